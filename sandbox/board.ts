@@ -24,7 +24,7 @@ export const rowOf = ({ id, name, level, head, frame, title, figure, server, leg
 });
 
 /** Returns the row of a place. */
-export const place = (r: number) => ({
+export const rankRow = (r: number) => ({
   ...rowOf(people[(r - 1) % people.length]!, r),
   ...Object.fromEntries(VALUE_FIELDS.map(key => [key, Math.round(1_280_000 / r)])),
 });
@@ -52,7 +52,7 @@ interface Ranking {
 export const boards: Record<number, (player: Player) => Ranking> = {};
 
 /** Returns a ranking of all players by a value calculated from level and power. */
-export function rankedByWorth(
+export function rankByValue(
   player: Player,
   key: string,
   worth: (who: Pick<Person, 'level' | 'power'>) => number,
@@ -69,20 +69,20 @@ export function rankedByWorth(
  * Returns a ranking by progress, with each player's power. The player's place follows from `reached`, and is 0 without
  * any progress.
  */
-export function rankedByReach(player: Player, reachedAt: (place: number) => number, reached: number, field = 'p') {
+export function rankByProgress(player: Player, reachedAt: (place: number) => number, reached: number, field = 'p') {
   const next = people.findIndex((_, index) => reachedAt(index + 1) <= reached);
   const ahead = reached && next >= 0 ? next : people.length;
   const others = people.map(({ power }, index) => {
     const r = index + (index < ahead ? 1 : 2);
-    return { ...place(index + 1), p: power, r, [field]: reachedAt(r) };
+    return { ...rankRow(index + 1), p: power, r, [field]: reachedAt(r) };
   });
   const me = { ...rowOfPlayer(player), r: reached && ahead + 1, p: player.record.s, [field]: reached };
   return { as: [...others.slice(0, ahead), ...(reached ? [me] : []), ...others.slice(ahead)], me };
 }
 
 /** Declares a ranking of a count, in the field `key`: the first place has `most`, the second half of it, and so on. */
-export function countsOn(type: number, key: string, most: number, done: (player: Player) => number): void {
-  boards[type] = player => rankedByReach(player, place => Math.ceil(most / place), done(player), key);
+export function rankByCount(type: number, key: string, most: number, done: (player: Player) => number): void {
+  boards[type] = player => rankByProgress(player, place => Math.ceil(most / place), done(player), key);
 }
 
 const pageOf: Answer = ({ type, currPage = 1, size = 20 }, player) => {
@@ -94,10 +94,10 @@ const pageOf: Answer = ({ type, currPage = 1, size = 20 }, player) => {
   }
   const first = (currPage - 1) * size + 1;
   const last = Math.min(PLACES, currPage * size);
-  const rows = Array.from({ length: Math.max(0, last - first + 1) }, (_, index) => place(first + index));
+  const rows = Array.from({ length: Math.max(0, last - first + 1) }, (_, index) => rankRow(first + index));
   const own = isNew(player)
     ? { r: 0, ...Object.fromEntries(VALUE_FIELDS.map(key => [key, 0])), p: record.s }
-    : place(OWN_RANK);
+    : rankRow(OWN_RANK);
   const me = { ...own, ...rowOfPlayer(player) };
   return {
     tp: type,

@@ -20,7 +20,7 @@ interface PlanRules {
   /** Message types that push the player's progress, and everything else. */
   pushes: { exp: number; plan: number };
   /** Progress of a returning player. */
-  begun: Partial<PlanRecord>;
+  startingRecord: Partial<PlanRecord>;
 }
 
 /** A reward track on the mock server. At its end it restarts, and unclaimed rewards are sent by mail. */
@@ -46,11 +46,11 @@ export class Plan {
   }
 
   of(player: Player): PlanRecord {
-    player.state[this.key] ??= { ...newRecord(), ...(!isNew(player) && structuredClone(this.rules.begun)) };
+    player.state[this.key] ??= { ...newRecord(), ...(!isNew(player) && structuredClone(this.rules.startingRecord)) };
     return player.state[this.key];
   }
 
-  told(player: Player): object {
+  reply(player: Player): object {
     return { ...this.of(player), cd: this.#season.left(player) };
   }
 
@@ -91,6 +91,6 @@ export class Plan {
     const left = this.#collect(player);
     if (left.length) mailLetter(player, `${name}奖励`, `本期${name}已结束，主公尚有奖励未领取，特此送达。`, left);
     player.state[this.key] = newRecord();
-    player.push(pushes.plan, this.told(player));
+    player.push(pushes.plan, this.reply(player));
   }
 }

@@ -114,7 +114,7 @@ export const kindOf = (id: number): Kind | undefined => KINDS.find(({ from, to }
 const countOf = (player: Player, id: number): number => player.holdings.get(id) ?? 0;
 
 /** Returns counted items of one kind, in the format of the first requests. */
-export function counted(player: Player, member: string): { i: number; c: number }[] {
+export function itemCounts(player: Player, member: string): { i: number; c: number }[] {
   return [...player.holdings].filter(([i, c]) => c > 0 && kindOf(i)?.member === member).map(([i, c]) => ({ i, c }));
 }
 
@@ -154,7 +154,7 @@ export const expShares: ((player: Player) => number)[] = [];
 export { isNew } from './world';
 
 /** Called after each change of items, for modules that count them. */
-export const heard: ((player: Player, changed: Pairs) => void)[] = [];
+export const itemChangeListeners: ((player: Player, changed: Pairs) => void)[] = [];
 
 /** Changes the player's items, and pushes the change to the client. All changes go through this function. */
 function change(player: Player, changed: Pairs): void {
@@ -171,7 +171,7 @@ function change(player: Player, changed: Pairs): void {
   }
   if (exp) body['ua'] = { e: player.record.e, ...(player.record.l > level && { l: player.record.l }) };
   if (Object.keys(body).length) player.push(2300, body);
-  for (const hear of heard) hear(player, changed);
+  for (const hear of itemChangeListeners) hear(player, changed);
 }
 
 /** Applies a change. Returns the new records, or the new total. */
@@ -185,7 +185,7 @@ function applyChange(player: Player, kind: Kind, id: number, count: number): obj
 }
 
 /** Adds items that the player has never had, for example if a module's `startingItems` grow while the server runs. */
-export function provide(player: Player, stock: Record<number, number>): void {
+export function addMissingItems(player: Player, stock: Record<number, number>): void {
   for (const { k, v } of Object.entries(stock).map(([id, v]) => ({ k: Number(id), v }))) {
     const kind = kindOf(k);
     if (kind && !player.holdings.has(k)) applyChange(player, kind, k, v);
@@ -261,7 +261,7 @@ everyDay(player => {
 export const answers: Answers = {
   2001: (_, player) => {
     roster(player);
-    return { ...player.record, ...updateLooks(player), rl: counted(player, 'ur'), time: now() };
+    return { ...player.record, ...updateLooks(player), rl: itemCounts(player, 'ur'), time: now() };
   },
   2003: ({ newName }, player) => {
     const price = priceAfter(pairs(avatar_init['nameChange']!.value), player.record.rn);

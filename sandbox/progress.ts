@@ -3,7 +3,7 @@ import { hero_base } from '../resource/config/hero';
 import type { Player, SandboxModule } from './answers';
 import { roster } from './hero/roster';
 import { now } from './life';
-import { heard, owned, type Pairs } from './player';
+import { itemChangeListeners, owned, type Pairs } from './player';
 
 /**
  * Types of goals, in tasks, missions and events alike. Actions are counted as they happen; the progress of all other
@@ -66,7 +66,7 @@ const withStars = (stars: number) => (player: Player) => roster(player).filter((
  * Functions that return a player's progress, by type of goal. Without a name: 18 is joining a legion, 24 combat power, 26
  * the highest level of a treasure, 28 that of a general, and 29 the most equipment on one general.
  */
-export const reached: Record<number, (player: Player) => number> = {
+export const progressByGoal: Record<number, (player: Player) => number> = {
   /** Points of the day. */
   [GOAL.POINTS]: ({ holdings }) => holdings.get(20) ?? 0,
   18: ({ state }) => Number(Boolean(state['legion']?.leg)),
@@ -85,10 +85,10 @@ export const reached: Record<number, (player: Player) => number> = {
 };
 
 /** Functions that count the player's actions, by type of goal. */
-export const counted: ((player: Player, kind: number, times: number) => void)[] = [];
+export const actionCounters: ((player: Player, kind: number, times: number) => void)[] = [];
 
-export function did(player: Player, kind: number, times = 1): void {
-  for (const count of counted) count(player, kind, times);
+export function recordAction(player: Player, kind: number, times = 1): void {
+  for (const count of actionCounters) count(player, kind, times);
 }
 
 /** Shops of the market have ids from 300 to 399. */
@@ -130,16 +130,16 @@ export const afterReply: SandboxModule['afterReply'] = Object.fromEntries(
   Object.entries(COUNTED_ACTIONS).map(([message, { kind, times = () => 1 }]) => [
     message,
     (player: Player, body: any, reply: any) =>
-      did(player, typeof kind === 'function' ? kind(body) : kind, times(body, reply)),
+      recordAction(player, typeof kind === 'function' ? kind(body) : kind, times(body, reply)),
   ]),
 );
 
 const GOLD = 1;
 const MAX_STARS = 5;
 
-heard.push((player, changed) => {
+itemChangeListeners.push((player, changed) => {
   const spent = sum(changed.filter(({ k, v }) => k === GOLD && v < 0));
-  if (spent) did(player, GOAL.SPENDING, -spent);
+  if (spent) recordAction(player, GOAL.SPENDING, -spent);
   const found = sum(changed.filter(({ k, v }) => v > 0 && (hero_base[k]?.star ?? 0) >= MAX_STARS));
-  if (found) did(player, GOAL.BEST_FOUND, found);
+  if (found) recordAction(player, GOAL.BEST_FOUND, found);
 });

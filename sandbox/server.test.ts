@@ -2,7 +2,7 @@ import { afterAll, expect, test, vi } from 'vitest';
 import { WebSocket } from 'ws';
 import { decodeFrame, encodeFrame } from '../src/core/wire/frame';
 import { until } from '../testing/until';
-import { together } from './answers';
+import { mergeModules } from './answers';
 import { commands } from './player';
 import { startGameServer } from './server';
 
@@ -81,7 +81,7 @@ test('a command that needs a reconnect sends its changes before it closes the co
 });
 
 test('starting items added while the server runs reach connected players', () => {
-  server.setSandbox({ ...together({}), startingItems: { 1: 900, 30102: 4 } });
+  server.setSandbox({ ...mergeModules({}), startingItems: { 1: 900, 30102: 4 } });
   const { holdings } = server.players.get('1_bob_8')!;
   expect({ known: holdings.get(1), added: holdings.get(30_102) }).toEqual({ known: 100, added: 4 });
 });

@@ -1,8 +1,8 @@
 import type { AddressInfo } from 'node:net';
 import { type RawData, type WebSocket, WebSocketServer } from 'ws';
 import { decodeFrame, encodeFrame } from '../src/core/wire/frame';
-import { createPlayer, loadSandbox, type Player, reply, type Sandbox, together } from './answers';
-import { provide } from './player';
+import { createPlayer, loadSandbox, mergeModules, type Player, reply, type Sandbox } from './answers';
+import { addMissingItems } from './player';
 
 const LOGIN = 102;
 const KICK = 101;
@@ -61,7 +61,7 @@ export interface GameServer {
 
 /** Starts the mock game server: real frames over a real socket, and faults on request, but no rules of the game. */
 export async function startGameServer(port: number, given?: Partial<Sandbox>): Promise<GameServer> {
-  let sandbox = given ? { ...together({}), ...given } : await loadSandbox();
+  let sandbox = given ? { ...mergeModules({}), ...given } : await loadSandbox();
   const connections = new Map<WebSocket, Connection>();
   const players = new Map<string, Player>();
   const faults = new Faults();
@@ -195,7 +195,7 @@ export async function startGameServer(port: number, given?: Partial<Sandbox>): P
     },
     setSandbox(others) {
       sandbox = others;
-      for (const [uid, player] of players) if (!isNewcomer(uid)) provide(player, others.startingItems);
+      for (const [uid, player] of players) if (!isNewcomer(uid)) addMissingItems(player, others.startingItems);
     },
     close: () =>
       new Promise(resolve => {

@@ -28,7 +28,7 @@ export const CLIENT = /^(?!(?:tables|sandbox)\.ts$).*(?<!\.test|\.gen)\.ts$/;
  * Folders of deferred modules. Their rules, tables and texts load first, their screens and skins last.
  * `src/lazyModules.ts` and `src/views.ts` have to match.
  */
-export const LATER = /\/src\/(activity|modes)\//;
+export const DEFERRED_FOLDERS = /\/src\/(activity|modes)\//;
 
 /** Parts of the skins by stage. "more" is empty, because that stage has only the rules of activities and modes. */
 export const SKIN_PARTS = ['default', 'hour', 'more', 'later'] as const;

@@ -1,5 +1,5 @@
 import type { Rolldown } from 'vite';
-import { LATER, ROOT } from './bundle';
+import { DEFERRED_FOLDERS, ROOT } from './bundle';
 
 type ModuleGraph = Pick<Rolldown.ChunkingContext, 'getModuleInfo'>;
 
@@ -35,7 +35,7 @@ export function chunkGroups(shared: string | null = null) {
     const hour = `${ROOT}/src/firstHour.ts`;
     const more = `${ROOT}/src/lazyModules.ts`;
     const later = graph.getModuleInfo(`${ROOT}/src/views.ts`)?.dynamicallyImportedIds ?? [];
-    const manifests = later.filter(file => LATER.test(file));
+    const manifests = later.filter(file => DEFERRED_FOLDERS.test(file));
     const needed = closure([main, hour, more, ...manifests], graph);
     assign(closure(START_SCRIPTS, graph), file => (needed.has(file) ? shared : null));
     assign(closure(START_SCRIPTS, graph, true), () => null);

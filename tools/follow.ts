@@ -11,7 +11,7 @@ const REMOVED = ['ENOENT', 'ENOTDIR'];
  * Every folder has a watcher of its own. On Linux, Node's recursive `watch` follows files, not their names: it loses a file
  * once another one is renamed over it, as many editors, `sed -i` and `git checkout` do.
  */
-export function follow(root: string, changed: (path: string, isFolder: boolean) => void): () => void {
+export function watchFiles(root: string, changed: (path: string, isFolder: boolean) => void): () => void {
   const watchers = new Map<string, FSWatcher>();
 
   const unwatch = (folder: string): void => {

@@ -2,7 +2,7 @@ import { access, readFile } from 'node:fs/promises';
 import { dirname, relative, resolve } from 'node:path';
 import { build } from 'esbuild';
 import { beforeAll, expect, test } from 'vitest';
-import { filesIn, filesOf, LATER, ROOT } from './bundle';
+import { DEFERRED_FOLDERS, filesIn, filesOf, ROOT } from './bundle';
 import { readSources, type Source } from './sources';
 
 /** Each layer may use those before it. All other folders are modules, the last layer. */
@@ -80,11 +80,11 @@ async function moduleOf(file: string): Promise<string> {
 }
 
 test('code that loads first uses no deferred skins', async () => {
-  const files = (await filesIn('src', /^skins\.tsx$/)).filter(file => LATER.test(file));
+  const files = (await filesIn('src', /^skins\.tsx$/)).filter(file => DEFERRED_FOLDERS.test(file));
   const skins = (await Promise.all(files.map(file => readFile(file, 'utf8')))).flatMap(text =>
     [...text.matchAll(/^export const (\w+Skin\w*)/gm)].map(([, name]) => `'${name}'`),
   );
-  const earlySources = sources.filter(({ file }) => !LATER.test(`/src/${file}`));
+  const earlySources = sources.filter(({ file }) => !DEFERRED_FOLDERS.test(`/src/${file}`));
   const wrong = earlySources.flatMap(({ file, code }) =>
     skins.filter(skin => code.includes(skin)).map(skin => `${file} names ${skin}`),
   );

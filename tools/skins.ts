@@ -2,7 +2,7 @@ import { relative } from 'node:path';
 import { SKIN_NAME } from '../src/engine/skin/names';
 import type { SkinData, SkinNode, Theme } from '../src/engine/skin/types';
 import { writeSource } from './buildLock';
-import { filesOf, LATER, loadModules, ROOT, type SkinPart } from './bundle';
+import { DEFERRED_FOLDERS, filesOf, loadModules, ROOT, type SkinPart } from './bundle';
 import { earlyCode } from './sources';
 
 /**
@@ -54,7 +54,8 @@ function splitByStage(theme: Theme, files: Map<string, string>, early: string): 
   addNamedSkins(early);
   for (const [name, file] of files) if (isShared(file)) addSkin(name);
   for (const [name, file] of files)
-    parts[first.has(name) ? 'default' : LATER.test(file) ? 'later' : 'hour'].skins[name] = theme.skins[name]!;
+    parts[first.has(name) ? 'default' : DEFERRED_FOLDERS.test(file) ? 'later' : 'hour'].skins[name] =
+      theme.skins[name]!;
   return parts;
 }
 

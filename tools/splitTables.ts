@@ -1,4 +1,4 @@
-import { filesOf, LATER, loadModules } from './bundle';
+import { DEFERRED_FOLDERS, filesOf, loadModules } from './bundle';
 import { readSources } from './sources';
 
 type TableSet = Record<string, Record<string, unknown>>;
@@ -29,7 +29,7 @@ const templatesIn = (code: string): [before: string, after: string][] =>
  */
 export async function divideTables(tables: TableSet): Promise<{ first: TableSet; more: TableSet }> {
   const sources = await readSources();
-  const others = sources.filter(({ file }) => !LATER.test(`/src/${file}`) && file !== READS_AFTER_LOADING);
+  const others = sources.filter(({ file }) => !DEFERRED_FOLDERS.test(`/src/${file}`) && file !== READS_AFTER_LOADING);
   const code = others.map(source => source.code).join('\n');
   const words = new Set(code.match(/\w+/g));
   const templates = templatesIn(code);
@@ -54,7 +54,7 @@ export async function divideTables(tables: TableSet): Promise<{ first: TableSet;
 /** Returns the ids of the texts in the tables of activities and modes. */
 async function deferredTextIds(): Promise<Set<string>> {
   const files = await loadModules(
-    (await filesOf('tables')).filter(file => LATER.test(file)),
+    (await filesOf('tables')).filter(file => DEFERRED_FOLDERS.test(file)),
     'texts',
   );
   return new Set(Object.values(files).flatMap(exports => Object.keys(exports[TEXTS] ?? {})));

@@ -2,10 +2,10 @@ import { execFile } from 'node:child_process';
 import { createInterface } from 'node:readline';
 import { createServer, type Plugin } from 'vite';
 import { startAccountServer } from '../sandbox/account';
-import { type Sandbox, type SandboxModule, together } from '../sandbox/answers';
+import { mergeModules, type Sandbox, type SandboxModule } from '../sandbox/answers';
 import { startGameServer } from '../sandbox/server';
 import { bundle, filesOf, ROOT, run } from './bundle';
-import { follow } from './follow';
+import { watchFiles } from './follow';
 import { LOOK_HELP, Looks } from './looks';
 import { Pages } from './pages';
 import { buildResources } from './resource';
@@ -33,7 +33,7 @@ async function readSandbox(last?: ReadSandbox): Promise<ReadSandbox> {
   const files = await filesOf('sandbox');
   const script = await bundle(files);
   if (script === last?.script) return last;
-  return { ...together((await run(script, files, 'sandbox')) as Record<string, SandboxModule>), script };
+  return { ...mergeModules((await run(script, files, 'sandbox')) as Record<string, SandboxModule>), script };
 }
 
 const BUILT_PATH = '/still';
@@ -138,7 +138,7 @@ export class Sources {
     onChange: (folder: string) => void = () => {},
   ) {
     for (const folder of FOLDERS) {
-      follow(`${ROOT}/${folder}`, (path, isFolder) => {
+      watchFiles(`${ROOT}/${folder}`, (path, isFolder) => {
         // An added or removed folder may have contained files of any kind.
         const kinds = isFolder ? FOLDERS : SOURCE.test(path) ? [kindOf(folder, path)] : [];
         for (const kind of kinds) {

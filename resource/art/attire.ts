@@ -1,7 +1,7 @@
 import { Path2D } from '@napi-rs/canvas';
 import { beastHead } from './beasts';
 import { type Context, lettering } from './brush';
-import { bronze, GLEAM, gold, steel, tinted } from './matter';
+import { bronze, GLEAM, gold, steel, tinted } from './materials';
 import { disc, INK, line, part, shape } from './parts';
 
 const RED = '#c8321e';

@@ -1,4 +1,4 @@
-import { type Context, canvas, fade, glow, icon, lettering, random, round, shaded } from './brush';
+import { type Context, canvas, icon, lettering, linear, radial, random, roundRect, shaded } from './brush';
 import { sign } from './frames';
 import type { Painter, Painters } from './painters';
 import { LACQUERS, type Lacquer, style } from './style';
@@ -7,7 +7,7 @@ const INK = '#2a1710';
 
 /** Draws dark lacquered wood with a grain. */
 function wood(c: Context, w: number, h: number): void {
-  c.fillStyle = fade(c, 0, 0, 0, h, [0, '#6b2c1c'], [0.18, '#4c2016'], [1, '#24110b']);
+  c.fillStyle = linear(c, 0, 0, 0, h, [0, '#6b2c1c'], [0.18, '#4c2016'], [1, '#24110b']);
   c.fillRect(0, 0, w, h);
   const next = random(11);
   for (let i = 0; i < 90; i++) {
@@ -20,7 +20,7 @@ function wood(c: Context, w: number, h: number): void {
 function rail(c: Context, w: number, y: number, height: number): void {
   c.fillStyle = INK;
   c.fillRect(0, y - 1.5, w, height + 3);
-  c.fillStyle = fade(c, 0, y, 0, y + height, [0, '#ffe3a0'], [0.4, style.bronzeLight], [1, style.bronzeDark]);
+  c.fillStyle = linear(c, 0, y, 0, y + height, [0, '#ffe3a0'], [0.4, style.bronzeLight], [1, style.bronzeDark]);
   c.fillRect(0, y, w, height);
 }
 
@@ -30,19 +30,19 @@ const menuSign = (picture: string, words: string, colour: Lacquer, chosen = fals
   draw(c, w) {
     const [x, y, r] = [w / 2, 43, 39];
     if (chosen) {
-      c.fillStyle = glow(c, x, y, 50, [0.6, 'rgba(255,214,110,.95)'], [1, 'rgba(255,190,70,0)']);
+      c.fillStyle = radial(c, x, y, 50, [0.6, 'rgba(255,214,110,.95)'], [1, 'rgba(255,190,70,0)']);
       c.fillRect(0, 0, w, 94);
     }
-    const disc = (size: number, fill: string | ReturnType<typeof fade>) => {
+    const disc = (size: number, fill: string | ReturnType<typeof linear>) => {
       c.beginPath();
       c.arc(x, y, size, 0, 7);
       c.fillStyle = fill;
       c.fill();
     };
     shaded(c, 8, 4, () => disc(r, INK));
-    disc(r - 2, fade(c, 0, y - r, 0, y + r, [0, '#ffe9b4'], [0.5, style.bronzeLight], [1, style.bronzeDark]));
+    disc(r - 2, linear(c, 0, y - r, 0, y + r, [0, '#ffe9b4'], [0.5, style.bronzeLight], [1, style.bronzeDark]));
     disc(r - 6, INK);
-    disc(r - 7.5, fade(c, 0, y - r, 0, y + r, [0, colour.top], [1, colour.bottom]));
+    disc(r - 7.5, linear(c, 0, y - r, 0, y + r, [0, colour.top], [1, colour.bottom]));
     c.save();
     c.beginPath();
     c.arc(x, y, r - 7.5, 0, 7);
@@ -88,7 +88,7 @@ const menuBoard: Painter = {
   size: [720, 132],
   edge: [60, 40, 60, 40],
   draw(c, w, h) {
-    c.fillStyle = fade(c, 0, 0, 0, 12, [0, 'rgba(0,0,0,0)'], [1, 'rgba(0,0,0,.45)']);
+    c.fillStyle = linear(c, 0, 0, 0, 12, [0, 'rgba(0,0,0,0)'], [1, 'rgba(0,0,0,.45)']);
     c.fillRect(0, 0, w, 12);
     c.save();
     c.translate(0, 12);
@@ -133,7 +133,7 @@ export const barPictures: Painters = {
     draw(c, w, h) {
       wood(c, w, h - 14);
       rail(c, w, h - 20, 6);
-      c.fillStyle = fade(c, 0, h - 12, 0, h, [0, 'rgba(0,0,0,.45)'], [1, 'rgba(0,0,0,0)']);
+      c.fillStyle = linear(c, 0, h - 12, 0, h, [0, 'rgba(0,0,0,.45)'], [1, 'rgba(0,0,0,0)']);
       c.fillRect(0, h - 12, w, 12);
     },
   },
@@ -142,7 +142,7 @@ export const barPictures: Painters = {
     size: [200, 40],
     edge: [40, 14, 40, 14],
     draw(c, w, h) {
-      round(c, 1, 1, w - 2, h - 2, 19);
+      roundRect(c, 1, 1, w - 2, h - 2, 19);
       c.fillStyle = 'rgba(28,16,10,.78)';
       c.fill();
       c.strokeStyle = 'rgba(224,181,104,.7)';
@@ -155,8 +155,8 @@ export const barPictures: Painters = {
     size: [120, 40],
     edge: [22, 14, 22, 14],
     draw(c, w, h) {
-      round(c, 1, 1, w - 2, h - 2, 19);
-      c.fillStyle = fade(c, 0, 0, 0, h, [0, '#140906'], [1, '#331a10']);
+      roundRect(c, 1, 1, w - 2, h - 2, 19);
+      c.fillStyle = linear(c, 0, 0, 0, h, [0, '#140906'], [1, '#331a10']);
       c.fill();
       c.strokeStyle = 'rgba(224,181,104,.65)';
       c.lineWidth = 1.5;
@@ -168,14 +168,14 @@ export const barPictures: Painters = {
     draw(c, w, h) {
       c.lineWidth = 9;
       c.strokeStyle = INK;
-      round(c, 5, 5, w - 10, h - 10, 16);
+      roundRect(c, 5, 5, w - 10, h - 10, 16);
       c.stroke();
       c.lineWidth = 6;
-      c.strokeStyle = fade(c, 0, 0, 0, h, [0, '#ffeab4'], [0.5, style.bronzeLight], [1, style.bronzeDark]);
+      c.strokeStyle = linear(c, 0, 0, 0, h, [0, '#ffeab4'], [0.5, style.bronzeLight], [1, style.bronzeDark]);
       c.stroke();
       c.lineWidth = 1.5;
       c.strokeStyle = 'rgba(90,42,14,.8)';
-      round(c, 8.5, 8.5, w - 17, h - 17, 13);
+      roundRect(c, 8.5, 8.5, w - 17, h - 17, 13);
       c.stroke();
     },
   },
@@ -184,11 +184,11 @@ export const barPictures: Painters = {
     size: [52, 28],
     edge: [14, 10, 14, 10],
     draw(c, w, h) {
-      round(c, 1, 1, w - 2, h - 2, 12);
+      roundRect(c, 1, 1, w - 2, h - 2, 12);
       c.fillStyle = INK;
       c.fill();
-      round(c, 2.5, 2.5, w - 5, h - 5, 11);
-      c.fillStyle = fade(c, 0, 0, 0, h, [0, '#d8553a'], [1, '#8c2418']);
+      roundRect(c, 2.5, 2.5, w - 5, h - 5, 11);
+      c.fillStyle = linear(c, 0, 0, 0, h, [0, '#d8553a'], [1, '#8c2418']);
       c.fill();
       c.strokeStyle = style.bronzeLight;
       c.lineWidth = 1.5;

@@ -1,4 +1,4 @@
-import { type Context, fade, glow, icon, lettering, round, shade } from './brush';
+import { type Context, icon, lettering, linear, radial, roundRect, shade } from './brush';
 import type { Painter, Painters } from './painters';
 import { style } from './style';
 
@@ -6,8 +6,8 @@ import { style } from './style';
 const filling = (top: string, bottom: string): Painter => ({
   size: [100, 12],
   draw(c, w, h) {
-    round(c, 0, 0, w, h, 2);
-    c.fillStyle = fade(c, 0, 0, 0, h, [0, shade(top, 1.25)], [0.4, top], [1, bottom]);
+    roundRect(c, 0, 0, w, h, 2);
+    c.fillStyle = linear(c, 0, 0, 0, h, [0, shade(top, 1.25)], [0.4, top], [1, bottom]);
     c.fill();
     c.fillStyle = 'rgba(255,255,255,.35)';
     c.fillRect(1, 1, w - 2, h * 0.28);
@@ -18,11 +18,11 @@ const filling = (top: string, bottom: string): Painter => ({
 const pip = (top: string, bottom: string): Painter => ({
   size: [25, 7],
   draw(c, w, h) {
-    round(c, 0, 0, w, h, 2);
+    roundRect(c, 0, 0, w, h, 2);
     c.fillStyle = '#140c08';
     c.fill();
-    round(c, 1.5, 1.5, w - 3, h - 3, 1);
-    c.fillStyle = fade(c, 0, 0, 0, h, [0, top], [1, bottom]);
+    roundRect(c, 1.5, 1.5, w - 3, h - 3, 1);
+    c.fillStyle = linear(c, 0, 0, 0, h, [0, top], [1, bottom]);
     c.fill();
   },
 });
@@ -30,11 +30,11 @@ const pip = (top: string, bottom: string): Painter => ({
 const medal = (c: Context, w: number, light: string, dark: string): void => {
   c.beginPath();
   c.arc(w / 2, w / 2, w / 2 - 3, 0, 7);
-  c.fillStyle = fade(c, 0, 0, 0, w, [0, '#f6dc9a'], [1, style.bronzeDark]);
+  c.fillStyle = linear(c, 0, 0, 0, w, [0, '#f6dc9a'], [1, style.bronzeDark]);
   c.fill();
   c.beginPath();
   c.arc(w / 2, w / 2, w / 2 - 7, 0, 7);
-  c.fillStyle = fade(c, 0, 0, 0, w, [0, light], [1, dark]);
+  c.fillStyle = linear(c, 0, 0, 0, w, [0, light], [1, dark]);
   c.fill();
 };
 
@@ -64,7 +64,7 @@ const sideBackground = (top: boolean): Painter => ({
   size: [720, 96],
   draw(c, w, h) {
     const [from, to] = top ? [0, h] : [h, 0];
-    c.fillStyle = fade(
+    c.fillStyle = linear(
       c,
       0,
       from,
@@ -81,7 +81,7 @@ const sideBackground = (top: boolean): Painter => ({
 const word = (text: string): Painter => ({
   size: [190, 190],
   draw(c, w) {
-    const fill = fade(c, 0, 20, 0, w - 20, [0, '#fff7d0'], [0.5, '#ffcf5a'], [1, '#d8641a']);
+    const fill = linear(c, 0, 20, 0, w - 20, [0, '#fff7d0'], [0.5, '#ffcf5a'], [1, '#d8641a']);
     c.shadowColor = 'rgba(40,8,0,.7)';
     c.shadowBlur = 10;
     lettering(c, text, w / 2, w / 2 + 6, 160, fill, '#5a120a', 8);
@@ -93,7 +93,7 @@ export const battlePictures: Painters = {
     size: [40, 14],
     edge: 5,
     draw(c, w, h) {
-      round(c, 0, 0, w, h, 4);
+      roundRect(c, 0, 0, w, h, 4);
       c.fillStyle = 'rgba(20,12,8,.9)';
       c.fill();
     },
@@ -135,7 +135,7 @@ export const battlePictures: Painters = {
     size: [720, 200],
     draw(c, w, h) {
       const middle = [0.25, 0.75];
-      c.fillStyle = fade(
+      c.fillStyle = linear(
         c,
         0,
         0,
@@ -148,7 +148,7 @@ export const battlePictures: Painters = {
       );
       c.fillRect(0, 18, w, h - 36);
       for (const y of [18, h - 22]) {
-        c.fillStyle = fade(c, 0, 0, w, 0, [0, 'rgba(255,214,120,0)'], [0.5, '#ffd678'], [1, 'rgba(255,214,120,0)']);
+        c.fillStyle = linear(c, 0, 0, w, 0, [0, 'rgba(255,214,120,0)'], [0.5, '#ffd678'], [1, 'rgba(255,214,120,0)']);
         c.fillRect(0, y, w, 4);
       }
     },
@@ -157,7 +157,7 @@ export const battlePictures: Painters = {
     size: [420, 220],
     draw(c, w, h) {
       c.scale(1, h / w);
-      c.fillStyle = glow(
+      c.fillStyle = radial(
         c,
         w / 2,
         w / 2,
@@ -176,7 +176,7 @@ export const battlePictures: Painters = {
         size: [360, 200],
         draw(c, w, h) {
           c.scale(1, h / w);
-          c.fillStyle = glow(
+          c.fillStyle = radial(
             c,
             w / 2,
             w / 2,

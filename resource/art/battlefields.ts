@@ -1,8 +1,8 @@
-import { type Context, canvas, fade, glow, random, shade } from './brush';
+import { type Context, canvas, linear, radial, random, shade } from './brush';
 import { general } from './figures/figures';
 import { type Look, lookOf } from './figures/looks';
 import { WEAPONS } from './figures/weapons';
-import { banner, LANDS, type Land, meadow, rock, type Standing, stand, tent, tree } from './landscape';
+import { banner, drawFarToNear, LANDS, type Land, meadow, rock, type StandingObject, tent, tree } from './landscape';
 import type { Painter, Painters } from './painters';
 import { INK, line, shape } from './parts';
 import { inTiles } from './tiles';
@@ -49,7 +49,7 @@ function camps(
   bareEarth(c, w, h, land, seed);
   lostWeapons(c, w, h, seed);
   const next = random(seed + 9);
-  const props: Standing[] = [];
+  const props: StandingObject[] = [];
   const put: Put = (x, y, draw) => props.push([y, () => draw(x, y)]);
   const columns = reach ? WIDE_COLUMNS : COLUMNS;
   for (const army of ARMIES) {
@@ -68,7 +68,7 @@ function camps(
     if (next() > 0.3) put(x, y, (a, b) => tree(c, a, b, 74 + next() * 40, land));
     else put(x, y, (a, b) => rock(c, a, b, 36 + next() * 30, land));
   }
-  stand(props);
+  drawFarToNear(props);
 }
 
 type Put = (x: number, y: number, draw: (x: number, y: number) => void) => void;
@@ -156,7 +156,7 @@ function bareEarth(c: Context, w: number, h: number, land: Land, seed: number): 
   c.translate(w / 2, h * 0.48);
   c.rotate(-0.16);
   c.scale(1, 1.45);
-  c.fillStyle = glow(c, 0, 0, 400, [0, `${land.earth}f0`], [0.6, `${land.earth}a0`], [1, `${land.earth}00`]);
+  c.fillStyle = radial(c, 0, 0, 400, [0, `${land.earth}f0`], [0.6, `${land.earth}a0`], [1, `${land.earth}00`]);
   c.fillRect(-w, -w, w * 2, w * 2);
   c.restore();
   const next = random(seed + 9);
@@ -211,7 +211,7 @@ function shadeEdges(c: Context, w: number, h: number): void {
     [0, h * 0.2],
     [h, h * 0.8],
   ] as const) {
-    c.fillStyle = fade(c, 0, from, 0, to, [0, 'rgba(34,20,10,.5)'], [1, 'rgba(34,20,10,0)']);
+    c.fillStyle = linear(c, 0, from, 0, to, [0, 'rgba(34,20,10,.5)'], [1, 'rgba(34,20,10,0)']);
     c.fillRect(0, 0, w, h);
   }
 }

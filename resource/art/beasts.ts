@@ -1,6 +1,6 @@
 import { type Context, shade } from './brush';
 import type { Painter, Painters } from './painters';
-import { disc, down, INK, line, paired, part, shape } from './parts';
+import { disc, INK, line, paired, part, shape, vertical } from './parts';
 
 /** Shape around a beast's head. Players recognise a beast by this shape more than by its face. */
 type Around = 'flames' | 'fur' | 'feathers' | 'shell' | 'wings' | 'nothing';
@@ -72,7 +72,7 @@ const AROUND: Record<Around, (c: Context, colour: string) => void> = {
     const spikes = 15;
     part(
       c,
-      down(c, -92, 92, shade(colour, 1.35), shade(colour, 0.7)),
+      vertical(c, -92, 92, shade(colour, 1.35), shade(colour, 0.7)),
       () => {
         for (let at = 0; at < spikes * 2; at++) {
           const [angle, reach] = [(at * Math.PI) / spikes - Math.PI / 2, at % 2 ? 72 : 98];
@@ -85,7 +85,7 @@ const AROUND: Record<Around, (c: Context, colour: string) => void> = {
   fur(c, colour) {
     part(
       c,
-      down(c, -92, 92, shade(colour, 1.4), shade(colour, 0.75)),
+      vertical(c, -92, 92, shade(colour, 1.4), shade(colour, 0.75)),
       () => {
         for (let at = 0; at <= 96; at++) {
           const angle = (at * Math.PI) / 48;
@@ -109,7 +109,7 @@ const AROUND: Record<Around, (c: Context, colour: string) => void> = {
       }
   },
   shell(c, colour) {
-    part(c, down(c, -100, 80, shade(colour, 1.5), shade(colour, 0.7)), () => c.ellipse(0, -4, 106, 94, 0, 0, 7), 5);
+    part(c, vertical(c, -100, 80, shade(colour, 1.5), shade(colour, 0.7)), () => c.ellipse(0, -4, 106, 94, 0, 0, 7), 5);
     line(
       c,
       shade(colour, 1.75),
@@ -126,7 +126,7 @@ const AROUND: Record<Around, (c: Context, colour: string) => void> = {
       ] as const)
         shape(
           c,
-          down(c, y - 20, y + 40, shade(colour, 1.5), colour),
+          vertical(c, y - 20, y + 40, shade(colour, 1.5), colour),
           `M40 ${y + 44}Q70 ${y - 26} ${reach} ${y - 20}Q${reach - 8} ${y + 22} 44 ${y + 62}Z`,
           4.6,
         );
@@ -149,7 +149,7 @@ const horn = (c: Context, x: number, lean: number, size: number): void => {
   c.translate(x, -50);
   part(
     c,
-    down(c, -size, 0, '#fff6d8', '#d9a441'),
+    vertical(c, -size, 0, '#fff6d8', '#d9a441'),
     () => {
       c.moveTo(-13, 0);
       c.quadraticCurveTo(lean * 0.2 - 8, -size * 0.6, lean, -size);
@@ -200,7 +200,7 @@ const MOUTHS = {
     paired(c, () => shape(c, '#fffdf2', 'M34 23L20 23L27 42Z', 2));
   },
   beak(c: Context) {
-    shape(c, down(c, 0, 50, '#ffe27a', '#d0801f'), 'M-26 8Q0 -12 26 8Q18 34 0 54Q-18 34 -26 8Z', 5);
+    shape(c, vertical(c, 0, 50, '#ffe27a', '#d0801f'), 'M-26 8Q0 -12 26 8Q18 34 0 54Q-18 34 -26 8Z', 5);
     line(c, INK, 'M-20 20Q0 30 20 20', 4);
   },
   /** Mouth with a coin, which brings luck. */

@@ -1,6 +1,6 @@
-import { type Context, fade, glow, icon, round, shade } from './brush';
+import { type Context, icon, linear, radial, roundRect, shade } from './brush';
 import { INK } from './buildings';
-import { at, fine } from './cityHalls';
+import { drawAt, highRes } from './cityHalls';
 import { LANDS, type Land, tree } from './landscape';
 import type { Painter, Painters } from './painters';
 import { CELL } from './places/spots';
@@ -9,8 +9,8 @@ import { propOf } from './props';
 /** Draws the ground of a cell. The modes add their own props to it. */
 
 const plate = (c: Context, land: Land, light: number): void => {
-  round(c, 2, 2, CELL - 4, CELL - 4, 8);
-  c.fillStyle = fade(c, 0, 0, 0, CELL, [0, shade(land.earth, light * 1.2)], [1, shade(land.earth, light)]);
+  roundRect(c, 2, 2, CELL - 4, CELL - 4, 8);
+  c.fillStyle = linear(c, 0, 0, 0, CELL, [0, shade(land.earth, light * 1.2)], [1, shade(land.earth, light)]);
   c.fill();
   c.strokeStyle = `${shade(land.earth, 0.55)}a0`;
   c.lineWidth = 2;
@@ -30,14 +30,14 @@ function wall(c: Context, name: string, land: Land): void {
     return;
   }
   const stone = name === 'dusk' ? '#6a6488' : '#d8b07a';
-  round(c, 1, 1, CELL - 2, CELL - 2, 6);
+  roundRect(c, 1, 1, CELL - 2, CELL - 2, 6);
   const colours: [number, string][] = [
     [0, shade(stone, 1.3)],
     [0.56, stone],
     [0.57, shade(stone, 0.7)],
     [1, shade(stone, 0.5)],
   ];
-  c.fillStyle = fade(c, 0, 0, 0, CELL, ...colours);
+  c.fillStyle = linear(c, 0, 0, 0, CELL, ...colours);
   c.fill();
   c.lineWidth = 2.4;
   c.strokeStyle = INK;
@@ -60,7 +60,7 @@ function wall(c: Context, name: string, land: Land): void {
 /** Draws a cell that the player has not discovered. */
 function hidden(c: Context, land: Land): void {
   plate(c, land, 0.5);
-  c.fillStyle = glow(c, CELL / 2, CELL / 2, 40, [0, 'rgba(214,222,238,.5)'], [1, 'rgba(170,180,206,.16)']);
+  c.fillStyle = radial(c, CELL / 2, CELL / 2, 40, [0, 'rgba(214,222,238,.5)'], [1, 'rgba(170,180,206,.16)']);
   c.fillRect(4, 4, CELL - 8, CELL - 8);
   icon(c, 'fog', 20, 20, 32, { fill: 'rgba(255,255,255,.42)' });
 }
@@ -75,15 +75,15 @@ const GROUNDS = {
 
 /** Paints a cell of a land with a prop, such as "chest" or "fire". The modes' art files use this for their events. */
 export const tile = (land: keyof typeof LANDS, ground: keyof typeof GROUNDS, prop?: string, size = CELL): Painter =>
-  fine(size, size, c => {
+  highRes(size, size, c => {
     c.scale(size / CELL, size / CELL);
     GROUNDS[ground](c, land);
-    if (prop) at(c, CELL / 2, CELL - 12, propOf(prop), 0.42);
+    if (prop) drawAt(c, CELL / 2, CELL - 12, propOf(prop), 0.42);
   });
 
 /** Paints only the prop, for cells that already have a ground. */
 export const onTile = (prop: string, size = CELL): Painter =>
-  fine(size, size, c => at(c, size / 2, size * 0.88, propOf(prop), (0.5 * size) / CELL));
+  highRes(size, size, c => drawAt(c, size / 2, size * 0.88, propOf(prop), (0.5 * size) / CELL));
 
 /** Cells by land and ground, such as "cell_dusk_wall_png". */
 export const boardPictures: Painters = Object.fromEntries(

@@ -1,7 +1,7 @@
 import type { AnimationData, SkeletonFile, SlotKey } from '../../src/engine/display/armature';
-import { type Context, fade, glow, icon, random, round, shade } from './brush';
+import { type Context, icon, linear, radial, random, roundRect, shade } from './brush';
 import { INK } from './buildings';
-import { at, SIDES } from './cityHalls';
+import { drawAt, SIDES } from './cityHalls';
 import { disc, type Tone } from './effects/blows';
 import { type Scene, TURN } from './effects/scene';
 import type { Painter, Painters } from './painters';
@@ -45,7 +45,7 @@ function wake(c: Context, t: number): void {
       c.stroke();
     }
   }
-  const tail = fade(c, 0, 80, 0, 134, [0, FOAM(0.75)], [1, FOAM(0)]);
+  const tail = linear(c, 0, 80, 0, 134, [0, FOAM(0.75)], [1, FOAM(0)]);
   shape(
     c,
     tail,
@@ -97,7 +97,7 @@ function rower(c: Context, x: number, y: number, lean: number, { cloth }: Crew):
   c.stroke();
   c.beginPath();
   c.arc(x, y - lean, 5.6, 0, 7);
-  c.fillStyle = fade(c, 0, y - 6 - lean, 0, y + 6 - lean, [0, '#3a241a'], [0.5, '#2a1a14'], [1, '#5a3a26']);
+  c.fillStyle = linear(c, 0, y - 6 - lean, 0, y + 6 - lean, [0, '#3a241a'], [0.5, '#2a1a14'], [1, '#5a3a26']);
   c.fill();
   c.stroke();
   c.strokeStyle = cloth;
@@ -118,7 +118,7 @@ function dragonHead(c: Context, { hull, trim }: Crew): void {
     c.quadraticCurveTo(side * 20, -104, side * 22, -92);
     c.stroke();
   }
-  const scales = fade(c, 0, -110, 0, -64, [0, shade(hull, 1.3)], [1, shade(hull, 0.8)]);
+  const scales = linear(c, 0, -110, 0, -64, [0, shade(hull, 1.3)], [1, shade(hull, 0.8)]);
   shape(
     c,
     scales,
@@ -140,11 +140,11 @@ export function boat(c: Context, t: number, crew: Crew): void {
   c.ellipse(5, 12, 25, 92, 0, 0, 7);
   c.fill();
   for (const y of SEATS) for (const side of SIDES) paddle(c, side, y, t, crew);
-  const wood = fade(c, -20, 0, 20, 0, [0, shade(crew.hull, 1.25)], [0.5, crew.hull], [1, shade(crew.hull, 0.68)]);
+  const wood = linear(c, -20, 0, 20, 0, [0, shade(crew.hull, 1.25)], [0.5, crew.hull], [1, shade(crew.hull, 0.68)]);
   shape(c, wood, HULL, 2.6);
   c.save();
   c.scale(0.74, 0.9);
-  shape(c, fade(c, -16, 0, 16, 0, [0, '#8a5a34'], [0.5, '#b98452'], [1, '#7a4a2a']), HULL, 1.8);
+  shape(c, linear(c, -16, 0, 16, 0, [0, '#8a5a34'], [0.5, '#b98452'], [1, '#7a4a2a']), HULL, 1.8);
   c.restore();
   c.strokeStyle = crew.trim;
   c.lineWidth = 1.8;
@@ -172,7 +172,7 @@ const onBoat = (frames: number, fps: number, draw: Scene['draw']): Scene => ({
   area: [MIDDLE[0] - 84, MIDDLE[1] - 132, 168, 276],
   frames,
   fps,
-  draw: (c, t) => at(c, ...MIDDLE, c => draw(c, t)),
+  draw: (c, t) => drawAt(c, ...MIDDLE, c => draw(c, t)),
 });
 
 /** Returns a light that surrounds the boat for a while. */
@@ -187,7 +187,7 @@ const aura = ([r, g, b]: Tone, sign: string): Scene =>
       [0.94, `rgba(255,252,232,${0.85 * beat})`],
       [1, `rgba(${r},${g},${b},0)`],
     ];
-    disc(c, 0, 0, 124, glow(c, 0, 0, 124, ...light));
+    disc(c, 0, 0, 124, radial(c, 0, 0, 124, ...light));
     c.restore();
     for (let spark = 0; spark < 6; spark++) {
       const angle = (spark / 6 + t / 6) * TURN;
@@ -199,7 +199,7 @@ const aura = ([r, g, b]: Tone, sign: string): Scene =>
 /** Returns the scene of a small or large object in the river, drawn around its middle. */
 const riverObject = (size: 50 | 70, frames: number, fps: number, draw: Scene['draw']): Scene => {
   const [x, y] = [50 + size / 2, 40 + size / 2];
-  return { area: [x - 50, y - 46, 100, 92], frames, fps, draw: (c, t) => at(c, x, y, c => draw(c, t)) };
+  return { area: [x - 50, y - 46, 100, 92], frames, fps, draw: (c, t) => drawAt(c, x, y, c => draw(c, t)) };
 };
 
 /** Draws rings in the water around an object. */
@@ -218,10 +218,10 @@ function log(c: Context, x: number, y: number, length: number, turn: number): vo
   c.save();
   c.translate(x, y);
   c.rotate(turn);
-  const bark = fade(c, 0, -9, 0, 10, [0, '#d9a468'], [0.4, '#a06a38'], [1, '#5a3418']);
+  const bark = linear(c, 0, -9, 0, 10, [0, '#d9a468'], [0.4, '#a06a38'], [1, '#5a3418']);
   c.lineWidth = 2.4;
   c.strokeStyle = INK;
-  round(c, -length / 2, -9, length, 18, 8);
+  roundRect(c, -length / 2, -9, length, 18, 8);
   c.fillStyle = bark;
   c.fill();
   c.stroke();
@@ -244,13 +244,13 @@ function log(c: Context, x: number, y: number, length: number, turn: number): vo
 const REEF = 'M-25 14 L-20 -4 L-10 -10 L-4 -26 L8 -22 L13 -8 L24 0 L26 14 Q0 22 -25 14 Z';
 
 function reef(c: Context): void {
-  shape(c, fade(c, -20, -26, 20, 18, [0, '#c2ccd0'], [0.5, '#7d8a92'], [1, '#47525c']), REEF, 2.6);
+  shape(c, linear(c, -20, -26, 20, 18, [0, '#c2ccd0'], [0.5, '#7d8a92'], [1, '#47525c']), REEF, 2.6);
   shape(c, 'rgba(255,255,255,.42)', 'M-4 -22 L6 -19 L2 -8 L-8 -7 Z', 0.01);
   shape(c, '#6f9a56', 'M-24 12 L-19 -1 L-10 4 L2 1 L12 5 L24 4 L25 13 Q0 20 -24 12 Z', 0.01);
 }
 
 function whirl(c: Context, t: number): void {
-  disc(c, 0, 2, 36, glow(c, 0, 2, 36, [0, '#0c3444'], [0.5, 'rgba(20,82,102,.85)'], [1, 'rgba(40,120,140,0)']));
+  disc(c, 0, 2, 36, radial(c, 0, 2, 36, [0, '#0c3444'], [0.5, 'rgba(20,82,102,.85)'], [1, 'rgba(40,120,140,0)']));
   c.lineCap = 'round';
   for (let arm = 0; arm < 3; arm++) {
     c.strokeStyle = FOAM(0.9 - arm * 0.14);
@@ -272,7 +272,7 @@ const splash = (c: Context, t: number): void => {
     0,
     0,
     34 * t ** 0.5,
-    glow(c, 0, 0, 34 * t ** 0.5 + 1, [0.4, FOAM(0)], [0.85, FOAM(0.8 * (1 - t))], [1, FOAM(0)]),
+    radial(c, 0, 0, 34 * t ** 0.5 + 1, [0.4, FOAM(0)], [0.85, FOAM(0.8 * (1 - t))], [1, FOAM(0)]),
   );
   for (let drop = 0; drop < 18; drop++) {
     const [angle, reach] = [next() * TURN, 18 + next() * 30];
@@ -317,7 +317,7 @@ export const boatScenes: Record<string, Scene> = {
       [13, -4, 0.4],
       [2, 12, 0.34],
     ] as const)
-      at(c, x, y, reef, size);
+      drawAt(c, x, y, reef, size);
   }),
   lz_mc_xw: riverObject(70, 12, 14, whirl),
   lz_mc_bz: riverObject(50, 10, 20, splash),
@@ -327,10 +327,10 @@ export const boatScenes: Record<string, Scene> = {
     frames: 12,
     fps: 12,
     draw: (c, t) =>
-      at(c, 148, 90, c => {
+      drawAt(c, 148, 90, c => {
         const x = Math.sin(t * TURN) * 34;
-        disc(c, x, 0, 26, glow(c, x, 0, 26, [0, 'rgba(255,232,150,.9)'], [1, 'rgba(255,200,80,0)']));
-        at(c, x, 0, c => {
+        disc(c, x, 0, 26, radial(c, x, 0, 26, [0, 'rgba(255,232,150,.9)'], [1, 'rgba(255,200,80,0)']));
+        drawAt(c, x, 0, c => {
           // The fingertip is at the lower right of the icon. After the rotation, the hand comes from below.
           c.rotate(Math.PI);
           icon(c, 'pointing', -54, -56, 62, { fill: '#fff6dd', stroke: INK, width: 40 });
@@ -393,9 +393,9 @@ const skill = ([sign, light, dark]: [string, string, string]): Painter => ({
   draw(c, w) {
     const r = w / 2;
     disc(c, r, r + 3, r - 4, 'rgba(20,14,8,.5)');
-    disc(c, r, r, r - 5, fade(c, 0, 0, 0, w, [0, '#ffe6a4'], [1, '#9a6420']));
+    disc(c, r, r, r - 5, linear(c, 0, 0, 0, w, [0, '#ffe6a4'], [1, '#9a6420']));
     disc(c, r, r, r - 12, INK);
-    disc(c, r, r, r - 15, glow(c, r, r * 0.7, r, [0, light], [1, dark]));
+    disc(c, r, r, r - 15, radial(c, r, r * 0.7, r, [0, light], [1, dark]));
     icon(c, sign, r - 38, r - 42, 76, { fill: '#fffaf0', stroke: 'rgba(42,26,18,.75)', width: 34 });
   },
 });
@@ -406,13 +406,13 @@ const drum: Painter = {
   draw(c, w) {
     const r = w / 2;
     disc(c, r, r + 8, r - 14, 'rgba(10,20,26,.45)');
-    disc(c, r, r, r - 16, fade(c, 0, 0, 0, w, [0, '#d8452c'], [1, '#6a160e']));
+    disc(c, r, r, r - 16, linear(c, 0, 0, 0, w, [0, '#d8452c'], [1, '#6a160e']));
     for (let nail = 0; nail < 24; nail++) {
       const angle = (nail / 24) * TURN;
       disc(c, r + Math.cos(angle) * (r - 28), r + Math.sin(angle) * (r - 28), 7, '#ffcf5a');
     }
     disc(c, r, r, r - 42, INK);
-    disc(c, r, r, r - 46, glow(c, r, r * 0.8, r, [0, '#8a4a2c'], [1, '#4a2014']));
+    disc(c, r, r, r - 46, radial(c, r, r * 0.8, r, [0, '#8a4a2c'], [1, '#4a2014']));
   },
 };
 
@@ -421,7 +421,7 @@ const arrows: Painter = {
   draw(c, w, h) {
     for (const side of SIDES)
       for (const [step, a] of [0.95, 0.65, 0.35].entries())
-        at(c, w / 2 + side * (62 + step * 38), h / 2, c => {
+        drawAt(c, w / 2 + side * (62 + step * 38), h / 2, c => {
           c.globalAlpha = a;
           shape(c, '#ffe39a', `M${side * -14} -20 L${side * 14} 0 L${side * -14} 20 L${side * -4} 0 Z`, 3);
         });

@@ -57,21 +57,21 @@ export const shade = (color: string, share: number): string =>
     .join('')}`;
 
 /** Creates a linear gradient. Each stop has a position and a colour. */
-export function fade(c: Context, x0: number, y0: number, x1: number, y1: number, ...stops: [number, string][]) {
+export function linear(c: Context, x0: number, y0: number, x1: number, y1: number, ...stops: [number, string][]) {
   const gradient = c.createLinearGradient(x0, y0, x1, y1);
   for (const [at, color] of stops) gradient.addColorStop(at, color);
   return gradient;
 }
 
 /** Creates a radial gradient around a point, from its middle to the radius `r`. */
-export function glow(c: Context, x: number, y: number, r: number, ...stops: [number, string][]) {
+export function radial(c: Context, x: number, y: number, r: number, ...stops: [number, string][]) {
   const gradient = c.createRadialGradient(x, y, 0, x, y, r);
   for (const [at, color] of stops) gradient.addColorStop(at, color);
   return gradient;
 }
 
 /** Begins a path with a rounded rectangle, which the caller fills or strokes. */
-export function round(c: Context, x: number, y: number, w: number, h: number, r: number): void {
+export function roundRect(c: Context, x: number, y: number, w: number, h: number, r: number): void {
   c.beginPath();
   c.roundRect(x, y, w, h, Math.max(0, Math.min(r, w / 2, h / 2)));
 }
@@ -101,7 +101,7 @@ function outlines(name: string): PathType[] {
 }
 
 interface IconLook {
-  fill?: string | ReturnType<typeof fade>;
+  fill?: string | ReturnType<typeof linear>;
   stroke?: string;
   /** Width of the outline, in the icon's own pixels. */
   width?: number;
@@ -172,12 +172,12 @@ export function fibres(c: Context, x: number, y: number, w: number, h: number, s
  */
 export function parchment(c: Context, x: number, y: number, w: number, h: number, r: number): void {
   shaded(c, 14, 5, () => {
-    round(c, x, y, w, h, r);
+    roundRect(c, x, y, w, h, r);
     c.fillStyle = '#3b2616';
     c.fill();
   });
-  round(c, x + 2.5, y + 2.5, w - 5, h - 5, r - 2);
-  c.fillStyle = fade(
+  roundRect(c, x + 2.5, y + 2.5, w - 5, h - 5, r - 2);
+  c.fillStyle = linear(
     c,
     0,
     y,
@@ -189,11 +189,11 @@ export function parchment(c: Context, x: number, y: number, w: number, h: number
     [1, '#d3a04e'],
   );
   c.fill();
-  round(c, x + 7, y + 7, w - 14, h - 14, r - 5);
+  roundRect(c, x + 7, y + 7, w - 14, h - 14, r - 5);
   c.fillStyle = '#5f3d1c';
   c.fill();
-  round(c, x + 8.5, y + 8.5, w - 17, h - 17, r - 6);
-  c.fillStyle = fade(c, 0, y, 0, y + h, [0, style.paperLight], [1, style.paperDark]);
+  roundRect(c, x + 8.5, y + 8.5, w - 17, h - 17, r - 6);
+  c.fillStyle = linear(c, 0, y, 0, y + h, [0, style.paperLight], [1, style.paperDark]);
   c.fill();
   notched(c, x + 15, y + 15, w - 30, h - 30, Math.min(10, w / 8, h / 8));
 }
@@ -234,15 +234,15 @@ export function lacquer(
   { top, bottom, rim }: Lacquer,
 ): void {
   shaded(c, 6, 3, () => {
-    round(c, x, y, w, h, r);
+    roundRect(c, x, y, w, h, r);
     c.fillStyle = rim;
     c.fill();
   });
   const lip = Math.min(4, h * 0.07);
-  round(c, x + 2.5, y + 2.5, w - 5, h - 5, r - 2);
+  roundRect(c, x + 2.5, y + 2.5, w - 5, h - 5, r - 2);
   c.fillStyle = shade(bottom, 0.66);
   c.fill();
-  round(c, x + 2.5, y + 2.5, w - 5, h - 5 - lip, r - 2);
+  roundRect(c, x + 2.5, y + 2.5, w - 5, h - 5 - lip, r - 2);
   // The middle has an even colour, because plates are sliced there when they are stretched or squeezed.
   const colours: [number, string][] = [
     [0, shade(top, 1.22)],
@@ -251,16 +251,16 @@ export function lacquer(
     [0.6, bottom],
     [1, shade(bottom, 1.14)],
   ];
-  c.fillStyle = fade(c, 0, y, 0, y + h, ...colours);
+  c.fillStyle = linear(c, 0, y, 0, y + h, ...colours);
   c.fill();
   c.save();
   c.clip();
-  c.fillStyle = fade(c, 0, y + 4, 0, y + h * 0.36, [0, 'rgba(255,255,255,.34)'], [1, 'rgba(255,255,255,0)']);
+  c.fillStyle = linear(c, 0, y + 4, 0, y + h * 0.36, [0, 'rgba(255,255,255,.34)'], [1, 'rgba(255,255,255,0)']);
   c.fillRect(x, y + 4, w, h * 0.32);
   c.restore();
   if (h < 30) return;
-  round(c, x + 6, y + 6, w - 12, h - 12 - lip, r - 5);
-  c.strokeStyle = fade(c, 0, y, 0, y + h, [0, 'rgba(255,248,216,.8)'], [1, 'rgba(255,226,150,.34)']);
+  roundRect(c, x + 6, y + 6, w - 12, h - 12 - lip, r - 5);
+  c.strokeStyle = linear(c, 0, y, 0, y + h, [0, 'rgba(255,248,216,.8)'], [1, 'rgba(255,226,150,.34)']);
   c.lineWidth = 1.4;
   c.stroke();
 }
@@ -300,7 +300,7 @@ export function hills(
     c.closePath();
     const [r, g, b] = tone.map(value => Math.round(value * (1 - depth * 0.62)));
     const alpha = 0.32 + depth * 0.5;
-    c.fillStyle = fade(
+    c.fillStyle = linear(
       c,
       0,
       base - rise * 1.4,

@@ -1,4 +1,4 @@
-import { type Context, icon, lacquer, lettering, round, shade } from './brush';
+import { type Context, icon, lacquer, lettering, roundRect, shade } from './brush';
 import { inset, tab } from './frames';
 import { qualityFrame } from './items';
 import type { Painter, Painters } from './painters';
@@ -107,7 +107,7 @@ const newTag: Painter = {
 };
 
 const dimmed = (c: Context, w: number, h: number): void => {
-  round(c, 7, 6, w - 14, h - 15, 13);
+  roundRect(c, 7, 6, w - 14, h - 15, 13);
   c.fillStyle = 'rgba(20,12,8,.62)';
   c.fill();
 };
@@ -126,7 +126,7 @@ const shine: Painter = {
       [5, 'rgba(255,232,160,.6)'],
       [2, '#fffbe6'],
     ] as const) {
-      round(c, 8, 7, w - 16, h - 17, 13);
+      roundRect(c, 8, 7, w - 16, h - 17, 13);
       c.lineWidth = width;
       c.strokeStyle = colour;
       c.stroke();

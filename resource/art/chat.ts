@@ -1,4 +1,4 @@
-import { type Context, fade, icon, lettering, round, shaded } from './brush';
+import { type Context, icon, lettering, linear, roundRect, shaded } from './brush';
 import { roundSign, sign } from './frames';
 import type { Painter, Painters } from './painters';
 
@@ -51,7 +51,7 @@ const face = (draw: (c: Context) => void, [light, dark] = ['#ffe98a', '#f2a92c']
   draw(c) {
     c.beginPath();
     c.arc(36, 36, 32, 0, 7);
-    c.fillStyle = fade(c, 0, 4, 0, 68, [0, light!], [1, dark!]);
+    c.fillStyle = linear(c, 0, 4, 0, 68, [0, light!], [1, dark!]);
     shaded(c, 4, 2, () => c.fill(), 'rgba(80,40,0,.4)');
     c.strokeStyle = '#b86a12';
     c.lineWidth = 2;
@@ -63,7 +63,7 @@ const face = (draw: (c: Context) => void, [light, dark] = ['#ffe98a', '#f2a92c']
 const objectEmoji = (name: string, light: string, dark: string): Painter => ({
   size: [SIZE, SIZE],
   draw: c =>
-    icon(c, name, 4, 4, 64, { fill: fade(c, 0, 0, 0, 512, [0, light], [1, dark]), stroke: '#4a2408', width: 26 }),
+    icon(c, name, 4, 4, 64, { fill: linear(c, 0, 0, 0, 512, [0, light], [1, dark]), stroke: '#4a2408', width: 26 }),
 });
 
 /** Faces in the order in which players can choose them. */
@@ -116,7 +116,7 @@ const plate = (words: string, colour: string): Painter => ({
   size: [60, 60],
   draw(c, w, h) {
     const inset = words.length > 1 ? 8 : 3;
-    round(c, 3, inset, w - 6, h - 2 * inset, 10);
+    roundRect(c, 3, inset, w - 6, h - 2 * inset, 10);
     c.fillStyle = colour;
     c.fill();
     c.strokeStyle = 'rgba(255,226,160,.9)';

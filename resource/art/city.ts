@@ -1,5 +1,5 @@
-import { fade, glow, lettering, random, round, shaded } from './brush';
-import { at, fine } from './cityHalls';
+import { lettering, linear, radial, random, roundRect, shaded } from './brush';
+import { drawAt, highRes } from './cityHalls';
 import { roundSign } from './frames';
 import type { Painter, Painters } from './painters';
 import { style } from './style';
@@ -27,20 +27,20 @@ const plate = ([top, middle, low]: string[], [shine, metal]: string[]): Painter 
   edge: [34, 14, 34, 14],
   draw(c, w, h) {
     shaded(c, 6, 3, () => {
-      round(c, 5, 4, w - 10, h - 11, 10);
+      roundRect(c, 5, 4, w - 10, h - 11, 10);
       c.fillStyle = '#3d1a10';
       c.fill();
     });
-    round(c, 7, 6, w - 14, h - 15, 8);
-    c.fillStyle = fade(c, 0, 0, 0, h, [0, top!], [0.5, middle!], [1, low!]);
+    roundRect(c, 7, 6, w - 14, h - 15, 8);
+    c.fillStyle = linear(c, 0, 0, 0, h, [0, top!], [0.5, middle!], [1, low!]);
     c.fill();
-    c.strokeStyle = fade(c, 0, 0, 0, h, [0, shine!], [1, metal!]);
+    c.strokeStyle = linear(c, 0, 0, 0, h, [0, shine!], [1, metal!]);
     c.lineWidth = 2.2;
     c.stroke();
     for (const x of [9, w - 9]) {
       c.beginPath();
       c.arc(x, h / 2 - 2, 5.5, 0, 7);
-      c.fillStyle = glow(c, x - 1, h / 2 - 4, 8, [0, shine!], [1, metal!]);
+      c.fillStyle = radial(c, x - 1, h / 2 - 4, 8, [0, shine!], [1, metal!]);
       c.fill();
       c.strokeStyle = '#3d1a10';
       c.lineWidth = 1.6;
@@ -69,7 +69,7 @@ const cloud = (w: number, h: number): Painter => ({
         c.moveTo(x + r + grow, y);
         c.arc(x, y, r + grow, 0, Math.PI * 2);
       }
-      c.fillStyle = fade(c, 0, h * 0.2, 0, foot + 6, [0, top], [1, low]);
+      c.fillStyle = linear(c, 0, h * 0.2, 0, foot + 6, [0, top], [1, low]);
       c.fill();
     }
   },
@@ -78,8 +78,8 @@ const cloud = (w: number, h: number): Painter => ({
 /** Paints an icon with its name below. */
 const named = (sign: string, color: string, text: string): Painter => {
   const badge = roundSign(52, sign, color);
-  return fine(62, 58, c => {
-    at(c, 5, 0, c => badge.draw(c, 52, 52));
+  return highRes(62, 58, c => {
+    drawAt(c, 5, 0, c => badge.draw(c, 52, 52));
     lettering(c, text, 31, 48, 18, style.light, style.night, 2.4, 'Text');
   });
 };

@@ -1,4 +1,4 @@
-import { type Context, fade, glow, icon, lettering, round, shade } from './brush';
+import { type Context, icon, lettering, linear, radial, roundRect, shade } from './brush';
 import { hall, INK, lantern, steps } from './buildings';
 import type { Painter, Painters } from './painters';
 import { CITY_PLACES, type Place } from './places/city';
@@ -7,7 +7,7 @@ import { CITY_PLACES, type Place } from './places/city';
 const FINE = 1.5;
 
 /** Paints a picture in high resolution. `draw` uses the size in which it is shown. */
-export const fine = (w: number, h: number, draw: (c: Context) => void): Painter => ({
+export const highRes = (w: number, h: number, draw: (c: Context) => void): Painter => ({
   size: [Math.round(w * FINE), Math.round(h * FINE)],
   draw(c) {
     c.scale(FINE, FINE);
@@ -16,7 +16,7 @@ export const fine = (w: number, h: number, draw: (c: Context) => void): Painter 
 });
 
 /** Calls `draw` with the origin at a point, optionally scaled. */
-export function at(c: Context, x: number, y: number, draw: (c: Context) => void, scale = 1): void {
+export function drawAt(c: Context, x: number, y: number, draw: (c: Context) => void, scale = 1): void {
   c.save();
   c.translate(x, y);
   c.scale(scale, scale);
@@ -41,7 +41,7 @@ export function flag(c: Context, x: number, y: number, height: number, cloth: st
   c.lineTo(x + w * 0.5, y - height + h - 7);
   c.lineTo(x + 1.6, y - height + h);
   c.closePath();
-  c.fillStyle = fade(c, x, 0, x + w, 0, [0, shade(cloth, 1.25)], [1, shade(cloth, 0.72)]);
+  c.fillStyle = linear(c, x, 0, x + w, 0, [0, shade(cloth, 1.25)], [1, shade(cloth, 0.72)]);
   c.fill();
   c.stroke();
   if (word) lettering(c, word, x + w * 0.52, y - height + h * 0.44, w * 0.78, '#fff1cf');
@@ -66,7 +66,7 @@ function expedition(c: Context): void {
 
 /** Draws a ring of stone in perspective, with a carpet on which two can fight. */
 function arena(c: Context): void {
-  at(c, 0, -88, c => hall(c, { half: 40, floors: 1, roof: '#b4452f', base: 8 }), 0.94);
+  drawAt(c, 0, -88, c => hall(c, { half: 40, floors: 1, roof: '#b4452f', base: 8 }), 0.94);
   const ring = (half: number, back: number, from: number, to: number) => {
     c.beginPath();
     c.moveTo(-half, from);
@@ -78,19 +78,19 @@ function arena(c: Context): void {
   c.strokeStyle = INK;
   c.lineWidth = 2.2;
   ring(104, 84, -18, -78);
-  c.fillStyle = fade(c, 0, -78, 0, -18, [0, '#cdbb92'], [1, '#f0e3c0']);
+  c.fillStyle = linear(c, 0, -78, 0, -18, [0, '#cdbb92'], [1, '#f0e3c0']);
   c.fill();
   c.stroke();
-  c.fillStyle = fade(c, -104, 0, 104, 0, [0, '#dccfae'], [1, '#94835f']);
+  c.fillStyle = linear(c, -104, 0, 104, 0, [0, '#dccfae'], [1, '#94835f']);
   c.fillRect(-104, -18, 208, 18);
   c.strokeRect(-104, -18, 208, 18);
   ring(78, 64, -24, -71);
-  c.fillStyle = fade(c, 0, -71, 0, -24, [0, '#96281a'], [1, '#cf4a32']);
+  c.fillStyle = linear(c, 0, -71, 0, -24, [0, '#96281a'], [1, '#cf4a32']);
   c.fill();
   c.strokeStyle = '#ffd98a';
   c.lineWidth = 2.4;
   c.stroke();
-  at(c, 0, -46, c => {
+  drawAt(c, 0, -46, c => {
     c.scale(1, 0.46);
     icon(c, 'yin-yang', -27, -27, 54, { fill: '#ffd98a' });
   });
@@ -105,7 +105,7 @@ function arena(c: Context): void {
 
 /** Draws the open forge, whose light falls on the ground. */
 function smithy(c: Context): void {
-  c.fillStyle = fade(c, 34, 0, 60, 0, [0, '#b59a84'], [1, '#6a5446']);
+  c.fillStyle = linear(c, 34, 0, 60, 0, [0, '#b59a84'], [1, '#6a5446']);
   c.strokeStyle = INK;
   c.lineWidth = 2.2;
   c.fillRect(36, -142, 24, 90);
@@ -113,14 +113,14 @@ function smithy(c: Context): void {
   c.fillStyle = '#ff8a3c';
   c.fillRect(40, -144, 16, 5);
   hall(c, { half: 70, floors: 1, roof: '#5d6675', wall: '#cfa878', sign: 'anvil' });
-  c.fillStyle = glow(c, -52, -16, 54, [0, 'rgba(255,150,50,.8)'], [1, 'rgba(255,120,30,0)']);
+  c.fillStyle = radial(c, -52, -16, 54, [0, 'rgba(255,150,50,.8)'], [1, 'rgba(255,120,30,0)']);
   c.fillRect(-110, -72, 116, 100);
-  round(c, -72, -38, 40, 40, 8);
+  roundRect(c, -72, -38, 40, 40, 8);
   c.fillStyle = '#7a6456';
   c.fill();
   c.stroke();
-  round(c, -64, -28, 24, 22, 10);
-  c.fillStyle = glow(c, -52, -12, 18, [0, '#fff4b0'], [0.5, '#ff9a2c'], [1, '#c2330f']);
+  roundRect(c, -64, -28, 24, 22, 10);
+  c.fillStyle = radial(c, -52, -12, 18, [0, '#fff4b0'], [0.5, '#ff9a2c'], [1, '#c2330f']);
   c.fill();
   c.stroke();
   prop(c, 'anvil', 40, 8, 42, '#a9b4c0');
@@ -163,9 +163,9 @@ function stall(c: Context, cloth: string, goods: string[]): void {
 }
 
 function market(c: Context): void {
-  at(c, 0, -26, c => hall(c, { half: 58, floors: 1, roof: '#d98a2c', sign: 'coins-pile' }));
-  at(c, -66, 4, c => stall(c, '#d8452e', ['#e0452e', '#f2b93c', '#7aa83c']));
-  at(c, 66, 4, c => stall(c, '#2f7f8c', ['#c98a4a', '#e8d6a0', '#c45a8a']));
+  drawAt(c, 0, -26, c => hall(c, { half: 58, floors: 1, roof: '#d98a2c', sign: 'coins-pile' }));
+  drawAt(c, -66, 4, c => stall(c, '#d8452e', ['#e0452e', '#f2b93c', '#7aa83c']));
+  drawAt(c, 66, 4, c => stall(c, '#2f7f8c', ['#c98a4a', '#e8d6a0', '#c45a8a']));
   prop(c, 'basket', -14, 8, 24, '#d9a35a');
   prop(c, 'amphora', 14, 8, 26, '#c8743c');
 }
@@ -185,7 +185,7 @@ function festival(c: Context): void {
 
 function treasury(c: Context): void {
   hall(c, { half: 70, floors: 2, roof: '#7a5aa8', wall: '#eadcc0', sign: 'locked-chest' });
-  c.fillStyle = glow(c, 62, -6, 46, [0, 'rgba(255,214,90,.8)'], [1, 'rgba(255,214,90,0)']);
+  c.fillStyle = radial(c, 62, -6, 46, [0, 'rgba(255,214,90,.8)'], [1, 'rgba(255,214,90,0)']);
   c.fillRect(10, -56, 100, 80);
   prop(c, 'open-treasure-chest', 66, 8, 46, '#ffcf5a');
   prop(c, 'coins-pile', -74, 8, 36, '#ffd76a');
@@ -197,7 +197,8 @@ function relics(c: Context): void {
   for (const side of SIDES) prop(c, 'cauldron', side * 78, 8, 40, '#c9963c');
 }
 
-const building = ({ w, h }: Place, draw: (c: Context) => void): Painter => fine(w, h, c => at(c, w / 2, h - 20, draw));
+const building = ({ w, h }: Place, draw: (c: Context) => void): Painter =>
+  highRes(w, h, c => drawAt(c, w / 2, h - 20, draw));
 
 export const hallPictures: Painters = {
   zjm_img_yzdt_png: building(CITY_PLACES.yz, expedition),

@@ -1,4 +1,4 @@
-import { fade } from './brush';
+import { linear } from './brush';
 import type { Painter, Painters } from './painters';
 import { QUALITY } from './style';
 
@@ -18,7 +18,7 @@ export const pennant = (grade: number): Painter => ({
     ] as const)
       c.lineTo(x, y);
     c.closePath();
-    c.fillStyle = fade(c, 0, 0, w, 0, [0, dark], [0.5, light], [1, light]);
+    c.fillStyle = linear(c, 0, 0, w, 0, [0, dark], [0.5, light], [1, light]);
     c.fill();
     c.lineWidth = 2;
     c.strokeStyle = dark;

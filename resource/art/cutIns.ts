@@ -1,5 +1,5 @@
 import { skin_base } from '../config/skin';
-import { fade, random } from './brush';
+import { linear, random } from './brush';
 import { general, type Pose } from './figures/figures';
 import { lookOf } from './figures/looks';
 import type { Painter, Painters } from './painters';
@@ -23,9 +23,9 @@ const portrait = (name: string): Painter => ({
     c.restore();
     c.globalCompositeOperation = 'destination-in';
     for (const edge of [
-      fade(c, 0, 0, 0, SOFT, [0, 'rgba(0,0,0,0)'], [1, '#000']),
-      fade(c, 0, 0, SOFT, 0, [0, 'rgba(0,0,0,0)'], [1, '#000']),
-      fade(c, w, 0, w - SOFT, 0, [0, 'rgba(0,0,0,0)'], [1, '#000']),
+      linear(c, 0, 0, 0, SOFT, [0, 'rgba(0,0,0,0)'], [1, '#000']),
+      linear(c, 0, 0, SOFT, 0, [0, 'rgba(0,0,0,0)'], [1, '#000']),
+      linear(c, w, 0, w - SOFT, 0, [0, 'rgba(0,0,0,0)'], [1, '#000']),
     ]) {
       c.fillStyle = edge;
       c.fillRect(0, 0, w, h);
@@ -37,12 +37,12 @@ const portrait = (name: string): Painter => ({
 const strip: Painter = {
   size: [400, 120],
   draw(c, w, h) {
-    c.fillStyle = fade(c, 0, 0, 0, h, [0, 'rgba(44,34,30,.9)'], [0.5, 'rgba(92,78,70,.9)'], [1, 'rgba(44,34,30,.9)']);
+    c.fillStyle = linear(c, 0, 0, 0, h, [0, 'rgba(44,34,30,.9)'], [0.5, 'rgba(92,78,70,.9)'], [1, 'rgba(44,34,30,.9)']);
     c.fillRect(0, 4, w, h - 8);
     const next = random(7);
     for (let i = 0; i < 34; i++) {
       const [x, y, length] = [next() * w - 60, 10 + next() * (h - 20), 50 + next() * 150];
-      c.fillStyle = fade(
+      c.fillStyle = linear(
         c,
         x,
         0,
@@ -58,7 +58,7 @@ const strip: Painter = {
     for (const y of [4, h - 7]) c.fillRect(0, y, w, 3);
     c.globalCompositeOperation = 'destination-in';
     const [none, all] = ['rgba(0,0,0,0)', '#000'];
-    c.fillStyle = fade(c, 0, 0, w, 0, [0, none], [0.16, all], [0.84, all], [1, none]);
+    c.fillStyle = linear(c, 0, 0, w, 0, [0, none], [0.16, all], [0.84, all], [1, none]);
     c.fillRect(0, 0, w, h);
   },
 };

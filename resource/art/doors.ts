@@ -1,4 +1,4 @@
-import { type Context, fade, glow, icon, lettering, random, shaded } from './brush';
+import { type Context, icon, lettering, linear, radial, random, shaded } from './brush';
 import { roof, terrace } from './buildings';
 import type { Painter, Painters } from './painters';
 import { HALL } from './places/tower';
@@ -14,7 +14,7 @@ function oval(c: Context, margin: number): void {
 /** Draws a floor of the tower, high above the clouds. */
 function hall(c: Context): void {
   const { width, height } = MAP;
-  c.fillStyle = fade(c, 0, 0, 0, height, [0, '#181436'], [0.6, '#3a2b66'], [1, '#5c4184']);
+  c.fillStyle = linear(c, 0, 0, 0, height, [0, '#181436'], [0.6, '#3a2b66'], [1, '#5c4184']);
   c.fillRect(0, 0, width, height);
   const next = random(29);
   for (let i = 0; i < 160; i++) {
@@ -23,14 +23,14 @@ function hall(c: Context): void {
   }
   for (let i = 0; i < 46; i++) {
     const [x, y, r] = [next() * width, next() * height, 60 + next() * 110];
-    c.fillStyle = glow(c, x, y, r, [0, 'rgba(214,196,255,.16)'], [1, 'rgba(214,196,255,0)']);
+    c.fillStyle = radial(c, x, y, r, [0, 'rgba(214,196,255,.16)'], [1, 'rgba(214,196,255,0)']);
     c.fillRect(x - r, y - r, 2 * r, 2 * r);
   }
   for (const [margin, fill] of [
     [46, '#2b1d14'],
-    [40, fade(c, 0, 100, 0, 940, [0, '#f0cd86'], [1, '#7d5522'])],
+    [40, linear(c, 0, 100, 0, 940, [0, '#f0cd86'], [1, '#7d5522'])],
     [22, '#4a2c1c'],
-    [14, glow(c, HALL.x, HALL.y, HALL.wide, [0, '#d9c9ae'], [0.65, '#b39c7c'], [1, '#8a7258'])],
+    [14, radial(c, HALL.x, HALL.y, HALL.wide, [0, '#d9c9ae'], [0.65, '#b39c7c'], [1, '#8a7258'])],
   ] as const) {
     oval(c, margin);
     c.fillStyle = fill;
@@ -108,7 +108,7 @@ const pointer: Painter = {
       ] as const)
         c.lineTo(x, y);
       c.closePath();
-      c.fillStyle = fade(c, 0, 0, 0, h, [0, 'rgba(255,238,180,.5)'], [1, '#ffcf5a']);
+      c.fillStyle = linear(c, 0, 0, 0, h, [0, 'rgba(255,238,180,.5)'], [1, '#ffcf5a']);
       c.fill();
     });
   },
@@ -118,12 +118,12 @@ const pointer: Painter = {
 const storey: Painter = {
   size: [612, 216],
   draw(c, w, h) {
-    c.fillStyle = fade(c, 0, 60, 0, h, [0, '#8e3324'], [1, '#5f1d14']);
+    c.fillStyle = linear(c, 0, 60, 0, h, [0, '#8e3324'], [1, '#5f1d14']);
     c.fillRect(76, 60, w - 152, h - 60);
     c.fillStyle = '#3c120c';
     c.fillRect(76, h - 14, w - 152, 14);
     for (const x of [76, w - 92]) {
-      c.fillStyle = fade(c, x, 0, x + 16, 0, [0, '#d9a74e'], [1, '#8f6228']);
+      c.fillStyle = linear(c, x, 0, x + 16, 0, [0, '#d9a74e'], [1, '#8f6228']);
       c.fillRect(x, 60, 16, h - 60);
     }
     c.translate(w / 2, 0);
@@ -135,7 +135,7 @@ const storey: Painter = {
 const litWindows: Painter = {
   size: [612, 130],
   draw(c, w, h) {
-    c.fillStyle = glow(c, w / 2, h / 2, w * 0.36, [0, 'rgba(255,206,110,.75)'], [1, 'rgba(255,206,110,0)']);
+    c.fillStyle = radial(c, w / 2, h / 2, w * 0.36, [0, 'rgba(255,206,110,.75)'], [1, 'rgba(255,206,110,0)']);
     c.fillRect(92, 0, w - 184, h);
   },
 };

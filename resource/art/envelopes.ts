@@ -1,4 +1,4 @@
-import { type Context, fade, glow, icon, lettering, round, shaded } from './brush';
+import { type Context, icon, lettering, linear, radial, roundRect, shaded } from './brush';
 import type { Painter, Painters } from './painters';
 
 /** Envelopes from players, and from the game: light and dark colour of the paper, and the letter on the seal. */
@@ -8,15 +8,15 @@ type Paper = (typeof KINDS)[keyof typeof KINDS];
 
 function paper(c: Context, w: number, h: number, [light, dark]: Paper): void {
   shaded(c, w * 0.05, w * 0.03, () => {
-    round(c, w * 0.08, h * 0.05, w * 0.84, h * 0.88, w * 0.07);
-    c.fillStyle = fade(c, 0, 0, w, h, [0, light], [1, dark]);
+    roundRect(c, w * 0.08, h * 0.05, w * 0.84, h * 0.88, w * 0.07);
+    c.fillStyle = linear(c, 0, 0, w, h, [0, light], [1, dark]);
     c.fill();
   });
   c.save();
   c.clip();
   icon(c, 'lotus', w * 0.14, h * 0.56, w * 0.72, { fill: 'rgba(255,214,130,.16)' });
   c.restore();
-  round(c, w * 0.08, h * 0.05, w * 0.84, h * 0.88, w * 0.07);
+  roundRect(c, w * 0.08, h * 0.05, w * 0.84, h * 0.88, w * 0.07);
   c.lineWidth = w * 0.02;
   c.strokeStyle = '#f2c964';
   c.stroke();
@@ -27,13 +27,13 @@ function flap(c: Context, w: number, h: number, [light, dark]: Paper, open = fal
   const [edge, tip] = open ? [h * 0.2, h * 0.01] : [h * 0.05, h * 0.42];
   c.save();
   // A closed flap ends where the paper ends.
-  round(c, w * 0.08, h * (open ? 0 : 0.05), w * 0.84, h * 0.88, w * 0.07);
+  roundRect(c, w * 0.08, h * (open ? 0 : 0.05), w * 0.84, h * 0.88, w * 0.07);
   c.clip();
   c.beginPath();
   c.moveTo(w * 0.09, edge);
   c.quadraticCurveTo(w / 2, tip + (tip - edge) * 0.5, w * 0.91, edge);
   c.closePath();
-  c.fillStyle = open ? dark : fade(c, 0, edge, 0, tip, [0, light], [1, dark]);
+  c.fillStyle = open ? dark : linear(c, 0, edge, 0, tip, [0, light], [1, dark]);
   c.fill();
   c.lineWidth = w * 0.018;
   c.strokeStyle = '#f2c964';
@@ -46,7 +46,7 @@ function seal(c: Context, w: number, h: number, word: string): void {
   shaded(c, w * 0.04, w * 0.02, () => {
     c.beginPath();
     c.arc(x, y, r, 0, Math.PI * 2);
-    c.fillStyle = fade(c, x, y - r, x, y + r, [0, '#ffe9a8'], [1, '#d99b2c']);
+    c.fillStyle = linear(c, x, y - r, x, y + r, [0, '#ffe9a8'], [1, '#d99b2c']);
     c.fill();
   });
   lettering(c, word, x, y, r * 1.2, '#8f1712');
@@ -67,7 +67,7 @@ const opened = (kind: Paper, size: [number, number]): Painter => ({
     flap(c, w, h, kind, true);
     c.translate(0, h * 0.14);
     paper(c, w, h * 0.86, kind);
-    c.fillStyle = glow(c, w / 2, h * 0.3, w * 0.4, [0, 'rgba(255,240,180,.85)'], [1, 'rgba(255,220,120,0)']);
+    c.fillStyle = radial(c, w / 2, h * 0.3, w * 0.4, [0, 'rgba(255,240,180,.85)'], [1, 'rgba(255,220,120,0)']);
     c.fillRect(0, 0, w, h * 0.8);
   },
 });

@@ -1,6 +1,6 @@
 import type { Canvas } from '@napi-rs/canvas';
 import { skill_base, skill_buff, skill_effect } from '../config/fight';
-import { type Context, canvas, fade, lettering } from './brush';
+import { type Context, canvas, lettering, linear } from './brush';
 
 export interface Letters {
   /** Colours at the top and at the bottom of a letter, and of its outline. */
@@ -75,7 +75,7 @@ export function inscribe(c: Context, words: [text: string, x: number, y: number]
   const { light, dark, edge, rim, font = 'Brush' } = look;
   const [, , top] = words[0]!;
   const [, , foot] = words.at(-1)!;
-  const fill = fade(c, 0, top - size / 2, 0, foot + size / 2, [0, light], [1, dark]);
+  const fill = linear(c, 0, top - size / 2, 0, foot + size / 2, [0, light], [1, dark]);
   const write = (colour: Context['fillStyle'], width: number) => {
     for (const [text, x, y] of words) lettering(c, text, x, y, size, colour, width ? colour : '', width, font);
   };

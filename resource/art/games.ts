@@ -1,4 +1,4 @@
-import { type Context, fade, glow, icon, lacquer, lettering, parchment, random, round, shaded } from './brush';
+import { type Context, icon, lacquer, lettering, linear, parchment, radial, random, roundRect, shaded } from './brush';
 import { die } from './effects/dice';
 import { numbered, type Painter, type Painters } from './painters';
 import { LACQUERS } from './style';
@@ -11,16 +11,16 @@ const CARD: [number, number] = [144, 174];
 const table: Painter = {
   size: [652, 612],
   draw(c, w, h) {
-    c.fillStyle = fade(c, 0, 0, 0, h, [0, '#5a2f1a'], [1, '#3a1c10']);
+    c.fillStyle = linear(c, 0, 0, 0, h, [0, '#5a2f1a'], [1, '#3a1c10']);
     c.fillRect(0, 0, w, h);
-    round(c, 12, 10, w - 24, h - 20, 26);
-    c.fillStyle = glow(c, w / 2, h * 0.42, w * 0.62, [0, '#2f7a5c'], [0.7, '#1f5a44'], [1, '#164032']);
+    roundRect(c, 12, 10, w - 24, h - 20, 26);
+    c.fillStyle = radial(c, w / 2, h * 0.42, w * 0.62, [0, '#2f7a5c'], [0.7, '#1f5a44'], [1, '#164032']);
     c.fill();
     for (const [inset, width, colour] of [
       [12, 7, '#c9983f'],
       [24, 2, 'rgba(240,205,134,.55)'],
     ] as const) {
-      round(c, inset, inset, w - 2 * inset, h - 2 * inset, 24);
+      roundRect(c, inset, inset, w - 2 * inset, h - 2 * inset, 24);
       c.lineWidth = width;
       c.strokeStyle = colour;
       c.stroke();
@@ -39,7 +39,7 @@ const back: Painter = {
   size: CARD,
   draw(c, w, h) {
     lacquer(c, 3, 2, w - 6, h - 7, 14, LACQUERS['red']!);
-    round(c, 16, 15, w - 32, h - 34, 8);
+    roundRect(c, 16, 15, w - 32, h - 34, 8);
     c.strokeStyle = 'rgba(255,226,150,.75)';
     c.lineWidth = 2;
     c.stroke();
@@ -59,7 +59,7 @@ const light: Painter = {
     ] as const) {
       c.shadowColor = `rgba(255,255,255,${alpha})`;
       c.shadowBlur = blur;
-      round(c, 34, 34, w - 68, h - 68, 14);
+      roundRect(c, 34, 34, w - 68, h - 68, 14);
       c.fillStyle = '#fff';
       c.fill();
     }
@@ -82,13 +82,13 @@ const CELL: [number, number] = [68, 68];
 const cell = (light: string, dark: string, sign?: string): Painter => ({
   size: CELL,
   draw(c, w, h) {
-    round(c, 1, 1, w - 2, h - 2, 10);
+    roundRect(c, 1, 1, w - 2, h - 2, 10);
     c.fillStyle = '#5a3a1c';
     c.fill();
-    round(c, 3, 3, w - 6, h - 8, 8);
-    c.fillStyle = fade(c, 0, 0, 0, h, [0, light], [1, dark]);
+    roundRect(c, 3, 3, w - 6, h - 8, 8);
+    c.fillStyle = linear(c, 0, 0, 0, h, [0, light], [1, dark]);
     c.fill();
-    round(c, 6, 6, w - 12, h - 14, 6);
+    roundRect(c, 6, 6, w - 12, h - 14, 6);
     c.strokeStyle = 'rgba(255,250,236,.55)';
     c.lineWidth = 1.5;
     c.stroke();
@@ -105,7 +105,7 @@ const multiplier = (count: number): Painter => ({
 const camp: Painter = {
   size: [476, 680],
   draw(c, w, h) {
-    c.fillStyle = fade(c, 0, 0, 0, h, [0, '#2d4a5c'], [0.55, '#3f6a5a'], [1, '#27473c']);
+    c.fillStyle = linear(c, 0, 0, 0, h, [0, '#2d4a5c'], [0.55, '#3f6a5a'], [1, '#27473c']);
     c.fillRect(0, 0, w, h);
     const next = random(11);
     for (let i = 0; i < 5; i++) {
@@ -117,7 +117,7 @@ const camp: Painter = {
       c.fillStyle = `rgba(20,44,38,${0.16 + i * 0.05})`;
       c.fill();
     }
-    c.fillStyle = glow(c, w / 2, 450, 240, [0, 'rgba(255,214,130,.45)'], [1, 'rgba(255,214,130,0)']);
+    c.fillStyle = radial(c, w / 2, 450, 240, [0, 'rgba(255,214,130,.45)'], [1, 'rgba(255,214,130,0)']);
     c.fillRect(0, 200, w, h - 200);
     c.strokeStyle = '#c9983f';
     c.lineWidth = 4;
@@ -132,9 +132,9 @@ const tray: Painter = {
     const middle = w / 2;
     for (const [inset, fill] of [
       [3, '#5f3a1a'],
-      [7, fade(c, 0, 0, 0, w, [0, '#e0b568'], [1, '#8f6228'])],
+      [7, linear(c, 0, 0, 0, w, [0, '#e0b568'], [1, '#8f6228'])],
       [20, '#5a1f16'],
-      [24, glow(c, middle, middle, middle, [0, '#a83a28'], [1, '#6e2016'])],
+      [24, radial(c, middle, middle, middle, [0, '#a83a28'], [1, '#6e2016'])],
     ] as const) {
       c.beginPath();
       c.arc(middle, middle, middle - inset, 0, 7);
@@ -157,7 +157,7 @@ const pawn: Painter = {
       c.lineTo(w / 2, h - 4);
       c.lineTo(w / 2 + 15, r * 1.7);
       c.arc(w / 2, r + 3, r, 0.3 * Math.PI, 0.7 * Math.PI, true);
-      c.fillStyle = fade(c, 0, 0, 0, h, [0, '#f3d48c'], [1, '#9a6526']);
+      c.fillStyle = linear(c, 0, 0, 0, h, [0, '#f3d48c'], [1, '#9a6526']);
       c.fill();
     });
     c.beginPath();
@@ -185,7 +185,7 @@ const cellLight: Painter = {
     c.shadowColor = '#fff';
     c.shadowBlur = 12;
     for (const width of [6, 4]) {
-      round(c, 12, 12, w - 24, h - 24, 10);
+      roundRect(c, 12, 12, w - 24, h - 24, 10);
       c.strokeStyle = '#fff';
       c.lineWidth = width;
       c.stroke();

@@ -1,4 +1,4 @@
-import { type Context, fade, glow, icon, random, round, shade } from './brush';
+import { type Context, icon, linear, radial, random, roundRect, shade } from './brush';
 import { roundSign } from './frames';
 import { numbered, type Painter, type Painters } from './painters';
 import { title } from './words';
@@ -17,7 +17,7 @@ const beams: Painter = {
       c.moveTo(0, 0);
       c.arc(0, 0, r, -half, half);
       c.closePath();
-      c.fillStyle = glow(
+      c.fillStyle = radial(
         c,
         0,
         0,
@@ -39,7 +39,7 @@ const pedestal: Painter = {
     const disc = (y: number, colours: [string, string], rim?: string) => {
       c.beginPath();
       c.ellipse(w / 2, y, w * 0.48, h * 0.34, 0, 0, 7);
-      c.fillStyle = fade(c, 0, y - h * 0.34, 0, y + h * 0.34, [0, colours[0]], [1, colours[1]]);
+      c.fillStyle = linear(c, 0, y - h * 0.34, 0, y + h * 0.34, [0, colours[0]], [1, colours[1]]);
       c.fill();
       if (!rim) return;
       c.strokeStyle = rim;
@@ -76,7 +76,7 @@ const ringOfLight: Painter = {
 const columnOfLight: Painter = {
   size: [300, 260],
   draw(c, w, h) {
-    c.fillStyle = fade(
+    c.fillStyle = linear(
       c,
       0,
       0,
@@ -95,14 +95,14 @@ function hall(light: string, dark: string, more: (c: Context, w: number, h: numb
   return {
     size: [640, 480],
     draw(c, w, h) {
-      round(c, 0, 0, w, h, 18);
+      roundRect(c, 0, 0, w, h, 18);
       c.clip();
-      c.fillStyle = fade(c, 0, 0, 0, h, [0, dark], [1, shade(light, 0.7)]);
+      c.fillStyle = linear(c, 0, 0, 0, h, [0, dark], [1, shade(light, 0.7)]);
       c.fillRect(0, 0, w, h);
-      c.fillStyle = glow(c, w / 2, h * 0.5, w * 0.55, [0, `${light}cc`], [1, `${light}00`]);
+      c.fillStyle = radial(c, w / 2, h * 0.5, w * 0.55, [0, `${light}cc`], [1, `${light}00`]);
       c.fillRect(0, 0, w, h);
       more(c, w, h);
-      round(c, 2, 2, w - 4, h - 4, 17);
+      roundRect(c, 2, 2, w - 4, h - 4, 17);
       c.lineWidth = 4;
       c.strokeStyle = '#b98a42';
       c.stroke();
@@ -137,11 +137,11 @@ const globe = (inside: boolean): Painter => ({
     const r = w / 2;
     c.beginPath();
     c.arc(r, r, r - 10, 0, 7);
-    c.fillStyle = inside ? '#fff' : glow(c, r * 0.8, r * 0.7, r, [0, '#5b4a66'], [1, '#1f1626']);
+    c.fillStyle = inside ? '#fff' : radial(c, r * 0.8, r * 0.7, r, [0, '#5b4a66'], [1, '#1f1626']);
     c.fill();
     if (inside) return;
     c.lineWidth = 9;
-    c.strokeStyle = fade(c, 0, 0, 0, w, [0, '#ffe2a0'], [1, '#8f6228']);
+    c.strokeStyle = linear(c, 0, 0, 0, w, [0, '#ffe2a0'], [1, '#8f6228']);
     c.stroke();
   },
 });
@@ -157,7 +157,7 @@ const stone: Painter = {
     ] as const) {
       c.beginPath();
       c.arc(r, r, r * size, 0, 7);
-      c.fillStyle = fade(c, 0, 0, 0, w, [0, light], [1, dark]);
+      c.fillStyle = linear(c, 0, 0, 0, w, [0, light], [1, dark]);
       c.fill();
     }
     icon(c, 'muscle-up', w * 0.25, w * 0.25, w * 0.5, { fill: 'rgba(255,226,160,.55)' });
@@ -168,7 +168,7 @@ const stone: Painter = {
 const treasury: Painter = {
   size: [720, 720],
   draw(c, w, h) {
-    c.fillStyle = fade(c, 0, 0, 0, h, [0, '#4a2618'], [0.5, '#8a5634'], [1, '#5a3020']);
+    c.fillStyle = linear(c, 0, 0, 0, h, [0, '#4a2618'], [0.5, '#8a5634'], [1, '#5a3020']);
     c.fillRect(0, 0, w, h);
     const bays = [-215, 0, 215];
     for (const bay of bays) {
@@ -176,17 +176,17 @@ const treasury: Painter = {
       c.strokeStyle = 'rgba(40,18,10,.42)';
       c.lineWidth = 4;
       for (const y of [24, h / 2 + 12]) {
-        round(c, x - 82, y, 164, h / 2 - 36, 14);
+        roundRect(c, x - 82, y, 164, h / 2 - 36, 14);
         c.stroke();
       }
       for (const y of [0.26, 0.76]) {
-        c.fillStyle = glow(c, x, h * y, 170, [0, 'rgba(255,214,130,.5)'], [1, 'rgba(255,190,90,0)']);
+        c.fillStyle = radial(c, x, h * y, 170, [0, 'rgba(255,214,130,.5)'], [1, 'rgba(255,190,90,0)']);
         c.fillRect(x - 170, h * y - 170, 340, 340);
       }
     }
     for (const post of [-350, -105, 105, 350]) {
       const x = w / 2 + post - 11;
-      c.fillStyle = fade(c, x, 0, x + 22, 0, [0, '#7c1e12'], [0.35, '#d0503a'], [1, '#6a170e']);
+      c.fillStyle = linear(c, x, 0, x + 22, 0, [0, '#7c1e12'], [0.35, '#d0503a'], [1, '#6a170e']);
       c.fillRect(x, 0, 22, h);
       c.strokeStyle = '#2b1d14';
       c.lineWidth = 3;

@@ -1,4 +1,4 @@
-import { type Context, fade, glow, round, shaded } from './brush';
+import { type Context, linear, radial, roundRect, shaded } from './brush';
 import type { Painters } from './painters';
 
 /** The tutorial's hand, and the ring at its fingertip. */
@@ -12,10 +12,10 @@ export const guidePictures: Painters = {
         c.beginPath();
         c.roundRect(4, 8, 20, 62, 10);
         c.roundRect(4, 44, 54, 46, 18);
-        c.fillStyle = glow(c, 20, 30, 70, [0, '#fff3dc'], [1, '#eebf8e']);
+        c.fillStyle = radial(c, 20, 30, 70, [0, '#fff3dc'], [1, '#eebf8e']);
         c.fill();
       });
-      round(c, 8, 82, 46, 16, 5);
+      roundRect(c, 8, 82, 46, 16, 5);
       c.fillStyle = '#b8382c';
       c.fill();
     },
@@ -39,7 +39,7 @@ export const guidePictures: Painters = {
   rwt_mc_jllq_10_png: {
     size: [120, 96],
     draw(c, w, h) {
-      c.fillStyle = fade(
+      c.fillStyle = linear(
         c,
         0,
         0,

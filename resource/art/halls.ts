@@ -6,11 +6,11 @@ const WIDTH = 624;
 const HEIGHT = 128;
 
 /** The general is between the mode's name and the buttons in the corner. The one for the ranking begins at 0.71. */
-const STAGE: Stage = { who: first => [[first, 0.455, 2.2]], heap: [0.628, 0.575, 0.84], alone: true };
+const STAGE: Stage = { presenters: first => [[first, 0.455, 2.2]], heap: [0.628, 0.575, 0.84], alone: true };
 /** Two opponents, for modes without a ranking button. */
 const PAIR: Stage = {
   ...STAGE,
-  who: (first, second) => [
+  presenters: (first, second) => [
     [first, 0.48, 2.2],
     [second, 0.63, 2.2],
   ],

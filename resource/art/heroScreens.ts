@@ -1,4 +1,4 @@
-import { type Context, fade, fibres, glow, hills, lettering, pine, random, round, shade } from './brush';
+import { type Context, fibres, hills, lettering, linear, pine, radial, random, roundRect, shade } from './brush';
 import { panel, roundSign } from './frames';
 import { banner, pagoda } from './landscape';
 import { numbered, type Painter, type Painters } from './painters';
@@ -29,10 +29,10 @@ const TERRACE = 0.8;
 const terrace = ({ word, sky, hill, cloth, stone }: Realm, seed: number): Painter => ({
   size: [720, 960],
   draw(c, w, h) {
-    c.fillStyle = fade(c, 0, 0, 0, h * TERRACE, [0, sky[2]], [0.3, sky[1]], [1, sky[0]]);
+    c.fillStyle = linear(c, 0, 0, 0, h * TERRACE, [0, sky[2]], [0.3, sky[1]], [1, sky[0]]);
     c.fillRect(0, 0, w, h);
     fibres(c, 0, 0, w, h, 0.05);
-    c.fillStyle = glow(c, w / 2, h * 0.56, w * 0.62, [0, 'rgba(255,250,226,.85)'], [1, 'rgba(255,250,226,0)']);
+    c.fillStyle = radial(c, w / 2, h * 0.56, w * 0.62, [0, 'rgba(255,250,226,.85)'], [1, 'rgba(255,250,226,0)']);
     c.fillRect(0, 0, w, h);
     lettering(c, word, w / 2, h * 0.58, 330, `${shade(sky[1], 0.8)}55`);
     hills(c, w, h * 0.9, h * HORIZON, 4, seed, hill);
@@ -46,7 +46,7 @@ const terrace = ({ word, sky, hill, cloth, stone }: Realm, seed: number): Painte
     }
     pavement(c, w, h, stone);
     for (const x of [w * 0.06, w * 0.88]) banner(c, x, h * 0.9, 150, cloth, word);
-    c.fillStyle = fade(c, 0, 0, 0, h * 0.5, [0, 'rgba(28,16,12,.55)'], [1, 'rgba(28,16,12,0)']);
+    c.fillStyle = linear(c, 0, 0, 0, h * 0.5, [0, 'rgba(28,16,12,.55)'], [1, 'rgba(28,16,12,0)']);
     c.fillRect(0, 0, w, h);
   },
 });
@@ -54,9 +54,9 @@ const terrace = ({ word, sky, hill, cloth, stone }: Realm, seed: number): Painte
 /** Draws slabs that converge towards the middle of the horizon. */
 function pavement(c: Context, w: number, h: number, stone: string): void {
   const top = h * TERRACE;
-  c.fillStyle = fade(c, 0, top, 0, h, [0, shade(stone, 1.28)], [1, shade(stone, 0.72)]);
+  c.fillStyle = linear(c, 0, top, 0, h, [0, shade(stone, 1.28)], [1, shade(stone, 0.72)]);
   c.fillRect(0, top, w, h - top);
-  c.fillStyle = fade(c, 0, top - 10, 0, top + 6, [0, shade(stone, 1.5)], [1, shade(stone, 0.6)]);
+  c.fillStyle = linear(c, 0, top - 10, 0, top + 6, [0, shade(stone, 1.5)], [1, shade(stone, 0.6)]);
   c.fillRect(0, top - 10, w, 16);
   c.strokeStyle = `${shade(stone, 0.5)}90`;
   c.lineWidth = 2;
@@ -70,7 +70,7 @@ function pavement(c: Context, w: number, h: number, stone: string): void {
     c.lineTo(w, top + (h - top) * share);
   }
   c.stroke();
-  c.fillStyle = glow(c, w / 2, top + 60, w * 0.4, [0, 'rgba(255,246,214,.5)'], [1, 'rgba(255,246,214,0)']);
+  c.fillStyle = radial(c, w / 2, top + 60, w * 0.4, [0, 'rgba(255,246,214,.5)'], [1, 'rgba(255,246,214,0)']);
   c.fillRect(0, top, w, h - top);
 }
 
@@ -81,13 +81,13 @@ const rim = (quality: number): Painter => ({
   size: [CARD.width, CARD.height],
   draw(c, w, h) {
     const [dark, light] = QUALITY[quality]!;
-    round(c, 3, 3, w - 6, h - 6, CARD.corner);
+    roundRect(c, 3, 3, w - 6, h - 6, CARD.corner);
     c.lineWidth = 6;
     c.strokeStyle = '#2a160c';
     c.stroke();
-    round(c, 4, 4, w - 8, h - 8, CARD.corner - 1);
+    roundRect(c, 4, 4, w - 8, h - 8, CARD.corner - 1);
     c.lineWidth = 4;
-    c.strokeStyle = fade(c, 0, 0, w, h, [0, light], [0.5, dark], [1, light]);
+    c.strokeStyle = linear(c, 0, 0, w, h, [0, light], [0.5, dark], [1, light]);
     c.stroke();
   },
 });
@@ -97,9 +97,9 @@ const foot = (quality: number): Painter => ({
   size: [CARD.width, 84],
   draw(c, w, h) {
     const [dark] = QUALITY[quality]!;
-    round(c, 4, -20, w - 8, h + 16, CARD.corner - 1);
+    roundRect(c, 4, -20, w - 8, h + 16, CARD.corner - 1);
     c.clip();
-    c.fillStyle = fade(
+    c.fillStyle = linear(
       c,
       0,
       0,
@@ -117,8 +117,8 @@ const foot = (quality: number): Painter => ({
 const badge = (words: string): Painter => ({
   size: [50, 28],
   draw(c, w, h) {
-    round(c, 1, 1, w - 2, h - 2, 8);
-    c.fillStyle = fade(c, 0, 0, 0, h, [0, '#e8663f'], [1, '#8e1f17']);
+    roundRect(c, 1, 1, w - 2, h - 2, 8);
+    c.fillStyle = linear(c, 0, 0, 0, h, [0, '#e8663f'], [1, '#8e1f17']);
     c.fill();
     c.lineWidth = 2;
     c.strokeStyle = '#ffe2a0';

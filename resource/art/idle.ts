@@ -1,4 +1,4 @@
-import { type Context, canvas, fade, glow, icon, lettering, random, round, shade } from './brush';
+import { type Context, canvas, icon, lettering, linear, radial, random, roundRect, shade } from './brush';
 import { house, INK } from './buildings';
 import { banner, LANDS, type Land, meadow, pagoda, path, road, roadway, rock, strew, tent, tree } from './landscape';
 import type { Painter, Painters } from './painters';
@@ -15,7 +15,7 @@ const foreground = (land: Land, seed: number): Painter => ({
     const next = random(seed);
     const bush = (x: number, y: number, r: number, leaf: string) => {
       for (const over of [-h, 0, h]) {
-        c.fillStyle = glow(c, x, y + over, r, [0, leaf], [0.72, `${leaf}e6`], [1, `${leaf}00`]);
+        c.fillStyle = radial(c, x, y + over, r, [0, leaf], [0.72, `${leaf}e6`], [1, `${leaf}00`]);
         c.fillRect(x - r, y + over - r, r * 2, r * 2);
       }
     };
@@ -37,7 +37,7 @@ const foreground = (land: Land, seed: number): Painter => ({
     }
     // Fades out towards the road, as if it were out of focus.
     c.globalCompositeOperation = 'destination-in';
-    c.fillStyle = fade(c, 0, 0, 96, 0, [0, 'rgba(0,0,0,.96)'], [0.5, 'rgba(0,0,0,.9)'], [1, 'rgba(0,0,0,0)']);
+    c.fillStyle = linear(c, 0, 0, 96, 0, [0, 'rgba(0,0,0,.96)'], [0.5, 'rgba(0,0,0,.9)'], [1, 'rgba(0,0,0,0)']);
     c.fillRect(0, 0, w, h);
     c.globalCompositeOperation = 'source-over';
   },
@@ -56,7 +56,7 @@ const petal =
 const spark =
   (colour: string): Speck =>
   (c, size) => {
-    c.fillStyle = glow(c, 0, 0, size * 2.4, [0, '#fffbe0'], [0.3, colour], [1, `${colour}00`]);
+    c.fillStyle = radial(c, 0, 0, size * 2.4, [0, '#fffbe0'], [0.3, colour], [1, `${colour}00`]);
     c.fillRect(-size * 3, -size * 3, size * 6, size * 6);
   };
 
@@ -112,7 +112,7 @@ const fort = (wall: string, top: string, flag: string): Painter => ({
     c.fill();
     c.strokeStyle = INK;
     c.lineWidth = 3;
-    const solid = (fill: string | ReturnType<typeof fade>, draw: () => void) => {
+    const solid = (fill: string | ReturnType<typeof linear>, draw: () => void) => {
       c.beginPath();
       draw();
       c.closePath();
@@ -126,7 +126,7 @@ const fort = (wall: string, top: string, flag: string): Painter => ({
       c.lineTo(w / 2 + 22, 10);
       c.lineTo(w / 2 + 1, 17);
     });
-    solid(fade(c, 0, 34, 0, 68, [0, shade(wall, 1.2)], [1, shade(wall, 0.75)]), () => {
+    solid(linear(c, 0, 34, 0, 68, [0, shade(wall, 1.2)], [1, shade(wall, 0.75)]), () => {
       c.moveTo(10, h - 10);
       c.lineTo(14, 40);
       for (let i = 0; i < 5; i++) {
@@ -138,7 +138,7 @@ const fort = (wall: string, top: string, flag: string): Painter => ({
       }
       c.lineTo(w - 10, h - 10);
     });
-    solid(fade(c, 0, 18, 0, 36, [0, shade(top, 1.25)], [1, shade(top, 0.8)]), () => {
+    solid(linear(c, 0, 18, 0, 36, [0, shade(top, 1.25)], [1, shade(top, 0.8)]), () => {
       c.moveTo(18, 35);
       c.quadraticCurveTo(28, 33, 31, 22);
       c.lineTo(45, 22);
@@ -191,7 +191,7 @@ const wall = (word: string): Prop => [
   (c, x, y) => {
     c.strokeStyle = INK;
     c.lineWidth = 3;
-    c.fillStyle = fade(c, 0, y - 74, 0, y, [0, '#cdbb98'], [1, '#8d7a5c']);
+    c.fillStyle = linear(c, 0, y - 74, 0, y, [0, '#cdbb98'], [1, '#8d7a5c']);
     c.beginPath();
     c.rect(x - 96, y - 62, 192, 62);
     c.fill();
@@ -217,7 +217,7 @@ const fires = (...spots: [number, number, number][]): Prop[] =>
     x,
     y + 1,
     (c, a, b) => {
-      c.fillStyle = glow(c, a, b, r * 1.7, [0, 'rgba(255,190,80,.75)'], [1, 'rgba(255,90,20,0)']);
+      c.fillStyle = radial(c, a, b, r * 1.7, [0, 'rgba(255,190,80,.75)'], [1, 'rgba(255,90,20,0)']);
       c.fillRect(a - r * 2, b - r * 2, r * 4, r * 4);
       icon(c, 'flame', a - r * 0.7, b - r * 1.2, r * 1.4, { fill: '#ffb648', stroke: '#a8301a', width: 34 });
     },
@@ -226,7 +226,7 @@ const water: Prop = [
   0,
   0,
   c => {
-    c.fillStyle = fade(c, 0, 90, 0, 190, [0, '#8fc0cc'], [1, '#4d8798']);
+    c.fillStyle = linear(c, 0, 90, 0, 190, [0, '#8fc0cc'], [1, '#4d8798']);
     c.beginPath();
     c.ellipse(130, 138, 118, 50, 0, 0, 7);
     c.fill();
@@ -247,7 +247,7 @@ const ship = (x: number, y: number, size: number): Prop => [
     icon(c, 'caravel', a - size / 2, b - size * 0.8, size, { fill: '#8a4a2c', stroke: '#2a1a12', width: 26 }),
 ];
 const mound = (c: Context, land: Land): void => {
-  c.fillStyle = glow(c, 130, 0, 128, [0, shade(land.grass, 1.12)], [0.8, land.grass], [1, `${land.grass}00`]);
+  c.fillStyle = radial(c, 130, 0, 128, [0, shade(land.grass, 1.12)], [0.8, land.grass], [1, `${land.grass}00`]);
   c.save();
   c.translate(0, 146);
   c.scale(1, 0.42);
@@ -324,7 +324,7 @@ const map: Painter = {
         meadow(own, width, height, land, 70 + index);
         if (!soft) return;
         own.globalCompositeOperation = 'destination-in';
-        own.fillStyle = fade(own, 0, height - soft, 0, height, [0, '#000'], [1, 'rgba(0,0,0,0)']);
+        own.fillStyle = linear(own, 0, height - soft, 0, height, [0, '#000'], [1, 'rgba(0,0,0,0)']);
         own.fillRect(0, 0, width, height);
       });
       c.drawImage(stretch, 0, h - (index + 1) * part);
@@ -365,7 +365,7 @@ function distanceToRoad(x: number, y: number): number {
 const silk: Painter = {
   size: [360, 56],
   draw(c, w, h) {
-    c.fillStyle = fade(
+    c.fillStyle = linear(
       c,
       0,
       0,
@@ -377,7 +377,7 @@ const silk: Painter = {
       [1, 'rgba(30,17,10,0)'],
     );
     c.fillRect(0, 4, w, h - 8);
-    c.fillStyle = fade(
+    c.fillStyle = linear(
       c,
       0,
       0,
@@ -396,7 +396,7 @@ const silk: Painter = {
 const plate: Painter = {
   size: [112, 28],
   draw(c, w, h) {
-    round(c, 0, 0, w, h, 9);
+    roundRect(c, 0, 0, w, h, 9);
     c.fillStyle = 'rgba(30,17,10,.82)';
     c.fill();
     c.lineWidth = 1.5;
@@ -410,11 +410,11 @@ const stageLine = (light: string, dark: string): Painter => ({
   size: [100, 12],
   edge: 5,
   draw(c, w, h) {
-    round(c, 0, 0, w, h, 6);
+    roundRect(c, 0, 0, w, h, 6);
     c.fillStyle = 'rgba(36,20,12,.75)';
     c.fill();
-    round(c, 2, 2, w - 4, h - 4, 4);
-    c.fillStyle = fade(c, 0, 2, 0, h - 2, [0, light], [1, dark]);
+    roundRect(c, 2, 2, w - 4, h - 4, 4);
+    c.fillStyle = linear(c, 0, 2, 0, h - 2, [0, light], [1, dark]);
     c.fill();
   },
 });
@@ -446,7 +446,7 @@ export const idlePictures: Painters = {
   gj_img_guang_png: {
     size: [150, 150],
     draw(c, w) {
-      c.fillStyle = glow(
+      c.fillStyle = radial(
         c,
         w / 2,
         w / 2,

@@ -1,14 +1,14 @@
 import { ATTIRE } from './attire';
 import { type BeastName, beastHead } from './beasts';
-import { type Context, canvas, fade, glow, icon, lettering, round, shade, shaded } from './brush';
+import { type Context, canvas, icon, lettering, linear, radial, roundRect, shade, shaded } from './brush';
 import { CURIOS } from './curios';
 import { general } from './figures/figures';
 import { LOOKS, lookOf } from './figures/looks';
 import { scene } from './landscape';
+import { LETTERED, type LetteredWord, letteredItem } from './letteredItems';
+import { MODE_SYMBOLS } from './modeSymbols';
 import type { Painter, Painters } from './painters';
-import { disc, down, shape } from './parts';
-import { SIGHTS } from './sights';
-import { SIGNED, type SignedWord, signed } from './signed';
+import { disc, shape, vertical } from './parts';
 import { QUALITY } from './style';
 import { drawSkill, SKILLS, THINGS } from './things';
 import { WARES } from './wares';
@@ -46,8 +46,8 @@ export const ITEMS = {
   food: ['bowl-of-rice', 'paper'],
   grain: ['grain-bundle', 'gold'],
   sorghum: ['wheat', 'silk'],
-  compost: c => SIGNED.sack(c, '肥', 'night'),
-  dung: c => SIGNED.sack(c, '熟', 'amber'),
+  compost: c => LETTERED.sack(c, '肥', 'night'),
+  dung: c => LETTERED.sack(c, '熟', 'amber'),
   meat: ['meat', 'silk'],
   tea: ['teapot-leaves', 'jade'],
   wood: ['wood-pile', 'wood'],
@@ -76,30 +76,30 @@ export const ITEMS = {
   frog: face('金蟾'),
   deer: face('灵鹿'),
   scroll: ['scroll-unfurled', 'paper'],
-  book: c => SIGNED.volume(c, '兵书', 'blue'),
-  warbook: c => SIGNED.volume(c, '战策', 'red'),
-  oldbook: c => SIGNED.volume(c, '古籍', 'amber'),
+  book: c => LETTERED.volume(c, '兵书', 'blue'),
+  warbook: c => LETTERED.volume(c, '战策', 'red'),
+  oldbook: c => LETTERED.volume(c, '古籍', 'amber'),
   map: ['treasure-map', 'paper'],
-  potion: c => SIGNED.jar(c, '药', 'red'),
+  potion: c => LETTERED.jar(c, '药', 'red'),
   herb: ['three-leaves', 'jade'],
   peach: ['peach', 'rose'],
   ruby: ['rupee', 'silk'],
   /** Shard of any general: head and shoulders without a face. */
   shard(c) {
-    shape(c, down(c, 60, 98, '#a9b8cc', '#5c6a80'), 'M6 98Q8 70 34 66L64 66Q90 70 92 98Z', 4.4);
-    disc(c, down(c, 8, 70, '#d6e0ec', '#7f8ea6'), 49, 40, 30, 4.4);
+    shape(c, vertical(c, 60, 98, '#a9b8cc', '#5c6a80'), 'M6 98Q8 70 34 66L64 66Q90 70 92 98Z', 4.4);
+    disc(c, vertical(c, 8, 70, '#d6e0ec', '#7f8ea6'), 49, 40, 30, 4.4);
     lettering(c, '?', 49, 42, 48, '#fff6dc', '#2a160c', 3.4);
   },
-  soulstone: c => SIGNED.ore(c, '铸魂', 'red'),
+  soulstone: c => LETTERED.ore(c, '铸魂', 'red'),
   awaken: ['sun-radiations', 'gold'],
   /** Items that recruit generals: the best ones, any, and friends. */
-  summons: c => SIGNED.order(c, '招', 'red'),
-  levy: c => SIGNED.order(c, '招', 'blue'),
-  pledge: c => SIGNED.invite(c, '友情', 'green'),
-  seal: c => SIGNED.seal(c, '印'),
-  saber: c => SIGNED.arms(c, 'saber', 'violet'),
-  spear: c => SIGNED.arms(c, 'spear', 'red'),
-  halberd: c => SIGNED.arms(c, 'halberd', 'red'),
+  summons: c => LETTERED.order(c, '招', 'red'),
+  levy: c => LETTERED.order(c, '招', 'blue'),
+  pledge: c => LETTERED.invite(c, '友情', 'green'),
+  seal: c => LETTERED.seal(c, '印'),
+  saber: c => LETTERED.arms(c, 'saber', 'violet'),
+  spear: c => LETTERED.arms(c, 'spear', 'red'),
+  halberd: c => LETTERED.arms(c, 'halberd', 'red'),
   axe: ['battle-axe', 'steel'],
   bow: ['high-shot', 'wood'],
   fan: ['handheld-fan', 'rose'],
@@ -124,7 +124,7 @@ export const ITEMS = {
   ...WARES,
   ...ATTIRE,
   ...CURIOS,
-  ...SIGHTS,
+  ...MODE_SYMBOLS,
   unknown: ['perspective-dice-six-faces-random', 'steel'],
 } satisfies Record<string, [string, Material] | ((c: Context) => void)>;
 
@@ -132,11 +132,11 @@ export const ITEMS = {
 const RISING = 'rising_';
 
 /** Words that tables can use for an item's picture, such as "ingot", "rising_vip" or "order_招_red". */
-export type ItemWord = keyof typeof ITEMS | SignedWord | `${typeof RISING}${keyof typeof ITEMS | SignedWord}`;
+export type ItemWord = keyof typeof ITEMS | LetteredWord | `${typeof RISING}${keyof typeof ITEMS | LetteredWord}`;
 
 export function isItem(word: string): boolean {
   const better = word.replace(RISING, '');
-  return better in ITEMS || signed(better) !== undefined;
+  return better in ITEMS || letteredItem(better) !== undefined;
 }
 
 export function drawItem(c: Context, word: string, x: number, y: number, size: number): void {
@@ -145,11 +145,11 @@ export function drawItem(c: Context, word: string, x: number, y: number, size: n
     c.save();
     c.translate(x, y);
     c.scale(size / 100, size / 100);
-    shape(c, down(c, 40, 97, '#c8f27a', '#3f9a1c'), 'M76 40L100 68L87 68L87 97L65 97L65 68L52 68Z', 4.4);
+    shape(c, vertical(c, 40, 97, '#c8f27a', '#3f9a1c'), 'M76 40L100 68L87 68L87 97L65 97L65 68L52 68Z', 4.4);
     c.restore();
     return;
   }
-  const item = ITEMS[word as keyof typeof ITEMS] ?? signed(word) ?? ITEMS.unknown;
+  const item = ITEMS[word as keyof typeof ITEMS] ?? letteredItem(word) ?? ITEMS.unknown;
   if (typeof item === 'function') {
     c.save();
     c.translate(x, y);
@@ -167,7 +167,7 @@ export function drawItem(c: Context, word: string, x: number, y: number, size: n
     () => icon(c, sign, x, y, size, { fill: dark, stroke: '#2a160c', width: 42 }),
     'rgba(30,14,6,.55)',
   );
-  icon(c, sign, x, y, size, { fill: fade(c, 0, 0, 380, 512, [0, light], [0.45, colour], [1, dark]) });
+  icon(c, sign, x, y, size, { fill: linear(c, 0, 0, 380, 512, [0, light], [0.45, colour], [1, dark]) });
 }
 
 /** Size of the pictures in cells. */
@@ -188,19 +188,19 @@ export function qualityFrame(quality: number): Painter {
         6,
         3,
         () => {
-          round(c, 5, 4, w - 10, w - 11, 15);
+          roundRect(c, 5, 4, w - 10, w - 11, 15);
           c.fillStyle = '#2a1a10';
           c.fill();
         },
         'rgba(40,20,8,.5)',
       );
-      round(c, 7, 6, w - 14, w - 15, 13);
-      c.fillStyle = fade(c, 0, 0, w, w, [0, light], [0.5, dark], [1, light]);
+      roundRect(c, 7, 6, w - 14, w - 15, 13);
+      c.fillStyle = linear(c, 0, 0, w, w, [0, light], [0.5, dark], [1, light]);
       c.fill();
-      round(c, 13, 12, w - 26, w - 27, 9);
-      c.fillStyle = glow(c, w / 2, w * 0.4, w * 0.62, [0, light], [0.55, dark], [1, '#20130b']);
+      roundRect(c, 13, 12, w - 26, w - 27, 9);
+      c.fillStyle = radial(c, w / 2, w * 0.4, w * 0.62, [0, light], [0.55, dark], [1, '#20130b']);
       c.fill();
-      round(c, 13, 12, w - 26, w * 0.3, 9);
+      roundRect(c, 13, 12, w - 26, w * 0.3, 9);
       c.fillStyle = 'rgba(255,255,255,.12)';
       c.fill();
     },
@@ -214,9 +214,9 @@ export function headPainter(name: string): Painter {
     draw(c, w) {
       const look = lookOf(name);
       c.save();
-      round(c, 2, 2, w - 4, w - 4, 10);
+      roundRect(c, 2, 2, w - 4, w - 4, 10);
       c.clip();
-      c.fillStyle = glow(c, w / 2, w * 0.4, w * 0.8, [0, '#fff3d0'], [0.45, shade(look.robe, 1.3)], [1, look.dark]);
+      c.fillStyle = radial(c, w / 2, w * 0.4, w * 0.8, [0, '#fff3d0'], [0.45, shade(look.robe, 1.3)], [1, look.dark]);
       c.fillRect(0, 0, w, w);
       c.translate(w / 2, w * 0.9);
       c.scale(0.98, 0.98);
@@ -236,14 +236,14 @@ export function cardPainter(name: string): Painter {
     size: [210, 300],
     draw(c, w, h) {
       const look = lookOf(name);
-      round(c, 2, 2, w - 4, h - 4, 16);
+      roundRect(c, 2, 2, w - 4, h - 4, 16);
       c.fillStyle = '#2a160c';
       c.fill();
       c.save();
-      round(c, 5, 5, w - 10, h - 10, 13);
+      roundRect(c, 5, 5, w - 10, h - 10, 13);
       c.clip();
       c.drawImage(canvas(360, 520, scene(name, 360, 520).draw), 0, 0, w, h);
-      c.fillStyle = glow(c, w / 2, h * 0.42, w * 0.8, [0, `${look.robe}90`], [1, `${look.dark}20`]);
+      c.fillStyle = radial(c, w / 2, h * 0.42, w * 0.8, [0, `${look.robe}90`], [1, `${look.dark}20`]);
       c.fillRect(0, 0, w, h);
       lettering(c, name[0]!, w / 2, h * 0.26, w * 0.62, 'rgba(42,22,12,.16)');
       c.save();
@@ -253,9 +253,9 @@ export function cardPainter(name: string): Painter {
       general(c, look);
       c.restore();
       c.restore();
-      round(c, 5, 5, w - 10, h - 10, 13);
+      roundRect(c, 5, 5, w - 10, h - 10, 13);
       c.lineWidth = 3;
-      c.strokeStyle = fade(c, 0, 0, w, h, [0, '#ffe2a0'], [0.5, '#8f6228'], [1, '#ffe2a0']);
+      c.strokeStyle = linear(c, 0, 0, w, h, [0, '#ffe2a0'], [0.5, '#8f6228'], [1, '#ffe2a0']);
       c.stroke();
     },
   };

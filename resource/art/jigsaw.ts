@@ -1,4 +1,4 @@
-import { type Canvas, type Context, canvas, fade, glow, hills, random } from './brush';
+import { type Canvas, type Context, canvas, hills, linear, radial, random } from './brush';
 import { general } from './figures/figures';
 import { lookOf } from './figures/looks';
 import { LANDS, meadow, tree } from './landscape';
@@ -12,9 +12,9 @@ const HORIZON = PICTURE_SIZE * 0.5;
 /** Draws three men who become brothers, under trees in bloom. */
 function oath(c: Context): void {
   const next = random(31);
-  c.fillStyle = fade(c, 0, 0, 0, HORIZON, [0, '#7fc4d8'], [0.6, '#c8ecd8'], [1, '#fff6dc']);
+  c.fillStyle = linear(c, 0, 0, 0, HORIZON, [0, '#7fc4d8'], [0.6, '#c8ecd8'], [1, '#fff6dc']);
   c.fillRect(0, 0, PICTURE_SIZE, PICTURE_SIZE);
-  c.fillStyle = glow(
+  c.fillStyle = radial(
     c,
     PICTURE_SIZE * 0.5,
     130,

@@ -1,4 +1,4 @@
-import { type Context, fade, icon, lettering, shade, shaded } from './brush';
+import { type Context, icon, lettering, linear, shade, shaded } from './brush';
 import type { Painter, Painters } from './painters';
 import { QUALITY } from './style';
 import { sign, title } from './words';
@@ -30,13 +30,13 @@ const medal = (tier: number): Painter => ({
     const middle = SIZE / 2;
     shaded(c, 7, 4, () => {
       icon(c, 'laurels', 5, 0, 140, {
-        fill: fade(c, 0, 0, 0, 512, [0, light], [1, dark]),
+        fill: linear(c, 0, 0, 0, 512, [0, light], [1, dark]),
         stroke: '#2a160c',
         width: 16,
       });
     });
     icon(c, 'edged-shield', middle - 46, 8, 92, {
-      fill: fade(c, 0, 0, 0, 512, [0, shade(light, 1.15)], [1, dark]),
+      fill: linear(c, 0, 0, 0, 512, [0, shade(light, 1.15)], [1, dark]),
       stroke: '#e9c06a',
       width: 34,
     });

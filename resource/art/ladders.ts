@@ -1,4 +1,4 @@
-import { fade } from './brush';
+import { linear } from './brush';
 import type { Painter, Painters } from './painters';
 
 /** Paints a pennant that points at the reward of a level or a day. */
@@ -12,7 +12,7 @@ const pennant = (light: string, dark: string): Painter => ({
     c.lineTo(w - 18, h - 3);
     c.lineTo(2, h - 3);
     c.closePath();
-    c.fillStyle = fade(c, 0, 0, 0, h, [0, light], [1, dark]);
+    c.fillStyle = linear(c, 0, 0, 0, h, [0, light], [1, dark]);
     c.fill();
     c.lineWidth = 2;
     c.strokeStyle = '#e0b568';

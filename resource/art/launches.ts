@@ -1,4 +1,4 @@
-import { type Context, fade, glow, icon, lettering, round, shaded } from './brush';
+import { type Context, icon, lettering, linear, radial, roundRect, shaded } from './brush';
 import { drawItem, type ItemWord } from './items';
 import type { Painter, Painters } from './painters';
 
@@ -9,7 +9,7 @@ const GAME: ItemWord = 'seal';
 
 /** Draws a ring that shows where to tap. */
 function ring(c: Context, x: number, y: number, radius: number): void {
-  c.fillStyle = glow(c, x, y, radius * 1.7, [0.4, 'rgba(255,196,70,.65)'], [1, 'rgba(255,196,70,0)']);
+  c.fillStyle = radial(c, x, y, radius * 1.7, [0.4, 'rgba(255,196,70,.65)'], [1, 'rgba(255,196,70,0)']);
   c.fillRect(x - radius * 2, y - radius * 2, radius * 4, radius * 4);
   c.beginPath();
   c.arc(x, y, radius, 0, 7);
@@ -19,7 +19,7 @@ function ring(c: Context, x: number, y: number, radius: number): void {
 }
 
 function tile(c: Context, x: number, y: number, size: number, colour: string, sign?: string): void {
-  round(c, x, y, size, size, size / 4);
+  roundRect(c, x, y, size, size, size / 4);
   c.fillStyle = colour;
   c.fill();
   if (sign) icon(c, sign, x + size * 0.2, y + size * 0.2, size * 0.6, { fill: '#ffffff' });
@@ -37,7 +37,7 @@ const SCREENS: ((c: Context, place: string) => void)[] = [
   /** The running game, with the app's menu in its corner. */
   c => {
     gameIcon(c, 222, 130, 80);
-    round(c, 304, 42, 52, 24, 12);
+    roundRect(c, 304, 42, 52, 24, 12);
     c.fillStyle = 'rgba(43,29,20,.55)';
     c.fill();
     for (const x of [318, 330, 342]) {
@@ -51,7 +51,7 @@ const SCREENS: ((c: Context, place: string) => void)[] = [
   /** The open menu. */
   (c, place) => {
     gameIcon(c, 232, 70, 60);
-    round(c, 162, 172, 200, 108, 14);
+    roundRect(c, 162, 172, 200, 108, 14);
     c.fillStyle = '#f4efe4';
     c.fill();
     for (const [at, colour] of COLOURS.slice(0, 3).entries())
@@ -69,7 +69,7 @@ const SCREENS: ((c: Context, place: string) => void)[] = [
   },
   /** The reward. */
   c => {
-    c.fillStyle = glow(c, 262, 150, 110, [0, 'rgba(255,214,110,.9)'], [1, 'rgba(255,214,110,0)']);
+    c.fillStyle = radial(c, 262, 150, 110, [0, 'rgba(255,214,110,.9)'], [1, 'rgba(255,214,110,0)']);
     c.fillRect(152, 40, 220, 220);
     drawItem(c, 'goldchest', 202, 92, 120);
   },
@@ -78,17 +78,17 @@ const SCREENS: ((c: Context, place: string) => void)[] = [
 const step = (at: number, words: string, place: string): Painter => ({
   size: [523, 360],
   draw(c, w, h) {
-    c.fillStyle = fade(c, 0, 0, 0, h, [0, '#f8ead0'], [1, '#e4cd9c']);
+    c.fillStyle = linear(c, 0, 0, 0, h, [0, '#f8ead0'], [1, '#e4cd9c']);
     c.fillRect(0, 0, w, h);
     const { x, y, w: wide, h: high } = PHONE;
     shaded(c, 14, 6, () => {
-      round(c, x - 10, y - 10, wide + 20, high + 20, 26);
+      roundRect(c, x - 10, y - 10, wide + 20, high + 20, 26);
       c.fillStyle = '#2b1d14';
       c.fill();
     });
     c.save();
-    round(c, x, y, wide, high, 16);
-    c.fillStyle = fade(c, 0, y, 0, y + high, [0, '#8fc4d8'], [1, '#f6ead0']);
+    roundRect(c, x, y, wide, high, 16);
+    c.fillStyle = linear(c, 0, y, 0, y + high, [0, '#8fc4d8'], [1, '#f6ead0']);
     c.fill();
     c.clip();
     SCREENS[at]!(c, place);

@@ -1,4 +1,4 @@
-import { type Context, fade, glow, lettering, round } from './brush';
+import { type Context, lettering, linear, radial, roundRect } from './brush';
 import type { Painter, Painters } from './painters';
 
 /** Mark of a place in a line-up: a ring of light on the ground. */
@@ -9,7 +9,15 @@ const ring: Painter = {
     c.translate(w / 2, h / 2);
     c.scale(1, h / w);
     const r = w / 2 - 4;
-    c.fillStyle = glow(c, 0, 0, r, [0, 'rgba(28,16,10,.5)'], [0.7, 'rgba(28,16,10,.42)'], [1, 'rgba(255,210,110,.34)']);
+    c.fillStyle = radial(
+      c,
+      0,
+      0,
+      r,
+      [0, 'rgba(28,16,10,.5)'],
+      [0.7, 'rgba(28,16,10,.42)'],
+      [1, 'rgba(255,210,110,.34)'],
+    );
     circle(c, r);
     c.fill();
     for (const [radius, width, colour] of [
@@ -36,11 +44,11 @@ const badge = (place: number): Painter => ({
   size: [44, 30],
   draw(c, w, h) {
     const [light, dark] = place > 3 ? ['#dfe6ee', '#6c7a8a'] : ['#ffe39a', '#a8661c'];
-    round(c, 2, 2, w - 4, h - 4, 12);
+    roundRect(c, 2, 2, w - 4, h - 4, 12);
     c.fillStyle = 'rgba(40,22,12,.88)';
     c.fill();
     c.lineWidth = 2;
-    c.strokeStyle = fade(c, 0, 0, 0, h, [0, light!], [1, dark!]);
+    c.strokeStyle = linear(c, 0, 0, 0, h, [0, light!], [1, dark!]);
     c.stroke();
     lettering(c, String(place), w / 2, h / 2 + 1, 20, light!);
   },

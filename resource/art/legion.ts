@@ -1,5 +1,5 @@
 import { rim } from './banners';
-import { type Context, fade, glow, hills, lettering, random, round } from './brush';
+import { type Context, hills, lettering, linear, radial, random, roundRect } from './brush';
 import { flag } from './cityHalls';
 import { drawItem } from './items';
 import { LANDS, tent } from './landscape';
@@ -29,30 +29,30 @@ const entrance = ([name, item, sky, far]: (typeof ENTRANCES)[string], seed: numb
   size: [322, 96],
   draw(c, w, h) {
     c.save();
-    round(c, 2, 2, w - 4, h - 4, 14);
+    roundRect(c, 2, 2, w - 4, h - 4, 14);
     c.clip();
-    c.fillStyle = fade(c, 0, 0, 0, h, [0, sky], [1, '#fff6e0']);
+    c.fillStyle = linear(c, 0, 0, 0, h, [0, sky], [1, '#fff6e0']);
     c.fillRect(0, 0, w, h);
     c.fillStyle = 'rgba(255,250,230,.85)';
     c.beginPath();
     c.arc(w * (0.5 + random(seed)() * 0.1), h * 0.3, 12, 0, 7);
     c.fill();
     hills(c, w, h, h * 0.42, 3, seed, far);
-    c.fillStyle = fade(c, 0, 0, w * 0.72, 0, [0, 'rgba(40,20,10,.62)'], [1, 'rgba(40,20,10,0)']);
+    c.fillStyle = linear(c, 0, 0, w * 0.72, 0, [0, 'rgba(40,20,10,.62)'], [1, 'rgba(40,20,10,0)']);
     c.fillRect(0, 0, w, h);
     drawItem(c, item, w - h + 4, 10, h - 20);
     c.restore();
-    round(c, 2, 2, w - 4, h - 4, 14);
+    roundRect(c, 2, 2, w - 4, h - 4, 14);
     c.lineWidth = 3;
-    c.strokeStyle = fade(c, 0, 0, 0, h, [0, '#e0b568'], [0.5, '#8f6228'], [1, '#c99647']);
+    c.strokeStyle = linear(c, 0, 0, 0, h, [0, '#e0b568'], [0.5, '#8f6228'], [1, '#c99647']);
     c.stroke();
     lettering(c, name, 112, h / 2, 38, '#fff3d0', '#3a1a0c', 4);
   },
 });
 
 const pill = (c: Context, w: number, h: number, light: string, dark: string): void => {
-  round(c, 1, 1, w - 2, h - 2, h / 2);
-  c.fillStyle = fade(c, 0, 0, 0, h, [0, light], [1, dark]);
+  roundRect(c, 1, 1, w - 2, h - 2, h / 2);
+  c.fillStyle = linear(c, 0, 0, 0, h, [0, light], [1, dark]);
   c.fill();
   c.lineWidth = 2;
   c.strokeStyle = 'rgba(60,30,10,.5)';
@@ -73,21 +73,21 @@ const camp: Painter = {
   size: [660, 480],
   draw(c, w, h) {
     const next = random(7);
-    c.fillStyle = fade(c, 0, 0, 0, h * 0.58, [0, '#141a3c'], [0.6, '#33386c'], [1, '#8a5a7c']);
+    c.fillStyle = linear(c, 0, 0, 0, h * 0.58, [0, '#141a3c'], [0.6, '#33386c'], [1, '#8a5a7c']);
     c.fillRect(0, 0, w, h);
     c.fillStyle = 'rgba(255,246,214,.7)';
     for (let i = 0; i < 70; i++) c.fillRect(next() * w, next() * h * 0.44, 2, 2);
     hills(c, w, h, h * 0.42, 3, 12, [44, 46, 92]);
-    c.fillStyle = fade(c, 0, h * 0.57, 0, h, [0, LANDS.dusk.grass], [1, '#2c3a34']);
+    c.fillStyle = linear(c, 0, h * 0.57, 0, h, [0, LANDS.dusk.grass], [1, '#2c3a34']);
     c.fillRect(0, h * 0.57, w, h);
     for (const [x, y, size, cloth] of TENTS) {
       flag(c, x + size * 0.7, y, size * 1.5, '#2f5f9c');
       tent(c, x, y, size, cloth);
     }
-    c.fillStyle = glow(c, 340, h * 0.73, 130, [0, 'rgba(255,180,80,.6)'], [1, 'rgba(255,180,80,0)']);
+    c.fillStyle = radial(c, 340, h * 0.73, 130, [0, 'rgba(255,180,80,.6)'], [1, 'rgba(255,180,80,0)']);
     c.fillRect(200, h * 0.46, 280, h * 0.54);
     drawItem(c, 'drum', 306, h * 0.65, 68);
-    c.fillStyle = fade(c, 0, 0, w, 0, [0, 'rgba(16,16,44,.6)'], [1, 'rgba(16,16,44,.1)']);
+    c.fillStyle = linear(c, 0, 0, w, 0, [0, 'rgba(16,16,44,.6)'], [1, 'rgba(16,16,44,.1)']);
     c.fillRect(0, 0, w, h * 0.57);
   },
 };

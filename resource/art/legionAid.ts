@@ -1,4 +1,4 @@
-import { type Context, fade, round } from './brush';
+import { type Context, linear, roundRect } from './brush';
 import type { Painter, Painters } from './painters';
 
 const BAND = 16;
@@ -9,7 +9,7 @@ const ring = (light: string, dark: string): Painter => ({
     c.beginPath();
     c.arc(w / 2, h / 2, w / 2 - BAND / 2 - 2, 0, 7);
     c.lineWidth = BAND;
-    c.strokeStyle = fade(c, 0, 0, 0, h, [0, light], [1, dark]);
+    c.strokeStyle = linear(c, 0, 0, 0, h, [0, light], [1, dark]);
     c.stroke();
   },
 });
@@ -19,11 +19,11 @@ const frame: Painter = {
   size: [144, 176],
   edge: 24,
   draw(c, w, h) {
-    round(c, 3, 3, w - 6, h - 8, 10);
+    roundRect(c, 3, 3, w - 6, h - 8, 10);
     c.fillStyle = 'rgba(255,215,106,.28)';
     c.fill();
     c.lineWidth = 5;
-    c.strokeStyle = fade(c, 0, 0, 0, h, [0, '#ffc94a'], [1, '#c97a1c']);
+    c.strokeStyle = linear(c, 0, 0, 0, h, [0, '#ffc94a'], [1, '#c97a1c']);
     c.stroke();
   },
 };

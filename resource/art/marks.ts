@@ -1,4 +1,4 @@
-import { fade, glow, icon, lettering, parchment, round, shade, shaded } from './brush';
+import { icon, lettering, linear, parchment, radial, roundRect, shade, shaded } from './brush';
 import { bar, button, dot, inset, roundSign, row, sign, tab } from './frames';
 import { qualityFrame } from './items';
 import { numbered, type Painter, type Painters } from './painters';
@@ -38,7 +38,7 @@ const medal = (place: number): Painter => ({
     });
     c.beginPath();
     c.arc(w / 2, 30, 22, 0, 7);
-    c.fillStyle = fade(c, 10, 8, 54, 52, [0, light], [0.55, colour], [1, dark]);
+    c.fillStyle = linear(c, 10, 8, 54, 52, [0, light], [0.55, colour], [1, dark]);
     c.fill();
     // Screens write the other ranks on the medal.
     if (place <= 3) lettering(c, '一二三'[place - 1]!, w / 2, 31, 30, '#fffdf0', dark, 2.6);
@@ -54,11 +54,11 @@ const levelPlate = (quality: number): Painter => {
     size: [48, 28],
     edge: [12, 8, 12, 8],
     draw(c, w, h) {
-      round(c, 1, 1, w - 2, h - 2, 9);
+      roundRect(c, 1, 1, w - 2, h - 2, 9);
       c.fillStyle = '#2a160c';
       c.fill();
-      round(c, 3, 3, w - 6, h - 6, 7);
-      c.fillStyle = fade(c, 0, 0, 0, h, [0, light], [1, dark]);
+      roundRect(c, 3, 3, w - 6, h - 6, 7);
+      c.fillStyle = linear(c, 0, 0, 0, h, [0, light], [1, dark]);
       c.fill();
     },
   };
@@ -69,7 +69,15 @@ const bubble = (dark: string, light: string): Painter => ({
   draw(c, w) {
     c.beginPath();
     c.arc(w / 2, w / 2, 46, 0, 7);
-    c.fillStyle = glow(c, w * 0.42, w * 0.36, 56, [0, 'rgba(255,255,255,.85)'], [0.5, `${light}aa`], [1, `${dark}dd`]);
+    c.fillStyle = radial(
+      c,
+      w * 0.42,
+      w * 0.36,
+      56,
+      [0, 'rgba(255,255,255,.85)'],
+      [0.5, `${light}aa`],
+      [1, `${dark}dd`],
+    );
     c.fill();
     c.lineWidth = 3;
     c.strokeStyle = light;
@@ -144,8 +152,8 @@ const tick = (right: boolean): Painter =>
 const unknownHead: Painter = {
   size: [92, 92],
   draw(c, w) {
-    round(c, 2, 2, w - 4, w - 4, 10);
-    c.fillStyle = fade(c, 0, 0, 0, w, [0, '#8f8474'], [1, '#4a4036']);
+    roundRect(c, 2, 2, w - 4, w - 4, 10);
+    c.fillStyle = linear(c, 0, 0, 0, w, [0, '#8f8474'], [1, '#4a4036']);
     c.fill();
     c.clip();
     icon(c, 'overlord-helm', 12, 12, w - 24, { fill: 'rgba(28,20,14,.55)' });
@@ -161,9 +169,9 @@ const country = (colour: string, word: string): Painter => {
     draw(c, w, h) {
       parchment(c, 6, 4, w - 12, h - 14, 24);
       c.save();
-      round(c, 18, 16, w - 36, h - 38, 14);
+      roundRect(c, 18, 16, w - 36, h - 38, 14);
       c.clip();
-      c.fillStyle = fade(c, 0, 0, 0, h, [0, top], [1, shade(bottom, 0.6)]);
+      c.fillStyle = linear(c, 0, 0, 0, h, [0, top], [1, shade(bottom, 0.6)]);
       c.fillRect(0, 0, w, h);
       lettering(c, word, w / 2, h * 0.44, 230, 'rgba(255,246,220,.16)');
       c.restore();
@@ -176,11 +184,11 @@ const strip = (light: string, dark: string): Painter => ({
   size: [96, 80],
   edge: 22,
   draw(c, w, h) {
-    round(c, 3, 2, w - 6, h - 7, 12);
+    roundRect(c, 3, 2, w - 6, h - 7, 12);
     c.fillStyle = shade(dark, 0.75);
     c.fill();
-    round(c, 5, 4, w - 10, h - 11, 10);
-    c.fillStyle = fade(c, 0, 0, 0, h, [0, light], [1, dark]);
+    roundRect(c, 5, 4, w - 10, h - 11, 10);
+    c.fillStyle = linear(c, 0, 0, 0, h, [0, light], [1, dark]);
     c.fill();
   },
 });
@@ -208,7 +216,7 @@ const footShadow: Painter = {
   size: [84, 26],
   draw(c, w, h) {
     c.scale(1, h / w);
-    c.fillStyle = glow(c, w / 2, w / 2, w / 2, [0, 'rgba(0,0,0,.45)'], [0.6, 'rgba(0,0,0,.3)'], [1, 'rgba(0,0,0,0)']);
+    c.fillStyle = radial(c, w / 2, w / 2, w / 2, [0, 'rgba(0,0,0,.45)'], [0.6, 'rgba(0,0,0,.3)'], [1, 'rgba(0,0,0,0)']);
     c.fillRect(0, 0, w, w);
   },
 };
@@ -293,9 +301,9 @@ export const markPictures: Painters = {
         [0.7, 'rgba(140,30,16,.9)'],
         [1, 'rgba(140,30,16,0)'],
       ];
-      c.fillStyle = fade(c, 0, 0, w, 0, ...stops);
+      c.fillStyle = linear(c, 0, 0, w, 0, ...stops);
       c.fillRect(0, 8, w, h - 16);
-      c.fillStyle = fade(
+      c.fillStyle = linear(
         c,
         0,
         0,

@@ -1,6 +1,6 @@
 import { onTile } from './boards';
-import { type Context, glow, round } from './brush';
-import { at, fine } from './cityHalls';
+import { type Context, radial, roundRect } from './brush';
+import { drawAt, highRes } from './cityHalls';
 import { general } from './figures/figures';
 import { lookOf } from './figures/looks';
 import type { Painters } from './painters';
@@ -10,8 +10,8 @@ const LIGHT = 220;
 
 /** Paints a light that fades from its middle. */
 const shine = (inner: string, outer: string) =>
-  fine(LIGHT, LIGHT, c => {
-    c.fillStyle = glow(c, LIGHT / 2, LIGHT / 2, LIGHT / 2, [0, inner], [0.45, outer], [1, `${outer.slice(0, 7)}00`]);
+  highRes(LIGHT, LIGHT, c => {
+    c.fillStyle = radial(c, LIGHT / 2, LIGHT / 2, LIGHT / 2, [0, inner], [0.45, outer], [1, `${outer.slice(0, 7)}00`]);
     c.fillRect(0, 0, LIGHT, LIGHT);
   });
 
@@ -27,21 +27,21 @@ export const mazePictures: Painters = {
   bgt_img_baoxiang_png: onTile('chest', CELL),
   bgt_img_chukou_png: onTile('gate', CELL),
   /** A cell with guards has a red border. */
-  bgt_img_zhenzhao_png: fine(CELL, CELL, c => {
+  bgt_img_zhenzhao_png: highRes(CELL, CELL, c => {
     for (const [width, colour] of [
       [6, '#5a1410'],
       [3.4, '#e0523a'],
       [1.2, '#ffd9a0'],
     ] as const) {
-      round(c, 5, 5, CELL - 10, CELL - 10, 12);
+      roundRect(c, 5, 5, CELL - 10, CELL - 10, 12);
       c.lineWidth = width;
       c.strokeStyle = colour;
       c.stroke();
     }
   }),
   /** The player's figure, small enough for a cell, in a ring of light. */
-  bgt_img_player_png: fine(CELL, CELL, c => {
-    at(c, CELL / 2, CELL - 14, c => {
+  bgt_img_player_png: highRes(CELL, CELL, c => {
+    drawAt(c, CELL / 2, CELL - 14, c => {
       c.scale(1, 0.42);
       for (const [width, colour] of [
         [9, 'rgba(60,24,8,.6)'],
@@ -55,11 +55,11 @@ export const mazePictures: Painters = {
         c.stroke();
       }
     });
-    at(c, CELL / 2, CELL - 14, c => general(c, lookOf('赵云')), 0.4);
+    drawAt(c, CELL / 2, CELL - 14, c => general(c, lookOf('赵云')), 0.4);
   }),
   bgt_img_guang_png: shine('#fffbe0', '#ffd34acc'),
   bgt_img_guangyun_png: shine('#ffffff', '#8fd0ffaa'),
-  bgt_img_guangquan_png: fine(LIGHT, LIGHT, c => {
+  bgt_img_guangquan_png: highRes(LIGHT, LIGHT, c => {
     circle(c, 86, 16, 'rgba(255,206,80,.35)');
     circle(c, 86, 7, '#ffd34a');
     circle(c, 86, 2.4, '#fffbe0');

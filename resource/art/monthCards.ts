@@ -1,4 +1,4 @@
-import { fade, glow, round, shaded } from './brush';
+import { linear, radial, roundRect, shaded } from './brush';
 import { drawItem } from './items';
 import type { Painter, Painters } from './painters';
 
@@ -7,16 +7,16 @@ const card = (light: string, dark: string, sign: 'crown' | 'card'): Painter => (
   size: [315, 640],
   draw(c, w, h) {
     shaded(c, 8, 4, () => {
-      round(c, 5, 4, w - 10, h - 12, 20);
-      c.fillStyle = fade(c, 0, 0, 0, h, [0, '#fff0bc'], [0.5, '#d9a24c'], [1, '#8f5a20']);
+      roundRect(c, 5, 4, w - 10, h - 12, 20);
+      c.fillStyle = linear(c, 0, 0, 0, h, [0, '#fff0bc'], [0.5, '#d9a24c'], [1, '#8f5a20']);
       c.fill();
     });
-    round(c, 10, 9, w - 20, h - 22, 16);
-    c.fillStyle = fade(c, 0, 0, 0, h, [0, light], [1, dark]);
+    roundRect(c, 10, 9, w - 20, h - 22, 16);
+    c.fillStyle = linear(c, 0, 0, 0, h, [0, light], [1, dark]);
     c.fill();
     c.save();
     c.clip();
-    c.fillStyle = glow(c, w / 2, 120, 190, [0, 'rgba(255,246,208,.75)'], [1, 'rgba(255,246,208,0)']);
+    c.fillStyle = radial(c, w / 2, 120, 190, [0, 'rgba(255,246,208,.75)'], [1, 'rgba(255,246,208,0)']);
     c.fillRect(0, 0, w, 320);
     c.restore();
     drawItem(c, sign, w / 2 - 55, 66, 110);
@@ -28,7 +28,7 @@ const sheet = (rim: string): Painter => ({
   size: [270, 200],
   edge: 20,
   draw(c, w, h) {
-    round(c, 2, 2, w - 4, h - 4, 14);
+    roundRect(c, 2, 2, w - 4, h - 4, 14);
     c.fillStyle = '#fffaf0';
     c.fill();
     c.lineWidth = 2.5;

@@ -1,11 +1,11 @@
-import { type Context, fade, random, round } from './brush';
+import { type Context, linear, random, roundRect } from './brush';
 import { LANDS, meadow, path, rock, tree } from './landscape';
 import type { Painters } from './painters';
 import { DAYS } from './places/spots';
 
 /** Draws a road with two bends, from the upper left on. */
 function road(c: Context, w: number, h: number): void {
-  round(c, 0, 0, w, h, 16);
+  roundRect(c, 0, 0, w, h, 16);
   c.save();
   c.clip();
   meadow(c, w, h, LANDS.spring, 8);
@@ -20,7 +20,7 @@ function road(c: Context, w: number, h: number): void {
   c.restore();
   c.lineWidth = 4;
   c.strokeStyle = '#a8742c';
-  round(c, 2, 2, w - 4, h - 4, 15);
+  roundRect(c, 2, 2, w - 4, h - 4, 15);
   c.stroke();
 }
 
@@ -32,8 +32,8 @@ export const offerPictures: Painters = {
     size: [96, 18],
     edge: [8, 4, 8, 4],
     draw(c, w, h) {
-      c.fillStyle = fade(c, 0, 0, 0, h, [0, '#d9a566'], [0.4, '#a9713a'], [0.45, '#7c4a22'], [1, '#5a3216']);
-      round(c, 0, 0, w, h - 3, 3);
+      c.fillStyle = linear(c, 0, 0, 0, h, [0, '#d9a566'], [0.4, '#a9713a'], [0.45, '#7c4a22'], [1, '#5a3216']);
+      roundRect(c, 0, 0, w, h - 3, 3);
       c.fill();
       c.fillStyle = 'rgba(60,30,10,.22)';
       c.fillRect(4, h - 3, w - 8, 3);

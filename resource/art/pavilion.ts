@@ -1,5 +1,5 @@
-import { type Context, canvas, fade } from './brush';
-import { fine } from './cityHalls';
+import { type Context, canvas, linear } from './brush';
+import { highRes } from './cityHalls';
 import type { Painter, Painters } from './painters';
 import { floor } from './scenes/halls';
 
@@ -18,7 +18,7 @@ const dark: Painter = {
 
 /** Draws the hill below the tower. */
 function ground(c: Context): void {
-  c.fillStyle = fade(c, 0, 0, 0, 30, [0, '#7c8a4a'], [1, '#46512c']);
+  c.fillStyle = linear(c, 0, 0, 0, 30, [0, '#7c8a4a'], [1, '#46512c']);
   c.beginPath();
   c.ellipse(306, 40, 330, 38, 0, 0, 7);
   c.fill();
@@ -27,5 +27,5 @@ function ground(c: Context): void {
 export const pavilionPictures: Painters = {
   zxg_img_lc1_png: open,
   zxg_img_lc2_png: dark,
-  zxg_img_dt_png: fine(612, 30, ground),
+  zxg_img_dt_png: highRes(612, 30, ground),
 };

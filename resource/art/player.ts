@@ -1,4 +1,4 @@
-import { type Context, fade, glow, icon, lacquer, lettering, round, shaded } from './brush';
+import { type Context, icon, lacquer, lettering, linear, radial, roundRect, shaded } from './brush';
 import type { Painters } from './painters';
 
 /** Draws rays that fade before the picture ends, so that its edge is invisible. */
@@ -12,10 +12,10 @@ const sunrays = (c: Context, w: number, h: number): void => {
     c.lineTo(-32, -reach);
     c.lineTo(32, -reach);
     c.lineTo(10, 0);
-    c.fillStyle = fade(c, 0, 0, 0, -reach, [0, 'rgba(255,214,120,.34)'], [1, 'rgba(255,214,120,0)']);
+    c.fillStyle = linear(c, 0, 0, 0, -reach, [0, 'rgba(255,214,120,.34)'], [1, 'rgba(255,214,120,0)']);
     c.fill();
   }
-  c.fillStyle = glow(
+  c.fillStyle = radial(
     c,
     0,
     0,
@@ -33,7 +33,7 @@ const band = (c: Context, w: number, h: number): void => {
     c.beginPath();
     for (const [x, y] of points) c.lineTo(x * w, y * h);
     c.closePath();
-    c.fillStyle = fade(c, 0, 0, 0, h, [0, colours[0]], [1, colours[1]]);
+    c.fillStyle = linear(c, 0, 0, 0, h, [0, colours[0]], [1, colours[1]]);
     c.fill();
   };
   for (const side of [0, 1]) {
@@ -78,7 +78,7 @@ export const playerPictures: Painters = {
     size: [420, 150],
     draw(c, w, h) {
       shaded(c, 12, 6, () => lettering(c, '升级', w / 2, h / 2, 124, '#ffe9a8', '#5a1a0a', 9), 'rgba(0,0,0,.6)');
-      const gold = fade(c, 0, h * 0.15, 0, h * 0.85, [0, '#fffbe0'], [0.5, '#ffd05a'], [1, '#e0861e']);
+      const gold = linear(c, 0, h * 0.15, 0, h * 0.85, [0, '#fffbe0'], [0.5, '#ffd05a'], [1, '#e0861e']);
       lettering(c, '升级', w / 2, h / 2, 124, gold);
     },
   },
@@ -101,7 +101,7 @@ export const playerPictures: Painters = {
   com_img_zhanli_png: {
     size: [520, 96],
     draw(c, w, h) {
-      c.fillStyle = fade(
+      c.fillStyle = linear(
         c,
         0,
         0,
@@ -114,7 +114,7 @@ export const playerPictures: Painters = {
       );
       c.fillRect(0, 8, w, h - 16);
       for (const y of [8, h - 11]) {
-        c.fillStyle = fade(c, 0, 0, w, 0, [0, 'rgba(255,210,122,0)'], [0.4, '#ffd27a'], [1, 'rgba(255,210,122,0)']);
+        c.fillStyle = linear(c, 0, 0, w, 0, [0, 'rgba(255,210,122,0)'], [0.4, '#ffd27a'], [1, 'rgba(255,210,122,0)']);
         c.fillRect(0, y, w, 3);
       }
       icon(c, 'mailed-fist', 44, 20, 54, { fill: '#ffd27a', stroke: '#4a160c', width: 50 });
@@ -140,8 +140,8 @@ function bubble([top, bottom]: [string, string], rim: string) {
     edge: 22,
     draw(c: Context, w: number, h: number) {
       shaded(c, 4, 2, () => {
-        round(c, 4, 4, w - 8, h - 10, 16);
-        c.fillStyle = fade(c, 0, 0, 0, h, [0, top], [1, bottom]);
+        roundRect(c, 4, 4, w - 8, h - 10, 16);
+        c.fillStyle = linear(c, 0, 0, 0, h, [0, top], [1, bottom]);
         c.fill();
       });
       c.lineWidth = 3;
@@ -174,7 +174,7 @@ function headFrame(light: string, dark: string, sign = 'flower-emblem') {
         [10, dark],
         [5, light],
       ] as const) {
-        round(c, 10, 10, w - 20, w - 20, 17);
+        roundRect(c, 10, 10, w - 20, w - 20, 17);
         c.lineWidth = width;
         c.strokeStyle = colour;
         c.stroke();

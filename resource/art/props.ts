@@ -1,6 +1,6 @@
-import { type Context, canvas, fade, glow, icon, round, shade } from './brush';
+import { type Context, canvas, icon, linear, radial, roundRect, shade } from './brush';
 import { hall, house, INK, lantern, terrace } from './buildings';
-import { at, fine, flag, prop, SIDES } from './cityHalls';
+import { drawAt, flag, highRes, prop, SIDES } from './cityHalls';
 import { drawItem } from './items';
 import { LANDS, rock, tent } from './landscape';
 import type { Painter, Painters } from './painters';
@@ -34,7 +34,7 @@ export function junk(c: Context, size: number, cloth = '#c8642c'): void {
       c.quadraticCurveTo(x + half * 1.12, top + height / 8, x + half * 0.94, top + height / 4 - 3);
       c.lineTo(x - half * 1.04, top + height / 4);
       c.closePath();
-      c.fillStyle = fade(c, x - half, 0, x + half, 0, [0, shade(cloth, 1.36)], [1, shade(cloth, 0.76)]);
+      c.fillStyle = linear(c, x - half, 0, x + half, 0, [0, shade(cloth, 1.36)], [1, shade(cloth, 0.76)]);
       c.fill();
       c.stroke();
     }
@@ -48,7 +48,7 @@ export function junk(c: Context, size: number, cloth = '#c8642c'): void {
   c.lineTo(36, -14);
   c.lineTo(-38, -14);
   c.closePath();
-  c.fillStyle = fade(c, 0, -30, 0, 8, [0, '#c08a52'], [1, '#6a3c1c']);
+  c.fillStyle = linear(c, 0, -30, 0, 8, [0, '#c08a52'], [1, '#6a3c1c']);
   c.fill();
   c.stroke();
   c.fillStyle = '#a8301f';
@@ -59,7 +59,7 @@ export function junk(c: Context, size: number, cloth = '#c8642c'): void {
 function gate(c: Context): void {
   c.strokeStyle = INK;
   c.lineWidth = 2;
-  c.fillStyle = fade(c, 0, -52, 0, 0, [0, '#cbb894'], [1, '#85704f']);
+  c.fillStyle = linear(c, 0, -52, 0, 0, [0, '#cbb894'], [1, '#85704f']);
   c.fillRect(-62, -50, 124, 50);
   c.strokeRect(-62, -50, 124, 50);
   for (let x = -62; x < 62; x += 18) {
@@ -73,10 +73,10 @@ function gate(c: Context): void {
   c.arc(0, -24, 19, Math.PI, 0);
   c.lineTo(19, 0);
   c.closePath();
-  c.fillStyle = fade(c, 0, -44, 0, 0, [0, '#5a1810'], [1, '#96301f']);
+  c.fillStyle = linear(c, 0, -44, 0, 0, [0, '#5a1810'], [1, '#96301f']);
   c.fill();
   c.stroke();
-  at(c, 0, -56, c => hall(c, { half: 34, floors: 1, roof: '#3f5f7a', base: 4 }));
+  drawAt(c, 0, -56, c => hall(c, { half: 34, floors: 1, roof: '#3f5f7a', base: 4 }));
 }
 
 /** Draws an arched bridge over a little water. */
@@ -93,7 +93,7 @@ function bridge(c: Context): void {
   c.lineTo(46, -4);
   c.quadraticCurveTo(0, -44, -46, -4);
   c.closePath();
-  c.fillStyle = fade(c, 0, -44, 0, 0, [0, '#e6d8b4'], [1, '#9c8660']);
+  c.fillStyle = linear(c, 0, -44, 0, 0, [0, '#e6d8b4'], [1, '#9c8660']);
   c.fill();
   c.stroke();
   for (const [width, colour] of [
@@ -120,19 +120,19 @@ function bridge(c: Context): void {
 }
 
 function fire(c: Context): void {
-  c.fillStyle = glow(c, 0, -26, 64, [0, 'rgba(255,190,80,.75)'], [1, 'rgba(255,140,40,0)']);
+  c.fillStyle = radial(c, 0, -26, 64, [0, 'rgba(255,190,80,.75)'], [1, 'rgba(255,140,40,0)']);
   c.fillRect(-66, -90, 132, 128);
   for (const turn of [-0.36, 0.36])
-    at(c, 0, -8, c => {
+    drawAt(c, 0, -8, c => {
       c.rotate(turn);
       c.fillStyle = '#8a5630';
       c.strokeStyle = INK;
       c.lineWidth = 2;
-      round(c, -30, -5, 60, 11, 5);
+      roundRect(c, -30, -5, 60, 11, 5);
       c.fill();
       c.stroke();
     });
-  const flame = fade(c, 0, 0, 0, 512, [0, '#ff7a2a'], [0.6, '#ffc23c'], [1, '#fff4b0']);
+  const flame = linear(c, 0, 0, 0, 512, [0, '#ff7a2a'], [0.6, '#ffc23c'], [1, '#fff4b0']);
   icon(c, 'small-fire', -32, -74, 64, { fill: flame, stroke: '#8c2410', width: 24 });
 }
 
@@ -140,10 +140,10 @@ const chest =
   (open: boolean): Prop =>
   c => {
     if (open) {
-      c.fillStyle = glow(c, 0, -44, 60, [0, 'rgba(255,226,120,.9)'], [1, 'rgba(255,214,90,0)']);
+      c.fillStyle = radial(c, 0, -44, 60, [0, 'rgba(255,226,120,.9)'], [1, 'rgba(255,214,90,0)']);
       c.fillRect(-62, -104, 124, 120);
     }
-    at(c, 0, 0, c => terrace(c, 46, 10));
+    drawAt(c, 0, 0, c => terrace(c, 46, 10));
     drawItem(c, open ? 'goldchest' : 'chest', -36, -78, 72);
   };
 
@@ -152,7 +152,7 @@ function signpost(c: Context): void {
   c.beginPath();
   c.ellipse(4, 0, 26, 7, 0, 0, 7);
   c.fill();
-  const wood = fade(c, 0, 0, 512, 0, [0, '#e6bd84'], [1, '#a06a3a']);
+  const wood = linear(c, 0, 0, 512, 0, [0, '#e6bd84'], [1, '#a06a3a']);
   icon(c, 'direction-signs', -46, -88, 92, { fill: wood, stroke: INK, width: 30 });
 }
 
@@ -170,7 +170,7 @@ function fog(c: Context): void {
       [0.55, 'rgba(222,230,242,.8)'],
       [1, 'rgba(210,220,236,0)'],
     ];
-    c.fillStyle = glow(c, x, y, r, ...colours);
+    c.fillStyle = radial(c, x, y, r, ...colours);
     c.fillRect(-90, -100, 180, 130);
   }
 }
@@ -193,13 +193,13 @@ function playerMarker(c: Context): void {
   ] as const)
     c.lineTo(x, y);
   c.closePath();
-  c.fillStyle = fade(c, 0, -112, 0, -68, [0, '#fff3b0'], [1, '#f2a51e']);
+  c.fillStyle = linear(c, 0, -112, 0, -68, [0, '#fff3b0'], [1, '#f2a51e']);
   c.fill();
   c.stroke();
 }
 
 function ring(c: Context, colour: string): void {
-  at(c, 0, -8, c => {
+  drawAt(c, 0, -8, c => {
     c.scale(1, 0.4);
     for (const [width, stroke] of [
       [17, 'rgba(60,24,8,.65)'],
@@ -227,7 +227,7 @@ const cave: Prop = c => {
   c.quadraticCurveTo(-26, -46, 0, -48);
   c.quadraticCurveTo(26, -46, 24, 4);
   c.closePath();
-  c.fillStyle = glow(c, 0, -8, 44, [0, '#7a3a1c'], [0.7, '#2a120c'], [1, '#140a08']);
+  c.fillStyle = radial(c, 0, -8, 44, [0, '#7a3a1c'], [0.7, '#2a120c'], [1, '#140a08']);
   c.fill();
   c.lineWidth = 2.6;
   c.strokeStyle = INK;
@@ -245,12 +245,12 @@ const STATIONS: Record<string, Prop> = {
   hall: c => hall(c, { half: 46, floors: 1, roof: '#2f8a7c', base: 8 }),
   tower: c => hall(c, { half: 36, floors: 3, roof: '#6a4a9c', base: 8, taper: 0.82 }),
   village(c) {
-    at(c, 30, -14, c => house(c, 26, '#5d6675'));
-    at(c, -24, 0, c => house(c, 32, '#9c5a3a'));
+    drawAt(c, 30, -14, c => house(c, 26, '#5d6675'));
+    drawAt(c, -24, 0, c => house(c, 32, '#9c5a3a'));
   },
   cave,
   bridge,
-  ship: c => at(c, 0, -14, c => junk(c, 106)),
+  ship: c => drawAt(c, 0, -14, c => junk(c, 106)),
   chest: chest(false),
 };
 
@@ -273,7 +273,7 @@ const WIDE = 150;
 const HIGH = 150;
 const FOOT = 20;
 
-const propPicture = (draw: Prop): Painter => fine(WIDE, HIGH, c => at(c, WIDE / 2, HIGH - FOOT, draw));
+const propPicture = (draw: Prop): Painter => highRes(WIDE, HIGH, c => drawAt(c, WIDE / 2, HIGH - FOOT, draw));
 
 /** Draws a sign in a round frame at the lower edge, where no name covers it. */
 function badge(c: Context, sign: string, colour: string, x = 40): void {
@@ -304,7 +304,7 @@ const markWon =
 const markNext =
   (draw: Prop): Prop =>
   c => {
-    c.fillStyle = glow(
+    c.fillStyle = radial(
       c,
       0,
       -50,
@@ -325,15 +325,15 @@ const markLocked =
   c => {
     const pale = canvas(WIDE * 2, HIGH * 2, far => {
       far.scale(2, 2);
-      at(far, WIDE / 2, HIGH - FOOT, draw);
+      drawAt(far, WIDE / 2, HIGH - FOOT, draw);
       far.globalCompositeOperation = 'source-atop';
       far.fillStyle = 'rgba(120,128,146,.74)';
       far.fillRect(0, 0, WIDE, HIGH);
     });
     c.drawImage(pale, -WIDE / 2, FOOT - HIGH, WIDE, HIGH);
-    at(c, 0, -4, c => {
+    drawAt(c, 0, -4, c => {
       c.scale(1, 0.28);
-      c.fillStyle = glow(c, 0, 0, 74, [0, 'rgba(232,238,248,.8)'], [1, 'rgba(232,238,248,0)']);
+      c.fillStyle = radial(c, 0, 0, 74, [0, 'rgba(232,238,248,.8)'], [1, 'rgba(232,238,248,0)']);
       c.fillRect(-75, -75, 150, 150);
     });
     badge(c, 'padlock', '#5f6678');

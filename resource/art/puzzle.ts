@@ -1,6 +1,6 @@
-import { type Context, fade, glow, icon, lettering, random, round, shade, shaded } from './brush';
+import { type Context, icon, lettering, linear, radial, random, roundRect, shade, shaded } from './brush';
 import { INK } from './buildings';
-import { fine } from './cityHalls';
+import { highRes } from './cityHalls';
 import type { Painter, Painters } from './painters';
 import { style } from './style';
 
@@ -30,7 +30,7 @@ function stone(c: Context, colour: string): void {
   c.fillStyle = shade(colour, 0.45);
   c.fill();
   hexagon(c, 3);
-  c.fillStyle = fade(c, 0, 0, 0, HIGH, [0, shade(colour, 1.25)], [1, shade(colour, 0.86)]);
+  c.fillStyle = linear(c, 0, 0, 0, HIGH, [0, shade(colour, 1.25)], [1, shade(colour, 0.86)]);
   c.fill();
   c.lineWidth = 3;
   c.strokeStyle = INK;
@@ -48,12 +48,12 @@ const STONE = '#b7a98c';
 
 /** Paints the event of a cell, in the colour of its type. */
 const event = (sign: string, colour: string): Painter =>
-  fine(WIDE, HIGH, c => {
+  highRes(WIDE, HIGH, c => {
     stone(c, STONE);
     shaded(c, 6, 3, () => {
       c.beginPath();
       c.arc(WIDE / 2, MIDDLE, 47, 0, 7);
-      c.fillStyle = fade(c, 0, 30, 0, 130, [0, shade(colour, 1.3)], [1, shade(colour, 0.75)]);
+      c.fillStyle = linear(c, 0, 30, 0, 130, [0, shade(colour, 1.3)], [1, shade(colour, 0.75)]);
       c.fill();
     });
     c.lineWidth = 4;
@@ -76,15 +76,23 @@ const EVENTS: Record<string, [sign: string, colour: string]> = {
 };
 
 /** The open gate at the end of a chapter. */
-const gate = fine(WIDE, HIGH, c => {
+const gate = highRes(WIDE, HIGH, c => {
   stone(c, '#8f8fb4');
-  c.fillStyle = glow(c, WIDE / 2, MIDDLE, 62, [0, '#f4f0ff'], [0.4, 'rgba(160,140,255,.9)'], [1, 'rgba(120,90,240,0)']);
+  c.fillStyle = radial(
+    c,
+    WIDE / 2,
+    MIDDLE,
+    62,
+    [0, '#f4f0ff'],
+    [0.4, 'rgba(160,140,255,.9)'],
+    [1, 'rgba(120,90,240,0)'],
+  );
   c.fillRect(0, 0, WIDE, HIGH);
   icon(c, 'magic-portal', WIDE / 2 - 46, MIDDLE - 46, 92, { fill: '#fffdf0', stroke: '#4a3a9c', width: 20 });
 });
 
 /** Light over a cell that the player can enter now. */
-const light = fine(WIDE, HIGH, c => {
+const light = highRes(WIDE, HIGH, c => {
   for (const [width, alpha] of [
     [18, 0.35],
     [10, 0.6],
@@ -96,15 +104,15 @@ const light = fine(WIDE, HIGH, c => {
     c.stroke();
   }
 });
-const shine = fine(WIDE, HIGH, c => {
+const shine = highRes(WIDE, HIGH, c => {
   hexagon(c, 6);
   c.fillStyle = '#fff0b4';
   c.fill();
 });
 
 /** The player's own piece. */
-const marker = fine(120, 150, c => {
-  c.fillStyle = glow(c, 60, 126, 52, [0, 'rgba(0,0,0,.5)'], [1, 'rgba(0,0,0,0)']);
+const marker = highRes(120, 150, c => {
+  c.fillStyle = radial(c, 60, 126, 52, [0, 'rgba(0,0,0,.5)'], [1, 'rgba(0,0,0,0)']);
   c.save();
   c.translate(0, 84);
   c.scale(1, 0.34);
@@ -127,8 +135,8 @@ const floor = (colour: string): Painter => ({
       for (let column = -1; column < ACROSS / SLAB.width; column++) {
         const [x, y] = [column * SLAB.width + (row % 2 ? SLAB.width / 2 : 0), row * SLAB.height];
         const tone = shade(colour, 0.86 + next() * 0.2);
-        round(c, x + 2, y + 2, SLAB.width - 4, SLAB.height - 4, 5);
-        c.fillStyle = fade(c, 0, y, 0, y + SLAB.height, [0, shade(tone, 1.1)], [1, shade(tone, 0.92)]);
+        roundRect(c, x + 2, y + 2, SLAB.width - 4, SLAB.height - 4, 5);
+        c.fillStyle = linear(c, 0, y, 0, y + SLAB.height, [0, shade(tone, 1.1)], [1, shade(tone, 0.92)]);
         c.fill();
         c.strokeStyle = shade(colour, 1.25);
         c.lineWidth = 1.5;
@@ -143,14 +151,14 @@ const floor = (colour: string): Painter => ({
         if (next() > 0.45) c.stroke();
       }
     for (const x of [90, ACROSS - 90 - 26]) {
-      c.fillStyle = fade(c, x, 0, x + 26, 0, [0, style.bronzeDark], [0.5, style.bronzeLight], [1, style.bronzeDark]);
+      c.fillStyle = linear(c, x, 0, x + 26, 0, [0, style.bronzeDark], [0.5, style.bronzeLight], [1, style.bronzeDark]);
       c.fillRect(x, 0, 26, UP);
       for (let y = 0; y < UP; y += 48) {
         c.fillStyle = 'rgba(50,28,10,.5)';
         c.fillRect(x + 7, y + 8, 12, 32);
       }
     }
-    c.fillStyle = fade(
+    c.fillStyle = linear(
       c,
       0,
       0,
@@ -169,10 +177,10 @@ const COMPANY = '锋副谋卫援末';
 
 /** Paints the chess piece of a general who takes part. */
 const piece = (word: string): Painter =>
-  fine(56, 56, c => {
+  highRes(56, 56, c => {
     c.beginPath();
     c.arc(28, 28, 25, 0, 7);
-    c.fillStyle = fade(c, 0, 0, 0, 56, [0, '#f6e3b8'], [1, '#d3a765']);
+    c.fillStyle = linear(c, 0, 0, 0, 56, [0, '#f6e3b8'], [1, '#d3a765']);
     c.fill();
     c.lineWidth = 3;
     c.strokeStyle = '#7a4418';
@@ -181,7 +189,7 @@ const piece = (word: string): Painter =>
   });
 
 export const puzzlePictures: Painters = {
-  hrd_img_zdgh_png: fine(WIDE, HIGH, c => stone(c, '#94886f')),
+  hrd_img_zdgh_png: highRes(WIDE, HIGH, c => stone(c, '#94886f')),
   hrd_img_zdg1_png: gate,
   ...Object.fromEntries(Object.entries(EVENTS).map(([name, look]) => [`hrd_img_${name}_png`, event(...look)])),
   hrd_img_guang1_png: light,

@@ -1,4 +1,4 @@
-import { type Context, fade, glow, icon, lettering, random, round, shaded } from './brush';
+import { type Context, icon, lettering, linear, radial, random, roundRect, shaded } from './brush';
 import { INK } from './buildings';
 import { SIDES } from './cityHalls';
 import type { Painter, Painters } from './painters';
@@ -16,14 +16,14 @@ const CLOTH = '#2f6f66';
 function gallery(c: Context): void {
   const [left, , w] = FULL;
   crowd(c, GALLERY.top, random(9));
-  c.fillStyle = fade(c, 0, GALLERY.foot - 16, 0, GALLERY.foot + 22, [0, '#e0a45c'], [0.5, '#a8642c'], [1, '#5c2c16']);
+  c.fillStyle = linear(c, 0, GALLERY.foot - 16, 0, GALLERY.foot + 22, [0, '#e0a45c'], [0.5, '#a8642c'], [1, '#5c2c16']);
   c.strokeStyle = INK;
   c.lineWidth = 3;
   c.fillRect(left, GALLERY.foot - 16, w, 38);
   c.strokeRect(left - 4, GALLERY.foot - 16, w + 8, 38);
   c.fillStyle = '#ffd98a';
   for (let x = left + 20; x < left + w; x += 48) {
-    round(c, x, GALLERY.foot - 5, 24, 14, 5);
+    roundRect(c, x, GALLERY.foot - 5, 24, 14, 5);
     c.fill();
   }
 }
@@ -32,8 +32,8 @@ function gallery(c: Context): void {
 function couplet(c: Context, x: number, words: string): void {
   const [top, width, height] = [300, 64, 430];
   shaded(c, 8, 4, () => {
-    round(c, x - width / 2, top, width, height, 8);
-    c.fillStyle = fade(c, 0, top, 0, top + height, [0, CLOTH], [1, '#1d463f']);
+    roundRect(c, x - width / 2, top, width, height, 8);
+    c.fillStyle = linear(c, 0, top, 0, top + height, [0, CLOTH], [1, '#1d463f']);
     c.fill();
   });
   c.strokeStyle = '#e0b568';
@@ -47,7 +47,7 @@ function couplet(c: Context, x: number, words: string): void {
 const hall: Painter = inDesign(c => {
   const [left, top, w, h] = FULL;
   const middle = SCENE.width / 2;
-  c.fillStyle = fade(c, 0, top, 0, FLOOR, [0, '#4a2c1a'], [0.4, WALL], [1, '#d9b684']);
+  c.fillStyle = linear(c, 0, top, 0, FLOOR, [0, '#4a2c1a'], [0.4, WALL], [1, '#d9b684']);
   c.fillRect(left, top, w, h);
   icon(c, 'scroll-unfurled', middle - 170, 380, 340, { fill: 'rgba(110,64,30,.22)' });
   boards(c, middle, FLOOR, '#7c5434');
@@ -57,9 +57,9 @@ const hall: Painter = inDesign(c => {
     column(c, middle + side * 352, top, FLOOR + 40, 44);
   }
   beam(c, CLOTH);
-  c.fillStyle = glow(c, middle, 520, 460, [0, 'rgba(255,224,160,.4)'], [1, 'rgba(255,224,160,0)']);
+  c.fillStyle = radial(c, middle, 520, 460, [0, 'rgba(255,224,160,.4)'], [1, 'rgba(255,224,160,0)']);
   c.fillRect(left, top, w, h);
-  c.fillStyle = fade(
+  c.fillStyle = linear(
     c,
     0,
     FLOOR - 20,
@@ -76,8 +76,8 @@ const hall: Painter = inDesign(c => {
 const slip: Painter = {
   size: [60, 18],
   draw(c, w, h) {
-    round(c, 1.5, 1.5, w - 3, h - 3, h * 0.3);
-    c.fillStyle = fade(c, 0, 0, 0, h, [0, '#f6e3a6'], [0.5, '#dcb966'], [1, '#a87f3a']);
+    roundRect(c, 1.5, 1.5, w - 3, h - 3, h * 0.3);
+    c.fillStyle = linear(c, 0, 0, 0, h, [0, '#f6e3a6'], [0.5, '#dcb966'], [1, '#a87f3a']);
     c.fill();
     c.strokeStyle = INK;
     c.lineWidth = 2;

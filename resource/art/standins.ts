@@ -1,4 +1,4 @@
-import { icon, lettering, parchment, round, seedOf } from './brush';
+import { icon, lettering, parchment, roundRect, seedOf } from './brush';
 import { arrow, button, check, cross, dot, framePictures, inset, ribbon, roundSign, row, sign, tab } from './frames';
 import { cardPainter, headPainter, ITEMS, itemPainter, qualityFrame } from './items';
 import { scene } from './landscape';
@@ -168,7 +168,7 @@ function caption(name: string): Painter {
   return {
     size: [120, 40],
     draw(c, w, h) {
-      round(c, 2, 2, w - 4, h - 4, 8);
+      roundRect(c, 2, 2, w - 4, h - 4, 8);
       c.fillStyle = '#8c2418';
       c.fill();
       const number = /x?\d+(?=_png$)/.exec(name)?.[0];

@@ -1,16 +1,16 @@
 import {
   type Context,
-  fade,
   fibres,
-  glow,
   hills,
   icon,
   lacquer,
   lettering,
+  linear,
   parchment,
   pine,
+  radial,
   random,
-  round,
+  roundRect,
   shaded,
 } from './brush';
 import { general } from './figures/figures';
@@ -24,13 +24,13 @@ import { style } from './style';
 const landscape: Painter = {
   size: [1280, 1560],
   draw(c, w, h) {
-    c.fillStyle = fade(c, 0, 0, 0, h, [0, '#efe2c0'], [0.35, '#d9c197'], [0.7, '#9b7c58'], [1, '#3a281b']);
+    c.fillStyle = linear(c, 0, 0, 0, h, [0, '#efe2c0'], [0.35, '#d9c197'], [0.7, '#9b7c58'], [1, '#3a281b']);
     c.fillRect(0, 0, w, h);
     fibres(c, 0, 0, w, h, 0.06);
     const sun = { x: w * 0.62, y: h * 0.27, r: 92 };
-    c.fillStyle = glow(c, sun.x, sun.y, 320, [0, 'rgba(255,196,130,.55)'], [1, 'rgba(255,196,130,0)']);
+    c.fillStyle = radial(c, sun.x, sun.y, 320, [0, 'rgba(255,196,130,.55)'], [1, 'rgba(255,196,130,0)']);
     c.fillRect(0, 0, w, h);
-    c.fillStyle = fade(c, 0, sun.y - sun.r, 0, sun.y + sun.r, [0, '#d5452c'], [1, '#b5321f']);
+    c.fillStyle = linear(c, 0, sun.y - sun.r, 0, sun.y + sun.r, [0, '#d5452c'], [1, '#b5321f']);
     c.beginPath();
     c.arc(sun.x, sun.y, sun.r, 0, 7);
     c.fill();
@@ -40,7 +40,7 @@ const landscape: Painter = {
     const next = random(5);
     for (let i = 0; i < 16; i++)
       pine(c, next() * w, h * (0.74 + next() * 0.2), 60 + next() * 90, `rgba(30,21,14,${0.55 + next() * 0.4})`);
-    c.fillStyle = fade(c, 0, h * 0.62, 0, h, [0, 'rgba(30,19,12,0)'], [1, 'rgba(30,19,12,.82)']);
+    c.fillStyle = linear(c, 0, h * 0.62, 0, h, [0, 'rgba(30,19,12,0)'], [1, 'rgba(30,19,12,.82)']);
     c.fillRect(0, 0, w, h);
 
     function cranes(width: number, height: number): void {
@@ -81,7 +81,7 @@ const brothers: Painter = {
 /** Draws the rock of the three brothers, between the game's name and the choice of a server. */
 function cliff(c: Context, x: number, y: number): void {
   const next = random(12);
-  c.fillStyle = glow(c, x, y - 150, 420, [0, 'rgba(255,214,150,.5)'], [1, 'rgba(255,214,150,0)']);
+  c.fillStyle = radial(c, x, y - 150, 420, [0, 'rgba(255,214,150,.5)'], [1, 'rgba(255,214,150,0)']);
   c.fillRect(x - 420, y - 570, 840, 840);
   c.beginPath();
   c.moveTo(x - 640, y + 330);
@@ -92,7 +92,7 @@ function cliff(c: Context, x: number, y: number): void {
   }
   c.lineTo(x + 640, y + 330);
   c.closePath();
-  c.fillStyle = fade(c, 0, y, 0, y + 300, [0, '#6b5238'], [0.16, '#46321f'], [1, 'rgba(40,26,16,0)']);
+  c.fillStyle = linear(c, 0, y, 0, y + 300, [0, '#6b5238'], [0.16, '#46321f'], [1, 'rgba(40,26,16,0)']);
   c.fill();
   // Faces of rock that catch the light.
   for (let i = 0; i < 16; i++) {
@@ -103,7 +103,7 @@ function cliff(c: Context, x: number, y: number): void {
     c.lineTo(from + 22 + next() * 20, y + 22);
     c.lineTo(from + 10 + next() * 12, y + depth);
     c.closePath();
-    c.fillStyle = fade(c, 0, y + 20, 0, y + depth, [0, 'rgba(150,116,76,.15)'], [1, 'rgba(150,116,76,0)']);
+    c.fillStyle = linear(c, 0, y + 20, 0, y + depth, [0, 'rgba(150,116,76,.15)'], [1, 'rgba(150,116,76,0)']);
     c.fill();
   }
 }
@@ -128,7 +128,7 @@ const title: Painter = {
     c.save();
     c.translate(w - 74, 150);
     c.rotate(0.05);
-    round(c, -30, -46, 60, 92, 8);
+    roundRect(c, -30, -46, 60, 92, 8);
     c.fillStyle = '#a8271a';
     c.fill();
     lettering(c, '天', 0, -22, 40, '#fbeed2');
@@ -148,7 +148,7 @@ const mist: Painter = {
       c.save();
       c.translate(x, y);
       c.scale(2.4, 0.55);
-      c.fillStyle = glow(c, 0, 0, r, [0, 'rgba(250,240,218,.24)'], [1, 'rgba(250,240,218,0)']);
+      c.fillStyle = radial(c, 0, 0, r, [0, 'rgba(250,240,218,.24)'], [1, 'rgba(250,240,218,0)']);
       c.fillRect(-r, -r, r * 2, r * 2);
       c.restore();
     }
@@ -163,7 +163,7 @@ const petal: Painter = {
     c.quadraticCurveTo(w * 0.4, -3, w - 2, h * 0.4);
     c.quadraticCurveTo(w * 0.7, h * 0.6, w - 4, h * 0.72);
     c.quadraticCurveTo(w * 0.4, h + 3, 2, h / 2);
-    c.fillStyle = fade(c, 0, 0, w, h, [0, '#ffe3e6'], [1, '#ea7f8c']);
+    c.fillStyle = linear(c, 0, 0, w, h, [0, '#ffe3e6'], [1, '#ea7f8c']);
     c.fill();
   },
 };
@@ -173,12 +173,12 @@ const serverPlate = (strong: boolean): Painter => ({
   edge: [60, 24, 60, 24],
   draw(c, w, h) {
     shaded(c, 8, 3, () => {
-      round(c, 6, 4, w - 12, h - 12, (h - 12) / 2);
+      roundRect(c, 6, 4, w - 12, h - 12, (h - 12) / 2);
       c.fillStyle = style.bronzeDark;
       c.fill();
     });
-    round(c, 9, 7, w - 18, h - 18, (h - 18) / 2);
-    c.fillStyle = strong ? fade(c, 0, 0, 0, h, [0, '#4a3426'], [1, '#2a1b12']) : 'rgba(42,27,18,.78)';
+    roundRect(c, 9, 7, w - 18, h - 18, (h - 18) / 2);
+    c.fillStyle = strong ? linear(c, 0, 0, 0, h, [0, '#4a3426'], [1, '#2a1b12']) : 'rgba(42,27,18,.78)';
     c.fill();
   },
 });
@@ -215,7 +215,7 @@ const caption = (text: string, top: string, bottom: string): Painter => ({
   draw(c, w, h) {
     c.beginPath();
     c.arc(w / 2, h / 2, 62, 0, 7);
-    c.fillStyle = glow(c, w / 2, h / 2, 66, [0, top], [1, bottom]);
+    c.fillStyle = radial(c, w / 2, h / 2, 66, [0, top], [1, bottom]);
     c.fill();
     c.lineWidth = 4;
     c.strokeStyle = style.bronzeLight;
@@ -248,7 +248,7 @@ export const startPage: Painters = {
   con_img_login_png: {
     size: [720, 74],
     draw(c, w, h) {
-      c.fillStyle = fade(c, 0, 0, w, 0, [0, 'rgba(20,12,8,0)'], [0.5, 'rgba(20,12,8,.5)'], [1, 'rgba(20,12,8,0)']);
+      c.fillStyle = linear(c, 0, 0, w, 0, [0, 'rgba(20,12,8,0)'], [0.5, 'rgba(20,12,8,.5)'], [1, 'rgba(20,12,8,0)']);
       c.fillRect(0, 0, w, h);
       const text = { font: 'Text', fill: 'rgba(255,250,243,.85)' };
       lettering(
@@ -280,9 +280,9 @@ export const startPage: Painters = {
     draw(c, w, h) {
       parchment(c, 6, 290, w - 12, h - 300, 28);
       c.save();
-      round(c, 30, 20, w - 60, 300, 24);
+      roundRect(c, 30, 20, w - 60, 300, 24);
       c.clip();
-      c.fillStyle = fade(c, 0, 20, 0, 320, [0, '#f4dba4'], [1, '#c8643a']);
+      c.fillStyle = linear(c, 0, 20, 0, 320, [0, '#f4dba4'], [1, '#c8643a']);
       c.fillRect(0, 0, w, 340);
       c.fillStyle = 'rgba(180,50,30,.85)';
       c.beginPath();
@@ -290,7 +290,7 @@ export const startPage: Painters = {
       c.fill();
       c.restore();
       c.save();
-      round(c, 30, 20, w - 60, 300, 24);
+      roundRect(c, 30, 20, w - 60, 300, 24);
       c.clip();
       c.translate(30, 20);
       hills(c, w - 60, 380, 90, 4, 8, [150, 84, 50]);
@@ -334,7 +334,7 @@ export const startPage: Painters = {
     size: [240, 154],
     edge: [60, 50, 60, 50],
     draw(c, w, h) {
-      round(c, 8, 4, w - 16, h - 12, 22);
+      roundRect(c, 8, 4, w - 16, h - 12, 22);
       c.fillStyle = 'rgba(36,22,14,.82)';
       c.fill();
       c.strokeStyle = style.bronzeDark;
@@ -367,7 +367,7 @@ function tickBox(on: boolean): Painter {
   return {
     size: [44, 44],
     draw(c, w, h) {
-      round(c, 8, 8, w - 16, h - 16, 7);
+      roundRect(c, 8, 8, w - 16, h - 16, 7);
       c.fillStyle = 'rgba(30,19,12,.7)';
       c.fill();
       c.strokeStyle = style.bronzeLight;

@@ -1,6 +1,6 @@
-import { type Context, fade, round } from './brush';
+import { type Context, linear, roundRect } from './brush';
 import { INK } from './buildings';
-import { at, fine } from './cityHalls';
+import { drawAt, highRes } from './cityHalls';
 import type { Painter, Painters } from './painters';
 import { between, OUTPOSTS, SCENE } from './places/spots';
 import { map, WHOLE } from './scenes/lands';
@@ -33,7 +33,7 @@ const card = (land: Painter): Painter => ({
     c.translate(-40, -10);
     land.draw(c, ROOM.width, ROOM.height);
     c.resetTransform();
-    c.fillStyle = fade(c, 0, 180, 0, 410, [0, 'rgba(24,14,8,0)'], [1, 'rgba(24,14,8,.72)']);
+    c.fillStyle = linear(c, 0, 180, 0, 410, [0, 'rgba(24,14,8,0)'], [1, 'rgba(24,14,8,.72)']);
     c.fillRect(0, 0, 300, 410);
   },
 });
@@ -42,9 +42,9 @@ const card = (land: Painter): Painter => ({
 const steps = (from: number): Painter => {
   const { x, y, width, height } = between(from);
   const [[x0, y0], [x1, y1]] = [OUTPOSTS[from]!, OUTPOSTS[from + 1]!];
-  return fine(width, height, c => {
+  return highRes(width, height, c => {
     c.translate(-x, -y);
-    for (let share = 0.26; share < 0.8; share += 0.09) at(c, x0 + (x1 - x0) * share, y0 + (y1 - y0) * share, step);
+    for (let share = 0.26; share < 0.8; share += 0.09) drawAt(c, x0 + (x1 - x0) * share, y0 + (y1 - y0) * share, step);
   });
 };
 
@@ -59,8 +59,8 @@ function step(c: Context): void {
 }
 
 function ring(c: Context): void {
-  round(c, 2, 2, 72, 72, 36);
-  c.fillStyle = fade(c, 0, 0, 0, 76, [0, '#f3d68c'], [1, '#8f6228']);
+  roundRect(c, 2, 2, 72, 72, 36);
+  c.fillStyle = linear(c, 0, 0, 0, 76, [0, '#f3d68c'], [1, '#8f6228']);
   c.fill();
   c.lineWidth = 2;
   c.strokeStyle = INK;
@@ -82,5 +82,5 @@ export const territoryPictures: Painters = {
     ]),
   ),
   ...Object.fromEntries(OUTPOSTS.slice(1).map((_, index) => [`kjpt_img_lxl${index + 1}_png`, steps(index)])),
-  kjpt_img_hg_png: fine(76, 76, ring),
+  kjpt_img_hg_png: highRes(76, 76, ring),
 };

@@ -1,4 +1,4 @@
-import { round } from './brush';
+import { roundRect } from './brush';
 import { row } from './frames';
 import type { Painters } from './painters';
 
@@ -9,7 +9,7 @@ export const tierPictures: Painters = {
     ...row,
     draw(c, w, h) {
       row.draw(c, w, h);
-      round(c, 6, 5, w - 12, h - 13, 10);
+      roundRect(c, 6, 5, w - 12, h - 13, 10);
       c.lineWidth = 3;
       c.strokeStyle = '#e0b568';
       c.stroke();

@@ -1,7 +1,7 @@
 import { DOOR, SLAB, SLABS } from '../../src/modes/tomb/places';
-import { type Context, fade, glow, icon, lettering, random, round, shade } from './brush';
+import { type Context, icon, lettering, linear, radial, random, roundRect, shade } from './brush';
 import { INK, lantern } from './buildings';
-import { at, fine, SIDES } from './cityHalls';
+import { drawAt, highRes, SIDES } from './cityHalls';
 import { drawItem, type ItemWord } from './items';
 import type { Painter, Painters } from './painters';
 import { SCENE } from './places/spots';
@@ -22,7 +22,7 @@ function blocks(c: Context, [x, y, w, h]: readonly [number, number, number, numb
   const next = random(17);
   for (let [top, course] = [y, 0]; top < y + h; top += height, course++) {
     for (let left = x - (course % 2) * height; left < x + w; left += height * 2) {
-      round(c, left + 2, top + 2, height * 2 - 4, height - 4, 5);
+      roundRect(c, left + 2, top + 2, height * 2 - 4, height - 4, 5);
       c.fillStyle = shade(STONE, 0.82 + next() * 0.3);
       c.fill();
     }
@@ -31,7 +31,7 @@ function blocks(c: Context, [x, y, w, h]: readonly [number, number, number, numb
 
 function floor(c: Context): void {
   const [left, top, w, h] = FULL;
-  c.fillStyle = fade(
+  c.fillStyle = linear(
     c,
     0,
     HORIZON,
@@ -65,12 +65,12 @@ function soldier(c: Context): void {
   c.strokeStyle = INK;
   c.lineWidth = 2.4;
   const part = (light: number, draw: () => void) => {
-    c.fillStyle = fade(c, -30, 0, 30, 0, [0, shade('#a07a58', light * 1.15)], [1, shade('#6a4a34', light)]);
+    c.fillStyle = linear(c, -30, 0, 30, 0, [0, shade('#a07a58', light * 1.15)], [1, shade('#6a4a34', light)]);
     draw();
     c.fill();
     c.stroke();
   };
-  for (const side of SIDES) part(0.8, () => round(c, side * 13 - 10, -48, 20, 48, 6));
+  for (const side of SIDES) part(0.8, () => roundRect(c, side * 13 - 10, -48, 20, 48, 6));
   part(1, () => {
     c.beginPath();
     c.moveTo(-26, -118);
@@ -87,12 +87,12 @@ function soldier(c: Context): void {
     c.stroke();
   }
   c.lineWidth = 2.4;
-  for (const side of SIDES) part(0.9, () => round(c, side * 31 - 9, -116, 18, 56, 9));
+  for (const side of SIDES) part(0.9, () => roundRect(c, side * 31 - 9, -116, 18, 56, 9));
   part(1.1, () => {
     c.beginPath();
     c.ellipse(0, -140, 17, 20, 0, 0, 7);
   });
-  part(0.85, () => round(c, -9, -172, 18, 16, 6));
+  part(0.85, () => roundRect(c, -9, -172, 18, 16, 6));
 }
 
 const chamber: Painter = inDesign(c => {
@@ -103,11 +103,11 @@ const chamber: Painter = inDesign(c => {
   floor(c);
   for (const [x, y] of SLABS) slab(c, x, y);
   for (const side of SIDES) {
-    at(c, MIDDLE + side * 190, HORIZON + 30, soldier, 1.05);
-    at(c, MIDDLE + side * 300, HORIZON + 62, soldier, 1.3);
-    at(c, MIDDLE + side * 420, HORIZON + 120, soldier, 1.7);
+    drawAt(c, MIDDLE + side * 190, HORIZON + 30, soldier, 1.05);
+    drawAt(c, MIDDLE + side * 300, HORIZON + 62, soldier, 1.3);
+    drawAt(c, MIDDLE + side * 420, HORIZON + 120, soldier, 1.7);
   }
-  c.fillStyle = fade(
+  c.fillStyle = linear(
     c,
     0,
     top,
@@ -130,12 +130,12 @@ const chamber: Painter = inDesign(c => {
         [0.4, 'rgba(255,160,70,.2)'],
         [1, 'rgba(255,150,60,0)'],
       ];
-      c.fillStyle = glow(c, middle, LAMPS, light, ...colours);
+      c.fillStyle = radial(c, middle, LAMPS, light, ...colours);
       c.fillRect(middle - light, LAMPS - light, light * 2, light * 2);
     }
     lantern(c, x, LAMPS, 28);
   }
-  c.fillStyle = glow(c, MIDDLE, 690, 420, [0, 'rgba(255,196,110,.26)'], [1, 'rgba(255,196,110,0)']);
+  c.fillStyle = radial(c, MIDDLE, 690, 420, [0, 'rgba(255,196,110,.26)'], [1, 'rgba(255,196,110,0)']);
   c.fillRect(left, top, w, h);
 });
 
@@ -149,27 +149,27 @@ function crypt(c: Context, w: number, h: number): void {
   c.fillRect(0, 0, w, h);
   for (let [y, row] = [0, 0]; y < h; y += 92, row++) {
     for (let x = -(row % 2) * 70; x < w; x += 140) {
-      round(c, x + 2, y + 2, 136, 88, 6);
+      roundRect(c, x + 2, y + 2, 136, 88, 6);
       c.fillStyle = shade('#8a7a66', 0.84 + next() * 0.26);
       c.fill();
     }
   }
   const [middle, half] = [w / 2, (FIELD.width * h) / FIELD.height / 2];
   const size = h / FIELD.height;
-  c.fillStyle = glow(c, middle, h * 0.48, half * 1.5, [0, 'rgba(255,214,150,.4)'], [1, 'rgba(255,190,110,0)']);
+  c.fillStyle = radial(c, middle, h * 0.48, half * 1.5, [0, 'rgba(255,214,150,.4)'], [1, 'rgba(255,190,110,0)']);
   c.fillRect(0, 0, w, h);
   for (const side of SIDES) {
     for (let [row, y] = [0, 150]; y < FIELD.height + 100; row++, y += 170) {
       for (let [column, x] = [0, half * 0.87]; x < middle + 60; column++, x += half * 0.27)
-        at(c, middle + side * x, (y + (column % 2) * 60) * size, soldier, 0.92 * size);
+        drawAt(c, middle + side * x, (y + (column % 2) * 60) * size, soldier, 0.92 * size);
       if (row % 2) continue;
       const [x, lamp] = [middle + side * half * 0.71, (y - 70) * size];
-      c.fillStyle = glow(c, x, lamp, 190 * size, [0, 'rgba(255,190,96,.5)'], [1, 'rgba(255,150,60,0)']);
+      c.fillStyle = radial(c, x, lamp, 190 * size, [0, 'rgba(255,190,96,.5)'], [1, 'rgba(255,150,60,0)']);
       c.fillRect(x - 200, lamp - 200, 400, 400);
       lantern(c, x, lamp, 15 * size);
     }
   }
-  c.fillStyle = fade(
+  c.fillStyle = linear(
     c,
     0,
     0,
@@ -185,8 +185,8 @@ function crypt(c: Context, w: number, h: number): void {
 
 /** Draws a slab with a worn edge, which covers a find, or covered one. */
 function slab(c: Context, x: number, y: number): void {
-  round(c, x, y, SLAB, SLAB, 10);
-  c.fillStyle = fade(c, 0, y, 0, y + SLAB, [0, '#3a322a'], [1, '#4a4036']);
+  roundRect(c, x, y, SLAB, SLAB, 10);
+  c.fillStyle = linear(c, 0, y, 0, y + SLAB, [0, '#3a322a'], [1, '#4a4036']);
   c.fill();
   c.strokeStyle = 'rgba(224,181,104,.35)';
   c.lineWidth = 2;
@@ -195,23 +195,23 @@ function slab(c: Context, x: number, y: number): void {
 
 /** Paints a door with bronze rings. A cold light falls through the open one. */
 const door = (isOpen: boolean): Painter =>
-  fine(DOOR.width, DOOR.height, c => {
+  highRes(DOOR.width, DOOR.height, c => {
     const { width: w, height: h } = DOOR;
-    round(c, 2, 2, w - 4, h - 4, 12);
-    c.fillStyle = fade(c, 0, 0, 0, h, [0, '#9a8a70'], [1, '#5c5040']);
+    roundRect(c, 2, 2, w - 4, h - 4, 12);
+    c.fillStyle = linear(c, 0, 0, 0, h, [0, '#9a8a70'], [1, '#5c5040']);
     c.fill();
     c.strokeStyle = INK;
     c.lineWidth = 4;
     c.stroke();
     icon(c, 'tiger-head', w / 2 - 20, 4, 40, { fill: '#e0b568', stroke: INK, width: 30 });
-    round(c, 24, 46, w - 48, h - 48, 6);
-    c.fillStyle = glow(c, w / 2, h * 0.7, h * 0.6, [0, '#bfe6ff'], [0.4, '#3f7a9c'], [1, '#0c1620']);
+    roundRect(c, 24, 46, w - 48, h - 48, 6);
+    c.fillStyle = radial(c, w / 2, h * 0.7, h * 0.6, [0, '#bfe6ff'], [0.4, '#3f7a9c'], [1, '#0c1620']);
     c.fill();
     c.stroke();
     const wing = isOpen ? 30 : (w - 52) / 2;
     for (const side of SIDES) {
       const x = side < 0 ? 26 : w - 26 - wing;
-      c.fillStyle = fade(c, x, 0, x + wing, 0, [0, '#83745c'], [0.5, '#a3927a'], [1, '#6c5e4a']);
+      c.fillStyle = linear(c, x, 0, x + wing, 0, [0, '#83745c'], [0.5, '#a3927a'], [1, '#6c5e4a']);
       c.fillRect(x, 48, wing, h - 52);
       c.strokeRect(x, 48, wing, h - 52);
       if (isOpen) continue;
@@ -234,9 +234,9 @@ const door = (isOpen: boolean): Painter =>
 
 /** Paints a find on a slab from which light falls. */
 const find = (draw: (c: Context) => void): Painter =>
-  fine(SLAB, SLAB, c => {
-    round(c, 2, 2, SLAB - 4, SLAB - 4, 10);
-    c.fillStyle = glow(c, SLAB / 2, SLAB / 2, SLAB * 0.7, [0, '#ffe2a8'], [0.5, '#b08a58'], [1, '#5a4634']);
+  highRes(SLAB, SLAB, c => {
+    roundRect(c, 2, 2, SLAB - 4, SLAB - 4, 10);
+    c.fillStyle = radial(c, SLAB / 2, SLAB / 2, SLAB * 0.7, [0, '#ffe2a8'], [0.5, '#b08a58'], [1, '#5a4634']);
     c.fill();
     c.strokeStyle = '#e0b568';
     c.lineWidth = 3;
@@ -248,9 +248,9 @@ const itemFind = (word: ItemWord): Painter => find(c => drawItem(c, word, 12, 11
 const fist = find(c => icon(c, 'fist', 13, 13, SLAB - 26, { fill: '#f6c89a', stroke: INK, width: 40 }));
 
 const hand = (sign: string): Painter =>
-  fine(120, 120, c => {
-    round(c, 2, 2, 116, 116, 58);
-    c.fillStyle = glow(c, 60, 50, 70, [0, '#fff1c8'], [1, '#e0b568']);
+  highRes(120, 120, c => {
+    roundRect(c, 2, 2, 116, 116, 58);
+    c.fillStyle = radial(c, 60, 50, 70, [0, '#fff1c8'], [1, '#e0b568']);
     c.fill();
     c.strokeStyle = INK;
     c.lineWidth = 3;
@@ -259,8 +259,8 @@ const hand = (sign: string): Painter =>
   });
 
 /** Mark across the picture of a dead general. */
-const fallen: Painter = fine(92, 34, c => {
-  c.fillStyle = fade(
+const fallen: Painter = highRes(92, 34, c => {
+  c.fillStyle = linear(
     c,
     0,
     0,

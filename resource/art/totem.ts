@@ -1,5 +1,5 @@
 import { type BeastName, beast, beastHead } from './beasts';
-import { glow } from './brush';
+import { radial } from './brush';
 import type { Painter, Painters } from './painters';
 import { dais } from './recruit';
 
@@ -15,7 +15,7 @@ const GUARDS: [name: BeastName, light: string][] = [
 const statue = (name: BeastName, light: string): Painter => ({
   size: [240, 240],
   draw(c, w, h) {
-    c.fillStyle = glow(c, w / 2, h * 0.45, w / 2, [0, `${light}b0`], [1, `${light}00`]);
+    c.fillStyle = radial(c, w / 2, h * 0.45, w / 2, [0, `${light}b0`], [1, `${light}00`]);
     c.fillRect(0, 0, w, h);
     dais(c, w / 2, h * 0.84, w * 0.4);
     const { size, draw } = beast(name, 196);

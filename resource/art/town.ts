@@ -1,9 +1,9 @@
-import { type Context, canvas, fade, glow, hills, random } from './brush';
+import { type Context, canvas, hills, linear, radial, random } from './brush';
 import { hall, house, INK, lantern, roof } from './buildings';
 import { gatehouse, masonry } from './cityGround';
-import { at, fine, flag, prop, SIDES } from './cityHalls';
+import { drawAt, flag, highRes, prop, SIDES } from './cityHalls';
 import { farmer, guard, lady, person, scholar } from './effects/ambience';
-import { LANDS, meadow, path, type Standing, stand, tent, tree } from './landscape';
+import { drawFarToNear, LANDS, meadow, path, type StandingObject, tent, tree } from './landscape';
 import type { Painters } from './painters';
 import { TOWN } from './places/spots';
 
@@ -16,8 +16,8 @@ const LAST = sites.length + 1;
 // ---- buildings in order, each around the middle of its base --------------------------------------------------------------
 
 function farmhouses(c: Context): void {
-  at(c, -34, -16, c => house(c, 24, '#b98a4a', '#e2cfa2'));
-  at(c, 26, -4, c => house(c, 28, '#a87a3e', '#ead8ae'));
+  drawAt(c, -34, -16, c => house(c, 24, '#b98a4a', '#e2cfa2'));
+  drawAt(c, 26, -4, c => house(c, 28, '#a87a3e', '#ead8ae'));
 }
 
 function granary(c: Context): void {
@@ -31,12 +31,12 @@ function granary(c: Context): void {
     [-46, -20, 17],
     [-18, -8, 20],
   ] as const) {
-    c.fillStyle = fade(c, x - r, 0, x + r, 0, [0, '#f6e2ae'], [1, '#b08c50']);
+    c.fillStyle = linear(c, x - r, 0, x + r, 0, [0, '#f6e2ae'], [1, '#b08c50']);
     c.strokeStyle = INK;
     c.lineWidth = 1.8;
     c.fillRect(x - r, y - 30, r * 2, 30);
     c.strokeRect(x - r, y - 30, r * 2, 30);
-    at(c, x, y - 28, c => roof(c, 0, { eaves: r * 1.4, ridge: 2, rise: r * 1.2, color: '#b8863c', tails: false }));
+    drawAt(c, x, y - 28, c => roof(c, 0, { eaves: r * 1.4, ridge: 2, rise: r * 1.2, color: '#b8863c', tails: false }));
   }
   prop(c, 'wheat', 42, 0, 26, '#ffe08a');
 }
@@ -123,9 +123,9 @@ function wall(c: Context): void {
   for (const side of SIDES)
     for (const aside of [150, 262]) {
       masonry(c, side * aside - 18, side * aside + 18, 6, 46);
-      at(c, side * aside, -42, c => house(c, 17, '#3f7f8a', '#ecd9ae'));
+      drawAt(c, side * aside, -42, c => house(c, 17, '#3f7f8a', '#ecd9ae'));
     }
-  at(c, 0, 6, c => gatehouse(c, '新城'), 0.5);
+  drawAt(c, 0, 6, c => gatehouse(c, '新城'), 0.5);
 }
 
 const BUILDINGS = [farmhouses, granary, market, smithy, academy, pagoda, inn, barracks, wall];
@@ -145,9 +145,9 @@ function centre(c: Context, stage: number): void {
 // ---- the land ----------------------------------------------------------------------------------------------------------
 
 function land(c: Context, stage: number): void {
-  c.fillStyle = fade(c, 0, 0, 0, HORIZON + 20, [0, '#7cc0d8'], [0.7, '#cfeadb'], [1, '#fff4d6']);
+  c.fillStyle = linear(c, 0, 0, 0, HORIZON + 20, [0, '#7cc0d8'], [0.7, '#cfeadb'], [1, '#fff4d6']);
   c.fillRect(0, 0, W, H);
-  c.fillStyle = glow(c, 520, 46, 150, [0, '#fffbe0'], [0.16, 'rgba(255,246,206,.9)'], [1, 'rgba(255,246,206,0)']);
+  c.fillStyle = radial(c, 520, 46, 150, [0, '#fffbe0'], [0.16, 'rgba(255,246,206,.9)'], [1, 'rgba(255,246,206,0)']);
   c.fillRect(0, 0, W, H);
   hills(c, W, HORIZON + 60, 66, 4, 23, [96, 148, 138]);
   c.drawImage(
@@ -155,7 +155,7 @@ function land(c: Context, stage: number): void {
     0,
     HORIZON,
   );
-  c.fillStyle = fade(c, 0, HORIZON - 2, 0, HORIZON + 34, [0, 'rgba(224,238,214,.9)'], [1, 'rgba(224,238,214,0)']);
+  c.fillStyle = linear(c, 0, HORIZON - 2, 0, HORIZON + 34, [0, 'rgba(224,238,214,.9)'], [1, 'rgba(224,238,214,0)']);
   c.fillRect(0, HORIZON - 2, W, 36);
   // The roads get better as the town grows.
   const road = { ...LAND, earth: stage === LAST ? '#d8cfbc' : LAND.earth };
@@ -209,7 +209,7 @@ const WILD = [
 /** Draws bamboo poles and boards on cleared ground, with building materials. */
 function scaffold(c: Context, w: number, h: number): void {
   const reach = Math.min(w, 200) * 0.56;
-  c.fillStyle = glow(c, 0, 0, reach, [0, '#d9bf8af0'], [0.7, '#d9bf8ac0'], [1, '#d9bf8a00']);
+  c.fillStyle = radial(c, 0, 0, reach, [0, '#d9bf8af0'], [0.7, '#d9bf8ac0'], [1, '#d9bf8a00']);
   c.save();
   c.scale(1, 0.2);
   c.fillRect(-w, -w, w * 2, w * 2);
@@ -256,8 +256,8 @@ const FOLK = [
 function stagePicture(c: Context, stage: number): void {
   const next = random(stage);
   land(c, stage);
-  const things: Standing[] = [[214, () => at(c, 326, 214, c => centre(c, stage))]];
-  const put = (x: number, y: number, draw: (c: Context) => void) => things.push([y, () => at(c, x, y, draw)]);
+  const things: StandingObject[] = [[214, () => drawAt(c, 326, 214, c => centre(c, stage))]];
+  const put = (x: number, y: number, draw: (c: Context) => void) => things.push([y, () => drawAt(c, x, y, draw)]);
   for (const [x, y, size] of TREES) put(x, y, spot => tree(spot, 0, 0, size, LAND));
   for (const [x, y, size] of WILD)
     if (!sites.slice(0, stage).some(([at, foot, w]) => Math.abs(at - x) < w / 2 && Math.abs(foot - y) < 24))
@@ -268,9 +268,9 @@ function stagePicture(c: Context, stage: number): void {
   }
   for (const [x, y, look] of FOLK.slice(0, stage))
     put(x, y, spot => person(spot, 0, 0, 25, look, { legL: next() - 0.5, legR: next() - 0.5 }));
-  stand(things);
+  drawFarToNear(things);
 }
 
 export const townPictures: Painters = Object.fromEntries(
-  Array.from({ length: LAST }, (_, index) => [`town_${index + 1}_jpg`, fine(W, H, c => stagePicture(c, index + 1))]),
+  Array.from({ length: LAST }, (_, index) => [`town_${index + 1}_jpg`, highRes(W, H, c => stagePicture(c, index + 1))]),
 );

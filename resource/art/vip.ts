@@ -1,4 +1,4 @@
-import { fade, glow, lacquer, round, shaded } from './brush';
+import { lacquer, linear, radial, roundRect, shaded } from './brush';
 import type { Painters } from './painters';
 import { style } from './style';
 import { rowName } from './words';
@@ -8,7 +8,7 @@ const dot = (light: string, dark: string): Painters[string] => ({
   draw(c, w) {
     c.beginPath();
     c.arc(w / 2, w / 2, w / 2 - 2, 0, 7);
-    c.fillStyle = glow(c, w * 0.4, w * 0.35, w * 0.6, [0, light], [1, dark]);
+    c.fillStyle = radial(c, w * 0.4, w * 0.35, w * 0.6, [0, light], [1, dark]);
     c.fill();
     c.strokeStyle = 'rgba(90,50,20,.6)';
     c.lineWidth = 1.5;
@@ -37,15 +37,15 @@ export const vipPictures: Painters = {
     edge: 40,
     draw(c, w, h) {
       shaded(c, 10, 4, () => {
-        round(c, 6, 4, w - 12, h - 14, 22);
+        roundRect(c, 6, 4, w - 12, h - 14, 22);
         c.fillStyle = '#5a2a14';
         c.fill();
       });
-      round(c, 8, 6, w - 16, h - 18, 20);
-      c.fillStyle = fade(c, 0, 0, 0, h, [0, '#ffeab4'], [0.5, style.bronzeLight], [1, style.bronzeDark]);
+      roundRect(c, 8, 6, w - 16, h - 18, 20);
+      c.fillStyle = linear(c, 0, 0, 0, h, [0, '#ffeab4'], [0.5, style.bronzeLight], [1, style.bronzeDark]);
       c.fill();
-      round(c, 13, 11, w - 26, h - 28, 16);
-      c.fillStyle = fade(c, 0, 0, 0, h, [0, '#fff6de'], [1, '#f0d9a4']);
+      roundRect(c, 13, 11, w - 26, h - 28, 16);
+      c.fillStyle = linear(c, 0, 0, 0, h, [0, '#fff6de'], [1, '#f0d9a4']);
       c.fill();
     },
   },

@@ -1,6 +1,6 @@
-import { type Context, fade, glow, icon, lettering } from './brush';
-import { bronze, GLEAM, gold, jade, verdigris, whiteJade } from './matter';
-import { disc, down, INK, line, part, shape } from './parts';
+import { type Context, icon, lettering, linear, radial } from './brush';
+import { bronze, GLEAM, gold, jade, verdigris, whiteJade } from './materials';
+import { disc, INK, line, part, shape, vertical } from './parts';
 
 /** State treasures as museums have them, each painted on a field of 100 by 100. */
 
@@ -34,7 +34,7 @@ export const WARES = {
     const red = '#d8382a';
     line(c, INK, 'M36 3Q50 -3 64 3Q60 14 50 22Q40 14 36 3M50 66L50 78', 8);
     line(c, red, 'M36 3Q50 -3 64 3Q60 14 50 22Q40 14 36 3M50 66L50 78', 4);
-    shape(c, fade(c, 0, 80, 0, 99, [0, red], [1, '#8f1712']), 'M43 82L57 82L62 99L38 99Z', 3.6);
+    shape(c, linear(c, 0, 80, 0, 99, [0, red], [1, '#8f1712']), 'M43 82L57 82L62 99L38 99Z', 3.6);
     line(c, '#ffb09a', 'M47 87L45 96M53 87L55 96', 2);
     part(c, gold(c), () => c.roundRect(41, 75, 18, 9, 4), 3.2);
     c.translate(50, 44);
@@ -76,7 +76,7 @@ export const WARES = {
   /** Bells in a row, from low to high. */
   chimes(c) {
     for (const x of [8, 86]) part(c, '#7c1e12', () => c.rect(x, 14, 7, 80), 3.6);
-    part(c, fade(c, 0, 8, 0, 24, [0, '#e8563a'], [1, '#8c1a10']), () => c.roundRect(2, 10, 96, 13, 4), 4);
+    part(c, linear(c, 0, 8, 0, 24, [0, '#e8563a'], [1, '#8c1a10']), () => c.roundRect(2, 10, 96, 13, 4), 4);
     for (const x of [2, 90]) part(c, gold(c), () => c.roundRect(x, 8, 9, 17, 3), 3.4);
     for (const [x, width, height] of [
       [30, 27, 56],
@@ -99,7 +99,7 @@ export const WARES = {
   /** A spoon of lodestone on its plate, whose handle points south. */
   compass(c) {
     shape(c, bronze(c), 'M50 22L98 56L50 92L2 56Z', 4.4);
-    part(c, down(c, 36, 78, '#fff0c0', '#c88a3a'), () => c.ellipse(50, 57, 29, 20, 0, 0, 7), 3.2);
+    part(c, vertical(c, 36, 78, '#fff0c0', '#c88a3a'), () => c.ellipse(50, 57, 29, 20, 0, 0, 7), 3.2);
     line(
       c,
       'rgba(90,44,8,.8)',
@@ -108,7 +108,7 @@ export const WARES = {
     );
     shape(
       c,
-      fade(c, 20, 20, 70, 80, [0, '#e8eef8'], [0.5, '#7c8a9e'], [1, '#2e3a4c']),
+      linear(c, 20, 20, 70, 80, [0, '#e8eef8'], [0.5, '#7c8a9e'], [1, '#2e3a4c']),
       'M84 10Q92 10 90 18L64 48Q70 66 50 70Q28 70 30 54Q34 42 54 42Z',
       4.2,
     );
@@ -148,7 +148,7 @@ export const WARES = {
   },
   /** A lamp that a kneeling maid holds. Her sleeve takes in the smoke. */
   palacelamp(c) {
-    c.fillStyle = glow(c, 70, 46, 34, [0, 'rgba(255,240,170,.95)'], [1, 'rgba(255,210,110,0)']);
+    c.fillStyle = radial(c, 70, 46, 34, [0, 'rgba(255,240,170,.95)'], [1, 'rgba(255,210,110,0)']);
     c.fillRect(36, 12, 64, 68);
     shape(c, gold(c), 'M12 94Q8 70 24 52Q30 42 42 44Q54 48 54 64L62 94Z', 4.4);
     shape(c, gold(c), 'M34 48Q42 18 70 12Q82 12 84 24L62 28Q52 40 50 58Z', 4.2);
@@ -168,7 +168,7 @@ export const WARES = {
     line(c, INK, 'M54 64L76 58', 7);
     shape(
       c,
-      fade(c, 50, 20, 96, 90, [0, '#ffffff'], [0.5, '#c2d4d0'], [1, '#5c7c7c']),
+      linear(c, 50, 20, 96, 90, [0, '#ffffff'], [0.5, '#c2d4d0'], [1, '#5c7c7c']),
       'M60 56Q68 50 74 52Q74 36 80 32L81 25L87 31Q96 38 99 46Q98 53 91 50L87 48Q92 58 87 70L90 93L83 93L79 74L69 74L67 93L60 93L60 72Q57 62 60 56Z',
       4,
     );

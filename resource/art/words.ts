@@ -1,4 +1,4 @@
-import { type Context, canvas, fade, lacquer, lettering, shaded } from './brush';
+import { type Context, canvas, lacquer, lettering, linear, shaded } from './brush';
 import { inscribe, type Letters } from './fonts';
 import { stamp, tab } from './frames';
 import type { Painter, Painters } from './painters';
@@ -148,7 +148,7 @@ export function title(words: string, size = 64, [light, middle, dark] = ['#fffbe
         () => lettering(c, words, w / 2, h / 2, size, light!, '#4a1608', size * 0.08),
         'rgba(0,0,0,.55)',
       );
-      const metal = fade(c, 0, h * 0.15, 0, h * 0.85, [0, light!], [0.5, middle!], [1, dark!]);
+      const metal = linear(c, 0, h * 0.15, 0, h * 0.85, [0, light!], [0.5, middle!], [1, dark!]);
       lettering(c, words, w / 2, h / 2, size, metal);
     },
   };

@@ -17,11 +17,13 @@ export const generalAt = (level: number, place: number): GeneralStrength => ({
 });
 
 /** Returns the combat power of such a general, with the usual rank and gear. */
-export const worthOf = ({ lv, sr }: GeneralStrength): number => 1900 * (sr + 7) * (1 + (lv / 70) ** 1.75);
+export const combatPowerOf = ({ lv, sr }: GeneralStrength): number => 1900 * (sr + 7) * (1 + (lv / 70) ** 1.75);
 
 /** Returns the combat power of players at a level. */
 export const equalPower = (level: number): number =>
-  rounded(Array.from({ length: PLACES }, (_, index) => worthOf(generalAt(level, index + 1))).reduce((a, b) => a + b));
+  rounded(
+    Array.from({ length: PLACES }, (_, index) => combatPowerOf(generalAt(level, index + 1))).reduce((a, b) => a + b),
+  );
 
 const HIGHEST = 200;
 

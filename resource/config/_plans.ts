@@ -1,7 +1,7 @@
 import { pairs, sumById } from '../../src/core/kv';
 
 /** Returns all rewards in the paid row of a reward track, the best first. */
-export const secondLineOf = (steps: Record<number, { added: string }>): string =>
+export const paidRewardsOf = (steps: Record<number, { added: string }>): string =>
   sumById(...Object.values(steps).map(({ added }) => pairs(added)))
     .reverse()
     .map(({ k, v }) => `${k}:${v}`)

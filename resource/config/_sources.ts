@@ -1,4 +1,4 @@
-import { isLasting, SHOP_JUMPS } from '../../src/account/shop/jumps';
+import { isPermanent, SHOP_JUMPS } from '../../src/account/shop/jumps';
 
 /** Source of an item: its text in hints, and the jump that leads there. Without a jump it is only a text. */
 export type Source = readonly [words: string, jump?: number | undefined];
@@ -29,7 +29,7 @@ const levelOf = ({ unlock }: Row): number => Number(unlock.slice(BY_LEVEL.length
 function sellers(tables: Tables): Map<number, Source[]> {
   const found = new Map<number, Source[]>();
   const shops = Object.entries(SHOP_JUMPS)
-    .filter(([, place]) => isLasting(place))
+    .filter(([, place]) => isPermanent(place))
     .map(([jump, [, id]]) => ({ jump: Number(jump), shop: rowsOf(tables, 'shop_base')[id]! }))
     .filter(({ shop }) => shop['unlock'].startsWith(BY_LEVEL))
     .sort((one, other) => levelOf(one.shop) - levelOf(other.shop));

@@ -124,12 +124,12 @@ export const guards = (level: number, group: number): number =>
 
 /** Whether the id of a line-up contains a level, as those from `guards` do. */
 export const isGuard = (gid: number): boolean => gid >= BY_LEVEL;
-export const guarded = (gid: number) => ({ level: Math.floor(gid / BY_LEVEL), group: gid % BY_LEVEL });
+export const levelAndGroupOf = (gid: number) => ({ level: Math.floor(gid / BY_LEVEL), group: gid % BY_LEVEL });
 
 /** Adds a row to `npc_group` for a line-up that is shown before its fight, and returns its id. */
 function addShownLineUp(gid: number): number {
   const groups: Record<number, (typeof npc_group)[number]> = npc_group;
-  groups[gid] = groups[guarded(gid).group]!;
+  groups[gid] = groups[levelAndGroupOf(gid).group]!;
   return gid;
 }
 

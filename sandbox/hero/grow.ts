@@ -13,7 +13,7 @@ import type { Hero } from '../../src/hero/Hero';
 import type { Answer, Player } from '../answers';
 import { grant, isNew, type Pairs, pairs, take } from '../player';
 import { INVALID_REQUEST, NOT_ENOUGH } from '../refusals';
-import { attributesOf, dismiss, find, tell, tellAll } from './roster';
+import { attributesOf, dismiss, find, updateHeroes, updateSharedAttributes } from './roster';
 import { strengthen } from './strength';
 
 const setting = (name: string): string => hero_init[name]!.value;
@@ -35,7 +35,7 @@ export const upgrade: Answer = ({ hid }, player) => {
   const from = hero.lv;
   while (hero.lv < most && take(player, levelCost(hero.lv + 1))) hero.lv++;
   if (hero.lv === from) return NOT_ENOUGH;
-  tell(player, hero);
+  updateHeroes(player, hero);
   player.state['levelUps'] = (player.state['levelUps'] ?? 0) + 1;
   return { hid, lv: hero.lv, t: player.state['levelUps'] };
 };
@@ -46,7 +46,7 @@ export const uprank: Answer = ({ hid }, player) => {
   if (!next || hero.sg >= hero_star[hero.sr]!.rankmax || hero.lv < hero_rank[hero.sg]!.levelmax) return INVALID_REQUEST;
   if (!take(player, pairs(next.cost))) return NOT_ENOUGH;
   hero.sg++;
-  tell(player, hero);
+  updateHeroes(player, hero);
   return { hid, sg: hero.sg };
 };
 
@@ -85,7 +85,7 @@ export const upstar: Answer = ({ hid, material: groups }, player) => {
   dismiss(player, rm);
   hero.sr++;
   player.state['aas'] = (player.state['aas'] ?? 0) + 1;
-  tell(player, hero);
+  updateHeroes(player, hero);
   return { hid, sr: hero.sr, rm, aas: player.state['aas'] };
 };
 
@@ -115,7 +115,7 @@ export const rebirth: Answer = ({ hid, ty }, player) => {
   if (ty === 1) return { ty, ob };
   if (!take(player, [{ k: 1, v: Number(setting('rebornCost')) }])) return NOT_ENOUGH;
   Object.assign(hero, { lv: 1, sg: 0, ppv: { po: 0, pv: {}, pt: {} } });
-  tell(player, hero);
+  updateHeroes(player, hero);
   return { ty, ob: grant(player, ob), hv: hero };
 };
 
@@ -130,7 +130,7 @@ export const reincarnate: Answer = ({ hid, tid, material: given }, player) => {
   if (!take(player, pairs(isOtherCountry ? `${price.consume};${price.extra}` : price.consume))) return NOT_ENOUGH;
   dismiss(player, rm);
   hero.tid = tid;
-  tell(player, hero);
+  updateHeroes(player, hero);
   return { r: hero, rm, ob: [] };
 };
 
@@ -173,12 +173,12 @@ export const keepTraining: Answer = ({ hid, ty }, player) => {
     ppv.po = (ppv.po ?? 0) - (player.state['trainings']?.[hid] ?? 0);
   }
   ppv.ap = {};
-  tell(player, hero);
+  updateHeroes(player, hero);
   return { hid, pv: ppv.pv, ap: {}, po: ppv.po, fc: ppv.fc };
 };
 
 /** Uses one pellet, or as many as the general may still take. */
-export const eats =
+export const usePellets =
   (all: boolean): Answer =>
   ({ hid, pid }, player) => {
     const practice = practiceOf(player, hid);
@@ -190,7 +190,7 @@ export const eats =
     if (eaten <= 0 || !take(player, [{ k: pid, v: eaten }])) return NOT_ENOUGH;
     ppv.pt = { ...ppv.pt, [pid]: (ppv.pt?.[pid] ?? 0) + eaten };
     ppv.pv = { ...ppv.pv, [potential.id]: (ppv.pv?.[potential.id] ?? 0) + eaten * pairs(potential.pellet)[0]!.v };
-    tell(player, hero);
+    updateHeroes(player, hero);
     return { hid, pv: ppv.pv, pt: ppv.pt, fc: ppv.fc };
   };
 
@@ -204,7 +204,7 @@ export const practise: Answer = ({ hid }, player) => {
   if (!row || row.item.includes('|')) return INVALID_REQUEST;
   if (!take(player, pairs(row.item))) return NOT_ENOUGH;
   ppv.pl = (ppv.pl ?? 0) + 1;
-  tell(player, hero);
+  updateHeroes(player, hero);
   return { hid, pl: ppv.pl, ps: ppv.ps ?? 0, b: ppv.b ?? 0 };
 };
 
@@ -219,7 +219,7 @@ export const advance: Answer = ({ hid, ty }, player) => {
   const b = (ppv.b ?? 0) + 15 * ty;
   if (b < row.breaklimit) ppv.b = b;
   else Object.assign(ppv, { b: 0, pl: 0, ps: (ppv.ps ?? 0) + 1 });
-  tell(player, hero);
+  updateHeroes(player, hero);
   return { hid, pl: ppv.pl, ps: ppv.ps ?? 0, b: ppv.b };
 };
 
@@ -266,7 +266,7 @@ function updateFateBonuses(player: Player): void {
   const ranks = Array.from({ length: fi }, (_, index) => hero_advanced[index + 1]!.attr!);
   const sets = hk.map(id => fate_resonance[id]!.attribute);
   player.state['tav'] = { 1: { ats: sum(...[...ranks, ...sets].map(pairs)) } };
-  tellAll(player);
+  updateSharedAttributes(player);
 }
 
 export const awakenFates: Answer = ({ id }, player) => {

@@ -7,7 +7,7 @@ import { equip_tool } from '../../src/growth/heroTools/tables';
 import type { Hero, SharedHero, Sources, Worn } from '../../src/hero/Hero';
 import type { Player } from '../answers';
 import { formationOf } from '../fight/formation';
-import { counted, owned, type Pairs, pairs } from '../player';
+import { itemCounts, owned, type Pairs, pairs } from '../player';
 import { START } from './start';
 import { score, strengthen } from './strength';
 import { treasures } from './treasures';
@@ -42,8 +42,8 @@ export function roster(player: Player): Hero[] {
   }
   const first = START.slice(0, LINE_UP_SIZE).flatMap(({ tid }) => heroes.find(each => each.tid === tid) ?? []);
   player.state['first'] = first.map(({ id }) => id);
-  if (first[0]) arm(player, first[0]);
-  for (const hero of first) strengthen(player, dress(player, hero));
+  if (first[0]) equipWeapons(player, first[0]);
+  for (const hero of first) strengthen(player, equipBest(player, hero));
   if (first.length) player.record.s = power(player);
   return heroes;
 }
@@ -89,7 +89,7 @@ export function asSeen(player: Player, hero: Hero): SharedHero {
 
 /** Returns how many pieces of each equipment are unused. A general who waits for a replacement keeps his equipment. */
 export function freeEquips(player: Player): Map<number, number> {
-  const free = new Map(counted(player, 'ue').map(({ i, c }) => [i, c]));
+  const free = new Map(itemCounts(player, 'ue').map(({ i, c }) => [i, c]));
   const replaced: Hero | undefined = player.state['replacement']?.oh;
   for (const { pe = {} } of [...owned<Hero>(player, 'uh'), ...(replaced ? [replaced] : [])]) {
     for (const id of Object.values(pe)) free.set(id, (free.get(id) ?? 0) - 1);
@@ -98,7 +98,7 @@ export function freeEquips(player: Player): Map<number, number> {
 }
 
 /** Equips a general with the best unused equipment. */
-export function dress(player: Player, hero: Hero): Hero {
+export function equipBest(player: Player, hero: Hero): Hero {
   const free = [...freeEquips(player)].filter(([, count]) => count > 0).map(([id]) => equip_base[id]!);
   const pe = { ...hero.pe };
   for (const row of free.sort((a, b) => b.score - a.score)) {
@@ -108,7 +108,7 @@ export function dress(player: Player, hero: Hero): Hero {
 }
 
 /** Equips a general with the best unused weapons of his country. */
-export function arm(player: Player, hero: Hero): Hero {
+export function equipWeapons(player: Player, hero: Hero): Hero {
   const tools = owned<Tool>(player, 'htl');
   const used = new Set(owned<Hero>(player, 'uh').flatMap(({ pt = {} }) => Object.values(pt)));
   const rowOf = (own?: number) => equip_tool[tools.find(({ uid }) => uid === own)?.tid ?? 0];
@@ -123,32 +123,32 @@ export function arm(player: Player, hero: Hero): Hero {
 // ---- power -----------------------------------------------------------------------------------------------------------
 
 /** Returns the generals of the line-up that other players see. */
-export const shown = (player: Player): Hero[] => {
+export const lineUpHeroes = (player: Player): Hero[] => {
   const ids: number[] = Object.values(player.state['lineUps']?.[1] ?? player.state['first'] ?? {});
   return owned<Hero>(player, 'uh').filter(({ id }) => ids.includes(id));
 };
 
 /** Bonuses of modes and collections: for all generals by source, and for those of one vocation. */
-export const brought: Record<number, (player: Player) => Pairs> = { [TREASURES]: treasures };
-export const broughtTo: ((player: Player, vocation: number) => Pairs)[] = [];
+export const sharedBonuses: Record<number, (player: Player) => Pairs> = { [TREASURES]: treasures };
+export const vocationBonuses: ((player: Player, vocation: number) => Pairs)[] = [];
 
 /** Returns the attributes that all generals share, by source. */
-export const shared = (player: Player): Sources => ({
-  ...Object.fromEntries(Object.entries(brought).map(([source, of]) => [source, { ats: of(player) }])),
+export const sharedAttributes = (player: Player): Sources => ({
+  ...Object.fromEntries(Object.entries(sharedBonuses).map(([source, of]) => [source, { ats: of(player) }])),
   ...player.state['tav'],
 });
 
 /** Returns the attributes that all generals of a vocation share, by vocation. */
-export const sharedByArm = (player: Player): Sources =>
+export const attributesByVocation = (player: Player): Sources =>
   Object.fromEntries(
-    [...VOCATIONS].map((_, arm) => [arm + 1, { ats: sum(...broughtTo.map(of => of(player, arm + 1))) }]),
+    [...VOCATIONS].map((_, arm) => [arm + 1, { ats: sum(...vocationBonuses.map(of => of(player, arm + 1))) }]),
   );
 
 /** Returns all attributes of a general in a fight: his own, the shared ones, and those from his team. */
 export function attributesOf({ id, tid, tav = {} }: Hero, player: Player): Pairs {
-  const members = shown(player);
-  const arm = sharedByArm(player)[hero_base[tid]!.vocation]!;
-  const own = [...Object.values(tav), ...Object.values(shared(player)), arm].map(({ ats }) => ats);
+  const members = lineUpHeroes(player);
+  const arm = attributesByVocation(player)[hero_base[tid]!.vocation]!;
+  const own = [...Object.values(tav), ...Object.values(sharedAttributes(player)), arm].map(({ ats }) => ats);
   if (!members.some(member => member.id === id)) return sum(...own);
   const camps = members.flatMap(({ cav = {} }) => [0, hero_base[tid]!.country].flatMap(camp => cav[camp]?.ats ?? []));
   const formation = formationOf(members.map(member => member.tid));
@@ -160,10 +160,10 @@ export const powerIn = (player: Player, hero: Hero): number => score(attributesO
 
 /** Returns the combat power of the line-up that other players see, as in the top bar. */
 export const power = (player: Player): number =>
-  shown(player).reduce((total, hero) => total + powerIn(player, hero), 0);
+  lineUpHeroes(player).reduce((total, hero) => total + powerIn(player, hero), 0);
 
 /** Recalculates some generals, and sends the changes and the player's power to the client. */
-export function tell(player: Player, ...changed: (Hero | undefined)[]): void {
+export function updateHeroes(player: Player, ...changed: (Hero | undefined)[]): void {
   const heroes = changed.filter(hero => hero !== undefined);
   const ul = heroes.map(hero => {
     const { id, tav, cav, s } = strengthen(player, hero);
@@ -177,9 +177,9 @@ export function tell(player: Player, ...changed: (Hero | undefined)[]): void {
 }
 
 /** Sends the attributes that all generals share, after a change. */
-export function tellAll(player: Player): void {
-  player.push(2527, { tav: shared(player), vav: sharedByArm(player) });
-  tell(player);
+export function updateSharedAttributes(player: Player): void {
+  player.push(2527, { tav: sharedAttributes(player), vav: attributesByVocation(player) });
+  updateHeroes(player);
 }
 
 /** Removes generals from the roster, which frees their gear. */
@@ -191,7 +191,7 @@ export function dismiss(player: Player, ids: number[]): void {
 }
 
 /** Adds generals until the player has `count` of them, like the longest-playing players, and equips them. */
-export function crowd(player: Player, count: number): Hero[] {
+export function fillRoster(player: Player, count: number): Hero[] {
   const more = Array.from(
     { length: Math.max(0, count - roster(player).length) },
     (_, index) => heroes[index % heroes.length]!,

@@ -17,7 +17,7 @@ import { symbol_base, symbol_level, symbol_star } from '../../src/growth/talisma
 import { artifact_base, artifact_level } from '../../src/hero/gear/artifacts/tables';
 import { fate_base, hero_potential, hero_practice } from '../../src/hero/growth/tables';
 import type { Hero, Sources } from '../../src/hero/Hero';
-import { bodyOf, type Grown, ofArtifact, talentsOf } from '../../src/hero/strength';
+import { baseAttributesOf, type HeroProgress, ofArtifact, talentsOf } from '../../src/hero/strength';
 import type { Player } from '../answers';
 import { multiply, owned, type Pairs, pairs } from '../player';
 
@@ -27,7 +27,7 @@ const SOURCE = { body: 1, talents: 2, equipment: 3, suits: 4, artifact: 7, poten
 const AWAKENED_BONUS = '102:0.03;202:0.03';
 
 const TABLES = { hero_base, hero_star, hero_rank, hero_level, hero_talent, hero_init };
-const grownOf = ({ tid, lv: level, sg: rank, sr: star }: Hero): Grown => ({ tid, level, rank, star });
+const grownOf = ({ tid, lv: level, sg: rank, sr: star }: Hero): HeroProgress => ({ tid, level, rank, star });
 
 /** Returns the bonuses for two, three and four pieces of a suit. Pieces of a higher suit count for every lower one. */
 function suits({ pe = {} }: Hero): Pairs {
@@ -73,7 +73,7 @@ function fixedPower(player: Player, { ps = {}, pb = {}, pfy = {} }: Hero): numbe
 export function strengthen(player: Player, hero: Hero): Hero {
   const row = hero_base[hero.tid]!;
   const lists = {
-    [SOURCE.body]: sum(bodyOf(TABLES, grownOf(hero))),
+    [SOURCE.body]: sum(baseAttributesOf(TABLES, grownOf(hero))),
     [SOURCE.talents]: sum(talentsOf(TABLES, grownOf(hero))),
     [SOURCE.equipment]: sum(...Object.values(hero.pe ?? {}).map(id => pairs(equip_base[id]!.attribute))),
     [SOURCE.suits]: suits(hero),

@@ -5,7 +5,7 @@ import type { Hero, Worn } from '../../src/hero/Hero';
 import type { Answer, Player } from '../answers';
 import { owned } from '../player';
 import { INVALID_REQUEST } from '../refusals';
-import { arm, dress, find, freeEquips, roster, tell } from './roster';
+import { equipBest, equipWeapons, find, freeEquips, roster, updateHeroes } from './roster';
 
 /** A kind of gear whose pieces have ids of their own. */
 interface Kind {
@@ -56,7 +56,7 @@ const without = (worn: Worn = {}, piece: number): Worn =>
   Object.fromEntries(Object.entries(worn).filter(([, id]) => id !== piece));
 
 /** Gives a piece to a general, and removes it from the one who used it. */
-export const puts =
+export const putOn =
   ({ field, replyField = field, piece, formerFields, owns, slot }: Kind): Answer =>
   (body, player) => {
     const hero = find(player, body.hid);
@@ -66,20 +66,20 @@ export const puts =
     const formerOwner = roster(player).find(other => other !== hero && Object.values(other[field] ?? {}).includes(id));
     if (formerOwner) formerOwner[field] = without(formerOwner[field], id);
     hero[field] = { ...without(hero[field], id), [place]: id };
-    tell(player, hero, formerOwner);
+    updateHeroes(player, hero, formerOwner);
     const left = formerOwner &&
       formerFields && { [formerFields[0]]: formerOwner.id, [formerFields[1]]: formerOwner[field] };
     return { hid: hero.id, [replyField]: hero[field], ...left };
   };
 
-export const takesOff =
+export const takeOff =
   ({ field, replyField = field }: Kind): Answer =>
   ({ hid, slot, pos }, player) => {
     const hero = find(player, hid);
     if (!hero) return INVALID_REQUEST;
     const { [Number(slot ?? pos)]: _, ...left } = hero[field] ?? {};
     hero[field] = left;
-    tell(player, hero);
+    updateHeroes(player, hero);
     return { hid, [replyField]: left };
   };
 
@@ -91,7 +91,7 @@ const equips =
   ({ hid, eid }, player) => {
     const hero = find(player, hid);
     if (!hero || !change(player, hero, eid)) return INVALID_REQUEST;
-    tell(player, hero);
+    updateHeroes(player, hero);
     return { hid, pe: hero.pe, pt: hero.pt };
   };
 
@@ -105,7 +105,7 @@ export const equipment = {
     hero.pe = without(hero.pe, eid);
     return true;
   }),
-  best: equips((player, hero) => Boolean(arm(player, dress(player, hero)))),
+  best: equips((player, hero) => Boolean(equipWeapons(player, equipBest(player, hero)))),
   bare: equips((_, hero) => Boolean(Object.assign(hero, { pe: {}, pt: {} }))),
 };
 
@@ -116,13 +116,13 @@ export const artifacts: { put: Answer; off: Answer } = {
     const formerOwner = roster(player).find(({ id, paf }) => paf === afId && id !== hid);
     delete formerOwner?.paf;
     hero.paf = afId;
-    tell(player, hero, formerOwner);
+    updateHeroes(player, hero, formerOwner);
     return { hid, paf: afId, ...(formerOwner && { oHid: formerOwner.id }) };
   },
   off: ({ hid }, player) => {
     const hero = find(player, hid);
     delete hero?.paf;
-    tell(player, hero);
+    updateHeroes(player, hero);
     return { hid };
   },
 };

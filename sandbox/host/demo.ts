@@ -1,6 +1,6 @@
 import type { Display, Group } from '../../src/engine';
 import type { HostPage } from '../../src/start/page';
-import { type FriendSlot, type Mood, openChannel, type Place } from './kits';
+import { type FriendSlot, openChannel, type Place, type SdkBehaviour } from './kits';
 import { choose, openPayment } from './pay';
 import { settings } from './settings';
 
@@ -62,19 +62,19 @@ const calls = openChannel(
   page,
   page._gameCfg_.platform,
   {
-    pace: 300,
+    delayMs: 300,
     player: () => ({ uid: 'sandbox', timestamp: Date.now(), acc: query.get('account') ?? 'old' }),
     pay,
-    say: (title, words = '') => void choose(title, words, { 确定: () => {} }),
-    uncover() {
+    showMessage: (title, words = '') => void choose(title, words, { 确定: () => {} }),
+    hideLoadingScreen() {
       page.removeLoading?.();
       page.setloadtxt = undefined;
     },
-    frame: (width, height) => Object.assign(friends!, { width, height }),
+    friendsDisplay: (width, height) => Object.assign(friends!, { width, height }),
     drawFriends,
-    lay: addButton,
+    addButton,
   },
-  (query.get('kit') ?? 'kind') as Mood,
+  (query.get('kit') ?? 'kind') as SdkBehaviour,
 );
 Object.assign(page, { calls });
 

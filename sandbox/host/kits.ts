@@ -7,23 +7,23 @@ import type { SdkData } from '../../src/start/types';
  * mini-games, and record all calls. A second login attempt always succeeds, so that the rest can be tested too. `waits`
  * leaves the login to the player.
  */
-export type Mood = 'kind' | 'refuses' | 'late' | 'twice' | 'never' | 'nonsense' | 'missing' | 'waits';
+export type SdkBehaviour = 'kind' | 'refuses' | 'late' | 'twice' | 'never' | 'nonsense' | 'missing' | 'waits';
 
 /** Functions that the mocks need from their user: the development page, or a test. */
-export interface Desk {
+export interface SdkOptions {
   /** How long a reply takes, in ms. */
-  pace: number;
+  delayMs: number;
   player(): SdkData;
   /** Returns whether the player has paid. Without an order number, the last order counts. */
   pay(order: string, name: string, price: string): Promise<boolean>;
-  say(title: string, words?: string): void;
+  showMessage(title: string, words?: string): void;
   /** Removes what covers the game until it shows something. */
-  uncover(): void;
+  hideLoadingScreen(): void;
   /** The display in which the host draws the player's friends, and the function that draws them. */
-  frame(width: number, height: number): Display;
+  friendsDisplay(width: number, height: number): Display;
   drawFriends?(slots: FriendSlot[]): void;
   /** Adds a button above the game, at a place given in shares of the stage. `destroy` removes it. */
-  lay(place: Place, tapped: () => void): { destroy(): void };
+  addButton(place: Place, tapped: () => void): { destroy(): void };
 }
 
 /** Place for a friend's picture, in stage pixels. */
@@ -58,12 +58,12 @@ const PERMITTED = 'given';
 export function openChannel(
   page: HostPage & { appShell?: Shell | undefined },
   platform: string,
-  desk: Desk,
-  behaviour: Mood = 'kind',
+  desk: SdkOptions,
+  behaviour: SdkBehaviour = 'kind',
 ): Call[] {
   const calls: Call[] = [];
   let logins = 0;
-  const loginBehaviour = (): Mood => (logins++ ? 'kind' : behaviour);
+  const loginBehaviour = (): SdkBehaviour => (logins++ ? 'kind' : behaviour);
 
   /** Sends a reply as the mood demands. */
   const deliver = async (
@@ -74,8 +74,8 @@ export function openChannel(
   ) => {
     const result = mood === 'nonsense' ? nonsense : mood === 'refuses' ? {} : await answer;
     if (mood === 'never') return;
-    setTimeout(to, mood === 'late' ? LATE_MS : desk.pace, result);
-    if (mood === 'twice') setTimeout(to, desk.pace, result);
+    setTimeout(to, mood === 'late' ? LATE_MS : desk.delayMs, result);
+    if (mood === 'twice') setTimeout(to, desk.delayMs, result);
   };
 
   /** Returns an SDK whose functions reply through their callback, or directly if they get none. */
@@ -111,14 +111,14 @@ export function openChannel(
     goShare() {
       const adapter = page.platform as { shareCallback?(): void } | undefined;
       // The host itself calls this function, so it is called correctly or not at all.
-      if (behaviour !== 'never') setTimeout(() => adapter?.shareCallback?.(), desk.pace);
+      if (behaviour !== 'never') setTimeout(() => adapter?.shareCallback?.(), desk.delayMs);
     },
     shareSdk: () => ({ cpStatus: 1 }),
     setShareCallback: () => ({ msg: 'success' }),
     subscribe: ({ apiType }) => ({ cpStatus: { enabled: 1, isSubscribe: 0 }[apiType as string] ?? 2, subscribe: 1 }),
     realname: success,
     bindphone: success,
-    openShop: () => desk.say('渠道商城'),
+    openShop: () => desk.showMessage('渠道商城'),
     chatMonitor() {},
     checkWord: ({ cnt }) => cnt.replaceAll('外挂', '**'),
     requestSubscribeMessage: ([template]) => ({ [template]: 'accept' }),
@@ -129,8 +129,8 @@ export function openChannel(
       new Promise(resolve => {
         invited = () => resolve({ success: true });
       }),
-    logout: () => desk.say('渠道账号已退出'),
-    goCustomerService: () => desk.say('渠道客服'),
+    logout: () => desk.showMessage('渠道账号已退出'),
+    goCustomerService: () => desk.showMessage('渠道客服'),
     dataPlacement() {},
     realName: success,
   });
@@ -146,8 +146,8 @@ export function openChannel(
       purchaseAsync: purchase,
       collect() {},
       async updateRole() {},
-      showCustomerServiceView: () => desk.say('渠道客服'),
-      fbPage: address => desk.say('粉丝专页', address),
+      showCustomerServiceView: () => desk.showMessage('渠道客服'),
+      fbPage: address => desk.showMessage('粉丝专页', address),
     };
   };
 
@@ -159,7 +159,7 @@ export function openChannel(
     const choices = (success: (answer: unknown) => void, answer: object) => void deliver(success, answer);
     const env: object = { USER_DATA_PATH: '/user' };
     const operations = kit({
-      showModal: ({ title, content }) => desk.say(title, content),
+      showModal: ({ title, content }) => desk.showMessage(title, content),
       setStorage: ({ key, data }) => void kept.set(key, data),
       getStorageSync: key => kept.get(key),
       setStorageSync: (key, data) => void kept.set(key, data),
@@ -172,7 +172,7 @@ export function openChannel(
       triggerGC() {},
       getSetting: ({ success }) => choices(success, { subscriptionsSetting: { itemSettings: {} } }),
       subscribeAppMsg: ({ tmplIds, success }) => choices(success, { [tmplIds[0]]: 'accept' }),
-      openCustomerServiceConversation: () => desk.say('渠道客服'),
+      openCustomerServiceConversation: () => desk.showMessage('渠道客服'),
       setMessageToFriendQuery() {},
     });
     return Object.assign(operations, { env, onShow() {} });
@@ -189,7 +189,7 @@ export function openChannel(
         callback.call(target);
       };
       const place: Place = [x / width, y / height, w / width, h / height];
-      page.authButton = desk.lay(place, () => void deliver(heard, PERMITTED));
+      page.authButton = desk.addButton(place, () => void deliver(heard, PERMITTED));
     },
     createOpenDataContext: () => ({
       postMessage(message) {
@@ -197,7 +197,7 @@ export function openChannel(
         if ('from_type' in message && message.from_type === 'share') invited();
         if ('friendsPost' in message) desk.drawFriends?.(message.friendsPost as FriendSlot[]);
       },
-      createDisplayObject: (_, width, height) => desk.frame(width, height),
+      createDisplayObject: (_, width, height) => desk.friendsDisplay(width, height),
     }),
   });
 
@@ -226,8 +226,8 @@ export function openChannel(
       doSdkLogin: login,
       pay,
       doPay: pay,
-      hideLoadPage: desk.uncover,
-      doHideLoad: desk.uncover,
+      hideLoadPage: desk.hideLoadingScreen,
+      doHideLoad: desk.hideLoadingScreen,
       logout() {
         say('onRefresh');
         if (LOGS_IN_ITSELF.includes(platform)) login();
@@ -235,12 +235,12 @@ export function openChannel(
       /** Opens one of several pages. Only the one with a query in its address takes payments. */
       doFeekBack(address) {
         if (address.includes('?')) void desk.pay('', '储值页面', '').then(() => say('payCallback'));
-        else desk.say('客服页面', address);
+        else desk.showMessage('客服页面', address);
       },
-      showCustomerService: () => desk.say('渠道客服'),
-      accManager: () => desk.say('账号管理'),
-      fbShare: () => desk.say('分享'),
-      fbPage: () => desk.say('粉丝专页'),
+      showCustomerService: () => desk.showMessage('渠道客服'),
+      accManager: () => desk.showMessage('账号管理'),
+      fbShare: () => desk.showMessage('分享'),
+      fbPage: () => desk.showMessage('粉丝专页'),
     };
     const app: Shell = {
       send(name, text) {
@@ -249,7 +249,7 @@ export function openChannel(
       },
     };
     /** Logs in as soon as the page can receive the result. */
-    const begin = () => (app.receive ? login() : setTimeout(begin, desk.pace));
+    const begin = () => (app.receive ? login() : setTimeout(begin, desk.delayMs));
     if (LOGS_IN_ITSELF.includes(platform) && behaviour !== 'waits') begin();
     return app;
   };

@@ -6,7 +6,7 @@ import { GameEvent } from '../../src/core/EventMgr';
 import { GameData } from '../../src/core/GameData';
 import { ui } from '../../src/core/ui';
 import { BaseUiView } from '../../src/core/views/BaseUiView';
-import { CITY as CITY_VIEW, FIELD } from '../../src/core/views/screens';
+import { CITY as CITY_VIEW, IDLE_BATTLEFIELD } from '../../src/core/views/screens';
 import { classes, Display, Group, Label, List, stage } from '../../src/engine';
 import { LoginUtil } from '../../src/start/LoginUtil';
 import { ButtonList } from '../../src/ui';
@@ -165,7 +165,7 @@ export function open(view: number, ...given: unknown[]): void {
   }
   if (!App.ViewMgr.isOpen(view)) throw new Error(`${view} did not open`);
   // Squads and the carriage appear only if the player enters the idle battlefield as a scene.
-  if (view === FIELD) App.EventMgr.event(GameEvent.SCENE_ENTER);
+  if (view === IDLE_BATTLEFIELD) App.EventMgr.event(GameEvent.SCENE_ENTER);
 }
 
 // ---- taps ------------------------------------------------------------------------------------------------------------

@@ -8,15 +8,15 @@ const page = globalThis as unknown as HostPage & { home: string; account: string
 page._gameCfg_ = { ...settings, platform: 'wxgame', resURL: page.home, accURL: page.account };
 
 openChannel(page, 'wxgame', {
-  pace: 50,
+  delayMs: 50,
   player: () => ({ uid: 'sandbox', timestamp: Date.now(), acc: page.player }),
   pay: async () => true,
-  say: (title, words = '') => console.log(title, words),
-  uncover() {},
-  frame: () => {
+  showMessage: (title, words = '') => console.log(title, words),
+  hideLoadingScreen() {},
+  friendsDisplay: () => {
     throw new Error('this mock draws no friends');
   },
-  lay: () => ({ destroy() {} }),
+  addButton: () => ({ destroy() {} }),
 });
 
 page.gameStar = (progress, done, failed) => {

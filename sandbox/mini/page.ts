@@ -1,4 +1,4 @@
-import type { Change, Heard } from './runtime';
+import type { Change, PhoneEvent } from './runtime';
 
 /** Mocks the phone around the app: a screen with keyboard and touch, and a loudspeaker. */
 const query = new URLSearchParams(location.search);
@@ -6,7 +6,7 @@ const screen = document.querySelector('canvas')!;
 const { clientWidth: width, clientHeight: height } = screen;
 const canvas = screen.transferControlToOffscreen();
 const app = new Worker('./runtime.js');
-const send = (...phoneEvent: Heard) => app.postMessage(phoneEvent);
+const send = (...phoneEvent: PhoneEvent) => app.postMessage(phoneEvent);
 
 const start = {
   canvas,

@@ -32,7 +32,7 @@ type Start = { canvas: HTMLCanvasElement; width: number; height: number; pixelRa
 type Touch = Parameters<Parameters<Runtime['onTouch']>[0]>;
 
 /** Messages from the phone to the app. */
-export type Heard =
+export type PhoneEvent =
   | ['touch', ...Touch]
   | ['typed', text: string, end?: 'confirmed' | 'left']
   | ['ended', sound: number]
@@ -43,7 +43,7 @@ const started = world.performance.now();
 const { performance } = world;
 const storage = new Map<string, string>();
 
-type Listeners = { [K in Heard[0]]: ((...event: any[]) => void)[] };
+type Listeners = { [K in PhoneEvent[0]]: ((...event: any[]) => void)[] };
 const listeners: Listeners = { touch: [], typed: [], ended: [], hide: [], show: [] };
 
 const callPhone = (operation: string, ...args: unknown[]): void => world.postMessage([operation, ...args]);
@@ -162,7 +162,7 @@ function join(folder: string, path: string): string {
   return steps.join('/');
 }
 
-world.onmessage = ({ data }: { data: Start | Heard }) => {
+world.onmessage = ({ data }: { data: Start | PhoneEvent }) => {
   if (Array.isArray(data)) {
     const [event, ...values] = data;
     for (const listener of listeners[event]) listener(...values);

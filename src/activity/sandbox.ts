@@ -3,7 +3,7 @@ import { placeOn } from '../../sandbox/board';
 import { after, everyDay, now, simulate, until } from '../../sandbox/life';
 import { grant, type Pairs } from '../../sandbox/player';
 import { ALREADY_CLAIMED, CONDITION_NOT_MET } from '../../sandbox/refusals';
-import { mailPlace } from '../social/mail/sandbox';
+import { mailPrizeFromText } from '../social/mail/sandbox';
 
 /** An activity in the mock server's state. `until` is the end of its current state. */
 interface Running {
@@ -219,7 +219,12 @@ export function mailRankRewards(
 ): void {
   const { name } = versions[id * 100 + 1]!;
   onActivityEnd(id, (activity, player) =>
-    mailPlace(player, name, typeof place === 'number' ? placeOn(player, place) : place(activity, player), prizes),
+    mailPrizeFromText(
+      player,
+      name,
+      typeof place === 'number' ? placeOn(player, place) : place(activity, player),
+      prizes,
+    ),
   );
 }
 

@@ -5,10 +5,10 @@ import { withSkin } from '../ui/withSkin';
 import { BattleConfig } from './BattleConfig';
 import { BattleUtil } from './BattleUtil';
 import { PLACES } from './lineUp';
-import { BattleDirector, type Furniture } from './replay/BattleDirector';
+import { BattleDirector, type BattleScreen } from './replay/BattleDirector';
 import { loadFonts } from './replay/Floats';
 import { Run } from './replay/Run';
-import type { Act, SkillRow } from './replay/script';
+import type { FightStep, SkillRow } from './replay/script';
 import { tremble } from './replay/tremble';
 import type { FightActorRef } from './report';
 
@@ -49,7 +49,7 @@ export class BattleModelTestView extends withSkin(BaseUiView, 'BattleSkin', 'rel
     this.scope.tap(this.btnSpeed, () => this.#fight(own(2), enemy(2), PLAIN));
   }
 
-  get #furniture(): Furniture {
+  get #furniture(): BattleScreen {
     const { modelGp, texiaoGp, battleBg } = this;
     const noop = () => {};
     return {
@@ -88,7 +88,7 @@ export class BattleModelTestView extends withSkin(BaseUiView, 'BattleSkin', 'rel
     this.scope.add(() => label.removeFromParent());
   }
 
-  #play(...steps: Act[]): Promise<void> {
+  #play(...steps: FightStep[]): Promise<void> {
     return this.#director.perform(steps);
   }
 

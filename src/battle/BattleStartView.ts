@@ -1,4 +1,4 @@
-import type { WideLook } from '../core/views/BaseUiView';
+import type { WideLayout } from '../core/views/BaseUiView';
 import { BaseUiView } from '../core/views/BaseUiView';
 import { withSkin } from '../ui/withSkin';
 
@@ -8,7 +8,7 @@ const START_DISTANCE = 250;
 
 /** The opening animation of a fight. It ends before the first blow. */
 export class BattleStartView extends withSkin(BaseUiView, 'BattleStartSkin', 'release_battleStart') {
-  override readonly wide: WideLook = { width: 'stage' };
+  override readonly wide: WideLayout = { width: 'stage' };
   #textPositions = { left: 0, right: 0 };
 
   constructor() {

@@ -5,9 +5,9 @@ import { contributions, safely } from '../core/contributions';
 import type { KV } from '../core/kv';
 import { LoginEvent } from '../core/LoginEvent';
 import { ui } from '../core/ui';
-import type { WideLook } from '../core/views/BaseUiView';
+import type { WideLayout } from '../core/views/BaseUiView';
 import { BaseUiView } from '../core/views/BaseUiView';
-import { CITY, FIELD } from '../core/views/screens';
+import { CITY, IDLE_BATTLEFIELD } from '../core/views/screens';
 import { type Display, Image, type Point, stopTweens } from '../engine';
 import { GuideEvent } from '../guide/GuideEvent';
 import { GuideUtil } from '../guide/GuideUtil';
@@ -19,11 +19,11 @@ import { BattleEvent } from './BattleEvent';
 import { BattleProxy } from './BattleProxy';
 import { BattleUtil } from './BattleUtil';
 import { sceneAfter, settle } from './ends';
-import { EDITORS, type FromView, leadBack } from './flow';
+import { EDITORS, type FromView, returnToView } from './flow';
 import { mapOf } from './map';
-import { BattleDirector, type Furniture, OPENING_MS } from './replay/BattleDirector';
+import { BattleDirector, type BattleScreen, OPENING_MS } from './replay/BattleDirector';
 import type { BattleUnit } from './replay/BattleUnit';
-import { HarmCounter, Tally } from './replay/counters';
+import { ActionTotal, DamageCounter } from './replay/counters';
 import type { Field } from './replay/Field';
 import { Run } from './replay/Run';
 import type { WaveScript } from './replay/script';
@@ -86,8 +86,8 @@ const SKIP = { allowed: 'com_btn_yellow_png', refused: 'com_btn_grey_png' };
 const skipLevel = (): number => Number(BattleConfig.getInit('skipLv'));
 
 /** The screen on which all fights are played. */
-export class BattleView extends withSkin(BaseUiView, 'BattleSkin', 'release_battle_map') implements Furniture {
-  override readonly wide: WideLook = {};
+export class BattleView extends withSkin(BaseUiView, 'BattleSkin', 'release_battle_map') implements BattleScreen {
+  override readonly wide: WideLayout = {};
   fr: FightReport | undefined;
   ob: KV[] | undefined;
   /** The view to return to, and the mode's callback after the return. */
@@ -102,8 +102,8 @@ export class BattleView extends withSkin(BaseUiView, 'BattleSkin', 'release_batt
   #wave: WaveScript | undefined;
   #panel: FightPanel | undefined;
   #round = 1;
-  readonly #actionTotal = new Tally();
-  #damageCounter: HarmCounter | undefined;
+  readonly #actionTotal = new ActionTotal();
+  #damageCounter: DamageCounter | undefined;
   /** The run that the player asked to skip. The reply may arrive after it has ended. */
   #runToSkip: Run | undefined;
   #settlement: number | undefined;
@@ -113,7 +113,7 @@ export class BattleView extends withSkin(BaseUiView, 'BattleSkin', 'release_batt
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.btnJump.label = App.tr(3210);
-    this.#damageCounter = new HarmCounter(this.labHarm);
+    this.#damageCounter = new DamageCounter(this.labHarm);
     this.hbSelf.paint(true);
     this.hbEnemy.paint(false);
   }
@@ -124,7 +124,7 @@ export class BattleView extends withSkin(BaseUiView, 'BattleSkin', 'release_batt
     super.open();
     this.#skipsReturn = false;
     for (const editor of EDITORS) App.ViewMgr.close(editor);
-    ui.switchTo(scenes().find(takesPart)?.[0] ?? FIELD, false);
+    ui.switchTo(scenes().find(takesPart)?.[0] ?? IDLE_BATTLEFIELD, false);
     App.EventMgr.event(GuideEvent.GUIDE_HAND_HIDE);
     this.#listen();
     this.#begin(fr, rest);
@@ -265,11 +265,11 @@ export class BattleView extends withSkin(BaseUiView, 'BattleSkin', 'release_batt
   // ---- events of the replay ----------------------------------------------------------------------------------------
 
   get #own(): FightSide | undefined {
-    return this.#field?.mine === 2 ? this.#wave?.defenders : this.#wave?.attackers;
+    return this.#field?.ownSide === 2 ? this.#wave?.defenders : this.#wave?.attackers;
   }
 
   get #enemy(): FightSide | undefined {
-    return this.#field?.mine === 2 ? this.#wave?.attackers : this.#wave?.defenders;
+    return this.#field?.ownSide === 2 ? this.#wave?.attackers : this.#wave?.defenders;
   }
 
   waveBegins(wave: WaveScript, field: Field): void {
@@ -380,7 +380,7 @@ export class BattleView extends withSkin(BaseUiView, 'BattleSkin', 'release_batt
     this.#clear();
     if (!this.#skipsReturn) {
       this.#goBack(fr?.s);
-      leadBack({ fromView, callback, calltarget });
+      returnToView({ fromView, callback, calltarget });
       App.EventMgr.event(BattleEvent.BATTLE_FIGHT_CLOSE_FIGHT);
       App.EventMgr.event(GuideEvent.GUIDE_HAND_SHOW_BY_FIGHT);
     }

@@ -1,7 +1,7 @@
 import { App } from '../core/App';
 import { contributions } from '../core/contributions';
 import { ui } from '../core/ui';
-import { FIELD } from '../core/views/screens';
+import { IDLE_BATTLEFIELD } from '../core/views/screens';
 import { BattleConfig } from './BattleConfig';
 import type { EndedFight, FightEnd, Outcome } from './flow';
 
@@ -36,7 +36,7 @@ const LADDER: Outcome = {
 const ENDS: Record<number, FightEnd> = {
   1: { won: withRewards(47204), lost: withRewards(47209) }, // arena
   2: { won: withText(47206, 16006) }, // friendly fight
-  3: { scene: () => FIELD }, // campaign
+  3: { scene: () => IDLE_BATTLEFIELD }, // campaign
   8: { won: withText(47206, 5120) }, // tournament
   9: { won: withRewards(47208) }, // legion dungeon
   18: DAMAGE, // boss of an event

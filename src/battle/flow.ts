@@ -161,7 +161,7 @@ export interface WayBack {
 }
 
 /** Opens the view that the player came from, and calls the mode's callback. */
-export function leadBack({ fromView, callback, calltarget }: WayBack): void {
+export function returnToView({ fromView, callback, calltarget }: WayBack): void {
   if (fromView) {
     const { main, sub, param = [] } = fromView;
     App.ViewMgr.open(main, ...((sub ? [sub, ...param] : param) as []));

@@ -1,10 +1,10 @@
-import { equalPower, generalAt, worthOf } from '../../resource/config/_grown';
-import { guarded, isGuard, npc_group } from '../../resource/config/dragon';
+import { combatPowerOf, equalPower, generalAt } from '../../resource/config/_grown';
+import { isGuard, levelAndGroupOf, npc_group } from '../../resource/config/dragon';
 import type { Answers, Commands, Player } from '../../sandbox/answers';
 import { fight, PACE } from '../../sandbox/fight';
 import type { LineUp as FightLineUp } from '../../sandbox/fight/camp';
 import { type Hero as Fighter, LIFE } from '../../sandbox/fight/fighter';
-import { showpieces } from '../../sandbox/fight/showpieces';
+import { preparedFights } from '../../sandbox/fight/preparedFights';
 import { find, power, powerIn, roster } from '../../sandbox/hero/roster';
 import { now } from '../../sandbox/life';
 import { type Person, people, seenBy } from '../../sandbox/world';
@@ -35,7 +35,7 @@ export const readLineUp = (hids: string): LineUp => places(String(hids).split(';
 /** Returns a general of the player, with `might` from its combat power, so that gear and books count in fights. */
 function ownGeneral(player: Player, id: number): ReturnType<Roster> {
   const hero = find(player, id);
-  return hero && { ...hero, might: powerIn(player, hero) / worthOf(hero) };
+  return hero && { ...hero, might: powerIn(player, hero) / combatPowerOf(hero) };
 }
 
 /** Returns the generals of a line-up as fighters. `who` finds generals that are not the player's own. */
@@ -65,10 +65,10 @@ const LINE_UP_COUNT = 20;
 const CAMPAIGN_STRENGTH: Record<number, number> = { 2: 0.97, 5: 0.95, 10: 0.92, 18: 0.94 };
 
 /** Returns the enemies of a group in the tables, a little weaker than the player. */
-export function foes(gid: number, lv = gid > LAST_BEGINNER_GROUP ? 50 : gid): Fighter[] {
+export function enemiesOf(gid: number, lv = gid > LAST_BEGINNER_GROUP ? 50 : gid): Fighter[] {
   if (isGuard(gid)) {
-    const { level, group } = guarded(gid);
-    return foes(group).map(one => ({
+    const { level, group } = levelAndGroupOf(gid);
+    return enemiesOf(group).map(one => ({
       ...one,
       ...generalAt(level, one.p),
       might: CAMPAIGN_STRENGTH[group % LINE_UP_COUNT] ?? 1,
@@ -80,19 +80,19 @@ export function foes(gid: number, lv = gid > LAST_BEGINNER_GROUP ? 50 : gid): Fi
 }
 
 /** Line-ups that players can view in a mode, by the mode's number and the line-up's key. */
-export const lookedAt: Record<number, (player: Player, key: string) => Fighter[] | undefined> = {};
+export const viewableLineUps: Record<number, (player: Player, key: string) => Fighter[] | undefined> = {};
 
 /** Returns the displayed combat power of a group, which is close to that of players at the same level. */
 export const powerOf = (gid: number): number => {
-  if (isGuard(gid)) return equalPower(guarded(gid).level);
+  if (isGuard(gid)) return equalPower(levelAndGroupOf(gid).level);
   return gid > LAST_BEGINNER_GROUP ? 860_000 : 6000 * gid;
 };
 
 /** Kinds of saved line-ups that are groups in the tables. */
 const TABLE_KINDS = [50, 55];
-const groupOpponent = (gid: number) => ({ na: shownAs(foes(gid)), sc: powerOf(gid), n: '' });
+const groupOpponent = (gid: number) => ({ na: toEnemyUnits(enemiesOf(gid)), sc: powerOf(gid), n: '' });
 
-export const shownAs = (team: Fighter[]) =>
+export const toEnemyUnits = (team: Fighter[]) =>
   Object.fromEntries(team.map(({ id: tid, lv, sr, p }) => [p, { tid, lv, sr }]));
 
 interface FightSetup {
@@ -235,7 +235,7 @@ function pushPower(player: Player): void {
 }
 
 interface Opponent {
-  na: ReturnType<typeof shownAs>;
+  na: ReturnType<typeof toEnemyUnits>;
   sc: number;
   n: string;
 }
@@ -248,7 +248,7 @@ export const otherFights: ((player: Player, fid: number) => FightReport | 'gone'
 
 function opponentOf(player: Player, target: number | string): Opponent {
   const { lineUp, power: sc, name: n } = seenBy(player, target) ?? people[Number(target) % people.length]!;
-  return { na: shownAs(lineUp), sc, n };
+  return { na: toEnemyUnits(lineUp), sc, n };
 }
 
 export const answers: Answers = {
@@ -284,9 +284,9 @@ export const answers: Answers = {
 
 /** Returns the prepared fight that a command has selected, or a new fight of the player. */
 function report(player: Player) {
-  const name = player.state['showpiece'] as keyof typeof showpieces;
-  if (!showpieces[name]) return fightOf(player, army(player), foes(30), { type: 1 });
-  const prepared = showpieces[name]();
+  const name = player.state['showpiece'] as keyof typeof preparedFights;
+  if (!preparedFights[name]) return fightOf(player, army(player), enemiesOf(30), { type: 1 });
+  const prepared = preparedFights[name]();
   // The player takes the main side of the prepared fight.
   for (const side of name === 'defence' ? prepared.pas : prepared.aas) side.aid = player.record.id;
   return prepared;
@@ -300,16 +300,16 @@ export const commands: Commands = {
     },
   },
   fight: {
-    help: `[${Object.keys(showpieces).join('|')}]   the next fight that is shown`,
+    help: `[${Object.keys(preparedFights).join('|')}]   the next fight that is shown`,
     run: (player, name = '') => {
-      if (name && !(name in showpieces)) throw new Error(`no prepared fight "${name}"`);
+      if (name && !(name in preparedFights)) throw new Error(`no prepared fight "${name}"`);
       player.state['showpiece'] = name;
     },
   },
 };
 
 /** A prepared fight for the statistics screen. */
-const { s, ow, aas, pas } = showpieces.healers();
+const { s, ow, aas, pas } = preparedFights.healers();
 
 /** Arguments of screens. The tester's fight (10020) arrives shortly after its screen has opened. */
 export const viewArgs = {

@@ -4,7 +4,7 @@ import { BaseCtrl } from '../core/base';
 import { safely } from '../core/contributions';
 import { toastComingSoon } from '../core/gates';
 import { ui } from '../core/ui';
-import { CITY, FIELD } from '../core/views/screens';
+import { CITY, IDLE_BATTLEFIELD } from '../core/views/screens';
 import { UIUtils } from '../ui';
 import { CityEvent } from './CityEvent';
 
@@ -45,6 +45,6 @@ export class CityCtrl extends BaseCtrl {
   /** Returns to the idle battlefield, unless the player is taking part in an event. */
   toField(): void {
     if (scenes().some(takesPart)) ui.toast(App.tr(LEAVE_THE_EVENT_FIRST));
-    else this.switchTo(FIELD);
+    else this.switchTo(IDLE_BATTLEFIELD);
   }
 }

@@ -6,7 +6,7 @@ import { LayerManager } from '../core/views/LayerManager';
 import { classes, type LinearLayout } from '../engine';
 import { GuideUtil, type MissionPanel } from '../guide/GuideUtil';
 import { withSkin } from '../ui/withSkin';
-import { Doors } from './Doors';
+import { CityBuildings } from './CityBuildings';
 import { Entrances } from './Entrances';
 import { listFeatures } from './features';
 import { Ground } from './Ground';
@@ -27,7 +27,7 @@ const MAX_GAP = 10;
 export class CityView extends withSkin(BaseUiView, 'CitySkin', 'release_playopen') {
   override readonly isBaseView = true;
   readonly ground = new Ground(this);
-  readonly doors = new Doors(this);
+  readonly buildings = new CityBuildings(this);
   readonly entrances = new Entrances(this);
   readonly onlineGift = new OnlineGift(this);
 
@@ -38,7 +38,7 @@ export class CityView extends withSkin(BaseUiView, 'CitySkin', 'release_playopen
   override open(): void {
     super.open();
     this.ground.open();
-    this.doors.open();
+    this.buildings.open();
     listFeatures(this.scope, this.featuresList, () => this.#placeFeatures());
     this.entrances.open();
     this.onlineGift.open();

@@ -7,7 +7,7 @@ import {
   BUILDING_CLIPS,
   drifts,
   MAP_CLIPS,
-  type Placed,
+  type PlacedClip,
   SHOALS,
   SHOALS_AFTER_MS,
   WALKS,
@@ -16,7 +16,7 @@ import {
 } from './ambience';
 import type { CityView } from './CityView';
 import { OUTSKIRTS } from './outskirts';
-import { Roaming, type Way } from './Roaming';
+import { type Path, Roaming } from './Roaming';
 
 /** Size of the map on wide stages. */
 const WIDE = { width: 2276, height: 1281 };
@@ -33,7 +33,7 @@ const MIDDLE = {
 const [NARROW, LOW] = [720, 1600];
 
 /** Loads the pictures of the outskirts, which are visible at once on large stages such as tablets. */
-export async function bringOutskirts(): Promise<void> {
+export async function loadOutskirts(): Promise<void> {
   const { width, height } = App.StageUtils.getStage();
   if (LoginUtil.isFullScreen() || (width <= NARROW && height <= LOW)) return;
   await Promise.all(Object.keys(OUTSKIRTS).map(picture => resources.picture(picture)));
@@ -124,7 +124,7 @@ export class Ground {
       this.#roam(this.#city[part], clip, { ...path, from: wideFrom, to: wideTo ?? path.to });
   }
 
-  #play(clips: Placed[]): void {
+  #play(clips: PlacedClip[]): void {
     for (const { name, x, y } of clips) this.#city.scope.clip(this.#city.mapct, name, { x, y });
   }
 
@@ -135,7 +135,7 @@ export class Ground {
       this.#city.scope.clip(this.#city[part], name, { x, y, index: 1 });
   }
 
-  #roam(holder: Group, clip: string, path: Way): void {
+  #roam(holder: Group, clip: string, path: Path): void {
     this.#city.scope.clip(holder, clip);
     this.#roaming.add(holder, path);
   }

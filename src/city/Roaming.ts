@@ -6,7 +6,7 @@ interface Point {
 }
 
 /** A straight path that is repeated forever. */
-export interface Way {
+export interface Path {
   from: Point;
   to: Point;
   ms: number;
@@ -20,7 +20,7 @@ const FADE_MS = 500;
 
 interface Walker {
   target: Display;
-  way: Way;
+  path: Path;
   /** Time since the start of the path, in ms; negative during the pause. */
   time: number;
 }
@@ -35,18 +35,18 @@ export class Roaming {
 
   stop(): void {
     this.#walkers = [];
-    clock.still(this.#advance, this);
+    clock.stopAnimating(this.#advance, this);
   }
 
-  add(target: Display, way: Way): void {
-    Object.assign(target, way.from);
-    this.#walkers.push({ target, way, time: -(way.wait ?? 0) });
+  add(target: Display, path: Path): void {
+    Object.assign(target, path.from);
+    this.#walkers.push({ target, path, time: -(path.wait ?? 0) });
   }
 
   #advance(passed: number): void {
     for (const walker of this.#walkers) {
-      const { target, way } = walker;
-      const { from, to, ms, wait = 0, fades } = way;
+      const { target, path } = walker;
+      const { from, to, ms, wait = 0, fades } = path;
       walker.time += passed;
       if (walker.time >= ms) walker.time -= ms + wait;
       const elapsed = Math.max(0, walker.time);

@@ -1,17 +1,17 @@
-import type { Way } from './Roaming';
+import type { Path } from './Roaming';
 
 /** Animated decorations of the city. */
 
 type Part = 'bwcgp' | 'hdgp' | 'tjpgp' | 'jxggp' | 'xsgp' | 'xbgp';
 
-export interface Placed {
+export interface PlacedClip {
   name: string;
   x: number;
   y: number;
 }
 
 /** Clips on buildings, below their name plates. */
-export const BUILDING_CLIPS: [part: Part, clip: Placed][] = [
+export const BUILDING_CLIPS: [part: Part, clip: PlacedClip][] = [
   ['bwcgp', { name: 'bi_wu_chang_shi_bing', x: 111, y: 165 }],
   ['hdgp', { name: 'zjm_img_hddt_tx', x: 0, y: -20 }],
   ['tjpgp', { name: 'zjm_img_tjp_tx', x: 0, y: -65 }],
@@ -23,33 +23,33 @@ export const BUILDING_CLIPS: [part: Part, clip: Placed][] = [
 const HALL_GUARD = 'yuan_zheng_da_ting_shi_bing';
 const GATE_GUARD = 'cheng_men_shi_bing';
 
-export const MAP_CLIPS: Placed[] = [
+export const MAP_CLIPS: PlacedClip[] = [
   { name: HALL_GUARD, x: 351, y: 786 },
   { name: GATE_GUARD, x: 480, y: 1210 },
   { name: 'zjm_mc_sm', x: 0, y: 1225 },
 ];
 
 /** Two shoals in the moat, which appear a little later than the rest. */
-export const SHOALS: Placed[] = [
+export const SHOALS: PlacedClip[] = [
   { name: 'yuqun1', x: 480, y: 1270 },
   { name: 'yuqun2', x: 480, y: 1280 },
 ];
 export const SHOALS_AFTER_MS = 1000;
 
 /** Returns the clips of a wide map. On a scaled map, the gate is at another height. */
-export const wideClips = (scale: number): Placed[] => [
+export const wideClips = (scale: number): PlacedClip[] => [
   { name: HALL_GUARD, x: 1020, y: 650 },
   { name: GATE_GUARD, x: 1135, y: scale > 1 ? 1050 : 1000 },
 ];
 
 // ---- moving figures and clouds ---------------------------------------------------------------------------------------
 
-interface Flight extends Way {
+interface Flight extends Path {
   part: 'downBird' | 'downHe' | 'upBird';
   clip: string;
   /** Start and end on wide maps. */
-  wideFrom: Way['from'];
-  wideTo?: Way['to'];
+  wideFrom: Path['from'];
+  wideTo?: Path['to'];
 }
 
 export const BIRDS: Flight[] = [
@@ -83,13 +83,13 @@ export const BIRDS: Flight[] = [
 ];
 
 /** People on the bridge and in front of the market. */
-export const WALKS: (Way & { clip: string })[] = [
+export const WALKS: (Path & { clip: string })[] = [
   { clip: 'zjm_mc_xingren1', from: { x: 458, y: 1226 }, to: { x: 458, y: 1560 }, ms: 26_000 },
   { clip: 'zjm_mc_xingren2', from: { x: 504, y: 1580 }, to: { x: 504, y: 1226 }, ms: 24_000 },
   { clip: 'zjm_mc_xingren3', from: { x: 618, y: 1112 }, to: { x: 812, y: 1112 }, ms: 15_000 },
 ];
 
-interface Drift extends Way {
+interface Drift extends Path {
   picture: string;
   /** Distance to a second cloud in front of this one. */
   ahead?: number;

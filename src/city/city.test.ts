@@ -13,7 +13,7 @@ import { type EventName, event } from '../core/EventMgr';
 import { GameData } from '../core/GameData';
 import { BaseUiView } from '../core/views/BaseUiView';
 import { LayerManager } from '../core/views/LayerManager';
-import { CITY, FIELD } from '../core/views/screens';
+import { CITY, IDLE_BATTLEFIELD } from '../core/views/screens';
 import { classes, clock, type Display, type Group, TouchEvent } from '../engine';
 import { GuideUtil } from '../guide/GuideUtil';
 import { platform } from '../start/platform';
@@ -33,19 +33,19 @@ classes.add({ Plain });
 const field: Scene = {
   stays: true,
   enter: open => {
-    if (open || App.ViewMgr.isOpen(FIELD)) App.ViewMgr.open(FIELD);
+    if (open || App.ViewMgr.isOpen(IDLE_BATTLEFIELD)) App.ViewMgr.open(IDLE_BATTLEFIELD);
   },
-  exit: () => App.ViewMgr.getOpenView(FIELD)?.setVisible(false),
+  exit: () => App.ViewMgr.getOpenView(IDLE_BATTLEFIELD)?.setVisible(false),
 };
 const SLOPE = 45000;
 const slope = { inside: false, exit: vi.fn(), flip: vi.fn() };
 
-contributions.add({ scenes: { [FIELD]: field, [SLOPE]: { ...slope, inside: () => slope.inside } } });
+contributions.add({ scenes: { [IDLE_BATTLEFIELD]: field, [SLOPE]: { ...slope, inside: () => slope.inside } } });
 const HALL = 40001;
 const TREASURES = 44001;
 const ARENA = 41500;
 const WINDOW = 20103;
-App.ViewMgr.register(FIELD, 'Plain', Fight);
+App.ViewMgr.register(IDLE_BATTLEFIELD, 'Plain', Fight);
 App.ViewMgr.register(HALL, 'Plain', UI_Main);
 App.ViewMgr.register(WINDOW, 'Plain', UI_Main);
 vi.spyOn(App.SoundManager, 'playClickEffect').mockImplementation(() => {});
@@ -68,7 +68,7 @@ describe('scenes', () => {
   const switched = vi.fn();
   App.EventMgr.on(CityEvent.SWITCH, switched);
   const ctrl = () => App.CtrlMgr.getCtrl(10002)!;
-  const open = () => [CITY, FIELD, WINDOW].filter(view => App.ViewMgr.isOpen(view));
+  const open = () => [CITY, IDLE_BATTLEFIELD, WINDOW].filter(view => App.ViewMgr.isOpen(view));
   beforeEach(() => switched.mockClear());
   const withoutScenes = () => {
     const { all } = contributions;
@@ -82,12 +82,18 @@ describe('scenes', () => {
     [
       'the battlefield, then the city: the battlefield stays open behind it',
       [CITY, WINDOW],
-      [FIELD, CITY],
-      [CITY, FIELD],
+      [IDLE_BATTLEFIELD, CITY],
+      [CITY, IDLE_BATTLEFIELD],
       2,
     ],
-    ['the open battlefield: the windows above it close', [FIELD, WINDOW], [FIELD], [FIELD], 1],
-    ['a scene that its module opens itself', [CITY, FIELD], [SLOPE], [FIELD], 1],
+    [
+      'the open battlefield: the windows above it close',
+      [IDLE_BATTLEFIELD, WINDOW],
+      [IDLE_BATTLEFIELD],
+      [IDLE_BATTLEFIELD],
+      1,
+    ],
+    ['a scene that its module opens itself', [CITY, IDLE_BATTLEFIELD], [SLOPE], [IDLE_BATTLEFIELD], 1],
   ])('%s', (_, before, targets, after, times) => {
     for (const view of before) App.ViewMgr.open(view);
     for (const target of targets) ctrl().switchTo(target);
@@ -96,20 +102,20 @@ describe('scenes', () => {
 
   test('a battle does not open the battlefield', () => {
     openCity();
-    ctrl().switchTo(FIELD, false);
+    ctrl().switchTo(IDLE_BATTLEFIELD, false);
     expect(open()).toEqual([]);
   });
 
   test('a battle closes all other screens, even if the battlefield has not loaded', () => {
     const noScenes = withoutScenes();
     for (const view of [CITY, WINDOW] as number[]) App.ViewMgr.open(view);
-    ctrl().switchTo(FIELD, false);
+    ctrl().switchTo(IDLE_BATTLEFIELD, false);
     expect([open(), switched.mock.calls.length]).toEqual([[], 1]);
     noScenes.mockRestore();
   });
 
   test('only a player who takes part in an event leaves it, and he cannot switch to the battlefield', () => {
-    App.ViewMgr.open(FIELD);
+    App.ViewMgr.open(IDLE_BATTLEFIELD);
     ctrl().switchTo(CITY);
     expect(slope.exit).not.toHaveBeenCalled();
     slope.inside = true;
@@ -283,12 +289,12 @@ test('every mode in a hall can be entered', () => {
 
 test('a hundred visits leave no listeners, timers or animations', async () => {
   const moving = new Map<unknown, Set<unknown>>();
-  const [animate, still] = [clock.animate.bind(clock), clock.still.bind(clock)];
+  const [animate, still] = [clock.animate.bind(clock), clock.stopAnimating.bind(clock)];
   vi.spyOn(clock, 'animate').mockImplementation((...call) => {
     moving.set(call[1], (moving.get(call[1]) ?? new Set()).add(call[0]));
     animate(...call);
   });
-  vi.spyOn(clock, 'still').mockImplementation((...call) => {
+  vi.spyOn(clock, 'stopAnimating').mockImplementation((...call) => {
     moving.get(call[1])?.delete(call[0]);
     if (!moving.get(call[1])?.size) moving.delete(call[1]);
     still(...call);

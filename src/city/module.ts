@@ -2,11 +2,11 @@ import { App } from '../core/App';
 import { defineModule } from '../core/module';
 import { CITY } from '../core/views/screens';
 import { CityCtrl } from './CityCtrl';
-import { bringOutskirts } from './Ground';
+import { loadOutskirts } from './Ground';
 
 export default defineModule({
   ctrls: { 10002: CityCtrl },
-  prepare: bringOutskirts,
+  prepare: loadOutskirts,
   jumps: {
     100: { run: () => App.CtrlMgr.getCtrl(10002)?.toField() },
     200: { scene: CITY },

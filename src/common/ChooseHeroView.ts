@@ -35,9 +35,9 @@ export abstract class ChooseHeroView extends DialogView {
 
   /** Returns the generals of a country, or all with 0. */
   protected abstract candidates(country: number): Candidate[];
-  protected abstract answer(id: number): void;
+  protected abstract onChosen(id: number): void;
   /** Whether the general can't be chosen where he is. `freed` is called as soon as he can. */
-  protected isHeld(_hero: Candidate, _freed: () => void): boolean {
+  protected isBlocked(_hero: Candidate, _freed: () => void): boolean {
     return false;
   }
 
@@ -91,13 +91,13 @@ export abstract class ChooseHeroView extends DialogView {
       hero.isGray = false;
       this.#showSelection();
     };
-    if (this.isHeld(hero, onFreed)) return;
+    if (this.isBlocked(hero, onFreed)) return;
     this.selectId = hero.id;
     this.#showSelection();
   }
 
   #confirm(): void {
-    this.answer(this.selectId);
+    this.onChosen(this.selectId);
     this.closeSelf();
   }
 }

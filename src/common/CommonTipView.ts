@@ -41,7 +41,7 @@ const READ_FIRST_TEXT = 1048;
 
 /** The dialog for all questions before something is spent, lost or left. */
 export class CommonTipView extends withSkin(DialogView, 'CommonTipSkin') {
-  protected override readonly dialog = { shade: 'bg', saysOnce: true };
+  protected override readonly dialog = { shade: 'bg', ignoresQuickTaps: true };
   #options: CommonTipOptions = NO_OPTIONS;
   #isConfirmBlocked = false;
 

@@ -20,15 +20,15 @@ export function ask(words: string | (() => string), yes?: () => unknown, more: P
 }
 
 /** A kind of question that the player can switch off until the next login. */
-export interface Quiet {
-  is: () => boolean;
-  set: (ticked: boolean) => void;
+export interface QuestionSwitch {
+  isOff: () => boolean;
+  setOff: (ticked: boolean) => void;
 }
 
 /** Asks, unless the player has switched off this kind of question. */
-export function quietly({ is, set }: Quiet, str: string, yes: () => unknown): void {
-  if (is()) yes();
-  else ask(str, yes, { showCk: true, ckCallBack: set });
+export function askUnlessOff({ isOff, setOff }: QuestionSwitch, str: string, yes: () => unknown): void {
+  if (isOff()) yes();
+  else ask(str, yes, { showCk: true, ckCallBack: setOff });
 }
 
 /** Shows rules or another long text. Both arguments are markup. */

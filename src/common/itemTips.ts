@@ -6,7 +6,7 @@ import type { ItemRow } from '../ui';
 export type ItemTipsRequest = ItemRow | [row: ItemRow, piece?: any, mode?: any, title?: string];
 
 /** Modes of an item's details: before the player has it, on a general, in the bag, and without buttons. */
-export const LookAt = { PREVIEW: 0, DETAILS: 1, BAG: 2, READ: 3 } as const;
+export const DetailsMode = { PREVIEW: 0, DETAILS: 1, BAG: 2, READ: 3 } as const;
 
 /** Id of a piece that nobody owns. No record has it. */
 export const NOBODYS = Number.MAX_VALUE;
@@ -38,7 +38,7 @@ const isBox = ({ roll }: ItemRow): boolean => roll !== undefined && roll !== nul
 
 function windowOf(details: DetailsRequest, args: readonly unknown[]): WindowCall {
   const { row, mode } = details;
-  if (mode === LookAt.READ) return [PLAIN_VIEW, ...args];
+  if (mode === DetailsMode.READ) return [PLAIN_VIEW, ...args];
   if (isBox(row))
     return [App.ViewMgr.isOpen(BOX_VIEWS[0]) ? BOX_VIEWS[1] : BOX_VIEWS[0], row, undefined, undefined, true];
   const window = contributions.all('itemWindows').find(({ knows }) => knows(row));
@@ -51,7 +51,13 @@ export function openTips(request: ItemTipsRequest): void {
   const [row, piece, mode, title] = given as [ItemRow?, any?, any?, string?];
   // No table has the item, or its offer has ended.
   if (!row) return;
-  const details: DetailsRequest = { row, piece, mode: mode ?? LookAt.PREVIEW, look: mode, title: title || undefined };
+  const details: DetailsRequest = {
+    row,
+    piece,
+    mode: mode ?? DetailsMode.PREVIEW,
+    look: mode,
+    title: title || undefined,
+  };
   const wanted = windowOf(details, given);
   const [view, ...args] = App.ViewMgr.isRegister(wanted[0]) ? wanted : [PLAIN_VIEW, row];
   // The window may still be open with another item, below newer windows.

@@ -9,7 +9,12 @@ const GAP = 5;
  * Lets a button share something in the chat. A menu of channels appears above the button until the player taps
  * elsewhere. `what` is called at the tap, and returns the id of the template and its values.
  */
-export function shares(scope: Scope, view: Group, button: Display, what: () => [share: unknown, ...values: unknown[]]) {
+export function bindShareButton(
+  scope: Scope,
+  view: Group,
+  button: Display,
+  what: () => [share: unknown, ...values: unknown[]],
+) {
   // Without the chat module nothing can be shared.
   if (!classes.get(MENU)) button.visible = false;
   let menu: Display | undefined;

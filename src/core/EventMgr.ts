@@ -28,7 +28,7 @@ export class GameEvent<T = any> extends EngineEvent<T> {
   static readonly MODULES_LOADED = event('MORE_HERE');
 }
 
-export type Heard<T> = (event: GameEvent<T>) => void;
+export type GameEventHandler<T> = (event: GameEvent<T>) => void;
 
 /** The event bus of all modules. Names are global: events with the same text are the same event. */
 export class EventMgr extends Dispatcher {
@@ -36,15 +36,15 @@ export class EventMgr extends Dispatcher {
     if (this.hasListener(name)) this.dispatch(new GameEvent(name, data));
   }
 
-  override on<T>(name: EventName<T>, handler: Heard<T>, owner?: unknown): this {
+  override on<T>(name: EventName<T>, handler: GameEventHandler<T>, owner?: unknown): this {
     return super.on(name, handler, owner);
   }
 
-  override once<T>(name: EventName<T>, handler: Heard<T>, owner?: unknown): this {
+  override once<T>(name: EventName<T>, handler: GameEventHandler<T>, owner?: unknown): this {
     return super.once(name, handler, owner);
   }
 
-  remove(name: EventName, handler: Heard<any>, owner?: unknown): void {
+  remove(name: EventName, handler: GameEventHandler<any>, owner?: unknown): void {
     this.off(name, handler, owner);
   }
 }

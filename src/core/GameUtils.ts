@@ -19,7 +19,7 @@ import {
   sumById,
 } from './kv';
 import { clamp, copyOf, cut, inUnits } from './values';
-import { decorateDisplay, ofTiles } from './views/decorate';
+import { decorateDisplay, tiledPicture } from './views/decorate';
 import { isInCity, isNothingOpen } from './views/isNothingOpen';
 import { closeLoading, openLoading } from './views/loadingOverlay';
 import { BATTLE, BOTTOM_BAR } from './views/screens';
@@ -146,7 +146,7 @@ export class GameUtils {
 
   static getFullPcImg(prefix: string, width: number, height: number, ending?: string): Group {
     const middle = { anchorOffsetX: width / 2, anchorOffsetY: height / 2, ...CENTRED };
-    return Object.assign(ofTiles(prefix, width, height, ending), middle);
+    return Object.assign(tiledPicture(prefix, width, height, ending), middle);
   }
 
   static glocalToGlobal(point: { x: number; y: number } | undefined, object: Display | undefined) {

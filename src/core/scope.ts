@@ -11,7 +11,7 @@ import {
 } from '../engine';
 import { App } from './App';
 import type { Countdown } from './countdown';
-import type { EventName, Heard } from './EventMgr';
+import type { EventName, GameEventHandler } from './EventMgr';
 import { LoginEvent } from './LoginEvent';
 import type { SkeletonOptions } from './services/effects';
 import { ui } from './ui';
@@ -83,7 +83,7 @@ export class Scope {
   }
 
   /** Listens to one or more events of the game's event bus. */
-  on<T>(names: EventName<T> | readonly EventName<T>[], handler: Heard<T>, owner?: unknown): void {
+  on<T>(names: EventName<T> | readonly EventName<T>[], handler: GameEventHandler<T>, owner?: unknown): void {
     for (const name of typeof names === 'string' ? [names] : names) this.listen(App.EventMgr, name, handler, owner);
   }
 

@@ -1,5 +1,5 @@
 import { host } from './host/host';
-import { placeOf, report } from './report';
+import { report, stackLineOf } from './report';
 
 type Step = (ms: number) => void;
 
@@ -49,7 +49,7 @@ class Calls {
       try {
         entry.call.call(entry.owner, ms);
       } catch (error) {
-        report(`frame ${placeOf(error)}`, error);
+        report(`frame ${stackLineOf(error)}`, error);
       }
     }
   }
@@ -91,7 +91,7 @@ class Clock {
     this.#movers[mover].add(call, owner);
   }
 
-  still(call: Step, owner?: unknown, mover: Mover = 'tween'): void {
+  stopAnimating(call: Step, owner?: unknown, mover: Mover = 'tween'): void {
     this.#movers[mover].remove(call, owner);
   }
 
@@ -148,7 +148,7 @@ export const clock = new Clock();
 /** Calls a function after some milliseconds of animation time. Returns a function that cancels the call. */
 export function delay(ms: number, call: () => void, owner?: unknown): () => void {
   let left = ms;
-  const cancel = () => clock.still(step, undefined, 'delay');
+  const cancel = () => clock.stopAnimating(step, undefined, 'delay');
   const step = (passed: number) => {
     left -= passed;
     if (left > 0) return;

@@ -1,4 +1,4 @@
-import { placeOf, report } from './report';
+import { report, stackLineOf } from './report';
 
 export type Handler = (event: any) => void;
 
@@ -95,7 +95,7 @@ export class Dispatcher {
       try {
         listener.handler.call(listener.owner, event);
       } catch (error) {
-        report(`event ${event.type} ${placeOf(error)}`, error);
+        report(`event ${event.type} ${stackLineOf(error)}`, error);
       }
     }
   }

@@ -12,7 +12,6 @@ import {
   Label,
   List,
   PushButton,
-  press,
   RadioToggle,
   Rect,
   Rows,
@@ -20,6 +19,7 @@ import {
   Shape,
   SliderH,
   Stage,
+  setPressEffect,
   skins,
   stopTweens,
   TileLayout,
@@ -259,7 +259,7 @@ describe('touch', () => {
       return events.filter(line => line.endsWith(TouchEvent.TAP)).map(line => line.split(' ')[0]);
     };
     for (const [name, target] of Object.entries({ icon, button, row, scroller })) listen(name, target);
-    press(button);
+    setPressEffect(button);
     button.enabled = false;
     scroller.enabled = false;
     expect([taps(10), taps(60)]).toEqual([['icon', 'row', 'scroller'], []]);
@@ -279,7 +279,7 @@ describe('touch', () => {
 
   test('no control stays pressed if its touch is interrupted', () => {
     const button = Object.assign(new Group(), { width: 50, height: 50 });
-    press(button);
+    setPressEffect(button);
     stage.addChild(button);
     stage.touches.begin(0, 10, 10);
     button.removeFromParent();

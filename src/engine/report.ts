@@ -9,7 +9,7 @@ export function report(what: string, error?: unknown): void {
 }
 
 /** Returns the line of the stack that names the code that threw. */
-export function placeOf(error: unknown): string {
+export function stackLineOf(error: unknown): string {
   const lines = error instanceof Error ? (error.stack?.split('\n') ?? []) : [];
   return lines.find(line => /:\d+:\d+\)?$/.test(line))?.trim() ?? '';
 }

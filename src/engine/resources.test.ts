@@ -172,7 +172,7 @@ test('a picture that loads too late or never is not shown', async () => {
   for (const name of ['lost_png', '', 'lost_png', 'missing_png']) image.source = name;
   const waiting = new Image('late_png');
   // The placeholder colour appears at once and has no size.
-  expect([waiting.pixi.texture === resources.ground('late_png'), waiting.pictureWidth]).toEqual([true, 0]);
+  expect([waiting.pixi.texture === resources.placeholder('late_png'), waiting.pictureWidth]).toEqual([true, 0]);
   await vi.waitFor(() => expect(heldLoads).toHaveLength(1));
   heldLoads[0]!();
   await resources.load('late_png');

@@ -136,7 +136,7 @@ export class Resources extends Dispatcher {
   }
 
   /** Returns one pixel in the average colour of a large picture. It hides what is below while the picture loads. */
-  ground(picture: string): Texture | undefined {
+  placeholder(picture: string): Texture | undefined {
     const known = this.#grounds.get(picture);
     if (typeof known !== 'number') return known;
     const resource = new Uint8Array([known >> 16, (known >> 8) & 255, known & 255, 255]);

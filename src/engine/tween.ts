@@ -91,7 +91,7 @@ export class Tween {
 
   pause(): this {
     this.#paused = true;
-    clock.still(this.advance, this);
+    clock.stopAnimating(this.advance, this);
     return this;
   }
 
@@ -140,7 +140,7 @@ export class Tween {
   stop(): void {
     if (this.#stopped) return;
     this.#stopped = true;
-    clock.still(this.advance, this);
+    clock.stopAnimating(this.advance, this);
     const siblings = running.get(this.target);
     siblings?.delete(this);
     if (!siblings?.size) running.delete(this.target);

@@ -1,5 +1,5 @@
 import { contributions } from '../core/contributions';
-import { BOTTOM_BAR, CITY, FIELD } from '../core/views/screens';
+import { BOTTOM_BAR, CITY, IDLE_BATTLEFIELD } from '../core/views/screens';
 import { type Display, Group, List, type Point, Scroller } from '../engine';
 import type { GuideStep } from './GuideConfig';
 
@@ -115,8 +115,8 @@ export const FINGERS: Record<number, Finger> = {
   3: partTarget('setStepJuXianGeRecruitOne', 30306, 'btnLowFree'),
   4: partTarget('setStepJuXianObtain', 30301, 'goods.btnSure'),
   5: partTarget('setStepFightCity', BOTTOM_BAR, 'zhucBtn'),
-  6: rowTarget('setStepIdleChallegeBoss', FIELD, 'gCs', ({ state }) => state === CURRENT),
-  7: partTarget('setStepIdlePassAward', FIELD, 'gReward', 0, -30),
+  6: rowTarget('setStepIdleChallegeBoss', IDLE_BATTLEFIELD, 'gCs', ({ state }) => state === CURRENT),
+  7: partTarget('setStepIdlePassAward', IDLE_BATTLEFIELD, 'gReward', 0, -30),
   8: partTarget('setStepIdlePassAwardFirst', 30205, 'rectRoller.0.0.0.btnGet'),
   9: partTarget('setStepBagBtn', BOTTOM_BAR, 'bagBtn'),
   11: partTarget('setStepHeroFragmentFirstMergeBtn', 30156, 'itemGroup.0.itemList.0.btnMerge'),
@@ -130,12 +130,12 @@ export const FINGERS: Record<number, Finger> = {
   19: partTarget('setStepHeroUpBattle', 10023, 'btnBattle'),
   20: partTarget('setStepFightLayoutOneUp', LINE_UP, 'keyBattle'),
   21: partTarget('setStepFightLayoutChallenge', LINE_UP, 'saveBattle'),
-  22: partTarget('setStepOnlineGift', FIELD, 'onlineGiftBtn'),
+  22: partTarget('setStepOnlineGift', IDLE_BATTLEFIELD, 'onlineGiftBtn'),
   23: partTarget('setStepOnlineGiftOneGet', 30206, 'getBtn'),
   24: partTarget('setStepBuildXuShi', CITY, 'xsgp'),
   25: partTarget('setStepFirstProBuyItem', 41300, 'goodsGrp.0.itemList.0.item'),
   26: partTarget('setStepProBuyPopBuyBtn', 41301, 'useBtn'),
-  27: partTarget('setStepIdleSweep', FIELD, 'btnSweep'),
+  27: partTarget('setStepIdleSweep', IDLE_BATTLEFIELD, 'btnSweep'),
   28: partTarget('setStepSweepPopSweep', 30201, 'btnSweep'),
   30: partTarget('setStepVipBtn', BOTTOM_BAR, 'vipBtn'),
   31: rowTarget('setStepVipFirstGetBtn', VIP, 'missionItemList.itemList', ({ m }) => claimable(m), 'getBtn'),
@@ -143,7 +143,7 @@ export const FINGERS: Record<number, Finger> = {
   33: partTarget('setStepVipLvUp', VIP, 'getGrp'),
   34: heroRow('setStepHeroID22006', 22006),
   35: partTarget('setStepHeroBtn', BOTTOM_BAR, 'wujiangBtn'),
-  36: partTarget('setStepIdleCarriage', FIELD, 'carriage'),
+  36: partTarget('setStepIdleCarriage', IDLE_BATTLEFIELD, 'carriage'),
   37: partTarget('setStepBaiJiangTai', 30306, 'group3.0'),
   38: partTarget('setStepHeroUpFirstJiBan', 10023, 'restrainGroup.0'),
   39: partTarget('setStepSkipFight', 10020, 'btnJump'),
@@ -152,7 +152,7 @@ export const FINGERS: Record<number, Finger> = {
   42: rowTarget('setStepTaskDayFirstGoBtn', 41701, 'itemList.itemList', ({ f }) => !f, 'useBtn'),
   43: partTarget('setStepBuildTournament', CITY, 'bwcgp', -20, 0),
   44: partTarget('setStepTournamentFirstChallengeBtn', 41501, 'list.0.btn'),
-  45: partTarget('setStepDelegateBtn', FIELD, 'btnDelegate'),
+  45: partTarget('setStepDelegateBtn', IDLE_BATTLEFIELD, 'btnDelegate'),
   46: rowTarget('setStepDelFirstDispatchBtn', 41400, 'list', ({ state }) => state !== 1, 'btn'),
   47: partTarget('setStepDelDetailQuickSelBtn', 41401, 'btnQuick'),
   48: partTarget('setStepDelDetailDispatchBtn', 41401, 'btnDispatch'),

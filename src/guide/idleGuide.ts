@@ -1,7 +1,7 @@
 import { App } from '../core/App';
 import { setting } from '../core/GameData';
 import { LayerManager } from '../core/views/LayerManager';
-import { BATTLE, CITY, FIELD } from '../core/views/screens';
+import { BATTLE, CITY, IDLE_BATTLEFIELD } from '../core/views/screens';
 import { clock } from '../engine';
 import { GuideConfig } from './GuideConfig';
 import { GuideEvent } from './GuideEvent';
@@ -48,7 +48,7 @@ function novicePatience(usual: number): number {
 
 /** Whether nothing is open above the city or the idle battlefield. */
 function isSceneUncovered(): boolean {
-  const scenes: unknown[] = [App.ViewMgr.getOpenView(CITY), App.ViewMgr.getOpenView(FIELD)];
+  const scenes: unknown[] = [App.ViewMgr.getOpenView(CITY), App.ViewMgr.getOpenView(IDLE_BATTLEFIELD)];
   return (
     LayerManager.getLayer(LayerManager.Fight)!.children.every(view => scenes.includes(view)) &&
     !WINDOW_LAYERS.some(hasOpenView)

@@ -1,7 +1,7 @@
 import type { Answers, Commands, Player, SandboxModule } from '../../sandbox/answers';
 import { simulate } from '../../sandbox/life';
 import { grant, pairs } from '../../sandbox/player';
-import { counted, GOAL, reached } from '../../sandbox/progress';
+import { actionCounters, GOAL, progressByGoal } from '../../sandbox/progress';
 import { CONDITION_NOT_MET } from '../../sandbox/refusals';
 import { mission_base } from './tables';
 
@@ -28,7 +28,8 @@ const actionCounts = (player: Player): Record<number, number> => (player.state['
 /** Types of goals whose count starts again with each mission. */
 const RESTARTING_GOALS: number[] = [GOAL.CARRIAGE, GOAL.DRAW];
 
-const countOf = (player: Player, type: number): number => reached[type]?.(player) ?? actionCounts(player)[type] ?? 0;
+const countOf = (player: Player, type: number): number =>
+  progressByGoal[type]?.(player) ?? actionCounts(player)[type] ?? 0;
 
 /** Returns the player's progress in the tutorial. Only new players start with the first mission. */
 function tutorialOf(player: Player): Tutorial {
@@ -49,7 +50,7 @@ function begin(player: Player, id: number | undefined): Mission | undefined {
 }
 
 /** Skips all missions below the player's level, and starts the first of the others, or the last mission. */
-export function stepOn(player: Player): void {
+export function startMissionForLevel(player: Player): void {
   const rows = Object.values(mission_base);
   begin(player, (rows.find(({ unlock }) => unlock >= player.record.l) ?? rows.at(-1))?.id);
 }
@@ -95,7 +96,7 @@ function countAction(player: Player, action: number, times = 1): void {
   pushProgress(player);
 }
 
-counted.push(countAction);
+actionCounters.push(countAction);
 
 /** Some goals are reached without a request, for example when a legion accepts the player. */
 simulate('mission', 1000, pushProgress);

@@ -4,7 +4,7 @@ import { GameUtils } from '../core/GameUtils';
 import { ui } from '../core/ui';
 import type { BaseUiView } from '../core/views/BaseUiView';
 import { LayerManager } from '../core/views/LayerManager';
-import { FIELD } from '../core/views/screens';
+import { IDLE_BATTLEFIELD } from '../core/views/screens';
 import { HeroConst } from '../hero/HeroConst';
 import { JumpUtils } from '../ui';
 import { GuideConfig } from './GuideConfig';
@@ -29,7 +29,7 @@ const HAND_HIDES_MS = 200;
 const close = (view: number) => (): void => App.ViewMgr.close(view);
 
 const toField = (): void => {
-  if (!App.ViewMgr.getOpenView(FIELD)?.visible) ui.switchTo(FIELD);
+  if (!App.ViewMgr.getOpenView(IDLE_BATTLEFIELD)?.visible) ui.switchTo(IDLE_BATTLEFIELD);
 };
 
 function showHero(hero: Data): void {
@@ -83,7 +83,7 @@ const onceHandIsGone = (): void =>
 const ACTIONS: [steps: number[], act: (data: Data) => void][] = [
   [[6, 48, 126], close(30300)],
   [[14, 37, 10202], toField],
-  [[15, 95], () => App.ViewMgr.isOpen(PASS_REWARDS) || ui.switchTo(FIELD)],
+  [[15, 95], () => App.ViewMgr.isOpen(PASS_REWARDS) || ui.switchTo(IDLE_BATTLEFIELD)],
   [[20], close(20103)],
   [[24, 29, 67, 87, 99, 114, 135, 141, 157, 168], showHero],
   [[38], close(30206)],

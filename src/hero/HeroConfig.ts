@@ -4,7 +4,7 @@ import { countOf, type KV, sumById } from '../core/kv';
 import { type AttributeForm, type AttributeRow, attributeText } from '../ui/attributes';
 import { countryIcons, soulFrame } from '../ui/items/pictures';
 import { Attrib } from './HeroConst';
-import { bodyOf, ofRanks, talentsOf } from './strength';
+import { baseAttributesOf, ofRanks, talentsOf } from './strength';
 
 /** A general's row in the tables. Lists of talents have the form "required value:talent". */
 export type HeroRow = RowOf<'hero_base'>;
@@ -134,7 +134,7 @@ export class HeroConfig extends withTables(
     let list = HeroConfig.has.get(key);
     if (!list) {
       const progress = { tid, star, level, rank };
-      list = sumById(bodyOf(HeroConfig, progress), talentsOf(HeroConfig, progress));
+      list = sumById(baseAttributesOf(HeroConfig, progress), talentsOf(HeroConfig, progress));
       HeroConfig.has.set(key, list);
     }
     return list;

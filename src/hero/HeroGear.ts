@@ -199,7 +199,7 @@ export class HeroGear extends HeroStore {
   getSymbolRed(id: number): boolean {
     const kind = this.#contributedKind('psy');
     const growing = [1, 2].some(slot => this.canSymbolUpGrade(id, slot) || this.canSymbolUpStar(id, slot));
-    return growing || this.#offersBetter(kind, id) || Boolean(kind?.waits?.());
+    return growing || this.#offersBetter(kind, id) || Boolean(kind?.hasRedDot?.());
   }
 
   /** Whether a tool that the general wears can be strengthened or refined. */

@@ -4,7 +4,7 @@ import { recordsOf } from '../core/coerce';
 import { GameData, type RowOf } from '../core/GameData';
 import { merge } from '../core/merge';
 import { report } from '../engine/report';
-import type { Held } from '../player/AvatarModel';
+import type { ItemTotal } from '../player/AvatarModel';
 import { lineUps, replacedHero } from './contributions';
 import type { Hero, LineUp, Soul, Sources, Worn } from './Hero';
 import { HeroConfig } from './HeroConfig';
@@ -64,7 +64,7 @@ export class HeroStore extends BaseModel {
   fi = 0;
   aas = 0;
   /** All owned equipment, worn or not. */
-  es: Held[] = [];
+  es: ItemTotal[] = [];
   /** War souls by id. */
   ss_: Record<number, Soul> = {};
   /** Owned fates, awakened resonances, and the number of draws from each pool. */
@@ -210,14 +210,14 @@ export class HeroStore extends BaseModel {
 
   // ---- unused gear -------------------------------------------------------------------------------------------------
 
-  equipLoad({ es = [] }: { es?: Held[] }): void {
+  equipLoad({ es = [] }: { es?: ItemTotal[] }): void {
     this.es = es;
     this.derived.clear();
     App.CtrlMgr.getCtrl(10011)?.event(HeroEvent.EQUIP_COUNT_UPDATE);
   }
 
   /** Applies new totals of some pieces of equipment. */
-  updateEquips(entries: Held[]): void {
+  updateEquips(entries: ItemTotal[]): void {
     const totals = new Map([...this.es, ...entries].map(held => [held.i, held]));
     this.es = [...totals.values()].filter(({ c }) => c > 0);
     App.EventMgr.event(HeroEvent.EQUIP_COUNT_UPDATE);
@@ -228,7 +228,7 @@ export class HeroStore extends BaseModel {
     this.derived.clear();
   }
 
-  get es_(): Record<number, Held> {
+  get es_(): Record<number, ItemTotal> {
     return this.derived.get('es_', () => {
       const free = new Map(this.es.map(({ i, c }) => [i, c]));
       for (const { pe } of this.#wearing) {
@@ -239,10 +239,10 @@ export class HeroStore extends BaseModel {
   }
 
   /** Unused equipment by position, and by suit and position. */
-  get esPoss(): Record<number, Held[]> {
+  get esPoss(): Record<number, ItemTotal[]> {
     return this.derived.get('esPoss', () => group(Object.values(this.es_), ({ i }) => equip(i).position ?? 0));
   }
-  get esSuits(): Record<number, Record<number, Held[]>> {
+  get esSuits(): Record<number, Record<number, ItemTotal[]>> {
     return this.derived.get('esSuits', () => {
       const suited = Object.values(this.es_).filter(({ i }) => equip(i).suit);
       const suits = Object.entries(group(suited, ({ i }) => equip(i).suit ?? 0));

@@ -36,7 +36,7 @@ export interface GearKind {
   upgrades?: (id: number) => boolean;
   refines?: (id: number) => boolean;
   /** Whether the type has a red dot of its own, for any general. */
-  waits?: () => boolean;
+  hasRedDot?: () => boolean;
 }
 
 const FATES_SYSTEM = 59;
@@ -49,7 +49,7 @@ const EVERYBODY = '-1';
 export const appliesTo = (list: string | number, tid: number): boolean =>
   String(list) === EVERYBODY || String(list).split(/\D+/).includes(String(tid));
 
-export const loose = (ids: Iterable<string | number>, worn: Worn): number[] =>
+export const unworn = (ids: Iterable<string | number>, worn: Worn): number[] =>
   [...ids].map(Number).filter(id => !worn[id]);
 
 const hero = () => App.UserData.hero;
@@ -71,7 +71,7 @@ const equipment: GearKind = {
 const souls: GearKind = {
   worn: 'ps',
   slots: 10,
-  free: () => loose(Object.keys(hero().ss_), hero().wearSouls),
+  free: () => unworn(Object.keys(hero().ss_), hero().wearSouls),
   piece(id) {
     const tid = hero().ss_[id]?.tid ?? 0;
     const row = HeroConfig.soul_base[tid];
@@ -92,7 +92,7 @@ const fates: GearKind = {
   worn: 'pfy',
   slots: 3,
   system: FATES_SYSTEM,
-  free: () => loose(hero().fs, hero().wearFates),
+  free: () => unworn(hero().fs, hero().wearFates),
   piece(id) {
     const row = HeroFateConfig.base[id];
     return row && { tid: id, rank: Number(row.strength) };

@@ -7,7 +7,7 @@ import { HeroCtrl } from './HeroCtrl';
 import { HeroFateConfig } from './HeroFateConfig';
 import { HeroModel } from './HeroModel';
 import { HeroProxy } from './HeroProxy';
-import { RED_DOT_EVENTS } from './news';
+import { RED_DOT_EVENTS } from './redDotEvents';
 
 const HEROES = 1;
 

@@ -12,7 +12,7 @@ interface GrowthTables
 type TablesOf<Name extends keyof GrowthTables> = Pick<GrowthTables, Name>;
 
 /** Type and progress of a general. */
-export interface Grown {
+export interface HeroProgress {
   tid: number;
   star: number;
   level: number;
@@ -48,9 +48,9 @@ export const ofRanks = ({ hero_rank }: TablesOf<'hero_rank'>, rank: number): KV[
   upTo(0, rank).flatMap(each => added(hero_rank[each]));
 
 /** Returns a general's basic attributes: initial values, and those of his star, levels and ranks. */
-export function bodyOf(
+export function baseAttributesOf(
   tables: TablesOf<'hero_base' | 'hero_star' | 'hero_rank' | 'hero_level'>,
-  { tid, star, level, rank }: Grown,
+  { tid, star, level, rank }: HeroProgress,
 ): KV[] {
   const row = tables.hero_base[tid];
   const stars = star > 0 ? tables.hero_star[star] : undefined;
@@ -67,7 +67,7 @@ export function bodyOf(
 /** Returns the attributes of the talents that star and rank have unlocked. Awakened generals have other talents. */
 export function talentsOf(
   { hero_base, hero_talent, hero_init }: TablesOf<'hero_base' | 'hero_talent' | 'hero_init'>,
-  { tid, star, rank }: Omit<Grown, 'level'>,
+  { tid, star, rank }: Omit<HeroProgress, 'level'>,
 ): KV[] {
   const row = hero_base[tid];
   if (!row) return [];

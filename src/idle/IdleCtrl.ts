@@ -3,7 +3,7 @@ import { App } from '../core/App';
 import { BaseCtrl } from '../core/base';
 import { GameEvent } from '../core/EventMgr';
 import { LoginEvent } from '../core/LoginEvent';
-import { FIELD } from '../core/views/screens';
+import { IDLE_BATTLEFIELD } from '../core/views/screens';
 import { IdleConfig } from './IdleConfig';
 import { IdleEvent } from './IdleEvent';
 import { IdleProxy } from './IdleProxy';
@@ -38,10 +38,10 @@ export class IdleCtrl extends BaseCtrl {
 
   /** Brings the battlefield to the front. With `open` set to false, it is shown only if it is already open. */
   enter(open: boolean): void {
-    const field = App.ViewMgr.getOpenView(FIELD);
+    const field = App.ViewMgr.getOpenView(IDLE_BATTLEFIELD);
     if (field) field.setVisible(true);
     else if (open) {
-      const field = App.ViewMgr.open(FIELD);
+      const field = App.ViewMgr.open(IDLE_BATTLEFIELD);
       if (!field) return;
       field.childIndex = 0;
       App.EventMgr.event(GameEvent.SCENE_ENTER);
@@ -50,8 +50,8 @@ export class IdleCtrl extends BaseCtrl {
 
   /** Hides the battlefield, which continues in the background, or closes it. */
   exit(close = false): void {
-    App.ViewMgr.getOpenView(FIELD)?.setVisible(false);
-    if (close) App.ViewMgr.close(FIELD);
+    App.ViewMgr.getOpenView(IDLE_BATTLEFIELD)?.setVisible(false);
+    if (close) App.ViewMgr.close(IDLE_BATTLEFIELD);
   }
 
   updateOnlineTimer(): void {

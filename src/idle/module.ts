@@ -1,7 +1,7 @@
 import { AvatarEvent } from '../common/players/AvatarEvent';
 import { App } from '../core/App';
 import { defineModule } from '../core/module';
-import { FIELD } from '../core/views/screens';
+import { IDLE_BATTLEFIELD } from '../core/views/screens';
 import { resources } from '../engine';
 import { DropConfig, RewardState } from '../ui';
 import { IdleConfig } from './IdleConfig';
@@ -46,7 +46,7 @@ export default defineModule({
   prepare,
   channel: { fieldModels: () => [...generalModels(), ...soldierModels()] },
   scenes: {
-    [FIELD]: {
+    [IDLE_BATTLEFIELD]: {
       stays: true,
       enter(open) {
         closeChapterMap();
@@ -72,9 +72,9 @@ export default defineModule({
   onlineGifts: () => ({ claimed: idle().or, seconds: idle().hol, next: idle().nt }),
   /** The battle for a stage that has just been won still shows that stage's scenery. */
   campaignStage: next => (next ? idle().oid : (idle().ooid ?? idle().oid)),
-  holdsLevelUp: [() => App.ViewMgr.getOpenView(FIELD)?.battleView.gbg.visible ?? false],
+  holdsLevelUp: [() => App.ViewMgr.getOpenView(IDLE_BATTLEFIELD)?.battleView.gbg.visible ?? false],
   jumps: {
     102: { view: 30201 },
-    103: { scene: FIELD, view: 30205 },
+    103: { scene: IDLE_BATTLEFIELD, view: 30205 },
   },
 });

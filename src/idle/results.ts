@@ -4,7 +4,7 @@ import type { FightReport } from '../battle/report';
 import { App } from '../core/App';
 import type { KV } from '../core/kv';
 import { loginScope } from '../core/scope';
-import { BATTLE, FIELD } from '../core/views/screens';
+import { BATTLE, IDLE_BATTLEFIELD } from '../core/views/screens';
 import { beforeDraw, resources } from '../engine';
 import { FireEventType } from '../start/FireEventType';
 import { platform } from '../start/platform';
@@ -61,7 +61,7 @@ export function continueAfterBattle(): void {
       return;
     }
     App.EventMgr.event(IdleEvent.CLEAR, wonStage);
-    if (idle().leavesChapter && App.ViewMgr.getOpenView(FIELD)?.visible) enterChapter();
+    if (idle().leavesChapter && App.ViewMgr.getOpenView(IDLE_BATTLEFIELD)?.visible) enterChapter();
     else moveOn();
   });
 }

@@ -8,7 +8,7 @@ import { activity_base } from '../activity/contests/campaigns/tables';
 import { Drops, withDrops } from '../activity/festivals/doubleDrop/sandbox';
 import { tokensIn } from '../activity/festivals/drops/sandbox';
 import { activityOf, Privilege, privilege, pushChange } from '../activity/sandbox';
-import { fightOf, foes } from '../battle/sandbox';
+import { enemiesOf, fightOf } from '../battle/sandbox';
 import { entrust_init } from '../modes/commissions/tables';
 
 const CAMPAIGN_FIGHT = 3;
@@ -154,7 +154,7 @@ export const answers: Answers = {
     const { monsters, reward, chapterid, openlv } = dragon_base[state.stage]!;
     if (openlv > player.record.l || state.finished) return NOT_ENOUGH;
     const { name } = dragon_chapter[chapterid]!;
-    const fr = fightOf(player, hids, foes(monsters), {
+    const fr = fightOf(player, hids, enemiesOf(monsters), {
       type: CAMPAIGN_FIGHT,
       name,
       ...(state.wins !== undefined && { wins: state.wins }),

@@ -1,6 +1,6 @@
 import { horizontal, tile, vertical } from 'skin/jsx-runtime';
 import { CHAPTER_MAP, CHAPTER_PLACES, ROAD_END, ROAD_START } from '../../resource/art/places/idle';
-import { ALL, GOLD, Heading, NAME, NO_TOUCH, ON_DARK, RISING, STROKE, Won } from '../../resource/skins/shared';
+import { ALL, GainedItems, GOLD, Heading, NAME, NO_TOUCH, ON_DARK, RISING, STROKE } from '../../resource/skins/shared';
 import { GiftButton } from '../city/skins';
 
 /** Space for the top and bottom bars. */
@@ -184,7 +184,7 @@ export const IdleChapterItem2Skin = () => (
 
 export const IdleDetailsSkin = () => (
   <skin {...ALL}>
-    <Won>
+    <GainedItems>
       <label id="labTitle" size={38} fontFamily="brush" textColor={GOLD} {...STROKE} horizontalCenter={0} top={120} />
       <Heading id="st1" dark top={206} />
       <list
@@ -204,7 +204,7 @@ export const IdleDetailsSkin = () => (
         useVirtualLayout={false}
         selectable={false}
       />
-    </Won>
+    </GainedItems>
   </skin>
 );
 
@@ -299,7 +299,7 @@ export const IdleNewChapterItemSkin = () => (
 
 export const IdleNewChapterSkin = () => (
   <skin {...ALL}>
-    <Won>
+    <GainedItems>
       <group id="effectgp" x={18} y={200} {...NO_TOUCH} />
       <image id="enterImg" source="gj_fonts_xinzj_png" horizontalCenter={0} top={110} />
       <group id="showgp" {...ALL} {...NO_TOUCH}>
@@ -315,6 +315,6 @@ export const IdleNewChapterSkin = () => (
           selectable={false}
         />
       </group>
-    </Won>
+    </GainedItems>
   </skin>
 );

@@ -8,7 +8,7 @@ import { LimitsType } from './types';
 import { UnioConfig } from './UnioConfig';
 import { UnioEvent } from './UnioEvent';
 import { UnioProxy } from './UnioProxy';
-import { showRoom } from './UnioUtils';
+import { showCharactersLeft } from './UnioUtils';
 
 const LEVEL_STEP = 10;
 const MAX_LEVEL = 100;
@@ -56,7 +56,7 @@ abstract class LegionFormView extends withSkin(DialogView, 'UnioCreateViewSkin')
   }
 
   #count(): void {
-    showRoom(this.labelNum, this.textinputWord);
+    showCharactersLeft(this.labelNum, this.textinputWord);
   }
 
   protected draw(): void {

@@ -5,7 +5,7 @@ import { byRight } from './rights';
 import { LimitsType } from './types';
 import { UnioConfig } from './UnioConfig';
 import { UnioProxy } from './UnioProxy';
-import { showRoom } from './UnioUtils';
+import { showCharactersLeft } from './UnioUtils';
 
 /** Edits the notice for the members. */
 export class UnioSetNoticeView extends withSkin(DialogView, 'UnioManangeSkin') {
@@ -36,6 +36,6 @@ export class UnioSetNoticeView extends withSkin(DialogView, 'UnioManangeSkin') {
   }
 
   #count(): void {
-    showRoom(this.labelNum, this.textinputNotice);
+    showCharactersLeft(this.labelNum, this.textinputNotice);
   }
 }

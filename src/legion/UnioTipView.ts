@@ -1,12 +1,12 @@
 import { App } from '../core/App';
 import { GameData } from '../core/GameData';
-import type { WideLook } from '../core/views/BaseUiView';
+import type { WideLayout } from '../core/views/BaseUiView';
 import { GuideUtil } from '../guide/GuideUtil';
 import { DialogView, JumpUtils, withSkin } from '../ui';
 
 /** Shows that a system has been unlocked, with a link to it. */
 export class UnioTipView extends withSkin(DialogView, 'UnioTipViewSkin', 'release_open') {
-  override readonly wide: WideLook = {};
+  override readonly wide: WideLayout = {};
   protected override readonly dialog = { closeButtons: ['btnClose'] };
   system = 0;
 

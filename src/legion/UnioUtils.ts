@@ -5,7 +5,7 @@ const HOUR = 3600;
 const DAY = 24;
 
 /** Shows how many characters can still be entered. */
-export function showRoom(label: Label, { maxChars, text }: TextInput): void {
+export function showCharactersLeft(label: Label, { maxChars, text }: TextInput): void {
   label.text = App.tr(2122, Math.max(0, maxChars - text.length));
 }
 

@@ -1,7 +1,7 @@
 import { App } from '../core/App';
 import { contributions } from '../core/contributions';
 import { ui } from '../core/ui';
-import type { WideLook } from '../core/views/BaseUiView';
+import type { WideLayout } from '../core/views/BaseUiView';
 import { type Button, DialogView, withSkin } from '../ui';
 import { LimitsType } from './types';
 import { UnioConfig } from './UnioConfig';
@@ -40,7 +40,7 @@ const REDS = [...Object.values(ENTRANCES).map(([dot]) => dot), 'legionSkillHelp'
 
 /** Home of the legion, with its data and the entrances for members. */
 export class UnioView extends withSkin(DialogView, 'UnioViewSkin', 'release_unio') {
-  override readonly wide: WideLook = { behind: 'ornament' };
+  override readonly wide: WideLayout = { behind: 'ornament' };
   protected override readonly dialog = {
     help: { part: 'helpBtn', title: 4045, text: 4046 },
     closeButtons: ['btnBack'],

@@ -10,7 +10,7 @@ export const showAwards = (scope: Scope, group: Group, awards: IconData[], gap =
   void showCells(scope, group, awards, { gap, arrowScale: 0.6 });
 
 /** Appends free places after the occupied ones, up to `max`. Returns whether there were any. */
-export function addFree<T>(places: T[], max: number, free: (index: number) => T): boolean {
+export function addFreePlaces<T>(places: T[], max: number, free: (index: number) => T): boolean {
   const count = Math.min(PLACES_AT_A_TIME, max - places.length);
   for (let added = 0; added < count; added++) places.push(free(places.length + 1));
   return count > 0;

@@ -1,8 +1,8 @@
 import type { Answers, Commands, Player } from '../../sandbox/answers';
 import { boards } from '../../sandbox/board';
-import { tellAll } from '../../sandbox/hero/roster';
+import { updateSharedAttributes } from '../../sandbox/hero/roster';
 import { after, everyDay, now, seededRandom, simulate } from '../../sandbox/life';
-import { grant, heard, isNew, type Pairs, pairs, take } from '../../sandbox/player';
+import { grant, isNew, itemChangeListeners, type Pairs, pairs, take } from '../../sandbox/player';
 import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../sandbox/refusals';
 import { type Person, people, personOf } from '../../sandbox/world';
 import { say } from '../social/chat/sandbox';
@@ -20,7 +20,7 @@ const READERS_MS = [8000, 30_000];
 const HOUR = 3600;
 const MONDAY = 1;
 /** Experience that the legion gains from each action of a member. */
-export const DEED_EXP = 50;
+export const ACTION_EXP = 50;
 const [LEADER, VICE, MEMBER] = [1, 2, 4];
 /** The right required to assign each post. */
 const RIGHT_BY_POST: Record<number, number> = { 1: 10, 2: 3, 3: 4, 4: 5 };
@@ -83,7 +83,7 @@ const legion = (n: string, index: number) => {
 
 const donation = (name: string, grade: number, ago = 0) => ({ time: now() - ago, grade, name });
 
-export const everywhere = (player: Player): Legion[] => {
+export const allLegions = (player: Player): Legion[] => {
   player.state['legions'] ??= NAMES.split(' ').map(legion);
   return player.state['legions'];
 };
@@ -99,13 +99,13 @@ const LEGIONS = 2;
 /** Returns the total combat power of all members, including the player. */
 function strengthOf(player: Player, legion: Legion): number {
   const isOwn = legionOf(player).leg?.id === legion.id;
-  const powers = isOwn ? everybody(player).map(({ avo }) => avo.p) : knownMembers(legion).map(({ power }) => power);
+  const powers = isOwn ? allMembers(player).map(({ avo }) => avo.p) : knownMembers(legion).map(({ power }) => power);
   return powers.reduce((sum, power) => sum + power, 0);
 }
 
 /** The leaderboard of legions, with the appearance of their leaders. */
 boards[LEGIONS] = player => {
-  const as = everywhere(player)
+  const as = allLegions(player)
     .map(legion => ({ legion, p: strengthOf(player, legion) }))
     .sort((a, b) => b.p - a.p)
     .map(({ legion: { id, n, lv, lava }, p }, index) => {
@@ -164,7 +164,7 @@ function enter(player: Player, leg: Legion, mj: number = MEMBER) {
 /** Returns the legion's record in the client's format. Without a legion, `leg` is null. */
 export function legionOf(player: Player): any {
   if (!player.state['legion']) {
-    if (player.record.l >= REQUIRED_LEVEL) enter(player, everywhere(player)[0]!, VICE);
+    if (player.record.l >= REQUIRED_LEVEL) enter(player, allLegions(player)[0]!, VICE);
     else player.state['legion'] = { leg: null };
   }
   return player.state['legion'];
@@ -175,7 +175,7 @@ export const membersOf = (player: Player): Member[] => player.state['legionMembe
 const applicants = (player: Player): ReturnType<typeof applicantOf>[] => player.state['applicants'];
 
 /** Returns all members including the player. */
-export function everybody(player: Player): Member[] {
+export function allMembers(player: Player): Member[] {
   const { mj: j, mmc, today: tmc } = legionOf(player);
   const { id: aid, n, l, s: p, so } = player.record;
   const vip = player.state['rank']?.vip ?? 0;
@@ -213,7 +213,7 @@ export function pushLegion(player: Player, change: Record<string, any>): void {
 }
 
 /** Contribution is also a currency. Gains and expenses update the legion's record, which adds up all gains. */
-heard.push((player, changed) => {
+itemChangeListeners.push((player, changed) => {
   const record = player.state['legion'];
   const moved = changed.filter(({ k }) => k === CONTRIBUTION);
   if (!record?.leg || !moved.length) return;
@@ -270,10 +270,10 @@ function leave(player: Player): void {
     leg.ms--;
     player.state['legionToday'] = { dtv, cn, bn, fn };
   }
-  player.state['legions'] = everywhere(player).filter(({ ms }) => ms > 0);
+  player.state['legions'] = allLegions(player).filter(({ ms }) => ms > 0);
   player.state['legion'] = { leg: null };
   player.push(5358, {});
-  tellAll(player);
+  updateSharedAttributes(player);
 }
 
 function accept(player: Player, id: number): void {
@@ -316,7 +316,7 @@ export const greetings: ((player: Player) => void)[] = [];
 /** Adds the player to a legion, and updates the attributes of his generals. */
 function welcome(player: Player, leg: Legion, mj?: number) {
   const record = enter(player, leg, mj);
-  tellAll(player);
+  updateSharedAttributes(player);
   queueMicrotask(() => {
     for (const greet of greetings) greet(player);
   });
@@ -360,7 +360,7 @@ function applies(player: Player): void {
 }
 
 /** Simulated actions of members and other players. Other sandbox modules add more. */
-export const deeds: Record<string, (player: Player, who: Member) => void> = {
+export const memberActions: Record<string, (player: Player, who: Member) => void> = {
   applies,
   donates(player, who) {
     const grade = (nextNumber(player) % 3) + 1;
@@ -368,7 +368,7 @@ export const deeds: Record<string, (player: Player, who: Member) => void> = {
       leg: {
         ald: legionOf(player).leg.ald + 20 * grade,
         drl: [donation(who.avo.n, grade)],
-        e: legionOf(player).leg.e + DEED_EXP,
+        e: legionOf(player).leg.e + ACTION_EXP,
       },
     });
   },
@@ -389,7 +389,7 @@ function simulateAction(player: Player, deed?: string): void {
   const random = seededRandom(player);
   const pick = <T>(list: T[]): T | undefined => list[Math.floor(random() * list.length)];
   const who = pick(membersOf(player).filter(({ cd }) => !cd));
-  if (who) deeds[deed ?? pick(Object.keys(deeds))!]?.(player, who);
+  if (who) memberActions[deed ?? pick(Object.keys(memberActions))!]?.(player, who);
   else applies(player);
 }
 
@@ -397,14 +397,14 @@ simulate('legion', ACTION_INTERVAL_MS, player => simulateAction(player));
 
 export const commands: Commands = {
   legion: {
-    help: `chief|vice|elite|member|out|in|level|${Object.keys(deeds).join('|')}   set the player's post, or simulate an action`,
+    help: `chief|vice|elite|member|out|in|level|${Object.keys(memberActions).join('|')}   set the player's post, or simulate an action`,
     run(player, what = 'chief') {
       const isMember = Boolean(legionOf(player).leg);
       if (what === 'out' && !isMember) return;
       if (what !== 'in' && !isMember) throw new Error('the player is in no legion');
       const post = ['', 'chief', 'vice', 'elite', 'member'].indexOf(what);
       if (what === 'out') leave(player);
-      else if (what === 'in') player.push(5360, welcome(player, everywhere(player)[0]!));
+      else if (what === 'in') player.push(5360, welcome(player, allLegions(player)[0]!));
       else if (what === 'level') pushLegion(player, { leg: { e: 1e6 } });
       else if (post > 0) {
         if (legionOf(player).mj === LEADER && post > LEADER) appoint(player, membersOf(player)[0]!.aid, LEADER);
@@ -440,7 +440,7 @@ export const viewArgs = {
 export const answers: Answers = {
   5351: (_, player) => legionOf(player),
   5352: ({ curPage, size }, player) => {
-    const all = everywhere(player);
+    const all = allLegions(player);
     return { cp: curPage, ap: Math.ceil(all.length / size), ll: all.slice((curPage - 1) * size, curPage * size) };
   },
   5353: (_, player) => {
@@ -456,9 +456,9 @@ export const answers: Answers = {
   },
   5354: ({ name, needlv, approve, watchword }, player) => {
     if (legionOf(player).leg) return ALREADY_MEMBER;
-    if (everywhere(player).some(({ n }) => n === name)) return { state: 1301 };
+    if (allLegions(player).some(({ n }) => n === name)) return { state: 1301 };
     if (!take(player, pairs(setting('foundCost')))) return NOT_ENOUGH;
-    const all = everywhere(player);
+    const all = allLegions(player);
     const founded = {
       ...legion(name, all.at(-1)!.id),
       lv: 1,
@@ -475,15 +475,15 @@ export const answers: Answers = {
   5355: ({ legId }, player) =>
     join(
       player,
-      everywhere(player).find(({ id }) => id === legId),
+      allLegions(player).find(({ id }) => id === legId),
     ),
   5367: (_, player) =>
     join(
       player,
-      everywhere(player).find(({ na, nl, ms, lv }) => !na && nl <= player.record.l && ms < legion_level[lv]!.member),
+      allLegions(player).find(({ na, nl, ms, lv }) => !na && nl <= player.record.l && ms < legion_level[lv]!.member),
     ),
   5383: ({ legId }, player) => {
-    const found = everywhere(player).find(({ id }) => id === legId);
+    const found = allLegions(player).find(({ id }) => id === legId);
     if (!found) return { state: 404 };
     const { id, n, lv, e, ms, r, nw, nl, na, lava } = found;
     const leader = people.find(({ name }) => name === lava.n);
@@ -528,7 +528,7 @@ export const answers: Answers = {
     leave(player);
     return undefined;
   },
-  5361: (_, player) => ({ ml: everybody(player) }),
+  5361: (_, player) => ({ ml: allMembers(player) }),
   5362: ({ handleId, office }, player) => {
     const who = membersOf(player).find(({ aid }) => aid === handleId);
     if (!who) return GONE;
@@ -547,7 +547,7 @@ export const answers: Answers = {
   },
   5364: ({ name }, player) => {
     if (!allowed(player, 8)) return NO_RIGHT;
-    if (everywhere(player).some(({ n }) => n === name)) return { state: 1301 };
+    if (allLegions(player).some(({ n }) => n === name)) return { state: 1301 };
     if (!take(player, pairs(setting('unionRename')))) return NOT_ENOUGH;
     pushLegion(player, { leg: { n: name } });
     return {};

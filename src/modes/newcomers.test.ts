@@ -4,7 +4,7 @@ import { createPlayer } from '../../sandbox/answers';
 import { dice } from '../../sandbox/fight';
 import { bestLineUp, playTo } from '../../sandbox/played';
 import { sandbox } from '../../testing/play';
-import { fightOf, foes } from '../battle/sandbox';
+import { enemiesOf, fightOf } from '../battle/sandbox';
 import { heropeerless_heropic } from './biographies/tables';
 import { daily_base } from './dailyDungeon/tables';
 import { road_base } from './difficultRoad/tables';
@@ -31,8 +31,9 @@ afterAll(() => luck.mockRestore());
 const player = createPlayer(10_001, sandbox.startingItems, true);
 
 const wins = (stage: number): number =>
-  Array.from({ length: FIGHTS }, () => fightOf(player, bestLineUp(player), foes(stage), { type: 5 }).w).filter(Boolean)
-    .length;
+  Array.from({ length: FIGHTS }, () => fightOf(player, bestLineUp(player), enemiesOf(stage), { type: 5 }).w).filter(
+    Boolean,
+  ).length;
 
 test.each(LADDERS)('%s: a player of level %i beats the first stage, but not the last one', (_, level, stages) => {
   playTo(player, level);

@@ -27,7 +27,7 @@ export class Backdrop extends Group {
   }
 
   /** Shows a channel's own pictures. If one of them cannot be loaded, ours stay. */
-  async wear(landscape: string, figure: string): Promise<void> {
+  async showChannelPictures(landscape: string, figure: string): Promise<void> {
     const pictures = [landscape, figure];
     const found = await Promise.all(pictures.map(address => resources.picture(address)));
     if (!found.every(Boolean)) return;

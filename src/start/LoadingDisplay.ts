@@ -1,5 +1,5 @@
 import { Clip, Group, type Label, loadClip, stopTweens, TouchEvent, tween, UIEvent } from '../engine';
-import { box, picture, words } from './build';
+import { box, picture, textLabel } from './build';
 import { LoginUtil } from './LoginUtil';
 import { platform } from './platform';
 import { Feature } from './platforms/features';
@@ -15,7 +15,7 @@ export class LoadingDisplay extends Group {
     picture('com_bar_green2_png', { width: BAR_WIDTH - 6, height: 24 }),
   );
   readonly #shine = box({ x: 1, y: 1, width: 0, height: 26, clip: true });
-  readonly loadLabel: Label = words(LoginUtil.tr(9), {
+  readonly loadLabel: Label = textLabel(LoginUtil.tr(9), {
     size: 20,
     stroke: 2,
     strokeColor: 0x2b1d14,
@@ -28,7 +28,7 @@ export class LoadingDisplay extends Group {
   constructor() {
     super();
     Object.assign(this, { width: 720, height: 160, horizontalCenter: 0 });
-    const hint = words(LoginUtil.tr2(8), {
+    const hint = textLabel(LoginUtil.tr2(8), {
       size: 24,
       stroke: 2,
       strokeColor: 0x2b1d14,
@@ -84,7 +84,7 @@ const LINE_MS = 900;
 /** News about other players' prizes. New players see it, because their first load takes longer. */
 export class FirstLoginPanel extends Group {
   readonly #pictures = [picture('dl_bar_mfvip_png'), picture('dl_bar_wxwj_png')];
-  readonly #news = words(LoginUtil.tr2(26), { size: 20, width: 480, lineSpacing: 8 });
+  readonly #news = textLabel(LoginUtil.tr2(26), { size: 20, width: 480, lineSpacing: 8 });
 
   constructor() {
     super();

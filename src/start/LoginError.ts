@@ -1,5 +1,5 @@
 import { parseMarkup, TouchEvent, UIEvent } from '../engine';
-import { DARK, labelled, words } from './build';
+import { DARK, textButton, textLabel } from './build';
 import { FireEventType } from './FireEventType';
 import { LoginUtil } from './LoginUtil';
 import { page } from './page';
@@ -18,7 +18,7 @@ export class LoginError extends StartDialog {
     super({ width: 449, height: 389, source: 'cxlj_img_dg_png', lift: 100 });
     this.name = 'LoginError';
     this.place(
-      words(parseMarkup(text), {
+      textLabel(parseMarkup(text), {
         size: 24,
         width: 390,
         height: 320,
@@ -30,7 +30,7 @@ export class LoginError extends StartDialog {
         verticalCenter: 0,
       }),
     );
-    this.place(labelled('start_com_tab_dlu_png', LoginUtil.tr(5), () => {}, { horizontalCenter: 0, top: 409 }));
+    this.place(textButton('start_com_tab_dlu_png', LoginUtil.tr(5), () => {}, { horizontalCenter: 0, top: 409 }));
     this.panel.on(TouchEvent.TAP, this.doCloseTips, this);
     this.on(UIEvent.ADDED, this.onAddToStage, this);
     this.on(UIEvent.REMOVED, this.onRemoveFromStage, this);

@@ -1,5 +1,5 @@
 import { type Group, stage, TextInput } from '../engine';
-import { box, DARK, labelled, picture, tappable, words } from './build';
+import { box, DARK, picture, tappable, textButton, textLabel } from './build';
 import { page } from './page';
 import { StartDialog } from './StartDialog';
 
@@ -17,13 +17,13 @@ export class RealNameUI extends StartDialog {
       close: { source: 'st_com_btn_guanbi_png', x: 606, y: 32 },
     });
     this.name = 'RealNameUI';
-    this.place(words('姓名：', { size: 26, textColor: DARK, x: 50, y: 88 }));
+    this.place(textLabel('姓名：', { size: 26, textColor: DARK, x: 50, y: 88 }));
     this.place(this.#field(this.nameInput, 128));
-    this.place(words('身份证：', { size: 26, textColor: DARK, x: 50, y: 218 }));
+    this.place(textLabel('身份证：', { size: 26, textColor: DARK, x: 50, y: 218 }));
     this.place(this.#field(this.cardInput, 258));
-    this.place(labelled('com_btn_red_1_png', '取消', () => this.close(), { width: 200, left: 110, bottom: 50 }));
+    this.place(textButton('com_btn_red_1_png', '取消', () => this.close(), { width: 200, left: 110, bottom: 50 }));
     this.place(
-      labelled('com_btn_yellow_1_png', '确认', () => this.doconfirmGp(), { width: 200, right: 110, bottom: 50 }),
+      textButton('com_btn_yellow_1_png', '确认', () => this.doconfirmGp(), { width: 200, right: 110, bottom: 50 }),
     );
     const back = picture('com_btn_fanhui_png', { percentWidth: 100, percentHeight: 100 });
     this.place(tappable(84, 84, () => this.close(), { right: 10, bottom: -10 }, back));

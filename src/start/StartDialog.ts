@@ -1,5 +1,5 @@
 import { type Display, Group, Rect, resources, stopTweens, type TextRun, TouchEvent, tween, UIEvent } from '../engine';
-import { box, fillWindow, picture, tappable, words } from './build';
+import { box, fillWindow, picture, tappable, textLabel } from './build';
 
 interface Frame {
   width: number;
@@ -24,7 +24,7 @@ const [SMALL, LARGE] = [0.8, 1.03];
 export class StartDialog extends Group {
   readonly panel: Group;
   protected readonly shade = new Rect(NaN, NaN, 0, 0.5);
-  protected readonly titleLabel = words('', {
+  protected readonly titleLabel = textLabel('', {
     size: 30,
     height: TITLE_HEIGHT,
     verticalAlign: 'middle',

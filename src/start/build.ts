@@ -1,4 +1,4 @@
-import { type Display, Group, Image, Label, press, stage, type TextRun, TouchEvent, UIEvent } from '../engine';
+import { type Display, Group, Image, Label, setPressEffect, stage, type TextRun, TouchEvent, UIEvent } from '../engine';
 
 /** The start script has no skins: its screens are built with the functions of this file. */
 
@@ -11,7 +11,7 @@ export function picture(source: string, values: Values<Image> = {}): Image {
   return Object.assign(new Image(source), values);
 }
 
-export function words(text: string | TextRun[], values: Values<Label> = {}): Label {
+export function textLabel(text: string | TextRun[], values: Values<Label> = {}): Label {
   const label = new Label();
   Object.assign(label, { textColor: LIGHT }, values);
   if (typeof text === 'string') label.text = text;
@@ -38,13 +38,13 @@ export function tappable(
     { width, height, anchorOffsetX: width / 2, anchorOffsetY: height / 2, touchChildren: false, ...values },
     ...children,
   );
-  press(group);
+  setPressEffect(group);
   group.on(TouchEvent.TAP, tapped, group);
   return group;
 }
 
 /** Creates a button: a label on a picture that fills it. */
-export function labelled(
+export function textButton(
   source: string,
   text: string,
   tapped: () => void,
@@ -57,7 +57,7 @@ export function labelled(
     tapped,
     rest,
     picture(source, { percentWidth: 100, percentHeight: 100 }),
-    words(text, { size, stroke: 2, strokeColor: 0x875d33, horizontalCenter: 0, verticalCenter: 0 }),
+    textLabel(text, { size, stroke: 2, strokeColor: 0x875d33, horizontalCenter: 0, verticalCenter: 0 }),
   );
 }
 

@@ -1,6 +1,6 @@
 import { Group, parseMarkup, Scroller, type TextRun, TouchEvent, tween, UIEvent, VerticalLayout } from '../engine';
 import { readServers } from './account';
-import { box, DARK, labelled, picture, words } from './build';
+import { box, DARK, picture, textButton, textLabel } from './build';
 import { LoginUtil } from './LoginUtil';
 import { platform } from './platform';
 import { Feature } from './platforms/features';
@@ -25,13 +25,13 @@ function column(
 }
 
 /** Creates a placeholder for a reply that has not arrived yet. */
-const placeholder = () => words('…', { size: 22, textColor: DARK });
+const placeholder = () => textLabel('…', { size: 22, textColor: DARK });
 
 /** Tab of a partition of servers. */
 export class ServerTab extends Group {
   readonly #on = picture('start_com_tab_xzl_png', { percentWidth: 100, percentHeight: 100, visible: false });
   readonly #off = picture('start_com_tab_ctl_png', { percentWidth: 100, percentHeight: 100 });
-  readonly #label = words('', {
+  readonly #label = textLabel('', {
     size: 24,
     stroke: 2,
     strokeColor: 0x515151,
@@ -74,15 +74,15 @@ export class ServerLabel extends Group {
     const role = LoginUtil.getRoleByServerId(data.id);
     const line = { size: 20, textColor: DARK, verticalCenter: 0 };
     this.addChild(picture('start_com_img_klss_png', { percentWidth: 100, percentHeight: 100 }));
-    this.addChild(words(data.ne, { ...line, x: 18, width: 150, maxLines: 2 }));
+    this.addChild(textLabel(data.ne, { ...line, x: 18, width: 150, maxLines: 2 }));
     if (role) {
       // Fits seven characters, the longest name that players can choose.
-      this.addChild(words(role.name, { ...line, x: 184, width: 142, maxLines: 1 }));
-      this.addChild(words(LoginUtil.tr(25, role.lv), { ...line, x: 328, textColor: 0x986232 }));
+      this.addChild(textLabel(role.name, { ...line, x: 184, width: 142, maxLines: 1 }));
+      this.addChild(textLabel(LoginUtil.tr(25, role.lv), { ...line, x: 328, textColor: 0x986232 }));
     }
     this.addChild(picture(LoginUtil.getLabelTag2(data.label), { x: 384, verticalCenter: 0 }));
     this.addChild(
-      words(LoginUtil.getLabelTagText2(data.label), { size: 18, x: 410, verticalCenter: 0, textColor: 0x986232 }),
+      textLabel(LoginUtil.getLabelTagText2(data.label), { size: 18, x: 410, verticalCenter: 0, textColor: 0x986232 }),
     );
   }
 }
@@ -189,7 +189,7 @@ export class NoticeDialog extends StartDialog {
     });
     this.place(this.#lines.scroller);
     this.place(
-      labelled('start_com_btn_yellow_png', LoginUtil.tr(5), () => this.close(), { horizontalCenter: 0, top: 725 }),
+      textButton('start_com_btn_yellow_png', LoginUtil.tr(5), () => this.close(), { horizontalCenter: 0, top: 725 }),
     );
   }
 
@@ -198,7 +198,7 @@ export class NoticeDialog extends StartDialog {
     content.removeChildren();
     content.scrollV = 0;
     for (const line of text.split(/\r\n|\r|\n/)) {
-      content.addChild(words(parseMarkup(line), { size: 20, width: 480, lineSpacing: 6, textColor: DARK }));
+      content.addChild(textLabel(parseMarkup(line), { size: 20, width: 480, lineSpacing: 6, textColor: DARK }));
     }
   }
 }
@@ -257,7 +257,7 @@ export class AgreementDialog extends StartDialog {
     content.removeChildren();
     content.scrollV = 0;
     for (const piece of legal.split(SEPARATOR)) {
-      content.addChild(words(parseMarkup(piece), { size: 22, width: 520, lineSpacing: 8, textColor: DARK }));
+      content.addChild(textLabel(parseMarkup(piece), { size: 22, width: 520, lineSpacing: 8, textColor: DARK }));
     }
     return true;
   }
@@ -282,7 +282,7 @@ export class ServiceDialog extends StartDialog {
     this.#contact(info.qq, info.qqNum, 34, info.btnName, platform.checkFuncON(Feature.serviceAccount) ? 250 : 222);
     const text = info.content ? parseMarkup(info.content) : LoginUtil.tr2(39);
     this.place(
-      words(text, {
+      textLabel(text, {
         size: 20,
         width: 438,
         textAlign: 'center',
@@ -293,7 +293,7 @@ export class ServiceDialog extends StartDialog {
       }),
     );
     this.place(
-      labelled('start_com_btn_yellow_png', LoginUtil.tr(5), () => this.close(), { horizontalCenter: 0, top: 403 }),
+      textButton('start_com_btn_yellow_png', LoginUtil.tr(5), () => this.close(), { horizontalCenter: 0, top: 403 }),
     );
   }
 
@@ -305,7 +305,7 @@ export class ServiceDialog extends StartDialog {
       { text: `${line || LoginUtil.tr(text, value)}  ` },
       { text: link || LoginUtil.tr(35), underline: true, color: 0x479000, href: copied },
     ];
-    const label = this.place(words(runs, { size: 24, textColor: DARK, horizontalCenter: 0, y: y - 80 }));
+    const label = this.place(textLabel(runs, { size: 24, textColor: DARK, horizontalCenter: 0, y: y - 80 }));
     label.on(UIEvent.LINK, this.onCopyClick, this);
   }
 
@@ -317,7 +317,7 @@ export class ServiceDialog extends StartDialog {
     const tag = box(
       { width: 341, height: 40, x: (this.width - 341) / 2, y: this.height / 2 - 20, touchEnabled: false },
       picture('start_img_tabs3_png'),
-      words(LoginUtil.tr(36), { size: 22, horizontalCenter: 0, verticalCenter: 0 }),
+      textLabel(LoginUtil.tr(36), { size: 22, horizontalCenter: 0, verticalCenter: 0 }),
     );
     this.addChild(tag);
     tween(tag)

@@ -5,12 +5,12 @@ import { toastComingSoon } from '../core/gates';
 import {
   Component,
   charWidth,
-  GOES_ON,
   Image,
   Label,
   layLines,
   parseMarkup,
   plainText,
+  TEXT_CONTINUES,
   TEXT_FONT,
   type TextRun,
   toColor,
@@ -148,10 +148,10 @@ export class RichText extends Component {
   /** Adds an emoji. Spaces in the text reserve its place. */
   #emoji(name: string, runs: TextRun[]): void {
     const blank = charWidth(' ', TEXT_FONT, SIZE);
-    let line = layLines([...runs, GOES_ON], STYLE, this.LINE_MAX_WIDTH).at(-1)!;
+    let line = layLines([...runs, TEXT_CONTINUES], STYLE, this.LINE_MAX_WIDTH).at(-1)!;
     if (line.width + EMOJI > this.LINE_MAX_WIDTH) {
       runs.push({ text: '\n' });
-      line = layLines([...runs, GOES_ON], STYLE, this.LINE_MAX_WIDTH).at(-1)!;
+      line = layLines([...runs, TEXT_CONTINUES], STYLE, this.LINE_MAX_WIDTH).at(-1)!;
     }
     const source = ChatNewConfig.getEmojiSource(name);
     this.imgArray.push(

@@ -11,8 +11,8 @@ import {
   type Label,
   LinearLayout,
   List,
-  press,
   type Scroller,
+  setPressEffect,
   stopTweens,
   TileLayout,
   TouchEvent,
@@ -66,7 +66,7 @@ export class UIUtils {
   static setBtnEffect(target: Display | undefined, on = true, withSound = false): void {
     if (!target) return;
     target.touchEnabled = on;
-    press(target, on);
+    setPressEffect(target, on);
     if (!on) target.off(TouchEvent.TAP, playClick, UIUtils);
     else if (withSound) target.on(TouchEvent.TAP, playClick, UIUtils);
   }

@@ -16,7 +16,7 @@ export interface DialogRules {
   /** Parts that close the window, in addition to `closeBtn` and `backBtn`. */
   closeButtons?: readonly string[];
   /** For windows without that frame: whether the message appears only once, so that a quick tap can't close it. */
-  saysOnce?: boolean;
+  ignoresQuickTaps?: boolean;
   /** The screen that opens when the player closes the window. */
   back?: number;
 }
@@ -53,7 +53,7 @@ export abstract class DialogView extends BaseUiView {
 
   #bindCloseButton(part: Display | undefined): void {
     if (!part) return;
-    part.acceptsQuickTaps = !this.dialog.saysOnce;
+    part.acceptsQuickTaps = !this.dialog.ignoresQuickTaps;
     this.scope.tap(part, this.#close, this);
   }
 

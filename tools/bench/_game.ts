@@ -1,5 +1,5 @@
 import { App } from '../../src/core/App';
-import { takeTables } from '../../src/core/boot/packed';
+import { unpackTables } from '../../src/core/boot/packed';
 import { GameData } from '../../src/core/GameData';
 import { configsOf, ctrlsOf, type ModuleManifest, modelsOf, registerModule } from '../../src/core/module';
 import { LAYERS, LayerManager, type LayerName } from '../../src/core/views/LayerManager';
@@ -20,7 +20,7 @@ export async function startGame(zoom = 0.5): Promise<void> {
   await resources.loadGroup('preload');
   for (const theme of ['default', 'hour', 'later'])
     skins.add(await resources.loadUrl(`/resource/${theme}.thm.json`, 'json'));
-  for (const tables of ['config_bz', 'more_bz']) await takeTables(await resources.load(tables));
+  for (const tables of ['config_bz', 'more_bz']) await unpackTables(await resources.load(tables));
 }
 
 /** A player to whom all systems are open. */

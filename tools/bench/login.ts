@@ -6,7 +6,7 @@ import { serveClient } from './_client';
 
 const ROUNDS = 5;
 /** Step that the login screen reports when it is visible. */
-export const SHOWN = 90;
+export const LOGIN_SHOWN = 90;
 /** Step that reports a press of the login button. */
 const PRESSED = 100;
 export const LOGIN_BUTTON = { x: 360, y: 1063 };
@@ -58,7 +58,7 @@ export async function run(): Promise<Figure[]> {
     for (let round = 0; round <= ROUNDS; round++) {
       const page = await context.newPage();
       await page.goto(client.url);
-      await page.waitForFunction(`times[${SHOWN}]`);
+      await page.waitForFunction(`times[${LOGIN_SHOWN}]`);
       await page.waitForTimeout(500);
       await pressLogin(page);
       await page.waitForFunction(`times[${last}]`);

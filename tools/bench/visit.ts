@@ -3,7 +3,7 @@ import type { Figure } from '../bench';
 import { findChromium, launch } from '../browser';
 import { buildClient, weighVisit } from '../build';
 import { serveClient } from './_client';
-import { pressLogin, SHOWN, watch } from './login';
+import { LOGIN_SHOWN, pressLogin, watch } from './login';
 
 const ROUNDS = 5;
 const SCENE = 180;
@@ -31,12 +31,12 @@ async function visit(browser: Browser, url: string): Promise<[start: number, cit
   await session.send('Emulation.setCPUThrottlingRate', { rate: SLOWER });
   await page.addInitScript(watch(SCENE));
   await page.goto(url, { waitUntil: 'commit' });
-  await page.waitForFunction(`times[${SHOWN}]`);
+  await page.waitForFunction(`times[${LOGIN_SHOWN}]`);
   await pressLogin(page);
   await page.waitForFunction(`times[${SCENE}]`);
   const times = (await page.evaluate('times')) as Record<number, number>;
   await context.close();
-  return [times[SHOWN]! / 1000, times[SCENE]! / 1000];
+  return [times[LOGIN_SHOWN]! / 1000, times[SCENE]! / 1000];
 }
 
 /** Measures the size and the duration of a first visit. */

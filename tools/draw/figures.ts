@@ -1,6 +1,6 @@
 import { type Canvas, type Context, canvas } from '../../resource/art/brush';
 import { type Act, type Aim, actsOf } from '../../resource/art/figures/acts';
-import { general, type Pose, relic } from '../../resource/art/figures/figures';
+import { fallenWeapon, general, type Pose } from '../../resource/art/figures/figures';
 import { lookOf } from '../../resource/art/figures/looks';
 import { treasure } from '../../resource/art/figures/treasures';
 import { writeClip, writeSheet } from './clip';
@@ -80,7 +80,7 @@ export async function draw(job: JobOf<'figures'>, drawn: Drawn): Promise<void> {
       const rules = labelsAndEvents(acts, direction);
       if (part === 'attack' && !thing) {
         rules.labels['relic'] = [pictures.length, pictures.length];
-        pictures.push(onCanvas(c => relic(c, look)));
+        pictures.push(onCanvas(c => fallenWeapon(c, look)));
       }
       return { name: `${name}_${part}_${direction}`, fps: part === 'attack' ? FPS.blows : FPS.calm, pictures, rules };
     });

@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { reply } from '../../sandbox/answers';
 import { dice } from '../../sandbox/fight';
 import { grant, kindOf } from '../../sandbox/player';
-import { did, GOAL } from '../../sandbox/progress';
+import { GOAL, recordAction } from '../../sandbox/progress';
 import { countPayment } from '../../src/activity/sandbox';
 import { App } from '../../src/core/App';
 import { GameData } from '../../src/core/GameData';
@@ -352,7 +352,8 @@ function addItems(): void {
 
 /** Counts many actions and payments, so that goals are reached. */
 function reachGoals(): void {
-  for (const kind of Object.values(GOAL)) if (random() < 0.5) did(player, kind, Math.ceil(random() * MAX_COUNT));
+  for (const kind of Object.values(GOAL))
+    if (random() < 0.5) recordAction(player, kind, Math.ceil(random() * MAX_COUNT));
   countPayment(player, Math.ceil(random() * MAX_COUNT));
 }
 

@@ -3,7 +3,7 @@ import { dice } from '../../sandbox/fight';
 import { App } from '../../src/core/App';
 import { pairs } from '../../src/core/kv';
 import { ui } from '../../src/core/ui';
-import { supplies, tomb, usable } from '../../src/modes/tomb/mode';
+import { supplyCount, supplyUses, tomb } from '../../src/modes/tomb/mode';
 import { canFight, isCleared, TombConst, withinReach } from '../../src/modes/tomb/rules';
 import { answers } from '../../src/modes/tomb/sandbox';
 import { tomb_shop } from '../../src/modes/tomb/tables';
@@ -50,7 +50,7 @@ function moves(random: () => number): Move[] {
   const { hs, ns, evs, qsl, sgs, ms, oid } = data;
   const heroes = Object.values(hs);
   const fighters = heroes.filter(canFight);
-  const heals = usable(TombConst.HP) > 0 && supplies(TombConst.HP) > 0;
+  const heals = supplyUses(TombConst.HP) > 0 && supplyCount(TombConst.HP) > 0;
   const hurt = fighters.filter(({ hpp }) => heals && hpp < 1);
   const goods = Object.entries(sgs).flatMap(([id, row]) => (canPay(tomb_shop[row]!.price) ? [Number(id)] : []));
   const choice = () => Math.floor(random() * 3);

@@ -1,7 +1,7 @@
 import type { Canvas } from '@napi-rs/canvas';
 import { boatScenes } from '../boats';
-import { type Context, canvas, glow, random } from '../brush';
-import { at, SIDES } from '../cityHalls';
+import { type Context, canvas, radial, random } from '../brush';
+import { drawAt, SIDES } from '../cityHalls';
 import { eventScenes } from '../events';
 import { actsOf } from '../figures/acts';
 import { general, type Pose } from '../figures/figures';
@@ -13,7 +13,7 @@ import { farmScenes } from './farm';
 import { idleScenes } from './idle';
 import { kingbattleClips } from './kingbattle';
 import { plainsScenes } from './plains';
-import { beat, type Scene, TURN } from './scene';
+import { type Scene, sine, TURN } from './scene';
 import { skillScenes } from './skills';
 import { slopeClips } from './slope';
 
@@ -32,16 +32,16 @@ export const lady: Look = {
 };
 
 export const person = (c: Context, x: number, y: number, size: number, look: Look, pose: Pose, back = false): void =>
-  at(c, x, y, c => general(c, look, pose, back), size / 150);
+  drawAt(c, x, y, c => general(c, look, pose, back), size / 150);
 
-const idlePose = (t: number): Pose => ({ bob: beat(t) * 1.6, swell: beat(t) * 0.02, arm: beat(t) * 0.05 });
+const idlePose = (t: number): Pose => ({ bob: sine(t) * 1.6, swell: sine(t) * 0.02, arm: sine(t) * 0.05 });
 
 const walkingPose = (t: number): Pose => ({
-  bob: -Math.abs(beat(t)) * 6,
-  legL: beat(t) * 0.65,
-  legR: -beat(t) * 0.65,
-  arm: beat(t) * 0.18,
-  off: -beat(t) * 0.4,
+  bob: -Math.abs(sine(t)) * 6,
+  legL: sine(t) * 0.65,
+  legR: -sine(t) * 0.65,
+  arm: sine(t) * 0.18,
+  off: -sine(t) * 0.4,
 });
 
 const walker = (look: Look, back = false): Scene => ({
@@ -57,7 +57,7 @@ const drill: Scene = {
   frames: 10,
   fps: 8,
   draw(c, t) {
-    const thrust = Math.max(0, beat(t));
+    const thrust = Math.max(0, sine(t));
     for (const [row, y] of [22, 42].entries()) {
       for (const x of [24, 54]) {
         person(c, x + row * 7, y, 34, guard, { arm: -thrust * 0.7, tilt: thrust * 0.8, bob: thrust * 3 });
@@ -101,15 +101,15 @@ const shoppers: Scene = {
   frames: 12,
   fps: 6,
   draw(c, t) {
-    person(c, 96 + beat(t) * 5, 180, 34, lady, walkingPose(t * 2));
-    person(c, 132 - beat(t) * 4, 184, 35, farmer, idlePose(t));
+    person(c, 96 + sine(t) * 5, 180, 34, lady, walkingPose(t * 2));
+    person(c, 132 - sine(t) * 4, 184, 35, farmer, idlePose(t));
   },
 };
 
 // ---- fire and light --------------------------------------------------------------------------------------------------
 
 const puff = (c: Context, x: number, y: number, r: number, color: string, alpha: number): void => {
-  c.fillStyle = glow(c, x, y, r, [0, `rgba(${color},${alpha})`], [1, `rgba(${color},0)`]);
+  c.fillStyle = radial(c, x, y, r, [0, `rgba(${color},${alpha})`], [1, `rgba(${color},0)`]);
   c.fillRect(x - r, y - r, r * 2, r * 2);
 };
 
@@ -124,7 +124,7 @@ const forge: Scene = {
       const drift = Math.sin(life * 4 + i) * 7 + life * 16;
       puff(c, 155 + drift, 90 - life * 74, 8 + life * 16, '236,230,220', 0.62 * Math.sin(life * Math.PI));
     }
-    puff(c, 55, 216, 30 + beat(t * 2) * 5, '255,170,60', 0.5 + beat(t * 3) * 0.14);
+    puff(c, 55, 216, 30 + sine(t * 2) * 5, '255,170,60', 0.5 + sine(t * 3) * 0.14);
     const next = random(3);
     for (let i = 0; i < 7; i++) {
       const life = (t + next()) % 1;
@@ -138,7 +138,7 @@ const lights =
   (spots: [number, number][], r = 24): Scene['draw'] =>
   (c, t) => {
     for (const [index, [x, y]] of spots.entries()) {
-      puff(c, x, y, r, '255,190,90', 0.34 + beat(t, index * 0.27) * 0.22);
+      puff(c, x, y, r, '255,190,90', 0.34 + sine(t, index * 0.27) * 0.22);
     }
   };
 
@@ -207,7 +207,7 @@ const shimmer: Scene = {
     c.lineWidth = 2.4;
     for (let i = 0; i < 90; i++) {
       const [x, y, length, phase] = [next() * 940, 8 + next() * 150, 10 + next() * 24, next()];
-      const strength = Math.max(0, beat(t, phase));
+      const strength = Math.max(0, sine(t, phase));
       if (!strength || (x + length > 414 && x < 560)) continue;
       c.strokeStyle = `rgba(240,255,250,${strength * 0.6})`;
       c.beginPath();
@@ -234,8 +234,8 @@ const shoal = (side: number, colors: string[]): Scene => ({
       c.beginPath();
       c.ellipse(0, 0, 10, 4, 0, 0, 7);
       c.moveTo(-8, 0);
-      c.lineTo(-16, -5 + beat(t * 6) * 2);
-      c.lineTo(-16, 5 + beat(t * 6) * 2);
+      c.lineTo(-16, -5 + sine(t * 6) * 2);
+      c.lineTo(-16, 5 + sine(t * 6) * 2);
       c.fill();
       c.restore();
     }
@@ -331,7 +331,7 @@ const halo: Scene = {
   frames: 16,
   fps: 12,
   draw(c, t) {
-    c.strokeStyle = `rgba(255,224,130,${0.5 + beat(t) * 0.25})`;
+    c.strokeStyle = `rgba(255,224,130,${0.5 + sine(t) * 0.25})`;
     c.lineWidth = 3;
     c.beginPath();
     c.arc(0, 0, 37, 0, 7);
@@ -376,7 +376,7 @@ const SCENES: Record<string, Scene> = {
 };
 
 /** Returns the frames of an effect that is drawn as a scene, or undefined for all other names. */
-export function livingFrames(name: string): { frames: Canvas[]; fps: number; x: number; y: number } | undefined {
+export function sceneFrames(name: string): { frames: Canvas[]; fps: number; x: number; y: number } | undefined {
   const scene = SCENES[name];
   if (!scene) return undefined;
   const [x, y, w, h] = scene.area;
@@ -389,4 +389,4 @@ export function livingFrames(name: string): { frames: Canvas[]; fps: number; x: 
   return { frames, fps: scene.fps, x, y };
 }
 
-export const livingNames = Object.keys(SCENES);
+export const sceneNames = Object.keys(SCENES);

@@ -1,4 +1,4 @@
-import { type Context, fade, glow, icon, random } from '../brush';
+import { type Context, icon, linear, radial, random } from '../brush';
 import { rgba, type Tone } from './blows';
 import { type Scene, TURN } from './scene';
 
@@ -16,7 +16,7 @@ const COUNTRIES: Tone[] = [SKY, LEAF, [255, 104, 72], VIOLET];
 
 /** Draws a soft light. */
 function light(c: Context, x: number, y: number, r: number, tone: Tone, a = 1): void {
-  c.fillStyle = glow(c, x, y, r, [0, rgba(WHITE, a)], [0.35, rgba(tone, a * 0.75)], [1, rgba(tone, 0)]);
+  c.fillStyle = radial(c, x, y, r, [0, rgba(WHITE, a)], [0.35, rgba(tone, a * 0.75)], [1, rgba(tone, 0)]);
   c.fillRect(x - r, y - r, r * 2, r * 2);
 }
 
@@ -74,7 +74,7 @@ const burning: Scene['draw'] = (c, t) => {
     c.save();
     c.translate(x * (1 - life * 0.5), y * 0.72);
     c.scale(0.75, 1.5);
-    c.fillStyle = glow(c, 0, 0, r, [0, 'rgba(255,228,140,.7)'], [0.5, rgba(FIRE, 0.5)], [1, rgba(FIRE, 0)]);
+    c.fillStyle = radial(c, 0, 0, r, [0, 'rgba(255,228,140,.7)'], [0.5, rgba(FIRE, 0.5)], [1, rgba(FIRE, 0)]);
     c.fillRect(-r, -r, r * 2, r * 2);
     c.restore();
   });
@@ -108,7 +108,16 @@ const shielded: Scene['draw'] = (c, t) => {
   c.translate(0, -58);
   c.scale(1, high / r);
   const rim = 0.62 + 0.18 * Math.sin(t * TURN);
-  c.fillStyle = glow(c, 0, 0, r, [0, rgba(SKY, 0)], [0.72, rgba(SKY, 0.1)], [0.94, rgba(SKY, rim)], [1, rgba(SKY, 0)]);
+  c.fillStyle = radial(
+    c,
+    0,
+    0,
+    r,
+    [0, rgba(SKY, 0)],
+    [0.72, rgba(SKY, 0.1)],
+    [0.94, rgba(SKY, rim)],
+    [1, rgba(SKY, 0)],
+  );
   c.fillRect(-r, -r, r * 2, r * 2);
   c.lineWidth = 3;
   c.strokeStyle = rgba(WHITE, 0.85);
@@ -128,7 +137,7 @@ const inspired: Scene['draw'] = (c, t) => {
     light(c, 0, 0, 60, GOLD, 0.3);
   });
   rising(5, 4, t, (x, y, life) => {
-    c.fillStyle = fade(c, 0, y, 0, y + 34, [0, rgba(GOLD, Math.sin(life * Math.PI))], [1, rgba(FIRE, 0)]);
+    c.fillStyle = linear(c, 0, y, 0, y + 34, [0, rgba(GOLD, Math.sin(life * Math.PI))], [1, rgba(FIRE, 0)]);
     c.beginPath();
     c.moveTo(x, y);
     c.lineTo(x + 8, y + 12);
@@ -184,7 +193,7 @@ const casting =
     for (let i = 0; i < 11; i++) {
       const x = (next() - 0.5) * 130;
       const top = -60 - next() * 110 * strength;
-      c.fillStyle = fade(c, 0, 10, 0, top, [0, rgba(tone, 0.75 * strength)], [1, rgba(tone, 0)]);
+      c.fillStyle = linear(c, 0, 10, 0, top, [0, rgba(tone, 0.75 * strength)], [1, rgba(tone, 0)]);
       c.fillRect(x, top, 3 + next() * 5, 10 - top);
     }
   };
@@ -192,7 +201,7 @@ const casting =
 // ---- missiles, flying to the right -----------------------------------------------------------------------------------
 
 const arrow: Scene['draw'] = c => {
-  c.fillStyle = fade(c, -92, 0, 0, 0, [0, 'rgba(255,246,214,0)'], [1, 'rgba(255,246,214,.75)']);
+  c.fillStyle = linear(c, -92, 0, 0, 0, [0, 'rgba(255,246,214,0)'], [1, 'rgba(255,246,214,.75)']);
   c.beginPath();
   c.moveTo(-92, 0);
   c.lineTo(-8, -5);

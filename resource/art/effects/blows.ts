@@ -1,4 +1,4 @@
-import { type Context, type fade, glow, random } from '../brush';
+import { type Context, type linear, radial, random } from '../brush';
 
 export type Tone = [red: number, green: number, blue: number];
 /** Draws one frame of an effect within the radius `r`. `t` is the progress from 0 to 1. */
@@ -6,7 +6,7 @@ export type DrawFrame = (c: Context, t: number, r: number, colour: Tone, seed: n
 
 export const WHITE: Tone = [255, 252, 232];
 export const rgba = ([r, g, b]: Tone, a: number) => `rgba(${r},${g},${b},${Math.min(1, Math.max(0, a))})`;
-export const disc = (c: Context, x: number, y: number, r: number, fill: string | ReturnType<typeof fade>) => {
+export const disc = (c: Context, x: number, y: number, r: number, fill: string | ReturnType<typeof linear>) => {
   c.beginPath();
   c.arc(x, y, Math.max(0.1, r), 0, 7);
   c.fillStyle = fill;
@@ -17,7 +17,7 @@ export const disc = (c: Context, x: number, y: number, r: number, fill: string |
  * Hit effects of weapons and skills. They are separate from other effects, because they are drawn into the generals'
  * sprite sheets.
  */
-export const BLOWS = {
+export const HIT_EFFECTS = {
   slash(c, t, r, colour) {
     const reach = Math.min(1, t * 2.4);
     c.save();
@@ -90,7 +90,7 @@ export const BLOWS = {
       c.restore();
     }
     c.restore();
-    c.fillStyle = glow(c, 0, 0, r * 0.4, [0, rgba(WHITE, strength * 0.8)], [1, rgba(colour, 0)]);
+    c.fillStyle = radial(c, 0, 0, r * 0.4, [0, rgba(WHITE, strength * 0.8)], [1, rgba(colour, 0)]);
     c.fillRect(-r, -r, r * 2, r * 2);
   },
   /** Three cuts, then a flash. */
@@ -100,14 +100,14 @@ export const BLOWS = {
       if (at <= 0 || at >= 1) continue;
       c.save();
       c.rotate(angle);
-      BLOWS.slash(c, at, r * 0.95, colour);
+      HIT_EFFECTS.slash(c, at, r * 0.95, colour);
       c.restore();
     }
-    if (t > 0.45) BLOWS.burst(c, (t - 0.45) / 0.55, r, colour);
+    if (t > 0.45) HIT_EFFECTS.burst(c, (t - 0.45) / 0.55, r, colour);
   },
   burst(c, t, r, colour) {
     const size = r * (0.3 + t * 0.7);
-    c.fillStyle = glow(
+    c.fillStyle = radial(
       c,
       0,
       0,

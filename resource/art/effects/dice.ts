@@ -1,4 +1,4 @@
-import { type Context, fade, round, shaded } from '../brush';
+import { type Context, linear, roundRect, shaded } from '../brush';
 
 /** Positions of the pips of each face, on a grid of three by three. */
 const PIPS: [x: number, y: number][][] = [
@@ -39,8 +39,8 @@ const PIPS: [x: number, y: number][][] = [
 export function die(c: Context, face: number, size: number): void {
   const half = size / 2;
   shaded(c, 8, 4, () => {
-    round(c, -half, -half, size, size, size * 0.2);
-    c.fillStyle = fade(c, -half, -half, half, half, [0, '#fffdf4'], [0.6, '#f3e7cb'], [1, '#c9b184']);
+    roundRect(c, -half, -half, size, size, size * 0.2);
+    c.fillStyle = linear(c, -half, -half, half, half, [0, '#fffdf4'], [0.6, '#f3e7cb'], [1, '#c9b184']);
     c.fill();
   });
   c.lineWidth = 2;

@@ -1,7 +1,7 @@
 import type { Canvas } from '@napi-rs/canvas';
-import { canvas, fade, glow, icon, random, seedOf } from '../brush';
-import { livingFrames, livingNames } from './ambience';
-import { BLOWS, type DrawFrame, disc, rgba, sparks, type Tone, WHITE } from './blows';
+import { canvas, icon, linear, radial, random, seedOf } from '../brush';
+import { sceneFrames, sceneNames } from './ambience';
+import { type DrawFrame, disc, HIT_EFFECTS, rgba, sparks, type Tone, WHITE } from './blows';
 
 interface EffectSheet {
   frames: Canvas[];
@@ -16,7 +16,7 @@ const SHINE_SHAPE = 0.3125;
 
 /** All kinds of effects. Loops end as they begin. */
 export const EFFECTS = {
-  ...BLOWS,
+  ...HIT_EFFECTS,
   ring(c, t, r, colour) {
     for (const [delay, width] of [
       [0, 0.12],
@@ -51,7 +51,7 @@ export const EFFECTS = {
   glow(c, t, r, colour) {
     const beat = 0.75 + 0.25 * Math.sin(t * Math.PI * 2);
     const light = [0, 0.1, 0.7 * beat, 0].map(alpha => rgba(colour, alpha));
-    c.fillStyle = glow(c, 0, 0, r, [0, light[0]!], [0.55, light[1]!], [0.78, light[2]!], [1, light[3]!]);
+    c.fillStyle = radial(c, 0, 0, r, [0, light[0]!], [0.55, light[1]!], [0.78, light[2]!], [1, light[3]!]);
     c.fillRect(-r, -r, r * 2, r * 2);
     for (let i = 0; i < 6; i++) {
       const angle = ((i + t) / 6) * Math.PI * 2;
@@ -75,7 +75,7 @@ export const EFFECTS = {
         0,
         0,
         size,
-        glow(c, 0, 0, size, [0, 'rgba(255,232,150,.5)'], [0.5, rgba(colour, 0.34)], [1, rgba(colour, 0)]),
+        radial(c, 0, 0, size, [0, 'rgba(255,232,150,.5)'], [0.5, rgba(colour, 0.34)], [1, rgba(colour, 0)]),
       );
       c.restore();
     }
@@ -91,7 +91,7 @@ export const EFFECTS = {
       0,
       r * 2.6,
       r * 0.7,
-      glow(
+      radial(
         c,
         0,
         r * 2.6,
@@ -106,7 +106,7 @@ export const EFFECTS = {
       const x = (next() - 0.5) * r;
       const width = r * (0.05 + next() * 0.1);
       const top = -r * (0.2 + next() * 0.75);
-      c.fillStyle = fade(c, 0, r * 0.78, 0, top, [0, rgba(colour, 0.6 * strength)], [1, rgba(colour, 0)]);
+      c.fillStyle = linear(c, 0, r * 0.78, 0, top, [0, rgba(colour, 0.6 * strength)], [1, rgba(colour, 0)]);
       c.fillRect(x - width / 2, top, width, r * 0.78 - top);
     }
     for (let i = 0; i < 14; i++) {
@@ -136,10 +136,10 @@ export const EFFECTS = {
       c.moveTo(0, 0);
       c.lineTo(-r * 0.15, -r);
       c.lineTo(r * 0.15, -r);
-      c.fillStyle = glow(c, 0, 0, r, [0, rgba(colour, 0.75)], [1, rgba(colour, 0)]);
+      c.fillStyle = radial(c, 0, 0, r, [0, rgba(colour, 0.75)], [1, rgba(colour, 0)]);
       c.fill();
     }
-    disc(c, 0, 0, r * 0.5, glow(c, 0, 0, r * 0.5, [0, rgba(WHITE, 0.85)], [1, rgba(colour, 0)]));
+    disc(c, 0, 0, r * 0.5, radial(c, 0, 0, r * 0.5, [0, rgba(WHITE, 0.85)], [1, rgba(colour, 0)]));
   },
   wheel(c, t, r, colour) {
     for (let i = 0; i < 12; i++) {
@@ -157,7 +157,7 @@ export const EFFECTS = {
     ];
     c.save();
     c.transform(1, 0, -0.5, 1, 0, 0);
-    c.fillStyle = fade(c, x - r * 0.3, 0, x + r * 0.3, 0, ...stops);
+    c.fillStyle = linear(c, x - r * 0.3, 0, x + r * 0.3, 0, ...stops);
     c.fillRect(x - r * 0.3, -r, r * 0.6, r * 2);
     c.restore();
     // The light fades before the edges of the picture, which would be visible on a round button.
@@ -169,7 +169,7 @@ export const EFFECTS = {
       [0.8, rgba(WHITE, 1)],
       [1, rgba(WHITE, 0)],
     ];
-    for (const gradient of [fade(c, -r, 0, r, 0, ...soft), fade(c, 0, -half, 0, half, ...soft)]) {
+    for (const gradient of [linear(c, -r, 0, r, 0, ...soft), linear(c, 0, -half, 0, half, ...soft)]) {
       c.fillStyle = gradient;
       c.fillRect(-r, -half, 2 * r, 2 * half);
     }
@@ -189,7 +189,13 @@ export const EFFECTS = {
       const x = (next() - 0.5) * r * 1.3 + (life - 0.5) * r * 0.5;
       const y = (next() - 0.5) * r * 0.9;
       const size = r * (0.2 + next() * 0.28);
-      disc(c, x, y, size, glow(c, x, y, size, [0, rgba(colour, 0.5 * Math.sin(life * Math.PI))], [1, rgba(colour, 0)]));
+      disc(
+        c,
+        x,
+        y,
+        size,
+        radial(c, x, y, size, [0, rgba(colour, 0.5 * Math.sin(life * Math.PI))], [1, rgba(colour, 0)]),
+      );
     }
   },
   lightning(c, t, r, colour, seed) {
@@ -313,7 +319,7 @@ const OFF_CENTRE: [RegExp, number, number][] = [
 
 /** Returns the frames of an effect: its own scene, or the kind that fits its name. */
 export function effect(name: string): EffectSheet {
-  const sceneSheet = livingFrames(name);
+  const sceneSheet = sceneFrames(name);
   if (sceneSheet) return sceneSheet;
   const { kind, colour } = effectOf(name);
   const [width, height] = SIZES[kind] ?? [180, 180];
@@ -328,7 +334,7 @@ export function effect(name: string): EffectSheet {
 
 /** Returns the name of an effect's sheet. Effects that look alike share one. */
 export function effectSheet(name: string): string {
-  if (livingNames.includes(name)) return name;
+  if (sceneNames.includes(name)) return name;
   const { kind, colour } = effectOf(name);
   return [kind, ...colour].join('_');
 }

@@ -1,6 +1,6 @@
-import { type Context, fade, glow, icon, lettering, random, shade } from '../brush';
+import { type Context, icon, lettering, linear, radial, random, shade } from '../brush';
 import { part } from '../parts';
-import { beat, type Scene, TURN } from './scene';
+import { type Scene, sine, TURN } from './scene';
 
 /** Effects of the idle battlefield, drawn around the point at which they are placed. */
 
@@ -25,15 +25,15 @@ function wheel(c: Context, x: number, turn: number): void {
 
 /** Draws the horse in front of the carriage, seen from behind. */
 function horse(c: Context, t: number, walks: boolean): void {
-  const step = walks ? beat(t) : 0;
-  const bob = walks ? Math.abs(step) * 2.5 : beat(t) * 0.8;
+  const step = walks ? sine(t) : 0;
+  const bob = walks ? Math.abs(step) * 2.5 : sine(t) * 0.8;
   c.save();
   c.translate(0, -66 - bob);
   for (const side of [-1, 1]) {
     part(c, '#6d4428', () => c.roundRect(side * 10 - 5, 0 - side * step * 4, 10, 24, 4));
   }
-  part(c, fade(c, 0, -34, 0, 10, [0, '#c08a52'], [1, '#85552f']), () => c.ellipse(0, -10, 20, 21, 0, 0, 7));
-  part(c, fade(c, 0, -60, 0, -26, [0, '#c08a52'], [1, '#9a6638']), () => c.ellipse(0, -38, 9.5, 16, 0, 0, 7));
+  part(c, linear(c, 0, -34, 0, 10, [0, '#c08a52'], [1, '#85552f']), () => c.ellipse(0, -10, 20, 21, 0, 0, 7));
+  part(c, linear(c, 0, -60, 0, -26, [0, '#c08a52'], [1, '#9a6638']), () => c.ellipse(0, -38, 9.5, 16, 0, 0, 7));
   for (const side of [-1, 1])
     part(c, '#9a6638', () => {
       c.moveTo(side * 3, -50);
@@ -41,7 +41,7 @@ function horse(c: Context, t: number, walks: boolean): void {
       c.lineTo(side * 10, -48);
     });
   part(c, '#3a2416', () => c.ellipse(0, -38, 3.6, 15, 0, 0, 7), 1.6);
-  const sway = beat(t, 0.2) * 5;
+  const sway = sine(t, 0.2) * 5;
   part(c, '#3a2416', () => {
     c.moveTo(-4, -14);
     c.quadraticCurveTo(-9 + sway, 4, sway, 18);
@@ -53,7 +53,7 @@ function horse(c: Context, t: number, walks: boolean): void {
 const coin = (c: Context, x: number, y: number, r = 6): void => {
   part(
     c,
-    fade(c, 0, y - r, 0, y + r, [0, '#fff0a8'], [1, '#e0962a']),
+    linear(c, 0, y - r, 0, y + r, [0, '#fff0a8'], [1, '#e0962a']),
     () => c.ellipse(x, y, r, r * 0.72, 0, 0, 7),
     1.6,
   );
@@ -68,14 +68,14 @@ function load(c: Context, fill: number): void {
     for (let x = -half; x <= half; x += 9) coin(c, x + next() * 4 - 2, -50 - row * 6 + next() * 3);
   }
   if (fill < 3) return;
-  part(c, fade(c, 0, -104, 0, -76, [0, '#d2552e'], [1, '#8c2a18']), () => c.roundRect(-19, -104, 38, 27, 5));
+  part(c, linear(c, 0, -104, 0, -76, [0, '#d2552e'], [1, '#8c2a18']), () => c.roundRect(-19, -104, 38, 27, 5));
   part(c, '#ffd98a', () => c.rect(-19, -93, 38, 5), 1.6);
   part(c, '#fff0b8', () => c.arc(0, -90, 5, 0, 7), 1.8);
 }
 
 function wagon(c: Context, fill: number, t: number, act: 'move' | 'stand' | 'attack'): void {
   const moves = act === 'move';
-  const hop = act === 'attack' ? Math.sin(t * Math.PI) * 9 : moves ? Math.abs(beat(t * 2)) * 2 : 0;
+  const hop = act === 'attack' ? Math.sin(t * Math.PI) * 9 : moves ? Math.abs(sine(t * 2)) * 2 : 0;
   c.fillStyle = 'rgba(30,20,12,.3)';
   c.beginPath();
   c.ellipse(0, 0, 56, 15, 0, 0, 7);
@@ -93,7 +93,7 @@ function wagon(c: Context, fill: number, t: number, act: 'move' | 'stand' | 'att
   c.save();
   c.translate(0, -hop);
   load(c, fill);
-  part(c, fade(c, 0, -52, 0, -14, [0, '#c8824a'], [1, '#7a4424']), () => {
+  part(c, linear(c, 0, -52, 0, -14, [0, '#c8824a'], [1, '#7a4424']), () => {
     c.moveTo(-40, -50);
     c.lineTo(40, -50);
     c.lineTo(35, -14);
@@ -115,7 +115,7 @@ function wagon(c: Context, fill: number, t: number, act: 'move' | 'stand' | 'att
 
 /** Draws sparkling gold above the carriage. */
 function glitter(c: Context, t: number): void {
-  c.fillStyle = glow(c, 0, -64, 70, [0, `rgba(255,226,120,${0.4 + beat(t) * 0.16})`], [1, 'rgba(255,190,60,0)']);
+  c.fillStyle = radial(c, 0, -64, 70, [0, `rgba(255,226,120,${0.4 + sine(t) * 0.16})`], [1, 'rgba(255,190,60,0)']);
   c.fillRect(-74, -138, 148, 148);
   const next = random(9);
   for (let i = 0; i < 8; i++) {
@@ -149,7 +149,7 @@ const flying = (draw: (c: Context, t: number) => void): Scene => ({
 });
 
 const arrow = flying(c => {
-  c.fillStyle = fade(c, -20, 0, 40, 0, [0, 'rgba(255,240,200,.6)'], [1, 'rgba(255,240,200,0)']);
+  c.fillStyle = linear(c, -20, 0, 40, 0, [0, 'rgba(255,240,200,.6)'], [1, 'rgba(255,240,200,0)']);
   c.fillRect(-10, -2, 50, 4);
   part(c, '#8a5a34', () => c.rect(-20, -1.5, 40, 3), 1.4);
   part(
@@ -176,13 +176,13 @@ const arrow = flying(c => {
 });
 
 const spell = flying((c, t) => {
-  c.fillStyle = fade(c, -10, 0, 40, 0, [0, 'rgba(120,220,255,.8)'], [1, 'rgba(90,140,255,0)']);
+  c.fillStyle = linear(c, -10, 0, 40, 0, [0, 'rgba(120,220,255,.8)'], [1, 'rgba(90,140,255,0)']);
   c.beginPath();
   c.moveTo(-8, -11);
-  c.quadraticCurveTo(26, -5, 40, beat(t) * 5);
+  c.quadraticCurveTo(26, -5, 40, sine(t) * 5);
   c.quadraticCurveTo(26, 5, -8, 11);
   c.fill();
-  c.fillStyle = glow(c, -8, 0, 20, [0, '#ffffff'], [0.45, '#9fe6ff'], [1, 'rgba(90,140,255,0)']);
+  c.fillStyle = radial(c, -8, 0, 20, [0, '#ffffff'], [0.45, '#9fe6ff'], [1, 'rgba(90,140,255,0)']);
   c.fillRect(-28, -20, 40, 40);
 });
 
@@ -193,7 +193,7 @@ const hit = (light: string, colour: string): Scene => ({
   draw(c, t) {
     const r = 14 + t * 28;
     c.globalAlpha = 1 - t;
-    c.fillStyle = glow(c, 0, 0, r, [0, light], [0.5, colour], [1, `${colour}00`]);
+    c.fillStyle = radial(c, 0, 0, r, [0, light], [0.5, colour], [1, `${colour}00`]);
     c.fillRect(-46, -46, 92, 92);
     c.strokeStyle = light;
     c.lineWidth = 4 * (1 - t) + 1;
@@ -218,13 +218,13 @@ const alarm: Scene = {
     c.save();
     c.translate(0, -24 - Math.abs(Math.sin(t * 9)) * 8 * (1 - t));
     c.scale(appearing, appearing);
-    part(c, fade(c, 0, -38, 0, 20, [0, '#ff8a4a'], [1, '#c2281a']), () => {
+    part(c, linear(c, 0, -38, 0, 20, [0, '#ff8a4a'], [1, '#c2281a']), () => {
       c.moveTo(-9, -38);
       c.quadraticCurveTo(0, -43, 9, -38);
       c.lineTo(5, 4);
       c.quadraticCurveTo(0, 7, -5, 4);
     });
-    part(c, fade(c, 0, 8, 0, 22, [0, '#ff8a4a'], [1, '#c2281a']), () => c.arc(0, 15, 6.5, 0, 7));
+    part(c, linear(c, 0, 8, 0, 22, [0, '#ff8a4a'], [1, '#c2281a']), () => c.arc(0, 15, 6.5, 0, 7));
     c.restore();
   },
 };
@@ -237,13 +237,13 @@ const challenge: Scene = {
   frames: 12,
   fps: 12,
   draw(c, t) {
-    const pulse = 0.5 + beat(t) * 0.5;
+    const pulse = 0.5 + sine(t) * 0.5;
     c.strokeStyle = `rgba(255,210,110,${0.9 - pulse * 0.5})`;
     c.lineWidth = 4;
     c.beginPath();
     c.ellipse(0, 22, 34 + pulse * 10, 11 + pulse * 4, 0, 0, 7);
     c.stroke();
-    c.fillStyle = glow(c, 0, 0, 44, [0, `rgba(255,200,90,${0.34 * pulse})`], [1, 'rgba(255,160,40,0)']);
+    c.fillStyle = radial(c, 0, 0, 44, [0, `rgba(255,200,90,${0.34 * pulse})`], [1, 'rgba(255,160,40,0)']);
     c.fillRect(-48, -44, 96, 88);
     const size = 40 + pulse * 4;
     icon(c, 'crossed-swords', -size / 2, -58 + pulse * 3, size, { fill: '#fff3cf', stroke: '#a8281a', width: 44 });
@@ -262,7 +262,7 @@ const conquest: Scene = {
       const distance = (18 + next() * 42) * Math.min(1, t * 1.7);
       const r = 10 + t * 20;
       const [x, y] = [Math.cos(angle) * distance, Math.sin(angle) * distance * 0.6];
-      c.fillStyle = glow(c, x, y, r, [0, `rgba(246,232,206,${0.75 * (1 - t)})`], [1, 'rgba(220,190,150,0)']);
+      c.fillStyle = radial(c, x, y, r, [0, `rgba(246,232,206,${0.75 * (1 - t)})`], [1, 'rgba(220,190,150,0)']);
       c.fillRect(x - r, y - r, r * 2, r * 2);
     }
     c.globalAlpha = Math.min(1, t * 3) * Math.min(1, (1 - t) * 4);
@@ -280,7 +280,7 @@ const cleared: Scene = {
     const fadeIn = Math.min(1, t * 4);
     const fadeOut = Math.min(1, (1 - t) * 5);
     c.globalAlpha = fadeIn * fadeOut;
-    c.fillStyle = fade(
+    c.fillStyle = linear(
       c,
       -320,
       0,
@@ -292,7 +292,7 @@ const cleared: Scene = {
       [1, 'rgba(120,24,14,0)'],
     );
     c.fillRect(-320, -44, 640, 88);
-    c.fillStyle = fade(c, -320, 0, 320, 0, [0, 'rgba(255,220,130,0)'], [0.5, '#ffe39a'], [1, 'rgba(255,220,130,0)']);
+    c.fillStyle = linear(c, -320, 0, 320, 0, [0, 'rgba(255,220,130,0)'], [0.5, '#ffe39a'], [1, 'rgba(255,220,130,0)']);
     c.fillRect(-320, -46, 640, 3);
     c.fillRect(-320, 43, 640, 3);
     const size = 62 * (1 + (1 - fadeIn) * 1.4);
@@ -319,7 +319,7 @@ const opening: Scene = {
       const side = i % 2 ? 1 : -1;
       const [x, y] = [side * (10 + next() * 60 + t * 90), (next() - 0.5) * 130];
       const r = 30 + next() * 30;
-      c.fillStyle = glow(c, x, y, r, [0, `rgba(255,250,238,${0.85 * (1 - t)})`], [1, 'rgba(255,244,220,0)']);
+      c.fillStyle = radial(c, x, y, r, [0, `rgba(255,250,238,${0.85 * (1 - t)})`], [1, 'rgba(255,244,220,0)']);
       c.fillRect(x - r, y - r, r * 2, r * 2);
     }
   },
@@ -334,12 +334,12 @@ const scroll: Scene = {
     const half = 40 + Math.min(1, t * 1.25) ** 0.6 * 270;
     c.save();
     c.scale(1, 0.45);
-    c.fillStyle = glow(c, 0, 0, 320, [0, `rgba(255,222,140,${0.7 * (1 - t)})`], [1, 'rgba(255,200,90,0)']);
+    c.fillStyle = radial(c, 0, 0, 320, [0, `rgba(255,222,140,${0.7 * (1 - t)})`], [1, 'rgba(255,200,90,0)']);
     c.fillRect(-330, -330, 660, 660);
     c.restore();
     c.globalAlpha = Math.min(1, (1 - t) * 4);
     for (const side of [-1, 1])
-      part(c, fade(c, side * half - 9, 0, side * half + 9, 0, [0, '#8c2a18'], [0.5, '#e0703e'], [1, '#7a2014']), () =>
+      part(c, linear(c, side * half - 9, 0, side * half + 9, 0, [0, '#8c2a18'], [0.5, '#e0703e'], [1, '#7a2014']), () =>
         c.roundRect(side * half - 9, -110, 18, 220, 8),
       );
   },

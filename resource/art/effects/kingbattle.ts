@@ -1,6 +1,6 @@
-import { type Context, glow, icon, lettering } from '../brush';
-import { at } from '../cityHalls';
-import { beat, type Scene, TURN } from './scene';
+import { type Context, icon, lettering, radial } from '../brush';
+import { drawAt } from '../cityHalls';
+import { type Scene, sine, TURN } from './scene';
 
 /** Effects in the imperial city. The game places them by the upper left corner of their frames. */
 
@@ -9,8 +9,8 @@ const drawIcon = (c: Context, name: string, size: number, fill: string): void =>
 
 /** Draws a dome of light around a player who cannot be attacked. */
 function dome(c: Context, t: number): void {
-  const r = 74 + beat(t) * 2;
-  c.fillStyle = glow(
+  const r = 74 + sine(t) * 2;
+  c.fillStyle = radial(
     c,
     ...[0, 0, r],
     ...([
@@ -33,7 +33,7 @@ function dome(c: Context, t: number): void {
 
 /** Draws healing light that rises from the floor. */
 function spring(c: Context, t: number): void {
-  at(c, 0, 0, c => {
+  drawAt(c, 0, 0, c => {
     c.scale(1, 0.4);
     for (const phase of [0, 0.5]) {
       const life = (t + phase) % 1;
@@ -60,18 +60,18 @@ export const kingbattleClips: Record<string, Scene> = {
     area: [0, 0, 220, 220],
     frames: 12,
     fps: 10,
-    draw: (c, t) => at(c, 110, 105, c => dome(c, t / 3)),
+    draw: (c, t) => drawAt(c, 110, 105, c => dome(c, t / 3)),
   },
-  hczb_mc_zlz: { area: [0, 0, 300, 300], frames: 14, fps: 9, draw: (c, t) => at(c, 150, 225, c => spring(c, t)) },
+  hczb_mc_zlz: { area: [0, 0, 300, 300], frames: 14, fps: 9, draw: (c, t) => drawAt(c, 150, 225, c => spring(c, t)) },
   hczb_mc_klqxztx: {
     area: [0, 0, 100, 120],
     frames: 10,
     fps: 12,
     draw(c, t) {
-      c.fillStyle = glow(c, 50, 67, 44, [0, 'rgba(255,240,160,.95)'], [1, 'rgba(255,200,80,0)']);
+      c.fillStyle = radial(c, 50, 67, 44, [0, 'rgba(255,240,160,.95)'], [1, 'rgba(255,200,80,0)']);
       c.fillRect(0, 20, 100, 100);
-      at(c, 50, 64 - Math.abs(beat(t)) * 7, c => {
-        c.rotate(beat(t, 0.2) * 0.12);
+      drawAt(c, 50, 64 - Math.abs(sine(t)) * 7, c => {
+        c.rotate(sine(t, 0.2) * 0.12);
         drawIcon(c, 'open-treasure-chest', 46, '#ffd98a');
       });
     },
@@ -81,9 +81,9 @@ export const kingbattleClips: Record<string, Scene> = {
     frames: 12,
     fps: 12,
     draw(c, t) {
-      at(c, 110, 66, c => {
-        c.rotate(beat(t) * 0.16);
-        drawIcon(c, 'crossed-swords', 58 + Math.abs(beat(t)) * 6, '#ffe39a');
+      drawAt(c, 110, 66, c => {
+        c.rotate(sine(t) * 0.16);
+        drawIcon(c, 'crossed-swords', 58 + Math.abs(sine(t)) * 6, '#ffe39a');
       });
       lettering(c, '自动战斗中', 110, 122, 28, '#ffe39a', '#4a1608');
     },

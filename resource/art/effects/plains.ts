@@ -1,4 +1,4 @@
-import { type Context, fade, glow, icon, lettering, random, shade } from '../brush';
+import { type Context, icon, lettering, linear, radial, random, shade } from '../brush';
 import { INK } from '../buildings';
 import { TURN } from './scene';
 
@@ -31,7 +31,7 @@ const waving = (word: string, cloth: string) => ({
     for (let x = 0; x <= 48; x += 4) c.lineTo(2 + x, -72 + wave(x));
     for (let x = 48; x >= 0; x -= 4) c.lineTo(2 + x, -38 + wave(x + 6));
     c.closePath();
-    c.fillStyle = fade(c, 0, 0, 50, 0, [0, shade(cloth, 1.25)], [0.6, cloth], [1, shade(cloth, 0.76)]);
+    c.fillStyle = linear(c, 0, 0, 50, 0, [0, shade(cloth, 1.25)], [0.6, cloth], [1, shade(cloth, 0.76)]);
     c.fill();
     c.stroke();
     lettering(c, word, 26, -55 + wave(24), 25, '#fff3d2');
@@ -64,7 +64,7 @@ const gathering = (light: string) => ({
     for (let i = 0; i < 14; i++) {
       const life = (t + next()) % 1;
       const [x, y] = [(next() - 0.5) * 220, 46 - next() * 30 - life * 60];
-      c.fillStyle = glow(c, x, y, 6, [0, `${light}ff`], [1, `${light}00`]);
+      c.fillStyle = radial(c, x, y, 6, [0, `${light}ff`], [1, `${light}00`]);
       c.globalAlpha = Math.sin(life * Math.PI);
       c.fillRect(x - 6, y - 6, 12, 12);
     }
@@ -83,7 +83,7 @@ const fray = {
     for (let i = 0; i < 16; i++) {
       const [turn, distance] = [next() * TURN, 20 + next() * 56 * (0.4 + t)];
       const [x, y, r] = [Math.cos(turn) * distance, 10 + Math.sin(turn) * distance * 0.5 - t * 20, 18 + next() * 20];
-      c.fillStyle = glow(c, x, y, r, [0, `rgba(226,204,160,${0.8 * strength})`], [1, 'rgba(226,204,160,0)']);
+      c.fillStyle = radial(c, x, y, r, [0, `rgba(226,204,160,${0.8 * strength})`], [1, 'rgba(226,204,160,0)']);
       c.fillRect(x - r, y - r, r * 2, r * 2);
     }
     c.globalAlpha = Math.max(0, strength);
@@ -102,7 +102,7 @@ const portal = {
     c.translate(127.5, 180);
     c.save();
     c.scale(1, 0.36);
-    c.fillStyle = glow(
+    c.fillStyle = radial(
       c,
       0,
       0,
@@ -126,7 +126,7 @@ const portal = {
       const [life, x] = [(t + next()) % 1, (next() - 0.5) * 130];
       const height = 20 + next() * 26;
       const y = 10 - life * 120;
-      c.fillStyle = fade(
+      c.fillStyle = linear(
         c,
         0,
         y - height,
@@ -147,7 +147,7 @@ const dragHint = {
   fps: 12,
   draw(c: Context, t: number) {
     const x = 320 + Math.sin(t * TURN) * 150;
-    c.fillStyle = fade(
+    c.fillStyle = linear(
       c,
       120,
       0,

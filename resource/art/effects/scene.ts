@@ -14,4 +14,4 @@ export interface Scene {
 
 export const TURN = Math.PI * 2;
 /** Returns a sine wave with one period from `t` 0 to 1. `phase` shifts it by a share of the period. */
-export const beat = (t: number, phase = 0): number => Math.sin((t + phase) * TURN);
+export const sine = (t: number, phase = 0): number => Math.sin((t + phase) * TURN);

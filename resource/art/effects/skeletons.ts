@@ -1,6 +1,6 @@
 import type { AnimationData, SkeletonFile, SlotKey } from '../../../src/engine/display/armature';
 import { stream } from '../boats';
-import { glow, icon } from '../brush';
+import { icon, radial } from '../brush';
 import type { Painter, Painters } from '../painters';
 import type { Tone } from './blows';
 import { EFFECTS, effectOf } from './effects';
@@ -24,7 +24,7 @@ function parts(name: string): Painters {
     light: {
       size: [120, 120],
       draw(c, w) {
-        c.fillStyle = glow(
+        c.fillStyle = radial(
           c,
           w / 2,
           w / 2,

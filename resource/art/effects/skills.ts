@@ -1,4 +1,4 @@
-import { type Context, fade, glow, icon, random } from '../brush';
+import { type Context, icon, linear, radial, random } from '../brush';
 import { rgba, type Tone, WHITE } from './blows';
 import { type Scene, TURN } from './scene';
 
@@ -15,7 +15,7 @@ const clamp = (value: number): number => Math.min(1, Math.max(0, value));
 const during = (t: number, from: number, to: number): number => clamp((t - from) / (to - from));
 
 function light(c: Context, x: number, y: number, r: number, tone: Tone, a = 1): void {
-  c.fillStyle = glow(c, x, y, r, [0, rgba(WHITE, a)], [0.3, rgba(tone, a * 0.8)], [1, rgba(tone, 0)]);
+  c.fillStyle = radial(c, x, y, r, [0, rgba(WHITE, a)], [0.3, rgba(tone, a * 0.8)], [1, rgba(tone, 0)]);
   c.fillRect(x - r, y - r, r * 2, r * 2);
 }
 
@@ -43,14 +43,14 @@ const single: Scene['draw'] = (c, t) => {
   c.globalCompositeOperation = 'lighter';
   polygon(
     c,
-    fade(c, 0, -330, 0, 0, [0, rgba(GOLD, 0)], [1, rgba(GOLD, 0.8)]),
+    linear(c, 0, -330, 0, 0, [0, rgba(GOLD, 0)], [1, rgba(GOLD, 0.8)]),
     [-width * 1.9, -330],
     [width * 1.9, -330],
     [0, tip],
   );
   polygon(
     c,
-    fade(c, 0, -330, 0, 0, [0, rgba(WHITE, 0)], [0.6, rgba(WHITE, 1)]),
+    linear(c, 0, -330, 0, 0, [0, rgba(WHITE, 0)], [0.6, rgba(WHITE, 1)]),
     [-width, -330],
     [width, -330],
     [0, tip],
@@ -81,7 +81,7 @@ const sweep: Scene['draw'] = (c, t) => {
     [92, 42, WHITE, 0.95],
   ] as const) {
     const middle = (head + tail) / 2;
-    c.fillStyle = fade(
+    c.fillStyle = linear(
       c,
       tail,
       0,
@@ -135,7 +135,7 @@ const rain: Scene['draw'] = (c, t) => {
       const [left, top] = [x - 110 * (1 - fall), y - 280 * (1 - fall)];
       polygon(
         c,
-        fade(c, left, top, left - 60, top - 150, [0, rgba(FIRE, 0.9)], [1, rgba(FIRE, 0)]),
+        linear(c, left, top, left - 60, top - 150, [0, rgba(FIRE, 0.9)], [1, rgba(FIRE, 0)]),
         [left - 20, top + 7],
         [left - 62, top - 156],
         [left + 20, top - 7],
@@ -172,7 +172,7 @@ const cure: Scene['draw'] = (c, t) => {
     [30, 8, 160],
     [42, 5, 110],
   ] as const) {
-    c.fillStyle = fade(c, 0, 6, 0, -high, [0, rgba(LEAF, 0.8 * strength)], [1, rgba(LEAF, 0)]);
+    c.fillStyle = linear(c, 0, 6, 0, -high, [0, rgba(LEAF, 0.8 * strength)], [1, rgba(LEAF, 0)]);
     c.fillRect(x, -high, width, high + 6 - Math.abs(x) * 0.1);
   }
   c.globalCompositeOperation = 'source-over';
@@ -268,7 +268,7 @@ const dust: Scene['draw'] = (c, t) => {
     const distance = side * (24 + 62 * t ** 0.5);
     const r = (12 + next() * 14) * (0.5 + t * 0.8);
     const y = -8 - next() * 16 - t * 14 * next();
-    c.fillStyle = glow(
+    c.fillStyle = radial(
       c,
       distance,
       y,

@@ -1,8 +1,8 @@
-import { type Context, glow, icon, random } from '../brush';
-import { at } from '../cityHalls';
+import { type Context, icon, radial, random } from '../brush';
+import { drawAt } from '../cityHalls';
 import { general, type Pose } from '../figures/figures';
 import type { Look } from '../figures/looks';
-import { BLOWS, disc, sparks, type Tone } from './blows';
+import { disc, HIT_EFFECTS, sparks, type Tone } from './blows';
 import { type Scene, TURN } from './scene';
 
 /** Squads and obstacles of the slope. The game places them by the upper left corner of their frames. */
@@ -45,7 +45,7 @@ const squad = (look: Look, x: number, back: boolean): Scene => ({
           [0, 2, 0.94],
         ];
     for (const [index, [aside, down, scale]] of order.entries())
-      at(c, x + aside!, 112 + down!, c => general(c, look, marching(t + index * 0.3), back), SIZE * scale!);
+      drawAt(c, x + aside!, 112 + down!, c => general(c, look, marching(t + index * 0.3), back), SIZE * scale!);
   },
 });
 
@@ -55,7 +55,7 @@ const puffs = (c: Context, t: number, r: number, tone: Tone, count: number): voi
     const [angle, reach, size] = [next() * TURN, 0.3 + next() * 0.6, 0.2 + next() * 0.24];
     const [x, y] = [Math.cos(angle) * r * reach * (0.5 + t / 2), Math.sin(angle) * r * 0.6 * reach * (0.5 + t / 2)];
     const strength = Math.sin(Math.min(1, t * 1.1 + 0.1) * Math.PI);
-    const fill = glow(c, x, y, r * size, [0, `rgba(${tone},${0.9 * strength})`], [1, `rgba(${tone},0)`]);
+    const fill = radial(c, x, y, r * size, [0, `rgba(${tone},${0.9 * strength})`], [1, `rgba(${tone},0)`]);
     disc(c, x, y, r * size, fill);
   }
 };
@@ -66,10 +66,10 @@ const clash: Scene = {
   frames: 14,
   fps: 14,
   draw: (c, t) =>
-    at(c, 160, 96, c => {
+    drawAt(c, 160, 96, c => {
       puffs(c, t, 74, DUST, 22);
       const beat = Math.sin(t * TURN * 2);
-      at(c, 0, 0, c => {
+      drawAt(c, 0, 0, c => {
         c.rotate(beat * 0.18);
         c.globalAlpha = Math.sin(Math.min(1, t + 0.06) * Math.PI) ** 0.4;
         icon(c, 'crossed-swords', -29, -29, 58, { fill: '#fff6dc', stroke: '#2a1a12', width: 34 });
@@ -83,7 +83,7 @@ const roadObject = (frames: number, fps: number, draw: Scene['draw']): Scene => 
   area: [0, 0, 390, 300],
   frames,
   fps,
-  draw: (c, t) => at(c, 195, 190, c => draw(c, t)),
+  draw: (c, t) => drawAt(c, 195, 190, c => draw(c, t)),
 });
 
 const drawObject = (c: Context, name: string, size: number, fill: string, lift = 0): void => {
@@ -96,8 +96,8 @@ const drawObject = (c: Context, name: string, size: number, fill: string, lift =
 
 const powder = roadObject(8, 8, (c, t) => {
   drawObject(c, 'barrel', 46, '#b0562e');
-  at(c, 2, -46, c => sparks(c, t, 15, FIRE, 9));
-  disc(c, 2, -46, 9, glow(c, 2, -46, 9, [0, 'rgba(255,240,180,.95)'], [1, 'rgba(255,140,40,0)']));
+  drawAt(c, 2, -46, c => sparks(c, t, 15, FIRE, 9));
+  disc(c, 2, -46, 9, radial(c, 2, -46, 9, [0, 'rgba(255,240,180,.95)'], [1, 'rgba(255,140,40,0)']));
 });
 
 const whirl = (c: Context, t: number, size = 1, strength = 1): void => {
@@ -120,13 +120,13 @@ export const slopeClips: Record<string, Scene> = {
   jzcbp_mc_zd_dj: powder,
   jzcbp_mc_ljf_s: roadObject(10, 14, (c, t) => whirl(c, t)),
   jzcbp_mc_xz: roadObject(10, 9, (c, t) => {
-    disc(c, 0, -22, 44, glow(c, 0, -22, 44, [0, 'rgba(255,222,120,.75)'], [1, 'rgba(255,222,120,0)']));
+    disc(c, 0, -22, 44, radial(c, 0, -22, 44, [0, 'rgba(255,222,120,.75)'], [1, 'rgba(255,222,120,0)']));
     drawObject(c, 'locked-chest', 46, '#e0a02c', Math.abs(Math.sin(t * Math.PI)) * 5);
   }),
   jzcbp_mc_zd_bz: roadObject(12, 16, (c, t) =>
-    at(c, 0, -22, c => {
+    drawAt(c, 0, -22, c => {
       puffs(c, t, 84, [90, 74, 62], 18);
-      BLOWS.burst(c, t, 88, FIRE);
+      HIT_EFFECTS.burst(c, t, 88, FIRE);
     }),
   ),
   jzcbp_mc_ljf_b: roadObject(12, 14, (c, t) => whirl(c, t * 2, 1 + t * 0.8, 1 - t)),
@@ -136,7 +136,7 @@ export const slopeClips: Record<string, Scene> = {
     frames: 12,
     fps: 10,
     draw: (c, t) =>
-      at(c, 100, 100, c => {
+      drawAt(c, 100, 100, c => {
         c.scale(1, 0.34);
         for (const phase of [0, 0.5]) {
           const life = (t + phase) % 1;

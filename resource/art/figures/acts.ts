@@ -1,6 +1,6 @@
 import type { Pose } from './figures';
-import { type Look, markOf } from './looks';
-import type { Mark } from './weapons';
+import { attackTypeOf, type Look } from './looks';
+import type { AttackType } from './weapons';
 
 /** An action, as the sequence of its poses. */
 export interface Act {
@@ -38,7 +38,7 @@ interface Swing {
 }
 
 /** Arm and weapon in the same six poses. The weapon crosses the place of the enemy. */
-const SWINGS: Record<Mark, Record<Aim, Swing>> = {
+const SWINGS: Record<AttackType, Record<Aim, Swing>> = {
   cut: {
     u: {
       arm: [-0.6, -1.3, -2.2, -2.7, -2.7, -1],
@@ -113,7 +113,7 @@ const SWINGS: Record<Mark, Record<Aim, Swing>> = {
 };
 
 /** Returns the light effects of one pose, by kind of weapon. */
-const LIGHT_EFFECTS: Record<Mark, (pose: number, tilt: number[]) => Pose> = {
+const LIGHT_EFFECTS: Record<AttackType, (pose: number, tilt: number[]) => Pose> = {
   cut: (pose, tilt) => (pose === SWING || pose === LANDED ? { swung: tilt[pose]! - tilt[pose - 1]! } : {}),
   thrust: pose => (pose === SWING || pose === LANDED ? { dart: pose === LANDED ? 1 : 0.6 } : {}),
   shot: pose => ({ pull: [0.3, 1, 1, 0, 0, 0][pose]! }),
@@ -122,7 +122,7 @@ const LIGHT_EFFECTS: Record<Mark, (pose: number, tilt: number[]) => Pose> = {
 
 /** Returns the six poses of a plain attack. */
 function attackPoses(look: Look, aim: Aim): Pose[] {
-  const mark = markOf(look);
+  const mark = attackTypeOf(look);
   const { arm, tilt, lean = [], reach = [] } = SWINGS[mark][aim];
   const [right, down] = FORWARD[aim];
   return BODY.map((body, pose) => ({

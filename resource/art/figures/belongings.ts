@@ -1,5 +1,5 @@
-import { type Context, fade, shade } from '../brush';
-import { disc, down, fluff, INK, line, paired, part, shape } from '../parts';
+import { type Context, linear, shade } from '../brush';
+import { disc, fluff, INK, line, paired, part, shape, vertical } from '../parts';
 import type { Look } from './looks';
 
 /** Objects that a general holds in the other hand, which is at the origin. */
@@ -10,7 +10,7 @@ export const HELD = {
     line(c, '#9a8a78', 'M-10 -11L-4 -9M-10 -6L-4 -4M4 -9L10 -11M4 -4L10 -6', 1.4);
   },
   shield(c, trim) {
-    disc(c, fade(c, -20, -20, 20, 20, [0, shade(trim, 1.3)], [1, shade(trim, 0.5)]), 0, 0, 22, 2.8);
+    disc(c, linear(c, -20, -20, 20, 20, [0, shade(trim, 1.3)], [1, shade(trim, 0.5)]), 0, 0, 22, 2.8);
     disc(c, '#8c2418', 0, 0, 14);
     disc(c, '#ffe9a8', 0, 0, 5.5);
   },
@@ -18,7 +18,7 @@ export const HELD = {
     paired(c, () => line(c, '#c98a2e', 'M8 -10L14 -14', 3));
     shape(
       c,
-      fade(c, -10, 0, 10, 0, [0, '#ffe9a8'], [1, '#b8761e']),
+      linear(c, -10, 0, 10, 0, [0, '#ffe9a8'], [1, '#b8761e']),
       'M-11 -14L11 -14Q10 0 3 2L6 10L-6 10L-3 2Q-10 0 -11 -14Z',
     );
     shape(c, '#a82a3c', 'M-8 -13L8 -13L6 -9L-6 -9Z', 0.8);
@@ -26,7 +26,7 @@ export const HELD = {
   /** The jade seal of the emperor, with a corner repaired in gold. */
   seal(c) {
     shape(c, '#c8f4d4', 'M-6 -10Q-8 -20 0 -21Q8 -20 6 -10Z');
-    part(c, down(c, -11, 10, '#b8f0cc', '#4aa876'), () => c.roundRect(-13, -11, 26, 18, 3));
+    part(c, vertical(c, -11, 10, '#b8f0cc', '#4aa876'), () => c.roundRect(-13, -11, 26, 18, 3));
     shape(c, '#ffd45e', 'M13 7L4 7L13 -1Z', 1.4);
   },
   gourd(c) {
@@ -53,13 +53,13 @@ export const HELD = {
   carp(c) {
     shape(
       c,
-      fade(c, -14, 0, 14, 0, [0, '#ffb04a'], [1, '#e8482a']),
+      linear(c, -14, 0, 14, 0, [0, '#ffb04a'], [1, '#e8482a']),
       'M-18 -6Q-2 -22 12 -6L22 -14L20 6L10 0Q-4 14 -18 -6Z',
     );
     disc(c, '#ffffff', -10, -7, 2.6, 1.2);
   },
   vial(c) {
-    shape(c, down(c, -18, 10, '#e8ffd8', '#5aa82e'), 'M-4 -18L4 -18L4 -8Q16 4 8 11L-8 11Q-16 4 -4 -8Z');
+    shape(c, vertical(c, -18, 10, '#e8ffd8', '#5aa82e'), 'M-4 -18L4 -18L4 -8Q16 4 8 11L-8 11Q-16 4 -4 -8Z');
     part(c, '#8a5a2c', () => c.roundRect(-5, -23, 10, 6, 2), 1.8);
   },
   /** A flag for orders to the army. */
@@ -72,7 +72,7 @@ export const HELD = {
     shape(c, '#4f9a4a', 'M0 -12Q12 -24 18 -14Q10 -8 0 -12Z', 1.6);
     shape(
       c,
-      fade(c, -10, -10, 12, 10, [0, '#fff0d8'], [1, '#f0708c']),
+      linear(c, -10, -10, 12, 10, [0, '#fff0d8'], [1, '#f0708c']),
       'M0 -12Q16 -14 13 2Q8 12 0 13Q-8 12 -13 2Q-16 -14 0 -12Z',
     );
   },
@@ -96,7 +96,7 @@ const flagAt = (c: Context, angle: number, colour: string) => {
   c.translate(0, -62);
   c.rotate(angle);
   line(c, INK, 'M0 0L0 -64', 4);
-  shape(c, down(c, -64, -34, shade(colour, 1.2), shade(colour, 0.75)), 'M0 -64L25 -54L0 -36Z');
+  shape(c, vertical(c, -64, -34, shade(colour, 1.2), shade(colour, 0.75)), 'M0 -64L25 -54L0 -36Z');
   c.restore();
 };
 
@@ -107,13 +107,13 @@ export const WORN: Record<
   'fur' | 'tiger' | 'flags' | 'quiver' | 'ribbons' | 'plumage' | 'beads' | 'bells' | 'bandage' | 'swords',
   Worn
 > = {
-  fur: { over: c => fluff(c, down(c, -84, -62, '#fff6e6', '#bfa285'), COLLAR) },
+  fur: { over: c => fluff(c, vertical(c, -84, -62, '#fff6e6', '#bfa285'), COLLAR) },
   /** A tiger's skin over one shoulder. */
   tiger: {
     over(c) {
       shape(
         c,
-        fade(c, -30, -80, 10, -30, [0, '#ffc25a'], [1, '#d9822a']),
+        linear(c, -30, -80, 10, -30, [0, '#ffc25a'], [1, '#d9822a']),
         'M-34 -66Q-30 -86 -12 -82L24 -50L18 -36Q-8 -46 -34 -66Z',
       );
       line(c, INK, 'M-24 -79L-22 -68M-13 -78L-13 -62M-3 -72L-5 -56M8 -62L4 -50', 3.4);
@@ -162,7 +162,7 @@ export const WORN: Record<
         for (const x of [-34, -23, -12, 12, 23, 34])
           shape(
             c,
-            down(c, y - 8, y + 16, '#fffdf6', shade(trim, 1.2)),
+            vertical(c, y - 8, y + 16, '#fffdf6', shade(trim, 1.2)),
             `M${x * spread - 7} ${y - 8}Q${x * spread * 1.1} ${y + 24} ${x * spread + 7} ${y - 8}Z`,
             1.8,
           );

@@ -1,5 +1,5 @@
 import { type Context, shade } from '../brush';
-import { down, fluff, INK, line, paired, part, shape } from '../parts';
+import { fluff, INK, line, paired, part, shape, vertical } from '../parts';
 import type { Pose } from './figures';
 import type { Look } from './looks';
 
@@ -21,7 +21,7 @@ const MARKS = {
   /** Empty, because `face` draws the paint before the eyes. */
   paint() {},
   mask(c) {
-    shape(c, down(c, -22, 3, '#c8d0da', '#5a6472'), 'M-27 -17Q0 -7 27 -17Q25 3 0 4Q-25 3 -27 -17Z');
+    shape(c, vertical(c, -22, 3, '#c8d0da', '#5a6472'), 'M-27 -17Q0 -7 27 -17Q25 3 0 4Q-25 3 -27 -17Z');
     line(c, INK, 'M-8 -7L-8 -1M0 -6L0 0M8 -7L8 -1', 2);
   },
 } satisfies Record<string, (c: Context) => void>;
@@ -100,7 +100,7 @@ const BEARDS = {
   full(c, colour) {
     shape(
       c,
-      down(c, -10, 24, shade(colour, 1.14), colour),
+      vertical(c, -10, 24, shade(colour, 1.14), colour),
       'M-24 -13Q-13 -2 -8 -9Q0 -4 8 -9Q13 -2 24 -13Q20 11 5 17Q2 24 0 24Q-2 24 -5 17Q-20 11 -24 -13Z',
       2,
     );
@@ -111,7 +111,7 @@ const BEARDS = {
   long(c, colour) {
     shape(
       c,
-      down(c, -10, 50, shade(colour, 1.14), colour),
+      vertical(c, -10, 50, shade(colour, 1.14), colour),
       'M-24 -13Q-13 -2 -8 -9Q0 -4 8 -9Q13 -2 24 -13Q22 22 7 36Q2 50 0 52Q-2 50 -7 36Q-22 22 -24 -13Z',
       2,
     );
@@ -136,7 +136,7 @@ const BEARDS = {
   bristles(c, colour) {
     shape(
       c,
-      down(c, -12, 20, shade(colour, 1.2), colour),
+      vertical(c, -12, 20, shade(colour, 1.2), colour),
       'M-27 -17L-12 -9Q0 -4 12 -9L27 -17L32 -8L25 -4L29 6L19 5L20 16L10 11L6 21L0 13L-6 21L-10 11L-20 16L-19 5L-29 6L-25 -4L-32 -8Z',
       2,
     );
@@ -159,7 +159,7 @@ const BEARDS = {
   forked(c, colour) {
     shape(
       c,
-      down(c, -10, 34, shade(colour, 1.14), colour),
+      vertical(c, -10, 34, shade(colour, 1.14), colour),
       'M-24 -13Q-13 -2 -8 -9Q0 -4 8 -9Q13 -2 24 -13Q24 12 13 32Q8 20 0 10Q-8 20 -13 32Q-24 12 -24 -13Z',
       2,
     );

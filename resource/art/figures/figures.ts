@@ -1,5 +1,5 @@
-import { type Context, canvas, fade, glow, icon, shade } from '../brush';
-import { down, part } from '../parts';
+import { type Context, canvas, icon, linear, radial, shade } from '../brush';
+import { part, vertical } from '../parts';
 import { HELD, WORN } from './belongings';
 import { face, whiskers } from './faces';
 import { HATS } from './hats';
@@ -107,7 +107,7 @@ function leg(c: Context, { dark }: Look, x: number, angle: number): void {
   c.translate(x, -26);
   c.rotate(angle);
   part(c, '#4a352a', () => c.roundRect(-7.5, 0, 15, 20, 4));
-  part(c, down(c, 12, 26, shade(dark, 1.25), dark), () => {
+  part(c, vertical(c, 12, 26, shade(dark, 1.25), dark), () => {
     c.moveTo(-8.5, 12);
     c.lineTo(8, 12);
     c.quadraticCurveTo(12, 20, 11, 25.5);
@@ -119,7 +119,7 @@ function leg(c: Context, { dark }: Look, x: number, angle: number): void {
 
 function cape(c: Context, { robe, dark, trim, crest = 'yin-yang' }: Look, { wind = 0 }: Pose, back = false): void {
   const sway = wind * 16;
-  part(c, down(c, -78, -8, back ? shade(robe, 0.92) : dark, shade(dark, back ? 1 : 0.7)), () => {
+  part(c, vertical(c, -78, -8, back ? shade(robe, 0.92) : dark, shade(dark, back ? 1 : 0.7)), () => {
     c.moveTo(-23, -76);
     c.quadraticCurveTo(-45 - sway, -38, -37 - sway, -7);
     c.quadraticCurveTo(-20 - sway, -13, -8 - sway * 0.6, -6);
@@ -143,7 +143,7 @@ function cape(c: Context, { robe, dark, trim, crest = 'yin-yang' }: Look, { wind
 function body(c: Context, look: Look, back: boolean): void {
   const { robe, dark, trim, woman } = look;
   const hem = woman ? -6 : -14;
-  part(c, down(c, -80, hem, shade(robe, 1.2), shade(robe, 0.8)), () => {
+  part(c, vertical(c, -80, hem, shade(robe, 1.2), shade(robe, 0.8)), () => {
     c.moveTo(-21, -79);
     c.quadraticCurveTo(woman ? -22 : -30, -48, woman ? -32 : -28, hem - 3);
     c.quadraticCurveTo(0, hem + 6, woman ? 32 : 28, hem - 3);
@@ -153,7 +153,7 @@ function body(c: Context, look: Look, back: boolean): void {
   if (wearsArmour(look)) plates(c, look);
   else collar(c, look);
   // The sash with its ornament.
-  part(c, down(c, -48, -37, shade(trim, 1.3), shade(trim, 0.78)), () => c.roundRect(-27, -48, 54, 10, 3.5), 2.2);
+  part(c, vertical(c, -48, -37, shade(trim, 1.3), shade(trim, 0.78)), () => c.roundRect(-27, -48, 54, 10, 3.5), 2.2);
   part(c, '#fff3cf', () => c.arc(0, -43, 6.2, 0, 7), 2.2);
   part(c, wearsArmour(look) ? '#c22d1c' : dark, () => c.arc(0, -43, 2.8, 0, 7), 1.2);
 }
@@ -185,7 +185,7 @@ function collar(c: Context, { robe, dark, trim }: Look): void {
   }
   part(
     c,
-    down(c, -38, -14, shade(robe, 0.9), dark),
+    vertical(c, -38, -14, shade(robe, 0.9), dark),
     () => {
       c.moveTo(-8, -38);
       c.lineTo(-11, -12);
@@ -205,7 +205,7 @@ function collar(c: Context, { robe, dark, trim }: Look): void {
 /** Draws rows of small plates over the chest and the thighs. */
 function plates(c: Context, { robe, trim }: Look): void {
   const metal = shade(trim, 0.86);
-  part(c, down(c, -78, -48, shade(metal, 1.4), shade(metal, 0.72)), () => {
+  part(c, vertical(c, -78, -48, shade(metal, 1.4), shade(metal, 0.72)), () => {
     c.moveTo(-17, -77);
     c.quadraticCurveTo(0, -68, 17, -77);
     c.lineTo(21, -49);
@@ -223,7 +223,7 @@ function plates(c: Context, { robe, trim }: Look): void {
   for (const side of [-1, 1]) {
     part(
       c,
-      down(c, -38, -14, shade(robe, 1.25), shade(robe, 0.7)),
+      vertical(c, -38, -14, shade(robe, 1.25), shade(robe, 0.7)),
       () => {
         c.moveTo(side * 3, -38);
         c.lineTo(side * 25, -38);
@@ -247,7 +247,7 @@ function shoulders(c: Context, look: Look): void {
   if (!wearsArmour(look)) return;
   const { trim, dark } = look;
   for (const side of [-1, 1]) {
-    part(c, down(c, -84, -58, shade(trim, 1.25), shade(dark, 1.3)), () => {
+    part(c, vertical(c, -84, -58, shade(trim, 1.25), shade(dark, 1.3)), () => {
       c.moveTo(side * 13, -80);
       c.quadraticCurveTo(side * 36, -88, side * 37, -62);
       c.quadraticCurveTo(side * 28, -57, side * 18, -62);
@@ -268,7 +268,7 @@ function sleeve(c: Context, look: Look, x: number, angle: number, holds = false)
   c.rotate(angle);
   part(c, skin, () => c.arc(0, 25, 6.5, 0, 7));
   const wide = wearsArmour(look) ? 0 : 4.5;
-  part(c, down(c, 0, 24, shade(robe, 1.15), shade(robe, 0.7)), () => {
+  part(c, vertical(c, 0, 24, shade(robe, 1.15), shade(robe, 0.7)), () => {
     c.moveTo(-7, -5);
     c.quadraticCurveTo(-9, 10, -8 - wide, 21);
     c.quadraticCurveTo(0, 25, 8 + wide, 21);
@@ -308,7 +308,7 @@ function weaponArm(c: Context, look: Look, pose: Pose): void {
 const POLE = 94;
 
 /** Draws the weapon of a fallen general, stuck in the ground at the origin. Fans, books and the like lie flat. */
-export function relic(c: Context, look: Look): void {
+export function fallenWeapon(c: Context, look: Look): void {
   const { mark, length = SWORD, draw }: Weapon = WEAPONS[look.weapon];
   const isBlade = mark === 'cut' || mark === 'thrust';
   c.fillStyle = 'rgba(40,26,12,.3)';
@@ -391,7 +391,7 @@ function streak(c: Context, length: number, strength: number, colour: string): v
 /** Draws the light of a spell at the tip of the weapon. */
 function shine(c: Context, length: number, r: number, colour: string): void {
   const y = -length * 0.8;
-  c.fillStyle = glow(c, 0, y, r, [0, 'rgba(255,255,244,.95)'], [0.3, `${colour}c0`], [1, `${colour}00`]);
+  c.fillStyle = radial(c, 0, y, r, [0, 'rgba(255,255,244,.95)'], [0.3, `${colour}c0`], [1, `${colour}00`]);
   c.fillRect(-r, y - r, r * 2, r * 2);
   c.fillStyle = 'rgba(255,255,246,.95)';
   for (const turn of [0.4, 0.4 + Math.PI / 2]) {
@@ -403,7 +403,7 @@ function shine(c: Context, length: number, r: number, colour: string): void {
 
 /** Draws hair that falls behind the shoulders. From the front, it must be drawn before the body. */
 function longHair(c: Context, { hair = '#2a1a14' }: Look): void {
-  part(c, down(c, -50, 24, shade(hair, 1.14), hair), () => {
+  part(c, vertical(c, -50, 24, shade(hair, 1.14), hair), () => {
     c.moveTo(-31, -30);
     c.quadraticCurveTo(-39, 2, -30, 24);
     c.quadraticCurveTo(0, 30, 30, 24);
@@ -416,7 +416,7 @@ export function head(c: Context, look: Look, back = false, eyes: Pose['eyes'] = 
   const { skin = SKIN, hair = '#2a1a14', beard, woman, hat } = look;
   if (back) {
     if (woman) longHair(c, look);
-    part(c, down(c, -52, 4, shade(hair, 1.16), hair), () => c.ellipse(0, -24, 29, 27, 0, 0, 7));
+    part(c, vertical(c, -52, 4, shade(hair, 1.16), hair), () => c.ellipse(0, -24, 29, 27, 0, 0, 7));
     c.strokeStyle = 'rgba(255,230,200,.16)';
     c.lineWidth = 2.2;
     for (const x of [-15, -5, 5, 15]) {
@@ -429,7 +429,7 @@ export function head(c: Context, look: Look, back = false, eyes: Pose['eyes'] = 
     return;
   }
   for (const side of [-1, 1]) part(c, skin, () => c.ellipse(side * 28, -20, 5, 7, 0, 0, 7), 2.2);
-  part(c, fade(c, -10, -46, 14, 4, [0, shade(skin, 1.25)], [0.6, skin], [1, shade(skin, 0.86)]), () =>
+  part(c, linear(c, -10, -46, 14, 4, [0, shade(skin, 1.25)], [0.6, skin], [1, shade(skin, 0.86)]), () =>
     c.ellipse(0, -23, 28.5, 25.5, 0, 0, 7),
   );
   if (hat !== 'bald') fringe(c, hair, woman);
@@ -463,7 +463,7 @@ const hatHeights = new Map<string, number>();
 export const LOWERED: Pose = { tilt: Math.PI / 2 };
 
 /** Returns how high a general's hat reaches above the ground, with its feathers but without the weapon. */
-export function hatOf(name: string): number {
+export function hatHeight(name: string): number {
   const known = hatHeights.get(name);
   if (known) return known;
   const [w, h] = [120, 260];

@@ -1,5 +1,5 @@
-import { type Context, fade, glow, shade } from '../brush';
-import { disc, down, fluff, INK, line, paired, part, shape } from '../parts';
+import { type Context, linear, radial, shade } from '../brush';
+import { disc, fluff, INK, line, paired, part, shape, vertical } from '../parts';
 import type { Look } from './looks';
 
 /** Draws headgear, which identifies a general from afar and from behind. The middle of the head is at y = -23. */
@@ -8,7 +8,7 @@ type Hat = (c: Context, look: Look, back: boolean) => void;
 const HAIR = '#2a1a14';
 
 const metal = (c: Context, trim: string) =>
-  fade(c, -20, -62, 24, -30, [0, shade(trim, 1.4)], [0.5, trim], [1, shade(trim, 0.55)]);
+  linear(c, -20, -62, 24, -30, [0, shade(trim, 1.4)], [0.5, trim], [1, shade(trim, 0.55)]);
 
 function blossom(c: Context, x: number, y: number, colour: string): void {
   for (let i = 0; i < 5; i++) {
@@ -18,7 +18,7 @@ function blossom(c: Context, x: number, y: number, colour: string): void {
   disc(c, '#ffd45e', x, y, 3.4, 1.2);
 }
 
-const dome = (c: Context, fill: string | ReturnType<typeof fade>, rim = -30) =>
+const dome = (c: Context, fill: string | ReturnType<typeof linear>, rim = -30) =>
   part(c, fill, () => {
     c.moveTo(-31, rim);
     c.quadraticCurveTo(-29, -63, 0, -64);
@@ -34,7 +34,7 @@ const gem = (c: Context, y: number, color = '#d2331f') => {
 function plume(c: Context, side: number): void {
   part(
     c,
-    fade(c, 0, -60, side * 44, -118, [0, '#8c1f14'], [0.4, '#d2452a'], [0.7, '#f2b04a'], [1, '#8c2a18']),
+    linear(c, 0, -60, side * 44, -118, [0, '#8c1f14'], [0.4, '#d2452a'], [0.7, '#f2b04a'], [1, '#8c2a18']),
     () => {
       c.moveTo(side * 5, -58);
       c.bezierCurveTo(side * 14, -92, side * 30, -108, side * 56, -104);
@@ -47,7 +47,7 @@ function plume(c: Context, side: number): void {
 const band = (c: Context, trim: string) =>
   part(
     c,
-    down(c, -46, -34, shade(trim, 1.3), shade(trim, 0.8)),
+    vertical(c, -46, -34, shade(trim, 1.3), shade(trim, 0.8)),
     () => {
       c.moveTo(-30, -33);
       c.quadraticCurveTo(0, -45, 30, -33);
@@ -61,7 +61,7 @@ export const HATS = {
   helm(c, { trim, dark }, back) {
     part(
       c,
-      fade(c, 0, -64, 0, -88, [0, '#d2331f'], [1, '#ff7a4e']),
+      linear(c, 0, -64, 0, -88, [0, '#d2331f'], [1, '#ff7a4e']),
       () => {
         c.moveTo(-4, -62);
         c.quadraticCurveTo(-20, -78, -6, -92);
@@ -71,22 +71,22 @@ export const HATS = {
       2.2,
     );
     for (const side of [-1, 1])
-      part(c, down(c, -36, -8, shade(trim, 0.9), shade(dark, 1.3)), () => {
+      part(c, vertical(c, -36, -8, shade(trim, 0.9), shade(dark, 1.3)), () => {
         c.moveTo(side * 31, -33);
         c.lineTo(side * 22, -33);
         c.quadraticCurveTo(side * 25, -18, side * 29, -8);
         c.quadraticCurveTo(side * 36, -18, side * 31, -33);
       });
-    dome(c, fade(c, -20, -62, 24, -30, [0, shade(trim, 1.4)], [0.5, trim], [1, shade(trim, 0.55)]));
+    dome(c, linear(c, -20, -62, 24, -30, [0, shade(trim, 1.4)], [0.5, trim], [1, shade(trim, 0.55)]));
     if (!back) gem(c, -46);
   },
   plume(c, { trim }, back) {
     for (const side of [-1, 1]) plume(c, side);
-    dome(c, fade(c, -20, -62, 24, -30, [0, '#fff3cf'], [0.45, trim], [1, shade(trim, 0.5)]));
+    dome(c, linear(c, -20, -62, 24, -30, [0, '#fff3cf'], [0.45, trim], [1, shade(trim, 0.5)]));
     if (back) return;
     part(
       c,
-      down(c, -72, -40, '#fff6d8', '#e0962a'),
+      vertical(c, -72, -40, '#fff6d8', '#e0962a'),
       () => {
         c.moveTo(-17, -42);
         c.quadraticCurveTo(-12, -56, -15, -66);
@@ -112,7 +112,7 @@ export const HATS = {
         },
         2.2,
       );
-    dome(c, down(c, -66, -32, shade(robe, 1.22), shade(robe, 0.75)));
+    dome(c, vertical(c, -66, -32, shade(robe, 1.22), shade(robe, 0.75)));
     part(
       c,
       shade(robe, 1.08),
@@ -126,7 +126,7 @@ export const HATS = {
     band(c, trim);
   },
   hood(c, { dark, trim }) {
-    part(c, down(c, -70, -4, shade(dark, 1.3), dark), () => {
+    part(c, vertical(c, -70, -4, shade(dark, 1.3), dark), () => {
       c.moveTo(-35, -2);
       c.quadraticCurveTo(-40, -66, 0, -70);
       c.quadraticCurveTo(40, -66, 35, -2);
@@ -157,7 +157,7 @@ export const HATS = {
         },
         2.2,
       );
-    part(c, fade(c, -22, -80, 22, -40, [0, shade(dark, 1.5)], [1, shade(dark, 0.8)]), () => {
+    part(c, linear(c, -22, -80, 22, -40, [0, shade(dark, 1.5)], [1, shade(dark, 0.8)]), () => {
       c.moveTo(-25, -40);
       c.lineTo(-21, -74);
       c.quadraticCurveTo(-10, -80, 0, -76);
@@ -176,7 +176,7 @@ export const HATS = {
     if (back) return;
     part(
       c,
-      down(c, -76, -46, '#fff8e6', shade(robe, 0.95)),
+      vertical(c, -76, -46, '#fff8e6', shade(robe, 0.95)),
       () => {
         c.moveTo(-8, -46);
         c.lineTo(-7, -73);
@@ -191,7 +191,7 @@ export const HATS = {
   /** A ruler's crown: a board with strings of beads. */
   crown(c, { hair = HAIR, trim, dark }, back) {
     part(c, hair, () => c.ellipse(0, -58, 15, 12, 0, 0, 7), 2.2);
-    part(c, down(c, -64, -44, '#ffe9a8', '#c78a24'), () => {
+    part(c, vertical(c, -64, -44, '#ffe9a8', '#c78a24'), () => {
       c.moveTo(-20, -46);
       c.lineTo(-17, -66);
       c.lineTo(17, -66);
@@ -199,7 +199,7 @@ export const HATS = {
       c.quadraticCurveTo(0, -53, -20, -46);
     });
     if (!back) gem(c, -57);
-    part(c, fade(c, -38, 0, 38, 0, [0, shade(dark, 0.6)], [0.5, shade(dark, 1.25)], [1, shade(dark, 0.6)]), () =>
+    part(c, linear(c, -38, 0, 38, 0, [0, shade(dark, 0.6)], [0.5, shade(dark, 1.25)], [1, shade(dark, 0.6)]), () =>
       c.roundRect(-38, -75, 76, 9, 3),
     );
     c.fillStyle = trim;
@@ -219,7 +219,7 @@ export const HATS = {
   },
   pins(c, { trim, hair = HAIR, robe }, back) {
     for (const side of [-1, 1]) {
-      part(c, fade(c, side * 14, -70, side * 18, -44, [0, shade(hair, 1.25)], [1, hair]), () =>
+      part(c, linear(c, side * 14, -70, side * 18, -44, [0, shade(hair, 1.25)], [1, hair]), () =>
         c.ellipse(side * 15, -57, 12, 11, side * 0.4, 0, 7),
       );
       part(c, '#ffd45e', () => c.roundRect(side * 25 - 1.5, -62, 3, 16, 1.5), 1.4);
@@ -245,7 +245,7 @@ export const HATS = {
   /** Bull's horns on an iron cap. */
   horns(c, { trim }, back) {
     paired(c, () =>
-      shape(c, fade(c, 20, 0, 52, 0, [0, '#8a6a44'], [1, '#fff8e4']), 'M18 -52Q44 -50 44 -88Q62 -52 29 -34Z'),
+      shape(c, linear(c, 20, 0, 52, 0, [0, '#8a6a44'], [1, '#fff8e4']), 'M18 -52Q44 -50 44 -88Q62 -52 29 -34Z'),
     );
     dome(c, metal(c, trim));
     shape(c, shade(trim, 0.7), 'M-4 -64L4 -64L5 -40L-5 -40Z', 1.8);
@@ -271,10 +271,10 @@ export const HATS = {
   },
   /** A round cap with a thick edge of fur. */
   fur(c, { robe, trim }, back) {
-    dome(c, down(c, -66, -36, shade(robe, 1.2), shade(robe, 0.7)));
+    dome(c, vertical(c, -66, -36, shade(robe, 1.2), shade(robe, 0.7)));
     shape(c, trim, 'M-5 -63Q0 -80 5 -63Z');
     const edge = [-30, -23, -15, -8, 0, 8, 15, 23, 30].map(x => [x, -41 + x * x * 0.008, 6.5] as const);
-    fluff(c, down(c, -52, -26, '#fff4e0', '#b8936a'), [
+    fluff(c, vertical(c, -52, -26, '#fff4e0', '#b8936a'), [
       ...edge,
       [-32, -26, 6],
       [32, -26, 6],
@@ -288,7 +288,7 @@ export const HATS = {
     dome(c, metal(c, trim), -36);
     shape(
       c,
-      fade(c, -44, 0, 44, 0, [0, shade(trim, 0.6)], [0.4, shade(trim, 1.3)], [1, shade(trim, 0.5)]),
+      linear(c, -44, 0, 44, 0, [0, shade(trim, 0.6)], [0.4, shade(trim, 1.3)], [1, shade(trim, 0.5)]),
       'M-46 -31Q-24 -50 0 -50Q24 -50 46 -31Q22 -40 0 -40Q-22 -40 -46 -31Z',
     );
     disc(c, '#d2331f', 0, -66, 5);
@@ -297,7 +297,7 @@ export const HATS = {
   straw(c) {
     shape(
       c,
-      fade(c, -40, 0, 40, 0, [0, '#b98a44'], [0.4, '#f8dfa0'], [1, '#9a6c2c']),
+      linear(c, -40, 0, 40, 0, [0, '#b98a44'], [0.4, '#f8dfa0'], [1, '#9a6c2c']),
       'M-54 -30Q-24 -64 -5 -80Q0 -84 5 -80Q24 -64 54 -30Q0 -50 -54 -30Z',
     );
     line(
@@ -312,7 +312,7 @@ export const HATS = {
     paired(c, () => shape(c, shade(dark, 1.3), 'M22 -36Q22 -16 27 -4Q38 -16 32 -36Z'));
     shape(
       c,
-      down(c, -100, -62, '#ff7a4e', '#b8261a'),
+      vertical(c, -100, -62, '#ff7a4e', '#b8261a'),
       'M-2 -94Q-26 -94 -25 -64Q-17 -74 -10 -72Q-8 -82 0 -84Q8 -82 10 -72Q17 -74 25 -64Q26 -94 2 -94Z',
     );
     shape(c, metal(c, trim), 'M-31 -30Q-29 -58 -5 -68L0 -102L5 -68Q29 -58 31 -30Q0 -41 -31 -30Z');
@@ -323,7 +323,7 @@ export const HATS = {
     paired(c, () => {
       shape(
         c,
-        down(c, -90, -34, '#ffffff', '#b9cbd8'),
+        vertical(c, -90, -34, '#ffffff', '#b9cbd8'),
         'M25 -36Q30 -66 48 -92Q48 -80 55 -80Q53 -70 57 -67Q52 -58 54 -54Q44 -38 30 -32Z',
       );
       line(c, '#8fa3b4', 'M32 -42Q38 -62 47 -76M36 -40Q44 -52 50 -64', 1.4);
@@ -336,7 +336,7 @@ export const HATS = {
   knot(c, { trim, hair = HAIR }) {
     line(c, INK, 'M-5 -60Q-30 -66 -40 -46M-5 -58Q-26 -58 -34 -36', 6);
     line(c, trim, 'M-5 -60Q-30 -66 -40 -46M-5 -58Q-26 -58 -34 -36', 3.2);
-    shape(c, down(c, -84, -52, shade(hair, 1.25), hair), 'M-9 -52Q-18 -70 -6 -80Q2 -88 12 -78Q18 -66 9 -52Z');
+    shape(c, vertical(c, -84, -52, shade(hair, 1.25), hair), 'M-9 -52Q-18 -70 -6 -80Q2 -88 12 -78Q18 -66 9 -52Z');
     shape(c, trim, 'M-11 -60Q0 -55 11 -60L10 -51Q0 -47 -10 -51Z', 1.8);
   },
   /** Wild hair over a headband with long ends. */
@@ -345,7 +345,7 @@ export const HATS = {
     line(c, trim, 'M27 -38Q44 -44 50 -24M27 -36Q40 -34 42 -12', 4);
     shape(
       c,
-      down(c, -76, -36, shade(hair, 1.25), hair),
+      vertical(c, -76, -36, shade(hair, 1.25), hair),
       'M-31 -32Q-42 -42 -38 -54L-29 -52Q-32 -64 -24 -70L-16 -61Q-12 -74 0 -78L3 -65Q12 -74 22 -72L20 -59Q32 -60 39 -51L30 -46Q33 -38 31 -32Q0 -48 -31 -32Z',
     );
     band(c, trim);
@@ -356,14 +356,14 @@ export const HATS = {
     shape(c, hair, 'M-12 -50Q-16 -70 0 -72Q16 -70 12 -50Z');
     line(c, INK, 'M-32 -60L32 -66', 5.4);
     line(c, '#8fe0b4', 'M-32 -60L32 -66', 2.8);
-    paired(c, () => shape(c, down(c, -76, -48, shade(trim, 1.5), trim), 'M0 -48Q24 -48 22 -70Q14 -68 8 -58Z', 1.8));
-    shape(c, down(c, -82, -48, '#fff6d0', trim), 'M0 -48Q-13 -62 0 -82Q13 -62 0 -48Z', 1.8);
+    paired(c, () => shape(c, vertical(c, -76, -48, shade(trim, 1.5), trim), 'M0 -48Q24 -48 22 -70Q14 -68 8 -58Z', 1.8));
+    shape(c, vertical(c, -82, -48, '#fff6d0', trim), 'M0 -48Q-13 -62 0 -82Q13 -62 0 -48Z', 1.8);
   },
   /** A minister's cap with ridges. */
   ridges(c, { trim, dark }, back) {
     shape(
       c,
-      fade(c, -24, 0, 24, 0, [0, shade(dark, 1.4)], [1, shade(dark, 0.8)]),
+      linear(c, -24, 0, 24, 0, [0, shade(dark, 1.4)], [1, shade(dark, 0.8)]),
       'M-19 -44L-27 -78Q0 -92 27 -78L19 -44Q0 -52 -19 -44Z',
     );
     line(c, trim, 'M-16 -80L-11 -50M0 -84L0 -50M16 -80L11 -50', 3);
@@ -373,7 +373,7 @@ export const HATS = {
   },
   /** An official's cap of black gauze, with stiff wings on both sides. */
   gauze(c, { trim, dark }, back) {
-    const black = down(c, -78, -34, shade(dark, 1.2), shade(dark, 0.5));
+    const black = vertical(c, -78, -34, shade(dark, 1.2), shade(dark, 0.5));
     paired(c, () => shape(c, black, 'M26 -43Q44 -54 59 -49Q64 -42 58 -37Q42 -34 27 -38Z'));
     shape(c, black, 'M-18 -52Q-18 -78 0 -78Q18 -78 18 -52Z');
     dome(c, black, -34);
@@ -383,7 +383,7 @@ export const HATS = {
   turban(c, { trim }, back) {
     shape(
       c,
-      down(c, -74, -32, shade(trim, 1.3), shade(trim, 0.75)),
+      vertical(c, -74, -32, shade(trim, 1.3), shade(trim, 0.75)),
       'M-33 -29Q-44 -58 -18 -69Q0 -78 18 -69Q44 -58 33 -29Q0 -46 -33 -29Z',
     );
     line(c, shade(trim, 0.5), 'M-34 -44Q-6 -70 20 -68M-33 -36Q4 -56 33 -54M-18 -68Q14 -62 35 -44', 2);
@@ -402,7 +402,7 @@ export const HATS = {
       c.save();
       c.translate(0, -40);
       c.rotate(angle);
-      shape(c, down(c, -58, -8, colour, shade(colour, 0.6)), 'M-3 -8Q-13 -40 0 -58Q13 -40 3 -8Z');
+      shape(c, vertical(c, -58, -8, colour, shade(colour, 0.6)), 'M-3 -8Q-13 -40 0 -58Q13 -40 3 -8Z');
       line(c, 'rgba(255,250,230,.7)', 'M0 -12L0 -48', 1.4);
       c.restore();
     }
@@ -415,7 +415,7 @@ export const HATS = {
     paired(c, () => {
       shape(
         c,
-        down(c, -84, -44, '#fff0b0', '#dc9a2a'),
+        vertical(c, -84, -44, '#fff0b0', '#dc9a2a'),
         'M4 -50Q12 -74 38 -84Q32 -74 38 -70Q30 -66 33 -60Q22 -56 24 -48Q12 -44 4 -50Z',
         1.8,
       );
@@ -424,7 +424,7 @@ export const HATS = {
     });
     shape(
       c,
-      down(c, -92, -46, '#fff6d0', '#e8a838'),
+      vertical(c, -92, -46, '#fff6d0', '#e8a838'),
       'M0 -46Q-12 -58 -4 -74Q-7 -82 0 -90Q7 -82 4 -74Q12 -58 0 -46Z',
       1.8,
     );
@@ -434,7 +434,7 @@ export const HATS = {
   tail(c, { hair = HAIR, trim }) {
     shape(
       c,
-      down(c, -88, 0, shade(hair, 1.3), hair),
+      vertical(c, -88, 0, shade(hair, 1.3), hair),
       'M6 -58Q14 -88 38 -80Q62 -66 50 -26Q48 -10 56 0Q34 -4 36 -28Q40 -52 18 -52Z',
     );
     shape(c, trim, 'M2 -64L-14 -76L-12 -56ZM10 -64L24 -78L24 -58Z', 1.8);
@@ -454,7 +454,7 @@ export const HATS = {
   peony(c, { hair = HAIR, trim, robe }) {
     shape(
       c,
-      down(c, -90, -44, shade(hair, 1.3), hair),
+      vertical(c, -90, -44, shade(hair, 1.3), hair),
       'M-24 -46Q-22 -72 2 -78Q26 -92 36 -74Q40 -58 24 -46Q0 -54 -24 -46Z',
     );
     line(c, shade(hair, 1.45), 'M-14 -56Q0 -74 26 -78M-2 -54Q12 -66 32 -68', 1.8);
@@ -471,7 +471,7 @@ export const HATS = {
   moonlit(c, { hair = HAIR, trim }, back) {
     shape(
       c,
-      down(c, -106, -46, '#fffdf0', '#ffd470'),
+      vertical(c, -106, -46, '#fffdf0', '#ffd470'),
       'M-34 -54Q-46 -84 -22 -104Q-26 -76 0 -72Q26 -76 22 -104Q46 -84 34 -54Q0 -40 -34 -54Z',
     );
     paired(c, () => {
@@ -512,7 +512,7 @@ export const HATS = {
   /** An inventor's kerchief with a magnifying glass. */
   kerchief(c, { trim, robe }, back) {
     shape(c, trim, 'M20 -56L42 -70L40 -54L46 -42L24 -48Z');
-    dome(c, down(c, -66, -34, shade(trim, 1.25), shade(trim, 0.8)));
+    dome(c, vertical(c, -66, -34, shade(trim, 1.25), shade(trim, 0.8)));
     for (const [x, y] of [
       [-17, -48],
       [17, -50],
@@ -522,13 +522,17 @@ export const HATS = {
       disc(c, '#fff6e0', x, y, 2.2, 0.4);
     if (back) return;
     line(c, shade(robe, 0.5), 'M-30 -36Q0 -50 30 -36', 5);
-    for (const x of [-9, 9]) disc(c, glow(c, x - 2, -46, 9, [0, '#ffffff'], [1, '#6fc4dc']), x, -43, 7.6, 3);
+    for (const x of [-9, 9]) disc(c, radial(c, x - 2, -46, 9, [0, '#ffffff'], [1, '#6fc4dc']), x, -43, 7.6, 3);
   },
   /** A veteran's helmet with a roll of cloth and a crescent moon. */
   moon(c, { trim, dark }, back) {
     paired(c, () => shape(c, shade(dark, 1.25), 'M23 -36Q22 -12 30 0Q42 -14 32 -36Z'));
     dome(c, metal(c, shade(dark, 1.3)));
-    shape(c, down(c, -92, -48, '#fff6d0', trim), 'M0 -50Q-34 -52 -32 -92Q-22 -66 0 -64Q22 -66 32 -92Q34 -52 0 -50Z');
+    shape(
+      c,
+      vertical(c, -92, -48, '#fff6d0', trim),
+      'M0 -50Q-34 -52 -32 -92Q-22 -66 0 -64Q22 -66 32 -92Q34 -52 0 -50Z',
+    );
     if (!back) band(c, trim);
   },
 } satisfies Record<string, Hat>;

@@ -1,6 +1,6 @@
-import { type Canvas, type Context, canvas, glow } from '../brush';
-import { BLOWS, type DrawFrame, type Tone } from '../effects/blows';
-import { type Look, markOf } from './looks';
+import { type Canvas, type Context, canvas, radial } from '../brush';
+import { type DrawFrame, HIT_EFFECTS, type Tone } from '../effects/blows';
+import { attackTypeOf, type Look } from './looks';
 
 /** The hit effect of each kind of weapon. */
 const EFFECT_OF = { cut: 'slash', thrust: 'pierce', shot: 'pierce', magic: 'spell' } as const;
@@ -14,7 +14,7 @@ const STAR = [0.62, 0.4];
 
 /** Draws the flash of the contact: a white star with four points. */
 function star(c: Context, r: number): void {
-  c.fillStyle = glow(
+  c.fillStyle = radial(
     c,
     0,
     0,
@@ -32,11 +32,11 @@ function star(c: Context, r: number): void {
   }
 }
 
-const effectFrames = (kind: keyof typeof BLOWS, colour: Tone, frames: number, scale: number): Canvas[] =>
+const effectFrames = (kind: keyof typeof HIT_EFFECTS, colour: Tone, frames: number, scale: number): Canvas[] =>
   Array.from({ length: frames }, (_, i) =>
     canvas(SIZE, SIZE, c => {
       c.translate(SIZE / 2, SIZE / 2);
-      const draw: DrawFrame = BLOWS[kind];
+      const draw: DrawFrame = HIT_EFFECTS[kind];
       c.save();
       draw(c, FIRST_PROGRESS + (1 - FIRST_PROGRESS) * (i / frames), (SIZE / 2) * scale, colour, kind.length);
       c.restore();
@@ -69,11 +69,11 @@ function lightOf({ trim }: Look): string {
 }
 
 /** Returns the name of a general's hit effect. Generals whose hits look alike share one. */
-export const hurtOf = (look: Look): string => `hurt_${EFFECT_OF[markOf(look)]}_${lightOf(look)}`;
+export const hurtOf = (look: Look): string => `hurt_${EFFECT_OF[attackTypeOf(look)]}_${lightOf(look)}`;
 
 /** Returns the frames of a general's hit effects, for plain attacks and for the skill. */
 export function hurtFrames(look: Look): { attack: Canvas[]; skill: Canvas[] } {
-  const mark = markOf(look);
+  const mark = attackTypeOf(look);
   return {
     attack: effectFrames(EFFECT_OF[mark], [255, 214, 140], 6, 0.8),
     skill: effectFrames(mark === 'magic' ? 'spell' : 'storm', LIGHTS[lightOf(look)]!, 10, 1),

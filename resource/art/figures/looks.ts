@@ -3,7 +3,7 @@ import { random, seedOf, shade } from '../brush';
 import type { HeldName, WornName } from './belongings';
 import type { Beard, FaceMark } from './faces';
 import type { HatName } from './hats';
-import { type Mark, WEAPONS, type WeaponName } from './weapons';
+import { type AttackType, WEAPONS, type WeaponName } from './weapons';
 
 /** The appearance of a general. */
 export interface Look {
@@ -34,7 +34,7 @@ export interface Look {
 }
 
 /** Returns the way in which a general attacks. */
-export const markOf = ({ weapon, casts }: Look): Mark => (casts ? 'magic' : WEAPONS[weapon].mark);
+export const attackTypeOf = ({ weapon, casts }: Look): AttackType => (casts ? 'magic' : WEAPONS[weapon].mark);
 
 const GREY = '#8b8178';
 const WHITE = '#e8e2d6';

@@ -1,5 +1,5 @@
 import { ware_base } from '../../config/treasure';
-import { type Context, glow } from '../brush';
+import { type Context, radial } from '../brush';
 import { drawItem } from '../items';
 import type { Pose } from './figures';
 
@@ -13,7 +13,15 @@ export function treasure(c: Context, name: string, { bob = 0, lean = 0, stretch 
   c.translate(0, -74 + bob * 1.5);
   c.scale(1 + force * 0.3 + stretch, 1 + force * 0.3 + stretch);
   const r = 78 + force * 16;
-  c.fillStyle = glow(c, 0, 0, r, [0, 'rgba(255,236,170,.85)'], [0.5, 'rgba(255,196,90,.3)'], [1, 'rgba(255,196,90,0)']);
+  c.fillStyle = radial(
+    c,
+    0,
+    0,
+    r,
+    [0, 'rgba(255,236,170,.85)'],
+    [0.5, 'rgba(255,196,90,.3)'],
+    [1, 'rgba(255,196,90,0)'],
+  );
   c.fillRect(-r, -r, r * 2, r * 2);
   c.rotate(lean);
   drawItem(c, itemWords.get(name)!, -52, -52, 104);

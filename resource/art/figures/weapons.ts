@@ -1,14 +1,14 @@
-import { type Context, fade, shade } from '../brush';
-import { disc, down, INK, line, paired, part, shape } from '../parts';
+import { type Context, linear, shade } from '../brush';
+import { disc, INK, line, paired, part, shape, vertical } from '../parts';
 
 /** How a weapon strikes, which decides its movement and its hit effect. */
-export type Mark = 'cut' | 'thrust' | 'shot' | 'magic';
+export type AttackType = 'cut' | 'thrust' | 'shot' | 'magic';
 
 /** Distance from the hand to the tip of a sword. */
 export const SWORD = 68;
 
 export interface Weapon {
-  mark: Mark;
+  mark: AttackType;
   /** Distance from the hand to the tip. The default is that of a sword. */
   length?: number;
   /** Draws the weapon upright, with the hand at the origin. `pull` is how far a bow is drawn, from 0 to 1. */
@@ -16,11 +16,11 @@ export interface Weapon {
 }
 
 const steel = (c: Context, y0: number, y1: number) =>
-  fade(c, -14, y0, 14, y1, [0, '#ffffff'], [0.5, '#cfd6de'], [1, '#7f8b9a']);
+  linear(c, -14, y0, 14, y1, [0, '#ffffff'], [0.5, '#cfd6de'], [1, '#7f8b9a']);
 
 /** Draws a shaft. */
 function pole(c: Context, top: number, bottom: number, color = '#7c2f1c'): void {
-  part(c, fade(c, -3, 0, 3, 0, [0, color], [0.45, '#c9704a'], [1, shade(color, 0.6)]), () =>
+  part(c, linear(c, -3, 0, 3, 0, [0, color], [0.45, '#c9704a'], [1, shade(color, 0.6)]), () =>
     c.roundRect(-2.6, top, 5.2, bottom - top, 2.5),
   );
   for (const y of [top + 2, bottom - 8]) part(c, '#e9b84a', () => c.roundRect(-3.8, y, 7.6, 7, 2), 2);
@@ -29,7 +29,7 @@ function pole(c: Context, top: number, bottom: number, color = '#7c2f1c'): void 
 function tassel(c: Context, y: number, color = '#d2331f'): void {
   part(
     c,
-    fade(c, 0, y, 0, y + 18, [0, '#ff7a4e'], [1, color]),
+    linear(c, 0, y, 0, y + 18, [0, '#ff7a4e'], [1, color]),
     () => {
       c.moveTo(-5, y);
       c.quadraticCurveTo(-12, y + 12, -7, y + 18);
@@ -204,7 +204,7 @@ export const WEAPONS = {
     length: 80,
     draw(c, trim) {
       pole(c, -48, 26);
-      part(c, fade(c, -16, -80, 16, -44, [0, '#f2e2b8'], [0.5, trim], [1, shade(trim, 0.45)]), () =>
+      part(c, linear(c, -16, -80, 16, -44, [0, '#f2e2b8'], [0.5, trim], [1, shade(trim, 0.45)]), () =>
         c.ellipse(0, -62, 19, 18, 0, 0, 7),
       );
       c.strokeStyle = 'rgba(36,21,13,.55)';
@@ -256,7 +256,7 @@ export const WEAPONS = {
         c.rotate(angle);
         part(
           c,
-          fade(c, 0, -44, 0, 0, [0, '#ffffff'], [1, '#cfd9de']),
+          linear(c, 0, -44, 0, 0, [0, '#ffffff'], [1, '#cfd9de']),
           () => {
             c.moveTo(-3, 0);
             c.quadraticCurveTo(-11, -26, 0, -46);
@@ -274,7 +274,7 @@ export const WEAPONS = {
     mark: 'magic',
     draw(c, trim) {
       part(c, '#8a5a2c', () => c.roundRect(-2, -10, 4, 30, 2), 2);
-      part(c, fade(c, 0, -54, 0, -10, [0, '#fffaf0'], [1, '#ffd3dc']), () => c.ellipse(0, -30, 20, 22, 0, 0, 7));
+      part(c, linear(c, 0, -54, 0, -10, [0, '#fffaf0'], [1, '#ffd3dc']), () => c.ellipse(0, -30, 20, 22, 0, 0, 7));
       c.strokeStyle = trim;
       c.lineWidth = 2;
       c.beginPath();
@@ -310,7 +310,7 @@ export const WEAPONS = {
         );
       shape(c, trim, 'M0 -104Q6 -98 8 -93L16 -96Q19 -76 5 -67L-5 -67Q-19 -76 -16 -96L-8 -93Q-6 -98 0 -104Z', 2.6);
       part(c, '#ffd45e', () => c.roundRect(-8, -70, 16, 6, 2), 2.2);
-      part(c, fade(c, 0, -90, 0, -74, [0, '#fff6c8'], [1, '#ff9a3a']), () => c.arc(0, -82, 6.6, 0, 7), 2);
+      part(c, linear(c, 0, -90, 0, -74, [0, '#fff6c8'], [1, '#ff9a3a']), () => c.arc(0, -82, 6.6, 0, 7), 2);
     },
   },
   /** Half unrolled bamboo slips. */
@@ -335,7 +335,7 @@ export const WEAPONS = {
     mark: 'magic',
     draw(c, trim) {
       part(c, '#5a2c18', () => c.roundRect(-3.5, -62, 7, 34, 3));
-      part(c, fade(c, -18, 0, 18, 0, [0, '#e9a05a'], [1, '#9c5220']), () => {
+      part(c, linear(c, -18, 0, 18, 0, [0, '#e9a05a'], [1, '#9c5220']), () => {
         c.moveTo(-4, -34);
         c.bezierCurveTo(-26, -14, -24, 16, 0, 17);
         c.bezierCurveTo(24, 16, 26, -14, 4, -34);
@@ -357,7 +357,7 @@ export const WEAPONS = {
     length: 84,
     draw(c) {
       pole(c, -64, 46, '#7a5a34');
-      part(c, fade(c, -10, -80, 10, -40, [0, '#ffd98a'], [1, '#c9762a']), () => {
+      part(c, linear(c, -10, -80, 10, -40, [0, '#ffd98a'], [1, '#c9762a']), () => {
         c.arc(9, -62, 8, Math.PI * 0.8, Math.PI * 2.2);
         c.arc(9, -46, 12, -Math.PI * 0.25, Math.PI * 1.25);
       });
@@ -410,7 +410,7 @@ export const WEAPONS = {
     draw(c, trim) {
       pole(c, -34, 40, '#5a3a20');
       paired(c, () => shape(c, '#e8ecf2', 'M8 -88L20 -92L11 -78L23 -74L11 -64L22 -58L10 -50L18 -42L6 -38Z', 1.8));
-      part(c, fade(c, -12, 0, 12, 0, [0, shade(trim, 1.3)], [1, shade(trim, 0.5)]), () =>
+      part(c, linear(c, -12, 0, 12, 0, [0, shade(trim, 1.3)], [1, shade(trim, 0.5)]), () =>
         c.roundRect(-11, -96, 22, 64, 10),
       );
       for (const y of [-82, -66, -50]) disc(c, '#ffffff', 0, y, 3, 1.6);
@@ -437,7 +437,7 @@ export const WEAPONS = {
       pole(c, -98, 46, '#6a4a24');
       shape(
         c,
-        down(c, -98, -44, shade(trim, 1.2), shade(trim, 0.75)),
+        vertical(c, -98, -44, shade(trim, 1.2), shade(trim, 0.75)),
         'M3 -98Q20 -104 42 -94L34 -80L44 -64L32 -52Q18 -58 3 -50Z',
       );
       line(c, '#fff6dd', 'M10 -90Q22 -94 32 -89M10 -58Q20 -62 29 -60', 2.2);
@@ -527,7 +527,7 @@ export const WEAPONS = {
       part(c, '#7a3a1c', () => c.roundRect(-2.6, -34, 5.2, 52, 2), 2);
       shape(
         c,
-        fade(c, 0, -50, 40, 0, [0, '#ffffff'], [1, '#c4ccd4']),
+        linear(c, 0, -50, 40, 0, [0, '#ffffff'], [1, '#c4ccd4']),
         'M-3 -32Q-6 -58 16 -56Q40 -50 38 -4Q32 -12 30 -4Q26 -14 22 -6Q22 -34 4 -34Z',
       );
       line(c, '#aab4c0', 'M6 -46Q26 -46 30 -12M8 -40Q22 -36 25 -14', 1.4);
@@ -538,9 +538,9 @@ export const WEAPONS = {
   brush: {
     mark: 'magic',
     draw(c, trim) {
-      part(c, fade(c, -4, 0, 4, 0, [0, '#f0d8a0'], [1, '#a8742e']), () => c.roundRect(-4, -62, 8, 100, 3));
+      part(c, linear(c, -4, 0, 4, 0, [0, '#f0d8a0'], [1, '#a8742e']), () => c.roundRect(-4, -62, 8, 100, 3));
       part(c, trim, () => c.roundRect(-6, -68, 12, 10, 3));
-      shape(c, down(c, -98, -68, '#15121c', '#fffaf0'), 'M-6 -68Q-16 -82 0 -102Q12 -84 6 -68Z');
+      shape(c, vertical(c, -98, -68, '#15121c', '#fffaf0'), 'M-6 -68Q-16 -82 0 -102Q12 -84 6 -68Z');
       line(c, '#d2331f', 'M0 38Q8 44 3 52', 2.4);
     },
   },
@@ -549,7 +549,7 @@ export const WEAPONS = {
     draw(c, trim) {
       c.save();
       c.rotate(0.5);
-      part(c, fade(c, -4, 0, 4, 0, [0, '#c8f0d0'], [1, '#3f9a6a']), () => c.roundRect(-4, -62, 8, 84, 4));
+      part(c, linear(c, -4, 0, 4, 0, [0, '#c8f0d0'], [1, '#3f9a6a']), () => c.roundRect(-4, -62, 8, 84, 4));
       for (const y of [-46, -36, -26, -16]) disc(c, INK, 0, y, 1.6, 0.4);
       part(c, trim, () => c.roundRect(-5, -8, 10, 5, 2), 1.8);
       line(c, '#d2331f', 'M0 20Q12 28 4 42', 3);
@@ -575,7 +575,7 @@ export const WEAPONS = {
       pole(c, -70, 34, '#8a5a2c');
       shape(
         c,
-        down(c, -104, -64, shade(trim, 1.35), trim),
+        vertical(c, -104, -64, shade(trim, 1.35), trim),
         'M-44 -62Q-34 -100 0 -104Q34 -100 44 -62Q32 -70 22 -62Q11 -70 0 -62Q-11 -70 -22 -62Q-32 -70 -44 -62Z',
       );
       line(c, 'rgba(255,255,255,.75)', 'M0 -102Q-18 -90 -22 -65M0 -102Q18 -90 22 -65', 1.8);
@@ -588,7 +588,7 @@ export const WEAPONS = {
     draw(c, trim) {
       pole(c, -84, 40, '#6a3a20');
       line(c, INK, 'M0 -84Q18 -90 20 -72', 2.6);
-      disc(c, fade(c, 0, -74, 0, -40, [0, '#fff3a0'], [1, trim]), 20, -56, 16);
+      disc(c, linear(c, 0, -74, 0, -40, [0, '#fff3a0'], [1, trim]), 20, -56, 16);
       line(c, 'rgba(120,40,10,.5)', 'M14 -70Q8 -56 14 -42M26 -70Q32 -56 26 -42', 1.6);
       line(c, '#d2331f', 'M20 -38L20 -26', 3.4);
     },

@@ -9,7 +9,7 @@ import {
   ToastTipView,
   WxKeFuIcon,
 } from '../../../src/ui';
-import { gallery, page, shelf } from './gallery';
+import { captionedGrid, gallery, page } from './gallery';
 
 const COLOURS = ['yellow', 'green', 'blue', 'purple', 'red', 'grey'];
 const SIZE = { width: 150, height: 64 };
@@ -107,8 +107,8 @@ function supportIcon(): WxKeFuIcon {
 
 gallery.add('controls', () =>
   page({
-    按钮: shelf(Object.fromEntries(COLOURS.map(colour => [colour, button(colour)])), SIZE.width, SIZE.height),
-    状态: shelf(
+    按钮: captionedGrid(Object.fromEntries(COLOURS.map(colour => [colour, button(colour)])), SIZE.width, SIZE.height),
+    状态: captionedGrid(
       {
         down: button('yellow', { currentState: 'down' }),
         disabled: button('yellow', { enabled: false }),
@@ -118,8 +118,8 @@ gallery.add('controls', () =>
       SIZE.width,
       SIZE.height,
     ),
-    单选: shelf(radios(), SIZE.width, SIZE.height),
-    勾选: shelf(
+    单选: captionedGrid(radios(), SIZE.width, SIZE.height),
+    勾选: captionedGrid(
       {
         off: Object.assign(new CheckBox(), { label: '自动战斗' }),
         on: Object.assign(new CheckBox(), { label: '自动战斗', selected: true }),
@@ -127,8 +127,12 @@ gallery.add('controls', () =>
       SIZE.width,
       44,
     ),
-    数值: shelf({ 'value 0': bar(0), 'value 45': bar(45), 'value 120': bar(120), HorizontalSlider: slider() }, 320, 44),
-    输入: shelf(
+    数值: captionedGrid(
+      { 'value 0': bar(0), 'value 45': bar(45), 'value 120': bar(120), HorizontalSlider: slider() },
+      320,
+      44,
+    ),
+    输入: captionedGrid(
       {
         TextInput: Object.assign(new TextInput(), {
           prompt: '请输入名字',
@@ -142,8 +146,8 @@ gallery.add('controls', () =>
       320,
       64,
     ),
-    数量: shelf({ FastSelectValueItem: amount() }, 440, 64),
-    提示: shelf(
+    数量: captionedGrid({ FastSelectValueItem: amount() }, 440, 64),
+    提示: captionedGrid(
       {
         setTipStr: toast(tip => tip.setTipStr('金币不足')),
         setTipTextFlow: toast(tip => tip.setTipTextFlow('<font color=#69D7E1>青龙偃月刀</font>已经强化到了最高等级')),

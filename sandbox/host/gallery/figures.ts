@@ -1,6 +1,6 @@
 import { GameData } from '../../../src/core/GameData';
 import { type Armature, Clip, Group, Image, loadArmature, loadClip } from '../../../src/engine';
-import { gallery, page, shelf } from './gallery';
+import { captionedGrid, gallery, page } from './gallery';
 
 /** Returns a group that shows an object as soon as it has loaded. */
 function whenLoaded(make: () => Promise<Clip | Armature | undefined>, y = 0): Group {
@@ -40,12 +40,12 @@ gallery.add('figures', () => {
     ['d', 'u'].map(side => [`${action}_${side}`, `${all[0]!['id']}_${all[0]!['picture']}_${sheet}_${side}`] as const),
   );
   return page({
-    动作: shelf(
+    动作: captionedGrid(
       Object.fromEntries(acting.map(([label, sheet]) => [label, whenLoaded(() => play(sheet, label), FEET_OFFSET)])),
       120,
       190,
     ),
-    武将: shelf(
+    武将: captionedGrid(
       Object.fromEntries(
         all.map(({ id, picture, name }) => [name, whenLoaded(() => play(`${id}_${picture}_stand_d`), FEET_OFFSET)]),
       ),
@@ -60,7 +60,7 @@ const CARD = { width: 126, height: 180 };
 gallery.add('generals', () => {
   const all = Object.values(GameData.config['hero_base']!);
   const pictures = (column: 'icon' | 'img', size: { width: number; height: number }) =>
-    shelf(
+    captionedGrid(
       Object.fromEntries(all.map(row => [row['name'], Object.assign(new Image(row[column]), size)])),
       size.width,
       size.height,
@@ -81,7 +81,7 @@ gallery.add('effects', () => {
       .map(name => name.slice(0, -ending.length));
   const clips = named('_json').filter(name => !/_(ske|tex)$/.test(name));
   const show = (names: string[], make: (name: string) => Promise<Clip | Armature | undefined>) =>
-    shelf(Object.fromEntries(names.map(name => [name, whenLoaded(() => make(name))])), 150, 150);
+    captionedGrid(Object.fromEntries(names.map(name => [name, whenLoaded(() => make(name))])), 150, 150);
   return page({ 动画: show(clips, play), 骨骼: show(named('_ske_json'), armature) }, DARK);
 });
 
@@ -89,6 +89,6 @@ gallery.add('pictures', () => {
   const names = gallery.resources.filter(name => name.endsWith('_png') && !/^\d|_mc_/.test(name));
   const small = (name: string) => Object.assign(new Image(name), { width: SMALL, height: SMALL });
   return page({
-    图片: shelf(Object.fromEntries(names.map(name => [name.slice(0, -4), small(name)])), SMALL, SMALL),
+    图片: captionedGrid(Object.fromEntries(names.map(name => [name.slice(0, -4), small(name)])), SMALL, SMALL),
   });
 });

@@ -32,7 +32,7 @@ const HEADING = { onPaper: 0x7a4418, onDark: 0xffe39a };
 const CAPTION = { size: 13, textColor: 0x8f8578, textAlign: 'center', horizontalCenter: 0, maxLines: 2 };
 
 /** Returns a grid of displays, each above its caption. */
-export function shelf(displays: Record<string, Display>, width: number, height: number): Group {
+export function captionedGrid(displays: Record<string, Display>, width: number, height: number): Group {
   const group = new Group();
   const layout = new TileLayout();
   Object.assign(layout, { horizontalGap: 10, verticalGap: 10, columnWidth: width, rowHeight: height + 26 });

@@ -11,7 +11,7 @@ import {
   type ItemRow,
   SelectItemIconView,
 } from '../../../src/ui';
-import { gallery, page, shelf } from './gallery';
+import { captionedGrid, gallery, page } from './gallery';
 
 type Options = Omit<ConstructorParameters<typeof CommonListBase>[0], 'layout'>;
 
@@ -126,13 +126,17 @@ function labelled(): Display {
 gallery.add('items', () => {
   const prop = sampleItems().find(({ itemData }) => itemData.type === 3) ?? sampleItems()[0]!;
   return page({
-    物品: shelf(Object.fromEntries(sampleItems().map((data, index) => [String(index + 1), cell(data)])), 108, 140),
-    状态: shelf(
+    物品: captionedGrid(
+      Object.fromEntries(sampleItems().map((data, index) => [String(index + 1), cell(data)])),
+      108,
+      140,
+    ),
+    状态: captionedGrid(
       Object.fromEntries(Object.entries(ITEM_OPTIONS).map(([name, option]) => [name, cell({ ...prop, ...option })])),
       108,
       140,
     ),
-    消耗: shelf(
+    消耗: captionedGrid(
       {
         'v 1500000': cost({ k: 2, v: 1_500_000, own: 20 }),
         ful: cost({ k: 1, v: 30, own: 100, format: '<font color=#5D8E17>{1}</font>/{0}' }),
@@ -142,7 +146,7 @@ gallery.add('items', () => {
       150,
       40,
     ),
-    选择: shelf(
+    选择: captionedGrid(
       {
         SelectItemIconView: choice({ ...sampleItems()[20], requireSelection: true }),
         selected: selectedItem(),

@@ -1,7 +1,7 @@
 import '../../../src/engine/register';
 import '../../../src/ui';
 import { App } from '../../../src/core/App';
-import { takeTables } from '../../../src/core/boot/packed';
+import { unpackTables } from '../../../src/core/boot/packed';
 import { contributions } from '../../../src/core/contributions';
 import { GameData } from '../../../src/core/GameData';
 import { configsOf } from '../../../src/core/module';
@@ -25,7 +25,7 @@ const { files, atlas } = await resources.loadUrl(`${ROOT}default.res.json`, 'jso
 gallery.resources = [...Object.keys(files), ...Object.keys(atlas)];
 await Promise.all(['start', 'preload', 'text_all'].map(group => resources.loadGroup(group)));
 for (const part of ['default', 'hour', 'later']) skins.add(await resources.loadUrl(`${ROOT}${part}.thm.json`, 'json'));
-for (const tables of ['config_bz', 'more_bz']) await takeTables(await resources.load(tables));
+for (const tables of ['config_bz', 'more_bz']) await unpackTables(await resources.load(tables));
 for (const module of modules) {
   if (module.classes) classes.add(module.classes);
   contributions.add(module);

@@ -1,5 +1,5 @@
 import { Component, type Display, Group, Image, skins } from '../../../src/engine';
-import { gallery, page, shelf } from './gallery';
+import { captionedGrid, gallery, page } from './gallery';
 import { MapSkin } from './placeSkins';
 
 /** One scene of each kind. Another landscape, number or character in the name gives another place. */
@@ -18,7 +18,7 @@ const SCENES = [
 
 const SMALL = 150;
 const pictures = (names: string[], width: number, height = width): Display =>
-  shelf(
+  captionedGrid(
     Object.fromEntries(names.map(name => [name.replace(/_(png|jpg)$/, ''), fitted(name, width, height)])),
     width,
     height,

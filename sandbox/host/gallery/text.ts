@@ -1,6 +1,6 @@
 import { BitmapLabel, Label, parseMarkup, UIEvent } from '../../../src/engine';
 import { ColorUtils, escapeText, RichText } from '../../../src/ui';
-import { gallery, page, shelf } from './gallery';
+import { captionedGrid, gallery, page } from './gallery';
 
 const label = (text: string, values: object = {}): Label =>
   Object.assign(new Label(text), { textColor: 0x66615c, ...values });
@@ -29,8 +29,12 @@ function message(): RichText {
 gallery.add('text', () => {
   const fonts = gallery.resources.filter(name => name.endsWith('_fnt'));
   return page({
-    字号: shelf(Object.fromEntries([16, 20, 24, 30, 40].map(size => [String(size), label('三国', { size })])), 120, 50),
-    品质: shelf(
+    字号: captionedGrid(
+      Object.fromEntries([16, 20, 24, 30, 40].map(size => [String(size), label('三国', { size })])),
+      120,
+      50,
+    ),
+    品质: captionedGrid(
       Object.fromEntries(
         [1, 2, 3, 4, 5, 6, 7].map(quality => [
           String(quality),
@@ -40,7 +44,7 @@ gallery.add('text', () => {
       120,
       30,
     ),
-    描边: shelf(
+    描边: captionedGrid(
       {
         stroke: label('出征', { size: 30, textColor: 0xfffaf3, stroke: 2, strokeColor: 0x875d33 }),
         bold: label('出征', { size: 30, bold: true }),
@@ -54,7 +58,7 @@ gallery.add('text', () => {
     居中: label(LONG, { width: 400, textAlign: 'center' }),
     链接: linked(),
     聊天: message(),
-    数字: shelf(
+    数字: captionedGrid(
       Object.fromEntries(fonts.map(font => [font, Object.assign(new BitmapLabel(), { font, text: '12345' })])),
       320,
       60,

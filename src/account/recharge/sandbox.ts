@@ -1,6 +1,6 @@
 import type { Answers, Commands, Player, SandboxModule } from '../../../sandbox/answers';
 import { grant, type Pairs, pairs } from '../../../sandbox/player';
-import { did, GOAL } from '../../../sandbox/progress';
+import { GOAL, recordAction } from '../../../sandbox/progress';
 import { CONDITION_NOT_MET } from '../../../sandbox/refusals';
 import { activityOf, countPayment, pushChange, serveActivity } from '../../activity/sandbox';
 
@@ -112,8 +112,8 @@ export const paid: SandboxModule['paid'] = (player, pid, order) => {
   player.push(2300, { ua: { r: record.r } });
   player.push(2091, { ob, rs: record.rs, pid });
   countPayment(player, offer.p);
-  did(player, GOAL.PAYMENT);
-  did(player, GOAL.RECHARGE, offer.p);
+  recordAction(player, GOAL.PAYMENT);
+  recordAction(player, GOAL.RECHARGE, offer.p);
 };
 
 export const answers: Answers = {

@@ -3,7 +3,7 @@ import { startGame } from '../../../testing/game';
 import { App } from '../../core/App';
 import { GameData } from '../../core/GameData';
 import { ItemConfig, JumpUtils } from '../../ui';
-import { isLasting, SHOP_JUMPS } from './jumps';
+import { isPermanent, SHOP_JUMPS } from './jumps';
 import { ShopConfig, type ShopRow } from './ShopConfig';
 
 const { toasts, settle } = await startGame();
@@ -32,7 +32,7 @@ async function follow(link: string | number, level: number): Promise<string> {
 const linksOf = (id: number): string[] => String(ItemConfig.getItemData(id)!['linked']).split(';').filter(Boolean);
 
 test('when a shop opens, the link of its currency leads to a source that is open too', async () => {
-  const lasting = Object.entries(SHOP_JUMPS).filter(([, place]) => isLasting(place));
+  const lasting = Object.entries(SHOP_JUMPS).filter(([, place]) => isPermanent(place));
   for (const [jump, [, id]] of lasting) {
     const shop = ShopConfig.getbaseMsg(id)!;
     const level = levelOf(shop);

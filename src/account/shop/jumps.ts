@@ -22,4 +22,4 @@ export const SHOP_JUMPS: Record<number, ShopEntrance> = {
 };
 
 /** Whether an entrance is permanent. Only the shop and the market are; the others come and go with events. */
-export const isLasting = ([entrance]: ShopEntrance): boolean => entrance <= 2;
+export const isPermanent = ([entrance]: ShopEntrance): boolean => entrance <= 2;

@@ -1,7 +1,7 @@
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
 import { everyDay, simulate } from '../../../sandbox/life';
 import { grant, isNew, pairs } from '../../../sandbox/player';
-import { counted, GOAL, reached } from '../../../sandbox/progress';
+import { actionCounters, GOAL, progressByGoal } from '../../../sandbox/progress';
 import { CONDITION_NOT_MET } from '../../../sandbox/refusals';
 import { activityOf } from '../../activity/sandbox';
 import { guideOf } from '../../guide/sandbox';
@@ -55,7 +55,7 @@ function tasksOf(player: Player): Tasks {
   player.state['tasks'] ??= {
     dms: dailies(player).map(isNewPlayer ? newDailyTask : startedTask),
     ams: Object.keys(mission_achievement).map(id =>
-      taskWithProgress(Number(id), reached[rowOf(Number(id)).type]!(player)),
+      taskWithProgress(Number(id), progressByGoal[rowOf(Number(id)).type]!(player)),
     ),
     ac: isNewPlayer ? [] : [20],
   };
@@ -74,7 +74,7 @@ function updateTasks(player: Player): void {
   dms.push(...unlockedIds.map(newDailyTask));
   if (unlockedIds.length) player.push(4055, { u: dms.slice(-unlockedIds.length) });
   for (const task of ams) {
-    const added = task.f ? 0 : Math.min(rowOf(task.id).value, reached[task.t]!(player)) - task.p;
+    const added = task.f ? 0 : Math.min(rowOf(task.id).value, progressByGoal[task.t]!(player)) - task.p;
     if (added > 0) advance(player, task, added);
   }
 }
@@ -90,7 +90,7 @@ function beginDay(player: Player): void {
 
 everyDay(beginDay);
 
-counted.push((player, kind, times) => {
+actionCounters.push((player, kind, times) => {
   const task = player.state['tasks']?.dms.find(({ t, f }: Task) => t === kind && !f);
   if (task) advance(player, task, times);
 });

@@ -1,6 +1,6 @@
 import { priceOf } from '../../../resource/config/_worth';
 import type { Answers, Player } from '../../../sandbox/answers';
-import { brought, tellAll } from '../../../sandbox/hero/roster';
+import { sharedBonuses, updateSharedAttributes } from '../../../sandbox/hero/roster';
 import { simulate } from '../../../sandbox/life';
 import { grant, pairs, take } from '../../../sandbox/player';
 import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../../sandbox/refusals';
@@ -21,7 +21,7 @@ const vipOf = ({ state, record }: Player): VipState =>
 
 /** Source number of the attributes that the VIP level gives to all generals. */
 const SOURCE = 4;
-brought[SOURCE] = player => pairs(vip_base[vipOf(player).vip]?.attribute ?? '');
+sharedBonuses[SOURCE] = player => pairs(vip_base[vipOf(player).vip]?.attribute ?? '');
 
 /** Returns the player's progress, by the kind of a mission's goal. */
 const REACHED: Record<number, (player: Player) => number> = {
@@ -76,7 +76,7 @@ export const answers: Answers = {
     const next = missions(player);
     if (!next.length || next.some(({ r }) => !r)) return CONDITION_NOT_MET;
     vipOf(player).vip++;
-    tellAll(player);
+    updateSharedAttributes(player);
     return { vip: vipOf(player).vip, ms: missions(player) };
   },
   2954({ vip }, player) {

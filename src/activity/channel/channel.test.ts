@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
-import { type Mood, openChannel } from '../../../sandbox/host/kits';
+import { openChannel, type SdkBehaviour } from '../../../sandbox/host/kits';
 import { startGame } from '../../../testing/game';
 import { App } from '../../core/App';
 import { Rect, stage } from '../../engine';
@@ -13,7 +13,7 @@ import { settings } from '../../start/settings';
 import type { AccountReply, GameCfg, SdkData } from '../../start/types';
 import { authentication } from './identity/activity';
 import { addMini } from './launches/activity';
-import { authorize } from './leave/activity';
+import { authorize } from './permission/activity';
 import { shareGift } from './shares/activity';
 
 const { command, login, open, advance, player, rows, settle, toasts, tap, doubleTap } = await startGame();
@@ -23,18 +23,18 @@ const originalPlatform = platform;
 let hostButtons: (() => void)[];
 
 /** Starts playing on a channel with a mock of its SDK. */
-async function playOn(code: string, mood?: Mood, build = {}): Promise<void> {
+async function playOn(code: string, mood?: SdkBehaviour, build = {}): Promise<void> {
   settings.builds['7'] = build;
   LoginUtil.gameCfg = { platform: code, gameId: '7', channel: '1', version: '1', resURL: '/' } as GameCfg;
   hostButtons = [];
   const desk = {
-    pace: 10,
+    delayMs: 10,
     player: () => ({}) as SdkData,
     pay: async () => true,
-    say() {},
-    uncover() {},
-    frame: (width: number, height: number) => new Rect(width, height),
-    lay(_: unknown, tapped: () => void) {
+    showMessage() {},
+    hideLoadingScreen() {},
+    friendsDisplay: (width: number, height: number) => new Rect(width, height),
+    addButton(_: unknown, tapped: () => void) {
       hostButtons.push(tapped);
       return { destroy: () => void hostButtons.splice(hostButtons.indexOf(tapped), 1) };
     },

@@ -2,7 +2,7 @@ import { ShopEvent } from '../../account/shop/ShopEvent';
 import { ActivityConfig } from '../../common/activity/ActivityConfig';
 import { ActivityConst } from '../../common/activity/ActivityConst';
 import { ActivityUtil, GROUP_WINDOW } from '../../common/activity/ActivityUtil';
-import { runsOrKept } from '../../common/activity/follow';
+import { remainingTimeText } from '../../common/activity/follow';
 import { App } from '../../core/App';
 import { type Group, ItemRenderer, TouchEvent, UIEvent } from '../../engine';
 import { type CommonListBase, DialogView, listIn, Row, showEndDots, withSkin } from '../../ui';
@@ -163,7 +163,7 @@ export class ActivityFace extends withSkin(Row<ActivityTab>, 'ActivityFaceSkin')
     this.itemName.text = name;
     this.red.visible = red;
     const tick = () => {
-      this.cdLb.text = actData ? runsOrKept(actData) : '';
+      this.cdLb.text = actData ? remainingTimeText(actData) : '';
     };
     this.scope.every(1000, tick, this);
     tick();

@@ -39,7 +39,10 @@ export const lineUpFor = ({ type, group, closes = [], back, send }: LineUpOption
 type RankAndDamage = [place?: number, harm?: number];
 
 /** Returns the change of a player's place and damage on a damage ranking. Places below 1 mean that there is none. */
-export const standing = ([oldRank = 0, oldDamage = 0]: RankAndDamage, [newRank = 0, newDamage = 0]: RankAndDamage) => ({
+export const rankChange = (
+  [oldRank = 0, oldDamage = 0]: RankAndDamage,
+  [newRank = 0, newDamage = 0]: RankAndDamage,
+) => ({
   startRank: Math.max(0, oldRank),
   endRank: Math.max(0, newRank),
   startHarm: oldDamage,

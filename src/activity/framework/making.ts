@@ -11,7 +11,7 @@ export const canMake = (costs: readonly KV[], times = 1): boolean =>
   costs.length > 0 && !costs.some(cost => isShort(cost, times));
 
 /** Pays the ingredients and calls `make`, or shows where to get the first one that is missing. */
-export function makeOf(costs: readonly KV[], times: number, make: () => unknown): void {
+export function payIngredients(costs: readonly KV[], times: number, make: () => unknown): void {
   payFor(
     costs.map(({ k, v }) => ({ k, v: v * times })),
     { pay: make },

@@ -3,7 +3,7 @@ import { until, untilMidnight } from '../../../sandbox/life';
 import { isNew } from '../../../sandbox/player';
 import { GOAL } from '../../../sandbox/progress';
 import { activityOf } from '../sandbox';
-import { countsDeeds, statesOf } from '../tasks/sandbox';
+import { statesOf, trackGoals } from '../tasks/sandbox';
 
 interface Mission {
   id: number;
@@ -25,7 +25,7 @@ export function missionsOf(
   isTimed = false,
 ) {
   const rows = Object.values(table);
-  countsDeeds(
+  trackGoals(
     activity,
     rows.map(({ id, value }) => ({ id, kind: kinds[id]!, value })),
     statesOf('sm'),

@@ -35,4 +35,4 @@ export const tableTasks = (
       ),
     );
 
-export const anyOf = (tasks: Claimable[]): boolean => tasks.some(canBeTaken);
+export const hasClaimable = (tasks: Claimable[]): boolean => tasks.some(canBeTaken);

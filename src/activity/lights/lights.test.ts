@@ -2,9 +2,9 @@ import { beforeEach, expect, test } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { App } from '../../core/App';
 import { premiumRebate } from './rebate/activity';
-import { reach } from './rebate/RebateView';
+import { scorePosition } from './rebate/RebateView';
 import { treasure } from './treasure/activity';
-import { way } from './treasure/TreasureMainView';
+import { lightPath } from './treasure/TreasureMainView';
 
 const [HUNT, RESULT, GAINED] = [20109, 47201, 47202];
 const RUN_MS = 6000;
@@ -20,7 +20,7 @@ test.each([
   [1, 1020, 1520],
   [8, 1860, 2360],
 ])('the light stops at prize %i after %i ms, and the result opens after %i ms', (slot, at, end) => {
-  const { steps, end: over } = way(slot);
+  const { steps, end: over } = lightPath(slot);
   expect([steps.at(-1), over]).toEqual([{ slot, at }, end]);
 });
 
@@ -70,5 +70,5 @@ test.each([
   [30, 207],
   [99, Number.POSITIVE_INFINITY],
 ])('a score of %i is at position %f of its row', (score, place) =>
-  expect(reach([10, 30, 60], score)).toBeCloseTo(place),
+  expect(scorePosition([10, 30, 60], score)).toBeCloseTo(place),
 );

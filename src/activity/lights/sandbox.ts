@@ -9,7 +9,7 @@ const RUNNING = 1;
 const INTERVAL_MS = 60_000;
 const MAX_ENTRIES = 30;
 
-export const somebody = (): string => pickRandom(people).name;
+export const randomName = (): string => pickRandom(people).name;
 
 /** Adds to a list that keeps only the newest entries. */
 export function remember<T>(list: T[], ...news: T[]): void {

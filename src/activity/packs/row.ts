@@ -6,7 +6,7 @@ export const storeRow = saleRow('storeRendererSkin', {
   items: 'relist',
   icons: { scale: 0.9 },
   limit: ['xinagou', 14202, 14203],
-  slots: boughtOf,
+  textValues: boughtOf,
   button: 'eventBtn',
   texts: { money: 1117 },
 });

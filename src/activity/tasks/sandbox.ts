@@ -2,7 +2,7 @@ import { numbered } from '../../../resource/config/_rows';
 import type { Answers, Player } from '../../../sandbox/answers';
 import { simulate } from '../../../sandbox/life';
 import { grant, isNew, pairs } from '../../../sandbox/player';
-import { counted, GOAL, reached } from '../../../sandbox/progress';
+import { actionCounters, GOAL, progressByGoal } from '../../../sandbox/progress';
 import { CONDITION_NOT_MET } from '../../../sandbox/refusals';
 import { activityOf, countdowns, serveActivity } from '../sandbox';
 
@@ -84,7 +84,7 @@ export const allOf = (field: string) => (_: State[], all: States) => ({ [field]:
  * Makes an activity's goals follow the player's actions and level of progress. Returns a function that counts the login
  * of a new day in the given states.
  */
-export function countsDeeds(
+export function trackGoals(
   id: number,
   goals: Goal[],
   format: (changed: State[], all: States) => object = rowsOf,
@@ -104,8 +104,8 @@ export function countsDeeds(
     const changed = advance(Object.fromEntries(open), next);
     if (changed.length) player.push(2107, { id, ...format(changed, activity[field]) });
   };
-  counted.push((player, action, times) => update(player, (kind, p) => (kind === action ? p + times : p)));
-  simulate(`goals of ${id} ${field}`, 2000, player => update(player, (kind, p) => reached[kind]?.(player) ?? p));
+  actionCounters.push((player, action, times) => update(player, (kind, p) => (kind === action ? p + times : p)));
+  simulate(`goals of ${id} ${field}`, 2000, player => update(player, (kind, p) => progressByGoal[kind]?.(player) ?? p));
   return <S extends States>(states: S): S => {
     advance(states, (kind, p) => p + Number(kind === GOAL.LOGIN));
     return states;
@@ -115,7 +115,7 @@ export function countsDeeds(
 /** Replies for a list of tasks. With `patched`, each state contains its own remaining time. */
 export function taskList(id: number, claim: number, field: string, patched = false, lines = TASKS): Answers {
   const definitions = define(lines);
-  countsDeeds(
+  trackGoals(
     id,
     lines.map(([, kind, value], index) => ({ id: index + 1, kind, value })),
     patched ? statesOf('ms') : rowsOf,

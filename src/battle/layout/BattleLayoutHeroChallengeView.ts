@@ -55,7 +55,7 @@ export class BattleLayoutHeroChallengeView extends withSkin(LayoutView, 'BattleL
     super.open();
     this.#options = options;
     this.#generals = ownGenerals(options.data);
-    this.meet(options);
+    this.showOpponent(options);
     this.scope.tap(this.#slot.groupBtn, this.#tapped, this);
     this.scope.on(BattleEvent.BATTLE_FIGHT_SELECT, id => id.data && this.#select(Number(id.data)), this);
     const { country = 1, occupation = 1 } = this.#preferred;

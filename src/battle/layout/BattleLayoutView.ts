@@ -1,7 +1,7 @@
 import { App } from '../../core/App';
 import { LoginEvent } from '../../core/LoginEvent';
 import { ui } from '../../core/ui';
-import type { WideLook } from '../../core/views/BaseUiView';
+import type { WideLayout } from '../../core/views/BaseUiView';
 import { GuideEvent } from '../../guide/GuideEvent';
 import { GuideUtil } from '../../guide/GuideUtil';
 import { UIUtils } from '../../ui/UIUtils';
@@ -23,7 +23,7 @@ const battle = (): BattleModel => App.UserData.battle;
 
 /** The line-up editor before a fight, with the enemy on the other side. */
 export class BattleLayoutView extends OwnSideView {
-  override readonly wide: WideLook = {};
+  override readonly wide: WideLayout = {};
   #options!: BattleLayoutOptions;
   #rule!: LayoutRule;
   /** Combat power of the best line-up. */
@@ -44,12 +44,12 @@ export class BattleLayoutView extends OwnSideView {
     const rule = ruleOf(type);
     this.#options = options;
     this.#rule = rule;
-    this.meet(options, rule.secret);
-    this.lineUp(rule.generals?.() ?? ownGenerals(data), {
+    this.showOpponent(options, rule.secret);
+    this.createBoard(rule.generals?.() ?? ownGenerals(data), {
       pick: place => App.ViewMgr.open(PICKER, place, type, data),
       lock: rule.lock,
-      first: county ? this.#preferredFor : undefined,
-      held: () => GuideUtil.step72Judege(false),
+      preferredFor: county ? this.#preferredFor : undefined,
+      ignoresTaps: () => GuideUtil.step72Judege(false),
       moved: () => this.#hideArrow(),
     });
     this.scope.on(LoginEvent.LOGIN_END, this.#closeIfOver, this);

@@ -37,7 +37,7 @@ export const lineUpKinds = (): LineUpKind[] =>
   (Object.values(BattleConfig.fight_defend) as LineUpKind[]).sort(by(({ sort }) => sort));
 
 /** Whether the player may edit this kind. With `showReason`, a toast gives the reason if not. */
-export const kindOpens = ({ system }: LineUpKind, showReason = true): boolean =>
+export const isKindOpen = ({ system }: LineUpKind, showReason = true): boolean =>
   system < 0 || (system > 0 && GameUtils.systemCanOpen(system, showReason));
 
 const battle = (): BattleModel => App.UserData.battle;
@@ -53,7 +53,7 @@ export class SelectLayoutTypeItemRenderer extends withSkin(ItemRenderer<KindTab>
     this.imgShow.source = tabGround(select);
     this.labelShow.strokeColor = select ? 0x875d33 : 0x515151;
     this.labelShow.textFlow = App.tr2(data.text);
-    this.imgLock.visible = !kindOpens(data, false);
+    this.imgLock.visible = !isKindOpen(data, false);
   }
 }
 
@@ -77,7 +77,7 @@ export class GeneralsLayoutView extends OwnSideView {
     this.#options = options;
     wideBackdrop(this.scope, this, BattleUtil.getPcBattleMap(this.bg.source), this.bg);
     this.showEnemy();
-    this.lineUp(ownGenerals(), { pick: place => App.ViewMgr.open(PICKER, place) });
+    this.createBoard(ownGenerals(), { pick: place => App.ViewMgr.open(PICKER, place) });
     // The board is not redrawn, because the player may have changed it since the request.
     this.scope.on(BattleEvent.BATTLE_FIGHT_SAVE_ARRAY, () => ui.toast(App.tr(1426)));
     this.scope.listen(this.listBtn, UIEvent.ITEM_TAP, ({ data }) => this.#choose((data as ItemTap<KindTab>).item.data));
@@ -85,7 +85,7 @@ export class GeneralsLayoutView extends OwnSideView {
   }
 
   #choose(kind: LineUpKind): void {
-    if (kind.defendid !== this.#kind && kindOpens(kind)) this.#edit(kind.defendid);
+    if (kind.defendid !== this.#kind && isKindOpen(kind)) this.#edit(kind.defendid);
   }
 
   #edit(kind: number): void {

@@ -79,7 +79,7 @@ export abstract class LayoutView extends BaseUiView {
   }
 
   /** Shows the map and the enemy. All windows close, because `back` leads back to the mode. */
-  protected meet({ type, layout, data1, name = '', score = 0 }: BattleLayoutOptions, secret = false): void {
+  protected showOpponent({ type, layout, data1, name = '', score = 0 }: BattleLayoutOptions, secret = false): void {
     UIUtils.closeWindows();
     const map = mapOf(type, true);
     this.bg.source = map;

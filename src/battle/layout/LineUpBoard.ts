@@ -13,15 +13,15 @@ export interface LineUpRules {
   /** Called when the player taps an empty place. */
   pick?: (place: number) => void;
   /** Called when the player taps a locked place, with the level that unlocks it. */
-  refused?: (lock: number) => void;
+  lockedTapped?: (lock: number) => void;
   /** Called when the player has moved a general to another place. */
   moved?: () => void;
   /** Whether taps are ignored, because the tutorial expects a drag. */
-  held?: () => boolean;
+  ignoresTaps?: () => boolean;
   /** Returns the level that unlocks a place, or nothing if it is open. */
   lock?: (place: number) => number | undefined;
   /** Returns a filter for the generals that automatic filling prefers for a place. */
-  first?: (place: number) => ((id: number) => boolean) | undefined;
+  preferredFor?: (place: number) => ((id: number) => boolean) | undefined;
 }
 
 /** How far the feet of a dragged figure are below the finger, in pixels. */
@@ -70,14 +70,14 @@ export class LineUpBoard {
 
   /** Returns the line-up that automatic filling creates. */
   best(): LineUp {
-    const { generals, first } = this.rules;
+    const { generals, preferredFor } = this.rules;
     const ids = generals.ids().filter(id => this.#canFight(id));
     const best = wholeLineUp();
     const kinds = new Set<number>();
     for (const place of PLACES) {
       if (this.#lockOf(place)) continue;
       const free = ids.filter(id => !kinds.has(generals.kind(id)));
-      const wanted = first?.(place);
+      const wanted = preferredFor?.(place);
       const id = (wanted && free.find(wanted)) ?? free[0];
       if (!id) break;
       best[place] = id;
@@ -130,8 +130,8 @@ export class LineUpBoard {
   }
 
   #onTapped({ posId, modelId, lock }: MyGenertrainsModel): void {
-    if (this.rules.held?.()) return;
-    if (lock) this.rules.refused?.(lock);
+    if (this.rules.ignoresTaps?.()) return;
+    if (lock) this.rules.lockedTapped?.(lock);
     else if (!modelId) this.rules.pick?.(posId);
     else this.leave(modelId);
   }

@@ -24,12 +24,12 @@ export abstract class OwnSideView extends withSkin(LayoutView, 'GeneralsLayoutSk
     this.keyBattle.label = App.tr(1403);
   }
 
-  protected lineUp(generals: Generals, rules: Partial<LineUpRules>): void {
+  protected createBoard(generals: Generals, rules: Partial<LineUpRules>): void {
     this.generals = generals;
     this.board = new LineUpBoard(this.scope, this.myCamp, this.groupMouse, {
       generals,
       changed: () => this.refresh(),
-      refused: lock => ui.toast(App.tr(10229, lock)),
+      lockedTapped: lock => ui.toast(App.tr(10229, lock)),
       ...rules,
     });
     this.scope.on(BattleEvent.BATTLE_FIGHT_SELECT, this.redraw, this);

@@ -217,7 +217,7 @@ export class SelectBattleGeneralsView extends withSkin(DialogView, 'SelectBattle
     };
     show();
     this.scope.tap(this.btnRecover, () =>
-      payFor(() => ({ k: item, v: cost, own: held() }), { ask: () => [13936], tells: true, pay: run }),
+      payFor(() => ({ k: item, v: cost, own: held() }), { ask: () => [13936], asksAlways: true, pay: run }),
     );
     this.scope.tap(this.showImg, () => App.EventMgr.event(CommEvent.CommEvent_ITEM_TIPS, ItemConfig.getItemData(item)));
     this.scope.on(on, () => {

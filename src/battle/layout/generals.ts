@@ -5,7 +5,7 @@ import type { LineUp } from '../lineUp';
 import { type Formation, JudgeRestrainType } from './JudgeRestrainType';
 
 /** A unit as shown in a line-up. */
-export interface Standing extends EnemyUnit {
+export interface LineUpUnit extends EnemyUnit {
   /** Health left, from 0 to 1. The default is 1. */
   health?: number;
 }
@@ -14,7 +14,7 @@ export interface Standing extends EnemyUnit {
 export interface Generals {
   /** Returns all ids, in the order in which automatic filling uses them. */
   ids: () => number[];
-  find: (id: number) => Standing | undefined;
+  find: (id: number) => LineUpUnit | undefined;
   /** Returns the type of a general. A line-up can have only one of each type. */
   kind: (id: number) => number;
   power: (lineUp: LineUp) => number;

@@ -7,7 +7,7 @@ import { UIUtils } from '../../ui/UIUtils';
 import { withSkin } from '../../ui/withSkin';
 import { BattleConfig, type FighterRow } from '../BattleConfig';
 import { BattleUtil } from '../BattleUtil';
-import type { Standing } from './generals';
+import type { LineUpUnit } from './generals';
 
 declare module '../../engine/skin/components' {
   interface Components {
@@ -46,7 +46,7 @@ abstract class Slot extends withSkin(Component, 'GenertrainsModelItemSkin') {
     return this.posId;
   }
 
-  protected show(id: number, unit?: Standing): void {
+  protected show(id: number, unit?: LineUpUnit): void {
     const row = unit && BattleConfig.getHeroData(unit.tid);
     this.modelId = row ? id : 0;
     this.groupAvatar.visible = this.groupTitle.visible = Boolean(row);
@@ -54,7 +54,7 @@ abstract class Slot extends withSkin(Component, 'GenertrainsModelItemSkin') {
     else this.#drawScope.clear();
   }
 
-  #draw(row: FighterRow, { tid, lv, sr = 0, c, n, health }: Standing): void {
+  #draw(row: FighterRow, { tid, lv, sr = 0, c, n, health }: LineUpUnit): void {
     const awake = HeroConfig.wakeStar > 0 && sr >= HeroConfig.wakeStar;
     this.labelName.text = n || (awake && row.wakename) || row.name;
     this.labelLevel.text = String(lv);
@@ -83,7 +83,7 @@ export class MyGenertrainsModel extends Slot {
   /** The level that unlocks the place, or 0. */
   lock = 0;
 
-  setModelId(id: number, unit?: Standing, lock = 0): void {
+  setModelId(id: number, unit?: LineUpUnit, lock = 0): void {
     this.show(id, unit);
     this.lock = lock;
     this.add.visible = !this.modelId && !lock;
@@ -100,7 +100,7 @@ export class EnemyGenertrainsModel extends Slot {
   }
 
   /** Shows an enemy. Defeated ones stay visible in grey. */
-  setModelId(unit?: Standing, add = false): void {
+  setModelId(unit?: LineUpUnit, add = false): void {
     this.show(unit?.tid ?? 0, unit);
     this.add.visible = add;
   }

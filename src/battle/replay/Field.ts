@@ -18,7 +18,7 @@ const DROP = { wait: 40, ms: 85, x: 34, y: -4, turn: -220 };
 /** The units by place. The report has attackers and defenders; the player's own side is drawn at the bottom. */
 export class Field {
   /** The side of the report that is drawn as the player's own. */
-  mine = 1;
+  ownSide = 1;
   readonly #units = new Map<string, BattleUnit>();
   /** Blinking figures and weapons of fallen units, by place. */
   readonly #fallen = new Map<string, Display[]>();
@@ -40,7 +40,7 @@ export class Field {
 
   /** Converts a side of the report to the side as drawn: 1 is the player's own. */
   sideOf(s: number): 1 | 2 {
-    return s === this.mine ? 1 : 2;
+    return s === this.ownSide ? 1 : 2;
   }
 
   #key = ({ s, p, t }: FightActorRef): string => `${this.sideOf(s)}_${t === TREASURE ? 'ware' : 'pos'}${p}`;

@@ -71,7 +71,7 @@ export const loadFonts = (): Promise<unknown> => {
 const fontOf = (name: string): string => (name.endsWith('_fnt') ? name : `${name}_fnt`);
 
 /** Sets the text and font of a label, and centres its anchor without a layout pass. */
-export function lettered(label: BitmapLabel, text: string, font: string, spacing = 0): BitmapLabel {
+export function setCentredText(label: BitmapLabel, text: string, font: string, spacing = 0): BitmapLabel {
   Object.assign(label, { font, text, letterSpacing: spacing });
   const glyphs = [...text].flatMap(char => label.glyph(char) ?? []);
   label.anchorOffsetX = glyphs.reduce((sum, { width }) => sum + width + spacing, -spacing) / 2;
@@ -129,15 +129,15 @@ export class Floats {
     const { sign, font, motion } = NUMBERS[kind];
     const text = sign + value;
     const spacing = kind === 'armour' ? ARMOUR_SPACING : 0;
-    const label = lettered(this.#label(), text, font, spacing);
+    const label = setCentredText(this.#label(), text, font, spacing);
     const tooWide = widthOf(label) - UNIT_WIDTH;
-    if (tooWide > 0) lettered(label, text, font, spacing + Math.max(MIN_SPACING, -tooWide / (text.length - 1)));
+    if (tooWide > 0) setCentredText(label, text, font, spacing + Math.max(MIN_SPACING, -tooWide / (text.length - 1)));
     // `y` is the upper edge of the number, so that it covers neither name nor health bar.
     this.#rise(label, x, y + label.anchorOffsetY, motion, NUMBER_LINES, scaleToFit(label));
   }
 
   text(text: string, font: string, x: number, y: number): void {
-    const label = lettered(this.#label(), text, fontOf(font));
+    const label = setCentredText(this.#label(), text, fontOf(font));
     this.#rise(label, x, y, BOUNCE, TEXT_LINES, scaleToFit(label));
   }
 

@@ -1,6 +1,6 @@
 import { BitmapLabel, type Group, Image, type Label, stopTweens, tween } from '../../engine';
 import { StringUtils } from '../../ui/text/StringUtils';
-import { lettered, NUMBERS } from './Floats';
+import { NUMBERS, setCentredText } from './Floats';
 import { EN_TOTAL_DAMAGE_TREAT_POS, MY_TOTAL_DAMAGE_TREAT_POS } from './places';
 
 const PULSE_MS = 100;
@@ -12,7 +12,7 @@ const SCALE = 0.8;
 const TITLES = { hurt: 'zd_fonts_zsh_png', heal: 'zd_fonts_zjx_png' };
 
 /** The total damage or healing of one action. */
-export class Tally {
+export class ActionTotal {
   readonly #title = Object.assign(new Image(), { includeInLayout: false, ...SIZE });
   readonly #number = Object.assign(new BitmapLabel(), { includeInLayout: false });
   #value = 0;
@@ -29,7 +29,7 @@ export class Tally {
     const { x, y } = own ? MY_TOTAL_DAMAGE_TREAT_POS : EN_TOTAL_DAMAGE_TREAT_POS;
     this.#title.source = TITLES[kind];
     Object.assign(layer.addChild(this.#title), { x, y });
-    lettered(this.#number, String(this.#value), NUMBERS[kind].font);
+    setCentredText(this.#number, String(this.#value), NUMBERS[kind].font);
     // The number grows from its left end, away from the word.
     const beside = { x: x + SIZE.width + 10, y: y + MIDDLE, anchorOffsetX: 0 };
     Object.assign(layer.addChild(this.#number), beside, { scale: SCALE });
@@ -45,7 +45,7 @@ const STEPS = 8;
 const STEP_MS = 70;
 
 /** The total damage that a boss has taken. The label grows while its number counts up. */
-export class HarmCounter {
+export class DamageCounter {
   value = 0;
 
   constructor(private readonly label: Label) {}

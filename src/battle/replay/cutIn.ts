@@ -21,7 +21,7 @@ const FLOATING = { includeInLayout: false, touchEnabled: false };
 const portraitOf = (skin: number | string): string => `zd_jueji_${skin}_png`;
 
 /** Loads the portrait of a general who will have a cut-in. */
-export function expectCutIn(skin: number | string = 0): void {
+export function preloadCutIn(skin: number | string = 0): void {
   const portrait = portraitOf(skin);
   if (resources.knows(portrait)) void resources.load(portrait).catch(() => {});
 }

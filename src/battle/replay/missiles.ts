@@ -14,7 +14,7 @@ const HAND = { x: 84, y: 80 };
 const DEGREES = 180 / Math.PI;
 
 /** Returns the milliseconds until the first blow of an animation that has just begun. */
-export function untilBlow({ munit: { movieClip } }: BattleUnit): number {
+export function msUntilBlow({ munit: { movieClip } }: BattleUnit): number {
   if (!movieClip) return FLIGHT_MS;
   const blow = movieClip.events.find(({ frame }) => frame >= movieClip.currentFrame);
   return blow ? ((blow.frame - movieClip.currentFrame) * 1000) / movieClip.frameRate : FLIGHT_MS;
@@ -24,7 +24,7 @@ export function untilBlow({ munit: { movieClip } }: BattleUnit): number {
 export async function throwAt(layer: Group, run: Run, actor: BattleUnit, targets: BattleUnit[]): Promise<void> {
   const name = MISSILES[actor.row?.vocation ?? 0]?.(actor.row!.country);
   if (!name || !resources.knows(`${name}_json`) || actor.isGod) return;
-  const ms = untilBlow(actor);
+  const ms = msUntilBlow(actor);
   const [data] = await Promise.all([run.until(loadClip(name)), run.wait(Math.max(0, ms - FLIGHT_MS))]);
   if (!data || actor.dead) return;
   const from = { x: actor.x + HAND.x, y: actor.y + HAND.y };

@@ -37,7 +37,7 @@ export const GUOQI_POSITION = { x: 293, y: 440 };
 /** Returns the home position of a place. `side` is as drawn: 1 is the player's own. */
 export const homeOf = (side: number, place: number): Point =>
   (side === OWN ? BATTLE_POSITION_MY : BATTLE_POSITION_EN)[`pos${place}`] ?? FALLBACK;
-export const before = (side: number, place: number): Point =>
+export const attackPositionOf = (side: number, place: number): Point =>
   (side === OWN ? BATTLE_POSITION_ATK_MY : BATTLE_POSITION_ATK_EN)[`pos${place}`] ?? FALLBACK;
 export const middleOf = (side: number): Point => (side === OWN ? SQUAD_MIDDLE_MY : SQUAD_MIDDLE_EN);
 

@@ -20,7 +20,7 @@ import type { Spot } from './places';
  * The steps of a fight, in order. Creating them never changes the report, so it can be replayed. The field ignores
  * steps of units that have left it.
  */
-export type Act =
+export type FightStep =
   | { do: 'round'; r: number }
   | { do: 'rest'; ms: number }
   // Steps of an action.
@@ -34,17 +34,17 @@ export type Act =
   | { do: 'face'; who: FightActorRef; back: boolean }
   | Strike
   // Changes of a unit. `say` is shown instead of the number.
-  | { do: 'hurt'; who: FightActorRef; d: number; say?: Saying }
-  | { do: 'heal'; who: FightActorRef; r: number; say?: Saying }
+  | { do: 'hurt'; who: FightActorRef; d: number; say?: FloatText }
+  | { do: 'heal'; who: FightActorRef; r: number; say?: FloatText }
   | { do: 'anger'; who: FightActorRef; ca: number }
   | { do: 'armour'; who: FightActorRef; ar: number; tar?: number; showsChange?: boolean }
-  | { do: 'say'; who: FightActorRef; say: Saying }
+  | { do: 'say'; who: FightActorRef; say: FloatText }
   | { do: 'play'; who: FightActorRef; clip: string }
   | { do: 'buff'; who: FightActorRef; b: FightBuff; list: number }
   | { do: 'god'; who: FightActorRef; gb: number }
   // Units that enter and leave.
   | { do: 'summon'; s: number; us: FightUnit[] }
-  | { do: 'revive'; who: FightActorRef; unit: FightUnit; bs: FightBuff[]; say?: Saying }
+  | { do: 'revive'; who: FightActorRef; unit: FightUnit; bs: FightBuff[]; say?: FloatText }
   | { do: 'fall'; who: FightActorRef }
   | { do: 'enter'; who: FightActorRef; treasure: FightTreasure }
   | { do: 'leave'; who: FightActorRef };
@@ -55,16 +55,16 @@ export interface Strike {
   skill: SkillRow;
   ts: FightTarget[];
   /** Steps that start with the last blow, and run in parallel with the steps that follow. */
-  es: Act[];
+  es: FightStep[];
   /** Whether the hit is shown once for the whole squad. */
   squad?: boolean;
   /** Whether this is the skill of its side that does the most damage in the fight. */
   isHighlight?: boolean;
   /** The effect behind a treasure's extra turn. Its text is shown if the target is neither hurt nor healed. */
-  wonder?: EffectRow;
+  extraEffect?: EffectRow;
 }
 
-export interface Saying {
+export interface FloatText {
   text: string;
   font: string;
 }
@@ -120,13 +120,14 @@ const UNKNOWN_EFFECT: EffectRow = {
 export const isFront = ({ p }: FightActorRef): boolean => p <= 3;
 
 /** Returns a text of the tables with the value in its slot, or undefined if there is no text. */
-function saying(cell: Cell, font: string, value?: number): Saying | undefined {
+function saying(cell: Cell, font: string, value?: number): FloatText | undefined {
   const text = String(cell);
   if (!text || text === NO_TEXT) return undefined;
   return { text: value === undefined ? text : text.replace('$0', String(value)), font };
 }
 
-const textSteps = (who: FightActorRef, say: Saying | undefined): Act[] => (say ? [{ do: 'say', who, say }] : []);
+const textSteps = (who: FightActorRef, say: FloatText | undefined): FightStep[] =>
+  say ? [{ do: 'say', who, say }] : [];
 
 /** Returns a side without null units, and with all its lists. */
 const withLists = (side?: FightSide): FightSide | undefined =>
@@ -148,12 +149,12 @@ export class WaveScript {
     this.defenders = withLists(report.pas?.[wave.pi]);
   }
 
-  *steps(): Generator<Act> {
+  *steps(): Generator<FightStep> {
     for (const round of this.wave.nrs ?? []) yield* this.#round(round);
   }
 
   /** The units of this wave that use the strongest skill of their side. */
-  get stars(): FightActorRef[] {
+  get highlightActors(): FightActorRef[] {
     return skillsOf(this.wave).flatMap(({ who, ts }) => (this.#highlights.has(ts) ? who : []));
   }
 
@@ -166,14 +167,14 @@ export class WaveScript {
     return s === 1 ? this.attackers : this.defenders;
   }
 
-  *#round({ r, bes, prl, ees }: FightRound): Generator<Act> {
+  *#round({ r, bes, prl, ees }: FightRound): Generator<FightStep> {
     yield { do: 'round', r };
     yield* this.#effects(bes);
     for (const turn of prl ?? []) yield* this.#turn(turn);
     yield* this.#effects(ees);
   }
 
-  *#turn({ p, bes, as, ees }: FightTurn): Generator<Act> {
+  *#turn({ p, bes, as, ees }: FightTurn): Generator<FightStep> {
     yield* this.#effects(bes);
     if (p.t === TREASURE) yield* this.#treasureActions(p, as);
     else for (const action of as ?? []) yield* this.#action(p, action);
@@ -182,7 +183,7 @@ export class WaveScript {
 
   // ---- generals ----------------------------------------------------------------------------------------------------
 
-  *#action(who: FightActorRef, action: FightAction): Generator<Act> {
+  *#action(who: FightActorRef, action: FightAction): Generator<FightStep> {
     yield { do: 'begin', who };
     yield* this.#effects(action.aes);
     yield { do: 'ready', who, ca: action.ca ?? 0 };
@@ -192,7 +193,7 @@ export class WaveScript {
     yield { do: 'rest', ms: AFTER_ACTION_MS };
   }
 
-  *#attack(who: FightActorRef, action: FightAction): Generator<Act> {
+  *#attack(who: FightActorRef, action: FightAction): Generator<FightStep> {
     const skill: SkillRow = BattleConfig.skill_base[action.sk] ?? UNKNOWN_SKILL;
     const { ts } = action;
     if (skill.skilltype === GREAT) {
@@ -215,7 +216,7 @@ export class WaveScript {
     if (action.cf) yield { do: 'face', who, back: false };
   }
 
-  *#oneByOne(who: FightActorRef, skill: SkillRow, action: FightAction): Generator<Act> {
+  *#oneByOne(who: FightActorRef, skill: SkillRow, action: FightAction): Generator<FightStep> {
     const { ts } = action;
     for (const [index, target] of ts.entries()) {
       const [bes, es] = [index ? undefined : action.bes, index < ts.length - 1 ? undefined : action.es];
@@ -228,7 +229,7 @@ export class WaveScript {
     yield* this.#effects(action.ees);
   }
 
-  *#blow(who: FightActorRef, skill: SkillRow, action: FightAction, ts: FightTarget[]): Generator<Act> {
+  *#blow(who: FightActorRef, skill: SkillRow, action: FightAction, ts: FightTarget[]): Generator<FightStep> {
     const { bes, es, cf } = action;
     const isHighlight = this.#highlights.has(action.ts);
     yield* this.#effects(bes);
@@ -243,7 +244,7 @@ export class WaveScript {
     return this.#side(s)?.ws?.find(treasure => treasure.p === p);
   }
 
-  *#treasureActions(who: FightActorRef, actions: FightAction[] = []): Generator<Act> {
+  *#treasureActions(who: FightActorRef, actions: FightAction[] = []): Generator<FightStep> {
     const treasure = this.#treasure(who);
     if (treasure) yield { do: 'enter', who, treasure };
     for (const { ts = [], bes, es, ees } of actions) {
@@ -263,14 +264,21 @@ export class WaveScript {
   }
 
   /** Yields the extra turn of a state treasure, which acts in the middle of another unit's turn. */
-  *#extraTurn(effect: FightEffect, row: EffectRow): Generator<Act> {
+  *#extraTurn(effect: FightEffect, row: EffectRow): Generator<FightStep> {
     const { s, p, t, ts = [] } = effect;
     const who = { s, p, t };
     const treasure = this.#treasure(who);
     if (treasure) yield { do: 'enter', who, treasure };
     yield { do: 'begin', who };
     yield { do: 'spotlight', who, on: ts };
-    yield { do: 'strike', who, skill: treasureSkill(treasure), ts: ts.filter(({ ue }) => !ue), es: [], wonder: row };
+    yield {
+      do: 'strike',
+      who,
+      skill: treasureSkill(treasure),
+      ts: ts.filter(({ ue }) => !ue),
+      es: [],
+      extraEffect: row,
+    };
     yield { do: 'rest', ms: AFTER_ACTION_MS };
     yield { do: 'end', who };
     if (treasure) yield { do: 'leave', who };
@@ -278,13 +286,13 @@ export class WaveScript {
 
   // ---- effects -----------------------------------------------------------------------------------------------------
 
-  *#effects(effects: FightEffect[] = []): Generator<Act> {
+  *#effects(effects: FightEffect[] = []): Generator<FightStep> {
     if (!effects?.length) return;
     const list = ++this.#listCount;
     for (const effect of effects) if (effect) yield* this.#effect(effect, list);
   }
 
-  *#effect(effect: FightEffect, list: number): Generator<Act> {
+  *#effect(effect: FightEffect, list: number): Generator<FightStep> {
     const { s, p, t, eid, ts = [], cu, gb, b, pr, wsk } = effect;
     const who = { s, p, t };
     if (cu?.length) yield { do: 'summon', s, us: cu };
@@ -309,7 +317,7 @@ export class WaveScript {
     yield { do: 'rest', ms: AFTER_EFFECT_MS };
   }
 
-  *#applyTo(owner: FightActorRef, target: FightTarget, row: EffectRow): Generator<Act> {
+  *#applyTo(owner: FightActorRef, target: FightTarget, row: EffectRow): Generator<FightStep> {
     const { r = 0, ca = 0, bs, pr } = target;
     if (row.type === LAST_TURN) {
       yield* this.#revive(owner, 0, 0);
@@ -322,12 +330,18 @@ export class WaveScript {
   }
 
   /** Revives a unit as it was at the start of the wave, but with the given health and anger. */
-  *#revive({ s, p }: FightActorRef, hp: number, ag: number, bs: FightBuff[] = [], say?: Saying): Generator<Act> {
+  *#revive(
+    { s, p }: FightActorRef,
+    hp: number,
+    ag: number,
+    bs: FightBuff[] = [],
+    say?: FloatText,
+  ): Generator<FightStep> {
     const original = this.#side(s)?.us.find(unit => unit.p === p);
     if (original) yield { do: 'revive', who: { s, p, t: 1 }, unit: { ...original, hp, ag }, bs, say };
   }
 
-  *#change(owner: FightActorRef, target: FightTarget, row: EffectRow): Generator<Act> {
+  *#change(owner: FightActorRef, target: FightTarget, row: EffectRow): Generator<FightStep> {
     const { s, p, t, d, r, ca, ar, tar } = target;
     const who = { s, p, t };
     const triggerText = (value?: number) => saying(row.triggertext, row.triggercolour, value);

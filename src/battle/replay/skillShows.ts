@@ -3,7 +3,7 @@ import { BattleConfig } from '../BattleConfig';
 import type { FightAction, FightBuff, FightTarget } from '../report';
 import type { BattleUnit } from './BattleUnit';
 import { burst } from './bursts';
-import { untilBlow } from './missiles';
+import { msUntilBlow } from './missiles';
 import { FEET, homeOf } from './places';
 import type { Run } from './Run';
 import { isFront, ONE_BY_ONE, OVER_ALL, PLAIN, type Strike } from './script';
@@ -29,10 +29,10 @@ const PREVENTING_ACTION = ['zd_mc_xuanyun', 'zd_mc_meihuo'];
 const SEAL = 'zd_mc_jn_kong';
 
 /** Returns the effect that is shown when a buff begins, if it has one. */
-export const holdOf = (bid: number): string | undefined =>
+export const startEffectOf = (bid: number): string | undefined =>
   PREVENTING_ACTION.includes(String(BattleConfig.skill_buff[bid]?.effects)) ? SEAL : undefined;
 
-const preventsAction = (buff?: FightBuff): boolean => buff?.c === 1 && holdOf(buff.bid) !== undefined;
+const preventsAction = (buff?: FightBuff): boolean => buff?.c === 1 && startEffectOf(buff.bid) !== undefined;
 
 function kindOf(releasetype: number | undefined, ts: FightTarget[]): keyof typeof SHOWS {
   if (ts.some(({ r }) => r)) return 'heal';
@@ -42,7 +42,7 @@ function kindOf(releasetype: number | undefined, ts: FightTarget[]): keyof typeo
 }
 
 /** Loads the effects of a skill that will be used soon. */
-export function expectShow({ sk, ts, es }: FightAction): void {
+export function preloadSkillEffect({ sk, ts, es }: FightAction): void {
   const clips = [SHOWS[kindOf(BattleConfig.skill_base[sk]?.releasetype, ts)].clip];
   if (es?.some(effect => preventsAction(effect?.b))) clips.push(SEAL);
   for (const clip of clips) if (resources.knows(`${clip}_json`)) void loadClip(clip);
@@ -60,20 +60,20 @@ function spotsOf(kind: keyof typeof SHOWS, targets: BattleUnit[]): Point[] {
 }
 
 /** Shows the effect of a skill, timed so that it reaches the targets together with the blow. */
-export async function showSkill(
+export async function showSkillEffect(
   layer: Group,
   run: Run,
   actor: BattleUnit,
   step: Strike,
   targets: BattleUnit[],
 ): Promise<void> {
-  const { skill, ts, es, wonder } = step;
-  if (skill.skilltype === PLAIN || wonder || !targets.length) return;
+  const { skill, ts, es, extraEffect } = step;
+  if (skill.skilltype === PLAIN || extraEffect || !targets.length) return;
   const kind = kindOf(skill.releasetype, ts);
   // The buff has an effect of its own.
   if (kind === 'single' && es.some(act => act.do === 'buff' && preventsAction(act.b))) return;
   const { clip, lead, scale } = SHOWS[kind];
-  const ms = untilBlow(actor) - lead / BattleConfig.NOW_SPEED;
+  const ms = msUntilBlow(actor) - lead / BattleConfig.NOW_SPEED;
   await run.wait(Math.max(0, ms));
   // Index 0: the numbers stay above the effect.
   for (const spot of spotsOf(kind, targets)) void burst(run, layer, clip, { ...spot, scale }, '', 0);

@@ -1,11 +1,11 @@
-import { ExperienceWalk, type ExpInfo } from '../../common/settlement/experience';
+import { ExperienceAnimation, type ExpInfo } from '../../common/settlement/experience';
 import { App } from '../../core/App';
 import type { KV } from '../../core/kv';
 import type { Group } from '../../engine';
 import type { IconData } from '../../ui';
 import type { FromView } from '../flow';
 import type { FightReport } from '../report';
-import { ending, type FightAward } from './FightEndView';
+import { type FightAward, withEnding } from './FightEndView';
 import { roll } from './numbers';
 
 const STATES = ['noexp', 'unioboss', 'unioDragon'];
@@ -22,11 +22,11 @@ interface ResultInfo {
 }
 
 /** The victory screen of all fights that have no screen of their own. */
-export class FightCommItemView extends ending('FightCommItemSkin', { won: true }) {
-  #walk!: ExperienceWalk;
+export class FightCommItemView extends withEnding('FightCommItemSkin', { won: true }) {
+  #walk!: ExperienceAnimation;
   #firstClear: readonly KV[] = [];
 
-  protected override read(
+  protected override parseArguments(
     fr: FightReport,
     mode: string,
     rewards?: KV[],
@@ -53,7 +53,7 @@ export class FightCommItemView extends ending('FightCommItemSkin', { won: true }
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.#walk = new ExperienceWalk(this.expbar, this.lvlb);
+    this.#walk = new ExperienceAnimation(this.expbar, this.lvlb);
   }
 
   protected override fill(): void {

@@ -1,5 +1,5 @@
 import { scenes } from '../../common/scenes';
-import { swell } from '../../common/settlement/lights';
+import { animateRings } from '../../common/settlement/lights';
 import { type Award, SettlementView } from '../../common/settlement/SettlementView';
 import { App } from '../../core/App';
 import { contributions, safely } from '../../core/contributions';
@@ -11,7 +11,7 @@ import type { Skins } from '../../skins.gen';
 import { type Button, ChatNewConfig, type IconData, UIUtils, withSkin } from '../../ui';
 import { icons } from '../../ui/items/icons';
 import { BattleProxy } from '../BattleProxy';
-import { type FromView, leadBack, type WayBack } from '../flow';
+import { type FromView, returnToView, type WayBack } from '../flow';
 import type { FightReport } from '../report';
 
 declare module '../../core/contributions' {
@@ -63,7 +63,7 @@ export interface Ending<S> {
 
 /** The settlement screen of a fight, with the gained items, the statistics and a replay. */
 export abstract class FightEndView extends SettlementView {
-  protected override readonly dialog = { shade: 'bg', closeButtons: ['tips'], saysOnce: true };
+  protected override readonly dialog = { shade: 'bg', closeButtons: ['tips'], ignoresQuickTaps: true };
   declare protected award: FightAward;
   declare ctgp?: Group;
   declare floor1?: Image;
@@ -78,7 +78,7 @@ export abstract class FightEndView extends SettlementView {
 
   declare protected readonly ending: Ending<any>;
 
-  protected read(...args: any[]): FightAward {
+  protected parseArguments(...args: any[]): FightAward {
     const { args: argumentForm, flies } = this.ending;
     const [fr, ...rest] = args;
     const [rewards, sorted] = argumentForm ? [] : rest.splice(0, 2);
@@ -139,7 +139,7 @@ export abstract class FightEndView extends SettlementView {
 
   tweenAnimation(): void {
     const rings = [1, 2, 3, 4, 5, 6, 7].map(number => (this as unknown as Record<string, Image>)[`floor${number}`]!);
-    swell(rings, this.scope);
+    animateRings(rings, this.scope);
   }
 
   /** Whether the screen closes by itself, because the next fight is waiting. */
@@ -223,7 +223,7 @@ export abstract class FightEndView extends SettlementView {
     const { fromView, callback, calltarget } = back;
     await BattleProxy.inst().reportPlayBackReq(fid, ty, 0, fromView, callback, calltarget, info);
     // The report no longer exists, so the player returns without a replay.
-    if (!App.ViewMgr.isOpen(BATTLE) && isStillHere()) leadBack(back);
+    if (!App.ViewMgr.isOpen(BATTLE) && isStillHere()) returnToView(back);
   }
 
   // ---- closing -----------------------------------------------------------------------------------------------------
@@ -239,7 +239,7 @@ export abstract class FightEndView extends SettlementView {
 }
 
 /** Creates the base class of a settlement screen from its skin and its rules. */
-export function ending<N extends keyof Skins>(skin: N, rules: Ending<Skins[N]>) {
+export function withEnding<N extends keyof Skins>(skin: N, rules: Ending<Skins[N]>) {
   abstract class Ended extends (withSkin(FightEndView, skin) as typeof FightEndView) {
     protected override readonly ending = rules;
   }

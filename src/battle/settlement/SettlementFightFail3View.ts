@@ -7,7 +7,7 @@ import { listIn } from '../../ui/listIn';
 import { Row } from '../../ui/row';
 import { withSkin } from '../../ui/withSkin';
 import { BattleConfig } from '../BattleConfig';
-import { ending, type FightAward } from './FightEndView';
+import { type FightAward, withEnding } from './FightEndView';
 
 /** A suggestion for growing stronger. */
 interface Advice {
@@ -56,15 +56,15 @@ export function adviceFor(level: number): Omit<Advice, 'go'>[] {
 }
 
 /** The default screen after a defeat, with suggestions for growing stronger. */
-export class SettlementFightFail3View extends ending('SettlementFightFail3Skin', {
+export class SettlementFightFail3View extends withEnding('SettlementFightFail3Skin', {
   won: false,
   args: 'short',
   words: { desc1: 3212 },
 }) {
   declare commonList: CommonListBase<any>;
 
-  protected override read(...args: unknown[]): FightAward {
-    return { ...super.read(...args), late: true };
+  protected override parseArguments(...args: unknown[]): FightAward {
+    return { ...super.parseArguments(...args), late: true };
   }
 
   protected override get holder(): undefined {
@@ -92,12 +92,12 @@ export class SettlementFightFail3View extends ending('SettlementFightFail3Skin',
 
   override close(): void {
     super.close();
-    consoled();
+    continueTutorialAfterDefeat();
   }
 }
 
 /** Continues the tutorial if it is waiting for the end of a defeat. */
-export function consoled(): void {
+export function continueTutorialAfterDefeat(): void {
   const hand = GuideUtil.GUIDE_HAND;
   if (!hand) return;
   const { stepconf } = hand;

@@ -82,7 +82,7 @@ export function showBoss(
 }
 
 /** Shows the result text of a mode, styled or plain. */
-export function say(label: Label, words: string | TextRun[] = ''): void {
+export function setResultText(label: Label, words: string | TextRun[] = ''): void {
   if (typeof words === 'string') label.text = words;
   else label.textFlow = words;
 }

@@ -5,15 +5,15 @@ import type { Group } from '../../engine';
 import { HeroUtils } from '../../hero/HeroUtils';
 import type { FromView } from '../flow';
 import type { FightReport } from '../report';
-import { ending, type FightAward } from './FightEndView';
-import { type ArenaRecord, type BossRecord, say, showArena, showBoss, showChange, showHarm } from './lines';
+import { type FightAward, withEnding } from './FightEndView';
+import { type ArenaRecord, type BossRecord, setResultText, showArena, showBoss, showChange, showHarm } from './lines';
 import { roll } from './numbers';
 
 const EVENT = 32;
 const STARS = 3;
 const STAR = 'com_img_zxgxing_png';
 
-const Win1 = ending('SettlementFightWin1Skin', { won: true, flies: true });
+const Win1 = withEnding('SettlementFightWin1Skin', { won: true, flies: true });
 
 /** Shows how the player's experience grows. */
 export class SettlementFightWin1View extends withExperience(Win1) {
@@ -23,7 +23,7 @@ export class SettlementFightWin1View extends withExperience(Win1) {
   }
 }
 
-export class SettlementFightWin2View extends ending('SettlementFightWin2Skin', {
+export class SettlementFightWin2View extends withEnding('SettlementFightWin2Skin', {
   won: true,
   words: { desc1: 3213 },
   tell(view, record?: ArenaRecord) {
@@ -35,15 +35,15 @@ export class SettlementFightWin2View extends ending('SettlementFightWin2Skin', {
   },
 }) {}
 
-export class SettlementFightWin3View extends ending('SettlementFightWin3Skin', { won: true }) {}
+export class SettlementFightWin3View extends withEnding('SettlementFightWin3Skin', { won: true }) {}
 
-export class SettlementFightWin4View extends ending('SettlementFightWin4Skin', {
+export class SettlementFightWin4View extends withEnding('SettlementFightWin4Skin', {
   won: true,
   args: 'text',
-  tell: (view, words) => say(view.resultTxt, words),
+  tell: (view, words) => setResultText(view.resultTxt, words),
 }) {}
 
-export class SettlementFightWin5View extends ending('SettlementFightWin5Skin', {
+export class SettlementFightWin5View extends withEnding('SettlementFightWin5Skin', {
   won: true,
   words: { desc1: 3214 },
   tell(view, { afp, bfp }: { afp?: number; bfp?: number } = {}) {
@@ -56,7 +56,7 @@ export class SettlementFightWin5View extends ending('SettlementFightWin5Skin', {
   },
 }) {}
 
-export class SettlementFightWin6View extends ending('SettlementFightWin6Skin', {
+export class SettlementFightWin6View extends withEnding('SettlementFightWin6Skin', {
   won: true,
   words: { desc1: 3215 },
   tell(view, harm = 0) {
@@ -66,7 +66,7 @@ export class SettlementFightWin6View extends ending('SettlementFightWin6Skin', {
   },
 }) {}
 
-export class SettlementFightWin7View extends ending('SettlementFightWin7Skin', {
+export class SettlementFightWin7View extends withEnding('SettlementFightWin7Skin', {
   won: true,
   words: { desc1: 14125, labAct10124: 22322 },
   replaysInfo: true,
@@ -76,12 +76,12 @@ export class SettlementFightWin7View extends ending('SettlementFightWin7Skin', {
   },
 }) {}
 
-export class SettlementFightWin8View extends ending('SettlementFightWin8Skin', {
+export class SettlementFightWin8View extends withEnding('SettlementFightWin8Skin', {
   won: true,
-  tell: (view, words) => say(view.resultTxt, words),
+  tell: (view, words) => setResultText(view.resultTxt, words),
 }) {}
 
-export class SettlementFightWin9View extends ending('SettlementFightWin9Skin', {
+export class SettlementFightWin9View extends withEnding('SettlementFightWin9Skin', {
   won: true,
   words: { desc1: 18545 },
   tell(view, record?: BossRecord) {
@@ -89,7 +89,7 @@ export class SettlementFightWin9View extends ending('SettlementFightWin9Skin', {
   },
 }) {}
 
-export class SettlementFightFail1View extends ending('SettlementFightFail1Skin', {
+export class SettlementFightFail1View extends withEnding('SettlementFightFail1Skin', {
   won: false,
   words: { desc1: 3213 },
   tell(view, record?: ArenaRecord) {
@@ -97,23 +97,23 @@ export class SettlementFightFail1View extends ending('SettlementFightFail1Skin',
   },
 }) {}
 
-export class SettlementFightFail2View extends ending('SettlementFightFail2Skin', {
+export class SettlementFightFail2View extends withEnding('SettlementFightFail2Skin', {
   won: false,
   args: 'text',
-  tell: (view, words) => say(view.resultTxt, words),
+  tell: (view, words) => setResultText(view.resultTxt, words),
 }) {}
 
-export class SettlementFightFail4View extends ending('SettlementFightFail4Skin', {
+export class SettlementFightFail4View extends withEnding('SettlementFightFail4Skin', {
   won: false,
   words: { desc1: 14125 },
   replaysInfo: true,
   tell: (view, record?: BossRecord) => showBoss(view, record),
 }) {}
 
-export class SettlementFightFail5View extends ending('SettlementFightFail5Skin', { won: false }) {}
+export class SettlementFightFail5View extends withEnding('SettlementFightFail5Skin', { won: false }) {}
 
 /** For stages that are rated with stars. */
-export class PavilionFightWinView extends ending('PavilionFightWinSkin', {
+export class PavilionFightWinView extends withEnding('PavilionFightWinSkin', {
   won: true,
   words: { desc1: 19222, desc2: 19223, lbGet: 19224 },
   tell(view, { sr = 0 }: { sr?: number } = {}) {
@@ -135,7 +135,7 @@ interface LadderRecord {
 }
 
 /** For victories and defeats on a ladder. */
-export class MatchResulfView extends ending('MatchResulfSkin', {
+export class MatchResulfView extends withEnding('MatchResulfSkin', {
   won: true,
   leadsBack: true,
   words: { lbStr0: 15642, lbStr1: 15643 },
@@ -149,7 +149,7 @@ export class MatchResulfView extends ending('MatchResulfSkin', {
     showChange(view.arrow2, view.upPlace, Math.abs(ar - br), ar < br);
   },
 }) {
-  protected override read(
+  protected override parseArguments(
     fr: FightReport,
     state: string,
     record?: LadderRecord,

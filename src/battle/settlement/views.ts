@@ -1,5 +1,13 @@
 import { defineModule } from '../../core/module';
 import { FightCommItemView } from './FightCommItemView';
+import {
+  ActivityBossFightResultView,
+  CentralPlainsFailView,
+  CentralPlainsWinView,
+  Contest32FightResultView,
+  FightArenaResultView,
+  FightCommFailView,
+} from './legacyScreens';
 import { SettlementFightFail3View } from './SettlementFightFail3View';
 import {
   MatchResulfView,
@@ -18,14 +26,6 @@ import {
   SettlementFightWin8View,
   SettlementFightWin9View,
 } from './screens';
-import {
-  ActivityBossFightResultView,
-  CentralPlainsFailView,
-  CentralPlainsWinView,
-  Contest32FightResultView,
-  FightArenaResultView,
-  FightCommFailView,
-} from './unasked';
 
 export default defineModule({
   views: {

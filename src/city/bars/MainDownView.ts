@@ -7,7 +7,7 @@ import { GameUtils } from '../../core/GameUtils';
 import { toastComingSoon } from '../../core/gates';
 import { LoginEvent } from '../../core/LoginEvent';
 import { ui } from '../../core/ui';
-import type { WideLook } from '../../core/views/BaseUiView';
+import type { WideLayout } from '../../core/views/BaseUiView';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import { CITY } from '../../core/views/screens';
 import { Group, Label, type TouchEvent } from '../../engine';
@@ -75,7 +75,7 @@ const SIZE = 22;
 /** Menu at the bottom of every scene. */
 export class MainDownView extends withSkin(BaseUiView, 'MainDownSkin') {
   override readonly isBaseView = true;
-  override readonly wide: WideLook = { width: 799 };
+  override readonly wide: WideLayout = { width: 799 };
   constructor() {
     super();
     this.touchThrough = true;

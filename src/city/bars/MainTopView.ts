@@ -1,6 +1,6 @@
 import { VipConst } from '../../account/vip/VipConst';
 import { ActivityConst } from '../../common/activity/ActivityConst';
-import type { WideLook } from '../../core/views/BaseUiView';
+import type { WideLayout } from '../../core/views/BaseUiView';
 import '../../common/items/widgets';
 import { AvatarConfig } from '../../common/players/AvatarConfig';
 import { AvatarEvent } from '../../common/players/AvatarEvent';
@@ -30,7 +30,7 @@ const ROLL_MS = 500;
 /** The player's profile and currencies at the top of every scene. */
 export class MainTopView extends withSkin(BaseUiView, 'MainTopSkin') {
   override readonly isBaseView = true;
-  override readonly wide: WideLook = { atLeft: true };
+  override readonly wide: WideLayout = { atLeft: true };
   /** Level and experience that the bar shows. */
   nowLv = 0;
   nowExp = 0;

@@ -33,7 +33,7 @@ test('closed bars have no listeners and no animations', () => {
   const eventNames = new Set<string>();
   const moving = new Set<unknown>();
   const on = App.EventMgr.on.bind(App.EventMgr);
-  const [animate, still] = [clock.animate.bind(clock), clock.still.bind(clock)];
+  const [animate, still] = [clock.animate.bind(clock), clock.stopAnimating.bind(clock)];
   const spies = [
     vi.spyOn(App.EventMgr, 'on').mockImplementation((name, ...rest) => {
       if (!App.EventMgr.hasListener(name)) eventNames.add(name);
@@ -43,7 +43,7 @@ test('closed bars have no listeners and no animations', () => {
       moving.add(call[1]);
       animate(...call);
     }),
-    vi.spyOn(clock, 'still').mockImplementation((...call) => {
+    vi.spyOn(clock, 'stopAnimating').mockImplementation((...call) => {
       moving.delete(call[1]);
       still(...call);
     }),

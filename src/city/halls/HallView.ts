@@ -6,7 +6,7 @@ import { BaseUiView } from '../../core/views/BaseUiView';
 import type { Group, RendererClass } from '../../engine';
 import { type CommonListBase, DialogView, listIn } from '../../ui';
 import type { HubEntry } from './ExpeditionConfig';
-import type { Room } from './modes';
+import type { ClosingRule } from './modes';
 import { hallEvents } from './reds';
 
 /** Properties in which the halls differ. */
@@ -20,9 +20,9 @@ export interface Hall {
   title: number;
   entries: () => HubEntry[];
   red: (system: number) => number;
-  room: Record<number, Room>;
+  closing: Record<number, ClosingRule>;
   /** Scroll position of the list, restored when the player returns from a mode. */
-  place: number;
+  scrollPosition: number;
 }
 
 /** Window of a hall. */
@@ -49,7 +49,7 @@ export abstract class HallView extends DialogView {
 
   /** Called when the player closes the hall himself. The list will start at its top again. */
   override closeSelf(): void {
-    this.hall.place = 0;
+    this.hall.scrollPosition = 0;
     super.closeSelf();
   }
 }
@@ -72,11 +72,11 @@ export abstract class HallListView extends BaseUiView {
 
   scrollToLast(): void {
     this.commonList.itemList.validateNow();
-    this.commonList.setScrollV(this.hall.place);
+    this.commonList.setScrollV(this.hall.scrollPosition);
   }
 
   recordSv(): void {
-    this.hall.place = this.commonList.getScrollV();
+    this.hall.scrollPosition = this.commonList.getScrollV();
   }
 
   updateRed(): void {

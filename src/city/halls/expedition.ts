@@ -14,11 +14,11 @@ const EXPEDITION: Hall = {
   title: 2400,
   entries: () => ExpeditionConfig.getDragonList(),
   red: ExpeditionUtil.getHallSysRed,
-  room: { 15: 'never', 25: 'before', 26: 'never', 38: 'never', 66: 'never' },
-  get place() {
+  closing: { 15: 'never', 25: 'before', 26: 'never', 38: 'never', 66: 'never' },
+  get scrollPosition() {
     return ExpeditionUtil.ExpeditionHallSv;
   },
-  set place(position) {
+  set scrollPosition(position) {
     ExpeditionUtil.ExpeditionHallSv = position;
   },
 };
@@ -35,7 +35,7 @@ export class ExpeditionRender extends withSkin(HallRow, 'ExpeditionRenderSkin') 
   }
 
   protected override entering(): void {
-    ExpeditionConfig.listV = EXPEDITION.place;
+    ExpeditionConfig.listV = EXPEDITION.scrollPosition;
   }
 }
 

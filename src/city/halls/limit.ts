@@ -18,8 +18,8 @@ const LIMITED: Hall = {
   entries: () => ExpeditionConfig.getLimitActList(),
   red: LimitUtil.getHallSysRed,
   // The hall stays open behind these modes, except for the tournament (19), which is a scene of its own.
-  room: { 9: 'never', 19: 'before', 41: 'never', 43: 'never', 50: 'never', 64: 'never' },
-  place: 0,
+  closing: { 9: 'never', 19: 'before', 41: 'never', 43: 'never', 50: 'never', 64: 'never' },
+  scrollPosition: 0,
 };
 
 export class LimitMainView extends withSkin(HallView, 'LimitMainSkin', 'release_limit') {

@@ -15,18 +15,18 @@ declare module '../../core/contributions' {
 }
 
 /** When a hall closes for a mode: before the mode opens, or never. By default, it closes after the mode has opened. */
-export type Room = 'before' | 'never';
+export type ClosingRule = 'before' | 'never';
 
-export function enter(system: number, hall: { view: number; room: Record<number, Room> }): void {
-  const { view, room } = hall;
+export function enter(system: number, hall: { view: number; closing: Record<number, ClosingRule> }): void {
+  const { view, closing } = hall;
   const openMode = contributions.all('modes').find(modes => modes[system])?.[system];
   if (!openMode) {
     if (!lazyLoader.defer(() => enter(system, hall))) toastComingSoon();
     return;
   }
-  if (room[system] === 'before') App.ViewMgr.close(view);
+  if (closing[system] === 'before') App.ViewMgr.close(view);
   const opened = safely(`mode ${system}`, openMode, undefined);
-  if (opened && !room[system]) App.ViewMgr.close(view);
+  if (opened && !closing[system]) App.ViewMgr.close(view);
 }
 
 const isDoubled = (system: number, mode?: number): boolean =>

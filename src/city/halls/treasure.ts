@@ -16,11 +16,11 @@ const TREASURY: Hall = {
   entries: () => ExpeditionConfig.getCityTreasureActList(),
   red: CityTreasureUtil.getCityTreasureSysRed,
   // The tomb closes the hall itself, and only to continue a run.
-  room: { 26: 'never' },
-  get place() {
+  closing: { 26: 'never' },
+  get scrollPosition() {
     return CityTreasureUtil.CityTreasureSv;
   },
-  set place(position) {
+  set scrollPosition(position) {
     CityTreasureUtil.CityTreasureSv = position;
   },
 };

@@ -104,13 +104,13 @@ function timeOf(activity: AnyActivity, [left, kept = VISIBLE_FOR]: TimeWords): T
 }
 
 /** Returns the remaining time, or after the end how long the activity remains visible. */
-export const runsOrKept = (data: ActivityVo): string => {
+export const remainingTimeText = (data: ActivityVo): string => {
   const time = data.getActivityLeftCDDesc();
   return isOver(data) ? App.tr(VISIBLE_FOR, time) : time;
 };
 
 /** Returns a function that shows the activity's own countdown `cd` in a text. */
-export const ownTime =
+export const countdownText =
   (text: number) =>
   ({ data }: AnyActivity): TextRun[] =>
     App.tr2(text, DateUtils.getFormatBySecond15(data.cd.left()));

@@ -7,13 +7,13 @@ import { ask } from '../ask';
 import { PieceListView, type PieceRules } from './PieceListView';
 
 interface MeltRules<R> extends PieceRules<R> {
-  most: () => number;
+  maxCount: () => number;
   /** Toast for a selection beyond the limit. Without it, the new piece replaces the last one. */
-  full?: number;
+  fullToast?: number;
   /** Returns what melting a piece gives. */
   yields: (piece: R) => readonly KV[];
   /** Toast for a tap without a selection; none by default. */
-  nothing?: number;
+  emptyToast?: number;
   /** Returns a text id to ask for confirmation, if the selected pieces are valuable. */
   question: (picked: R[]) => number | undefined;
   send: (picked: R[]) => unknown;
@@ -46,9 +46,9 @@ export abstract class MeltView<R extends ChoiceData = ChoiceData> extends PieceL
     this.#picks.take(({ id }) => kept.has(id));
   }
 
-  protected override turn(): void {
+  protected override fillFromTop(): void {
     this.clear();
-    super.turn();
+    super.fillFromTop();
   }
 
   /** Whether a tapped piece can't be selected. */
@@ -70,15 +70,15 @@ export abstract class MeltView<R extends ChoiceData = ChoiceData> extends PieceL
   }
 
   #createPicks(): Picks<R> {
-    const { most, full, yields } = this.rules;
+    const { maxCount, fullToast, yields } = this.rules;
     this.scope.add(() => {
       this.#picks = undefined;
     });
     return new Picks<R>(this.scope, this.list.itemList, {
-      most: most(),
-      full,
+      most: maxCount(),
+      full: fullToast,
       yields,
-      beyond: full === undefined ? 'newest' : 'refuse',
+      beyond: fullToast === undefined ? 'newest' : 'refuse',
       refuses: piece => this.refuses(piece),
       changed: picks => this.picked(picks),
     });
@@ -90,9 +90,9 @@ export abstract class MeltView<R extends ChoiceData = ChoiceData> extends PieceL
   }
 
   protected melt(): void {
-    const { nothing, question, send } = this.rules;
+    const { emptyToast, question, send } = this.rules;
     if (!this.chosen.length) {
-      if (nothing) ui.toast(App.tr(nothing));
+      if (emptyToast) ui.toast(App.tr(emptyToast));
       return;
     }
     const words = question(this.chosen);

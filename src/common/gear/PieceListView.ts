@@ -25,9 +25,9 @@ export interface PieceRules<R> {
   /** Events after which the pieces, or the generals who use them, may have changed. */
   on: readonly EventName<any>[];
   /** Text of the empty list. */
-  none: number;
+  emptyText: number;
   /** Text of the link to more pieces, and its jump id. */
-  way?: readonly [text: number, jump: () => number];
+  sourceLink?: readonly [text: number, jump: () => number];
   choose?: (piece: R) => void;
 }
 
@@ -54,19 +54,19 @@ export abstract class PieceListView<R = any> extends DialogView {
 
   override open(..._args: any[]): void {
     super.open();
-    const { row, look, on, none, way, choose } = this.rules;
+    const { row, look, on, emptyText, sourceLink, choose } = this.rules;
     this.list = listIn(this.scope, this.itemGroup, { row, gap: 10, ...look });
-    this.labNone.text = App.tr(none);
-    if (way && this.labWay) {
-      this.labWay.textFlow = App.tr2(way[0]);
+    this.labNone.text = App.tr(emptyText);
+    if (sourceLink && this.labWay) {
+      this.labWay.textFlow = App.tr2(sourceLink[0]);
       StringUtils.underlineText(this.labWay);
-      this.scope.tap(this.labWay, () => JumpUtils.jumpToView(way[1]()));
+      this.scope.tap(this.labWay, () => JumpUtils.jumpToView(sourceLink[1]()));
     }
     if (choose)
       this.scope.listen(this.list.itemList, UIEvent.ITEM_TAP, ({ data }) => choose((data as ItemTap<R>).item));
     this.#filters = this.#offerFilters();
     this.scope.on(on, this.fill, this);
-    this.turn();
+    this.fillFromTop();
   }
 
   #offerFilters(): Filters<R> | undefined {
@@ -74,13 +74,13 @@ export abstract class PieceListView<R = any> extends DialogView {
     if (!filters || !this.gFilters) return undefined;
     const turn = (index: number) => {
       filter?.changed(index);
-      this.turn();
+      this.fillFromTop();
     };
     return new Filters(this.scope, this.gFilters, filters, turn, filter?.start());
   }
 
   /** After a change of the filter, the list begins at the top. */
-  protected turn(): void {
+  protected fillFromTop(): void {
     this.fill();
     this.list.scrollToTop();
   }

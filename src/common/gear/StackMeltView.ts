@@ -26,7 +26,7 @@ export abstract class StackMeltView<R extends StackChoice = StackChoice> extends
 
   /** Asks for the amount before a stack is selected. A selection beyond the limit is left for the limit to undo. */
   protected override refuses(stack: R): boolean {
-    if (!stack.allCount || stack.selCount || this.chosen.length > this.rules.most()) return false;
+    if (!stack.allCount || stack.selCount || this.chosen.length > this.rules.maxCount()) return false;
     const pick = (amount: number) => this.#select(stack.id, amount);
     App.ViewMgr.open(DETAILS, CHOOSE_AMOUNT, stack.itemData, stack.allCount, pick);
     return true;

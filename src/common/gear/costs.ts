@@ -1,16 +1,16 @@
 import { type Label, type List, Rows } from '../../engine';
 import { type IconData, ItemConfig, type ItemIconView, Row, StringUtils, withSkin } from '../../ui';
-import { type Cost, held } from '../pay';
+import { type Cost, ownedCount } from '../pay';
 
-export { type Cost, held, payAll } from '../pay';
+export { type Cost, ownedCount, payAll } from '../pay';
 
 const ENOUGH = '#479000';
 const LACK = '#AD1800';
 
 /** Returns owned and needed amount as "3/5", in green or red. */
 export function stockText(cost: Cost): string {
-  const [have, need] = [held(cost), cost.v].map(count => StringUtils.getResourcesStr(count));
-  return `<font color="${held(cost) >= cost.v ? ENOUGH : LACK}">${have}/${need}</font>`;
+  const [have, need] = [ownedCount(cost), cost.v].map(count => StringUtils.getResourcesStr(count));
+  return `<font color="${ownedCount(cost) >= cost.v ? ENOUGH : LACK}">${have}/${need}</font>`;
 }
 
 export interface CostCell extends IconData {

@@ -3,7 +3,7 @@ import { ui } from '../../core/ui';
 import { Amount, DialogView, fourSteps, type ItemRow, StringUtils, withSkin } from '../../ui';
 import { DEALS, type Deal } from './deals';
 import { closeOnceSpent } from './spent';
-import { showThing } from './thing';
+import { showItemInfo } from './thing';
 import { showWays, waysOf, waysShown } from './ways';
 
 /** Shown for ids that are missing in the tables, so that nothing of the previous item remains. */
@@ -28,7 +28,7 @@ export class ItemDetailsView extends withSkin(DialogView, 'ItemDetailsSkin') {
     this.shuliang.textFlow = amountText;
     this.xiangou.textFlow = limit;
     this.xiangou.excluded = !limit.length;
-    if (deal.state !== 'type4') showThing(this, row ?? UNKNOWN, deal.look);
+    if (deal.state !== 'type4') showItemInfo(this, row ?? UNKNOWN, deal.look);
     const known = row && ways && waysShown() ? waysOf(row) : [];
     showWays(this, this.ways, known);
     this.huoqubox.excluded = !known.length;

@@ -1,6 +1,6 @@
 import { App } from '../../core/App';
 import { DialogView, ItemConfig, withSkin } from '../../ui';
-import { showThing } from './thing';
+import { showItemInfo } from './thing';
 import { showWays, waysOf } from './ways';
 
 const MOST_WAYS = 6;
@@ -22,7 +22,7 @@ export class ItemLackView extends withSkin(DialogView, 'ItemLackSkin') {
     this.box.visible = Boolean(row);
     if (!row) return;
     const ways = waysOf(row, MOST_WAYS, true);
-    showThing(this, row);
+    showItemInfo(this, row);
     showWays(this, this.listLink, ways);
     this.gLink.excluded = !ways.length;
     this.dlg.dlgHeight = this.box.height;

@@ -1,6 +1,6 @@
 import { App } from '../../core/App';
 import { DialogView, type ItemRow, withSkin } from '../../ui';
-import { showThing } from './thing';
+import { showItemInfo } from './thing';
 import { showWays, waysOf, waysShown } from './ways';
 
 /** Details of items that have no window of their own. */
@@ -17,7 +17,7 @@ export class ItemTipsView extends withSkin(DialogView, 'ItemTipsSkin') {
   override open(row: ItemRow): void {
     super.open();
     const ways = waysOf(row);
-    showThing(this, row);
+    showItemInfo(this, row);
     showWays(this, this.wayGp, ways);
     this.grpWay.excluded = !ways.length || !waysShown();
   }

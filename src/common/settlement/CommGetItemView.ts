@@ -3,8 +3,8 @@ import type { KV } from '../../core/kv';
 import { ui } from '../../core/ui';
 import { type Display, type Group, type Image, type Label, TileLayout } from '../../engine';
 import { withSkin } from '../../ui';
-import { ExperienceWalk, type ExpInfo } from './experience';
-import { swell } from './lights';
+import { ExperienceAnimation, type ExpInfo } from './experience';
+import { animateRings } from './lights';
 import { type Award, GUIDE_STEPS, SettlementView } from './SettlementView';
 import { type ScoreLine, showScore } from './scores';
 
@@ -19,9 +19,9 @@ const STATES = ['noexp', 'treasure'];
 
 /** Gained items, and optionally the player's experience or three scores below them. */
 export class CommGetItemView extends withSkin(SettlementView, 'CommGetItemSkin') {
-  #experience!: ExperienceWalk;
+  #experience!: ExperienceAnimation;
 
-  protected read(
+  protected parseArguments(
     state: string,
     rewards?: KV[],
     expInfo?: ExpInfo,
@@ -50,7 +50,7 @@ export class CommGetItemView extends withSkin(SettlementView, 'CommGetItemSkin')
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.#experience = new ExperienceWalk(this.expbar, this.lvlb);
+    this.#experience = new ExperienceAnimation(this.expbar, this.lvlb);
   }
 
   protected override fill(): void {
@@ -91,7 +91,7 @@ export class CommGetItemView extends withSkin(SettlementView, 'CommGetItemSkin')
 
   tweenAnimation(): void {
     const { floor1, floor2, floor3, floor4, floor5, floor6, floor7 } = this;
-    swell([floor1, floor2, floor3, floor4, floor5, floor6, floor7], this.scope);
+    animateRings([floor1, floor2, floor3, floor4, floor5, floor6, floor7], this.scope);
   }
 
   protected override resetWH(): void {

@@ -6,7 +6,7 @@ import { type ScoreLine, showScore } from './scores';
 
 /** Results of a treasure hunt: gained items, score and luck. */
 export class SettlementIndianaView extends withSkin(SettlementView, 'SettlementIndianaSkin') {
-  protected read(
+  protected parseArguments(
     rewards?: KV[],
     sorted?: boolean,
     info?: [ScoreLine, ScoreLine],

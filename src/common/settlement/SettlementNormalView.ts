@@ -11,7 +11,7 @@ const TOP_OF_MANY = [194, 250] as const;
 
 /** Gained items without further lines. */
 export class SettlementNormalView extends withSkin(SettlementView, 'SettlementNormalSkin') {
-  protected read(
+  protected parseArguments(
     rewards?: KV[],
     sorted?: boolean,
     callback?: Award['callback'],

@@ -8,9 +8,9 @@ import { withExperience } from './withExperience';
 /** Results of a sweep: gained items and experience. */
 export class SettlementSweepView extends withExperience(withSkin(SettlementView, 'SettlementSweepSkin')) {
   /** A quick tap must not close it, because the next sweep may cost gold. */
-  protected override readonly dialog: DialogRules = { shade: 'bg', closeButtons: ['tips'], saysOnce: true };
+  protected override readonly dialog: DialogRules = { shade: 'bg', closeButtons: ['tips'], ignoresQuickTaps: true };
 
-  protected read(
+  protected parseArguments(
     rewards?: KV[],
     sorted?: boolean,
     info?: ExpInfo,

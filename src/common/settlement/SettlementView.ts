@@ -77,7 +77,7 @@ export abstract class SettlementView extends DialogView {
   }
 
   /** Converts the arguments of `open`. */
-  protected abstract read(...args: any[]): Award;
+  protected abstract parseArguments(...args: any[]): Award;
   /** Fills further lines of the screen. */
   protected fill(): void {}
   /** Returns where gold flies to, or `undefined` if nothing flies. */
@@ -139,7 +139,7 @@ export abstract class SettlementView extends DialogView {
 
   override open(...args: any[]): void {
     super.open();
-    this.award = this.read(...args);
+    this.award = this.parseArguments(...args);
     if (this.holder) this.#showIcons(this.holder);
     this.fill();
     if (!this.holder) return;
@@ -218,7 +218,7 @@ export abstract class SettlementView extends DialogView {
   #onTap({ target }: { target?: Display }): void {
     if (this.playFlag) {
       this.stopObtainEffect();
-      this.comesUp();
+      this.recordAppearance();
     } else if (!this.commonList.itemList.children.some(icon => icon instanceof Group && icon.contains(target!)))
       this.closeSelf();
   }
@@ -251,7 +251,7 @@ export abstract class SettlementView extends DialogView {
     const { award } = this;
     this.clear();
     this.award = {};
-    for (const shownAward of [award, ...this.#waiting.splice(0).map(args => this.read(...args))])
+    for (const shownAward of [award, ...this.#waiting.splice(0).map(args => this.parseArguments(...args))])
       this.#finish(shownAward);
     const notify = () => App.EventMgr.event(CommEvent.AWARD_VIEW_CLOSED);
     if (award.flies) App.TimerManager.doTimer(FLIGHT_MS, 1, notify, {});

@@ -27,7 +27,7 @@ export function beforeGain({ lv, curExp, addExp }: ExpInfo): { level: number; ex
 }
 
 /** Animates the player's experience bar from the state before a gain to the one after it, through all levels. */
-export class ExperienceWalk {
+export class ExperienceAnimation {
   /** The level that the bar shows. */
   olv = 0;
 

@@ -47,7 +47,7 @@ const RINGS: Step[][] = [
 ];
 
 /** Animates the rings of light behind a success until the scope ends. */
-export function swell(layers: readonly Display[], scope: Scope): void {
+export function animateRings(layers: readonly Display[], scope: Scope): void {
   for (const [index, layer] of layers.entries()) {
     const chain = scope.tween(layer, { loop: true });
     for (const [ms, alpha, scale] of RINGS[index]!) chain.to({ alpha, scaleX: scale, scaleY: scale }, ms);

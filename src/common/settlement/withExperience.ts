@@ -1,7 +1,7 @@
 import { App } from '../../core/App';
 import type { Label } from '../../engine';
 import type { ProgressBar } from '../../ui';
-import { ExperienceWalk, type ExpInfo } from './experience';
+import { ExperienceAnimation, type ExpInfo } from './experience';
 import { goldCounter } from './flight';
 import type { SettlementView } from './SettlementView';
 
@@ -15,11 +15,11 @@ interface Parts {
 /** Adds the player's experience bar to a view. Gained resources fly to the counters at the top of the screen. */
 export function withExperience<B extends abstract new (...args: any[]) => SettlementView & Parts>(base: B) {
   abstract class Experienced extends base {
-    #experience!: ExperienceWalk;
+    #experience!: ExperienceAnimation;
 
     protected override childrenCreated(): void {
       super.childrenCreated();
-      this.#experience = new ExperienceWalk(this.expbar, this.lvlb);
+      this.#experience = new ExperienceAnimation(this.expbar, this.lvlb);
     }
 
     protected override fill(): void {

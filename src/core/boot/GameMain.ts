@@ -5,7 +5,7 @@ import { LoginUtil } from '../../start/LoginUtil';
 import { platform } from '../../start/platform';
 import { settings } from '../../start/settings';
 import type { Game } from '../../start/types';
-import { offerUpdate, renew } from '../../start/update';
+import { offerUpdate, reloadIfOutdated } from '../../start/update';
 import { App } from '../App';
 import type { BaseCtrl } from '../base';
 import { safely } from '../contributions';
@@ -25,7 +25,7 @@ import { FIRST_LOADS, LOAD_ORDER, UNAWAITED_LOADS } from './bootOrder';
 import { LoginController } from './LoginController';
 import { LoginProxy } from './LoginProxy';
 import { lazyLoader, type Stages } from './lazyLoader';
-import { takeTables } from './packed';
+import { unpackTables } from './packed';
 
 const LOGIN_CTRL = 10000;
 const FREE_RESOURCES_INTERVAL_MS = 24_000;
@@ -87,7 +87,7 @@ export class GameMain implements Game {
     LoginUtil.game = this;
     App.init();
     for (const module of [...modules, ...screens]) registerModule(module);
-    lazyLoader.expect(stages, more => this.#join(more));
+    lazyLoader.setStages(stages, more => this.#join(more));
     App.UserData.define(modelsOf(modules));
     App.EventMgr.on(GameEvent.LOGIN_COMPLETE, this.loginComplete, this);
     App.EventMgr.on(GameEvent.DATA_LOAD_COMPLETE, this.prepareScene, this);
@@ -144,7 +144,7 @@ export class GameMain implements Game {
     resources.release('config_bz');
     this.#progress('preload');
     this.#pictures ??= loadPictures('preload', new ResourceReporter(this.#preloaded, this));
-    await takeTables(tables);
+    await unpackTables(tables);
     this.FinishInit = true;
   }
 
@@ -206,7 +206,7 @@ export class GameMain implements Game {
     const silent = LoginUtil.accountData.reconnect;
     App.UserData.reset(silent);
     GameData.readyNotify = false;
-    App.MsgCenter.hurries = true;
+    App.MsgCenter.emptiesQueue = true;
     App.TimerManager.setDoTimerPause(true);
     if (silent && this.tipsLayer) this.tipsLayer.touchThrough = false;
 
@@ -247,7 +247,7 @@ export class GameMain implements Game {
     GameData.readyNotify = true;
     this.#isLoggedIn = true;
     void this.#loadLateModules();
-    App.MsgCenter.hurries = false;
+    App.MsgCenter.emptiesQueue = false;
     App.TimerManager.setDoTimerPause(false);
     LoginUtil.recordData(180);
     await this.#notifyChannel(FireEventType.UPDATEROLE, FireEventType.ENTERGAME);
@@ -326,7 +326,7 @@ export class GameMain implements Game {
       // The start screen has no music.
       if (!App.SceneMgr.getCurrScene()) App.SoundManager.stopBgMusic();
       App.EventMgr.event(GameEvent.GAME_RESUME);
-      if (away.passed > AWAY_MS) for (const ms of [0, SECOND_CHECK_DELAY_MS]) setTimeout(renew, ms);
+      if (away.passed > AWAY_MS) for (const ms of [0, SECOND_CHECK_DELAY_MS]) setTimeout(reloadIfOutdated, ms);
     });
   }
 
@@ -334,7 +334,7 @@ export class GameMain implements Game {
   async #loadDeferred(): Promise<void> {
     void lazyLoader.loadAll();
     await lazyLoader.loadStage('hour');
-    void LoginUtil.LoginMain?.loadBehind();
+    void LoginUtil.LoginMain?.loadInBackground();
   }
 
   /** Adds or removes the recharge controller, as the channel decides for each role. */

@@ -34,7 +34,7 @@ test('opens screens that were requested too early, repeats failed downloads, and
   class SoonView extends BaseUiView {}
   class LateView extends BaseUiView {}
   let isOpenSoon = false;
-  lazyLoader.expect({
+  lazyLoader.setStages({
     hour: { './bag/views.ts': async () => ({ views: { UI_Popup_Top: { 99000: { SoonView } } } }) },
     later: {
       './modes/broken/views.ts': () => Promise.reject(new Error('planted')),
@@ -67,7 +67,7 @@ test('a jump to an activity waits until the activities have loaded', async () =>
     ui.activityOpen = activityOpen;
     return {};
   };
-  lazyLoader.expect({ later: { './activity/views.ts': load } });
+  lazyLoader.setStages({ later: { './activity/views.ts': load } });
   const [RECHARGE, WINDOW] = [1000, 20_105];
   await JumpUtils.jumpToView(RECHARGE);
   expect(App.ViewMgr.isOpen(WINDOW)).toBe(false);
@@ -85,7 +85,7 @@ test('each early tap shows the loading overlay, and only the last one opens its 
   );
   const openLoading = vi.spyOn(GameUtils, 'openLoading');
   const [withoutTap, first, last] = [vi.fn(), vi.fn(), vi.fn()];
-  lazyLoader.expect({ hour: {} });
+  lazyLoader.setStages({ hour: {} });
   advance(2000);
   lazyLoader.defer(withoutTap);
   for (const action of [first, last]) {

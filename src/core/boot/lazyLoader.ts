@@ -2,7 +2,7 @@ import { clock, resources, skins } from '../../engine';
 import { report } from '../../engine/report';
 import { LoginUtil } from '../../start/LoginUtil';
 import { page } from '../../start/page';
-import { missFile } from '../../start/update';
+import { onMissingFile } from '../../start/update';
 import { App } from '../App';
 import { safely } from '../contributions';
 import { type EventName, GameEvent } from '../EventMgr';
@@ -13,7 +13,7 @@ import { type ModuleManifest, registerModule } from '../module';
 import { Scope } from '../scope';
 import { ui } from '../ui';
 import { lastTouch } from '../views/touched';
-import { bringTables } from './packed';
+import { loadTables } from './packed';
 
 /** Functions that import the manifests of screens, by file. */
 export type Files = Record<string, () => Promise<ModuleManifest | ModuleManifest[]>>;
@@ -57,7 +57,7 @@ class LazyLoader {
   /** Scope of the loading overlay and its timeout, which last until the tapped screen opens. */
   #overlay = new Scope();
 
-  expect(stages: Stages, addModules: AddModules = () => {}): void {
+  setStages(stages: Stages, addModules: AddModules = () => {}): void {
     this.#stages = stages;
     this.#stageLoads.clear();
     this.#addModules = addModules;
@@ -135,7 +135,7 @@ class LazyLoader {
         .then(found => [found].flat().map(module => [name, module] as const))
         .catch(error => {
           report(`screens of ${name}`, error);
-          missFile();
+          onMissingFile();
           return [];
         });
     const found = (await Promise.all(Object.entries(files).map(load))).flat();
@@ -150,7 +150,7 @@ class LazyLoader {
       try {
         resources.register(url, 'json', url);
         const theme = resources.load(url, SCREEN_PRIORITY);
-        await Promise.all([theme, page.fetchLaterScreens?.(stage), bringTables(stage, SCREEN_PRIORITY)]);
+        await Promise.all([theme, page.fetchLaterScreens?.(stage), loadTables(stage, SCREEN_PRIORITY)]);
         return await theme;
       } catch (error) {
         console.warn('deferred screens:', String(error));

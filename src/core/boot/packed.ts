@@ -5,7 +5,7 @@ import { GameData } from '../GameData';
 type Tables = Record<string, Record<string, object>>;
 
 /** Unpacks tables of the build into `GameData.config`. Existing rows stay, because a host may have provided its own. */
-export async function takeTables(packed: ArrayBuffer): Promise<void> {
+export async function unpackTables(packed: ArrayBuffer): Promise<void> {
   const tables: Tables = JSON.parse(
     (await host.unzip(packed)) ?? new TextDecoder().decode(ungzip(new Uint8Array(packed))),
   );
@@ -14,9 +14,9 @@ export async function takeTables(packed: ArrayBuffer): Promise<void> {
 }
 
 /** Loads the tables of a stage, if it has any. */
-export async function bringTables(stage: string, priority: number): Promise<void> {
+export async function loadTables(stage: string, priority: number): Promise<void> {
   const name = `${stage}_bz`;
   if (!resources.knows(name)) return;
-  await takeTables(await resources.load(name, priority));
+  await unpackTables(await resources.load(name, priority));
   resources.release(name);
 }

@@ -1,4 +1,4 @@
-import { type Display, Group, Image, PushButton, press } from '../../engine';
+import { type Display, Group, Image, PushButton, setPressEffect } from '../../engine';
 import { classes } from '../../engine/classes';
 
 interface Decoration {
@@ -26,7 +26,7 @@ export function decorateDisplay(
   if (type) {
     if (!overlay) {
       overlay = target.addChild(Object.assign(new Group(), { name: NAME, ...COVERING }));
-      if (target instanceof PushButton) press(target);
+      if (target instanceof PushButton) setPressEffect(target);
     }
     overlay.visible = true;
     created = classes.create(type, ...createParam);
@@ -37,7 +37,7 @@ export function decorateDisplay(
 }
 
 /** Returns a large picture that is stored as nine tiles. */
-export function ofTiles(prefix: string, width: number, height: number, ending = 'jpg'): Group {
+export function tiledPicture(prefix: string, width: number, height: number, ending = 'jpg'): Group {
   const picture = Object.assign(new Group(), { width, height });
   const [across, down] = [Math.round(width / 3), Math.round(height / 3)];
   for (let row = 0; row < 3; row++)

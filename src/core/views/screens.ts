@@ -2,7 +2,7 @@
 
 export const CITY = 20100;
 /** The idle battlefield of the campaign, where the player's troops march. */
-export const FIELD = 30200;
+export const IDLE_BATTLEFIELD = 30200;
 export const BATTLE = 10020;
 export const TOP_BAR = 20102;
 export const BOTTOM_BAR = 20101;

@@ -42,7 +42,7 @@ export class MsgCenter extends BaseClass {
   /** Time of the last received message. */
   #lastReceivedAt = 0;
   /** Whether one frame handles the whole queue. Set during a login, when a slow frame does no harm. */
-  hurries = false;
+  emptiesQueue = false;
   /** Arrival of the message that is being handled. */
   #arrivedAt?: number;
   /** Type of the message that is being handled. */
@@ -108,7 +108,7 @@ export class MsgCenter extends BaseClass {
     if (!this.#eVec.length) this.#expire(clock.now);
     while (this.#eVec.length) {
       this.dealMsg(this.#eVec.shift()!);
-      if (this.#eVec.length < BACKLOG && !this.hurries) return;
+      if (this.#eVec.length < BACKLOG && !this.emptiesQueue) return;
     }
   }
 

@@ -4,7 +4,7 @@ import type { Display } from '../display/display';
 import { Group } from '../display/group';
 import { LinearLayout, type TileLayout, VerticalLayout } from '../display/layouts';
 import { TouchEvent, UIEvent } from '../events';
-import { placeOf, report } from '../report';
+import { report, stackLineOf } from '../report';
 import { ItemRenderer } from './item-renderer';
 import { RowTrack } from './row-track';
 import { Rows, type RowsChange } from './rows';
@@ -160,7 +160,7 @@ export class List extends Group {
     try {
       row.data = this.#rows.getItemAt(index);
     } catch (error) {
-      report(`row of ${this.#nameOf()} ${placeOf(error)}`, error);
+      report(`row of ${this.#nameOf()} ${stackLineOf(error)}`, error);
     }
   }
 

@@ -25,10 +25,10 @@ export function watchPress(control: Display, changed: (pressed: boolean) => void
 }
 
 /** Adds the press effect to an object, or removes it. Mirrored objects stay mirrored. */
-export function press(target: Display, on = true): void {
+export function setPressEffect(target: Display, on = true): void {
   const method = on ? 'on' : 'off';
-  target[method](TouchEvent.BEGIN, shrink, press);
-  target[method](TouchEvent.END, restore, press);
-  target[method](TouchEvent.RELEASE_OUTSIDE, restore, press);
-  target[method](TouchEvent.CANCEL, restore, press);
+  target[method](TouchEvent.BEGIN, shrink, setPressEffect);
+  target[method](TouchEvent.END, restore, setPressEffect);
+  target[method](TouchEvent.RELEASE_OUTSIDE, restore, setPressEffect);
+  target[method](TouchEvent.CANCEL, restore, setPressEffect);
 }

@@ -283,7 +283,7 @@ export class Scroller extends Component {
     this.#wasStopped = false;
     this.#horizontal.halt();
     this.#vertical.halt();
-    clock.still(this.#advance, this);
+    clock.stopAnimating(this.#advance, this);
   }
 
   /** If a screen closes during a movement, its content must be within the edges when it opens again. */

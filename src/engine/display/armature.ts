@@ -151,7 +151,7 @@ export class Armature extends Display {
 
   #updateTicking(): void {
     if (this.#playing && this.stage) clock.animate(this.#advance, this, 'clip');
-    else clock.still(this.#advance, this, 'clip');
+    else clock.stopAnimating(this.#advance, this, 'clip');
   }
 
   /** A listener may stop the effect or play another animation, so each round reads the current state again. */

@@ -212,7 +212,7 @@ export class Clip extends Display {
 
   #updateTicking(): void {
     if (this.#playing && this.stage) clock.animate(this.#advance, this, 'clip');
-    else clock.still(this.#advance, this, 'clip');
+    else clock.stopAnimating(this.#advance, this, 'clip');
   }
 
   #advance(ms: number): void {

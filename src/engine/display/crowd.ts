@@ -28,7 +28,7 @@ export const watchCrowd = (renderGroup: Container): void => {
  * move by the same distance. For a crowd that takes twice as long. This shortcut works only in a watched render group
  * without other pending changes.
  */
-export function shift(figure: Container, x: number, y: number, known?: Parts): Parts | undefined {
+export function moveFigure(figure: Container, x: number, y: number, known?: Parts): Parts | undefined {
   const { parent, parentRenderGroup: renderGroup, position } = figure;
   const isCrowd = renderGroup?.root.onRender === trackStructure && parent !== renderGroup.root;
   if (!isCrowd || figure.didChange || renderGroup.structureDidChange || figure.globalDisplayStatus < VISIBLE) {

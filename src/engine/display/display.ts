@@ -2,7 +2,7 @@ import { ColorMatrixFilter, Container } from 'pixi.js';
 import { Dispatcher, type EngineEvent } from '../dispatcher';
 import { TOUCH_TYPES, UIEvent } from '../events';
 import { Constraints, UNCONSTRAINED } from './constraints';
-import { type Parts, shift } from './crowd';
+import { moveFigure, type Parts } from './crowd';
 import type { Group } from './group';
 import type { Stage } from './stage';
 
@@ -88,7 +88,7 @@ export class Display extends Dispatcher {
   moveTo(x: number, y: number): void {
     this.#x = x;
     this.#y = y;
-    this.#parts = shift(this.pixi, x, y, this.#parts);
+    this.#parts = moveFigure(this.pixi, x, y, this.#parts);
   }
 
   get scaleX(): number {

@@ -43,7 +43,7 @@ export class Image extends Display {
     const ready = resources.texture(source);
     if (ready) this.#onLoaded(ready);
     else {
-      this.#show(resources.ground(source) ?? Texture.EMPTY);
+      this.#show(resources.placeholder(source) ?? Texture.EMPTY);
       if (source) void this.#load(source);
     }
   }

@@ -1,5 +1,5 @@
 import { DOMAdapter } from 'pixi.js';
-import type { Host, Picture, Question, SoundContext } from './host';
+import type { Host, HttpRequest, Picture, SoundContext } from './host';
 
 type Phase = 'begin' | 'move' | 'end' | 'cancel';
 
@@ -25,7 +25,7 @@ export interface Runtime {
   onShow(call: () => void): void;
   onHide(call: () => void): void;
   load(url: string): Promise<ArrayBuffer>;
-  ask(url: string, question: Question): Promise<string>;
+  ask(url: string, question: HttpRequest): Promise<string>;
   connect(url: string): WebSocket;
   randomBytes(count: number): Uint8Array;
   getItem(key: string): string | null;
@@ -180,7 +180,7 @@ class MiniHost implements Pick<Host, keyof Host> {
   // ---- network -------------------------------------------------------------------------------------------------------
 
   load = (url: string) => runtime.load(url);
-  ask = (url: string, question: Question) => runtime.ask(url, question);
+  ask = (url: string, question: HttpRequest) => runtime.ask(url, question);
   connect = (url: string) => runtime.connect(url);
   unzip = async () => undefined;
   decodePicture = (file: ArrayBuffer) => runtime.decodePicture(file);
@@ -202,8 +202,8 @@ class MiniHost implements Pick<Host, keyof Host> {
 
   /** Values of `note`. They are lost when the app restarts the game. */
   readonly #notes = new Map<string, string>();
-  note = (key: string, value: string) => void this.#notes.set(key, value);
-  noted = (key: string) => this.#notes.get(key) ?? null;
+  setSessionItem = (key: string, value: string) => void this.#notes.set(key, value);
+  getSessionItem = (key: string) => this.#notes.get(key) ?? null;
 
   copy(text: string): Promise<boolean> {
     return runtime.copy(text).then(

@@ -58,7 +58,7 @@ export interface Picture {
   height?: number;
 }
 
-export interface Question {
+export interface HttpRequest {
   method: string;
   body?: string;
   /** Timeout in milliseconds. After that the request fails with a "TimeoutError". */
@@ -163,7 +163,7 @@ export class Host {
   }
 
   /** Sends a request and returns the text of the response. Rejects after an error state or the timeout. */
-  async ask(url: string, { method, body, patience }: Question): Promise<string> {
+  async ask(url: string, { method, body, patience }: HttpRequest): Promise<string> {
     const reply = await fetch(url, {
       method,
       body,
@@ -228,7 +228,7 @@ export class Host {
   }
 
   /** Stores a value that survives a reload of the page, but not its closing. */
-  note(key: string, value: string): void {
+  setSessionItem(key: string, value: string): void {
     this.#notes.set(key, value);
     try {
       world.sessionStorage?.setItem(key, value);
@@ -237,7 +237,7 @@ export class Host {
     }
   }
 
-  noted(key: string): string | null {
+  getSessionItem(key: string): string | null {
     try {
       return this.#notes.get(key) ?? world.sessionStorage?.getItem(key) ?? null;
     } catch {

@@ -37,7 +37,7 @@ export class Timeline extends Dispatcher {
 
   pause(): void {
     this.#playing = false;
-    clock.still(this.#advance, this);
+    clock.stopAnimating(this.#advance, this);
   }
 
   stop(): void {

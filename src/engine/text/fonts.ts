@@ -12,7 +12,7 @@ const BRUSH = `${BRUSH_FONT}, brush_all, ${TEXT}`;
 const MISSING_IN_BRUSH = /[惇彧郃辎]/;
 
 /** Returns the font for a text. If the brush font lacks one of its characters, the whole text uses the text font. */
-export const handFor = (family: string, text: string): string =>
+export const familyFor = (family: string, text: string): string =>
   family === BRUSH_FONT && MISSING_IN_BRUSH.test(text) ? TEXT_FONT : family;
 
 /** Returns a font for CSS. System fonts are replaced by the text font, so that Chinese works everywhere. */

@@ -3,9 +3,17 @@ import { appearances, Display } from '../display/display';
 import type { Stage } from '../display/stage';
 import { TouchEvent, UIEvent } from '../events';
 import { FONT_LOADED, resources } from '../resources';
-import { cssFont, handFor, TEXT_FONT } from './fonts';
+import { cssFont, familyFor, TEXT_FONT } from './fonts';
 import { type Color, plainText, type TextRun, toColor } from './markup';
-import { charWidth, forgetWidths, layLines, type PlacedRun, spread, type TextLine, TOLERANCE } from './measure';
+import {
+  alignValueRight,
+  charWidth,
+  forgetWidths,
+  layLines,
+  type PlacedRun,
+  type TextLine,
+  TOLERANCE,
+} from './measure';
 import { dropPicture, resolution, sendPages, setResolution, type TextPicture, takePicture } from './pages';
 import { fitsOnePicture, TextPieces } from './pieces';
 
@@ -27,7 +35,7 @@ const [MAX_RESOLUTION, MIN_RESOLUTION] = [3, 0.25];
 const ALIGN = { left: 0, apart: 0, verse: 0, center: 0.5, right: 1, top: 0, middle: 0.5, bottom: 1 };
 
 /** Replacements for text colours that are hard to read without an outline. */
-export const inks = new Map<number, number>();
+export const readableColors = new Map<number, number>();
 
 /** Labels on the stage. */
 const labels = new Set<Label>();
@@ -271,7 +279,7 @@ export class Label extends Display {
 
   /** The font that the text uses. */
   get #usedFont(): string {
-    return handFor(this.fontFamily, this.#text);
+    return familyFor(this.fontFamily, this.#text);
   }
 
   #currentLines(): TextLine[] {
@@ -285,7 +293,7 @@ export class Label extends Display {
       }
       this.#isCut = this.maxLines > 0 && lines.length > this.maxLines;
       this.#lines = this.#isCut ? lines.slice(0, this.maxLines) : lines;
-      if (this.textAlign === 'apart') for (const line of this.#lines) spread(line, style, this.#limit);
+      if (this.textAlign === 'apart') for (const line of this.#lines) alignValueRight(line, style, this.#limit);
       this.#linesWidth = this.#lines.reduce((widest, line) => Math.max(widest, line.width), 0);
       this.#fonts = fonts;
     }
@@ -448,7 +456,7 @@ export class Label extends Display {
     }
     this.#eachRun(context, lines, (run, x, baseline) => {
       const { size = this.size, color = textColor, underline, width } = run;
-      context.fillStyle = cssColor((!stroke && inks.get(color)) || color);
+      context.fillStyle = cssColor((!stroke && readableColors.get(color)) || color);
       this.#drawRun(run, x, (text, at) => context.fillText(text, at, baseline));
       if (underline) context.fillRect(x, baseline + size * 0.1, width, Math.max(1, size / 16));
     });

@@ -62,7 +62,7 @@ const WORD_CHARACTER = /[\w.]/;
 const WORD = /[\w.]+$/;
 
 /** An empty run at the end of a text that continues, so that its last character doesn't count as the end. */
-export const GOES_ON: TextRun = { text: '' };
+export const TEXT_CONTINUES: TextRun = { text: '' };
 
 /** Returns what moves to the next line with a character: its word, or the letter before closing punctuation. */
 function movedWith(text: string, char: string, isLast: boolean): string {
@@ -138,7 +138,7 @@ export function layLines(
 const VALUE_NAME = /^[^\d:：+-]*[^\s\d:：+-][:：]?/;
 
 /** Moves the value in a line to the right end of the available width, away from its name. */
-export function spread(line: TextLine, style: TextStyle, availableWidth: number): void {
+export function alignValueRight(line: TextLine, style: TextStyle, availableWidth: number): void {
   const [valueName] = VALUE_NAME.exec(line.runs.map(({ text }) => text).join('')) ?? [''];
   if (!valueName || availableWidth === Number.POSITIVE_INFINITY) return;
   const shift = availableWidth - line.width;

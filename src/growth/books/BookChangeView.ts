@@ -36,8 +36,8 @@ export class BookChangeView extends withSkin(PieceListView<Shelved>, 'BookChange
     ),
     row: BookChangeItemRenderer,
     on: [HeroEvent.EQUIP_COUNT_UPDATE, CommEvent.DAOJU_GX],
-    none: 11554,
-    way: [11505, () => Number(BookConfig.getInit('jump'))] as const,
+    emptyText: 11554,
+    sourceLink: [11505, () => Number(BookConfig.getInit('jump'))] as const,
     choose: ({ book, wearer }: Shelved) =>
       putOn(wearer, 11596, () => HeroProxy.inst().heroBookPutonReq(this.#hero, book.bid)),
   };

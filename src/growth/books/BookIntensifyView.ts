@@ -52,10 +52,10 @@ export class BookIntensifyView extends withSkin(MeltView<Fodder>, 'BookIntensify
     ),
     row: SelectItemIconView,
     look: { grid: GRID },
-    most,
-    full: 11549,
-    nothing: 11552,
-    none: 11586,
+    maxCount: most,
+    fullToast: 11549,
+    emptyToast: 11552,
+    emptyText: 11586,
     on: [HeroEvent.EQUIP_COUNT_UPDATE, HeroEvent.HERO_BOOK_PUTON, HeroEvent.HERO_BOOK_PUTOFF, CommEvent.DAOJU_GX],
     yields: () => [],
     question: (picked: Fodder[]) => {
@@ -82,7 +82,7 @@ export class BookIntensifyView extends withSkin(MeltView<Fodder>, 'BookIntensify
     super.open();
     this.scope.tap(this.cannelBtn, this.#pickForNextLevel, this);
     this.scope.on(BookEvent.BOOK_STRENGTHEN, () => {
-      this.turn();
+      this.fillFromTop();
       ui.toast(App.tr(11551));
     });
   }

@@ -1,13 +1,13 @@
 import { App } from '../../core/App';
 import { GameUtils } from '../../core/GameUtils';
-import { type GearKind, loose } from '../../hero/gearKinds';
+import { type GearKind, unworn } from '../../hero/gearKinds';
 import { BookConfig } from './BookConfig';
 import { BOOKS, FODDER } from './books';
 
 /** Weight of the quality in a rank. No book has that many levels, so quality counts first. */
 const QUALITY = 10_000;
 
-const freeIds = (): number[] => loose(Object.keys(App.UserData.book.bookInfo.bks), App.UserData.hero.wearBooks);
+const freeIds = (): number[] => unworn(Object.keys(App.UserData.book.bookInfo.bks), App.UserData.hero.wearBooks);
 
 /** Returns the experience that all books without a wearer would give as food, by slot. */
 const fodderExp = (): Record<number, number> =>

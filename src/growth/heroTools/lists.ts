@@ -98,8 +98,8 @@ export class HeroToolBagView extends withSkin(PieceListView<ToolPick>, 'HeroTool
     ),
     row: HeroToolListItemRenderer,
     filters: filters(),
-    none: 10400,
-    way: GET_MORE_LINK,
+    emptyText: 10400,
+    sourceLink: GET_MORE_LINK,
     filter: filterFrom(() => this.#country),
     on: [HeroEvent.EQUIP_COUNT_UPDATE, HeroEvent.HERO_TOOL_PUTON, HeroEvent.HERO_TOOL_PUTOFF, CommEvent.DAOJU_GX],
     choose: ({ id, itemData }: ToolPick) => {
@@ -166,12 +166,12 @@ export class HeroToolResolveView extends withSkin(MeltView<ToolPick>, 'HeroToolR
       ({ id }) => id,
     ),
     ...CHOICES,
-    none: 10400,
-    way: GET_MORE_LINK,
+    emptyText: 10400,
+    sourceLink: GET_MORE_LINK,
     filters: filters(pick => this.#isPicked(pick)),
     filter: filterFrom(() => this.#country),
     on: [HeroToolEvent.HERO_TOOL_RESOLVE, HeroEvent.EQUIP_COUNT_UPDATE, CommEvent.DAOJU_GX],
-    most: () => Number(setting('equip_init', 'decNumber')),
+    maxCount: () => Number(setting('equip_init', 'decNumber')),
     yields: refundOf,
     question: (picked: ToolPick[]) => (picked.some(({ itemData }) => itemData.quality >= PRECIOUS) ? 10429 : undefined),
     send: (picked: ToolPick[]) => {
@@ -201,7 +201,7 @@ export class HeroToolResolveView extends withSkin(MeltView<ToolPick>, 'HeroToolR
     return this.chosen.some(pick => pick.id === id);
   }
 
-  protected override turn(): void {
+  protected override fillFromTop(): void {
     this.fill();
     this.list.scrollToTop();
   }

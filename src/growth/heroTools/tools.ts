@@ -1,5 +1,5 @@
 import { App } from '../../core/App';
-import { type GearKind, loose } from '../../hero/gearKinds';
+import { type GearKind, unworn } from '../../hero/gearKinds';
 import { type ChoiceData, ItemConfig } from '../../ui';
 import { HeroToolConfig, type Tool, type ToolRow } from './HeroToolConfig';
 
@@ -30,7 +30,7 @@ export const tools: GearKind = {
   slots: 2,
   system: TOOLS,
   free: () =>
-    loose(
+    unworn(
       App.UserData.heroTool.htvs.map(({ uid }) => uid),
       App.UserData.hero.wearTools,
     ),

@@ -1,4 +1,4 @@
-import { LookAt, NOBODYS } from '../../common/itemTips';
+import { DetailsMode, NOBODYS } from '../../common/itemTips';
 import { defineModule } from '../../core/module';
 import { HeroToolDetails2View, HeroToolDetailsView } from './details';
 import { HeroToolUpgradeView } from './HeroToolUpgradeView';
@@ -19,9 +19,9 @@ export default defineModule({
     {
       knows: ({ type }) => type === 9,
       shows: ({ row, piece, mode, title }) => {
-        if (mode === LookAt.DETAILS) return [43300, piece, mode];
+        if (mode === DetailsMode.DETAILS) return [43300, piece, mode];
         const tool = piece ?? { uid: NOBODYS, slv: 0, plv: 0, tid: row.id };
-        return [43303, tool, LookAt.PREVIEW, ...(mode === LookAt.BAG ? [] : [[title]])];
+        return [43303, tool, DetailsMode.PREVIEW, ...(mode === DetailsMode.BAG ? [] : [[title]])];
       },
     },
   ],

@@ -1,7 +1,7 @@
 import { explain, payFor } from '../../common';
 import { App } from '../../core/App';
 import { ui } from '../../core/ui';
-import type { WideLook } from '../../core/views/BaseUiView';
+import type { WideLayout } from '../../core/views/BaseUiView';
 import { DateUtils, DialogView, ItemConfig, JumpUtils, listIn, Row, withSkin } from '../../ui';
 import { researchPlan } from './plan';
 import { StudyConfig } from './StudyConfig';
@@ -96,7 +96,7 @@ export class StudyItemRenderer extends withSkin(Row<{ pos: number; lock: boolean
 
 /** Screen with the desks at which books are researched. */
 export class StudyView extends withSkin(DialogView, 'StudyViewSkin', 'release_study') {
-  override readonly wide: WideLook = { behind: 'ornament' };
+  override readonly wide: WideLayout = { behind: 'ornament' };
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.finishBtn.label = App.tr(11528);

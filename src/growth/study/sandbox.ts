@@ -29,7 +29,7 @@ const plan = new Plan('researchPlan', {
   steps: book_plan,
   sold: { ...book_ver[1], price: 30 },
   pushes: { exp: 5742, plan: 5743 },
-  begun: { exp: 250, bget: [1] },
+  startingRecord: { exp: 250, bget: [1] },
 });
 
 /** Returns the desks of a returning player: one research is done, one is running. */
@@ -64,7 +64,7 @@ export const answers: Answers = {
     const desks = desksOf(player);
     return { brv: Object.fromEntries(Object.values(desks).map(desk => [desk.pos, toReply(desk)])), pd: days(player) };
   },
-  5741: (_, player) => plan.told(player),
+  5741: (_, player) => plan.reply(player),
   5733: ({ pos, id }, player) => {
     const row = book_research[id]!;
     const desks = desksOf(player);

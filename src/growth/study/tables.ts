@@ -1,5 +1,5 @@
 import { hallEntrance } from '../../../resource/config/_halls';
-import { secondLineOf } from '../../../resource/config/_plans';
+import { paidRewardsOf } from '../../../resource/config/_plans';
 import { byId, each, IN_BAG, texts } from '../../../resource/config/_rows';
 import { sourcesOf } from '../../../resource/config/_sources';
 import { book_base } from '../books/tables';
@@ -87,7 +87,7 @@ export const book_ver = {
   1: {
     pid: 'r792',
     preview: '500;1000;1500;2000',
-    reward: secondLineOf(book_plan),
+    reward: paidRewardsOf(book_plan),
     show: '55003:1;55012:1;1:100',
   },
 };

@@ -4,12 +4,12 @@ import type { EventName } from '../../core/EventMgr';
 import type { KV } from '../../core/kv';
 import { ui } from '../../core/ui';
 import { HeroEvent } from '../../hero/HeroEvent';
-import type { Held } from '../../player/AvatarModel';
+import type { ItemTotal } from '../../player/AvatarModel';
 import { SymbolConfig, type Talisman } from './SymbolConfig';
 
 interface Loaded {
   sbs?: Talisman[];
-  fl?: Held[];
+  fl?: ItemTotal[];
   hk?: number[];
   symbols?: number[];
 }
@@ -30,7 +30,7 @@ const REWARD_VIEW = 47202;
 export class SymbolModel extends BaseModel {
   /** Talismans by id, fragments, and ids of activated resonances. */
   sbs: Record<number, Talisman> = {};
-  fl: Held[] = [];
+  fl: ItemTotal[] = [];
   hk: number[] = [];
   /** All types that the player has ever owned. Resonances require only this. */
   symbols: number[] = [];
@@ -75,7 +75,7 @@ export class SymbolModel extends BaseModel {
     App.EventMgr.event(HeroEvent.EQUIP_COUNT_UPDATE);
   }
 
-  setFragments(holdings: readonly Held[]): void {
+  setFragments(holdings: readonly ItemTotal[]): void {
     for (const holding of holdings) {
       const known = this.fl.find(({ i }) => i === holding.i);
       if (known) known.c = holding.c;

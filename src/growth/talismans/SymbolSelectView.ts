@@ -55,8 +55,8 @@ export class SymbolSelectView extends withSkin(PieceListView<Candidate>, 'Symbol
     ),
     row: SymbolSelectItemRenderer,
     filters: byQuality<Candidate>(),
-    none: 17231,
-    way: GET_MORE_LINK,
+    emptyText: 17231,
+    sourceLink: GET_MORE_LINK,
     filter: { start: () => this.#filter, changed: () => {} },
     on: SPARE_CHANGES,
     choose: ({ id, hid, isWear }: Candidate) => {

@@ -62,8 +62,8 @@ export class SymbolBagView extends withSkin(PieceListView<TalismanCell>, 'Symbol
     row: ItemIconView,
     look: { grid: { requestedColumnCount: 5, horizontalGap: 22, verticalGap: 10, paddingTop: 8, paddingLeft: 12 } },
     on: SPARE_CHANGES,
-    none: 17231,
-    way: GET_MORE_LINK,
+    emptyText: 17231,
+    sourceLink: GET_MORE_LINK,
     choose: ({ talisman }: TalismanCell) => App.ViewMgr.open(DETAILS, talisman, SymbolConst.PREVIEW),
   };
 }
@@ -117,8 +117,8 @@ export class SymbolBagFragmentView extends withSkin(PieceListView<FragmentCell>,
     row: SymbolBagFragmentItemRenderer,
     look: { grid: { requestedColumnCount: 4, horizontalGap: 14, verticalGap: 12, paddingTop: 8 } },
     on: SPARE_CHANGES,
-    none: 17231,
-    way: GET_MORE_LINK,
+    emptyText: 17231,
+    sourceLink: GET_MORE_LINK,
   };
 
   #cells(id: number): FragmentCell[] {

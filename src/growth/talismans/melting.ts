@@ -51,7 +51,7 @@ type Piece = StackChoice & Partial<Pick<TalismanCell, 'talisman'>>;
 interface MeltKind {
   header: number;
   button: number;
-  nothing: number;
+  emptyToast: number;
   question: number;
   order: ((piece: any) => number)[];
   pieces: (amountOf: (id: number, owned: number) => number) => Piece[];
@@ -66,13 +66,13 @@ abstract class SymbolMeltView extends withSkin(StackMeltView<Piece>, 'SymbolDeco
   #quality = 0;
 
   protected get rules() {
-    const { pieces, order, yields, question, nothing, send } = this.kind;
+    const { pieces, order, yields, question, emptyToast, send } = this.kind;
     return {
       ...CHOICES,
-      none: 17231,
-      way: GET_MORE_LINK,
-      full: 1587,
-      nothing,
+      emptyText: 17231,
+      sourceLink: GET_MORE_LINK,
+      fullToast: 1587,
+      emptyToast,
       pieces: () => pieces((id, owned) => this.amountOf(id, owned)),
       order: by<Piece>(...order),
       send: (picked: Piece[]) => send(picked.sort(by<Piece>(...order))),
@@ -82,7 +82,7 @@ abstract class SymbolMeltView extends withSkin(StackMeltView<Piece>, 'SymbolDeco
         changed: (index: number) => App.EventMgr.event(SYMBOL_SELECT_DECOMPOSE_QUALITY, qualityAt(index)),
       },
       on: SPARE_CHANGES,
-      most: () => Number(setting('artifact_init', 'decNumber')),
+      maxCount: () => Number(setting('artifact_init', 'decNumber')),
       yields: (piece: Piece) => Object.values(yields(piece).reduce(SymbolUtils.mergeKvs, {})),
       question: (picked: Piece[]) =>
         picked.some(({ itemData }) => itemData.quality >= PRECIOUS) ? question : undefined,
@@ -92,7 +92,7 @@ abstract class SymbolMeltView extends withSkin(StackMeltView<Piece>, 'SymbolDeco
   override open(quality = 0): void {
     this.#quality = quality;
     super.open();
-    this.scope.on(this.kind.done, this.turn, this);
+    this.scope.on(this.kind.done, this.fillFromTop, this);
     this.labGain.textFlow = App.tr2(this.kind.header);
     this.btnMelt.label = App.tr(this.kind.button);
     this.scope.tap(this.btnShop, () => JumpUtils.jumpToView(SHOP));
@@ -108,7 +108,7 @@ export class SymbolRebornView extends SymbolMeltView {
   protected readonly kind: MeltKind = {
     header: 17242,
     button: 17243,
-    nothing: 17261,
+    emptyToast: 17261,
     question: 17264,
     done: SYMBOL_REBORN,
     ...talismans,
@@ -125,7 +125,7 @@ export class SymbolDecomposeView extends SymbolMeltView {
   protected readonly kind: MeltKind = {
     header: 17245,
     button: 17246,
-    nothing: 17262,
+    emptyToast: 17262,
     question: 17265,
     done: SYMBOL_DECOMPOSE,
     ...talismans,
@@ -142,7 +142,7 @@ export class SymbolDecomposeFragmentView extends SymbolMeltView {
   protected readonly kind: MeltKind = {
     header: 17248,
     button: 17249,
-    nothing: 17263,
+    emptyToast: 17263,
     question: 17266,
     done: SYMBOL_DECOMPOSE_FRAGMENT,
     order: [({ itemData }: Piece) => -itemData.quality, ({ id }: Piece) => id],

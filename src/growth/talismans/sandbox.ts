@@ -1,6 +1,6 @@
 import type { Answer, Answers, Player } from '../../../sandbox/answers';
-import { roster, tell } from '../../../sandbox/hero/roster';
-import { counted, grant, kindOf, multiply, owned, type Pairs, pairs, take } from '../../../sandbox/player';
+import { roster, updateHeroes } from '../../../sandbox/hero/roster';
+import { grant, itemCounts, kindOf, multiply, owned, type Pairs, pairs, take } from '../../../sandbox/player';
 import { NOT_ENOUGH } from '../../../sandbox/refusals';
 import type { Talisman } from './SymbolConfig';
 import { symbol_base, symbol_fragment, symbol_level, symbol_resonance, symbol_star } from './tables';
@@ -87,7 +87,7 @@ const dismantle =
 /** Updates the general who wears a changed talisman. */
 function updateWearer(player: Player, talisman: Talisman): Talisman {
   const wearer = roster(player).find(({ psy = {} }) => Object.values(psy).includes(talisman.id));
-  if (wearer) tell(player, wearer);
+  if (wearer) updateHeroes(player, wearer);
   return { ...talisman };
 }
 
@@ -96,7 +96,7 @@ const resonances = (player: Player): number[] => (player.state['symbolResonances
 export const answers: Answers = {
   5861: (_, player) => ({
     sbs: all(player),
-    fl: counted(player, 'usf'),
+    fl: itemCounts(player, 'usf'),
     hk: resonances(player),
     symbols: [...new Set(all(player).map(({ tid }) => tid))],
   }),

@@ -1,5 +1,5 @@
 import { App } from '../../core/App';
-import { appliesTo, type GearKind, loose } from '../../hero/gearKinds';
+import { appliesTo, type GearKind, unworn } from '../../hero/gearKinds';
 import type { Hero } from '../../hero/Hero';
 import { HeroConfig } from '../../hero/HeroConfig';
 import { SymbolConfig } from './SymbolConfig';
@@ -21,7 +21,7 @@ export const talismans: GearKind = {
   worn: 'psy',
   slots: SLOTS.length,
   system: TALISMANS,
-  free: () => loose(Object.keys(App.UserData.symbol.sbs), App.UserData.hero.wearSymbols),
+  free: () => unworn(Object.keys(App.UserData.symbol.sbs), App.UserData.hero.wearSymbols),
   piece(id) {
     const tid = App.UserData.symbol.get(id)?.tid ?? 0;
     const row = SymbolConfig.symbol_base[tid];
@@ -32,5 +32,5 @@ export const talismans: GearKind = {
     appliesTo(SymbolConfig.symbol_base[tid]!.applyhero, hero.tid) && !typesInOtherSlots(hero, slot).includes(tid),
   upgrades: id => App.UserData.symbol.canSymbolUpGrade(id),
   refines: id => App.UserData.symbol.canSymbolUpStar(id),
-  waits: () => App.UserData.symbol.checkActiveRed(),
+  hasRedDot: () => App.UserData.symbol.checkActiveRed(),
 };

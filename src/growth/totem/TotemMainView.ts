@@ -1,14 +1,14 @@
 import { ShopConfig } from '../../account/shop/ShopConfig';
 import { ShopEvent } from '../../account/shop/ShopEvent';
 import { leadToGoods, payFor } from '../../common';
-import { type Cost, held, payAll } from '../../common/gear';
+import { type Cost, ownedCount, payAll } from '../../common/gear';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import type { GameEvent } from '../../core/EventMgr';
 import type { RowOf } from '../../core/GameData';
 import { GameUtils } from '../../core/GameUtils';
 import type { KV } from '../../core/kv';
-import type { WideLook } from '../../core/views/BaseUiView';
+import type { WideLayout } from '../../core/views/BaseUiView';
 import { type Group, type Label, type List, Rows } from '../../engine';
 import {
   type AttributeLine,
@@ -58,7 +58,7 @@ function specialsAt(group: number, level: number): { now?: Special; next?: Speci
 
 /** Screen of the totems, which strengthen all generals. They are activated, raised step by step, and advanced. */
 export class TotemMainView extends withSkin(DialogView, 'TotemMainSkin', 'release_totem') {
-  override readonly wide: WideLook = { behind: 'ornament' };
+  override readonly wide: WideLayout = { behind: 'ornament' };
   protected override readonly dialog = {
     closeButtons: ['btnClose'],
     help: { part: 'btnTip', title: 12115, text: 12116 },
@@ -296,7 +296,7 @@ export class TotemMainView extends withSkin(DialogView, 'TotemMainSkin', 'releas
   /** Offers to buy the missing amount of the first cost item. */
   #sell(cost: KV): void {
     const data = ShopConfig.getOtherMsg(CURRENCY_SHOP, Number(TotemConfig.setting('sellItem')));
-    if (data) App.ViewMgr.open(DETAILS, BUY, { id: CURRENCY_SHOP, data, num: cost.v - held(cost) });
+    if (data) App.ViewMgr.open(DETAILS, BUY, { id: CURRENCY_SHOP, data, num: cost.v - ownedCount(cost) });
     else leadToGoods(cost.k);
   }
 
@@ -315,7 +315,7 @@ export class TotemMainView extends withSkin(DialogView, 'TotemMainSkin', 'releas
 }
 
 const justify = (name: string): string => StringUtils.setLabelJustify(name, NAME_SIZE.width, NAME_SIZE.size);
-const enough = (cost: Cost): boolean => held(cost) >= cost.v;
+const enough = (cost: Cost): boolean => ownedCount(cost) >= cost.v;
 const priceOf = (steps: number): KV[] => TotemConfig.getExpends().map(([k, count]) => ({ k, v: count * steps }));
 
 /** Shows costs in a colour that tells whether the player has enough. */
@@ -323,7 +323,7 @@ function showPrice(list: List, costs: readonly Cost[]): void {
   list.rows = new Rows<CostData>(
     costs.map(cost => ({
       ...cost,
-      own: held(cost),
+      own: ownedCount(cost),
       format: `<font color="${enough(cost) ? ENOUGH_COLOUR : LACK_COLOUR}">{0}</font>`,
     })),
   );

@@ -1,5 +1,5 @@
 import type { Answer, Answers, Player } from '../../../sandbox/answers';
-import { brought, tellAll } from '../../../sandbox/hero/roster';
+import { sharedBonuses, updateSharedAttributes } from '../../../sandbox/hero/roster';
 import { isNew, multiply, type Pairs, pairs, take } from '../../../sandbox/player';
 import { NOT_ENOUGH } from '../../../sandbox/refusals';
 import { sum } from '../../core/kv';
@@ -27,7 +27,7 @@ function attributesOf({ tid, lv }: Totem): Pairs {
 /** Source number of the attributes that totems give to all generals. */
 const SOURCE = 25;
 export const totems = (player: Player): Pairs => sum(...totemsOf(player).map(attributesOf));
-brought[SOURCE] = totems;
+sharedBonuses[SOURCE] = totems;
 
 const mustAdvance = ({ lv, exp }: Totem): boolean => [9, 0].includes(lv % 10) && exp >= military_lvdata[lv]!.reqexp;
 
@@ -59,7 +59,7 @@ export const answers: Answers = {
     if (!row || known || !take(player, [{ k: row.upitem, v: row.activenum }])) return NOT_ENOUGH;
     const totem = { tid, lv: 1, exp: 0, upt: 0 };
     totemsOf(player).push(totem);
-    tellAll(player);
+    updateSharedAttributes(player);
     return { totem };
   },
   5753: changeTotem((totem, player, { type }) => {
@@ -72,14 +72,14 @@ export const answers: Answers = {
     const num = EXP_PER_STEP * (isGreat ? type - 1 + mu : type);
     const { lv } = totem;
     addExp(totem, num);
-    if (totem.lv > lv) tellAll(player);
+    if (totem.lv > lv) updateSharedAttributes(player);
     return { totem: { ...totem }, mu, num };
   }),
   5754: changeTotem((totem, player) => {
     const upcost = military_lvdata[totem.lv + 1]?.upcost ?? 0;
     if (!mustAdvance(totem) || !take(player, [{ k: military_book[totem.tid]!.upitem, v: upcost }])) return NOT_ENOUGH;
     Object.assign(totem, { lv: totem.lv + 1, exp: 0 });
-    tellAll(player);
+    updateSharedAttributes(player);
     return { totem: { ...totem } };
   }),
 };

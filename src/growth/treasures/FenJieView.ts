@@ -66,8 +66,8 @@ export class FenJieView extends withSkin(PieceListView<Spare>, 'FenJieSkin', 're
       },
     },
     on: [GuoQiEvent.GuoQi_UPDATEGQ, GuoQiEvent.GuoQi_UPDATESP, GuoQiEvent.GUOQI_SHOW, CommEvent.DAOJU_GX],
-    none: 144012,
-    way: [14404, () => SHOP] as const,
+    emptyText: 144012,
+    sourceLink: [14404, () => SHOP] as const,
     choose: (spare: Spare) => this.#choose(spare),
   };
 
@@ -82,13 +82,13 @@ export class FenJieView extends withSkin(PieceListView<Spare>, 'FenJieSkin', 're
     this.#showsFragments = false;
     super.open();
     this.scope.listen(this.chosen, UIEvent.ITEM_TAP, ({ data }) => this.#deselect((data as ItemTap<Spare>).item));
-    this.scope.on(GuoQiEvent.GuoQi_FJ, this.turn, this);
+    this.scope.on(GuoQiEvent.GuoQi_FJ, this.fillFromTop, this);
     this.scope.tap(this.fjBtn, this.#preview, this);
   }
 
-  protected override turn(): void {
+  protected override fillFromTop(): void {
     this.#chosen.clear();
-    super.turn();
+    super.fillFromTop();
   }
 
   /** Returns treasures or fragments, never both: a treasure can have the same id as a fragment. */

@@ -1,7 +1,7 @@
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import { ui } from '../../core/ui';
-import type { Held } from '../../player/AvatarModel';
+import type { ItemTotal } from '../../player/AvatarModel';
 import {
   by,
   ColorUtils,
@@ -153,7 +153,7 @@ export class MyGuoQiView extends withSkin(DialogView, 'MyGuoQiSkin', 'release_gu
 
   #stacks(): { row: ItemRow; count: number }[] {
     return App.UserData.guoqi.guoqiData.ds
-      .flatMap(({ i, c: count }: Held) => {
+      .flatMap(({ i, c: count }: ItemTotal) => {
         const row = ItemConfig.getItemData(i);
         return row ? [{ row, count }] : [];
       })

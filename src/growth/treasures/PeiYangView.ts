@@ -230,7 +230,7 @@ export class PeiYangView extends withSkin(DialogView, 'PeiYangSkin', 'release_gu
     if (this.#slot) ui.toast(App.tr(4521));
     else
       payFor(() => fee, {
-        through: ({ k, v }, goback) => [
+        questionView: ({ k, v }, goback) => [
           REFUND,
           {
             top: App.tr(1192),
@@ -241,7 +241,7 @@ export class PeiYangView extends withSkin(DialogView, 'PeiYangSkin', 'release_gu
             materials: [...pairs(GuoQiConfig.getGuoQiMsg(tid)?.synthetise), ...spent()],
           } satisfies Refund,
         ],
-        tells: true,
+        asksAlways: true,
         pay: () => GuoQiProxy.inst().huiTui(id),
       });
   }

@@ -1,9 +1,9 @@
 import { ware_base, ware_fragment, ware_init, ware_level } from '../../../resource/config/treasure';
 import type { Answers, Player } from '../../../sandbox/answers';
-import { tellAll } from '../../../sandbox/hero/roster';
+import { updateSharedAttributes } from '../../../sandbox/hero/roster';
 import { DRAWS_OF_A_DAY, hallOf, treasures, wares } from '../../../sandbox/hero/treasures';
 import { after, everyDay, now, until } from '../../../sandbox/life';
-import { counted, grant, multiply, type Pairs, pairs, pickWeighted, take } from '../../../sandbox/player';
+import { grant, itemCounts, multiply, type Pairs, pairs, pickWeighted, take } from '../../../sandbox/player';
 import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../../sandbox/refusals';
 import { Privilege, privilegeDays } from '../../activity/sandbox';
 import type { Ware } from './GuoQiModel';
@@ -40,7 +40,7 @@ const find = (player: Player, wid: number): Ware | undefined => wares(player).fi
 
 /** Updates all generals after a change in the slots. Returns the new attributes. */
 function updateGenerals(player: Player): { ats: Pairs } {
-  tellAll(player);
+  updateSharedAttributes(player);
   return { ats: treasures(player) };
 }
 
@@ -96,7 +96,7 @@ export const answers: Answers = {
       cd: freeDrawLeft(player),
       pd: days(player),
       ws: wares(player).map(ware => ({ dc: [], ...ware, sc: power(ware) })),
-      ds: counted(player, 'uwf'),
+      ds: itemCounts(player, 'uwf'),
       av: { ats: treasures(player) },
     };
   },

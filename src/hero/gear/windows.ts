@@ -1,4 +1,4 @@
-import { LookAt, NOBODYS } from '../../common/itemTips';
+import { DetailsMode, NOBODYS } from '../../common/itemTips';
 import type { Contributions } from '../../core/contributions';
 import { ItemConfig } from '../../ui';
 
@@ -6,7 +6,7 @@ type ItemWindow = NonNullable<Contributions['itemWindows']>[number];
 
 /** Popups that open when the icon of a piece of gear is tapped. */
 
-const { PREVIEW, BAG } = LookAt;
+const { PREVIEW, BAG } = DetailsMode;
 
 export const equipmentWindow: ItemWindow = {
   knows: ({ type }) => type === 4,
@@ -22,7 +22,7 @@ export const soulWindow: ItemWindow = {
   knows: ({ type }) => type === 6,
   shows: ({ row, piece, mode }) => [
     30118,
-    mode === LookAt.DETAILS ? piece : (piece ?? { id: NOBODYS, tid: row.id }),
+    mode === DetailsMode.DETAILS ? piece : (piece ?? { id: NOBODYS, tid: row.id }),
     mode,
   ],
 };

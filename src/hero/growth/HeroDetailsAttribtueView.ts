@@ -13,7 +13,7 @@ import { HeroEvent } from '../HeroEvent';
 import { HeroProxy } from '../HeroProxy';
 import { type Levels, levelsFrom, levelsPerTap, rankCost } from '../levels';
 import { explainCosts, payStep, showCosts } from './costs';
-import { PendingLevels } from './LevelsAhead';
+import { PendingLevels } from './PendingLevels';
 import { showRanks, uprank } from './rank';
 import { skillIcon, skillsOf } from './skills';
 import { mainOf, showAttributes } from './strength';

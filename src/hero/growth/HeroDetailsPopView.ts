@@ -4,7 +4,7 @@ import { type Group, type Label, parseMarkup } from '../../engine';
 import { attributes, breathe, ColorUtils, DialogView, withSkin } from '../../ui';
 import { sharedLevel } from '../contributions';
 import { HeroConfig, type HeroRow } from '../HeroConfig';
-import { type HeroData, heroDataOf, type KnownData, NORMAL, pairsOf, SPECIAL } from './heroShown';
+import { type HeroData, heroDataOf, type KnownData, NORMAL, pairsOf, SPECIAL } from './heroData';
 import { showRanks } from './rank';
 import { skillWords } from './skills';
 import { showTalents, type TalentLook, talentText } from './talents';

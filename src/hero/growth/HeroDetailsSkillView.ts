@@ -3,7 +3,7 @@ import { BaseUiView } from '../../core/views/BaseUiView';
 import { withSkin } from '../../ui';
 import { HeroConfig } from '../HeroConfig';
 import { HeroConst } from '../HeroConst';
-import { heroDataOf } from './heroShown';
+import { heroDataOf } from './heroData';
 import { skillsOf } from './skills';
 
 /** Panel with both skills of a general. */

@@ -13,7 +13,7 @@ import type { Hero } from '../Hero';
 import { HeroConfig, type HeroRow } from '../HeroConfig';
 import { HeroConst } from '../HeroConst';
 import { HeroProxy } from '../HeroProxy';
-import { knownItem } from './known';
+import { itemRowOf } from './tableRows';
 
 export interface GearParts {
   gEquips: Group;
@@ -84,7 +84,7 @@ export class GearSlots {
 
   #showEquipment(place: number, { id }: Hero): void {
     const { tid, lent } = this.#worn(place);
-    const worn = tid ? knownItem(tid) : undefined;
+    const worn = tid ? itemRowOf(tid) : undefined;
     const itemData = worn ?? rowsOf('equip_base').find(({ position }) => position === place);
     if (!itemData) return;
     const red = !(worn && lent) && App.UserData.hero.canEquipByHeroSlot(id, place);
@@ -118,7 +118,7 @@ export class GearSlots {
     const open = GameUtils.systemCanOpen(TOOLS, false);
     const kind = toolKind();
     const uid = open ? hero.pt?.[slot] : undefined;
-    const worn = uid ? knownItem(kind?.piece(uid)?.tid ?? 0) : undefined;
+    const worn = uid ? itemRowOf(kind?.piece(uid)?.tid ?? 0) : undefined;
     const example = rowsOf('equip_tool').find(row => row.country === this.#row.country && row.position === slot);
     const itemData = worn ?? example;
     lock.visible = !open;

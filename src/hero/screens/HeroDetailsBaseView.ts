@@ -4,14 +4,14 @@ import { GameUtils } from '../../core/GameUtils';
 import { toastComingSoon } from '../../core/gates';
 import type { KV } from '../../core/kv';
 import { LoginEvent } from '../../core/LoginEvent';
-import type { WideLook } from '../../core/views/BaseUiView';
+import type { WideLayout } from '../../core/views/BaseUiView';
 import { classes, type Display, type ItemTap, Rows, TouchEvent, UIEvent } from '../../engine';
 import { HeroBasePanelView, HeroTabItemRenderer, JumpUtils, withSkin } from '../../ui';
 import { HeroConfig, type HeroRow } from '../HeroConfig';
 import { HeroConst } from '../HeroConst';
 import { HeroEvent } from '../HeroEvent';
 import { HeroProxy } from '../HeroProxy';
-import { RED_DOT_EVENTS } from '../news';
+import { RED_DOT_EVENTS } from '../redDotEvents';
 import { showFace, showFigure } from './face';
 import { GearSlots } from './GearSlots';
 import type { HeroIllustratedView } from './HeroIllustratedView';
@@ -53,7 +53,7 @@ interface Entrance {
 
 /** Details of a general: his figure, his gear, and the pages that strengthen him. */
 export class HeroDetailsBaseView extends withSkin(HeroBasePanelView, 'HeroDetailsBaseSkin', 'release_heroin') {
-  override readonly wide: WideLook = { behind: 'ornament' };
+  override readonly wide: WideLayout = { behind: 'ornament' };
   /** Mode of the screen, one of `HeroConst`. */
   type: number = Details;
   /** Id of the general, or of the entry in the gallery. */

@@ -1,7 +1,7 @@
 import { BattleEvent } from '../../battle/BattleEvent';
 import { BattleProxy } from '../../battle/BattleProxy';
 import { BattleUtil } from '../../battle/BattleUtil';
-import { kindOpens, type LineUpKind, type LineUpOptions, lineUpKinds } from '../../battle/layout/GeneralsLayoutView';
+import { isKindOpen, type LineUpKind, type LineUpOptions, lineUpKinds } from '../../battle/layout/GeneralsLayoutView';
 import { ownGenerals } from '../../battle/layout/generals';
 import { bonusOf, type Formation } from '../../battle/layout/JudgeRestrainType';
 import { LineUpBoard } from '../../battle/layout/LineUpBoard';
@@ -117,7 +117,7 @@ export class HeroLineUpView extends withSkin(BaseUiView, 'HeroLineUpSkin') {
 
   #chooseKind(index: number): boolean {
     const kind = this.#kinds[index];
-    if (!kind || !kindOpens(kind)) return false;
+    if (!kind || !isKindOpen(kind)) return false;
     this.#edit(kind.defendid);
     return true;
   }

@@ -4,7 +4,7 @@ import { ItemRenderer, type ItemTap, Rows, UIEvent } from '../../engine';
 import { type Button, type DialogRules, DialogView, withSkin } from '../../ui';
 import { HeroConfig } from '../HeroConfig';
 import { HeroProxy } from '../HeroProxy';
-import { knownHero } from './known';
+import { heroRowOf } from './tableRows';
 
 const HERO_SHOW = 30134;
 /** Parts of picture names: the four countries, and the mixed line-up. */
@@ -21,7 +21,7 @@ interface LineUpRow {
 
 export class HeroLineupTjItem extends withSkin(ItemRenderer<number>, 'HeroLineupTjItemSkin') {
   protected override dataChanged(): void {
-    const row = knownHero(this.data);
+    const row = heroRowOf(this.data);
     const country = row?.country ?? 0;
     this.imgIcon.source = row?.img ?? '';
     this.imgBg.source = `com_img_kp${GROUNDS[country]}_png`;

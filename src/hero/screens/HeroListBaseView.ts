@@ -1,9 +1,9 @@
 import { App } from '../../core/App';
-import type { WideLook } from '../../core/views/BaseUiView';
+import type { WideLayout } from '../../core/views/BaseUiView';
 import type { List } from '../../engine';
 import { type PanelTab, TabPanel, withSkin } from '../../ui';
 import { lineUps } from '../contributions';
-import { RED_DOT_EVENTS } from '../news';
+import { RED_DOT_EVENTS } from '../redDotEvents';
 
 const anyUpgradeInLineUps = (): boolean =>
   lineUps()
@@ -25,7 +25,7 @@ interface CloseCallback {
 
 /** Window for all generals of the player: roster, fragments, line-ups, composing and releasing. */
 export class HeroListBaseView extends withSkin(TabPanel, 'HeroListBaseSkin', 'release_hero') {
-  override readonly wide: WideLook = { behind: 'ornament' };
+  override readonly wide: WideLayout = { behind: 'ornament' };
   protected readonly tabs = TABS;
   protected override readonly redOn = RED_DOT_EVENTS;
   protected override readonly tabScale = 0.85;

@@ -20,7 +20,7 @@ import { HeroConfig } from '../HeroConfig';
 import { HeroConst } from '../HeroConst';
 import { HeroEvent } from '../HeroEvent';
 import { HeroProxy } from '../HeroProxy';
-import { RED_DOT_EVENTS } from '../news';
+import { RED_DOT_EVENTS } from '../redDotEvents';
 import { type HeroCard, HeroListItemRenderer } from './HeroListItemRenderer';
 
 const DETAILS = 30103;

@@ -17,8 +17,8 @@ import { HeroConst } from '../HeroConst';
 import { HeroEvent } from '../HeroEvent';
 import { HeroFateConfig } from '../HeroFateConfig';
 import { HeroProxy } from '../HeroProxy';
-import { knownHero, knownItem } from './known';
 import { showcase } from './showcase';
+import { heroRowOf, itemRowOf } from './tableRows';
 
 const DETAILS_POPUP = 30167;
 const FIRST_ROW_BOOKS = 4;
@@ -58,7 +58,7 @@ export class HeroShareFateItemRenderer extends withSkin(
 const cells = (pieces: ({ tid: number } & Partial<IconData>)[], look: Partial<IconData>): Rows<IconData> =>
   new Rows(
     pieces.flatMap(({ tid, ...piece }) => {
-      const itemData = knownItem(tid);
+      const itemData = itemRowOf(tid);
       return itemData ? [{ itemData, isBottom: false, ...look, ...piece }] : [];
     }),
   );
@@ -103,7 +103,7 @@ export class HeroShareView extends withSkin(DialogView, 'HeroShareSkin', 'releas
   set(hero: SharedHero): void {
     this.hv = hero;
     const { tid, lv: level, sr: star, sg, sc: power, attr, pe, paf, pt = {}, sy = {} } = hero;
-    const row = knownHero(tid);
+    const row = heroRowOf(tid);
     if (!row) return;
     showcase(this.scope, this, { row, star, level, power, main: mainOf(GameUtils.getAttr4v(attr?.ats ?? [])) });
     this.lbRank.text = sg > 0 ? String(sg) : '';

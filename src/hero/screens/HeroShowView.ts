@@ -7,8 +7,8 @@ import { ArtifactConfig } from '../gear/artifacts/ArtifactConfig';
 import { mainOf } from '../growth/strength';
 import { HeroConfig } from '../HeroConfig';
 import { HeroConst } from '../HeroConst';
-import { knownHero } from './known';
 import { showcase } from './showcase';
+import { heroRowOf } from './tableRows';
 
 const ATTRIBUTES = 30131;
 const TALENTS = 30158;
@@ -43,7 +43,7 @@ export class HeroShowView extends withSkin(DialogView, 'HeroShowSkin', 'release_
   override open(hero: number | string, type: number = HeroConst.Illustrated, known: KnownData = {}): void {
     super.open();
     const tid = Number(hero);
-    const row = knownHero(tid);
+    const row = heroRowOf(tid);
     if (!row) return;
     const graphic = HeroConfig.getHeroG(tid, row.star);
     const { sr: star = row.star, herosRank: rank = graphic?.rank ?? 0, lv: level = graphic?.level ?? 1 } = known;

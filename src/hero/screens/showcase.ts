@@ -4,7 +4,7 @@ import type { Group, Image, Label } from '../../engine';
 import { skillIcon, skillsOf } from '../growth/skills';
 import { HeroConfig, type HeroRow } from '../HeroConfig';
 import { type FaceParts, showFace, showFigure } from './face';
-import { known } from './known';
+import { rowOrReport } from './tableRows';
 
 /** Parts that all popups about a general share. */
 export interface ShowcaseParts extends FaceParts {
@@ -42,7 +42,7 @@ export function showcase(scope: Scope, parts: ShowcaseParts, { row, star, level,
     (line.getChildByName('lbName') as Label).text = HeroConfig.getAttributeName(k) ?? '';
     (line.getChildByName('label') as Label).text = String(Math.floor(v));
   }
-  const [common, angry] = skillsOf(row).map(skill => known(skill, `skill of general ${row.id}`));
+  const [common, angry] = skillsOf(row).map(skill => rowOrReport(skill, `skill of general ${row.id}`));
   parts.skill1.data = skillIcon(common);
   parts.skill2.data = skillIcon(angry);
   parts.skill3.data = { ...skillIcon(), icon: HeroConfig.hero_init['talentIcon']?.value ?? '' };

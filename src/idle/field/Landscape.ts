@@ -1,5 +1,5 @@
 import { App } from '../../core/App';
-import { ofTiles } from '../../core/views/decorate';
+import { tiledPicture } from '../../core/views/decorate';
 import { Group } from '../../engine';
 import { LoginUtil } from '../../start/LoginUtil';
 import { IdleUtils } from '../IdleUtils';
@@ -63,7 +63,7 @@ export class Landscape {
       touchEnabled: false,
     });
     for (let block = 0; block < WIDE.blocks; block++)
-      wide.addChild(Object.assign(ofTiles(tiles, WIDE.width, WIDE.height), { y: WIDE.height * block }));
+      wide.addChild(Object.assign(tiledPicture(tiles, WIDE.width, WIDE.height), { y: WIDE.height * block }));
     this.#wide = this.field.addChildAt(wide, 0);
   }
 

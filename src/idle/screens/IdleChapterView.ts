@@ -1,5 +1,5 @@
 import { App } from '../../core/App';
-import type { WideLook } from '../../core/views/BaseUiView';
+import type { WideLayout } from '../../core/views/BaseUiView';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import type { Display } from '../../engine';
 import { lineUps } from '../../hero/contributions';
@@ -32,7 +32,7 @@ const STAY_MS = 2000;
 
 /** The map of chapters, for browsing and for the player's way to the next chapter. */
 export class IdleChapterView extends withSkin(BaseUiView, 'IdleChapterSkin', 'release_idlechapter') {
-  override readonly wide: WideLook = { behind: 'shade' };
+  override readonly wide: WideLayout = { behind: 'shade' };
   mold: IdleBattleUnitBase | undefined;
   nextChapter: IdleChapterItemRenderer | undefined;
   /** Tweens and timers of the general's walk. A new walk ends the old one. */

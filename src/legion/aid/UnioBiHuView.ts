@@ -154,7 +154,7 @@ export class UnioBiHuView extends withSkin(DialogView, 'UnioBiHuViewSkin') {
     const level = () => unio().getBlr(vocation);
     payFor(() => resetPrice(level()), {
       refused: () => !level() && App.tr(4621),
-      through: ({ k, v }, goback) => [
+      questionView: ({ k, v }, goback) => [
         REFUND,
         {
           top: App.tr(4613),
@@ -165,7 +165,7 @@ export class UnioBiHuView extends withSkin(DialogView, 'UnioBiHuViewSkin') {
           materials: blessRefund(level()),
         },
       ],
-      tells: true,
+      asksAlways: true,
       pay: () => UnioProxy.inst().legionBlessResetReq(vocation),
     });
   }

@@ -2,7 +2,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { App } from '../../core/App';
 import { contributions } from '../../core/contributions';
-import { DEED_EXP } from '../sandbox';
+import { ACTION_EXP } from '../sandbox';
 import { BiHuType, DonationType, HelpType } from '../types';
 import { UnioConfig } from '../UnioConfig';
 import { timesRaised } from './blessings';
@@ -56,7 +56,7 @@ test('limits donations per day, and opens the chests that the members have reach
   // A message about the completed task covers the chests for a moment.
   advance(5000);
   expect([unio().getAld(), rows(donations.listTips)[0].data.name]).toEqual([320, player.record.n]);
-  expect(unio().getLegion()!.e).toBe(experience + DEED_EXP);
+  expect(unio().getLegion()!.e).toBe(experience + ACTION_EXP);
   await tap(donations.groupAward.children[1].imgChest);
   expect([unio().getDtv()!.hadRew, donations.groupAward.children[1].imgLight.visible]).toEqual([[100, 300], false]);
   expect(states()).toEqual([DonationType.DONATION, DonationType.DONATION, DonationType.DONATION]);

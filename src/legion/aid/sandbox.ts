@@ -1,12 +1,12 @@
 import type { Player, SandboxModule } from '../../../sandbox/answers';
-import { brought, broughtTo, tellAll } from '../../../sandbox/hero/roster';
+import { sharedBonuses, updateSharedAttributes, vocationBonuses } from '../../../sandbox/hero/roster';
 import { everyDay, now } from '../../../sandbox/life';
 import { grant, isNew, multiply, type Pairs, pairs, take } from '../../../sandbox/player';
 import { NOT_ENOUGH } from '../../../sandbox/refusals';
 import { sum } from '../../core/kv';
 import { exact } from '../../core/values';
 import { mailLetter } from '../../social/mail/sandbox';
-import { DEED_EXP, deeds, forMembers, giveBack, legionOf, membersOf, parts, pushLegion } from '../sandbox';
+import { ACTION_EXP, forMembers, giveBack, legionOf, memberActions, membersOf, parts, pushLegion } from '../sandbox';
 import {
   legion_active,
   legion_bless,
@@ -75,7 +75,7 @@ function countTask(player: Player, task: number): void {
       nowAct: act.nowAct + gained,
       taskFinish: { [task]: done },
     },
-    leg: { e: leg.e + DEED_EXP },
+    leg: { e: leg.e + ACTION_EXP },
   });
 }
 
@@ -87,7 +87,7 @@ export const afterReply: SandboxModule['afterReply'] = Object.fromEntries(
 );
 
 /** A member sends the player a requested item. */
-deeds['gives'] = (player, who) => {
+memberActions['gives'] = (player, who) => {
   const { mds } = legionOf(player).sar as { mds: HelpRequest[] };
   const open = mds.find(request => !isFull(request));
   if (!open) return;
@@ -98,7 +98,7 @@ deeds['gives'] = (player, who) => {
 };
 
 /** A member helps another one. */
-deeds['helps'] = (player, who) => {
+memberActions['helps'] = (player, who) => {
   const { sar } = legionOf(player);
   const request: HelpRequest | undefined = sar.ads.find(({ aid }: HelpRequest) => aid !== who.aid);
   if (!request) return;
@@ -117,14 +117,14 @@ function addGift(sar: { ads: HelpRequest[] }, request: HelpRequest): HelpRequest
 
 /** Id of the attribute source for the legion's activity, which all generals share. */
 const SOURCE = 23;
-brought[SOURCE] = player => {
+sharedBonuses[SOURCE] = player => {
   const { leg, act } = legionOf(player);
   return leg ? pairs(legion_active[act.actLv]?.attribute ?? '') : [];
 };
 
 /** Blessings by vocation of a general: infantry, cavalry, archers, advisers, healers. */
 const BLESSINGS = [BiHuType.DEFENSE, BiHuType.ATTACK, BiHuType.ATTACK, BiHuType.MANANGE, BiHuType.HELP];
-broughtTo.push((player, heroVocation) => {
+vocationBonuses.push((player, heroVocation) => {
   const blessing = BLESSINGS[heroVocation - 1]!;
   const level = legionOf(player).leg ? (legionOf(player).blr[blessing] ?? 0) : 0;
   return Object.values(legion_bless)
@@ -146,7 +146,7 @@ export const answers = forMembers({
     const next = legion_active[act.actLv + 1];
     if (!next || act.nowAct < next.exp) return TOO_EARLY;
     Object.assign(act, { actLv: act.actLv + 1, nowAct: act.nowAct - next.exp });
-    tellAll(player);
+    updateSharedAttributes(player);
     return { actLv: act.actLv, nowAct: act.nowAct, ob: grant(player, pairs(next.reward)) };
   },
 
@@ -208,7 +208,7 @@ export const answers = forMembers({
   },
   /** Two members help at once. */
   5380: (_, player) => {
-    for (const who of membersOf(player).slice(0, 2)) deeds['gives']!(player, who);
+    for (const who of membersOf(player).slice(0, 2)) memberActions['gives']!(player, who);
     return {};
   },
 
@@ -218,7 +218,7 @@ export const answers = forMembers({
     if (!next || Object.values<number>(blr).some(level => level < next.limit)) return TOO_EARLY;
     if (!take(player, pairs(next.cost))) return NOT_ENOUGH;
     blr[type] = next.id;
-    tellAll(player);
+    updateSharedAttributes(player);
     return { bls: { [type]: next.id } };
   },
   5379: ({ type }, player) => {
@@ -228,7 +228,7 @@ export const answers = forMembers({
     if (!level) return TOO_EARLY;
     if (!take(player, price)) return NOT_ENOUGH;
     record.blr[type] = 0;
-    tellAll(player);
+    updateSharedAttributes(player);
     record.br = 1;
     return { bls: { [type]: 0 }, br: 1, ob: giveBack(player, refundOf(level)) };
   },

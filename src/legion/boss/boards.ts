@@ -3,7 +3,7 @@ import { RankType } from '../../common/boards/RankType';
 import { App } from '../../core/App';
 import { ui } from '../../core/ui';
 import { Board, type CommonListBase, DialogView, listIn, Row, showPlace, withSkin } from '../../ui';
-import { addFree, showAwards } from '../places';
+import { addFreePlaces, showAwards } from '../places';
 import type { BossRank } from './types';
 import { UnioBossConfig } from './UnioBossConfig';
 import { UnioBossEvent } from './UnioBossEvent';
@@ -116,7 +116,7 @@ export class UnioBossRankView extends BossBoardView {
 
   #addFree(): boolean {
     const shown = UnioBossConfig.setting(this.ty === RankType.UnioBoss_Unio ? 'rankShow1' : 'rankShow');
-    return addFree(this.#rows, shown, index => ({ index, ty: this.ty }));
+    return addFreePlaces(this.#rows, shown, index => ({ index, ty: this.ty }));
   }
 
   #openDamage(): void {

@@ -7,9 +7,9 @@ import { grant, isNew, pairs } from '../../../sandbox/player';
 import { NOT_ENOUGH } from '../../../sandbox/refusals';
 import { sellTry } from '../../../sandbox/tries';
 import { people } from '../../../sandbox/world';
-import { fightOf, foes, readLineUp } from '../../battle/sandbox';
+import { enemiesOf, fightOf, readLineUp } from '../../battle/sandbox';
 import { mailPrize } from '../../social/mail/sandbox';
-import { deeds, everywhere, forMembers, legionOf, membersOf } from '../sandbox';
+import { allLegions, forMembers, legionOf, memberActions, membersOf } from '../sandbox';
 import {
   effectOf,
   legionboss_base,
@@ -45,7 +45,7 @@ interface Boss extends Required<Pick<UnioBossInfo, 'lb' | 'rest' | 'st' | 'b' | 
 
 const nextTo = (id: number): number => (id % BOSSES.length) + 1;
 /** Returns the level of a boss, which is that of his squad. */
-const levelOf = (id: number): number => foes(legionboss_base[id]!.npc)[0]!.lv;
+const levelOf = (id: number): number => enemiesOf(legionboss_base[id]!.npc)[0]!.lv;
 const arrival = (id: number) => ({ lb: { id, lv: levelOf(id) }, last: id, rest: 0, st: UP });
 
 /** Returns the time until each boss arrives in ms, by type. They come one after another. */
@@ -129,7 +129,7 @@ const effect = (player: Player, skill: number): number =>
 
 /** Returns the squad of the boss, whose attributes include the difficulty skills. */
 function squadOf(player: Player, npc: number): Fighter[] {
-  const [boss, ...men] = foes(npc) as [Fighter, ...Fighter[]];
+  const [boss, ...men] = enemiesOf(npc) as [Fighter, ...Fighter[]];
   const own = attributesOf(boss);
   const raised = (attribute: number, skill: number) => own[attribute]! * (1 + effect(player, skill) / 100);
   const attributes = {
@@ -145,7 +145,7 @@ function squadOf(player: Player, npc: number): Fighter[] {
 /** The difficulty skill that weakens the player's generals. */
 const FLAMES = 6;
 
-deeds['duels'] = (player, { aid }) => {
+memberActions['duels'] = (player, { aid }) => {
   const { rest, st, gained } = bossOf(player);
   if (!rest && st === UP) gained[aid] = (gained[aid] ?? 0) + fightScore(player);
 };
@@ -175,14 +175,14 @@ boards[PLAYERS] = player => {
 const OF_STRANGERS = 0.5;
 
 /** Returns the total score of a legion's members. */
-function pointsOf(player: Player, { id, n, sc }: ReturnType<typeof everywhere>[number]): number {
+function pointsOf(player: Player, { id, n, sc }: ReturnType<typeof allLegions>[number]): number {
   const strangers = people.some(({ legion }) => legion === id) ? 0 : sc * OF_STRANGERS;
   const members = fighters(player).filter(({ ln }) => ln === n);
   return members.reduce((sum, { p }) => sum + p, strangers);
 }
 
 boards[LEGIONS] = player => {
-  const as = everywhere(player)
+  const as = allLegions(player)
     .map((legion, index) => ({ i: legion.id, ln: legion.n, p: pointsOf(player, legion), sn: people[index]!.server }))
     .sort((a, b) => b.p - a.p)
     .map((entry, index) => ({ r: index + 1, ...entry }));

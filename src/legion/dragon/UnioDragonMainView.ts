@@ -7,12 +7,12 @@ import { type CommonListBase, DateUtils, DialogView, listIn, StringUtils, withSk
 import { postType } from '../types';
 import { UnioConfig } from '../UnioConfig';
 import { UnioEvent } from '../UnioEvent';
+import { returnToDungeon } from './returnToDungeon';
 import type { DamageRank } from './types';
 import { type ChapterEntry, UnioDragonChapterItemRenderer } from './UnioDragonChapterItemRenderer';
 import type { UnioDragonModel } from './UnioDragonModel';
 import { UnioDragonProxy } from './UnioDragonProxy';
 import { UnioDragonRankItemRenderer } from './UnioDragonRankItemRenderer';
-import { toDungeon } from './way';
 
 const FIGHT = 9;
 const PREVIEW = 30918;
@@ -196,12 +196,12 @@ export class UnioDragonMainView extends withSkin(DialogView, 'UnioDragonMainView
       enemy: { group: UnioConfig.legion_dragon[chapter]!['monsters'] },
       layout: { type: FIGHT, data1: dragon().unioDragonInfo!.d.posHpp },
       still: () => Boolean(App.UserData.unio.getLegion()?.id),
-      back: toDungeon,
+      back: returnToDungeon,
       send(hids) {
         if (chapter === dragon().getCurOid()) return void proxy().legionDragonChallengeReq(chapter, hids);
         // Other members have won the chapter meanwhile.
         ui.toast(App.tr(4146));
-        toDungeon();
+        returnToDungeon();
       },
     });
   }

@@ -5,8 +5,8 @@ import { GameUtils } from '../../core/GameUtils';
 import { ui } from '../../core/ui';
 import type { Reply } from '../../core/wire/frame';
 import { UnioEvent } from '../UnioEvent';
+import { returnToDungeon } from './returnToDungeon';
 import type { UnioDragonModel } from './UnioDragonModel';
-import { toDungeon } from './way';
 
 const FIGHT = 5401;
 /** Error state: the chapter was won while the player was editing his line-up. */
@@ -41,7 +41,7 @@ export class UnioDragonProxy extends BaseProxy {
   async legionDragonChallengeReq(oid: number, hids: string): Promise<void> {
     const handle = (reply: Reply) => {
       if (GameUtils.checkMsg(reply)) this.#fight(reply.body);
-      else if (reply.head.state === TOO_LATE) toDungeon();
+      else if (reply.head.state === TOO_LATE) returnToDungeon();
     };
     if (!this.pending(FIGHT)) await this.ask(FIGHT, { oid, hids }, handle, true);
   }
@@ -49,7 +49,7 @@ export class UnioDragonProxy extends BaseProxy {
   #fight(body: any): void {
     dragon().setChallengeInfo(body);
     dragon().notifyDragon(true);
-    playFight({ fr: body.fr, ob: body.ob, extras: body.ld, after: toDungeon });
+    playFight({ fr: body.fr, ob: body.ob, extras: body.ld, after: returnToDungeon });
   }
 
   /** Repeats the damage of the player's last fight. */

@@ -6,9 +6,9 @@ import { grant, type Pairs, pairs, take } from '../../../sandbox/player';
 import { NOT_ENOUGH } from '../../../sandbox/refusals';
 import { sellTry } from '../../../sandbox/tries';
 import type { FightReport } from '../../battle/report';
-import { fightOf, foes } from '../../battle/sandbox';
-import { mailLetter, mailPlace } from '../../social/mail/sandbox';
-import { deeds, forMembers, leads, legionOf, membersOf, NO_RIGHT, pushLegion } from '../sandbox';
+import { enemiesOf, fightOf } from '../../battle/sandbox';
+import { mailLetter, mailPrizeFromText } from '../../social/mail/sandbox';
+import { forMembers, leads, legionOf, memberActions, membersOf, NO_RIGHT, pushLegion } from '../sandbox';
 import { legion_dragon, legion_init } from '../tables';
 import type { Chapter, DamageRank } from './types';
 
@@ -111,7 +111,7 @@ function reward(player: Player, oid: number, last: number): void {
   const place = 1 + ranks(player, oid).findIndex(({ id }) => id === player.record.id);
   if (!place) return;
   const { rankreward, killreward } = legion_dragon[oid]!;
-  mailPlace(player, `军团副本第${oid}章`, place, rankreward);
+  mailPrizeFromText(player, `军团副本第${oid}章`, place, rankreward);
   if (last === player.record.id)
     mailLetter(player, '军团副本击杀奖励', '主公给予首领最后一击，特赐此赏。', pairs(killreward));
 }
@@ -146,7 +146,7 @@ function strengthened(player: Player, damage: number): number {
   return Math.round(damage * (1 + share * buff(player).b));
 }
 
-deeds['strikes'] = (player, { aid, avo }) => damageBoss(player, aid, strengthened(player, damageBy(avo.p)));
+memberActions['strikes'] = (player, { aid, avo }) => damageBoss(player, aid, strengthened(player, damageBy(avo.p)));
 
 /** Returns the damage that the player's generals have done in a fight. */
 const damageOf = (player: Player, { aas }: FightReport): number =>
@@ -172,7 +172,7 @@ export const answers = forMembers({
     if (refusal) return refusal;
     const { posHpp } = chapter(player, oid);
     const life = BOSS_HEALTH / Object.keys(posHpp).length;
-    const standing = foes(monsters(oid))
+    const standing = enemiesOf(monsters(oid))
       .filter(({ p }) => posHpp[p])
       .map(one => ({ ...one, attributes: { [LIFE_ATTRIBUTE]: life }, health: posHpp[one.p]! }));
     // A fight against the boss always counts as won.

@@ -5,7 +5,7 @@ import { DateUtils, DialogView, ItemConfig, withSkin } from '../../ui';
 import { UnioConfig } from '../UnioConfig';
 import { UnioEvent } from '../UnioEvent';
 import { LegionSkillProxy } from './LegionSkillProxy';
-import { deed, effectOf, showTime, skills } from './research';
+import { effectOf, researchAction, showTime, skills } from './research';
 
 const LEVELS = 52305;
 const CLOCK = 1;
@@ -91,11 +91,11 @@ export class LegionSkillInfoView extends withSkin(DialogView, 'LegionSkillInfoSk
   #tick(): void {
     const studied = skills().getStudyId();
     if (studied) showTime(this.bar);
-    this.btnClick.label = App.tr(studied ? deed().label : 22232);
+    this.btnClick.label = App.tr(studied ? researchAction().label : 22232);
   }
 
   #act(): void {
-    if (skills().getStudyId()) deed().run();
+    if (skills().getStudyId()) researchAction().run();
     else payFor(skills().priceOf(this.#id), { pay: () => LegionSkillProxy.inst().scienceStudyReq(this.#id) });
   }
 }

@@ -6,7 +6,7 @@ import { RadioButton, withSkin } from '../../ui';
 import { UnioConfig } from '../UnioConfig';
 import { UnioEvent } from '../UnioEvent';
 import { LegionSkillProxy } from './LegionSkillProxy';
-import { deed, showTime, skills } from './research';
+import { researchAction, showTime, skills } from './research';
 import { LegionSkillItemRenderer } from './SkillCard';
 
 const GROUP_BUTTON = {
@@ -36,7 +36,7 @@ abstract class SkillTreeView extends withSkin(BaseUiView, 'LegionSkillSkin') {
     this.scope.on([LEGION_SCIENCE_STUDY, LEGION_SCIENCE_QUICKEN, LEGION_CANCEL_STUDY], this.#showResearch, this);
     this.scope.on([UnioEvent.LEGION_SCIENCE_FINISH, UnioEvent.LEGION_SCIENCE_PUSH], this.#draw, this);
     this.scope.every(1000, this.#showResearch, this);
-    this.scope.tap(this.btnClick, () => deed().run());
+    this.scope.tap(this.btnClick, () => researchAction().run());
     this.scope.tap(this.btnRemove, this.#giveUp, this);
     this.scope.tap(this.btnHelp, () => explain(App.tr(22244), App.tr(22245)));
     this.#showGroups();
@@ -73,7 +73,7 @@ abstract class SkillTreeView extends withSkin(BaseUiView, 'LegionSkillSkin') {
     this.grpStudy.visible = Boolean(studied);
     this.labNull.visible = !studied;
     if (!studied) return;
-    const { label, free } = deed();
+    const { label, free } = researchAction();
     this.labName.text = App.tr(22206, UnioConfig.legion_legionSkill[studied]?.['name']);
     showTime(this.bar);
     this.btnClick.label = App.tr(label);

@@ -18,7 +18,7 @@ interface ResearchAction {
 }
 
 /** Returns the action for the current research: completing it, or speeding it up, once for free and then with cards. */
-export function deed(): ResearchAction {
+export function researchAction(): ResearchAction {
   const proxy = LegionSkillProxy.inst();
   if (skills().isDone) return { label: 22207, free: true, run: () => proxy.scienceFinishReq() };
   if (skills().getIsFirst()) return { label: 22209, free: false, run: () => App.ViewMgr.open(CARDS) };

@@ -1,11 +1,11 @@
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
-import { brought, tellAll } from '../../../sandbox/hero/roster';
+import { sharedBonuses, updateSharedAttributes } from '../../../sandbox/hero/roster';
 import { everyDay, now } from '../../../sandbox/life';
 import { grant, isNew, multiply, pairs, take } from '../../../sandbox/player';
 import { NOT_ENOUGH } from '../../../sandbox/refusals';
 import { personOf } from '../../../sandbox/world';
 import { sum } from '../../core/kv';
-import { deeds, giveBack, legionOf, membersOf, parts } from '../sandbox';
+import { giveBack, legionOf, memberActions, membersOf, parts } from '../sandbox';
 import { legion_init as legionRules } from '../tables';
 import { legion_init, legion_legionskill } from './tables';
 import type { HelpEntry, ScienceRes } from './types';
@@ -79,7 +79,7 @@ function studiesOf(player: Player): Studies {
 
 /** Id of the attribute source for the legion's skills. The player loses it when he leaves. */
 const SOURCE = 24;
-brought[SOURCE] = player => {
+sharedBonuses[SOURCE] = player => {
   const levels = legionOf(player).leg ? Object.entries(studiesOf(player).levels) : [];
   return sum(...levels.map(([id, level]) => multiply(pairs(legion_legionskill[Number(id)]!.techplus), level)));
 };
@@ -113,7 +113,7 @@ function speedUp(player: Player, ms: number): ScienceRes {
 }
 
 /** A member helps with the player's research. */
-deeds['helpsStudy'] = player => {
+memberActions['helpsStudy'] = player => {
   if (studiesOf(player).id) player.push(5420, speedUp(player, HELP_MS));
 };
 
@@ -169,7 +169,7 @@ export const answers: Answers = {
     if (!id || studies.ends > now()) return TOO_EARLY;
     levels[id] = (levels[id] ?? 0) + 1;
     studies.id = 0;
-    tellAll(player);
+    updateSharedAttributes(player);
     return { ...currentResearch(studies), slv: { k: id, v: levels[id] } };
   },
   5421: ({ itemId, num }, player) => {

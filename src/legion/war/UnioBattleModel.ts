@@ -131,12 +131,12 @@ export class UnioBattleModel extends BaseModel {
     return this.unioBattleInfo?.mxt ?? 0;
   }
 
-  tellTurns(mxt: number): void {
+  setLastTurn(mxt: number): void {
     if (this.unioBattleInfo) this.unioBattleInfo.mxt = mxt;
   }
 
   allReportData({ mxt, tfd }: { mxt?: number; tfd: { t: number; fdl: Pairing[] } }): void {
-    if (mxt) this.tellTurns(mxt);
+    if (mxt) this.setLastTurn(mxt);
     this.allReport[tfd.t] = tfd.fdl;
   }
 

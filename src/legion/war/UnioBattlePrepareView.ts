@@ -12,7 +12,7 @@ export const HISTORY = 30923;
 const war = (): UnioBattleModel => App.UserData.unioBattle;
 
 /** Sorts survivors first, then by victories and combat power. */
-export const byDeeds = by<WarMember>(
+export const byVictories = by<WarMember>(
   ({ hp }) => Number(!hp),
   ({ win }) => -win,
   ({ s }) => -s,
@@ -75,7 +75,7 @@ export class UnioBattlePrepareView extends withSkin(BaseUiView, 'UnioBattlePrepa
 
   #showFighters(): void {
     const rows = war()
-      .members.sort(byDeeds)
+      .members.sort(byVictories)
       .map((inf, index) => ({ index, inf }));
     listIn(this.scope, this.fighters, { row: UnioBattleShowItemRenderer, gap: 2 }).refreshList(rows, true);
     this.nobody.visible = rows.length === 0;

@@ -33,7 +33,7 @@ export class UnioBattleProxy extends BaseProxy {
       war().yg = yg;
       war().setPlayOpenInfo();
     },
-    5657: pushRules(({ mxt }) => war().tellTurns(mxt), UnioEvent.CROSS_LEGION_MAXTURN_PUSH),
+    5657: pushRules(({ mxt }) => war().setLastTurn(mxt), UnioEvent.CROSS_LEGION_MAXTURN_PUSH),
   };
 
   /** Loads the phase. Members of a legion also load its war, and are notified during the registration. */

@@ -4,7 +4,7 @@ import { App } from '../../core/App';
 import { setting } from '../../core/GameData';
 import type { Image, Label, RendererClass } from '../../engine';
 import { type CommonListBase, escapeText, type IconData, listIn, Row, showPlace, withSkin } from '../../ui';
-import { addFree, showAwards } from '../places';
+import { addFreePlaces, showAwards } from '../places';
 import { UnioConfig } from '../UnioConfig';
 import { UnioEvent } from '../UnioEvent';
 import { TabPopup } from './TabPopup';
@@ -116,7 +116,7 @@ abstract class WarBoardView extends withSkin(TabPopup, 'UnioBattleRankViewSkin')
   }
 
   #addFree(): void {
-    addFree(this.#rows, this.board.places(), index => ({ index }));
+    addFreePlaces(this.#rows, this.board.places(), index => ({ index }));
     this.#list.refreshList(this.#rows);
   }
 

@@ -2,21 +2,21 @@ import type { Answers, Commands, Player } from '../../../sandbox/answers';
 import { fight as play } from '../../../sandbox/fight';
 import type { Hero as Fighter } from '../../../sandbox/fight/fighter';
 import { find } from '../../../sandbox/hero/roster';
-import { after, now, upTo } from '../../../sandbox/life';
+import { after, now, secondsUntil } from '../../../sandbox/life';
 import { isNew, pairs, take } from '../../../sandbox/player';
 import { NOT_ENOUGH } from '../../../sandbox/refusals';
 import { people } from '../../../sandbox/world';
 import { SaveArrayType } from '../../battle/lineUp';
 import { endAs, fighters, lineUps, otherFights } from '../../battle/sandbox';
 import { priceAfter } from '../../core/kv';
-import { mailPlace } from '../../social/mail/sandbox';
-import { everybody, everywhere, forMembers, greetings, legionOf, membersOf } from '../sandbox';
+import { mailPrizeFromText } from '../../social/mail/sandbox';
+import { allLegions, allMembers, forMembers, greetings, legionOf, membersOf } from '../sandbox';
 import { legionwar_buff, legionwar_init } from './tables';
 import type { OpenDuel, Pairing, TurnRecord, UnioBattleInfo, WarDuel, WarMember } from './types';
 import { Phase } from './types';
 
 /** The war begins every evening, and has three turns. */
-const opening = upTo('20:00');
+const opening = secondsUntil('20:00');
 const SIGN_UP_MS = 600_000;
 const READY_MS = 60_000;
 const DUEL_MS = 3000;
@@ -113,7 +113,7 @@ function armiesOf(player: Player): Army[] {
   const own = membersOf(player).filter(({ aid }) => joined.includes(aid));
   const men = own.map(({ aid, avo: { n, h, l, p } }) => soldier(aid, n, h, l, p));
   if (joined.includes(player.record.id)) men.splice(1, 0, playerSoldier(player));
-  const others = everywhere(player).filter(({ id }) => id !== leg.id);
+  const others = allLegions(player).filter(({ id }) => id !== leg.id);
   return [
     { id: leg.id, name: leg.n, server: SERVERS[0]!, men },
     ...others.slice(0, ARMIES - 1).map(({ id, n: name }, index) => ({
@@ -192,8 +192,8 @@ function* runWars(player: Player): Generator<number> {
 /** Sends the rewards for the legion's place and for the player's victories. */
 function reward(player: Player): void {
   const [legions, winners] = [1, 2].map(type => rankRows(player, type).me) as [number, number];
-  mailPlace(player, '军团争霸', legions, legionwar_init['reward']!.value);
-  mailPlace(player, '争霸胜场', winners, legionwar_init['winReward']!.value);
+  mailPrizeFromText(player, '军团争霸', legions, legionwar_init['reward']!.value);
+  mailPrizeFromText(player, '争霸胜场', winners, legionwar_init['winReward']!.value);
 }
 
 function startRegistration(player: Player): void {
@@ -369,7 +369,7 @@ const NOT_NOW = { state: 1641 };
 const rankRows = (player: Player, type: number) => {
   const { best } = war(player);
   if (type === 1) {
-    const others = everywhere(player).filter(({ id }) => !best.some(army => army.id === id));
+    const others = allLegions(player).filter(({ id }) => !best.some(army => army.id === id));
     const rows = [...best, ...others.map(({ id, n: name }) => ({ id, name, server: SERVERS[id % SERVERS.length]! }))];
     const me = rows.findIndex(({ id }) => id === legionOf(player).leg?.id) + 1;
     return { me, rows: rows.map(({ name: ln, server: sn }) => ({ ln, sn })) };
@@ -404,7 +404,7 @@ export const answers: Answers = {
     },
     5645: (_, player) => {
       const { joined } = war(player);
-      return { ml: everybody(player).map(each => ({ ...each, lw: Number(joined.includes(each.aid)) })) };
+      return { ml: allMembers(player).map(each => ({ ...each, lw: Number(joined.includes(each.aid)) })) };
     },
     5648: ({ bid }, player) => {
       const { info } = war(player);

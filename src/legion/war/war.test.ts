@@ -3,7 +3,7 @@ import { startGame } from '../../../testing/game';
 import { membersOf, SaveArrayType } from '../../battle/lineUp';
 import { App } from '../../core/App';
 import type { WarDuel, WarMember } from './types';
-import { byDeeds } from './UnioBattlePrepareView';
+import { byVictories } from './UnioBattlePrepareView';
 
 const GENERALS = 30100;
 const LINE_UPS = 30145;
@@ -96,7 +96,7 @@ describe('the model', () => {
   test('sorts survivors before defeated members', () => {
     const member = (aid: number, hp: number, win: number, s: number) => ({ aid, hp, win, s }) as WarMember;
     const list = [member(4, 0, 9, 9), member(3, 0.5, 0, 1), member(2, 0.1, 0, 5), member(1, 1, 1, 1)];
-    expect(list.sort(byDeeds).map(({ aid }) => aid)).toEqual([1, 2, 3, 4]);
+    expect(list.sort(byVictories).map(({ aid }) => aid)).toEqual([1, 2, 3, 4]);
   });
 });
 

@@ -2,10 +2,10 @@ import type { Answers, Commands, Player } from '../../../sandbox/answers';
 import { everyDay, untilMidnight } from '../../../sandbox/life';
 import { grant, type Pairs, pairs, take } from '../../../sandbox/player';
 import { NOT_ENOUGH } from '../../../sandbox/refusals';
-import { fallen, fightOf, foes } from '../../battle/sandbox';
+import { enemiesOf, fallen, fightOf } from '../../battle/sandbox';
 import { sum } from '../../core/kv';
 import { drawn } from '../../player/bag/sandbox';
-import { atOpening, besides, hasReached } from '../shared/sandbox';
+import { atOpening, extraReward, hasReached } from '../shared/sandbox';
 import { heropeerless_herochapter, heropeerless_heropic, heropeerless_init } from './tables';
 
 const BIOGRAPHIES = 70;
@@ -68,7 +68,7 @@ function priceAt(list: string, ordinal: number): Pairs {
 }
 
 const gains = (player: Player, { giftshow, randomgiftshow }: Stage): Pairs =>
-  sum(pairs(giftshow), besides(player, drawn(randomgiftshow)));
+  sum(pairs(giftshow), extraReward(player, drawn(randomgiftshow)));
 
 const isOpen = ({ ct }: Story, beforeid: number): boolean => !beforeid || Boolean(ct[beforeid]);
 
@@ -91,7 +91,7 @@ export const answers: Answers = {
     if (!row || !isOpen(story, row.beforeid) || (story.f[card] ?? 0) >= row.battlecount) return NOT_ENOUGH;
     if (!take(player, [{ k: STAMINA, v: row.battlecost }])) return NOT_ENOUGH;
     story.f[card] = (story.f[card] ?? 0) + 1;
-    const fr = fightOf(player, hids, foes(row.battleid), { type: 27 });
+    const fr = fightOf(player, hids, enemiesOf(row.battleid), { type: 27 });
     if (!fr.w) return { f: story.f, fr, sr: 0, ob: [] };
     const sr = Math.max(1, ALL_STARS - Math.ceil(fallen(fr, hids) / 2));
     story.ct[card] = Math.max(sr, story.ct[card] ?? 0);

@@ -1,9 +1,9 @@
 import { App } from '../../core/App';
 import { GameEvent } from '../../core/EventMgr';
 import { ui } from '../../core/ui';
-import { BaseUiView, type WideLook } from '../../core/views/BaseUiView';
+import { BaseUiView, type WideLayout } from '../../core/views/BaseUiView';
 import { clock, Group, Image, resources, Scroller } from '../../engine';
-import { beyond } from '../shared/map/camera';
+import { mirroredEdge } from '../shared/map/camera';
 import { distance, type MapFigure, MapFigures, type Spot } from '../shared/map/MapFigures';
 import { CentralPlainsCity } from './CentralPlainsCity';
 import { CentralPlainsRider, type Marcher } from './CentralPlainsUnit';
@@ -41,7 +41,7 @@ const isSame = (march: CentralPlainsMoveVo, last?: CentralPlainsMoveVo): boolean
 
 /** Map of the country. A tap on a city starts a march there. */
 export class CentralPlainsBigMapView extends BaseUiView {
-  override readonly wide: WideLook = { width: 2160, within: 47001 };
+  override readonly wide: WideLayout = { width: 2160, within: 47001 };
   readonly scroller = new Scroller();
   readonly scviewport = new Group();
   readonly groundGp = new Group();
@@ -69,8 +69,8 @@ export class CentralPlainsBigMapView extends BaseUiView {
     for (const layer of this.#layers) this.scviewport.addChild(layer);
     for (const [index, source] of PARTS.entries())
       this.groundGp.addChild(Object.assign(new Image(source), { x: index * PART.width }));
-    this.groundGp.addChild(beyond(PARTS[0]!, 0, PART));
-    this.groundGp.addChild(beyond(PARTS.at(-1)!, MIN_SIZE.minWidth, PART));
+    this.groundGp.addChild(mirroredEdge(PARTS[0]!, 0, PART));
+    this.groundGp.addChild(mirroredEdge(PARTS.at(-1)!, MIN_SIZE.minWidth, PART));
   }
 
   get #layers(): Group[] {

@@ -1,6 +1,6 @@
 import { explain } from '../../common';
 import { App } from '../../core/App';
-import { BaseUiView, type WideLook } from '../../core/views/BaseUiView';
+import { BaseUiView, type WideLayout } from '../../core/views/BaseUiView';
 import { TOP_BAR } from '../../core/views/screens';
 import { UIEvent } from '../../engine';
 import { withSkin } from '../../ui';
@@ -13,7 +13,7 @@ const [TOP_TEN, PRIZES] = [47004, 47005];
 /** Frame of both maps: points of the camps, time left, and buttons. It opens the map on which the player is. */
 export class CentralPlainsMainView extends withSkin(BaseUiView, 'CentralPlainsMainSkin') {
   override readonly onDisconnect = 'leaves';
-  override readonly wide: WideLook = {};
+  override readonly wide: WideLayout = {};
 
   protected override childrenCreated(): void {
     super.childrenCreated();

@@ -1,11 +1,11 @@
 import { CAMP, CITIES } from '../../../resource/art/places/plains';
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
-import { contest, everyDay, now, phases, rivals, simulate, until, upTo } from '../../../sandbox/life';
+import { contest, everyDay, now, phases, rivals, secondsUntil, simulate, until } from '../../../sandbox/life';
 import { grant, isNew, pairs } from '../../../sandbox/player';
 import { type Person, people, personOf } from '../../../sandbox/world';
 import { army, fightOf } from '../../battle/sandbox';
 import { say } from '../../social/chat/sandbox';
-import { mailPlace, mailPlaced } from '../../social/mail/sandbox';
+import { mailPrizeFromTable, mailPrizeFromText } from '../../social/mail/sandbox';
 import { standings } from '../shared/sandbox';
 import { crosscamp_buff, crosscamp_build, crosscamp_init, crosscamp_rank } from './tables';
 import type { CentralPlainsCityVo, CentralPlainsMemberVo, CentralPlainsMoveVo, CentralPlainsTaxVo } from './types';
@@ -70,7 +70,7 @@ const spotOf = (city: number): Spot => ({ x: CITIES[city]![0], y: CITIES[city]![
 
 const score = contest('centralPlains', { who: otherPlayers, first: 0, pace: 2 });
 const SATURDAY = 6;
-const event = phases('centralPlains', { closed: upTo('20:00', [SATURDAY]), running: 3600 }, (player, phase) => {
+const event = phases('centralPlains', { closed: secondsUntil('20:00', [SATURDAY]), running: 3600 }, (player, phase) => {
   const war = player.state['plains'] as War | undefined;
   if (phase === 'running') {
     delete player.state['plains'];
@@ -213,8 +213,13 @@ const campsInOrder = ({ points }: War): number[] => [...CAMPS].sort((a, b) => po
 
 /** Mails the prizes for the player's own place and for that of the camp. */
 function reward(player: Player, war: War): void {
-  mailPlaced(player, '逐鹿中原', score.me(player).r, crosscamp_rank);
-  mailPlace(player, '逐鹿中原阵营', 1 + campsInOrder(war).indexOf(OWN_CAMP), crosscamp_init['campReward']!.value);
+  mailPrizeFromTable(player, '逐鹿中原', score.me(player).r, crosscamp_rank);
+  mailPrizeFromText(
+    player,
+    '逐鹿中原阵营',
+    1 + campsInOrder(war).indexOf(OWN_CAMP),
+    crosscamp_init['campReward']!.value,
+  );
 }
 
 function resultOf(player: Player, war: War) {

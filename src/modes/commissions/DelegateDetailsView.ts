@@ -110,7 +110,7 @@ export class DelegateDetailsView extends withSkin(DialogView, 'DelegateDetailsSk
     const team = quickTeam(this.#task!);
     if (!team.length) ui.toast(App.tr(3431));
     this.#best = this.#team.placesOf(team).join();
-    this.#team.take(team);
+    this.#team.setMembers(team);
   }
 
   /** Sends the team. A pending request must finish first, because its generals are then no longer available. */

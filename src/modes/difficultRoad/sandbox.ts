@@ -1,10 +1,10 @@
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
-import { boards, rankedByReach } from '../../../sandbox/board';
+import { boards, rankByProgress } from '../../../sandbox/board';
 import { everyDay } from '../../../sandbox/life';
 import { grant, type Pairs, pairs } from '../../../sandbox/player';
 import { NOT_ENOUGH } from '../../../sandbox/refusals';
 import { sellTry } from '../../../sandbox/tries';
-import { fightOf, foes, lookedAt, powerOf, shownAs } from '../../battle/sandbox';
+import { enemiesOf, fightOf, powerOf, toEnemyUnits, viewableLineUps } from '../../battle/sandbox';
 import { road_base, road_init, road_task } from './tables';
 
 const PAGE = 5;
@@ -31,10 +31,10 @@ everyDay(player => {
   player.push(5552, { bft: 0, cn: 0 });
 });
 
-boards[4] = player => rankedByReach(player, place => Math.max(1, 80 - 2 * place), progressOf(player).id - 1, 'c');
+boards[4] = player => rankByProgress(player, place => Math.max(1, 80 - 2 * place), progressOf(player).id - 1, 'c');
 
 /** Returns the reward of sweeping the last cleared stage. */
-export const sweepBrings = (player: Player): Pairs => pairs(road_base[progressOf(player).id - 1]?.reward ?? '');
+export const sweepReward = (player: Player): Pairs => pairs(road_base[progressOf(player).id - 1]?.reward ?? '');
 
 /** Uses a try, or buys one first. */
 function useTry(player: Player): boolean {
@@ -47,9 +47,13 @@ function useTry(player: Player): boolean {
   return true;
 }
 
-const stationOf = ({ id, npc }: { id: number; npc: number }) => ({ id, hs: shownAs(foes(npc)), sc: powerOf(npc) });
+const stationOf = ({ id, npc }: { id: number; npc: number }) => ({
+  id,
+  hs: toEnemyUnits(enemiesOf(npc)),
+  sc: powerOf(npc),
+});
 
-lookedAt[1] = (_, stage) => foes(road_base[Number(stage)]?.npc ?? 0);
+viewableLineUps[1] = (_, stage) => enemiesOf(road_base[Number(stage)]?.npc ?? 0);
 
 export const answers: Answers = {
   5551: (_, player) => progressOf(player),
@@ -57,7 +61,7 @@ export const answers: Answers = {
     const record = progressOf(player);
     const stage = road_base[id];
     if (!stage || id > record.id || (id < record.id && !useTry(player))) return NOT_ENOUGH;
-    const fr = fightOf(player, hids, foes(stage.npc), { type: 5 });
+    const fr = fightOf(player, hids, enemiesOf(stage.npc), { type: 5 });
     const first = Boolean(fr.w) && id === record.id;
     if (first) record.id++;
     const fo = first ? grant(player, pairs(stage.firstreward)) : [];

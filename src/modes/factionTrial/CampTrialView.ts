@@ -1,6 +1,6 @@
 import { App } from '../../core/App';
 import { ui } from '../../core/ui';
-import type { WideLook } from '../../core/views/BaseUiView';
+import type { WideLayout } from '../../core/views/BaseUiView';
 import { DialogView, Row, UIUtils, withSkin } from '../../ui';
 import { campTrial, factionRow, isOpenNow, openLevels, triesForSale } from './mode';
 
@@ -21,7 +21,7 @@ const CLOCK_FORMAT = 1;
 
 /** The factions, each with its remaining time, or the days on which it is open. */
 export class CampTrialView extends withSkin(DialogView, 'CampTrialViewSkin', 'release_campTrial') {
-  override readonly wide: WideLook = { behind: 'ornament' };
+  override readonly wide: WideLayout = { behind: 'ornament' };
   protected override readonly dialog = {
     back: 44_001,
     closeButtons: ['btnBack'],

@@ -1,13 +1,13 @@
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
-import { boards, placeOn, rankedByReach } from '../../../sandbox/board';
+import { boards, placeOn, rankByProgress } from '../../../sandbox/board';
 import { everyDay, now, untilMidnight } from '../../../sandbox/life';
 import { grant, type Pairs, pairs } from '../../../sandbox/player';
 import { NOT_ENOUGH } from '../../../sandbox/refusals';
 import { sellTry } from '../../../sandbox/tries';
 import { Drops, withDrops } from '../../activity/festivals/doubleDrop/sandbox';
 import { Privilege, privilegeDays } from '../../activity/sandbox';
-import { fightOf, foes, readLineUp } from '../../battle/sandbox';
-import { besides, mailBand } from '../shared/sandbox';
+import { enemiesOf, fightOf, readLineUp } from '../../battle/sandbox';
+import { extraReward, mailBand } from '../shared/sandbox';
 import { practice_base, practice_init, practice_reward, practice_type } from './tables';
 
 const TRIES = 5;
@@ -41,21 +41,21 @@ function times(): Record<number, number> {
 
 const days = (player: Player): number => privilegeDays(player, Privilege.TRIALS);
 const fullRecord = (player: Player) => ({ ...recordOf(player), days: days(player), time: times() });
-export const tellTrials = (player: Player): void => player.push(5623, fullRecord(player));
+export const pushTrials = (player: Player): void => player.push(5623, fullRecord(player));
 
 /** Day on which the best places receive their prizes. */
 const MONDAY = 1;
 
 everyDay(player => {
   Object.assign(recordOf(player), { ct: TRIES, bft: 0 });
-  tellTrials(player);
+  pushTrials(player);
   if (new Date(now()).getDay() === MONDAY) mailBand(player, TRIAL, placeOn(player, BOARD), practice_reward);
 });
 
 /** In this ranking, the level column shows the players' power. */
 boards[BOARD] = player => {
   const best = Math.max(0, ...Object.values(recordOf(player).pass));
-  const { as, me } = rankedByReach(player, place => Math.max(1, 31 - place), best, 'c');
+  const { as, me } = rankByProgress(player, place => Math.max(1, 31 - place), best, 'c');
   const withPower = (row: any) => ({ ...row, l: row.p });
   return { as: as.map(withPower), me: withPower(me) };
 };
@@ -68,7 +68,7 @@ type Level = (typeof practice_base)[number];
 function rewardOf(player: Player, level: Level, isFirst = false): Pairs {
   const random = level.show.split(';').map(item => ({ k: Number(item), v: 1 }));
   const certain = pairs(isFirst ? level.firstreward : level.reward);
-  return [...withDrops(player, Drops.FACTIONS, certain), ...besides(player, random)];
+  return [...withDrops(player, Drops.FACTIONS, certain), ...extraReward(player, random)];
 }
 
 export const answers: Answers = {
@@ -86,7 +86,7 @@ export const answers: Answers = {
     const record = recordOf(player);
     const level = levelOf(ty, st);
     if (!record.ct || !level || st !== (record.location[ty] ?? 1) || !times()[ty]) return NOT_ENOUGH;
-    const fr = fightOf(player, hids, foes(level.npc), { type: 13 });
+    const fr = fightOf(player, hids, enemiesOf(level.npc), { type: 13 });
     record.ct--;
     record.aas[ty] = readLineUp(hids);
     const { ct, aas } = record;

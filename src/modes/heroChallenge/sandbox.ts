@@ -8,7 +8,7 @@ import { everyDay, seededRandom } from '../../../sandbox/life';
 import { grant, type Pairs } from '../../../sandbox/player';
 import { NOT_ENOUGH } from '../../../sandbox/refusals';
 import { sellTry } from '../../../sandbox/tries';
-import { fightOf, lookedAt, shownAs } from '../../battle/sandbox';
+import { fightOf, toEnemyUnits, viewableLineUps } from '../../battle/sandbox';
 import { atOpening } from '../shared/sandbox';
 import type { Outpost } from './mode';
 import { herochallenge_init, herochallenge_reward } from './tables';
@@ -48,10 +48,10 @@ const offer = (player: Player, outpost: (typeof OUTPOSTS)[number]): Outpost => {
   const [country, occupation, n] = outpost;
   const generals = generalsOf(player, outpost);
   const score = Math.round(POWER * generals.reduce((sum, one) => sum + attributesOf(one)[ATTACK]!, 0));
-  return { country, occupation, n, score, arrayHeroVos: shownAs(generals) };
+  return { country, occupation, n, score, arrayHeroVos: toEnemyUnits(generals) };
 };
 
-lookedAt[8] = (player, outpost) => generalsOf(player, OUTPOSTS[Number(outpost) - 1]!);
+viewableLineUps[8] = (player, outpost) => generalsOf(player, OUTPOSTS[Number(outpost) - 1]!);
 
 const numbersOf = (text: string): number[] => text.split(':').map(Number);
 

@@ -8,11 +8,11 @@ export const expeditionPlan = new Plan('klotskiPlan', {
   steps: klotski_plan,
   sold: { ...klotski_ver[1], price: 68 },
   pushes: { exp: 5802, plan: 5802 },
-  begun: { exp: 190, bget: [1] },
+  startingRecord: { exp: 190, bget: [1] },
 });
 
 export const answers: Answers = {
-  5801: (_, player) => expeditionPlan.told(player),
+  5801: (_, player) => expeditionPlan.reply(player),
   5804: ({ id }, player) => expeditionPlan.take(player, id),
 };
 

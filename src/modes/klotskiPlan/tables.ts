@@ -1,4 +1,4 @@
-import { secondLineOf } from '../../../resource/config/_plans';
+import { paidRewardsOf } from '../../../resource/config/_plans';
 import { each, texts } from '../../../resource/config/_rows';
 
 const STEPS = 20;
@@ -13,7 +13,7 @@ export const klotski_ver = {
   1: {
     pid: 'r790',
     preview: '300;600;900;1200',
-    reward: secondLineOf(klotski_plan),
+    reward: paidRewardsOf(klotski_plan),
     show: '30203:2;1:300',
   },
 };

@@ -4,7 +4,7 @@ import { AvatarConfig } from '../../common/players/AvatarConfig';
 import { standPlayer } from '../../common/players/looks';
 import { App } from '../../core/App';
 import { GameData } from '../../core/GameData';
-import { BaseUiView, type WideLook } from '../../core/views/BaseUiView';
+import { BaseUiView, type WideLayout } from '../../core/views/BaseUiView';
 import { Component, classes } from '../../engine';
 import { platform } from '../../start/platform';
 import { JumpUtils, listIn, Row, showItems, TWO_UNITS, withSkin } from '../../ui';
@@ -75,7 +75,7 @@ classes.add({ MatchShowModelItemRenderer });
 
 /** The ladder: players around the player's place, the player's tier, and the button to find an opponent. */
 export class MatchMainView extends withSkin(BaseUiView, 'MatchMainSkin', 'release_match') {
-  override readonly wide: WideLook = { behind: 'ornament' };
+  override readonly wide: WideLayout = { behind: 'ornament' };
   /** The player's index in the list when the list was last scrolled to it. */
   #at?: number;
 

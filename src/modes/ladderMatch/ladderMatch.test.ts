@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { showpieces } from '../../../sandbox/fight/showpieces';
+import { preparedFights } from '../../../sandbox/fight/preparedFights';
 import { startGame } from '../../../testing/game';
 import { App } from '../../core/App';
 import { ui } from '../../core/ui';
@@ -78,7 +78,7 @@ test("the found opponent stays after a lost connection, until the player's defen
 
 test("a fight of the player's defence opens only after another fight has been closed", async () => {
   await tap(view(LADDER).btnMatch);
-  open(BATTLE, showpieces.rows(), [{ k: 2, v: 5 }], { main: HALL });
+  open(BATTLE, preparedFights.rows(), [{ k: 2, v: 5 }], { main: HALL });
   await command('time +2m');
   expect([view(BATTLE).fr.s, match.data.fcd.left()]).toEqual([1, 0]);
   view(BATTLE).playEnd();

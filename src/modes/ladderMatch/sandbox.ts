@@ -5,7 +5,7 @@ import { NOT_ENOUGH } from '../../../sandbox/refusals';
 import { sellTry } from '../../../sandbox/tries';
 import { HOME, type Person, personOf } from '../../../sandbox/world';
 import { lineUpText, SaveArrayType } from '../../battle/lineUp';
-import { lineUps, opponents, shownAs } from '../../battle/sandbox';
+import { lineUps, opponents, toEnemyUnits } from '../../battle/sandbox';
 import { mailRank } from '../../social/mail/sandbox';
 import { duels, hasReached, mailBand } from '../shared/sandbox';
 import type { Champion, Contender } from './mode';
@@ -116,7 +116,7 @@ function resultOf(player: Player, fight: ReturnType<typeof fights.challenge>) {
 
 opponents[SaveArrayType.MATCH] = player => {
   const { opponent } = ladderOf(player);
-  return opponent && { na: shownAs(opponent.lineUp), sc: opponent.power, n: opponent.name };
+  return opponent && { na: toEnemyUnits(opponent.lineUp), sc: opponent.power, n: opponent.name };
 };
 
 function fightOpponent(player: Player, hids: string): object | undefined {
@@ -167,7 +167,7 @@ export const answers: Answers = {
     after(player, 'match', FIGHT_SECONDS * 1000, () => lateFight(player));
     const { name: n, server: sa, power: p, head: h, frame: hb, lineUp } = opponent;
     const op = { n, sa, p, ms: score.of(player, opponent.id), h, hb };
-    return { ...state(player), op, hs: shownAs(lineUp), mcd: SEARCH_SECONDS };
+    return { ...state(player), op, hs: toEnemyUnits(lineUp), mcd: SEARCH_SECONDS };
   },
   5845: (_, player) => {
     ladderOf(player).rr = 0;
@@ -177,7 +177,7 @@ export const answers: Answers = {
   5850: ({ currPage, size }, player) => {
     const all = contenders(player).map(({ sa: sn, ...one }) => {
       const lineUp = personOf(one.i)?.lineUp;
-      return { ...one, sn, zr: lineUp ? shownAs(lineUp) : {} };
+      return { ...one, sn, zr: lineUp ? toEnemyUnits(lineUp) : {} };
     });
     return { as: all.slice((currPage - 1) * size, currPage * size) };
   },

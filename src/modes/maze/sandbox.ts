@@ -1,9 +1,9 @@
 import type { Commands, Player } from '../../../sandbox/answers';
-import { boards, rankedByReach } from '../../../sandbox/board';
+import { boards, rankByProgress } from '../../../sandbox/board';
 import { grant, pairs } from '../../../sandbox/player';
 import { ALREADY_CLAIMED } from '../../../sandbox/refusals';
 import { activityOf, mailRankRewards, serveActivity } from '../../activity/sandbox';
-import { fightOf, foes, lookedAt } from '../../battle/sandbox';
+import { enemiesOf, fightOf, viewableLineUps } from '../../battle/sandbox';
 import { activity_base, eightarray_box, eightarray_monster, eightarray_ranking, eightarray_room } from './tables';
 
 const MAZE = 10_049;
@@ -30,7 +30,7 @@ const PRIZES = Object.values(eightarray_ranking).map(({ rank, reward }) => `${ra
 
 mailRankRewards(MAZE, activity_base, PRIZES.join('|'), BOARD);
 
-boards[BOARD] = player => rankedByReach(player, floorAt, Math.max(0, activityOf(player, MAZE)?.['f'] ?? 0), 'c');
+boards[BOARD] = player => rankByProgress(player, floorAt, Math.max(0, activityOf(player, MAZE)?.['f'] ?? 0), 'c');
 
 const roomOf = ({ f }: Run) => eightarray_room[f]!;
 const cellsIn = (column: string): Map<string, number> =>
@@ -55,9 +55,9 @@ const guardAt = (run: Run, player: Player, cell: string) => {
   return contentOf(eightarray_monster, player, ({ monsterid }) => monsterid === id);
 };
 
-lookedAt[4] = (player, cell) => {
+viewableLineUps[4] = (player, cell) => {
   const guard = guardAt(activityOf(player, MAZE) as unknown as Run, player, cell);
-  return guard && foes(guard.npc);
+  return guard && enemiesOf(guard.npc);
 };
 
 const isOpen = (run: Run, player: Player): boolean =>
@@ -136,7 +136,7 @@ export const answers = serveActivity(
       const run = activity as unknown as Run;
       const guard = run.f > 0 && guardAt(run, player, pos);
       if (!guard || run.pass.includes(pos) || !isNear(run, pos)) return ALREADY_CLAIMED;
-      const fr = fightOf(player, hids, foes(guard.npc), { type: FIGHT });
+      const fr = fightOf(player, hids, enemiesOf(guard.npc), { type: FIGHT });
       if (!fr.w) return { news: { fr }, ob: [] };
       run.pass = [...run.pass, pos];
       return { news: { fr, rm: pos }, ob: grant(player, pairs(guard.reward)) };

@@ -1,5 +1,5 @@
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
-import { boards, rankedByReach } from '../../../sandbox/board';
+import { boards, rankByProgress } from '../../../sandbox/board';
 import { ATTACK, attributesOf, type Hero as Fighter, LIFE } from '../../../sandbox/fight/fighter';
 import { everyDay } from '../../../sandbox/life';
 import { grant, isNew, pairs } from '../../../sandbox/player';
@@ -25,7 +25,7 @@ everyDay(player => {
   player.push(6573, triesOf(player));
 });
 
-boards[46] = player => rankedByReach(player, place => Math.max(10, 820 - place * 30), recordOf(player).points);
+boards[46] = player => rankByProgress(player, place => Math.max(10, 820 - place * 30), recordOf(player).points);
 
 /** Strength of each mirror, relative to the player's line-up. */
 const STRENGTH = [0.85, 1, 1.06, 1.12, 1.25];

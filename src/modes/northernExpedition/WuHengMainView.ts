@@ -6,7 +6,7 @@ import { GameEvent } from '../../core/EventMgr';
 import { GameData, setting } from '../../core/GameData';
 import { type KV, pairs } from '../../core/kv';
 import { ui } from '../../core/ui';
-import type { WideLook } from '../../core/views/BaseUiView';
+import type { WideLayout } from '../../core/views/BaseUiView';
 import { type Group, type Image, UIEvent } from '../../engine';
 import { platform } from '../../start/platform';
 import { chests as chestBoxes, DialogView, rewardState, showMilestones, UIUtils, withSkin } from '../../ui';
@@ -20,7 +20,7 @@ const PREVIEW = 10810;
 
 /** The northern expedition: ten stages on two maps, with their chests. */
 export class WuHengMainView extends withSkin(DialogView, 'WuHengMainSkin', 'release_wuheng') {
-  override readonly wide: WideLook = { behind: 'ornament' };
+  override readonly wide: WideLayout = { behind: 'ornament' };
   protected override readonly dialog = {
     back: 40001,
     closeButtons: ['blackBg'],

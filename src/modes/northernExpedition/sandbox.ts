@@ -4,7 +4,7 @@ import { everyDay } from '../../../sandbox/life';
 import { grant, pairs } from '../../../sandbox/player';
 import { NOT_ENOUGH } from '../../../sandbox/refusals';
 import { Drops, withDrops } from '../../activity/festivals/doubleDrop/sandbox';
-import { fightOf, foes, healthAfter } from '../../battle/sandbox';
+import { enemiesOf, fightOf, healthAfter } from '../../battle/sandbox';
 import { atOpening } from '../shared/sandbox';
 import { expedition_init } from './tables';
 
@@ -76,7 +76,7 @@ export const answers: Answers = {
     const defence = march.dm[stage];
     if (!defence || stage !== march.ms + 1) return NOT_ENOUGH;
     const left = defence.phm ?? {};
-    const others = foes(defence.aid)
+    const others = enemiesOf(defence.aid)
       .map(one => ({ ...one, health: left[one.p] ?? 1 }))
       .filter(({ health }) => health > 0);
     const fr = fightOf(player, hids, others, { type: 6, health: march.am, might: march.st ? 1 + PROTECTION[0]! : 1 });
@@ -101,7 +101,7 @@ export const answers: Answers = {
     Object.assign(march, { rd: 1, am: {} });
     for (const [at, defence] of Object.entries(march.dm)) {
       if (Number(at) < stage) continue;
-      const places = foes(defence.aid).map(({ p }) => p);
+      const places = enemiesOf(defence.aid).map(({ p }) => p);
       defence.phm = Object.fromEntries(
         places.map(place => [place, Math.min(WEAKENED_HEALTH, defence.phm?.[place] ?? 1)]),
       );

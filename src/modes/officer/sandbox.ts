@@ -1,9 +1,9 @@
 import type { Answers, Commands, Player, SandboxModule } from '../../../sandbox/answers';
-import { brought, tellAll } from '../../../sandbox/hero/roster';
+import { sharedBonuses, updateSharedAttributes } from '../../../sandbox/hero/roster';
 import { everyDay, now, until } from '../../../sandbox/life';
 import { grant, isNew, pairs, take } from '../../../sandbox/player';
 import { NOT_ENOUGH } from '../../../sandbox/refusals';
-import { fightOf, foes } from '../../battle/sandbox';
+import { enemiesOf, fightOf } from '../../battle/sandbox';
 import { sum } from '../../core/kv';
 import { shuffled } from '../shared/sandbox';
 import { levelOf, officer_level, officer_mission, officer_npc, officer_promote, officer_salary } from './tables';
@@ -57,7 +57,7 @@ const fullRecord = (player: Player) => {
   return { ...record, cd: until(next) };
 };
 
-brought[SOURCE] = player =>
+sharedBonuses[SOURCE] = player =>
   sum(...Array.from({ length: recordOf(player).lv - 1 }, (_, left) => pairs(officer_level[left + 1]!.attribute)));
 
 const missionOf = ({ record: { l } }: Player) =>
@@ -76,7 +76,7 @@ export const answers: Answers = {
     if (limit < 0 || record.ae < limit || !take(player, pairs(expend))) return NOT_ENOUGH;
     record.ae -= limit;
     record.lv++;
-    tellAll(player);
+    updateSharedAttributes(player);
     return { lv: record.lv, ae: record.ae };
   },
   6563: (_, player) => {
@@ -104,7 +104,7 @@ export const answers: Answers = {
     const record = recordOf(player);
     const npc = officer_npc[record.npcs[pos] ?? 0];
     if (!npc) return NOT_ENOUGH;
-    const fr = fightOf(player, hids, foes(npc.setpoint), { type: 30, name: npc.name });
+    const fr = fightOf(player, hids, enemiesOf(npc.setpoint), { type: 30, name: npc.name });
     record.r++;
     if (fr.w) delete record.npcs[pos];
     return { npcs: record.npcs, r: record.r, fr, ob: fr.w ? grant(player, pairs(npc.reward)) : [] };
@@ -129,7 +129,7 @@ export const commands: Commands = {
     run(player, lv = '1', ae = '900') {
       Object.assign(recordOf(player), { lv: Number(lv), ae: Number(ae) });
       player.push(6566, fullRecord(player));
-      tellAll(player);
+      updateSharedAttributes(player);
     },
   },
 };

@@ -9,7 +9,7 @@ type Cleared = [storeys: number, checkpoints: number, stars: number];
 
 /** Rewards for clearing storeys without fights. */
 export class PavilionRewardView extends withSkin(SettlementView, 'PavilionRewardSkin') {
-  protected read(
+  protected parseArguments(
     rewards?: KV[],
     sorted?: boolean,
     info?: Cleared,

@@ -2,7 +2,7 @@ import type { Answers, Commands, Player } from '../../../sandbox/answers';
 import { phases } from '../../../sandbox/life';
 import { grant, pairs } from '../../../sandbox/player';
 import { NOT_ENOUGH } from '../../../sandbox/refusals';
-import { fallen, fightOf, foes } from '../../battle/sandbox';
+import { enemiesOf, fallen, fightOf } from '../../battle/sandbox';
 import { sum } from '../../core/kv';
 import { pavilion_base, pavilion_init } from './tables';
 
@@ -71,7 +71,7 @@ export const answers: Answers = {
     const progress = progressOf(player);
     const row = rows.find(({ storey, checkpoint }) => storey === tier && checkpoint === card);
     if (!row || !isOpen(progress.nd, row) || progress.nd[tier]?.[card] === ALL_STARS) return NOT_ENOUGH;
-    const fr = fightOf(player, hids, foes(row.npc), { type: 26 });
+    const fr = fightOf(player, hids, enemiesOf(row.npc), { type: 26 });
     const yp = { k: tier, v: card };
     if (!fr.w) return { fr, yp, sr: 0, ob: [] };
     const lost = fallen(fr, hids);

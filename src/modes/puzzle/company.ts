@@ -9,7 +9,7 @@ import { welcomeLeader } from './map';
 import { puzzle, View } from './mode';
 import { redraw } from './redraw';
 import { getLayoutHeroPower, healthLeft, heroes, mostHeroes, recovery, sort1 } from './rules';
-import { nowOf } from './taking';
+import { stateOf } from './taking';
 
 const QUESTION = 10802;
 
@@ -96,7 +96,7 @@ export class KlotskiGeneralsView extends withSkin(DialogView, 'KlotskiGeneralsVi
   }
 
   #openHero({ obj: { id } }: Member): void {
-    if (!this.#isDismissing) App.ViewMgr.open(View.HERO, id, nowOf(id)!);
+    if (!this.#isDismissing) App.ViewMgr.open(View.HERO, id, stateOf(id)!);
   }
 
   #dismiss(): void {
@@ -116,5 +116,5 @@ export class KlotskiGeneralsView extends withSkin(DialogView, 'KlotskiGeneralsVi
 
 /** Heals all generals with one dose. */
 function recover(): void {
-  payFor(recovery, { ask: () => [13936], tells: true, pay: () => puzzle.proxy.allHeroRecoveryReq() });
+  payFor(recovery, { ask: () => [13936], asksAlways: true, pay: () => puzzle.proxy.allHeroRecoveryReq() });
 }

@@ -15,7 +15,7 @@ import type { HeroShowSkin } from '../../skins.gen';
 import { DialogView, pulseStars, withSkin } from '../../ui';
 import { View } from './mode';
 import { getIllustratedAttribute, getPower, heroOf, isFull, isKnown, mostStars } from './rules';
-import type { Preview, Shown } from './taking';
+import type { HeroState, Preview } from './taking';
 
 const [ATTRIBUTES, TALENTS, AWAKENED] = [30131, 30158, 30160];
 const MAIN = [Attrib.ATK, Attrib.HP, Attrib.PHY_DEF, Attrib.MAG_DEF];
@@ -23,7 +23,7 @@ const MAIN = [Attrib.ATK, Attrib.HP, Attrib.PHY_DEF, Attrib.MAG_DEF];
 /** Returns the rank of a general as the book of generals shows it. */
 const rankOf = (id: number): number => HeroConfig.getHeroG(id, HeroConfig.hero_base[id]?.star ?? 0)?.rank ?? 0;
 
-const strength = (id: number, { sr, lv, tid, tlv }: Shown) => {
+const strength = (id: number, { sr, lv, tid, tlv }: HeroState) => {
   const args = [id, sr, lv, rankOf(id), tid, tlv] as const;
   return { power: getPower(...args), main: getIllustratedAttribute(...args) };
 };
@@ -32,7 +32,7 @@ const openAttributes = (id: number, main: Record<number, number>) =>
   App.ViewMgr.open(ATTRIBUTES, HeroConst.HeroShare, id, main);
 
 /** Shows a general of the run in the current state, or in the state after joining. */
-function showHero(scope: Scope, card: HeroShowSkin, id: number, shown: Shown): void {
+function showHero(scope: Scope, card: HeroShowSkin, id: number, shown: HeroState): void {
   const row = HeroConfig.hero_base[id]!;
   const { power, main } = strength(id, shown);
   for (const [label, text] of [
@@ -89,7 +89,7 @@ export class KlotskiGeneralsDetailsView extends withSkin(
 export class KlotskiGeneralsDetailsView2 extends withSkin(DialogView, 'HeroShowSkin', 'release_heroskill') {
   protected override readonly dialog = CARD;
 
-  override open(id: number, shown: Shown): void {
+  override open(id: number, shown: HeroState): void {
     super.open();
     if (isKnown(id)) showHero(this.scope, this, id, shown);
   }
@@ -133,7 +133,7 @@ export class KlotskiGeneralsDetailsView1 extends withSkin(DialogView, 'KlotskiGe
 
   #showNewStar(id: number, preview: Preview, isAwake: boolean): void {
     if (isAwake) App.ViewMgr.open(AWAKENED, id, 1);
-    else App.ViewMgr.open(View.RISEN, id, preview);
+    else App.ViewMgr.open(View.STAR_GAINED, id, preview);
     this.closeSelf();
   }
 }

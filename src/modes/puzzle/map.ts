@@ -1,6 +1,6 @@
 import { ask, explain } from '../../common';
 import { App } from '../../core/App';
-import type { WideLook } from '../../core/views/BaseUiView';
+import type { WideLayout } from '../../core/views/BaseUiView';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import { UIEvent } from '../../engine';
 import { HeroConfig } from '../../hero/HeroConfig';
@@ -118,7 +118,7 @@ const OLD_STATE_MS = 500;
 
 /** Board on which the player moves up during a run. */
 export class KlotskiGameView extends withSkin(BaseUiView, 'KlotskiGameViewSkin', 'release_klotski,release_battle_map') {
-  override readonly wide: WideLook = { behind: 'shade' };
+  override readonly wide: WideLayout = { behind: 'shade' };
   #board!: CellBoard<MapCell>;
   #looks = new Map<string, Look>();
   #chapter = 0;

@@ -29,10 +29,10 @@ export const View = {
   LEADER: 46310,
   CAPTIVES: 46311,
   RANKING: 46312,
-  JOINS: 46315,
-  RISES: 46316,
+  JOIN_PREVIEW: 46315,
+  STAR_PREVIEW: 46316,
   HERO: 46317,
-  RISEN: 46318,
+  STAR_GAINED: 46318,
 } as const;
 const [LINE_UP, PICKER] = [10028, 10023] as const;
 /** Text for the end of the period. */

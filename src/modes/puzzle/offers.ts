@@ -3,7 +3,7 @@ import { App } from '../../core/App';
 import { type SettingName, setting } from '../../core/GameData';
 import { type KV, pairs, priceAfter } from '../../core/kv';
 import { ui } from '../../core/ui';
-import type { WideLook } from '../../core/views/BaseUiView';
+import type { WideLayout } from '../../core/views/BaseUiView';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import { type ItemTap, Rows, UIEvent } from '../../engine';
 import { HeroConfig } from '../../hero/HeroConfig';
@@ -162,7 +162,7 @@ abstract class OfferView extends withSkin(BaseUiView, 'KlotskiEnterViewSkin', 'r
   #openPreview({ tid, select }: Offer): void {
     if (!tid || select) return;
     if (nextStar(tid) > mostStars(tid)) ui.toast(App.tr(13994));
-    else App.ViewMgr.open(heroOf(tid) ? View.RISES : View.JOINS, tid, previewOf(tid, this.taking));
+    else App.ViewMgr.open(heroOf(tid) ? View.STAR_PREVIEW : View.JOIN_PREVIEW, tid, previewOf(tid, this.taking));
   }
 
   #take(): void {
@@ -193,7 +193,7 @@ const entry = (name: SettingName<'klotski_init'>, index: number): string =>
 
 /** Before a run, the player chooses generals one after the other. */
 export class KlotskiEnterView extends OfferView {
-  override readonly wide: WideLook = { behind: 'shade' };
+  override readonly wide: WideLayout = { behind: 'shade' };
   protected readonly taking = Taking.start;
   protected override readonly dismisses = false;
   protected override readonly unchosen = 13901;

@@ -18,7 +18,7 @@ import {
   withSkin,
 } from '../../ui';
 import { showHealth } from '../shared/board/wounds';
-import { STANDING } from '../shared/foes';
+import { LINE_UP_ORDER } from '../shared/foes';
 import { showGains } from '../shared/gains';
 import { cellAt, puzzle, rule } from './mode';
 import { canClick, canEnter, eventOf, getOb, getScore, shopScore } from './rules';
@@ -58,7 +58,7 @@ export class KlotskiCampItemRenderer extends withSkin(Row<Place>, 'KlotskiCampIt
 }
 
 const placesOf = ({ na = {}, posHp = {} }: CellRecord, key: string): Place[] =>
-  STANDING.map(pos => {
+  LINE_UP_ORDER.map(pos => {
     const { tid = 0, lv, sr: star } = na[pos] ?? {};
     const itemData = ItemConfig.getItemData(tid);
     if (!itemData) return { value: 0 };

@@ -10,7 +10,7 @@ import { grant, isNew, type Pairs, pairs, take } from '../../../sandbox/player';
 import { NOT_ENOUGH } from '../../../sandbox/refusals';
 import { sellTry } from '../../../sandbox/tries';
 import { people } from '../../../sandbox/world';
-import { fightOf, foes, healthAfter, lookedAt, readLineUp, shownAs } from '../../battle/sandbox';
+import { enemiesOf, fightOf, healthAfter, readLineUp, toEnemyUnits, viewableLineUps } from '../../battle/sandbox';
 import { sum } from '../../core/kv';
 import { artifact_base, artifact_level } from '../../hero/gear/artifacts/tables';
 import { expeditionPlan } from '../klotskiPlan/sandbox';
@@ -84,7 +84,7 @@ function cellOf(player: Player, eId: number, height: number, hard: boolean): Cel
   if (eId === 108) return { eId, rd: pairs(`2:${20_000 * height};30201:${10 + height};${MEDICINE}:1`) };
   if (type === MapType.RESET) return { eId };
   const level = (FIRST_LEVEL + height * LEVELS_A_TIER + (type === MapType.STRENGBOSS ? 4 : 0)) * (hard ? HARDER : 1);
-  const na = shownAs(foes(guards(level, Math.floor(seededRandom(player)() * 50))));
+  const na = toEnemyUnits(enemiesOf(guards(level, Math.floor(seededRandom(player)() * 50))));
   const leader = npc_base[Object.values(na)[0]!.tid]!;
   return {
     eId,
@@ -275,7 +275,7 @@ const defenders = ({ na = {}, posHp = {} }: CellRecord) =>
     health: posHp[Number(p)] ?? 1,
   }));
 
-lookedAt[5] = (player, key) => {
+viewableLineUps[5] = (player, key) => {
   const [tier, cell] = key.split(';').map(Number);
   return defenders(runOf(player).pg[tier!]?.[cell!] ?? {});
 };
@@ -459,7 +459,7 @@ export const answers: Answers = {
 
 /** Ranking by points, with the players' line-ups. */
 boards[BOARD] = player => {
-  const own = shownAs(
+  const own = toEnemyUnits(
     Object.entries(runOf(player).fpt).flatMap(([p, tid]) => {
       const hero = runOf(player).khe[tid];
       return hero ? [{ id: tid, lv: hero.lv, sr: hero.star, p: Number(p) }] : [];
@@ -468,7 +468,7 @@ boards[BOARD] = player => {
   const { as, me } = standings(player, score);
   const withTeam = ({ p: jf, ...row }: typeof me) => {
     const { lineUp, power } = people.find(({ id }) => id === row.i) ?? { lineUp: undefined, power: player.record.s };
-    return { ...row, jf, zr: lineUp ? shownAs(lineUp) : own, as: { ...row.as, p: power } };
+    return { ...row, jf, zr: lineUp ? toEnemyUnits(lineUp) : own, as: { ...row.as, p: power } };
   };
   return { as: as.map(withTeam), me: withTeam(me) };
 };

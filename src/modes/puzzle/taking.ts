@@ -11,30 +11,30 @@ export const Taking = {
 };
 
 /** Current or future state of a general: stars, level, and the artifact with its level. */
-export interface Shown {
+export interface HeroState {
   sr: number;
   lv: number;
   tid: number;
   tlv: number;
 }
 
-export interface Preview extends Shown {
+export interface Preview extends HeroState {
   taking?: Taking;
   /** State before the new star. */
-  before?: Shown;
+  before?: HeroState;
 }
 
 export const artifactOf = (tid: number): number => Number(HeroConfig.hero_base[tid]?.artifact ?? 0);
 
 /** Returns the current state of a general, whose artifact counts only above the first stars. */
-export function nowOf(tid: number): Shown | undefined {
+export function stateOf(tid: number): HeroState | undefined {
   const hero = heroOf(tid);
   const { star: sr = 0, lv = 0, sgLv = 0 } = hero ?? {};
   return hero && { sr, lv, tid: artifactOf(tid), tlv: sr > FIRST_STAR ? sgLv : 0 };
 }
 
 export function previewOf(tid: number, taking: Taking): Preview {
-  const [before, sr] = [nowOf(tid), nextStar(tid)];
+  const [before, sr] = [stateOf(tid), nextStar(tid)];
   const tlv = before ? ARTIFACT_LEVEL : 0;
   return { sr, lv: judgeAddLevel(tid, sr), tid: artifactOf(tid), tlv, taking, ...(before && { before }) };
 }

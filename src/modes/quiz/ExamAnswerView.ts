@@ -6,7 +6,7 @@ import { type Group, ItemRenderer, type ItemTap, Rows, UIEvent } from '../../eng
 import { Composer } from '../../social/chat/Composer';
 import { FriendEvent } from '../../social/friend/FriendEvent';
 import { ChatNewEvent, DateUtils, UIUtils, withSkin } from '../../ui';
-import { openTalk } from '../shared/talk';
+import { openChatChannel } from '../shared/talk';
 import { answerText, choose, exam, mayAnswer, questions, questionText, TALK } from './mode';
 import { Slips } from './Slips';
 import { QuizPhase } from './types';
@@ -131,6 +131,6 @@ export class ExamAnswerView extends withSkin(BaseUiView, 'ExamAnswerSkin') {
       this.socialBtn,
       () => GameUtils.systemCanOpen(FRIENDS) && App.EventMgr.event(FriendEvent.OPEN_FRIEND_VIEW),
     );
-    openTalk(this, this.#composer, CHAT, TALK);
+    openChatChannel(this, this.#composer, CHAT, TALK);
   }
 }

@@ -6,9 +6,9 @@ import { ui } from '../../core/ui';
 import type { TimeOfDay } from '../../idle/today/PlayOpenModel';
 import { type BoardQuery, bands } from '../../ui';
 import { Mode } from '../shared/define';
-import { takeTalk } from '../shared/talk';
+import { replaceMessages } from '../shared/talk';
 import { timeOfDay } from '../shared/timed';
-import { type Champion, QuizPhase, type Told } from './types';
+import { type Champion, QuizPhase, type QuizUpdate } from './types';
 
 export const WINDOW = 20110;
 export const RESULT = 20111;
@@ -65,14 +65,14 @@ export const exam = new Mode({
       lock: 'same',
       body: (answer: number, _question: number) => ({ answer }),
       // The next question may have come before the reply to the last one.
-      record: (reply: Told, _answer: number, question: number) =>
+      record: (reply: QuizUpdate, _answer: number, question: number) =>
         question === exam.data.qn ? withoutOutdated(reply) : {},
     },
     enterRoomReq: {
       type: 2903,
       body: nothing,
       record: withoutOutdated,
-      then: ({ cms = [] }: { cms?: [] }): void => takeTalk(TALK, 'examsgs', cms),
+      then: ({ cms = [] }: { cms?: [] }): void => replaceMessages(TALK, 'examsgs', cms),
     },
     exitRoomReq: { type: 2908, body: nothing, silent: true, lock: 'reports' },
     roadRankLookReq: { type: 5321, body: (query: BoardQuery) => query, record: nothing, lock: 'reads' },
@@ -120,7 +120,7 @@ const isPlaying = (stage = exam.data.s): boolean => stage === QuizPhase.ASKED ||
  * Returns what still applies of a message. Messages about an earlier question are ignored, but the beginning or end of
  * a quiz always counts, whatever number comes with it. A new question resets everything about the last one.
  */
-function withoutOutdated(body: Told): Told {
+function withoutOutdated(body: QuizUpdate): QuizUpdate {
   const { qi, qn } = exam.data;
   const next = { qi: body.qi ?? qi, qn: body.qn ?? qn };
   if (isPlaying() && isPlaying(body.s) && next.qn < qn) return {};
@@ -131,14 +131,14 @@ function withoutOutdated(body: Told): Told {
 }
 
 /** Sets `hit` only once for an answer, even if it is revealed twice, and not while the server may refuse it. */
-function withHit(body: Told): Told {
+function withHit(body: QuizUpdate): QuizUpdate {
   const record = withoutOutdated(body);
   const { ra, ma = exam.data.ma, sent = exam.data.sent } = record;
   return { ...record, hit: Boolean(ra) && ra === ma && ra !== exam.data.ra && !sent };
 }
 
 /** Updates an open ranking or list of prizes, which are final now, and shows the player's result. */
-function showResult({ ob }: Told): void {
+function showResult({ ob }: QuizUpdate): void {
   if (!App.ViewMgr.isOpen(WINDOW)) {
     ui.gains(ob);
     return;

@@ -1,4 +1,4 @@
-import { shares } from '../../common';
+import { bindShareButton } from '../../common';
 import { RankConfig } from '../../common/boards/RankConfig';
 import { App } from '../../core/App';
 import { pairs } from '../../core/kv';
@@ -150,7 +150,7 @@ export class ExamAwardPopView extends withSkin(DialogView, 'ExamAwardPopViewSkin
       App.ViewMgr.open(WINDOW, RANKS);
       App.ViewMgr.close(RESULT);
     });
-    shares(this.scope, this, this.shareBtn, () => [
+    bindShareButton(this.scope, this, this.shareBtn, () => [
       RankConfig.rank[BOARD]!.shareid,
       exam.data.inte,
       exam.data.r || App.tr(UNRANKED),

@@ -47,7 +47,7 @@ const QUESTIONS: Question[] = [
 /** Returns the position of the right answer, which differs between questions. */
 export const rightAnswer = (id: number): number => ((id * 5 + Math.floor(id / 3)) % 3) + 1;
 
-export const asked = QUESTIONS.map(([question, right, ...wrong], index) => {
+export const questionRows = QUESTIONS.map(([question, right, ...wrong], index) => {
   const id = index + 1;
   const [answera, answerb, answerc] = wrong.toSpliced(rightAnswer(id) - 1, 0, right) as [string, string, string];
   return { id, question, answera, answerb, answerc };

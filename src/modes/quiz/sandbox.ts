@@ -1,11 +1,11 @@
 import type { Answers, Player } from '../../../sandbox/answers';
 import { boards, rowOf } from '../../../sandbox/board';
-import { after, now, phases, seededRandom, upTo } from '../../../sandbox/life';
+import { after, now, phases, secondsUntil, seededRandom } from '../../../sandbox/life';
 import { grant, pairs } from '../../../sandbox/player';
 import { HOME, people } from '../../../sandbox/world';
 import { saidIn, say } from '../../social/chat/sandbox';
 import { shuffled } from '../shared/sandbox';
-import { asked, rightAnswer } from './questions';
+import { questionRows, rightAnswer } from './questions';
 import { answer_init } from './tables';
 import { type Champion, QuizPhase } from './types';
 
@@ -60,7 +60,7 @@ const NO_RESULT: Result = { cn: 0, en: 0, it: 0 };
 const everybody = (player: Player): number[] => [...people.map(({ id }) => id), player.record.id];
 
 function begin(player: Player): Quiz {
-  const asks = shuffled(player, asked)
+  const asks = shuffled(player, questionRows)
     .slice(0, QUESTIONS)
     .map(({ id }) => id);
   const quiz: Quiz = {
@@ -200,7 +200,7 @@ type Phase = 'rest' | 'opened' | 'over' | `ask${number}` | `tell${number}`;
 const ROUNDS = Array.from({ length: QUESTIONS }, (_, index) => index + 1);
 /** How long each phase lasts, in seconds. */
 const SCRIPT = {
-  rest: upTo('19:00'),
+  rest: secondsUntil('19:00'),
   opened: 30,
   ...Object.fromEntries(
     ROUNDS.flatMap(number => [

@@ -1,6 +1,6 @@
 import { hallEntrance } from '../../../resource/config/_halls';
 import { byId, settings, texts } from '../../../resource/config/_rows';
-import { asked } from './questions';
+import { questionRows } from './questions';
 
 export const implementedSystems = [9];
 
@@ -21,7 +21,7 @@ export const answer_init = settings({
   reward: '2:50000;5:10',
 });
 
-export const answer_question = byId(asked);
+export const answer_question = byId(questionRows);
 
 export const tips_base = {
   1841: { desc: '作答时间已过' },

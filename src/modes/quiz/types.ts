@@ -9,7 +9,7 @@ export interface Champion {
 }
 
 /** Fields of messages about the quiz, which `exam.data` explains. Unchanged ones are missing. */
-export interface Told {
+export interface QuizUpdate {
   s?: number;
   qi?: number;
   qn?: number;

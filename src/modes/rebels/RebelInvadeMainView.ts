@@ -7,11 +7,11 @@ import type { Label } from '../../engine';
 import { HeroConfig } from '../../hero/HeroConfig';
 import { ColorUtils, DialogView, ItemConfig, listIn, Row, StringUtils, standFigure, withSkin } from '../../ui';
 import {
-  enough,
   fightLeader,
-  fightsIn,
   HALL,
+  hasTokens,
   type Leader,
+  lastGenerals,
   RebelsPhase,
   rebelInvade,
   rule,
@@ -120,7 +120,7 @@ export class RebelInvadeMainView extends withSkin(DialogView, 'RebelInvadeMainSk
   }
 
   #drawBonusHeroes(type: number): void {
-    const fighting = fightsIn(type);
+    const fighting = lastGenerals(type);
     const heroes = rebelInvade.data.gh.map(tid => ({ tid, isBattle: fighting.has(tid) }));
     const layout = { row: RebelInvadeBattleHeroItemRenderer, across: true, gap: 8 };
     listIn<BonusHero>(this.scope, this.listHero, layout).refreshList(heroes);
@@ -141,12 +141,12 @@ export class RebelInvadeMainView extends withSkin(DialogView, 'RebelInvadeMainSk
     const icon = ItemConfig.getItemIcon(k);
     const open = st > RebelsPhase.SOON;
     this.btnCost.label = App.tr(gt ? 18516 : 18517);
-    this.btnCost.setRedPoint(open && (!gt || enough()));
+    this.btnCost.setRedPoint(open && (!gt || hasTokens()));
     this.itemGain.visible = !gt;
     this.grpCost.visible = Boolean(gt);
     this.imgGain.source = this.imgCost.source = icon;
     this.labGain.text = rule('freeChallenge') || '0';
-    const own = `<font color=${ColorUtils.held(enough())}>${held}</font>`;
+    const own = `<font color=${ColorUtils.held(hasTokens())}>${held}</font>`;
     this.labCost.textFlow = StringUtils.formatTextFlow(`${own}/${v}`);
   }
 }

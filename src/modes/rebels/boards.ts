@@ -19,7 +19,7 @@ import {
   withSkin,
 } from '../../ui';
 import { prizeTables } from '../shared/prizeTables';
-import { type Blow, HALL, RebelsPhase, rebelInvade, strategyOf } from './mode';
+import { HALL, type LeaderAttack, RebelsPhase, rebelInvade, strategyOf } from './mode';
 
 const DATE = 2;
 const DAYS = 5;
@@ -160,8 +160,8 @@ export class RebelInvadeRankRewardMainView extends withSkin(TabWindow, 'RebelInv
 
 const LAST_ATTACK = 1;
 
-export class RebelInvadeRecordItemRenderer extends withSkin(Row<Blow>, 'RebelInvadeRecordItemRendererSkin') {
-  protected draw({ ti, ty, n, sa, bt, d = 0 }: Blow): void {
+export class RebelInvadeRecordItemRenderer extends withSkin(Row<LeaderAttack>, 'RebelInvadeRecordItemRendererSkin') {
+  protected draw({ ti, ty, n, sa, bt, d = 0 }: LeaderAttack): void {
     this.labTime.text = DateUtils.formatByType(ti, DATE);
     const leader = strategyOf(bt)?.name ?? '';
     const harm = StringUtils.getResourcesStr(d);
@@ -179,7 +179,7 @@ abstract class AttacksView extends withSkin(BaseUiView, 'RebelInvadeRecordSkin')
     this.lbNull.text = App.tr(18551);
     rebelInvade.follow(this.scope, () => {
       const attacks = rebelInvade.data[this.list];
-      listIn<Blow>(this.scope, this.listGrp, layout).refreshList(attacks);
+      listIn<LeaderAttack>(this.scope, this.listGrp, layout).refreshList(attacks);
       this.grpNull.visible = !attacks.length;
     });
     this.scope.load(() => rebelInvade.proxy.records());

@@ -34,7 +34,7 @@ export interface Leader {
 }
 
 /** An attack on a leader: time, type, player, server, leader and damage. Type 1 is the last one. */
-export interface Blow {
+export interface LeaderAttack {
   ti: number;
   ty: number;
   n: string;
@@ -64,8 +64,8 @@ export const rebelInvade = new Mode({
     /** Whether the free token was claimed. */
     gt: 0 as unknown,
     /** Attacks of all players, and of this one. */
-    sr: [] as Blow[],
-    pr: [] as Blow[],
+    sr: [] as LeaderAttack[],
+    pr: [] as LeaderAttack[],
     /** Whether an invasion takes place today. */
     yg: undefined as unknown,
   },
@@ -92,7 +92,7 @@ export const rebelInvade = new Mode({
     enter: 'enter',
     ranking: 49003,
   },
-  red: ({ st, gt }) => st === RebelsPhase.RUNNING && (!gt || enough()),
+  red: ({ st, gt }) => st === RebelsPhase.RUNNING && (!gt || hasTokens()),
   redOn: [CommEvent.DAOJU_GX],
   jumps: { 4006: (): void => jumpToMainView() },
   ctrl: { 10131: 'openMainView' },
@@ -108,7 +108,7 @@ export const token = () => {
   return { k, v: Number(rule('itemNum')), held: ItemConfig.getItemCount(k) };
 };
 
-export function enough(): boolean {
+export function hasTokens(): boolean {
   const { v, held } = token();
   return held >= v;
 }
@@ -139,7 +139,7 @@ function attackers(): LineUp {
 }
 
 /** Returns the types of the generals in the last line-up against a leader of this type. */
-export const fightsIn = (type: number): Set<number> => {
+export const lastGenerals = (type: number): Set<number> => {
   const ids = Object.values(rebelInvade.data.ba[type] ?? {});
   return new Set(App.UserData.hero.hs.filter(({ id }) => ids.includes(id)).map(({ tid }) => tid));
 };

@@ -2,15 +2,15 @@ import { equalPower, generalAt } from '../../../resource/config/_grown';
 import { heroes, heroNamed } from '../../../resource/config/heroes';
 import type { Answers, Player } from '../../../sandbox/answers';
 import type { Hero as Fighter } from '../../../sandbox/fight/fighter';
-import { contest, now, phases, simulate, upTo } from '../../../sandbox/life';
+import { contest, now, phases, secondsUntil, simulate } from '../../../sandbox/life';
 import { grant, pairs, take } from '../../../sandbox/player';
 import { NOT_ENOUGH } from '../../../sandbox/refusals';
 import { HOME, type Person, people } from '../../../sandbox/world';
 import type { LineUp } from '../../battle/lineUp';
-import { opponents, readLineUp, shownAs, strikeAt } from '../../battle/sandbox';
+import { opponents, readLineUp, strikeAt, toEnemyUnits } from '../../battle/sandbox';
 import { mailBand, standings } from '../shared/sandbox';
 import { leaders } from './leaders';
-import type { Blow, Leader } from './mode';
+import type { Leader, LeaderAttack } from './mode';
 import { npc_base, worldboss_init, worldboss_rank, worldboss_reward, worldboss_strategy } from './tables';
 
 /** How often other players attack. Together they beat the leader shortly before the end. */
@@ -33,7 +33,7 @@ const setting = (name: string): string => worldboss_init[name]!.value;
 /** Only attacks give points. */
 const ranking = contest('rebels', { first: 0, pace: 0 });
 const STATES = { soon: 0, running: 1, over: 2 };
-const invasion = phases('rebels', { soon: upTo('12:30'), running: 1800, over: 600 }, (player, phase) => {
+const invasion = phases('rebels', { soon: secondsUntil('12:30'), running: 1800, over: 600 }, (player, phase) => {
   if (phase === 'running') begin(player);
   if (phase === 'over') reward(player);
   player.push(6057, state(player));
@@ -43,7 +43,7 @@ interface Rebels {
   b: Leader;
   gt: number;
   ba: Record<number, LineUp>;
-  sr: Blow[];
+  sr: LeaderAttack[];
   /** Whether the prizes for places were mailed. */
   paid?: boolean;
 }
@@ -133,7 +133,7 @@ simulate('rebels', STRIKE_MS, (player, random) => {
 
 opponents[LINE_UP] = player => {
   const { b } = rebelsOf(player);
-  return { na: shownAs(squad(b)), sc: equalPower(b.lv + EXTRA_LEVELS), n: LEADERS[b.ty - 1]!.name };
+  return { na: toEnemyUnits(squad(b)), sc: equalPower(b.lv + EXTRA_LEVELS), n: LEADERS[b.ty - 1]!.name };
 };
 
 export const answers: Answers = {

@@ -11,7 +11,7 @@ import type { Scope } from '../../core/scope';
 import { ui } from '../../core/ui';
 import { FightInbox } from './FightInbox';
 import { ModeProxy, type ModePush, type ModeRequests } from './ModeProxy';
-import { type Timed, TimedEntrance, type Words } from './timed';
+import { type TextWithValues, type Timed, TimedEntrance } from './timed';
 
 const GENERALS = 30100;
 const LINE_UPS = 30145;
@@ -35,7 +35,7 @@ export interface ModeRules<K extends Fields, C extends ModeRequests> {
   view?: number | ((data: Values<K>) => number);
   timed?: Timed<Values<K>>;
   /** Returns the text for a player who may not enter now. */
-  refuses?: (data: Values<K>) => Words | false | undefined;
+  refuses?: (data: Values<K>) => TextWithValues | false | undefined;
   /** Whether the red dot is lit. `redOn` lists events, besides the mode's own, after which this may have changed. */
   red?: (data: Values<K>) => unknown;
   redOn?: EventName[];

@@ -40,7 +40,7 @@ export class DiffcultGeneralsItemRenderer extends withSkin(Row<Place>, 'Diffcult
 }
 
 /** Places in display order: the back row comes first. */
-export const STANDING = [4, 5, 6, 1, 2, 3];
+export const LINE_UP_ORDER = [4, 5, 6, 1, 2, 3];
 
 /** Shows all six places of a line-up, including the empty ones. */
 export function showPlaces(
@@ -50,7 +50,7 @@ export function showPlaces(
   { type, key }: LineUpKey,
   { scale = 0.9, gap = 4 } = {},
 ): void {
-  const places = STANDING.map((pos): Place => {
+  const places = LINE_UP_ORDER.map((pos): Place => {
     const { tid = 0, lv = 1, sr: star = 0 } = lineUp[pos] ?? {};
     return { itemData: ItemConfig.getItemData(tid), scale, lv, star, npcData: { type, key: String(key), pos } };
   });

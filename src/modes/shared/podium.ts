@@ -1,4 +1,4 @@
-import { shares, showPlayer } from '../../common';
+import { bindShareButton, showPlayer } from '../../common';
 import { RankConfig } from '../../common/boards/RankConfig';
 import { standPlayer } from '../../common/players/looks';
 import { App } from '../../core/App';
@@ -74,7 +74,11 @@ export function showPodium(scope: Scope, view: Group, podium: Podium): void {
   const me = () => board.me ?? { r: 0 };
   if (share) {
     share[0].label = App.tr(share[1]);
-    shares(scope, view, share[0], () => [shareid, ...tells.map(field => me()[field]), me().r || App.tr(UNRANKED)]);
+    bindShareButton(scope, view, share[0], () => [
+      shareid,
+      ...tells.map(field => me()[field]),
+      me().r || App.tr(UNRANKED),
+    ]);
   }
   scope.listen(listIn<Place>(scope, list, look).itemList, UIEvent.ITEM_TAP, ({ data: { item } }) =>
     showPlayer(item.i, { main: window, sub }, { tsid: item.sid, rid }),

@@ -1,7 +1,7 @@
 import { open_base } from '../../../resource/config/unlock';
 import type { Player } from '../../../sandbox/answers';
 import { type contest, now, rivals, seededRandom } from '../../../sandbox/life';
-import { heard, isNew, type Pairs, pairs } from '../../../sandbox/player';
+import { isNew, itemChangeListeners, type Pairs, pairs } from '../../../sandbox/player';
 import { HOME, type Person } from '../../../sandbox/world';
 import type { FightReport } from '../../battle/report';
 import { fightOf, lineUps } from '../../battle/sandbox';
@@ -13,7 +13,7 @@ export const hasReached = ({ record }: Player, system: number): boolean => recor
 
 /** Starts a mode when a new player reaches its level, so that its enemies match the player's strength then. */
 export function atOpening(system: number, begin: (player: Player) => void): void {
-  heard.push(player => {
+  itemChangeListeners.push(player => {
     const opened = `opened ${system}`;
     player.state[opened] ??= !isNew(player);
     if (player.state[opened] || !hasReached(player, system)) return;
@@ -34,7 +34,7 @@ export function shuffled<T>(player: Player, list: readonly T[]): T[] {
 const RARE = 1 / 3;
 
 /** Returns one of these items, or mostly none: the random extra reward of a victory. */
-export function besides(player: Player, goods: Pairs): Pairs {
+export function extraReward(player: Player, goods: Pairs): Pairs {
   return seededRandom(player)() < RARE ? shuffled(player, goods).slice(0, 1) : [];
 }
 

@@ -5,7 +5,12 @@ import type { ChatMessage } from '../../social/chat/types';
 import { ChatNewEvent } from '../../ui';
 
 /** Shows a chat channel and its input line on a mode's page. `listView` is the view id of the message list. */
-export function openTalk({ scope, viewDesc }: BaseUiView, composer: Composer, listView: number, channel: number): void {
+export function openChatChannel(
+  { scope, viewDesc }: BaseUiView,
+  composer: Composer,
+  listView: number,
+  channel: number,
+): void {
   App.ViewMgr.registerSub(viewDesc.key, listView, 'ChatChannelView');
   scope.add(() => App.ViewMgr.unregister(listView));
   App.ViewMgr.open(listView);
@@ -14,7 +19,7 @@ export function openTalk({ scope, viewDesc }: BaseUiView, composer: Composer, li
 }
 
 /** Replaces the messages of a channel with the history that the server has sent. */
-export function takeTalk(channel: number, store: 'examsgs' | 'contestmsgs', messages: ChatMessage[]): void {
+export function replaceMessages(channel: number, store: 'examsgs' | 'contestmsgs', messages: ChatMessage[]): void {
   App.UserData.chatnew[store] = [];
   App.UserData.chatnew.appendMsg(messages);
   App.EventMgr.event(ChatNewEvent.MESSAGE_PUSH, [channel]);

@@ -15,7 +15,7 @@ import type { AnyMode } from './define';
 import { mapScene } from './map/scene';
 
 /** Text id and the values of its placeholders. */
-export type Words = [text: number, ...values: unknown[]];
+export type TextWithValues = [text: number, ...values: unknown[]];
 
 /** Rules of a mode that runs at set times: how players enter, and how it begins and ends. */
 export interface Timed<V> {
@@ -37,7 +37,7 @@ export interface Timed<V> {
   /** Name of the request to enter. Its reply may contain a waiting time in `ncd`. */
   enter?: string;
   /** Returns the text for a player whom the server has not admitted after all. */
-  refuses?: (data: V) => Words | false | undefined;
+  refuses?: (data: V) => TextWithValues | false | undefined;
   /** Scene of the mode, if it replaces the city. */
   place?: Place<V>;
   /** Target of the hall's second button: the id of a window, or a list of prizes by place. */
@@ -59,7 +59,7 @@ interface Place<V> extends Pick<Scene, 'chat' | 'stays'> {
   inside: keyof V & string;
   /** Name of the request to leave, and the question before it. */
   leave: string;
-  asks: () => Words;
+  asks: () => TextWithValues;
   /** Whether the mode has ended for those who take part; by default as soon as it no longer runs. */
   ended?: (data: V) => unknown;
   /** Whether the top bar closes while the scene is open. */
@@ -138,7 +138,7 @@ export class TimedEntrance {
     return this.#ask([asks], () => void this.#goIn(args));
   }
 
-  #ask(words: Words, onConfirm: () => void): void {
+  #ask(words: TextWithValues, onConfirm: () => void): void {
     this.#isAsking = true;
     const answered = () => {
       this.#isAsking = false;

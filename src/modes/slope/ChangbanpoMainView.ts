@@ -2,12 +2,12 @@ import { LANES } from '../../../resource/art/places/spots';
 import { explain } from '../../common';
 import { App } from '../../core/App';
 import { ui } from '../../core/ui';
-import { BaseUiView, type WideLook } from '../../core/views/BaseUiView';
+import { BaseUiView, type WideLayout } from '../../core/views/BaseUiView';
 import { classes, type Label } from '../../engine';
 import { DateUtils, withSkin } from '../../ui';
 import { ChangbanpoMainDoorItem } from './ChangbanpoMainDoorItem';
 import { LaneField } from './LaneField';
-import { attend, ChangBanPoEvent, changbanpo, goByItself, rule, SlopePhase } from './mode';
+import { attend, ChangBanPoEvent, changbanpo, rule, SlopePhase, setAutomaticSquads } from './mode';
 import type { Camp } from './types';
 
 classes.add({ ChangbanpoMainDoorItem });
@@ -25,7 +25,7 @@ const OTHER_CAMP = 0xfffaf3;
 /** The battlefield: both camps with their gates, and the roads between them. */
 export class ChangbanpoMainView extends withSkin(BaseUiView, 'ChangbanpoMainSkin', 'release_changbanpo') {
   override readonly onDisconnect = 'leaves';
-  override readonly wide: WideLook = { behind: 'shade' };
+  override readonly wide: WideLayout = { behind: 'shade' };
   #field!: LaneField;
 
   protected override childrenCreated(): void {
@@ -120,7 +120,7 @@ export class ChangbanpoMainView extends withSkin(BaseUiView, 'ChangbanpoMainSkin
   // ---- automatic squads -------------------------------------------------------------------------------------------
 
   #setAutomatic(on: boolean): void {
-    goByItself(on);
+    setAutomaticSquads(on);
     const { s, st, fcd } = changbanpo.data;
     if (!on) ui.toast(App.tr(9307));
     else if (st || fcd.leftMs > 0 || s !== SlopePhase.RUNNING) ui.toast(App.tr(9306));

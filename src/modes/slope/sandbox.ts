@@ -1,11 +1,11 @@
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
 import { fight } from '../../../sandbox/fight';
-import { contest, now, phases, simulate, upTo } from '../../../sandbox/life';
+import { contest, now, phases, secondsUntil, simulate } from '../../../sandbox/life';
 import { grant, pairs, take } from '../../../sandbox/player';
 import { HOME, type Person, people } from '../../../sandbox/world';
 import { army, endAs, fightOf, otherFights } from '../../battle/sandbox';
 import { saidIn, say } from '../../social/chat/sandbox';
-import { mailLetter, mailPlaced } from '../../social/mail/sandbox';
+import { mailLetter, mailPrizeFromTable } from '../../social/mail/sandbox';
 import { standings } from '../shared/sandbox';
 import {
   changbanpo_activityrank,
@@ -89,7 +89,7 @@ const score = contest('changbanpo', { first: 0, pace: 0 });
 const kills = contest('changbanpo kills', { first: 0, pace: 0 });
 
 const [TUESDAY, THURSDAY] = [2, 4];
-const opening = upTo('21:00', [TUESDAY, THURSDAY]);
+const opening = secondsUntil('21:00', [TUESDAY, THURSDAY]);
 const script = { closed: opening, gathering: 120, battle: 1080, over: 60 };
 const event = phases('changbanpo', script, (player, phase) => {
   if (phase === 'gathering') begin(player);
@@ -426,8 +426,8 @@ function reward(player: Player, win: number): void {
     ...pairs(changbanpo_activityrank[win ? 1 : 2]!.reward),
     ...[...goals, ...(streak ? [streak] : [])].flatMap(({ reward }) => pairs(reward)),
   ]);
-  mailPlaced(player, '长坂坡积分', score.me(player).r, changbanpo_countryrank);
-  if (kills.of(player)) mailPlaced(player, '长坂坡杀敌', kills.me(player).r, changbanpo_killrank);
+  mailPrizeFromTable(player, '长坂坡积分', score.me(player).r, changbanpo_countryrank);
+  if (kills.of(player)) mailPrizeFromTable(player, '长坂坡杀敌', kills.me(player).r, changbanpo_killrank);
 }
 
 // ---- the player -----------------------------------------------------------------------------------------------------

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
-import { showpieces } from '../../../sandbox/fight/showpieces';
+import { preparedFights } from '../../../sandbox/fight/preparedFights';
 import { startGame } from '../../../testing/game';
 import { playFight } from '../../battle/flow';
 import { App } from '../../core/App';
@@ -7,8 +7,8 @@ import { LoginEvent } from '../../core/LoginEvent';
 import { ui } from '../../core/ui';
 import { centralPlains } from '../centralPlains/mode';
 import { kingbattle } from '../imperialCity/mode';
-import type { Words } from '../shared/timed';
-import { changbanpo, goByItself, replay } from './mode';
+import type { TextWithValues } from '../shared/timed';
+import { changbanpo, replay, setAutomaticSquads } from './mode';
 
 const CITY = 20100;
 const BAR = 20101;
@@ -102,7 +102,7 @@ test.each([
   ['an unknown source', { psc: 20, e: 7 }, undefined],
   ['a victory', { psc: 12 }, [9373, 12]],
   ['nothing new', { psc: 0 }, undefined],
-] as [string, object, Words | undefined][])(
+] as [string, object, TextWithValues | undefined][])(
   'the toast about gained points depends on their source: %s',
   async (_, news, words) => {
     push(5671, { psc: 0 });
@@ -209,7 +209,7 @@ test.each([
 
 test('a fight of another mode replaces the result, and leaves the battle', async () => {
   await command('phase changbanpo over');
-  playFight({ fr: showpieces.rows() });
+  playFight({ fr: preparedFights.rows() });
   expect([open(), changbanpo.data.isInCbp]).toEqual([[TOP_BAR, BATTLE], false]);
   view(BATTLE).leave();
   ui.switchTo(CITY);
@@ -217,7 +217,7 @@ test('a fight of another mode replaces the result, and leaves the battle', async
 });
 
 test('a lost connection leads back to the city, and closes all windows of the battle', async () => {
-  goByItself(true);
+  setAutomaticSquads(true);
   await tap(view(FIELD).btnRank);
   await login();
   App.EventMgr.event(LoginEvent.LOGIN_END);

@@ -11,11 +11,11 @@ import { attributes, by, DialogView, Row, type TabRules, TabWindow, withSkin } f
 import { cardOf, catalogue, count, type Deck } from './catalogue';
 import {
   bonusOf,
+  canClaimAchievement,
   canMerge,
   canRaise,
   cardsHeld,
   countryRed,
-  gloryWaits,
   heroSoulCatalog,
   isTop,
   materialsOf,
@@ -39,7 +39,7 @@ export class HeroSoulCatalogMainView extends withSkin(
   protected override readonly tabScale = 0.95;
   protected readonly tabs: TabRules[] = [
     { view: 51101, cls: 'HeroSoulCatalogArrayView', text: 21101, red: countryRed },
-    { view: 51102, cls: 'HeroSoulCatalogAchieveView', text: 21102, red: gloryWaits },
+    { view: 51102, cls: 'HeroSoulCatalogAchieveView', text: 21102, red: canClaimAchievement },
   ];
 }
 

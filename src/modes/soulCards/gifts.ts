@@ -5,7 +5,7 @@ import { ui } from '../../core/ui';
 import { ItemRenderer, Rows, UIEvent } from '../../engine';
 import { ChatNewConfig, ColorUtils, DialogView, escapeText, ItemConfig, withSkin } from '../../ui';
 import { cardOf, count } from './catalogue';
-import { canGive, heroSoulCatalog, type Wish } from './mode';
+import { canGive, heroSoulCatalog, type ItemRequest } from './mode';
 
 const NO_LEGION = 30016;
 const [WORLD, LEGION] = [2, 4];
@@ -75,7 +75,7 @@ export class HeroSoulCatalogAskGiveView extends withSkin(DialogView, 'HeroSoulCa
 export class HeroSoulCatalogGiveView extends withSkin(DialogView, 'HeroSoulCatalogGiveSkin') {
   protected override readonly dialog = { title: 21139, closeButtons: ['btnCancel'] };
 
-  override open(wish: Wish): void {
+  override open(wish: ItemRequest): void {
     super.open();
     const { itemId, receiveName } = wish;
     this.btnCancel.label = App.tr(21140);
@@ -93,7 +93,7 @@ export class HeroSoulCatalogGiveView extends withSkin(DialogView, 'HeroSoulCatal
     }, [CommEvent.DAOJU_GX]);
   }
 
-  #give({ receiveId, itemId, time }: Wish): void {
+  #give({ receiveId, itemId, time }: ItemRequest): void {
     if (!canGive()) ui.toast(App.tr(21154));
     else if (!ItemConfig.getItemCount(itemId)) ui.toast(App.tr(21153));
     else {

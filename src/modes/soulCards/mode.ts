@@ -65,7 +65,7 @@ export const heroSoulCatalog = new Mode({
   },
   pushes: { 6507: {} },
   view: 51100,
-  red: () => countryRed() || gloryWaits(),
+  red: () => countryRed() || canClaimAchievement(),
   redOn: [CommEvent.DAOJU_GX],
   jumps: { 5600: [] },
   ctrl: { 10150: 'open' },
@@ -101,13 +101,14 @@ export const countryRed = (country = 0): boolean =>
 
 // ---- achievements ---------------------------------------------------------------------------------------------------
 
-export const gloryWaits = (): boolean => Object.values(heroSoulCatalog.data.ms).some(({ f, r }) => f === 1 && r !== 1);
+export const canClaimAchievement = (): boolean =>
+  Object.values(heroSoulCatalog.data.ms).some(({ f, r }) => f === 1 && r !== 1);
 
 const stateOf = ({ f, r }: Achievement): RewardState =>
   f !== 1 ? RewardState.CANT_GET : r ? RewardState.GOT : RewardState.CAN_GET;
 
 /** Returns the visible achievements: the player has their level, and has completed those before them. */
-export function glories() {
+export function achievements() {
   const { ms } = heroSoulCatalog.data;
   const isDone = (id: string) => !ms[Number(id)] || ms[Number(id)]!.f === 1;
   return Object.values(GameData.config['soulcard_soulglory'] ?? {}).flatMap(row => {
@@ -133,7 +134,7 @@ export function glories() {
 // ---- gifts ----------------------------------------------------------------------------------------------------------
 
 /** Another player's request for an item, from the chat. */
-export interface Wish {
+export interface ItemRequest {
   receiveName: string;
   receiveId: number;
   itemId: number;
@@ -150,7 +151,7 @@ async function openGive({ s, sAct, ts = {}, st }: ChatMessage): Promise<void> {
   if (s === App.UserData.avatar.id) ui.toast(App.tr(21159));
   else if (!canGive()) ui.toast(App.tr(21154));
   else if (itemId && (await heroSoulCatalog.proxy.checkGiveReq(s, itemId, st)) && stays())
-    App.ViewMgr.open(GIVE, { receiveName: sAct.n, receiveId: s, itemId, time: st } satisfies Wish);
+    App.ViewMgr.open(GIVE, { receiveName: sAct.n, receiveId: s, itemId, time: st } satisfies ItemRequest);
 }
 
 export default defineModule({ links: { gift: ({ msgData }) => openGive(msgData as ChatMessage) } });

@@ -1,6 +1,6 @@
 import { item_base } from '../../../resource/config/item';
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
-import { brought, tellAll } from '../../../sandbox/hero/roster';
+import { sharedBonuses, updateSharedAttributes } from '../../../sandbox/hero/roster';
 import { after, everyDay, now, simulate, until } from '../../../sandbox/life';
 import { grant, isNew, pairs, take } from '../../../sandbox/player';
 import { NOT_ENOUGH } from '../../../sandbox/refusals';
@@ -83,7 +83,7 @@ function catalogOf(player: Player): Catalog {
   return player.state['soulCards'];
 }
 
-brought[SOURCE] = player =>
+sharedBonuses[SOURCE] = player =>
   sum(
     ...Object.entries(catalogOf(player).ds).map(([deck, star]) =>
       pairs(String((soulcard_deck[Number(deck)] as unknown as Record<string, string>)[`attrplus${star}`] ?? '')),
@@ -135,7 +135,7 @@ export const answers: Answers = {
     if (!needed || cards.some((card, index) => (cp[card] ?? 0) < needed[index]!)) return NOT_ENOUGH;
     for (const [index, card] of cards.entries()) cp[card]! -= needed[index]!;
     ds[id] = star + 1;
-    tellAll(player);
+    updateSharedAttributes(player);
     queueMicrotask(() => sendAchievements(player));
     return { idStar: { k: id, v: star + 1 }, cp };
   },

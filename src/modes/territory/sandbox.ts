@@ -4,7 +4,7 @@ import { everyDay, now, phases } from '../../../sandbox/life';
 import { grant, pairs, take } from '../../../sandbox/player';
 import { NOT_ENOUGH } from '../../../sandbox/refusals';
 import { sellTry } from '../../../sandbox/tries';
-import { fightOf, foes, lookedAt, powerOf, shownAs } from '../../battle/sandbox';
+import { enemiesOf, fightOf, powerOf, toEnemyUnits, viewableLineUps } from '../../battle/sandbox';
 import type { TaskState } from './mode';
 import { territory_base, territory_init, territory_soulglory } from './tables';
 
@@ -101,7 +101,7 @@ const isNext = ({ p }: Campaign, row: Row): boolean => {
 /** Returns the name of a checkpoint's defender, which its description contains. */
 const holderOf = ({ explain }: Row): string => />(.+?)</.exec(explain)?.[1] ?? '';
 
-lookedAt[0] = (_, npc) => foes(Number(npc));
+viewableLineUps[0] = (_, npc) => enemiesOf(Number(npc));
 
 export const answers: Answers = {
   6531: (_, player) => {
@@ -112,7 +112,7 @@ export const answers: Answers = {
     const campaign = campaignOf(player);
     const row = rowAt(type, storey, card);
     if (!row || campaign.tc[type] || !isNext(campaign, row) || !pay(player, campaign)) return NOT_ENOUGH;
-    const fr = fightOf(player, hids, foes(row.npc), { type: 28, name: holderOf(row) });
+    const fr = fightOf(player, hids, enemiesOf(row.npc), { type: 28, name: holderOf(row) });
     const isFirst = card > (campaign.p[type]?.[storey] ?? 0);
     const sp = { [type]: { [storey]: card } };
     if (!fr.w || !isFirst) return { f: campaign.f, sp, fr, ob: fr.w ? grant(player, pairs(row.show)) : [] };
@@ -140,7 +140,7 @@ export const answers: Answers = {
   6537: ({ type, storey }) => ({
     tnv: rows
       .filter(row => row.type === type && row.storey === storey)
-      .map(row => ({ hs: shownAs(foes(row.npc)), sc: powerOf(row.npc), n: holderOf(row) })),
+      .map(row => ({ hs: toEnemyUnits(enemiesOf(row.npc)), sc: powerOf(row.npc), n: holderOf(row) })),
   }),
 };
 

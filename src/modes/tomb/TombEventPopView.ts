@@ -3,7 +3,7 @@ import { HorizontalLayout, type ItemTap, type RendererClass, Rows, UIEvent, Vert
 import { DialogView, withSkin } from '../../ui';
 import { showFinds, tomb } from './mode';
 import { type Goods, TombConst } from './rules';
-import { meetBox, meetHands, meetMerchant, meetQuiz, meetSomebody } from './squares';
+import { setUpBox, setUpConversation, setUpHandGame, setUpMerchant, setUpQuiz } from './squares';
 
 interface Kind {
   state: string;
@@ -13,11 +13,11 @@ interface Kind {
 }
 
 const KINDS: Record<number, Kind> = {
-  [TombConst.eBox]: { state: 'Box', title: 6062, begin: meetBox },
-  [TombConst.eEvent]: { state: 'Event', title: 6036, begin: meetSomebody },
-  [TombConst.eAnswer]: { state: 'Answer', title: 6049, begin: meetQuiz },
-  [TombConst.eFingerGuess]: { state: 'FingerGuess', title: 6043, begin: meetHands },
-  [TombConst.eShop]: { state: 'Shop', title: 6035, begin: meetMerchant },
+  [TombConst.eBox]: { state: 'Box', title: 6062, begin: setUpBox },
+  [TombConst.eEvent]: { state: 'Event', title: 6036, begin: setUpConversation },
+  [TombConst.eAnswer]: { state: 'Answer', title: 6049, begin: setUpQuiz },
+  [TombConst.eFingerGuess]: { state: 'FingerGuess', title: 6043, begin: setUpHandGame },
+  [TombConst.eShop]: { state: 'Shop', title: 6035, begin: setUpMerchant },
 };
 /** Texts for a merchant whom the player has called. */
 const CALLED = { title: 6706, words: 6707 };
@@ -82,7 +82,7 @@ export class TombEventPopView extends withSkin(DialogView, 'TombEventPopSkin', '
     this.list.rows = new Rows(rows);
   }
 
-  hear<T>(tapped: (item: T, index: number) => void): void {
+  onItemTap<T>(tapped: (item: T, index: number) => void): void {
     this.scope.listen(this.list, UIEvent.ITEM_TAP, ({ data }) => {
       const { item, index } = data as ItemTap<T>;
       tapped(item, index);

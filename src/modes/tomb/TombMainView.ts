@@ -5,7 +5,7 @@ import { RankType } from '../../common/boards/RankType';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import { ui } from '../../core/ui';
-import type { WideLook } from '../../core/views/BaseUiView';
+import type { WideLayout } from '../../core/views/BaseUiView';
 import { type Group, ItemRenderer } from '../../engine';
 import {
   Button,
@@ -31,11 +31,11 @@ import {
   openSquare,
   qualityOf,
   showGoods,
-  supplies,
   supply,
+  supplyCount,
+  supplyUses,
   targets,
   tomb,
-  usable,
 } from './mode';
 import { KEEPERS, SLAB, SLABS } from './places';
 import { isCleared, type Monster, type Square, TombConst, withinReach } from './rules';
@@ -112,7 +112,7 @@ const KEEPER = { width: 150, height: 230, feet: 196 };
 
 /** The burial chamber: its keepers, the squares in its floor, the player's generals, and the door to the next stage. */
 export class TombMainView extends withSkin(DialogView, 'TombMainSkin', 'release_tomb') {
-  override readonly wide: WideLook = { behind: 'shade' };
+  override readonly wide: WideLayout = { behind: 'shade' };
   protected override readonly dialog = {
     back: 44001,
     closeButtons: ['btnBack'],
@@ -180,7 +180,7 @@ export class TombMainView extends withSkin(DialogView, 'TombMainSkin', 'release_
       [this.btnSoul, SOUL],
       [this.btnVoucher, SHOP],
     ] as const)
-      button.label = StringUtils.getResourcesStr(supplies(kind));
+      button.label = StringUtils.getResourcesStr(supplyCount(kind));
     this.scope.countdown(this.labTime, cd, { text: 6013, form: TWO_UNITS });
     this.#drawTargets();
     this.imgAct.visible = runs(tombAct);
@@ -219,8 +219,8 @@ export class TombMainView extends withSkin(DialogView, 'TombMainSkin', 'release_
   }
 
   async #callMerchant(): Promise<void> {
-    if (!supplies(SHOP)) ui.toast(App.tr(6054, App.tr(supply(SHOP).name)));
-    else if (!usable(SHOP)) ui.toast(App.tr(6094));
+    if (!supplyCount(SHOP)) ui.toast(App.tr(6054, App.tr(supply(SHOP).name)));
+    else if (!supplyUses(SHOP)) ui.toast(App.tr(6094));
     else showGoods((await tomb.proxy.useTradrecoupon())?.add, true);
   }
 }

@@ -12,7 +12,7 @@ import {
   StringUtils,
   withSkin,
 } from '../../ui';
-import { fighter, qualityOf, supplies, supply, team, tomb, usable } from './mode';
+import { fighter, qualityOf, supply, supplyCount, supplyUses, team, tomb } from './mode';
 import { BOSS, canFight, type Monster, type RunHero, TombConst, withinReach } from './rules';
 import { listTeam } from './team';
 
@@ -116,7 +116,7 @@ export class TombItemUseView extends withSkin(DialogView, 'TombItemUseSkin') {
 
   #draw(): void {
     const { item, name, desc } = supply(this.#kind);
-    const [own, left] = [supplies(this.#kind), usable(this.#kind)];
+    const [own, left] = [supplyCount(this.#kind), supplyUses(this.#kind)];
     const itemData = ItemConfig.getItemData(item);
     if (itemData) this.icon.data = { itemData, count: own, isBottom: false };
     this.labName.text = App.tr(name);

@@ -1,6 +1,6 @@
 import { npc_base } from '../../../resource/config/dragon';
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
-import { boards, rankedByReach } from '../../../sandbox/board';
+import { boards, rankByProgress } from '../../../sandbox/board';
 import { Fighter, type Hero as Fighting } from '../../../sandbox/fight/fighter';
 import { attributesOf, find, roster } from '../../../sandbox/hero/roster';
 import { score } from '../../../sandbox/hero/strength';
@@ -8,7 +8,7 @@ import { phases, seededRandom } from '../../../sandbox/life';
 import { grant, isNew, multiply, type Pairs, pairs, take } from '../../../sandbox/player';
 import { NOT_ENOUGH } from '../../../sandbox/refusals';
 import { sellsIn } from '../../account/shop/sandbox';
-import { fightOf, healthAfter, lookedAt } from '../../battle/sandbox';
+import { fightOf, healthAfter, viewableLineUps } from '../../battle/sandbox';
 import { sum } from '../../core/kv';
 import { drawn } from '../../player/bag/sandbox';
 import { mailLetter } from '../../social/mail/sandbox';
@@ -162,7 +162,7 @@ function monster(run: Run, id: number): rules.Monster {
 }
 
 /** Keepers fight alone. */
-lookedAt[2] = (player, id) => [{ ...keeper(runOf(player), Number(id)), p: 0 }];
+viewableLineUps[2] = (player, id) => [{ ...keeper(runOf(player), Number(id)), p: 0 }];
 
 const PLACES = [1, 2, 3, 4, 5, 6, 7, 8];
 /** Events on every stage, among them a locked box and its key. */
@@ -403,7 +403,7 @@ export const startingItems = '30151:4;30152:2;30153:2';
 /** Returns how many keepers the player at a place has beaten. The best have reached nearly all stages. */
 const fallenAt = (place: number): number => STAGES * BOSS + 1 - place;
 
-boards[7] = player => rankedByReach(player, fallenAt, runOf(player).kn, 'c');
+boards[7] = player => rankByProgress(player, fallenAt, runOf(player).kn, 'c');
 
 export const commands: Commands = {
   tomb: {

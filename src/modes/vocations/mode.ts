@@ -51,7 +51,7 @@ export const percent = (share: number): number => Math.floor(exact(100 * share))
 export const allows = (vocation: number, { limit }: StageRow): boolean =>
   levelOf(vocation) > 0 && limit <= levelOf(vocation);
 
-export const isHeld = ({ k, v }: KV): boolean => ItemConfig.getItemCount(k) >= v;
+export const canPay = ({ k, v }: KV): boolean => ItemConfig.getItemCount(k) >= v;
 /** Whether the player has more than the cost. The red dot appears only if something would be left over. */
 export const isAbundant = (cost: KV | undefined): boolean =>
   cost !== undefined && ItemConfig.getItemCount(cost.k) > cost.v;

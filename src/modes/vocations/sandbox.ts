@@ -1,5 +1,5 @@
 import type { Answers, Player } from '../../../sandbox/answers';
-import { broughtTo, tellAll } from '../../../sandbox/hero/roster';
+import { updateSharedAttributes, vocationBonuses } from '../../../sandbox/hero/roster';
 import { isNew, pairs, take } from '../../../sandbox/player';
 import { NOT_ENOUGH } from '../../../sandbox/refusals';
 import { marquis_promote, marquis_upgrade } from './tables';
@@ -20,7 +20,7 @@ const levelOf = (vocation: number, level = 0) => marquis_upgrade[vocation * 1000
 const stageOf = (vocation: number, stage = 0) => marquis_promote[vocation * 100 + stage];
 
 /** Healers are trained together with the advisers. */
-broughtTo.push((player, type) => {
+vocationBonuses.push((player, type) => {
   const vocation = Math.min(type, VOCATIONS);
   const { l, j } = trainingOf(player);
   const bonus = 1 + Number(stageOf(vocation, j[vocation])?.addvalue ?? 0);
@@ -35,7 +35,7 @@ export const answers: Answers = {
     const next = levelOf(vocationType, (l[vocationType] ?? 0) + 1);
     if (!next || !pairs(next.levelcost).some(cost => take(player, [cost]))) return NOT_ENOUGH;
     l[vocationType] = next.level;
-    tellAll(player);
+    updateSharedAttributes(player);
     return { l };
   },
   6543: ({ vocationType }, player) => {
@@ -43,7 +43,7 @@ export const answers: Answers = {
     const next = stageOf(vocationType, (j[vocationType] ?? 0) + 1);
     if (!next || (l[vocationType] ?? 0) < next.limit || !take(player, pairs(next.stagecost))) return NOT_ENOUGH;
     j[vocationType] = next.stage;
-    tellAll(player);
+    updateSharedAttributes(player);
     return { j };
   },
 };

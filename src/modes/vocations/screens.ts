@@ -20,10 +20,10 @@ import {
 import {
   allows,
   bonusOf,
+  canPay,
   ENTERNEWAREAS_CHANGEID,
   enterAreas,
   isAbundant,
-  isHeld,
   levelOf,
   levelRow,
   lvRed,
@@ -136,7 +136,7 @@ export class EnterNewAreasLvUpView extends withSkin(TrainingTab, 'EnterNewAreasU
     const next = levelRow(vocation, level + 1);
     const now = levelRow(vocation, Math.max(1, level));
     const costs = pairs((next ?? now)?.levelcost);
-    const canAfford = (cost: KV) => (next ? isHeld(cost) : isAbundant(cost));
+    const canAfford = (cost: KV) => (next ? canPay(cost) : isAbundant(cost));
     this.txt.text = App.tr(21508, nameOf(vocation));
     compare(this.level, App.tr(21511, level), next ? App.tr(21511, next.level) : App.tr(21509));
     const [before, after] = [pairs(now?.addattr), pairs(next?.addattr)];
@@ -151,14 +151,14 @@ export class EnterNewAreasLvUpView extends withSkin(TrainingTab, 'EnterNewAreasU
     }
     showCost(this.item1, costs[0], costs[0] !== undefined && canAfford(costs[0]));
     showCost(this.item2, costs[1], costs[1] !== undefined && canAfford(costs[1]));
-    this.showButton(this.upBtn, next ? 21510 : 21509, next !== undefined, costs.some(isHeld));
+    this.showButton(this.upBtn, next ? 21510 : 21509, next !== undefined, costs.some(canPay));
   }
 
   /** Pays either of the two costs. */
   #raise(): void {
     const costs = pairs(levelRow(this.vocation, levelOf(this.vocation) + 1)?.levelcost);
-    const cost = costs.find(isHeld) ?? costs[0];
-    if (cost) payFor(cost, { quick: true, pay: () => enterAreas.proxy.enterAreasLVUp(this.vocation) });
+    const cost = costs.find(canPay) ?? costs[0];
+    if (cost) payFor(cost, { acceptsDoubleTap: true, pay: () => enterAreas.proxy.enterAreasLVUp(this.vocation) });
   }
 }
 

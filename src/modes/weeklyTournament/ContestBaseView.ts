@@ -3,7 +3,7 @@ import { App } from '../../core/App';
 import { GameUtils } from '../../core/GameUtils';
 import { LoginEvent } from '../../core/LoginEvent';
 import { ui } from '../../core/ui';
-import type { WideLook } from '../../core/views/BaseUiView';
+import type { WideLayout } from '../../core/views/BaseUiView';
 import type { List } from '../../engine';
 import { type PanelTab, TabPanel, withSkin } from '../../ui';
 import { BETS, canEncourage, contest, FINALS, GROUPS, PRIZES, SEATS } from './mode';
@@ -59,7 +59,7 @@ abstract class ContestPanel extends withSkin(TabPanel, 'ContestBaseSkin', 'relea
 
 /** Window of the tournament, whose pages depend on the phase of the week. */
 export class ContestBaseView extends ContestPanel {
-  override readonly wide: WideLook = { behind: 'ornament' };
+  override readonly wide: WideLayout = { behind: 'ornament' };
   protected override readonly redOn = [contest.changed];
   protected readonly tabs: PanelTab[] = [
     { view: WORSHIP, cls: 'ContestWorshipView', ...during(TournamentPhase.RESTING) },
@@ -119,7 +119,7 @@ abstract class RecordPanel extends ContestPanel {
 
 /** The seats, only for viewing. */
 export class Contest32RecordView extends RecordPanel {
-  override readonly wide: WideLook = { behind: 'ornament' };
+  override readonly wide: WideLayout = { behind: 'ornament' };
   protected readonly tabs: PanelTab[] = [seats];
 
   protected get isAvailable(): boolean {
@@ -129,7 +129,7 @@ export class Contest32RecordView extends RecordPanel {
 
 /** Duels of the last tournament. */
 export class ContestFinalsRecordBaseView extends RecordPanel {
-  override readonly wide: WideLook = { behind: 'ornament' };
+  override readonly wide: WideLayout = { behind: 'ornament' };
   protected readonly tabs: PanelTab[] = [groups, finals];
 
   protected get isAvailable(): boolean {

@@ -5,13 +5,14 @@ import type { Group } from '../../engine';
 import { Composer } from '../../social/chat/Composer';
 import { FriendEvent } from '../../social/friend/FriendEvent';
 import { type Button, DialogView, listIn, Row, withSkin } from '../../ui';
-import { openTalk } from '../shared/talk';
+import { openChatChannel } from '../shared/talk';
 import { setGroupWinState, showGenerals } from './duels';
 import {
   BET,
   BETS,
   closedBets,
   contest,
+  nextBoutText,
   replay,
   rule,
   SEAT_RECORDS,
@@ -19,7 +20,6 @@ import {
   showTime,
   sides,
   stakes,
-  timeWords,
   WINDOW,
 } from './mode';
 import { headOf } from './seats';
@@ -69,8 +69,8 @@ export class ContestEncourageView extends withSkin(BaseUiView, 'ContestEncourage
     scope.tap(this.btnReplay, this.#listBouts, this);
     scope.tap(this.socialBtn, () => App.EventMgr.event(FriendEvent.OPEN_FRIEND_VIEW));
     contest.follow(scope, () => this.#draw());
-    showTime(scope, this.labTime, timeWords);
-    openTalk(this, this.#composer, TALK, CHANNEL);
+    showTime(scope, this.labTime, nextBoutText);
+    openChatChannel(this, this.#composer, TALK, CHANNEL);
   }
 
   #bet(shown: 0 | 1): void {

@@ -4,7 +4,7 @@ import { BaseUiView } from '../../core/views/BaseUiView';
 import { placesOf } from '../../core/wire/frame';
 import { classes, type Display, type Group, ItemRenderer, UIEvent } from '../../engine';
 import { type RadioButton, UIUtils, withSkin } from '../../ui';
-import { contest, isMe, myGroup, SEAT_RECORDS, seatOf, showDuel, showTime, timeWords } from './mode';
+import { contest, isMe, myGroup, nextBoutText, SEAT_RECORDS, seatOf, showDuel, showTime } from './mode';
 import { type Head, headOf } from './seats';
 import { type Bracket, type TournamentDuel, TournamentPhase } from './types';
 
@@ -114,7 +114,7 @@ abstract class BracketView extends BaseUiView {
   }
 
   protected words(): string {
-    return contest.data.st === this.during ? timeWords() : '';
+    return contest.data.st === this.during ? nextBoutText() : '';
   }
 }
 

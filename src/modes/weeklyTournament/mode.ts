@@ -14,7 +14,7 @@ import type { Label } from '../../engine';
 import type { TimeOfDay } from '../../idle/today/PlayOpenModel';
 import { DateUtils, escapeText, ItemConfig, UIUtils } from '../../ui';
 import { Mode } from '../shared/define';
-import { takeTalk } from '../shared/talk';
+import { replaceMessages } from '../shared/talk';
 import { timeOfDay } from '../shared/timed';
 import {
   type BetDuel,
@@ -93,7 +93,7 @@ export const contest = new Mode({
   },
   load: 3000,
   requests: {
-    loadData: { type: 3001, body: nothing, then: ({ e }) => e?.cs && takeTalk(TALK, 'contestmsgs', e.cs) },
+    loadData: { type: 3001, body: nothing, then: ({ e }) => e?.cs && replaceMessages(TALK, 'contestmsgs', e.cs) },
     worship: { type: 3002, body: nothing },
     occupy: { type: 3003, body: (pos: number) => ({ pos }) },
     challenge: { type: 3004, body: (pos: number, hids: string) => ({ pos, hids }), fight: true },
@@ -166,7 +166,7 @@ const FINAL_ROUNDS: Record<number, number> = { 1: 5167, 2: 5166 };
 const ALL_SEATS = 32;
 
 /** Returns a text with the next bout and the time until it begins. */
-export function timeWords(): string {
+export function nextBoutText(): string {
   const { st, r, d } = contest.data;
   if (st === TournamentPhase.OVER) return App.tr(5134, leftText());
   if (!d) return App.tr(5153, leftText());
@@ -184,7 +184,7 @@ export function showTime(scope: Scope, label: Label, words: () => string): void 
   scope.every(1000, update);
 }
 
-export const leftWords = (text: number): string => App.tr(text, leftText());
+export const timeLeftText = (text: number): string => App.tr(text, leftText());
 
 // ---- seats ----------------------------------------------------------------------------------------------------------
 

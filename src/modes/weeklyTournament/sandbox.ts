@@ -1,12 +1,12 @@
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
 import { fight } from '../../../sandbox/fight';
 import type { Hero as Fighter } from '../../../sandbox/fight/fighter';
-import { after, now, phases, seededRandom, simulate, until, upTo } from '../../../sandbox/life';
+import { after, now, phases, secondsUntil, seededRandom, simulate, until } from '../../../sandbox/life';
 import { grant, pairs, take } from '../../../sandbox/player';
 import { NOT_ENOUGH } from '../../../sandbox/refusals';
 import { HOME, type Person, people } from '../../../sandbox/world';
 import { lineUpText, SaveArrayType } from '../../battle/lineUp';
-import { fighters, fightOf, lineUps, opponents, otherFights, shownAs } from '../../battle/sandbox';
+import { fighters, fightOf, lineUps, opponents, otherFights, toEnemyUnits } from '../../battle/sandbox';
 import { saidIn, say } from '../../social/chat/sandbox';
 import { mailLetter, mailPrize } from '../../social/mail/sandbox';
 import { contest_init, contest_reward } from './tables';
@@ -241,7 +241,7 @@ function betDuel(player: Player): TournamentDuel | undefined {
 const event = phases(
   'tournament',
   {
-    rest: upTo('20:00', [FRIDAY]),
+    rest: secondsUntil('20:00', [FRIDAY]),
     seats: HOUR,
     group1: ROUND,
     group2: ROUND,
@@ -445,7 +445,7 @@ simulate('tournament', ACTION_INTERVAL_MS, (player, random) => {
 
 opponents[SaveArrayType.CONTEST] = (player, target) => {
   const seat = weekOf(player).seats[Number(target)];
-  return seat && { na: shownAs(seat.team), sc: seat.p, n: seat.n };
+  return seat && { na: toEnemyUnits(seat.team), sc: seat.p, n: seat.n };
 };
 
 /** Bouts of this week. For fights between others before the first round, any bout is shown. */

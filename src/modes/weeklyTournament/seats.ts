@@ -6,7 +6,7 @@ import { ui } from '../../core/ui';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import { classes, ItemRenderer, UIEvent } from '../../engine';
 import { escapeText, listIn, Row, StringUtils, withSkin } from '../../ui';
-import { challenge, clearCooldown, contest, editDefence, isMe, leftWords, replay, showTime, WINDOW } from './mode';
+import { challenge, clearCooldown, contest, editDefence, isMe, replay, showTime, timeLeftText, WINDOW } from './mode';
 import { type Seat, type SeatFight, TournamentPhase } from './types';
 
 declare module '../../engine/skin/components' {
@@ -120,7 +120,7 @@ export class Contest32View extends withSkin(BaseUiView, 'Contest32Skin') {
     scope.tap(this.labClear, clearCooldown);
     for (const choice of [this.rbAll, this.rbMy]) scope.listen(choice, UIEvent.CHANGE, this.#drawFights, this);
     contest.follow(scope, () => this.#draw());
-    showTime(scope, this.labTime, () => (contest.data.st === TournamentPhase.SEATS ? leftWords(5113) : ''));
+    showTime(scope, this.labTime, () => (contest.data.st === TournamentPhase.SEATS ? timeLeftText(5113) : ''));
     showTime(scope, this.labCD, cooldown);
   }
 

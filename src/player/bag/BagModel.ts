@@ -5,7 +5,7 @@ import { contributions } from '../../core/contributions';
 import { setting } from '../../core/GameData';
 import type { KV } from '../../core/kv';
 import { ItemConfig } from '../../ui/items/ItemConfig';
-import type { Held } from '../AvatarModel';
+import type { ItemTotal } from '../AvatarModel';
 import { BagConfig, type BagRow, PROPS, SHARDS } from './BagConfig';
 import { BagEvent } from './BagEvent';
 import { applyItemChange, type ItemChange, withoutGaps } from './itemChanges';
@@ -41,7 +41,7 @@ export class BagModel extends BaseModel {
   #lists: Record<number, Stack[]> = { [PROPS]: [], [SHARDS]: [] };
   #stacks = new Map<number, Stack>();
 
-  dealWithBagData({ il = [] }: { il?: Held[] }): void {
+  dealWithBagData({ il = [] }: { il?: ItemTotal[] }): void {
     this.#lists = { [PROPS]: [], [SHARDS]: [] };
     this.#stacks.clear();
     for (const { i, c } of il) this.#add(i, c, false);
@@ -114,7 +114,7 @@ export class BagModel extends BaseModel {
   }
 
   /** Applies new totals of the bag's items. */
-  dealWithNewMsg(entries: Held[]): void {
+  dealWithNewMsg(entries: ItemTotal[]): void {
     for (const { i, c } of entries) this.#setCount(i, c);
     App.EventMgr.event(BagEvent.BAG_UPDATE);
   }

@@ -5,19 +5,19 @@ import type { Talisman } from '../../growth/talismans/SymbolConfig';
 import type { Ware } from '../../growth/treasures/GuoQiModel';
 import type { Artifact } from '../../hero/gear/artifacts/ArtifactModel';
 import type { Hero, Soul } from '../../hero/Hero';
-import type { AvatarInfo, Held } from '../AvatarModel';
+import type { AvatarInfo, ItemTotal } from '../AvatarModel';
 
 /** Everything that a reward or a cost can change: new totals of counted items, and records of individual pieces. */
 export interface ItemChange {
   /** The player's record. */
   ua?: Partial<AvatarInfo>;
   /** Resources, and those of activities. */
-  ur?: Held[];
-  uact?: Held[];
+  ur?: ItemTotal[];
+  uact?: ItemTotal[];
   /** Items in the bag. */
-  ui?: Held[];
+  ui?: ItemTotal[];
   uh?: Hero[];
-  ue?: Held[];
+  ue?: ItemTotal[];
   us?: Soul[];
   uaf?: Artifact[];
   ub?: Book[];
@@ -25,10 +25,10 @@ export interface ItemChange {
   htl?: Tool[];
   /** State treasures and their fragments. */
   uw?: Ware[];
-  uwf?: Held[];
+  uwf?: ItemTotal[];
   /** Talismans and their fragments. */
   usb?: Talisman[];
-  usf?: Held[];
+  usf?: ItemTotal[];
 }
 
 declare module '../../core/contributions' {

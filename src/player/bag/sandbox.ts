@@ -3,7 +3,7 @@ import { equip_base } from '../../../resource/config/equip';
 import { item_base } from '../../../resource/config/item';
 import type { Answers } from '../../../sandbox/answers';
 import { freeEquips } from '../../../sandbox/hero/roster';
-import { counted, grant, multiply, type Pairs, pairs, pickRandom, take } from '../../../sandbox/player';
+import { grant, itemCounts, multiply, type Pairs, pairs, pickRandom, take } from '../../../sandbox/player';
 import { NOT_ENOUGH } from '../../../sandbox/refusals';
 
 /** Returns what each slot of a drop can contain: an item, or one of a group. */
@@ -55,7 +55,7 @@ function addedUp(list: Pairs): Pairs {
 const isSelected = (text: string, value: number): boolean => !text || text.split(',').map(Number).includes(value);
 
 export const answers: Answers = {
-  2401: (_, player) => ({ il: counted(player, 'ui') }),
+  2401: (_, player) => ({ il: itemCounts(player, 'ui') }),
   2402: ({ useId, useNum = 1, exchId }, player) => {
     const row: Record<string, any> | undefined = (item_base as Record<number, object>)[useId];
     const gains = row ? addedUp(yieldOf(row, useNum, exchId)) : [];

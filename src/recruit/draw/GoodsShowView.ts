@@ -47,7 +47,7 @@ const TITLE_GLOW: Key[] = [
   [330, 1, 0],
 ];
 
-export interface GoodsShown extends Omit<ObtainGoodsOptions, 'obs'> {
+export interface GoodsShowOptions extends Omit<ObtainGoodsOptions, 'obs'> {
   obs: Drawn[];
   /** Item that every draw gives in addition. */
   fixGoods?: KV;
@@ -55,7 +55,7 @@ export interface GoodsShown extends Omit<ObtainGoodsOptions, 'obs'> {
 
 /** Shows all results of a draw, with a button to draw again. */
 export class GoodsShowView extends withSkin(BaseUiView, 'GoodsShowSkin') {
-  #options!: GoodsShown;
+  #options!: GoodsShowOptions;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -68,7 +68,7 @@ export class GoodsShowView extends withSkin(BaseUiView, 'GoodsShowSkin') {
     return [this.listGoods1, this.listGoods2, this.listGoods3];
   }
 
-  override open(shown: GoodsShown): void {
+  override open(shown: GoodsShowOptions): void {
     super.open();
     this.visible = true;
     this.#options = shown;

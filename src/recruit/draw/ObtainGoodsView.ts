@@ -1,18 +1,18 @@
 import { App } from '../../core/App';
 import type { KV } from '../../core/kv';
-import type { WideLook } from '../../core/views/BaseUiView';
+import type { WideLayout } from '../../core/views/BaseUiView';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import { HeroConfig } from '../../hero/HeroConfig';
 import { wideBackdrop, withSkin } from '../../ui';
 import { JuXianGeEvent } from '../JuXianGeEvent';
-import { type Drawn, furtherDraws, kindOf, type ObtainGoodsOptions, sortOut } from './kinds';
+import { type Drawn, furtherDraws, kindOf, type ObtainGoodsOptions, splitBonus } from './kinds';
 
 const INTRO_MS = 3040;
 const WIDE_GROUND = '90009';
 
 /** Shows the results of any draw: an intro, the rare generals one by one, then everything. Another draw restarts it. */
 export class ObtainGoodsView extends withSkin(BaseUiView, 'ObtainGoodsSkin', 'release_obtain') {
-  override readonly wide: WideLook = {};
+  override readonly wide: WideLayout = {};
   data: ObtainGoodsOptions | undefined;
   allGoods: Drawn[] = [];
   /** Generals that are still to be introduced. */
@@ -42,11 +42,11 @@ export class ObtainGoodsView extends withSkin(BaseUiView, 'ObtainGoodsSkin', 're
 
   #play({ ty = 0, obs }: ObtainGoodsOptions): void {
     const kind = kindOf(ty);
-    const { goods, fixed } = sortOut(obs, kind);
+    const { goods, fixed } = splitBonus(obs, kind);
     this.allGoods = goods;
     this.fixedGoods = fixed;
     const special = this.allGoods.filter(({ isEff }) => isEff);
-    this.allGenerals = kind.stepsOut ? special.filter(({ k }) => HeroConfig.hero_base[k]) : [];
+    this.allGenerals = kind.introducesGenerals ? special.filter(({ k }) => HeroConfig.hero_base[k]) : [];
     this.#clear();
     this.bgimg.visible = false;
     this.ani.open(special.length > 0, this.#introOver, this);

@@ -29,7 +29,7 @@ export interface DrawKind {
   /** Whether an item gets special effects. */
   special: (drawn: KV) => boolean;
   /** Whether special generals are introduced one by one before the results. */
-  stepsOut?: boolean;
+  introducesGenerals?: boolean;
   /** Items that every draw gives in addition, shown separately: the last entry, or those that a function selects. */
   bonus?: 'last' | ((drawn: KV) => boolean);
   /** Returns the text of the button that draws again. */
@@ -68,14 +68,14 @@ const oneOrTen = (one: number, ten: number) => (num: number) => App.tr(num === 1
 
 const pool = (number: number): DrawKind => ({
   special: isRare,
-  stepsOut: true,
+  introducesGenerals: true,
   bonus: ({ k }) => k === JuXianGeConfig.judgeType(number - 1).k,
   again: oneOrTen(1808, 1807),
   on: JuXianGeEvent.RECRUIT_LOTTERY,
 });
 
 const KINDS: Record<number, DrawKind> = {
-  [ObtainType.All]: { special: isRare, stepsOut: true, again: oneOrTen(1808, 1807) },
+  [ObtainType.All]: { special: isRare, introducesGenerals: true, again: oneOrTen(1808, 1807) },
   [ObtainType.RECRUIT_LOW]: pool(1),
   [ObtainType.RECRUIT_HIGH]: pool(2),
   [ObtainType.RECRUIT_FRIEND]: pool(3),
@@ -87,11 +87,11 @@ const KINDS: Record<number, DrawKind> = {
   },
   [ObtainType.WarriorSoul]: { special: ({ k }) => HeroConfig.judgeSoul(k), bonus: 'last', again: again(5507) },
   [ObtainType.GuoQiLimit]: { special: never, again: again(5507) },
-  [ObtainType.Recommend]: { special: isRare, stepsOut: true, again: again(5507) },
-  [ObtainType.NewHeroCome]: { special: isRare, stepsOut: true, again: again(5507) },
+  [ObtainType.Recommend]: { special: isRare, introducesGenerals: true, again: again(5507) },
+  [ObtainType.NewHeroCome]: { special: isRare, introducesGenerals: true, again: again(5507) },
   [ObtainType.BookUp]: { special: ({ k }) => BookConfig.specialBook(k), bonus: 'last', again: again(5507) },
   [ObtainType.AbstractSymbol]: { special: never, again: again(15406) },
-  [ObtainType.acr10091]: { special: isRare, stepsOut: true, bonus: 'last', again: again(15406) },
+  [ObtainType.acr10091]: { special: isRare, introducesGenerals: true, bonus: 'last', again: again(15406) },
   [ObtainType.act10112]: { special: never, again: again(20505) },
 };
 
@@ -111,7 +111,7 @@ export interface Drawn extends KV {
 }
 
 /** Separates the drawn items from those that every draw gives in addition. */
-export function sortOut(obs: readonly KV[], { special, bonus }: DrawKind): { goods: Drawn[]; fixed?: KV } {
+export function splitBonus(obs: readonly KV[], { special, bonus }: DrawKind): { goods: Drawn[]; fixed?: KV } {
   const isBonus = (drawn: KV, index: number) =>
     bonus === 'last' ? index === obs.length - 1 : (bonus?.(drawn) ?? false);
   return {

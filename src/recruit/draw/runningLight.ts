@@ -32,7 +32,7 @@ interface Run {
   slots: number;
   target: number;
   /** Steps to use instead of the usual ones. */
-  way?: ReturnType<typeof runningLight>;
+  route?: ReturnType<typeof runningLight>;
   /** Called for each step. `stays` is true for the last one. */
   light: (slot: number, stays: boolean) => void;
   /** Called once at the end, also if the screen closes earlier. Otherwise the prize would not be shown. */
@@ -40,8 +40,8 @@ interface Run {
 }
 
 /** Starts the light. Returns a function that skips the rest. */
-export function runLight(scope: Scope, { slots, target, way, light, done }: Run): () => void {
-  const { steps, end } = way ?? runningLight(slots, target);
+export function runLight(scope: Scope, { slots, target, route, light, done }: Run): () => void {
+  const { steps, end } = route ?? runningLight(slots, target);
   const run = scope.child();
   run.add(done);
   // A single tween for all steps, because each waiting tween costs time in every frame.

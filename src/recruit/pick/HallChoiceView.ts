@@ -24,7 +24,7 @@ export abstract class HallChoiceView extends withSkin(ChooseHeroView, 'Reincarna
   /** The tab to return to after the player has edited a line-up. */
   protected abstract readonly tab: number;
 
-  protected override isHeld({ id, isGray = false }: Candidate, freed: () => void): boolean {
+  protected override isBlocked({ id, isGray = false }: Candidate, freed: () => void): boolean {
     const back = () => void App.ViewMgr.open(HALL, this.tab);
     if (isGray) release(id, { freed, leave: () => this.closeSelf(), back });
     return isGray;

@@ -1,5 +1,5 @@
 import { App } from '../../core/App';
-import { chooseMaterials } from '../../hero/growth/turnover/giveUp';
+import { chooseMaterials } from '../../hero/growth/turnover/chooseMaterials';
 import { DialogView, withSkin } from '../../ui';
 import { copiesFor, materialOf } from '../hall/rebirth';
 

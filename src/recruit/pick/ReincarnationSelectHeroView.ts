@@ -56,7 +56,7 @@ export class ReincarnationSelectHeroView extends HallChoiceView {
     });
   }
 
-  protected answer(id: number): void {
+  protected onChosen(id: number): void {
     const { REINCARNATION_SELECT_OLD_HERO, REINCARNATION_SELECT_NEW_HERO } = JuXianGeEvent;
     const chosen = this.#mode === RebirthPick.OLD ? REINCARNATION_SELECT_OLD_HERO : REINCARNATION_SELECT_NEW_HERO;
     App.EventMgr.event(chosen, id);

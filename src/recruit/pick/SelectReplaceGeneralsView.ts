@@ -23,7 +23,7 @@ export class SelectReplaceGeneralsView extends HallChoiceView {
     return candidates(heroes, HeroUtils.sort2);
   }
 
-  protected answer(id: number): void {
+  protected onChosen(id: number): void {
     App.EventMgr.event(JuXianGeEvent.RECRUIT_SELECTID, id);
   }
 }

@@ -5,8 +5,8 @@ import { BaseUiView } from '../../core/views/BaseUiView';
 import { type ItemRenderer, type Scroller, UIEvent } from '../../engine';
 import { ChatNewEvent, ChatNewUtil, withSkin } from '../../ui';
 import type { ChatNewModel } from './ChatNewModel';
+import { MessageList } from './MessageList';
 import { GlobalChatItemRender } from './rows';
-import { Talk } from './Talk';
 import type { ChatMessage } from './types';
 
 const chat = (): ChatNewModel => App.UserData.chatnew;
@@ -16,7 +16,7 @@ const chat = (): ChatNewModel => App.UserData.chatnew;
  * shows a hint that there are new messages.
  */
 export abstract class TalkView extends BaseUiView {
-  protected talk!: Talk;
+  protected talk!: MessageList;
   protected abstract readonly renderer: new () => ItemRenderer<ChatMessage>;
 
   protected get channel(): number {
@@ -26,7 +26,7 @@ export abstract class TalkView extends BaseUiView {
   override open(..._args: unknown[]): void {
     super.open();
     const { chatSc } = this as unknown as { chatSc: Scroller };
-    this.talk ??= new Talk(chatSc, this.renderer);
+    this.talk ??= new MessageList(chatSc, this.renderer);
     this.scope.add(() => this.talk.clear());
     this.scope.on(ChatNewEvent.MESSAGE_PUSH, ({ data }) => this.messageUpdate(data), this);
     this.scope.on(ChatNewEvent.CHAT_UPDATE_NEW_MSG, this.updateChat, this);

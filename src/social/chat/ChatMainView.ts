@@ -19,7 +19,7 @@ const FRIENDS = 10;
 
 const chat = (): ChatNewModel => App.UserData.chatnew;
 /** Whether the player is on the map of the central plains. Its channel then replaces that of all servers. */
-const onPlains = (): boolean => chat().channels[PLAINS]?.takes?.() ?? false;
+const onPlains = (): boolean => chat().channels[PLAINS]?.acceptsMessages?.() ?? false;
 
 function channelTab(channel: number, text: number): TabRules {
   return {

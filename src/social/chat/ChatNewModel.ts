@@ -89,7 +89,7 @@ export class ChatNewModel extends BaseModel {
   appendMsg(messages?: Nullable<ChatMessage[]>): void {
     for (const message of messages ?? []) {
       const channel = this.channels[message.c];
-      if (channel?.takes?.() ?? true) channel?.list()?.push(message);
+      if (channel?.acceptsMessages?.() ?? true) channel?.list()?.push(message);
     }
   }
 
@@ -186,7 +186,7 @@ export class ChatNewModel extends BaseModel {
       : [];
     const replaced = Object.values(this.channels).map(({ replaces }) => replaces?.());
     const channelMessages = Object.entries(this.channels)
-      .filter(([, { inLine, takes }]) => (inLine ?? takes)?.() ?? true)
+      .filter(([, { inLine, acceptsMessages }]) => (inLine ?? acceptsMessages)?.() ?? true)
       .filter(([id]) => !replaced.includes(Number(id)) && ChatNewConfig.chatCanOpen(Number(id), false))
       .map(([, { list }]) => list()?.at(-1));
     return [...channelMessages, ...privateMessages].reduce(newer, undefined);

@@ -14,7 +14,7 @@ export interface Channel {
   /** Whether the city's chat line may show its messages. By default, it may while the channel accepts messages. */
   inLine?: () => boolean;
   /** Whether it accepts messages now. The default is always. */
-  takes?: () => boolean;
+  acceptsMessages?: () => boolean;
   /** Returns the channel that this one replaces in the city's chat line while the player is in its mode. */
   replaces?: () => number | undefined;
 }

@@ -1,6 +1,6 @@
 import { ask } from '../../common';
 import { App } from '../../core/App';
-import type { WideLook } from '../../core/views/BaseUiView';
+import type { WideLayout } from '../../core/views/BaseUiView';
 import { type ItemTap, UIEvent } from '../../engine';
 import { type CommonListBase, DialogView, listIn, Row, UIUtils, withSkin } from '../../ui';
 import { MailConfig } from './MailConfig';
@@ -26,7 +26,7 @@ export class MailItemRenderer extends withSkin(Row<Msg>, 'MailItemRendererSkin')
 
 /** The mailbox. */
 export class MailView extends withSkin(DialogView, 'MailViewSkin') {
-  override readonly wide: WideLook = { behind: 'ornament' };
+  override readonly wide: WideLayout = { behind: 'ornament' };
   protected override readonly dialog = { closeButtons: ['btnBack'] };
 
   get #list(): CommonListBase<Msg> {

@@ -99,14 +99,14 @@ function isAmong(place: number, rank: string): boolean {
 }
 
 /** Sends the prize for a place on a board, from prizes like "1,items|2-5,items". */
-export function mailPlace(player: Player, board: string, place: number, prizes: string): void {
+export function mailPrizeFromText(player: Player, board: string, place: number, prizes: string): void {
   const bands = prizes.split('|').map(band => band.split(/,(.*)/));
   const rows = bands.map(([rank = '', reward = '']) => ({ rank, reward }));
-  mailPlaced(player, board, place, { ...rows });
+  mailPrizeFromTable(player, board, place, { ...rows });
 }
 
 /** Sends the prize for a place on a board, from the rows of a table. */
-export function mailPlaced(
+export function mailPrizeFromTable(
   player: Player,
   board: string,
   place: number,

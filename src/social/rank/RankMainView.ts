@@ -1,4 +1,4 @@
-import { explain, shares } from '../../common';
+import { bindShareButton, explain } from '../../common';
 import { RankConfig, type RankRow } from '../../common/boards/RankConfig';
 import { RankType } from '../../common/boards/RankType';
 import { standPlayer } from '../../common/players/looks';
@@ -53,7 +53,7 @@ export class RankMainView extends withSkin(DialogView, 'RankMainSkin') {
     this.scope.on(RankEvent.RANK_MOBAI, this.#nextToWorship, this);
     this.scope.tap(this.worshipBtn, () => void RankProxy.inst().worship(this.#id));
     this.scope.tap(this.helpBtn, () => explain(App.tr(2624), App.tr(this.#row.i18n ?? 0)));
-    shares(this.scope, this, this.shareBtn, () => this.#shareValues());
+    bindShareButton(this.scope, this, this.shareBtn, () => this.#shareValues());
     this.#id = id || RankType.FightingPowerRank;
     this.scope.load(() => this.#openBoard(this.#id));
   }

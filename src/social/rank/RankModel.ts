@@ -2,7 +2,7 @@ import { RankConfig } from '../../common/boards/RankConfig';
 import { App } from '../../core/App';
 import { BaseModel } from '../../core/base';
 import { GameUtils } from '../../core/GameUtils';
-import { type BoardPage, type Place, placed } from '../../ui';
+import { type BoardPage, mergePlaces, type Place } from '../../ui';
 
 const LEADERBOARDS = 17;
 
@@ -22,7 +22,7 @@ export class RankModel extends BaseModel {
   take(page: BoardPage, { type, currPage, size }: { type: number; currPage: number; size: number }): void {
     this.rankInfo = page;
     const board = page.tp ?? type;
-    this.rankMap[board] = placed(this.rankMap[board] ?? [], page.as ?? [], (currPage - 1) * size + 1);
+    this.rankMap[board] = mergePlaces(this.rankMap[board] ?? [], page.as ?? [], (currPage - 1) * size + 1);
   }
 
   getBtnRankRed(id: number): boolean {

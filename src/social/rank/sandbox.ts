@@ -1,5 +1,5 @@
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
-import { boards, rankedByWorth } from '../../../sandbox/board';
+import { boards, rankByValue } from '../../../sandbox/board';
 import { everyDay } from '../../../sandbox/life';
 import { grant, pairs } from '../../../sandbox/player';
 import { RankType } from '../../common/boards/RankType';
@@ -12,8 +12,8 @@ const experience = (level: number): number =>
     .slice(0, level - 1)
     .reduce((sum, { exp }) => sum + exp, 0);
 
-boards[RankType.FightingPowerRank] = player => rankedByWorth(player, 'p', ({ power }) => power);
-boards[RankType.HeroLv] = player => rankedByWorth(player, 'exp', ({ level }) => experience(level));
+boards[RankType.FightingPowerRank] = player => rankByValue(player, 'p', ({ power }) => power);
+boards[RankType.HeroLv] = player => rankByValue(player, 'exp', ({ level }) => experience(level));
 
 const worshipped = (player: Player): number[] => {
   player.state['worshipped'] ??= [];

@@ -1,4 +1,4 @@
-import { shares } from '../../common';
+import { bindShareButton } from '../../common';
 import { App } from '../../core/App';
 import { GameData } from '../../core/GameData';
 import type { Group } from '../../engine';
@@ -66,7 +66,7 @@ export class RecordDetailView extends withSkin(DialogView, 'RecordDetailViewSkin
     this.scope.tap(this.imgCollect, () => void RecordProxy.inst().collectReq(style, fid));
     this.scope.tap(this.videoBtn, () => watch(fight, list, style, fid, kind));
     this.scope.tap(this.detailBtn, () => void RecordProxy.inst().statisticsReq(fid, kind));
-    shares(this.scope, this, this.shareBtn, () => sharedFight(fight));
+    bindShareButton(this.scope, this, this.shareBtn, () => sharedFight(fight));
   }
 
   #draw(fight: Fight): void {

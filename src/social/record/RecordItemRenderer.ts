@@ -1,5 +1,5 @@
 import { BattleProxy } from '../../battle/BattleProxy';
-import { shares } from '../../common';
+import { bindShareButton } from '../../common';
 import { AvatarConfig } from '../../common/players/AvatarConfig';
 import { App } from '../../core/App';
 import { ItemRenderer } from '../../engine';
@@ -94,6 +94,6 @@ export class RecordItemRenderer extends withSkin(Row<ListedFight>, 'RecordItemRe
     scope.tap(this.imgCollect, () => void RecordProxy.inst().collectReq(sy, fid));
     scope.tap(this.lLook, openFight);
     scope.tap(this.gpBtn, openFight);
-    shares(scope, App.ViewMgr.getOpenView(staly < 0 ? 48001 : 48000)!, this.shareBtn, () => sharedFight(inf));
+    bindShareButton(scope, App.ViewMgr.getOpenView(staly < 0 ? 48001 : 48000)!, this.shareBtn, () => sharedFight(inf));
   }
 }

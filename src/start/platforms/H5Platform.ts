@@ -4,8 +4,8 @@ import { LoginUtil } from '../LoginUtil';
 import { page } from '../page';
 import { buildOf } from '../settings';
 import { Feature } from './features';
-import { KitPlatform, type Said } from './KitPlatform';
-import { ask, type Callback, form, hear, inside, tell } from './kit';
+import { type ChatMessage, KitPlatform } from './KitPlatform';
+import { ask, type Callback, form, tell, valueAt, waitForReply } from './kit';
 import type { Actions, Switches } from './PlatformAdapter';
 import { channels } from './settings';
 
@@ -66,7 +66,7 @@ export class H5Platform extends KitPlatform {
       [FireEventType.BINDPHONE]: this.bindphone,
       [FireEventType.SHARE]: (_role, done, target) => this.share(done, target),
       [FireEventType.OTHER_PLACE_LOGDIN]: this.logout,
-      [FireEventType.CHATMONITOR]: (said: Said) => this.chatMonitor(said),
+      [FireEventType.CHATMONITOR]: (said: ChatMessage) => this.chatMonitor(said),
       [FireEventType.ORRIN_SHOP]: this.orrinShop,
       [FireEventType.CONTENT_CHECK]: this.contentCheck,
     };
@@ -103,7 +103,7 @@ export class H5Platform extends KitPlatform {
   ): Promise<void> {
     for (const id of ids) this.disableFunc(id);
     const answer = await ask(page.KestraSdk, operation, { apiType: 'enabled', ...parameters });
-    if (inside(answer, field) !== expected) return;
+    if (valueAt(answer, field) !== expected) return;
     for (const id of ids) this.enableFunc(id);
     if (ids.includes(Feature.verificationReward)) this.disableFunc(Feature.verifiesWithoutDialogs);
   }
@@ -160,7 +160,7 @@ export class H5Platform extends KitPlatform {
     const body = form({ uid, role_id, role_name, server_id, server_name, role_level, power });
     const path = `/package/query/package_code/${encodeURIComponent(packageCode)}/interfaceId/show_shop`;
     LoginUtil.httpNormalRequest(channels.packageService + path, body, reply => {
-      this.turn(Feature.portalShop, inside(reply, 'isOpen') === true);
+      this.setFeature(Feature.portalShop, valueAt(reply, 'isOpen') === true);
       inGame.rechargeChanged();
     });
   }
@@ -178,14 +178,14 @@ export class H5Platform extends KitPlatform {
 
   async subscribe(done: Callback, target?: unknown): Promise<void> {
     const follows = await ask(page.KestraSdk, 'subscribe', { apiType: 'isSubscribe' });
-    if (inside(follows, 'cpStatus') === 1) console.log('已经关注!');
-    else await hear(page.KestraSdk, 'subscribe', [{ apiType: 'askShow' }], this.#followed);
+    if (valueAt(follows, 'cpStatus') === 1) console.log('已经关注!');
+    else await waitForReply(page.KestraSdk, 'subscribe', [{ apiType: 'askShow' }], this.#followed);
     done.call(target, true);
   }
 
   /** Whether the player has followed. The dialog calls back when it opens, and again after the player has followed. */
   #followed(answer: unknown): boolean {
-    const status = inside(answer, 'cpStatus');
+    const status = valueAt(answer, 'cpStatus');
     if (status === 1) console.log('打开关注弹窗成功!');
     else if (status === 2) console.log('完成关注!');
     else console.error('打开关注弹窗失败!');
@@ -193,26 +193,26 @@ export class H5Platform extends KitPlatform {
   }
 
   async realname(done: Callback, target?: unknown): Promise<void> {
-    const verified = (answer: unknown) => inside(answer, 'ret') === 'SUCCESS';
+    const verified = (answer: unknown) => valueAt(answer, 'ret') === 'SUCCESS';
     // A player who is not verified yet may need a long time for the SDK's dialog.
     if (!verified(await ask(page.KestraSdk, 'realname', { apiType: 'askShow' })))
-      await hear(page.KestraSdk, 'realname', [{ apiType: 'setCallback' }], verified);
+      await waitForReply(page.KestraSdk, 'realname', [{ apiType: 'setCallback' }], verified);
     done.call(target);
   }
 
   async bindphone(done: Callback, target?: unknown): Promise<void> {
     const answer = await ask(page.KestraSdk, 'bindphone', { apiType: 'askShow' });
-    if (inside(answer, 'ret') === 'SUCCESS') done.call(target);
+    if (valueAt(answer, 'ret') === 'SUCCESS') done.call(target);
   }
 
   share(done: Callback, target?: unknown): void {
     void ask(page.KestraSdk, 'setShareCallback').then(answer => {
-      const shared = inside(answer, 'msg') === 'success';
+      const shared = valueAt(answer, 'msg') === 'success';
       console.log(shared ? '分享成功' : '分享失败');
       if (shared) done.call(target);
     });
     void ask(page.KestraSdk, 'shareSdk', { apiType: 'setShare', shareParam: '' }).then(answer => {
-      if (inside(answer, 'cpStatus') === 1) console.log('成功发起分享请求');
+      if (valueAt(answer, 'cpStatus') === 1) console.log('成功发起分享请求');
     });
   }
 
@@ -221,6 +221,6 @@ export class H5Platform extends KitPlatform {
   }
 
   contentCheck(send: Callback, target: unknown, text: string): Promise<void> {
-    return this.vet(ask(page.KestraSdk, 'checkWord', { cnt: text }), send, target);
+    return this.sendCheckedText(ask(page.KestraSdk, 'checkWord', { cnt: text }), send, target);
   }
 }

@@ -4,7 +4,7 @@ import { page } from '../page';
 import { flag } from '../read';
 import type { AccountReply } from '../types';
 import { Feature } from './features';
-import { ask, type Callback, cents, comesFrom, handOver, inside, offers, tell } from './kit';
+import { ask, type Callback, cents, hasOperation, isFromServer, sendOrder, tell, valueAt } from './kit';
 import { type Actions, PlatformAdapter } from './PlatformAdapter';
 
 /** The SDK's operation for each report about a role. It accepts no other reports. */
@@ -21,7 +21,7 @@ const CONVERSATION_TYPES: Record<number, number> = { 1: 4, 2: 3, 3: 5, 4: 5, 5: 
 const CHECK_MS = 8000;
 
 /** A chat message to send, and the player's private conversations. */
-export interface Said {
+export interface ChatMessage {
   type: number;
   content: string;
   chatmodel: { selectPrivateAid?: number; pcs: { aid: number; act?: { n: string } }[] };
@@ -30,9 +30,9 @@ export interface Said {
 /** Base of the channels whose page or runtime has the SDK `KestraSdk`. */
 export abstract class KitPlatform extends PlatformAdapter {
   /** Whether the channel decides for each role if it may pay. The login waits for its reply. */
-  protected readonly permits: boolean = false;
+  protected readonly decidesWhoPays: boolean = false;
   /** Whether the channel also reports if the player follows its account. */
-  protected readonly tellsFollowers: boolean = false;
+  protected readonly reportsFollowers: boolean = false;
   /** Id of a server whose roles may not pay, whatever the channel replies. */
   protected sid: unknown;
 
@@ -44,8 +44,8 @@ export abstract class KitPlatform extends PlatformAdapter {
 
   /** Whatever the SDK replies, the game server delivers the items. */
   override pay({ r: order }: AccountReply, details: Record<string, unknown>): void {
-    handOver(() => {
-      const isAccepted = offers(page.KestraSdk, 'pay');
+    sendOrder(() => {
+      const isAccepted = hasOperation(page.KestraSdk, 'pay');
       if (isAccepted)
         void ask(page.KestraSdk, 'pay', this.payRecord(order, details)).then(answer => this.#onPaymentResult(answer));
       return isAccepted;
@@ -53,9 +53,9 @@ export abstract class KitPlatform extends PlatformAdapter {
   }
 
   #onPaymentResult(answer: unknown): void {
-    const outcome = inside(answer, 'ret');
+    const outcome = valueAt(answer, 'ret');
     console.log(outcome === 'SUCCESS' ? '支付完成' : '支付取消或失败');
-    this.paid(outcome, inside(answer, 'msg'));
+    this.paid(outcome, valueAt(answer, 'msg'));
   }
 
   protected payRecord(order: unknown, details: Record<string, unknown>): object {
@@ -85,9 +85,10 @@ export abstract class KitPlatform extends PlatformAdapter {
     const reported = this.report(operation, role).then(answer => {
       console.log('角色上报，返回支付情况');
       // A late reply may be about a role that is no longer in the game.
-      if (this.permits && role.role_id === inGame.role()?.role_id) this.permit(kind, inside(answer, 'data', 'msg'));
+      if (this.decidesWhoPays && role.role_id === inGame.role()?.role_id)
+        this.applyPermission(kind, valueAt(answer, 'data', 'msg'));
     });
-    if (this.permits && kind !== FireEventType.LEVELUP) await reported;
+    if (this.decidesWhoPays && kind !== FireEventType.LEVELUP) await reported;
   }
 
   protected report(operation: string, role: RoleInfo): Promise<unknown> {
@@ -95,25 +96,25 @@ export abstract class KitPlatform extends PlatformAdapter {
   }
 
   protected get isSpecial(): boolean {
-    return comesFrom(this.sid);
+    return isFromServer(this.sid);
   }
 
   /** Applies the channel's reply. A login can only disable payments, a new level can enable them again. */
-  protected permit(kind: string, permission: unknown): void {
+  protected applyPermission(kind: string, permission: unknown): void {
     const isLevelUp = kind === FireEventType.LEVELUP;
-    const allowed = flag(inside(permission, 'sp'));
+    const allowed = flag(valueAt(permission, 'sp'));
     if (this.isSpecial || (permission && !allowed)) this.disableFunc(Feature.payment);
     else if (isLevelUp && permission) this.enableFunc(Feature.payment);
-    if (this.tellsFollowers && !isLevelUp && permission && !flag(inside(permission, 'follow')))
+    if (this.reportsFollowers && !isLevelUp && permission && !flag(valueAt(permission, 'follow')))
       this.enableFunc(Feature.followReward);
     if (isLevelUp || !this.checkFuncON(Feature.payment)) inGame.rechargeChanged();
   }
 
   // ---- chat --------------------------------------------------------------------------------------------------------
 
-  chatMonitor({ type, content, chatmodel }: Said): void {
+  chatMonitor({ type, content, chatmodel }: ChatMessage): void {
     const role = inGame.role();
-    if (!role || !offers(page.KestraSdk, 'chatMonitor')) return;
+    if (!role || !hasOperation(page.KestraSdk, 'chatMonitor')) return;
     const { server_id, server_name, role_name, role_id } = role;
     const talk = chatmodel.pcs.find(({ aid }) => aid === chatmodel.selectPrivateAid);
     const to_role_name = talk?.act?.n ?? '';
@@ -122,7 +123,7 @@ export abstract class KitPlatform extends PlatformAdapter {
   }
 
   /** Sends the text that a check returns. If the check fails or takes too long, nothing is sent. */
-  protected async vet(check: Promise<unknown>, send: Callback, target: unknown): Promise<void> {
+  protected async sendCheckedText(check: Promise<unknown>, send: Callback, target: unknown): Promise<void> {
     const timeout = new Promise(resolve => setTimeout(resolve, CHECK_MS));
     const text = await Promise.race([check, timeout]);
     if (typeof text === 'string') send.call(target, text);

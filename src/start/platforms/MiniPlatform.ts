@@ -5,7 +5,7 @@ import { LoginUtil } from '../LoginUtil';
 import { type Kit, type MiniRuntime, page } from '../page';
 import { Feature } from './features';
 import { KitPlatform } from './KitPlatform';
-import { type Callback, inside, tell } from './kit';
+import { type Callback, tell, valueAt } from './kit';
 import type { Actions } from './PlatformAdapter';
 
 const ACCEPTED = 'accept';
@@ -40,8 +40,8 @@ const OUTCOMES: Record<string, [title: number, words?: number]> = {
 
 /** Base for mini-games within messengers. They have no page, little storage, and the SDK `KestraSdk`. */
 export abstract class MiniPlatform extends KitPlatform {
-  protected override readonly permits = true;
-  protected override readonly tellsFollowers: boolean = true;
+  protected override readonly decidesWhoPays = true;
+  protected override readonly reportsFollowers: boolean = true;
   protected override sid: unknown = 0;
 
   private callback: Callback | undefined;
@@ -178,8 +178,8 @@ export abstract class MiniPlatform extends KitPlatform {
     const settings = await new Promise(success => {
       void tell(this.runtime, 'getSetting', { withSubscriptions: true, success });
     });
-    const permanentChoice = inside(settings, 'subscriptionsSetting', 'itemSettings', template);
-    const accepted = inside(choices, template) === ACCEPTED;
+    const permanentChoice = valueAt(settings, 'subscriptionsSetting', 'itemSettings', template);
+    const accepted = valueAt(choices, template) === ACCEPTED;
     if (permanentChoice) answered(accepted && permanentChoice === ACCEPTED, true);
     else answered(accepted, false);
   }

@@ -35,7 +35,7 @@ const OFF_AT_FIRST = [
 ];
 
 /** Returns the address of a picture that is loaded by address instead of by resource name. */
-export const special = (file: string): string => `${LoginUtil.gameCfg.resURL}resource/special/${file}`;
+export const specialPicture = (file: string): string => `${LoginUtil.gameCfg.resURL}resource/special/${file}`;
 
 /** Handlers of an adapter by event. Events without a handler are ignored. */
 export type Actions = Partial<Record<FireEvent, (...args: any[]) => void | Promise<void>>>;
@@ -171,7 +171,7 @@ export class PlatformAdapter {
     console.log('enable funId:', id);
   }
 
-  protected turn(id: number, on: boolean): void {
+  protected setFeature(id: number, on: boolean): void {
     if (on) this.enableFunc(id);
     else this.disableFunc(id);
   }
@@ -264,7 +264,7 @@ export class PlatformAdapter {
 
   /** Sets the picture of the login screen's customer-service button, if the channel has one. */
   loginKefuBtn(button?: Image): void {
-    if (button && this.serviceSign) button.source = special(this.serviceSign);
+    if (button && this.serviceSign) button.source = specialPicture(this.serviceSign);
   }
 
   isOpenAuthorization(): boolean {

@@ -5,7 +5,7 @@ import type { RoleInfo } from '../inGame';
 import { LoginUtil } from '../LoginUtil';
 import { page } from '../page';
 import type { SdkData } from '../types';
-import { wearPictures } from './kit';
+import { showChannelPictures } from './kit';
 import { type Actions, PlatformAdapter } from './PlatformAdapter';
 
 /** Returns the report about a role in the format of the shells' SDKs. */
@@ -42,7 +42,7 @@ function readLogin(text: string): SdkData | undefined {
  */
 export abstract class ShellPlatform extends PlatformAdapter {
   /** Names of the messages that open the channel's login and remove the shell's cover. */
-  protected abstract readonly words: { login: string; uncover: string };
+  protected abstract readonly messages: { login: string; uncover: string };
   /** Whether the boot configuration names the background pictures. Otherwise all builds have the same. */
   protected readonly hasBootPictures: boolean = true;
   /** How long the shell's cover stays after our pictures are shown. */
@@ -87,7 +87,7 @@ export abstract class ShellPlatform extends PlatformAdapter {
     setTimeout(() => {
       this.isopenLogin = false;
     }, LOGIN_PAUSE_MS);
-    return this.tellShell(this.words.login);
+    return this.tellShell(this.messages.login);
   }
 
   protected takeLogin(text: string): void {
@@ -131,17 +131,17 @@ export abstract class ShellPlatform extends PlatformAdapter {
     this.androidBg = true;
     const { bgdt, bgrw } = LoginUtil.gameCfg;
     if (!this.hasBootPictures) void this.wearOwnPictures();
-    else if (bgdt && bgrw) await wearPictures(bgdt, bgrw);
+    else if (bgdt && bgrw) await showChannelPictures(bgdt, bgrw);
     setTimeout(() => this.uncover(), this.uncoverMs);
   }
 
   protected wearOwnPictures(): Promise<void> {
-    return wearPictures();
+    return showChannelPictures();
   }
 
   protected uncover(): void {
     this.tapToLogIn();
-    const hasShell = this.tellShell(this.words.uncover);
+    const hasShell = this.tellShell(this.messages.uncover);
     if (!this.isLogin && (this.#failedEarly || !hasShell)) this.offerLogin();
   }
 }

@@ -5,8 +5,8 @@ import { LoginUtil } from '../LoginUtil';
 import { page } from '../page';
 import { buildOf } from '../settings';
 import { Feature } from './features';
-import type { Said } from './KitPlatform';
-import { ask, type Callback, inside, offers, tell } from './kit';
+import type { ChatMessage } from './KitPlatform';
+import { ask, type Callback, hasOperation, tell, valueAt } from './kit';
 import { MiniPlatform } from './MiniPlatform';
 import type { Actions, Switches } from './PlatformAdapter';
 
@@ -48,7 +48,7 @@ export class WxPlatform extends MiniPlatform {
       [FireEventType.CREATEAUTHBUTTON]: this.createAuthButton,
       [FireEventType.AUTHSTATE]: this.authState,
       [FireEventType.GOREALNAME]: this.realnameInfo,
-      [FireEventType.CHATMONITOR]: (said: Said) => this.chatMonitor(said),
+      [FireEventType.CHATMONITOR]: (said: ChatMessage) => this.chatMonitor(said),
       [FireEventType.SHARETOFRIEND]: this.shareToFriend,
       [FireEventType.SHAREMESSAGETOFRIEND]: this.shareMessageToFriend,
       [FireEventType.CLOSE_SHAREMESSAGETOFRIEND]: this.closeShareMessageToFriend,
@@ -65,9 +65,9 @@ export class WxPlatform extends MiniPlatform {
     return super.isSpecial && host.os === 'iOS';
   }
 
-  protected override permit(kind: string, permission: unknown): void {
-    for (const id of SHOPS) this.turn(id, !this.isSpecial);
-    super.permit(kind, permission);
+  protected override applyPermission(kind: string, permission: unknown): void {
+    for (const id of SHOPS) this.setFeature(id, !this.isSpecial);
+    super.applyPermission(kind, permission);
   }
 
   // ---- the player and the channel ----------------------------------------------------------------------------------
@@ -79,7 +79,7 @@ export class WxPlatform extends MiniPlatform {
 
   async subscribe(done: Callback, target?: unknown): Promise<void> {
     console.log('公众号关注状态获取结果');
-    if (inside(await ask(page.KestraSdk, 'subscribe'), 'subscribe') === 1) done.call(target);
+    if (valueAt(await ask(page.KestraSdk, 'subscribe'), 'subscribe') === 1) done.call(target);
   }
 
   conversation(): void {
@@ -94,9 +94,9 @@ export class WxPlatform extends MiniPlatform {
   }
 
   async getRealnameInfo(): Promise<void> {
-    if (!offers(page.KestraSdk, 'getRealnameInfo')) return;
+    if (!hasOperation(page.KestraSdk, 'getRealnameInfo')) return;
     const answer = await ask(page.KestraSdk, 'getRealnameInfo');
-    if (inside(answer, 'data', 'msg', 'realname') !== true) return;
+    if (valueAt(answer, 'data', 'msg', 'realname') !== true) return;
     this.enableFunc(Feature.verificationReward);
     inGame.realNameKnown();
   }
@@ -109,7 +109,7 @@ export class WxPlatform extends MiniPlatform {
     void tell(page.wx, 'setMessageToFriendQuery', { shareMessageToFriendScene: 1 });
     this.openWxDataContext();
     this.#post('friendsPost', { friendsPost: slots });
-    if (inside(await ask(page.KestraSdk, 'shareToFriend'), 'success') === true) done.call(target);
+    if (valueAt(await ask(page.KestraSdk, 'shareToFriend'), 'success') === true) done.call(target);
     else console.log('分享失败');
   }
 

@@ -8,13 +8,13 @@ import { MD5 } from '../MD5';
 import { page } from '../page';
 import type { AccountReply } from '../types';
 import { Feature } from './features';
-import { cents, comesFrom, form, handOver, texts } from './kit';
+import { cents, form, isFromServer, sendOrder, toStrings } from './kit';
 import type { Actions, Switches } from './PlatformAdapter';
 import { roleReport, ShellPlatform } from './ShellPlatform';
 import { channels } from './settings';
 
 export class IosPlatform extends ShellPlatform {
-  protected override readonly words = { login: 'doSdkLogin', uncover: 'doHideLoad' };
+  protected override readonly messages = { login: 'doSdkLogin', uncover: 'doHideLoad' };
   protected override readonly uncoverMs = 1000;
   protected override switches: Switches = { off: [Feature.loadingBar] };
 
@@ -46,20 +46,20 @@ export class IosPlatform extends ShellPlatform {
       roleHasgold: has_gold,
       productId: cid,
     };
-    handOver(() => this.tellShell('doPay', texts(record)));
+    sendOrder(() => this.tellShell('doPay', toStrings(record)));
   }
 
   override updateRole(kind: string): void {
     const role = inGame.role();
     if (!role) return;
-    this.limitRole(comesFrom(LoginUtil.gameCfg.sid));
+    this.limitRole(isFromServer(LoginUtil.gameCfg.sid));
     this.tellShell('doUploadRole', roleReport(kind, role));
   }
 
   /** Hides payments from roles of the special server. */
   protected limitRole(isSpecial: boolean): void {
     if (this.checkFuncON(Feature.payment) !== isSpecial) return;
-    this.turn(Feature.payment, !isSpecial);
+    this.setFeature(Feature.payment, !isSpecial);
     inGame.rechargeChanged();
   }
 }
@@ -118,13 +118,13 @@ export class FtIosPlatform extends IosPlatform {
       plan_id: encryptField(cid),
       sign: MD5.hex_md5([aid, serid, cid].map(value => encodeURIComponent(String(value))).join('')),
     });
-    handOver(() => this.tellShell('doFeekBack', `${channels.deposit.page}?${query}`));
+    sendOrder(() => this.tellShell('doFeekBack', `${channels.deposit.page}?${query}`));
     this.currency = String(scur ?? '');
     inGame.closeLoading();
   }
 
   protected override limitRole(isSpecial: boolean): void {
-    this.turn(Feature.giftCodes, !(isSpecial && LoginUtil.gameCfg.channel === CHANNEL));
+    this.setFeature(Feature.giftCodes, !(isSpecial && LoginUtil.gameCfg.channel === CHANNEL));
   }
 
   adjust(token: string, value?: number): void {

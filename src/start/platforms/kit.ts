@@ -1,15 +1,16 @@
 import { inGame } from '../inGame';
 import { LoginUtil } from '../LoginUtil';
 import type { Kit } from '../page';
-import { special } from './PlatformAdapter';
+import { specialPicture } from './PlatformAdapter';
 
 /** Whether a channel's SDK has an operation. Any operation may be missing, fail, or return nonsense. */
 
-export const offers = (kit: Kit | undefined, operation: string): boolean => typeof kit?.[operation] === 'function';
+export const hasOperation = (kit: Kit | undefined, operation: string): boolean =>
+  typeof kit?.[operation] === 'function';
 
 /** Calls an operation and resolves with its result. Rejects if the SDK does not have it. */
 async function call(kit: Kit | undefined, operation: string, ...args: unknown[]): Promise<unknown> {
-  if (!offers(kit, operation)) throw new Error('the SDK does not have this operation');
+  if (!hasOperation(kit, operation)) throw new Error('the SDK does not have this operation');
   return await kit![operation]!(...args);
 }
 
@@ -30,7 +31,7 @@ export const ask = (kit: Kit | undefined, operation: string, ...args: unknown[])
   });
 
 /** Calls an SDK operation that may call back several times. Resolves with the first reply that `isFinal` accepts. */
-export const hear = (
+export const waitForReply = (
   kit: Kit | undefined,
   operation: string,
   args: unknown[],
@@ -43,13 +44,13 @@ export const hear = (
   });
 
 /** Returns the value at a path within a reply, or `undefined` if the path ends earlier. */
-export const inside = (answer: unknown, ...path: string[]): unknown =>
+export const valueAt = (answer: unknown, ...path: string[]): unknown =>
   path.reduce((at, step) => (Object(at) as Record<string, unknown>)[step], answer);
 
 /** Passes an order to the channel. If the channel does not take it, the player can retry once. */
-export function handOver(send: () => boolean, mayRetry = true): void {
+export function sendOrder(send: () => boolean, mayRetry = true): void {
   if (send()) return;
-  if (mayRetry) LoginUtil.showError(LoginUtil.tr(51), () => handOver(send, false), false);
+  if (mayRetry) LoginUtil.showError(LoginUtil.tr(51), () => sendOrder(send, false), false);
   else LoginUtil.showError(LoginUtil.tr(30));
 }
 
@@ -60,11 +61,11 @@ export type Callback = (...args: any[]) => void;
 export const cents = (price: unknown): number => Math.round(Number(price) * 100) || 0;
 
 /** Whether the role was created on this server. Some channels have special rules for one server. */
-export const comesFrom = (server: unknown): boolean =>
+export const isFromServer = (server: unknown): boolean =>
   `${server ?? ''}` !== '' && `${server}` === `${inGame.homeServer()}`;
 
 /** Converts all values of a record to strings. */
-export const texts = (record: Record<string, unknown>): Record<string, string> =>
+export const toStrings = (record: Record<string, unknown>): Record<string, string> =>
   Object.fromEntries(Object.entries(record).map(([name, value]) => [name, String(value ?? '')]));
 
 /** Returns the fields as a URL-encoded form. */
@@ -74,7 +75,7 @@ export const form = (fields: Record<string, unknown>): string =>
     .join('&');
 
 /** Shows a channel's pictures behind the start screens. Resolves when they are shown or have failed to load. */
-export async function wearPictures(landscape = 'dl_bg_dqdt.jpg', figure = 'dl_bg_dqrw.png'): Promise<void> {
-  const address = (file: string) => `${special(file)}?v=${LoginUtil.gameCfg.version}`;
-  await LoginUtil.LoginMain?.backdrop.wear(address(landscape), address(figure));
+export async function showChannelPictures(landscape = 'dl_bg_dqdt.jpg', figure = 'dl_bg_dqrw.png'): Promise<void> {
+  const address = (file: string) => `${specialPicture(file)}?v=${LoginUtil.gameCfg.version}`;
+  await LoginUtil.LoginMain?.backdrop.showChannelPictures(address(landscape), address(figure));
 }

@@ -3,7 +3,7 @@ import { FireEventType } from '../FireEventType';
 import { LoginUtil } from '../LoginUtil';
 import { page } from '../page';
 import { Feature } from './features';
-import { type Callback, form, inside, tell } from './kit';
+import { type Callback, form, tell, valueAt } from './kit';
 import { MiniPlatform } from './MiniPlatform';
 import type { Actions, Switches } from './PlatformAdapter';
 import { channels } from './settings';
@@ -23,7 +23,7 @@ export class MorvanePlatform extends MiniPlatform {
     off: [Feature.contactPage, Feature.serviceDialog, Feature.unused21],
   };
   protected override readonly serviceSign = 'btn_kefu.png';
-  protected override readonly tellsFollowers = false;
+  protected override readonly reportsFollowers = false;
 
   protected override get actions(): Actions {
     return {
@@ -57,7 +57,7 @@ export class DovrelPlatform extends MiniPlatform {
 
   /** Checks a text before it is sent. The partner checks only players from his own server. */
   async contentCheck(send: Callback, target: unknown, text: string): Promise<void> {
-    if (this.isSpecial) await this.vet(this.#passed(text), send, target);
+    if (this.isSpecial) await this.sendCheckedText(this.#passed(text), send, target);
     else send.call(target, text);
   }
 
@@ -77,7 +77,7 @@ export class DovrelPlatform extends MiniPlatform {
     });
     return new Promise(resolve => {
       LoginUtil.httpNormalRequest(`${service}/api/v1/partner/chat/index`, body, reply => {
-        const passed = inside(reply, 'code') === PASSED_CODE;
+        const passed = valueAt(reply, 'code') === PASSED_CODE;
         console.log('内容检查', passed);
         resolve(passed ? content : undefined);
       });

@@ -1,6 +1,6 @@
 import { cbc } from '@noble/ciphers/aes.js';
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
-import { type Call, type Mood, openChannel, type Place } from '../../../sandbox/host/kits';
+import { type Call, openChannel, type Place, type SdkBehaviour } from '../../../sandbox/host/kits';
 import { host, Rect, stage, TouchEvent } from '../../engine';
 import { type FireEvent, FireEventType } from '../FireEventType';
 import { inGame } from '../inGame';
@@ -84,7 +84,7 @@ const NO_CHANNEL = Object.fromEntries(
 );
 
 interface StartOptions {
-  mood?: Mood;
+  mood?: SdkBehaviour;
   build?: Build;
   cfg?: Partial<GameCfg>;
 }
@@ -95,13 +95,13 @@ async function start(code: string, { mood, build = {}, cfg }: StartOptions = {})
   LoginUtil.gameCfg = { platform: code, gameId: '7', channel: '1', version: '1', resURL: '/', ...cfg } as GameCfg;
   LoginUtil.sdkData = PLAYER;
   const hostPage = {
-    pace: 10,
+    delayMs: 10,
     player: () => PLAYER,
     pay: async () => true,
-    say: (title: string, words = '') => void shownTexts.push(`${title} ${words}`),
-    uncover() {},
-    frame: () => new Rect(),
-    lay(_: Place, tapped: () => void) {
+    showMessage: (title: string, words = '') => void shownTexts.push(`${title} ${words}`),
+    hideLoadingScreen() {},
+    friendsDisplay: () => new Rect(),
+    addButton(_: Place, tapped: () => void) {
       tapped();
       return { destroy() {} };
     },
@@ -195,7 +195,7 @@ describe('every channel', () => {
     LoginUtil.LoginError?.removeFromParent();
   });
 
-  test.each<Mood>(['missing', 'refuses', 'nonsense', 'never', 'late', 'twice'])(
+  test.each<SdkBehaviour>(['missing', 'refuses', 'nonsense', 'never', 'late', 'twice'])(
     'in the mood "%s": the game continues, nothing happens twice, and the login can be retried',
     async mood => {
       for (const code of Object.keys(ADAPTERS)) {
@@ -401,7 +401,7 @@ describe('features of single channels', () => {
 
   test('features of a portal are off until its SDK confirms them', async () => {
     const ids = [10_004, 10_005, 10_016, 10_017, 10_018, 10_036];
-    const state = async (mood: Mood) => {
+    const state = async (mood: SdkBehaviour) => {
       const { adapter } = await start('h5', { mood, build: { group: 'verified' } });
       return ids.map(id => Number(adapter.checkFuncON(id))).join('');
     };

@@ -6,7 +6,7 @@ import { page } from '../page';
 import { buildOf } from '../settings';
 import type { AccountReply } from '../types';
 import { Feature } from './features';
-import { cents, handOver, inside, offers, tell, texts } from './kit';
+import { cents, hasOperation, sendOrder, tell, toStrings, valueAt } from './kit';
 import { type Actions, PlatformAdapter, type Switches } from './PlatformAdapter';
 import { channels } from './settings';
 
@@ -44,8 +44,8 @@ abstract class PublisherPlatform extends PlatformAdapter {
   /** Sends a payment to the SDK and resolves with its reply. If the SDK does not take it, the promise stays pending. */
   protected purchase(operation: string, ...order: unknown[]): Promise<unknown> {
     return new Promise(resolve =>
-      handOver(() => {
-        const isAccepted = offers(page.LumaroSdk, operation);
+      sendOrder(() => {
+        const isAccepted = hasOperation(page.LumaroSdk, operation);
         if (isAccepted) resolve(tell(page.LumaroSdk, operation, ...order));
         return isAccepted;
       }),
@@ -69,7 +69,7 @@ export class FtH5Platform extends PublisherPlatform {
   override pay({ r: order }: AccountReply, details: Record<string, unknown>): void {
     const { aid, roleName, roleLevel, serid, serName, exMoney, cid, ts, orderName } = details;
     const { gameId } = LoginUtil.gameCfg;
-    const record = texts({
+    const record = toStrings({
       uid: LoginUtil.sdkData?.uid,
       uname: LoginUtil.sdkData?.uname,
       game_code: gameId,
@@ -90,7 +90,7 @@ export class FtH5Platform extends PublisherPlatform {
     const bought = this.build.paysUnsigned
       ? this.purchase('purchase', record)
       : this.purchase('purchaseAsync', record, this.hex_md5(record));
-    void bought.then(answer => console.log('purchase:', inside(answer, 'code')));
+    void bought.then(answer => console.log('purchase:', valueAt(answer, 'code')));
   }
 
   /** Signs who pays and when. The price is not included, because the server checks it. */
@@ -127,7 +127,7 @@ export class LumaroH5 extends PublisherPlatform {
     const role = { server_id: serid, server_name: serName, role_id: aid, role_name: roleName, role_level: roleLevel };
     const product = { product_id: String(cid), product_desc: orderName, extra: String(LoginUtil.gameCfg.gameId) };
     void this.purchase('purchase', { ...role, game_no: order, order_money, ...product }).then(answer => {
-      const code = inside(answer, 'code');
+      const code = valueAt(answer, 'code');
       console.log('purchase:', code);
       if (code !== 0 || this.build.collectsNothing) return;
       // The SDK expects this misspelling.

@@ -1,6 +1,6 @@
 import { App } from '../../core/App';
 import { ui } from '../../core/ui';
-import { GOES_ON, Label, layLines, parseMarkup, plainText, TEXT_FONT } from '../../engine';
+import { Label, layLines, parseMarkup, plainText, TEXT_CONTINUES, TEXT_FONT } from '../../engine';
 import { ChatNewConfig } from './ChatNewConfig';
 import { escapeChatText, escapeText } from './escape';
 import { StringUtils } from './StringUtils';
@@ -76,7 +76,7 @@ export class ChatNewUtil {
 
   /** Returns the widths of the lines of a plain text. */
   static getStrLinesInfo(text: string, limit: number): number[] {
-    const lines = layLines([{ text }, GOES_ON], STYLE, limit).map(({ width }) => width);
+    const lines = layLines([{ text }, TEXT_CONTINUES], STYLE, limit).map(({ width }) => width);
     return lines.at(-1) ? lines : lines.slice(0, -1);
   }
 

@@ -1,5 +1,5 @@
 import { App } from '../../core/App';
-import { inks, type Label, parseMarkup } from '../../engine';
+import { type Label, parseMarkup, readableColors } from '../../engine';
 import { StringUtils } from './StringUtils';
 
 const cQuality = {
@@ -31,7 +31,7 @@ const INKS: [ink: number, colours: number[]][] = [
   [0x7a4418, [0x986232]],
   [0xad1800, [0xd82222, 0xd04734]],
 ];
-for (const [ink, colours] of INKS) for (const colour of colours) inks.set(colour, ink);
+for (const [ink, colours] of INKS) for (const colour of colours) readableColors.set(colour, ink);
 
 const NAMES = [3320, 3321, 3322, 3323, 3324, 3325, 3352];
 

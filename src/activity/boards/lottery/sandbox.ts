@@ -1,5 +1,5 @@
 import type { Answers } from '../../../../sandbox/answers';
-import { countsOn } from '../../../../sandbox/board';
+import { rankByCount } from '../../../../sandbox/board';
 import { now } from '../../../../sandbox/life';
 import { grant, isNew, type Pairs, pairs } from '../../../../sandbox/player';
 import { CONDITION_NOT_MET } from '../../../../sandbox/refusals';
@@ -18,7 +18,7 @@ const [TICKETS, MORE] = [12, 5];
 /** Points of a ticket in the ranking, and additional points for each matching digit. */
 const [POINTS, LUCKY] = [10, 20];
 
-countsOn(BOARD, 'p', 2400, player => activityOf(player, ID)?.['points'] ?? 0);
+rankByCount(BOARD, 'p', 2400, player => activityOf(player, ID)?.['points'] ?? 0);
 mailRankRewards(ID, activity_base, rank, BOARD);
 
 function scratch() {

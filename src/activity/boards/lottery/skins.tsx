@@ -8,7 +8,6 @@ import {
   EmptyState,
   Figure,
   Heading,
-  Herald,
   ListRow,
   MIDDLE,
   NAME,
@@ -18,6 +17,7 @@ import {
   ON_DARK,
   OwnPlace,
   RankRow,
+  RibbonHeadline,
   TEXT,
 } from '../../../../resource/skins/shared';
 
@@ -68,7 +68,7 @@ const Result = ({ children }: { children?: JSX.Element }) => (
   <skin {...ALL}>
     <Night id="rectBg" />
     <group {...MIDDLE} layout={vertical({ gap: 24, horizontalAlign: 'center' })} touchThrough>
-      <Herald />
+      <RibbonHeadline />
       <Heading id="lr" dark />
       {children}
       <Heading id="lg" dark />

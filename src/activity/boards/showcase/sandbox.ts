@@ -1,6 +1,6 @@
 import type { Answers, Player } from '../../../../sandbox/answers';
-import { boards, rankedByWorth } from '../../../../sandbox/board';
-import { shown } from '../../../../sandbox/hero/roster';
+import { boards, rankByValue } from '../../../../sandbox/board';
+import { lineUpHeroes } from '../../../../sandbox/hero/roster';
 import { score } from '../../../../sandbox/hero/strength';
 import { treasures } from '../../../../sandbox/hero/treasures';
 import type { Pairs } from '../../../../sandbox/player';
@@ -16,8 +16,8 @@ const [SHARE, LEAST] = [0.1, 10_000];
 
 /** Creates a ranking. The player's value is the power that these items add to the line-up. */
 const createRanking = (itemsOf: (player: Player) => Pairs) => (player: Player) => {
-  const own = score(itemsOf(player)) * shown(player).length;
-  const { as, me } = rankedByWorth(player, 'p', ({ power }) => Math.round(power * SHARE), own);
+  const own = score(itemsOf(player)) * lineUpHeroes(player).length;
+  const { as, me } = rankByValue(player, 'p', ({ power }) => Math.round(power * SHARE), own);
   return own < LEAST ? { as: as.filter(row => row !== me), me: { ...me, r: 0 } } : { as, me };
 };
 boards[32] = createRanking(treasures);

@@ -1,7 +1,7 @@
 import type { Answers, Player } from '../../../../sandbox/answers';
-import { countsOn } from '../../../../sandbox/board';
+import { rankByCount } from '../../../../sandbox/board';
 import { isNew, pairs } from '../../../../sandbox/player';
-import { counted, GOAL } from '../../../../sandbox/progress';
+import { actionCounters, GOAL } from '../../../../sandbox/progress';
 import { activityOf, giveOnce, mailRankRewards, pushChange, serveActivity } from '../../sandbox';
 import { activity_base } from './tables';
 
@@ -31,11 +31,11 @@ interface Rules {
 }
 
 function contest(id: number, { kind, board, claim: [claim, field], count, taken = 'taked', more }: Rules): Answers {
-  counted.push((player, action, times) => {
+  actionCounters.push((player, action, times) => {
     if (action === kind && activityOf(player, id)?.actState === RUNNING)
       pushChange(player, id, ({ [count]: done }) => ({ [count]: done + times }));
   });
-  countsOn(...board, TOP_VALUE, player => activityOf(player, id)?.[count] ?? 0);
+  rankByCount(...board, TOP_VALUE, player => activityOf(player, id)?.[count] ?? 0);
   mailRankRewards(id, activity_base, PRIZES, board[0]);
   const start = (player: Player) =>
     isNew(player) ? { [count]: 0, [taken]: [] } : { [count]: RETURNING_VALUE, [taken]: [10] };

@@ -1,5 +1,5 @@
 import { numbered } from '../../../../resource/config/_rows';
-import { countsOn } from '../../../../sandbox/board';
+import { rankByCount } from '../../../../sandbox/board';
 import { grant, isNew, multiply, type Pairs, pairs, take } from '../../../../sandbox/player';
 import { NOT_ENOUGH } from '../../../../sandbox/refusals';
 import { activityOf, giveOnce, mailRankRewards, serveActivity } from '../../sandbox';
@@ -27,7 +27,7 @@ const rewards: Record<string, Pairs> = Object.fromEntries(
 );
 const pastryItems = byRecipe(([, , brings]) => pairs(brings));
 
-countsOn(43, 'st', 360, player => activityOf(player, 10_104)?.['mn'] ?? 0);
+rankByCount(43, 'st', 360, player => activityOf(player, 10_104)?.['mn'] ?? 0);
 mailRankRewards(10_104, activity_base, PRIZES, 43);
 
 export const answers = serveActivity(

@@ -1,6 +1,6 @@
 import { numbered } from '../../../../resource/config/_rows';
 import { grant, isNew, pairs } from '../../../../sandbox/player';
-import { counted, GOAL } from '../../../../sandbox/progress';
+import { actionCounters, GOAL } from '../../../../sandbox/progress';
 import { CONDITION_NOT_MET } from '../../../../sandbox/refusals';
 import { sells } from '../../../account/recharge/sandbox';
 import { activityOf, onPayment, pushChange, runsFor, serveActivity } from '../../sandbox';
@@ -67,7 +67,7 @@ const addProgress = ({ m, d }: { [own: string]: any }, counts: number, more: num
   });
 
 onPayment(ID, (activity, price) => (activity['makesUp'] ? {} : addProgress(activity, RECHARGED, price)));
-counted.push((player, kind, gold) => {
+actionCounters.push((player, kind, gold) => {
   if (kind === GOAL.SPENDING) pushChange(player, ID, activity => addProgress(activity, SPENT, gold));
 });
 

@@ -4,9 +4,9 @@ import { grant, isNew, type Pairs, take } from '../../../../sandbox/player';
 import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../../../sandbox/refusals';
 import { sum } from '../../../core/kv';
 import { sweepBrings as campaign } from '../../../idle/sandbox';
-import { BRINGS, TRIES as FIGHTS } from '../../../modes/arena/sandbox';
-import { TRIES as DUNGEON_TRIES, sweepsBring } from '../../../modes/dailyDungeon/sandbox';
-import { sweepBrings as road, TRIES as SWEEPS } from '../../../modes/difficultRoad/sandbox';
+import { FIGHT_REWARD, TRIES as FIGHTS } from '../../../modes/arena/sandbox';
+import { TRIES as DUNGEON_TRIES, sweepRewards } from '../../../modes/dailyDungeon/sandbox';
+import { sweepReward as road, TRIES as SWEEPS } from '../../../modes/difficultRoad/sandbox';
 import { hasReached } from '../../../modes/shared/sandbox';
 import { runsFor, serveActivity } from '../../sandbox';
 
@@ -33,8 +33,8 @@ const FREE_TRIES: Record<number, { messages: number[]; tries: (player: Player) =
         campaign(player).filter(({ k }) => k !== TOKENS),
       ),
   },
-  2: { messages: [2801, 2802], tries: player => sweepsBring(player).flatMap(goods => repeat(DUNGEON_TRIES, goods)) },
-  3: { messages: [4002], tries: player => (hasReached(player, ARENA) ? repeat(FIGHTS, BRINGS) : []) },
+  2: { messages: [2801, 2802], tries: player => sweepRewards(player).flatMap(goods => repeat(DUNGEON_TRIES, goods)) },
+  3: { messages: [4002], tries: player => (hasReached(player, ARENA) ? repeat(FIGHTS, FIGHT_REWARD) : []) },
   4: { messages: [5554], tries: player => (hasReached(player, ROAD) ? repeat(SWEEPS, road(player)) : []) },
 };
 

@@ -64,7 +64,7 @@ export class MergeChargeView extends withSkin(BaseUiView, 'MergeChargeViewSkin')
     this.awardList.rows = new Rows(icons(vo.register[this.#day], { scale: 0.9, textSize: 22, isBottom: false }));
     this.tip.textFlow = App.tr2(20207, vo.condition);
     this.goBtn.visible = isToday && st === OPEN;
-    mergecharge.nameWay(this.goBtn, App.tr(20201));
+    mergecharge.labelJumpButton(this.goBtn, App.tr(20201));
     this.buyBtn.visible = isPast || (isToday && st !== OPEN);
     const price = priceOf(vo.pid);
     this.buyBtn.setAction(App.tr([20208, CLAIM, GOT][st]!), st !== TAKEN, st === SIGNED);

@@ -6,7 +6,7 @@ import { ObtainType } from '../../../recruit/JuXianGeConfig';
 import { rewardBox, showMilestones, standTreasure, withSkin } from '../../../ui';
 import { type DrawRules, showDraws } from '../../framework/draw';
 import { tryFight } from '../../framework/fight';
-import { BarRewardType, OWNERS } from '../milestone';
+import { BAR_TYPE_OFFSET, BarRewardType } from '../milestone';
 import { chooseJackpot, wareUp } from './activity';
 
 const RULES: DrawRules = {
@@ -15,7 +15,7 @@ const RULES: DrawRules = {
   texts: { free: 15405, draw: 15406, cost: [15404, 15408], freeIn: 15407 },
 };
 
-const BAR_TYPE = OWNERS + BarRewardType.wareUp;
+const BAR_TYPE = BAR_TYPE_OFFSET + BarRewardType.wareUp;
 const MILESTONES = {
   type: BAR_TYPE,
   box: rewardBox(BAR_TYPE, 'WareUpRewardItemRenderer'),

@@ -9,7 +9,7 @@ import { tokensLeft } from '../../../recruit/draw/kinds';
 import { ObtainType } from '../../../recruit/JuXianGeConfig';
 import { DateUtils, ItemConfig, icons, JumpUtils, rewardBox, showMilestones, withSkin } from '../../../ui';
 import { costOf, type DrawRules, showDraws } from '../../framework/draw';
-import { BarRewardType, OWNERS } from '../milestone';
+import { BAR_TYPE_OFFSET, BarRewardType } from '../milestone';
 import { abstractsymbol, isShopRed, setOf } from './activity';
 
 const DETAILS = 47701;
@@ -43,7 +43,7 @@ export const resultOptions = {
   stock: ({ num = 1 }: { num?: number }) => tokensLeft({ id: costOf(RULES, num).k }),
 };
 
-const BAR_TYPE = OWNERS + BarRewardType.symbol;
+const BAR_TYPE = BAR_TYPE_OFFSET + BarRewardType.symbol;
 export const claims = {
   type: BAR_TYPE,
   claim: (target: number) => abstractsymbol.proxy.symbolUpGetRewardReq(target),

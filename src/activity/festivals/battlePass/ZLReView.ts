@@ -5,7 +5,7 @@ import { ui } from '../../../core/ui';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import type { Group } from '../../../engine';
 import { type Button, type IconData, icons, listIn, Row, showCells, withSkin } from '../../../ui';
-import { BOUGHT, boughtWaits, expUpTo, FREE, freeWaits, highestLevel, zhanling } from './activity';
+import { BOUGHT, expUpTo, FREE, hasFreeRewards, hasPaidRewards, highestLevel, zhanling } from './activity';
 
 interface Level {
   lv: number;
@@ -28,8 +28,8 @@ export class ZLReView extends withSkin(BaseUiView, 'ZLReSkin') {
     follow(this.scope, zhanling, {
       draw: () => {
         const { data, model } = zhanling;
-        this.#updateButton(this.jyBtn, freeWaits(data));
-        this.#updateButton(this.jjBtn, boughtWaits(data));
+        this.#updateButton(this.jyBtn, hasFreeRewards(data));
+        this.#updateButton(this.jjBtn, hasPaidRewards(data));
         this.jjBtn.visible = data.up === 1;
         this.jinjietxt.visible = !this.jjBtn.visible;
         const levels = Object.keys(model.reward).map(Number);

@@ -3,14 +3,14 @@ import { App } from '../../../core/App';
 import { ui } from '../../../core/ui';
 import type { Group } from '../../../engine';
 import { type TabRules, TabWindow, withSkin } from '../../../ui';
-import { BUY_LEVELS, expUpTo, highestLevel, levelsWait, tasksWait, UNLOCK, zhanling } from './activity';
+import { BUY_LEVELS, expUpTo, hasLevelRewards, hasTaskRewards, highestLevel, UNLOCK, zhanling } from './activity';
 
 /** Window of the season's pass: progress, rewards and tasks. */
 export class ZhanLingMainView extends withSkin(TabWindow, 'ZhangLingMainSkin') {
   protected override readonly dialog = { title: 5801 };
   protected override readonly tabs: readonly TabRules[] = [
-    { view: 20130, cls: 'ZLReView', text: 5834, red: () => levelsWait(zhanling.data) },
-    { view: 20131, cls: 'ZLtaskView', text: 5833, red: () => tasksWait(zhanling.data) },
+    { view: 20130, cls: 'ZLReView', text: 5834, red: () => hasLevelRewards(zhanling.data) },
+    { view: 20131, cls: 'ZLtaskView', text: 5833, red: () => hasTaskRewards(zhanling.data) },
   ];
   protected override readonly redOn = [zhanling.changed];
 
@@ -37,8 +37,8 @@ export class ZhanLingMainView extends withSkin(TabWindow, 'ZhangLingMainSkin') {
   #draw(): void {
     const { lv, exp } = zhanling.data;
     const needed = expUpTo(lv + 1);
-    zhanling.nameWay(this.upLvBtn, App.tr(5803));
-    zhanling.nameWay(this.unLockBtn, App.tr(5804));
+    zhanling.labelJumpButton(this.upLvBtn, App.tr(5803));
+    zhanling.labelJumpButton(this.unLockBtn, App.tr(5804));
     this.lvtxt.text = String(lv);
     this.expTxt.textFlow = App.tr2(5806, exp, needed);
     this.bar.maximum = needed;

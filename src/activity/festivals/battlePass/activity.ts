@@ -49,7 +49,7 @@ export const zhanling = new Activity({
   ctrl: 10047,
   event: event('ZL_MAXINVIEW'),
   data: START,
-  red: (data): boolean => levelsWait(data) || tasksWait(data),
+  red: (data): boolean => hasLevelRewards(data) || hasTaskRewards(data),
   requests: {
     getTaskReward: {
       type: 2160,
@@ -90,15 +90,15 @@ export const zhanling = new Activity({
 export const highestLevel = (): number => Object.keys(zhanling.model.reward).length;
 
 /** Whether a reached level has an unclaimed free reward. Some levels have none. */
-export function freeWaits({ lv, rd }: Pass): boolean {
+export function hasFreeRewards({ lv, rd }: Pass): boolean {
   const { reward } = zhanling.model;
   return Object.entries(reward).some(([level, items]) => Number(level) > rd && Number(level) <= lv && items.length > 0);
 }
 
-export const boughtWaits = ({ lv, urd, up }: Pass): boolean => up === 1 && lv > urd;
+export const hasPaidRewards = ({ lv, urd, up }: Pass): boolean => up === 1 && lv > urd;
 
-export const levelsWait = (data: Pass): boolean => freeWaits(data) || boughtWaits(data);
-export const tasksWait = ({ tk, utk }: Pass): boolean => anyToClaim(tk) || anyToClaim(utk);
+export const hasLevelRewards = (data: Pass): boolean => hasFreeRewards(data) || hasPaidRewards(data);
+export const hasTaskRewards = ({ tk, utk }: Pass): boolean => anyToClaim(tk) || anyToClaim(utk);
 
 /** Returns the total experience that a level needs. */
 export function expUpTo(level: number): number {

@@ -1,9 +1,9 @@
 import type { Player } from '../../../../sandbox/answers';
-import { grant, heard, isNew, multiply, type Pairs, pairs, take } from '../../../../sandbox/player';
+import { grant, isNew, itemChangeListeners, multiply, type Pairs, pairs, take } from '../../../../sandbox/player';
 import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../../../sandbox/refusals';
 import { sells } from '../../../account/recharge/sandbox';
 import { activityOf, pushChange, runsFor, serveActivity } from '../../sandbox';
-import { allOf, countsDeeds } from '../../tasks/sandbox';
+import { allOf, trackGoals } from '../../tasks/sandbox';
 import { command_init, command_level, command_monthly, command_weekly } from './tables';
 
 const ID = 10_032;
@@ -58,7 +58,7 @@ const start = (player: Player) => ({
 
 const [countWeeklyLogin, countMonthlyLogin] = [['tk', command_weekly] as const, ['utk', command_monthly] as const].map(
   ([field, rows]) =>
-    countsDeeds(
+    trackGoals(
       ID,
       Object.values(rows).map(({ id, type: kind, value }) => ({ id, kind, value })),
       allOf(field),
@@ -68,7 +68,7 @@ const [countWeeklyLogin, countMonthlyLogin] = [['tk', command_weekly] as const, 
 
 const levelAt = (exp: number): number => NEEDED.filter(needed => needed <= exp).length;
 
-heard.push((player, changed) => {
+itemChangeListeners.push((player, changed) => {
   const gained = changed.reduce((sum, { k, v }) => (k === EXP && v > 0 ? sum + v : sum), 0);
   if (gained) pushChange(player, ID, ({ exp, lv }) => ({ exp: exp + gained, lv: Math.max(lv, levelAt(exp + gained)) }));
 });

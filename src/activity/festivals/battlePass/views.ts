@@ -12,7 +12,7 @@ const row = claimable('ZLTaskItemSKin', {
   texts: [5830, 5829],
   stamp: 'imgGet',
   icons: { scale: 0.85 },
-  also({ tip, bar }, { title, done, wanted }) {
+  drawMore({ tip, bar }, { title, done, wanted }) {
     tip.text = title;
     bar.maximum = wanted;
     bar.value = Math.min(done, wanted);

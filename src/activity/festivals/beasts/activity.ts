@@ -7,7 +7,7 @@ import { Countdown } from '../../../core/countdown';
 import { event } from '../../../core/EventMgr';
 import { mergedFrom, timeLeft } from '../../../core/fields';
 import type { KV } from '../../../core/kv';
-import { lineUpFor, standing, watchFight } from '../../framework/fight';
+import { lineUpFor, rankChange, watchFight } from '../../framework/fight';
 
 const BEAST = 52401;
 const FIGHT = 32;
@@ -44,7 +44,7 @@ type BeastRecord = Omit<Beast, 'cd'> & { cd?: number };
 const withCountdown = ({ cd = 0, ...beast }: BeastRecord): Beast => ({ ...beast, cd: new Countdown('ms', cd) });
 
 /** Name of a player, and the damage to a beast. */
-export interface Hurt {
+export interface PlayerDamage {
   k: string;
   v: number;
 }
@@ -63,7 +63,7 @@ const START = {
   acd: timeLeft('ms', { ends: () => App.EventMgr.event(ActivityConst.ACTIVITY_UPDATE_CITYVIEW) }),
   rcd: timeLeft('ms', { ends: askAgain }),
   /** Players who have damaged the selected beast, and the player's own place and damage. */
-  rn: [] as Hurt[],
+  rn: [] as PlayerDamage[],
   my: undefined as { k: number; v: number } | undefined,
 };
 
@@ -119,7 +119,7 @@ export const kindOf = ({ nid }: Beast): number => act10124.model.getNId(nid) ?? 
 export const prizesOf = (kind: number): string => act10124.data.vo[`reward${kind}` as keyof Hunt] ?? '';
 
 /** Requests the players who have damaged a beast. The data of the previous beast is cleared at once. */
-export function look(place: string): void {
+export function loadHunters(place: string): void {
   Object.assign(act10124.data, { rn: [], my: undefined });
   void act10124.proxy.Act10124Look(place);
 }
@@ -142,6 +142,6 @@ export function hunt(place: string): void {
 async function strike(place: string, hids: string): Promise<void> {
   const { my: before } = act10124.data;
   const reply = await act10124.proxy.Act1012Act(place, hids);
-  const extras = standing([before?.k, before?.v], [reply?.my?.k, reply?.my?.v]);
+  const extras = rankChange([before?.k, before?.v], [reply?.my?.k, reply?.my?.v]);
   watchFight(act10124, reply ?? {}, { extras, hidesField: true, after: () => openBeast(place) });
 }

@@ -3,8 +3,8 @@ import type { Player } from '../../../../sandbox/answers';
 import { contest, now, simulate, until } from '../../../../sandbox/life';
 import { grant, pairs } from '../../../../sandbox/player';
 import { people } from '../../../../sandbox/world';
-import { fightOf, foes } from '../../../battle/sandbox';
-import { mailPlace } from '../../../social/mail/sandbox';
+import { enemiesOf, fightOf } from '../../../battle/sandbox';
+import { mailPrizeFromText } from '../../../social/mail/sandbox';
 import { activityOf, serveActivity } from '../../sandbox';
 import { NAMES } from './tables';
 
@@ -84,7 +84,7 @@ function strike(player: Player, place: string, damage: number, id = player.recor
     all.slice(0, 3).map(({ n }) => ({ k: n })),
   );
   const kind = PLACES[place]!;
-  mailPlace(player, NAMES[kind]!, ownStanding(player, place).k, prizes(KINDS[kind]!.best));
+  mailPrizeFromText(player, NAMES[kind]!, ownStanding(player, place).k, prizes(KINDS[kind]!.best));
 }
 
 /** Beasts appear and leave, and other players fight them too. */
@@ -144,7 +144,7 @@ export const answers = serveActivity(
       if (!it || it.st) return GONE;
       if (restLeft(player)) return RESTING;
       const { brings } = KINDS[PLACES[pos]!]!;
-      const fr = fightOf(player, hids, foes(it.nid), { type: 32, name: NAMES[PLACES[pos]!] });
+      const fr = fightOf(player, hids, enemiesOf(it.nid), { type: 32, name: NAMES[PLACES[pos]!] });
       const dealt = fr.pas[0]!.us.reduce((sum, { thp, shp = 0 }) => sum + thp - shp, 0);
       strike(player, pos, dealt * WEIGHT);
       player.state['beasts rest'] = now() + REST;

@@ -5,8 +5,8 @@ import type { LookRequest, SharedHero } from '../../../hero/Hero';
 import { HeroConfig } from '../../../hero/HeroConfig';
 import { HeroEvent } from '../../../hero/HeroEvent';
 import { HeroProxy } from '../../../hero/HeroProxy';
-import { knownHero } from '../../../hero/screens/known';
 import { showcase } from '../../../hero/screens/showcase';
+import { heroRowOf } from '../../../hero/screens/tableRows';
 import { DialogView, withSkin } from '../../../ui';
 
 const TALENTS = 30158;
@@ -35,7 +35,7 @@ export class ActivityBossHeroShowView extends withSkin(DialogView, 'ActivityBoss
 
   #show(hero: SharedHero): void {
     const { tid, lv: level, sr, sg, paf } = hero;
-    const row = knownHero(tid);
+    const row = heroRowOf(tid);
     if (!row) return;
     showcase(this.scope, this, { row, star: sr || row.star, level, power: 0, main: [] });
     this.labPower.text = App.tr(UNKNOWN);

@@ -11,11 +11,11 @@ import {
   activityBoss,
   bossName,
   challenge,
-  forSale,
   freeTries,
+  isActivityRunning,
   isShopRed,
   nextPrice,
-  runs,
+  purchasableTries,
   shopEntrance,
   triesLeft,
 } from './activity';
@@ -49,7 +49,7 @@ export class ActivityBossMainView extends withSkin(BaseUiView, 'ActivityBossMain
   #draw(): void {
     const { data } = activityBoss;
     const { mr, vo } = data;
-    const isRunning = runs(data);
+    const isRunning = isActivityRunning(data);
     this.imgBg.source = vo.background ?? '';
     this.imgIcon.source = ItemConfig.getItemIcon(vo.clean ?? 0);
     this.labScore.text = StringUtils.getResourcesStr(ItemConfig.getItemCount(vo.clean ?? 0));
@@ -72,9 +72,11 @@ export class ActivityBossMainView extends withSkin(BaseUiView, 'ActivityBossMain
   #drawTries(): void {
     const { data } = activityBoss;
     const left = triesLeft(data);
-    const onSale = forSale(data) - data.ab;
-    const canBuy = runs(data) && left <= 0 && onSale > 0;
-    const [shown, total] = canBuy ? [onSale, forSale(data)] : [runs(data) ? left : 0, freeTries(data)];
+    const onSale = purchasableTries(data) - data.ab;
+    const canBuy = isActivityRunning(data) && left <= 0 && onSale > 0;
+    const [shown, total] = canBuy
+      ? [onSale, purchasableTries(data)]
+      : [isActivityRunning(data) ? left : 0, freeTries(data)];
     this.labChallenge.text = App.tr(canBuy ? 14126 : 14105);
     this.labChallengeCount.textFlow = App.tr2(14106, shown, total, shown > 0 ? LEFT : SPENT);
   }
@@ -96,7 +98,7 @@ export class ActivityBossMainView extends withSkin(BaseUiView, 'ActivityBossMain
 
   #buy(): void {
     const { data } = activityBoss;
-    const left = forSale(data) - data.ab;
+    const left = purchasableTries(data) - data.ab;
     if (left <= 0) {
       ui.toast(App.tr(14107));
       return;
@@ -104,14 +106,14 @@ export class ActivityBossMainView extends withSkin(BaseUiView, 'ActivityBossMain
     payFor(() => nextPrice(activityBoss.data), {
       ask: ({ v }) => [14108, v, left],
       // The activity may end while the question is open.
-      pay: () => (runs(activityBoss.data) ? void activityBoss.proxy.buyReq() : ui.toast(App.tr(14110))),
+      pay: () => (isActivityRunning(activityBoss.data) ? void activityBoss.proxy.buyReq() : ui.toast(App.tr(14110))),
     });
   }
 
   #challenge(): void {
     const { data } = activityBoss;
     if (triesLeft(data) > 0) challenge();
-    else if (data.ab < forSale(data)) this.#buy();
+    else if (data.ab < purchasableTries(data)) this.#buy();
     else ui.toast(App.tr(14111));
   }
 }

@@ -12,7 +12,7 @@ import { defineModule } from '../../../core/module';
 import { exact } from '../../../core/values';
 import type { LineUp } from '../../../hero/Hero';
 import { type Band, type BoardPage, type BoardQuery, bands, ItemConfig } from '../../../ui';
-import { lineUpFor, standing, watchFight } from '../../framework/fight';
+import { lineUpFor, rankChange, watchFight } from '../../framework/fight';
 
 /** Number of the ranking, and type of the fights. */
 export const BOARD = 24;
@@ -49,9 +49,9 @@ const START = {
 
 type BossData = DataOf<typeof START>;
 
-export const runs = ({ actState }: BossData): boolean => actState === RUNNING;
+export const isActivityRunning = ({ actState }: BossData): boolean => actState === RUNNING;
 export const freeTries = ({ vo }: BossData): number => vo.time?.k ?? 0;
-export const forSale = ({ vo }: BossData): number => vo.time?.v ?? 0;
+export const purchasableTries = ({ vo }: BossData): number => vo.time?.v ?? 0;
 export const triesLeft = (data: BossData): number => freeTries(data) + data.ab - data.af - data.ac;
 export const nextPrice = ({ vo: { spend = [] }, ab }: BossData): KV => spend[ab] ?? spend.at(-1) ?? { k: 1, v: 0 };
 
@@ -70,7 +70,7 @@ export const activityBoss = new Activity({
   jumps: { 4524: [] },
   event: event('ACTIVITY_BOSS_UPDATE'),
   data: START,
-  red: data => runs(data) && (triesLeft(data) > 0 || shopIsRed(data)),
+  red: data => isActivityRunning(data) && (triesLeft(data) > 0 || shopIsRed(data)),
   requests: {
     buyReq: { type: 2221, body: () => ({}), toast: 14109 },
     challengeReq: {
@@ -143,7 +143,7 @@ export function challenge(): void {
 async function strike(hids: string): Promise<void> {
   const { mr, td } = activityBoss.data;
   const reply = await activityBoss.proxy.challengeReq(hids);
-  watchFight(activityBoss, reply ?? {}, { extras: standing([mr, td], [reply?.mr, reply?.td]) });
+  watchFight(activityBoss, reply ?? {}, { extras: rankChange([mr, td], [reply?.mr, reply?.td]) });
 }
 
 export default defineModule({

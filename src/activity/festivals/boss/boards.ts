@@ -1,6 +1,6 @@
 import { follow } from '../../../common/activity/follow';
 import { RankConfig } from '../../../common/boards/RankConfig';
-import { shares } from '../../../common/share';
+import { bindShareButton } from '../../../common/share';
 import { App } from '../../../core/App';
 import type { Label } from '../../../engine';
 import {
@@ -114,7 +114,7 @@ export class ActivityBossLineUpView extends withSkin(DialogView, 'ActivityBossLi
       { type: BOARD, size: PAGE_SIZE, most },
       { row: ActivityBossLineUpItemRenderer },
     );
-    shares(this.scope, this, this.btnShare, () => {
+    bindShareButton(this.scope, this, this.btnShare, () => {
       const { data } = activityBoss;
       return [shareid, data.atmp?.name ?? '', data.mr, bossName(data), data.td];
     });

@@ -7,7 +7,7 @@ import { NOT_ENOUGH } from '../../../../sandbox/refusals';
 import { sellTry } from '../../../../sandbox/tries';
 import { personOf } from '../../../../sandbox/world';
 import { SaveArrayType } from '../../../battle/lineUp';
-import { fighters, foes, lineUps, shownAs, strikeAt } from '../../../battle/sandbox';
+import { enemiesOf, fighters, lineUps, strikeAt, toEnemyUnits } from '../../../battle/sandbox';
 import { mailRankRewards, serveActivity } from '../../sandbox';
 import { BOSS, BOSS_NAME } from './boss';
 import { activity_base } from './tables';
@@ -33,7 +33,7 @@ const damageRanking = contest(BOARD, { first: 3_200_000, pace: 9000 });
 
 const lineUpOf = (player: Player, id: number) => {
   const own = fighters(player, lineUps(player)[SaveArrayType.SHOW]!);
-  return shownAs(id === player.record.id ? own : (personOf(id)?.lineUp ?? []));
+  return toEnemyUnits(id === player.record.id ? own : (personOf(id)?.lineUp ?? []));
 };
 
 const ranked = (player: Player) => damageRanking.places(player).filter(({ p }) => p > 0);
@@ -86,7 +86,7 @@ export const answers = serveActivity(
     2222({ af, ab, actState }, { hids }, player) {
       if (actState !== 1) return OVER;
       if (af >= FREE + ab) return NOT_ENOUGH;
-      const boss = { team: foes(BOSS), life: LIFE, feared: FAVOURED, more: BONUS };
+      const boss = { team: enemiesOf(BOSS), life: LIFE, feared: FAVOURED, more: BONUS };
       const { fr, dealt } = strikeAt(player, hids, boss, { type: 18, name: BOSS_NAME });
       damageRanking.add(player, dealt);
       return { af: af + 1, fr, ob: grant(player, pairs(FIGHT_REWARD)), news: ownStanding(player) };

@@ -11,7 +11,7 @@ export class DoubleDropItemRenderer extends withSkin(Row<Notice>, 'DoubleDropIte
     this.limitLb.text = App.tr(17102, unlock);
     this.limitLb.visible = !open;
     this.jumpBtn.setAction(App.tr(17103), open, false);
-    if (open) doubleDrop.nameWay(this.jumpBtn);
+    if (open) doubleDrop.labelJumpButton(this.jumpBtn);
     this.scope.tap(this.jumpBtn, () => doubleDrop.goTo(linked));
   }
 }

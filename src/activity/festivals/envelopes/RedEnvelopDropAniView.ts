@@ -8,7 +8,7 @@ import { clock, type Group, ItemRenderer, type TouchEvent } from '../../../engin
 import { escapeText, withSkin } from '../../../ui';
 import { ShareGiftEvent } from '../../channel/shares/activity';
 import { isFree } from '../../framework/popupQueue';
-import { ENOUGH, type Envelope, GONE, type Grabbed, mayGrab, RedEnvelopEvent, redEnvelop } from './activity';
+import { type Envelope, GONE, type Grabbed, LIMIT_REACHED, mayGrab, RedEnvelopEvent, redEnvelop } from './activity';
 
 const FALL_MS = 8000;
 /** Index of the starting point for each landing place. */
@@ -17,7 +17,7 @@ const SHINE = 'tjhb_db_beihuan_1';
 const HEAD_SCALE = 0.8;
 /** Screen of the picture that players share. No envelopes fall over it. */
 const SHARING = 44008;
-const REFUSALS: Record<number, number> = { [GONE]: 12823, [ENOUGH]: 12824 };
+const REFUSALS: Record<number, number> = { [GONE]: 12823, [LIMIT_REACHED]: 12824 };
 
 /** A tap refers to what was visible this many milliseconds ago, because of the player's reaction time. */
 const REACTION_MS = 300;
@@ -189,7 +189,7 @@ export class RedEnvelopDropAniView extends withSkin(BaseUiView, 'RedEnvelopDropA
 
   #showRefusal(reason: number): void {
     if (REFUSALS[reason]) ui.toast(App.tr(REFUSALS[reason]));
-    if (reason === ENOUGH) this.#removeFalling();
+    if (reason === LIMIT_REACHED) this.#removeFalling();
     this.#closeCaught();
   }
 }

@@ -34,7 +34,7 @@ export interface EnvelopeKind {
 export const RedEnvelopEvent = { ADD_RED_ENVELOP: event<Envelope>('ADD_RED_ENVELOP') } as const;
 
 /** Refusals: the envelope was already taken, or the player has reached the limit. */
-export const [GONE, ENOUGH] = [1, 2];
+export const [GONE, LIMIT_REACHED] = [1, 2];
 
 /** Reply to opening an envelope: the reason of a refusal or 0, and the gained items. */
 export interface Grabbed {

@@ -1,5 +1,5 @@
 import type { Answers, Commands, Player } from '../../../../sandbox/answers';
-import { boards, rankedByReach } from '../../../../sandbox/board';
+import { boards, rankByProgress } from '../../../../sandbox/board';
 import { simulate } from '../../../../sandbox/life';
 import { grant, pairs, pickRandom } from '../../../../sandbox/player';
 import { people } from '../../../../sandbox/world';
@@ -34,7 +34,12 @@ simulate('envelopes', PAUSE_MS, fall);
 
 /** Creates a ranking of envelopes opened or sent, with their gold. `own` is the field with the player's number. */
 const counted = (count: string, gold: string, own: string, most: number) => (player: Player) => {
-  const { as, me } = rankedByReach(player, place => Math.ceil(most / place), activityOf(player, ID)?.[own] ?? 0, count);
+  const { as, me } = rankByProgress(
+    player,
+    place => Math.ceil(most / place),
+    activityOf(player, ID)?.[own] ?? 0,
+    count,
+  );
   const filled = (row: object) => ({ ...row, [gold]: 18 * (row as Record<string, number>)[count]! });
   return { as: as.map(row => ({ ...row, ...filled(row) })), me: filled(me) };
 };

@@ -21,7 +21,7 @@ export class RedEnvelopMainView extends withSkin(BaseUiView, 'RedEnvelopMainSkin
     this.scope.tap(this.btnRank, () => App.ViewMgr.open(RANKING));
     this.scope.tap(this.btnRecharge, () => redEnvelop.goTo(RECHARGE));
     const draw = () => {
-      redEnvelop.nameWay(this.btnRecharge, App.tr(12803));
+      redEnvelop.labelJumpButton(this.btnRecharge, App.tr(12803));
       this.labDescribe.textFlow = StringUtils.formatTextFlow(redEnvelop.data.atmp?.describe ?? '');
     };
     follow(this.scope, redEnvelop, { banner: this.banner, slogan: this.slogan, time: [this.labTime, 12805], draw });
@@ -82,13 +82,13 @@ const rankView = ({ type, fields: [count, gold], heads, own }: RankViewOptions) 
     }
   };
 
-export const Getters = rankView({
+export const ReceivedRankView = rankView({
   type: RankType.RedEnvelopGet,
   fields: ['hr', 'yb'],
   heads: [12806, 12807, 12808, 12809],
   own: [12819, 12820],
 });
-export const Senders = rankView({
+export const SentRankView = rankView({
   type: RankType.RedEnvelopSend,
   fields: ['sh', 'sy'],
   heads: [12806, 12807, 12813, 12814],

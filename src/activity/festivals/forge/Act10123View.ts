@@ -56,7 +56,7 @@ export class Act10123View extends withSkin(DialogView, 'Act10123Skin') {
     this.itemSelect.visible = this.grpCost.visible = this.grpAttr.visible = Boolean(piece);
     this.btnSelect.visible = this.labStr.visible = !piece;
     this.btnReward.setRedPoint(isRewardRed(act10123.data));
-    act10123.nameWay(this.btnForge, App.tr(21809));
+    act10123.labelJumpButton(this.btnForge, App.tr(21809));
     if (!piece) return;
     const { initialid, transformationid } = changeOf(piece) ?? {};
     const price = priceOf(piece);

@@ -5,7 +5,7 @@ import { event } from '../../../core/EventMgr';
 import { GameData, type RowOf, setting } from '../../../core/GameData';
 import { type KV, pairs } from '../../../core/kv';
 import type { Reply } from '../../../core/wire/frame';
-import type { Held } from '../../../player/AvatarModel';
+import type { ItemTotal } from '../../../player/AvatarModel';
 import { bands } from '../../../ui';
 import { canBeTaken, claimState } from '../../framework/tasks';
 
@@ -64,7 +64,7 @@ export const act10123 = new Activity({
       body: ({ eId, hid }: Piece) => ({ eid: eId, hid }),
       // The gained items are shown after the animation.
       gains: false,
-      then(body: { ob: KV[]; es: Held[] }) {
+      then(body: { ob: KV[]; es: ItemTotal[] }) {
         const { hero } = App.UserData;
         hero.equipLoad(body);
         hero.equipPutRes({ head: { state: 200 }, body } as Reply);

@@ -64,7 +64,7 @@ const row = claimable('Act10123RewardItemSkin', {
   button: 'btnClick',
   texts: [21822, 21823],
   stamp: 'imgGet',
-  slots: ({ state, done, wanted }) => [
+  textValues: ({ state, done, wanted }) => [
     state === RewardState.CANT_GET ? SHORT : REACHED,
     Math.min(done, wanted),
     wanted,

@@ -1,6 +1,6 @@
-import { countsOn } from '../../../../sandbox/board';
-import { find, freeEquips, tell } from '../../../../sandbox/hero/roster';
-import { counted, grant, isNew, pairs, take } from '../../../../sandbox/player';
+import { rankByCount } from '../../../../sandbox/board';
+import { find, freeEquips, updateHeroes } from '../../../../sandbox/hero/roster';
+import { grant, isNew, itemCounts, pairs, take } from '../../../../sandbox/player';
 import { INVALID_REQUEST, NOT_ENOUGH } from '../../../../sandbox/refusals';
 import { activityOf, giveOnce, mailRankRewards, serveActivity } from '../../sandbox';
 import { activity_base, forging_change, forging_init } from './tables';
@@ -14,7 +14,7 @@ const steps = Object.fromEntries(
   }),
 );
 
-countsOn(44, 'p', 60, player => activityOf(player, ID)?.['ft'] ?? 0);
+rankByCount(44, 'p', 60, player => activityOf(player, ID)?.['ft'] ?? 0);
 mailRankRewards(ID, activity_base, forging_init.rank.value, 44);
 
 export const answers = serveActivity(ID, player => ({ ft: isNew(player) ? 0 : 2, tr: [] }), {
@@ -27,9 +27,9 @@ export const answers = serveActivity(ID, player => ({ ft: isNew(player) ? 0 : 2,
     const ob = grant(player, [{ k: change.transformationid, v: 1 }]);
     if (hero && slot) {
       hero.pe = { ...hero.pe, [slot]: change.transformationid };
-      tell(player, hero);
+      updateHeroes(player, hero);
     }
-    return { ft: ft + 1, es: counted(player, 'ue'), hid, pe: hero?.pe, ob };
+    return { ft: ft + 1, es: itemCounts(player, 'ue'), hid, pe: hero?.pe, ob };
   },
   6136: (activity, { time }, player) =>
     giveOnce(activity, 'tr', Number(time), Number(time) <= activity['ft'] && steps[time]!, player),

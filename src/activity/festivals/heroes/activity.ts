@@ -118,7 +118,7 @@ export const tiers = (festival: Festival): Claimable[] => {
 };
 
 /** Returns the state of a day. Missed days can be completed later. */
-export const signOf = ({ dss, day }: Festival, { id, d }: SignDay) => {
+export const dayState = ({ dss, day }: Festival, { id, d }: SignDay) => {
   const { f, r, p }: Pick<Task, 'f' | 'r' | 'p'> = dss[id] ?? { f: 0, r: 0, p: 0 };
   return { done: p, reached: Boolean(f && !r), got: Boolean(r), missed: day > d && !r };
 };
@@ -126,7 +126,7 @@ export const signOf = ({ dss, day }: Festival, { id, d }: SignDay) => {
 /** Whether a day of this way has a free reward to claim. Missed days do not count, because they cost something. */
 export const isDayRed = (festival: Festival, way: Way): boolean =>
   Object.values(festival.conf.ss[way] ?? {}).some(row => {
-    const { reached, missed } = signOf(festival, row);
+    const { reached, missed } = dayState(festival, row);
     return reached && !missed;
   });
 

@@ -3,7 +3,7 @@ import { priceOf } from '../../../../resource/config/_worth';
 import { heroNamed } from '../../../../resource/config/heroes';
 import type { Answers, Player } from '../../../../sandbox/answers';
 import { grant, isNew, multiply, type Pairs, pairs, pickRandom, take } from '../../../../sandbox/player';
-import { counted, GOAL } from '../../../../sandbox/progress';
+import { actionCounters, GOAL } from '../../../../sandbox/progress';
 import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../../../sandbox/refusals';
 import { sells } from '../../../account/recharge/sandbox';
 import {
@@ -16,7 +16,7 @@ import {
   serveActivity,
   withEnd,
 } from '../../sandbox';
-import { allOf, countsDeeds } from '../../tasks/sandbox';
+import { allOf, trackGoals } from '../../tasks/sandbox';
 
 const ID = 10_127;
 const RUNNING = 1;
@@ -164,14 +164,14 @@ onPayment(ID, (activity, price) =>
   activity.actState === RUNNING ? { m: activity['m'] + price, ...addToToday(activity, RECHARGED!, price) } : {},
 );
 
-const countLogin = countsDeeds(
+const countLogin = trackGoals(
   ID,
   MISSIONS.map(([, kind, value], index) => ({ id: index + 1, kind, value })),
   allOf('dms'),
   'dms',
 );
 
-counted.push((player, kind, count) => {
+actionCounters.push((player, kind, count) => {
   if (kind === GOAL.SPENDING && activityOf(player, ID)?.actState === RUNNING)
     pushChange(player, ID, activity => addToToday(activity, SPENT!, count));
 });

@@ -1,6 +1,6 @@
 import { ActivityConst } from '../../../common/activity/ActivityConst';
 import { follow } from '../../../common/activity/follow';
-import { showThing } from '../../../common/items/thing';
+import { showItemInfo } from '../../../common/items/thing';
 import { showWays, waysOf } from '../../../common/items/ways';
 import { App } from '../../../core/App';
 import { CommEvent } from '../../../core/CommEvent';
@@ -126,7 +126,7 @@ export class JigsawGetView extends withSkin(DialogView, 'JigsawGetSkin') {
     super.open();
     const { id } = piece;
     const { scope, itemIcon: icon, lbName: labName, lbNum: labCount, lbDesc: labDesc } = this;
-    showThing({ scope, icon, labName, labCount, labDesc }, piece);
+    showItemInfo({ scope, icon, labName, labCount, labDesc }, piece);
     this.lbStr.text = App.tr(3313);
     showWays(this, this.listWay, waysOf(piece));
     this.scope.tap(this.btnOk, () => this.#giveOrAsk(id));

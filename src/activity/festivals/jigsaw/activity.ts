@@ -1,4 +1,4 @@
-import { type Quiet, quietly } from '../../../common';
+import { askUnlessOff, type QuestionSwitch } from '../../../common';
 import { ActivityIds } from '../../../common/activity/ActivityConst';
 import { isOver } from '../../../common/activity/ActivityVo';
 import { Activity } from '../../../common/activity/define';
@@ -205,9 +205,9 @@ function offerOf(id: number): Offer {
 
 // ---- friends --------------------------------------------------------------------------------------------------------
 
-export const quiet = (kind: 'isShowName' | 'isShowDelete' | 'isShowMarket'): Quiet => ({
-  is: () => jigsaw.model[kind],
-  set: ticked => {
+export const quiet = (kind: 'isShowName' | 'isShowDelete' | 'isShowMarket'): QuestionSwitch => ({
+  isOff: () => jigsaw.model[kind],
+  setOff: ticked => {
     jigsaw.model[kind] = ticked;
   },
 });
@@ -228,11 +228,11 @@ export function refusalToGive(id: number): number | undefined {
 export function give(id: number, send: () => unknown): void {
   const refusal = refusalToGive(id);
   if (refusal) ui.toast(App.tr(refusal));
-  else quietly(quiet('isShowName'), App.tr(20138, ...named(id)), send);
+  else askUnlessOff(quiet('isShowName'), App.tr(20138, ...named(id)), send);
 }
 
 /** Marks the friends' requests as seen. Only the client resets this value. */
-export function lookAtWishes(): void {
+export function markWishesSeen(): void {
   if (jigsaw.data.red) jigsaw.model.updateActivityByServer({ red: 0 });
 }
 

@@ -1,4 +1,4 @@
-import { type Friend, friends, quietly } from '../../../common';
+import { askUnlessOff, type Friend, friends } from '../../../common';
 import { follow } from '../../../common/activity/follow';
 import type { CommHeadItemRenderer } from '../../../common/items/widgets';
 import { AvatarConfig } from '../../../common/players/AvatarConfig';
@@ -12,7 +12,7 @@ import {
   giftsRed,
   give,
   jigsaw,
-  lookAtWishes,
+  markWishesSeen,
   named,
   picture,
   quiet,
@@ -96,7 +96,7 @@ export class JigsawFriendView extends withSkin(DialogView, 'JigsawFriendSkin') {
   #choose(showsRequests: boolean): void {
     if (showsRequests === this.#showsRequests) return;
     this.#showsRequests = showsRequests;
-    if (showsRequests) lookAtWishes();
+    if (showsRequests) markWishesSeen();
     this.#draw();
     this.#list.scrollToTop();
   }
@@ -156,6 +156,6 @@ export class JigsawGiveItemRenderer extends withSkin(Row<Wish>, 'JigsawGiveItemS
     this.lbWish.textFlow = App.tr2(20120, ...named(pid), ItemConfig.getItemCount(pid));
     this.btnGet.label = App.tr(20128);
     this.scope.tap(this.btnGet, () => give(pid, () => jigsawGiveReq(id)));
-    this.scope.tap(this.btnDelete, () => quietly(quiet('isShowDelete'), App.tr(20139), () => jigsawIgnoreReq(id)));
+    this.scope.tap(this.btnDelete, () => askUnlessOff(quiet('isShowDelete'), App.tr(20139), () => jigsawIgnoreReq(id)));
   }
 }

@@ -1,11 +1,11 @@
 import type { Player } from '../../../../sandbox/answers';
 import { after, now, simulate, until, untilMidnight } from '../../../../sandbox/life';
-import { grant, heard, pairs, take } from '../../../../sandbox/player';
+import { grant, itemChangeListeners, pairs, take } from '../../../../sandbox/player';
 import { ALREADY_CLAIMED, CONDITION_NOT_MET, NOT_ENOUGH } from '../../../../sandbox/refusals';
 import { sellPack } from '../../../account/recharge/sandbox';
 import { friendsOf } from '../../../social/friend/sandbox';
 import { activityOf, pushChange, serveActivity } from '../../sandbox';
-import { deedOf, jigsaw_market, jigsaw_picture, jigsaw_task } from './tables';
+import { actionOf, jigsaw_market, jigsaw_picture, jigsaw_task } from './tables';
 
 const ID = 10_107;
 const MINUTE = 60_000;
@@ -62,7 +62,7 @@ const pickOne = <T>(list: T[], random: () => number): T | undefined => list[Math
 
 /** Advances all tasks for an action, and returns the changed ones. */
 function countAction({ m }: Pick<JigsawState, 'm'>, action: string, times = 1): Tasks {
-  const affected = Object.entries(m).filter(([id]) => deedOf(Number(id)) === action);
+  const affected = Object.entries(m).filter(([id]) => actionOf(Number(id)) === action);
   for (const [, state] of affected) state.p += times;
   return Object.fromEntries(affected);
 }
@@ -101,7 +101,7 @@ function start(player: Player) {
 }
 
 /** Counts spent gold, and checks whether the last piece completes the picture. */
-heard.push((player, changed) => {
+itemChangeListeners.push((player, changed) => {
   const spent = changed.reduce((sum, { k, v }) => sum + (k === GOLD && v < 0 ? -v : 0), 0);
   const moved = changed.some(({ k }) => PIECES.includes(k));
   const puzzle = spent || moved ? stateOf(player) : undefined;

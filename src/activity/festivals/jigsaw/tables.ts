@@ -52,10 +52,10 @@ export const jigsaw_picture = {
 };
 
 /** Actions that advance the tasks. The mock server counts them. */
-export const DEEDS = ['login', 'spend', 'give', 'ask', 'take', 'buy'] as const;
+export const ACTIONS = ['login', 'spend', 'give', 'ask', 'take', 'buy'] as const;
 
 const TASKS: [
-  deed: (typeof DEEDS)[number],
+  deed: (typeof ACTIONS)[number],
   tab: number,
   value: number,
   reward: string,
@@ -86,7 +86,7 @@ export const jigsaw_task = byId(
     linked,
   })),
 );
-export const deedOf = (id: number): string => TASKS[id - 1]![0];
+export const actionOf = (id: number): string => TASKS[id - 1]![0];
 
 const price = (goods: string): string => `1:${priceOf(goods)}`;
 

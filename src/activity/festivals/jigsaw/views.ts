@@ -16,7 +16,7 @@ const taskRow = claimable('JigsawTaskItemSkin', {
   texts: [20131, 20130],
   stamp: 'imgGet',
   icons: { scale: 0.75 },
-  also({ lbHave, btnGet }, { state, done, wanted, linked }) {
+  drawMore({ lbHave, btnGet }, { state, done, wanted, linked }) {
     const reached = state !== RewardState.CANT_GET;
     lbHave.visible = state !== RewardState.GOT;
     lbHave.textFlow = App.tr2(20108, reached ? ENOUGH : SHORT, Math.min(done, wanted), wanted);
@@ -45,7 +45,7 @@ const JigsawMarketView = listView('JigsawMarketSkin', {
     button: 'btnGet',
     icons: { scale: 0.75 },
     limit: ['lbXTime', 20107, 20107],
-    slots: ({ left, limit }) => [left > 0 ? ENOUGH : SHORT, left, limit],
+    textValues: ({ left, limit }) => [left > 0 ? ENOUGH : SHORT, left, limit],
     price: { cost: 'btnPrice', icon: 'imgCost', count: 'lbCost', instead: true },
     texts: { money: 1117, free: 1118, ask: 14802, quiet: quiet('isShowMarket') },
   }),

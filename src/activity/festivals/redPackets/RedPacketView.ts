@@ -109,7 +109,7 @@ export class RedPacketTaskItemRenderer extends withSkin(Row<PacketTask>, 'RedPac
     this.des.textFlow = App.tr3(desc, Math.min(p, value), value);
     this.lr.textFlow = App.tr2(19413, cash);
     this.ltip.text = App.tr(19410);
-    redpacket.nameWay(this.goBtn, App.tr(19409));
+    redpacket.labelJumpButton(this.goBtn, App.tr(19409));
     this.getBtn.label = App.tr(19418);
     this.tipImg.visible = Boolean(r);
     this.ltip.visible = !r && !isOpen;

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { did } from '../../../../sandbox/progress';
+import { recordAction } from '../../../../sandbox/progress';
 import { startGame } from '../../../../testing/game';
 import { App } from '../../../core/App';
 import { LoginEvent } from '../../../core/LoginEvent';
@@ -55,7 +55,7 @@ test('the daily missions are reset on a new day, and the actions of the player a
       [0, 0],
     ],
   ]);
-  did(player, 5, 3);
+  recordAction(player, 5, 3);
   await settle();
   expect(states()[1]).toEqual([3, 1]);
 });

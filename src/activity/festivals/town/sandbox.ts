@@ -1,12 +1,12 @@
 import type { Player } from '../../../../sandbox/answers';
 import { boards } from '../../../../sandbox/board';
 import { contest, simulate, until, untilMidnight } from '../../../../sandbox/life';
-import { grant, heard, isNew, type Pairs, pairs, take } from '../../../../sandbox/player';
+import { grant, isNew, itemChangeListeners, type Pairs, pairs, take } from '../../../../sandbox/player';
 import { ALREADY_CLAIMED, CONDITION_NOT_MET, NOT_ENOUGH } from '../../../../sandbox/refusals';
 import { people } from '../../../../sandbox/world';
 import { mailLetter } from '../../../social/mail/sandbox';
 import { activityOf, giveOnce, mailRankRewards, pushChange, serveActivity } from '../../sandbox';
-import { countsDeeds } from '../../tasks/sandbox';
+import { trackGoals } from '../../tasks/sandbox';
 import { activity_base, glory_city, glory_manage, glory_mission, kindOf } from './tables';
 
 const ID = 10_087;
@@ -129,7 +129,7 @@ const newTask = (player: Player, id: number, p = 0): Task => ({
   },
 });
 
-const countLogin = countsDeeds(
+const countLogin = trackGoals(
   ID,
   Object.values(glory_mission).map(({ id, value }) => ({ id, kind: kindOf(id), value })),
   changed => ({ sm: Object.fromEntries(changed.map(task => [task.id, task])) }),
@@ -145,7 +145,7 @@ const heldGoods = ({ holdings }: Player) => ({
 });
 
 /** Copies the amounts of these items to the activity's record. */
-heard.push((player, changed) => {
+itemChangeListeners.push((player, changed) => {
   if (changed.some(({ k }) => k >= COIN && k <= TIMBER)) pushChange(player, ID, () => heldGoods(player));
 });
 

@@ -29,7 +29,7 @@ const NationalGloryTaskView = listView('NationalGloryTaskSkin', {
     button: 'eventBtn',
     texts: [17622, 17621],
     stamp: 'ylq',
-    also({ eventBtn, jd }, { state }) {
+    drawMore({ eventBtn, jd }, { state }) {
       jd.visible = state !== RewardState.GOT;
       // After the end the links lead nowhere, but completed tasks are still rewarded.
       eventBtn.setEnabled(state !== RewardState.CANT_GET || glory.data.actState === RUNNING);
@@ -49,7 +49,7 @@ const NationalGloryBuildTaskView = listView('NationalGloryBuildTaskSkin', {
     button: 'eventBtn',
     texts: [17622, 17662],
     stamp: 'ylq',
-    also({ eventBtn }, { state }) {
+    drawMore({ eventBtn }, { state }) {
       eventBtn.setEnabled(state !== RewardState.CANT_GET);
     },
   }),

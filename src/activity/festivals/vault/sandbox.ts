@@ -1,6 +1,6 @@
 import { simulate, until, untilMidnight } from '../../../../sandbox/life';
 import { grant, isNew } from '../../../../sandbox/player';
-import { counted, GOAL, reached } from '../../../../sandbox/progress';
+import { actionCounters, GOAL, progressByGoal } from '../../../../sandbox/progress';
 import { CONDITION_NOT_MET } from '../../../../sandbox/refusals';
 import { activityOf, onPayment, pushChange, serveActivity } from '../../sandbox';
 
@@ -15,11 +15,11 @@ type Vault = Record<string, any>;
 const addGold = ({ pr, gn }: Vault, gold: number) => (pr ? {} : { gn: Math.min(vo.vault, Math.floor(gn + gold)) });
 
 onPayment(ID, (vault, price) => addGold(vault, price * vo.recharge.v));
-counted.push((player, kind, gold) => {
+actionCounters.push((player, kind, gold) => {
   if (kind === GOAL.SPENDING) pushChange(player, ID, vault => addGold(vault, gold / vo.consumption.k));
 });
 simulate('activity for the vault', 2000, player => {
-  const act = reached[GOAL.POINTS]!(player);
+  const act = progressByGoal[GOAL.POINTS]!(player);
   const vault = activityOf(player, ID);
   if (vault && vault['act'] !== act) pushChange(player, ID, () => ({ act }));
 });
@@ -32,7 +32,7 @@ export const answers = serveActivity(
     gn: isNew(player) ? 0 : 1280,
     pr: 0,
     day: 1,
-    act: reached[GOAL.POINTS]!(player),
+    act: progressByGoal[GOAL.POINTS]!(player),
     cg: 0,
     ag: 0,
     get cd(): number {

@@ -2,7 +2,7 @@
 export const [LEFT, RIGHT, LANES] = [185, 485, 5];
 const LANE = (RIGHT - LEFT) / LANES;
 /** Height above the bottom of the picture: of the boat's position, and where things are out of view. */
-export const [LINE, GONE] = [120, -100];
+export const [BOAT_Y, HIDDEN_Y] = [120, -100];
 
 /** Share of the speed by which the client adjusts small differences to the server's distance without a visible jump. */
 const CATCH_UP = 0.15;
@@ -98,7 +98,7 @@ export class Course {
   }
 
   /** Advances the time while the boat is steered to `x`. Returns the things that it hit, in order. */
-  pass(ms: number, x: number): Thing[] {
+  advance(ms: number, x: number): Thing[] {
     const flowing = Math.max(0, ms - this.wait);
     this.wait = Math.max(0, this.wait - ms);
     const [at, from] = [this.at, this.#x];
@@ -108,7 +108,7 @@ export class Course {
     for (const thing of this.#ahead.values()) {
       const when = this.#timeOfHit(thing, at, from);
       if (when !== undefined) hits.push([when, thing]);
-      else if (this.above(thing.distance) < GONE) this.take(thing);
+      else if (this.above(thing.distance) < HIDDEN_Y) this.take(thing);
     }
     const inOrder = hits.sort(([a], [b]) => a - b).map(([, thing]) => thing);
     for (const thing of inOrder) this.take(thing);
@@ -125,7 +125,7 @@ export class Course {
 
   /** Returns the height of a distance above the bottom of the picture. */
   above(distance: number): number {
-    return (distance - this.at) * this.rate + LINE;
+    return (distance - this.at) * this.rate + BOAT_Y;
   }
 
   /** Returns when the boat hit a thing during the last step, from 0 to 1, or `undefined` if it did not. */

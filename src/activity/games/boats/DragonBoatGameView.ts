@@ -18,7 +18,7 @@ import {
   RESULT,
   type Skill,
 } from './activity';
-import { Course, LEFT, LINE, laneOf, RIGHT } from './Course';
+import { BOAT_Y, Course, LEFT, laneOf, RIGHT } from './Course';
 import { DragonBoatConfig } from './DragonBoatConfig';
 import { type Change, DRIFTING, type DragonBoatHpItemRenderer } from './drift';
 import { COURSE, RIVER } from './places';
@@ -165,7 +165,7 @@ export class DragonBoatGameView extends withSkin(DialogView, 'DragonBoatGameSkin
     const ms = clock.now - this.#lastUpdate;
     this.#lastUpdate = clock.now;
     if (this.#isOver) return;
-    for (const thing of this.#course.pass(ms, this.#x)) {
+    for (const thing of this.#course.advance(ms, this.#x)) {
       this.#hits.push({ x: thing.distance, y: thing.lane });
       this.#stream.hit(thing);
     }
@@ -175,7 +175,7 @@ export class DragonBoatGameView extends withSkin(DialogView, 'DragonBoatGameSkin
     if (this.#hitTime >= HIT_REPORT_MS) this.#reportHits();
     this.#laneTime += ms;
     if (this.#laneTime >= LANE_REPORT_MS) this.#reportLane();
-    this.itemTalk.pass(ms);
+    this.itemTalk.advance(ms);
     if (this.#cooldown > 0) this.#setCooldown(this.#cooldown - ms);
   }
 
@@ -210,7 +210,7 @@ export class DragonBoatGameView extends withSkin(DialogView, 'DragonBoatGameSkin
     // A distance of 0 means that the countdown still runs, so no speed is set.
     this.#move({ sp: race.mt && race.sp });
     // Keeps the things that were hit meanwhile, because the server does not know the hits yet.
-    this.#stream.bring(race.map, true);
+    this.#stream.addThings(race.map, true);
     this.#showState();
   }
 
@@ -257,8 +257,8 @@ export class DragonBoatGameView extends withSkin(DialogView, 'DragonBoatGameSkin
     const mt = this.#showDistance();
     // Adds the distance covered while the message was waiting in the queue.
     this.#course.follow(mt + (this.#course.speed * App.MsgCenter.waited) / 1000);
-    this.#stream.sweep();
-    this.#stream.bring(addMap);
+    this.#stream.removePassed();
+    this.#stream.addThings(addMap);
     this.#course.speed = sp;
     if (fin) this.#finish(fin);
   }
@@ -357,7 +357,7 @@ export class DragonBoatGameView extends withSkin(DialogView, 'DragonBoatGameSkin
     scope.after(turn * FLOAT_GAP_MS, () => {
       const number = ObjectPool.pop<DragonBoatHpItemRenderer>('DragonBoatHpItemRenderer');
       const { from, to } = change.isItem ? RISING.item : this.#x > START_X ? RISING.left : RISING.right;
-      const y = COURSE.height - LINE - 50;
+      const y = COURSE.height - BOAT_Y - 50;
       this.grpItem.addChild(Object.assign(number, { data: change, x: this.#x + from, y }));
       scope.add(() => {
         number.removeFromParent();
@@ -374,6 +374,6 @@ export class DragonBoatGameView extends withSkin(DialogView, 'DragonBoatGameSkin
   #resetCourse(race: Race | undefined, wait: number): void {
     const [rate = 1] = DragonBoatConfig.numbers('changeRate');
     this.#course = new Course(this.grpPTouch, rate, { at: race?.mt, x: this.#x, wait });
-    this.#stream.lay(this.#course, race?.map, this);
+    this.#stream.reset(this.#course, race?.map, this);
   }
 }

@@ -1,7 +1,7 @@
 import { ObjectPool } from '../../../core/ObjectPool';
 import { Group } from '../../../engine';
 import type { River } from './activity';
-import { type Course, GONE, keyOf, LINE, type Thing } from './Course';
+import { BOAT_Y, type Course, HIDDEN_Y, keyOf, type Thing } from './Course';
 import type { DragonBoatGameItemRenderer } from './drift';
 import { COURSE, STRIP, STRIPS } from './places';
 
@@ -26,17 +26,17 @@ export class Stream {
   readonly #things = new Map<string, DragonBoatGameItemRenderer>();
 
   /** Starts a new race, with the river behind everything else in the picture. */
-  lay(course: Course, river: River | undefined, { grpBg, grpItem }: { grpBg: Group; grpItem: Group }): void {
+  reset(course: Course, river: River | undefined, { grpBg, grpItem }: { grpBg: Group; grpItem: Group }): void {
     this.clear();
     this.#course = course;
     this.#banks = grpBg;
     grpItem.addChildAt(this.#drift, 0);
-    this.bring(river);
+    this.addThings(river);
     this.flow();
   }
 
   /** Adds things. Those that are already there are replaced, or left unchanged with `isKept`. */
-  bring(river?: River, isKept = false): void {
+  addThings(river?: River, isKept = false): void {
     for (const thing of thingsIn(river)) if (!isKept || !this.#things.has(keyOf(thing))) this.#put(thing);
   }
 
@@ -63,8 +63,8 @@ export class Stream {
   }
 
   /** Removes things that are out of view. */
-  sweep(): void {
-    for (const [key, { data }] of this.#things) if (this.#course.above(data.distance) < GONE) this.#drop(key);
+  removePassed(): void {
+    for (const [key, { data }] of this.#things) if (this.#course.above(data.distance) < HIDDEN_Y) this.#drop(key);
   }
 
   clear(): void {
@@ -74,7 +74,7 @@ export class Stream {
   /** Moves the river to the current distance. */
   flow(): void {
     const { at, rate } = this.#course;
-    this.#drift.y = COURSE.height - LINE + at * rate;
+    this.#drift.y = COURSE.height - BOAT_Y + at * rate;
     this.#banks.y = COURSE.height - BANKS + ((at * rate) % LOOP);
   }
 }

@@ -56,7 +56,7 @@ function hitsIn(frame: number): string[] {
   for (let time = frame; time <= 6000; time += frame) {
     // The server raises the speed in the middle of the race.
     if (time > 3000) course.speed = 16;
-    hits.push(...course.pass(frame, 200 + (270 * time) / 6000).map(({ distance, lane }) => `${distance}:${lane}`));
+    hits.push(...course.advance(frame, 200 + (270 * time) / 6000).map(({ distance, lane }) => `${distance}:${lane}`));
   }
   return hits;
 }
@@ -72,7 +72,7 @@ test('the boat jumps to the distance of the server after a sleep, and otherwise 
   course.speed = 10;
   const goOn = (server: number, ms: number) => {
     course.follow(server);
-    course.pass(ms, 335);
+    course.advance(ms, 335);
     return Math.round(100 * course.at) / 100;
   };
   expect([goOn(0, 1000), goOn(10.6, 200), goOn(12.6, 1000)]).toEqual([10, 12.3, 22.6]);

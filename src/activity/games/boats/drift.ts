@@ -85,7 +85,7 @@ export class DragonBoatTalkItemRenderer extends withSkin(Component, 'DragonBoatT
     this.say();
   }
 
-  pass(ms: number): void {
+  advance(ms: number): void {
     this.#silent += ms;
     if (this.#silent < SILENCE) return;
     const calls = DragonBoatConfig.words('talkText');

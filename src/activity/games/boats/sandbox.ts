@@ -1,5 +1,5 @@
 import type { Answers, Player } from '../../../../sandbox/answers';
-import { boards, rankedByReach } from '../../../../sandbox/board';
+import { boards, rankByProgress } from '../../../../sandbox/board';
 import { after, now, seededRandom } from '../../../../sandbox/life';
 import { grant, type Pairs, pairs } from '../../../../sandbox/player';
 import { CONDITION_NOT_MET } from '../../../../sandbox/refusals';
@@ -165,7 +165,7 @@ function removeThing(race: Race, distance: number, lane: number): number {
 
 const farthest = (place: number): number => Math.max(60, FINISH - 13 * place);
 
-boards[BOARD] = player => rankedByReach(player, farthest, bestOf(player), 'kl');
+boards[BOARD] = player => rankByProgress(player, farthest, bestOf(player), 'kl');
 
 const PRIZES = Object.values(dragonboat_rank).map(({ rank, reward }) => `${rank},${reward}`);
 mailRankRewards(10_059, activity_base, PRIZES.join('|'), BOARD);

@@ -8,7 +8,7 @@ import { ui } from '../../../core/ui';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { ItemConfig, withSkin } from '../../../ui';
 import { asking, getBugAllPrice, getCurPrice, openRankView, quiet, type Turned, UnfoldConst, unfold } from './activity';
-import { BREATH_MS, FLIP_MS, POP_MS, UnfoldRewardItemRenderer } from './card';
+import { FLIP_MS, POP_MS, RARE_DELAY_MS, UnfoldRewardItemRenderer } from './card';
 
 const RULES = 11300;
 /** Times of the animation that shows the new prizes, turns the cards over, and gathers, shakes and deals them. */
@@ -134,7 +134,7 @@ export class UnfoldMainView extends withSkin(BaseUiView, 'UnfoldMainSkin') {
     const newCards = this.#dealtCards.filter(({ isUp, data }) => !isUp && tw[data.index]);
     if (newCards.length > 1) this.#letSkip(run, end);
     const areRare = newCards.map(card => card.reveal(run, tw[card.data.index]![0], end));
-    run.after(FLIP_MS + (areRare.includes(true) ? BREATH_MS : 0), end);
+    run.after(FLIP_MS + (areRare.includes(true) ? RARE_DELAY_MS : 0), end);
   };
 
   /** Reveals the remaining cards, and then shows the next board. */

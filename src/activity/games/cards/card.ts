@@ -15,7 +15,7 @@ const HALF_MS = 210;
 export const FLIP_MS = 2 * HALF_MS;
 export const POP_MS = 300;
 /** How long a rare prize shines through the back before the card turns, in ms. */
-export const BREATH_MS = 700;
+export const RARE_DELAY_MS = 700;
 const ICON_SCALE = 97 / 108;
 const STARS = 'xyfp_db_bkdh_01_1';
 const UPRIGHT = { scaleX: 1, scaleY: 1, rotation: 0 };
@@ -86,10 +86,10 @@ export class UnfoldRewardItemRenderer extends withSkin(Row<Card>, 'UnfoldRewardI
     else {
       const tint = ColorUtils.getHexFlyColorByQuality(quality);
       Object.assign(this.lightImg, { visible: true, alpha: 0, tint });
-      run.tween(this.lightImg).to({ alpha: 1 }, BREATH_MS).wait(HALF_MS).to({ alpha: 0.6 }, HALF_MS);
+      run.tween(this.lightImg).to({ alpha: 1 }, RARE_DELAY_MS).wait(HALF_MS).to({ alpha: 0.6 }, HALF_MS);
       run.tap(this.backImg, end);
       this.palySelectFinishEffect(run);
-      run.after(BREATH_MS, () => this.playReverseEffect(run, true, prize));
+      run.after(RARE_DELAY_MS, () => this.playReverseEffect(run, true, prize));
     }
     return isRare;
   }

@@ -1,6 +1,6 @@
 import { numbered } from '../../../../resource/config/_rows';
 import type { Answers } from '../../../../sandbox/answers';
-import { countsOn } from '../../../../sandbox/board';
+import { rankByCount } from '../../../../sandbox/board';
 import { grant, isNew, type Pairs, pairs, take } from '../../../../sandbox/player';
 import { CONDITION_NOT_MET, INVALID_REQUEST, NOT_ENOUGH } from '../../../../sandbox/refusals';
 import { activityOf, mailRankRewards, serveActivity, shuffled } from '../../sandbox';
@@ -45,7 +45,7 @@ function turn({ tw, c, hidden, points }: any, cells: string[], price: Pairs, pla
   };
 }
 
-countsOn(35, 'p', 2600, player => activityOf(player, ID)?.['points'] ?? 0);
+rankByCount(35, 'p', 2600, player => activityOf(player, ID)?.['points'] ?? 0);
 mailRankRewards(ID, activity_base, vo.rank, 35);
 
 export const answers: Answers = serveActivity(

@@ -4,7 +4,7 @@ import { startGame } from '../../../../testing/game';
 import { App } from '../../../core/App';
 import { ui } from '../../../core/ui';
 import { ItemConfig } from '../../../ui';
-import { richman, wayTo } from './activity';
+import { pathTo, richman } from './activity';
 
 const [BOARD, QUESTION, FACES, TEN] = [48700, 10802, 48707, 48708];
 const [CONTROLLED, ORDINARY] = [44, 45];
@@ -40,7 +40,7 @@ test.each([
   [38, 2, [37, 38]],
   [5, 40, [4, 5]],
 ])('the path to cell %i in %i steps wraps around the ring', (cell, steps, end) => {
-  const path = wayTo(cell, steps);
+  const path = pathTo(cell, steps);
   expect([path.length, path.slice(-end.length)]).toEqual([steps, end]);
 });
 

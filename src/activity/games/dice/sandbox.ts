@@ -1,7 +1,7 @@
 import type { Answers, Player } from '../../../../sandbox/answers';
-import { countsOn, placeOn } from '../../../../sandbox/board';
+import { placeOn, rankByCount } from '../../../../sandbox/board';
 import { grant, isNew, multiply, type Pairs, pairs, pickRandom, take } from '../../../../sandbox/player';
-import { did, GOAL, reached } from '../../../../sandbox/progress';
+import { GOAL, progressByGoal, recordAction } from '../../../../sandbox/progress';
 import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../../../sandbox/refusals';
 import { mailLetter } from '../../../social/mail/sandbox';
 import { activityOf, giveOnce, mailRankRewards, onActivityEnd, serveActivity } from '../../sandbox';
@@ -26,7 +26,7 @@ const mt = Object.fromEntries(cellsOf(4).map((cell, index) => [cell, [2, 3, 2, 5
 
 /** Goals that only this activity has. */
 const [LAPS, DICE] = [ID * 10, ID * 10 + 1];
-reached[LAPS] = player => activityOf(player, ID)?.['c'] ?? 0;
+progressByGoal[LAPS] = player => activityOf(player, ID)?.['c'] ?? 0;
 
 const missions = missionsOf(
   ID,
@@ -48,7 +48,7 @@ const missions = missionsOf(
 /** Moves the player. Each roll wins the prize of its last cell. A multiplier counts for the next prize. */
 function roll(activity: any, faces: number[], player: Player): object {
   let { p, c, f, rate = 1 } = activity;
-  queueMicrotask(() => did(player, DICE, faces.length));
+  queueMicrotask(() => recordAction(player, DICE, faces.length));
   const ob: Pairs = [];
   for (const face of faces) {
     const next = p + face;
@@ -73,7 +73,7 @@ const die = () => pickRandom([1, 2, 3, 4, 5, 6]);
 export const startingItems = { [CONTROLLED]: 3, [ORDINARY]: 26 };
 
 const BOARD = 40;
-countsOn(BOARD, 'p', 66, reached[LAPS]);
+rankByCount(BOARD, 'p', 66, progressByGoal[LAPS]);
 mailRankRewards(ID, activity_base, base.rank, BOARD);
 /** Additional rewards at the end: for a place with enough laps, and for everyone with at least one lap. */
 onActivityEnd(ID, ({ c }, player) => {

@@ -5,6 +5,7 @@ import {
   Card,
   Choice,
   Dialog,
+  EntranceButton,
   HEADING,
   LIGHT,
   ListRow,
@@ -17,7 +18,6 @@ import {
   ON_DARK,
   OwnPlace,
   TEXT,
-  Way,
   Window,
 } from '../../../../resource/skins/shared';
 import { Strip, TaskTab } from '../pieces';
@@ -79,9 +79,9 @@ export const RichManViewSkin = () => (
             <commonProcessBar id="bar" width={400} horizontalCenter={0} y={86} clOffsetV={2} clSize={20} />
           </Card>
           <group horizontalCenter={0} y={250} layout={horizontal({ gap: 22 })}>
-            <Way id="rankBtn" picture="hd_icon_trophy_png" name="排行" />
-            <Way id="taskBtn" picture="hd_icon_renwu_png" name="任务" />
-            <Way id="boxBtn" picture="hd_icon_baoxiang_png" name="奖励" />
+            <EntranceButton id="rankBtn" picture="hd_icon_trophy_png" name="排行" />
+            <EntranceButton id="taskBtn" picture="hd_icon_renwu_png" name="任务" />
+            <EntranceButton id="boxBtn" picture="hd_icon_baoxiang_png" name="奖励" />
           </group>
           <image source="dfw_img_pan_png" width={210} height={210} horizontalCenter={0} y={344} />
           <group id="effGp" width={86} height={92} horizontalCenter={0} y={402} {...NO_TOUCH} />

@@ -6,7 +6,7 @@ import type { Scope } from '../../../core/scope';
 import { Group, Image, ItemRenderer, resources, UIEvent } from '../../../engine';
 import type { IdleBattleUnit } from '../../../idle/field/IdleBattleUnit';
 import { IdleUtils } from '../../../idle/IdleUtils';
-import { look } from '../../../modes/shared/map/camera';
+import { centreMap } from '../../../modes/shared/map/camera';
 import { distance, MapFigures, type Spot } from '../../../modes/shared/map/MapFigures';
 import { type TileMapFile, WalkMap } from '../../../modes/shared/map/WalkMap';
 import { Row, withSkin } from '../../../ui';
@@ -83,13 +83,13 @@ export class FateDoorMap {
     const approach = (_: string, id: number) => this.#approach(id);
     this.#figures = new MapFigures(scope, this.#figureLayer, kinds, approach, {
       own: () => this.#me,
-      bare: ({ x, y }) => this.#walkMap.isOpen(x, y) && this.#figures.walk(ME, 0, { x, y }),
+      groundTapped: ({ x, y }) => this.#walkMap.isOpen(x, y) && this.#figures.walk(ME, 0, { x, y }),
     });
     scope.wait(resources.load(`${MAP}_json`), (file: TileMapFile) => {
       this.#walkMap.setData(file);
       const size = { width: this.#walkMap.getMapWidth(), height: this.#walkMap.getMapHeight() };
       for (const layer of layers) Object.assign(layer, size);
-      scope.every(0, () => this.#me && look(layers, this.#me, { within: container }));
+      scope.every(0, () => this.#me && centreMap(layers, this.#me, { within: container }));
       this.initData();
     });
   }

@@ -6,7 +6,7 @@ import type { KV } from '../../../core/kv';
 import type { MergeRule } from '../../../core/merge';
 import type { Claimable } from '../../../ui';
 import { anyToClaim, type Tasks, timed } from '../../framework/tasks';
-import { anyOf, tableTasks } from '../tasks';
+import { hasClaimable, tableTasks } from '../tasks';
 import { FateDoorConfig } from './FateDoorConfig';
 
 export interface Passed {
@@ -64,4 +64,4 @@ export const floors = () => FateDoorConfig.getFloorsData(fatedoor.data.parVer);
 export const tasksAt = (tab: number): Claimable[] =>
   tableTasks(FateDoorConfig.getMission(), fatedoor.data.m, tab, id => fatedoor.proxy.doorTaskRewReq(id));
 export const taskRed = (): boolean => anyToClaim(fatedoor.data.m);
-export const taskRed1 = (tab: number): boolean => anyOf(tasksAt(tab));
+export const taskRed1 = (tab: number): boolean => hasClaimable(tasksAt(tab));

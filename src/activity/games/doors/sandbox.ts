@@ -1,6 +1,6 @@
 import type { Answers } from '../../../../sandbox/answers';
 import { grant, pairs, pickRandom, take } from '../../../../sandbox/player';
-import { did, GOAL, reached } from '../../../../sandbox/progress';
+import { GOAL, progressByGoal, recordAction } from '../../../../sandbox/progress';
 import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../../../sandbox/refusals';
 import { activityOf, serveActivity } from '../../sandbox';
 import { missionsOf } from '../sandbox';
@@ -15,7 +15,7 @@ const LEAPS = [1, 1, 2, 2, 3, 1, -1, -1, -2, -1];
 
 /** Goals that only this activity has: the highest floor, and the number of passed doors. */
 const [HEIGHT, DOORS] = [ID * 10, ID * 10 + 1];
-reached[HEIGHT] = player => activityOf(player, ID)?.['top'] ?? 0;
+progressByGoal[HEIGHT] = player => activityOf(player, ID)?.['top'] ?? 0;
 
 const missions = missionsOf(
   ID,
@@ -49,7 +49,7 @@ export const answers: Answers = serveActivity(
       const { t } = activity as unknown as { t: number };
       if (!t) return CONDITION_NOT_MET;
       if (ty) {
-        queueMicrotask(() => did(player, DOORS));
+        queueMicrotask(() => recordAction(player, DOORS));
         return arrive(activity, Math.min(TOP, Math.max(1, t + pickRandom(LEAPS))));
       }
       return { t: 0, ob: grant(player, pairs(door_information[t]!.reward)) };

@@ -22,7 +22,7 @@ const FateDoorTaskItemRenderer = claimable('FateDoorTaskItemRendererSkin', {
   go: 'goBtn',
   texts: [19018, 19019],
   stamp: 'show',
-  also({ lpro }, { state }) {
+  drawMore({ lpro }, { state }) {
     lpro.visible = state !== RewardState.GOT;
   },
 });

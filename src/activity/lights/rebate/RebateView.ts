@@ -41,7 +41,7 @@ const [LINE, SLIDE_MS] = [25, 100];
 const [WIDTH, MARK] = [118, 29];
 
 /** Returns the position of a score along the row. It moves linearly between two marks. */
-export function reach(scores: readonly number[], score: number): number {
+export function scorePosition(scores: readonly number[], score: number): number {
   const next = scores.findIndex(wanted => wanted > score);
   if (next < 0) return Number.POSITIVE_INFINITY;
   const from = scores[next - 1] ?? 0;
@@ -115,7 +115,7 @@ export class PremiumRebateMainView extends withSkin(BaseUiView, 'PremiumRebateMa
   #drawBar(): void {
     const { sVo, s } = premiumRebate.data;
     const { width } = this.itemGrp;
-    const shown = reach(Object.keys(sVo).map(Number), s) - this.#targets.itemList.scrollH;
+    const shown = scorePosition(Object.keys(sVo).map(Number), s) - this.#targets.itemList.scrollH;
     this.bar.maximum = 100;
     this.bar.value = (100 * Math.min(width, Math.max(0, shown))) / (width || 1);
   }

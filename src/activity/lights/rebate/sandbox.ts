@@ -2,7 +2,7 @@ import type { Answers } from '../../../../sandbox/answers';
 import { grant, isNew, pairs, pickRandom } from '../../../../sandbox/player';
 import { CONDITION_NOT_MET } from '../../../../sandbox/refusals';
 import { giveOnce, onPayment, serveActivity } from '../../sandbox';
-import { othersWin, remember, somebody } from '../sandbox';
+import { othersWin, randomName, remember } from '../sandbox';
 
 const PRICE = 648;
 /** Gold for one yuan. */
@@ -23,7 +23,7 @@ const SCORES: Record<number, string> = {
 
 const line = (cd: number) => {
   const { k, v } = pickRandom(PRIZES);
-  return { name: somebody(), itemId: k, num: v, cd };
+  return { name: randomName(), itemId: k, num: v, cd };
 };
 
 othersWin(10_070, ({ cr }) => {

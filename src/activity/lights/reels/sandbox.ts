@@ -2,7 +2,7 @@ import type { Answers } from '../../../../sandbox/answers';
 import { grant, take } from '../../../../sandbox/player';
 import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../../../sandbox/refusals';
 import { serveActivity } from '../../sandbox';
-import { othersWin, somebody } from '../sandbox';
+import { othersWin, randomName } from '../sandbox';
 
 const GOLD = 1;
 /** Required rank, cost, and lowest and highest return. */
@@ -29,7 +29,7 @@ function addRecord({ r }: { [own: string]: any }, k: string, v: number): object 
 const between = (from: number, to: number): number => from + Math.floor(Math.random() * (to - from + 1));
 const randomReturn = () => between(110, 2900);
 
-othersWin(10_125, activity => addRecord(activity, somebody(), randomReturn()));
+othersWin(10_125, activity => addRecord(activity, randomName(), randomReturn()));
 
 export const answers: Answers = serveActivity(
   10_125,
@@ -37,7 +37,7 @@ export const answers: Answers = serveActivity(
     vo: { rich },
     n: 0,
     mr: MAX_RECORDS,
-    r: Array.from({ length: 12 }, () => ({ k: somebody(), v: randomReturn() })),
+    r: Array.from({ length: 12 }, () => ({ k: randomName(), v: randomReturn() })),
   }),
   {
     6141(activity, _, player) {

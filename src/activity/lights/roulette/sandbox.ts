@@ -2,7 +2,7 @@ import type { Answers } from '../../../../sandbox/answers';
 import { grant, pairs, pickRandom, pickWeighted, take } from '../../../../sandbox/player';
 import { NOT_ENOUGH } from '../../../../sandbox/refusals';
 import { serveActivity, shuffled } from '../../sandbox';
-import { othersWin, remember, somebody } from '../sandbox';
+import { othersWin, randomName, remember } from '../sandbox';
 
 const GOLD = 1;
 /** Longer than the activity runs, because the pool ends with it. */
@@ -31,7 +31,7 @@ const newBoard = () =>
     ...prize,
   }));
 
-const won = () => ({ n: somebody(), ob: pickRandom(pairs('1:2680;30203:1;30202:5;1:536')) });
+const won = () => ({ n: randomName(), ob: pickRandom(pairs('1:2680;30203:1;30202:5;1:536')) });
 
 othersWin(10_120, ({ rrl }) => {
   const arl = [won()];

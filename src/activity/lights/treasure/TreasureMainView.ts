@@ -32,7 +32,7 @@ import {
 import { tickerIn } from '../../framework/ticker';
 import { lightOver } from '../lightOver';
 import { chances, PrizesView } from '../prizes';
-import { rewarded, type Spun, TABS, treasure } from './activity';
+import { hasLuckReward, type Spun, TABS, treasure } from './activity';
 import { POOLS, type Pool, TreasureConfig } from './TreasureConfig';
 
 const [WINDOW, PREVIEW, RESULT] = [20109, 20152, 47201];
@@ -43,8 +43,8 @@ const SLOTS = 8;
 export class TreasureMainView extends withSkin(TabWindow, 'TreasureBaseSkin') {
   protected override readonly dialog = { shade: 'rt' };
   protected readonly tabs = [
-    { view: TABS[1], cls: 'TreasurePtView', text: 1706, red: () => rewarded(POOLS[1]) },
-    { view: TABS[2], cls: 'TreasureZxView', text: 1707, red: () => rewarded(POOLS[2]) },
+    { view: TABS[1], cls: 'TreasurePtView', text: 1706, red: () => hasLuckReward(POOLS[1]) },
+    { view: TABS[2], cls: 'TreasureZxView', text: 1707, red: () => hasLuckReward(POOLS[2]) },
   ];
   protected override readonly redOn = [treasure.changed];
 
@@ -64,7 +64,7 @@ export class TreasureMainView extends withSkin(TabWindow, 'TreasureBaseSkin') {
 }
 
 /** Returns the light's path: two quick rounds with a flash of all slots between them, then a slow run to the prize. */
-export function way(target: number) {
+export function lightPath(target: number) {
   const round = (from: number, pace: number, count = SLOTS) =>
     Array.from({ length: count }, (_, index) => ({ slot: index + 1, at: from + pace * index }));
   const steps = [...round(0, 60), ...round(480, 0), ...round(480, 60).slice(1), ...round(1020, 120, target)];
@@ -121,7 +121,7 @@ abstract class PoolView extends withSkin(BaseUiView, 'TreasureMainSkin') {
     ];
   }
 
-  get #window(): TreasureMainView {
+  get #screen(): TreasureMainView {
     return App.ViewMgr.getOpenView(WINDOW) as TreasureMainView;
   }
 
@@ -211,10 +211,10 @@ abstract class PoolView extends withSkin(BaseUiView, 'TreasureMainSkin') {
   }
 
   readonly #play = (run: Scope, { slot: target }: Spun, done: () => void): void => {
-    this.#letSkip(run, this.#window.closeRewardGrp, done);
+    this.#letSkip(run, this.#screen.closeRewardGrp, done);
     const isOnBoard = target >= 1 && target <= SLOTS;
     const light = lightOver(run, this.#slots, 1.13);
-    runLight(run, { slots: SLOTS, target, way: isOnBoard ? way(target) : undefined, light, done });
+    runLight(run, { slots: SLOTS, target, route: isOnBoard ? lightPath(target) : undefined, light, done });
   };
 
   #letSkip(run: Scope, layer: Group, end: () => void): void {
@@ -257,7 +257,7 @@ abstract class PoolView extends withSkin(BaseUiView, 'TreasureMainSkin') {
   }
 
   readonly #playRefresh = (run: Scope, _: unknown, done: () => void): void => {
-    this.#letSkip(run, this.#window.closeRefreshGrp, done);
+    this.#letSkip(run, this.#screen.closeRefreshGrp, done);
     this.refreshEffectGrp.visible = true;
     run.add(() => {
       this.refreshEffectGrp.visible = false;

@@ -54,7 +54,7 @@ export const treasure = new Activity({
     or: mergedFrom([] as Found[], { or: replace, co: appendRecords }),
     pr: mergedFrom([] as Found[], { pr: replace, cp: appendRecords }),
   },
-  red: () => rewarded(POOLS[1]) || rewarded(POOLS[2]),
+  red: () => hasLuckReward(POOLS[1]) || hasLuckReward(POOLS[2]),
   requests: {
     treasureRefreshReq: { type: 5302, body: (type: number) => ({ type }) },
     treasureTurnReq: { type: 5303, body: (type: number) => ({ type }), gains: false },
@@ -64,7 +64,7 @@ export const treasure = new Activity({
 });
 
 /** Whether a reward for luck can be claimed. */
-export function rewarded(pool: Pool): boolean {
+export function hasLuckReward(pool: Pool): boolean {
   const { [pool.luck]: luck, [pool.taken]: taken } = treasure.data;
   return anyReached(TreasureConfig.luckRewards(pool), luck, taken);
 }

@@ -4,7 +4,7 @@ import { now, until } from '../../../../sandbox/life';
 import { grant, isNew, pairs, pickRandom, pickWeighted, take } from '../../../../sandbox/player';
 import { NOT_ENOUGH } from '../../../../sandbox/refusals';
 import { changeLater, giveOnce, serveActivity, shuffled } from '../../sandbox';
-import { othersWin, remember, somebody } from '../sandbox';
+import { othersWin, randomName, remember } from '../sandbox';
 import { treasure_init as init, treasure_ordinary, treasure_precious } from './tables';
 
 const MANY = 10;
@@ -25,7 +25,7 @@ const board = (type: Type): Record<number, number> => {
 };
 
 const randomFind = (type: Type) => ({
-  name: somebody(),
+  name: randomName(),
   id: pairs(pickRandom(Object.values(POOLS[type].rows)).reward)[0]!.k,
 });
 const records = (type: Type) => Array.from({ length: 12 }, () => randomFind(type));

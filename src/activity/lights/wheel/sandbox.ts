@@ -1,5 +1,5 @@
 import type { Answers } from '../../../../sandbox/answers';
-import { grant, heard, isNew, pairs, pickRandom } from '../../../../sandbox/player';
+import { grant, isNew, itemChangeListeners, pairs, pickRandom } from '../../../../sandbox/player';
 import { CONDITION_NOT_MET } from '../../../../sandbox/refusals';
 import { onPayment, pushChange, serveActivity } from '../../sandbox';
 
@@ -19,7 +19,7 @@ const addProgress = ({ cj, rl }: { [own: string]: any }, points: number) => ({
 
 function wheel(id: number, draw: number): Answers {
   onPayment(id, (activity, price) => addProgress(activity, PROGRESS_PER_YUAN * price));
-  heard.push((player, changed) => {
+  itemChangeListeners.push((player, changed) => {
     const earned = changed.reduce((sum, { k, v }) => (k === POINTS_ITEM && v > 0 ? sum + v : sum), 0);
     if (earned) pushChange(player, id, activity => addProgress(activity, earned));
   });

@@ -38,7 +38,7 @@ const [OVER_WISHES, BEHIND_BOARD] = [104, 520];
 /** Pace of the light in ms: three rounds at full speed, then slower over the last slots, and a pause at the end. */
 const [FULL_SPEED, SLOWER, LAST, REST] = [60, 40, 6, 500];
 
-export function way(target: number) {
+export function lightPath(target: number) {
   const count = 3 * SLOTS + target;
   let at = 0;
   const steps = Array.from({ length: count }, (_, index) => {
@@ -128,7 +128,7 @@ export class Act10121MainView extends withSkin(DialogView, 'Act10121MainSkin') {
   }
 
   #play(run: Scope, yp: number, target: number, done: () => void): void {
-    const path = target < 0 ? { steps: [], end: 0 } : way(target);
+    const path = target < 0 ? { steps: [], end: 0 } : lightPath(target);
     const moveLight = lightOver(run, this.#slots);
     // The lamps change with the light, and end as the server says.
     let step = yp - path.steps.length;
@@ -138,7 +138,7 @@ export class Act10121MainView extends withSkin(DialogView, 'Act10121MainSkin') {
     };
     run.add(() => this.#showLamps(yp));
     run.tap(this.grpBoard, done);
-    runLight(run, { slots: SLOTS, target: target + 1, way: path, light, done });
+    runLight(run, { slots: SLOTS, target: target + 1, route: path, light, done });
   }
 
   #showLamps(lamps: number): void {

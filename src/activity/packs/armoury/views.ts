@@ -13,7 +13,7 @@ const row = saleRow('StoreBuyItemSkin', {
   button: 'buyBtn',
   price: { cost: 'btntxt', icon: 'coinx1', count: 'expendNum' },
   texts: { money: 8203, lack: offerJump },
-  also(parts, { price, orgPrice, left }) {
+  drawMore(parts, { price, orgPrice, left }) {
     parts.opGrp.visible = Boolean(price);
     parts.limitCost.visible = !price;
     parts.opLb.text = App.tr(8202);

@@ -1,4 +1,4 @@
-import { ownTime } from '../../../common/activity/follow';
+import { countdownText } from '../../../common/activity/follow';
 import { listView } from '../../framework/listView';
 import { storeRow } from '../row';
 import { bookStore, newBookStore } from './activity';
@@ -8,7 +8,7 @@ const BookStoreView = listView('BookStoreSkin', {
   slogan: 'slogan',
   help: ['tipBtn', 'name'],
   list: 'list',
-  time: ['time', ownTime(14205)],
+  time: ['time', countdownText(14205)],
   row: storeRow,
 });
 

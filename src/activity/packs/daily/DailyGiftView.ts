@@ -6,7 +6,7 @@ import { pairs } from '../../../core/kv';
 import { ui } from '../../../core/ui';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { bands, listIn, Row, showItems, withSkin } from '../../../ui';
-import { allowed, dailyGift, FREE_PACK, type Pack } from './activity';
+import { dailyGift, FREE_PACK, type Pack, purchaseLimit } from './activity';
 
 declare module '../../../engine/skin/components' {
   interface Components {
@@ -49,7 +49,7 @@ export class DailyGiftItem extends withSkin(Row<Pack>, 'DailyGiftItemSkin') {
   }
 
   #sell(pack: Pack): void {
-    const left = Math.max(0, allowed(pack) - (dailyGift.data.gift[pack.taskId] ?? 0));
+    const left = Math.max(0, purchaseLimit(pack) - (dailyGift.data.gift[pack.taskId] ?? 0));
     this.buyBtn.visible = left > 0;
     this.noBuyImg.visible = left === 0;
     this.canBuyLb.textFlow = App.tr2(left ? 1903 : 1910, left);

@@ -23,7 +23,7 @@ export interface Pack {
 /** Id of the free gift among the packs. */
 export const FREE_PACK = 101;
 
-export const allowed = ({ extra }: Pack): number => Number.parseInt(extra, 10);
+export const purchaseLimit = ({ extra }: Pack): number => Number.parseInt(extra, 10);
 
 /** Daily packs, and a free gift. */
 export const dailyGift = new Activity({

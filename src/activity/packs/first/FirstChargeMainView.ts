@@ -24,7 +24,7 @@ export class FirstChargeMainView extends withSkin(BaseUiView, 'FirstChargeMainVi
     this.previewLb.text = App.tr(4301);
     for (const [index, label] of [this.dayLb1, this.dayLb2, this.dayLb3].entries()) label.text = App.tr(4302 + index);
     const [first, high] = this.#tiers;
-    this.#shown = first!.done || (high!.waits && !first!.waits) ? HIGH : FIRST;
+    this.#shown = first!.done || (high!.canClaim && !first!.canClaim) ? HIGH : FIRST;
     for (const part of [this.rt, this.backBtn]) this.scope.tap(part, this.closeSelf, this);
     for (const [tier, { tab, text }] of this.#tierParts.entries()) {
       tab.label = App.tr(text);
@@ -58,17 +58,17 @@ export class FirstChargeMainView extends withSkin(BaseUiView, 'FirstChargeMainVi
   #draw(): void {
     const tiers = this.#tiers;
     for (const [index, { tab, group, price, red }] of this.#tierParts.entries()) {
-      const { waits, price: condition } = tiers[index]!;
+      const { canClaim, price: condition } = tiers[index]!;
       group.visible = index === this.#shown;
       tab.bgStr = group.visible ? CHOSEN : OTHER;
       price.text = condition;
-      red.visible = waits;
+      red.visible = canClaim;
     }
     const tier = tiers[this.#shown]!;
-    const { reached, open, waits, byDay, worth } = tier;
+    const { reached, open, canClaim, byDay, worth } = tier;
     this.helpLb.textFlow = App.tr2(4300, byDay.length, worth);
     this.remindLb.textFlow = reached ? App.tr2(4309, open) : App.tr2(4308, App.UserData.avatar.recharge);
-    this.getBtn.setAction(App.tr(reached ? 4311 : 4310), !reached || waits, waits);
+    this.getBtn.setAction(App.tr(reached ? 4311 : 4310), !reached || canClaim, canClaim);
     this.#showGifts(tier);
   }
 

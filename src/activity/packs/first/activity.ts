@@ -40,7 +40,7 @@ export const tiersOf = (data: DataOf<typeof START>) =>
       reached: data[reached],
       price: data.vo.c[index] ?? '',
       worth: data.vo.op[index],
-      waits: data[reached] && taken.length < open,
+      canClaim: data[reached] && taken.length < open,
       done: taken.length >= byDay.length,
       take: (): unknown => firstCharge.proxy.firstChargeRewardReq(data[days], type),
     };
@@ -63,7 +63,7 @@ export const firstCharge = new Activity({
   jumps: { 3300: [] },
   event: event('FIRSTCHARGE_GET_REWARD'),
   data: START,
-  red: data => tiersOf(data).some(({ waits }) => waits),
+  red: data => tiersOf(data).some(({ canClaim }) => canClaim),
   hide: data => tiersOf(data).every(({ done }) => done),
   requests: {
     firstChargeRewardReq: { type: 2132, body: (days: number, type: number) => ({ days, type }) },

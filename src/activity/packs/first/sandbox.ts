@@ -1,7 +1,7 @@
 import { numbered } from '../../../../resource/config/_rows';
 import { priceOf } from '../../../../resource/config/_worth';
 import { heroNamed } from '../../../../resource/config/heroes';
-import { showpieces } from '../../../../sandbox/fight/showpieces';
+import { preparedFights } from '../../../../sandbox/fight/preparedFights';
 import { grant, pairs } from '../../../../sandbox/player';
 import { ALREADY_CLAIMED } from '../../../../sandbox/refusals';
 import { onPayment, runsFor, serveActivity } from '../../sandbox';
@@ -45,7 +45,7 @@ export const answers = serveActivity(
       );
       return { [taken]: [...activity[taken], ...gifts.map(([day]) => Number(day))], ob };
     },
-    2145: () => ({ news: { fr: showpieces.rows() } }),
+    2145: () => ({ news: { fr: preparedFights.rows() } }),
   },
   activity => Object.fromEntries(TIERS.map(({ reached, days }) => [days, activity[days] + Number(activity[reached])])),
 );

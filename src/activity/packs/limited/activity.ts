@@ -18,8 +18,8 @@ export const specialLimit = new UnlockedPacks({
   ctrl: 10090,
   data: { vo: {} as Record<string, LimitedPack> },
   packs: ({ vo }) => Object.values(vo),
-  tell: (how, id): unknown => specialLimit.proxy.SpecialLimitTC(how, id),
-  insists: true,
+  report: (how, id): unknown => specialLimit.proxy.SpecialLimitTC(how, id),
+  popupForAllUnseen: true,
   requests: {
     SpecialLimitTC: { type: 2205, lock: 'reports', body: (ty: number, gid: number) => ({ ty, gid }), silent: true },
     SpecialLimitLook: { type: 2204, lock: 'reports', body: (gids: number) => ({ gids: String(gids) }), silent: true },

@@ -136,7 +136,7 @@ export class TheSlikRoad2Renderer extends withSkin(Row<MissionRow>, 'TheSilkRoad
     this.conditionLb.visible = isLocked;
     this.conditionLb.textFlow = App.tr2(15922, unlock);
     this.btn.setAction(App.tr(done ? 15915 : 15914), !done && !isLocked, false);
-    if (!done) merchant.nameWay(this.btn);
+    if (!done) merchant.labelJumpButton(this.btn);
     this.scope.tap(this.btn, () => merchant.goTo(linked));
   }
 }
@@ -147,10 +147,10 @@ const TheSlikRoad3Renderer = saleRow('TheSilkRoad3RendererSkin', {
   icons: { scale: 0.8 },
   button: 'btn',
   limit: ['xiangou', 15904, 15905],
-  slots: boughtOf,
+  textValues: boughtOf,
   texts: { money: 1117, free: 15916, soldOut: 15918 },
   // Sold out goods that cost money keep their price.
-  also: ({ btn }, { pid, left }) => pid && !left && closeSale(btn, 1117, priceOf(pid) ?? ''),
+  drawMore: ({ btn }, { pid, left }) => pid && !left && closeSale(btn, 1117, priceOf(pid) ?? ''),
 });
 
 export class TheSlikRoad3View extends withSkin(BaseUiView, 'TheSlikRoadSubSkin') {

@@ -1,6 +1,6 @@
 import type { Commands, Player } from '../../../../sandbox/answers';
 import { grant, multiply, pairs, take } from '../../../../sandbox/player';
-import { counted, GOAL } from '../../../../sandbox/progress';
+import { actionCounters, GOAL } from '../../../../sandbox/progress';
 import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../../../sandbox/refusals';
 import { sellPack } from '../../../account/recharge/sandbox';
 import { activityOf, pushChange, serveActivity } from '../../sandbox';
@@ -101,7 +101,7 @@ function addNewGoods(player: Player): void {
   player.push(2107, { id: ID, cshopVo: { [next.id]: next } });
 }
 
-counted.push((player, kind, times) => {
+actionCounters.push((player, kind, times) => {
   for (const [id, mission] of Object.entries(MISSIONS)) {
     const { s, p, period } = activityOf(player, ID)?.['ms'][id] ?? {};
     if (mission.kind !== kind || !(p < period)) continue;

@@ -4,6 +4,7 @@ import {
   BAD,
   Dialog,
   EmptyState,
+  GainedItems,
   GOLD,
   HEADING,
   Heading,
@@ -15,7 +16,6 @@ import {
   NOTE,
   ON_DARK,
   Plate,
-  Won,
 } from '../../../../resource/skins/shared';
 
 export const TheSilkRoadMainSkin = () => (
@@ -75,7 +75,7 @@ export const TheSilkRoad3RendererSkin = () => (
 
 export const TheSilkRoadTipSkin = () => (
   <skin {...ALL}>
-    <Won>
+    <GainedItems>
       <Heading id="txt1" dark y={150} />
       <label id="txt2" {...ON_DARK} horizontalCenter={0} y={206} />
       <theSlikRoad1Renderer id="item" horizontalCenter={0} y={260} />
@@ -93,6 +93,6 @@ export const TheSilkRoadTipSkin = () => (
         />
         <label id="closeTipsLb" {...ON_DARK} textColor={GOLD} x={62} verticalCenter={0} {...NO_TOUCH} />
       </group>
-    </Won>
+    </GainedItems>
   </skin>
 );

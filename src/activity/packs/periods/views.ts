@@ -1,4 +1,4 @@
-import { ownTime } from '../../../common/activity/follow';
+import { countdownText } from '../../../common/activity/follow';
 import { boughtOf } from '../../../common/offerRow';
 import { listView } from '../../framework/listView';
 import { saleRow } from '../../framework/sales';
@@ -9,7 +9,7 @@ const giftView = (left: number, none: number) =>
   listView('MonthGiftMainSkin', {
     banner: 'banner',
     slogan: 'slogan',
-    time: ['cdLb', ownTime(3004)],
+    time: ['cdLb', countdownText(3004)],
     help: ['helpBtn'],
     list: 'itemGrp',
     gap: 5,
@@ -19,7 +19,7 @@ const giftView = (left: number, none: number) =>
       items: 'giftGrp',
       icons: { gap: 11, scale: 0.8 },
       limit: ['limitLb', left, none],
-      slots: boughtOf,
+      textValues: boughtOf,
       button: 'buyBtn',
       texts: { money: 3001 },
     }),

@@ -5,7 +5,7 @@ import { sells } from '../../../account/recharge/sandbox';
 import { tellDesks } from '../../../growth/study/sandbox';
 import { tellDraws } from '../../../growth/treasures/sandbox';
 import { tellCampaign } from '../../../idle/sandbox';
-import { tellTrials } from '../../../modes/factionTrial/sandbox';
+import { pushTrials } from '../../../modes/factionTrial/sandbox';
 import { givePrivilege, Privilege, privilege, runsFor, serveActivity } from '../../sandbox';
 
 const ID = 10_003;
@@ -49,7 +49,7 @@ const OFFERS: Record<number, Offer> = {
     cost: { pr: { k: 1, v: 300 } },
     reward: '2:400000;30101:10',
     time: WEEK,
-    tell: tellTrials,
+    tell: pushTrials,
   },
   [Privilege.DESKS]: {
     name: '藏书特权',

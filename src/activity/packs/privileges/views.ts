@@ -16,7 +16,7 @@ const row = saleRow('TquanItemSkin', {
   button: 'btn',
   price: { cost: 'coin', icon: 'coinIcon', count: 'moneyNum' },
   texts: { money: 1117, soldOut: 1108, askFor: 18000, lack: offerJump },
-  also(parts, { bt, la, de, left }) {
+  drawMore(parts, { bt, la, de, left }) {
     parts.changebg.source = bt;
     parts.mei.source = la;
     parts.jieshao.textFlow = App.tr3(de);

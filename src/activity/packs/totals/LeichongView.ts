@@ -5,7 +5,7 @@ import { AvatarEvent } from '../../../common/players/AvatarEvent';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { ItemConfig, listIn, Row, StringUtils, showItems, UIUtils, withSkin } from '../../../ui';
-import { buy, forgetNews, isFree, leichong, packs, type TotalPack } from './activity';
+import { buy, isFree, leichong, markPacksSeen, packs, type TotalPack } from './activity';
 
 const GRID = { horizontalGap: 12, verticalGap: 12 };
 
@@ -19,7 +19,7 @@ export class LeichongView extends withSkin(BaseUiView, 'LeichongSkin') {
     };
     follow(this.scope, leichong, { draw });
     this.scope.on(AvatarEvent.AVATAR_UPDATE_PUSH, draw);
-    this.scope.add(forgetNews);
+    this.scope.add(markPacksSeen);
     list.scrollToTop();
   }
 }

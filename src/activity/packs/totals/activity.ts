@@ -54,7 +54,7 @@ export type TotalPack = ReturnType<typeof packs>[number];
 export const buy = (id: number): void => void RechargeProxy.inst().leichong(id);
 
 /** Marks all packs as seen. The server clears one mark per request. */
-export function forgetNews(): void {
+export function markPacksSeen(): void {
   if (!leichong.model.isExist) return;
   for (const red of Object.values(leichong.data.reds)) if (red === 1) void leichong.proxy.changeRed();
 }

@@ -124,7 +124,7 @@ export class TriggerGiftMainView extends withSkin(BaseUiView, 'TriggerGiftMainSk
   #sell({ taskId: id, pid, orgPrice }: TriggeredPack): void {
     this.#sale.clear();
     this.opLb.textFlow = App.tr2(4902, orgPrice);
-    this.amountLb.textFlow = App.tr2(4903, triggerGift.held.g[id] ?? 0);
+    this.amountLb.textFlow = App.tr2(4903, triggerGift.packState.g[id] ?? 0);
     this.leftTimeLb.text = '';
     if (closedByEnd(triggerGift, this.buyBtn)) return;
     const ends = triggerGift.ends(id);

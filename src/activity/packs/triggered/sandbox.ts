@@ -1,6 +1,6 @@
 import { moneyOf } from '../../../../resource/config/_worth';
-import { heard, pairs } from '../../../../sandbox/player';
-import { GOAL, reached } from '../../../../sandbox/progress';
+import { itemChangeListeners, pairs } from '../../../../sandbox/player';
+import { GOAL, progressByGoal } from '../../../../sandbox/progress';
 import { activityOf, serveActivity } from '../../sandbox';
 import { popupReports, unlock, unlockedPacks } from '../sandbox';
 
@@ -45,13 +45,13 @@ const tl = PACKS.map(({ reward, p: _price, name: _, limit: __, ...rest }, index)
 
 /** Triggers. Each counts from the player's progress at the first check. */
 const TRIGGERS = [
-  { type: LEVEL, field: 'lv', progress: reached[GOAL.LORD_LEVEL]! },
-  { type: CHAPTER, field: 'chapters', progress: reached[GOAL.CHAPTERS]! },
+  { type: LEVEL, field: 'lv', progress: progressByGoal[GOAL.LORD_LEVEL]! },
+  { type: CHAPTER, field: 'chapters', progress: progressByGoal[GOAL.CHAPTERS]! },
 ];
 
 export const answers = serveActivity(ID, () => ({ ...start(), tl }), popupReports(2181, 2152));
 
-heard.push(player => {
+itemChangeListeners.push(player => {
   const activity = activityOf(player, ID);
   // The progress in the campaign is unknown until the client has requested it.
   if (!activity || !player.state['campaign']) return;

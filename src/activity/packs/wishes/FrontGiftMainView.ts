@@ -14,10 +14,10 @@ const FrontGiftItemRenderer = saleRow('FrontGiftItemRendererSkin', {
   icons: { scale: 87 / 108 },
   button: 'grpBuy',
   limit: ['labCount', 19908, 19908],
-  slots: ({ left }) => [1 - left, 1],
+  textValues: ({ left }) => [1 - left, 1],
   price: { cost: 'grpIcon', icon: 'imgIcon', count: 'labIconNum' },
   texts: { money: 1117, soldOut: 19907, locked: 19906, askFor: 18000, lack: offerJump },
-  also(parts, { name, stage, locked, first }) {
+  drawMore(parts, { name, stage, locked, first }) {
     const isLocked = Boolean(locked) && !isOver(frontGift.data);
     if (locked && !isLocked) parts.grpBuy.label = App.tr(OVER);
     parts.labName.text = App.tr(19916, name);

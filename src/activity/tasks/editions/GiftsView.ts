@@ -5,14 +5,14 @@ import { App } from '../../../core/App';
 import { type KV, pairs } from '../../../core/kv';
 import { ui } from '../../../core/ui';
 import {
+  applyButtonLook,
   type CommonListBase,
   DialogView,
-  dress,
   GO_LOOK,
   ItemConfig,
   JumpUtils,
+  labelJumpButton,
   listIn,
-  nameWay,
   RewardState,
   Row,
   showItems,
@@ -72,8 +72,8 @@ export class RazovavedGiftRenderer extends withSkin(Row<GiftRow>, 'VorovedovoGif
     this.tile.source = title;
     this.title.textFlow = App.tr3(desc);
     showItems(this.scope, this.reList, reward, { scale: 0.8 });
-    dress(this.eventBtn, claimState(unlocked, !left), LOOKS);
-    nameWay(this.eventBtn, Boolean(past));
+    applyButtonLook(this.eventBtn, claimState(unlocked, !left), LOOKS);
+    labelJumpButton(this.eventBtn, Boolean(past));
     this.soldOut.visible = !left;
     this.eventBtn.setRedPoint(isNew && !past);
     this.txt1.visible = this.costlab.visible = onSale;

@@ -97,7 +97,7 @@ export class VorovedovoMsRenderer extends withSkin(ClaimRow<EditionTask>, 'IkkRa
     this.title.source = title;
     this.desc.textFlow = App.tr3(desc);
     this.jd.textFlow = App.tr2(text, value === 1 ? `(${App.tr(one)})` : `(${count}/${value})`);
-    if (!ms.f) this.nameWay(this.eventBtn, mission, botton);
+    if (!ms.f) this.labelJumpButton(this.eventBtn, mission, botton);
     this.showRewards(this.reward, reward, { scale: 0.8 });
     this.tip.visible = pays;
     this.scope.tap(this.tip, () => void JumpUtils.jumpToView(FIRST_PAYMENT));

@@ -4,7 +4,7 @@ import { grant, isNew, pairs, take } from '../../../../sandbox/player';
 import { GOAL } from '../../../../sandbox/progress';
 import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../../../sandbox/refusals';
 import { pushChange, serveActivity } from '../../sandbox';
-import { allOf, countsDeeds } from '../sandbox';
+import { allOf, trackGoals } from '../sandbox';
 
 /** Links of the missions. */
 const [CAMPAIGN, HEROES, SMITHY, HALL, SHOP] = [102, 700, 800, 900, 1000];
@@ -67,7 +67,7 @@ function edition([missionsId, giftsId]: [number, number], [claim, buy, seen]: [n
     });
   const giftStates = (begun: boolean) =>
     GIFTS.map((gift, index) => ({ id: FIRST + index, f: Number(begun && gift[5]) }));
-  countsDeeds(
+  trackGoals(
     missionsId,
     MISSIONS.map(([, , kind, value], index) => ({ id: FIRST + index, kind, value })),
     allOf('ms'),

@@ -5,10 +5,10 @@ import { App } from '../../../core/App';
 import { ui } from '../../../core/ui';
 import { type ItemTap, Rows, UIEvent } from '../../../engine';
 import {
+  applyButtonLook,
   type CommonListBase,
   chests,
   DialogView,
-  dress,
   GO_LOOK,
   ItemConfig,
   listIn,
@@ -24,12 +24,12 @@ import {
   withSkin,
 } from '../../../ui';
 import {
+  claimedGoals,
   daysOf,
   type Goal,
   type GoalDay,
   type GoalTab,
   goalsOf,
-  goalsTaken,
   priceOf,
   sevenGoal,
   tabsOf,
@@ -98,10 +98,10 @@ export class SevenGoalView extends withSkin(DialogView, 'SevenGoalSkin') {
 
   #drawChests(): void {
     const { cr, cg } = sevenGoal.data;
-    this.jindu.text = String(goalsTaken());
+    this.jindu.text = String(claimedGoals());
     showMilestones(this.cbar, {
       type: 0,
-      progress: goalsTaken(),
+      progress: claimedGoals(),
       claimed: cg,
       offset: [-16, 10],
       rewards: Object.fromEntries(Object.entries(cr).map(([at, [first]]) => [at, first!])),
@@ -155,8 +155,8 @@ export class SevenGoalShowItemRenderer extends withSkin(Row<Goal>, 'SevenGoalSho
   #drawTarget({ tid, v, lk, task, state }: Goal): void {
     const enough = task.p >= v || state !== RewardState.CANT_GET;
     this.b.textFlow = App.tr2(PROGRESS[state], enough ? v : task.p, v);
-    dress(this.btn, state, LOOKS);
-    if (state === RewardState.CANT_GET) sevenGoal.nameWay(this.btn);
+    applyButtonLook(this.btn, state, LOOKS);
+    if (state === RewardState.CANT_GET) sevenGoal.labelJumpButton(this.btn);
     this.scope.tap(this.btn, () => {
       if (state === RewardState.CAN_GET) void sevenGoal.proxy.SevenGoalTask(tid);
       else if (state === RewardState.CANT_GET && lk) sevenGoal.goTo(lk);

@@ -119,4 +119,4 @@ export const daysOf = ({ ts, d }: Goals): GoalDay[] =>
       red: day <= d && goalsOf(day).some(goal => canBeTaken(goal) || goal.free),
     }));
 
-export const goalsTaken = (): number => claimedCount(sevenGoal.data);
+export const claimedGoals = (): number => claimedCount(sevenGoal.data);

@@ -4,7 +4,7 @@ import { GOAL } from '../../../../sandbox/progress';
 import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../../../sandbox/refusals';
 import { priced } from '../../packs/sandbox';
 import { activityOf, giveOnce, runsFor, serveActivity } from '../../sandbox';
-import { allOf, countsDeeds } from '../sandbox';
+import { allOf, trackGoals } from '../sandbox';
 
 const ID = 10_012;
 const DAYS = 7;
@@ -85,7 +85,7 @@ function openChest({ target }: { target: number }, player: Player): object {
   return { ...reply, cg: [target] };
 }
 
-countsDeeds(
+trackGoals(
   ID,
   TASKS.map(({ tid, v: value }) => ({ id: tid, kind: LINES[(tid % 100) - 1]![2], value })),
   allOf('ms'),

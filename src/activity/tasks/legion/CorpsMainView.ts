@@ -20,7 +20,7 @@ export class CorpsMainView extends withSkin(BaseUiView, 'CorpsMainSkin') {
     const { banner, slogan, cdLb, helpBtn } = this;
     const draw = () => {
       this.#drawLegion();
-      corps.nameWay(this.challengeBtn, App.tr(5404));
+      corps.labelJumpButton(this.challengeBtn, App.tr(5404));
       list.refreshList(corps.markEnded(corpsTasks()));
     };
     follow(this.scope, corps, { banner, slogan, time: [cdLb, 5400], help: [helpBtn], draw });

@@ -1,6 +1,6 @@
 import { simulate } from '../../../../sandbox/life';
-import { grant, heard, isNew, pairs } from '../../../../sandbox/player';
-import { counted, GOAL } from '../../../../sandbox/progress';
+import { grant, isNew, itemChangeListeners, pairs } from '../../../../sandbox/player';
+import { actionCounters, GOAL } from '../../../../sandbox/progress';
 import { CONDITION_NOT_MET } from '../../../../sandbox/refusals';
 import { legionOf } from '../../../legion/sandbox';
 import { activityOf, mailRankRewards, pushChange, serveActivity } from '../../sandbox';
@@ -34,10 +34,10 @@ const EMBLEM = 1002;
 const OWN_LEGION = { lid: 1, hd: EMBLEM, hb: 5, name: '虎贲军', sp: { k: 12, v: 0.18 }, cr: 1, pe: 320, lv: 6 };
 
 /** Counts the player's legion fights, and the contribution earned for the legion. */
-counted.push((player, kind) => {
+actionCounters.push((player, kind) => {
   if (kind === GOAL.LEGION_FIGHT) pushChange(player, ID, ({ cr = 0 }) => ({ cr: cr + 1 }));
 });
-heard.push((player, changed) => {
+itemChangeListeners.push((player, changed) => {
   const earned = changed.reduce((sum, { k, v }) => (k === CONTRIBUTION && v > 0 ? sum + v : sum), 0);
   if (earned) pushChange(player, ID, ({ pe = 0 }) => ({ pe: pe + earned }));
 });

@@ -38,7 +38,7 @@ export class MergeWealView extends withSkin(BaseUiView, 'MergeWealViewSkin') {
     const list = listIn<Claimable>(this.scope, this.list, { row: MergeWealTaskItemRenderer });
     const draw = () => {
       this.bg.source ||= 'com_banner_hffli_png';
-      mergeweal.nameWay(this.goBtn, App.tr(20400));
+      mergeweal.labelJumpButton(this.goBtn, App.tr(20400));
       list.refreshList(mergeweal.rows());
       this.#drawChests();
     };

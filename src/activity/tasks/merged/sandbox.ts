@@ -4,7 +4,7 @@ import { grant, isNew, pairs } from '../../../../sandbox/player';
 import { GOAL } from '../../../../sandbox/progress';
 import { CONDITION_NOT_MET } from '../../../../sandbox/refusals';
 import { giveOnce, serveActivity } from '../../sandbox';
-import { countsDeeds, statesOf } from '../sandbox';
+import { statesOf, trackGoals } from '../sandbox';
 import { activity_base } from './tables';
 
 const ID = 10_113;
@@ -50,7 +50,7 @@ const tasksOf = (begun: boolean) =>
     }),
   );
 
-countsDeeds(
+trackGoals(
   ID,
   TASKS.map(([, kind, value], index) => ({ id: index + 1, kind, value })),
   statesOf('sm'),

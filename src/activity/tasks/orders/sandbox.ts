@@ -3,7 +3,7 @@ import { isNew, pairs } from '../../../../sandbox/player';
 import { GOAL } from '../../../../sandbox/progress';
 import { sells } from '../../../account/recharge/sandbox';
 import { giveOnce, pushChange, serveActivity } from '../../sandbox';
-import { allOf, countsDeeds } from '../sandbox';
+import { allOf, trackGoals } from '../sandbox';
 
 const ID = 10_108;
 /** Links to the screens where the tasks are done. */
@@ -48,7 +48,7 @@ const orders = BUNDLES.flatMap(([pid, , , icon], index) => [
   },
 ]);
 
-countsDeeds(
+trackGoals(
   ID,
   orders.map(({ taskId: id, kind, value }) => ({ id, kind, value })),
   allOf('ms'),

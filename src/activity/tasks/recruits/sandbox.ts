@@ -6,7 +6,7 @@ import { grant, isNew, pairs } from '../../../../sandbox/player';
 import { GOAL } from '../../../../sandbox/progress';
 import { CONDITION_NOT_MET } from '../../../../sandbox/refusals';
 import { activityOf, pushChange, serveActivity } from '../../sandbox';
-import { allOf, countsDeeds } from '../sandbox';
+import { allOf, trackGoals } from '../sandbox';
 
 const ID = 10_047;
 const HALL = 900;
@@ -47,7 +47,7 @@ const fetters = FETTERS.map(([desc, members, , reward], index) => ({
 }));
 const vo = numbered([...recruits, ...fetters]);
 
-countsDeeds(
+trackGoals(
   ID,
   RECRUITS.map(([value], index) => ({ id: index + 1, kind: GOAL.DRAW, value })),
   allOf('ms'),

@@ -9,7 +9,7 @@ const row = claimable('HeroStarUpItemRendererSkin', {
   items: 'list',
   button: 'btnGet',
   texts: [14903, 14904, 14905],
-  says: { [RewardState.GOT]: 14911 },
+  toasts: { [RewardState.GOT]: 14911 },
   icons: { scale: 0.85 },
 });
 

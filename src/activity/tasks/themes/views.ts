@@ -28,14 +28,14 @@ const ThemeTab = listView('ThemeTaskMainSkin', {
 const ThemeTab2 = listView('ThemeTask2MainSkin', { ...THEME, gap: 5, row: themeRow });
 
 const TABBED = { words: 'lbTip', progress: ['lbJd', 19311, 19313], items: 'list', icons: { scale: 0.85 } } as const;
-const GET = { button: 'btnGet', texts: [19302, 19303, 19304], says: { [RewardState.GOT]: 19310 } } as const;
+const GET = { button: 'btnGet', texts: [19302, 19303, 19304], toasts: { [RewardState.GOT]: 19310 } } as const;
 
 const peakRow = claimable('Act10098ItemSkin', { ...TABBED, ...GET, left: ['lbCd', 19312, 'hide'] });
 /** These tasks last as long as the activity, so the label for a task's own time is hidden. */
 const heroRow = claimable('Act10101ItemSkin', {
   ...TABBED,
   ...GET,
-  also({ lbCd }) {
+  drawMore({ lbCd }) {
     lbCd.visible = false;
   },
 });

@@ -17,16 +17,16 @@ const progress =
 const row = claimable('VersionTaskRendererSkin', {
   ...ROW,
   ...BUTTON,
-  slots: progress('#479000', '#AD1800'),
+  textValues: progress('#479000', '#AD1800'),
   icons: { scale: 0.7 },
-  also({ bg, bgtitle }) {
+  drawMore({ bg, bgtitle }) {
     [bgtitle.source = '', bg.source = ''] = versiontask.params;
   },
 });
 const row2 = claimable('VersionTask2RendererSkin', {
   ...ROW,
   ...BUTTON,
-  slots: progress('#479000', '#AD1800'),
+  textValues: progress('#479000', '#AD1800'),
   icons: { scale: 86 / 108 },
 });
 

@@ -1,7 +1,7 @@
 import { follow } from '../../../common/activity/follow';
 import { App } from '../../../core/App';
 import { ui } from '../../../core/ui';
-import { DialogView, dress, GO_LOOK, icons, RewardState, withSkin } from '../../../ui';
+import { applyButtonLook, DialogView, GO_LOOK, icons, RewardState, withSkin } from '../../../ui';
 import { tryFight } from '../../framework/fight';
 import { ALL, finalState, heroesActivity, targetState } from './activity';
 
@@ -46,13 +46,13 @@ export class HeroesActivityMainView extends withSkin(DialogView, 'HeroesActivity
     for (const [index, { row, button, red, done }] of this.#targets.entries()) {
       const state = targetState(data, index + 1);
       row.visible = String(index + 1) in data.task;
-      dress(button, state, LOOKS);
-      if (state === RewardState.CANT_GET) heroesActivity.nameWay(button);
+      applyButtonLook(button, state, LOOKS);
+      if (state === RewardState.CANT_GET) heroesActivity.labelJumpButton(button);
       button.setRedPoint(false);
       red.visible = state === RewardState.CAN_GET;
       done.visible = state === RewardState.GOT;
     }
-    dress(this.getBtn, finalState(data), FINAL_LOOKS);
+    applyButtonLook(this.getBtn, finalState(data), FINAL_LOOKS);
   }
 
   #act(target: number): void {

@@ -1,8 +1,8 @@
 import { heroNamed } from '../../../../resource/config/heroes';
-import { showpieces } from '../../../../sandbox/fight/showpieces';
+import { preparedFights } from '../../../../sandbox/fight/preparedFights';
 import { simulate } from '../../../../sandbox/life';
 import { grant, isNew, pairs } from '../../../../sandbox/player';
-import { GOAL, reached } from '../../../../sandbox/progress';
+import { GOAL, progressByGoal } from '../../../../sandbox/progress';
 import { CONDITION_NOT_MET } from '../../../../sandbox/refusals';
 import { activityOf, pushChange, serveActivity } from '../../sandbox';
 
@@ -26,7 +26,7 @@ const TARGET_REWARD = pairs('30207:10;1:500');
 simulate('three targets', 2000, player => {
   const before: number[] = activityOf(player, ID)?.['t'] ?? [];
   const more = TARGETS.flatMap(([kind, value], index) =>
-    !before.includes(index + 1) && reached[kind]!(player) >= value ? [index + 1] : [],
+    !before.includes(index + 1) && progressByGoal[kind]!(player) >= value ? [index + 1] : [],
   );
   if (more.length) pushChange(player, ID, () => ({ t: [...before, ...more] }));
 });
@@ -37,5 +37,5 @@ export const answers = serveActivity(ID, player => ({ t: isNew(player) ? [] : [1
     if (!t.includes(target) || gift.includes(target)) return CONDITION_NOT_MET;
     return { gift: [...gift, target], ob: grant(player, TARGET_REWARD) };
   },
-  2144: () => ({ fr: showpieces.rows() }),
+  2144: () => ({ fr: preparedFights.rows() }),
 });

@@ -71,7 +71,7 @@ export class LadderRow extends ClaimRow<Rung> {
     this.looks[RewardState.CAN_GET].text = texts.claim;
     super.draw(rung);
     this.btn.setRedPoint(bought && state === RewardState.CAN_GET);
-    if (!bought) ladder.nameWay(this.btn);
+    if (!bought) ladder.labelJumpButton(this.btn);
     this.lab.text = name(at);
     this.jt.source = reached >= at ? 'com_img_chengz3_png' : 'com_img_chengz3b_png';
     this.imgState.visible = bought && state === RewardState.GOT;

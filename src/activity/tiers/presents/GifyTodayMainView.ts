@@ -1,6 +1,6 @@
 import { follow } from '../../../common/activity/follow';
 import { App } from '../../../core/App';
-import { DialogView, dress, GO_LOOK, icons, onTable, RewardState, withSkin } from '../../../ui';
+import { applyButtonLook, DialogView, GO_LOOK, icons, onTable, RewardState, withSkin } from '../../../ui';
 import { gifyToday, presentState } from './activity';
 
 const RECHARGE = 1000;
@@ -29,8 +29,8 @@ export class GifyTodayMainView extends withSkin(DialogView, 'GifyTodayMainViewSk
       if (shown[index]) icon.data = shown[index];
     }
     const state = presentState(gifyToday.data);
-    dress(this.goBtn, state, LOOKS);
-    if (state === RewardState.CANT_GET) gifyToday.nameWay(this.goBtn);
+    applyButtonLook(this.goBtn, state, LOOKS);
+    if (state === RewardState.CANT_GET) gifyToday.labelJumpButton(this.goBtn);
   }
 
   #act(): void {

@@ -16,7 +16,7 @@ const row = claimable('ReserveDayItemSkin', {
   go: 'btnGo',
   texts: [6906, 6907],
   stamp: 'imgHaveGet',
-  also({ btnGo, lbGo, lbNoToday }, { state, ahead, past }) {
+  drawMore({ btnGo, lbGo, lbNoToday }, { state, ahead, past }) {
     const today = ahead === 0 && !past;
     const isUnearned = state === RewardState.CANT_GET;
     btnGo.visible = lbGo.visible = isUnearned && today;

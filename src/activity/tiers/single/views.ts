@@ -16,7 +16,7 @@ const row = claimable('SingleRechargeItemRendererSkin', {
   icons: { scale: 97 / 108 },
   button: 'getGoBtn',
   texts: [20808, 20809, 20810],
-  also({ labFinish, labGet }, payment) {
+  drawMore({ labFinish, labGet }, payment) {
     labFinish.textFlow = timesLeft(payment as Payment);
     labGet.textFlow = App.tr2(20807, payment['waiting']);
     labGet.visible = payment.state === RewardState.CAN_GET;

@@ -1,4 +1,4 @@
-import { heard } from '../../../../sandbox/player';
+import { itemChangeListeners } from '../../../../sandbox/player';
 import { pushChange } from '../../sandbox';
 import { tierList } from '../sandbox';
 
@@ -6,7 +6,7 @@ const ID = 10_082;
 const GOLD = 1;
 const SHOP = 1000;
 
-heard.push((player, changed) => {
+itemChangeListeners.push((player, changed) => {
   const spent = changed.filter(({ k, v }) => k === GOLD && v < 0).reduce((sum, { v }) => sum - v, 0);
   if (spent) pushChange(player, ID, ({ pr }) => ({ pr: pr + spent }));
 });

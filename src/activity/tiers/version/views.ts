@@ -26,7 +26,7 @@ const row = claimable('DailyRechargeRendererSkin', {
   button: 'eventbtn',
   texts: [12700, 12701],
   stamp: 'getImg',
-  also: bar(dailyRecharge),
+  drawMore: bar(dailyRecharge),
 });
 
 const DailyRechargeView = listView('DailyRechargeSkin', {
@@ -47,7 +47,7 @@ const usualRow = claimable('UsualRechargeItemRendererSkin', {
   go: 'goBtn',
   texts: [20703, 20702],
   stamp: 'show',
-  also: bar(usualRecharge),
+  drawMore: bar(usualRecharge),
 });
 
 const UsualRechargeView = listView('UsualRechargeViewSkin', {

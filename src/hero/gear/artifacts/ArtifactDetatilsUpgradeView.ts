@@ -108,10 +108,10 @@ export class ArtifactDetatilsUpgradeView extends withSkin(
     };
     const needsQuestion = price()[1].v > 0 && !App.UserData.artifact.noTips;
     payFor(price, {
-      through: needsQuestion
+      questionView: needsQuestion
         ? ([, cost], callback) => [CONFIRM, { str: questionFor(cost), callback }, cost]
         : undefined,
-      quick: true,
+      acceptsDoubleTap: true,
       lack(id) {
         if (id === coin) App.EventMgr.event(CommEvent.CommEvent_ITEM_TIPS, ItemConfig.getItemData(id)!);
         else leadToGoods(id);

@@ -82,8 +82,8 @@ export class ArtifactListView extends withSkin(PieceListView<Copy>, 'ArtifactLis
     ),
     row: ArtifactListItemRenderer,
     on: [HeroEvent.EQUIP_COUNT_UPDATE],
-    none: 1598,
-    way: SHOP,
+    emptyText: 1598,
+    sourceLink: SHOP,
     choose: ({ id }: Copy) => {
       const wearer = App.UserData.hero.wearArtifacts[id];
       putOn(wearer === this.#hero ? undefined : wearer, 7913, () => {

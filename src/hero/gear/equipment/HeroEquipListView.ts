@@ -39,8 +39,8 @@ export class HeroEquipListView extends withSkin(PieceListView<Piece>, 'HeroEquip
     ),
     row: HeroEquipListItemRenderer,
     on: [HeroEvent.EQUIP_COUNT_UPDATE],
-    none: 1598,
-    way: EQUIPMENT_SHOP,
+    emptyText: 1598,
+    sourceLink: EQUIPMENT_SHOP,
     choose: ({ itemData }: Piece) => {
       this.emit(HeroConst.Selected, itemData.id);
       this.closeSelf();

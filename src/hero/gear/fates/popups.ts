@@ -77,8 +77,8 @@ export class HeroFateBagView extends withSkin(PieceListView<Offer>, 'HeroFateBag
     ),
     row: HeroFateBagItemRenderer,
     filters: FILTERS,
-    none: 17528,
-    way: FATE_SOURCE,
+    emptyText: 17528,
+    sourceLink: FATE_SOURCE,
     on: [HeroEvent.FATE_ASTROLOGY, HeroEvent.EQUIP_COUNT_UPDATE],
     choose: ({ id, type, wearer }: Offer) => {
       const put = () => HeroProxy.inst().heroFatePutonReq(this.#hero, id, this.#slot);

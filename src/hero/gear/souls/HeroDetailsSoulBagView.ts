@@ -58,8 +58,8 @@ export class HeroDetailsSoulBagView extends withSkin(PieceListView<SoulPick>, 'H
     row: HeroDetailsSoulBagItem,
     filters: filtersBy<SoulPick>(({ row }) => row),
     on: [HeroEvent.EQUIP_COUNT_UPDATE, HeroEvent.SOUL_SELL, CommEvent.DAOJU_GX],
-    none: 10505,
-    way: SOUL_SHOP,
+    emptyText: 10505,
+    sourceLink: SOUL_SHOP,
     choose: ({ id, wearer }: SoulPick) => {
       if (this.#slot) putOn(wearer, 7909, () => HeroProxy.inst().soulPut(this.#hero, this.#slot, id));
     },

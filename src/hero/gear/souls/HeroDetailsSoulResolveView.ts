@@ -5,7 +5,7 @@ import { CommEvent } from '../../../core/CommEvent';
 import { setting } from '../../../core/GameData';
 import { pairs } from '../../../core/kv';
 import { by, type ChoiceData, JumpUtils, withSkin } from '../../../ui';
-import { loose } from '../../gearKinds';
+import { unworn } from '../../gearKinds';
 import { HeroEvent } from '../../HeroEvent';
 import { HeroProxy } from '../../HeroProxy';
 import { filtersBy, rowOf, SOUL_SHOP } from './souls';
@@ -16,7 +16,7 @@ const PRECIOUS = 5;
 /** Returns the icon data of all unused souls. */
 export function spareSouls(): ChoiceData[] {
   const { ss_, wearSouls } = App.UserData.hero;
-  return loose(Object.keys(ss_), wearSouls).flatMap(id => {
+  return unworn(Object.keys(ss_), wearSouls).flatMap(id => {
     const itemData = rowOf(ss_[id]!);
     return itemData ? [{ itemData, id, popItemTips: false, requireSelection: true, textSize: 20 }] : [];
   });
@@ -33,11 +33,11 @@ export class HeroDetailsSoulResolveView extends withSkin(MeltView<ChoiceData>, '
     ...CHOICES,
     filters: filtersBy<ChoiceData>(({ itemData }) => itemData),
     on: [HeroEvent.SOUL_SELL, HeroEvent.EQUIP_COUNT_UPDATE, CommEvent.DAOJU_GX],
-    none: 10505,
-    way: SOUL_SHOP,
-    nothing: 10511,
-    full: 1587,
-    most: () => Number(setting('soul_init', 'decNumber')),
+    emptyText: 10505,
+    sourceLink: SOUL_SHOP,
+    emptyToast: 10511,
+    fullToast: 1587,
+    maxCount: () => Number(setting('soul_init', 'decNumber')),
     yields: ({ itemData }: ChoiceData) => pairs(itemData.recovery),
     question: (picked: ChoiceData[]) =>
       picked.some(({ itemData }) => itemData.quality >= PRECIOUS) ? 10516 : undefined,

@@ -46,7 +46,7 @@ export class HeroDetailsSoulMapView extends withSkin(PieceListView<IconData>, 'H
     row: ItemIconView,
     look: { grid: GRID },
     on: [],
-    none: 10505,
+    emptyText: 10505,
     filters: filtersBy<IconData>(({ itemData }) => itemData),
   };
 
@@ -60,7 +60,7 @@ export class HeroDetailsSoulMapView extends withSkin(PieceListView<IconData>, 'H
     this.ck.visible = Boolean(hero);
     this.ck.label = App.tr(10520);
     super.open();
-    this.scope.listen(this.ck, UIEvent.CHANGE, this.turn, this);
+    this.scope.listen(this.ck, UIEvent.CHANGE, this.fillFromTop, this);
   }
 }
 
@@ -120,8 +120,8 @@ export class HeroDetailsSoulListView extends withSkin(PieceListView<SoulPick>, '
     order: by(...OFFER_ORDER),
     row: HeroDetailsSoulIllustatedItemRenderer,
     on: [],
-    none: 10505,
-    way: SOUL_SHOP,
+    emptyText: 10505,
+    sourceLink: SOUL_SHOP,
     choose: ({ id }: SoulPick) => {
       this.emit(HeroConst.Selected, id);
       this.closeSelf();
@@ -147,8 +147,8 @@ export class HeroDetailsSoulDetailsListView extends withSkin(PieceListView<SoulR
     order: () => 0,
     row: HeroDetailsSoulIllustatedItemRenderer,
     on: [],
-    none: 10505,
-    way: SOUL_SHOP,
+    emptyText: 10505,
+    sourceLink: SOUL_SHOP,
   };
 
   override open(hero: number): void {

@@ -164,8 +164,8 @@ export class EquipEternalSelectView extends withSkin(PieceListView<ChoiceData>, 
     pieces: () => spareSouls().filter(({ itemData }) => itemData.quality === this.#choice.quality),
     order: by<ChoiceData>(({ id }) => id!),
     ...CHOICES,
-    none: 10505,
-    way: [7964, SOUL_SHOP[1]] as const,
+    emptyText: 10505,
+    sourceLink: [7964, SOUL_SHOP[1]] as const,
     on: [HeroEvent.SOUL_SELL, HeroEvent.EQUIP_COUNT_UPDATE, CommEvent.DAOJU_GX],
   };
 

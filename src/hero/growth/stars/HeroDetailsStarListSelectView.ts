@@ -3,7 +3,7 @@ import { DialogView, withSkin } from '../../../ui';
 import { HeroConst } from '../../HeroConst';
 import { HeroUtils } from '../../HeroUtils';
 import type { MaterialSlot } from '../MaterialSlots';
-import { chooseMaterials } from '../turnover/giveUp';
+import { chooseMaterials } from '../turnover/chooseMaterials';
 
 const LIST = 30100;
 const DETAILS = 30103;

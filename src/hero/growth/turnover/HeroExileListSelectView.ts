@@ -8,7 +8,7 @@ import { HeroConfig } from '../../HeroConfig';
 import { HeroConst } from '../../HeroConst';
 import { type HeroPick, HeroUtils } from '../../HeroUtils';
 import { HeroExileItemRenderer } from './candidates';
-import { CANDIDATE_GRID } from './giveUp';
+import { CANDIDATE_GRID } from './chooseMaterials';
 import { release } from './release';
 
 const LIST = 30100;

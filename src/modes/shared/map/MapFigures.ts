@@ -36,7 +36,7 @@ export interface MapRules {
   /** Returns the selected figure, whose name is always shown. */
   chosen?: () => MapFigure | undefined;
   /** Called when the player taps the ground. */
-  bare?: (at: Spot) => void;
+  groundTapped?: (at: Spot) => void;
 }
 
 /** Path of a figure: its target, its speed in pixels per ms, and the remaining time. */
@@ -84,7 +84,7 @@ export class MapFigures {
     scope.tap(ground, this.#onTap, this);
     clock.animate(this.#onFrame, this);
     scope.add(() => {
-      clock.still(this.#onFrame, this);
+      clock.stopAnimating(this.#onFrame, this);
       this.clear();
       this.#bodies.removeFromParent();
       this.#plates.close();
@@ -241,7 +241,7 @@ export class MapFigures {
     const entry = this.#figureAt({ x, y });
     this.#lastTap = entry && { at: { x, y }, figure: entry.figure };
     if (entry) this.tapped(entry.kind, entry.id, entry.figure);
-    else this.rules.bare?.({ x, y });
+    else this.rules.groundTapped?.({ x, y });
   }
 
   /** Returns the figure whose name or body is nearest to a tap. Another tap at the same place returns the next. */

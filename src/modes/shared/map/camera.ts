@@ -14,7 +14,7 @@ const centredOffset = (at: number, size: number, visibleSize: number): number =>
   size > visibleSize ? -Math.min(size - visibleSize, Math.max(at - visibleSize / 2, 0)) : (visibleSize - size) / 2;
 
 /** Moves a map's layers so that a point is in the centre of the visible area. */
-export function look(layers: readonly Group[], { x, y }: Spot, { foot = 0, within }: Frame = {}): void {
+export function centreMap(layers: readonly Group[], { x, y }: Spot, { foot = 0, within }: Frame = {}): void {
   const [map] = layers;
   const stage = App.StageUtils.getStage();
   const height = within?.height ?? stage.height;
@@ -26,7 +26,7 @@ export function look(layers: readonly Group[], { x, y }: Spot, { foot = 0, withi
 }
 
 /** Returns a mirrored piece of the map's edge to place beyond it, so that the ground continues on the widest pages. */
-export const beyond = (picture: string, edge: number, piece: { width: number; height?: number }): Image =>
+export const mirroredEdge = (picture: string, edge: number, piece: { width: number; height?: number }): Image =>
   Object.assign(new Image(picture), piece, {
     x: edge && edge + piece.width,
     scaleX: -1,

@@ -4,7 +4,7 @@ import { map as camp } from '../../../../resource/maps/20002';
 import { map as tower } from '../../../../resource/maps/20400';
 import { Scope } from '../../../core/scope';
 import { clock, Group, ItemRenderer, stage } from '../../../engine';
-import { look } from './camera';
+import { centreMap } from './camera';
 import { type MapFigure, MapFigures, type Spot } from './MapFigures';
 
 class Somebody extends ItemRenderer<Spot> implements MapFigure {
@@ -38,7 +38,7 @@ beforeEach(() => {
   const ground = stage.addChild(Object.assign(new Group(), { width: 700, height: 700, touchEnabled: true }));
   figures = new MapFigures(scope, ground, { player: Somebody }, (_, id) => tapped.push(id), {
     own: () => figures.find('player', ME),
-    bare: at => tapped.push(at),
+    groundTapped: at => tapped.push(at),
   });
 });
 afterEach(() => {
@@ -95,7 +95,7 @@ test('a map fills the page from edge to edge at every position, and a smaller ma
   const view = stage.addChild(Object.assign(new Group(), { width: 720, height: 1280 }));
   const map = view.addChild(Object.assign(new Group(), { width: 2160, height: 1600 }));
   const sides = (x: number) => {
-    look([map], { x, y: 0 });
+    centreMap([map], { x, y: 0 });
     const left = map.localToStage(0, 0).x + stage.beside;
     return [left, stage.width + 2 * stage.beside - left - map.width].map(Math.round);
   };

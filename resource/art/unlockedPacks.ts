@@ -11,4 +11,4 @@ const FACES = [
   'hd_banner_1506_lanterns_street_dragon_周瑜_png',
 ];
 
-export const callingPackPictures: Painters = Object.fromEntries(FACES.map(name => [name, banner(name, 245, 250)]));
+export const unlockedPackPictures: Painters = Object.fromEntries(FACES.map(name => [name, banner(name, 245, 250)]));

@@ -27,7 +27,7 @@ const show = (waves: Hero[][], enemies = [SIX], more: Partial<FightOptions & Lin
   fight({ aid: ME, n: '逐鹿中原', ...more, waves }, { aid: 10_002, n: '江东虎', waves: enemies }, { seed: 1, ...more });
 
 /** Reports to test the replay. Each shows one kind of step. */
-export const showpieces = {
+export const preparedFights = {
   rows: () =>
     show(
       [

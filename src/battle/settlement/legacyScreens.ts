@@ -6,9 +6,9 @@ import { GuideEvent } from '../../guide/GuideEvent';
 import { JumpUtils } from '../../ui/JumpUtils';
 import type { FromView } from '../flow';
 import type { FightReport } from '../report';
-import { ending, type FightAward } from './FightEndView';
-import { type ArenaRecord, type BossRecord, say, showBoss, showChange } from './lines';
-import { consoled } from './SettlementFightFail3View';
+import { type FightAward, withEnding } from './FightEndView';
+import { type ArenaRecord, type BossRecord, setResultText, showBoss, showChange } from './lines';
+import { continueTutorialAfterDefeat } from './SettlementFightFail3View';
 
 /** Settlement screens that no current mode opens. Events of older servers may still use them. */
 
@@ -18,13 +18,13 @@ const TRAIN = 700;
 const LEVEL = 800;
 
 /** A defeat with three suggestions for growing stronger. */
-export class FightCommFailView extends ending('FightCommFailSkin', {
+export class FightCommFailView extends withEnding('FightCommFailSkin', {
   won: false,
   args: 'short',
   words: { desclb: 3203, recruitlb: 3200, trainlb: 3201, uplvlb: 3202 },
 }) {
-  protected override read(...args: unknown[]): FightAward {
-    return { ...super.read(...args), late: true };
+  protected override parseArguments(...args: unknown[]): FightAward {
+    return { ...super.parseArguments(...args), late: true };
   }
 
   protected override fill(): void {
@@ -47,7 +47,7 @@ export class FightCommFailView extends ending('FightCommFailSkin', {
 
   override close(): void {
     super.close();
-    consoled();
+    continueTutorialAfterDefeat();
   }
 }
 
@@ -65,7 +65,7 @@ const readResult = (
 ): FightAward => ({ fr, rewards, sorted: true, info: [state, record], fromView, callback, calltarget });
 
 /** For victories and defeats in an arena. */
-export class FightArenaResultView extends ending('FightArenaResultSkin', {
+export class FightArenaResultView extends withEnding('FightArenaResultSkin', {
   won: true,
   leadsBack: true,
   words: { arenalb: 3204, itemlb: 3205 },
@@ -79,7 +79,7 @@ export class FightArenaResultView extends ending('FightArenaResultSkin', {
     showChange(view.arrowRank, view.diffRank, record.diffRank, record.rankFlag === 1);
   },
 }) {
-  protected override readonly read = readResult;
+  protected override readonly parseArguments = readResult;
 
   protected override get won(): boolean {
     return this.award.info[0] === 'success';
@@ -93,7 +93,7 @@ export class FightArenaResultView extends ending('FightArenaResultSkin', {
 const EVENT_BOSS = 18;
 
 /** For victories and defeats against an event's boss. */
-export class ActivityBossFightResultView extends ending('ActivityBossFightResultSkin', {
+export class ActivityBossFightResultView extends withEnding('ActivityBossFightResultSkin', {
   won: true,
   leadsBack: true,
   replaysInfo: true,
@@ -107,7 +107,7 @@ export class ActivityBossFightResultView extends ending('ActivityBossFightResult
 }) {
   #state = '';
 
-  protected override read(...args: Parameters<typeof readResult>): FightAward {
+  protected override parseArguments(...args: Parameters<typeof readResult>): FightAward {
     const { info, ...award } = readResult(...args);
     this.#state = info[0];
     return { ...award, info: info[1] };
@@ -123,13 +123,13 @@ export class ActivityBossFightResultView extends ending('ActivityBossFightResult
 }
 
 /** For victories and defeats in fights for a seat of the tournament. */
-export class Contest32FightResultView extends ending('Contest32FightResultSkin', {
+export class Contest32FightResultView extends withEnding('Contest32FightResultSkin', {
   won: true,
   leadsBack: true,
   words: { labTips: 5120 },
 }) {
   /** These fights have no rewards. */
-  protected override read(...args: Parameters<typeof readResult>): FightAward {
+  protected override parseArguments(...args: Parameters<typeof readResult>): FightAward {
     return { ...readResult(...args), rewards: [] };
   }
 
@@ -147,12 +147,12 @@ const resultText = (tips: unknown): string | TextRun[] =>
     .find(rows => rows[PLAINS])
     ?.[PLAINS]?.won?.info?.(tips) as TextRun[];
 
-export class CentralPlainsWinView extends ending('CentralPlainsWinSkin', {
+export class CentralPlainsWinView extends withEnding('CentralPlainsWinSkin', {
   won: true,
   words: { itemlb: 14449 },
-  tell: (view, tips) => say(view.resultTip, resultText(tips)),
+  tell: (view, tips) => setResultText(view.resultTip, resultText(tips)),
 }) {
-  protected override read(
+  protected override parseArguments(
     fr: FightReport,
     rewards?: KV[],
     fromView?: FromView,
@@ -168,11 +168,11 @@ export class CentralPlainsWinView extends ending('CentralPlainsWinSkin', {
   }
 }
 
-export class CentralPlainsFailView extends ending('CentralPlainsFailSkin', {
+export class CentralPlainsFailView extends withEnding('CentralPlainsFailSkin', {
   won: false,
-  tell: (view, tips) => say(view.resultTip, resultText(tips)),
+  tell: (view, tips) => setResultText(view.resultTip, resultText(tips)),
 }) {
-  protected override read(
+  protected override parseArguments(
     fr: FightReport,
     fromView?: FromView,
     callback?: () => void,

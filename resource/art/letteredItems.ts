@@ -1,10 +1,10 @@
 import { ATTIRE } from './attire';
 import { type BeastName, beastHead } from './beasts';
-import { type Context, fade, glow, lettering, seedOf, shade } from './brush';
+import { type Context, lettering, linear, radial, seedOf, shade } from './brush';
 import { HELD } from './figures/belongings';
 import { WEAPONS, type WeaponName } from './figures/weapons';
-import { bronze, burnished, gold, steel, tinted, wood } from './matter';
-import { disc, down, INK, line, part, shape } from './parts';
+import { bronze, burnished, gold, steel, tinted, wood } from './materials';
+import { disc, INK, line, part, shape, vertical } from './parts';
 
 /**
  * Draws an item with text on it, on a field of 100 by 100, as in "item_volume_论语_png". To add an item, use a new text
@@ -53,7 +53,7 @@ const PAIRS = ['twins', 'pair'];
 /** Weapons with long shafts. */
 const LONG_WEAPONS = ['guandao', 'spear', 'serpent', 'halberd', 'crescent', 'trident', 'scythe', 'staff'];
 
-export const SIGNED = {
+export const LETTERED = {
   /** A book with a thread along its back, and its title on a slip. */
   volume(c, sign, tone) {
     shape(c, '#f4e6c4', 'M20 14L86 14L86 92L26 92Q18 92 18 84Z', 4);
@@ -68,7 +68,7 @@ export const SIGNED = {
     for (let at = 0; at < 7; at++)
       part(
         c,
-        fade(c, 0, 12, 0, 90, [0, at % 2 ? '#f0d490' : '#e4c274'], [1, '#a8742c']),
+        linear(c, 0, 12, 0, 90, [0, at % 2 ? '#f0d490' : '#e4c274'], [1, '#a8742c']),
         () => c.roundRect(8 + at * 12, 12 + (at % 3) * 2, 12, 76, 3),
         3,
       );
@@ -78,15 +78,15 @@ export const SIGNED = {
   /** A page that was torn out of a chronicle. */
   page(c, sign, tone) {
     const leaf = 'M12 5L88 5L88 66L79 74L73 68L64 84L55 77L47 93L37 84L28 95L21 86L12 91Z';
-    shape(c, down(c, 6, 94, '#fffaf0', '#e4c48c'), leaf, 4);
+    shape(c, vertical(c, 6, 94, '#fffaf0', '#e4c48c'), leaf, 4);
     line(c, 'rgba(122,84,48,.55)', 'M19 12L19 78M81 12L81 62', 2.6);
     upright(c, sign, 50, 42, 68, shade(toneOf(sign, tone), 0.8));
   },
   /** The letter of a star in the night sky, with the Big Dipper above it. */
   omen(c, sign, tone) {
     const colour = toneOf(sign, tone);
-    disc(c, fade(c, 10, 10, 90, 90, [0, '#fff4c2'], [0.5, '#e0a83c'], [1, '#8a5210']), 50, 50, 46, 4);
-    disc(c, glow(c, 50, 42, 44, [0, shade(colour, 1.35)], [0.6, shade(colour, 0.75)], [1, '#141030']), 50, 50, 38, 3);
+    disc(c, linear(c, 10, 10, 90, 90, [0, '#fff4c2'], [0.5, '#e0a83c'], [1, '#8a5210']), 50, 50, 46, 4);
+    disc(c, radial(c, 50, 42, 44, [0, shade(colour, 1.35)], [0.6, shade(colour, 0.75)], [1, '#141030']), 50, 50, 38, 3);
     line(c, 'rgba(255,240,180,.75)', 'M20 36L33 24L48 20L62 23L78 30', 2);
     for (const [x, y] of [
       [20, 36],
@@ -100,7 +100,7 @@ export const SIGNED = {
   },
   /** A war talisman: yellow paper with a beast on it, and its name in red. */
   beast(c, name) {
-    shape(c, down(c, 2, 98, '#fff0a0', '#f0b84a'), 'M6 2L94 2L94 98L72 92L50 98L28 92L6 98Z', 4.4);
+    shape(c, vertical(c, 2, 98, '#fff0a0', '#f0b84a'), 'M6 2L94 2L94 98L72 92L50 98L28 92L6 98Z', 4.4);
     c.save();
     c.translate(50, 31);
     c.scale(0.31, 0.31);
@@ -127,7 +127,7 @@ export const SIGNED = {
   /** A porcelain bottle of medicine. */
   jar(c, sign, tone) {
     const colour = toneOf(sign, tone);
-    shape(c, down(c, 2, 22, '#ff7a5a', '#a81e14'), 'M38 6Q50 0 62 6L60 22L40 22Z', 4);
+    shape(c, vertical(c, 2, 22, '#ff7a5a', '#a81e14'), 'M38 6Q50 0 62 6L60 22L40 22Z', 4);
     shape(c, tinted(c, colour), 'M40 20L60 20L60 34Q90 44 88 70Q86 94 62 95L38 95Q14 94 12 70Q10 44 40 34Z', 4.4);
     line(c, '#fff6dc', 'M40 33Q50 38 60 33', 4);
     disc(c, '#fff6dc', 50, 65, 24, 3);
@@ -189,7 +189,7 @@ export const SIGNED = {
   piece(c, number) {
     const edge =
       'M8 26L36 26Q42 26 39 20Q32 4 49 4Q66 4 59 20Q56 26 62 26L80 26L80 46Q80 52 86 49Q99 44 99 60Q99 76 86 71Q80 68 80 74L80 97L58 97Q53 97 56 91Q61 78 46 78Q31 78 36 91Q39 97 34 97L8 97L8 74Q8 69 14 72Q27 77 27 62Q27 47 14 52Q8 55 8 50Z';
-    shape(c, down(c, 4, 97, '#8ccfe0', '#ffd0dc'), edge, 4.6);
+    shape(c, vertical(c, 4, 97, '#8ccfe0', '#ffd0dc'), edge, 4.6);
     upright(c, number, 53, 54, number.length > 1 ? 54 : 44, '#7a1e3a', '#fff6ee');
   },
   /** A general's weapon. Only the head of a long one is shown. A letter of its name is on a tag. */
@@ -236,11 +236,11 @@ export const SIGNED = {
   },
 } satisfies Record<string, SignedItem>;
 
-export type SignedWord = `${keyof typeof SIGNED}_${string}`;
+export type LetteredWord = `${keyof typeof LETTERED}_${string}`;
 
 /** Returns a function that draws the item of a word such as "volume_论语" or "order_讨_red". */
-export function signed(word: string): ((c: Context) => void) | undefined {
+export function letteredItem(word: string): ((c: Context) => void) | undefined {
   const [kind, sign, tone, mark] = word.split('_');
-  const made = (SIGNED as Record<string, SignedItem | undefined>)[kind!];
+  const made = (LETTERED as Record<string, SignedItem | undefined>)[kind!];
   return made && sign !== undefined ? c => made(c, sign, tone, mark) : undefined;
 }

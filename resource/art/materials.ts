@@ -1,10 +1,10 @@
-import { type Context, fade, shade } from './brush';
+import { type Context, linear, shade } from './brush';
 
 /** Returns a function for the gradient of a material, lit from the upper left, on a field of 100 by 100. */
 const material =
   (light: string, colour: string, dark: string) =>
-  (c: Context): ReturnType<typeof fade> =>
-    fade(c, 12, 8, 86, 95, [0, light], [0.42, colour], [1, dark]);
+  (c: Context): ReturnType<typeof linear> =>
+    linear(c, 12, 8, 86, 95, [0, light], [0.42, colour], [1, dark]);
 
 export const gold = material('#fff8cc', '#ffc93f', '#b0640c');
 export const bronze = material('#ffe9b8', '#d0913c', '#6a3a12');

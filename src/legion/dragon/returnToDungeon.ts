@@ -6,7 +6,7 @@ const LINE_UP = 10024;
 const NOT_MEMBER = 7820;
 
 /** Returns to the dungeon, above the legion's home. If the player is no longer in a legion, shows a toast instead. */
-export function toDungeon(): void {
+export function returnToDungeon(): void {
   if (App.UserData.unio.getLegion()?.id) App.CtrlMgr.getCtrl(10016)?.openUnioCorrelation(DUNGEON);
   else ui.toast(App.tr(NOT_MEMBER));
   App.ViewMgr.close(LINE_UP);

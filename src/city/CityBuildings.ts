@@ -13,7 +13,7 @@ import type { CityItemRenderer } from './renderers';
 const SHOP = 12;
 
 /** The buildings of the city: their taps, and their name plates with locks and red dots. */
-export class Doors {
+export class CityBuildings {
   readonly #city: CityView;
   #touched = new WeakMap<Display, { x: number; y: number }>();
 

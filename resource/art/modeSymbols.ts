@@ -1,8 +1,8 @@
 import { ATTIRE } from './attire';
 import { type Context, lettering } from './brush';
-import { gold, tinted } from './matter';
-import { disc, down, INK, line, part, shape } from './parts';
-import { SIGNED } from './signed';
+import { LETTERED } from './letteredItems';
+import { gold, tinted } from './materials';
+import { disc, INK, line, part, shape, vertical } from './parts';
 
 /** Draws another picture as a part of this one. */
 function placed(c: Context, x: number, y: number, size: number, turn: number, draw: (c: Context) => void): void {
@@ -36,10 +36,10 @@ const BLOCKS = [
 const STAR = 'M50 2L64 35L99 38L72 61L81 96L50 77L19 96L28 61L1 38L36 35Z';
 
 /** Symbols of the game's modes, each on a field of 100 by 100. */
-export const SIGHTS = {
+export const MODE_SYMBOLS = {
   /** A gate in a wall. */
   gatehouse(c) {
-    shape(c, down(c, 46, 98, '#b8aa94', '#6a5c4c'), 'M4 97L10 52L90 52L96 97Z', 4.4);
+    shape(c, vertical(c, 46, 98, '#b8aa94', '#6a5c4c'), 'M4 97L10 52L90 52L96 97Z', 4.4);
     line(
       c,
       'rgba(50,34,20,.45)',
@@ -103,9 +103,9 @@ export const SIGHTS = {
   },
   /** The books of three schools of thought. */
   schools(c) {
-    placed(c, 22, 34, 0.62, -0.2, c => SIGNED.volume(c, '道', 'blue'));
-    placed(c, 78, 34, 0.62, 0.2, c => SIGNED.volume(c, '法', 'green'));
-    placed(c, 49, 68, 0.62, 0, c => SIGNED.volume(c, '儒', 'red'));
+    placed(c, 22, 34, 0.62, -0.2, c => LETTERED.volume(c, '道', 'blue'));
+    placed(c, 78, 34, 0.62, 0.2, c => LETTERED.volume(c, '法', 'green'));
+    placed(c, 49, 68, 0.62, 0, c => LETTERED.volume(c, '儒', 'red'));
   },
   /** Two swords in front of the sun, for the daily dungeon. */
   daily(c) {
@@ -145,7 +145,7 @@ export const SIGHTS = {
   /** A burial mound with an open door. */
   grave(c) {
     shape(c, tinted(c, '#6f8a4a'), 'M2 97Q6 22 50 12Q94 22 98 97Z', 4.4);
-    shape(c, down(c, 30, 97, '#c8c2b4', '#7a7468'), 'M20 97L20 34L80 34L80 97Z', 4.4);
+    shape(c, vertical(c, 30, 97, '#c8c2b4', '#7a7468'), 'M20 97L20 34L80 34L80 97Z', 4.4);
     shape(c, '#1a100c', 'M33 97L33 60L67 60L67 97Z', 3.4);
     shape(c, tinted(c, '#9a927f'), 'M33 97L33 60L46 66L46 97Z', 3);
     lettering(c, '古墓', 50, 47, 25, '#5a1a10');
@@ -153,7 +153,7 @@ export const SIGHTS = {
   /** A door of which one wing is open. */
   door(c) {
     shape(c, tinted(c, '#8a5a2c'), 'M8 97L8 16Q50 -8 92 16L92 97Z', 4.6);
-    shape(c, down(c, 16, 97, '#fffbe0', '#ffc23c'), 'M19 97L19 24Q50 6 81 24L81 97Z', 3.6);
+    shape(c, vertical(c, 16, 97, '#fffbe0', '#ffc23c'), 'M19 97L19 24Q50 6 81 24L81 97Z', 3.6);
     shape(c, tinted(c, '#b8341f'), 'M19 97L19 24Q34 15 50 15L50 97Z', 4);
     shape(c, tinted(c, '#b8341f'), 'M81 97L81 24L70 32L70 90Z', 4);
     for (const y of [34, 50, 78]) for (const x of [27, 37]) disc(c, '#ffd45e', x, y, 3, 1.6);
@@ -175,15 +175,15 @@ export const SIGHTS = {
     shape(c, '#4a9ae0', 'M78 14L88 2L90 11L98 13L86 24Z', 3);
   },
   /** A letter that challenges a general. */
-  challenge: c => SIGNED.invite(c, '战书', 'red'),
+  challenge: c => LETTERED.invite(c, '战书', 'red'),
   /** Board of the boss that a whole legion fights. */
-  leader: c => SIGNED.board(c, '首领', 'red'),
+  leader: c => LETTERED.board(c, '首领', 'red'),
   /** Board of a narrow road. */
-  pass: c => SIGNED.board(c, '险路', 'green'),
+  pass: c => LETTERED.board(c, '险路', 'green'),
   /** The order to defeat rebels. */
-  subdue: c => SIGNED.order(c, '讨逆', 'red'),
+  subdue: c => LETTERED.order(c, '讨逆', 'red'),
   /** Board of the first rank. */
-  first: c => SIGNED.board(c, '第一', 'amber'),
+  first: c => LETTERED.board(c, '第一', 'amber'),
   /** A book of biographies. */
-  lives: c => SIGNED.volume(c, '列传', 'amber'),
+  lives: c => LETTERED.volume(c, '列传', 'amber'),
 } satisfies Record<string, (c: Context) => void>;

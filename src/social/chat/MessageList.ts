@@ -32,7 +32,7 @@ type Row = ItemRenderer<ChatMessage>;
 /**
  * Virtual list of messages in a scroller. Only visible messages have a row, and they keep it while they stay visible.
  */
-export class Talk {
+export class MessageList {
   #messages: readonly ChatMessage[] = [];
   /** Top of each message, then the bottom of the last one. */
   #tops: number[] = [0];
