@@ -284,7 +284,7 @@ export const answers: Answers = {
 
 /** Returns the prepared fight that a command has selected, or a new fight of the player. */
 function report(player: Player) {
-  const name = player.state['showpiece'] as keyof typeof preparedFights;
+  const name = player.state['preparedFight'] as keyof typeof preparedFights;
   if (!preparedFights[name]) return fightOf(player, army(player), enemiesOf(30), { type: 1 });
   const prepared = preparedFights[name]();
   // The player takes the main side of the prepared fight.
@@ -303,7 +303,7 @@ export const commands: Commands = {
     help: `[${Object.keys(preparedFights).join('|')}]   the next fight that is shown`,
     run: (player, name = '') => {
       if (name && !(name in preparedFights)) throw new Error(`no prepared fight "${name}"`);
-      player.state['showpiece'] = name;
+      player.state['preparedFight'] = name;
     },
   },
 };
