@@ -52,6 +52,11 @@ const logInAs = (acc: string) => {
   };
 };
 
+function tapMiddle(): void {
+  stage.touches.begin(0, stage.width / 2, stage.height / 2);
+  stage.touches.end(0, stage.width / 2, stage.height / 2);
+}
+
 beforeAll(async () => {
   vi.stubGlobal('console', { ...console, log() {}, warn() {}, error() {} });
   server = await startAccountServer(0, { address: 'game' });
@@ -147,7 +152,13 @@ describe('from the channel login to the server choice', () => {
     accountData.lastServer = far;
     LoginUtil.LoginUI!.doLogin();
     expect(textOf(LoginUtil.LoginError)).toContain('维护中');
-    LoginUtil.LoginError!.doCloseTips();
+    // The second half of a double tap on the login button must not close the box unread.
+    clock.advance(150);
+    tapMiddle();
+    expect(LoginUtil.LoginError).not.toBeNull();
+    clock.advance(1000);
+    tapMiddle();
+    expect(LoginUtil.LoginError).toBeNull();
     await until(() => LoginUtil.accountData !== accountData);
     expect(LoginUtil.accountData.lastServer).toEqual({ ...far, label: '' });
   });
