@@ -153,7 +153,7 @@ export function playFight({ fr, ob, fo, extras, closes = [], hidesField, fromVie
   App.ViewMgr.open(BATTLE, fr, ob, fromView, after, undefined, extras, fo);
 }
 
-/** What happens after a fight or its replay. */
+/** Where the player returns to after a fight or its replay, or the callback to run instead. */
 export interface WayBack {
   fromView?: FromView;
   callback?: () => void;

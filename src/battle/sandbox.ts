@@ -294,13 +294,13 @@ function report(player: Player) {
 
 export const commands: Commands = {
   next: {
-    help: 'win|lose [at-once]   how the next fight of any mode ends',
+    help: 'win|lose [at-once]   set the result of the next fight in any mode',
     run: (player, how, when) => {
       player.state['next'] = { wins: how === 'win', atOnce: when === 'at-once' };
     },
   },
   fight: {
-    help: `[${Object.keys(preparedFights).join('|')}]   the next fight that is shown`,
+    help: `[${Object.keys(preparedFights).join('|')}]   choose the next fight to be shown`,
     run: (player, name = '') => {
       if (name && !(name in preparedFights)) throw new Error(`no prepared fight "${name}"`);
       player.state['preparedFight'] = name;

@@ -212,7 +212,7 @@ export function unlock(player: Player, id: number, seconds = HOUR): void {
 
 export const commands: Commands = {
   unlock: {
-    help: 'PACK [SECONDS]   unlocks a pack that is sold for a while',
+    help: 'PACK [SECONDS]   unlock a pack that is sold for a limited time',
     run: (player, id, seconds) => unlock(player, Number(id), seconds ? Number(seconds) : undefined),
   },
 };

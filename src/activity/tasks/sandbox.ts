@@ -58,7 +58,7 @@ const states = (lines: Line[], isBegun: boolean, times?: Record<number, number>)
 
 interface Goal {
   id: number;
-  /** What is counted: one of `GOAL`. */
+  /** The counted action: one of `GOAL`. */
   kind: number;
   value: number;
 }

@@ -19,7 +19,7 @@ import { preloadSkillEffect, showSkillEffect, startEffectOf } from './skillShows
 type StepOf<D extends FightStep['do']> = Extract<FightStep, { do: D }>;
 type StepHandlers = { [D in FightStep['do']]: (step: StepOf<D>) => unknown };
 
-/** What the director needs from the battle's screen. */
+/** The members of the battle's screen that the director uses. */
 export interface BattleScreen {
   modelGp: Group;
   texiaoGp: Group;

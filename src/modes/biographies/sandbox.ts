@@ -132,7 +132,7 @@ export const startingItems = `${STAMINA}:80`;
 
 export const commands: Commands = {
   stories: {
-    help: 'STAGES   stages of the biographies that are won with all stars',
+    help: 'STAGES   set how many stages of the biographies are won with all stars',
     run(player, won = '0') {
       const ct = Object.fromEntries(stages.slice(0, Number(won)).map(({ id }) => [id, ALL_STARS]));
       Object.assign(storyOf(player), { ct, sb: {}, f: {}, rs: {}, bo: 0 });

@@ -573,7 +573,7 @@ export const viewArgs = {
 
 export const commands: Commands = {
   plains: {
-    help: 'attack|driven|city N|free N|foreign N   in the central plains somebody comes for the player, or a city changes hands',
+    help: 'attack|driven|city N|free N|foreign N   simulate an attack in the central plains, or a change of the owner of a city',
     run(player, action, id = '101') {
       const war = warOf(player);
       const city = Number(id);

@@ -3,7 +3,7 @@ import type { Countdown } from '../../core/countdown';
 import type { KV } from '../../core/kv';
 import type { Spot } from '../shared/map/MapFigures';
 
-/** What others see of a player: appearance, name and camp. */
+/** The visible data of a player: appearance, name and camp. */
 interface Shown {
   as: number;
   n: string;

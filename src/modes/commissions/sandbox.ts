@@ -134,7 +134,7 @@ export const answers: Answers = {
 
 export const commands: Commands = {
   errands: {
-    help: 'everybody who was sent on a commission is back',
+    help: 'complete all commissions',
     run(player) {
       for (const errand of boardOf(player).running) errand.ends = now();
       player.push(5503, { otask: running(player) });

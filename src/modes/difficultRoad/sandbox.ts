@@ -96,7 +96,7 @@ export const viewArgs = { 42002: JSON.stringify(stationOf(road_base[3]!)) };
 
 export const commands: Commands = {
   road: {
-    help: 'STAGE USED BOUGHT   where the player stands on the difficult road, and his tries',
+    help: "STAGE USED BOUGHT   set the player's stage on the difficult road, and the used and bought attempts",
     run(player, id = '1', cn = '0', bft = '0') {
       Object.assign(progressOf(player), { id: Number(id), cn: Number(cn), bft: Number(bft), re: [] });
       player.push(5552, progressOf(player));

@@ -109,7 +109,7 @@ export const viewArgs = { 43201: '4' };
 
 export const commands: Commands = {
   trial: {
-    help: 'TRIES BOUGHT [PRIVILEGE DAYS]   tries of the faction trial',
+    help: 'TRIES BOUGHT [PRIVILEGE DAYS]   set the attempts of the faction trial',
     run(player, ct = '5', bft = '0', days = '0') {
       const counts = { ct: Number(ct), bft: Number(bft), days: Number(days) };
       Object.assign(recordOf(player), counts);
@@ -117,7 +117,7 @@ export const commands: Commands = {
     },
   },
   factions: {
-    help: 'all|none   opens or closes all factions',
+    help: 'all|none   open or close all factions',
     run(player, which = 'all') {
       const left = which === 'all' ? 3_600_000 : 0;
       player.push(5623, { time: Object.fromEntries([1, 2, 3, 4].map(id => [id, left])) });

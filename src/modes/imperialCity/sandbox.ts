@@ -372,9 +372,10 @@ export const answers: Answers = {
 
 export const commands: Commands = {
   contest: {
-    help: 'attack|points N|lives N   somebody comes for the player in the imperial city; he has so many points, or lives',
+    help: "attack|points N|lives N   simulate an attack in the imperial city, or set the player's points or lives",
     run(player, action, count = '500') {
       const { own, pr } = contestOf(player);
+      if (Number.isNaN(Number(count))) throw new Error(`not a number: ${count}`);
       if (action === 'attack') player.push(5709, fightAgainst(player, people[1]!.id, Notice.HELD));
       else if (action === 'lives')
         for (const one of [own, pr[me(player)]]) Object.assign(one ?? {}, { hp: Number(count) });

@@ -18,7 +18,7 @@ export const answers: Answers = {
 
 export const commands: Commands = {
   klotskiplan: {
-    help: 'EXP   brings the plan of the expedition puzzle as far',
+    help: 'EXP   set the experience of the expedition plan',
     run(player, exp = '600') {
       expeditionPlan.of(player).exp = 0;
       expeditionPlan.gain(player, Number(exp));

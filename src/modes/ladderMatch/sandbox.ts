@@ -189,7 +189,7 @@ export const viewArgs = {
 
 export const commands: Commands = {
   ladder: {
-    help: 'POINTS   the player has so many points on the ladder',
+    help: "POINTS   set the player's points on the ladder",
     run(player, points = '1000') {
       score.add(player, Number(points) - score.of(player));
       player.push(5849, state(player));

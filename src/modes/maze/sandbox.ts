@@ -154,7 +154,7 @@ export const viewArgs = { 45403: "'4_3'", 45404: '{ x: 120, y: 900 }, { x: 560, 
 
 export const commands: Commands = {
   maze: {
-    help: 'ROOM [clear]   takes the player to a room of the maze, with nothing left there',
+    help: 'ROOM [clear]   move the player to a room of the maze; "clear" empties it',
     run(player, room = '1', clear) {
       const run = activityOf(player, MAZE);
       const target = eightarray_room[Number(room)];

@@ -58,7 +58,7 @@ export const answers: Answers = {
 
 export const commands: Commands = {
   mirror: {
-    help: 'USED BOUGHT   tries of the mirror duel',
+    help: 'USED BOUGHT   set the attempts of the mirror duel',
     run(player, n = '0', b = '0') {
       Object.assign(recordOf(player), { n: Number(n), b: Number(b) });
       player.push(6573, triesOf(player));

@@ -126,7 +126,7 @@ export const answers: Answers = {
 
 export const commands: Commands = {
   north: {
-    help: 'CLEARED   stages of the northern expedition that are cleared',
+    help: 'CLEARED   set how many stages of the northern expedition are cleared',
     run(player, ms = '0') {
       Object.assign(marchOf(player), newMarch(player), { ms: Number(ms) });
       player.push(3054, publicRecord(player));

@@ -125,7 +125,7 @@ export const afterReply: SandboxModule['afterReply'] = {
 
 export const commands: Commands = {
   officer: {
-    help: 'LEVEL [POINTS]   the player’s level in the army',
+    help: "LEVEL [POINTS]   set the player's rank in the army",
     run(player, lv = '1', ae = '900') {
       Object.assign(recordOf(player), { lv: Number(lv), ae: Number(ae) });
       player.push(6566, fullRecord(player));

@@ -98,7 +98,7 @@ export const answers: Answers = {
 
 export const commands: Commands = {
   pavilion: {
-    help: 'STOREYS [EASY]   storeys of the pavilion that are cleared, and how many need no fight',
+    help: 'STOREYS [EASY]   set the number of cleared storeys, and how many can be cleared without a fight',
     run(player, cleared = '0', s = cleared) {
       const nd: Results = {};
       for (const row of rows) if (row.storey <= Number(cleared)) storeResult(nd, row, ALL_STARS);

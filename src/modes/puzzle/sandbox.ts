@@ -475,7 +475,7 @@ boards[BOARD] = player => {
 
 export const commands: Commands = {
   puzzle: {
-    help: 'end|CHAPTER TIER [hard]   the puzzle begins anew, or the player stands there',
+    help: 'end|CHAPTER TIER [hard]   restart the puzzle, or move the player to a tier',
     run(player, where = 'end', tier = '1', difficulty = '') {
       if (where === 'end') {
         season.go(player);

@@ -516,7 +516,7 @@ const ACTIONS: Record<string, (player: Player, value: number) => void> = {
 
 export const commands: Commands = {
   slope: {
-    help: `${Object.keys(ACTIONS).join('|')} [N]   the player's camp, points, the enemy's morale; he can march, breaks through, fights`,
+    help: `${Object.keys(ACTIONS).join('|')} [N]   set the player's camp or points, or the enemy's morale; end the rest; or simulate a breakthrough or a duel`,
     run(player, what = '', value = '0') {
       if (!ACTIONS[what]) throw new Error(`slope ${Object.keys(ACTIONS).join(', ')}`);
       ACTIONS[what](player, Number(value));

@@ -178,7 +178,7 @@ export const answers: Answers = {
 
 export const commands: Commands = {
   wish: {
-    help: '[ITEM]   somebody asks for a soul card’s material in the world’s chat; or: wish met, for what was asked so far',
+    help: '[ITEM]   let another player ask for material in the world chat; "met" fulfils all requests so far',
     run(player, item = '30331') {
       const catalog = catalogOf(player);
       if (item !== 'met') postRequest(player, WORLD, people[7]!.id, Number(item));

@@ -148,7 +148,7 @@ export const startingItems = '30119:3';
 
 export const commands: Commands = {
   lands: {
-    help: 'TRIES [LAND STOREY CHECKPOINT]   how far the player is on his way through the four lands',
+    help: "TRIES [LAND STOREY CHECKPOINT]   set the player's attempts and position in the four lands",
     run(player, f = '5', land = '1', storey = '0', checkpoint = '5') {
       const campaign = campaignOf(player);
       campaign.f = Number(f);

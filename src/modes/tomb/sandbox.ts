@@ -407,7 +407,7 @@ boards[7] = player => rankByProgress(player, fallenAt, runOf(player).kn, 'c');
 
 export const commands: Commands = {
   tomb: {
-    help: '[STAGE] [FALLEN]   in the tombs: on that stage, with so many of its keepers fallen; without one they close',
+    help: '[STAGE] [FALLEN]   open the tombs at a stage with this many defeated keepers, or close them',
     run(player, stage, fallen = '0') {
       const run = withoutRun();
       player.state['tomb'] = run;

@@ -533,7 +533,7 @@ export const viewArgs = {
 
 export const commands: Commands = {
   seat: {
-    help: 'lose|N   somebody takes the player’s seat of the tournament, or seat N',
+    help: "lose|N   let another player take the player's seat of the tournament, or seat N",
     run(player, which) {
       const { seats } = weekOf(player);
       const pos = which === 'lose' ? seatOf(seats, idOf(player)) : Number(which);

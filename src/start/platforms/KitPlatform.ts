@@ -42,7 +42,7 @@ export abstract class KitPlatform extends PlatformAdapter {
 
   // ---- payment -----------------------------------------------------------------------------------------------------
 
-  /** Whatever the SDK replies, the game server delivers the items. */
+  /** The game server delivers the items, so the SDK's reply does not matter. */
   override pay({ r: order }: AccountReply, details: Record<string, unknown>): void {
     sendOrder(() => {
       const isAccepted = hasOperation(page.KestraSdk, 'pay');

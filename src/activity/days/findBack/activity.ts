@@ -44,7 +44,7 @@ export const hasPrivilege = (): boolean => idle().scd > 0;
 export const isDayRed = ({ st }: DataOf<typeof START>, day: number): boolean =>
   Boolean((st[day]?.[FREE]?.n ?? 0) > 0 || (hasPrivilege() && (st[day]?.[FREE_WITH_PRIVILEGE]?.n ?? 0) > 0));
 
-/** What the button of a missed reward offers. */
+/** Offers on the button of a missed reward. */
 export enum Deal {
   NOTHING_LEFT = 0,
   FREE = 1,

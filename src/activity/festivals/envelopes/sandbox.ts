@@ -59,7 +59,7 @@ export const answers: Answers = serveActivity(ID, () => ({ vo, take: 0, taken: [
 
 export const commands: Commands = {
   envelope: {
-    help: '[NUMBER]   lets so many red envelopes fall',
+    help: '[NUMBER]   start a shower of this many red envelopes',
     run(player, count = '1') {
       for (let left = Number(count); left > 0; left--) fall(player);
     },

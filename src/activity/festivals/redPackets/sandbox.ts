@@ -64,7 +64,7 @@ const WARES: [goods: string, limit: number, state: number, discount?: number][] 
 /** Value in gold of one yuan of the activity's money. */
 const CASH = 100;
 
-/** What the missions count. */
+/** The counted action of each mission. */
 const KINDS: Record<number, number> = {
   101: GOAL.LOGIN,
   102: GOAL.POINTS,

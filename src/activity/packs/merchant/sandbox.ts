@@ -114,7 +114,7 @@ actionCounters.push((player, kind, times) => {
 
 export const commands: Commands = {
   merchant: {
-    help: 'the merchant has new goods',
+    help: 'give the merchant new goods',
     run: addNewGoods,
   },
 };
