@@ -217,6 +217,20 @@ test('the workshop opens the page where something can be merged', () => {
   vi.restoreAllMocks();
 });
 
+test('upgrades an artifact several times in a row', async () => {
+  const { artifact } = App.UserData;
+  const copy = Object.values(artifact.as_).find(({ slv }) => !slv)!;
+  const wearer = hero().hs.find(({ paf }) => !paf)!;
+  wearer.paf = copy.id;
+  grant(player, [{ k: 2, v: 1e6 }]);
+  await settle();
+  const window = open(31002, wearer.id);
+  for (const level of [1, 2, 3]) {
+    await tap(window.btn);
+    expect(copy.slv).toBe(level);
+  }
+});
+
 test('currency replaces missing copies of an artifact after a confirmation', async () => {
   const { artifact } = App.UserData;
   const wearer = hero().hs.find(

@@ -1,14 +1,20 @@
 import { App } from '../../../core/App';
 import { BaseProxy } from '../../../core/BaseProxy';
 import { GameUtils } from '../../../core/GameUtils';
+import type { Reply } from '../../../core/wire/frame';
 
 const STRENGTHEN = 2621;
 
 export class ArtifactProxy extends BaseProxy {
   constructor() {
     super();
-    // A permanent listener also applies replies that arrive after the request has timed out.
-    this.receiveServerMsg(STRENGTHEN, reply => App.UserData.artifact.strengthRes(reply), this);
+    // A permanent listener also applies replies that arrive after the request has timed out. The request's own listener
+    // never receives any, so it is dropped here. Otherwise the next upgrade would be locked until the timeout.
+    const take = (reply: Reply) => {
+      App.MsgCenter.dropReplies(STRENGTHEN);
+      App.UserData.artifact.strengthRes(reply);
+    };
+    this.receiveServerMsg(STRENGTHEN, take, this);
   }
 
   /** An error state is shown, but the login continues. */
