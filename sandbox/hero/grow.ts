@@ -76,18 +76,24 @@ function material(player: Player, hero: Hero, groups: string): number[] | undefi
   return fits && new Set(all).size === all.length ? all : undefined;
 }
 
-/** Raises a general by one star. The price includes other generals. */
-export const upstar: Answer = ({ hid, material: groups }, player) => {
-  const hero = find(player, hid);
-  if (!hero || hero.sr >= hero_base[hero.tid]!.starmax) return INVALID_REQUEST;
-  const rm = material(player, hero, groups);
-  if (!rm || !take(player, pairs(hero_star[hero.sr]!.cost))) return NOT_ENOUGH;
-  dismiss(player, rm);
-  hero.sr++;
-  player.state['aas'] = (player.state['aas'] ?? 0) + 1;
-  updateHeroes(player, hero);
-  return { hid, sr: hero.sr, rm, aas: player.state['aas'] };
-};
+/** Returns the answer that raises a general by one star for other generals, and for the items that `cost` returns. */
+const raiseStar =
+  (cost: (star: number) => string): Answer =>
+  ({ hid, material: groups }, player) => {
+    const hero = find(player, hid);
+    if (!hero || hero.sr >= hero_base[hero.tid]!.starmax) return INVALID_REQUEST;
+    const rm = material(player, hero, groups);
+    if (!rm || !take(player, pairs(cost(hero.sr)))) return NOT_ENOUGH;
+    dismiss(player, rm);
+    hero.sr++;
+    player.state['aas'] = (player.state['aas'] ?? 0) + 1;
+    updateHeroes(player, hero);
+    return { hid, sr: hero.sr, rm, aas: player.state['aas'] };
+  };
+
+export const upstar = raiseStar(star => hero_star[star]!.cost);
+/** Composing costs no items, because its screen shows no price. */
+export const compose = raiseStar(() => '');
 
 export const nextStar: Answer = ({ hid }, player) => {
   const hero = find(player, hid);

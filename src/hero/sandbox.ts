@@ -154,7 +154,7 @@ export const answers: Answers = {
   2519: grow.upstar,
   2540: grow.upstar,
   2535: (body, player) => ({ ...grow.upstar(body, player), oa: 1 }),
-  2525: (body, player) => ({ ...grow.upstar(body, player), ob: [] }),
+  2525: (body, player) => ({ ...grow.compose(body, player), ob: [] }),
   2526: grow.decompose,
   2533: grow.rebirth,
   2534: grow.reincarnate,
