@@ -216,6 +216,7 @@ export const DraftViewSkin = () => (
       <commonLabelImage id="labelDraftTip1" size={22} textColor={INK} />
     </group>
     <group horizontalCenter={0} bottom={16} height={80} layout={horizontal({ gap: 20, verticalAlign: 'middle' })}>
+      <label {...TEXT} text="拥有" />
       <Price image="imgExpend" count="labelExpend" />
       <Action id="btnDraft" width={260} height={80} />
     </group>

@@ -80,7 +80,6 @@ export class UnioDonationsView extends withSkin(DialogView, 'UnioDonationsViewSk
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.labelTip.text = App.tr(4001);
     this.labelTip1.textFlow = App.tr2(4002);
     this.nobodyLb.text = App.tr(4051);
     this.progress.labelVis = false;
@@ -119,11 +118,12 @@ export class UnioDonationsView extends withSkin(DialogView, 'UnioDonationsViewSk
 
   #showGrades(): void {
     const { hadDon = 0, hadContri = [] } = unio().getDtv() ?? {};
-    const canDonate = hadDon < UnioConfig.number('contributeTime');
+    const left = Math.max(0, UnioConfig.number('contributeTime') - hadDon);
+    this.labelTip.text = App.tr(4001, left);
     const stateOf = (id: number) => (hadContri.includes(id) ? DonationType.DONATIONFINISH : DonationType.NODONATION);
     const grades = Object.values(UnioConfig.legion_contribute).map(row => ({
       ItemData: row,
-      state: canDonate ? DonationType.DONATION : stateOf(row.id),
+      state: left ? DonationType.DONATION : stateOf(row.id),
     }));
     listIn<Grade>(this.scope, this.listDonation, { row: UnioDonationsItemRenderer }).refreshList(grades, true);
   }

@@ -96,7 +96,7 @@ export class UnioMyHelpView extends withSkin(BaseUiView, 'UnioMyHelpViewSkin') {
     const hasRequests = mds.length > 0;
     this.listGoods.visible = this.btnHelp.visible = !hasRequests;
     this.listSelect.visible = this.group.visible = hasRequests;
-    this.labelTip.textFlow = App.tr2(hasRequests ? 4037 : 4036);
+    this.labelTip.textFlow = App.tr2(hasRequests ? 4037 : 4036, this.#maxRequests);
     const own = linesOf(msr, ({ gs, gsi }) => (gs ? [4026, gs] : [4025, gsi]));
     const others = linesOf(asr, ({ gs, gsi }) => [4024, gs, gsi]);
     this.gropMyHelp.textFlow = parseMarkup(own || App.tr(4052));
