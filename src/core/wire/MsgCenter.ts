@@ -90,6 +90,17 @@ export class MsgCenter extends BaseClass {
     for (const entry of lost) entry.lost?.();
   }
 
+  /**
+   * Passes a reply that a permanent listener has received on to the oldest one-time listener of its type. Without this,
+   * that listener would wait for its timeout, because permanent listeners come first.
+   */
+  passOn(type: number, ...param: unknown[]): void {
+    const entry = this.#awaited.find(other => other.type === type);
+    if (!entry) return;
+    this.#forget(entry);
+    entry.handler.apply(entry.target, param);
+  }
+
   /** Drops messages of an earlier connection that have not been handled. */
   dropQueue(): void {
     this.#eVec = [];

@@ -50,6 +50,18 @@ describe('messages', () => {
     expect(warned).toHaveBeenLastCalledWith('未找到消息[1]的处理方法');
   });
 
+  test('a permanent listener passes each reply on to the oldest one-time listener', () => {
+    messages.addListener(1, () => messages.passOn(1), null);
+    messages.addListenerOnce(1, log('first'), null);
+    messages.addListenerOnce(1, log('second'), null);
+    const heard = [1, 2, 3].map(() => {
+      messages.cacheMsg(1);
+      messages.dispatch();
+      return takeEvents();
+    });
+    expect(heard).toEqual(['first', 'second', '']);
+  });
+
   test('a handler that throws does not stop the queue', () => {
     messages.addListener(
       1,

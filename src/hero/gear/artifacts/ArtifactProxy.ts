@@ -8,10 +8,10 @@ const STRENGTHEN = 2621;
 export class ArtifactProxy extends BaseProxy {
   constructor() {
     super();
-    // A permanent listener also applies replies that arrive after the request has timed out. The request's own listener
-    // never receives any, so it is dropped here. Otherwise the next upgrade would be locked until the timeout.
+    // A permanent listener also applies replies that arrive after the request has timed out. The request still needs its
+    // reply, which releases its lock.
     const take = (reply: Reply) => {
-      App.MsgCenter.dropReplies(STRENGTHEN);
+      App.MsgCenter.passOn(STRENGTHEN, reply);
       App.UserData.artifact.strengthRes(reply);
     };
     this.receiveServerMsg(STRENGTHEN, take, this);
