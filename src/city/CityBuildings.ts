@@ -75,7 +75,8 @@ export class CityBuildings {
 
   shopRed(): void {
     const plate = this.#plate('xs');
-    if (!GameUtils.systemCanOpen(SHOP, false)) return;
+    const { system } = BUILDINGS.xs;
+    if (![SHOP, system].every(id => GameUtils.systemCanOpen(id, false))) return;
     const red = BUILDINGS.xs.red();
     this.#city.xushiCan.visible = red;
     plate.data = { ...plate.data, red };

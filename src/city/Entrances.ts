@@ -131,6 +131,8 @@ export class Entrances {
   fit(): void {
     this.#city.actlist.layout = {
       type: 'tile',
+      // On the left, the panel of today's tasks would cover the last row.
+      horizontalAlign: this.#city.currentState === 'wide' ? 'left' : 'right',
       horizontalGap: 4,
       verticalGap: 2,
       columnWidth: CELL.width,

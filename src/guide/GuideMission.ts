@@ -136,6 +136,11 @@ export class GuideMission extends withSkin(Component, 'GuideMissionSkin') {
     }
   }
 
+  /** Does what a tap on the panel does, from any screen. */
+  followMission(): void {
+    if (this.#mission) this.mainTask(this.#mission);
+  }
+
   /** Opens the screen of the task, or claims its award, without the hand. */
   mainTask({ id, f, r }: Mission): void {
     if (this.#isLevelTooLow) ask(App.tr(8011), () => JumpUtils.jumpToView(FIELD));

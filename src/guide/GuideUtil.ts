@@ -39,6 +39,7 @@ export interface MissionPanel extends Display {
   removeEvent(): void;
   /** Updates the text. A battle mission appears as completed only if `forced` is set. */
   updateDesc(forced?: boolean): void;
+  followMission(): void;
 }
 
 const mission = (): Mission | undefined => App.UserData.guide?.gm;

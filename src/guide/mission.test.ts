@@ -2,6 +2,7 @@ import { beforeAll, expect, it, vi } from 'vitest';
 import { startGame } from '../../testing/game';
 import { App } from '../core/App';
 import { GameEvent } from '../core/EventMgr';
+import { GameData } from '../core/GameData';
 import { GameUtils } from '../core/GameUtils';
 import { LoginEvent } from '../core/LoginEvent';
 import { clock, stage } from '../engine';
@@ -19,6 +20,8 @@ const FIRST = { id: 30001, p: 0, f: 0, r: 0 };
 const LAST_FORCED = { id: 30018, p: 0, f: 0, r: 0 };
 
 const [MASK, SKIP, BAG, BAR] = [44003, 44013, 20103, 20101];
+/** The row of the main task among today's tasks. */
+const MAIN_TASK = 22;
 const [REST_IN_CITY, TO_TAVERN] = [9001, 902];
 
 let game: Awaited<ReturnType<typeof startGame>>;
@@ -56,6 +59,14 @@ it('the panel leads to the main task, and claims its award when it is completed'
   push(4058, { u: [] });
   await settle();
   expect(panel.stage).toBeNull();
+});
+
+it("today's tasks lead to the main task, and claim its award", async () => {
+  vi.restoreAllMocks();
+  await loginWith({ ...LAST, f: 1 });
+  await JumpUtils.jumpToView(GameData.config['secretary_base']![MAIN_TASK]!.linked);
+  await game.settle();
+  expect(App.UserData.guide.gm?.id).toBe(LAST.id + 1);
 });
 
 it('blocks nothing after the first missions, even if the reply to the last award was lost', async () => {

@@ -131,7 +131,7 @@ const hint = (step: number, fingerid: number, tip: string, at: string): Step => 
 export const guide_step = byId([
   ...chain(
     30001,
-    [1, 2, { tip: '先招贤纳士，再平定天下！', at: UNDER_NAME }],
+    [1, 2, { tip: '广招贤士，平定天下！', at: UNDER_NAME }],
     [2, 3, { tip: '首次招募免费，必得名将' }],
     [5, 0, { special: WATCH, force: 0 }],
     [6, 4],
@@ -141,7 +141,7 @@ export const guide_step = byId([
     30002,
     [8, 5, { tip: '有了武将，就可以出征了', at: '-60:-160' }],
     [9, 6, { tip: '黄巾军拦住了去路，点击挑战', at: '-60:-185' }],
-    [10, 20, { tip: '一键布阵，武将自动就位', at: '-180:-160' }],
+    [10, 20, { tip: '一键上阵，武将自动就位', at: '-180:-160' }],
     [13, 21, { tip: '击败他们！', at: '-220:-160' }],
     [18, 1],
   ),

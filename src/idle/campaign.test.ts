@@ -11,6 +11,7 @@ import { GameData } from '../core/GameData';
 import { LoginEvent } from '../core/LoginEvent';
 import { ui } from '../core/ui';
 import { CITY } from '../core/views/screens';
+import { stage } from '../engine';
 import { GuideEvent } from '../guide/GuideEvent';
 import { ItemConfig, RewardState } from '../ui';
 import { IdleConfig } from './IdleConfig';
@@ -20,7 +21,7 @@ import { idle } from './IdleModel';
 import { IdleProxy } from './IdleProxy';
 import { IdlePointItemRenderer } from './screens/IdlePointItemRenderer';
 
-const { player, push, refuse, settle, tapSync, toasts, advance, login, tap, command } = await startGame();
+const { player, push, refuse, settle, open, tapSync, toasts, advance, login, tap, command } = await startGame();
 const BATTLE = 10020;
 const FIELD = 30200;
 const NEW_CHAPTER = 30202;
@@ -29,6 +30,7 @@ const SETTLEMENT = 47200;
 const VICTORY = 47203;
 const DEFEAT = 47211;
 const LINE_UP = 10024;
+const STAGE_DETAILS = 30203;
 const SWEEP = 30201;
 
 /** State of the mock server. */
@@ -47,6 +49,18 @@ beforeEach(async () => {
   player.record.l = 80;
   await login();
   GameData.readyNotify = true;
+});
+
+test('a tap anywhere closes the details of a stage, even one on the words that say so', () => {
+  for (const name of ['tips', 'labTitle', 'bg']) {
+    const part = open(STAGE_DETAILS, 13)[name];
+    stage.validateNow();
+    const { x, y } = part.localToStage(part.width / 2, part.height / 2);
+    stage.touches.rest();
+    stage.touches.begin(0, x, y);
+    stage.touches.end(0, x, y);
+    expect(App.ViewMgr.isOpen(STAGE_DETAILS)).toBe(false);
+  }
 });
 
 describe('fights for stages', () => {

@@ -124,6 +124,7 @@ export const IdleMainSkin = () => (
       <group id="btnDelegate" width={132} height={100}>
         <image source="gj_btn_renwu_png" width={76} height={76} horizontalCenter={0} />
         <image id="tag" source="gj_img_huodong_png" width={52} height={26} left={0} top={0} visible={false} />
+        <label text="委派" {...ON_DARK} size={20} horizontalCenter={0} bottom={24} />
         <progressBar id="bar" width={132} height={22} bottom={0} labelVis={false} />
         <label id="progresslb" {...ON_DARK} size={18} horizontalCenter={0} bottom={1} />
         <Dot id="red" right={16} />
@@ -185,7 +186,8 @@ export const IdleChapterItem2Skin = () => (
 export const IdleDetailsSkin = () => (
   <skin {...ALL}>
     <GainedItems>
-      <label id="labTitle" size={38} fontFamily="brush" textColor={GOLD} {...STROKE} horizontalCenter={0} top={120} />
+      {/* In brush lettering, "13" looks like a "B". */}
+      <label id="labTitle" {...ON_DARK} size={34} textColor={GOLD} horizontalCenter={0} top={120} />
       <Heading id="st1" dark top={206} />
       <list
         id="dgmReward"

@@ -5,6 +5,9 @@ export const implementedSystems = [20];
 /** Text, required amount, kind, reward besides activity points, link, and unlock level. */
 type Entry = [desc: string, value: number, type: number, reward: string, linked: number, unlock?: number];
 
+/** Jump id of the daily sign-in. */
+const SIGN_IN = 2200;
+
 const DAILY: Entry[] = [
   ['登录游戏', 1, 1, '1:10', 100],
   ['领取征战收益3次', 3, 2, '2:20000', 100],
@@ -34,7 +37,7 @@ const ACHIEVEMENTS: Entry[] = [
   ['总战力达到100万', 1_000_000, 24, '30203:1', 700, 40],
   ['总战力达到200万', 2_000_000, 24, '30203:3', 700, 60],
   ['加入一个军团', 1, 18, '8:500', 1501, 30],
-  ['累计登录30天', 30, 25, '1:500', 100],
+  ['累计登录30天', 30, 25, '1:500', SIGN_IN],
   ['强化国器至90级', 90, 26, '14:2000', 3601, 90],
   ['主公等级达到10级', 10, 21, '1:50;2:50000', 100],
   ['主公等级达到20级', 20, 21, '1:100;30101:1', 100, 10],
@@ -43,13 +46,16 @@ const ACHIEVEMENTS: Entry[] = [
   ['通关征战第5关', 5, 23, '2:50000;4:50000', 100],
   ['总战力达到5万', 50_000, 24, '4:50000', 700],
   ['总战力达到20万', 200_000, 24, '4:200000', 700, 15],
-  ['累计登录3天', 3, 25, '1:100', 100],
+  ['累计登录3天', 3, 25, '1:100', SIGN_IN],
 ];
 
 /** Daily tasks also advance the battle pass, while there is one. */
 const PASS = '54:10';
 
-const rows = (entries: Entry[], from: number, points: string, command = '') =>
+/** Achievements by kind, each from the first goal to the last. */
+const SORTED = [...ACHIEVEMENTS].sort(([, a, kind], [, b, other]) => kind - other || a - b);
+
+const rows = (entries: Entry[], from: number, points: string, command = '', sorted = entries) =>
   byId(
     entries.map(([desc, value, type, reward, linked, unlock = 1], index) => ({
       id: from + index + 1,
@@ -60,12 +66,12 @@ const rows = (entries: Entry[], from: number, points: string, command = '') =>
       unlock,
       reward: points + reward,
       command,
-      sequence: index + 1,
+      sequence: sorted.indexOf(entries[index]!) + 1,
     })),
   );
 
 export const mission_daily = rows(DAILY, 10_000, '20:10;', PASS);
-export const mission_achievement = rows(ACHIEVEMENTS, 20_000, '');
+export const mission_achievement = rows(ACHIEVEMENTS, 20_000, '', '', SORTED);
 
 export const mission_init = settings({
   /** Chests of the day: activity points that open them, and their items. */

@@ -320,6 +320,7 @@ export class TileLayout extends SpacedLayout {
     }
     const cell = this.cell(children);
     const columns = this.columns(cell.width, width);
+    const count = children.filter(child => child.inLayout).length;
     let index = 0;
     for (const child of children) {
       if (child.excluded) continue;
@@ -327,12 +328,13 @@ export class TileLayout extends SpacedLayout {
         placeFreely(child, width, height);
         continue;
       }
-      this.placeCell(child, index++, columns, cell, width);
+      this.placeCell(child, index++, columns, cell, width, count);
     }
     return this.extent(index, columns, cell);
   }
 
-  placeCell(child: Display, index: number, columns: number, cell: Size, width: number): void {
+  /** Places a child. With `count` children aligned to the right, the gap of the last row is on the left. */
+  placeCell(child: Display, index: number, columns: number, cell: Size, width: number, count = 0): void {
     const justifyX = this.horizontalAlign === 'justify';
     const justifyY = this.verticalAlign === 'justify';
     child.setSize(
@@ -341,8 +343,10 @@ export class TileLayout extends SpacedLayout {
     );
     const freeSpace = width - this.extent(columns, columns, cell).width;
     const shift = isSet(width) && freeSpace > 0 ? freeSpace * ALIGN_SHARE[this.horizontalAlign] : 0;
+    const isLastRow = index >= count - (count % columns);
+    const empty = this.horizontalAlign === 'right' && count > columns && isLastRow ? columns - (count % columns) : 0;
     child.setCorner(
-      this.paddingLeft + shift + (index % columns) * (cell.width + this.horizontalGap),
+      this.paddingLeft + shift + ((index % columns) + empty) * (cell.width + this.horizontalGap),
       this.paddingTop + Math.floor(index / columns) * (cell.height + this.verticalGap),
     );
   }

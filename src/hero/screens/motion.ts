@@ -22,7 +22,7 @@ export function rollTo(scope: Scope, label: Label, value: number, heroId: number
   scope.tween(number, { onStep: () => write(number.now) }).to({ now: value }, ROLL_MS, 'sineInOut');
 }
 
-const GAIN = { size: 24, textColor: 0x92f37a, stroke: 1, strokeColor: 0, horizontalCenter: 0 };
+const GAIN = { size: 26, textColor: 0x9be05a, stroke: 3, strokeColor: 0x2b1d14, horizontalCenter: 0 };
 const GAIN_Y = 320;
 const GAIN_STEP = 29;
 

@@ -18,7 +18,7 @@ const CHORES: Chore[] = [
   [6, 1, '快速征战', '本次免费', 'horse', 102],
   [20, 1, '免费招募', '贤才在聚贤阁等候', 'scroll', 900, { openid: 7 }],
   [7, 0, '快速征战尚有次数', '', 'horse', 102, { hide: '6' }],
-  [22, 1, '主线任务', '有任务尚未完成', 'scroll', 3701, { target: 5 }],
+  [22, 1, '主线任务', '完成后可领取奖励', 'scroll', 201, { target: 5 }],
 ];
 
 export const secretary_base = Object.fromEntries(

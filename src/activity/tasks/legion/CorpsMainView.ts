@@ -2,12 +2,14 @@ import { follow } from '../../../common/activity/follow';
 import { ask } from '../../../common/ask';
 import { App } from '../../../core/App';
 import { GameData } from '../../../core/GameData';
+import { GameUtils } from '../../../core/GameUtils';
 import { ui } from '../../../core/ui';
 import { exact } from '../../../core/values';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { ClaimRow, frameByQuality, GO_LOOK, listIn, RewardState, withSkin } from '../../../ui';
 import { type CorpsTaskRow, corps, corpsTasks, inLegion } from './activity';
 
+const LEGION = 11;
 const [LEGION_DUNGEON, LEGIONS] = [30917, 30901];
 const [NO_NAME, NO_PLACE] = [5412, 5413];
 
@@ -44,7 +46,7 @@ export class CorpsMainView extends withSkin(BaseUiView, 'CorpsMainSkin') {
   }
 
   #challenge(): void {
-    if (!corps.checkRunning()) return;
+    if (!corps.checkRunning() || !GameUtils.systemCanOpen(LEGION)) return;
     if (inLegion()) App.CtrlMgr.getCtrl(10016)?.openUnioCorrelation(LEGION_DUNGEON);
     else ask(App.tr(5411), () => App.ViewMgr.open(LEGIONS));
   }
