@@ -77,7 +77,7 @@ export class Entrances {
   #toggle: Button | undefined;
   /** Whether the card is checked every second, because it may end or become available while the city is open. */
   #isCardChecked = false;
-  /** Icon beside the card. If a new icon replaces it, the card is hidden until its picture has loaded. */
+  /** Icon beside the card. Until the picture of the current icon has loaded, the card is hidden. */
   #cardIcon: CityActItemRenderer | undefined;
 
   constructor(city: CityView) {
@@ -202,7 +202,7 @@ export class Entrances {
   showFirstChargeCard(): void {
     const isOffered = showsFirstChargeCard();
     const icon = this.#firstChargeIcon;
-    this.#city.firstChargeImg.visible = this.topActCurr && isOffered && (!icon || icon === this.#cardIcon);
+    this.#city.firstChargeImg.visible = this.topActCurr && isOffered && icon !== undefined && icon === this.#cardIcon;
     if (!isOffered) this.clearFirstChargeHandler();
     else if (!this.#isCardChecked) {
       this.#isCardChecked = true;
