@@ -230,7 +230,7 @@ describe('entrances', () => {
     switches.mockRestore();
   });
 
-  test('the last row of entrances begins on the right, beside the panel of tasks', () => {
+  test('the last row of entrances is on the right, beside the panel of tasks', () => {
     mockEntrances(Array.from({ length: 8 }, (_, index) => entry(index + 1)));
     const { actlist } = openCity();
     stage.validateNow();

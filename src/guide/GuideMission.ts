@@ -136,7 +136,7 @@ export class GuideMission extends withSkin(Component, 'GuideMissionSkin') {
     }
   }
 
-  /** Does what a tap on the panel does, from any screen. */
+  /** Opens the screen of the main task, or claims its award. Other screens call this while the panel is hidden. */
   followMission(): void {
     if (this.#mission) this.mainTask(this.#mission);
   }

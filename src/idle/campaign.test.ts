@@ -51,8 +51,8 @@ beforeEach(async () => {
   GameData.readyNotify = true;
 });
 
-test('a tap anywhere closes the details of a stage, even one on the words that say so', () => {
-  for (const name of ['tips', 'labTitle', 'bg']) {
+test('a tap on the background or on any text closes the details of a stage', () => {
+  for (const name of ['tips', 'labTitle', 'st1', 'dgmReward', 'bg']) {
     const part = open(STAGE_DETAILS, 13)[name];
     stage.validateNow();
     const { x, y } = part.localToStage(part.width / 2, part.height / 2);

@@ -188,16 +188,17 @@ export const IdleDetailsSkin = () => (
     <GainedItems>
       {/* In brush lettering, "13" looks like a "B". */}
       <label id="labTitle" {...ON_DARK} size={34} textColor={GOLD} horizontalCenter={0} top={120} />
-      <Heading id="st1" dark top={206} />
+      <Heading id="st1" dark top={206} {...NO_TOUCH} />
       <list
         id="dgmReward"
+        {...NO_TOUCH}
         horizontalCenter={0}
         top={258}
         layout={tile({ requestedColumnCount: 2, horizontalGap: 16, verticalGap: 8 })}
         useVirtualLayout={false}
         selectable={false}
       />
-      <Heading id="st2" dark top={430} />
+      <Heading id="st2" dark top={430} {...NO_TOUCH} />
       <list
         id="dgReward"
         horizontalCenter={0}

@@ -321,6 +321,9 @@ export class TileLayout extends SpacedLayout {
     const cell = this.cell(children);
     const columns = this.columns(cell.width, width);
     const count = children.filter(child => child.inLayout).length;
+    const inLastRow = count % columns;
+    // In a layout aligned to the right, the empty cells of the last row are on the left.
+    const skipped = this.horizontalAlign === 'right' && count > columns && inLastRow ? columns - inLastRow : 0;
     let index = 0;
     for (const child of children) {
       if (child.excluded) continue;
@@ -328,13 +331,14 @@ export class TileLayout extends SpacedLayout {
         placeFreely(child, width, height);
         continue;
       }
-      this.placeCell(child, index++, columns, cell, width, count);
+      const place = index < count - inLastRow ? index : index + skipped;
+      this.placeCell(child, place, columns, cell, width);
+      index++;
     }
     return this.extent(index, columns, cell);
   }
 
-  /** Places a child. With `count` children aligned to the right, the gap of the last row is on the left. */
-  placeCell(child: Display, index: number, columns: number, cell: Size, width: number, count = 0): void {
+  placeCell(child: Display, index: number, columns: number, cell: Size, width: number): void {
     const justifyX = this.horizontalAlign === 'justify';
     const justifyY = this.verticalAlign === 'justify';
     child.setSize(
@@ -343,10 +347,8 @@ export class TileLayout extends SpacedLayout {
     );
     const freeSpace = width - this.extent(columns, columns, cell).width;
     const shift = isSet(width) && freeSpace > 0 ? freeSpace * ALIGN_SHARE[this.horizontalAlign] : 0;
-    const isLastRow = index >= count - (count % columns);
-    const empty = this.horizontalAlign === 'right' && count > columns && isLastRow ? columns - (count % columns) : 0;
     child.setCorner(
-      this.paddingLeft + shift + ((index % columns) + empty) * (cell.width + this.horizontalGap),
+      this.paddingLeft + shift + (index % columns) * (cell.width + this.horizontalGap),
       this.paddingTop + Math.floor(index / columns) * (cell.height + this.verticalGap),
     );
   }

@@ -46,9 +46,9 @@ export class CorpsMainView extends withSkin(BaseUiView, 'CorpsMainSkin') {
   }
 
   #challenge(): void {
-    if (!corps.checkRunning() || !GameUtils.systemCanOpen(LEGION)) return;
+    if (!corps.checkRunning()) return;
     if (inLegion()) App.CtrlMgr.getCtrl(10016)?.openUnioCorrelation(LEGION_DUNGEON);
-    else ask(App.tr(5411), () => App.ViewMgr.open(LEGIONS));
+    else if (GameUtils.systemCanOpen(LEGION)) ask(App.tr(5411), () => App.ViewMgr.open(LEGIONS));
   }
 }
 
