@@ -1,15 +1,20 @@
 import { type Context, linear, random, roundRect } from './brush';
 import { LANDS, meadow, path, rock, tree } from './landscape';
 import type { Painters } from './painters';
-import { DAYS } from './places/spots';
+import { DAY_CELLS } from './places/spots';
 
-/** Draws a road with two bends, from the upper left on. */
+/** Draws a road through the cells of the days: to the right, and back in the second row. */
 function road(c: Context, w: number, h: number): void {
   roundRect(c, 0, 0, w, h, 16);
   c.save();
   c.clip();
   meadow(c, w, h, LANDS.spring, 8);
-  path(c, [...DAYS.map(([x, y]): [number, number] => [x + 62, y + 78]), [-40, DAYS.at(-1)![1] + 78]], 46, LANDS.spring);
+  path(
+    c,
+    [...DAY_CELLS.map(([x, y]): [number, number] => [x + 62, y + 78]), [-40, DAY_CELLS.at(-1)![1] + 78]],
+    46,
+    LANDS.spring,
+  );
   const next = random(8);
   for (let i = 0; i < 26; i++) {
     const x = next() * w;
@@ -24,10 +29,9 @@ function road(c: Context, w: number, h: number): void {
   c.stroke();
 }
 
-/** Backgrounds of offers. Their shape shows the type of the offer. */
+/** Backgrounds of offers: a road for those that last several days, and the board of a shelf. */
 export const offerPictures: Painters = {
   hd_img_daolu_png: { size: [652, 336], draw: road },
-  /** The board of a shelf. */
   hd_img_geban_png: {
     size: [96, 18],
     edge: [8, 4, 8, 4],

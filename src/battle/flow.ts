@@ -32,7 +32,7 @@ export interface BattleLayoutOptions {
   backFuc?: () => void;
   backObj?: unknown;
   /** Whether this fight is still available. */
-  still?: () => boolean;
+  isAvailable?: () => boolean;
   /** Health left, from 0 to 1: of the player's generals by id, and of the enemies by place. */
   data?: Record<number, number>;
   data1?: Record<number, number>;
@@ -56,7 +56,7 @@ export interface FightCall {
   >;
   editor?: (typeof EDITORS)[number];
   /** Whether this fight is still available. Called when the opponent is known, after a reconnect, and at the start. */
-  still?: () => boolean;
+  isAvailable?: () => boolean;
   /** Views of the mode that close when the editor opens. */
   closes?: number[];
   back?: () => void;
@@ -74,7 +74,7 @@ export interface FightResult {
   extras?: unknown;
   closes?: number[];
   /** Whether the idle battlefield stops during the battle. */
-  hidesField?: boolean;
+  stopsIdleBattlefield?: boolean;
   fromView?: FromView;
   /** Called when the player is back from the fight. */
   after?: () => void;
@@ -136,20 +136,35 @@ export function prepareFight(call: FightCall): void {
 }
 
 function lineUpAgainst(
-  { layout, editor = 10024, still, closes = [], back, send }: FightCall,
+  { layout, editor = 10024, isAvailable, closes = [], back, send }: FightCall,
   enemy: Pick<BattleLayoutOptions, 'layout' | 'score' | 'name'>,
 ): void {
-  if (still && !still()) return;
-  const options: BattleLayoutOptions = { ...enemy, ...layout, callback: send, still, ...(back && { backFuc: back }) };
+  if (isAvailable && !isAvailable()) return;
+  const options: BattleLayoutOptions = {
+    ...enemy,
+    ...layout,
+    callback: send,
+    isAvailable,
+    ...(back && { backFuc: back }),
+  };
   App.ViewMgr.open(editor as number, options);
   for (const view of closes) App.ViewMgr.close(view);
 }
 
 /** Plays the fight of a mode. A battle that is still open closes first, with its settlement. */
-export function playFight({ fr, ob, fo, extras, closes = [], hidesField, fromView, after }: FightResult): void {
+export function playFight({
+  fr,
+  ob,
+  fo,
+  extras,
+  closes = [],
+  stopsIdleBattlefield,
+  fromView,
+  after,
+}: FightResult): void {
   leaveFight();
   for (const view of closes) App.ViewMgr.close(view);
-  if (hidesField) (App.CtrlMgr.getCtrl(IDLE_MODEL as number) as { exit?: () => void } | undefined)?.exit?.();
+  if (stopsIdleBattlefield) (App.CtrlMgr.getCtrl(IDLE_MODEL as number) as { exit?: () => void } | undefined)?.exit?.();
   App.ViewMgr.open(BATTLE, fr, ob, fromView, after, undefined, extras, fo);
 }
 

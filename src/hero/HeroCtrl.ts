@@ -12,8 +12,8 @@ import { HeroConfig } from './HeroConfig';
 import { HeroConst } from './HeroConst';
 import { HeroEvent } from './HeroEvent';
 
-const LIST = 30100;
-const ROSTER = 30101;
+const GENERALS_WINDOW = 30100;
+const GENERALS_TAB = 30101;
 const DETAILS = 30103;
 const WORKSHOP = 30137;
 /** Pages of the workshop. */
@@ -58,9 +58,9 @@ export class HeroCtrl extends BaseCtrl {
 
   /** Opens a page of the generals' screen. */
   open(page: number): unknown {
-    const list = App.ViewMgr.getOpenView(LIST);
-    if (!list) return App.ViewMgr.open(LIST, page);
-    if (!App.ViewMgr.isOpen(page)) App.ViewMgr.open(LIST, page);
+    const list = App.ViewMgr.getOpenView(GENERALS_WINDOW);
+    if (!list) return App.ViewMgr.open(GENERALS_WINDOW, page);
+    if (!App.ViewMgr.isOpen(page)) App.ViewMgr.open(GENERALS_WINDOW, page);
     return list;
   }
 
@@ -104,7 +104,7 @@ export class HeroCtrl extends BaseCtrl {
     const { type: shownAs, id: shown } = App.ViewMgr.getOpenView(DETAILS) ?? {};
     const current = shown && shownAs !== HeroConst.Illustrated ? [shown] : [];
     const hero = [...current, ...lineUps().heroes()].flatMap(id => App.UserData.hero.get(id) ?? []).find(suits);
-    return hero ? App.ViewMgr.open(DETAILS, page, hero.id, type) : App.ViewMgr.open(LIST, ROSTER);
+    return hero ? App.ViewMgr.open(DETAILS, page, hero.id, type) : App.ViewMgr.open(GENERALS_WINDOW, GENERALS_TAB);
   }
 
   // ---- login -------------------------------------------------------------------------------------------------------

@@ -8,7 +8,7 @@ export interface StageRow {
   chapterid: number;
   /** Level at which the player may challenge the stage. */
   openlv: number;
-  /** Groups of enemies that appear on the road, with their weights. */
+  /** Groups of enemies that appear on the idle battlefield, with their weights. */
   npcs: string;
   /** Id of the enemy line-up that defends the stage. */
   monsters: number;
@@ -51,7 +51,7 @@ export class IdleConfig extends withTables('dragon_init', 'npc_group') {
 
   /** Stages by chapter, in order. */
   static chapters: Record<number, StageRow[]> = {};
-  /** Capacity of the carriage in minutes, without the VIP bonus. */
+  /** How many minutes of income the carriage can hold, without the VIP bonus. */
   static toplimit = 0;
   /** How many regular sweeps per day can be paid for, and their prices in order. */
   static mopTime = 0;
@@ -126,7 +126,7 @@ export class IdleConfig extends withTables('dragon_init', 'npc_group') {
     return lineUp;
   }
 
-  /** Returns the next enemies on a stage's road, drawn by weight. */
+  /** Returns the next enemies on a stage's idle battlefield, drawn by weight. */
   static getNpcs(stage: number): NpcLineUp | undefined {
     const groups = GameUtils.str2kv(IdleConfig.dragon_base[stage]?.npcs, ';', ',');
     const total = groups.reduce((sum, { v }) => sum + v, 0);

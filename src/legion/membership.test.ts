@@ -104,13 +104,13 @@ test('opens a founded legion after the next login if the reply was lost', async 
 
 test('correcting a name while a request is pending costs one price', async () => {
   const countRequests = async (type: number, id: number, button: 'btnEnter' | 'btnChange') => {
-    const answer = game.holdReplies(type);
+    const releaseReplies = game.holdReplies(type);
     const form = game.open(id);
     for (const name of ['卧龙岗', '卧龙冈']) {
       form.textinputName.text = name;
       await tap(form[button]);
     }
-    const requests = answer();
+    const requests = releaseReplies();
     await settle();
     return requests;
   };

@@ -252,11 +252,11 @@ test('a reincarnation costs its copy and price once, and blocks taps during the 
   tapSync(picker.btn);
   const [copy] = tab.selectMaterialIds;
   const before = countOf(30_203);
-  const answer = holdReplies(2534);
+  const releaseReplies = holdReplies(2534);
   tapSync(tab.btnReincarnation);
   // The player selects another general before the reply arrives.
   App.EventMgr.event(JuXianGeEvent.REINCARNATION_SELECT_OLD_HERO, hero.hs.find(({ sr }) => sr === 5)!.id);
-  answer();
+  releaseReplies();
   await settle();
   for (const part of [tab.btnReincarnation, tab.btnOldSelect]) {
     tapSync(part);

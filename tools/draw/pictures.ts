@@ -1,6 +1,6 @@
 import { createHash } from 'node:crypto';
 import { type Canvas, canvas } from '../../resource/art/brush';
-import { painterOf, startFamilies } from '../../resource/art/index';
+import { painterOf, startSheets } from '../../resource/art/index';
 import { pack } from '../../resource/art/pack';
 import { type Painter, slicesOf } from '../../resource/art/painters';
 import { startBackground } from '../../resource/art/start';
@@ -10,7 +10,7 @@ type Part = NonNullable<Painter['part']>;
 
 const startPainters: Record<string, Painter> = Object.assign(
   { start_bg_jpg: startBackground },
-  ...Object.values(startFamilies),
+  ...Object.values(startSheets),
 );
 
 const painterFor = (name: string, width?: number, height?: number): Painter =>

@@ -122,19 +122,19 @@ const LIGHT_EFFECTS: Record<AttackType, (pose: number, tilt: number[]) => Pose> 
 
 /** Returns the six poses of a plain attack. */
 function attackPoses(look: Look, aim: Aim): Pose[] {
-  const mark = attackTypeOf(look);
-  const { arm, tilt, lean = [], reach = [] } = SWINGS[mark][aim];
+  const attack = attackTypeOf(look);
+  const { arm, tilt, lean = [], reach = [] } = SWINGS[attack][aim];
   const [right, down] = FORWARD[aim];
   return BODY.map((body, pose) => ({
     ...body,
-    ...(mark === 'magic' && { off: [0.2, 1.5, 1.6, 1.1, 0.8, 0.2][pose]! }),
+    ...(attack === 'magic' && { off: [0.2, 1.5, 1.6, 1.1, 0.8, 0.2][pose]! }),
     arm: arm[pose]!,
     tilt: tilt[pose]!,
     lean: lean[pose] ?? 0,
     reach: reach[pose] ?? 0,
     side: STEPS[pose]! * right,
     bob: STEPS[pose]! * down,
-    ...LIGHT_EFFECTS[mark](pose, tilt),
+    ...LIGHT_EFFECTS[attack](pose, tilt),
   }));
 }
 

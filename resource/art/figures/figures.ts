@@ -136,8 +136,8 @@ function cape(c: Context, { robe, dark, trim, crest = 'yin-yang' }: Look, { wind
     c.quadraticCurveTo(x * 1.2 - sway * 0.4, -34, x * 1.45 - sway * 0.7, -14);
     c.stroke();
   }
-  const sign = { fill: trim, stroke: 'rgba(20,10,6,.5)', width: 40 };
-  icon(c, crest, -sway * 0.2 - 14, -58, 28, sign);
+  const crestStyle = { fill: trim, stroke: 'rgba(20,10,6,.5)', width: 40 };
+  icon(c, crest, -sway * 0.2 - 14, -58, 28, crestStyle);
 }
 
 function body(c: Context, look: Look, back: boolean): void {
@@ -309,8 +309,8 @@ const POLE = 94;
 
 /** Draws the weapon of a fallen general, stuck in the ground at the origin. Fans, books and the like lie flat. */
 export function fallenWeapon(c: Context, look: Look): void {
-  const { mark, length = SWORD, draw }: Weapon = WEAPONS[look.weapon];
-  const isBlade = mark === 'cut' || mark === 'thrust';
+  const { attack, length = SWORD, draw }: Weapon = WEAPONS[look.weapon];
+  const isBlade = attack === 'cut' || attack === 'thrust';
   c.fillStyle = 'rgba(40,26,12,.3)';
   c.beginPath();
   c.ellipse(0, 0, isBlade ? 17 : 34, isBlade ? 5 : 8, 0, 0, 7);

@@ -73,9 +73,9 @@ export const hurtOf = (look: Look): string => `hurt_${EFFECT_OF[attackTypeOf(loo
 
 /** Returns the frames of a general's hit effects, for plain attacks and for the skill. */
 export function hurtFrames(look: Look): { attack: Canvas[]; skill: Canvas[] } {
-  const mark = attackTypeOf(look);
+  const attackType = attackTypeOf(look);
   return {
-    attack: effectFrames(EFFECT_OF[mark], [255, 214, 140], 6, 0.8),
-    skill: effectFrames(mark === 'magic' ? 'spell' : 'storm', LIGHTS[lightOf(look)]!, 10, 1),
+    attack: effectFrames(EFFECT_OF[attackType], [255, 214, 140], 6, 0.8),
+    skill: effectFrames(attackType === 'magic' ? 'spell' : 'storm', LIGHTS[lightOf(look)]!, 10, 1),
   };
 }

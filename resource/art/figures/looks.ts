@@ -34,7 +34,7 @@ export interface Look {
 }
 
 /** Returns the way in which a general attacks. */
-export const attackTypeOf = ({ weapon, casts }: Look): AttackType => (casts ? 'magic' : WEAPONS[weapon].mark);
+export const attackTypeOf = ({ weapon, casts }: Look): AttackType => (casts ? 'magic' : WEAPONS[weapon].attack);
 
 const GREY = '#8b8178';
 const WHITE = '#e8e2d6';

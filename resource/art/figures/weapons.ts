@@ -8,7 +8,7 @@ export type AttackType = 'cut' | 'thrust' | 'shot' | 'magic';
 export const SWORD = 68;
 
 export interface Weapon {
-  mark: AttackType;
+  attack: AttackType;
   /** Distance from the hand to the tip. The default is that of a sword. */
   length?: number;
   /** Draws the weapon upright, with the hand at the origin. `pull` is how far a bow is drawn, from 0 to 1. */
@@ -54,7 +54,7 @@ function hilt(c: Context, trim: string): void {
   part(c, trim, () => c.roundRect(-9, -8, 18, 5.5, 2.5), 2.2);
 }
 
-function straight(c: Context, trim: string): void {
+function straightSword(c: Context, trim: string): void {
   part(c, steel(c, -66, -8), () => {
     c.moveTo(-5, -8);
     c.lineTo(-4.4, -58);
@@ -74,7 +74,7 @@ function straight(c: Context, trim: string): void {
 export const WEAPONS = {
   /** A crescent blade on a long shaft. */
   guandao: {
-    mark: 'cut',
+    attack: 'cut',
     length: 118,
     draw(c) {
       pole(c, -62, 46, '#3d5a36');
@@ -100,7 +100,7 @@ export const WEAPONS = {
     },
   },
   spear: {
-    mark: 'thrust',
+    attack: 'thrust',
     length: 110,
     draw(c) {
       pole(c, -74, 46);
@@ -114,7 +114,7 @@ export const WEAPONS = {
   },
   /** A spear with a wave-shaped blade. */
   serpent: {
-    mark: 'thrust',
+    attack: 'thrust',
     length: 116,
     draw(c) {
       pole(c, -66, 46, '#2c2a32');
@@ -130,7 +130,7 @@ export const WEAPONS = {
   },
   /** A halberd: the point of a spear between two crescent blades. */
   halberd: {
-    mark: 'cut',
+    attack: 'cut',
     length: 112,
     draw(c, trim) {
       pole(c, -70, 46, '#8c2418');
@@ -154,20 +154,20 @@ export const WEAPONS = {
       tassel(c, -68);
     },
   },
-  sword: { mark: 'cut', draw: straight },
+  sword: { attack: 'cut', draw: straightSword },
   /** Two swords, one behind the other. */
   twins: {
-    mark: 'cut',
+    attack: 'cut',
     draw(c, trim) {
       c.save();
       c.rotate(0.5);
-      straight(c, trim);
+      straightSword(c, trim);
       c.restore();
-      straight(c, trim);
+      straightSword(c, trim);
     },
   },
   saber: {
-    mark: 'cut',
+    attack: 'cut',
     draw(c, trim) {
       part(c, steel(c, -68, -8), () => {
         c.moveTo(-5, -8);
@@ -185,7 +185,7 @@ export const WEAPONS = {
     },
   },
   axe: {
-    mark: 'cut',
+    attack: 'cut',
     length: 94,
     draw(c, trim) {
       pole(c, -82, 34);
@@ -200,7 +200,7 @@ export const WEAPONS = {
   },
   /** A melon hammer. */
   hammer: {
-    mark: 'cut',
+    attack: 'cut',
     length: 80,
     draw(c, trim) {
       pole(c, -48, 26);
@@ -218,7 +218,7 @@ export const WEAPONS = {
     },
   },
   bow: {
-    mark: 'shot',
+    attack: 'shot',
     draw(c, trim, pull = 0) {
       c.strokeStyle = '#f6efdc';
       c.lineWidth = 1.4;
@@ -247,7 +247,7 @@ export const WEAPONS = {
   },
   /** A fan of white feathers. */
   plumes: {
-    mark: 'magic',
+    attack: 'magic',
     draw(c, trim) {
       part(c, '#8a5a2c', () => c.roundRect(-2.4, -8, 4.8, 26, 2), 2);
       for (const angle of [-0.95, 0.95, -0.62, 0.62, -0.3, 0.3, 0]) {
@@ -271,7 +271,7 @@ export const WEAPONS = {
   },
   /** A round silk fan. */
   fan: {
-    mark: 'magic',
+    attack: 'magic',
     draw(c, trim) {
       part(c, '#8a5a2c', () => c.roundRect(-2, -10, 4, 30, 2), 2);
       part(c, linear(c, 0, -54, 0, -10, [0, '#fffaf0'], [1, '#ffd3dc']), () => c.ellipse(0, -30, 20, 22, 0, 0, 7));
@@ -294,7 +294,7 @@ export const WEAPONS = {
   },
   /** A staff with a pearl between flames, and with rings. */
   staff: {
-    mark: 'magic',
+    attack: 'magic',
     length: 104,
     draw(c, trim) {
       pole(c, -68, 46, '#7a5a24');
@@ -315,7 +315,7 @@ export const WEAPONS = {
   },
   /** Half unrolled bamboo slips. */
   slips: {
-    mark: 'magic',
+    attack: 'magic',
     draw(c) {
       for (let i = -3; i <= 3; i++) {
         part(c, i % 2 ? '#e8cf92' : '#f6e3b2', () => c.roundRect(i * 7 - 3.5, -34 + Math.abs(i), 7, 34, 1.5), 1.8);
@@ -332,7 +332,7 @@ export const WEAPONS = {
   },
   /** A pear-shaped lute. */
   lute: {
-    mark: 'magic',
+    attack: 'magic',
     draw(c, trim) {
       part(c, '#5a2c18', () => c.roundRect(-3.5, -62, 7, 34, 3));
       part(c, linear(c, -18, 0, 18, 0, [0, '#e9a05a'], [1, '#9c5220']), () => {
@@ -351,9 +351,9 @@ export const WEAPONS = {
       }
     },
   },
-  /** A healer's gourd on a crooked stick. */
+  /** A healer's gourd on a stick. */
   gourd: {
-    mark: 'magic',
+    attack: 'magic',
     length: 84,
     draw(c) {
       pole(c, -64, 46, '#7a5a34');
@@ -366,7 +366,7 @@ export const WEAPONS = {
   },
   /** A spear with a single crescent blade at its side. */
   crescent: {
-    mark: 'cut',
+    attack: 'cut',
     length: 118,
     draw(c, trim) {
       pole(c, -80, 46, '#24506c');
@@ -379,7 +379,7 @@ export const WEAPONS = {
   },
   /** Two short halberds, one behind the other. */
   pair: {
-    mark: 'cut',
+    attack: 'cut',
     length: 84,
     draw(c, trim) {
       for (const angle of [0.62, 0]) {
@@ -394,7 +394,7 @@ export const WEAPONS = {
   },
   /** An iron rod with many joints. */
   rod: {
-    mark: 'cut',
+    attack: 'cut',
     length: 80,
     draw(c, trim) {
       for (let i = 0; i < 7; i++)
@@ -405,7 +405,7 @@ export const WEAPONS = {
   },
   /** A club with iron thorns. */
   mace: {
-    mark: 'cut',
+    attack: 'cut',
     length: 94,
     draw(c, trim) {
       pole(c, -34, 40, '#5a3a20');
@@ -417,7 +417,7 @@ export const WEAPONS = {
     },
   },
   trident: {
-    mark: 'thrust',
+    attack: 'thrust',
     length: 114,
     draw(c, trim) {
       pole(c, -72, 46, '#2f5a6a');
@@ -431,7 +431,7 @@ export const WEAPONS = {
   },
   /** A lance with a banner. */
   banner: {
-    mark: 'thrust',
+    attack: 'thrust',
     length: 120,
     draw(c, trim) {
       pole(c, -98, 46, '#6a4a24');
@@ -447,7 +447,7 @@ export const WEAPONS = {
   },
   /** A sickle on a long shaft. */
   scythe: {
-    mark: 'cut',
+    attack: 'cut',
     length: 100,
     draw(c, trim) {
       pole(c, -88, 46, '#2c2a32');
@@ -457,7 +457,7 @@ export const WEAPONS = {
   },
   /** An iron anchor. */
   anchor: {
-    mark: 'cut',
+    attack: 'cut',
     length: 84,
     draw(c, trim) {
       pole(c, -70, 34, '#4a5a6a');
@@ -472,7 +472,7 @@ export const WEAPONS = {
   },
   /** A crossbow with a magazine. */
   crossbow: {
-    mark: 'thrust',
+    attack: 'thrust',
     draw(c, trim) {
       shape(c, '#9a5c2c', 'M-5 20L-5 -44L5 -44L5 20L10 30L0 30Z');
       line(c, '#f6efdc', 'M-32 -24L0 -8L32 -24', 1.4);
@@ -484,7 +484,7 @@ export const WEAPONS = {
   },
   /** Throwing knives. */
   knives: {
-    mark: 'thrust',
+    attack: 'thrust',
     draw(c, trim) {
       for (const angle of [-0.7, 0, 0.7]) {
         c.save();
@@ -497,7 +497,7 @@ export const WEAPONS = {
   },
   /** Two rings with sharp points. */
   rings: {
-    mark: 'cut',
+    attack: 'cut',
     length: 48,
     draw(c, trim) {
       for (const [x, y] of [
@@ -522,7 +522,7 @@ export const WEAPONS = {
   },
   /** A horsehair whisk. */
   whisk: {
-    mark: 'magic',
+    attack: 'magic',
     draw(c, trim) {
       part(c, '#7a3a1c', () => c.roundRect(-2.6, -34, 5.2, 52, 2), 2);
       shape(
@@ -536,7 +536,7 @@ export const WEAPONS = {
   },
   /** A writing brush as tall as a man. */
   brush: {
-    mark: 'magic',
+    attack: 'magic',
     draw(c, trim) {
       part(c, linear(c, -4, 0, 4, 0, [0, '#f0d8a0'], [1, '#a8742e']), () => c.roundRect(-4, -62, 8, 100, 3));
       part(c, trim, () => c.roundRect(-6, -68, 12, 10, 3));
@@ -545,7 +545,7 @@ export const WEAPONS = {
     },
   },
   flute: {
-    mark: 'magic',
+    attack: 'magic',
     draw(c, trim) {
       c.save();
       c.rotate(0.5);
@@ -557,7 +557,7 @@ export const WEAPONS = {
     },
   },
   abacus: {
-    mark: 'magic',
+    attack: 'magic',
     draw(c, trim) {
       part(c, '#8a4a22', () => c.roundRect(-24, -44, 48, 42, 4));
       part(c, '#fff0cc', () => c.roundRect(-19, -39, 38, 32, 2), 1.6);
@@ -569,7 +569,7 @@ export const WEAPONS = {
   },
   /** An umbrella of painted oil paper. */
   umbrella: {
-    mark: 'magic',
+    attack: 'magic',
     length: 104,
     draw(c, trim) {
       pole(c, -70, 34, '#8a5a2c');
@@ -583,7 +583,7 @@ export const WEAPONS = {
   },
   /** A palace lantern on a rod. */
   lantern: {
-    mark: 'magic',
+    attack: 'magic',
     length: 84,
     draw(c, trim) {
       pole(c, -84, 40, '#6a3a20');
@@ -595,7 +595,7 @@ export const WEAPONS = {
   },
   /** Silver needles. */
   needles: {
-    mark: 'magic',
+    attack: 'magic',
     draw(c, trim) {
       for (const angle of [-0.6, -0.2, 0.2, 0.6]) {
         c.save();

@@ -120,10 +120,10 @@ test('nothing is ordered at a price that the player has not seen', async () => {
     const product = recharge.model.getMsg('r101')!;
     recharge.model.dealWithRechargeData({ rs: { r101: { ...product, p: product.p + 60 } } });
   };
-  const check = game.holdReplies(2093);
+  const releaseReplies = game.holdReplies(2093);
   const bought = buy('r101');
   dearer();
-  check();
+  releaseReplies();
   await bought;
   askToBuy('r101', price => `${price}元`, { first: async () => dearer() ?? true });
   await game.tap(game.view(10802).confirmBtn);

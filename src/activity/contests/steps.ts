@@ -22,14 +22,14 @@ interface Rules {
   /** Id of the text for the condition of a step. */
   text: number;
   /** Leads to where the condition is met. */
-  lead: () => unknown;
+  goToTask: () => unknown;
 }
 
 /** Returns the rows of the steps with their rewards. */
 export const stepRows = (
   activity: AnyActivity,
   steps: (Step & { items: KV[] })[],
-  { text, lead }: Rules,
+  { text, goToTask }: Rules,
 ): (Step & Claimable)[] =>
   activity.markEnded(
     steps.map(({ at, state, items }) => ({
@@ -40,7 +40,7 @@ export const stepRows = (
       done: 0,
       wanted: at,
       reward: items,
-      lead,
+      goToTask,
       claim: () => activity.claim(at),
     })),
   );

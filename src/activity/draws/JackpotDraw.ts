@@ -86,7 +86,7 @@ export class JackpotDraw extends Activity<typeof START, JackpotRequests> {
   readonly draws: Omit<DrawRules, 'kind' | 'texts'> = {
     activity: this,
     token: () => this.jackpot?.expend ?? 0,
-    tokens: {
+    tokenOffers: {
       prices: () => this.jackpot?.cost1 ?? [],
       buy: offer => this.proxy.wareUpBuyReq(this.data.jack, offer),
     },

@@ -139,10 +139,10 @@ test.each([
   await wareUp.proxy.wareUpChangeReq(1);
   const { ta } = wareUp.data;
   refuse(CHOICE, row.state);
-  const answer = holdReplies(CHOICE);
+  const releaseReplies = holdReplies(CHOICE);
   void wareUp.proxy.wareUpChangeReq(row.choice);
   tapSync(view(46607).tenBtn);
-  answer();
+  releaseReplies();
   await settle();
   refuse(CHOICE, 0);
   expect(wareUp.data.ta - ta).toBe(row.draws);

@@ -51,7 +51,7 @@ export interface DrawRules {
   /** Returns the id of the token. A draw costs one. */
   token: () => number;
   /** Prices of one token and of ten, and the request that buys one of these two offers. */
-  tokens?: { prices: () => readonly KV[]; buy: (offer: number, count: number) => unknown };
+  tokenOffers?: { prices: () => readonly KV[]; buy: (offer: number, count: number) => unknown };
   bought?: BoughtDraws;
   free?: () => boolean;
   freeIn?: () => Countdown;
@@ -81,10 +81,10 @@ export function costOf({ activity, token, bought }: DrawRules, count: number): K
 }
 
 /** Offers to buy tokens, or shows where to get them. */
-function offerTokens({ activity, token, tokens }: DrawRules): void {
+function offerTokens({ activity, token, tokenOffers }: DrawRules): void {
   if (!activity.checkRunning()) return;
-  const buy = (index: number) => activity.checkRunning() && tokens?.buy(index + 1, index ? TEN : 1);
-  if (tokens) openTokenShop(token(), tokens.prices, buy);
+  const buy = (index: number) => activity.checkRunning() && tokenOffers?.buy(index + 1, index ? TEN : 1);
+  if (tokenOffers) openTokenShop(token(), tokenOffers.prices, buy);
   else leadToGoods(token());
 }
 

@@ -3,7 +3,7 @@ import { ActivityUtil, GROUP_WINDOW } from '../../common/activity/ActivityUtil';
 import type { AnyActivity } from '../../common/activity/define';
 import type { Scope } from '../../core/scope';
 
-type Ending = Pick<FightResult, 'extras' | 'hidesField' | 'after'>;
+type Ending = Pick<FightResult, 'extras' | 'stopsIdleBattlefield' | 'after'>;
 
 /** Plays a fight from an activity's reply, and then returns to the activity's screen. */
 export function watchFight(activity: AnyActivity, { fr, ob }: { fr?: any; ob?: any }, ending: Ending = {}): void {

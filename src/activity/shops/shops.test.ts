@@ -46,11 +46,11 @@ test('a discount shop sells out, and its first refreshes are free', async () => 
 
 test('nothing can be bought while a refresh is pending', async () => {
   act10114.open();
-  const answer = holdReplies(6117);
+  const releaseReplies = holdReplies(6117);
   const buy = holdReplies(6116);
   await tap(view(50701).refreshBtn);
   await tap(rows(view(50701).listGrp)[0].buyBtn);
-  answer();
+  releaseReplies();
   await settle();
   expect(buy()).toBe(0);
 });

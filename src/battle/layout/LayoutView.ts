@@ -34,7 +34,7 @@ export function showBonus({ icon, none, lines }: BonusParts, formation: Formatio
   }
 }
 
-/** The field before a fight, with the enemy's line-up. */
+/** Base of the screens that open before a fight. Shows the battlefield with the enemy's line-up. */
 export abstract class LayoutView extends BaseUiView {
   declare bg: Image;
   declare btnBack: Button;
@@ -75,19 +75,22 @@ export abstract class LayoutView extends BaseUiView {
     scope.tap(this.keyBattle, this.keyBattleEvent, this);
     scope.tap(this.saveBattle, this.saveBattleEvent, this);
     scope.tap(this.btnTip, () => explain(App.tr(1421), App.tr(1422)));
-    scope.tap(this.enemyRestrain, this.#tellEnemyBonus, this);
+    scope.tap(this.enemyRestrain, this.#explainEnemyBonus, this);
   }
 
-  /** Shows the map and the enemy. All windows close, because `back` leads back to the mode. */
-  protected showOpponent({ type, layout, data1, name = '', score = 0 }: BattleLayoutOptions, secret = false): void {
+  /** Shows the map and the enemy, and closes all windows. `back` opens those of the mode again. */
+  protected showOpponent(
+    { type, layout, data1: enemyHealth, name = '', score = 0 }: BattleLayoutOptions,
+    hidesPower = false,
+  ): void {
     UIUtils.closeWindows();
     const map = mapOf(type, true);
     this.bg.source = map;
     wideBackdrop(this.scope, this, BattleUtil.getPcBattleMap(map), this.bg);
-    this.showEnemy(layout, data1);
+    this.showEnemy(layout, enemyHealth);
     this.labelEnemyName.textFlow = App.tr2(1425, escapeText(name));
     this.labelEnemyName.visible = this.labelEnemyName.includeInLayout = name !== '';
-    this.labelEnemyMilitary.textFlow = App.tr2(1420, secret ? App.tr(14120) : score);
+    this.labelEnemyMilitary.textFlow = App.tr2(1420, hidesPower ? App.tr(14120) : score);
   }
 
   protected showEnemy(units: BattleLayoutOptions['layout'] = {}, health: Record<number, number> = {}): void {
@@ -102,7 +105,7 @@ export abstract class LayoutView extends BaseUiView {
     showBonus({ icon: this.enemyRestrain, none: this.labelTip0, lines }, this.#enemyFormation, 1424);
   }
 
-  #tellEnemyBonus(): void {
+  #explainEnemyBonus(): void {
     if (this.#enemyFormation) App.ViewMgr.open(DESCRIPTION, this.#enemyFormation.id);
     else ui.toast(App.tr(1413), true);
   }

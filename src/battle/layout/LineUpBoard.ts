@@ -108,7 +108,7 @@ export class LineUpBoard {
   }
 
   /** Whether the line-up contains a general of the same type. */
-  hasKind(id: number): boolean {
+  hasSameType(id: number): boolean {
     const { kind } = this.rules.generals;
     return membersOf(this.lineUp).some(each => kind(each) === kind(id));
   }

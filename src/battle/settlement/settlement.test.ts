@@ -68,14 +68,14 @@ test('the player returns at once if the server has no replay', async () => {
 
 /** Requests a replay from the list of reports, and taps a part of the list before the reply arrives. */
 async function replays(part: 'btnClose' | 'titlelb'): Promise<boolean> {
-  const late = holdReplies(2452);
+  const releaseReplies = holdReplies(2452);
   const { frame } = view(REPORTS);
   const { x, y } = frame[part].localToStage(20, 20);
   void BattleProxy.inst().reportPlayBackReq(7);
-  stage.touches.rest();
+  stage.touches.simulatePause();
   stage.touches.begin(0, x, y);
   stage.touches.end(0, x, y);
-  late();
+  releaseReplies();
   await settle();
   return App.ViewMgr.isOpen(BATTLE);
 }

@@ -2,9 +2,9 @@ import { App } from '../../core/App';
 import { ui } from '../../core/ui';
 import { Amount, DialogView, fourSteps, type ItemRow, StringUtils, withSkin } from '../../ui';
 import { DEALS, type Deal } from './deals';
+import { showItemInfo } from './itemInfo';
+import { areSourcesShown, itemSourcesOf, showItemSources } from './sources';
 import { closeOnceSpent } from './spent';
-import { showItemInfo } from './thing';
-import { showWays, waysOf, waysShown } from './ways';
 
 /** Shown for ids that are missing in the tables, so that nothing of the previous item remains. */
 const UNKNOWN: ItemRow = { id: 0, name: '', icon: '', quality: 1 };
@@ -29,8 +29,8 @@ export class ItemDetailsView extends withSkin(DialogView, 'ItemDetailsSkin') {
     this.xiangou.textFlow = limit;
     this.xiangou.excluded = !limit.length;
     if (deal.state !== 'type4') showItemInfo(this, row ?? UNKNOWN, deal.look);
-    const known = row && ways && waysShown() ? waysOf(row) : [];
-    showWays(this, this.ways, known);
+    const known = row && ways && areSourcesShown() ? itemSourcesOf(row) : [];
+    showItemSources(this, this.ways, known);
     this.huoqubox.excluded = !known.length;
     this.#showButton(deal, this.#amountOf(deal));
     if (deal.price) closeOnceSpent(this, deal.price(1).k);

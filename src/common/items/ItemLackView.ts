@@ -1,9 +1,9 @@
 import { App } from '../../core/App';
 import { DialogView, ItemConfig, withSkin } from '../../ui';
-import { showItemInfo } from './thing';
-import { showWays, waysOf } from './ways';
+import { showItemInfo } from './itemInfo';
+import { itemSourcesOf, showItemSources } from './sources';
 
-const MOST_WAYS = 6;
+const MAX_SOURCES = 6;
 
 /** An item that the player lacks, and all its sources. */
 export class ItemLackView extends withSkin(DialogView, 'ItemLackSkin') {
@@ -21,10 +21,10 @@ export class ItemLackView extends withSkin(DialogView, 'ItemLackSkin') {
     this.dlg.title = App.tr(7930, row?.name ?? '');
     this.box.visible = Boolean(row);
     if (!row) return;
-    const ways = waysOf(row, MOST_WAYS, true);
+    const sources = itemSourcesOf(row, MAX_SOURCES, true);
     showItemInfo(this, row);
-    showWays(this, this.listLink, ways);
-    this.gLink.excluded = !ways.length;
+    showItemSources(this, this.listLink, sources);
+    this.gLink.excluded = !sources.length;
     this.dlg.dlgHeight = this.box.height;
   }
 }

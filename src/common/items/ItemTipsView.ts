@@ -1,7 +1,7 @@
 import { App } from '../../core/App';
 import { DialogView, type ItemRow, withSkin } from '../../ui';
-import { showItemInfo } from './thing';
-import { showWays, waysOf, waysShown } from './ways';
+import { showItemInfo } from './itemInfo';
+import { areSourcesShown, itemSourcesOf, showItemSources } from './sources';
 
 /** Details of items that have no window of their own. */
 export class ItemTipsView extends withSkin(DialogView, 'ItemTipsSkin') {
@@ -16,9 +16,9 @@ export class ItemTipsView extends withSkin(DialogView, 'ItemTipsSkin') {
 
   override open(row: ItemRow): void {
     super.open();
-    const ways = waysOf(row);
+    const sources = itemSourcesOf(row);
     showItemInfo(this, row);
-    showWays(this, this.wayGp, ways);
-    this.grpWay.excluded = !ways.length || !waysShown();
+    showItemSources(this, this.wayGp, sources);
+    this.grpWay.excluded = !sources.length || !areSourcesShown();
   }
 }

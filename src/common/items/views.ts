@@ -21,5 +21,7 @@ export default defineModule({
   },
   classes: { ItemsTipsDetailsItemRenderer },
   /** For state treasures. Their fragments use the plain window. */
-  itemWindows: [{ knows: ({ type, id }) => type === 7 && id < 72_000, shows: ({ row }) => [30711, 'pool', row.id] }],
+  itemWindows: [
+    { matches: ({ type, id }) => type === 7 && id < 72_000, windowFor: ({ row }) => [30711, 'pool', row.id] },
+  ],
 });

@@ -8,19 +8,19 @@ test.each([
   ['https:', 'game.example:9000', 'wss://game.example:9000'],
   ['https:', 'wsgame.example:9000', 'wss://wsgame.example:9000'],
   ['http:', 'wss://game.example', 'wss://game.example'],
-])('on a page of %s, the address %s becomes %s', (protocol, address, dialled) => {
-  const dial = vi.fn();
+])('on a page of %s, the address %s becomes %s', (protocol, address, expected) => {
+  const connected = vi.fn();
   vi.stubGlobal('location', { protocol });
   vi.stubGlobal(
     'WebSocket',
     class {
       constructor(url: string) {
-        dial(url);
+        connected(url);
       }
     },
   );
   const socket = new Socket();
   socket.initServer({ reset() {} } as BaseMsg);
   socket.connect(address);
-  expect(dial.mock.calls).toEqual([[dialled]]);
+  expect(connected.mock.calls).toEqual([[expected]]);
 });

@@ -1,7 +1,7 @@
 import type { EngineEvent } from '../dispatcher';
 import { TouchEvent } from '../events';
 import { type AppliedSkin, applySkin } from '../skin/applySkin';
-import { showForwarded } from '../skin/forward';
+import { passValuesToParts } from '../skin/forward';
 import { skins } from '../skin/theme';
 import type { Timeline } from '../skin/timeline';
 import { Group } from './group';
@@ -35,7 +35,7 @@ export class Component extends Group {
     if (!skin) return;
     this.#appliedSkin?.remove();
     this.#appliedSkin = applySkin(this, skin);
-    showForwarded(this);
+    passValuesToParts(this);
     this.partsReady();
     this.invalidateState();
   }

@@ -41,7 +41,7 @@ function show(component: any, { part, as, convert }: Forward, value: unknown): v
 }
 
 /** Passes all values set so far to the parts of a new skin. */
-export function showForwarded(component: Component): void {
+export function passValuesToParts(component: Component): void {
   const { [TABLE]: table, [VALUES]: values } = component as any;
   for (const key in values) show(component, table[key], values[key]);
 }

@@ -23,8 +23,8 @@ export default defineModule({
   classes: { BookBaseView, BookItemRenderer, BookTuJIanView1, BookTuJIanView2 },
   itemWindows: [
     {
-      knows: ({ type, booktype }) => type === 13 && Boolean(booktype) && booktype !== 3,
-      shows: ({ row }) => [45607, { itemData: row }],
+      matches: ({ type, booktype }) => type === 13 && Boolean(booktype) && booktype !== 3,
+      windowFor: ({ row }) => [45607, { itemData: row }],
     },
   ],
   heroTabs: [
@@ -34,7 +34,7 @@ export default defineModule({
       text: 11512,
       mode: HeroConst.Book,
       system: BOOKS,
-      bare: true,
+      withoutTab: true,
       entrance: 'v1_img_zs_png',
       shown: () => App.UserData.avatar.level >= Number(BookConfig.getInit('display')),
       red: id => App.UserData.hero.getBookRed(id),

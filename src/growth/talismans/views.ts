@@ -38,8 +38,8 @@ export default defineModule({
   },
   itemWindows: [
     {
-      knows: ({ id }) => id >= 75_001 && id <= 76_999,
-      shows: ({ row }) => [47701, { tid: row.id }, SymbolConst.PREVIEW],
+      matches: ({ id }) => id >= 75_001 && id <= 76_999,
+      windowFor: ({ row }) => [47701, { tid: row.id }, SymbolConst.PREVIEW],
     },
   ],
   heroTabs: [
@@ -49,7 +49,7 @@ export default defineModule({
       text: 17225,
       mode: HeroConst.Symbol,
       system: TALISMANS,
-      bare: true,
+      withoutTab: true,
       entrance: 'v1_img_bf_png',
       red: id => App.UserData.hero.getSymbolRed(id),
     },

@@ -125,7 +125,7 @@ export default defineModule({
       text: 1523,
       mode: HeroConst.WuHun,
       system: SOULS,
-      bare: true,
+      withoutTab: true,
       entrance: 'v1_img_wh_png',
       shown: (_, { starmax }) => starmax >= HeroConfig.soulStar,
       red: id => hero().getHeroSoulRed(id),

@@ -17,17 +17,18 @@ import { GearSlots } from './GearSlots';
 import type { HeroIllustratedView } from './HeroIllustratedView';
 import type { HeroListView } from './HeroListView';
 import { dayOf, entrancesOf, type HeroTab, isEntranceRed, isLocked, isRed, levelOf, tabsOf } from './heroTabs';
-import { levelUp, rollTo, showGains } from './motion';
+import { playLevelUp, rollTo, showGains } from './motion';
 import { Swipe } from './Swipe';
 
-const LIST = 30100;
-const ROSTER = 30101;
-const BOOK = 30102;
+const GENERALS_WINDOW = 30100;
+const GENERALS_TAB = 30101;
+const GALLERY = 30102;
 const ATTRIBUTES = 30107;
 const { Details, Illustrated, HeroStarPre, HeroDegree } = HeroConst;
 
-/** Modes of the previews by view, and the page to return to by mode. */
+/** Mode of the screen that shows a preview, by the id of the preview's page. */
 const PREVIEWS: Record<number, number> = { 30155: HeroStarPre, 30173: HeroDegree };
+/** Page that opens when the player closes a mode. */
 const RETURN_PAGES: Record<number, number> = { [HeroStarPre]: 30104, [HeroDegree]: 30172 };
 
 /** Bottom margin of the pages, with and without tabs. */
@@ -63,7 +64,8 @@ export class HeroDetailsBaseView extends withSkin(HeroBasePanelView, 'HeroDetail
   #tabs: HeroTab[] = [];
   /** The star for which the pages were created. */
   #pagesStar = 0;
-  #position = 0;
+  /** Scroll position of the list of generals, to which the player returns. */
+  #listPosition = 0;
   #back: ReturnTarget | undefined;
   #gear!: GearSlots;
   #onClose: (() => unknown) | undefined;
@@ -77,7 +79,7 @@ export class HeroDetailsBaseView extends withSkin(HeroBasePanelView, 'HeroDetail
 
   override open(view = ATTRIBUTES, id = 0, type: number = Details, position = 0, back?: ReturnTarget): void {
     Object.assign(this, { id, type });
-    this.#position = position;
+    this.#listPosition = position;
     this.#back = back;
     this.#registerPages();
     super.open(view, id, type, position);
@@ -117,7 +119,7 @@ export class HeroDetailsBaseView extends withSkin(HeroBasePanelView, 'HeroDetail
     scope.on(LoginEvent.LOGIN_END, this.#refreshAfterLogin, this);
     scope.on(HeroEvent.UPSTAR_FIN, () => this.#rebuildPages(this.view));
     scope.on(HeroEvent.HERO_REBRITH_GET, () => this.#rebuildPages(this.view));
-    scope.on(HeroEvent.UPGRADE_FIN, () => levelUp(scope, this));
+    scope.on(HeroEvent.UPGRADE_FIN, () => playLevelUp(scope, this));
     scope.on(HeroEvent.ATTRIBUTE_CHANGED, ({ data }: GameEvent<KV[]>) => showGains(scope, this.gEffect, data));
     scope.on(HeroEvent.HERO_AWAKE_CLOSE, () => this.gotoLayer(Details, ATTRIBUTES));
     scope.on(HeroEvent.CLICK_STAR_PRE, ({ data }) => PREVIEWS[data] && this.gotoLayer(PREVIEWS[data], data));
@@ -137,8 +139,9 @@ export class HeroDetailsBaseView extends withSkin(HeroBasePanelView, 'HeroDetail
   }
 
   get #star(): number {
-    const of = this.type === Illustrated ? HeroConfig.hero_graphic[this.id]?.star : App.UserData.hero.get(this.id)?.sr;
-    return of ?? 0;
+    const value =
+      this.type === Illustrated ? HeroConfig.hero_graphic[this.id]?.star : App.UserData.hero.get(this.id)?.sr;
+    return value ?? 0;
   }
 
   get #power(): number {
@@ -155,9 +158,9 @@ export class HeroDetailsBaseView extends withSkin(HeroBasePanelView, 'HeroDetail
     this.#pagesStar = this.#star;
     this.#tabs = row ? tabsOf(this.type, this.#star, row) : [];
     for (const tab of this.#tabs) {
-      const { view: viewid, cls: view, text, bare } = tab;
+      const { view: viewid, cls: view, text, withoutTab } = tab;
       const gate = { openLv: levelOf(tab), openDay: dayOf(tab), isLock: isLocked(tab) };
-      this.registerSub({ viewid, view, name: App.tr(text), isShow: !bare, scale: 0.9, ...gate });
+      this.registerSub({ viewid, view, name: App.tr(text), isShow: !withoutTab, scale: 0.9, ...gate });
     }
     this.register(this.viewDesc.key);
     const shown = this.views.filter(({ isShow }) => isShow);
@@ -186,7 +189,7 @@ export class HeroDetailsBaseView extends withSkin(HeroBasePanelView, 'HeroDetail
     this.listBtn.selectedIndex = this.index ?? -1;
   }
 
-  /** Switches to the mode of a gear type or preview, or back to the general himself. */
+  /** Switches to another mode of the screen, for example a preview, and opens one of its pages. */
   gotoLayer(type: number, page: number): void {
     this.type = type;
     this.#rebuildPages(page);
@@ -200,11 +203,11 @@ export class HeroDetailsBaseView extends withSkin(HeroBasePanelView, 'HeroDetail
 
   #neighbours(): number[] {
     if (this.type === Details) {
-      const roster = App.ViewMgr.getOpenView(ROSTER) as HeroListView | undefined;
-      return roster?.itemList.dataSource.source.map(({ id }) => id!) ?? [];
+      const listView = App.ViewMgr.getOpenView(GENERALS_TAB) as HeroListView | undefined;
+      return listView?.itemList.dataSource.source.map(({ id }) => id!) ?? [];
     }
-    const book = this.type === Illustrated && (App.ViewMgr.getOpenView(BOOK) as HeroIllustratedView | undefined);
-    return book ? book.entries().map(({ id }) => id) : [];
+    const gallery = this.type === Illustrated && (App.ViewMgr.getOpenView(GALLERY) as HeroIllustratedView | undefined);
+    return gallery ? gallery.entries().map(({ id }) => id) : [];
   }
 
   /** Switches to the previous or next general, and skips those who no longer exist. */
@@ -217,7 +220,7 @@ export class HeroDetailsBaseView extends withSkin(HeroBasePanelView, 'HeroDetail
     this.#rebuildPages(this.view);
   }
 
-  /** On a desktop, the view is a column, and the background does not continue beside it. */
+  /** Continues the background at both sides if the view is wider. On a desktop, it is only a column. */
   override resize(): void {
     super.resize();
     this.imgWest.visible = this.imgEast.visible = this.width > this.imgGround.width;
@@ -313,10 +316,10 @@ export class HeroDetailsBaseView extends withSkin(HeroBasePanelView, 'HeroDetail
 
   #leave(): void {
     const { type } = this;
-    const position = this.#position;
+    const position = this.#listPosition;
     this.closeSelf();
-    if (type === Details) App.ViewMgr.open(LIST, ROSTER, undefined, position);
-    else App.ViewMgr.open(BOOK, { backFunc: () => App.ViewMgr.open(LIST) });
+    if (type === Details) App.ViewMgr.open(GENERALS_WINDOW, GENERALS_TAB, undefined, position);
+    else App.ViewMgr.open(GALLERY, { backFunc: () => App.ViewMgr.open(GENERALS_WINDOW) });
   }
 
   override close(): void {

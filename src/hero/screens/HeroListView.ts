@@ -25,9 +25,9 @@ import { type HeroCard, HeroListItemRenderer } from './HeroListItemRenderer';
 
 const DETAILS = 30103;
 const FIRST_PAGE = 30107;
-const BOOK = 30102;
+const GALLERY = 30102;
 const RECOMMENDED = 20159;
-const LIST = 30100;
+const GENERALS_WINDOW = 30100;
 const RECRUIT = 900;
 
 /** Events that may change the list or its order. */
@@ -165,16 +165,16 @@ export class HeroListView extends withSkin(BaseUiView, 'HeroListSkin', 'release_
   onClick({ id }: HeroCard): void {
     App.ViewMgr.open(DETAILS, FIRST_PAGE, id!, HeroConst.Details, this.itemList.getScrollV());
     this.closeSelf();
-    App.ViewMgr.close(LIST);
+    App.ViewMgr.close(GENERALS_WINDOW);
   }
 
   #openBook(): void {
     this.itemGroup.visible = false;
-    App.ViewMgr.open(BOOK, { backFunc: this.#comeBack, obj: this });
+    App.ViewMgr.open(GALLERY, { backFunc: this.#comeBack, obj: this });
   }
 
   #comeBack(): void {
     this.itemGroup.visible = true;
-    App.ViewMgr.open(LIST);
+    App.ViewMgr.open(GENERALS_WINDOW);
   }
 }

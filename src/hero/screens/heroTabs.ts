@@ -19,7 +19,7 @@ export interface HeroTab {
   /** Picture of the entrance beside the general that opens the page's mode. */
   entrance?: string;
   /** Whether the page has no tab, because it is the only one of its mode. */
-  bare?: true;
+  withoutTab?: true;
   /** Whether a general has the page at his star. By default, all have it. */
   shown?: (star: number, row: HeroRow) => boolean;
   red?: (hero: number) => boolean;

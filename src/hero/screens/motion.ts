@@ -66,7 +66,7 @@ const BEAMS: { from: number; to: [alpha: number, scaleY: number, ms: number][] }
 ];
 
 /** Plays the animation of a level-up. */
-export function levelUp(scope: Scope, { gLevelUp, gBeams }: { gLevelUp: Group; gBeams: Group }): void {
+export function playLevelUp(scope: Scope, { gLevelUp, gBeams }: { gLevelUp: Group; gBeams: Group }): void {
   scope.clip(gLevelUp, LIGHT, { ...LIGHT_AT, times: 1 });
   for (const [index, { from, to }] of BEAMS.entries()) {
     const chain = scope.tween(gBeams.getChildAt(index)!).set({ alpha: from, scaleY: 1 });

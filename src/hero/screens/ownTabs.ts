@@ -45,7 +45,7 @@ export const OWN_TABS: HeroTab[] = [
   },
   { view: 30171, cls: 'HeroTrainView', text: 17801, system: PRACTICE, red: id => hero().getTrainRed(id) },
 
-  { view: 30107, cls: 'HeroDetailsAttribtueView', text: 10901, mode: HeroConst.Illustrated, bare: true },
+  { view: 30107, cls: 'HeroDetailsAttribtueView', text: 10901, mode: HeroConst.Illustrated, withoutTab: true },
 
   ...[HeroConst.HeroStarPre, HeroConst.HeroDegree].flatMap((mode): HeroTab[] => [
     { view: 30155, cls: 'HeroDetailsStarPreView', text: 10902, mode },

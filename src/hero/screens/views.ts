@@ -14,7 +14,7 @@ import { HeroShowView } from './HeroShowView';
 import { OWN_TABS } from './ownTabs';
 import { RestrainListView } from './RestrainListView';
 
-const LIST = 30100;
+const GENERALS_WINDOW = 30100;
 const DETAILS = 30103;
 
 export default defineModule({
@@ -36,7 +36,9 @@ export default defineModule({
     HeroLineUpSelectItemRenderer,
     HeroDetailsTxItemRenderer,
   },
-  itemWindows: [{ knows: ({ type }) => type === 2, shows: ({ row, look }) => [30134, row.id, undefined, look] }],
+  itemWindows: [
+    { matches: ({ type }) => type === 2, windowFor: ({ row, appearance }) => [30134, row.id, undefined, appearance] },
+  ],
   heroTabs: OWN_TABS,
   heroDetails: (id, back) => {
     const details = App.ViewMgr.open(DETAILS, 30107, id, HeroConst.Details);
@@ -44,13 +46,13 @@ export default defineModule({
     return details;
   },
   jumps: {
-    700: { view: LIST, args: [30101] },
-    701: { view: LIST, args: [30102] },
-    702: { view: LIST, args: [30119] },
+    700: { view: GENERALS_WINDOW, args: [30101] },
+    701: { view: GENERALS_WINDOW, args: [30102] },
+    702: { view: GENERALS_WINDOW, args: [30119] },
     703: { run: () => App.CtrlMgr.getCtrl(10011)?.open(30120) },
     704: { view: DETAILS, args: [30107] },
     705: { view: DETAILS, args: [30105] },
     706: { view: DETAILS, args: [30104] },
-    708: { view: LIST, args: [30156] },
+    708: { view: GENERALS_WINDOW, args: [30156] },
   },
 });

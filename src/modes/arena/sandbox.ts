@@ -6,7 +6,7 @@ import { meet, type Person, personOf } from '../../../sandbox/world';
 import { Drops, withDrops } from '../../activity/festivals/doubleDrop/sandbox';
 import { SaveArrayType } from '../../battle/lineUp';
 import { grownTo } from '../../battle/sandbox';
-import { duels, hasReached, mailBand } from '../shared/sandbox';
+import { duels, hasReached, mailPlacePrize } from '../shared/sandbox';
 import type { Rival } from './mode';
 import { arena_dailyreward, arena_init, arena_seasonreward } from './tables';
 
@@ -26,10 +26,10 @@ const BATCHES = 3;
 /** Reply if another player has taken the rival's place meanwhile. */
 const MOVED = { state: 1402 };
 
-const score = contest(5, { first: 2000, pace: 0.5, own: 1000 });
+const score = contest(5, { topPoints: 2000, gainPerMinute: 0.5, ownPoints: 1000 });
 const fights = duels('arena', score, { type: 1, defence: SaveArrayType.ARENA });
 const season = phases('arena', { season: 3 * DAY }, player => {
-  mailBand(player, ARENA, score.me(player).r, arena_seasonreward, '比武场赛季');
+  mailPlacePrize(player, ARENA, score.me(player).r, arena_seasonreward, '比武场赛季');
   score.reset(player);
   pushState(player);
 });
@@ -114,7 +114,7 @@ simulate('arena', ATTACKED_MS, (player, random) => {
 });
 
 everyDay(player => {
-  mailBand(player, ARENA, score.me(player).r, arena_dailyreward);
+  mailPlacePrize(player, ARENA, score.me(player).r, arena_dailyreward);
   Object.assign(arenaOf(player), { cn: 0, fn: 0, ag: [] });
   pushState(player);
 });

@@ -49,7 +49,7 @@ export const heroPeerless = new Mode({
       fight: ({ sr }: { sr?: number }, card: number) => {
         const { type, id } = chapterOf(card);
         return {
-          hidesField: true,
+          stopsIdleBattlefield: true,
           closes: [MAP, DETAILS],
           extras: { sr },
           fromView: { main: MAP, param: [type] },
@@ -73,7 +73,7 @@ export const heroPeerless = new Mode({
     },
     refresh: { type: REFRESH, body: () => ({}) },
   },
-  pushes: { 6522: { refused: 'take' } },
+  pushes: { 6522: { refused: 'apply' } },
   view: MAP,
   red: () => isStaminaFull() || chapters().some(isChapterRed),
   redOn: [CommEvent.DAOJU_GX],

@@ -4,17 +4,17 @@ import type { KV } from '../../core/kv';
 import type { Spot } from '../shared/map/MapFigures';
 
 /** The visible data of a player: appearance, name and camp. */
-interface Shown {
+interface VisiblePlayer {
   as: number;
   n: string;
   bl: number;
 }
 
 /** A player in the camp. */
-export interface CentralPlainsPosVo extends Shown, Spot {}
+export interface CentralPlainsPosVo extends VisiblePlayer, Spot {}
 
 /** A march between two points of the country. `mv` is the share that was completed when the server sent the record. */
-export interface CentralPlainsMoveVo extends Shown {
+export interface CentralPlainsMoveVo extends VisiblePlayer {
   sx: number;
   sy: number;
   ex: number;
@@ -28,7 +28,7 @@ export interface CentralPlainsMoveVo extends Shown {
 
 export interface CentralPlainsCityVo {
   id: number;
-  /** Master of the city: id, head, name, strength, and remaining health from 0 to 1. */
+  /** Master of the city: id, portrait, name, strength, and remaining health from 0 to 1. */
   hid?: number;
   h?: number;
   chn?: string;
@@ -46,7 +46,7 @@ export interface CentralPlainsCityVo {
   ft?: unknown;
 }
 
-/** A player in a city: id, name, head, strength, and remaining health from 0 to 1. */
+/** A player in a city: id, name, portrait, strength, and remaining health from 0 to 1. */
 export interface CentralPlainsMemberVo {
   aid: number;
   n: string;
@@ -77,12 +77,13 @@ export interface RankPage {
   allPage?: number;
 }
 
-/** Number of a text about a fight, and the opponent's name in it. */
+/** Id of a text about a fight, and the opponent's name in it. */
 export interface CentralPlainsFightTips {
   tips?: number;
   en?: string;
 }
 
+/** A fight: its report, the gained items, and the player's points. */
 export interface PlainsFight extends CentralPlainsFightTips {
   fr?: FightReport;
   ob?: KV[];

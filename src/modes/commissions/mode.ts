@@ -90,7 +90,7 @@ export const delegate = new Mode({
     reward: { type: 5505, body: (id: number) => ({ id }), lock: 'same', ...claimEffects },
     speed: { type: 5506, body: (id: number) => ({ id }), lock: 'row', toast: 3430, ...claimEffects },
   },
-  pushes: { 5503: { refused: 'tell', gains: 'bo' } },
+  pushes: { 5503: { refused: 'toast', gains: 'bo' } },
   view: 41400,
   red: () => canGet(),
   jumps: { 101: [] },

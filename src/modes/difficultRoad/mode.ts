@@ -60,7 +60,7 @@ export const road = new Mode({
     look: { type: 5556, body: (id: number) => ({ id }), lock: 'reads' },
     buy: { type: 5557, body: () => ({}) },
   },
-  pushes: { 5552: { refused: 'tell' } },
+  pushes: { 5552: { refused: 'toast' } },
   view: 42_001,
   red: (): unknown => tries.left || road.data.re.length < completedTasks().length,
   jumps: { 2000: [] },

@@ -11,12 +11,15 @@ const PAGE = 5;
 const setting = (name: string): string => road_init[name]!.value;
 export const TRIES = Number(setting('freeTimes'));
 
-/** Record of the player; `mode.ts` explains the fields. */
 interface Progress {
+  /** Next stage to fight. */
   id: number;
+  /** Tries bought and used today. */
   bft: number;
   cn: number;
+  /** Tasks whose reward was claimed. */
   re: number[];
+  /** Not used by the client. */
   ft: number;
 }
 
@@ -47,6 +50,8 @@ function useTry(player: Player): boolean {
   return true;
 }
 
+/** Returns a stage as the road shows it, with its guards and their strength. */
+/** Returns a stage as the client shows it, with its guards and their combat power. */
 const stationOf = ({ id, npc }: { id: number; npc: number }) => ({
   id,
   hs: toEnemyUnits(enemiesOf(npc)),

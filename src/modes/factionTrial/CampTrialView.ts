@@ -12,7 +12,7 @@ declare module '../../engine/skin/components' {
 
 const BOARD = 43_202;
 /** Pictures of the factions, by their numbers. */
-const GATES = ['', 'weig', 'shug', 'wug', 'qung'].map(name => `zysl_img_${name}_png`);
+const FACTION_PICTURES = ['', 'weig', 'shug', 'wug', 'qung'].map(name => `zysl_img_${name}_png`);
 /** Text id of Monday, followed by the other days. Tables write Sunday as 0 or 7. */
 const MONDAY = 6217;
 const SUNDAY = 7;
@@ -52,7 +52,7 @@ export class CampTrialTypeItemRenderer extends withSkin(Row<{ id: number }>, 'Ca
     const row = factionRow(id);
     if (!row) return;
     this.labelName.text = App.tr(row.name);
-    this.btnType.bgStr = GATES[id]!;
+    this.btnType.bgStr = FACTION_PICTURES[id]!;
     if (isOpenNow(id)) {
       this.#showState(true);
       const done = () => this.#showClosed(row);

@@ -14,7 +14,7 @@ type ByFaction<T> = Record<string, T>;
 
 const LEVELS = 43_201;
 const BOARD = 43_202;
-const AMOUNT = 41_301;
+const AMOUNT_DIALOG = 41_301;
 const FIGHT = 13;
 /** Index of the additional purchases among the effects of the privilege card. */
 const MORE_TRIES = 1;
@@ -44,7 +44,7 @@ export const campTrial = new Mode({
       type: 5622,
       body: (num: number) => ({ num }),
       toast: 6272,
-      then: (): unknown => App.ViewMgr.close(AMOUNT),
+      then: (): unknown => App.ViewMgr.close(AMOUNT_DIALOG),
     },
     challenge: {
       type: 5624,
@@ -53,7 +53,7 @@ export const campTrial = new Mode({
     },
     sweep: { type: 5625, body: (ty: number, st: number) => ({ ty, st }) },
   },
-  pushes: { 5623: { refused: 'tell' } },
+  pushes: { 5623: { refused: 'toast' } },
   view: 43_200,
   red: ({ ct }) => ct > 0,
   jumps: { 4101: [] },

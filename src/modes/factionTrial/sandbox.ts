@@ -7,11 +7,11 @@ import { sellTry } from '../../../sandbox/tries';
 import { Drops, withDrops } from '../../activity/festivals/doubleDrop/sandbox';
 import { Privilege, privilegeDays } from '../../activity/sandbox';
 import { enemiesOf, fightOf, readLineUp } from '../../battle/sandbox';
-import { extraReward, mailBand } from '../shared/sandbox';
+import { extraReward, mailPlacePrize } from '../shared/sandbox';
 import { practice_base, practice_init, practice_reward, practice_type } from './tables';
 
 const TRIES = 5;
-const [TRIAL, BOARD] = [36, 6];
+const [SYSTEM, BOARD] = [36, 6];
 
 /** Record of the player; `mode.ts` explains the fields. */
 interface Trial {
@@ -49,7 +49,7 @@ const MONDAY = 1;
 everyDay(player => {
   Object.assign(recordOf(player), { ct: TRIES, bft: 0 });
   pushTrials(player);
-  if (new Date(now()).getDay() === MONDAY) mailBand(player, TRIAL, placeOn(player, BOARD), practice_reward);
+  if (new Date(now()).getDay() === MONDAY) mailPlacePrize(player, SYSTEM, placeOn(player, BOARD), practice_reward);
 });
 
 /** In this ranking, the level column shows the players' power. */

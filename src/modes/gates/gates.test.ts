@@ -73,10 +73,10 @@ test('no fight starts automatically after a refusal or a lost connection', async
 });
 
 test('closing the window while the guard is loading does not open the line-up', async () => {
-  const answer = holdReplies(2456);
+  const releaseReplies = holdReplies(2456);
   await tap(view(WINDOW).btnFight);
   view(WINDOW).closeSelf();
-  answer();
+  releaseReplies();
   await settle();
   expect(view(LINE_UP)).toBeUndefined();
 });

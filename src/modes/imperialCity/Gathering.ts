@@ -33,7 +33,7 @@ export class Gathering {
       this.#show(--left);
       if (left > 0 && isRunning()) return;
       this.stop();
-      if (isRunning()) void kingbattle.proxy.found(pickup);
+      if (isRunning()) void kingbattle.proxy.finishGathering(pickup);
     });
   }
 

@@ -38,7 +38,7 @@ export const klotskiPlane = new Mode({
   },
   load: 5801,
   requests: { getPlaneRe: { type: 5804, body: (id: number) => ({ id }), lock: 'same' } },
-  pushes: { 5802: { refused: 'take', then: endSale }, 5803: { refused: 'take', then: endSale } },
+  pushes: { 5802: { refused: 'apply', then: endSale }, 5803: { refused: 'apply', then: endSale } },
   red: () => klotskiPlan.red,
   jumps: { 5002: () => open(PLAN), 5003: () => open(BUY) },
 });

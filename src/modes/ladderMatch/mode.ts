@@ -56,7 +56,7 @@ interface LadderFight {
 
 const fightOptions = ({ bp, ap, br, ar }: LadderFight): Partial<FightResult> => ({
   extras: { bp, ap, br, ar },
-  hidesField: true,
+  stopsIdleBattlefield: true,
 });
 
 /** Seasons of fights against players of similar strength. */
@@ -99,10 +99,10 @@ export const match = new Mode({
   },
   pushes: {
     // If the player lets the time pass, the saved defence fights instead.
-    5847: { refused: 'tell', fight: fightOptions, patient: true },
+    5847: { refused: 'toast', fight: fightOptions, patient: true },
     // The ladder has changed with the season.
-    5848: { refused: 'tell', then: (): unknown => App.ViewMgr.isOpen(LADDER) && match.proxy.data() },
-    5849: { refused: 'tell' },
+    5848: { refused: 'toast', then: (): unknown => App.ViewMgr.isOpen(LADDER) && match.proxy.data() },
+    5849: { refused: 'toast' },
   },
   toDo: 'r',
   view: LADDER,
@@ -143,12 +143,12 @@ export const ownPlace = (): [none: string, place: number | string] =>
 export function lineUp({ op, hs }: Partial<Pick<Opponent, 'op' | 'hs'>> = {}): void {
   const enemy =
     op && hs ? { layout: hs, score: op.p, name: `${op.n}.${op.sa}` } : { target: 0, save: SaveArrayType.MATCH };
-  const still = () => {
+  const isAvailable = () => {
     const isInTime = match.data.fcd.left() > 0;
     if (!isInTime) ui.toast(App.tr(15646));
     return isInTime;
   };
-  match.fight(enemy, hids => void match.proxy.challenge(hids), { still });
+  match.fight(enemy, hids => void match.proxy.challenge(hids), { isAvailable });
 }
 
 const timeToFight = (): string | undefined => {

@@ -7,13 +7,13 @@ import { HOME, type Person, personOf } from '../../../sandbox/world';
 import { lineUpText, SaveArrayType } from '../../battle/lineUp';
 import { lineUps, opponents, toEnemyUnits } from '../../battle/sandbox';
 import { mailRank } from '../../social/mail/sandbox';
-import { duels, hasReached, mailBand } from '../shared/sandbox';
+import { duels, hasReached, mailPlacePrize } from '../shared/sandbox';
 import type { Champion, Contender } from './mode';
 import { match_base, match_init, match_rank } from './tables';
 
 const LADDER = 52;
 const DAY = 86_400;
-/** Seconds until an opponent is found, and until the player's defence fights instead. */
+/** How long the search for an opponent takes, and how long the player can then wait before the defence fights. */
 const SEARCH_SECONDS = 3;
 const FIGHT_SECONDS = 90;
 /** How often other players attack: rarely enough that a night changes the player's place little. */
@@ -26,7 +26,7 @@ const REFUSED = { state: 1402 };
 
 const setting = (name: string): string => match_init[name]!.value;
 
-const score = contest('match', { first: 2000, pace: 0.4, own: 1300 });
+const score = contest('match', { topPoints: 2000, gainPerMinute: 0.4, ownPoints: 1300 });
 const fights = duels('match', score, { type: 22, defence: SaveArrayType.MATCH });
 
 const STATES = { running: 1, stopped: 2, over: 0 };
@@ -41,18 +41,20 @@ function endSeason(player: Player): void {
   ladderOf(player).best = champions(player);
   if (!hasReached(player, LADDER)) return;
   mailTier(player, tierOf(player), 'season');
-  mailBand(player, LADDER, score.me(player).r, match_rank);
+  mailPlacePrize(player, LADDER, score.me(player).r, match_rank);
 }
 
+/** Mails a reward from the row of `tier`. The title names the tier that the player has reached. */
 function mailTier(player: Player, tier: number, column: 'season' | 'reward', reached = tier): void {
   mailRank(player, '天梯', match_base[reached]!.name, pairs(match_base[tier]![column]));
 }
 
-/** Record of the player; `mode.ts` explains the fields. */
 interface Ladder {
+  /** Challenges today: free tries used, tries bought, and bought tries used. */
   af: number;
   ab: number;
   ac: number;
+  /** Number of new reports. */
   rr: number;
   /** Opponent who was found and not fought yet, and until when that is possible. */
   opponent?: Person;

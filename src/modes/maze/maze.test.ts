@@ -84,10 +84,10 @@ test('a tap during a step is ignored; one between two steps changes the destinat
 });
 
 test('a tap while a path is being requested changes the destination', async () => {
-  const answer = holdReplies(2189);
+  const releaseReplies = holdReplies(2189);
   await tap(tile('6_4'));
   await tap(tile('4_1'));
-  expect(answer()).toBe(1);
+  expect(releaseReplies()).toBe(1);
   await settle();
   advance(12_000);
   expect([at(), run().mp]).toEqual(['4_1', '4_1']);

@@ -46,7 +46,7 @@ export const officer = new Mode({
     fight: {
       type: 6567,
       body: (pos: string, hids: string) => ({ pos, hids }),
-      fight: () => ({ hidesField: true, closes: [WINDOW], fromView: { main: WINDOW, param: [FIGHTS] } }),
+      fight: () => ({ stopsIdleBattlefield: true, closes: [WINDOW], fromView: { main: WINDOW, param: [FIGHTS] } }),
     },
     refreshNpc: { type: 6568, body: () => ({}) },
   },

@@ -48,7 +48,7 @@ export const pavilion = new Mode({
         const { sr, yp } = reply;
         const to = storeyAfter(reply, tier);
         const after = (): unknown => showStorey(to);
-        return { hidesField: true, closes: [FIGHT_WINDOW, 49600], extras: { sr, yp }, after };
+        return { stopsIdleBattlefield: true, closes: [FIGHT_WINDOW, 49600], extras: { sr, yp }, after };
       },
     },
     /** Clears a storey without fights, or by default all for which that is possible. */
@@ -59,7 +59,7 @@ export const pavilion = new Mode({
       then: ({ ob, t }) => App.ViewMgr.open(REWARDS, ob, false, t),
     },
   },
-  pushes: { 6084: { refused: 'tell', closes: [FIGHT_WINDOW] } },
+  pushes: { 6084: { refused: 'toast', closes: [FIGHT_WINDOW] } },
   view: 49600,
   red: () => canSpeed(),
   jumps: {

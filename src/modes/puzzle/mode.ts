@@ -148,9 +148,9 @@ export const puzzle = new Mode({
     },
   },
   pushes: {
-    5784: { refused: 'tell', record: ({ kos, wt, cd }) => ({ kos, wt, ...(cd && convertRecruits({ cd })) }) },
+    5784: { refused: 'toast', record: ({ kos, wt, cd }) => ({ kos, wt, ...(cd && convertRecruits({ cd })) }) },
     5783: {
-      refused: 'tell',
+      refused: 'toast',
       closes: closeRun,
       record: (run: Partial<RunRecord>) => ({ ...NO_RUN, lastchoose: 0, ...run }),
     },

@@ -14,7 +14,7 @@ import { enemiesOf, fightOf, healthAfter, readLineUp, toEnemyUnits, viewableLine
 import { sum } from '../../core/kv';
 import { artifact_base, artifact_level } from '../../hero/gear/artifacts/tables';
 import { expeditionPlan } from '../klotskiPlan/sandbox';
-import { mailBand, shuffled, standings } from '../shared/sandbox';
+import { mailPlacePrize, shuffled, standings } from '../shared/sandbox';
 import { isStep, type Position } from './steps';
 import { klotski_base, klotski_event, klotski_fight, klotski_init, klotski_rank, klotski_shop } from './tables';
 import { type CellRecord, type Chapter, MapType, type RunHero, type RunRecord } from './types';
@@ -65,7 +65,7 @@ const rule = (name: keyof typeof klotski_init): string => klotski_init[name]!.va
 const REFRESH = Number(rule('refresh')) * 1000;
 /** Factor for enemy levels in the hard version. Strength grows with the square of the level. */
 const HARDER = Math.sqrt(1 + Number(rule('hardRate').split(',')[2]));
-const score = contest('klotski', { first: 9000, pace: 2 });
+const score = contest('klotski', { topPoints: 9000, gainPerMinute: 2 });
 
 const tiers = (chapter: number) => Object.values(klotski_base).filter(row => row.chapter === chapter);
 const topOf = (chapter: number): number => tiers(chapter).length;
@@ -203,7 +203,7 @@ const season = phases('klotski', { running: 7 * 86_400 }, player => {
 
 function givePrize(player: Player): void {
   const { p, r } = score.me(player);
-  if (p) mailBand(player, PUZZLE, r, klotski_rank);
+  if (p) mailPlacePrize(player, PUZZLE, r, klotski_rank);
 }
 
 /** Returns the recruits, after adding the free refreshes that have become available. */

@@ -78,10 +78,10 @@ export const exam = new Mode({
     roadRankLookReq: { type: 5321, body: (query: BoardQuery) => query, record: nothing, lock: 'reads' },
   },
   pushes: {
-    2904: { refused: 'tell', record: withoutOutdated },
-    2905: { refused: 'tell', record: withoutOutdated },
-    2906: { refused: 'tell', record: withHit, then: (): unknown => exam.data.hit && ui.gains(reward()) },
-    2907: { refused: 'tell', gains: undefined, record: withoutOutdated, then: showResult },
+    2904: { refused: 'toast', record: withoutOutdated },
+    2905: { refused: 'toast', record: withoutOutdated },
+    2906: { refused: 'toast', record: withHit, then: (): unknown => exam.data.hit && ui.gains(reward()) },
+    2907: { refused: 'toast', gains: undefined, record: withoutOutdated, then: showResult },
   },
   view: WINDOW,
   timed: {

@@ -8,7 +8,7 @@ import { NOT_ENOUGH } from '../../../sandbox/refusals';
 import { HOME, type Person, people } from '../../../sandbox/world';
 import type { LineUp } from '../../battle/lineUp';
 import { opponents, readLineUp, strikeAt, toEnemyUnits } from '../../battle/sandbox';
-import { mailBand, standings } from '../shared/sandbox';
+import { mailPlacePrize, standings } from '../shared/sandbox';
 import { leaders } from './leaders';
 import type { Leader, LeaderAttack } from './mode';
 import { npc_base, worldboss_init, worldboss_rank, worldboss_reward, worldboss_strategy } from './tables';
@@ -31,7 +31,7 @@ const LEADERS = Object.values(worldboss_strategy);
 const setting = (name: string): string => worldboss_init[name]!.value;
 
 /** Only attacks give points. */
-const ranking = contest('rebels', { first: 0, pace: 0 });
+const ranking = contest('rebels', { topPoints: 0, gainPerMinute: 0 });
 const STATES = { soon: 0, running: 1, over: 2 };
 const invasion = phases('rebels', { soon: secondsUntil('12:30'), running: 1800, over: 600 }, (player, phase) => {
   if (phase === 'running') begin(player);
@@ -120,7 +120,7 @@ function strike(player: Player, { id, name: n, server: sa }: Striker, damage: nu
 function reward(player: Player): void {
   const record = rebelsOf(player);
   if (!record.sr.length) strikeUnseen(player);
-  if (!record.paid) mailBand(player, REBELS, standings(player, ranking).me.r, BANDS);
+  if (!record.paid) mailPlacePrize(player, REBELS, standings(player, ranking).me.r, BANDS);
   record.paid = true;
 }
 

@@ -54,7 +54,7 @@ interface Band {
 }
 
 /** Mails the prize for a place in a mode, if the player has unlocked that mode. */
-export function mailBand(
+export function mailPlacePrize(
   player: Player,
   system: number,
   place: number,

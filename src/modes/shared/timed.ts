@@ -33,7 +33,7 @@ export interface Timed<V> {
   /** Window that opens instead while the mode is not running, or if the player is not admitted. */
   preview?: number;
   /** Id of the question that is asked before the first entry after a login. */
-  asks?: number;
+  entryQuestion?: number;
   /** Name of the request to enter. Its reply may contain a waiting time in `ncd`. */
   enter?: string;
   /** Returns the text for a player whom the server has not admitted after all. */
@@ -59,11 +59,11 @@ interface Place<V> extends Pick<Scene, 'chat' | 'stays'> {
   inside: keyof V & string;
   /** Name of the request to leave, and the question before it. */
   leave: string;
-  asks: () => TextWithValues;
+  leaveQuestion: () => TextWithValues;
   /** Whether the mode has ended for those who take part; by default as soon as it no longer runs. */
   ended?: (data: V) => unknown;
   /** Whether the top bar closes while the scene is open. */
-  tall?: boolean;
+  hidesTopBar?: boolean;
   /** Windows that close with the scene. */
   windows: number[];
   /** Window that shows the result at the end. */
@@ -79,7 +79,7 @@ const LEAVE_THE_OTHER_FIRST = 1343;
 
 /** Entrance, invitations and end of a timed mode. */
 export class TimedEntrance {
-  /** Records of logins in which the player has answered the question `asks`. */
+  /** Records of logins in which the player has answered the question `entryQuestion`. */
   readonly #answered = new WeakSet<object>();
   /** Whether a question of this mode is open. */
   #isAsking = false;
@@ -126,16 +126,16 @@ export class TimedEntrance {
 
   /** Returns the opened window, if one opens at once. */
   enter(args: unknown[]): unknown {
-    const { preview, asks } = this.timed;
+    const { preview, entryQuestion } = this.timed;
     const { data } = this.mode;
     // The player has found another entrance, so the invitation closes.
     this.#uninvite();
     if (this.#inside && !this.#ended) return this.#goBack();
     if (preview && !this.#admits()) return App.ViewMgr.open(preview);
     if (this.#isElsewhere) return void ui.toast(App.tr(LEAVE_THE_OTHER_FIRST));
-    if (!asks || this.#answered.has(data)) return void this.#goIn(args);
+    if (!entryQuestion || this.#answered.has(data)) return void this.#goIn(args);
     this.#answered.add(data);
-    return this.#ask([asks], () => void this.#goIn(args));
+    return this.#ask([entryQuestion], () => void this.#goIn(args));
   }
 
   #ask(words: TextWithValues, onConfirm: () => void): void {
@@ -178,14 +178,14 @@ export class TimedEntrance {
   }
 
   leave(sure: boolean): void {
-    const { leave, asks } = this.timed.place!;
+    const { leave, leaveQuestion } = this.timed.place!;
     const go = async () => {
       const reply = await this.mode.proxy[leave]!();
       // After the end, the player leaves even if the request fails.
       if (reply || !this.#isRunning) this.#exit();
     };
     if (sure) void go();
-    else this.#ask(asks(), () => void go());
+    else this.#ask(leaveQuestion(), () => void go());
   }
 
   /** Shows the result. When that window closes, for any reason, the player leaves the mode. */

@@ -198,11 +198,11 @@ test.each([
   await settle();
   await command('time +40s');
   advance(40_000);
-  const answer = holdReplies(entry);
+  const releaseReplies = holdReplies(entry);
   other.open();
   if (view(QUESTION)) await tap(view(QUESTION).confirmBtn);
   await enter();
-  answer();
+  releaseReplies();
   await settle();
   expect([changbanpo.isLeft, other.isLeft, toasts]).toEqual([false, true, [App.tr(1343)]]);
 });

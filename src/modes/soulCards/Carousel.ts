@@ -26,11 +26,11 @@ export class Carousel<P extends CarouselCard = CarouselCard> {
     private readonly choose: (index: number) => void,
   ) {
     const moved = ({ stageX, touchId }: TouchEvent) => {
-      const pull = this.#startX - stageX;
+      const dragged = this.#startX - stageX;
       const { touches } = stage;
-      if (Math.abs(pull) < touches.touchSlop || !touches.claim(touchId, this)) return;
-      const offset = Math.max(-1, Math.min(1, pull / PITCH));
-      this.at = this.#within(this.#selected + offset);
+      if (Math.abs(dragged) < touches.touchSlop || !touches.claim(touchId, this)) return;
+      const offset = Math.max(-1, Math.min(1, dragged / PITCH));
+      this.at = this.#clamp(this.#selected + offset);
       this.#layOut();
     };
     const released = (event: TouchEvent) => {
@@ -48,20 +48,20 @@ export class Carousel<P extends CarouselCard = CarouselCard> {
     });
   }
 
-  #within(at: number): number {
+  #clamp(at: number): number {
     return Math.max(0, Math.min(this.#cards.length - 1, at));
   }
 
   /** Replaces the cards, and shows one of them at once. */
   fill(cards: P[], chosen: number): void {
     this.#cards = cards;
-    this.#selected = this.at = this.#within(chosen);
+    this.#selected = this.at = this.#clamp(chosen);
     this.#layOut();
   }
 
   /** Moves to a card. */
   show(index: number): void {
-    const next = this.#within(index);
+    const next = this.#clamp(index);
     const changed = next !== this.#selected;
     this.#selected = next;
     void this.scope.tween(this, { onStep: () => this.#layOut() }).to({ at: next }, SNAP_MS, 'sineInOut');

@@ -79,7 +79,7 @@ export const territory = new Mode({
       record: (reply: { tnv?: Record<string, Garrison> }) => reply,
     },
   },
-  pushes: { 6536: { refused: 'take', then: ({ tc, ccd }) => tc && ccd && leaveRoad() } },
+  pushes: { 6536: { refused: 'apply', then: ({ tc, ccd }) => tc && ccd && leaveRoad() } },
   view: LANDS,
   red: ({ f }) => f > 0 || hasReward(),
   jumps: { 5800: [] },

@@ -34,9 +34,10 @@ export class TombEventPopView extends withSkin(DialogView, 'TombEventPopSkin', '
     this.place = place;
     this.#busy = false;
     this.currentState = state;
-    // Boxes use the button of the first hand, which is grey after a game.
+    // `btn1` is also a hand of the finger-guessing game, which turns the chosen hand grey.
     this.btn1.setBgGray(false);
     this.frame!.title = App.tr(isCalled ? CALLED.title : title);
+    // The gained items appear when the window closes.
     this.scope.add(showFinds);
     const draw = begin(this, goods);
     if (isCalled) this.labTips.text = App.tr(CALLED.words);

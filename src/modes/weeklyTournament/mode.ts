@@ -105,10 +105,10 @@ export const contest = new Mode({
   pushes: {
     3007: { record: advanceWeek },
     3008: { then: ({ oep }: { oep?: number }): unknown => oep && ui.toast(App.tr(5171, oep)) },
-    3009: { refused: 'tell', record: seatTaken, then: tellLoss },
+    3009: { refused: 'toast', record: seatTaken, then: tellLoss },
     3010: { record: nothing, then: showBout },
     3012: {},
-    3014: { refused: 'take', record: ({ yg = false }) => ({ yg }) },
+    3014: { refused: 'apply', record: ({ yg = false }) => ({ yg }) },
   },
   toDo: 're',
   view: WINDOW,
@@ -195,7 +195,7 @@ export function challenge(pos: number): void {
     return;
   }
   const holder = seatOf(pos)?.i;
-  const still = () => contest.data.st === TournamentPhase.SEATS;
+  const isAvailable = () => contest.data.st === TournamentPhase.SEATS;
   const fight = (hids: string) => {
     const send = () => void contest.proxy.challenge(pos, hids);
     if (seatOf(pos)?.i === holder) {
@@ -204,9 +204,9 @@ export function challenge(pos: number): void {
     }
     App.ViewMgr.close(EDITOR);
     App.ViewMgr.open(WINDOW);
-    ask(App.tr(5169), () => still() && send());
+    ask(App.tr(5169), () => isAvailable() && send());
   };
-  contest.fight({ target: pos, save: SaveArrayType.CONTEST }, fight, { still });
+  contest.fight({ target: pos, save: SaveArrayType.CONTEST }, fight, { isAvailable });
 }
 
 export function clearCooldown(): void {

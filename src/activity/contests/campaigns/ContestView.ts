@@ -15,7 +15,7 @@ const ENDED_TIPS = 7711;
 /** Whether the contest has started. Before that, only its rules are shown. */
 const hasBegun = ({ data }: Contest): boolean => data.actState === RUNNING || data.actState === ENDED;
 
-/** Returns the remaining time of the current stage. */
+/** Texts with the remaining time: until the start or the end, and after the end until the contest disappears. */
 const stageLeft: TimeWords<Contest> = [
   contest => App.tr2(hasBegun(contest) ? UNTIL_END : UNTIL_START, contest.data.getActivityLeftCDDesc()),
   UNTIL_REMOVED,
@@ -101,7 +101,7 @@ export class StepsTab extends withSkin(BaseUiView, 'TombActChallengeSkin') {
     const { contest } = this;
     const { texts } = contest.settings;
     const reached = () => contest.data.count;
-    const steps = () => stepRows(contest, contest.steps, { text: texts.step, lead: () => this.#play() });
+    const steps = () => stepRows(contest, contest.steps, { text: texts.step, goToTask: () => this.#play() });
     const drawSteps = showSteps(this.scope, this, { steps, reached, ...STEP_ROWS });
     const draw = () => {
       this.labTitle.textFlow = App.tr2(texts.count, reached());
@@ -129,7 +129,7 @@ export class HelpTab extends withSkin(BaseUiView, 'TombActHelpSkin') {
   override open(): void {
     super.open();
     const { contest } = this;
-    const { texts, ground, pages, crossed } = contest.settings;
+    const { texts, ground, pages, swapsButtons } = contest.settings;
     this.imgBg.source = ground;
     for (const [label, text] of [
       [this.lab1, texts.soon ?? STARTS_SOON],
@@ -143,7 +143,7 @@ export class HelpTab extends withSkin(BaseUiView, 'TombActHelpSkin') {
       [pages.prizesList, PRIZES],
     ] as const;
     for (const [index, [[view], title]] of lists.entries()) {
-      const button = buttons[crossed ? 1 - index : index]!;
+      const button = buttons[swapsButtons ? 1 - index : index]!;
       button.label = App.tr(title);
       this.scope.tap(button, () => App.ViewMgr.open(view));
     }

@@ -57,10 +57,10 @@ test('prizes show the last player of each range, and the ranking has the right c
 test('a ranking whose first page was lost in a disconnect loads after the next login', async () => {
   sweepAct.open();
   for (const tab of [43703, 43704]) {
-    const answer = [holdReplies(5321), holdReplies(5326)];
+    const releases = [holdReplies(5321), holdReplies(5326)];
     view(43700).openTab(tab);
     App.MsgCenter.dropReplies();
-    for (const late of answer) late();
+    for (const release of releases) release();
     await settle();
     App.EventMgr.event(LoginEvent.LOGIN_END);
     await settle();
@@ -68,11 +68,11 @@ test('a ranking whose first page was lost in a disconnect loads after the next l
   }
 });
 
-test('the contest of merchants adds exchanges only while it runs, and shows its rewards before the start', async () => {
+test('the contest of merchants allows more exchanges while it runs, and shows its rewards before the start', async () => {
   const left = () => App.UserData.avatar.exchangesLeft(2);
-  const more = left();
+  const before = left();
   await command('activity change 10044 actState=3 rs=3600');
-  expect(more - left()).toBe(2);
+  expect(before - left()).toBe(2);
   busineseact.open();
   const { btnRankReward } = view(45106);
   expect(btnRankReward.label).toBe('挑战奖励');

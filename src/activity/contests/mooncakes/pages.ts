@@ -22,7 +22,7 @@ export class Act10104ReView extends withSkin(BaseUiView, 'Act10104ReViewSkin') {
     super.open();
     this.list.renderer = stepRow('Act10104ReItemSkin');
     const reached = () => act10104.data.mn;
-    const rules = { text: 19705, lead: () => App.ViewMgr.open(MAIN, MAKE) };
+    const rules = { text: 19705, goToTask: () => App.ViewMgr.open(MAIN, MAKE) };
     const steps = () => stepRows(act10104, stepsOf(act10104.data), rules);
     const drawSteps = showSteps(this.scope, this, { steps, reached, ...STEP_ROWS });
     const draw = () => {

@@ -12,6 +12,6 @@ export default bookUp.screens({
   tab: { 46210: { BookUpMainView } },
   popups: { [WISHES]: { BookUpSelectBookView } },
   classes: { BookUpPreviewItemRenerer },
-  barClaims: [claims],
+  milestoneClaims: [claims],
   draws: { [ObtainType.BookUp]: resultOptions },
 });

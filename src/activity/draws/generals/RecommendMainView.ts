@@ -18,7 +18,7 @@ const RULES: DrawRules = {
   activity: recommend,
   kind: ObtainType.Recommend,
   token: () => recommend.data.expend,
-  tokens: { prices: () => recommend.data.prices, buy: (_, count) => recommend.proxy.buyReq(count) },
+  tokenOffers: { prices: () => recommend.data.prices, buy: (_, count) => recommend.proxy.buyReq(count) },
   free: () => recommend.data.dailyFree > 0,
   freeIn: () => recommend.data.fcd,
   generals: true,
@@ -40,16 +40,16 @@ export class RecommendMainView extends withSkin(BaseUiView, 'RecommendMainSkin')
     this.tenLb.text = App.tr(5504);
     this.scope.tap(this.LvBtn, () => tryFight(this.scope, recommend, recommend.proxy.playLvReq()));
     const draw = () => {
-      const { careNum, lotteryNum: made, gradeReward: taken, rewards } = recommend.data;
+      const { careNum, lotteryNum: drawCount, gradeReward: taken, rewards } = recommend.data;
       this.title.textFlow = App.tr2(5015, careNum);
-      this.giveLb1.textFlow = App.tr2(5014, made);
+      this.giveLb1.textFlow = App.tr2(5014, drawCount);
       drawButtons();
-      this.#introduce();
+      this.#showGenerals();
       const all = Object.fromEntries(Object.entries(rewards).map(([at, reward]) => [at, [reward]]));
       showTargets(this.progressBar, this.rewardGrp, {
         rewards: all,
         taken,
-        made,
+        drawCount,
         claim: need => recommend.proxy.giveReq(need),
       });
     };
@@ -59,22 +59,22 @@ export class RecommendMainView extends withSkin(BaseUiView, 'RecommendMainSkin')
     follow(this.scope, recommend, { time: [this.lastTimeLb, 5016], help: [...help], draw });
   }
 
-  #introduce(): void {
-    const places: [figure: Group, head: Group, stars: Group, words: Label][] = [
+  #showGenerals(): void {
+    const places: [figure: Group, header: Group, stars: Group, description: Label][] = [
       [this.btn1, this.hero1, this.s1, this.a1],
       [this.btn2, this.hero2, this.s2, this.a2],
       [this.btn3, this.hero3, this.s3, this.a3],
     ];
-    for (const [index, [figure, head, stars, words]] of places.entries()) {
+    for (const [index, [figure, header, stars, description]] of places.entries()) {
       const hero = HeroConfig.hero_base[recommend.data.heroes[index] ?? 0];
-      figure.visible = head.visible = stars.visible = words.visible = Boolean(hero);
+      figure.visible = header.visible = stars.visible = description.visible = Boolean(hero);
       if (!hero) continue;
-      const [badge, name] = head.children as [Image, Label];
+      const [badge, name] = header.children as [Image, Label];
       // Generals without a country use the last icon.
       badge.source = HeroConfig.countryIcons[hero.country] || HeroConfig.countryIcons.at(-1)!;
       name.text = hero.name;
       HeroUtils.setImages(stars, hero.star, 'com_img_xingxing2_png');
-      words.text = String(hero['desc'] ?? '');
+      description.text = String(hero['desc'] ?? '');
       standFigure(this.scope, figure, hero.stand, { scale: 1 });
     }
   }

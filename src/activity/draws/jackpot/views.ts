@@ -5,5 +5,5 @@ export default act10091.screens({
   tab: { 48800: { Act10091MainView } },
   popups: { 48801: { Act10091SelectView } },
   classes: { Act10091RewardItemRenderer },
-  barClaims: [claims],
+  milestoneClaims: [claims],
 });

@@ -13,7 +13,7 @@ const RULES: DrawRules = {
   activity: guoqiLimit,
   kind: ObtainType.GuoQiLimit,
   token: () => guoqiLimit.data.token,
-  tokens: { prices: () => guoqiLimit.data.prices, buy: offer => guoqiLimit.proxy.buyReq(offer) },
+  tokenOffers: { prices: () => guoqiLimit.data.prices, buy: offer => guoqiLimit.proxy.buyReq(offer) },
   free: () => guoqiLimit.data.free > 0,
   freeIn: () => guoqiLimit.data.fcd,
   draw: type => guoqiLimit.proxy.drawReq(type, guoqiLimit.data.token),
@@ -36,7 +36,7 @@ export class GuoqiLimitMainView extends withSkin(BaseUiView, 'GuoqiLimitMainSkin
       showTargets(this.progressBar, this.rewardGrp, {
         rewards,
         taken,
-        made: ta,
+        drawCount: ta,
         claim: need => guoqiLimit.proxy.giveReq(need),
       });
       const model = GuoQiConfig.base[ware]?.model;

@@ -1,4 +1,4 @@
 import { newHeroCome } from './activity';
 import { claims, NewHeroComeView } from './NewHeroComeView';
 
-export default newHeroCome.screens({ tab: { 45700: { NewHeroComeView } }, barClaims: [claims] });
+export default newHeroCome.screens({ tab: { 45700: { NewHeroComeView } }, milestoneClaims: [claims] });

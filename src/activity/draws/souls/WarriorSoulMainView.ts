@@ -15,7 +15,7 @@ const RULES: DrawRules = {
   activity: warriorSoul,
   kind: ObtainType.WarriorSoul,
   token: () => warriorSoul.data.expend,
-  tokens: { prices: () => warriorSoul.data.cost1, buy: offer => warriorSoul.proxy.BuydrawReq(offer) },
+  tokenOffers: { prices: () => warriorSoul.data.cost1, buy: offer => warriorSoul.proxy.BuydrawReq(offer) },
   free: () => warriorSoul.data.free > 0,
   freeIn: () => warriorSoul.data.fcd,
   draw: type => warriorSoul.proxy.drawReq(type, warriorSoul.data.expend),

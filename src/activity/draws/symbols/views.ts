@@ -4,6 +4,6 @@ import { abstractsymbol } from './activity';
 
 export default abstractsymbol.screens({
   tab: { 47800: { AbstractSymbolView } },
-  barClaims: [claims],
+  milestoneClaims: [claims],
   draws: { [ObtainType.AbstractSymbol]: resultOptions },
 });

@@ -135,13 +135,13 @@ export function hunt(place: string): void {
     group: nid,
     closes: [BEAST],
     back: () => openBeast(place),
-    send: hids => strike(place, hids),
+    send: hids => fightBeast(place, hids),
   });
 }
 
-async function strike(place: string, hids: string): Promise<void> {
+async function fightBeast(place: string, hids: string): Promise<void> {
   const { my: before } = act10124.data;
   const reply = await act10124.proxy.Act1012Act(place, hids);
   const extras = rankChange([before?.k, before?.v], [reply?.my?.k, reply?.my?.v]);
-  watchFight(act10124, reply ?? {}, { extras, hidesField: true, after: () => openBeast(place) });
+  watchFight(act10124, reply ?? {}, { extras, stopsIdleBattlefield: true, after: () => openBeast(place) });
 }

@@ -5,7 +5,7 @@ import { RUNNING } from '../../../common/activity/ActivityVo';
 import { Activity, type DataOf } from '../../../common/activity/define';
 import { App } from '../../../core/App';
 import { event } from '../../../core/EventMgr';
-import { at } from '../../../core/fields';
+import { fieldAt } from '../../../core/fields';
 import { GameData } from '../../../core/GameData';
 import type { KV } from '../../../core/kv';
 import { defineModule } from '../../../core/module';
@@ -35,8 +35,8 @@ interface Settings {
 }
 
 const START = {
-  vo: at('bt', {} as Partial<Settings>),
-  /** Used tries in two counters, and bought tries. */
+  vo: fieldAt('bt', {} as Partial<Settings>),
+  /** Used tries, which the server counts in two fields, and bought tries. */
   af: 0,
   ac: 0,
   ab: 0,
@@ -79,13 +79,13 @@ export const activityBoss = new Activity({
       gains: false,
       record: (reply: Partial<FightResult> & { mr?: number; td?: number }) => reply,
     },
-    /** Requests the last player of each range of places with the same prizes. */
+    /** Requests, for each prize, the lowest-ranked player who would receive it. */
     loadRankLookReq: {
       type: 5321,
       body: (query: BoardQuery) => query,
       lock: 'reads',
       record: () => ({}),
-      then: keepTiers,
+      then: storePrizeHolders,
     },
   },
   model: Base =>
@@ -121,11 +121,11 @@ export const activityBoss = new Activity({
     },
 });
 
-function keepTiers(body: BoardPage): void {
+function storePrizeHolders(body: BoardPage): void {
   activityBoss.model.initRankData(body);
 }
 
-/** The players who hold the prizes have been loaded. */
+/** The reply to `loadRankLookReq` has arrived. */
 export const RANK_LOOK = event('RANK_LOOK');
 
 const slotsOf = (group: number): number[] => idsOf(String(GameData.config['npc_group']?.[group]?.npc ?? ''));
@@ -137,10 +137,10 @@ export const isShopRed = (): boolean => shopIsRed(activityBoss.data);
 
 export function challenge(): void {
   const back = () => activityBoss.open();
-  lineUpFor({ type: FIGHT, group: activityBoss.data.bo, back, send: strike });
+  lineUpFor({ type: FIGHT, group: activityBoss.data.bo, back, send: fightBoss });
 }
 
-async function strike(hids: string): Promise<void> {
+async function fightBoss(hids: string): Promise<void> {
   const { mr, td } = activityBoss.data;
   const reply = await activityBoss.proxy.challengeReq(hids);
   watchFight(activityBoss, reply ?? {}, { extras: rankChange([mr, td], [reply?.mr, reply?.td]) });

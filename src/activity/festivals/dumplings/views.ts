@@ -3,5 +3,5 @@ import { BAR, ZongziMakeMainView } from './ZongziMakeMainView';
 
 export default zongziMake.screens({
   tab: { 45800: { ZongziMakeMainView } },
-  barClaims: [{ type: BAR, claim: target => zongziMake.claim(target) }],
+  milestoneClaims: [{ type: BAR, claim: target => zongziMake.claim(target) }],
 });

@@ -88,7 +88,7 @@ export class Act10123RewardView extends withSkin(DialogView, 'Act10123RewardSkin
         wanted: at,
         reward: items,
         claim: () => act10123.claim(String(at)),
-        lead: () => this.closeSelf(),
+        goToTask: () => this.closeSelf(),
       }));
       list.refreshList(act10123.markEnded(rows.sort(by(({ state }) => state))));
     };

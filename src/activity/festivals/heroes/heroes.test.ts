@@ -66,10 +66,10 @@ test('the demonstration fight returns to its screen, and does not start if the p
     act10127.open(true, 1);
     tapSync(view(52702).btnShow);
   };
-  const answer = holdReplies(2461);
+  const releaseReplies = holdReplies(2461);
   look();
   App.ViewMgr.closeAll();
-  answer();
+  releaseReplies();
   await settle();
   expect(App.ViewMgr.isOpen(BATTLE)).toBe(false);
   look();

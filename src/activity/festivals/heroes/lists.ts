@@ -53,8 +53,8 @@ const CLAIM_PARTS = {
 } as const;
 
 /** Makes the button grey if it leads nowhere. A tap on it explains why. */
-function greyWithoutLink(button: Button, { state, lead }: Claimable): void {
-  if (lead && state === RewardState.CANT_GET) button.setBgGray(true);
+function greyWithoutLink(button: Button, { state, goToTask }: Claimable): void {
+  if (goToTask && state === RewardState.CANT_GET) button.setBgGray(true);
 }
 
 export const ChallengePage = listView('Act10127TZSkin', {

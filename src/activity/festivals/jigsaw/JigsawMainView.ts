@@ -1,7 +1,7 @@
 import { ActivityConst } from '../../../common/activity/ActivityConst';
 import { follow } from '../../../common/activity/follow';
-import { showItemInfo } from '../../../common/items/thing';
-import { showWays, waysOf } from '../../../common/items/ways';
+import { showItemInfo } from '../../../common/items/itemInfo';
+import { itemSourcesOf, showItemSources } from '../../../common/items/sources';
 import { App } from '../../../core/App';
 import { CommEvent } from '../../../core/CommEvent';
 import { ui } from '../../../core/ui';
@@ -128,7 +128,7 @@ export class JigsawGetView extends withSkin(DialogView, 'JigsawGetSkin') {
     const { scope, itemIcon: icon, lbName: labName, lbNum: labCount, lbDesc: labDesc } = this;
     showItemInfo({ scope, icon, labName, labCount, labDesc }, piece);
     this.lbStr.text = App.tr(3313);
-    showWays(this, this.listWay, waysOf(piece));
+    showItemSources(this, this.listWay, itemSourcesOf(piece));
     this.scope.tap(this.btnOk, () => this.#giveOrAsk(id));
     this.scope.on(CommEvent.DAOJU_GX, () => this.#draw(id));
     follow(this.scope, jigsaw, { draw: () => this.#draw(id) });

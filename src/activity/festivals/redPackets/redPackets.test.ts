@@ -103,9 +103,9 @@ test('repeated taps withdraw an amount once, and a refusal is explained', async 
   open(GRADES);
   await settle();
   const grade = (index: number) => rows(view(GRADES).list)[index];
-  const answer = holdReplies(2296);
+  const releaseReplies = holdReplies(2296);
   for (let taps = 0; taps < 3; taps++) tapSync(grade(1));
-  expect(answer()).toBe(1);
+  expect(releaseReplies()).toBe(1);
   await settle();
   expect([held()['m'], redpacket.data.m, redpacket.data.wd[2]!.rt]).toEqual([0.6, 0.6, 2]);
   expect(toasts.splice(0)).toEqual(['提现申请已提交，请留意到账通知']);

@@ -27,5 +27,5 @@ export default richman.screens({
     48706: { RichManTaskActivityView: ActivityTasks },
   },
   classes: { RichManMap },
-  barClaims: [claims],
+  milestoneClaims: [claims],
 });

@@ -311,4 +311,4 @@ const claims = (type: 1 | 2) => ({
   claim: (target: number) => treasure.proxy.treasureReceiveReq(type, target),
 });
 
-export const barClaims = [claims(1), claims(2)];
+export const milestoneClaims = [claims(1), claims(2)];

@@ -1,6 +1,6 @@
 import { treasure } from './activity';
 import {
-  barClaims,
+  milestoneClaims,
   TreasureMainView,
   TreasurePreviewView,
   TreasurePtView,
@@ -13,5 +13,5 @@ export default treasure.screens({
   layer: 'UI_Main_Top',
   views: { UI_Main_Top: { 20152: { TreasurePreviewView } } },
   classes: { TreasurePtView, TreasureZxView, TreasureRewardItemRenderer },
-  barClaims,
+  milestoneClaims,
 });

@@ -6,6 +6,6 @@ import { Act10112RewardView, Act10112View, claims } from './TurntableView';
 export default act10112.screens({
   tab: { 20174: { Act10112View } },
   popups: { 20175: { Act10112RewardView } },
-  barClaims: [claims],
+  milestoneClaims: [claims],
   draws: { [ObtainType.act10112]: { special: ({ k, v }: KV) => act10112.model.isSpecial(k, v) } },
 });

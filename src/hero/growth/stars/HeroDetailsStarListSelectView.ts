@@ -5,7 +5,7 @@ import { HeroUtils } from '../../HeroUtils';
 import type { MaterialSlot } from '../MaterialSlots';
 import { chooseMaterials } from '../turnover/chooseMaterials';
 
-const LIST = 30100;
+const GENERALS_WINDOW = 30100;
 const DETAILS = 30103;
 const COMPOSE = 30119;
 
@@ -47,6 +47,6 @@ export class HeroDetailsStarListSelectView extends withSkin(DialogView, 'HeroDet
 /** Returns to the page from which the picker was opened: the general's details, or composing. */
 function backTo(opener: number, heroId: number): unknown {
   return opener === COMPOSE
-    ? App.ViewMgr.open(LIST, COMPOSE)
+    ? App.ViewMgr.open(GENERALS_WINDOW, COMPOSE)
     : App.ViewMgr.open(DETAILS, opener, heroId, HeroConst.Details);
 }

@@ -11,7 +11,7 @@ import { HeroExileItemRenderer } from './candidates';
 import { CANDIDATE_GRID } from './chooseMaterials';
 import { release } from './release';
 
-const LIST = 30100;
+const GENERALS_WINDOW = 30100;
 const EXILE = 30120;
 /** Text ids of the tabs: all countries, and each of the four. */
 const TABS = [10302, 10303, 10304, 10305, 10306];
@@ -106,4 +106,4 @@ export class HeroExileListSelectView extends withSkin(DialogView, 'HeroExileList
   }
 }
 
-const backToExile = (): unknown => App.ViewMgr.open(LIST, EXILE);
+const backToExile = (): unknown => App.ViewMgr.open(GENERALS_WINDOW, EXILE);

@@ -2,7 +2,7 @@ import { App } from '../../../core/App';
 import { lineUps } from '../../contributions';
 import { HeroUtils, type MaterialPick } from '../../HeroUtils';
 
-const LIST = 30100;
+const GENERALS_WINDOW = 30100;
 const LINE_UP = 30145;
 
 interface Release {
@@ -30,6 +30,6 @@ export function release(id: number, { freed, leave, back }: Release): void {
     if (!last) return freed();
     const line = { type: aloneIn(id), backFuc: back };
     leave();
-    App.ViewMgr.open(LIST, LINE_UP, line);
+    App.ViewMgr.open(GENERALS_WINDOW, LINE_UP, line);
   });
 }

@@ -6,18 +6,18 @@ import { BATTLE, CITY, TOP_BAR } from '../../../core/views/screens';
 
 interface MapRules extends Pick<Scene, 'chat' | 'stays'> {
   /** Whether the top bar closes while the map is open. */
-  tall?: boolean;
+  hidesTopBar?: boolean;
 }
 
 /** Declares an event's map as a scene that alternates with the city. During a fight, the battle takes its place. */
-export const mapScene = (map: number, inside: () => boolean, { tall, chat, stays }: MapRules = {}): Scene => ({
+export const mapScene = (map: number, inside: () => boolean, { hidesTopBar, chat, stays }: MapRules = {}): Scene => ({
   enter(open) {
     if (open) App.ViewMgr.open(map);
-    if (tall && App.ViewMgr.isOpen(map)) App.ViewMgr.close(TOP_BAR);
+    if (hidesTopBar && App.ViewMgr.isOpen(map)) App.ViewMgr.close(TOP_BAR);
   },
   exit() {
     App.ViewMgr.close(map);
-    if (tall) App.ViewMgr.open(TOP_BAR);
+    if (hidesTopBar) App.ViewMgr.open(TOP_BAR);
   },
   inside,
   flip() {

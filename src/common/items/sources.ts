@@ -5,7 +5,7 @@ import { platform } from '../../start/platform';
 import { type ItemRow, JumpUtils, StringUtils, withSkin } from '../../ui';
 
 /** A source of an item. */
-interface Way {
+interface Source {
   text: string;
   /** Jump id of the source; empty if it is only a text. */
   jump: string;
@@ -13,15 +13,15 @@ interface Way {
 }
 
 /** Id of a platform feature: channels can hide the sources of items. */
-const WAYS_SHOWN = 10041;
+const SOURCES_FEATURE = 10041;
 const COLUMNS = 3;
 
-export const waysShown = (): boolean => platform.checkFuncON(WAYS_SHOWN);
+export const areSourcesShown = (): boolean => platform.checkFuncON(SOURCES_FEATURE);
 
 const splitList = (text: unknown): string[] => String(text ?? '').split(';');
 
 /** Returns the sources of an item with their jump ids. With `allLinked`, all of them look like links. */
-export function waysOf(row: ItemRow, most = 3, allLinked = false): Way[] {
+export function itemSourcesOf(row: ItemRow, most = 3, allLinked = false): Source[] {
   const jumps = splitList(row.linked);
   return splitList(row.get)
     .slice(0, most)
@@ -29,7 +29,7 @@ export function waysOf(row: ItemRow, most = 3, allLinked = false): Way[] {
     .filter(({ text }) => text);
 }
 
-export class WayItemRenderer extends withSkin(ItemRenderer<Way>, 'WayItemSkin') {
+export class WayItemRenderer extends withSkin(ItemRenderer<Source>, 'WayItemSkin') {
   protected override dataChanged(): void {
     const { text, linked } = this.data;
     this.labName.textFlow = App.tr2(3303, text);
@@ -39,13 +39,13 @@ export class WayItemRenderer extends withSkin(ItemRenderer<Way>, 'WayItemSkin') 
 }
 
 /** Shows the sources as links. A tap closes the popup and jumps to the source. */
-export function showWays(view: BaseUiView, list: List, ways: Way[]): void {
+export function showItemSources(view: BaseUiView, list: List, sources: Source[]): void {
   list.renderer = WayItemRenderer;
-  (list.layout as TileLayout).requestedColumnCount = Math.min(COLUMNS, ways.length);
+  (list.layout as TileLayout).requestedColumnCount = Math.min(COLUMNS, sources.length);
   list.selectedIndex = -1;
-  list.rows = new Rows(ways);
+  list.rows = new Rows(sources);
   view.scope.listen(list, UIEvent.ITEM_TAP, ({ data }) => {
-    const { jump } = data.item as Way;
+    const { jump } = data.item as Source;
     view.closeSelf();
     if (jump) void JumpUtils.jumpToView(jump);
   });

@@ -4,7 +4,7 @@ import type { Label } from '../../engine';
 import { ColorUtils, type IconData, type ItemIconView, type ItemRow, StringUtils } from '../../ui';
 import { showOwnedCount } from '../held';
 
-interface ThingParts {
+interface ItemInfoParts {
   scope: Scope;
   icon: ItemIconView;
   labName: Label;
@@ -13,7 +13,7 @@ interface ThingParts {
 }
 
 /** Shows an item with its description, and how many the player has. */
-export function showItemInfo(parts: ThingParts, row: ItemRow, look?: Partial<IconData>): void {
+export function showItemInfo(parts: ItemInfoParts, row: ItemRow, look?: Partial<IconData>): void {
   const { scope, icon, labName, labCount, labDesc } = parts;
   icon.data = { itemData: row, isBottom: false, popItemTips: false, ...look };
   ColorUtils.setTextColorByQuality(labName, row.name, row.quality || 1);
