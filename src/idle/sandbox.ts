@@ -127,12 +127,12 @@ function sweepForEvent(player: Player, areSweepsUsed: boolean): boolean {
   return true;
 }
 
-export const tellCampaign = (player: Player): void => player.push(5202, toReply(player));
+export const pushCampaign = (player: Player): void => player.push(5202, toReply(player));
 
 /** Sweeps and online gifts start again every day. */
 everyDay(player => {
   Object.assign(campaign(player), { sweeps: 0, gifts: [], online: now() });
-  tellCampaign(player);
+  pushCampaign(player);
 });
 
 export const answers: Answers = {
@@ -207,7 +207,7 @@ export const commands: Commands = {
     run(player, id = '1') {
       const stage = Math.min(LAST_STAGE, Math.max(1, Number(id) || 1));
       Object.assign(campaign(player), { stage, finished: false, filling: 0, rested: 0 });
-      tellCampaign(player);
+      pushCampaign(player);
     },
   },
   wins: {

@@ -41,7 +41,7 @@ const begun = (): Desks => ({
 const desksOf = (player: Player): Desks => (player.state['desks of study'] ??= isNew(player) ? {} : begun());
 
 const days = (player: Player): number => privilegeDays(player, Privilege.DESKS);
-export const tellDesks = (player: Player): void => player.push(5736, { pd: days(player) });
+export const pushDesks = (player: Player): void => player.push(5736, { pd: days(player) });
 
 const toReply = ({ pos, id, qua, end }: Desk): StudySlotInfo => ({ pos, id, qua, cd: Math.max(0, end - now()) });
 

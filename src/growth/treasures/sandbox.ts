@@ -63,7 +63,7 @@ const price = (tid: number, level: number): Pairs =>
 
 const days = (player: Player): number => privilegeDays(player, Privilege.TREASURES);
 
-export function tellDraws(player: Player): void {
+export function pushDraws(player: Player): void {
   const { rn, gn } = hallOf(player);
   player.push(2711, { rn, gn, pd: days(player) });
 }
@@ -71,7 +71,7 @@ export function tellDraws(player: Player): void {
 function bringFreeDraw(player: Player): void {
   hallOf(player).rn = 1;
   delete player.state['freeDraw'];
-  tellDraws(player);
+  pushDraws(player);
 }
 
 /** Starts the time until the next free draw. */

@@ -105,7 +105,7 @@ export const contest = new Mode({
   pushes: {
     3007: { record: advanceWeek },
     3008: { then: ({ oep }: { oep?: number }): unknown => oep && ui.toast(App.tr(5171, oep)) },
-    3009: { refused: 'toast', record: seatTaken, then: tellLoss },
+    3009: { refused: 'toast', record: seatTaken, then: showLoss },
     3010: { record: nothing, then: showBout },
     3012: {},
     3014: { refused: 'apply', record: ({ yg = false }) => ({ yg }) },
@@ -231,7 +231,7 @@ function seatTaken({ o, pos, r, ...body }: SeatNews): object {
 }
 
 /** Tells the player about a lost seat, and offers a fight for it at once. */
-function tellLoss({ o, pos, r }: SeatNews): void {
+function showLoss({ o, pos, r }: SeatNews): void {
   if (!pos || !o || !r || !isMe(r.oi) || !isMe(r.fi)) return;
   const revenge = () => {
     // When the open fight ended, it would replace the line-up.

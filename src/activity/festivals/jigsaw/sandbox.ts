@@ -54,7 +54,7 @@ interface JigsawState {
 }
 
 const stateOf = (player: Player) => activityOf(player, ID) as unknown as JigsawState | undefined;
-const tell = (player: Player, values: object): void => player.push(2107, { id: ID, ...values });
+const pushValues = (player: Player, values: object): void => player.push(2107, { id: ID, ...values });
 
 const count = (player: Player, id: number): number => player.holdings.get(id) ?? 0;
 const isComplete = (player: Player): number => Number(PIECES.every(id => count(player, id) > 0));
@@ -106,11 +106,11 @@ itemChangeListeners.push((player, changed) => {
   const moved = changed.some(({ k }) => PIECES.includes(k));
   const puzzle = spent || moved ? stateOf(player) : undefined;
   if (!puzzle) return;
-  if (spent) tell(player, { sm: countAction(puzzle, 'spend', spent) });
+  if (spent) pushValues(player, { sm: countAction(puzzle, 'spend', spent) });
   const gy = isComplete(player);
   if (gy === puzzle.gy) return;
   puzzle.gy = gy;
-  tell(player, { gy });
+  pushValues(player, { gy });
 });
 
 /** Takes a duplicate piece if the player may still give one today. Returns whether it did. */
@@ -119,7 +119,7 @@ const takeDuplicate = (player: Player, { g }: JigsawState, pid: number): boolean
 
 /** Returns a refusal, and then pushes the current list. */
 function refuseOutdated(player: Player, refusal: object, field: 'gr' | 'rr'): object {
-  queueMicrotask(() => tell(player, { [field]: stateOf(player)?.[field] }));
+  queueMicrotask(() => pushValues(player, { [field]: stateOf(player)?.[field] }));
   return refusal;
 }
 

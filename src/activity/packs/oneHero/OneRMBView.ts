@@ -43,13 +43,13 @@ export class OneRMBView extends withSkin(BaseUiView, 'OneRMBSkin') {
         this.closeSelf();
         if (wasFirst) ui.toast(App.tr(12311));
       });
-    for (const [index, { group, look, words }] of this.#slots.entries()) {
-      words.text = App.tr(12302 + index);
+    for (const [index, { group, detailsButton, description }] of this.#slots.entries()) {
+      description.text = App.tr(12302 + index);
       this.scope.tap(group, () => {
         this.#chosen = index;
         this.#draw();
       });
-      this.scope.tap(look, () => App.ViewMgr.open(HERO_SHOW, this.#choices[index]!.hero.id));
+      this.scope.tap(detailsButton, () => App.ViewMgr.open(HERO_SHOW, this.#choices[index]!.hero.id));
     }
     const sale = this.scope.child();
     follow(this.scope, oneHero, {
@@ -67,18 +67,18 @@ export class OneRMBView extends withSkin(BaseUiView, 'OneRMBSkin') {
 
   get #slots() {
     return [
-      { group: this.hero1, look: this.btn1, words: this.txt1 },
-      { group: this.hero2, look: this.btn2, words: this.txt2 },
-      { group: this.hero3, look: this.btn3, words: this.txt3 },
-      { group: this.hero4, look: this.btn4, words: this.txt4 },
+      { group: this.hero1, detailsButton: this.btn1, description: this.txt1 },
+      { group: this.hero2, detailsButton: this.btn2, description: this.txt2 },
+      { group: this.hero3, detailsButton: this.btn3, description: this.txt3 },
+      { group: this.hero4, detailsButton: this.btn4, description: this.txt4 },
     ];
   }
 
   #draw(): void {
     const choices = this.#choices;
-    for (const [index, { group, look, words }] of this.#slots.entries()) {
+    for (const [index, { group, detailsButton, description }] of this.#slots.entries()) {
       const choice = choices[index];
-      group.visible = look.visible = words.visible = Boolean(choice);
+      group.visible = detailsButton.visible = description.visible = Boolean(choice);
       if (!choice) continue;
       const [card, frame] = group.children as [Row<HeroCard>, Image];
       card.data = { inf: choice.hero, illustrated: true };

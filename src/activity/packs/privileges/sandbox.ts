@@ -2,9 +2,9 @@ import type { Player } from '../../../../sandbox/answers';
 import { grant, pairs, take } from '../../../../sandbox/player';
 import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../../../sandbox/refusals';
 import { sells } from '../../../account/recharge/sandbox';
-import { tellDesks } from '../../../growth/study/sandbox';
-import { tellDraws } from '../../../growth/treasures/sandbox';
-import { tellCampaign } from '../../../idle/sandbox';
+import { pushDesks } from '../../../growth/study/sandbox';
+import { pushDraws } from '../../../growth/treasures/sandbox';
+import { pushCampaign } from '../../../idle/sandbox';
 import { pushTrials } from '../../../modes/factionTrial/sandbox';
 import { givePrivilege, Privilege, privilege, runsFor, serveActivity } from '../../sandbox';
 
@@ -32,7 +32,7 @@ const OFFERS: Record<number, Offer> = {
     cost: { p: 30 },
     reward: '1:300;30201:20',
     time: MONTH,
-    tell: tellCampaign,
+    tell: pushCampaign,
   },
   [Privilege.INCOME]: {
     name: '至尊特权',
@@ -58,7 +58,7 @@ const OFFERS: Record<number, Offer> = {
     cost: { pr: { k: 1, v: 600 } },
     reward: '30204:5;30102:2',
     time: MONTH,
-    tell: tellDesks,
+    tell: pushDesks,
   },
   [Privilege.TREASURES]: {
     name: '寻访特权',
@@ -67,7 +67,7 @@ const OFFERS: Record<number, Offer> = {
     cost: { pr: { k: 1, v: 600 } },
     reward: '72001:6;30221:1',
     time: MONTH,
-    tell: tellDraws,
+    tell: pushDraws,
   },
 };
 
