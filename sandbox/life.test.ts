@@ -9,7 +9,7 @@ const log: string[] = [];
 simulate('fair', 2000, (_, random) => log.push(`step ${random() < 1}`));
 everyDay(() => log.push('morning'));
 const fair = phases('fair', { closed: 60, open: 5 }, (_, phase) => log.push(phase));
-const races = contest('races', { first: 100, pace: 60 });
+const races = contest('races', { topPoints: 100, gainPerMinute: 60 });
 
 const player = createPlayer(10_001, Object.fromEntries(heroes.slice(0, 8).map(({ id }) => [id, 1])));
 const time = (by: string) => {

@@ -191,10 +191,10 @@ export function phases<P extends string>(
 interface ContestRules {
   who?: Person[];
   /** Points of the best player at the beginning, and his gain per minute. The others have and gain less. */
-  first: number;
-  pace: number;
+  topPoints: number;
+  gainPerMinute: number;
   /** The player's points at the beginning. */
-  own?: number;
+  ownPoints?: number;
 }
 
 interface Score {
@@ -203,10 +203,13 @@ interface Score {
 }
 
 /** Declares a ranking, by its type or a key of a mode, in which other players gain points over time. */
-export function contest(board: number | string, { who = people, first, pace, own: start = 0 }: ContestRules) {
+export function contest(
+  board: number | string,
+  { who = people, topPoints, gainPerMinute, ownPoints = 0 }: ContestRules,
+) {
   const order = new Map(who.map(({ id }, index) => [id, index]));
   const scoreOf = (player: Player): Score => {
-    player.state[`contest ${board}`] ??= { since: now(), gained: { [player.record.id]: start } };
+    player.state[`contest ${board}`] ??= { since: now(), gained: { [player.record.id]: ownPoints } };
     return player.state[`contest ${board}`];
   };
   const own = ({ record: { id, n: name, l: level, so } }: Player) => ({ id, name, level, head: so[1]!, frame: so[2]! });
@@ -221,7 +224,9 @@ export function contest(board: number | string, { who = people, first, pace, own
     // Some players gain faster than those above them, so that places change.
     const speed = (1 + (((index ?? 0) * 7) % 5)) / 5;
     const others =
-      index === undefined ? 0 : first * (1 - index / who.length) + (speed * pace * (now() - since)) / MINUTE;
+      index === undefined
+        ? 0
+        : topPoints * (1 - index / who.length) + (speed * gainPerMinute * (now() - since)) / MINUTE;
     return Math.round(others) + (gained[id] ?? 0);
   };
   /** Returns all players, best first. */

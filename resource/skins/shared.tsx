@@ -1,5 +1,5 @@
 import { horizontal, type JSX, tile, vertical } from 'skin/jsx-runtime';
-import { DAYS, SCENE } from '../art/places/spots';
+import { DAY_CELLS, SCENE } from '../art/places/spots';
 import { style } from '../art/style';
 
 /** Pieces from which screens are built. The gallery shows them on its page "kit". Their props are ids of parts. */
@@ -801,7 +801,7 @@ export const DayRoad = ({ count, days, day, ...place }: RoadProps) => (
   <group width={652} height={336} horizontalCenter={0} {...place}>
     <image source="hd_img_daolu_png" {...ALL} />
     <group id={days} {...ALL}>
-      {DAYS.slice(0, count).map(([x, y], index) => day(index, { x, y, width: 124, height: 132 }))}
+      {DAY_CELLS.slice(0, count).map(([x, y], index) => day(index, { x, y, width: 124, height: 132 }))}
     </group>
   </group>
 );

@@ -227,7 +227,7 @@ export function tap(path: string): void {
     throw new Error(`${path} ${problem}`);
   }
   const { x, y } = middleOf(part);
-  stage.touches.rest();
+  stage.touches.simulatePause();
   stage.touches.begin(0, x, y);
   stage.touches.end(0, x, y);
 }

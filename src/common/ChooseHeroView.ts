@@ -36,8 +36,8 @@ export abstract class ChooseHeroView extends DialogView {
   /** Returns the generals of a country, or all with 0. */
   protected abstract candidates(country: number): Candidate[];
   protected abstract onChosen(id: number): void;
-  /** Whether the general can't be chosen where he is. `freed` is called as soon as he can. */
-  protected isBlocked(_hero: Candidate, _freed: () => void): boolean {
+  /** Whether the general is locked or in a line-up. `onReleased` is called if the player then releases him. */
+  protected isBlocked(_hero: Candidate, _onReleased: () => void): boolean {
     return false;
   }
 
@@ -87,11 +87,11 @@ export abstract class ChooseHeroView extends DialogView {
 
   #choose({ data }: { data?: ItemTap<Candidate> }): void {
     const { item: hero } = data!;
-    const onFreed = () => {
+    const onReleased = () => {
       hero.isGray = false;
       this.#showSelection();
     };
-    if (this.isBlocked(hero, onFreed)) return;
+    if (this.isBlocked(hero, onReleased)) return;
     this.selectId = hero.id;
     this.#showSelection();
   }

@@ -18,7 +18,7 @@ interface DetailsRequest {
   /** How the details are opened, see above. */
   mode: any;
   /** For generals: data about his appearance, in place of the mode. */
-  look: any;
+  appearance: any;
   title?: string;
 }
 
@@ -27,7 +27,7 @@ type WindowCall = [view: number, ...args: unknown[]];
 declare module '../core/contributions' {
   interface Contributions {
     /** Windows for the details of certain items, and their arguments. */
-    itemWindows?: { knows: (row: ItemRow) => boolean; shows: (details: DetailsRequest) => WindowCall }[];
+    itemWindows?: { matches: (row: ItemRow) => boolean; windowFor: (details: DetailsRequest) => WindowCall }[];
   }
 }
 
@@ -41,8 +41,8 @@ function windowOf(details: DetailsRequest, args: readonly unknown[]): WindowCall
   if (mode === DetailsMode.READ) return [PLAIN_VIEW, ...args];
   if (isBox(row))
     return [App.ViewMgr.isOpen(BOX_VIEWS[0]) ? BOX_VIEWS[1] : BOX_VIEWS[0], row, undefined, undefined, true];
-  const window = contributions.all('itemWindows').find(({ knows }) => knows(row));
-  return window?.shows(details) ?? [PLAIN_VIEW, ...args];
+  const window = contributions.all('itemWindows').find(({ matches }) => matches(row));
+  return window?.windowFor(details) ?? [PLAIN_VIEW, ...args];
 }
 
 /** Shows the details of an item in the window for its type, or in the plain one if that window doesn't exist. */
@@ -55,7 +55,7 @@ export function openTips(request: ItemTipsRequest): void {
     row,
     piece,
     mode: mode ?? DetailsMode.PREVIEW,
-    look: mode,
+    appearance: mode,
     title: title || undefined,
   };
   const wanted = windowOf(details, given);

@@ -6,9 +6,12 @@ import type { Pose } from './figures';
 /** Name of the item picture that each state treasure has in the bag, by the treasure's name. */
 const itemWords = new Map(Object.values(ware_base).map(({ name, icon }) => [name, icon.split('_')[1]!]));
 
+/** The `wind` of a pose is stronger than this only while the treasure moves or strikes. */
+const CALM_WIND = 0.3;
+
 /** A state treasure floats where a general would stand. It draws back, then rushes forward and grows as it strikes. */
 export function treasure(c: Context, name: string, { bob = 0, lean = 0, stretch = 0, wind = 0 }: Pose): void {
-  const force = Math.max(0, wind - 0.3);
+  const force = Math.max(0, wind - CALM_WIND);
   c.save();
   c.translate(0, -74 + bob * 1.5);
   c.scale(1 + force * 0.3 + stretch, 1 + force * 0.3 + stretch);

@@ -27,7 +27,7 @@ export const LANES = { x: [140, 360, 580], from: 1090, to: 250, river: 660 };
 export const CELL = 72;
 
 /** Upper left corners of the days on a road of 652 by 336. Each cell has 124 by 132, and the second row leads back. */
-export const DAYS: Spot[] = [0, 1, 2, 3, 4, 5, 6, 7].map(day => [
+export const DAY_CELLS: Spot[] = [0, 1, 2, 3, 4, 5, 6, 7].map(day => [
   14 + (day < 4 ? day : 7 - day) * 167,
   day < 4 ? 22 : 182,
 ]);

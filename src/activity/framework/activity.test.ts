@@ -14,7 +14,7 @@ import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import { contributions } from '../../core/contributions';
 import { event } from '../../core/EventMgr';
-import { at, clientState, merged, mergedFrom, timeLeft } from '../../core/fields';
+import { clientState, fieldAt, merged, mergedFrom, timeLeft } from '../../core/fields';
 import { GameUtils } from '../../core/GameUtils';
 import { append, replace } from '../../core/merge';
 import { loginScope, Scope } from '../../core/scope';
@@ -323,7 +323,7 @@ test('a record changes only the fields that it contains, and countdowns start wh
   const changes = vi.spyOn(ActivityVo.prototype, 'onActStateChange');
   const keys = {
     list: [] as number[],
-    deep: at('vo.deep', 5),
+    deep: fieldAt('vo.deep', 5),
     cd: timeLeft(),
     sum: merged(1, (old, next) => old + next),
   };

@@ -33,7 +33,7 @@ interface ListViewLook<N extends keyof Skins, A, T> extends ListLook {
   /** Returns the row to scroll to after opening, by default the first. */
   first?: (activity: A) => number;
   /** Whether rows keep their order while the screen is open, so that none moves away under the finger. */
-  still?: boolean;
+  keepsOrder?: boolean;
   /** Returns a different look of the rows for some versions of the activity. */
   variant?: (activity: A) => Partial<ListLook> | undefined;
   /** Whether the screen depends on the player's items, and redraws when they change. */
@@ -141,7 +141,7 @@ export function listView<N extends keyof Skins, A extends AnyActivity, T>(
           red: this.#rows(index + 1).some(isClaimable),
         };
       const rows = this.#rows();
-      this.#list.refreshList(look.still ? this.#keepOrder(rows) : rows);
+      this.#list.refreshList(look.keepsOrder ? this.#keepOrder(rows) : rows);
       this.#emptyNotice!.visible = !rows.length;
       look.also?.(this as unknown as Skins[N], this.activity);
     }

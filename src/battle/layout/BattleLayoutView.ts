@@ -118,7 +118,7 @@ export class BattleLayoutView extends OwnSideView {
 
   /** Closes the editor if the fight is no longer available, for example if the reply to an earlier fight was lost. */
   #closeIfOver(): boolean {
-    const isOver = this.#options.still?.() === false;
+    const isOver = this.#options.isAvailable?.() === false;
     if (isOver) this.back();
     return isOver;
   }

@@ -34,16 +34,16 @@ export class AvatarConfig extends withTables({
   }
 
   /** Returns the picture of a portrait. `titleOf` and `frameOf` do the same for titles and frames. */
-  static headOf(head: number | string = 0, nobody = ''): string {
-    return AvatarConfig.icon[head]?.icon ?? nobody;
+  static headOf(head: number | string = 0, fallback = ''): string {
+    return AvatarConfig.icon[head]?.icon ?? fallback;
   }
 
   static titleOf(title = 0): string {
     return AvatarConfig.title[title]?.icon ?? '';
   }
 
-  static frameOf(frame = 0, plain = PLAIN_FRAME): string {
-    return AvatarConfig.box[frame]?.icon ?? plain;
+  static frameOf(frame = 0, fallback = PLAIN_FRAME): string {
+    return AvatarConfig.box[frame]?.icon ?? fallback;
   }
 
   static reNameSpend(): KV {

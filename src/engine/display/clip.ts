@@ -123,7 +123,7 @@ export class Clip extends Display {
   #last = -1;
   #frame = 0;
   #time = 0;
-  #times = 0;
+  #playsLeft = 0;
   #playing = false;
 
   constructor(data?: ClipData) {
@@ -176,7 +176,7 @@ export class Clip extends Display {
   play(label = '', times = -1): this {
     const range = this.#data.labels[label];
     [this.#first, this.#last] = range ?? [0, this.#data.frames.length - 1];
-    this.#times = times || 1;
+    this.#playsLeft = times || 1;
     this.#time = 0;
     this.#playing = this.#data.frames.length > 0;
     this.#enterFrame(this.#first);
@@ -221,7 +221,7 @@ export class Clip extends Display {
     while (this.#time >= this.#frameMs && this.#playing) {
       this.#time -= this.#frameMs;
       if (this.#frame < this.#last) this.#enterFrame(this.#frame + 1);
-      else if (this.#times > 0 && --this.#times === 0) {
+      else if (this.#playsLeft > 0 && --this.#playsLeft === 0) {
         this.stop();
         this.emit(UIEvent.COMPLETE);
       } else this.#enterFrame(this.#first);

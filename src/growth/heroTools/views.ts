@@ -17,8 +17,8 @@ export default defineModule({
   classes: { HeroToolBagView, HeroToolResolveView },
   itemWindows: [
     {
-      knows: ({ type }) => type === 9,
-      shows: ({ row, piece, mode, title }) => {
+      matches: ({ type }) => type === 9,
+      windowFor: ({ row, piece, mode, title }) => {
         if (mode === DetailsMode.DETAILS) return [43300, piece, mode];
         const tool = piece ?? { uid: NOBODYS, slv: 0, plv: 0, tid: row.id };
         return [43303, tool, DetailsMode.PREVIEW, ...(mode === DetailsMode.BAG ? [] : [[title]])];

@@ -11,7 +11,7 @@ import { showStars } from './stars';
 
 const PREVIEW = 30708;
 const SELECT_AMOUNT = 2;
-const AMOUNT = 41301;
+const AMOUNT_DIALOG = 41301;
 const MAX_SELECTED = 10;
 const SHOP = 1100;
 
@@ -136,7 +136,7 @@ export class FenJieView extends withSkin(PieceListView<Spare>, 'FenJieSkin', 're
       else this.#chosen.set(id, 1);
       this.#show();
     } else if (count > 0)
-      App.ViewMgr.open(AMOUNT, SELECT_AMOUNT, row, count, (amount: number) => this.#add(id, amount));
+      App.ViewMgr.open(AMOUNT_DIALOG, SELECT_AMOUNT, row, count, (amount: number) => this.#add(id, amount));
   }
 
   #add(id: number, amount: number): void {

@@ -9,8 +9,8 @@ type ItemWindow = NonNullable<Contributions['itemWindows']>[number];
 const { PREVIEW, BAG } = DetailsMode;
 
 export const equipmentWindow: ItemWindow = {
-  knows: ({ type }) => type === 4,
-  shows: ({ row, piece, mode, title }) => {
+  matches: ({ type }) => type === 4,
+  windowFor: ({ row, piece, mode, title }) => {
     const isKind = mode === PREVIEW || (mode === BAG && !piece);
     // Only owned pieces in the bag can be worn or sold from the popup.
     const isOwned = mode === BAG && ItemConfig.getItemCount(row.id) > 0;
@@ -19,8 +19,8 @@ export const equipmentWindow: ItemWindow = {
 };
 
 export const soulWindow: ItemWindow = {
-  knows: ({ type }) => type === 6,
-  shows: ({ row, piece, mode }) => [
+  matches: ({ type }) => type === 6,
+  windowFor: ({ row, piece, mode }) => [
     30118,
     mode === DetailsMode.DETAILS ? piece : (piece ?? { id: NOBODYS, tid: row.id }),
     mode,
@@ -28,8 +28,8 @@ export const soulWindow: ItemWindow = {
 };
 
 export const artifactWindow: ItemWindow = {
-  knows: ({ type }) => type === 5,
-  shows: ({ row, piece, mode }) => [
+  matches: ({ type }) => type === 5,
+  windowFor: ({ row, piece, mode }) => [
     31001,
     piece ?? { id: NOBODYS, tid: row.id, slv: 0 },
     mode === BAG && piece ? BAG : PREVIEW,

@@ -114,7 +114,7 @@ function challenge(): void {
   prepareFight({
     enemy: { group: stage.monsters },
     layout: { type: CAMPAIGN },
-    still: () => idle().stage === stage,
+    isAvailable: () => idle().stage === stage,
     send: hids => {
       App.EventMgr.event(IdleEvent.DRAGON_ATKBOSS_REQ, hids);
       void BattleProxy.inst().fightSaveArrayReq(SaveArrayType.SHOW, hids);

@@ -112,7 +112,7 @@ export class UnioBossView extends withSkin(DialogView, 'UnioBossViewSkin', 'rele
       enemy: { group: UnioBossConfig.legionboss_base[id]!.npc },
       layout: { type: FIGHT },
       // The boss may have changed while the squad was loading. A later change sets `isPush`.
-      still: () => Boolean(App.UserData.unio.getLegion()?.id) && (boss().id === id || boss().isPush),
+      isAvailable: () => Boolean(App.UserData.unio.getLegion()?.id) && (boss().id === id || boss().isPush),
       back,
       send: hids => void UnioBossProxy.inst().legionBossChalledgeReq(hids),
     });

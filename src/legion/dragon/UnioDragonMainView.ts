@@ -195,7 +195,7 @@ export class UnioDragonMainView extends withSkin(DialogView, 'UnioDragonMainView
     prepareFight({
       enemy: { group: UnioConfig.legion_dragon[chapter]!['monsters'] },
       layout: { type: FIGHT, data1: dragon().unioDragonInfo!.d.posHpp },
-      still: () => Boolean(App.UserData.unio.getLegion()?.id),
+      isAvailable: () => Boolean(App.UserData.unio.getLegion()?.id),
       back: returnToDungeon,
       send(hids) {
         if (chapter === dragon().getCurOid()) return void proxy().legionDragonChallengeReq(chapter, hids);

@@ -25,13 +25,13 @@ function mayHelp(): boolean {
 export class LegionSkillHelpItemRenderer extends withSkin(Row<HelpEntry>, 'LegionSkillHelpItemSkin') {
   protected draw(entry: HelpEntry): void {
     const { aid, n, sn, lv, h, yp } = entry;
-    const room = skills().roomFor(entry);
-    const refusal = h ? 22227 : room ? undefined : 22236;
+    const needed = skills().helpsNeeded(entry);
+    const refusal = h ? 22227 : needed ? undefined : 22236;
     showHead({ headItem: this.headItem, iconBg: this.iconBg, iconTitle: this.title }, yp, PLAIN_FRAME);
     this.lbLv.text = String(yp.l);
     this.labName.text = n;
     this.labStudy.textFlow = App.tr2(22224, escapeText(sn), lv);
-    this.labHelp.textFlow = App.tr2(22225, colourOf(room), room, UnioConfig.setting('techhelp'));
+    this.labHelp.textFlow = App.tr2(22225, colourOf(needed), needed, UnioConfig.setting('techhelp'));
     this.btnHelp.label = App.tr(refusal ?? 22226);
     this.btnHelp.setBgGray(refusal !== undefined);
     this.scope.tap(this.btnHelp, () => {
@@ -74,6 +74,7 @@ export class LegionSkillHelpView extends withSkin(DialogView, 'LegionSkillHelpSk
   /** Helps with all research in the list, up to the daily limit. */
   #helpAll(): void {
     const { sr, helpable, helpsLeft } = skills();
+    // `sr.sh` has the research of all other members.
     if (sr?.sh?.length && !mayHelp()) return;
     if (!helpable.length) ui.toast(App.tr(22239));
     else void LegionSkillProxy.inst().scienceHelpReq(...helpable.slice(0, helpsLeft).map(({ aid }) => aid));

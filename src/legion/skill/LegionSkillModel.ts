@@ -127,13 +127,13 @@ export class LegionSkillModel extends BaseModel {
     return Math.max(0, UnioConfig.number('techgive') - this.getStudyHn());
   }
 
-  /** Returns how often members can still help with a research. */
-  roomFor({ t }: HelpEntry): number {
+  /** Returns how many more helps a research can receive. */
+  helpsNeeded({ t }: HelpEntry): number {
     return Math.max(0, UnioConfig.number('techhelp') - t);
   }
 
   get helpable(): HelpEntry[] {
-    return (this.sr?.sh ?? []).filter(entry => !entry.h && this.roomFor(entry));
+    return (this.sr?.sh ?? []).filter(entry => !entry.h && this.helpsNeeded(entry));
   }
 
   // ---- red dots ----------------------------------------------------------------------------------------------------

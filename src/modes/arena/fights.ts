@@ -55,13 +55,13 @@ export class TournamentFightListItemRenderer extends withSkin(Row<Rival>, 'Tourn
   }
 }
 
-/** Opens the line-up. `still` checks the tries again, because the last one may be used in the meantime. */
+/** Opens the line-up. `isAvailable` checks the tries again, because the last one may be used in the meantime. */
 function openLineUp(rival: number): void {
-  const still = () => {
+  const isAvailable = () => {
     if (!tries.any) ui.toast(App.tr(7904));
     return tries.any;
   };
   // After a refusal, the displayed rivals are outdated.
   const challenge = async (hids: string) => (await arena.proxy.challenge(rival, hids)) ?? arena.proxy.list();
-  arena.fight({ target: rival, save: DEFENCE }, hids => void challenge(hids), { still });
+  arena.fight({ target: rival, save: DEFENCE }, hids => void challenge(hids), { isAvailable });
 }

@@ -68,7 +68,7 @@ const campOf = (id: number): number => (personOf(id) ? CAMPS[(id - people[0]!.id
 const home = (id: number): number => 400 + campOf(id);
 const spotOf = (city: number): Spot => ({ x: CITIES[city]![0], y: CITIES[city]![1] + 40 });
 
-const score = contest('centralPlains', { who: otherPlayers, first: 0, pace: 2 });
+const score = contest('centralPlains', { who: otherPlayers, topPoints: 0, gainPerMinute: 2 });
 const SATURDAY = 6;
 const event = phases('centralPlains', { closed: secondsUntil('20:00', [SATURDAY]), running: 3600 }, (player, phase) => {
   const war = player.state['plains'] as War | undefined;

@@ -1,7 +1,7 @@
 import { App } from '../../core/App';
 import { ui } from '../../core/ui';
 import { type Button, DialogView, ItemConfig, icons, Row, standFigure, UIUtils, withSkin } from '../../ui';
-import { showPlaces } from '../shared/foes';
+import { showLineUp } from '../shared/foes';
 import { showGains } from '../shared/gains';
 import { FIGHT, Stage, SWEEP } from '../shared/stages';
 import { canSweep, FIRST, free, road, type Station, stageOf, stageRow, sweeps, useTry } from './mode';
@@ -77,7 +77,7 @@ export class CheckPointPreView extends withSkin(DialogView, 'CheckPointPreViewSk
     this.staticLabel1.text = App.tr(4208);
     this.fightValueLabel.text = String(sc);
     this.btnBattle.label = App.tr(4203);
-    showPlaces(this.scope, this.battleList, hs, { type: GUARDS, key: id });
+    showLineUp(this.scope, this.battleList, hs, { type: GUARDS, key: id });
     this.scope.tap(this.btnBattle, () => this.#onChallengeClick(id));
     this.scope.tap(this.btnClear, () => sweep(id));
     road.follow(this.scope, () => this.#draw(id));
@@ -99,7 +99,7 @@ export class CheckPointPreView extends withSkin(DialogView, 'CheckPointPreViewSk
   #onChallengeClick(id: number): void {
     const send = (hids: string) => void road.proxy.challenge(id, hids);
     const stage = stageOf(id);
-    const fight = () => road.fight({ group: stageRow(id)!.npc }, send, { still: () => stageOf(id) === stage });
+    const fight = () => road.fight({ group: stageRow(id)!.npc }, send, { isAvailable: () => stageOf(id) === stage });
     if (stage === Stage.NEXT) fight();
     else useTry(fight);
   }

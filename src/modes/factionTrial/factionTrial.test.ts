@@ -8,7 +8,7 @@ const LEVELS = 43201;
 const LINE_UP = 10024;
 const BATTLE = 10020;
 const VICTORY = 47205;
-const AMOUNT = 41301;
+const AMOUNT_DIALOG = 41301;
 const QUESTION = 10802;
 const EVERYBODY = 4;
 
@@ -46,9 +46,9 @@ test('the next level is fought, cleared ones are swept, and a fight leads back t
 test('several tries can be bought at once; without any for sale, the privilege card is offered', async () => {
   await command('trial 0 1');
   await tap(row(5).btnClick);
-  await tap(view(AMOUNT).jia10);
-  await tap(view(AMOUNT).useBtn);
-  expect([campTrial.data.ct, campTrial.data.bft, view(AMOUNT)]).toEqual([2, 3, undefined]);
+  await tap(view(AMOUNT_DIALOG).jia10);
+  await tap(view(AMOUNT_DIALOG).useBtn);
+  expect([campTrial.data.ct, campTrial.data.bft, view(AMOUNT_DIALOG)]).toEqual([2, 3, undefined]);
   await command('trial 0 3');
   await tap(row(5).btnClick);
   expect(view(QUESTION)?.visible).toBe(true);

@@ -84,14 +84,14 @@ export class CampTrialLevelItemRenderer extends withSkin(Row<LevelStep>, 'CampTr
     const { type, storey, npc, number, desc } = level;
     const send = (hids: string) => void campTrial.proxy.challenge(type, storey, hids);
     const requirements = { county: factionRow(type)?.country, generals: number, desc: App.tr(desc, number), ty: type };
-    const still = () => {
+    const isAvailable = () => {
       if (!isOpenNow(type)) ui.toast(App.tr(6224));
       return isOpenNow(type) && stageOf(level) === Stage.NEXT;
     };
     campTrial.fight({ group: npc }, send, {
       layout: requirements,
       back: () => openLevels(type),
-      still,
+      isAvailable,
     });
   }
 }

@@ -20,7 +20,7 @@ import {
   showPlace,
   withSkin,
 } from '../../ui';
-import { showPlaces } from '../shared/foes';
+import { showLineUp } from '../shared/foes';
 import { showGains } from '../shared/gains';
 import {
   FIGHT,
@@ -57,7 +57,7 @@ export class BaZhenTuMonsterLayout extends withSkin(DialogView, 'CheckPointPreVi
     this.fightValueLabel.text = '';
     const room = roomOf(maze.data.f);
     const guard = room && guardsIn(room).get(pos);
-    showPlaces(this.scope, this.battleList, {}, { type: DETAILS_TYPE, key: pos });
+    showLineUp(this.scope, this.battleList, {}, { type: DETAILS_TYPE, key: pos });
     showGains(this.scope, this.awardList, icons(guard?.reward, { scale: 0.9 }));
     if (!guard) {
       console.log('怪物组id不存在');
@@ -79,7 +79,7 @@ export class BaZhenTuMonsterLayout extends withSkin(DialogView, 'CheckPointPreVi
   #show(scope: Scope, { na: layout, sc: score, n: name }: Opponent): void {
     const { pos } = this;
     this.fightValueLabel.text = String(score);
-    showPlaces(this.scope, this.battleList, layout, { type: DETAILS_TYPE, key: pos });
+    showLineUp(this.scope, this.battleList, layout, { type: DETAILS_TYPE, key: pos });
     scope.tap(this.btnBattle, () =>
       prepareFight({
         enemy: { layout, score, name },
@@ -87,7 +87,7 @@ export class BaZhenTuMonsterLayout extends withSkin(DialogView, 'CheckPointPreVi
         editor: 10027,
         closes: [GUARDS, MAP],
         back: () => void maze.open(),
-        still: () => !hasEnded() && !isCleared(pos),
+        isAvailable: () => !hasEnded() && !isCleared(pos),
         send: hids => void maze.proxy.challenge(pos, hids),
       }),
     );

@@ -83,7 +83,7 @@ test("a touch on an answer is not interrupted by other players' answers", async 
   await enter('ask1');
   stage.validateNow();
   const { x, y } = choice(2).localToStage(100, 280);
-  stage.touches.rest();
+  stage.touches.simulatePause();
   stage.touches.begin(0, x, y);
   await command('time +4s');
   stage.validateNow();

@@ -128,7 +128,7 @@ export function fightLeader({ id, hp, thp }: Leader): void {
   const data1 = Object.fromEntries(PLACES.map(place => [place, hp / thp]));
   rebelInvade.fight({ target: id, save: LINE_UP }, hids => void rebelInvade.proxy.challenge(hids), {
     layout: { data1 },
-    still: () => rebelInvade.data.st === RebelsPhase.RUNNING && rebelInvade.data.b?.id === id,
+    isAvailable: () => rebelInvade.data.st === RebelsPhase.RUNNING && rebelInvade.data.b?.id === id,
   });
 }
 

@@ -43,7 +43,7 @@ export class DiffcultGeneralsItemRenderer extends withSkin(Row<Place>, 'Diffcult
 export const LINE_UP_ORDER = [4, 5, 6, 1, 2, 3];
 
 /** Shows all six places of a line-up, including the empty ones. */
-export function showPlaces(
+export function showLineUp(
   scope: Scope,
   group: Group,
   lineUp: Record<number, EnemyUnit>,

@@ -85,8 +85,8 @@ interface Battle {
 }
 
 /** Only actions on the roads give points. */
-const score = contest('changbanpo', { first: 0, pace: 0 });
-const kills = contest('changbanpo kills', { first: 0, pace: 0 });
+const score = contest('changbanpo', { topPoints: 0, gainPerMinute: 0 });
+const kills = contest('changbanpo kills', { topPoints: 0, gainPerMinute: 0 });
 
 const [TUESDAY, THURSDAY] = [2, 4];
 const opening = secondsUntil('21:00', [TUESDAY, THURSDAY]);

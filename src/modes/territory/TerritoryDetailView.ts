@@ -1,6 +1,6 @@
 import { App } from '../../core/App';
 import { DialogView, StringUtils, showItems, UIUtils, withSkin } from '../../ui';
-import { showPlaces } from '../shared/foes';
+import { showLineUp } from '../shared/foes';
 import { Stage } from '../shared/stages';
 import { checkpointsOf, showRoad, spend, stageOf, territory, tries } from './mode';
 import type { Post } from './TerritoryLevelView';
@@ -26,7 +26,7 @@ export class TerritoryDetailView extends withSkin(DialogView, 'TerritoryDetailVi
       part.text = App.tr(text);
     this.bit.text = StringUtils.getResourcesStr(vo.sc);
     this.des.textFlow = App.tr3(row?.explain ?? '');
-    showPlaces(this.scope, this.heroList, vo.hs, { type: GARRISONS, key: row?.npc ?? 0 });
+    showLineUp(this.scope, this.heroList, vo.hs, { type: GARRISONS, key: row?.npc ?? 0 });
     showItems(this.scope, this.firstList, row?.reward ?? '', { scale: 0.8 });
     showItems(this.scope, this.repetitonList, row?.show ?? '', { scale: 0.8 });
     this.sweepBtn.label = App.tr(21222);

@@ -22,7 +22,7 @@ export const rob = (convoy: number): void =>
     layout: { type: FIGHT },
     closes: [WINDOW],
     // The convoy may arrive while the player prepares the line-up.
-    still: () => App.UserData.farm.cs.some(({ id, left }) => id === convoy && left.leftMs > 0),
+    isAvailable: () => App.UserData.farm.cs.some(({ id, left }) => id === convoy && left.leftMs > 0),
     back: openConvoys,
     send: hids => void FarmProxy.inst().farmRobReq(hids, convoy),
   });

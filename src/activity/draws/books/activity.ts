@@ -4,7 +4,7 @@ import { Activity } from '../../../common/activity/define';
 import { showGained } from '../../../common/gains';
 import { App } from '../../../core/App';
 import { event } from '../../../core/EventMgr';
-import { at, timeLeft } from '../../../core/fields';
+import { fieldAt, timeLeft } from '../../../core/fields';
 import type { KV } from '../../../core/kv';
 import type { BaseUiView } from '../../../core/views/BaseUiView';
 import { anyReached } from '../../framework/tasks';
@@ -31,14 +31,14 @@ export const bookUp = new Activity({
     /** Number of draws bought with a currency. */
     gn: 0,
     /** How many draws can be bought with a currency, and the id of the token. */
-    time: at('temp.time', 0),
-    expend: at('temp.expend', 0),
+    time: fieldAt('temp.time', 0),
+    expend: fieldAt('temp.expend', 0),
     /** Prices of one draw and of ten without tokens. */
-    cost: at('temp.cost', { k: { k: 0, v: 0 }, v: { k: 0, v: 0 } } as { k: KV; v: KV }),
+    cost: fieldAt('temp.cost', { k: { k: 0, v: 0 }, v: { k: 0, v: 0 } } as { k: KV; v: KV }),
     /** Item that is nominally bought with the currency, rewards by the number of draws, and the books of each group. */
-    giveaway: at('temp.giveaway', { k: 0, v: 0 } as KV),
-    extReward: at('temp.extReward', {} as Record<string, KV[]>),
-    desire: at('temp.desire', {} as Record<string, number[]>),
+    giveaway: fieldAt('temp.giveaway', { k: 0, v: 0 } as KV),
+    extReward: fieldAt('temp.extReward', {} as Record<string, KV[]>),
+    desire: fieldAt('temp.desire', {} as Record<string, number[]>),
   },
   red: ({ free, ta, ag, extReward }) => free > 0 || anyReached(extReward, ta, ag),
   requests: {

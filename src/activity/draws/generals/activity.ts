@@ -4,7 +4,7 @@ import { ask } from '../../../common/ask';
 import { showGained } from '../../../common/gains';
 import { App } from '../../../core/App';
 import { event } from '../../../core/EventMgr';
-import { at, timeLeft } from '../../../core/fields';
+import { fieldAt, timeLeft } from '../../../core/fields';
 import { type KV, pairs } from '../../../core/kv';
 import { JumpUtils } from '../../../ui';
 
@@ -27,11 +27,11 @@ export const recommend = new Activity({
     careNum: 100,
     /** Numbers of draws whose rewards have been claimed. */
     gradeReward: [] as number[],
-    expend: at('heroUp.expend', 0),
-    prices: at<KV[]>('heroUp.cost1', [], pairs),
-    heroes: at<number[]>('heroUp.upIcon', [], text => pairs(text).map(({ k }) => k)),
-    rewards: at<Record<string, KV>>('heroUp.reward', {}),
-    tips: at('heroUp.tips', ''),
+    expend: fieldAt('heroUp.expend', 0),
+    prices: fieldAt<KV[]>('heroUp.cost1', [], pairs),
+    heroes: fieldAt<number[]>('heroUp.upIcon', [], text => pairs(text).map(({ k }) => k)),
+    rewards: fieldAt<Record<string, KV>>('heroUp.reward', {}),
+    tips: fieldAt('heroUp.tips', ''),
   },
   red: ({ dailyFree }) => dailyFree > 0,
   requests: {

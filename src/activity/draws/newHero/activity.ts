@@ -1,7 +1,7 @@
 import { ActivityIds } from '../../../common/activity/ActivityConst';
 import { Activity } from '../../../common/activity/define';
 import { event } from '../../../core/EventMgr';
-import { at, timeLeft } from '../../../core/fields';
+import { fieldAt, timeLeft } from '../../../core/fields';
 import { type KV, pairs, pairsByNumber } from '../../../core/kv';
 import { anyReached } from '../../framework/tasks';
 
@@ -23,13 +23,13 @@ export const newHeroCome = new Activity({
     a: [] as number[],
     /** How many more draws can be paid with a currency. */
     g: 0,
-    upHero: at('vo.upHero', 0),
-    expend: at('vo.expend', 0),
-    prices: at<KV[]>('vo.cost1', [], pairs),
-    limit: at('vo.limit', 0),
-    rewards: at<Record<string, KV>>('vo.extReward', {}, pairsByNumber),
-    tips: at('vo.tips', ''),
-    videoId: at('vo.videoId', 0),
+    upHero: fieldAt('vo.upHero', 0),
+    expend: fieldAt('vo.expend', 0),
+    prices: fieldAt<KV[]>('vo.cost1', [], pairs),
+    limit: fieldAt('vo.limit', 0),
+    rewards: fieldAt<Record<string, KV>>('vo.extReward', {}, pairsByNumber),
+    tips: fieldAt('vo.tips', ''),
+    videoId: fieldAt('vo.videoId', 0),
   },
   red: ({ f, cd, t, a, rewards }) => !f || !cd.left() || anyReached(rewards, t, a),
   requests: {

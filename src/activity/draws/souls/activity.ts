@@ -2,7 +2,7 @@ import { ActivityIds } from '../../../common/activity/ActivityConst';
 import { Activity } from '../../../common/activity/define';
 import { App } from '../../../core/App';
 import { event } from '../../../core/EventMgr';
-import { at, timeLeft } from '../../../core/fields';
+import { fieldAt, timeLeft } from '../../../core/fields';
 import { type KV, pairs } from '../../../core/kv';
 
 /** Id of the shop that exchanges souls. */
@@ -22,15 +22,15 @@ export const warriorSoul = new Activity({
     free: 0,
     fcd: timeLeft('ms'),
     /** How many more draws guarantee a soul, and a rare one. */
-    overCount1: at('ora', 0),
-    overCount2: at('spe', 0),
-    smallCareTime: at('temp.sct', 0),
-    careTime: at('temp.ct', 0),
-    expend: at('temp.expend', 0),
-    cost1: at<KV[]>('temp.cost1', [], pairs),
+    overCount1: fieldAt('ora', 0),
+    overCount2: fieldAt('spe', 0),
+    smallCareTime: fieldAt('temp.sct', 0),
+    careTime: fieldAt('temp.ct', 0),
+    expend: fieldAt('temp.expend', 0),
+    cost1: fieldAt<KV[]>('temp.cost1', [], pairs),
     /** Souls with a higher chance. */
-    upItem: at<number[]>('temp.upItem', [], text => String(text).split(';').map(Number)),
-    tips: at('temp.tips', ''),
+    upItem: fieldAt<number[]>('temp.upItem', [], text => String(text).split(';').map(Number)),
+    tips: fieldAt('temp.tips', ''),
   },
   red: ({ free }) => isShopRed() || free > 0,
   requests: {

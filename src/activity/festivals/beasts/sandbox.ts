@@ -36,7 +36,7 @@ const prizes = (best: number): string =>
     .join('|');
 
 const damageRankings = Object.fromEntries(
-  Object.keys(PLACES).map(place => [place, contest(`beast ${place}`, { first: 0, pace: 0 })]),
+  Object.keys(PLACES).map(place => [place, contest(`beast ${place}`, { topPoints: 0, gainPerMinute: 0 })]),
 );
 
 interface Beast {

@@ -29,7 +29,7 @@ const BONUS = 0.5;
 const LIFE = 30_000_000;
 
 /** Other players fight all day. */
-const damageRanking = contest(BOARD, { first: 3_200_000, pace: 9000 });
+const damageRanking = contest(BOARD, { topPoints: 3_200_000, gainPerMinute: 9000 });
 
 const lineUpOf = (player: Player, id: number) => {
   const own = fighters(player, lineUps(player)[SaveArrayType.SHOW]!);

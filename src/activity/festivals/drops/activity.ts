@@ -3,7 +3,7 @@ import { ActivityUtil } from '../../../common/activity/ActivityUtil';
 import { ENDED } from '../../../common/activity/ActivityVo';
 import { Activity, firstToday } from '../../../common/activity/define';
 import { event } from '../../../core/EventMgr';
-import { at, timeLeft } from '../../../core/fields';
+import { fieldAt, timeLeft } from '../../../core/fields';
 import { defineModule } from '../../../core/module';
 
 /** A currency that drops in normal play. Its own shop stays open until the activity is removed. */
@@ -14,10 +14,10 @@ export const activityDrop = new Activity({
   jumps: { 4505: [] },
   event: event('ACTIVITY_DROP_UPDATE'),
   data: {
-    currency: at('tvo.item', 0, text => Number.parseInt(text, 10)),
+    currency: fieldAt('tvo.item', 0, text => Number.parseInt(text, 10)),
     /** Goods that the screen shows, and the id of the shop. */
-    show: at('tvo.show', [] as number[], text => String(text).split(';').map(Number)),
-    shop: at('tvo.shop', 0, Number),
+    show: fieldAt('tvo.show', [] as number[], text => String(text).split(';').map(Number)),
+    shop: fieldAt('tvo.shop', 0, Number),
     /** Time until the activity is removed. */
     rms: timeLeft(),
   },

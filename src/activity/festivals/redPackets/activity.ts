@@ -4,7 +4,7 @@ import { Activity } from '../../../common/activity/define';
 import { App } from '../../../core/App';
 import { Countdown } from '../../../core/countdown';
 import { event } from '../../../core/EventMgr';
-import { at, mergedFrom, timeLeft } from '../../../core/fields';
+import { fieldAt, mergedFrom, timeLeft } from '../../../core/fields';
 import { GameData } from '../../../core/GameData';
 import type { KV } from '../../../core/kv';
 import { type MergeRule, patchMaps, replace } from '../../../core/merge';
@@ -95,7 +95,7 @@ export const redpacket = new Activity({
     /** Missions. */
     cms: mergedFrom({} as ById<PacketTask>, { cms: replace, ums: changedFields }),
     /** Time since the missions came, from which their remaining times are calculated. */
-    lastTime: at('cms', undefined as Countdown | undefined, () => new Countdown('ms')),
+    lastTime: fieldAt('cms', undefined as Countdown | undefined, () => new Countdown('ms')),
     /** Goods of the shop, and the amounts that can be withdrawn. */
     sgl: mergedFrom({} as ById<Ware>, { sgl: replace, ug: changedFields }),
     wd: mergedFrom({} as ById<Grade>, { wd: replace, uwd: changedGrade }),

@@ -52,8 +52,8 @@ const TOWN_NAMES =
   '洛阳 长安 许昌 邺城 建业 成都 襄阳 荆州 官渡 汉中 街亭 陈仓 江陵 合肥 濡须 夷陵 白帝 乌巢 赤壁'.split(' ');
 const OTHER_TOWNS = TOWN_NAMES.map((name, index) => ({ ...people[0]!, id: 90_000 + index, name }));
 
-const towns = contest('towns', { who: OTHER_TOWNS, first: 25_000, pace: 12 });
-const builders = contest(38, { first: 900, pace: 0.3 });
+const towns = contest('towns', { who: OTHER_TOWNS, topPoints: 25_000, gainPerMinute: 12 });
+const builders = contest(38, { topPoints: 900, gainPerMinute: 0.3 });
 /** Contribution of a returning player, and the amount of the first reward, which has been claimed. */
 const [BUILT, FIRST] = [85, 20];
 

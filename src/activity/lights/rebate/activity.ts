@@ -2,7 +2,7 @@ import { ActivityIds } from '../../../common/activity/ActivityConst';
 import { Activity, firstToday } from '../../../common/activity/define';
 import { Countdown } from '../../../core/countdown';
 import { event } from '../../../core/EventMgr';
-import { at, mergedFrom } from '../../../core/fields';
+import { fieldAt, mergedFrom } from '../../../core/fields';
 import type { KV } from '../../../core/kv';
 import { append, type MergeRule } from '../../../core/merge';
 import { anyReached } from '../../framework/tasks';
@@ -42,7 +42,7 @@ export const premiumRebate = new Activity({
     /** Scores whose rewards have been claimed. */
     ar: [] as number[],
     /** Prizes by slot, and rewards by score. */
-    cPool: at('rVo', [] as { slot: number; reward: KV }[]),
+    cPool: fieldAt('rVo', [] as { slot: number; reward: KV }[]),
     sVo: {} as Record<string, KV>,
     /** How much must be recharged for a spin. */
     um: 0,

@@ -2,7 +2,7 @@ import { ActivityIds } from '../../../common/activity/ActivityConst';
 import { Activity } from '../../../common/activity/define';
 import { App } from '../../../core/App';
 import { event } from '../../../core/EventMgr';
-import { at, mergedFrom } from '../../../core/fields';
+import { fieldAt, mergedFrom } from '../../../core/fields';
 import type { KV } from '../../../core/kv';
 import { type MergeRule, replace } from '../../../core/merge';
 import { escapeText, ItemConfig } from '../../../ui';
@@ -41,7 +41,7 @@ export const act10125 = new Activity({
   event: event('Act10125_UPDATE'),
   data: {
     /** Possible investments in their order. */
-    rich: at<Investment[]>('vo.rich', [], investmentsOf),
+    rich: fieldAt<Investment[]>('vo.rich', [], investmentsOf),
     /** Number of investments made. */
     n: 0,
     r: mergedFrom([] as Earned[], { r: replace, sr: prepend }),

@@ -3,7 +3,7 @@ import { isPreview } from '../../../common/activity/ActivityVo';
 import { Activity } from '../../../common/activity/define';
 import { showGained } from '../../../common/gains';
 import { event } from '../../../core/EventMgr';
-import { at } from '../../../core/fields';
+import { fieldAt } from '../../../core/fields';
 import { type KV, pairs, pairsByNumber } from '../../../core/kv';
 import { anyReached } from '../../framework/tasks';
 
@@ -44,10 +44,10 @@ export const act10112 = new Activity({
     /** Whether there is something new since the player last opened the screen. */
     r: 0,
     /** Id of the token, rewards by number of draws, keys of the prizes on the turntable, and all prizes. */
-    xh: at('temp.xh', 0, Number),
-    rewards: at<Record<string, KV>>('temp.r', {}, pairsByNumber),
-    shown: at<string[]>('temp.jp', [], text => keyed(text).map(([key]) => key!)),
-    jc: at<Record<string, Prize>>('temp.jc', {}, prizesOf),
+    xh: fieldAt('temp.xh', 0, Number),
+    rewards: fieldAt<Record<string, KV>>('temp.r', {}, pairsByNumber),
+    shown: fieldAt<string[]>('temp.jp', [], text => keyed(text).map(([key]) => key!)),
+    jc: fieldAt<Record<string, Prize>>('temp.jc', {}, prizesOf),
   },
   red: ({ ln, gr, r, rewards }) => Boolean(r) || anyReached(rewards, ln, gr),
   hide: isPreview,

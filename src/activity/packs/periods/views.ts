@@ -13,7 +13,7 @@ const giftView = (left: number, none: number) =>
     help: ['helpBtn'],
     list: 'itemGrp',
     gap: 5,
-    still: true,
+    keepsOrder: true,
     row: saleRow('MonthGiftItemSkin', {
       name: 'bm',
       items: 'giftGrp',

@@ -1,7 +1,7 @@
 import { ActivityIds } from '../../../common/activity/ActivityConst';
 import { Activity, type DataOf } from '../../../common/activity/define';
 import { event } from '../../../core/EventMgr';
-import { at, mergedFrom } from '../../../core/fields';
+import { fieldAt, mergedFrom } from '../../../core/fields';
 import type { KV } from '../../../core/kv';
 import { append, replace } from '../../../core/merge';
 import { by, type RewardState } from '../../../ui';
@@ -36,7 +36,9 @@ const [DAYS, TABS] = [7, 4];
 const isOneOf = (count: number, at: number): boolean => at >= 1 && at <= count;
 
 const START = {
-  ts: at<GoalInfo[]>('ts', [], (all: GoalInfo[]) => all.filter(({ d, tb }) => isOneOf(DAYS, d) && isOneOf(TABS, tb))),
+  ts: fieldAt<GoalInfo[]>('ts', [], (all: GoalInfo[]) =>
+    all.filter(({ d, tb }) => isOneOf(DAYS, d) && isOneOf(TABS, tb)),
+  ),
   ms: mergedFrom({} as Tasks, { ms: replace, u: patchRows(), um: patchRows() }),
   /** Chests by the number of goals that open them. */
   cr: {} as Record<string, KV[]>,

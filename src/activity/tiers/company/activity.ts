@@ -1,7 +1,7 @@
 import { ActivityIds } from '../../../common/activity/ActivityConst';
 import { Activity, type DataOf } from '../../../common/activity/define';
 import { event } from '../../../core/EventMgr';
-import { at } from '../../../core/fields';
+import { fieldAt } from '../../../core/fields';
 import type { KV } from '../../../core/kv';
 import { RewardState } from '../../../ui';
 import { claimState } from '../../framework/tasks';
@@ -18,11 +18,11 @@ const START = {
   /** Whether the reward for all targets has been claimed. */
   tf: 0 as number | boolean,
   /** Items of the reward for all targets. */
-  show: at('vo.show', [] as KV[]),
+  show: fieldAt('vo.show', [] as KV[]),
   /** Targets of this version, by number. The values are unused. */
-  task: at('vo.task', {} as Record<string, unknown>),
+  task: fieldAt('vo.task', {} as Record<string, unknown>),
   /** Targets of the links to where each one is reached. */
-  linked: at('vo.linked', [] as (number | string | undefined)[]),
+  linked: fieldAt('vo.linked', [] as (number | string | undefined)[]),
 };
 
 type Company = DataOf<typeof START>;

@@ -2,7 +2,7 @@ import { ActivityEvent, ActivityIds } from '../../../common/activity/ActivityCon
 import { type ActivityRecord, isPreview, RUNNING } from '../../../common/activity/ActivityVo';
 import { App } from '../../../core/App';
 import { event } from '../../../core/EventMgr';
-import { at } from '../../../core/fields';
+import { fieldAt } from '../../../core/fields';
 import { itemsByNumber, type KV } from '../../../core/kv';
 import { FireEventType } from '../../../start/FireEventType';
 import { platform } from '../../../start/platform';
@@ -64,8 +64,8 @@ export const act10110 = new Ladder({
     i: 0 as number | boolean,
     r: [] as number[],
     d: 0,
-    pid: at('vo.pid', ''),
-    reward: at<Record<string, KV[]>>('vo.reward', {}, byDay),
+    pid: fieldAt('vo.pid', ''),
+    reward: fieldAt<Record<string, KV[]>>('vo.reward', {}, byDay),
   },
   hide: isPreview,
   progress: ({ i, r, d, pid, reward, actState }) => ({

@@ -2,7 +2,7 @@ import { ActivityIds } from '../../../common/activity/ActivityConst';
 import { isPreview } from '../../../common/activity/ActivityVo';
 import type { DataOf } from '../../../common/activity/define';
 import { event } from '../../../core/EventMgr';
-import { at } from '../../../core/fields';
+import { fieldAt } from '../../../core/fields';
 import type { KV } from '../../../core/kv';
 import { TierList } from '../TierList';
 
@@ -10,8 +10,8 @@ const START = {
   /** Amount recharged since the start of the activity. */
   recharge: 0,
   /** Rewards by amount, and the target of the link for recharging. */
-  vo: at<Record<string, KV[]>>('vo.register', {}),
-  linked: at<number | string>('vo.linked', 0),
+  vo: fieldAt<Record<string, KV[]>>('vo.register', {}),
+  linked: fieldAt<number | string>('vo.linked', 0),
   /** Amounts whose rewards have been claimed. */
   ar: [] as number[],
 };

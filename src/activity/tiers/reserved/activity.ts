@@ -2,7 +2,7 @@ import { ActivityIds } from '../../../common/activity/ActivityConst';
 import { Activity } from '../../../common/activity/define';
 import { App } from '../../../core/App';
 import { event } from '../../../core/EventMgr';
-import { at, merged } from '../../../core/fields';
+import { fieldAt, merged } from '../../../core/fields';
 import type { KV } from '../../../core/kv';
 import { notNegative } from '../../../core/merge';
 import type { Claimable } from '../../../ui';
@@ -21,11 +21,11 @@ export const reserveDay = new Activity({
     take: {} as Record<string, number>,
     /** Current day. */
     days: merged(0, notNegative),
-    register: at('vo.register', {} as Record<string, KV[]>),
+    register: fieldAt('vo.register', {} as Record<string, KV[]>),
     /** Possible rewards. */
-    show: at('vo.show', [] as KV[]),
+    show: fieldAt('vo.show', [] as KV[]),
     /** Condition of a day. */
-    condition: at<number | string>('vo.condition', 0),
+    condition: fieldAt<number | string>('vo.condition', 0),
   },
   red: ({ take }) => Object.values(take).includes(AVAILABLE),
   claim: { name: 'getRewardReq', type: 2169, field: 'target' },

@@ -3,7 +3,7 @@ import { isPreview } from '../../../common/activity/ActivityVo';
 import { Activity, type DataOf } from '../../../common/activity/define';
 import { App } from '../../../core/App';
 import { event } from '../../../core/EventMgr';
-import { at, timeLeft } from '../../../core/fields';
+import { fieldAt, timeLeft } from '../../../core/fields';
 import { by, type Claimable, RewardState } from '../../../ui';
 import { canBeTaken } from '../../framework/tasks';
 
@@ -37,8 +37,8 @@ const START = {
   red: 0,
   /** Time until the counts are reset. */
   cd: timeLeft('ms'),
-  vo: at('vo.reward', [] as Tier[], readTiers),
-  linked: at<number | string>('vo.linked', 0),
+  vo: fieldAt('vo.reward', [] as Tier[], readTiers),
+  linked: fieldAt<number | string>('vo.linked', 0),
 };
 
 export interface Payment extends Claimable {

@@ -1,7 +1,7 @@
 import { ActivityIds } from '../../../common/activity/ActivityConst';
 import { firstToday } from '../../../common/activity/define';
 import { event } from '../../../core/EventMgr';
-import { at } from '../../../core/fields';
+import { fieldAt } from '../../../core/fields';
 import type { KV } from '../../../core/kv';
 import { TierList } from '../TierList';
 
@@ -14,7 +14,7 @@ export const dailyRecharge = new TierList({
   ctrl: 10101,
   jumps: { 4902: [] },
   event: event('DAILYRECHARGE_UPDATE'),
-  data: { recharge: 0, ar: [] as number[], vo: at<Record<string, KV[]>>('vo.register', {}) },
+  data: { recharge: 0, ar: [] as number[], vo: fieldAt<Record<string, KV[]>>('vo.register', {}) },
   progress: ({ recharge, ar, vo }) => ({ reached: recharge, taken: ar, rewards: vo, linked: RECHARGE }),
   title: 12704,
   redUntilSeen: firstToday,
@@ -29,7 +29,7 @@ export const usualRecharge = new TierList({
   data: {
     recharge: 0,
     ar: [] as number[],
-    vo: at<Record<string, KV[]>>('vo.register', {}),
+    vo: fieldAt<Record<string, KV[]>>('vo.register', {}),
     /** Target of the link for recharging. */
     l: 0 as number | string,
     /** Whether there is something new since the player last opened the screen. */

@@ -33,7 +33,7 @@ function boardOf(records: readonly BoardCell[], size = SIZE): CellBoard<BoardCel
 }
 
 function tapAt(x: number, y: number): void {
-  stage.touches.rest();
+  stage.touches.simulatePause();
   stage.touches.begin(0, x, y);
   stage.touches.end(0, x, y);
 }
