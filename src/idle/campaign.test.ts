@@ -56,7 +56,7 @@ test('a tap on the background or on any text closes the details of a stage', () 
     const part = open(STAGE_DETAILS, 13)[name];
     stage.validateNow();
     const { x, y } = part.localToStage(part.width / 2, part.height / 2);
-    stage.touches.rest();
+    stage.touches.simulatePause();
     stage.touches.begin(0, x, y);
     stage.touches.end(0, x, y);
     expect(App.ViewMgr.isOpen(STAGE_DETAILS)).toBe(false);
