@@ -15,6 +15,30 @@ import { pilesOf } from './talismans/bag';
 import { SymbolConfig } from './talismans/SymbolConfig';
 import { SymbolProxy } from './talismans/SymbolProxy';
 
+const HERO_DETAILS = 30103;
+const TALISMAN_PAGE = 47700;
+const TALISMAN_DETAILS = 47701;
+const TALISMAN_DISMANTLING = 47706;
+const DISMANTLE_TAB = 47707;
+const FRAGMENT_TAB = 47708;
+const REBIRTH_TAB = 47709;
+const TALISMAN_CHOICE = 47710;
+const TALISMAN_UPGRADE = 47711;
+const TOOL_DETAILS = 43300;
+const TOOL_UPGRADE = 43301;
+const TOOL_WINDOW = 43302;
+const TOOL_CHOICE_TAB = 43304;
+const TOOL_DISMANTLE_TAB = 43305;
+const WORKSHOP = 30137;
+const TOOL_CRAFT_PAGE = 30140;
+const TOOL_MERGE_TAB = 30141;
+const TOTEMS = 46100;
+const AMOUNT_DIALOG = 41301;
+const QUESTION = 10802;
+const SAND = 30208;
+const DISMANTLE_TOOLS = 5604;
+const TOTEM_WOOD = 30324;
+
 const {
   tapSync,
   toasts,
@@ -41,7 +65,7 @@ const wearer = () => data().hero.hs.find(({ sr }) => sr < HeroConfig.wakeStar)!;
 
 afterEach(async () => {
   App.ViewMgr.closeAll();
-  refuse(5604, 0);
+  refuse(DISMANTLE_TOOLS, 0);
   await login();
 });
 
@@ -89,66 +113,66 @@ test.each([
 
 test('a talisman can be worn, upgraded and removed, and cannot be dismantled while it is worn', async () => {
   const { id } = wearer();
-  const page = open(30103, 47700, id, 7) && shown(47700);
+  const page = open(HERO_DETAILS, TALISMAN_PAGE, id, 7) && shown(TALISMAN_PAGE);
   tapSync(page.slot2);
   expect(toasts.at(-1)).toBe(App.tr(17251));
   tapSync(page.slot1);
-  await tap(row(shown(47710), 0));
+  await tap(row(shown(TALISMAN_CHOICE), 0));
   const worn = data().hero.get(id)!.psy![1]!;
-  expect([isOpen(47710), page.gFull1.visible]).toEqual([false, true]);
+  expect([isOpen(TALISMAN_CHOICE), page.gFull1.visible]).toEqual([false, true]);
 
   tapSync(page.slot1);
-  tapSync(shown(47701).btnUpgrade);
-  await tap(shown(47711).btn);
+  tapSync(shown(TALISMAN_DETAILS).btnUpgrade);
+  await tap(shown(TALISMAN_UPGRADE).btn);
   expect([data().symbol.get(worn)!.lv, toasts.at(-1)]).toEqual([2, App.tr(17274)]);
-  App.ViewMgr.close(47711);
+  App.ViewMgr.close(TALISMAN_UPGRADE);
 
-  open(47706);
-  expect(listed(shown(47709)).map(cell => cell.id)).not.toContain(worn);
-  App.ViewMgr.close(47706);
-  await tap(shown(47701).btnTake);
-  expect([isOpen(47701), data().hero.get(id)!.psy]).toEqual([false, {}]);
+  open(TALISMAN_DISMANTLING);
+  expect(listed(shown(REBIRTH_TAB)).map(cell => cell.id)).not.toContain(worn);
+  App.ViewMgr.close(TALISMAN_DISMANTLING);
+  await tap(shown(TALISMAN_DETAILS).btnTake);
+  expect([isOpen(TALISMAN_DETAILS), data().hero.get(id)!.psy]).toEqual([false, {}]);
 });
 
 test.each([
-  [47709, 'can be turned back', 75_001, 0],
+  [REBIRTH_TAB, 'can be turned back', 75_001, 0],
   // The copies and sand that its stars have cost are lost.
-  [47707, 'can be dismantled', 75_002, 3],
+  [DISMANTLE_TAB, 'can be dismantled', 75_002, 3],
 ])('on page %i an upgraded talisman %s, and gives what the preview shows', async (tab, _, kind, star) => {
   const { id } = data().symbol.spare.find(({ tid }) => tid === kind)!;
   player.state['usb'].find((talisman: { id: number }) => talisman.id === id).star = star;
   await SymbolProxy.inst().upgradeReq(id);
-  open(47706, tab);
+  open(TALISMAN_DISMANTLING, tab);
   const page = shown(tab);
   page.pick((cell: any) => cell.id === id);
   const promised = page.listGain.rows.source.map(({ itemData, count }: any) => [itemData.id, count]);
   const before = promised.map(([item]: number[]) => ItemConfig.getItemCount(item!));
-  const sand = ItemConfig.getItemCount(30_208);
+  const sand = ItemConfig.getItemCount(SAND);
   tapSync(page.btnMelt);
-  if (isOpen(10802)) await tap(shown(10802).confirmBtn);
+  if (isOpen(QUESTION)) await tap(shown(QUESTION).confirmBtn);
   await settle();
-  expect([data().symbol.get(id), page.chosen, ItemConfig.getItemCount(30_208)]).toEqual([undefined, [], sand]);
+  expect([data().symbol.get(id), page.chosen, ItemConfig.getItemCount(SAND)]).toEqual([undefined, [], sand]);
   expect(promised.map(([item]: number[], at: number) => [item, ItemConfig.getItemCount(item!) - before[at]])).toEqual(
     promised,
   );
 });
 
 test('the player chooses how many fragments to dismantle, and resonances still count their types', async () => {
-  open(47706, 47708);
-  const page = shown(47708);
+  open(TALISMAN_DISMANTLING, FRAGMENT_TAB);
+  const page = shown(FRAGMENT_TAB);
   const [{ id, allCount }] = listed(page);
   tapSync(row(page, 0));
-  expect([isOpen(41301), page.chosen]).toEqual([true, []]);
-  tapSync(shown(41301).jia);
-  tapSync(shown(41301).useBtn);
+  expect([isOpen(AMOUNT_DIALOG), page.chosen]).toEqual([true, []]);
+  tapSync(shown(AMOUNT_DIALOG).jia);
+  tapSync(shown(AMOUNT_DIALOG).useBtn);
   const amount = listed(page)[0].selCount;
   expect(page.chosen.map((cell: any) => cell.id)).toEqual([id]);
   // A change elsewhere must keep the selection and its amount.
-  grant(player, [{ k: 30_208, v: 1 }]);
+  grant(player, [{ k: SAND, v: 1 }]);
   await settle();
   expect(page.chosen[0].selCount).toBe(amount);
   tapSync(page.btnMelt);
-  if (isOpen(10802)) tapSync(shown(10802).confirmBtn);
+  if (isOpen(QUESTION)) tapSync(shown(QUESTION).confirmBtn);
   await settle();
   // The rest of the stack is no longer selected, so another tap dismantles nothing.
   expect([data().symbol.getFragmentCount(id), page.chosen]).toEqual([allCount - amount, []]);
@@ -172,37 +196,37 @@ test('the lower level of both tools determines their bonus', () => {
 test('a tool can be worn, upgraded and removed, and upgraded ones are not consumed', async () => {
   const general = wearer();
   const { country } = HeroConfig.hero_base[general.tid]!;
-  open(43302, general.id, country, 1, true);
-  await tap(row(shown(43304), 0));
+  open(TOOL_WINDOW, general.id, country, 1, true);
+  await tap(row(shown(TOOL_CHOICE_TAB), 0));
   const uid = data().hero.get(general.id)!.pt![1]!;
   const tool = data().heroTool.get(uid)!;
-  const details = open(43300, tool, 1);
+  const details = open(TOOL_DETAILS, tool, 1);
   const spare = data().heroTool.getCount(tool.tid);
   expect(spare).toBe(data().heroTool.htvs.filter(({ tid }) => tid === tool.tid).length - 1);
 
   tapSync(details.btn1);
   const score = data().heroTool.scoreOf(uid);
-  await tap(shown(43301).btn);
+  await tap(shown(TOOL_UPGRADE).btn);
   expect([tool.slv, data().heroTool.scoreOf(uid) > score]).toEqual([1, true]);
-  App.ViewMgr.close(43301);
+  App.ViewMgr.close(TOOL_UPGRADE);
   await tap(details.btn3);
   advance(100);
-  expect([isOpen(43300), data().heroTool.getCount(tool.tid)]).toEqual([false, spare]);
+  expect([isOpen(TOOL_DETAILS), data().heroTool.getCount(tool.tid)]).toEqual([false, spare]);
 });
 
 test('a dismantled tool returns without its levels, and is no longer selected', async () => {
   const [tool] = data().heroTool.htvs;
   await HeroToolProxy.inst().streng(tool!.uid);
-  open(43302, 0, 0, 0, true, 0, 43305);
-  const page = shown(43305);
+  open(TOOL_WINDOW, 0, 0, 0, true, 0, TOOL_DISMANTLE_TAB);
+  const page = shown(TOOL_DISMANTLE_TAB);
   const place = listed(page).findIndex(({ id }) => id === tool!.uid);
   page.list.itemList.selectedIndices = [place];
-  refuse(5604, 1102);
+  refuse(DISMANTLE_TOOLS, 1102);
   page.melt();
   await settle();
   expect([tool!.slv, page.chosen]).toEqual([1, []]);
 
-  refuse(5604, 0);
+  refuse(DISMANTLE_TOOLS, 0);
   page.list.itemList.selectedIndices = [listed(page).findIndex(({ id }) => id === tool!.uid)];
   page.melt();
   await settle();
@@ -211,8 +235,8 @@ test('a dismantled tool returns without its levels, and is no longer selected', 
 
 test('the smith makes tools from spare ones', async () => {
   expect(contributions.isRed(35)).toBe(true);
-  open(30137, 30140, 30141);
-  const page = shown(30141);
+  open(WORKSHOP, TOOL_CRAFT_PAGE, TOOL_MERGE_TAB);
+  const page = shown(TOOL_MERGE_TAB);
   const before = data().heroTool.getCount(page.row.id);
   await tap(page.btnMerge);
   expect(data().heroTool.getCount(page.row.id)).toBeGreaterThan(before);
@@ -227,7 +251,7 @@ test('a push with an error state changes nothing', async () => {
 });
 
 test('a totem has to advance before its next level, and missing materials can be bought', async () => {
-  const page = open(46100);
+  const page = open(TOTEMS);
   const own = () => data().totem.getTotemDataByType(2)!;
   tapSync(page.grpSelect.getChildAt(1));
   expect(page.currentState).toBe('advance');
@@ -239,9 +263,9 @@ test('a totem has to advance before its next level, and missing materials can be
   expect(player.record.s).toBeGreaterThan(before);
   await tap(page.btnGradeOne);
   expect(own().upt).toBe(65);
-  grant(player, [{ k: 30_324, v: 10 - App.UserData.bag.getItemCount(30_324) }]);
+  grant(player, [{ k: TOTEM_WOOD, v: 10 - App.UserData.bag.getItemCount(TOTEM_WOOD) }]);
   await settle();
   tapSync(page.btnGradeFifty);
-  expect([isOpen(41301), shown(41301).num.text]).toEqual([true, '40']);
+  expect([isOpen(AMOUNT_DIALOG), shown(AMOUNT_DIALOG).num.text]).toEqual([true, '40']);
   advance(50);
 });

@@ -13,6 +13,7 @@ import { type BookRow, booksFor, scoreAt, showBook, talentAt } from './books';
 interface Fodder extends ChoiceData {
   id: number;
   itemData: BookRow;
+  /** The book's level. */
   star: number;
 }
 
@@ -71,6 +72,7 @@ export class BookIntensifyView extends withSkin(MeltView<Fodder>, 'BookIntensify
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.btnMelt.label = App.tr(11514);
+    // Despite its name, this button selects the books for the next level.
     this.cannelBtn.label = App.tr(11515);
     this.tipFull.text = App.tr(11585);
     this.progress.slideDuration = 0;

@@ -29,10 +29,12 @@ export class BookModel extends BaseModel {
     return Object.fromEntries(Object.entries(this.bookInfo.bks).filter(([bid]) => wearBooks[Number(bid)] !== replaced));
   }
 
+  /** Returns one of the player's books. */
   getBks(bid: number): Book | undefined {
     return this.bookInfo.bks[bid];
   }
 
+  /** Returns the book that a general wears in a slot. */
   getPos(heroId: number, slot: number): Book | undefined {
     return this.getBks(App.UserData.hero.get(heroId)?.pb?.[slot] ?? 0);
   }
@@ -64,6 +66,7 @@ export class BookModel extends BaseModel {
     return { lv, exp };
   }
 
+  /** `bv` is the book that was strengthened, `rm` lists the ids of the books that it consumed. */
   bookStrengthen({ bv, rm = [] }: { bv: Book; rm?: number[] }): void {
     for (const bid of rm) delete this.bookInfo.bks[bid];
     this.updateDks([bv]);

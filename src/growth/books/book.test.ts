@@ -3,6 +3,13 @@ import { startGame } from '../../../testing/game';
 import { App } from '../../core/App';
 import { HeroProxy } from '../../hero/HeroProxy';
 
+const BOOK_DETAILS = 45601;
+const BOOK_CHOICE = 45605;
+const BOOK_STRENGTHENING = 45606;
+const WORN_TEXT = 11548;
+const TOO_MANY_TEXT = 11549;
+const TOP_LEVEL_TEXT = 11550;
+
 const { tapSync, toasts, advance, login, open, tap, view: shown } = await startGame();
 const hero = () => App.UserData.hero.hs[0]!.id;
 const worn = () => App.UserData.book.getPos(hero(), 1);
@@ -15,18 +22,18 @@ afterEach(async () => {
 });
 
 test('a book can be worn, strengthened and removed', async () => {
-  const choice = open(45605, hero(), 1);
+  const choice = open(BOOK_CHOICE, hero(), 1);
   advance(100);
   expect(rows(choice).every(({ row }: any) => row.booktype !== 3)).toBe(true);
   await tap(cell(choice, 0));
-  expect([toasts.at(-1), App.ViewMgr.isOpen(45605)]).toEqual([App.tr(11548), false]);
+  expect([toasts.at(-1), App.ViewMgr.isOpen(BOOK_CHOICE)]).toEqual([App.tr(WORN_TEXT), false]);
 
   const { bid, lv } = worn()!;
-  open(45601, hero(), 1);
+  open(BOOK_DETAILS, hero(), 1);
   advance(100);
-  tapSync(shown(45601).intensifyBtn);
+  tapSync(shown(BOOK_DETAILS).intensifyBtn);
   advance(100);
-  const strengthenView = shown(45606);
+  const strengthenView = shown(BOOK_STRENGTHENING);
   expect(rows(strengthenView).some(({ id }: any) => id === bid)).toBe(false);
   tapSync(strengthenView.cannelBtn);
   const selectedCount = strengthenView.chosen.length;
@@ -35,20 +42,20 @@ test('a book can be worn, strengthened and removed', async () => {
   expect([worn()!.lv > lv, strengthenView.chosen.length]).toEqual([true, 0]);
   await HeroProxy.inst().heroBookPutoffReq(hero(), 1);
   advance(100);
-  expect([worn(), App.ViewMgr.isOpen(45606)]).toEqual([undefined, false]);
+  expect([worn(), App.ViewMgr.isOpen(BOOK_STRENGTHENING)]).toEqual([undefined, false]);
 });
 
 test('a book consumes up to ten others at a time, and none at its last level', async () => {
   const best = Object.values(App.UserData.book.bks).find(({ tid }) => tid === 55_001)!;
   await HeroProxy.inst().heroBookPutonReq(hero(), best.bid);
-  const strengthenView = open(45606, hero(), 1);
+  const strengthenView = open(BOOK_STRENGTHENING, hero(), 1);
   advance(100);
   for (let index = 0; index < 11; index++) tapSync(cell(strengthenView, index));
-  expect([strengthenView.chosen.length, toasts.at(-1)]).toEqual([10, App.tr(11549, 10)]);
-  App.ViewMgr.close(45606);
+  expect([strengthenView.chosen.length, toasts.at(-1)]).toEqual([10, App.tr(TOO_MANY_TEXT, 10)]);
+  App.ViewMgr.close(BOOK_STRENGTHENING);
   worn()!.lv = 30;
-  const full = open(45606, hero(), 1);
+  const full = open(BOOK_STRENGTHENING, hero(), 1);
   advance(100);
   tapSync(cell(full, 0));
-  expect([full.chosen.length, toasts.at(-1)]).toEqual([0, App.tr(11550)]);
+  expect([full.chosen.length, toasts.at(-1)]).toEqual([0, App.tr(TOP_LEVEL_TEXT)]);
 });

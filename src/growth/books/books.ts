@@ -40,7 +40,7 @@ export const booksFor = (slot: number): Shelved[] => {
   });
 };
 
-/** Shows a book's icon. A tap on it opens nothing. */
+/** Shows a book's icon, with the book's level as `star`. A tap on it opens nothing. */
 export function showBook(icon: ItemIconView, itemData: BookRow, star: number): void {
   icon.data = { itemData, star, isBottom: false, popItemTips: false, scale: 0.9 };
 }

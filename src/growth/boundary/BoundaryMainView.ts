@@ -76,6 +76,7 @@ export class BoundaryMainView extends withSkin(DialogView, 'BoundaryMainSkin', '
     };
     for (const bearer of this.#bearers) this.scope.tap(bearer, () => this.#openHero(bearer.hero));
     this.scope.tap(this.upBtn, this.#raise, this);
+    // `upGrp` covers the screen with the effect of the activation, until a tap closes it.
     this.scope.tap(this.upGrp, () => {
       this.upGrp.visible = false;
       App.MCUtils.removeEffect(this.effectGrp, 'hgfj_mc_jhcg');
@@ -91,28 +92,28 @@ export class BoundaryMainView extends withSkin(DialogView, 'BoundaryMainSkin', '
   }
 
   #show(): void {
-    const { a, lv = 0, se, sa, sp = 0 } = data() ?? {};
+    const { a: activated, lv = 0, se, sa, sp = 0 } = data() ?? {};
     const equips = se?.k ? App.tr2(17703, ColorUtils.getDescColorByQuality(se.v.k), se.v.v) : App.tr2(17719);
-    this.levelLb.text = a ? App.tr(17702, lv) : App.tr(17705);
-    this.equipLb.textFlow = a ? equips : App.tr2(17706);
-    this.marLb.text = a ? (sa?.k ? App.tr(17704, sa.v) : App.tr(17720)) : App.tr(17707);
+    this.levelLb.text = activated ? App.tr(17702, lv) : App.tr(17705);
+    this.equipLb.textFlow = activated ? equips : App.tr2(17706);
+    this.marLb.text = activated ? (sa?.k ? App.tr(17704, sa.v) : App.tr(17720)) : App.tr(17707);
     this.ljGp.excluded = !GameUtils.systemCanOpen(DEGREE_SYSTEM, false);
-    this.lj.text = a ? App.tr(17726, StringUtils.NumberToChinese(sp)) : App.tr(17725);
+    this.lj.text = activated ? App.tr(17726, StringUtils.NumberToChinese(sp)) : App.tr(17725);
     for (const [index, bearer] of this.#bearers.entries()) bearer.show(index + 1);
     this.#showButton();
   }
 
   #showButton(): void {
     const { boundary } = App.UserData;
-    const a = Boolean(data()?.a);
-    const costs = a ? boundary.costs : undefined;
-    const top = a && !costs;
+    const activated = Boolean(data()?.a);
+    const costs = activated ? boundary.costs : undefined;
+    const top = activated && !costs;
     this.expendGrp.visible = Boolean(costs);
     this.#showCost(this.expendImg1, this.expendLb1, costs?.[0]);
     this.#showCost(this.expendImg2, this.expendLb2, costs?.[1]);
-    this.upBtn.visible = a || Boolean(data()?.complete);
+    this.upBtn.visible = activated || Boolean(data()?.complete);
     this.hintLb.visible = !this.upBtn.visible;
-    this.upBtn.label = App.tr(a ? (top ? 17721 : 17709) : 17708);
+    this.upBtn.label = App.tr(activated ? (top ? 17721 : 17709) : 17708);
     this.upBtn.setEnabled(!top);
     this.upBtn.setRedPoint(boundary.getRed());
   }

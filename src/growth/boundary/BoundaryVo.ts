@@ -17,6 +17,7 @@ const FIELDS = ['lv', 'dm', 'se', 'sa', 'pt', 'a', 'sp'] as const;
 
 /** State of the boundary, as the server sends it. */
 export class BoundaryVo {
+  /** The shared level. */
   lv = 0;
   /** The bearers by slot. */
   dm: Record<number, Bearer | null> = {};
@@ -53,6 +54,7 @@ export class BoundaryVo {
     return slots.length >= SLOTS && slots.every(hasEnoughStars);
   }
 
+  /** Returns by how many levels the bearers raise the limit of all generals. */
   canAddLv(): number {
     return isOpen() ? BoundaryConfig.setting('gradeUp') * this.bearers.filter(hasEnoughStars).length : 0;
   }

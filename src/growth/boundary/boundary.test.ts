@@ -4,6 +4,8 @@ import { App } from '../../core/App';
 import { sharedLevel } from '../../hero/contributions';
 import { BoundaryProxy } from './BoundaryProxy';
 
+const BOUNDARY_PUSH = 6004;
+
 const { settle, player, login } = await startGame();
 const { commands } = await import('./sandbox');
 const boundary = () => App.UserData.boundary;
@@ -19,11 +21,11 @@ test('six strong generals activate a level that all generals share', async () =>
   expect(sharedLevel().includes(bearers[0]!.id)).toBe(false);
 
   const { hero } = App.UserData;
-  const growing = () => hero.hs.filter(({ id }) => hero.canUpgrade(id)).length;
-  expect(growing()).toBeGreaterThan(0);
+  const upgradableCount = () => hero.hs.filter(({ id }) => hero.canUpgrade(id)).length;
+  expect(upgradableCount()).toBeGreaterThan(0);
 
   await BoundaryProxy.inst().boundaryActivateReq();
-  expect(growing()).toBe(0);
+  expect(upgradableCount()).toBe(0);
   expect([sharedLevel().active(), sharedLevel().includes(bearers[0]!.id), sharedLevel().artifact()]).toEqual([
     true,
     true,
@@ -32,8 +34,8 @@ test('six strong generals activate a level that all generals share', async () =>
   expect(App.UserData.hero.get(bearers[0]!.id)!.lv).toBe(boundary().data!.lv);
   expect(sharedLevel().equips()).toBeDefined();
 
-  boundary().updateByServer({ lv: boundary().getMaxLevel() }, 6004);
+  boundary().updateByServer({ lv: boundary().getMaxLevel() }, BOUNDARY_PUSH);
   expect([boundary().costs, boundary().getRed(), boundary().data!.bearers.length]).toEqual([undefined, false, 6]);
-  boundary().updateByServer({ se: { k: 0 } }, 6004);
+  boundary().updateByServer({ se: { k: 0 } }, BOUNDARY_PUSH);
   expect(sharedLevel().equips()).toBeUndefined();
 });

@@ -14,6 +14,7 @@ const OPENING_LEVEL = 90;
 
 /** `BoundaryVo` in the client explains the short fields. */
 interface Boundary {
+  /** The shared level. */
   lv: number;
   /** Whether the player has activated it. */
   a: boolean;
@@ -31,6 +32,7 @@ function stateOf(player: Player): object {
   const { lv, a } = boundaryOf(player);
   const dm = numbered(bearers(player).map(({ id, tid, sr, lv }) => ({ id, tid, sr, lv })));
   const [first] = bearers(player);
+  // Shared equipment (`se`, `pt`), artifact level (`sa`) and degree (`sp`).
   const shared = a ? { se: { k: 1, v: { k: 5, v: 12 } }, sa: { k: 3, v: 20 }, pt: first?.pe ?? {}, sp: 1 } : {};
   return { lv, a, dm, ...shared };
 }

@@ -80,6 +80,7 @@ export class HeroToolModel extends BaseModel {
     return App.UserData.bag.canConsume(HeroToolConfig.costOf(kind, tool[LEVEL_FIELDS[kind]] + 1)) ? tool : undefined;
   }
 
+  /** Whether the smith can make a tool of this type now. Despite the name, this is not about wearing it. */
   canEquipToolById(tid: number): boolean {
     const row = HeroToolConfig.equip_tool[tid];
     if (!row?.synthetise || String(row.synthetise) === NONE) return false;

@@ -170,7 +170,8 @@ export class HeroToolDetailsView extends ToolDetailsView {
     if (!this.worn) return;
     const { hid, pos } = this.worn;
     const country = ItemConfig.getItemData(App.UserData.hero.get(hid)?.tid ?? 0)?.['country'] ?? 0;
-    App.ViewMgr.open(LIST, hid, country, pos, true, this.#tool?.uid);
+    const closesAfterChoice = true;
+    App.ViewMgr.open(LIST, hid, country, pos, closesAfterChoice, this.#tool?.uid);
   }
 }
 

@@ -29,6 +29,7 @@ export class HeroToolListView extends withSkin(TabWindow, 'HeroToolListSkin') {
   #heroCountry = 0;
   #country = 0;
   #pos = 0;
+  /** Id of the tool that the general wears in this slot, or 0. */
   #wearId = 0;
 
   override open(hid = 0, country = 0, pos = 0, closesAfterChoice = true, wearId = 0, tab = CHOICE): void {

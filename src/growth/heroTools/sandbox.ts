@@ -90,6 +90,7 @@ export const answers: Answers = {
     for (const tool of raised) Object.assign(tool, { slv: 0, plv: 0 });
     const rm = plain.map(({ uid }) => uid);
     remove(player, rm);
+    // `rm`: tools that are gone. `rs`: tools that stay, but have lost their levels.
     return { rm, rs: raised.map(tool => ({ ...tool })), ob: grant(player, gains) };
   },
   5605: ({ tid, num }, player) => {

@@ -42,6 +42,7 @@ export class StudyModel extends BaseModel {
     this.practiceQuicken(brv);
   }
 
+  /** Stores a desk, and starts the countdown of its research. */
   practice(slot: StudySlotInfo): void {
     this.studyInfo.brv[slot.pos] = slot;
     this.#times.set(slot.pos, new Countdown('ms', slot.cd));
@@ -52,6 +53,7 @@ export class StudyModel extends BaseModel {
     for (const [pos, slot] of Object.entries(slots)) this.practice({ ...slot, pos: Number(pos) });
   }
 
+  /** Returns the desk at a position. */
   getBrv(pos: number): StudySlotInfo | undefined {
     return this.studyInfo.brv[pos];
   }

@@ -23,6 +23,7 @@ const study = (): StudyModel => App.UserData.study;
 export class StudyItemRenderer extends withSkin(Row<{ pos: number; lock: boolean }>, 'StudyItemRendererSkin') {
   protected override childrenCreated(): void {
     super.childrenCreated();
+    // `teQuan` names the privilege that unlocks the desk, `suo` is the lock, and `shuImg` the book.
     this.teQuan.text = App.tr(11536);
     this.tipTxt.text = App.tr(11538);
     this.progress.slideDuration = 0;
@@ -99,6 +100,7 @@ export class StudyView extends withSkin(DialogView, 'StudyViewSkin', 'release_st
   override readonly wide: WideLayout = { behind: 'ornament' };
   protected override childrenCreated(): void {
     super.childrenCreated();
+    // `finishBtn` collects all researches that are done; `studyBtn` opens the plan.
     this.finishBtn.label = App.tr(11528);
     this.studyBtn.label = App.tr(11904);
   }

@@ -135,15 +135,18 @@ export class SymbolConfig extends withTables(
 
   // ---- refunds -----------------------------------------------------------------------------------------------------
 
+  /** Returns what dismantling gives for the talisman itself, without its levels and stars. */
   static getSymbolDecomposeItems({ tid }: TalismanGrowth): ItemMap {
     return itemMap(...pair(SymbolConfig.symbol_base[tid]?.decompose));
   }
 
+  /** Returns the fragments that make a talisman. */
   static getSymbolMergeItems({ tid }: TalismanGrowth): ItemMap {
     const fragment = Object.values(SymbolConfig.symbol_fragment).find(({ talisman }) => Number(talisman) === tid);
     return fragment ? itemMap({ k: fragment.id, v: Number(fragment.param) }) : {};
   }
 
+  /** Returns what dismantling gives for `c` fragments with the id `i`. */
   static getSymbolFragmentDecomposeItems({ i, c }: { i: number; c: number }): ItemMap {
     return itemMap(...pair(SymbolConfig.symbol_fragment[i]?.decompose).map(({ k, v }) => ({ k, v: v * c })));
   }

@@ -28,6 +28,7 @@ export class SymbolDetailsView extends withSkin(SlotDetailsView<Talisman>, 'Symb
     this.labEverybody.text = App.tr(2302);
     this.labTips.text = App.tr(17255);
     this.labPath.text = App.tr(11621);
+    // `btnTake` takes the talisman off.
     this.btnTake.label = App.tr(17211);
     this.btnUpgrade.label = App.tr(17209);
     this.btnStar.label = App.tr(17210);

@@ -57,10 +57,12 @@ export class SymbolModel extends BaseModel {
     return this.fl.find(({ i }) => i === Number(fragment))?.c ?? 0;
   }
 
+  /** Returns how many talismans of a type nobody wears. */
   getCount(tid: number, lv?: number): number {
     return countOf(this.spare, tid, lv);
   }
 
+  /** Returns how many talismans of a type the player owns, worn or not. */
   getAllCount(tid: number, lv?: number): number {
     return countOf(Object.values(this.sbs), tid, lv);
   }

@@ -14,6 +14,7 @@ export class SymbolProxy extends BaseProxy {
 
   upgradeReq = this.#changeRequest(5862, (id: number) => ({ id }), 'upgradeRes', SymbolEvent.SYMBOL_UPGRADE, 'same');
   upStarReq = this.#changeRequest(5863, (id: number) => ({ id }), 'upStarRes', SymbolEvent.SYMBOL_UP_STAR);
+  /** Activates a resonance. */
   activeReq = this.#changeRequest(5864, (id: number) => ({ id }), 'activeRes', SymbolEvent.SYMBOL_ACTIVE);
   mergeFragmentReq = this.#changeRequest(
     5865,
@@ -21,10 +22,10 @@ export class SymbolProxy extends BaseProxy {
     'mergeFragmentRes',
     SymbolEvent.SYMBOL_MERGE_FRAGMENT,
   );
-  /** The ids are separated by ";". */
+  /** Turns talismans back into fragments. Their ids are separated by ";". */
   rebornReq = this.#changeRequest(5866, (ids: string) => ({ ids }), 'rebornRes', SymbolEvent.SYMBOL_REBORN);
   decomposeReq = this.#changeRequest(5867, (ids: string) => ({ ids }), 'decomposeRes', SymbolEvent.SYMBOL_DECOMPOSE);
-  /** Each entry is "id:count"; they are separated by ";". */
+  /** `fidNum` lists fragments as "id:count", separated by ";". */
   decomposeFragmentReq = this.#changeRequest(
     5868,
     (fidNum: string) => ({ fidNum }),

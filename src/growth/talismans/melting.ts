@@ -82,6 +82,7 @@ abstract class SymbolMeltView extends withSkin(StackMeltView<Piece>, 'SymbolDeco
         changed: (index: number) => App.EventMgr.event(SYMBOL_SELECT_DECOMPOSE_QUALITY, qualityAt(index)),
       },
       on: SPARE_CHANGES,
+      // Artifacts and talismans have the same limit.
       maxCount: () => Number(setting('artifact_init', 'decNumber')),
       yields: (piece: Piece) => Object.values(yields(piece).reduce(SymbolUtils.mergeKvs, {})),
       question: (picked: Piece[]) =>

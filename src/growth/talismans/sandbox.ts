@@ -96,6 +96,7 @@ const resonances = (player: Player): number[] => (player.state['symbolResonances
 export const answers: Answers = {
   5861: (_, player) => ({
     sbs: all(player),
+    // Fragments, activated resonances, and all types that the player has ever owned.
     fl: itemCounts(player, 'usf'),
     hk: resonances(player),
     symbols: [...new Set(all(player).map(({ tid }) => tid))],

@@ -19,9 +19,12 @@ export const STEPS = 10;
 export const starKey = ({ star, step }: Pick<TalismanGrowth, 'star' | 'step'>): number => STEPS * star + step + 1;
 
 interface Factors {
+  /** Value from the level. */
   level: number;
+  /** Value of the star, and the type's factor for it. */
   star: number;
   perStar: number;
+  /** Share of the level's value that the star adds. */
   addition: number;
 }
 

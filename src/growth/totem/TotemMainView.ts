@@ -63,6 +63,7 @@ export class TotemMainView extends withSkin(DialogView, 'TotemMainSkin', 'releas
     closeButtons: ['btnClose'],
     help: { part: 'btnTip', title: 12115, text: 12116 },
   };
+  /** Id of the selected totem. With 0, the first one with a red dot is selected. */
   #type = 0;
   /** The level that the bar shows. If it is `undefined`, the bar is set without an animation. */
   #level?: number;
@@ -118,6 +119,7 @@ export class TotemMainView extends withSkin(DialogView, 'TotemMainSkin', 'releas
   get #totem(): Totem | null {
     return App.UserData.totem.getTotemDataByType(this.#type);
   }
+  /** Table row of the selected totem. */
   get #book(): RowOf<'military_book'> {
     return TotemConfig.totem_book[this.#type]!;
   }

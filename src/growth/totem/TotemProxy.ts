@@ -20,7 +20,7 @@ export class TotemProxy extends BaseProxy {
     event: TotemEvent.ACTIVE_TOTEM,
   });
 
-  /** Takes 1, 10 or 50 steps at once. */
+  /** `type` is the number of steps: 1, 10 or 50. The reply has the gained experience and its multiple (`mu`). */
   upGradeReq = this.request(5753, (tid: number, type: number) => ({ tid, type }), {
     lock: 'same',
     store({ totem: updated, mu, num }) {

@@ -62,6 +62,7 @@ export const answers: Answers = {
     updateSharedAttributes(player);
     return { totem };
   },
+  // `type`: number of steps. `mu`: multiple that one of them has brought, or 0. `num`: gained experience.
   5753: changeTotem((totem, player, { type }) => {
     if (totem.lv >= MAX_LEVEL || !take(player, multiply(pairs(military_init['expend']!.value), type)))
       return NOT_ENOUGH;

@@ -30,6 +30,7 @@ export interface Spare {
 /** Cell of a treasure with its level and stars, or of fragments with their number. */
 export class FenjieItemRenderer extends withSkin(Row<Spare>, 'FenjieItemSkin') {
   protected draw({ row, ware, count, seled = false }: Spare): void {
+    // `pinzhi` is the frame in the colour of the quality.
     this.pinzhi.source = (ware ? GuoQiConfig.getGuoqiImage : ItemConfig.getQualityImage)(row.quality) ?? '';
     this.icon.source = row.icon ?? '';
     this.gqname.text = row.name;

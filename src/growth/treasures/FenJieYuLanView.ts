@@ -25,6 +25,7 @@ export class FenJieYuLanView extends withSkin(DialogView, 'FenJieYuLanSkin', 're
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.gettip.text = App.tr(1183);
+    // `qdBtn` confirms, `qxBtn` cancels.
     this.qdBtn.label = App.tr(1586);
     this.qxBtn.label = App.tr(2348);
   }

@@ -46,10 +46,12 @@ export class GuoQiConfig extends withTables({
     return Number(GuoQiConfig.setting('lvMax'));
   }
 
+  /** Returns the price of one draw in tickets. */
   static getExpend(): string {
     return GuoQiConfig.setting('expend');
   }
 
+  /** Returns the prices in gold of one draw and of ten draws. */
   static getcost(): { value: string } {
     return { value: GuoQiConfig.setting('cost') };
   }
@@ -77,14 +79,17 @@ export class GuoQiConfig extends withTables({
     return { k: cost.k, v: cost.v * Number(GuoQiConfig.base[tid]?.levelparm ?? 1) };
   }
 
+  /** Returns the table row of a type of fragments. */
   static getSuiPianMsg(fragment: number): RowOf<'ware_fragment'> | undefined {
     return GuoQiConfig.fragment[fragment];
   }
 
+  /** Returns how many fragments make a treasure. */
   static getHeChengNum(fragment: number): number {
     return GuoQiConfig.#fragmentsNeeded.get(Number(fragment)) ?? 0;
   }
 
+  /** Returns the share by which this star raises the attributes. */
   static getattrAdd(tid: number, star: number): number | undefined {
     return byStar(GuoQiConfig.base[tid]?.starparm)[star];
   }
@@ -120,6 +125,7 @@ export class GuoQiConfig extends withTables({
     return wareFrame(quality);
   }
 
+  /** Whether a treasure is rare. Its result of a draw is highlighted. */
   static isGQ(tid: number): boolean {
     return GuoQiConfig.base[tid]?.quality === RARE_QUALITY;
   }

@@ -13,6 +13,7 @@ export const GuoQiEvent = {
   GUOQI_ZMGX: event('GUOQI_ZMGX'),
   /** A resonance was activated. */
   GUOQI_JH: event('GUOQI_JH'),
+  /** The server has sent the numbers of remaining draws. */
   GuoQi_time: event('GuoQi_time'),
   /** Treasures or fragments were dismantled. */
   GuoQi_FJ: event('GuoQi_FJ'),

@@ -42,7 +42,7 @@ interface TreasureData {
 
 const emptyData = (): TreasureData => ({ pw: {}, ws: [], ds: [], ac: [], rn: 0, gn: 0, cd: 0, pd: 0, av: { ats: [] } });
 
-const isSpare = ({ lv, s }: Ware): boolean => lv <= 1 && s <= 0;
+const isUnraised = ({ lv, s }: Ware): boolean => lv <= 1 && s <= 0;
 
 /** Model of the state treasures. They belong to the player, not to a general. */
 export class GuoQiModel extends BaseModel {
@@ -73,7 +73,7 @@ export class GuoQiModel extends BaseModel {
   copiesFor({ id, tid }: Ware): number {
     const worn = Object.values(this.guoqiData.pw);
     return this.guoqiData.ws.filter(
-      other => other.tid === tid && other.id !== id && isSpare(other) && !worn.includes(other.id),
+      other => other.tid === tid && other.id !== id && isUnraised(other) && !worn.includes(other.id),
     ).length;
   }
 
@@ -83,6 +83,7 @@ export class GuoQiModel extends BaseModel {
     return GuoQiConfig.getOpenLv().filter(needed => needed <= level).length;
   }
 
+  /** Returns the treasures of types that are in no slot. */
   getOtherGQ(): Ware[] {
     const worn = new Set(Object.values(this.guoqiData.pw).map(uid => this.getwsMsg(uid)?.tid));
     return this.guoqiData.ws.filter(({ tid }) => !worn.has(tid));
@@ -111,6 +112,7 @@ export class GuoQiModel extends BaseModel {
     Object.assign(this.getwsMsg(uid) ?? {}, Object.fromEntries(known));
   }
 
+  /** Removes treasures that were dismantled or turned back into fragments. */
   changews(uids: readonly number[]): void {
     this.#remove(uids);
     App.EventMgr.event(GuoQiEvent.GuoQi_FJ);
@@ -120,6 +122,7 @@ export class GuoQiModel extends BaseModel {
     this.guoqiData.ws = this.guoqiData.ws.filter(({ id }) => !uids.includes(id));
   }
 
+  /** Updates the numbers of remaining draws: free ones, and those for gold. */
   updatetime(rn: number, gn: number): void {
     Object.assign(this.guoqiData, { rn, gn });
     App.EventMgr.event(GuoQiEvent.GuoQi_time);

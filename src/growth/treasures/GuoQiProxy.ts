@@ -49,6 +49,7 @@ export class GuoQiProxy extends BaseProxy {
 
   guoQiReq = this.loginRequest(2700, body => guoqi().load(body));
 
+  /** Puts a treasure into a slot. */
   battle = this.request(2701, (slot: number, wid: number) => ({ slot, wid }), {
     refusals: { 300: 4526 },
     store({ av, slot, wid }) {
@@ -61,6 +62,7 @@ export class GuoQiProxy extends BaseProxy {
     },
   });
 
+  /** Takes the treasure out of a slot. */
   remove = this.request(2702, (slot: number) => ({ slot }), {
     store({ av, slot }) {
       const wid = guoqi().guoqiData.pw[slot];
@@ -82,11 +84,13 @@ export class GuoQiProxy extends BaseProxy {
     },
   });
 
+  /** Makes treasures from fragments. */
   hecheng = this.request(2704, (tid: number, num: number) => ({ tid, num }), {
     store({ ob }) {
       App.ViewMgr.close(MERGE);
       fire(GUOQI_RED);
-      App.ViewMgr.open(SUCCESS, ob[0].k, true);
+      const won = true;
+      App.ViewMgr.open(SUCCESS, ob[0].k, won);
     },
   });
 
@@ -99,6 +103,7 @@ export class GuoQiProxy extends BaseProxy {
     },
   });
 
+  /** Raises the level of a treasure. */
   up = this.request(2706, (wid: number) => ({ wid }), {
     lock: 'same',
     store({ wid, lv, dc, sc, av }) {
@@ -121,6 +126,7 @@ export class GuoQiProxy extends BaseProxy {
     },
   });
 
+  /** Draws treasures. */
   choujiang = this.request(2708, (num: number) => ({ num }), {
     refusals: { 211: 4524 },
     store({ rn, cd, gn }: Drawn) {
@@ -130,6 +136,7 @@ export class GuoQiProxy extends BaseProxy {
     },
   });
 
+  /** Activates a resonance. */
   jihuo = this.request(2709, (rid: number) => ({ rid }), {
     store({ ac }) {
       guoqi().guoqiData.ac = ac;

@@ -22,6 +22,7 @@ export class HuiTuiView extends withSkin(DialogView, 'HuiTuiSkin', 'release_guoq
 
   protected override childrenCreated(): void {
     super.childrenCreated();
+    // `qdBtn` confirms, `qxBtn` cancels.
     this.qdBtn.label = App.tr(1586);
     this.qxBtn.label = App.tr(2348);
   }

@@ -19,6 +19,7 @@ import type { Ware } from './GuoQiModel';
 import { GuoQiProxy } from './GuoQiProxy';
 import { showStars } from './stars';
 
+const CHOICE = 30702;
 const CULTIVATE = 30703;
 const ITEM_DETAILS = 10809;
 const MERGE = 30713;
@@ -54,7 +55,7 @@ export class GuoQiItemRenderer extends withSkin(Row<Choice>, 'GuoQiChoiceSkin') 
     const { data, type, slot, up } = this.data;
     const { guoqi } = App.UserData;
     if (type === CULTIVATED) {
-      App.ViewMgr.close(30702);
+      App.ViewMgr.close(CHOICE);
       App.ViewMgr.open(CULTIVATE, data.id, 0, undefined, up ? 0 : 1);
       App.EventMgr.event(GuoQiEvent.GUOQI_BTNS, false);
     } else if (type === FILL && !guoqi.getOtherGQ().includes(data)) ui.toast(App.tr(4526));

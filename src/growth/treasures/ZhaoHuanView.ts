@@ -55,6 +55,7 @@ export class ZhaoHuanView extends withSkin(BaseUiView, 'ZhaoHuanSkin') {
     this.tishi.text = pd > 0 ? App.tr(4523, pd) : App.tr(1138);
     this.tipBtn.visible = pd > 0;
     this.oneBtn.setRedPoint(rn > 0);
+    // Despite its name, `tencost0` is the price of a single draw.
     this.#showPrice(this.costIcon0, this.tencost0, drawPrice(1));
     this.#showPrice(this.costIcon, this.tencost, drawPrice(10));
     this.#showFree();
@@ -70,6 +71,7 @@ export class ZhaoHuanView extends withSkin(BaseUiView, 'ZhaoHuanSkin') {
   #showFree(): void {
     const { cd, guoqiData } = App.UserData.guoqi;
     const mustPay = guoqiData.rn <= 0;
+    // `time` is the number of free draws, `time0` the countdown.
     this.time.visible = !mustPay;
     this.time.text = App.tr(1140, guoqiData.rn);
     this.costIcon0.visible = this.tencost0.visible = mustPay;

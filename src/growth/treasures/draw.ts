@@ -27,8 +27,8 @@ const isFree = (times: number): boolean => times === 1 && App.UserData.guoqi.guo
 /** Draws at the current price. Both the hall and the view of the last result use it. */
 export function drawTreasures(times: number): void {
   const price = isFree(times) ? { ...FREE, gold: false } : drawPrice(times);
-  const isOver = price.gold && App.UserData.guoqi.guoqiData.gn < times;
-  const pay = () => (isOver ? ui.toast(App.tr(times === 1 ? 4524 : 9412)) : void draw(times));
+  const isLimitReached = price.gold && App.UserData.guoqi.guoqiData.gn < times;
+  const pay = () => (isLimitReached ? ui.toast(App.tr(times === 1 ? 4524 : 9412)) : void draw(times));
   payFor(price, { lack: offerJump, pay });
 }
 

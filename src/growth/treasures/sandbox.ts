@@ -38,7 +38,7 @@ const POOL = Object.values(ware_extract).map(({ reward, show: weight }) => ({ re
 
 const find = (player: Player, wid: number): Ware | undefined => wares(player).find(({ id }) => id === wid);
 
-/** Updates all generals after a change in the slots. Returns the new attributes. */
+/** Updates all generals after a change in the slots. Returns the attributes that the treasures there add. */
 function updateGenerals(player: Player): { ats: Pairs } {
   updateSharedAttributes(player);
   return { ats: treasures(player) };
@@ -58,12 +58,13 @@ function remove(player: Player, gone: number[]): number[] {
   return gone;
 }
 
-const price = (tid: number, level: number): Pairs =>
+const levelPrice = (tid: number, level: number): Pairs =>
   multiply(pairs(ware_level[level]!.cost), ware_base[tid]!.levelparm);
 
 const days = (player: Player): number => privilegeDays(player, Privilege.TREASURES);
 
 export function pushDraws(player: Player): void {
+  // Remaining free draws, and remaining draws for gold.
   const { rn, gn } = hallOf(player);
   player.push(2711, { rn, gn, pd: days(player) });
 }
@@ -144,10 +145,10 @@ export const answers: Answers = {
     const ware = find(player, wid)!;
     const steps = levelsPerRequest(ware.lv);
     let gained = 0;
-    while (gained < steps && ware_level[ware.lv + 1] && take(player, price(ware.tid, ware.lv + 1))) {
+    while (gained < steps && ware_level[ware.lv + 1] && take(player, levelPrice(ware.tid, ware.lv + 1))) {
       ware.lv++;
       gained++;
-      recordCosts(ware, price(ware.tid, ware.lv));
+      recordCosts(ware, levelPrice(ware.tid, ware.lv));
     }
     if (!gained) return NOT_ENOUGH;
     return { wid, lv: ware.lv, dc: ware.dc, sc: power(ware), av: updateGenerals(player) };

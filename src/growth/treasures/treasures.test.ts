@@ -10,6 +10,18 @@ import { GuoQiConfig } from './GuoQiConfig';
 import { GuoQiProxy } from './GuoQiProxy';
 import { levelsAhead } from './PeiYangView';
 
+const TREASURES = 30700;
+const SLOTS_TAB = 30701;
+const CHOICE = 30702;
+const CULTIVATION = 30703;
+const DRAW_TAB = 30705;
+const DISMANTLE_TAB = 30707;
+const DISMANTLE_PREVIEW = 30708;
+const REFUND_QUESTION = 30710;
+const DRAW_RESULT = 30301;
+const AMOUNT_DIALOG = 41301;
+const TICKET = 30221;
+
 const { tapSync, toasts, settle, advance, player, login, open, tap, command, view: shown } = await startGame();
 const guoqi = () => App.UserData.guoqi;
 
@@ -19,11 +31,11 @@ afterEach(async () => {
 });
 
 test('a treasure can be put into a slot, upgraded there, and removed', async () => {
-  const view = open(30700);
+  const view = open(TREASURES);
   advance(100);
-  tapSync(shown(30701).s4);
+  tapSync(shown(SLOTS_TAB).s4);
   advance(100);
-  const picker = shown(30702);
+  const picker = shown(CHOICE);
   const offers = picker.gqbox.children[0].itemList.rows.source;
   const free = offers.findIndex(({ up, data }: any) => !up && guoqi().getOtherGQ().includes(data));
   // The client itself refuses a type that is already in a slot, without a request.
@@ -32,43 +44,47 @@ test('a treasure can be put into a slot, upgraded there, and removed', async () 
   const { id } = offers[free].data;
   await GuoQiProxy.inst().battle(4, id);
   await settle();
-  expect([guoqi().guoqiData.pw[4], App.ViewMgr.isOpen(30702)]).toEqual([id, false]);
+  expect([guoqi().guoqiData.pw[4], App.ViewMgr.isOpen(CHOICE)]).toEqual([id, false]);
 
-  tapSync(shown(30701).s4);
+  tapSync(shown(SLOTS_TAB).s4);
   advance(100);
   expect([guoqi().getwsMsg(id)!.lv, view.btns.visible]).toEqual([1, false]);
-  await tap(shown(30703).upBtn);
+  await tap(shown(CULTIVATION).upBtn);
   expect(guoqi().getwsMsg(id)!.lv).toBeGreaterThan(1);
-  tapSync(shown(30703).htBtn);
+  tapSync(shown(CULTIVATION).htBtn);
   expect(toasts).toContain(App.tr(4521));
-  await tap(shown(30703).xxBtn);
-  expect([guoqi().guoqiData.pw[4], App.ViewMgr.isOpen(30703), view.btns.visible]).toEqual([undefined, false, true]);
+  await tap(shown(CULTIVATION).xxBtn);
+  expect([guoqi().guoqiData.pw[4], App.ViewMgr.isOpen(CULTIVATION), view.btns.visible]).toEqual([
+    undefined,
+    false,
+    true,
+  ]);
 
   // Outside the slots, a treasure can be turned back into fragments. That refunds everything that was spent on it.
   const spent = guoqi().getwsMsg(id)!.dc![0]!;
   const before = ItemConfig.getItemCount(spent.k);
-  open(30703, id);
-  tapSync(shown(30703).htBtn);
-  await tap(shown(30710).qdBtn);
-  expect([guoqi().getwsMsg(id), App.ViewMgr.isOpen(30703)]).toEqual([undefined, false]);
+  open(CULTIVATION, id);
+  tapSync(shown(CULTIVATION).htBtn);
+  await tap(shown(REFUND_QUESTION).qdBtn);
+  expect([guoqi().getwsMsg(id), App.ViewMgr.isOpen(CULTIVATION)]).toEqual([undefined, false]);
   expect(ItemConfig.getItemCount(spent.k) - before).toBe(spent.v);
 });
 
 test('turning a treasure back asks again if the refund has changed', async () => {
   const ware = guoqi().getOtherGQ()[0]!;
-  open(30703, ware.id);
-  tapSync(shown(30703).htBtn);
+  open(CULTIVATION, ware.id);
+  tapSync(shown(CULTIVATION).htBtn);
   ware.dc = [{ k: 14, v: 99 }];
-  await tap(shown(30710).qdBtn);
-  expect([guoqi().getwsMsg(ware.id), App.ViewMgr.isOpen(30710)]).toEqual([ware, true]);
-  await tap(shown(30710).qdBtn);
-  expect([guoqi().getwsMsg(ware.id), App.ViewMgr.isOpen(30710)]).toEqual([undefined, false]);
+  await tap(shown(REFUND_QUESTION).qdBtn);
+  expect([guoqi().getwsMsg(ware.id), App.ViewMgr.isOpen(REFUND_QUESTION)]).toEqual([ware, true]);
+  await tap(shown(REFUND_QUESTION).qdBtn);
+  expect([guoqi().getwsMsg(ware.id), App.ViewMgr.isOpen(REFUND_QUESTION)]).toEqual([undefined, false]);
 });
 
 test('a treasure in a slot cannot be dismantled, even if it was selected before', async () => {
-  open(30700, 2);
+  open(TREASURES, 2);
   advance(100);
-  const page = shown(30707);
+  const page = shown(DISMANTLE_TAB);
   const offered = () => page.list.itemList.rows.source.map(({ id }: any) => id);
   const worn = Object.values(guoqi().guoqiData.pw);
   expect(offered().some((id: number) => worn.includes(id))).toBe(false);
@@ -84,17 +100,21 @@ test('a treasure in a slot cannot be dismantled, even if it was selected before'
   tapSync(page.fjBtn);
   advance(100);
   const before = guoqi().guoqiData.ws.length;
-  await tap(shown(30708).qdBtn);
+  await tap(shown(DISMANTLE_PREVIEW).qdBtn);
   expect([before - guoqi().guoqiData.ws.length, page.chosen.rows.length]).toEqual([10, 0]);
   tapSync(page.gFilters.getChildAt(1));
   expect(page.tip.text).toBe(App.tr(1153, 0));
 
   const [{ id: pile, count }] = page.list.itemList.rows.source;
   tapSync(page.list.itemList.getElementAt(0));
-  tapSync(shown(41301).useBtn);
+  tapSync(shown(AMOUNT_DIALOG).useBtn);
   tapSync(page.fjBtn);
-  await tap(shown(30708).qdBtn);
-  expect([guoqi().getdsNum(pile), App.ViewMgr.isOpen(30708), page.chosen.rows.length]).toEqual([count - 1, false, 0]);
+  await tap(shown(DISMANTLE_PREVIEW).qdBtn);
+  expect([guoqi().getdsNum(pile), App.ViewMgr.isOpen(DISMANTLE_PREVIEW), page.chosen.rows.length]).toEqual([
+    count - 1,
+    false,
+    0,
+  ]);
 });
 
 test('a treasure with the same id as a fragment is dismantled as a treasure', async () => {
@@ -102,9 +122,9 @@ test('a treasure with the same id as a fragment is dismantled as a treasure', as
   const { id } = spare;
   const [{ i: fragment } = { i: 0 }] = guoqi().guoqiData.ds;
   spare.id = fragment;
-  open(30700, 2);
+  open(TREASURES, 2);
   advance(100);
-  const page = shown(30707);
+  const page = shown(DISMANTLE_TAB);
   const at = page.list.itemList.rows.source.findIndex((each: any) => each.id === fragment);
   tapSync(page.list.itemList.getElementAt(at));
   expect(page.chosen.rows.source).toMatchObject([{ id: fragment, ware: spare }]);
@@ -137,10 +157,10 @@ test.each([
 });
 
 test('draws cost tickets if there are enough, otherwise gold, with a discount for the privilege', async () => {
-  expect(drawPrice(10)).toMatchObject({ k: 30_221, v: 10 });
-  grant(player, [{ k: 30_221, v: -20 }]);
+  expect(drawPrice(10)).toMatchObject({ k: TICKET, v: 10 });
+  grant(player, [{ k: TICKET, v: -20 }]);
   await settle();
-  expect([drawPrice(1), drawPrice(10)]).toMatchObject([{ k: 30_221 }, { k: 1, v: 2600 }]);
+  expect([drawPrice(1), drawPrice(10)]).toMatchObject([{ k: TICKET }, { k: 1, v: 2600 }]);
   guoqi().guoqiData.pd = 3;
   expect(drawPrice(10).v).toBe(2080);
 });
@@ -149,13 +169,13 @@ test('another draw costs what the view of the last result shows', async () => {
   const draw = async (button: Display) => {
     await tap(button);
     advance(4000);
-    return shown(30301).goods;
+    return shown(DRAW_RESULT).goods;
   };
-  open(30700, 1);
-  grant(player, [{ k: 30_221, v: -ItemConfig.getItemCount(30_221) }]);
+  open(TREASURES, 1);
+  grant(player, [{ k: TICKET, v: -ItemConfig.getItemCount(TICKET) }]);
   guoqi().guoqiData.rn = player.state['guoqi'].rn = 2;
   await settle();
-  const result = await draw(shown(30705).oneBtn);
+  const result = await draw(shown(DRAW_TAB).oneBtn);
   expect(result.needGoods.text).toBe(App.tr(1140, 1));
   const { warelab, waretxt, btnRecruit } = await draw(result.btnRecruit);
   expect([waretxt.visible, warelab.text]).toEqual([true, expect.stringMatching(/\/280$/)]);
