@@ -14,7 +14,7 @@ import { stateOf } from './taking';
 const QUESTION = 10802;
 
 interface Member {
-  /** Data for the list of generals. */
+  /** Data for the list of generals: `id` is the general's type, and `s` the power. */
   obj: { inf: HeroRow; id: number; level: number; star: number; s: number };
   /** Remaining health, from 0 to 1. */
   value: number;

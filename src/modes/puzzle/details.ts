@@ -23,6 +23,7 @@ const MAIN = [Attrib.ATK, Attrib.HP, Attrib.PHY_DEF, Attrib.MAG_DEF];
 /** Returns the rank of a general as the book of generals shows it. */
 const rankOf = (id: number): number => HeroConfig.getHeroG(id, HeroConfig.hero_base[id]?.star ?? 0)?.rank ?? 0;
 
+/** Calculates power and attributes of a general. In a `HeroState`, `tid` is the artifact. */
 const strength = (id: number, { sr, lv, tid, tlv }: HeroState) => {
   const args = [id, sr, lv, rankOf(id), tid, tlv] as const;
   return { power: getPower(...args), main: getIllustratedAttribute(...args) };

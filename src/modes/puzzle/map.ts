@@ -14,6 +14,7 @@ import { eventOf, heroOf, isFull, mostStars } from './rules';
 import { MapType } from './types';
 
 const HALL = 44001;
+/** Window with additional rewards for progress. */
 const PLAN = 46400;
 const QUESTION = 10802;
 
@@ -33,7 +34,7 @@ const LAND = { from: 2, ms: 220, back: 110 };
 const ALPHA_ON_GATE = 0.55;
 const FLASH = { alpha: 0.5, to: 1.08, ms: 350 };
 
-/** A cell of the board, with its content. */
+/** A cell of the board, with its content. `next1` is the player's piece, `next2` a flash below it. */
 export class KlotskiMapItemRenderer extends withSkin(Row<MapCell>, 'KlotskiMapItemRendererSkin') {
   protected draw({ look, before = look }: MapCell): void {
     const { picture, power, here, open, gone } = look;
@@ -294,7 +295,7 @@ const hasAllStars = (tid: number): boolean => (heroOf(tid)?.star ?? 0) >= mostSt
 /** Whether a general can join. One who is in the run already gains a star instead, up to the maximum. */
 const canJoin = (tid: number): boolean => (heroOf(tid) ? !hasAllStars(tid) : !isFull());
 
-/** Lets a beaten leader join, or asks the player if the general has all stars or there is no space. */
+/** Lets a beaten leader join. If the leader has all stars or there is no space, asks the player to dismiss generals. */
 export function settleLeader(tid: number): void {
   if (canJoin(tid)) {
     void puzzle.proxy.bossRecruitReq(1);

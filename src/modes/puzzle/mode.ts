@@ -124,8 +124,10 @@ export const puzzle = new Mode({
     },
     klotskiTreatReq: { type: 5775, body: atCell },
     klotskiReviveReq: { type: 5776, body: atCell },
+    /** Leaves a shop without buying the rest. */
     shopEventReq: { type: 5777, body: atCell },
     rewardEventReq: { type: 5779, body: atCell },
+    /** Goes to chapter `gk`. `nd` is 1 for the hard version. */
     nextStepReq: {
       type: 5780,
       body: (nd: number, gk: number) => ({ nd, gk }),
@@ -133,12 +135,15 @@ export const puzzle = new Mode({
     },
     fireHeroReq: { type: 5781, body: (tids: number[]) => ({ tids: tids.join(';') }), toast: 13932 },
     allHeroRecoveryReq: { type: 5782, body: () => ({}) },
+    /** Requests new offers. `ty` is 1 if the player pays for them. */
     refreshRecruitReq: { type: 5785, body: (ty: 0 | 1) => ({ ty }), record: convertRecruits },
     klotskiRecruitReq: { type: 5786, body: (tid: number) => ({ tid }), record: convertRecruits },
+    /** Requests the number of free refreshes, which the red dot depends on. */
     refreshRedReq: { type: 5791, body: () => ({}), record: convertRecruits },
     /** Keeps or undoes the wounds of a lost fight. */
     saveFightReq: { type: 5787, body: (ty: 0 | 1, tier: number, cell: number) => ({ ty, tier, cell }) },
     fightRecruitReq: { type: 5788, body: (tid = 0) => ({ tid }) },
+    /** Lets a beaten leader join (1) or go (0). */
     bossRecruitReq: { type: 5789, body: (ty: 0 | 1) => ({ ty }) },
     shopEventBuyReq: {
       type: 5790,

@@ -15,6 +15,9 @@ import { touches } from './steps';
 import { MapType } from './types';
 
 const [BATTLE, LINE_UP, QUESTION, COIN, GOLD] = [10020, 10028, 10802, 2, 1];
+const PUZZLE_SYSTEM = 49;
+/** Text for a run that has ended. */
+const RUN_ENDED = 13999;
 
 const { player, settle, open, view, tap, toasts, advance, login, command } = await startGame();
 
@@ -41,15 +44,15 @@ async function fight(tier: number, cell: number, how: 'win' | 'lose'): Promise<v
 }
 
 test('cells touch their neighbours; those of the second tier and the last two touch all cells below', () => {
-  const from = (k: number, v: number, tier: number) =>
+  const touchedFrom = (k: number, v: number, tier: number) =>
     [1, 2, 3].filter(cell => touches({ k, v }, { k: tier, v: cell }, 10));
-  expect([from(3, 2, 4), from(4, 2, 5), from(3, 1, 5), from(1, 1, 2), from(8, 2, 9)]).toEqual([
-    [1, 2],
-    [2, 3],
-    [],
-    [1, 2, 3],
-    [1, 2, 3],
-  ]);
+  expect([
+    touchedFrom(3, 2, 4),
+    touchedFrom(4, 2, 5),
+    touchedFrom(3, 1, 5),
+    touchedFrom(1, 1, 2),
+    touchedFrom(8, 2, 9),
+  ]).toEqual([[1, 2], [2, 3], [], [1, 2, 3], [1, 2, 3]]);
 });
 
 test('a victory gives the announced rewards and a captive, and the cells beside the path disappear', async () => {
@@ -156,8 +159,8 @@ test('the end of a period closes all windows of the run, and a new run starts wi
   expect(App.ViewMgr.isOpen(QUESTION)).toBe(true);
   await command('puzzle end');
   const left = [...Object.values(View), QUESTION].filter(each => App.ViewMgr.isOpen(each));
-  expect([left, puzzle.data.in, heroes(), contributions.isRed(49)]).toEqual([[], 0, [], true]);
-  expect(toasts.at(-1)).toBe(App.tr(13999));
+  expect([left, puzzle.data.in, heroes(), contributions.isRed(PUZZLE_SYSTEM)]).toEqual([[], 0, [], true]);
+  expect(toasts.at(-1)).toBe(App.tr(RUN_ENDED));
   puzzle.open();
   for (let chosen = 0; chosen < 30 && !puzzle.data.in; chosen++) {
     view(View.START).modelList.selectedIndex = 0;

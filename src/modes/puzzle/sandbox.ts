@@ -47,7 +47,7 @@ const TIERS = [
   '102 106 101',
   '103 108',
 ];
-const [LEADER, END] = [104, 109];
+const [LEADER, HEALER, SHRINE, CHEST, END] = [104, 106, 107, 108, 109];
 
 /** Health before a fight that may be undone. */
 interface Wounds {
@@ -81,7 +81,7 @@ function cellOf(player: Player, eId: number, height: number, hard: boolean): Cel
     return { eId, shopItemId: goods.map(k => ({ k, v: 0 })) };
   }
   if (type === MapType.AWARD) return { eId, rd: pairs(`1:${5 * height};30203:${height};${MEDICINE}:1`) };
-  if (eId === 108) return { eId, rd: pairs(`2:${20_000 * height};30201:${10 + height};${MEDICINE}:1`) };
+  if (eId === CHEST) return { eId, rd: pairs(`2:${20_000 * height};30201:${10 + height};${MEDICINE}:1`) };
   if (type === MapType.RESET) return { eId };
   const level = (FIRST_LEVEL + height * LEVELS_A_TIER + (type === MapType.STRENGBOSS ? 4 : 0)) * (hard ? HARDER : 1);
   const na = toEnemyUnits(enemiesOf(guards(level, Math.floor(seededRandom(player)() * 50))));
@@ -376,18 +376,19 @@ export const answers: Answers = {
   5774: fight(MapType.BATTLE),
   5778: fight(MapType.STRENGBOSS),
   5775: visit(
-    eId => eId === 106,
+    eId => eId === HEALER,
     run => ({ tidHp: heal(run, ({ hp }) => hp !== 0) }),
   ),
   5776: visit(
-    eId => eId === 107,
+    eId => eId === SHRINE,
     run => ({ tidHp: heal(run, ({ hp }) => hp === 0) }),
   ),
   5777: visit(isShop, () => ({})),
   5779: visit(
-    eId => !isShop(eId) && eId !== 106 && eId !== 107,
+    eId => !isShop(eId) && eId !== HEALER && eId !== SHRINE,
     (run, { rd = [] }, player) => gain(player, run, rd),
   ),
+  // `gk` is the next chapter, and `nd` is 1 for its hard version.
   5780: ({ nd, gk }, player) => {
     const run = runOf(player);
     const { sp, pt } = run;
@@ -410,6 +411,7 @@ export const answers: Answers = {
     run.wt -= v;
     return { wt: run.wt, tidHp: heal(run, () => true) };
   },
+  // New offers, for a free refresh (`fn`) or a paid one (`ty` is 1, counted in `bn`).
   5785: ({ ty }, player) => {
     const run = runOf(player);
     const { fn } = recruitsOf(run);
@@ -426,6 +428,7 @@ export const answers: Answers = {
     run.krv.cid = tid;
     return { cid: tid, khv: join(player, run, tid) };
   },
+  // Keeps the wounds of a lost fight (`ty` is 1), or restores the health before it.
   5787: ({ ty, tier, cell }, player) => {
     const run = runOf(player);
     const record = pending(run);

@@ -3,7 +3,7 @@ import type { KV } from '../../core/kv';
 import type { LineUp, Sources } from '../../hero/Hero';
 import type { Position } from './steps';
 
-/** Types of cells. */
+/** Types of cells. `RESET` heals generals or gives items. `AWARD` is the last cell of a chapter, later its gate. */
 export const MapType = { BATTLE: 1, STRENGBOSS: 2, TOOL: 3, RESET: 4, SHOP: 5, AWARD: 6 } as const;
 
 /** Content of a cell on the board. */
@@ -37,6 +37,7 @@ export interface RunHero {
   /** Level of the artifact. */
   sgLv?: number;
   hp?: number;
+  /** The general's attributes. */
   abs?: { ats?: KV[] };
   /** Bonuses for the other generals in the line-up, by country; 0 for all. */
   tcam?: Sources;

@@ -13,7 +13,7 @@ import { QuizPhase } from './types';
 
 const CHAT = 40814;
 const FRIENDS = 10;
-const ONE_UNIT = 4;
+const ONE_UNIT_FORMAT = 4;
 const CHOICES = [1, 2, 3];
 const OUT = 1640;
 
@@ -113,7 +113,7 @@ export class ExamAnswerView extends withSkin(BaseUiView, 'ExamAnswerSkin') {
   #showTime(): void {
     const { s, rcd, ra, qn } = exam.data;
     const text = s === QuizPhase.ANSWERED ? (ra && qn === questions() ? LAST : NEXT) : TIMES[s];
-    this.timeLabel.text = text ? App.tr(text, DateUtils.formatByType(rcd.leftMs, ONE_UNIT)) : '';
+    this.timeLabel.text = text ? App.tr(text, DateUtils.formatByType(rcd.leftMs, ONE_UNIT_FORMAT)) : '';
   }
 
   // ---- chat -------------------------------------------------------------------------------------------------------

@@ -4,7 +4,7 @@ import { BaseUiView } from '../../core/views/BaseUiView';
 import { escapeText, withSkin } from '../../ui';
 import { exam } from './mode';
 
-const DAYS = 15;
+const DAYS_FORMAT = 15;
 const FIGURE_SCALE = 1.6;
 
 /** Page before the quiz begins: the best players of the last one, and the rules. */
@@ -17,7 +17,7 @@ export class ExamWaitView extends withSkin(BaseUiView, 'ExamWaitSkin') {
   }
 
   #draw(): void {
-    this.scope.countdown(this.leftTime, exam.data.rcd, { form: DAYS, text: 1618 });
+    this.scope.countdown(this.leftTime, exam.data.rcd, { form: DAYS_FORMAT, text: 1618 });
     const places = [
       [this.first, this.firstGp, this.firstImg],
       [this.second, this.secondGp, this.secondImg],

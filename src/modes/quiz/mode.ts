@@ -46,7 +46,7 @@ export const exam = new Mode({
     /** Whether the player's answer is pending, and whether it was refused, so that no other answer is allowed. */
     sent: false,
     barred: false,
-    /** Answers chosen so far, remaining players, and whether the player is out. Some servers omit these. */
+    /** How many players have chosen each answer, how many remain, and whether this player is out. Some servers omit these. */
     ac: {} as Record<number, number>,
     pn: undefined as number | undefined,
     out: 0,
@@ -114,7 +114,7 @@ export const answerText = (answer: number, id = exam.data.qi): string =>
 
 // ---- server messages ------------------------------------------------------------------------------------------------
 
-const isPlaying = (stage = exam.data.s): boolean => stage === QuizPhase.ASKED || stage === QuizPhase.ANSWERED;
+const isPlaying = (phase = exam.data.s): boolean => phase === QuizPhase.ASKED || phase === QuizPhase.ANSWERED;
 
 /**
  * Returns what still applies of a message. Messages about an earlier question are ignored, but the beginning or end of

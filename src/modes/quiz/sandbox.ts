@@ -115,16 +115,16 @@ function counts({ chosen, seconds }: Quiz): Record<number, number> {
 }
 
 /** Sends the new answers every second. */
-function listen(player: Player): void {
+function sendNewAnswers(player: Player): void {
   after(player, 'quiz answers', 1000, () => {
     const quiz = quizOf(player);
-    if (!event.now(player).startsWith('ask')) return;
+    if (!schedule.now(player).startsWith('ask')) return;
     const before = Object.values(counts(quiz)).join();
     quiz.seconds++;
     const ac = counts(quiz);
     if (Object.values(ac).join() !== before) player.push(2904, { ac, rcd: secondsLeft(player) });
     if (seededRandom(player)() < 0.25) chatter(player);
-    listen(player);
+    sendNewAnswers(player);
   });
 }
 
@@ -211,7 +211,7 @@ const SCRIPT = {
   over: 20,
 } as Record<Phase, number | (() => number)>;
 
-const event = phases<Phase>('quiz', SCRIPT, (player, phase) => {
+const schedule = phases<Phase>('quiz', SCRIPT, (player, phase) => {
   const number = Number(phase.replace(/\D/g, ''));
   if (phase === 'opened') begin(player);
   // Going back to an earlier question begins a new quiz.
@@ -221,7 +221,7 @@ const event = phases<Phase>('quiz', SCRIPT, (player, phase) => {
   }
   if (phase.startsWith('ask')) {
     ask(player, number);
-    listen(player);
+    sendNewAnswers(player);
     player.push(2905, state(player));
   } else if (phase.startsWith('tell')) {
     if (quizOf(player).at !== number) ask(player, number);
@@ -234,21 +234,30 @@ const event = phases<Phase>('quiz', SCRIPT, (player, phase) => {
   } else player.push(2904, state(player));
 });
 
-const secondsLeft = (player: Player): number => Math.ceil(event.left(player) / 1000);
+const secondsLeft = (player: Player): number => Math.ceil(schedule.left(player) / 1000);
 
-const STAGES = { rest: QuizPhase.WAITING, opened: QuizPhase.OPENED, over: QuizPhase.OVER } as Record<string, number>;
+const PHASE_CODES = { rest: QuizPhase.WAITING, opened: QuizPhase.OPENED, over: QuizPhase.OVER } as Record<
+  string,
+  number
+>;
 
+/**
+ * Returns the phase, the question (`qi`, `qn`) with all answers (`ac`) and the player's (`ma`), the number of remaining
+ * players (`pn`), and the player's result.
+ */
 function state(player: Player): object {
-  const phase = event.now(player);
+  const phase = schedule.now(player);
   const quiz = quizOf(player);
-  const s = STAGES[phase] ?? (phase.startsWith('ask') ? QuizPhase.ASKED : QuizPhase.ANSWERED);
+  const s = PHASE_CODES[phase] ?? (phase.startsWith('ask') ? QuizPhase.ASKED : QuizPhase.ANSWERED);
   const { cn, en, it: inte } = ownResult(player);
   const me = player.record.id;
   const revealed = s === QuizPhase.ANSWERED && { ra: rightAnswer(question(quiz)) };
   return {
     s,
     rcd: secondsLeft(player),
+    // A quiz takes place today.
     yg: 1,
+    // The best players of the last quiz.
     tt: player.state['quiz champions'] ?? [],
     ...((s === QuizPhase.ASKED || s === QuizPhase.ANSWERED) && {
       qi: question(quiz),
@@ -274,7 +283,7 @@ export const answers: Answers = {
     const quiz = quizOf(player);
     const me = player.record.id;
     if (isOut(quiz, me)) return OUT;
-    if (!event.now(player).startsWith('ask') || quiz.chosen[me] || ![1, 2, 3].includes(answer)) return LATE;
+    if (!schedule.now(player).startsWith('ask') || quiz.chosen[me] || ![1, 2, 3].includes(answer)) return LATE;
     quiz.chosen[me] = { answer, after: quiz.seconds };
     quiz.tookPart = true;
     return { ma: answer, ac: counts(quiz) };

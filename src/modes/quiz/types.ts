@@ -8,14 +8,18 @@ export interface Champion {
   as: number;
 }
 
-/** Fields of messages about the quiz, which `exam.data` explains. Unchanged ones are missing. */
+/** Fields of messages about the quiz. Unchanged ones are missing. */
 export interface QuizUpdate {
+  /** Phase. */
   s?: number;
+  /** Id and number of the question, the right answer, and the player's answer. */
   qi?: number;
   qn?: number;
   ra?: number;
   ma?: number;
+  /** How many players have chosen each answer. */
   ac?: Record<number, number>;
+  /** Rewards. */
   ob?: { k: number; v: number }[];
   hit?: boolean;
   sent?: boolean;

@@ -22,7 +22,7 @@ import {
 const DETAILS = 41301;
 /** Type of the details window that shows an item without selling it. */
 const VIEW_ONLY = 5;
-const HOURS = 1;
+const HOURS_FORMAT = 1;
 const FIRE = 'hjrq_mc_bg';
 const LEAVES = 'hjrq_db_yezilizi';
 
@@ -71,6 +71,7 @@ export class RebelInvadeMainView extends withSkin(DialogView, 'RebelInvadeMainSk
       this.closeSelf();
       return;
     }
+    // `attackTimes` is the share by which suitable generals deal more damage.
     this.labDesc.textFlow = App.tr2(18514, exact(100 * Number(rule('attackTimes'))));
     scope.clip(this.grpEffect1, FIRE);
     scope.skeleton(this.grpEffect2, LEAVES, { animationName: 'bf', playNum: 0 });
@@ -88,6 +89,7 @@ export class RebelInvadeMainView extends withSkin(DialogView, 'RebelInvadeMainSk
     App.ViewMgr.open(DETAILS, VIEW_ONLY, ItemConfig.getItemData(token().k));
   }
 
+  /** Claims the free tokens first. Later, each fight costs some. */
   #challenge(): void {
     const { st, gt, b } = rebelInvade.data;
     if (st !== RebelsPhase.RUNNING || !b) ui.toast(App.tr(18546));
@@ -129,7 +131,7 @@ export class RebelInvadeMainView extends withSkin(DialogView, 'RebelInvadeMainSk
   #drawTime(): void {
     const { st, cd } = rebelInvade.data;
     const isRunning = st === RebelsPhase.RUNNING;
-    if (isRunning) this.scope.countdown(this.labTime, cd, { form: HOURS, text: 18511, atZero: 'hide' });
+    if (isRunning) this.scope.countdown(this.labTime, cd, { form: HOURS_FORMAT, text: 18511, atZero: 'hide' });
     this.labOver.visible = !isRunning;
     this.labOver.textFlow = App.tr2(18512);
     this.labTime.visible &&= isRunning;

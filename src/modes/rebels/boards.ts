@@ -21,8 +21,8 @@ import {
 import { prizeTables } from '../shared/prizeTables';
 import { HALL, type LeaderAttack, RebelsPhase, rebelInvade, strategyOf } from './mode';
 
-const DATE = 2;
-const DAYS = 5;
+const DATE_FORMAT = 2;
+const DAYS_FORMAT = 5;
 
 /** Ranking by damage to the leader. The server sends it by page number. */
 const DAMAGE: BoardRules = {
@@ -68,7 +68,7 @@ export class RebelInvadePreView extends withSkin(DialogView, 'RebelInvadePreSkin
     const { st, cd } = rebelInvade.data;
     // When the invasion begins, the preview closes, because the invitation leads to the leader.
     if (st !== RebelsPhase.SOON) App.ViewMgr.close(this.viewDesc.key);
-    else this.scope.countdown(this.lbStr, cd, { form: DAYS, text: 18507, atZero: { text: 18549 } });
+    else this.scope.countdown(this.lbStr, cd, { form: DAYS_FORMAT, text: 18507, atZero: { text: 18549 } });
   }
 }
 
@@ -162,7 +162,7 @@ const LAST_ATTACK = 1;
 
 export class RebelInvadeRecordItemRenderer extends withSkin(Row<LeaderAttack>, 'RebelInvadeRecordItemRendererSkin') {
   protected draw({ ti, ty, n, sa, bt, d = 0 }: LeaderAttack): void {
-    this.labTime.text = DateUtils.formatByType(ti, DATE);
+    this.labTime.text = DateUtils.formatByType(ti, DATE_FORMAT);
     const leader = strategyOf(bt)?.name ?? '';
     const harm = StringUtils.getResourcesStr(d);
     this.labContent.textFlow = App.tr2(ty === LAST_ATTACK ? 18540 : 18541, escapeText(n), escapeText(sa), leader, harm);
@@ -171,6 +171,7 @@ export class RebelInvadeRecordItemRenderer extends withSkin(Row<LeaderAttack>, '
 
 /** Attacks on the leader, either of all players or of this one. */
 abstract class AttacksView extends withSkin(BaseUiView, 'RebelInvadeRecordSkin') {
+  /** `sr` has the attacks of all players, `pr` those of this one. */
   protected abstract readonly list: 'sr' | 'pr';
 
   override open(): void {

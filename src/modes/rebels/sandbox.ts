@@ -41,8 +41,11 @@ const invasion = phases('rebels', { soon: secondsUntil('12:30'), running: 1800, 
 
 interface Rebels {
   b: Leader;
+  /** Whether the free tokens were claimed. */
   gt: number;
+  /** The player's last line-ups by the leader's type. */
   ba: Record<number, LineUp>;
+  /** Attacks of all players. */
   sr: LeaderAttack[];
   /** Whether the prizes for places were mailed. */
   paid?: boolean;
@@ -171,6 +174,7 @@ export const answers: Answers = {
     const { last } = strike(player, { id, name, server: HOME.server }, dealt);
     const prizes = Object.values(worldboss_reward).find(({ lv }) => lv === b.lv)!;
     const ob = grant(player, pairs([prizes.challengeaward, last && prizes.finallaward].filter(Boolean).join(';')));
+    // `bd` and `ad` are the player's total damage before and after the fight.
     return { ...state(player), fr, ob, bd, ad: ranking.of(player) };
   },
 };

@@ -38,7 +38,7 @@ export class ChangbanpoMainDoorItem extends withSkin(ItemRenderer<Lane>, 'Changb
     this.tick();
   }
 
-  /** Called every second, because the waiting time may end between two messages of the server. */
+  /** Called every second, because the waiting time (`fcd`) may end between two messages of the server. */
   tick(): void {
     const { st, fcd, bc, s } = changbanpo.data;
     const own = this.data?.c === bc;

@@ -16,7 +16,7 @@ const REWARDS = 45001;
 const RANKS = 45006;
 const REPORTS = 45009;
 const MIDDLE_LANE = 2;
-const CLOCK = 1;
+const CLOCK_FORMAT = 1;
 const AUTOMATIC = { text: 9363, bgStr: 'com_btn_yxhong_png', skColor: '0x7A3636' };
 const MANUAL = { text: 9309, bgStr: 'com_btn_yxlv_png', skColor: '0x63823B' };
 const OWN_CAMP = 0xffe39a;
@@ -68,7 +68,7 @@ export class ChangbanpoMainView extends withSkin(BaseUiView, 'ChangbanpoMainSkin
   #drawTime(): void {
     const { s, c } = changbanpo.data;
     const left = s === SlopePhase.OVER ? 0 : c.leftMs;
-    const [isRunning, time] = [s === SlopePhase.RUNNING, DateUtils.formatByType(left, CLOCK)];
+    const [isRunning, time] = [s === SlopePhase.RUNNING, DateUtils.formatByType(left, CLOCK_FORMAT)];
     this.startGrp.visible = left > 0 && !isRunning;
     this.startTimeLb.text = time;
     this.lbCd.textFlow = left > 0 && isRunning ? App.tr2(9303, time) : [];

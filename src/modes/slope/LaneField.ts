@@ -9,7 +9,7 @@ classes.add({ ChangbanpoGameItem, ChangbanpoEventItem });
 
 const CAMPS = [1, 2] as const;
 /** Offset of the second camp's row numbers. */
-const APART = 2;
+const SECOND_CAMP_OFFSET = 2;
 const WHIRLWIND = 2;
 /** Part of the map's height that does not count when a distance is measured. */
 const MARGIN = 20;
@@ -49,6 +49,7 @@ export class LaneField {
     return Number(rule('runningNumber')) || 1;
   }
 
+  /** Whether the player is in the first camp. */
   get #isFirst(): boolean {
     return changbanpo.data.bc !== 2;
   }
@@ -56,7 +57,7 @@ export class LaneField {
   /** Returns the vertical position of a camp's squad in a row. */
   #rowOf(camp: number, row: number): number {
     const { height } = this.map;
-    const steps = camp === 1 ? row : row - APART;
+    const steps = camp === 1 ? row : row - SECOND_CAMP_OFFSET;
     const place = this.#isFirst ? this.#rows - steps : steps + (camp === 1 ? 1 : 0);
     return (place * height) / this.#rows;
   }

@@ -22,6 +22,7 @@ const REPORTS = 45009;
 const RESULT = 45012;
 const CHAT = 45013;
 const HELP = 10801;
+/** Type of the battle's fights, which are only seen as replays. */
 const REPLAY = 14;
 /** Chat channels of all participants, and of the player's camp. */
 const [EVERYBODY, CAMP] = [9, 10];
@@ -53,8 +54,8 @@ const withoutNulls: MergeRule = (_, finds: (Find | null)[] | Record<string, Find
 const isAt = (a: Find) => (b: Find) => a.x === b.x && a.y === b.y;
 const removeUsed: MergeRule = (finds: Find[], gone: Find[]) => finds.filter(find => !gone.some(isAt(find)));
 /** Keeps an outcome until the next battle. Only pushes set it, whatever other replies contain. */
-const resetOutcome: MergeRule = (outcome, stage) =>
-  stage === SlopePhase.GATHERING || stage === SlopePhase.RUNNING ? SlopePhase.UNKNOWN : outcome;
+const resetOutcome: MergeRule = (outcome, phase) =>
+  phase === SlopePhase.GATHERING || phase === SlopePhase.RUNNING ? SlopePhase.UNKNOWN : outcome;
 /** Declares a remaining time, which the server sends as -1 if it has not changed. */
 const remaining = () => timeLeft('ms', { skipNegative: true });
 
@@ -103,6 +104,7 @@ export const changbanpo = new Mode({
     leave: { type: 5674, body: () => ({}), then: () => setAutomaticSquads(false) },
     attend: { type: ATTEND, body: laneBody },
     attendQuietly: { type: ATTEND, body: laneBody, silent: true },
+    /** Pays for an earlier start on lane `param`. */
     clearCd: { type: 5676, body: (param: number) => ({ param }), then: ({ param }) => void attend(param) },
     ranks: { type: 5678, body: (t: number) => ({ t, currPage: 0, size: 0 }), record: ignoreReply, lock: 'reads' },
     reports: { type: 5679, body: (all: boolean) => ({ all }), lock: 'reads' },
@@ -149,7 +151,7 @@ export const changbanpo = new Mode({
 /** Returns a setting of the battle. */
 export const rule = (name: SettingName<'changbanpo_init'>): string => setting('changbanpo_init', name);
 
-const isActive = (stage: number): boolean => stage === SlopePhase.GATHERING || stage === SlopePhase.RUNNING;
+const isActive = (phase: number): boolean => phase === SlopePhase.GATHERING || phase === SlopePhase.RUNNING;
 
 // ---- server messages ------------------------------------------------------------------------------------------------
 
@@ -172,11 +174,13 @@ function stopReplay(): void {
 
 function pointsText({ psc = Number.NaN, e, rw }: News): TextWithValues | undefined {
   const rise = psc - changbanpo.data.psc;
+  // Only a breakthrough gives exactly this many points.
   if (rise === Number(rule('personalScore'))) return [9364, rule('moraleReduction'), rise];
   if (!(rise > 0)) return undefined;
   return e ? findText(e, rw?.[0]) : [9373, rise];
 }
 
+/** Returns the text for powder (1), a whirlwind (2) or a chest (3). */
 function findText(kind: number, goods?: { k: number; v: number }): TextWithValues | undefined {
   const score = rule('randomScore').split(',')[kind - 1];
   if (kind === 1) return [9374, rule('bomb'), score];

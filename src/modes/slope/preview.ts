@@ -8,7 +8,7 @@ import type { LastResult } from './types';
 
 const WON = { picture: 'jzcbp_fonts_slzy_png', ground: 'jzcbp_img_slqz_png', strokeColor: 0xc25745 };
 const LOST = { picture: 'jzcbp_fonts_sbzy_png', ground: 'jzcbp_img_sbqz_png', strokeColor: 0x647c92 };
-const DAYS = 5;
+const DAYS_FORMAT = 5;
 
 export class ChangbanpoShowItemRenderer extends withSkin(ItemRenderer<Standing>, 'ChangbanpoShowItemSkin') {
   protected override dataChanged(): void {
@@ -63,7 +63,7 @@ export class ChangbanpoShowView extends withSkin(DialogView, 'ChangbanpoShowSkin
 
   #drawTime(): void {
     const { ocd } = changbanpo.data;
-    if (ocd.value) this.scope.countdown(this.lbStr, ocd, { text: 9393, form: DAYS, atZero: { text: 9867 } });
+    if (ocd.value) this.scope.countdown(this.lbStr, ocd, { text: 9393, form: DAYS_FORMAT, atZero: { text: 9867 } });
   }
 
   #turnTo(won: boolean): void {

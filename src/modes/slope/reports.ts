@@ -26,6 +26,7 @@ export class ChangbanpoReportItem extends withSkin(Row<Report>, 'ChangbanpoRepor
 
 /** Reports of the battle, either about all players or about this one. */
 abstract class ReportTab extends withSkin(BaseUiView, 'ChangbanpoReportSkin') {
+  /** `acvos` has the reports about all players, `mcvos` those about this one. */
   protected abstract readonly list: 'acvos' | 'mcvos';
 
   override open(): void {

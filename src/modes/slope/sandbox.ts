@@ -50,6 +50,8 @@ const CHAT_CHANCE = 0.08;
 const REFUSED = { state: 403 };
 const POINTS = { through: 50, won: 12, find: [15, 10, 20] };
 const CROSS_SERVER = 3;
+/** Types of finds. */
+const [POWDER, WHIRLWIND, CHEST] = [1, 2, 3];
 
 interface Marcher {
   who: Pick<Person, 'id' | 'name' | 'server' | 'power'>;
@@ -91,12 +93,12 @@ const kills = contest('changbanpo kills', { topPoints: 0, gainPerMinute: 0 });
 const [TUESDAY, THURSDAY] = [2, 4];
 const opening = secondsUntil('21:00', [TUESDAY, THURSDAY]);
 const script = { closed: opening, gathering: 120, battle: 1080, over: 60 };
-const event = phases('changbanpo', script, (player, phase) => {
+const schedule = phases('changbanpo', script, (player, phase) => {
   if (phase === 'gathering') begin(player);
   if (phase === 'over') end(player);
   player.push(5671, state(player));
 });
-const STAGES = { closed: 0, gathering: 1, battle: 2, over: 3 };
+const PHASE_CODES = { closed: 0, gathering: 1, battle: 2, over: 3 };
 
 function begin(player: Player): void {
   const { bc, inside } = battleOf(player);
@@ -187,26 +189,29 @@ function ranked(player: Player, board: typeof score, most = MAX_REPORTS) {
 }
 
 function untilNext(player: Player): number {
-  const phase = event.now(player);
-  if (phase === 'over') return event.left(player) + 1000 * opening();
-  return phase === 'closed' ? event.left(player) : 0;
+  const phase = schedule.now(player);
+  if (phase === 'over') return schedule.left(player) + 1000 * opening();
+  return phase === 'closed' ? schedule.left(player) : 0;
 }
 
 function state(player: Player): object {
   const { bc, rested, allowed, events, win } = battleOf(player);
-  const phase = event.now(player);
-  const left = event.left(player);
+  const phase = schedule.now(player);
+  const left = schedule.left(player);
   return {
-    s: STAGES[phase],
+    s: PHASE_CODES[phase],
+    // Time until the phase ends, and until the next battle.
     c: phase === 'closed' ? 0 : left,
     ocd: untilNext(player),
+    // The player may take part.
     o: true,
     ty: CROSS_SERVER,
-    yg: event.isToday(player),
+    yg: schedule.isToday(player),
     bc,
     events,
     st: ownSquad(player) ? 1 : 0,
     psc: score.of(player),
+    // Time until the next squad, and until the player may enter again.
     fcd: Math.max(0, rested - now()),
     ecd: Math.max(0, allowed - now()),
     coures: { 1: camp(player, 1), 2: camp(player, 2) },
@@ -219,15 +224,18 @@ function state(player: Player): object {
 
 /** Events of one second that concern the player, sent together. */
 interface Changes {
+  /** Rows in which squads fight, by lane. */
   fcells: Record<string, number>;
+  /** Used finds. */
   es: Find[];
+  /** Type of the find that the player has used, and the items from it. */
   e?: number;
   rw?: ReturnType<typeof pairs>;
 }
 
 simulate('changbanpo', STEP_MS, (player, random) => {
   const battle = battleOf(player);
-  if (event.now(player) !== 'battle' || battle.win !== undefined) return;
+  if (schedule.now(player) !== 'battle' || battle.win !== undefined) return;
   battle.steps++;
   battle.broken = [];
   const changes: Changes = { fcells: {}, es: [] };
@@ -240,7 +248,7 @@ simulate('changbanpo', STEP_MS, (player, random) => {
     sendChanges(player, changes, isPlaced);
   }
   // The battle ends when a camp has no morale left, even without the player.
-  if (Math.min(battle.morale[1]!, battle.morale[2]!) <= 0) event.go(player, 'over');
+  if (Math.min(battle.morale[1]!, battle.morale[2]!) <= 0) schedule.go(player, 'over');
 });
 
 function sendChanges(player: Player, { fcells, es, ...found }: Changes, isPlaced: boolean): void {
@@ -372,12 +380,12 @@ function useFind(player: Player, marcher: Marcher, changes: Changes): void {
   changes.es.push(find);
   gain(player, marcher, POINTS.find[find.tid - 1]!);
   battle.reports.unshift({ tid: find.tid, fill1: marcher.who.name, ids: [marcher.who.id] });
-  if (find.tid === 1) lowerMorale(battle, 3 - marcher.camp, 'bomb');
+  if (find.tid === POWDER) lowerMorale(battle, 3 - marcher.camp, 'bomb');
   if (marcher.who.id === player.record.id) {
     changes.e = find.tid;
-    if (find.tid === 3) changes.rw = pairs('30101:2');
+    if (find.tid === CHEST) changes.rw = pairs('30101:2');
   }
-  if (find.tid === 2) removeSquad(player, marcher);
+  if (find.tid === WHIRLWIND) removeSquad(player, marcher);
 }
 
 /** Places a find on a road from time to time. */
@@ -434,7 +442,7 @@ function reward(player: Player, win: number): void {
 
 function attend(player: Player, s: number): object {
   const battle = battleOf(player);
-  if (event.now(player) !== 'battle' || !LANES.includes(s)) return REFUSED;
+  if (schedule.now(player) !== 'battle' || !LANES.includes(s)) return REFUSED;
   if (ownSquad(player) || battle.rested > now()) return REFUSED;
   // A squad of the same camp that has only just started gives way.
   const home = homeOf(battle.bc);
@@ -457,7 +465,7 @@ export const answers: Answers = {
   },
   5673: (_, player) => {
     const battle = battleOf(player);
-    if (!['gathering', 'battle'].includes(event.now(player)) || battle.allowed > now()) return REFUSED;
+    if (!['gathering', 'battle'].includes(schedule.now(player)) || battle.allowed > now()) return REFUSED;
     battle.inside = true;
     return state(player);
   },
@@ -465,7 +473,7 @@ export const answers: Answers = {
     const battle = battleOf(player);
     battle.inside = false;
     battle.marchers = battle.marchers.filter(({ who }) => who.id !== player.record.id);
-    if (event.now(player) === 'battle') battle.allowed = now() + Number(changbanpo_init['limitCD']!.value) * 1000;
+    if (schedule.now(player) === 'battle') battle.allowed = now() + Number(changbanpo_init['limitCD']!.value) * 1000;
     return { ecd: Math.max(0, battle.allowed - now()), st: 0 };
   },
   5675: ({ r }, player) => attend(player, r),
@@ -476,6 +484,7 @@ export const answers: Answers = {
     battle.rested = 0;
     return { fcd: 0, param };
   },
+  // Type 2 is the ranking by beaten enemies.
   5678: ({ t }, player) => ranked(player, t === 2 ? kills : score),
   5679: ({ all }, player) => {
     const { reports } = battleOf(player);

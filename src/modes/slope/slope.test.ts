@@ -8,7 +8,7 @@ import { ui } from '../../core/ui';
 import { centralPlains } from '../centralPlains/mode';
 import { kingbattle } from '../imperialCity/mode';
 import type { TextWithValues } from '../shared/timed';
-import { changbanpo, replay, setAutomaticSquads } from './mode';
+import { changbanpo, replay, SlopePhase, setAutomaticSquads } from './mode';
 
 const CITY = 20100;
 const BAR = 20101;
@@ -24,6 +24,13 @@ const QUESTION = 10802;
 const BATTLE = 10020;
 const BEGUN = 30927;
 const BAG = 20103;
+const OWN_REPORTS = 45011;
+/** Chat channel of all participants. */
+const EVERYBODY = 9;
+/** Message types. */
+const [UPDATE, ATTEND, CAMP_UPDATE, NEW_FINDS] = [5671, 5675, 5680, 5681];
+/** Text for a player who is in another event. */
+const IN_OTHER_EVENT = 1343;
 
 const game = await startGame();
 const { push, settle, view, rows, tap, toasts, advance, login, command, refuse, holdReplies } = game;
@@ -60,7 +67,8 @@ test('a squad starts at a gate of the own camp and breaks through, and an earlie
   expect([open(), changbanpo.data.isInCbp]).toEqual([[FIELD], true]);
   await tap(view(FIELD).shu2.btnFight);
   expect([changbanpo.data.st, view(FIELD).shu0.btnFight.visible, view(FIELD).wei0.btnFight.visible]).toEqual([
-    ...[1, false],
+    1,
+    false,
     false,
   ]);
   await command('slope through');
@@ -71,25 +79,25 @@ test('a squad starts at a gate of the own camp and breaks through, and an earlie
 });
 
 test('squads move, vanish and return; pushes about unknown objects, or after the end, do no harm', async () => {
-  push(5671, { bc: 1, coures: { 1: camp(1, { 2: squad(1) }), 2: camp(2, { 9: squad(2), 10: null }) } });
+  push(UPDATE, { bc: 1, coures: { 1: camp(1, { 2: squad(1) }), 2: camp(2, { 9: squad(2), 10: null }) } });
   await settle();
   const { height } = view(FIELD).grpMap;
   const row = (n: number) => Math.round((n * height) / 14);
   expect(squads()).toEqual({ 1: row(12), 2: row(7) });
-  push(5680, camp(1, { 3: squad(1), 0: squad(3, { mk: '3胜' }) }));
+  push(CAMP_UPDATE, camp(1, { 3: squad(1), 0: squad(3, { mk: '3胜' }) }));
   await settle();
   advance(3000);
   expect(squads()).toEqual({ 1: row(11), 2: row(7), 3: row(14) });
-  push(5680, camp(2, {}));
-  push(5671, { fcells: { 1: 5, 7: 99 }, es: [{ x: 2, y: 3, tid: 2 }], psc: -1 });
-  push(5681, { events: [null, { x: 9, y: 1, tid: 8 }] });
-  push(5680, { c: 1 });
+  push(CAMP_UPDATE, camp(2, {}));
+  push(UPDATE, { fcells: { 1: 5, 7: 99 }, es: [{ x: 2, y: 3, tid: 2 }], psc: -1 });
+  push(NEW_FINDS, { events: [null, { x: 9, y: 1, tid: 8 }] });
+  push(CAMP_UPDATE, { c: 1 });
   await settle();
   expect(squads()).toEqual({});
   await command('phase changbanpo over');
   await tap(view(RESULT).frame.btnClose);
-  push(5671, { fcells: { 1: 5 }, es: [{ x: 1, y: 1, tid: 1 }] });
-  push(5680, camp(1, { 3: squad(1) }));
+  push(UPDATE, { fcells: { 1: 5 }, es: [{ x: 1, y: 1, tid: 1 }] });
+  push(CAMP_UPDATE, camp(1, { 3: squad(1) }));
   await settle();
   expect(open()).toEqual([CITY, TOP_BAR]);
 });
@@ -105,10 +113,10 @@ test.each([
 ] as [string, object, TextWithValues | undefined][])(
   'the toast about gained points depends on their source: %s',
   async (_, news, words) => {
-    push(5671, { psc: 0 });
+    push(UPDATE, { psc: 0 });
     await settle();
     toasts.length = 0;
-    push(5671, news);
+    push(UPDATE, news);
     await settle();
     expect(toasts).toEqual(words ? [App.tr(...words)] : []);
   },
@@ -117,7 +125,7 @@ test.each([
 test('squads start automatically while the battlefield is open, until a refusal before the battle', async () => {
   await tap(view(FIELD).btnZd);
   expect([changbanpo.data.isZD, changbanpo.data.st]).toEqual([true, 1]);
-  push(5671, { st: 0, fcd: 2000 });
+  push(UPDATE, { st: 0, fcd: 2000 });
   await settle();
   advance(1500);
   await settle();
@@ -126,12 +134,12 @@ test('squads start automatically while the battlefield is open, until a refusal 
   advance(1500);
   await settle();
   expect(changbanpo.data.st).toBe(1);
-  push(5671, { s: 1, st: 0 });
-  refuse(5675, 348);
+  push(UPDATE, { s: SlopePhase.GATHERING, st: 0 });
+  refuse(ATTEND, 348);
   await settle();
   await tap(view(FIELD).shu0.btnFight);
   expect(changbanpo.data.isZD).toBe(false);
-  refuse(5675, 0);
+  refuse(ATTEND, 0);
 });
 
 test.each([
@@ -158,7 +166,7 @@ test.each([
   await settle();
   expect(open()).toContain(PREVIEW);
   // Players outside are invited before a battle, but not after it has begun.
-  push(5671, { s: 2 });
+  push(UPDATE, { s: SlopePhase.RUNNING });
   await settle();
   expect(open()).toEqual([CITY, TOP_BAR]);
 });
@@ -173,7 +181,7 @@ test('opening another screen from the result also leaves the battle', async () =
 });
 
 test('a squad refused during the battle is tried again every second, with a single toast', async () => {
-  refuse(5675, 403);
+  refuse(ATTEND, 403);
   await tap(view(FIELD).btnZd);
   const second = async () => {
     advance(1000);
@@ -181,7 +189,7 @@ test('a squad refused during the battle is tried again every second, with a sing
   };
   for (let seconds = 0; seconds < 4; seconds++) await second();
   expect([toasts.length, changbanpo.data.isZD, changbanpo.data.st]).toEqual([1, true, 0]);
-  refuse(5675, 0);
+  refuse(ATTEND, 0);
   await second();
   expect(changbanpo.data.st).toBe(1);
 });
@@ -193,7 +201,7 @@ test.each([
   await command(`phase ${name} running`);
   other.open();
   await settle();
-  expect([other.isLeft, toasts.splice(0)]).toEqual([true, [App.tr(1343)]]);
+  expect([other.isLeft, toasts.splice(0)]).toEqual([true, [App.tr(IN_OTHER_EVENT)]]);
   changbanpo.leave(true);
   await settle();
   await command('time +40s');
@@ -204,7 +212,7 @@ test.each([
   await enter();
   releaseReplies();
   await settle();
-  expect([changbanpo.isLeft, other.isLeft, toasts]).toEqual([false, true, [App.tr(1343)]]);
+  expect([changbanpo.isLeft, other.isLeft, toasts]).toEqual([false, true, [App.tr(IN_OTHER_EVENT)]]);
 });
 
 test('a fight of another mode replaces the result, and leaves the battle', async () => {
@@ -246,16 +254,16 @@ test('a battle advances without the player, and its fights can be replayed', asy
 
 test("reports and rewards show the player's progress, and the event has its own chat", async () => {
   await command('slope duel');
-  App.ViewMgr.open(REPORTS, 45011);
+  App.ViewMgr.open(REPORTS, OWN_REPORTS);
   await settle();
   expect(rows(view(REPORTS).ctgp.getChildAt(0).listGrp)).toHaveLength(1);
   App.ViewMgr.open(REWARDS);
   await settle();
   const [first, second] = rows(view(REWARDS).ctgp.getChildAt(0).listGrp);
-  push(5671, { psc: 60 });
+  push(UPDATE, { psc: 60 });
   await settle();
   expect([first.imgGet.visible, second.imgGet.visible]).toEqual([true, false]);
   App.ViewMgr.open(CHAT);
   await settle();
-  expect(view(CHAT).channel).toBe(9);
+  expect(view(CHAT).channel).toBe(EVERYBODY);
 });

@@ -64,6 +64,7 @@ export class ChangbanpoGameItem extends withSkin(ItemRenderer<Squad>, 'Changbanp
     play(this.wGroup, CLASH, () => this.showXZ(done));
   }
 
+  /** Throws the squad off the road. */
   showXZ(done: () => void): void {
     this.#hideLabels();
     const up = Math.random() > 0.5;
@@ -113,6 +114,7 @@ export class ChangbanpoEventItem extends withSkin(ItemRenderer<Find>, 'Changbanp
     if (kind) play(this.wGroup, kind.idle);
   }
 
+  /** Shows that a squad has used the find, and removes it. */
   showTx(): void {
     const { idle, used } = KINDS[this.data.tid] ?? {};
     if (idle) stop(this.wGroup, [idle]);

@@ -12,12 +12,12 @@ import { cardOf, catalogue, count, type Deck } from './catalogue';
 import {
   bonusOf,
   canClaimAchievement,
-  canMerge,
   canRaise,
   cardsHeld,
   countryRed,
+  hasAllStars,
+  hasMaterial,
   heroSoulCatalog,
-  isTop,
   materialsOf,
   starOf,
 } from './mode';
@@ -99,7 +99,7 @@ export class HeroSoulCatalogArrayItemRenderer extends withSkin(Row<Deck>, 'HeroS
 
   protected draw(deck: Deck): void {
     const pinned = heroSoulCatalog.data.t.includes(deck.id);
-    const top = isTop(deck);
+    const isComplete = hasAllStars(deck);
     this.imgBg.source = `jhl_img_djk${deck.quality - 1}_png`;
     this.imgTitle.source = `jhl_img_djk${deck.quality - 1}a_png`;
     this.labName.text = deck.name;
@@ -109,7 +109,7 @@ export class HeroSoulCatalogArrayItemRenderer extends withSkin(Row<Deck>, 'HeroS
         deckId: deck.id,
         own: cardsHeld(cardId),
         cost,
-        isRed: !top && canMerge(cardId, false),
+        isRed: !isComplete && hasMaterial(cardId),
       })),
     );
     HeroUtils.setImages2(this.grpStar, starOf(deck), count('stars'), LIT, DIM);
@@ -120,6 +120,7 @@ export class HeroSoulCatalogArrayItemRenderer extends withSkin(Row<Deck>, 'HeroS
     const ready = canRaise(deck);
     this.btnUpStar.setEnabled(ready);
     this.btnUpStar.setRedPoint(ready);
+    // `btnTop` pins the deck, or unpins it.
     this.scope.tap(this.btnTop, () => void heroSoulCatalog.proxy.topDeckReq(deck.id));
     this.scope.tap(this.btnUpStar, () => void heroSoulCatalog.proxy.upStarReq(deck.id));
   }
@@ -135,12 +136,12 @@ export class HeroSoulCatalogCountryItemRenderer extends withSkin(
   }
 }
 
-const hasRed = (deck: Deck): boolean => canRaise(deck) || (!isTop(deck) && deck.cards.some(id => canMerge(id, false)));
+const hasRed = (deck: Deck): boolean => canRaise(deck) || (!hasAllStars(deck) && deck.cards.some(hasMaterial));
 
 /** Pinned decks come first, then those without all stars, and among these the ones with a red dot. */
-const order = by<{ deck: Deck; pinned: boolean; top: boolean; red: boolean }>(
+const order = by<{ deck: Deck; pinned: boolean; isComplete: boolean; red: boolean }>(
   ({ pinned }) => -Number(pinned),
-  ({ top }) => Number(top),
+  ({ isComplete }) => Number(isComplete),
   ({ red }) => -Number(red),
   ({ deck }) => deck.id,
 );
@@ -229,7 +230,7 @@ export class HeroSoulCatalogArrayView extends withSkin(BaseUiView, 'HeroSoulCata
     const { t } = heroSoulCatalog.data;
     const sorted = decks
       .filter(({ types }) => !type || types.includes(type))
-      .map(deck => ({ deck, pinned: t.includes(deck.id), top: isTop(deck), red: hasRed(deck) }))
+      .map(deck => ({ deck, pinned: t.includes(deck.id), isComplete: hasAllStars(deck), red: hasRed(deck) }))
       .sort(order)
       .map(({ deck }) => deck);
     const keepOrder = this.#pins === t.join();

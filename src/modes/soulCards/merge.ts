@@ -11,7 +11,7 @@ import { cardOf, deckOf } from './catalogue';
 import { cardsHeld, heroSoulCatalog, materialsOf } from './mode';
 
 const ASK = 51104;
-const CLOCK = 1;
+const CLOCK_FORMAT = 1;
 
 /** A card in the row of its deck. */
 class HeroSoulCatalogMergeCardItemRenderer extends withSkin(Component, 'HeroSoulCatalogMergeCardItemRendererSkin') {}
@@ -90,7 +90,7 @@ export class HeroSoulCatalogMergeCardView extends withSkin(DialogView, 'HeroSoul
     this.grpCard.removeChildren();
     this.#carousel.fill(cards, this.#cards.indexOf(this.cardId));
     this.#showCard();
-    this.#drawn.countdown(this.labCd, heroSoulCatalog.data.cd, { form: CLOCK, atZero: 'hide' });
+    this.#drawn.countdown(this.labCd, heroSoulCatalog.data.cd, { form: CLOCK_FORMAT, atZero: 'hide' });
   }
 
   #showCard(): void {

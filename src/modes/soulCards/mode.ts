@@ -42,7 +42,7 @@ export const heroSoulCatalog = new Mode({
     /** Number of each card, and the stars of decks. */
     cp: {} as Counts,
     ds: {} as Counts,
-    /** How often the player has given and asked, and the time until the next request is allowed. */
+    /** How often the player has given (`g`) and asked (`pg`) today, and the time until the next request is allowed. */
     g: 0,
     pg: 0,
     cd: timeLeft('ms'),
@@ -59,6 +59,7 @@ export const heroSoulCatalog = new Mode({
     sendAskGiveReq: { type: 6504, body: (itemId: number, channel: number) => ({ itemId, channel }), toast: 21158 },
     giveReq: { type: 6505, body: requestBody, toast: 21155 },
     getAchieveRewardReq: { type: 6506, body: (taskId: number) => ({ taskId }), lock: 'same' },
+    /** Pins a deck, or unpins it. */
     topDeckReq: { type: 6508, body: (top: number) => ({ top }) },
     setRedRemindReq: { type: 6509, body: (qualitys: string) => ({ qualitys }) },
     checkGiveReq: { type: 6510, body: requestBody, gains: false, lock: 'reads' },
@@ -75,7 +76,7 @@ export const heroSoulCatalog = new Mode({
 
 export const cardsHeld = (id: number): number => heroSoulCatalog.data.cp[id] ?? 0;
 export const starOf = ({ id }: Deck): number => heroSoulCatalog.data.ds[id] ?? 0;
-export const isTop = (deck: Deck): boolean => starOf(deck) >= count('stars');
+export const hasAllStars = (deck: Deck): boolean => starOf(deck) >= count('stars');
 
 /** Returns how many of each card the next star requires; zero if the deck has all stars. */
 export const materialsOf = (deck: Deck): KV[] => deck.steps[starOf(deck)] ?? deck.cards.map(k => ({ k, v: 0 }));
@@ -84,19 +85,21 @@ export const materialsOf = (deck: Deck): KV[] => deck.steps[starOf(deck)] ?? dec
 export const bonusOf = (deck: Deck): KV[] =>
   deck.bonus[Math.min(deck.steps.length, Math.max(1, starOf(deck))) - 1] ?? [];
 
-export const canMerge = (id: number, respectMute = true): boolean => {
-  const card = cardOf(id);
-  if (!card || (respectMute && heroSoulCatalog.data.nr.includes(card.quality))) return false;
-  return card.material.every(({ k, v }) => ItemConfig.getItemCount(k) >= v);
-};
+/** Whether the player has the material of a card. */
+export const hasMaterial = (id: number): boolean =>
+  cardOf(id)?.material.every(({ k, v }) => ItemConfig.getItemCount(k) >= v) ?? false;
+
+/** Whether red dots show that a card can be merged. The player can hide them by quality. */
+export const isMergeRed = (id: number): boolean =>
+  hasMaterial(id) && !heroSoulCatalog.data.nr.includes(cardOf(id)?.quality ?? 0);
 
 export const canRaise = (deck: Deck): boolean =>
-  !isTop(deck) && materialsOf(deck).every(({ k, v }) => cardsHeld(k) >= v);
+  !hasAllStars(deck) && materialsOf(deck).every(({ k, v }) => cardsHeld(k) >= v);
 
 /** Whether a card can be merged or a deck raised in a country; 0 stands for all countries. */
 export const countryRed = (country = 0): boolean =>
   catalogue().decks.some(
-    deck => (!country || deck.country === country) && (deck.cards.some(id => canMerge(id)) || canRaise(deck)),
+    deck => (!country || deck.country === country) && (deck.cards.some(isMergeRed) || canRaise(deck)),
   );
 
 // ---- achievements ---------------------------------------------------------------------------------------------------

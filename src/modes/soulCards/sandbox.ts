@@ -24,20 +24,24 @@ const MET = { state: 1691 };
 /** Source under which all generals receive the bonuses of decks. */
 const SOURCE = 22;
 
+/** Whether an achievement is completed (`f`), whether its reward was claimed (`r`), and the progress. */
 interface Achievement {
   f: number;
   r: number;
   p: number;
 }
 
-/** Fields as in `heroSoulCatalog.data`, and a few of the server's own. */
 interface Catalog {
+  /** Number of each card, and the stars of decks. */
   cp: Record<number, number>;
   ds: Record<number, number>;
+  /** How often the player has given and asked today. */
   g: number;
   pg: number;
+  /** Pinned decks, and qualities whose red dots are hidden. */
   t: number[];
   nr: number[];
+  /** Achievements by id. */
   ms: Record<number, Achievement>;
   /** How many cards the player has merged, and when the next request is allowed. */
   merged: number;

@@ -7,12 +7,16 @@ import { stage } from '../../engine';
 import { lineUps } from '../../hero/contributions';
 import { ItemConfig, RichText } from '../../ui';
 import { deckOf } from './catalogue';
-import { canMerge, cardsHeld, heroSoulCatalog, starOf } from './mode';
+import { cardsHeld, hasMaterial, heroSoulCatalog, isMergeRed, starOf } from './mode';
 
 const WINDOW = 51100;
 const [DECKS, ACHIEVEMENTS] = [51101, 51102];
 const [MERGE, ASK, SETTINGS, SUMMARY, GIVE] = [51103, 51104, 51105, 51106, 51107];
-const [GENERALS, OATH] = [101, 201];
+const [MISSING_ITEM, SOUL_CARDS, WORLD] = [30_132, 69, 2];
+/** Decks. */
+const [GENERALS, OATH, PINNED] = [101, 201, 202];
+/** Texts. */
+const [MERGED, REQUEST_SENT, NOT_TO_ONESELF] = [21157, 21158, 21159];
 const [ASKED, SCRAP] = [30_331, 30_332];
 
 const { player, settle, open, view, rows, tap, toasts, advance, login, command } = await startGame();
@@ -80,18 +84,18 @@ test('a swipe moves the cards by one, and the one in the centre is merged', asyn
     cards[1],
   ]);
   await tap(view(MERGE).btnMerge);
-  expect([cardsHeld(cards[1]!), toasts]).toEqual([4, [App.tr(21157)]]);
+  expect([cardsHeld(cards[1]!), toasts]).toEqual([4, [App.tr(MERGED)]]);
   take(player, [{ k: SCRAP, v: ItemConfig.getItemCount(SCRAP) }]);
   await settle();
   await tap(view(MERGE).btnMerge);
-  expect([cardsHeld(cards[1]!), App.ViewMgr.isOpen(30_132)]).toEqual([4, true]);
+  expect([cardsHeld(cards[1]!), App.ViewMgr.isOpen(MISSING_ITEM)]).toEqual([4, true]);
 });
 
 test('the player can ask for an item, and fulfil a request that no other player has fulfilled', async () => {
   open(ASK, deckOf(OATH)!.cards[0]);
   await tap(view(ASK).btnWorld);
-  expect([toasts, heroSoulCatalog.data.pg, view(ASK)]).toEqual([[App.tr(21158)], 1, undefined]);
-  const wish = () => App.UserData.chatnew.channels[2]?.list?.()?.at(-1);
+  expect([toasts, heroSoulCatalog.data.pg, view(ASK)]).toEqual([[App.tr(REQUEST_SENT)], 1, undefined]);
+  const wish = () => App.UserData.chatnew.channels[WORLD]?.list?.()?.at(-1);
   const follow = async () => {
     const message = Object.assign(new RichText(), { msgData: wish() });
     message.clickLabel({ data: 'jump#openGive' });
@@ -99,7 +103,7 @@ test('the player can ask for an item, and fulfil a request that no other player 
     await settle();
   };
   await follow();
-  expect([toasts.at(-1), view(GIVE)]).toEqual([App.tr(21159), undefined]);
+  expect([toasts.at(-1), view(GIVE)]).toEqual([App.tr(NOT_TO_ONESELF), undefined]);
   await command('wish 30331');
   await follow();
   const held = ItemConfig.getItemCount(ASKED);
@@ -114,16 +118,16 @@ test('the player can ask for an item, and fulfil a request that no other player 
 });
 
 test('pinned decks come first, hidden qualities light no red dot, and achievements can be claimed', async () => {
-  expect(shown()[0]).toBe(202);
+  expect(shown()[0]).toBe(PINNED);
   const [card] = deckOf(GENERALS)!.cards;
   open(SETTINGS);
   for (const index of [0, 1, 2]) await tap(view(SETTINGS).listItem.getElementAt(index));
   await tap(view(SETTINGS).btnConfirm);
-  expect([heroSoulCatalog.data.nr, canMerge(card!), canMerge(card!, false)]).toEqual([[3, 4, 5], false, true]);
+  expect([heroSoulCatalog.data.nr, isMergeRed(card!), hasMaterial(card!)]).toEqual([[3, 4, 5], false, true]);
   view(WINDOW).openTab(ACHIEVEMENTS);
   const first = () => rows(view(ACHIEVEMENTS).itemGroup)[0];
   for (let left = 5; left && first().getGoBtn.visible; left--) await tap(first().getGoBtn);
   expect(heroSoulCatalog.data.ms[1]).toMatchObject({ f: 1, r: 1 });
   heroSoulCatalog.applyRecord({ cp: {} });
-  expect(contributions.isRed(69)).toBe(false);
+  expect(contributions.isRed(SOUL_CARDS)).toBe(false);
 });

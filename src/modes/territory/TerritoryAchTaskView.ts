@@ -47,6 +47,7 @@ export class TerritoryAchTaskItemRenderer extends withSkin(ClaimRow<Task>, 'Terr
 
   protected override draw(task: Task): void {
     super.draw(task);
+    // The column `vocation` contains the land, or 0 for all lands.
     const { vocation, desc, value, reward } = task.row;
     const { icon, text, stroke } = GROUPS[vocation] ?? GROUPS[0]!;
     this.imgTy.source = icon;

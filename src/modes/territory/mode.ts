@@ -58,6 +58,7 @@ export const territory = new Mode({
     nid: mergedFrom({} as Record<string, number>, { nid: replace, zg: setOne }),
   },
   load: 6531,
+  // In requests, `type` is the land, and `card` the checkpoint.
   requests: {
     challenge: {
       type: 6532,

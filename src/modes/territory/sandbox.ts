@@ -18,13 +18,17 @@ const [RESTING, DAYS] = [4, 2];
 const rows: Row[] = Object.values(territory_base);
 const setting = (name: string): string => territory_init[name]!.value;
 
-/** Fields as in `territory.data`. `taken` has the ids of tasks whose reward was claimed. */
 interface Campaign {
+  /** Tries left, and tries bought. */
   f: number;
   b: number;
+  /** For how many days each land stays closed. */
   tc: Record<number, number>;
+  /** Highest checkpoint cleared, by land and storey. */
   p: Record<number, Record<number, number>>;
+  /** Tasks whose reward was claimed. */
   taken: number[];
+  /** General whose figure represents each land. */
   nid: Record<number, number>;
 }
 
@@ -103,6 +107,7 @@ const holderOf = ({ explain }: Row): string => />(.+?)</.exec(explain)?.[1] ?? '
 
 viewableLineUps[0] = (_, npc) => enemiesOf(Number(npc));
 
+/** In requests, `type` is the land, and `card` the checkpoint. */
 export const answers: Answers = {
   6531: (_, player) => {
     const { taken, ...campaign } = campaignOf(player);

@@ -13,6 +13,9 @@ const LINE_UP = 10024;
 const BATTLE = 10020;
 const QUESTION = 10802;
 const TOKEN = 30_119;
+const TERRITORY = 71;
+/** Texts. */
+const [STOREY, CLEAR_OTHERS_FIRST] = [21221, 21224];
 
 const { player, settle, open, view, rows, tap, toasts, advance, login, command } = await startGame();
 
@@ -37,18 +40,19 @@ beforeEach(async () => {
 });
 
 test('a first victory opens the next checkpoint or storey, and other fights open nothing', async () => {
+  // Five tries; on the second storey of the first land, three checkpoints are cleared.
   await command('lands 5 1 2 3');
   open(ROAD, 1, 2, 3);
   await settle();
   await tap(view(ROAD).lvGp.getChildAt(4).btnGp);
-  expect([view(DETAILS), toasts]).toEqual([undefined, [App.tr(21224)]]);
+  expect([view(DETAILS), toasts]).toEqual([undefined, [App.tr(CLEAR_OTHERS_FIRST)]]);
   await fight(0, 'win');
-  expect([cleared(1, 2), territory.data.f, view(ROAD).tip.text]).toEqual([3, 4, App.tr(21221, 2)]);
+  expect([cleared(1, 2), territory.data.f, view(ROAD).tip.text]).toEqual([3, 4, App.tr(STOREY, 2)]);
   await fight(3, 'lose');
   expect([cleared(1, 2), territory.data.f]).toEqual([3, 3]);
   await fight(3, 'win');
   await fight(4, 'win');
-  expect([cleared(1, 2), view(ROAD).tip.text, view(ROAD).leftBtn.visible]).toEqual([5, App.tr(21221, 3), true]);
+  expect([cleared(1, 2), view(ROAD).tip.text, view(ROAD).leftBtn.visible]).toEqual([5, App.tr(STOREY, 3), true]);
 });
 
 test('defenders can be fought even if the server omits their fields', async () => {
@@ -80,7 +84,7 @@ test('rewards of tasks can be claimed once, and a new season leads back to the l
   open(TASKS);
   const before = rows(view(TASKS).grpList).length;
   await tap(rows(view(TASKS).grpList)[0].btn);
-  expect([before > 4, rows(view(TASKS).grpList)[0].data.f, contributions.isRed(71)]).toEqual([true, 0, true]);
+  expect([before > 4, rows(view(TASKS).grpList)[0].data.f, contributions.isRed(TERRITORY)]).toEqual([true, 0, true]);
   App.ViewMgr.closeAll();
   open(ROAD, 1, 1, 1);
   await command('time +8d');

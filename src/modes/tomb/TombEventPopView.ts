@@ -75,8 +75,8 @@ export class TombEventPopView extends withSkin(DialogView, 'TombEventPopSkin', '
     });
   }
 
-  /** Fills the list, either vertically or horizontally. */
-  fill(rows: object[], renderer: RendererClass, gap: number, isAcross = false): void {
+  /** Fills the list. Its rows are below each other, or side by side if `isAcross` is set. */
+  fill(rows: object[], renderer: RendererClass, { gap, isAcross = false }: { gap: number; isAcross?: boolean }): void {
     const layout = isAcross ? new HorizontalLayout() : new VerticalLayout();
     this.list.layout = Object.assign(layout, { gap });
     this.list.renderer = renderer;

@@ -131,7 +131,9 @@ export const tomb = new Tomb({
         return { closes: [CHALLENGE, MAIN], after: (): void => showOutcome(risen) };
       },
     },
+    /** Goes down to the next stage. */
     next: { type: 3103, body: noBody },
+    /** Calls a merchant. */
     useTradrecoupon: { type: 3104, body: noBody },
     seizeSoul: {
       type: 3105,
@@ -153,6 +155,7 @@ export const tomb = new Tomb({
       then: collect<{ opt: number }>,
     },
     answer: { type: 3109, body: (eveId: number, opt: number) => ({ eveId, opt }), gains: false, then: collect },
+    /** Plays `target` (a hand) for the stake `idx`. In the reply, `rst` is the result, and `hit` the other hand. */
     gamble: {
       type: 3110,
       body: (eveId: number, idx: number, target: number) => ({ eveId, idx, target }),

@@ -43,20 +43,26 @@ const QUESTIONS = Number(setting('answerNumber'));
 
 sellsIn(401, shop_401);
 
-/** Fields as in `tomb.data`. */
 interface Run {
+  /** Number of keepers beaten, and targets whose reward was claimed. */
   kn: number;
   ag: number[];
+  /** Whether a run is in progress (1), and its stage. */
   e: number;
   oid: number;
+  /** The player's generals, and the keepers of the stage. */
   hs: Record<number, rules.RunHero>;
   ns: Record<number, rules.Monster>;
+  /** How often each supply was used, and the attributes gained. */
   spl: Record<number, number>;
   av: { ats: Pairs };
+  /** Items for sale, and the offers of the merchant on each square. */
   sgs: rules.Goods;
   ms: Record<number, rules.Goods>;
+  /** Questions by square, and whether each was answered correctly (1). */
   qsl: Record<number, number[]>;
   qsr: Record<number, number[]>;
+  /** Events by square. */
   evs: Record<number, rules.Square>;
 }
 
@@ -287,6 +293,7 @@ export const answers: Answers = {
     hero.hpp = healthLeft.own[hid] ?? 0;
     opponent.hp = Math.ceil((healthLeft.others[FRONT] ?? 0) * opponent.thp);
     const ob = loot(player, run, opponent);
+    // `n` and `h` contain the health of the keeper and of the general.
     return { fr, ob, n: { k: id, v: opponent.hp }, h: { k: hid, v: hero.hpp }, kn: run.kn, av: run.av };
   },
   3103: (_, player) => {

@@ -29,6 +29,7 @@ import { type Goods, unsold } from './rules';
 
 interface Ware {
   id: number;
+  /** Row of the item in the shop. */
   d: RowOf<'tomb_shop'>;
 }
 
@@ -173,6 +174,7 @@ interface RankInfo {
 }
 
 const [OWN_PLACE, SHARE, NOBODY] = [6098, 1627, 1623];
+/** Columns of the ranking: beaten keepers (`c`), level (`l`) and power (`p`). */
 const TombRankItemRenderer = placeRow({ middle: ['c', 'l'], value: 'p' });
 
 /** Ranking by beaten keepers. */

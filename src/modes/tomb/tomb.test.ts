@@ -14,6 +14,11 @@ import { TombConst } from './rules';
 const [SELECTION, MAIN, TARGETS, CHALLENGE, SUPPLY, SQUARE, WHEEL] = [40900, 40901, 40902, 40905, 40906, 40907, 40908];
 const [BATTLE, QUESTION, TREASURY] = [10020, 10802, 44001];
 const KEY = 30_111;
+const [TOMB, TOMB_LINK] = [26, 3801];
+/** Message types. */
+const [ENTER, ANSWER, RECORD] = [3101, 3109, 3114];
+/** Texts. */
+const [SELECT_GENERALS, SELECT_KEEPER] = [6055, 6704];
 
 const { player, settle, open, view, tapSync, tap, toasts, advance, login, command, push, refuse, holdReplies } =
   await startGame();
@@ -49,10 +54,10 @@ async function fight(keeper: number, how: 'win' | 'lose'): Promise<void> {
 test('generals keep their selected places in a run, and the back button leads to the hall', async () => {
   await command('tomb');
   open(TREASURY);
-  await JumpUtils.jumpToView(3801);
+  await JumpUtils.jumpToView(TOMB_LINK);
   const select = view(SELECTION);
   await tap(select.btnOK);
-  expect([toasts.splice(0), contributions.isRed(26)]).toEqual([[App.tr(6055)], true]);
+  expect([toasts.splice(0), contributions.isRed(TOMB)]).toEqual([[App.tr(SELECT_GENERALS)], true]);
   await tap(select.btnQuick);
   const [first] = select.listup.rows.source;
   await tap(rowsOf(select.listup)[0]);
@@ -86,12 +91,12 @@ test('wounds last, the master appears after his guards, and beating him opens th
   expect([tomb.data.oid, tomb.data.kn, tomb.data.hs[first!.id]!.hpp]).toEqual([2, 5, 0]);
   await tap(view(MAIN).btnTask);
   await tap(rowsOf(view(TARGETS).listReward)[0].btnGet);
-  expect([tomb.data.ag, contributions.isRed(26)]).toEqual([[5], false]);
+  expect([tomb.data.ag, contributions.isRed(TOMB)]).toEqual([[5], false]);
 });
 
 test('closing the hall while the run is loading does not open the tombs', async () => {
   open(TREASURY);
-  const releaseReplies = holdReplies(3101);
+  const releaseReplies = holdReplies(ENTER);
   void tomb.open();
   await tap(view(TREASURY).frame.btnClose);
   releaseReplies();
@@ -114,9 +119,9 @@ test('finds are shown once, when the window of their square closes, and a refusa
   await tomb.open();
   const place = placeOf(TombConst.eAnswer);
   await tap(part('gEvent', place));
-  refuse(3109, 500);
+  refuse(ANSWER, 500);
   await tap(rowsOf(view(SQUARE).list)[0]);
-  refuse(3109, 0);
+  refuse(ANSWER, 0);
   for (const answered of [1, 2, 3]) {
     await tap(rowsOf(view(SQUARE).list)[0]);
     // Another tap changes nothing while the result is being shown.
@@ -147,7 +152,7 @@ test('supplies beat a keeper and call a merchant; the end of a run closes all wi
   expect([view(MAIN).visible, view(MAIN).labLevel.text]).toEqual([true, '2']);
   await tap(view(MAIN).btnSoul);
   await tap(view(SUPPLY).btn);
-  expect(toasts.pop()).toBe(App.tr(6704));
+  expect(toasts.pop()).toBe(App.tr(SELECT_KEEPER));
   tapSync(rowsOf(view(SUPPLY).list)[0]);
   await tap(view(SUPPLY).btn);
   expect([tomb.data.kn, tomb.data.spl[TombConst.SOUL], view(SUPPLY)]).toEqual([1, 1, undefined]);
@@ -166,13 +171,14 @@ test('supplies beat a keeper and call a merchant; the end of a run closes all wi
 
 test('unknown squares are left out, and each is logged once', async () => {
   await tomb.open();
+  // Unknown are the row of square 1, the type of square 2, and square 44 itself.
   const evs = {
     1: { k: 1, v: 99 },
     2: { k: 12, v: 1 },
     3: { k: TombConst.eKey, v: 0 },
     44: { k: TombConst.eKey, v: 0 },
   };
-  for (const _ of [1, 2]) push(3114, { ...tomb.data, evs, cd: 100 });
+  for (const _ of [1, 2]) push(RECORD, { ...tomb.data, evs, cd: 100 });
   await settle();
   expect([Object.keys(tomb.data.evs), faults().length]).toEqual([['3'], 3]);
 });

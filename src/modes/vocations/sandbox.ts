@@ -16,15 +16,15 @@ function trainingOf(player: Player): Training {
   return player.state['vocations'];
 }
 
-const levelOf = (vocation: number, level = 0) => marquis_upgrade[vocation * 1000 + level];
-const stageOf = (vocation: number, stage = 0) => marquis_promote[vocation * 100 + stage];
+const levelRow = (vocation: number, level = 0) => marquis_upgrade[vocation * 1000 + level];
+const stageRow = (vocation: number, stage = 0) => marquis_promote[vocation * 100 + stage];
 
 /** Healers are trained together with the advisers. */
 vocationBonuses.push((player, type) => {
   const vocation = Math.min(type, VOCATIONS);
   const { l, j } = trainingOf(player);
-  const bonus = 1 + Number(stageOf(vocation, j[vocation])?.addvalue ?? 0);
-  const attributes = pairs(levelOf(vocation, l[vocation])?.addattr ?? '');
+  const bonus = 1 + Number(stageRow(vocation, j[vocation])?.addvalue ?? 0);
+  const attributes = pairs(levelRow(vocation, l[vocation])?.addattr ?? '');
   return attributes.map(({ k, v }) => ({ k, v: Math.floor(Number((v * bonus).toFixed(6))) }));
 });
 
@@ -32,7 +32,7 @@ export const answers: Answers = {
   6541: (_, player) => trainingOf(player),
   6542: ({ vocationType }, player) => {
     const { l } = trainingOf(player);
-    const next = levelOf(vocationType, (l[vocationType] ?? 0) + 1);
+    const next = levelRow(vocationType, (l[vocationType] ?? 0) + 1);
     if (!next || !pairs(next.levelcost).some(cost => take(player, [cost]))) return NOT_ENOUGH;
     l[vocationType] = next.level;
     updateSharedAttributes(player);
@@ -40,7 +40,7 @@ export const answers: Answers = {
   },
   6543: ({ vocationType }, player) => {
     const { l, j } = trainingOf(player);
-    const next = stageOf(vocationType, (j[vocationType] ?? 0) + 1);
+    const next = stageRow(vocationType, (j[vocationType] ?? 0) + 1);
     if (!next || (l[vocationType] ?? 0) < next.limit || !take(player, pairs(next.stagecost))) return NOT_ENOUGH;
     j[vocationType] = next.stage;
     updateSharedAttributes(player);

@@ -10,6 +10,9 @@ import { enterAreas, lvRed } from './mode';
 const WINDOW = 51600;
 const [LEVELS, STAGES] = [51601, 51602];
 const OVERVIEW = 51603;
+const VOCATIONS = 72;
+/** Texts. */
+const [LEVEL_RAISED, STAGE_RAISED, REQUIRED_LEVEL] = [21523, 21524, 21518];
 const [BOOKS, ROBES] = [30_326, 30_327];
 
 const { player, settle, open, view, tap, toasts, advance, login } = await startGame();
@@ -37,7 +40,7 @@ test('training strengthens the generals of a vocation, by the same amount on eve
   await tap(view(WINDOW).h3);
   await tap(view(STAGES).upBtn);
   expect([enterAreas.data.l[2], enterAreas.data.j]).toEqual([10, { 1: 2, 2: 2 }]);
-  expect(toasts).toEqual([App.tr(21523), App.tr(21524), App.tr(21518, 5)]);
+  expect(toasts).toEqual([App.tr(LEVEL_RAISED), App.tr(STAGE_RAISED), App.tr(REQUIRED_LEVEL, 5)]);
   const [after, now] = powers();
   expect([before === own, after! > before!, after === now]).toEqual([true, true, true]);
 });
@@ -48,7 +51,11 @@ test("the exact cost is sufficient, but the mode's red dot requires more", async
   await settle();
   expect([lvRed(1), view(LEVELS).upBtn.red.visible]).toEqual([false, true]);
   await tap(view(LEVELS).upBtn);
-  expect([enterAreas.data.l[1], ItemConfig.getItemCount(BOOKS), contributions.isRed(72)]).toEqual([13, 0, false]);
+  expect([enterAreas.data.l[1], ItemConfig.getItemCount(BOOKS), contributions.isRed(VOCATIONS)]).toEqual([
+    13,
+    0,
+    false,
+  ]);
 });
 
 test('the window opens with the first vocation, and its button is disabled at the highest level', async () => {

@@ -74,11 +74,11 @@ export class ContestBaseView extends ContestPanel {
       red: canEncourage,
     },
   ];
-  #stage: number = TournamentPhase.CLOSED;
+  #phase: number = TournamentPhase.CLOSED;
 
   override open(view?: number, ...args: unknown[]): void {
-    this.#stage = contest.data.st;
-    super.open(view ?? (this.#stage > TournamentPhase.GROUPS ? FINALS : undefined), ...args);
+    this.#phase = contest.data.st;
+    super.open(view ?? (this.#phase > TournamentPhase.GROUPS ? FINALS : undefined), ...args);
     // Waits one frame, so that outdated windows above this one close first.
     this.scope.on(contest.changed, () => this.scope.frames(1, this.#changePages, this));
     this.scope.on(LoginEvent.LOGIN_END, () => void contest.proxy.loadData());
@@ -86,8 +86,8 @@ export class ContestBaseView extends ContestPanel {
 
   #changePages(): void {
     const { st } = contest.data;
-    const previous = this.#stage;
-    this.#stage = st;
+    const previous = this.#phase;
+    this.#phase = st;
     if (st === TournamentPhase.CLOSED) this.closeSelf();
     // From the group phase on, the pages stay the same, and so does a message that the player is typing.
     if (st === previous || st === TournamentPhase.CLOSED || Math.min(st, previous) >= TournamentPhase.GROUPS) return;

@@ -39,7 +39,7 @@ export class ContestLookBackItemRenderer extends withSkin(
   }
 }
 
-/** The duel on which players can bet, and the chat about it. */
+/** The duel on which players can bet (`encourage` in names), and the chat about it. */
 export class ContestEncourageView extends withSkin(BaseUiView, 'ContestEncourageSkin') {
   readonly #composer = new Composer(this);
   /** Known bouts of the duel, and the step of the week for which they were requested. */

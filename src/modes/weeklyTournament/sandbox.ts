@@ -24,10 +24,10 @@ import {
 const HOUR = 3600;
 const FRIDAY = 5;
 /** Duration of a round in seconds: time for bets, and three bouts. */
-const BETS = 60;
-const BOUT = 40;
+const BETTING_SECONDS = 60;
+const BOUT_SECONDS = 40;
 const BOUTS = 3;
-const ROUND = BETS + BOUTS * BOUT;
+const ROUND_SECONDS = BETTING_SECONDS + BOUTS * BOUT_SECONDS;
 const SEATS = 32;
 const FIGHT = 8;
 const COOLDOWN_MS = 60_000;
@@ -52,7 +52,7 @@ const ROUNDS = {
 type Round = keyof typeof ROUNDS;
 const ORDER = Object.keys(ROUNDS) as Round[];
 
-const CHEERS = [
+const CHAT_LINES = [
   '必胜！',
   '这一局稳了',
   '我押了全部家当@流泪@',
@@ -77,7 +77,7 @@ interface Week {
   points: number;
   bet?: { duel: number; pos: number; point: number };
   /** Points that all players have bet on each side. */
-  cheers: [left: number, right: number];
+  betPoints: [left: number, right: number];
   /** When the player may fight for a seat again. */
   waits: number;
   worshipped: number;
@@ -154,7 +154,7 @@ const newWeek = (number: number, champion?: Week['champion']): Week => ({
   bouts: {},
   bout: 0,
   points: POINTS,
-  cheers: [1200, 1500],
+  betPoints: [1200, 1500],
   waits: 0,
   worshipped: 0,
   champion,
@@ -238,16 +238,16 @@ function betDuel(player: Player): TournamentDuel | undefined {
 
 // ---- the week -------------------------------------------------------------------------------------------------------
 
-const event = phases(
+const schedule = phases(
   'tournament',
   {
     rest: secondsUntil('20:00', [FRIDAY]),
     seats: HOUR,
-    group1: ROUND,
-    group2: ROUND,
-    group3: ROUND,
-    semifinal: ROUND,
-    final: ROUND,
+    group1: ROUND_SECONDS,
+    group2: ROUND_SECONDS,
+    group3: ROUND_SECONDS,
+    semifinal: ROUND_SECONDS,
+    final: ROUND_SECONDS,
     over: HOUR,
   },
   (player, phase) => {
@@ -266,19 +266,19 @@ function beginRound(player: Player, phase: Round): void {
   playUntil(player, at);
   payBets(player);
   week.rounds[at] = pairsOf(at, week);
-  Object.assign(week, { bout: 0, bet: undefined, champion: undefined, cheers: [1200, 1500] });
-  after(player, 'tournament bout', BETS * 1000, () => nextBout(player));
-  for (const one of people.slice(at * 3, at * 3 + 3)) cheer(player, one, seededRandom(player));
+  Object.assign(week, { bout: 0, bet: undefined, champion: undefined, betPoints: [1200, 1500] });
+  after(player, 'tournament bout', BETTING_SECONDS * 1000, () => nextBout(player));
+  for (const one of people.slice(at * 3, at * 3 + 3)) chatter(player, one, seededRandom(player));
 }
 
 function nextBout(player: Player): void {
   const week = weekOf(player);
-  if (!isRound(event.now(player)) || week.bout >= BOUTS) return;
+  if (!isRound(schedule.now(player)) || week.bout >= BOUTS) return;
   week.bout++;
   const duels = week.rounds.at(-1)!;
   const going = duels.filter(({ wr }) => !wr);
   for (const duel of going) playBout(week, duel);
-  after(player, 'tournament bout', BOUT * 1000, () => nextBout(player));
+  after(player, 'tournament bout', BOUT_SECONDS * 1000, () => nextBout(player));
   player.push(3007, state(player));
   const shown = (duel?: TournamentDuel) =>
     duel && going.includes(duel) && boutId(week, duel.did, week.bouts[duel.did]!.length - 1);
@@ -364,14 +364,14 @@ function betOf(player: Player): BetDuel | object {
   const week = weekOf(player);
   const duel = betDuel(player);
   if (!duel) return {};
-  const [left, right] = week.cheers;
+  const [left, right] = week.betPoints;
   const sides = { l: sideOf(week, duel.lef!, left), r: sideOf(week, duel.rig!, right) };
   return { ...sides, did: duel.did, m: week.bet?.pos ?? 0 };
 }
 
-function stageOf(player: Player): { st: number; r: number; cd: number } {
-  const phase = event.now(player);
-  const left = event.left(player) / 1000;
+function phaseFields(player: Player): { st: number; r: number; cd: number } {
+  const phase = schedule.now(player);
+  const left = schedule.left(player) / 1000;
   if (!isRound(phase))
     return {
       st: { rest: TournamentPhase.RESTING, seats: TournamentPhase.SEATS, over: TournamentPhase.OVER }[phase],
@@ -379,14 +379,18 @@ function stageOf(player: Player): { st: number; r: number; cd: number } {
       cd: Math.ceil(left),
     };
   const [st, r] = ROUNDS[phase];
-  return { st, r, cd: Math.ceil(left - (BOUTS - weekOf(player).bout) * BOUT) };
+  return { st, r, cd: Math.ceil(left - (BOUTS - weekOf(player).bout) * BOUT_SECONDS) };
 }
 
+/**
+ * Returns the champion (`f`), the holders of seats (`os`), fights for seats (`ars`, `mrs`), points for bets (`ep`) and the
+ * duel for them (`e`), the bout (`d`), and whether the player has bet (`ie`) or has no seat (`or`).
+ */
 function state(player: Player) {
   const week = weekOf(player);
   const mrs = week.fights.filter(({ wi, fi }) => [wi, fi].includes(idOf(player)));
   return {
-    ...stageOf(player),
+    ...phaseFields(player),
     f: week.champion ?? {},
     w: week.worshipped,
     os: allSeats(week),
@@ -399,7 +403,7 @@ function state(player: Player) {
     ie: week.bet ? 1 : 0,
     or: seatOf(week.seats, idOf(player)) ? 0 : 1,
     b: 1,
-    yg: Number(event.isToday(player)),
+    yg: Number(schedule.isToday(player)),
     ...brackets(week),
   };
 }
@@ -413,8 +417,8 @@ function setHolder(player: Player, pos: number, who: Holder, r?: SeatFight): voi
   player.push(3009, { pos, o: publicSeat(who), r, or: seatOf(week.seats, idOf(player)) ? 0 : 1 });
 }
 
-const cheer = (player: Player, { id }: Person, random: () => number): void =>
-  say(player, CHANNEL, id, TEXT_MESSAGE, { msg: CHEERS[Math.floor(random() * CHEERS.length)] });
+const chatter = (player: Player, { id }: Person, random: () => number): void =>
+  say(player, CHANNEL, id, TEXT_MESSAGE, { msg: CHAT_LINES[Math.floor(random() * CHAT_LINES.length)] });
 
 /** Lets another player fight for a seat, which may be the player's. */
 function attack(player: Player, pos: number, who: Holder): void {
@@ -427,7 +431,7 @@ function attack(player: Player, pos: number, who: Holder): void {
 }
 
 simulate('tournament', ACTION_INTERVAL_MS, (player, random) => {
-  const phase = event.now(player);
+  const phase = schedule.now(player);
   const week = weekOf(player);
   const one = people[Math.floor(random() * people.length)]!;
   if (phase === 'seats' && !seatOf(week.seats, one.id)) {
@@ -437,10 +441,10 @@ simulate('tournament', ACTION_INTERVAL_MS, (player, random) => {
     else if (old.i !== idOf(player) && old.p < one.power) attack(player, pos, holder(one));
   }
   if (!isRound(phase)) return;
-  if (random() < 0.5) cheer(player, one, random);
+  if (random() < 0.5) chatter(player, one, random);
   if (week.bout) return;
-  week.cheers = [week.cheers[0] + Math.floor(random() * 300), week.cheers[1] + Math.floor(random() * 300)];
-  player.push(3012, { ln: week.cheers[0], rn: week.cheers[1] });
+  week.betPoints = [week.betPoints[0] + Math.floor(random() * 300), week.betPoints[1] + Math.floor(random() * 300)];
+  player.push(3012, { ln: week.betPoints[0], rn: week.betPoints[1] });
 });
 
 opponents[SaveArrayType.CONTEST] = (player, target) => {
@@ -460,7 +464,7 @@ otherFights.push((player, fid) => {
 
 /** Returns why no seat can be taken now, or not by this player. */
 const refusal = (player: Player): object | undefined =>
-  event.now(player) !== 'seats' ? SEATS_CLOSED : seatOf(weekOf(player).seats, idOf(player)) ? TAKEN : undefined;
+  schedule.now(player) !== 'seats' ? SEATS_CLOSED : seatOf(weekOf(player).seats, idOf(player)) ? TAKEN : undefined;
 
 function report(player: Player, did: number): DuelReport | undefined {
   const week = weekOf(player);
@@ -480,7 +484,7 @@ export const answers: Answers = {
   },
   3002: (_, player) => {
     const week = weekOf(player);
-    if (week.worshipped || event.now(player) !== 'rest') return INVALID;
+    if (week.worshipped || schedule.now(player) !== 'rest') return INVALID;
     week.worshipped = 1;
     return { w: 1, ob: grant(player, pairs('2:30000;23:20')) };
   },
@@ -511,13 +515,13 @@ export const answers: Answers = {
     const week = weekOf(player);
     const duel = betDuel(player);
     const [least, most] = setting('scoreRange').split('-').map(Number);
-    const closed = !isRound(event.now(player)) || week.bout || week.bet;
+    const closed = !isRound(schedule.now(player)) || week.bout || week.bet;
     if (closed || !duel || ![duel.lef, duel.rig].includes(target)) return BETS_CLOSED;
     if (!(point >= least! && point <= Math.min(most!, week.points))) return INVALID;
     week.points -= point;
     week.bet = { duel: duel.did, pos: target, point };
-    week.cheers[target === duel.lef ? 0 : 1] += point;
-    return { m: target, ep: week.points, ie: 1, ln: week.cheers[0], rn: week.cheers[1] };
+    week.betPoints[target === duel.lef ? 0 : 1] += point;
+    return { m: target, ep: week.points, ie: 1, ln: week.betPoints[0], rn: week.betPoints[1] };
   },
   3011: ({ did }, player) => report(player, did) ?? INVALID,
   3013: () => ({}),

@@ -25,6 +25,9 @@ const LINE_UP = 10024;
 const BATTLE = 10020;
 const QUESTION = 10802;
 const VICTORY = 47206;
+const WEEK_UPDATE = 3007;
+/** Texts. */
+const [HAS_SEAT, FINALS_LATER, BETS_ARE_CLOSED] = [5151, 5156, 5164];
 
 const { player, settle, view, rows, tap, advance, toasts, login, command } = await startGame();
 
@@ -48,7 +51,7 @@ const watch = async () => {
 };
 
 const beginBout = async () => {
-  player.push(3007, { d: 1 });
+  player.push(WEEK_UPDATE, { d: 1 });
   await settle();
 };
 
@@ -71,7 +74,7 @@ test('an empty seat can be taken and lost, and a lost one can be fought for at o
   await agree();
   expect([ownSeat(), seats()[5].gAvatar.visible]).toEqual(['6', true]);
   await tap(seats()[8]);
-  expect([toasts.at(-1), view(QUESTION)]).toEqual([App.tr(5151), undefined]);
+  expect([toasts.at(-1), view(QUESTION)]).toEqual([App.tr(HAS_SEAT), undefined]);
   // The player may be watching another fight at that moment.
   await command('seat 1');
   await tap(rows(view(SEATS).listRecord)[0].btn);
@@ -110,6 +113,7 @@ test('a fight can win a seat; a new holder needs a confirmation, and the next fi
   expect(player.holdings.get(1)).toBe(gold);
 });
 
+// The names of a bracket's parts contain round, duel and side, see `BracketParts`.
 const slot = (tab: number, name: string) => view(tab).gPlayer.getChildByName(name);
 const button = (tab: number, name: string) => view(tab).gReplay.getChildByName(name);
 const lit = (tab: number, name: string) => view(tab).gLine.getChildByName(name).visible;
@@ -123,7 +127,7 @@ test('brackets show the remaining players, even after a withdrawal, and the fina
     true,
   ]);
   await tap(view(WINDOW).listBtn.getElementAt(1));
-  expect([toasts.at(-1), view(FINALS)]).toEqual([App.tr(5156), undefined]);
+  expect([toasts.at(-1), view(FINALS)]).toEqual([App.tr(FINALS_LATER), undefined]);
   await phase('group2');
   const { lef, rig, wr } = contest.data.cgm.gs![0]!.rs![0]!.ds[0]!;
   expect([lit(GROUPS, '000'), lit(GROUPS, '001')]).toEqual([lef, rig].map(pos => pos === wr));
@@ -158,7 +162,11 @@ test('bets are accepted until the first bout, and paid by the result of the duel
   App.ViewMgr.close(NOTICE);
   await beginBout();
   await tap(view(BET).btnOk);
-  expect([toasts.at(-1), contest.data.ep, player.state['tournament'].bet]).toEqual([App.tr(5164), points, undefined]);
+  expect([toasts.at(-1), contest.data.ep, player.state['tournament'].bet]).toEqual([
+    App.tr(BETS_ARE_CLOSED),
+    points,
+    undefined,
+  ]);
   player.state['tournament'].bout = 1;
   await contest.proxy.encourage(pos, 100);
   expect(contest.data.ep).toBe(points);
@@ -205,7 +213,7 @@ test('the champion can be worshipped once, and a new week closes the windows of 
   await command('phase tournament seats');
   await tap(view(NOTICE).btnEnter);
   expect([view(WINDOW).view, view(HALL), view(NOTICE)]).toEqual([SEATS, undefined, undefined]);
-  player.push(3007, { st: -1 });
+  player.push(WEEK_UPDATE, { st: TournamentPhase.CLOSED });
   await settle();
   advance(100);
   expect(view(WINDOW)).toBeUndefined();
