@@ -84,10 +84,14 @@ declare module '../core/contributions' {
 
 export class AvatarModel extends BaseModel {
   avatarInfo = {} as AvatarInfo;
+  /** When the time of the server (`time`) was received. */
   lastRefreshTime = 0;
+  /** When the remaining times of appearances were received. */
   ntLastLoad = 0;
   exchangeInfo: ExchangeInfo = { gift: {}, cd: 0 };
+  /** When `exchangeInfo` was received. */
   shopLastLoad = 0;
+  /** Whether exchanges are paid without a question. */
   businessNoTip = false;
 
   override restoreDailyState({ businessNoTip }: this): void {
@@ -148,9 +152,11 @@ export class AvatarModel extends BaseModel {
   get headIcon(): number {
     return Number(this.avatarInfo.so?.[1] ?? 0);
   }
+  /** Appearances in use, by type. */
   get wearable(): Record<number, number> {
     return this.avatarInfo.so;
   }
+  /** All settings by type: volumes, and whether the tutorial is on. */
   get musicState(): Record<number, number> {
     return this.avatarInfo.stt;
   }
@@ -158,9 +164,11 @@ export class AvatarModel extends BaseModel {
   get shiver(): number {
     return this.avatarInfo.s;
   }
+  /** Money that the player has paid in total. */
   get recharge(): number {
     return this.avatarInfo.r;
   }
+  /** Number of purchases, by product. */
   get recharged(): Record<string, number> {
     return this.avatarInfo.rs;
   }
@@ -196,6 +204,7 @@ export class AvatarModel extends BaseModel {
 
   // ---- appearances -----------------------------------------------------------------------------------------------
 
+  /** Owned appearances by type, with the seconds until they expire. */
   get facade(): AvatarInfo['aps'] {
     return this.avatarInfo.aps;
   }
@@ -219,6 +228,7 @@ export class AvatarModel extends BaseModel {
     return Math.floor((Date.now() - this.ntLastLoad) / 1000);
   }
 
+  /** Whether there is a new title or a new chat frame. */
   getRed(): boolean {
     return [4, 5].some(kind => this.avatarInfo.redAps?.includes(kind));
   }
@@ -230,10 +240,12 @@ export class AvatarModel extends BaseModel {
     this.shopLastLoad = Date.now();
   }
 
+  /** Returns how many seconds ago the exchanges were loaded. */
   getShopLeadTime(): number {
     return Math.max(0, Math.floor((Date.now() - this.shopLastLoad) / 1000));
   }
 
+  /** Returns how often an exchange was used. */
   gift(row: number): number {
     return this.exchangeInfo.gift?.[row] ?? 0;
   }
@@ -244,6 +256,7 @@ export class AvatarModel extends BaseModel {
     return (AvatarConfig.exchange[row]?.time ?? 0) - this.gift(row) + extra;
   }
 
+  /** Whether the first exchange, which is free, is available. */
   exchangeRed(): boolean {
     return this.exchangesLeft(1) > 0;
   }

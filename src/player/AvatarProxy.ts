@@ -25,6 +25,7 @@ const RESULT_VIEWS = [
 const LEVEL_UP_MS = 500;
 /** Delay of a patch, so that the battle to which it belongs can open first. */
 const PATCH_MS = 100;
+/** Fields of message 2527 that change generals. */
 const HERO_MEMBERS = ['ul', 'tav', 'vav', 's'];
 /** Settings that are volumes. */
 const VOLUMES = [1, 2];
@@ -85,6 +86,7 @@ export class AvatarProxy extends BaseProxy {
     gains: 'ob',
   });
 
+  /** Saves the appearances in use, as "type:id;type:id". */
   avatarSaveOptReq = this.request(2007, (body: { opts: string }) => body, {
     lock: 'row',
     store: ({ so }) => {

@@ -21,6 +21,11 @@ import { AvatarProxy } from './AvatarProxy';
 import { BagEvent } from './bag/BagEvent';
 import { BagProxy } from './bag/BagProxy';
 
+const REWARDS_VIEW = 47202;
+const LEVEL_UP_VIEW = 20007;
+const ITEM_CHANGE = 2300;
+const RECORD_PATCH = 2002;
+
 const game = await startGame();
 
 /** Log of all events, toasts and gains, in order. */
@@ -91,15 +96,15 @@ describe('the record', () => {
 
   test("a patch that could reveal a battle's result waits for its end", async () => {
     ui.fighting = () => true;
-    game.push(2002, { l: 70, s: App.UserData.avatar.shiver });
+    game.push(RECORD_PATCH, { l: 70, s: App.UserData.avatar.shiver });
     await game.settle();
     game.advance(500);
     expect(App.UserData.avatar.level).toBe(62);
     ui.fighting = () => false;
-    game.push(2002, { l: 69 });
+    game.push(RECORD_PATCH, { l: 69 });
     await game.settle();
     game.advance(90);
-    game.push(2002, { l: 71 });
+    game.push(RECORD_PATCH, { l: 71 });
     await game.settle();
     game.advance(10);
     expect(App.UserData.avatar.level).toBe(69);
@@ -109,14 +114,14 @@ describe('the record', () => {
     ui.fighting = () => false;
     App.EventMgr.event(event('BATTLE_FIGHT_END_FIGHT'));
     expect(App.UserData.avatar.level).toBe(71);
-    game.push(2002, { l: 72 });
-    game.push(2300, { ua: { l: 73 } });
+    game.push(RECORD_PATCH, { l: 72 });
+    game.push(ITEM_CHANGE, { ua: { l: 73 } });
     await game.settle();
     game.advance(200);
     expect(App.UserData.avatar.level).toBe(73);
 
     ui.fighting = () => true;
-    game.push(2002, { l: 74 });
+    game.push(RECORD_PATCH, { l: 74 });
     await game.settle();
     game.advance(200);
     ui.fighting = () => false;
@@ -128,7 +133,7 @@ describe('the record', () => {
 describe('a level-up', () => {
   const opened = vi.spyOn(App.ViewMgr, 'open').mockReturnValue(undefined);
   let covered = false;
-  vi.spyOn(App.ViewMgr, 'isOpen').mockImplementation(view => covered && view === 47202);
+  vi.spyOn(App.ViewMgr, 'isOpen').mockImplementation(view => covered && view === REWARDS_VIEW);
 
   test('is shown once, after the results have closed', async () => {
     vi.spyOn(App.TimerManager, 'doTimer').mockImplementation((_ms, _times, method: any, owner) => {
@@ -136,14 +141,14 @@ describe('a level-up', () => {
       return 0;
     });
     covered = true;
-    game.push(2300, { ua: { l: 63 } });
-    game.push(2300, { ua: { l: 64 } });
+    game.push(ITEM_CHANGE, { ua: { l: 63 } });
+    game.push(ITEM_CHANGE, { ua: { l: 64 } });
     await game.settle();
     expect(opened).not.toHaveBeenCalled();
     covered = false;
     App.EventMgr.event(CommEvent.AWARD_VIEW_CLOSED);
     App.EventMgr.event(CommEvent.AWARD_VIEW_CLOSED);
-    expect(opened.mock.calls).toEqual([[20007]]);
+    expect(opened.mock.calls).toEqual([[LEVEL_UP_VIEW]]);
     vi.mocked(App.TimerManager.doTimer).mockRestore();
   });
 });
@@ -299,7 +304,7 @@ describe('using and selling', () => {
       shown.push(open.mock.calls.map(([view]) => view));
     }
     past.mockRestore();
-    expect(shown).toEqual([[], [47202]]);
+    expect(shown).toEqual([[], [REWARDS_VIEW]]);
   });
 
   test('sells the selected equipment, and shows a toast if there is none', async () => {
@@ -332,6 +337,7 @@ describe('artifacts and books', () => {
   test('a late reply removes the used copies of an artifact, but does not lower its level', async () => {
     const { artifact } = App.UserData;
     const [first, second] = Object.values(artifact.as_).filter(({ tid }) => tid === 50_002);
+    // `t` is the sequence number of a reply, and `rm` lists the used copies.
     const reply = (t: number, slv: number, rm?: number[]) => game.push(2621, { id: first!.id, t, slv, rm });
     reply(7, 4);
     reply(5, 2, [second!.id]);

@@ -55,15 +55,15 @@ const PICTURES: Record<number, string> = {
 };
 
 /** Systems that open at each level, with a picture. Systems that also need a day or a legion are left out. */
-const OPENS: Record<number, [names: string, word: string]> = {};
+const OPENS: Record<number, [names: string, picture: string]> = {};
 for (const { id, name, openlv, openday, condition } of Object.values(open_base)) {
-  const word = PICTURES[id];
-  if (!word || openlv < 2 || openday || condition !== '-1') continue;
+  const picture = PICTURES[id];
+  if (!picture || openlv < 2 || openday || condition !== '-1') continue;
   const [names, first] = OPENS[openlv] ?? [];
-  OPENS[openlv] = names ? [`${names}、${name}`, first!] : [name, word];
+  OPENS[openlv] = names ? [`${names}、${name}`, first!] : [name, picture];
 }
 
-/** Returns the announcement of a level: what it opens, or the next level that opens something. */
+/** Returns the announcement of a level: what it opens (`showtype` 2), or the next level that opens something (1). */
 function opening(level: number): object {
   const now = OPENS[level];
   if (now) return { icon: `item_${now[1]}_png`, desc: `${now[0]}已开启`, showtype: '2:0' };
@@ -71,8 +71,8 @@ function opening(level: number): object {
     .map(Number)
     .find(at => at > level);
   if (!next) return {};
-  const [name, word] = OPENS[next]!;
-  return { icon: `item_${word}_png`, desc: name, showtype: `1:${next}` };
+  const [name, picture] = OPENS[next]!;
+  return { icon: `item_${picture}_png`, desc: name, showtype: `1:${next}` };
 }
 
 export const avatar_levelup = each(1, LEVELS, level => ({

@@ -34,8 +34,8 @@ const season = phases('arena', { season: 3 * DAY }, player => {
   pushState(player);
 });
 
-/** Counters of the record in `mode.ts`, and the offered rivals. */
 interface Arena {
+  /** Challenges made, free tries used, claimed rewards, and new fights in the list. */
   cn: number;
   fn: number;
   ag: number[];

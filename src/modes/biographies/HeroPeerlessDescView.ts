@@ -29,8 +29,10 @@ export class HeroPeerlessDescView extends withSkin(DialogView, 'HeroPeerlessDesc
     this.lbStr2.text = App.tr(21005);
     this.lbStr.text = App.tr(21008);
     this.lbStr1.text = App.tr(21009);
+    // `btnSd` sweeps the stage once, and `btnYj` as often as possible.
     this.btnSd.label = App.tr(21014);
     this.btnYj.label = App.tr(21012);
+    // Certain rewards, and random ones.
     showItems(this.scope, this.listJc, row.giftshow, { scale: 0.9 });
     showItems(this.scope, this.listGl, DropConfig.getReward(row.randomgiftshow), { scale: 0.9 });
     const tries = triesOf(row);
@@ -49,6 +51,7 @@ export class HeroPeerlessDescView extends withSkin(DialogView, 'HeroPeerlessDesc
     const sweeps = left > 0 && stageOf(row) === Stage.CLEARED;
     this.btnSd.visible = this.btnYj.visible = sweeps;
     this.btnFight.visible = !sweeps;
+    // Without tries, this button resets the stage.
     this.btnFight.label = App.tr(left ? 21013 : 21029);
     UIUtils.setGrayFilter(this.btnFight, !left && !forSale);
     this.lbTime.textFlow = left

@@ -14,6 +14,10 @@ const BATTLE = 10020;
 const WON = 49603;
 const QUESTION = 10802;
 const STAMINA = 30_120;
+const GAINED_ITEMS = 47202;
+const STAGE_LOCKED = 21035;
+const NO_TRIES_LEFT = 21030;
+const SYSTEM = 70;
 
 const { player, settle, open, view, rows, tap, toasts, advance, login, command } = await startGame();
 
@@ -29,7 +33,7 @@ test('a victory opens the next stage, and leads back to its chapter', async () =
   open(CHAPTER, 101);
   const stage = (index: number) => rows(view(CHAPTER).stages)[index];
   await tap(stage(1));
-  expect(toasts).toEqual([App.tr(21035)]);
+  expect(toasts).toEqual([App.tr(STAGE_LOCKED)]);
   await tap(stage(0));
   await tap(view(DETAILS).btnFight);
   expect([view(MAP), view(CHAPTER), view(DETAILS), view(LINE_UP)?.visible]).toEqual([
@@ -56,7 +60,7 @@ test('a stage can be swept until no try is left, and then reset at a rising pric
   const prices: number[] = [];
   for (let reset = 0; reset < 2; reset++) {
     await tap(view(DETAILS).btnYj);
-    App.ViewMgr.close(47202);
+    App.ViewMgr.close(GAINED_ITEMS);
     const gold = ItemConfig.getItemCount(1);
     await tap(view(DETAILS).btnFight);
     await tap(view(QUESTION).confirmBtn);
@@ -64,10 +68,10 @@ test('a stage can be swept until no try is left, and then reset at a rising pric
   }
   expect(prices).toEqual([50, 100]);
   await tap(view(DETAILS).btnYj);
-  App.ViewMgr.close(47202);
+  App.ViewMgr.close(GAINED_ITEMS);
   toasts.length = 0;
   await tap(view(DETAILS).btnFight);
-  expect(toasts).toEqual([App.tr(21030)]);
+  expect(toasts).toEqual([App.tr(NO_TRIES_LEFT)]);
 });
 
 test('the price of stamina is the sum of all purchases, and the end of the day reloads the record', async () => {
@@ -78,7 +82,7 @@ test('the price of stamina is the sum of all purchases, and the end of the day r
   expect([most, view(SHOP).lbCost.text]).toEqual([5, '310']);
   await tap(view(SHOP).btnOk);
   await tap(view(QUESTION).confirmBtn);
-  expect([heroPeerless.data.bo, view(SHOP), contributions.isRed(70)]).toEqual([most, undefined, true]);
+  expect([heroPeerless.data.bo, view(SHOP), contributions.isRed(SYSTEM)]).toEqual([most, undefined, true]);
   player.state['biographies'].bo = 0;
   heroPeerless.applyRecord({ s: 500 });
   advance(2000);

@@ -57,6 +57,7 @@ export const heroPeerless = new Mode({
         };
       },
     },
+    /** `grade` is the number of stars that the chest requires. */
     box: {
       type: 6525,
       body: (chapter: number, grade: string) => ({ chapter, grade }),

@@ -18,10 +18,11 @@ const STAMINA = Number(setting('heropointid'));
 const stages = Object.values(heropeerless_heropic);
 type Stage = (typeof stages)[number];
 
-/** Record of the player; `mode.ts` explains the fields. */
 interface Story {
+  /** Stars by stage, and claimed chests by chapter and stars. */
   ct: Record<number, number>;
   sb: Record<number, Record<string, number>>;
+  /** Fights and resets by stage, and purchases of stamina, all of today. */
   f: Record<number, number>;
   rs: Record<number, number>;
   bo: number;

@@ -5,7 +5,7 @@ import { withSkin } from '../../ui';
 import type { Spot } from '../shared/map/MapFigures';
 import { Walker } from '../shared/map/Walker';
 
-/** A player on either map, with the badge of a camp. */
+/** A player on either map: appearance (`as`), name, and camp (`bl`). */
 export interface Marcher extends Spot {
   as: number;
   n: string;

@@ -9,9 +9,16 @@ import { generateGhStr, getGuangHuanLv, rule, showTips, spotOf } from './plains'
 const [CITY, FRAME, CAMP, COUNTRY] = [20100, 47001, 47002, 47003];
 const [GARRISON, FOREIGN, END, PREVIEW, TAX] = [47009, 47015, 47016, 47011, 47012];
 const [QUESTION, BATTLE] = [10802, 10020];
-const FREE = 201;
+/** City for which the players fight. */
+const TARGET = 201;
 /** A player of the same camp. */
 const ALLY = 20_002;
+const DEFEAT = 47210;
+const PASS_GATE = 5814;
+const MOVEMENTS = 5816;
+const CITIES = 5818;
+const TAXES = 5832;
+const ENTER_QUESTION = 14458;
 
 const game = await startGame();
 const { push, refuse, settle, view, rows, tap, advance, login, command } = game;
@@ -75,14 +82,14 @@ test('the player walks to tapped points in the camp, and through its gate into t
 });
 
 test('after a refusal at the gate, the player can walk away from it', async () => {
-  refuse(5814, 348);
+  refuse(PASS_GATE, 348);
   const gate = spotOf(rule('transmitPos'));
   await tapCamp(gate.x + 50, gate.y + 60);
   advance(4000);
   await settle();
   expect(view(COUNTRY)).toBeUndefined();
   const before = view(CAMP).groundGp.y;
-  refuse(5814, 0);
+  refuse(PASS_GATE, 0);
   await tapCamp(gate.x + 50, gate.y + 600);
   advance(5000);
   expect(view(CAMP).groundGp.y).toBeLessThan(before - 100);
@@ -91,10 +98,10 @@ test('after a refusal at the gate, the player can walk away from it', async () =
 test('a city that the player holds gives points, and leaving it needs a confirmation', async () => {
   await marchOut();
   await command('plains free 201');
-  await marchTo(FREE);
+  await marchTo(TARGET);
   await confirm();
-  expect([myCity()?.id, view(COUNTRY).cityRecord.get(FREE).bar.visible]).toEqual([FREE, true]);
-  await tap(view(COUNTRY).cityRecord.get(FREE));
+  expect([myCity()?.id, view(COUNTRY).cityRecord.get(TARGET).bar.visible]).toEqual([TARGET, true]);
+  await tap(view(COUNTRY).cityRecord.get(TARGET));
   expect([view(GARRISON)?.visible, rows(view(GARRISON).listgp)[0].header.visible]).toEqual([true, true]);
   App.ViewMgr.close(GARRISON);
   const { p } = centralPlains.data;
@@ -103,7 +110,7 @@ test('a city that the player holds gives points, and leaving it needs a confirma
   view(BATTLE)?.leave();
   expect(centralPlains.data.p).toBeGreaterThan(p);
   movoToCity(202);
-  expect(myCity()?.id).toBe(FREE);
+  expect(myCity()?.id).toBe(TARGET);
   await confirm();
   expect(myCity()).toBeUndefined();
 });
@@ -111,13 +118,13 @@ test('a city that the player holds gives points, and leaving it needs a confirma
 test('a defeat at a foreign city leads back to the camp', async () => {
   await marchOut();
   await command('plains foreign 201');
-  await marchTo(FREE);
+  await marchTo(TARGET);
   await command('next lose');
   await tap(view(FOREIGN).battlebtn);
   expect([view(BATTLE)?.visible, centralPlains.data.world, centralPlains.data.ctm]).toEqual([true, false, {}]);
   view(BATTLE).playEnd();
   await settle();
-  await tap(view(47210).tips);
+  await tap(view(DEFEAT).tips);
   expect([view(BATTLE), view(CAMP)?.visible, view(COUNTRY), view(FOREIGN)]).toEqual([
     undefined,
     true,
@@ -130,10 +137,10 @@ test('a player in a city of the own camp can take the place of its master', asyn
   await marchOut();
   await command('plains city 201');
   const { cities } = game.player.state['plains'];
-  cities[FREE].pnl = [ALLY, me()];
+  cities[TARGET].pnl = [ALLY, me()];
   game.player.record.s = 9_000_000;
   advance(50);
-  await tap(view(COUNTRY).cityRecord.get(FREE));
+  await tap(view(COUNTRY).cityRecord.get(TARGET));
   await command('next win');
   await tap(view(GARRISON).btnconfirm);
   expect([view(BATTLE)?.visible, myCity()?.hid]).toEqual([true, me()]);
@@ -142,17 +149,17 @@ test('a player in a city of the own camp can take the place of its master', asyn
 test('if a city changes hands while its question is open, the player gets new choices', async () => {
   await marchOut();
   await command('plains free 201');
-  await marchTo(FREE);
+  await marchTo(TARGET);
   await command('plains foreign 201');
   await confirm();
   expect([view(FOREIGN)?.visible, view(BATTLE)]).toEqual([true, undefined]);
-  const [first, second] = [view(FOREIGN).aname.text, { ...centralPlains.data.ctm[FREE], chn: '孟获' }];
-  push(5818, { uct: [second] });
+  const [first, second] = [view(FOREIGN).aname.text, { ...centralPlains.data.ctm[TARGET], chn: '孟获' }];
+  push(CITIES, { uct: [second] });
   await settle();
   expect([first === '孟获', view(FOREIGN).aname.text]).toEqual([false, '孟获']);
-  push(5818, { uct: [{ ...second, bl: centralPlains.data.con }] });
+  push(CITIES, { uct: [{ ...second, bl: centralPlains.data.con }] });
   await settle();
-  expect([view(FOREIGN), view(QUESTION)?.messageLabel.text]).toEqual([undefined, App.tr(14458)]);
+  expect([view(FOREIGN), view(QUESTION)?.messageLabel.text]).toEqual([undefined, App.tr(ENTER_QUESTION)]);
 });
 
 test('after losing a city, with or without a fight, the player is back in the camp', async () => {
@@ -164,11 +171,11 @@ test('after losing a city, with or without a fight, the player is back in the ca
   await command('plains attack');
   view(BATTLE).playEnd();
   await settle();
-  await tap(view(47210).tips);
+  await tap(view(DEFEAT).tips);
   expect([view(CAMP)?.visible, view(COUNTRY)]).toEqual([true, undefined]);
   await marchOut();
   await command('plains city 201');
-  await centralPlains.proxy.look(FREE);
+  await centralPlains.proxy.look(TARGET);
   await command('plains driven');
   expect([view(QUESTION)?.messageLabel.text, view(GARRISON), view(CAMP)?.visible, view(COUNTRY)]).toEqual([
     ...[expect.stringContaining('退回大营'), undefined, true, undefined],
@@ -178,9 +185,9 @@ test('after losing a city, with or without a fight, the player is back in the ca
 test('movements of unknown players are ignored, and repeated departures do no harm', async () => {
   const figure = { n: '糜夫人', as: 3001, bl: 1, x: 900, y: 900 };
   const knownPlayers = () => [7, 8, 9].map(id => Boolean(centralPlains.data.pr[id]?.n));
-  push(5816, { upv: { 7: figure, 8: figure } });
-  push(5816, { upv: { 7: { x: 800, y: 900 }, 9: { x: 1, y: 1 } }, rm: [8] });
-  push(5816, { rm: [8] });
+  push(MOVEMENTS, { upv: { 7: figure, 8: figure } });
+  push(MOVEMENTS, { upv: { 7: { x: 800, y: 900 }, 9: { x: 1, y: 1 } }, rm: [8] });
+  push(MOVEMENTS, { rm: [8] });
   await settle();
   expect(knownPlayers()).toEqual([true, false, false]);
   advance(1000);
@@ -190,7 +197,7 @@ test('movements of unknown players are ignored, and repeated departures do no ha
 test('the end closes all windows of the war, and shows the result', async () => {
   await marchOut();
   await command('plains free 201');
-  await marchTo(FREE);
+  await marchTo(TARGET);
   expect(view(QUESTION)?.visible).toBe(true);
   await command('phase centralPlains closed');
   expect([view(QUESTION), view(FRAME), view(COUNTRY), view(CITY)?.visible]).toEqual([
@@ -202,7 +209,7 @@ test('the end closes all windows of the war, and shows the result', async () => 
 
 test('a lost connection during a march leads back to the city', async () => {
   await marchOut();
-  movoToCity(FREE);
+  movoToCity(TARGET);
   await settle();
   await login();
   advance(20_000);
@@ -228,7 +235,7 @@ test('between two wars, taxes can be claimed once', async () => {
   // New taxes arrive without a request.
   const { ctvo } = centralPlains.data;
   const mine = Object.values(ctvo).find(({ hd }) => hd?.aid === me())!;
-  push(5832, { ctvo: { ...ctvo, [mine.id]: { ...mine, tk: 1 } } });
+  push(TAXES, { ctvo: { ...ctvo, [mine.id]: { ...mine, tk: 1 } } });
   await settle();
   expect([btnconfirm.label, city.red.visible]).toEqual(['领取税收', true]);
 });

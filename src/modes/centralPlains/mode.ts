@@ -33,6 +33,7 @@ const HELP = 10801;
 const CHANNEL = 12;
 /** Chat channel that the mode's own channel replaces. */
 const ALL_SERVERS = 1;
+/** Windows: a city with its defenders, a home city, a foreign city, and the result. */
 const [CITY, CAMP, FOREIGN, END] = [47009, 47010, 47015, 47016];
 
 /** Events for screens that need to know more than that the record has changed. */
@@ -108,9 +109,12 @@ export const centralPlains = new Mode({
   load: 5811,
   requests: {
     enter: { type: 5813, body: emptyObject },
+    /** Leaves the camp through its gate. */
     pass: { type: 5814, body: emptyObject, record: body => ({ ...body, world: true }) },
     move: { type: 5815, lock: 'last', body: (x: number, y: number) => ({ x: Math.round(x), y: Math.round(y) }) },
+    /** Enters a city, or attacks its master. */
     occupy: { type: 5817, body: (cid: number) => ({ cid }), record: fightRecord, fight: fightOptions },
+    /** Opens the window of a city. */
     look: {
       type: 5820,
       body: (cid: number) => ({ cid }),
@@ -133,6 +137,7 @@ export const centralPlains = new Mode({
       record: ({ yg, trp = 0, ucv }) => ({ yg, trp, ...(ucv && { ctvo: withTax(ucv) }) }),
     },
     march: { type: 5827, body: (cid: number) => ({ cid }), record: emptyObject },
+    /** Challenges the master of the player's city. */
     challenge: { type: 5828, body: emptyObject, record: fightRecord, fight: fightOptions },
   },
   pushes: {

@@ -15,6 +15,7 @@ export const HOME = 4;
 /** Number of the countdown format "02:05" (minutes and seconds). */
 export const MINUTES_AND_SECONDS = 3;
 
+/** Returns a setting of the war. */
 export const rule = (name: SettingName<'crosscamp_init'>): string => setting('crosscamp_init', name);
 
 export const spotOf = (text: string): Spot => {

@@ -13,12 +13,12 @@ import {
   type Commission,
   canGet,
   costOf,
-  count,
   delegate,
   discount,
   firstGrade,
   gradeOf,
   nameOf,
+  numberSetting,
   quickenPrice,
   refreshPrice,
   rewardRow,
@@ -160,7 +160,7 @@ export class DelegateView extends withSkin(DialogView, 'DelegateSkin', 'release_
 
   #drawCosts(): void {
     const coin = ItemConfig.resourceIds.tournamentCoin;
-    const [held, cap, grade] = [ItemConfig.getItemCount(coin), count('maximum'), firstGrade()];
+    const [held, cap, grade] = [ItemConfig.getItemCount(coin), numberSetting('maximum'), firstGrade()];
     const { v: cost } = costOf(grade);
     const cheaper = discount() !== undefined;
     Object.assign(this.bar, { maximum: cap, value: held });
@@ -223,8 +223,8 @@ export class DelegatePowerView extends withSkin(DialogView, 'DelegatePowerSkin')
     }
     delegate.follow(this.scope, () => {
       const has = (id: number) => App.tr(delegate.data.bs.includes(id) ? 3436 : 3435);
-      this.lab1.textFlow = App.tr2(3437, has(count('primary')), App.tr(3438));
-      this.lab2.textFlow = App.tr2(3439, has(count('senior')), App.tr(3440));
+      this.lab1.textFlow = App.tr2(3437, has(numberSetting('primary')), App.tr(3438));
+      this.lab2.textFlow = App.tr2(3439, has(numberSetting('senior')), App.tr(3440));
     });
   }
 }

@@ -15,6 +15,11 @@ const DISPATCH = 41401;
 const QUESTION = 10802;
 const TOKENS = 9;
 const SYSTEM = 22;
+const CONDITIONS_UNMET = 3444;
+const CLAIM = 3404;
+const COMPLETED = 3430;
+const REFRESHED = 3414;
+const VALUABLE_TASK = 3443;
 
 const { player, settle, view, tapSync, tap, toasts, advance, login, command } = await startGame();
 
@@ -39,7 +44,7 @@ test('a task needs suitable generals, keeps them busy, and can be claimed after 
   await tap(rowAt(0).btn);
   const tokens = ItemConfig.getItemCount(TOKENS);
   await tap(view(DISPATCH).btnDispatch);
-  expect(toasts).toEqual([App.tr(3444)]);
+  expect(toasts).toEqual([App.tr(CONDITIONS_UNMET)]);
   await tap(view(DISPATCH).btnQuick);
   await tap(view(DISPATCH).btnDispatch);
   // An activity lowers the price.
@@ -50,7 +55,7 @@ test('a task needs suitable generals, keeps them busy, and can be claimed after 
     expect.objectContaining({ id: delegate.data.otask[inc]!.heros![0] }),
   );
   advance(36_001_000);
-  expect([contributions.isRed(SYSTEM), rowAt(0).btn.label]).toEqual([true, App.tr(3404)]);
+  expect([contributions.isRed(SYSTEM), rowAt(0).btn.label]).toEqual([true, App.tr(CLAIM)]);
 });
 
 test('finishing a task early costs gold by the time left, and two taps pay once', async () => {
@@ -64,7 +69,7 @@ test('finishing a task early costs gold by the time left, and two taps pay once'
   await tap(btn);
   expect([gold - ItemConfig.getItemCount(1), toasts, delegate.data.otask[2]]).toEqual([
     price,
-    [App.tr(3430)],
+    [App.tr(COMPLETED)],
     undefined,
   ]);
 });
@@ -77,7 +82,7 @@ test('a refresh asks before it replaces a valuable task, and the window of a rep
   await tap(view(BOARD).btnRefresh);
   await tap(view(QUESTION).confirmBtn);
   expect(rowsOf().map(({ task }) => task.inc)).not.toEqual(before);
-  expect([delegate.data.ft, toasts]).toEqual([1, [App.tr(3414)]]);
+  expect([delegate.data.ft, toasts]).toEqual([1, [App.tr(REFRESHED)]]);
   // Without free refreshes, a refresh uses an item before gold. Without either, no request is sent.
   await command('reset');
   for (const k of [30_109, 1]) take(player, [{ k, v: ItemConfig.getItemCount(k) }]);
@@ -85,7 +90,7 @@ test('a refresh asks before it replaces a valuable task, and the window of a rep
   await settle();
   toasts.length = 0;
   await tap(view(BOARD).btnRefresh);
-  expect(view(QUESTION).labContent?.text ?? '').not.toBe(App.tr(3443));
+  expect(view(QUESTION).labContent?.text ?? '').not.toBe(App.tr(VALUABLE_TASK));
 });
 
 test('unmet conditions stay red after the best choice, until the player changes it', async () => {

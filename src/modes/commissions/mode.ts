@@ -117,7 +117,7 @@ export const heroesAway = (): Set<number> =>
 
 // ---- prices ---------------------------------------------------------------------------------------------------------
 
-export const count = (name: SettingName<'entrust_init'>): number =>
+export const numberSetting = (name: SettingName<'entrust_init'>): number =>
   Number.parseInt(setting('entrust_init', name), 10) || 0;
 
 /** Returns the discount of the activity that lowers the price, while it is running. */
@@ -148,7 +148,7 @@ export default defineModule({
     on: [delegate.changed, ActivityConst.ACTIVITY_UPDATE_CITYVIEW],
     open: () => delegate.open(),
     now: () => ({
-      cap: count('maximum'),
+      cap: numberSetting('maximum'),
       cost: costOf(firstGrade()).v,
       ready: canGet(),
       event: discount() !== undefined,

@@ -27,6 +27,7 @@ interface Board {
   running: RunningTask[];
   /** Free refreshes used today. */
   changes: number;
+  /** Id of the newest task. */
   last: number;
 }
 

@@ -128,6 +128,7 @@ export class DiffcultRoadView extends withSkin(DialogView, 'DiffcultRoadViewSkin
         const [name, stages] = row.children as [Label, Label];
         const place = board.places[index];
         name.textFlow = place ? App.tr2(4201, place.r, escapeText(place.n)) : [];
+        // `c` is the number of cleared stages.
         stages.textFlow = place ? App.tr2(4224, place['c']) : [];
       }
     };

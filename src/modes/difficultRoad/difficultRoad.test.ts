@@ -12,6 +12,8 @@ const LINE_UP = 10024;
 const BATTLE = 10020;
 const VICTORY = 47205;
 const QUESTION = 10802;
+const NO_TRIES_LEFT = 4214;
+const SYSTEM = 23;
 
 const { player, settle, open, view, rows, tap, toasts, advance, login, command } = await startGame();
 
@@ -78,7 +80,7 @@ test('a sweep without a try buys one, until none is for sale', async () => {
   expect([road.data.bft, road.data.cn]).toEqual([1, 4]);
   await command('road 18 8 5');
   await sweep();
-  expect([view(QUESTION), toasts.at(-1), buttons()[1]]).toEqual([undefined, App.tr(4214), SWEEP]);
+  expect([view(QUESTION), toasts.at(-1), buttons()[1]]).toEqual([undefined, App.tr(NO_TRIES_LEFT), SWEEP]);
 });
 
 test('completed tasks can be claimed once, and then move to the end', async () => {
@@ -86,8 +88,8 @@ test('completed tasks can be claimed once, and then move to the end', async () =
   open(TASKS);
   const wanted = () => rows(view(TASKS).list).map(({ data }) => data.wanted);
   for (const target of [3, 6]) {
-    expect([wanted()[0], contributions.isRed(23)]).toEqual([target, true]);
+    expect([wanted()[0], contributions.isRed(SYSTEM)]).toEqual([target, true]);
     await tap(rows(view(TASKS).list)[0].drawBtn);
   }
-  expect([wanted()[0], road.data.re, contributions.isRed(23)]).toEqual([10, [1, 2], false]);
+  expect([wanted()[0], road.data.re, contributions.isRed(SYSTEM)]).toEqual([10, [1, 2], false]);
 });

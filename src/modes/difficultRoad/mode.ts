@@ -57,6 +57,7 @@ export const road = new Mode({
     },
     sweep: { type: 5554, body: (id: number) => ({ id }) },
     claim: { type: 5555, body: (id: number) => ({ id }), lock: 'same' },
+    /** Loads the page that begins with a stage. */
     look: { type: 5556, body: (id: number) => ({ id }), lock: 'reads' },
     buy: { type: 5557, body: () => ({}) },
   },
@@ -87,11 +88,11 @@ export function pageOf(stage: number): number {
 
 // ---- tries ----------------------------------------------------------------------------------------------------------
 
-const count = (name: SettingName<'road_init'>): number => Number.parseInt(setting('road_init', name), 10) || 0;
+const numberSetting = (name: SettingName<'road_init'>): number => Number.parseInt(setting('road_init', name), 10) || 0;
 
-export const freeTries = (): number => count('freeTimes');
+export const freeTries = (): number => numberSetting('freeTimes');
 const left = (): number => freeTries() + road.data.bft - road.data.cn;
-const forSale = (): number => count('purchase') - road.data.bft;
+const forSale = (): number => numberSetting('purchase') - road.data.bft;
 const price = (more = 0): KV => priceAfter(pairs(setting('road_init', 'price')), road.data.bft + more);
 
 const question = ({ k, v }: KV): Question => [4211, v, ItemConfig.getItemData(k)?.name, forSale()];

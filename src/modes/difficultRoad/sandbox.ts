@@ -50,7 +50,6 @@ function useTry(player: Player): boolean {
   return true;
 }
 
-/** Returns a stage as the road shows it, with its guards and their strength. */
 /** Returns a stage as the client shows it, with its guards and their combat power. */
 const stationOf = ({ id, npc }: { id: number; npc: number }) => ({
   id,

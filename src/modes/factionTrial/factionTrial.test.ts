@@ -10,7 +10,10 @@ const BATTLE = 10020;
 const VICTORY = 47205;
 const AMOUNT_DIALOG = 41301;
 const QUESTION = 10802;
+/** Faction whose trial is open every day. */
 const EVERYBODY = 4;
+const NO_TRIES_LEFT = 6270;
+const FACTION_CLOSED = 6224;
 
 const { player, settle, view, rows, tap, toasts, advance, login, command } = await startGame();
 
@@ -55,7 +58,7 @@ test('several tries can be bought at once; without any for sale, the privilege c
   App.ViewMgr.close(QUESTION);
   await command('trial 0 5 9');
   await tap(row(5).btnClick);
-  expect([triesForSale(), toasts.at(-1)]).toEqual([0, App.tr(6270)]);
+  expect([triesForSale(), toasts.at(-1)]).toEqual([0, App.tr(NO_TRIES_LEFT)]);
 });
 
 test('when the time of a faction ends, its entrance is locked and its ladder closes', async () => {
@@ -63,5 +66,5 @@ test('when the time of a faction ends, its entrance is locked and its ladder clo
   expect(view(LEVELS)).toBeUndefined();
   const gate = view(FACTIONS).groupType.getChildAt(EVERYBODY - 1);
   await tap(gate.btnType);
-  expect([gate.imgSuo.visible, toasts.at(-1), view(LEVELS)]).toEqual([true, App.tr(6224), undefined]);
+  expect([gate.imgSuo.visible, toasts.at(-1), view(LEVELS)]).toEqual([true, App.tr(FACTION_CLOSED), undefined]);
 });

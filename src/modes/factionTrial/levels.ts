@@ -8,7 +8,7 @@ import { campTrial, factionRow, isOpenNow, type Level, levelsOf, openLevels, sta
 import { buyTries, PRIVILEGE, useTry } from './tries';
 
 const BACKGROUNDS = ['', 'weigsl', 'shugsl', 'wugsl', 'qunxsl'].map(name => `zysl_bg_${name}_jpg`);
-/** Marks on icons, for random drops and for rewards of the first victory. */
+/** Values of `isFirst`, the mark on an icon: random drops, and rewards of the first victory. */
 const [RANDOM, FIRST] = [1, 2];
 
 interface LevelStep extends Staged {

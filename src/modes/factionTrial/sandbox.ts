@@ -13,10 +13,11 @@ import { practice_base, practice_init, practice_reward, practice_type } from './
 const TRIES = 5;
 const [SYSTEM, BOARD] = [36, 6];
 
-/** Record of the player; `mode.ts` explains the fields. */
 interface Trial {
+  /** Tries left, and tries bought today. */
   ct: number;
   bft: number;
+  /** By faction: the next level, the highest one ever cleared, and the line-up of the last attack. */
   location: Record<number, number>;
   pass: Record<number, number>;
   aas: Record<number, object>;

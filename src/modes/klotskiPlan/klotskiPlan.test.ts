@@ -9,6 +9,7 @@ const PLAN = 46400;
 const BUY = 46401;
 const QUESTION = 10802;
 const GOLD = 1;
+const PLAN_UPDATE = 5802;
 
 const { player, settle, open, view, tap, push } = await startGame();
 
@@ -37,7 +38,7 @@ test('after the purchase, one tap claims all available rewards of the second lin
 test('the windows of a plan close when it ends', async () => {
   open(PLAN);
   open(BUY);
-  push(5802, { open: 0 });
+  push(PLAN_UPDATE, { open: 0 });
   await settle();
   expect([view(PLAN), view(BUY)]).toEqual([undefined, undefined]);
 });

@@ -25,7 +25,7 @@ function endSale(): void {
 /** Additional rewards for progress in the expedition puzzle. */
 export const klotskiPlane = new Mode({
   field: 'klotskPlaneData',
-  /** Record of the plan, see `PlanRecord`. */
+  /** Experience, whether the plan is active and open, the purchase, the version, and claimed steps of both lines. */
   data: {
     exp: 0,
     ef: 0,
@@ -37,6 +37,7 @@ export const klotskiPlane = new Mode({
     cd: timeLeft('ms', { ends: () => App.ViewMgr.close(BUY) }),
   },
   load: 5801,
+  // Claims the reward of a step.
   requests: { getPlaneRe: { type: 5804, body: (id: number) => ({ id }), lock: 'same' } },
   pushes: { 5802: { refused: 'apply', then: endSale }, 5803: { refused: 'apply', then: endSale } },
   red: () => klotskiPlan.red,

@@ -25,6 +25,7 @@ export function revealDigits(value: number, passed: number, whole: number, rando
 export class MatchShowView extends withSkin(DialogView, 'MatchShowSkin') {
   protected override readonly dialog = { shade: 'bg', backdrop: false };
   showData!: Opponent;
+  /** Milliseconds since the search began, and whether the opponent has been revealed. */
   addTime = 0;
   isChange = false;
 

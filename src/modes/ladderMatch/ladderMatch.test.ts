@@ -14,7 +14,14 @@ const RESULT = 47408;
 const LINE_UP = 10024;
 const BATTLE = 10020;
 const HALL = 44001;
+/** Type of the ladder's fights. */
+const LADDER_FIGHT = 22;
 const QUESTION = 10802;
+const SECONDS_TO_FIGHT = 15617;
+const TOO_LATE = 15646;
+const PURCHASE_LIMIT = 15639;
+const CLOSED = 9300;
+const SEASON_STOPPED = 15607;
 
 const { player, settle, open, view, rows, tap, advance, toasts, login, command } = await startGame();
 
@@ -47,7 +54,7 @@ test('an opponent is found and fought, and a victory gives points and leads back
   expect([view(LADDER), view(OPPONENT), view(LINE_UP).labelTyTip.text]).toEqual([
     undefined,
     undefined,
-    App.tr(15617, 87),
+    App.tr(SECONDS_TO_FIGHT, 87),
   ]);
   await command('next win');
   const { ms } = match.data.mm.find(({ i }) => i === player.record.id)!;
@@ -69,10 +76,10 @@ test("the found opponent stays after a lost connection, until the player's defen
   // The server's own fight follows shortly after the time has run out.
   match.data.fcd.set(0);
   await tap(view(LINE_UP).saveBattle);
-  expect(toasts.at(-1)).toBe(App.tr(15646));
+  expect(toasts.at(-1)).toBe(App.tr(TOO_LATE));
   App.ViewMgr.closeAll();
   await command('time +2m');
-  expect(view(BATTLE)?.fr.s).toBe(22);
+  expect(view(BATTLE)?.fr.s).toBe(LADDER_FIGHT);
   view(BATTLE).leave();
 });
 
@@ -87,7 +94,7 @@ test("a fight of the player's defence opens only after another fight has been cl
   App.ViewMgr.close(BATTLE);
   expect(Boolean(view(HALL))).toBe(true);
   advance(1000);
-  expect(view(BATTLE).fr.s).toBe(22);
+  expect(view(BATTLE).fr.s).toBe(LADDER_FIGHT);
   // If the player leaves the fight early, its gained items still appear.
   const gains = vi.spyOn(ui, 'gains').mockReturnValue(undefined);
   view(BATTLE).leave();
@@ -118,15 +125,17 @@ test('an empty place among the three best stays empty', () => {
 });
 
 test('tries can be bought up to a limit, and a closed ladder shows a toast', async () => {
+  // All free and all bought tries are used.
   match.applyRecord({ af: 5, ab: 5, ac: 5 });
   await tap(view(LADDER).btnMatch);
-  expect(toasts.at(-1)).toBe(App.tr(15639, 5));
+  expect(toasts.at(-1)).toBe(App.tr(PURCHASE_LIMIT, 5));
+  // Values below their minimum change nothing.
   match.applyRecord({ st: -2, ac: -100_001, mr: -2 });
   expect([match.data.st, match.data.ac]).toEqual([1, 5]);
   App.ViewMgr.closeAll();
   match.applyRecord({ st: -1 });
   match.open();
-  expect([view(LADDER), toasts.at(-1)]).toEqual([undefined, App.tr(9300)]);
+  expect([view(LADDER), toasts.at(-1)]).toEqual([undefined, App.tr(CLOSED)]);
 });
 
 test('no try is sold if the season has stopped while the question was open', async () => {
@@ -134,7 +143,7 @@ test('no try is sold if the season has stopped while the question was open', asy
   tries.buy();
   await command('phase match stopped');
   await tap(view(QUESTION).confirmBtn);
-  expect([match.data.ab, toasts.at(-1)]).toEqual([ab, App.tr(15607)]);
+  expect([match.data.ab, toasts.at(-1)]).toEqual([ab, App.tr(SEASON_STOPPED)]);
 });
 
 test('the ranking shows defending line-ups, and a number is revealed digit by digit', async () => {

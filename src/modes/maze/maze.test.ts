@@ -8,11 +8,15 @@ const EDITOR = 10027;
 const BATTLE = 10020;
 const QUESTION = 10802;
 const ABOUT_ITEM = 10809;
+const FIND_PATH = 2189;
+const ENDED = 10206;
 
 const game = await startGame();
 const { player, settle, view, tap, toasts, advance, login, command, refuse, holdReplies } = game;
 
+/** Returns the player's record on the mock server. */
 const run = (): any => activityOf(player, maze.rules.id);
+/** Returns the cell on which the client shows the player. */
 const at = (): string => maze.model.cachemp.replace('ceil', '');
 const marker = (cell: string) => view(MAP).mpGp.getChildByName(`ceil${cell}`);
 const tile = (cell: string) => view(MAP).ceilGp.getChildByName(`ceil${cell}`);
@@ -84,7 +88,7 @@ test('a tap during a step is ignored; one between two steps changes the destinat
 });
 
 test('a tap while a path is being requested changes the destination', async () => {
-  const releaseReplies = holdReplies(2189);
+  const releaseReplies = holdReplies(FIND_PATH);
   await tap(tile('6_4'));
   await tap(tile('4_1'));
   expect(releaseReplies()).toBe(1);
@@ -94,9 +98,9 @@ test('a tap while a path is being requested changes the destination', async () =
 });
 
 test('after a refused path, the same cell can be tapped again', async () => {
-  refuse(2189, 500);
+  refuse(FIND_PATH, 500);
   await go(tile('6_1'));
-  refuse(2189, 0);
+  refuse(FIND_PATH, 0);
   await go(tile('6_1'));
   expect(at()).toBe('6_1');
 });
@@ -115,7 +119,7 @@ test('a new room and the end of the activity close the windows about the old roo
   await command(`activity end ${maze.rules.id}`);
   expect([view(QUESTION), view(MAP).tipImg.source]).toEqual([undefined, 'com_font_bgtu5_png']);
   await go(tile('8_8'));
-  expect(toasts.at(-1)).toBe(App.tr(10206));
+  expect(toasts.at(-1)).toBe(App.tr(ENDED));
   await command(`activity remove ${maze.rules.id}`);
   expect(App.ViewMgr.isOpen(MAP)).toBe(false);
 });

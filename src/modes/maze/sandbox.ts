@@ -11,8 +11,9 @@ const FIGHT = 17;
 const SIDE = 8;
 const BLOCKED = { state: 1711 };
 
-/** The player's way through the maze; `mode.ts` explains the short fields. */
+/** The player's way through the maze. */
 interface Run {
+  /** Number of the room or -1, the player's cell in it, and cells whose box or guards are gone. */
   f: number;
   mp: string;
   pass: string[];

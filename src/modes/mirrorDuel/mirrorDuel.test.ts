@@ -10,6 +10,8 @@ const LINE_UP = 10024;
 const BATTLE = 10020;
 const QUESTION = 10802;
 const SEALS = 21;
+const NO_TRIES_LEFT = 22107;
+const NONE_FOR_SALE = 22108;
 
 const { player, settle, view, rows, tap, toasts, login, command } = await startGame();
 
@@ -53,5 +55,5 @@ test('without a try left, the fight button sells one, or says that none is for s
   await command('mirror 8 5');
   await tap(view(WINDOW).btnFight);
   await tap(view(WINDOW).btnAdd);
-  expect(toasts.slice(-2)).toEqual([App.tr(22107), App.tr(22108)]);
+  expect(toasts.slice(-2)).toEqual([App.tr(NO_TRIES_LEFT), App.tr(NONE_FOR_SALE)]);
 });

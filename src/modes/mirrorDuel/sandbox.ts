@@ -10,6 +10,7 @@ import { shadow_checkpoint, shadow_init } from './tables';
 
 const setting = (name: string): string => shadow_init[name]!.value;
 
+/** Returns the tries used, the tries bought, and the points in the ranking. */
 function recordOf(player: Player): { n: number; b: number; points: number } {
   player.state['shadow'] ??= { n: 0, b: 0, points: isNew(player) ? 0 : 260 };
   return player.state['shadow'];

@@ -54,6 +54,7 @@ export const wuheng = new Mode({
       body: (hids: string, stage: number) => ({ hids, stage }),
       record: (reply: FightReply, _, stage: number) => recordAfter(reply, stage),
       fight: true,
+      // The reply may also contain changes of the faction trial.
       then: body => campTrial.applyRecord(body),
     },
     lower: { type: 3052, body: (stage: number) => ({ stage }), toast: 5211 },
@@ -63,6 +64,7 @@ export const wuheng = new Mode({
       record: ({ st }: { st: number }): object => ({ hw: [...wuheng.data.hw, st] }),
       lock: 'same',
     },
+    /** Returns in `p` whether the player has yet to learn about the bonuses after several defeats. */
     protection: { type: 3055, body: () => ({}), lock: 'reads' },
   },
   // A push without `st` ends the protection.

@@ -8,6 +8,8 @@ const WINDOW = 41710;
 const LINE_UP = 10024;
 const BATTLE = 10020;
 const QUESTION = 10802;
+const STAGE_LOCKED = 5214;
+const SYSTEM = 25;
 
 const { player, settle, open, view, tap, toasts, advance, login, command } = await startGame();
 
@@ -46,7 +48,7 @@ test('after two defeats, the player is told about the protection', async () => {
 test('wounds of both sides last, and only a victory opens the next stage', async () => {
   open(WINDOW);
   await tap(stage(1));
-  expect(toasts).toEqual([App.tr(5214)]);
+  expect(toasts).toEqual([App.tr(STAGE_LOCKED)]);
   for (const how of ['lose', 'win']) {
     await fight(how);
     const hurt = Object.values(wuheng.data.am).some(left => left < 1);
@@ -71,7 +73,7 @@ test('all chests can be claimed once, and a new day starts at the first stage', 
   open(WINDOW);
   await tap(view(WINDOW).knboxBtn);
   for (const at of [2, 4, 6, 8, 10]) await wuheng.proxy.reward(at);
-  expect([wuheng.data.hw, contributions.isRed(25), wuheng.data.st]).toEqual([[0, 2, 4, 6, 8, 10], false, []]);
+  expect([wuheng.data.hw, contributions.isRed(SYSTEM), wuheng.data.st]).toEqual([[0, 2, 4, 6, 8, 10], false, []]);
   await command('reset');
-  expect([wuheng.data.ms, wuheng.data.hw, contributions.isRed(25)]).toEqual([0, [], true]);
+  expect([wuheng.data.ms, wuheng.data.hw, contributions.isRed(SYSTEM)]).toEqual([0, [], true]);
 });

@@ -20,12 +20,14 @@ const WEAKENED_HEALTH = 0.6;
 const DEFEATS = 2;
 const PROTECTION = [0.2, 0.2, 0.1, 0.05];
 
-/** Record of the player; `mode.ts` explains the fields. */
 interface March {
+  /** Remaining health of the player's generals, and the defenders of the stages with theirs. */
   am: Health;
   dm: Record<number, { aid: number; phm?: Health }>;
+  /** Stages whose chest was claimed, and the highest stage cleared. */
   hw: number[];
   ms: number;
+  /** Whether the player has requested weaker enemies, and the bonuses after several defeats. */
   rd: number;
   st?: number[];
   defeats: number;

@@ -40,8 +40,11 @@ export const officer = new Mode({
   toDo: 'pg',
   requests: {
     lvUp: { type: 6562, body: () => ({}), lock: 'same', event: OFFICER_LV_UP },
+    /** Claims the daily salary. */
     daily: { type: 6563, body: () => ({}) },
+    /** Claims the reward of a promotion. */
     upRew: { type: 6564, body: (target: number) => ({ target }), lock: 'same' },
+    /** Claims the reward for a number of fights. */
     ringRew: { type: 6565, body: () => ({}) },
     fight: {
       type: 6567,

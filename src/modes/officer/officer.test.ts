@@ -14,6 +14,9 @@ const NEW_RANK = 52108;
 const LINE_UP = 10024;
 const BATTLE = 10020;
 const SYSTEM = 75;
+const NEXT_RANK = 22012;
+const POINTS_MISSING = 22010;
+const CLAIMED = 22036;
 
 const { player, settle, open, view, rows, tap, toasts, advance, login, command } = await startGame();
 
@@ -37,7 +40,7 @@ test('a level strengthens all generals by the same amount on every screen, and a
   await tap(view(LEVEL).btnLvUp);
   const [after, now] = powers();
   expect([officer.data.lv, after! > before!, after === now, view(NEW_RANK)]).toEqual([18, true, true, undefined]);
-  expect(view(LEVEL).btnLvUp.label).toBe(App.tr(22012));
+  expect(view(LEVEL).btnLvUp.label).toBe(App.tr(NEXT_RANK));
   await tap(view(LEVEL).btnLvUp);
   expect([officer.data.lv, view(NEW_RANK).grpLb.numChildren]).toEqual([19, 2]);
   advance(10_500);
@@ -45,7 +48,7 @@ test('a level strengthens all generals by the same amount on every screen, and a
   // Without points, the level stays. At the highest level, the button is gone.
   await command('officer 20 0');
   await tap(view(LEVEL).btnLvUp);
-  expect([officer.data.lv, toasts.at(-1)]).toEqual([20, App.tr(22010)]);
+  expect([officer.data.lv, toasts.at(-1)]).toEqual([20, App.tr(POINTS_MISSING)]);
   await command('officer 60 9999');
   expect([view(LEVEL).btnLvUp.visible, view(LEVEL).lbMax.visible]).toEqual([false, true]);
 });
@@ -81,7 +84,7 @@ test('a number of fights is rewarded once', async () => {
   const gold = ItemConfig.getItemCount(1);
   await tap(btnReward);
   await tap(btnReward);
-  expect([officer.data.rr, ItemConfig.getItemCount(1) - gold, toasts]).toEqual([1, 80, [App.tr(22036)]]);
+  expect([officer.data.rr, ItemConfig.getItemCount(1) - gold, toasts]).toEqual([1, 80, [App.tr(CLAIMED)]]);
 });
 
 test('salaries and promotions can be claimed once, and then the red dot disappears', async () => {

@@ -17,14 +17,17 @@ const POINTS_PER_TASK = 40;
 /** Source under which all generals receive the bonuses of ranks. */
 const SOURCE = 21;
 
-/** Record of the player; `mode.ts` explains the fields. */
 interface Officer {
   lv: number;
+  /** Level of the salary that was claimed today, and promotions whose reward was claimed. */
   dr: number;
   ur: number[];
+  /** Whether the reward for today's fights was claimed, and their number. */
   rr: number;
   r: number;
+  /** Points towards the next level. */
   ae: number;
+  /** Enemies by place, and when others replace them. */
   npcs: Record<string, number>;
   next: number;
 }

@@ -9,6 +9,7 @@ import { type Stage, stageWith } from '../shared/stages';
 
 export const FIGHT_WINDOW = 49601;
 const REWARDS = 49602;
+const UNSORTED = false;
 
 export type Checkpoint = RowOf<'pavilion_base'>;
 /** Stars by storey and checkpoint. */
@@ -56,7 +57,7 @@ export const pavilion = new Mode({
       type: 6083,
       body: (tier = 0) => ({ tier }),
       gains: false,
-      then: ({ ob, t }) => App.ViewMgr.open(REWARDS, ob, false, t),
+      then: ({ ob, t }) => App.ViewMgr.open(REWARDS, ob, UNSORTED, t),
     },
   },
   pushes: { 6084: { refused: 'toast', closes: [FIGHT_WINDOW] } },

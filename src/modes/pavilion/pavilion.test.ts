@@ -12,6 +12,8 @@ const CLEARED = 49602;
 const WON = 49603;
 const LINE_UP = 10024;
 const BATTLE = 10020;
+const SYSTEM = 68;
+const CLEARED_STOREYS = 19218;
 
 const { player, settle, open, view, rows, tap, advance, login, command } = await startGame();
 
@@ -53,24 +55,29 @@ test('after three stars at the last checkpoint, the next storey opens', async ()
 test('easy storeys are cleared without fights and then light no red dot, until a new week begins', async () => {
   await command('pavilion 0 2');
   pavilion.open();
-  expect([contributions.isRed(68), isStoreyOpen(2), stageOf(checkpointsOf(1)[1]!)]).toEqual([
+  expect([contributions.isRed(SYSTEM), isStoreyOpen(2), stageOf(checkpointsOf(1)[1]!)]).toEqual([
     true,
     false,
     Stage.LOCKED,
   ]);
   await tap(view(TOWER).btnSt);
-  expect(view(CLEARED).lbFloor.text).toBe(App.tr(19218, 2));
+  expect(view(CLEARED).lbFloor.text).toBe(App.tr(CLEARED_STOREYS, 2));
   view(CLEARED).closeSelf();
-  expect([contributions.isRed(68), isStoreyOpen(3), starsOf(checkpointsOf(2)[5]!), view(TOWER).btnSt.visible]).toEqual([
-    false,
-    true,
-    3,
-    false,
-  ]);
+  expect([
+    contributions.isRed(SYSTEM),
+    isStoreyOpen(3),
+    starsOf(checkpointsOf(2)[5]!),
+    view(TOWER).btnSt.visible,
+  ]).toEqual([false, true, 3, false]);
   open(STOREY, 3);
   await command('time +8d');
   await settle();
-  expect([view(STOREY), pavilion.data.nd, pavilion.data.s, contributions.isRed(68)]).toEqual([undefined, {}, 1, true]);
+  expect([view(STOREY), pavilion.data.nd, pavilion.data.s, contributions.isRed(SYSTEM)]).toEqual([
+    undefined,
+    {},
+    1,
+    true,
+  ]);
 });
 
 test('the panel beside a fight shows the stars that are still possible', () => {

@@ -13,7 +13,7 @@ type Row = (typeof pavilion_base)[number];
 const ALL_STARS = 3;
 const rows: Row[] = Object.values(pavilion_base);
 
-/** Record of the player; `mode.ts` explains the fields. */
+/** Results, total of the stars won, and how many storeys can be cleared without a fight. */
 interface Progress {
   nd: Results;
   m: number;

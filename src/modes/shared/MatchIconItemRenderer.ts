@@ -37,6 +37,7 @@ export class MatchIconItemRenderer extends withSkin(Component, 'MatchIconItemSki
     this.imgIcon.source = '';
   }
 
+  /** Shows a general of a line-up, or the picture of an empty place. */
   showGrp(unit?: EnemyUnit): void {
     const itemData = unit && ItemConfig.getItemData(unit.tid);
     if (itemData)

@@ -18,7 +18,7 @@ import { Stage, stageWith } from './stages';
 const { player, command, settle, view, tap, toasts, advance, login, push, refuse, holdReplies } = await startGame();
 const QUESTION = 10802;
 const BOXES = 20104;
-const BAG = 20102;
+const TOP_BAR = 20102;
 const BEGUN = 30927;
 const MAIL = 30800;
 
@@ -29,7 +29,7 @@ const trial = new Mode({
   data: { left: timeLeft('ms', { ends: () => onEnd() }), deep: timeLeft('s', { from: 'run.cd' }), inside: 0, won: 0 },
   load: 9901,
   pushes: { 9902: {}, 9903: { record: ({ rows }) => ({ won: rows.length }) } },
-  view: ({ inside }) => (inside ? BOXES : BAG),
+  view: ({ inside }) => (inside ? BOXES : TOP_BAR),
   red: ({ won }) => won,
 });
 const plain = new Mode({ field: 'plain', data: { n: 0 }, pushes: { 9904: {} } });
@@ -45,7 +45,7 @@ const invasion = new Mode({
     running: ({ st }) => st === 1,
     listed: () => 0,
     begins: () => [],
-    preview: BAG,
+    preview: TOP_BAR,
     enter: 'enter',
   },
 });
@@ -144,7 +144,7 @@ test('a timed mode explains a refusal, shows its preview before it begins, and a
     const begun = Boolean(view(BEGUN));
     invasion.open();
     await settle();
-    return [begun, toasts.length, App.ViewMgr.isOpen(BAG), App.ViewMgr.isOpen(MAIL)];
+    return [begun, toasts.length, App.ViewMgr.isOpen(TOP_BAR), App.ViewMgr.isOpen(MAIL)];
   };
   Object.assign(GameData.config['open_base']![64]!, { openlv: 1, openday: 0, hide: 0 });
   expect(await enter(-1)).toEqual([false, 1, false, false]);

@@ -67,6 +67,7 @@ export class BagBoxsMsgView extends withSkin(DialogView, 'BagBoxsMsgSkin') {
     this.listBtn.rows = new Rows(COUNTRY_TABS);
   }
 
+  /** `batch` says whether the player can choose an amount. */
   override open(row: ItemRow, batch = false): void {
     super.open();
     this.#row = row;

@@ -7,6 +7,7 @@ import type { IconData } from '../../ui';
 import { SHARDS } from './BagConfig';
 import { BagProxy } from './BagProxy';
 
+/** Dialog of a box. Its last argument says whether the player can choose an amount. */
 const BOXES = 20104;
 const DETAILS = 41301;
 

@@ -12,6 +12,7 @@ import type { ItemChange } from './itemChanges';
 const OPENS_REWARD_VIEW = 1;
 const BOX_VIEW = 20104;
 const REWARD_VIEW = 47202;
+const BY_QUALITY = true;
 const SELL_VIEWS = [20720, 20721];
 
 export class BagProxy extends BaseProxy {
@@ -28,7 +29,7 @@ export class BagProxy extends BaseProxy {
     store: ({ ob }: { ob: KV[] }, useId) => {
       App.ViewMgr.close(BOX_VIEW);
       if (ItemConfig.getItemData(useId)?.['effecttype'] !== OPENS_REWARD_VIEW) ui.gains(ob);
-      else if (GuideUtil.finishRedPointMission()) App.ViewMgr.open(REWARD_VIEW, ob, true);
+      else if (GuideUtil.finishRedPointMission()) App.ViewMgr.open(REWARD_VIEW, ob, BY_QUALITY);
     },
   });
 

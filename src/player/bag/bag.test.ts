@@ -9,6 +9,7 @@ import { coinsFor, freeEquips } from './freeEquips';
 
 const game = await startGame();
 
+/** Opened views, each with its arguments, and item tips with their mode. */
 let opened: string[] = [];
 const open = vi.spyOn(App.ViewMgr, 'open').mockImplementation((view, ...args: any[]) => {
   opened.push([view, ...args.map(arg => arg?.id ?? arg)].join());
@@ -28,6 +29,7 @@ afterAll(() => open.mockRestore());
 
 test('a tap on an item in the bag opens the right view', () => {
   const row = (more: object) => ({ id: 9, name: '', icon: '', quality: 1, type: 3, ...more });
+  // View 20104 is the dialog of a box, and 41301 shows details. `BagCtrl` explains their arguments.
   const cases: [object, object, string][] = [
     [{ dropid: 1, batchuse: 0 }, {}, '20104,9,false'],
     [{ dropid: 1, batchuse: 1, category: 1 }, {}, '20104,9,true'],

@@ -34,6 +34,7 @@ const KINDS: Pick<ListRules, 'cells' | 'buttons'>[] = [
         ({ uid }) => uid,
         tool => ({ extra: tool }),
       ),
+    // Recycles weapons: the window opens without a general or a place, on the tab 43305.
     buttons: [[10403, 43302, 0, 0, 0, true, 0, 43305]],
   },
 ];

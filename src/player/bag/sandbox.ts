@@ -63,6 +63,7 @@ export const answers: Answers = {
     if (!gains.length || useNum < 1 || !take(player, [{ k: useId, v: used }])) return NOT_ENOUGH;
     return { ob: grant(player, gains) };
   },
+  // `colours` are qualities.
   2604: ({ colours, stars }, player) => {
     // Equipment that a general wears cannot be sold.
     const sold = [...freeEquips(player)]

@@ -9,6 +9,11 @@ import type { BagBoxsMsgView } from './BagBoxsMsgView';
 import { BagProxy } from './BagProxy';
 import type { equipListView } from './equipListView';
 
+const ITEMS = 20723;
+const EQUIPMENT = 20726;
+const TALISMANS = 47703;
+const USE_ITEM = 2402;
+
 const { tapSync, toasts, login, holdReplies, tap } = await startGame();
 
 const BAG = 20103;
@@ -76,7 +81,7 @@ test('the chosen amount survives a reconnect, unless the item has just been used
   await tap(box.jian);
   const chosen = box.num.text;
   expect(await back()).toBe(chosen);
-  const lost = holdReplies(2402);
+  const lost = holdReplies(USE_ITEM);
   await tap(box.useBtn);
   expect(await back()).toBeUndefined();
   lost();
@@ -93,9 +98,15 @@ test('the bag opens on a tab that is visible and unlocked', () => {
     App.ViewMgr.close(BAG);
     App.UserData.avatar.avatarInfo.l = level;
     App.ViewMgr.open(BAG, position);
-    return [20723, 20725, 20726, 20727, 47703, 20728].filter(view => App.ViewMgr.isOpen(view));
+    return [ITEMS, 20725, EQUIPMENT, 20727, TALISMANS, 20728].filter(view => App.ViewMgr.isOpen(view));
   };
-  expect([shown(0), shown(2), shown(4), shown(5), shown(3, 10)]).toEqual([[20723], [20726], [47703], [20723], [20723]]);
+  expect([shown(0), shown(2), shown(4), shown(5), shown(3, 10)]).toEqual([
+    [ITEMS],
+    [EQUIPMENT],
+    [TALISMANS],
+    [ITEMS],
+    [ITEMS],
+  ]);
   expect(toasts).toHaveLength(1);
 });
 
@@ -103,7 +114,7 @@ test("generals' own weapons that no general wears are on the tab of equipment", 
   const { hero, heroTool } = App.UserData;
   const spare = heroTool.htvs.filter(({ uid }) => !hero.wearTools[uid]).map(({ uid }) => uid);
   App.ViewMgr.open(BAG, 2);
-  const { btnGrp, bagList } = App.ViewMgr.getOpenView(20726) as equipListView;
+  const { btnGrp, bagList } = App.ViewMgr.getOpenView(EQUIPMENT) as equipListView;
   tapSync(btnGrp.getChildAt(1)!);
   const shown = (bagList.getChildAt(0) as CommonListBase).getListData()!.map(({ id }) => id);
   expect(shown.sort()).toEqual(spare.sort());

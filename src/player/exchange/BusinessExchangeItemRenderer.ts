@@ -12,6 +12,7 @@ export interface ExchangeRow {
   addition: number;
   /** The price. Item -1 means that the exchange is free. */
   price: string;
+  /** Number of exchanges until the next reset. */
   time: number;
 }
 

@@ -7,14 +7,14 @@ import { activityOf } from '../../activity/sandbox';
 import { avatar_exchange } from '../tables';
 
 const COINS = 2;
-const VISIT_MS = 4 * 3_600_000;
+const RESET_INTERVAL_MS = 4 * 3_600_000;
 
 /** Returns how often the player has used each exchange, and when the counts start again. */
 function exchanges(player: Player): { gift: Record<number, number>; until: number } {
   const { until = 0 } = player.state['exchanges'] ?? {};
   if (until <= now()) {
-    player.state['exchanges'] = { gift: {}, until: now() + VISIT_MS };
-    after(player, 'merchants', VISIT_MS, () => player.push(2012, toReply(player)));
+    player.state['exchanges'] = { gift: {}, until: now() + RESET_INTERVAL_MS };
+    after(player, 'merchants', RESET_INTERVAL_MS, () => player.push(2012, toReply(player)));
   }
   return player.state['exchanges'];
 }
@@ -24,12 +24,14 @@ const toReply = (player: Player) => {
   return { gift, cd: Math.ceil((until - now()) / 1000) };
 };
 
-const CONTEST = 10_044;
+const MERCHANT_ACTIVITY = 10_044;
 
 /** Returns how many more exchanges the running activity allows. */
 function moreTimes(player: Player, row: number): number {
-  const contest = activityOf(player, CONTEST);
-  return contest?.actState === 1 ? (pairs(contest['vo'].param).find(({ k }) => k === row)?.v ?? 0) : 0;
+  const merchantActivity = activityOf(player, MERCHANT_ACTIVITY);
+  return merchantActivity?.actState === 1
+    ? (pairs(merchantActivity['vo'].param).find(({ k }) => k === row)?.v ?? 0)
+    : 0;
 }
 
 export const answers: Answers = {

@@ -11,10 +11,12 @@ import { platform } from '../../start/platform';
 import { type HorizontalSlider, withSkin } from '../../ui';
 import { AvatarProxy } from '../AvatarProxy';
 
+/** Types of settings. */
 const SOUND = 1;
 const MUSIC = 2;
 const GUIDE = 3;
 const MAX_VOLUME = 10;
+/** Switches of the channel: whether players can change the account or the server here. */
 const CHANGE_ACCOUNT = 10034;
 const CHANGE_SERVER = 10035;
 

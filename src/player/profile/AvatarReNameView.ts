@@ -30,6 +30,7 @@ export class AvatarReNameView extends withSkin(DialogView, 'AvatarReNameSkin') {
     super.open();
     this.textinputName.text = App.UserData.avatar.name;
     this.#showPrice();
+    // This button only fills in a random name.
     this.scope.tap(this.btnChangeName, () => AvatarProxy.inst().avatarRandomNameReq());
     this.scope.tap(this.btnSuer, this.#confirm, this);
     this.scope.on(AvatarEvent.AVATAR_RANDOM_NAME, ({ data }) => {

@@ -51,6 +51,7 @@ export class AvatarSetInfoView extends withSkin(BaseUiView, 'AvatarSetInfoViewSk
     const ctrl = () => App.CtrlMgr.getCtrl(10003);
     for (const part of [this.imgHeadFrame, this.btnSetAvatar]) this.scope.tap(part, () => ctrl()?.openEditView());
     this.scope.tap(this.btnChangeName, () => ctrl()?.openReNameView());
+    // The button copies the player's id.
     this.scope.tap(this.btnLocation, () => {
       platform.copyToClipboard(this.labelId.text);
       ui.toast(App.tr(1275));

@@ -3,6 +3,7 @@ import { platform } from '../../start/platform';
 import { type TabRules, TabWindow, withSkin } from '../../ui';
 
 const INFO = 20009;
+/** Switches of the channel: a page for questions, and one for gift codes. */
 const SERVICE = 10030;
 const GIFT = 10048;
 

@@ -19,6 +19,7 @@ export interface Cast {
   inf: { inf: ItemRow; id?: number; level: number; star: number } | null;
   /** Whether a tap opens the general or the line-up, as for the player's own one. */
   isClick: boolean;
+  /** Another player's general, whose details a tap opens. */
   hv?: SharedHero;
 }
 

@@ -11,7 +11,7 @@ const DOWN = 2;
 const FEET = { x: 50, y: 140 };
 const BOTH_SIDES = 3;
 
-/** A player on a map, whose figure turns while walking. */
+/** A player on a map, whose figure turns while walking. `as` is the appearance. */
 export abstract class Walker<R extends Spot & { as: number }> extends Row<R> {
   captain?: IdleBattleUnit;
 
