@@ -7,12 +7,14 @@ import { battleSpeed } from '../ui/figure/ModelUnit';
 export interface FighterRow {
   id: number;
   name: string;
+  /** Name after the awakening. */
   wakename?: string;
   country: number;
   vocation?: number;
   skinid: number;
   isboss?: number;
   enlarge?: number;
+  /** Clip of light around an awakened figure. */
   battlelight?: string;
   /** Skin of the god form. */
   god?: number;
@@ -37,11 +39,12 @@ export class BattleConfig extends withTables(
   'fight_attribute',
   { defeat: 'fight_defeat' },
 ) {
-  /** Settings of the idle battlefield. */
+  /** Settings of the idle battlefield, not of fights. */
   static hitTime: number[] = [];
   static deathNum: number[] = [];
   static speed = 1;
 
+  /** Factors for the three battle speeds. */
   static SPEED1 = 0.8;
   static SPEED2 = 1;
   static SPEED3 = 1.5;

@@ -1,12 +1,15 @@
 import { event } from '../core/EventMgr';
 
 export const BattleEvent = {
+  /** The player's line-ups have loaded. */
   BATTLE_FIGHT_LOADDATA: event('BATTLE_FIGHT_LOADDATA'),
   /** A saved line-up has changed. */
   BATTLE_FIGHT_SAVE_ARRAY: event('BATTLE_FIGHT_SAVE_ARRAY'),
   /** A tester has requested a fight. The text has the generals by place, attackers first. */
   BATTLE_FIGHT_REPORT_REQ: event<string>('BATTLE_FIGHT_REPORT_REQ'),
+  /** The enemies of a group in the tables have arrived. */
   FIGHT_LOAD_NPC_ARRAY: event<Opponent>('FIGHT_LOAD_NPC_ARRAY'),
+  /** The line-up of another player or of a mode has arrived. */
   FIGHT_LOAD_ARRAY: event<Opponent>('FIGHT_LOAD_ARRAY'),
   /** The battle has closed, and the player is back in the view that he came from. */
   BATTLE_FIGHT_CLOSE_FIGHT: event('BATTLE_FIGHT_END_FIGHT'),

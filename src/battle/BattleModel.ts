@@ -45,10 +45,12 @@ export class BattleModel extends BaseModel {
     saved[kind] = Object.assign(saved[kind] ?? {}, wholeLineUp(lineUp));
   }
 
+  /** Returns the saved line-up of a kind. Until there is one, returns the one that other players see. */
   getLayout(kind: number): LineUp {
     return this.#saved[kind] ?? this.#saved[SaveArrayType.SHOW] ?? {};
   }
 
+  /** Returns the line-up of the last attack of a fight type. */
   getAasLayout(type: number): LineUp {
     const last = this.battleInfo?.aas[type];
     return membersOf(last).length ? last! : this.getLayout(SaveArrayType.SHOW);
@@ -66,10 +68,12 @@ export class BattleModel extends BaseModel {
     return this.recordCamp;
   }
 
+  /** Begins to edit a saved line-up. */
   setRecord(kind: number): LineUp {
     return this.#edit(this.getLayout(kind));
   }
 
+  /** Begins to edit the line-up for a fight. */
   setAttackRecord(type: number, key?: number): LineUp {
     const own = ownLineUp(type);
     return this.#edit(own ? own(key) : this.getAasLayout(type));
@@ -80,14 +84,17 @@ export class BattleModel extends BaseModel {
     return this.#edit(this.battleInfo?.aas[type] ?? ownLineUp(PUZZLE)?.());
   }
 
+  /** Puts a general on a place of the line-up being edited. */
   battleCamp(place: number, id: number): void {
     this.recordCamp[place] = id;
   }
 
+  /** Whether a general is in the line-up being edited. */
   judgeIsBattle(id: number): boolean {
     return Object.values(this.recordCamp).includes(id);
   }
 
+  /** Returns the number of generals in the line-up being edited. */
   calculateBattleCount(): number {
     return Object.values(this.recordCamp).filter(Boolean).length;
   }
@@ -98,11 +105,13 @@ export class BattleModel extends BaseModel {
     return SAVED_KINDS.filter(kind => membersOf(this.#saved[kind]).includes(id));
   }
 
+  /** Whether a general is in any line-up: a saved one, or that of a last attack. */
   isFight(id: number): boolean {
     const attacks = Object.values(this.battleInfo?.aas ?? {});
     return this.battleJudgeIsHave(id) || attacks.some(lineUp => membersOf(lineUp).includes(id));
   }
 
+  /** Whether a general is in a saved line-up. */
   battleJudgeIsHave(id: number): boolean {
     return this.#kindsWith(id).length > 0;
   }
@@ -112,15 +121,18 @@ export class BattleModel extends BaseModel {
     return [...new Set(SAVED_KINDS.flatMap(kind => membersOf(this.#saved[kind])))].filter(id => id > 0);
   }
 
+  /** Returns the types of all generals in saved line-ups. */
   getBattleHeroTemplates(): number[] {
     const fighting = this.getBattleHeros();
     return [...new Set(App.UserData.hero.hs.filter(({ id }) => fighting.includes(id)).map(({ tid }) => tid))];
   }
 
+  /** Returns the first kind of saved line-up that contains a general. */
   judgeSas(id: number): number | undefined {
     return this.#kindsWith(id)[0];
   }
 
+  /** Returns how many saved line-ups contain a general. */
   getSasCountByHeroId(id: number): number {
     return this.#kindsWith(id).length;
   }
@@ -134,6 +146,7 @@ export class BattleModel extends BaseModel {
     return this.#kindsWith(id).find(kind => membersOf(this.#saved[kind]).length <= 1);
   }
 
+  /** Whether a saved line-up would be empty without this general. */
   checkSasIndieByHeroId(id: number): boolean {
     return this.getSasIndieTypeByHeroId(id) !== undefined;
   }

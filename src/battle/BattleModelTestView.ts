@@ -14,7 +14,7 @@ import type { FightActorRef } from './report';
 
 const START = 10021;
 const HEALTH = 1600;
-const WHOLE = 10_000;
+const BAR_TOTAL = 10_000;
 const DAMAGE = 7416;
 const HEALING = 1234;
 const [FIRST_BUFF, LAST_BUFF] = [2, 9];
@@ -36,20 +36,21 @@ export class BattleModelTestView extends withSkin(BaseUiView, 'BattleSkin', 'rel
     super.open();
     void loadFonts();
     this.#run = new Run();
-    this.#director = new BattleDirector(this.#furniture, this.#run);
+    this.#director = new BattleDirector(this.#screen, this.#run);
     this.#blows = Promise.resolve();
     BattleUtil.isFightting = true;
     this.battleBg.source = BattleConfig.getInit('defaultMap');
-    for (const bar of [this.hbSelf, this.hbEnemy]) bar.start(WHOLE, WHOLE);
+    for (const bar of [this.hbSelf, this.hbEnemy]) bar.start(BAR_TOTAL, BAR_TOTAL);
     const unit = { id: Number(id), ag: 2, hp: HEALTH, thp: HEALTH, lv: 10, sr: 1 };
     for (const side of [2, 1]) for (const p of PLACES) this.#director.field.enter(side, { ...unit, p });
     this.#director.field.layerUnits();
     for (const [text, left, bottom, action] of this.#buttons) this.#addButton(text, left, bottom, action);
+    // In this view, the buttons for skipping and for the speed start blows.
     this.scope.tap(this.btnJump, () => this.#fight(own(1), enemy(2), GREAT));
     this.scope.tap(this.btnSpeed, () => this.#fight(own(2), enemy(2), PLAIN));
   }
 
-  get #furniture(): BattleScreen {
+  get #screen(): BattleScreen {
     const { modelGp, texiaoGp, battleBg } = this;
     const noop = () => {};
     return {

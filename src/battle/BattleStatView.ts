@@ -23,7 +23,9 @@ interface Stat {
   bgsrc: string;
   iconsrc: string;
   desc: string;
+  /** Hit points left. */
   shp: number;
+  /** Damage done, and the highest value of all generals. */
   op: number;
   maxop: number;
 }

@@ -32,6 +32,7 @@ export class BattleUtil {
 
   // ---- time --------------------------------------------------------------------------------------------------------
 
+  /** Returns how long an animation takes at the current battle speed. */
   static getSpeedTime(ms: number, status = IN_BATTLE): number {
     return status === IN_BATTLE ? Math.floor(ms * (1 + BattleConfig.SPEED2 - BattleConfig.NOW_SPEED)) : ms;
   }
@@ -91,6 +92,7 @@ export class BattleUtil {
 
   // ---- line-ups ----------------------------------------------------------------------------------------------------
 
+  /** Returns the sums of the maximum (`thp`) and the current hit points. */
   static getTeamHp(sides: readonly FightSide[]): { thp: number; hp: number } {
     const units = sides.flatMap(({ us = [] }) => us);
     const sum = (values: (number | undefined)[]) => values.reduce<number>((total, value = 0) => total + value, 0);

@@ -67,10 +67,11 @@ const START = 10021;
 const FORMATION = 10025;
 const CHAT = 30003;
 
+/** Fight types. */
 const NO_SETTLEMENT = 999;
 const EVENT_BOSS = 18;
 const INVASION = 24;
-/** Fight types that count the damage done to a boss. */
+/** Those that count the damage done to a boss. */
 const WITH_DAMAGE_COUNTER = [EVENT_BOSS, INVASION];
 
 const WHITE = 0xffffff;
@@ -85,16 +86,21 @@ const SKIP = { allowed: 'com_btn_yellow_png', refused: 'com_btn_grey_png' };
 /** Returns the level from which all players may skip fights. */
 const skipLevel = (): number => Number(BattleConfig.getInit('skipLv'));
 
-/** The screen on which all fights are played. */
+/**
+ * The screen on which all fights are played. Parts of its skin: `btnJump` skips the fight, `modelGp` contains the units,
+ * `texiaoGp` the effects, and `grpPavilion` the panel with the goals of a mode.
+ */
 export class BattleView extends withSkin(BaseUiView, 'BattleSkin', 'release_battle_map') implements BattleScreen {
   override readonly wide: WideLayout = {};
   fr: FightReport | undefined;
+  /** Gained items. */
   ob: KV[] | undefined;
   /** The view to return to, and the mode's callback after the return. */
   fromView: FromView | undefined;
   callback: (() => void) | undefined;
   calltarget: unknown;
   extparams: any;
+  /** Rewards of a first clear. */
   fo: KV[] | undefined;
 
   #run = new Run();

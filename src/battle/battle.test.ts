@@ -27,6 +27,12 @@ import { ownSide, partOf, WaveScript } from './replay/script';
 import type { FightReport, FightSide } from './report';
 
 const BATTLE = 10020;
+const STATISTICS = 10026;
+/** Fight types. */
+const INVASION = 24;
+const NO_SETTLEMENT = 999;
+const SPEED_SETTING = 7;
+const SKIP_REPLY = 2453;
 const FRAME_MS = 100;
 /** Maximum number of frames of a fight: one hour in battle time. */
 const MAX_FRAMES = 36_000;
@@ -102,7 +108,7 @@ const randomOf = (seed: number) => {
   };
 };
 
-function anyReport(seed: number): FightReport {
+function randomReport(seed: number): FightReport {
   const random = randomOf(seed);
   const team = () =>
     [1, 2, 3, 4, 5, 6]
@@ -161,7 +167,7 @@ const survivors = ({ aas, pas }: FightReport): string[] => {
 describe('a replay', () => {
   test('ends despite interruptions, and leaves nothing behind for the next fight', async () => {
     for (let seed = 1; seed <= FIGHTS; seed++) {
-      const report = anyReport(seed);
+      const report = randomReport(seed);
       App.ViewMgr.open(BATTLE, report);
       const { texiaoGp, modelGp } = view()!;
       const moment = (seed * 37) % 400;
@@ -241,7 +247,7 @@ describe('a replay', () => {
   test('counts damage to a leader only up to the hit points that were left', async () => {
     const leader = Object.values(BattleConfig.npc_base).find(({ isboss }) => isboss)!;
     const damages = new Set<string>();
-    App.ViewMgr.open(BATTLE, oneBlow(24, leader.id, 80, { d: 500 }), [], undefined, undefined, undefined, {
+    App.ViewMgr.open(BATTLE, oneBlow(INVASION, leader.id, 80, { d: 500 }), [], undefined, undefined, undefined, {
       startHarm: 7,
     });
     await watch(() => damages.add(view()!.labHarm.text));
@@ -262,7 +268,7 @@ describe('a replay', () => {
   test('double speed takes half the time', async () => {
     const durations: number[] = [];
     for (const speed of [1, 2]) {
-      App.UserData.avatar.avatarInfo.stt = { ...App.UserData.avatar.avatarInfo.stt, 7: speed };
+      App.UserData.avatar.avatarInfo.stt = { ...App.UserData.avatar.avatarInfo.stt, [SPEED_SETTING]: speed };
       App.ViewMgr.open(BATTLE, preparedFights.rows());
       let frames = 0;
       await watch(() => {
@@ -270,7 +276,7 @@ describe('a replay', () => {
       }, 10);
       durations.push(frames);
     }
-    App.UserData.avatar.avatarInfo.stt[7] = 1;
+    App.UserData.avatar.avatarInfo.stt[SPEED_SETTING] = 1;
     expect(durations[0]! / durations[1]!).toBeGreaterThan(1.7);
   });
 
@@ -323,7 +329,7 @@ test('after a fight, the scene opens first, then the previous view, the mode, an
   const order: string[] = [];
   const log = (name: EventName, text: string) => App.EventMgr.once(name, () => order.push(text));
   const opened = vi.spyOn(App.ViewMgr, 'open');
-  App.ViewMgr.open(BATTLE, { ...preparedFights.rows(), s: 999 }, [], { main: 20103, param: [1] }, () =>
+  App.ViewMgr.open(BATTLE, { ...preparedFights.rows(), s: NO_SETTLEMENT }, [], { main: 20103, param: [1] }, () =>
     order.push('mode'),
   );
   log(CityEvent.SWITCH, 'scene');
@@ -348,11 +354,11 @@ test('delayed calls run as soon as the player leaves the fight', () => {
 });
 
 test('the statistics show the damage and the events of each unit', () => {
-  const stat = App.ViewMgr.open(10026, preparedFights.healers())!;
+  const stat = App.ViewMgr.open(STATISTICS, preparedFights.healers())!;
   const { bar, desc, currentState } = stat.left1;
   expect([stat.left4.visible, stat.right1.currentState, currentState]).toEqual([false, 'right', 'left']);
   expect([bar.maximum > 0, desc.text.includes('X')]).toEqual([true, true]);
-  App.ViewMgr.close(10026);
+  App.ViewMgr.close(STATISTICS);
 });
 
 test('a late reply to a skip request does not end the next fight', async () => {
@@ -363,7 +369,7 @@ test('a late reply to a skip request does not end the next fight', async () => {
   send.mockRestore();
   App.ViewMgr.close(BATTLE);
   App.ViewMgr.open(BATTLE, preparedFights.rows());
-  game.push(2453, { af: 1 });
+  game.push(SKIP_REPLY, { af: 1 });
   await game.settle();
   expect([App.UserData.battle.battleInfo?.af, BattleUtil.isFightting]).toEqual([1, true]);
   game.tapSync(view()!.freeTime);

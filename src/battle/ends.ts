@@ -12,7 +12,7 @@ const withText = (view: number, text: number): Outcome => ({ view, args: 'text',
 
 const DEFEAT: Outcome = { view: 47211, args: 'short' };
 const EXPERIENCE = withRewards(47203);
-const WITH_POWER = withRewards(47207);
+const WITH_SCORE = withRewards(47207);
 const PLAIN: Outcome = {
   view: 10806,
   args: 'own',
@@ -57,7 +57,7 @@ const endOf = (type: number): FightEnd => ({
 
 function victory(type: number, extras: unknown): Outcome {
   if (BattleConfig.getInit('expStyle').split(',').map(Number).includes(type)) return EXPERIENCE;
-  return extras ? WITH_POWER : PLAIN;
+  return extras ? WITH_SCORE : PLAIN;
 }
 
 function argumentsOf({ args, sorted = false, info, open }: Outcome, fight: EndedFight): unknown[] {

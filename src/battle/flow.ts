@@ -8,7 +8,8 @@ import type { FightReport } from './report';
 
 /** The steps of every fight: opponent, line-up, the mode's request, battle, settlement, and return. */
 
-const IDLE_MODEL = 10008;
+const IDLE_CTRL = 10008;
+/** The line-up editors: the usual one, and those of the maze, the puzzle and fights with a single general. */
 export const EDITORS = [10024, 10027, 10028, 10029] as const;
 
 /** The view that opens after a fight. */
@@ -164,7 +165,7 @@ export function playFight({
 }: FightResult): void {
   leaveFight();
   for (const view of closes) App.ViewMgr.close(view);
-  if (stopsIdleBattlefield) (App.CtrlMgr.getCtrl(IDLE_MODEL as number) as { exit?: () => void } | undefined)?.exit?.();
+  if (stopsIdleBattlefield) (App.CtrlMgr.getCtrl(IDLE_CTRL as number) as { exit?: () => void } | undefined)?.exit?.();
   App.ViewMgr.open(BATTLE, fr, ob, fromView, after, undefined, extras, fo);
 }
 

@@ -2,7 +2,7 @@ import type { LineUp } from '../hero/Hero';
 
 export type { LineUp };
 
-/** The kinds of line-ups that the server keeps. */
+/** The kinds of line-ups that the server keeps. Other players see `SHOW`. */
 export const SaveArrayType = { SHOW: 1, ARENA: 2, CONTEST: 3, LEGION_WAR: 4, MATCH: 5 } as const;
 export const SAVED_KINDS = Object.values(SaveArrayType);
 

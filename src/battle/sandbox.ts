@@ -142,7 +142,10 @@ const ATTEMPTS = 20;
 /** How many fights are kept for replays. */
 const MAX_REPORTS = 30;
 
-/** Repeats a fight until it ends as wanted. `first` is the exponent of `STRENGTH_STEP` in the first attempt. */
+/**
+ * Repeats a fight until it ends as wanted. `play` gets a factor for the strength of the player's side. `first` is the
+ * exponent of `STRENGTH_STEP` in the first attempt.
+ */
 export function endAs(wanted: boolean | undefined, play: (edge: number) => FightReport, first = 0): FightReport {
   const harder = (steps: number) => STRENGTH_STEP ** (wanted ? steps : -steps);
   let report = play(harder(first));
@@ -185,6 +188,7 @@ export function fightOf(
 interface Leader {
   /** The leader first, then the other enemies. */
   team: Fighter[];
+  /** The leader's full health, and what is left of it after earlier fights. */
   life: number;
   left?: number;
   /** Ids of generals that increase the damage of the whole line-up, by the factor `more`. */
@@ -252,14 +256,18 @@ function opponentOf(player: Player, target: number | string): Opponent {
 }
 
 export const answers: Answers = {
+  // Login: saved line-ups, those of the last attacks, and the number of free skips used.
   2455: (_, player) => ({ sas: lineUps(player), aas: player.state['attacks'] ?? {}, af: player.state['skips'] ?? 0 }),
+  // Saves a line-up.
   2454: ({ ty, hids }, player) => {
     const ay = readLineUp(hids);
     lineUps(player)[ty] = ay;
     if (ty === SaveArrayType.SHOW) pushPower(player);
     return { ty, ay };
   },
+  // The client has shown a fight to its end.
   2457: () => ({}),
+  // Removes a general from all line-ups.
   2462: ({ hid }, player) => {
     for (const lineUp of Object.values(lineUps(player))) {
       for (const place of PLACES) if (lineUp[place] === hid) lineUp[place] = 0;
@@ -269,13 +277,16 @@ export const answers: Answers = {
     pushPower(player);
     return { sas: lineUps(player), hid };
   },
+  // A fight for testers, replays, and the statistics of a stored fight.
   2451: (_, player) => ({ fr: report(player) }),
   2452: ({ rid }, player) => replyWithReplay(player, Number(rid)),
   2459: ({ rid }, player) => replyWithReplay(player, Number(rid)),
+  // Skips a fight.
   2453: (_, player) => {
     player.state['skips'] = (player.state['skips'] ?? 0) + SKIPS_PER_REQUEST;
     return { af: player.state['skips'] };
   },
+  // Opponents: a group in the tables, or a line-up of a player or a mode.
   2456: ({ gid }) => groupOpponent(Number(gid)),
   2458: ({ target, saveType }, player) =>
     opponents[saveType]?.(player, target) ??

@@ -89,6 +89,7 @@ export class App {
     return `{${id}}`;
   }
 
+  /** Fills the placeholders of a given text. `tr()` looks the text up by its id. */
   static tr1(text: string, ...values: unknown[]): string {
     return fill(text, values);
   }
@@ -98,6 +99,7 @@ export class App {
     return parseMarkup(App.tr(id, ...values));
   }
 
+  /** Like `tr1()`, but parsed as markup. */
   static tr3(text: string, ...values: unknown[]): TextRun[] {
     return parseMarkup(fill(text, values));
   }

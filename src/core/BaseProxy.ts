@@ -113,7 +113,7 @@ export class BaseProxy extends BaseClass {
 
   /**
    * Sends a request. `handle` runs when the reply reaches the head of the message queue. The promise resolves with its
-   * result, or with `undefined` if no reply will come.
+   * result, or with `undefined` if no reply will come. A `patient` request has a longer timeout.
    */
   protected ask<T>(
     protoType: number,

@@ -11,11 +11,13 @@ import type { Reply } from './wire/frame';
 export class CommEvent {
   /** A request was refused; carries the whole reply. */
   static readonly SHOW_TIPS = event<Reply>('SHOW_TIPS');
+  /** Shows any toast, for example about gained items. `source` is a picture beside the text. */
   static readonly SHOW_GET_ITEM = event<{ str: string; isTextFlow?: boolean; source?: string }>('SHOW_GET_ITEM');
   /** Opens a question, or a message if it has one button only. */
   static readonly SHOW_CommonTipsForm = event<CommonTipOptions | undefined>('SHOW_CommonTipsForm');
   static readonly SHOW_EXCHANGE_FORM = event<Exchange>('SHOW_EXCHANGE_FORM');
   static readonly SHOW_HELP_FORM = event<HelpFormData>('SHOW_HELP_FORM');
+  /** The player has confirmed the exchange dialog. */
   static readonly EXP_EXCHANGE = event<Exchange>('EXP_EXCHANGE');
   /** The player's items or values have changed; carries the whole push. */
   static readonly DAOJU_GX = event<ItemChange>('DAOJU_GX');
@@ -27,5 +29,6 @@ export class CommEvent {
   static readonly CommEvent_TOP_CHANGE = event('CommEvent_TOP_CHANGE');
   /** The player has seen the rewards, so deferred popups may open. */
   static readonly AWARD_VIEW_CLOSED = event('CommEvent_AWARD_VIEW_CLOSED');
+  /** A question or message of `SHOW_CommonTipsForm` has closed. */
   static readonly CommEvent_TIPSVIEW_CLOSED = event('CommEvent_TIPSVIEW_CLOSED');
 }

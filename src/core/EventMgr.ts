@@ -13,7 +13,9 @@ type PayloadArguments<T> = undefined extends T ? [data?: T] : [data: T];
 export class GameEvent<T = any> extends EngineEvent<T> {
   declare data: T;
 
+  /** The game server has accepted the login. The data of the modules loads next. */
   static readonly LOGIN_COMPLETE = event('LOGIN_COMPLETE');
+  /** All data has loaded, so the scene opens next. Not fired after a silent reconnect. */
   static readonly DATA_LOAD_COMPLETE = event('DATA_LOAD_COMPLETE');
   /** The idle battlefield has opened. */
   static readonly SCENE_ENTER = event('SCENE_ENTER');

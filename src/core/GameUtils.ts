@@ -39,6 +39,7 @@ export class GameUtils {
   static lockedBy = lockedBy;
   static systemIsHide = systemIsHide;
 
+  /** Whether a request has succeeded. If not, `showTips` shows the reason. */
   static checkMsg(reply: Reply, showTips = true): boolean {
     if (reply.head.state === 200) return true;
     if (showTips) App.EventMgr.event(CommEvent.SHOW_TIPS, reply);
@@ -49,6 +50,7 @@ export class GameUtils {
 
   // ---- lists of ids and counts -------------------------------------------------------------------------------------
 
+  /** Tables write an id and its count as "id:count". `str2kv1` parses one pair, `str2kv` a list of pairs. */
   static str2kv1 = pair;
   static str2kv = pairs;
   static kv2map = byId;
@@ -66,6 +68,7 @@ export class GameUtils {
     return GameUtils.mergekvs(first, lists.flat(), inPlace);
   }
 
+  /** Returns the first count of an id that is not 0, or 0. */
   static getVByK(list: readonly KV[], k: number): number {
     return list.find(pair => pair.k === k && pair.v !== 0)?.v ?? 0;
   }
@@ -96,10 +99,13 @@ export class GameUtils {
 
   // ---- numbers and values ------------------------------------------------------------------------------------------
 
+  /** Truncates a number to three decimals, not to an integer. */
   static clearDecimal = cut;
+  /** Limits a value to a range. The maximum comes first: `rangeNum(value, max, min)`. */
   static rangeNum = clamp;
   static unitFormat = inUnits;
 
+  /** Returns a number as text. From a million on, it is shortened, as in "123.4万"; 0 is an empty text. */
   static getNarrowScore(score: number | undefined): string {
     if (!score) return '';
     return score > 999_999 ? `${Math.floor(score / 1000) / 10}${App.tr(20)}` : String(score);
@@ -113,6 +119,7 @@ export class GameUtils {
     return value === undefined || value === null;
   }
 
+  /** Whether an object has no properties. */
   static isVoidObject(value: unknown): boolean {
     return typeof value === 'object' && value !== null && !Object.keys(value).length;
   }
@@ -121,6 +128,7 @@ export class GameUtils {
     return copyOf(value, other => other);
   }
 
+  /** Returns a shallow copy of the first object, extended by the second one. */
   static JsonExtends<T extends object, U extends object>(first: T, second: U): T & U {
     return Object.assign(Array.isArray(first) ? [] : {}, first, second) as T & U;
   }
@@ -144,11 +152,13 @@ export class GameUtils {
     }
   }
 
+  /** Returns a large picture that is stored as nine tiles, in the middle of its parent. */
   static getFullPcImg(prefix: string, width: number, height: number, ending?: string): Group {
     const middle = { anchorOffsetX: width / 2, anchorOffsetY: height / 2, ...CENTRED };
     return Object.assign(tiledPicture(prefix, width, height, ending), middle);
   }
 
+  /** Converts a point in the coordinates of the object's parent to stage pixels. */
   static glocalToGlobal(point: { x: number; y: number } | undefined, object: Display | undefined) {
     if (!point || !object) return undefined;
     return object.parent ? object.parent.localToStage(point.x, point.y) : point;

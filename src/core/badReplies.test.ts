@@ -22,6 +22,8 @@ const invalidBody = (names: Iterable<string>, shift = SHIFT): object =>
 
 /** Message type of the player's record, without whose level a login fails. */
 const PLAYER = 2001;
+/** Message type of the push with the record of an activity. */
+const ACTIVITY = 2107;
 
 /** Names of all fields that a login has received. */
 const names = new Set<string>();
@@ -106,7 +108,7 @@ test('every screen opens after pushes with invalid data', async () => {
     for (const type of pushes) push(type, invalidBody(names, shift));
     for (const { id } of contributions.all('activities')) {
       const record = contributions.get('activityModels', id)?.()?.actData ?? {};
-      push(2107, { ...invalidBody(Object.keys(record), shift), id, parVer: undefined });
+      push(ACTIVITY, { ...invalidBody(Object.keys(record), shift), id, parVer: undefined });
     }
   }
   await settle();

@@ -29,7 +29,9 @@ type Derived = Record<string, any>;
 export class BaseVo<T = any> {
   data: T | undefined;
   id: number | string | undefined;
+  /** Records by id: 1 if their derived data is stale. */
   updateids: Record<string, 0 | 1> = {};
+  /** Derived data by the id of the record. */
   fenvs: Record<string, Derived> = {};
   updating = false;
   protected _fenv: Derived | undefined;
@@ -43,6 +45,7 @@ export class BaseVo<T = any> {
     return this;
   }
 
+  /** Derived data of the current record. */
   get fenv(): Derived | undefined {
     if (!this.updating && this.id !== undefined) this.refresh();
     return this._fenv;
@@ -63,6 +66,7 @@ export class BaseVo<T = any> {
     return true;
   }
 
+  /** Whether the derived data of the current record is stale. */
   wantUpdate(): boolean {
     if (this.id === undefined) return false;
     this.updateids[this.id] ??= 1;

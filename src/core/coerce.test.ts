@@ -6,7 +6,7 @@ watchFaults();
 
 test('a record keeps the types of its fields, whatever the server sends', () => {
   const start = { gifts: {}, days: [] as number[], price: '' };
-  const cases: [said: unknown, taken: object][] = [
+  const cases: [received: unknown, expected: object][] = [
     [undefined, start],
     [[], start],
     [
@@ -19,7 +19,7 @@ test('a record keeps the types of its fields, whatever the server sends', () => 
     ],
     [[7], { ...start, 0: 7 }],
   ];
-  for (const [said, taken] of cases) expect(coerceRecord(start, said, 'shop')).toEqual(taken);
+  for (const [received, expected] of cases) expect(coerceRecord(start, received, 'shop')).toEqual(expected);
   expect(faults()).toEqual([]);
   expect([coerceRecord(start, 'odd', 'shop'), coerceRecord(start, { days: 1 }, 'shop')]).toEqual([start, start]);
   expect(faults().map(fault => fault.replace(/^message \S+ /, ''))).toEqual(['shop is no map', 'shop.days is no list']);

@@ -8,7 +8,7 @@ export const ui = {
   gains: (_items: readonly KV[] | Record<string, KV> | null | undefined, _textId?: number): void => {},
   /** Formats a remaining time; `_form` is the number of the format. */
   duration: (seconds: number, _form: number): string => String(seconds),
-  /** Brings a scene to the front. */
+  /** Brings a scene to the front. If `_open` is false, the idle battlefield appears only if it is open already. */
   switchTo: (_scene: number, _open?: boolean): void => {},
   /** Whether a timed activity is open; if not, shows why. `undefined` until the activities have loaded. */
   activityOpen: undefined as ((name: string) => boolean) | undefined,

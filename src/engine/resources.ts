@@ -13,7 +13,7 @@ export interface Manifest {
    * For each resource: kind, address, placeholder colour of a large picture, and names separated by spaces. The first
    * of these names that the manifest lists too replaces the resource.
    */
-  files: Record<string, [ResourceKind, string, ground?: number | null, replacements?: string]>;
+  files: Record<string, [ResourceKind, string, color?: number | null, replacements?: string]>;
   groups?: Record<string, string[]>;
   /** Name of the sheet that contains a picture. */
   atlas?: Record<string, string>;
@@ -77,7 +77,8 @@ export class Resources extends Dispatcher {
   /** Pictures of sheets that a manifest replaces under their former names. */
   #replaced = new Map<string, string>();
   #slices = new Map<string, string>();
-  #grounds = new Map<string, number | Texture>();
+  /** Placeholders of large pictures: a colour, or the texture that was made from it. */
+  #placeholders = new Map<string, number | Texture>();
   #waiting: { entry: Entry; start: () => Promise<void> }[] = [];
   #active = 0;
   #versionReady: Promise<void> | null = null;
@@ -99,13 +100,13 @@ export class Resources extends Dispatcher {
 
   /** Adds the resources of a manifest. A name that exists already gets the new address, but keeps its loaded value. */
   add(manifest: Manifest, root = ''): void {
-    for (const [name, [kind, url, ground, replacements = '']] of Object.entries(manifest.files)) {
+    for (const [name, [kind, url, color, replacements = '']] of Object.entries(manifest.files)) {
       const [usedKind, usedUrl] = replacements
         .split(' ')
         .map(replacement => manifest.files[replacement])
         .find(Boolean) ?? [kind, url];
       this.register(name, usedKind, usedUrl, root);
-      if (typeof ground === 'number') this.#grounds.set(name, ground);
+      if (typeof color === 'number') this.#placeholders.set(name, color);
     }
     for (const [group, names] of Object.entries(manifest.groups ?? {})) this.#groups.set(group, names);
     for (const [picture, sheet] of Object.entries(manifest.atlas ?? {})) this.#atlas.set(picture, sheet);
@@ -137,11 +138,11 @@ export class Resources extends Dispatcher {
 
   /** Returns one pixel in the average colour of a large picture. It hides what is below while the picture loads. */
   placeholder(picture: string): Texture | undefined {
-    const known = this.#grounds.get(picture);
+    const known = this.#placeholders.get(picture);
     if (typeof known !== 'number') return known;
     const resource = new Uint8Array([known >> 16, (known >> 8) & 255, known & 255, 255]);
     const texture = new Texture({ source: new BufferImageSource({ resource, width: 1, height: 1 }) });
-    this.#grounds.set(picture, texture);
+    this.#placeholders.set(picture, texture);
     return texture;
   }
 

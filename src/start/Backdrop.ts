@@ -2,6 +2,7 @@ import { Group, Image, resources, stage, stopTweens, tween, UIEvent } from '../e
 import { fillWindow, picture } from './build';
 import { LoginUtil } from './LoginUtil';
 
+/** How far the mist drifts to the left, in stage pixels, and how long that takes. */
 const DRIFT = 500;
 const DRIFT_MS = 40_000;
 const PETALS = 14;

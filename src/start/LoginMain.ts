@@ -1,5 +1,5 @@
 import { Group, LOAD_FAILED, resources, sounds, UIEvent } from '../engine';
-import { namesPlayer, readAccount } from './account';
+import { identifiesPlayer, readAccount } from './account';
 import { Backdrop } from './Backdrop';
 import { FireEventType } from './FireEventType';
 import { accountServer } from './HTTP1';
@@ -141,7 +141,7 @@ export class LoginMain extends Group {
   }
 
   accountReq(): void {
-    if (!namesPlayer(LoginUtil.sdkData)) {
+    if (!identifiesPlayer(LoginUtil.sdkData)) {
       LoginUtil.showError(LoginUtil.tr(2), () => platform.loginRefused());
       return;
     }

@@ -20,15 +20,20 @@ const ROLE_WINDOW = 3 * DAY_MS;
 /** With fewer roles than this, players do not have to wait. */
 const UNLIMITED_ROLES = 3;
 
+/** Storage key that is set when the player has accepted the agreement. */
 const ACCEPTED = 'checkBool';
+/** The label of a server under maintenance contains this digit. */
+const MAINTENANCE = '3';
 
 /** Distance of each group from the bottom of the stage, which doesn't depend on the stage's height. */
 const BOTTOM = { image: 10, protocol: 92, login: 170, current: 300, newest: 400, loading: 130, first: 330 };
 
 /** The server choice, and the loading display once the player has chosen. */
 export class LoginUI extends Group {
+  /** Whether the player has accepted the agreement. */
   checkBool = true;
 
+  /** A picture at the bottom of the screen, not a label. */
   private readonly labTips1 = picture('con_img_login_png', { horizontalCenter: 0, bottom: BOTTOM.image });
   private readonly myServerText = textLabel('', {
     size: 24,
@@ -44,9 +49,12 @@ export class LoginUI extends Group {
   private readonly myServerTagText = textLabel('', { size: 20, x: 42, verticalCenter: 0 });
 
   private noticeBtn!: Group;
+  /** Opens the customer service. */
   private kefuBtn!: Image;
+  /** Opens the fan page. */
   private fbjumpBtn!: Image;
   private accountManageBtn!: Image;
+  /** The check box and the links of the agreement. */
   private protocolGp!: Group;
   private loginGrp!: Group;
   private curSerGrp!: Group;
@@ -214,7 +222,7 @@ export class LoginUI extends Group {
     LoginUtil.recordData(100);
     LoginUtil.dataPlacement(80000);
     accountData.reconnect = false;
-    if (lastServer.label.includes('3') && !accountData.isWhite) {
+    if (lastServer.label.includes(MAINTENANCE) && !accountData.isWhite) {
       const tips = lastServer.tips || accountData.serverNullTip || LoginUtil.tr(53);
       // The maintenance may be over when the player tries again.
       LoginUtil.showError(`<font>${tips}</font>`, () => LoginUtil.LoginMain?.accountReq(), false);
@@ -379,14 +387,17 @@ export class LoginUI extends Group {
     this.addChild(this.protocolGp);
   }
 
+  /** Opens the user agreement. */
   doOpenDeal(): void {
     this.#openLegalText(1);
   }
 
+  /** Opens the privacy policy. */
   doOpenPv(): void {
     this.#openLegalText(2);
   }
 
+  /** Opens the text about the age rating. */
   ageBtn(): void {
     this.#openLegalText(3);
   }

@@ -65,6 +65,7 @@ export class LoginUtil {
   static gameCfg: GameCfg;
   static sdkData: SdkData;
   static accountData: AccountData;
+  /** Texts of the start screens by id. `tr()` reads them. */
   static LoginTips: Record<string, { content: string }> = FIRST_TEXTS;
   static LoginMain: LoginMain | null = null;
   static LoginUI: LoginUI | null = null;
@@ -147,6 +148,7 @@ export class LoginUtil {
 
   // ---- servers ---------------------------------------------------------------------------------------------------
 
+  /** Pictures and texts for the status of a server. Names that end in 2 are for the list of servers. */
   static getLabelTag(label?: string): string {
     return statusOf(label).tag;
   }
@@ -193,6 +195,7 @@ export class LoginUtil {
 
   // ---- loading ---------------------------------------------------------------------------------------------------
 
+  /** Shows the loading progress. `width` (in pixels) and `percent` apply when `current` has reached `total`. */
   static setGameProcess(width: number, percent: number, current: number, total: number): void {
     LoginUtil.LoginUI?.showProgress((width * current) / total, Math.floor((current / total) * percent));
   }

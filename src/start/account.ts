@@ -2,7 +2,7 @@ import { flag, list, number, type Reader, record, text } from './read';
 import type { Account, AccountData, Partition, Role, SdkData, Server, ServiceInfo } from './types';
 
 /** Whether a channel's login identifies a player: by a number, an account or a token, depending on the channel. */
-export const namesPlayer = (login: unknown): login is SdkData =>
+export const identifiesPlayer = (login: unknown): login is SdkData =>
   ['uid', 'acc', 'tokenid'].some(key => Object(login)[key]);
 
 const server = record<Server>({ id: number, ne: text, label: text, tips: text, ad: text, st: number });

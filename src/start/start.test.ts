@@ -12,6 +12,7 @@ import { page } from './page';
 import { platform } from './platform';
 import { ADAPTERS } from './platforms';
 import { DebugPlatform } from './platforms/DebugPlatform';
+import { Feature } from './platforms/features';
 import type { Actions } from './platforms/PlatformAdapter';
 import type { AccountReply, Game, GameCfg, Role, Server } from './types';
 
@@ -43,6 +44,7 @@ const textOf = (display: Display | null): string => {
   return display instanceof Group ? display.children.map(textOf).join(' ') : '';
 };
 
+/** Lets the channel log in with an account. The mock account server replies as the account's name says. */
 const logInAs = (acc: string) => {
   page.sdkLogin = () => {
     page.loginData = undefined;
@@ -358,7 +360,9 @@ describe('the login button', () => {
       isWhite: rest.isWhite ?? false,
     };
     LoginUtil.gameCfg.platform = rest.platform ?? 'debug';
-    vi.spyOn(platform, 'checkFuncON').mockImplementation(id => (id === 10050 ? Boolean(rest.noLimit) : true));
+    vi.spyOn(platform, 'checkFuncON').mockImplementation(id =>
+      id === Feature.unlimitedRoles ? Boolean(rest.noLimit) : true,
+    );
     let result = '';
     vi.spyOn(LoginUtil, 'toast').mockImplementation(text => {
       result = text;

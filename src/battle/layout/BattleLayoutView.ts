@@ -113,6 +113,7 @@ export class BattleLayoutView extends OwnSideView {
   }
 
   override keyBattleEvent(): void {
+    // In step 72 of the tutorial, the player must swap two generals first.
     if (!GuideUtil.step72Judege()) super.keyBattleEvent();
   }
 

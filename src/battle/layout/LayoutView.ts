@@ -39,15 +39,19 @@ export abstract class LayoutView extends BaseUiView {
   declare bg: Image;
   declare btnBack: Button;
   declare btnTip: Button;
+  /** Fills the line-up automatically. */
   declare keyBattle: Button;
+  /** Starts the fight, or saves the line-up if there is no enemy. */
   declare saveBattle: Button;
   declare enemyCamp: Group;
+  /** The enemy's formation bonus: its icon, and the texts up to `restrainHarm0`. */
   declare enemyRestrain: Button;
   declare restrainTitle0: Label;
   declare labelTip0: Label;
   declare restrainlife0: Label;
   declare restrainAttack0: Label;
   declare restrainHarm0: Label;
+  /** Combat power of the enemy. */
   declare labelEnemyMilitary: Label;
   declare labelEnemyName: Label;
 
@@ -66,6 +70,7 @@ export abstract class LayoutView extends BaseUiView {
   abstract back(): void;
   /** Fills the line-up automatically. */
   abstract keyBattleEvent(): void;
+  /** Starts the fight, or saves the line-up. */
   abstract saveBattleEvent(): void;
 
   override open(..._args: any[]): void {

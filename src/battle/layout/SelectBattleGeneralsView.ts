@@ -36,6 +36,7 @@ interface Candidate {
   obj: IconData;
   /** Health left, from 0 to 1. */
   value: number;
+  /** Fight type. */
   ty: number;
   /** Whether the general can be chosen. Fallen ones cannot. */
   requireSelection: boolean;
@@ -76,6 +77,7 @@ export class SelectBattleGeneralsView extends withSkin(DialogView, 'SelectBattle
     this.listShowGenerals.renderer = SelectGeneralsItemRenderer;
   }
 
+  /** Buttons by country: all, Wei, Shu, Wu, and the warlords. */
   get #filters(): Button[] {
     return [this.btnQuanB, this.btnWeiG, this.btnShuG, this.btnWuG, this.btnQunX];
   }
@@ -180,6 +182,7 @@ export class SelectBattleGeneralsView extends withSkin(DialogView, 'SelectBattle
 
   // ---- selection ---------------------------------------------------------------------------------------------------
 
+  /** Takes the chosen general into the line-up. */
   battleEvent(): void {
     if (this.take(this.#chosen?.id ?? 0)) this.closeSelf();
   }

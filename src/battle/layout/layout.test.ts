@@ -24,7 +24,8 @@ const editor = () => App.ViewMgr.getOpenView(EDITOR)!;
 const picker = () => App.ViewMgr.getOpenView(PICKER)!;
 const slot = (place: number, view: { myCamp: Group } = editor()): MyGenertrainsModel =>
   (view.myCamp.getChildAt(6 - place) as Group).getChildAt(0) as MyGenertrainsModel;
-const standing = () => lineUpText(battle().recordCamp).split(';').map(Number);
+/** Returns the ids of the generals in the line-up being edited, by place. */
+const editedLineUp = () => lineUpText(battle().recordCamp).split(';').map(Number);
 /** Returns the id of the player's general with this name. */
 const idOf = (name: string) => hero().hs.find(({ tid }) => tid === heroNamed(name).id)!.id;
 
@@ -76,39 +77,39 @@ test('the countries of a line-up decide its formation', () => {
 describe('before a fight', () => {
   test('a tap removes a general, and the next one opens the list', () => {
     prepare();
-    const [first, ...others] = standing();
+    const [first, ...others] = editedLineUp();
     tapSync(slot(1).groupBtn);
-    expect(standing()).toEqual([0, ...others]);
+    expect(editedLineUp()).toEqual([0, ...others]);
     tapSync(slot(1).groupBtn);
     tapSync(picker().btnBattle);
-    expect([standing()[0], App.ViewMgr.isOpen(PICKER)]).toEqual([first, false]);
+    expect([editedLineUp()[0], App.ViewMgr.isOpen(PICKER)]).toEqual([first, false]);
   });
 
   test('a drag swaps two places, and a drop elsewhere changes nothing', () => {
     prepare();
-    const [a, b, c, ...back] = standing();
+    const [a, b, c, ...back] = editedLineUp();
     drag(slot(1).groupBtn, slot(3).groupBtn);
-    expect(standing()).toEqual([c, b, a, ...back]);
+    expect(editedLineUp()).toEqual([c, b, a, ...back]);
     drag(slot(1).groupBtn);
     drag(slot(2).groupBtn, slot(2).groupBtn);
-    expect([standing(), slot(1).groupAvatar.visible]).toEqual([[c, b, a, ...back], true]);
+    expect([editedLineUp(), slot(1).groupAvatar.visible]).toEqual([[c, b, a, ...back], true]);
     tapSync(slot(2).groupBtn);
     drag(slot(1).groupBtn, slot(2).groupBtn);
-    expect(standing()).toEqual([0, c, a, ...back]);
+    expect(editedLineUp()).toEqual([0, c, a, ...back]);
   });
 
   test('automatic filling takes the strongest generals, one of each type and no fallen ones', () => {
     const strongest = hero().shown.map(({ id }) => id);
     prepare({ type: 6, data: { [strongest[0]!]: 0 } });
-    expect(standing()).not.toContain(strongest[0]);
+    expect(editedLineUp()).not.toContain(strongest[0]);
     tapSync(editor().keyBattle);
-    const kinds = standing().map(id => hero().get(id)?.tid);
-    expect([new Set(kinds).size, standing().includes(strongest[0]!)]).toEqual([6, false]);
+    const kinds = editedLineUp().map(id => hero().get(id)?.tid);
+    expect([new Set(kinds).size, editedLineUp().includes(strongest[0]!)]).toEqual([6, false]);
     expect(editor().keyBattle.red?.visible).toBe(false);
   });
 
   test('a trial of one country starts only with enough of its generals', () => {
-    const ofWu = () => standing().filter(id => App.UserData.hero.get(id)?.tid.toString().startsWith('203')).length;
+    const ofWu = () => editedLineUp().filter(id => App.UserData.hero.get(id)?.tid.toString().startsWith('203')).length;
     prepare({ type: 13, county: 3, generals: 3 });
     tapSync(editor().saveBattle);
     expect([ofWu() < 3, sent]).toEqual([true, []]);
@@ -131,7 +132,7 @@ describe('before a fight', () => {
   test('the mode receives the line-up, later edits do not change it, and an empty one is not sent', () => {
     prepare();
     tapSync(slot(5).groupBtn);
-    const six = standing();
+    const six = editedLineUp();
     tapSync(editor().saveBattle);
     expect(sent).toEqual([[six.join(';'), 'floor 3']]);
     tapSync(slot(1).groupBtn);

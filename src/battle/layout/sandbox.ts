@@ -1,4 +1,4 @@
-/** Six enemies, two of them hurt, for line-up screens that are opened without a mode. */
+/** Five enemies for line-up screens that are opened without a mode. */
 const ENEMIES = `{ 1: { tid: 20301, lv: 60, sr: 5 }, 2: { tid: 20401, lv: 58, sr: 11 }, 3: { tid: 20304, lv: 60, sr: 5 },
   4: { tid: 20302, lv: 60, sr: 5 }, 6: { tid: 20303, lv: 60, sr: 5 } }`;
 

@@ -34,6 +34,7 @@ export class BattleUnit extends withSkin(Component, 'BattleUnitSkin') {
   u: FightUnit = treasureState;
   /** Side as drawn: 1 is the player's own, at the bottom. */
   side = 1;
+  /** The animated figure. */
   munit!: ModelUnit;
   row: FighterRow | undefined;
   /** Skin id, which names the pictures of the figure and of its hits. */
@@ -124,6 +125,7 @@ export class BattleUnit extends withSkin(Component, 'BattleUnitSkin') {
 
   // ---- anger -------------------------------------------------------------------------------------------------------
 
+  /** Changes the anger. */
   changeAg(change: number): void {
     if (!change) return;
     this.u.ag = Math.max(0, this.u.ag + change);

@@ -102,7 +102,7 @@ const MIN_DISTANCE_RISEN = 28;
 const FADED = 0.5;
 const DISMISS_MS = 80;
 
-/** The space of a float on the field. `top` is the height up to which it stays visible. */
+/** The space of a float on the field. `top` is the height up to which it stays visible, `half` is half of its width. */
 interface Line {
   x: number;
   y: number;

@@ -18,7 +18,7 @@ import type { Spot } from './places';
 
 /**
  * The steps of a fight, in order. Creating them never changes the report, so it can be replayed. The field ignores
- * steps of units that have left it.
+ * steps of units that have left it. Short names such as `ca` and `gb` are those of `report.ts`.
  */
 export type FightStep =
   | { do: 'round'; r: number }

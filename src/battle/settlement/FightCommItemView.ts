@@ -17,13 +17,14 @@ const SEVERAL_ROWS = 298;
 interface ResultInfo {
   mode: string;
   exp?: ExpInfo;
+  /** Score after the fight, and before it. */
   score?: { afp: number; bfp: number };
   harm?: number;
 }
 
 /** The victory screen of all fights that have no screen of their own. */
 export class FightCommItemView extends withEnding('FightCommItemSkin', { won: true }) {
-  #walk!: ExperienceAnimation;
+  #experience!: ExperienceAnimation;
   #firstClear: readonly KV[] = [];
 
   protected override parseArguments(
@@ -53,7 +54,7 @@ export class FightCommItemView extends withEnding('FightCommItemSkin', { won: tr
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.#walk = new ExperienceAnimation(this.expbar, this.lvlb);
+    this.#experience = new ExperienceAnimation(this.expbar, this.lvlb);
   }
 
   protected override fill(): void {
@@ -76,17 +77,17 @@ export class FightCommItemView extends withEnding('FightCommItemSkin', { won: tr
     } else if (mode !== 'noexp' && exp) {
       this.explb.text = App.tr(1307);
       this.expaddlb.text = App.tr(1305, exp.addExp);
-      this.#walk.start(exp, this.scope);
+      this.#experience.start(exp, this.scope);
     }
   }
 
   setBarValue(step: number): void {
-    this.#walk.setBarValue(step);
+    this.#experience.setBarValue(step);
   }
 
   protected override clear(): void {
     super.clear();
     for (const label of [this.explb, this.expaddlb, this.itemlb]) label.text = '';
-    this.#walk.clear();
+    this.#experience.clear();
   }
 }

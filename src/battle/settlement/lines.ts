@@ -52,6 +52,7 @@ function showGain(arrow: Image, label: Label, gain: number, text = short(gain)):
 
 const damageOf = ({ startHarm = -1, endHarm }: BossRecord): number => (startHarm < 0 ? 0 : endHarm - startHarm);
 
+/** Skin parts: the damage, the arrow, and the change. */
 interface HarmLine {
   ig: Label;
   aig: Image;
@@ -67,7 +68,10 @@ export function showHarm(view: HarmLine, record: BossRecord, shown: number): voi
   showGain(view.aig, view.upig, gain);
 }
 
-/** Shows rank and damage. A lost rank counts as no change, unless `showsLosses` is set. */
+/**
+ * Shows rank and damage. A lost rank counts as no change, unless `showsLosses` is set. `rk`, `ark` and `uprk` show the
+ * rank, the arrow and the change.
+ */
 export function showBoss(
   view: HarmLine & { rk: Label; ark: Image; uprk: Label },
   record?: BossRecord,

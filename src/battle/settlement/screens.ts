@@ -9,6 +9,8 @@ import { type FightAward, withEnding } from './FightEndView';
 import { type ArenaRecord, type BossRecord, setResultText, showArena, showBoss, showChange, showHarm } from './lines';
 import { roll } from './numbers';
 
+/** Settlement screens with the numbers of their skins. `ends.ts` says which fights open them. */
+
 const EVENT = 32;
 const STARS = 3;
 const STAR = 'com_img_zxgxing_png';
@@ -46,6 +48,7 @@ export class SettlementFightWin4View extends withEnding('SettlementFightWin4Skin
 export class SettlementFightWin5View extends withEnding('SettlementFightWin5Skin', {
   won: true,
   words: { desc1: 3214 },
+  /** `afp` is the score after the fight, `bfp` the one before it. */
   tell(view, { afp, bfp }: { afp?: number; bfp?: number } = {}) {
     view.ig.text = view.upig.text = '';
     if (afp === undefined) return;
@@ -126,7 +129,7 @@ export class PavilionFightWinView extends withEnding('PavilionFightWinSkin', {
   }
 }
 
-/** Points and rank before and after a fight. */
+/** Points before and after a fight (`bp`, `ap`), and the ranks (`br`, `ar`). */
 interface LadderRecord {
   bp: number;
   ap: number;

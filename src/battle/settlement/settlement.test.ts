@@ -5,12 +5,14 @@ import { CommEvent } from '../../core/CommEvent';
 import { ui } from '../../core/ui';
 import { stage, TouchEvent } from '../../engine';
 import { BattleEvent } from '../BattleEvent';
-import { BattleProxy } from '../BattleProxy';
+import { BattleProxy, REPLAY } from '../BattleProxy';
 import { playFight } from '../flow';
 import type { FightReport } from '../report';
 import { adviceFor, type SettlementFightFailItemRender } from './SettlementFightFail3View';
 
 const BATTLE = 10020;
+const VICTORY = 47205;
+const ARENA_VICTORY = 47204;
 const ADVICE = 47211;
 const REPORTS = 48000;
 const TUTORIAL = 44003;
@@ -37,17 +39,17 @@ beforeEach(() => {
 
 test('closing a victory shows the gained items, calls the mode, and then fires the events', async () => {
   playFight({ fr: report(4), ob: gains, after: () => events.push('mode') });
-  await vi.waitFor(() => expect(App.ViewMgr.isOpen(47205)).toBe(true));
-  tapSync(App.ViewMgr.getOpenView(47205)!.tips);
+  await vi.waitFor(() => expect(App.ViewMgr.isOpen(VICTORY)).toBe(true));
+  tapSync(App.ViewMgr.getOpenView(VICTORY)!.tips);
   expect(events).toEqual([['gains', gains], 'mode', 'back', 'over']);
-  expect([App.ViewMgr.isOpen(BATTLE), App.ViewMgr.isOpen(47205)]).toEqual([false, false]);
+  expect([App.ViewMgr.isOpen(BATTLE), App.ViewMgr.isOpen(VICTORY)]).toEqual([false, false]);
 });
 
 const ARENA = 41500;
 const watchAgain = async () => {
   playFight({ fr: report(4), fromView: { main: ARENA }, after: () => events.push('mode') });
-  await vi.waitFor(() => expect(App.ViewMgr.isOpen(47205)).toBe(true));
-  await tap(App.ViewMgr.getOpenView(47205)!.playBackBtn);
+  await vi.waitFor(() => expect(App.ViewMgr.isOpen(VICTORY)).toBe(true));
+  await tap(App.ViewMgr.getOpenView(VICTORY)!.playBackBtn);
 };
 
 test('the player returns to the previous view after a replay, not before', async () => {
@@ -59,16 +61,16 @@ test('the player returns to the previous view after a replay, not before', async
 });
 
 test('the player returns at once if the server has no replay', async () => {
-  refuse(2452, 500);
+  refuse(REPLAY, 500);
   await watchAgain();
-  refuse(2452, 0);
+  refuse(REPLAY, 0);
   expect([App.ViewMgr.isOpen(BATTLE), App.ViewMgr.isOpen(ARENA)]).toEqual([false, true]);
   expect(events).toContain('mode');
 });
 
 /** Requests a replay from the list of reports, and taps a part of the list before the reply arrives. */
 async function replays(part: 'btnClose' | 'titlelb'): Promise<boolean> {
-  const releaseReplies = holdReplies(2452);
+  const releaseReplies = holdReplies(REPLAY);
   const { frame } = view(REPORTS);
   const { x, y } = frame[part].localToStage(20, 20);
   void BattleProxy.inst().reportPlayBackReq(7);
@@ -113,16 +115,16 @@ test('following a suggestion after a defeat does not call the mode', async () =>
 test('settlement screens open without data of the mode, and show nothing of the previous fight', () => {
   const views = [47203, 47204, 47205, 47206, 47207, 47208, 47209, 47210, 47211, 47212, 47213, 47214, 47215, 47216];
   for (const view of [...views, 10806, 10807, 10808]) {
-    App.ViewMgr.open(view as 47205, report(1));
+    App.ViewMgr.open(view as typeof VICTORY, report(1));
     expect([view, App.ViewMgr.isOpen(view)]).toEqual([view, true]);
     App.ViewMgr.close(view);
   }
   const record = { integral: 1200, diffInt: 0, intFlag: 1, rank: 9, diffRank: 5, rankFlag: -1 };
   for (const diffInt of [0, 12]) {
-    App.ViewMgr.open(47204, report(1), [], false, { ...record, diffInt });
-    const { arrow1, arrow2, upig } = App.ViewMgr.getOpenView(47204)!;
+    App.ViewMgr.open(ARENA_VICTORY, report(1), [], false, { ...record, diffInt });
+    const { arrow1, arrow2, upig } = App.ViewMgr.getOpenView(ARENA_VICTORY)!;
     expect([arrow1.visible, upig.visible, arrow2.source]).toEqual([diffInt > 0, diffInt > 0, 'com_img_lujiantou2_png']);
-    App.ViewMgr.close(47204);
+    App.ViewMgr.close(ARENA_VICTORY);
   }
 });
 

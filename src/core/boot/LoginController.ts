@@ -10,6 +10,9 @@ import { LoginProxy } from './LoginProxy';
 
 /** How long a connection has to last after its login to count as stable. An overloaded server drops it sooner. */
 const STABLE_MS = 10_000;
+/** Texts of the start script. */
+const NO_CONNECTION_TEXT = 2;
+const RECONNECT_FAILED_TEXT = 4;
 
 /** Handles a lost connection: up to three silent reconnects, then an error box that leads back to the start screen. */
 export class LoginController extends BaseCtrl {
@@ -39,8 +42,8 @@ export class LoginController extends BaseCtrl {
     if (Date.now() - this.#loggedInAt >= STABLE_MS) this.#unstable = 0;
     const account = LoginUtil.accountData;
     const tries = Math.max(account.reconnectNum, this.#unstable);
-    if (!App.SceneMgr.getScene(App.SceneMgr.getCurrScene())) this.#giveUp(2);
-    else if (tries >= account.reconnectMax) this.#giveUp(4);
+    if (!App.SceneMgr.getScene(App.SceneMgr.getCurrScene())) this.#giveUp(NO_CONNECTION_TEXT);
+    else if (tries >= account.reconnectMax) this.#giveUp(RECONNECT_FAILED_TEXT);
     else {
       account.reconnect = true;
       account.reconnectNum++;

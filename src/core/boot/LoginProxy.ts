@@ -16,6 +16,7 @@ const CONNECT_MS = 5000;
 const LOGIN = 102;
 const KICKED = 101;
 const OTHER_DEVICE = 204;
+/** States that end the session. Only the first one is reported to the channel. */
 const KICK_STATES = [OTHER_DEVICE, 205];
 
 /** Opens the connection to the chosen server and logs the role in. */

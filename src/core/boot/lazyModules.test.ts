@@ -4,6 +4,7 @@ import { type GameServer, startGameServer } from '../../../sandbox/server';
 import { fewFiles } from '../../../testing/fewFiles';
 import { until } from '../../../testing/until';
 
+/** Message types of two login requests: of a module that loads first, and of a deferred one. */
 const TIGERS = 2750;
 const DRAGONS = 5751;
 
@@ -11,6 +12,7 @@ const fail = () => {
   throw new Error('planted');
 };
 
+/** `signs_json` stands for the pictures of entrances in the city. Both tables have a row 2: the first one is kept. */
 const files: Record<string, object> = {
   'default.res.json': {
     files: { config_bz: ['bin', 'config.bz'], more_bz: ['bin', 'more.bz'], signs_json: ['json', 'signs.json'] },
@@ -19,8 +21,8 @@ const files: Record<string, object> = {
   'signs.json': {},
   'default.thm.json': {},
   'more.thm.json': {},
-  'config.bz': { tips_base: { 1: { desc: 'tiger' }, 2: { desc: 'the own' } } },
-  'more.bz': { tips_base: { 2: { desc: 'the drawn' }, 3: { desc: 'dragon' } } },
+  'config.bz': { tips_base: { 1: { desc: 'tiger' }, 2: { desc: 'kept' } } },
+  'more.bz': { tips_base: { 2: { desc: 'dropped' }, 3: { desc: 'dragon' } } },
 };
 
 let server: GameServer;
@@ -105,8 +107,8 @@ async function enter(isNewRole: boolean): Promise<string[]> {
   return events;
 }
 
-const FIRST = 'tiger,the own';
-const ALL = 'tiger,the own,dragon';
+const FIRST = 'tiger,kept';
+const ALL = 'tiger,kept,dragon';
 
 test("a new player's city opens before activities and modes, which then load their data", async () => {
   expect(await enter(true)).toEqual([FIRST, 'tigers', 'scene', ALL, 'dragons']);

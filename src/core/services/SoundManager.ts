@@ -5,6 +5,7 @@ import { GameData, setting } from '../GameData';
 import { ui } from '../ui';
 import { BATTLE } from '../views/screens';
 
+/** Settings with the names of sound files. `hangMusic` is the city's music. */
 type Tune = 'hangMusic' | 'battleMusic' | 'clickMusic' | 'victoryMusic' | 'failedMusic';
 
 /** A sound that is playing or still loading. It fires `COMPLETE` at its end. */
@@ -22,6 +23,7 @@ const SKILL_FOLDER = 'assets/battle/music/';
 
 /** Plays music, jingles and the sounds of skills at the volumes that the player has set. */
 export class SoundManager extends BaseClass {
+  /** Whether the game is in the background. */
   private isBack = false;
   private effectVolume = 1;
   private musicVolume = 1;
@@ -41,6 +43,7 @@ export class SoundManager extends BaseClass {
     this.playTune('clickMusic');
   }
 
+  /** Plays the jingle of a victory (1) or a defeat. The music of the city follows. */
   playResultMusic(result: number): void {
     this.stopMusic();
     this.stopResultEffect();

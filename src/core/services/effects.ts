@@ -65,6 +65,7 @@ export class ResourceUtils extends BaseClass {
     resources.register(name, type, url);
   }
 
+  /** Counts one use of a group, which keeps its resources loaded. */
   recordGroup(name: string): void {
     this.#count(name, 1);
   }

@@ -44,6 +44,7 @@ export class BaseUiView extends Component {
     this.percentHeight = 100;
   }
 
+  /** Brings the view to the front of its layer. */
   topView(): void {
     this.parent?.addChild(this);
     App.ViewMgr.arranged();

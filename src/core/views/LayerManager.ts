@@ -11,7 +11,7 @@ export class BaseUiLayer extends Group {
   }
 }
 
-/** The nine layers, bottom to top. */
+/** The nine layers, bottom to top. `Fight` is for the city and other scenes, `UI_Guild` for the tutorial. */
 export const LAYERS = [
   'Fight',
   'UI',

@@ -56,6 +56,7 @@ const isWindow = ({ viewDesc: { layer }, touchChildren }: BaseUiView): boolean =
 
 /** Registers, opens and closes all views by id. */
 export class ViewMgr extends BaseClass {
+  /** Whether new views leave room for the phone's camera. Off until the first scene opens. */
   adapterFix = false;
   #registered = new Map<number, ViewDesc>();
   #open = new Map<number, BaseUiView>();

@@ -8,6 +8,7 @@ import { GameUtils } from '../GameUtils';
 import { Log } from '../Log';
 import { IosSoundManager } from '../services/SoundManager';
 import { LAYERS, LayerManager } from './LayerManager';
+import { BOTTOM_BAR, CITY, TOP_BAR } from './screens';
 
 /** Access to the stage, and to the root of the game's screens on it. */
 export class StageUtils extends BaseClass {
@@ -128,7 +129,7 @@ export class FightScene extends BaseScene {
     for (const name of LAYERS) this.addLayer(LayerManager.getLayer(name)!);
     platform.adapterDeal();
     App.EventMgr.event(GameEvent.SCENE_RISES);
-    for (const view of [20102, 20101, 20100]) App.ViewMgr.open(view);
+    for (const view of [TOP_BAR, BOTTOM_BAR, CITY]) App.ViewMgr.open(view);
     LoginUtil.LoginMain?.destroyLoginRes();
     stage.on(TouchEvent.BEGIN, GameUtils.addClickEffect);
     if (App.SoundManager instanceof IosSoundManager) stage.on(TouchEvent.TAP, this.#unlockSound, this);

@@ -63,6 +63,7 @@ export class Socket extends BaseClass {
     this.#release();
   }
 
+  /** Whether the connection is open, not whether it is being opened. */
   get isConnecting(): boolean {
     return this.#socket?.readyState === 1;
   }

@@ -102,6 +102,7 @@ interface Case {
   lose: () => unknown;
   /** Text of the error box, if one appears. */
   errorText?: string;
+  /** Expected `reconnectNum`. A login on another device sets it to the maximum, so that no reconnect follows. */
   reconnects?: number;
 }
 
@@ -259,7 +260,7 @@ describe('requests', () => {
     };
     loadReq = this.loginRequest(3000, body => body);
     buyReq = this.request(3000, (n: number) => ({ n }), { lock: true });
-    growReq = this.request(3000, (n: number) => ({ n }), { lock: 'reads' });
+    readReq = this.request(3000, (n: number) => ({ n }), { lock: 'reads' });
     claimReq = this.request(3000, (n: number) => ({ n }), { lock: 'same' });
   }
   const purse = () => PurseProxy.inst();
@@ -281,7 +282,7 @@ describe('requests', () => {
 
   test('a locked request is sent once; the lock ends with its reply, a refusal or a timeout', async () => {
     expect(await settled([purse().buyReq(1), purse().buyReq(2)])).toEqual([{ echo: 1 }, undefined]);
-    expect(await settled([purse().growReq(3), purse().growReq(4)])).toEqual([{ echo: 3 }, { echo: 4 }]);
+    expect(await settled([purse().readReq(3), purse().readReq(4)])).toEqual([{ echo: 3 }, { echo: 4 }]);
     expect(await settled([1, 1, 2].map(n => purse().claimReq(n)))).toEqual([{ echo: 1 }, undefined, { echo: 2 }]);
     server.faults.state.set(3000, 1102);
     expect(await settled([purse().buyReq(5)])).toEqual([undefined]);

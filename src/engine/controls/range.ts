@@ -68,7 +68,7 @@ export class Range extends Component {
 
 type BarDirection = 'ltr' | 'rtl' | 'btt' | 'ttb';
 
-/** A progress bar. If its `thumb` is a group with a clip, the thumb is cut instead of squeezed. */
+/** A progress bar. Its `thumb` is the filled part. If that is a group with a clip, the thumb is cut instead of squeezed. */
 export class Bar extends Range {
   declare thumb?: Display;
   declare labelDisplay?: Label;
@@ -81,7 +81,7 @@ export class Bar extends Range {
   /** The value that the bar shows while it slides. */
   shownValue = 0;
   #thumbLength = NaN;
-  #thumbShare = NaN;
+  #thumbPercent = NaN;
   #slide: Tween | null = null;
   #slideTarget = 0;
 
@@ -117,10 +117,10 @@ export class Bar extends Range {
     const isVertical = this.direction === 'btt' || this.direction === 'ttb';
     const size = isVertical ? 'height' : 'width';
     const percent = isVertical ? 'percentHeight' : 'percentWidth';
-    if (Number.isNaN(this.#thumbShare)) this.#thumbShare = thumb[percent];
-    if (!Number.isNaN(this.#thumbShare)) {
+    if (Number.isNaN(this.#thumbPercent)) this.#thumbPercent = thumb[percent];
+    if (!Number.isNaN(this.#thumbPercent)) {
       // A thumb with a relative size follows the size of the bar.
-      thumb[percent] = this.#thumbShare * this.shareOf(this.shownValue);
+      thumb[percent] = this.#thumbPercent * this.shareOf(this.shownValue);
       thumb.visible = thumb[percent] > 0;
       return;
     }

@@ -27,14 +27,14 @@ test('a scroller has no mask while its content fits', () => {
   const viewport = new Group();
   const content = viewport.addChild(new Rect(100, 150));
   stage.addChild(Object.assign(new Scroller(), { width: 100, height: 200, viewport }));
-  const cutAt = (height: number, scrollV = 0) => {
+  const isMasked = (height: number, scrollV = 0) => {
     Object.assign(content, { height });
     stage.validateNow();
     viewport.scrollV = scrollV;
     return Boolean(viewport.pixi.mask);
   };
-  expect([cutAt(150), cutAt(500), cutAt(500, 300), cutAt(150)]).toEqual([false, true, true, false]);
-  expect(cutAt(150, -20)).toBe(true);
+  expect([isMasked(150), isMasked(500), isMasked(500, 300), isMasked(150)]).toEqual([false, true, true, false]);
+  expect(isMasked(150, -20)).toBe(true);
 });
 
 test('a list gets its mask when scrolling shows that its rows are longer than expected', () => {

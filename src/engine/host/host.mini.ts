@@ -25,7 +25,7 @@ export interface Runtime {
   onShow(call: () => void): void;
   onHide(call: () => void): void;
   load(url: string): Promise<ArrayBuffer>;
-  ask(url: string, question: HttpRequest): Promise<string>;
+  ask(url: string, request: HttpRequest): Promise<string>;
   connect(url: string): WebSocket;
   randomBytes(count: number): Uint8Array;
   getItem(key: string): string | null;
@@ -34,13 +34,13 @@ export interface Runtime {
   copy(text: string): Promise<void>;
   createSound(): SoundContext;
   /**
-   * Opens the keyboard with a text of at most `most` characters; -1 sets no limit. Calls `typed` after each change, and
-   * `done` at the end with whether the player has confirmed the text. Returns a function that closes the keyboard.
+   * Opens the keyboard with a text of at most `maxLength` characters; -1 sets no limit. Calls `typed` after each change,
+   * and `done` at the end with whether the player has confirmed the text. Returns a function that closes the keyboard.
    */
   type(
     text: string,
-    most: number,
-    lines: boolean,
+    maxLength: number,
+    multiline: boolean,
     typed: (text: string) => void,
     done: (confirmed: boolean) => void,
   ): () => void;
@@ -180,7 +180,7 @@ class MiniHost implements Pick<Host, keyof Host> {
   // ---- network -------------------------------------------------------------------------------------------------------
 
   load = (url: string) => runtime.load(url);
-  ask = (url: string, question: HttpRequest) => runtime.ask(url, question);
+  ask = (url: string, request: HttpRequest) => runtime.ask(url, request);
   connect = (url: string) => runtime.connect(url);
   unzip = async () => undefined;
   decodePicture = (file: ArrayBuffer) => runtime.decodePicture(file);
@@ -200,10 +200,10 @@ class MiniHost implements Pick<Host, keyof Host> {
   setItem = (key: string, value: string) => succeeds(() => runtime.setItem(key, value));
   removeItem = (key: string) => void succeeds(() => runtime.removeItem(key));
 
-  /** Values of `note`. They are lost when the app restarts the game. */
-  readonly #notes = new Map<string, string>();
-  setSessionItem = (key: string, value: string) => void this.#notes.set(key, value);
-  getSessionItem = (key: string) => this.#notes.get(key) ?? null;
+  /** Values of `setSessionItem`. They are lost when the app restarts the game. */
+  readonly #sessionItems = new Map<string, string>();
+  setSessionItem = (key: string, value: string) => void this.#sessionItems.set(key, value);
+  getSessionItem = (key: string) => this.#sessionItems.get(key) ?? null;
 
   copy(text: string): Promise<boolean> {
     return runtime.copy(text).then(

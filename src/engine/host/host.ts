@@ -79,7 +79,7 @@ export class Host {
   #paused: (() => void)[] = [];
   #resumed: (() => void)[] = [];
   #shellCalls = new Map<string, (text: string) => void>();
-  #notes = new Map<string, string>();
+  #sessionItems = new Map<string, string>();
 
   constructor() {
     page?.addEventListener('visibilitychange', () => {
@@ -229,7 +229,7 @@ export class Host {
 
   /** Stores a value that survives a reload of the page, but not its closing. */
   setSessionItem(key: string, value: string): void {
-    this.#notes.set(key, value);
+    this.#sessionItems.set(key, value);
     try {
       world.sessionStorage?.setItem(key, value);
     } catch {
@@ -239,7 +239,7 @@ export class Host {
 
   getSessionItem(key: string): string | null {
     try {
-      return this.#notes.get(key) ?? world.sessionStorage?.getItem(key) ?? null;
+      return this.#sessionItems.get(key) ?? world.sessionStorage?.getItem(key) ?? null;
     } catch {
       return null;
     }

@@ -77,7 +77,9 @@ export class PlatformAdapter {
   static readonly SYS_ANDROID = 1;
   static readonly SYS_IOS = 2;
 
+  /** Ids of the features that are switched off. */
   disableArray: number[] = [];
+  /** Pictures of the idle battlefield that this run has used. */
   idleCacheArray: string[] = [];
   shareData: Record<string, unknown> = {};
   sdkData: { uname?: string } = {};
@@ -240,10 +242,12 @@ export class PlatformAdapter {
 
   // ---- hooks of the game -----------------------------------------------------------------------------------------
 
+  /** Deletes unused figures of the idle battlefield from the host's cache, where storage is scarce. */
   clearIdleModel(): void {}
 
   async platformPreload(): Promise<void> {}
 
+  /** Returns how many files may load at the same time. */
   getMaxReqLoad(): number {
     return 4;
   }
@@ -267,10 +271,12 @@ export class PlatformAdapter {
     if (button && this.serviceSign) button.source = specialPicture(this.serviceSign);
   }
 
+  /** Whether the game can ask for permission to use the player's name and picture. */
   isOpenAuthorization(): boolean {
     return false;
   }
 
+  /** Whether sounds need the `WxSoundManager`, as in mini-games. */
   soundWx(): boolean {
     return false;
   }

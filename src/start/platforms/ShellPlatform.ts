@@ -1,5 +1,5 @@
 import { host, stage, TouchEvent } from '../../engine';
-import { namesPlayer } from '../account';
+import { identifiesPlayer } from '../account';
 import { FireEventType } from '../FireEventType';
 import type { RoleInfo } from '../inGame';
 import { LoginUtil } from '../LoginUtil';
@@ -30,7 +30,7 @@ const LOGIN_PAUSE_MS = 3000;
 function readLogin(text: string): SdkData | undefined {
   try {
     const parsed: unknown = JSON.parse(text);
-    return namesPlayer(parsed) ? parsed : undefined;
+    return identifiesPlayer(parsed) ? parsed : undefined;
   } catch {
     return undefined;
   }
@@ -48,6 +48,7 @@ export abstract class ShellPlatform extends PlatformAdapter {
   /** How long the shell's cover stays after our pictures are shown. */
   protected readonly uncoverMs: number = 0;
 
+  /** Whether the start screen has requested its pictures, on iOS too. */
   androidBg = false;
   /** Whether a login was opened and is still pending. */
   isopenLogin = false;
@@ -130,12 +131,12 @@ export abstract class ShellPlatform extends PlatformAdapter {
     if (this.androidBg) return;
     this.androidBg = true;
     const { bgdt, bgrw } = LoginUtil.gameCfg;
-    if (!this.hasBootPictures) void this.wearOwnPictures();
+    if (!this.hasBootPictures) void this.showOwnPictures();
     else if (bgdt && bgrw) await showChannelPictures(bgdt, bgrw);
     setTimeout(() => this.uncover(), this.uncoverMs);
   }
 
-  protected wearOwnPictures(): Promise<void> {
+  protected showOwnPictures(): Promise<void> {
     return showChannelPictures();
   }
 

@@ -67,6 +67,7 @@ abstract class AndroidShell extends ShellPlatform {
 
 // ---- shells that receive lines of text ----------------------------------------------------------------------------------
 
+/** The shell's number for each report about a role. */
 const REPORTS: Record<string, number> = {
   [FireEventType.CREATEROLE]: 101,
   [FireEventType.ENTERGAME]: 102,
@@ -280,7 +281,7 @@ export class AndroidFantiPlatform extends RecordShell {
     return super.init();
   }
 
-  protected override wearOwnPictures(): Promise<void> {
+  protected override showOwnPictures(): Promise<void> {
     return showChannelPictures('dl_bg_dqdt.jpg', 'dl_bg_dqrw_fanti.png');
   }
 

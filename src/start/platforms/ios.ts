@@ -118,6 +118,7 @@ export class FtIosPlatform extends IosPlatform {
       plan_id: encryptField(cid),
       sign: MD5.hex_md5([aid, serid, cid].map(value => encodeURIComponent(String(value))).join('')),
     });
+    // Despite its name, `doFeekBack` opens any page.
     sendOrder(() => this.tellShell('doFeekBack', `${channels.deposit.page}?${query}`));
     this.currency = String(scur ?? '');
     inGame.closeLoading();

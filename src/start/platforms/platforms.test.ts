@@ -12,6 +12,7 @@ import type { GameCfg } from '../types';
 import { ADAPTERS, adapterOf } from '.';
 import type { AndroidPlatform } from './android';
 import { DebugPlatform } from './DebugPlatform';
+import { Feature } from './features';
 import { channels } from './settings';
 
 const ROLE = {
@@ -84,13 +85,13 @@ const NO_CHANNEL = Object.fromEntries(
 );
 
 interface StartOptions {
-  mood?: SdkBehaviour;
+  behaviour?: SdkBehaviour;
   build?: Build;
   cfg?: Partial<GameCfg>;
 }
 
 /** Starts the adapter of a platform with a mock of its channel. */
-async function start(code: string, { mood, build = {}, cfg }: StartOptions = {}) {
+async function start(code: string, { behaviour, build = {}, cfg }: StartOptions = {}) {
   settings.builds['7'] = build;
   LoginUtil.gameCfg = { platform: code, gameId: '7', channel: '1', version: '1', resURL: '/', ...cfg } as GameCfg;
   LoginUtil.sdkData = PLAYER;
@@ -106,7 +107,7 @@ async function start(code: string, { mood, build = {}, cfg }: StartOptions = {})
       return { destroy() {} };
     },
   };
-  const calls = openChannel(page, code, hostPage, mood);
+  const calls = openChannel(page, code, hostPage, behaviour);
   const adapter = await adapterOf(code);
   usePlatform(adapter);
   adapter.init();
@@ -196,10 +197,10 @@ describe('every channel', () => {
   });
 
   test.each<SdkBehaviour>(['missing', 'refuses', 'nonsense', 'never', 'late', 'twice'])(
-    'in the mood "%s": the game continues, nothing happens twice, and the login can be retried',
-    async mood => {
+    'with an SDK of the behaviour "%s": the game continues, nothing happens twice, and the login can be retried',
+    async behaviour => {
       for (const code of Object.keys(ADAPTERS)) {
-        const channel = await start(code, { mood });
+        const channel = await start(code, { behaviour });
         const isLoggedIn = Boolean(page.loginData);
         const open = vi.spyOn(host, 'sendToShell');
         // If a shell has not logged in, the error box or a tap anywhere opens its login.
@@ -213,7 +214,7 @@ describe('every channel', () => {
         const { shared } = await play(channel);
         expect([code, shared]).toEqual([code, expect.toBeOneOf([0, 1])]);
         // If the channel takes no payments, the player sees an error.
-        if (mood === 'missing') expect([code, Boolean(LoginUtil.LoginError)]).toEqual([code, true]);
+        if (behaviour === 'missing') expect([code, Boolean(LoginUtil.LoginError)]).toEqual([code, true]);
         expect([code, shownTexts.filter(words => words.includes('{27}')).length]).toEqual([
           code,
           expect.toBeOneOf([0, 1]),
@@ -384,7 +385,7 @@ describe('whether a role may pay', () => {
       void adapter.fireEvent(FireEventType.UPDATEROLE, kind);
       answers.shift()!({ data: { msg: { sp } } });
       await vi.advanceTimersByTimeAsync(0);
-      return adapter.checkFuncON(10_003);
+      return adapter.checkFuncON(Feature.payment);
     };
     const states = [await tell('enterGame', false), await tell('enterGame', true), await tell('levelUp', true)];
     expect(states).toEqual([false, false, true]);
@@ -392,7 +393,7 @@ describe('whether a role may pay', () => {
     inGame.role = () => ({ ...ROLE, role_id: 78 });
     answers.shift()!({ data: { msg: { sp: false } } });
     await vi.advanceTimersByTimeAsync(0);
-    expect(adapter.checkFuncON(10_003)).toBe(true);
+    expect(adapter.checkFuncON(Feature.payment)).toBe(true);
   });
 });
 
@@ -400,9 +401,16 @@ describe('features of single channels', () => {
   const settle = () => vi.advanceTimersByTimeAsync(50);
 
   test('features of a portal are off until its SDK confirms them', async () => {
-    const ids = [10_004, 10_005, 10_016, 10_017, 10_018, 10_036];
-    const state = async (mood: SdkBehaviour) => {
-      const { adapter } = await start('h5', { mood, build: { group: 'verified' } });
+    const ids = [
+      Feature.shareReward,
+      Feature.followReward,
+      Feature.realNameDialog,
+      Feature.phoneDialog,
+      Feature.verificationReward,
+      Feature.verifiesWithoutDialogs,
+    ];
+    const state = async (behaviour: SdkBehaviour) => {
+      const { adapter } = await start('h5', { behaviour, build: { group: 'verified' } });
       return ids.map(id => Number(adapter.checkFuncON(id))).join('');
     };
     expect([await state('never'), await state('kind')]).toEqual(['000001', '111110']);
@@ -429,7 +437,7 @@ describe('features of single channels', () => {
     for (const isOpen of [true, undefined]) {
       ask.mockImplementationOnce((_url, _form, answered) => answered!({ isOpen } as object));
       await adapter.fireEvent(FireEventType.UPDATEROLE, FireEventType.ENTERGAME);
-      expect(adapter.checkFuncON(10_056)).toBe(Boolean(isOpen));
+      expect(adapter.checkFuncON(Feature.portalShop)).toBe(Boolean(isOpen));
     }
     expect(ask.mock.lastCall!.slice(0, 2)).toEqual([
       '/package/query/package_code/p1/interfaceId/show_shop',
@@ -508,7 +516,7 @@ describe('features of single channels', () => {
   });
 
   test('an Android build with a login button opens the login with it, also after each logout', async () => {
-    const { adapter, calls } = await start('android', { mood: 'waits', build: { loginButton: true } });
+    const { adapter, calls } = await start('android', { behaviour: 'waits', build: { loginButton: true } });
     const { loginGrp } = adapter as AndroidPlatform;
     takeCalls(calls);
     const isShown = () => loginGrp!.visible;
