@@ -8,8 +8,10 @@ import { paid } from '../recharge/sandbox';
 import type { MonthlyFund128View } from './FundView';
 
 const game = await startGame();
+const [WINDOW, FIRST_FUND_TAB, SECOND_FUND_TAB, QUESTION] = [44010, 20120, 20151, 10802];
+const FUNDS_CHANGED = 2126;
 const funds = () => App.UserData.monthlyFund;
-const view = () => App.ViewMgr.getOpenView(20120) as unknown as MonthlyFund128View;
+const view = () => App.ViewMgr.getOpenView(FIRST_FUND_TAB) as unknown as MonthlyFund128View;
 
 beforeEach(async () => {
   App.ViewMgr.closeAll();
@@ -23,15 +25,17 @@ test('a fund requires the month card, and then pays every day', async () => {
   const bought: unknown[] = [];
   contributions.all('products')[0]!.buy = pid => bought.push(pid);
   game.tapSync(view().btnBuy);
-  expect([bought, App.ViewMgr.isOpen(10802)]).toEqual([[], true]);
-  App.ViewMgr.close(10802);
+  expect([bought, App.ViewMgr.isOpen(QUESTION)]).toEqual([[], true]);
+  App.ViewMgr.close(QUESTION);
+  // This payment activates the month card.
   paid!(game.player, 'r102', 'card');
   await game.settle();
   game.tapSync(view().btnBuy);
   expect(bought).toEqual(['r701']);
 
   paid!(game.player, 'r701', 'order-1');
-  game.push(2126, { gy: { 10013: { d: 3, ds: [1, 3] } } });
+  // `d`: number of paid days, 0 before the purchase, or -1 if the fund is closed. `ds`: claimed days.
+  game.push(FUNDS_CHANGED, { gy: { 10013: { d: 3, ds: [1, 3] } } });
   await game.settle();
   game.advance(200);
   expect([view().currentState, funds().curShowRewardIndex(10_013), funds().getAllReward(10_013)]).toEqual([
@@ -42,8 +46,8 @@ test('a fund requires the month card, and then pays every day', async () => {
 });
 
 test('a fund has a new reward each morning, and cannot be bought after its time is over', async () => {
-  game.open(44010);
-  game.push(2126, { gy: { 10013: { d: 0, cd: 2 } } });
+  game.open(WINDOW);
+  game.push(FUNDS_CHANGED, { gy: { 10013: { d: 0, cd: 2 } } });
   await game.settle();
   expect(view().btnBuy.enabled).toBe(true);
   game.advance(4000);
@@ -55,19 +59,22 @@ test('a fund has a new reward each morning, and cannot be bought after its time 
 });
 
 test('a fund that ends disappears, unless it was bought', async () => {
-  App.ViewMgr.open(44010);
-  game.push(2126, { gy: { 10014: { d: 5 } } });
+  App.ViewMgr.open(WINDOW);
+  game.push(FUNDS_CHANGED, { gy: { 10014: { d: 5 } } });
   await game.settle();
   game.player.state['funds'] = { 10014: { d: 5, ds: [], until: 0 } };
   for (const id of [10_013, 10_014]) {
     funds().actStateChange(id, Registry.REMOVE);
     await game.settle();
   }
-  expect([funds().open, [20120, 20151].map(key => App.ViewMgr.isOpen(key))]).toEqual([[10_014], [false, true]]);
-  game.push(2126, { gy: { 10014: { d: -1 } } });
+  expect([funds().open, [FIRST_FUND_TAB, SECOND_FUND_TAB].map(key => App.ViewMgr.isOpen(key))]).toEqual([
+    [10_014],
+    [false, true],
+  ]);
+  game.push(FUNDS_CHANGED, { gy: { 10014: { d: -1 } } });
   funds().isCloseAct = true;
   await game.settle();
-  expect([App.ViewMgr.isOpen(44010), funds().isHide]).toEqual([false, true]);
+  expect([App.ViewMgr.isOpen(WINDOW), funds().isHide]).toEqual([false, true]);
   await JumpUtils.jumpToView(4514);
   expect(game.toasts).toEqual(['活动暂未开启']);
 });

@@ -37,6 +37,7 @@ export const recharge = new Activity({
         this.rechargeArr = Object.values(this.data).sort((a, b) => (a.pid < b.pid ? -1 : Number(a.pid > b.pid)));
       }
 
+      /** Returns all products. */
       getRechargeData(): RechargeProduct[] {
         return this.rechargeArr;
       }

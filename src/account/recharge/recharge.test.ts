@@ -19,6 +19,10 @@ import { RechargeEvent } from './RechargeEvent';
 import { RechargeProxy } from './RechargeProxy';
 
 const game = await startGame();
+const [WINDOW, GOLD_TAB, VIP, QUESTION] = [20105, 20106, 41600, 10802];
+const CHECK_REQ = 2093;
+/** Switch of channels that show a loading overlay during an order. */
+const LOADING_SWITCH = 10052;
 const buy = (pid: string) => RechargeProxy.inst().rechargeCheckReq(pid);
 
 LoginUtil.accountData = { uid: '1_old_7', channel: '1', lastServer: { id: 12, ne: '12服' } } as never;
@@ -42,9 +46,9 @@ beforeEach(async () => {
 });
 
 test('a purchase is checked, ordered and paid only once, however often the button is tapped', async () => {
-  platform.enableFunc(10052);
+  platform.enableFunc(LOADING_SWITCH);
   await Promise.all([buy('r102'), buy('r102'), buy('r103')]);
-  platform.disableFunc(10052);
+  platform.disableFunc(LOADING_SWITCH);
   await buy('r102');
   expect(pay.mock.calls).toEqual([[{ s: 0, r: 'order-1' }, placed[0]]]);
   expect(game.toasts).toEqual(Array(3).fill(App.tr(1126)));
@@ -63,23 +67,23 @@ test('a purchase is checked, ordered and paid only once, however often the butto
 });
 
 test('any failure before the payment shows an error, removes the loading overlay and allows a retry', async () => {
-  const failures: [string, () => void, told: number][] = [
+  const failures: [string, () => void, toastCount: number][] = [
     ['the order is refused', () => (answer = async () => ({ s: 1 })), 1],
     ['the account server is gone', () => (answer = async () => ({ state: 500 })), 1],
     ['the list lacks the product', () => recharge.model.dealWithRechargeData({}), 1],
-    ['the check is refused', () => game.refuse(2093, 1106), 1],
+    ['the check is refused', () => game.refuse(CHECK_REQ, 1106), 1],
   ];
-  for (const [name, fail, told] of failures) {
+  for (const [name, fail, toastCount] of failures) {
     game.toasts.length = 0;
     fail();
     await buy('r102');
-    expect([name, game.toasts.length, closeOverlay.mock.calls.length]).toEqual([name, told, 1]);
+    expect([name, game.toasts.length, closeOverlay.mock.calls.length]).toEqual([name, toastCount, 1]);
     closeOverlay.mockClear();
   }
   expect([pay.mock.calls.length, faults().length]).toEqual([0, 3]);
   await game.settle();
   expect(recharge.model.getMsg('r102')?.p).toBe(30);
-  game.refuse(2093, 0);
+  game.refuse(CHECK_REQ, 0);
   answer = async () => ({ s: 0 });
   await buy('r102');
   expect(pay).toHaveBeenCalledOnce();
@@ -87,17 +91,17 @@ test('any failure before the payment shows an error, removes the loading overlay
 
 test('the window shows a bonus only if the server sends one', () => {
   const { rows, open, view } = game;
-  open(20105, 10004);
+  open(WINDOW, 10004);
   const bonus = (changes: object) => {
     recharge.model.dealWithRechargeData({ rs: { r101: { ...recharge.model.getMsg('r101')!, ...changes } } });
     App.EventMgr.event(RechargeEvent.CHANGE_UPDATE);
-    const [{ txt1 }] = rows(view(20106).rList);
+    const [{ txt1 }] = rows(view(GOLD_TAB).rList);
     return txt1.visible && txt1.text;
   };
   expect([bonus({ fc: 60 }), bonus({ fc: undefined })]).toEqual(['首充赠60元宝', false]);
   App.UserData.avatar.updateAvatarData({ rs: { r101: 1 } });
   expect([bonus({ oc: 6 }), bonus({ oc: undefined })]).toEqual(['赠6元宝', false]);
-  App.ViewMgr.close(20105);
+  App.ViewMgr.close(WINDOW);
 });
 
 test('a late reply for another product does not start a purchase', async () => {
@@ -107,7 +111,7 @@ test('a late reply for another product does not start a purchase', async () => {
   game.advance(12_000);
   await game.settle();
   const bought = buy('r109');
-  game.push(2093, { pid: 'r101' });
+  game.push(CHECK_REQ, { pid: 'r101' });
   await bought;
   App.Socket.send = send;
   expect([placed, game.toasts.length, faults().length]).toEqual([[], 1, 1]);
@@ -120,20 +124,20 @@ test('nothing is ordered at a price that the player has not seen', async () => {
     const product = recharge.model.getMsg('r101')!;
     recharge.model.dealWithRechargeData({ rs: { r101: { ...product, p: product.p + 60 } } });
   };
-  const releaseReplies = game.holdReplies(2093);
+  const releaseReplies = game.holdReplies(CHECK_REQ);
   const bought = buy('r101');
   dearer();
   releaseReplies();
   await bought;
   askToBuy('r101', price => `${price}元`, { first: async () => dearer() ?? true });
-  await game.tap(game.view(10802).confirmBtn);
+  await game.tap(game.view(QUESTION).confirmBtn);
   expect([placed, game.toasts]).toEqual([[], Array(2).fill(App.tr(1115))]);
 });
 
 test('the list keeps its scroll position during a reconnect', async () => {
-  game.open(20105);
+  game.open(WINDOW);
   game.advance(100);
-  const { viewport } = game.view(20106).rList.getChildAt(0).scContent;
+  const { viewport } = game.view(GOLD_TAB).rList.getChildAt(0).scContent;
   viewport.scrollV = 60;
   await game.login();
   App.EventMgr.event(LoginEvent.LOGIN_END);
@@ -159,6 +163,7 @@ test('an order is delivered once, even if the player is offline', async () => {
   paid!(game.player, 'r104', 'order-7');
   paid!(game.player, 'r104', 'order-7');
   await game.settle();
+  // The product has 1280 gold. The first purchase doubles that, later ones add a tenth.
   expect(state()).toEqual([gold + 2560, 1]);
   expect(fired).toHaveBeenCalledWith(FireEventType.ADJUSTEVENT, settings.productTokens['r104']);
 
@@ -195,8 +200,8 @@ test('a buy button without a price is disabled', () => {
 });
 
 test('the window lists the products, and returns to the previous view', async () => {
-  const view = App.ViewMgr.open(20105, 10_004, [41600])!;
-  expect(App.ViewMgr.isOpen(20106)).toBe(true);
+  const view = App.ViewMgr.open(WINDOW, 10_004, [VIP])!;
+  expect(App.ViewMgr.isOpen(GOLD_TAB)).toBe(true);
   const row = App.ViewMgr.getOpenView(20106)!;
   game.advance(200);
   game.tapSync((row as any).rList.getChildAt(0).itemList.getElementAt(0).box);
@@ -204,5 +209,5 @@ test('the window lists the products, and returns to the previous view', async ()
   await game.settle();
   expect(placed).toMatchObject([{ productId: 'r101' }]);
   view.closeSelf();
-  expect([20105, 20106, 41600].map(key => App.ViewMgr.isOpen(key))).toEqual([false, false, true]);
+  expect([WINDOW, GOLD_TAB, VIP].map(key => App.ViewMgr.isOpen(key))).toEqual([false, false, true]);
 });

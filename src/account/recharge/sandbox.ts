@@ -6,10 +6,12 @@ import { activityOf, countPayment, pushChange, serveActivity } from '../../activ
 
 /** Product that is sold for money: its data for clients, and what a payment does. */
 interface Offer {
+  /** Name, and price in yuan. */
   n: string;
   p: number;
   /** Gold that it brings at once. The recharge window lists all products with an icon. */
   g?: number;
+  /** Bonus of the first purchase and of later ones, and the icon. */
   fc?: number;
   oc?: number;
   ic?: string;
@@ -64,6 +66,7 @@ export function sellPack(pid: string, sale: PackSale): string {
 }
 
 const GOLD = 1;
+/** Item that counts as VIP experience. */
 const NOBLE = 12;
 
 /** Prices of the gold packs. The gold and the bonus follow from them. */
@@ -107,6 +110,7 @@ export const paid: SandboxModule['paid'] = (player, pid, order) => {
   const ob = offer.paid(player);
   const { record } = player;
   record.rs = { ...record.rs, [pid]: timesBought(player, pid) + 1 };
+  // `r` is the total of all payments.
   record.r += offer.p;
   grant(player, [...ob, { k: NOBLE, v: offer.p }]);
   player.push(2300, { ua: { r: record.r } });

@@ -58,7 +58,7 @@ export class ShopMainView extends withSkin(DialogView, 'ShopMainSkin', 'release_
     this.#goods = listIn(this.scope, this.goodsGrp, { row: ShopItemRenderer, grid: GOODS_GRID });
     this.#offerReminder();
     this.scope.listen(this.#tabs.itemList, UIEvent.ITEM_TAP, this.#choose, this);
-    this.scope.listen(this.countries, UIEvent.CHANGE, () => this.#drawGoods(true), this);
+    this.scope.listen(this.countries, UIEvent.CHANGE, this.#drawCountry, this);
     this.scope.tap(this.currencyGrp, this.#explainCurrency, this);
     this.scope.tap(this.refreshBtn, this.#refresh, this);
     this.scope.on(VipConst.VIP_UPDATE, this.#drawRefresh, this);
@@ -150,7 +150,12 @@ export class ShopMainView extends withSkin(DialogView, 'ShopMainSkin', 'release_
     if (item) App.EventMgr.event(CommEvent.CommEvent_ITEM_TIPS, [item]);
   }
 
-  #drawGoods(toTop = false): void {
+  #drawCountry(): void {
+    this.#drawGoods();
+    this.#goods.scrollToTop();
+  }
+
+  #drawGoods(): void {
     const { shop, avatar } = App.UserData;
     const { country = 0, refreshtype = 0 } = this.#row ?? {};
     this.countries.visible = this.countries.includeInLayout = country === 1;
@@ -159,7 +164,6 @@ export class ShopMainView extends withSkin(DialogView, 'ShopMainSkin', 'release_
       .map(data => ({ id: this.shopId, data, refreshtype, buy: shop.soldOut(this.shopId, data) }));
     if (refreshtype !== UNSORTED) entries.sort(by(({ data }) => data.sort));
     this.#goods.refreshList(entries);
-    if (toTop) this.#goods.scrollToTop();
   }
 
   /** Returns all goods if the shop is split by country, otherwise those that are on sale now. */

@@ -7,6 +7,7 @@ import { isPermanent, SHOP_JUMPS } from './jumps';
 import { ShopConfig, type ShopRow } from './ShopConfig';
 
 const { toasts, settle } = await startGame();
+/** View of the city, and number of the shop's system. */
 const [CITY, SHOP] = [20100, 12];
 /** Kind of condition for the player's level. If a shop waits for the whole server, assume a high level. */
 const [LEVEL, HIGH_LEVEL] = [1, 60];

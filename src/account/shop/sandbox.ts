@@ -19,10 +19,11 @@ export function sellsIn(shop: number, goods: Record<string, Row>): void {
 const MARKET_SIZE = 9;
 const REFRESH_S = 7200;
 
-/** `ShopRecord` in the client explains the short fields. */
 interface Shop {
   id: number;
+  /** Goods on sale, if the shop does not sell all of its goods. */
   gs?: number[];
+  /** How many of each item were bought, and the numbers of paid and of available free refreshes. */
   bn: Record<number, number>;
   rn: number;
   fn: number;

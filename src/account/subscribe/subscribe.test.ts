@@ -7,6 +7,12 @@ import { LoginUtil } from '../../start/LoginUtil';
 import { platform } from '../../start/platform';
 
 const game = await startGame();
+const SHOP_WINDOW = 41300;
+/** Entrances of the window. */
+const [SHOP, MARKET] = [1, 2];
+const [CHOICE_REQ, FIRST_REWARD_REQ] = [3151, 3152];
+const [CAMPAIGN_REMINDER, MARKET_REMINDER] = [100, 400];
+const FOLDED_WIDTH = 50;
 GameData.gameCfg = { ...GameData.gameCfg, channel: '1', gameId: 'sandbox' };
 LoginUtil.accountData = { uid: 'kestra_77' } as never;
 
@@ -23,33 +29,33 @@ beforeEach(async () => {
   sent.length = 0;
 });
 
-const who = { kestraUid: '77', pkgCode: 'sandbox' };
-const choices = () => sent.filter(([type]) => type === 3151).map(([, body]) => body);
+const identity = { kestraUid: '77', pkgCode: 'sandbox' };
+const choices = () => sent.filter(([type]) => type === CHOICE_REQ).map(([, body]) => body);
 
 test('the reminder of the market asks for consent once, and can be folded without asking again', async () => {
-  const { remind } = App.ViewMgr.open(41300, 2)!;
+  const { remind } = App.ViewMgr.open(SHOP_WINDOW, MARKET)!;
   game.advance(300);
   expect(remind.visible).toBe(true);
   game.tapSync(remind.touchGrp);
   await game.settle();
   game.advance(300);
-  expect(choices()).toEqual([{ ...who, subId: 400, opt: 1, cut: 1, fore: 0 }]);
-  expect([App.UserData.subscribe.subIds, remind.width]).toEqual([[400], 50]);
+  expect(choices()).toEqual([{ ...identity, subId: MARKET_REMINDER, opt: 1, cut: 1, fore: 0 }]);
+  expect([App.UserData.subscribe.subIds, remind.width]).toEqual([[MARKET_REMINDER], FOLDED_WIDTH]);
   game.tapSync(remind.distBtn);
   await game.settle();
   game.advance(300);
-  expect(choices()[1]).toEqual({ ...who, subId: 400, cut: 0 });
-  App.ViewMgr.close(41300);
+  expect(choices()[1]).toEqual({ ...identity, subId: MARKET_REMINDER, cut: 0 });
+  App.ViewMgr.close(SHOP_WINDOW);
   expect(choices().length).toBe(2);
-  expect(App.ViewMgr.open(41300, 1)!.remind.visible).toBe(false);
+  expect(App.ViewMgr.open(SHOP_WINDOW, SHOP)!.remind.visible).toBe(false);
 });
 
 test('removing the tick before the host replies cancels the subscription', async () => {
-  const answers: ((agreed: boolean, standing: boolean) => void)[] = [];
+  const answers: ((agreed: boolean, isPermanent: boolean) => void)[] = [];
   const ask = vi.spyOn(platform, 'fireEvent').mockImplementation(async (_, __, answered) => {
     answers.push(answered as never);
   });
-  const { remind } = App.ViewMgr.open(41300, 2)!;
+  const { remind } = App.ViewMgr.open(SHOP_WINDOW, MARKET)!;
   for (const part of [remind.touchGrp, remind.distBtn, remind.touchGrp]) {
     game.advance(300);
     game.tapSync(part);
@@ -61,12 +67,12 @@ test('removing the tick before the host replies cancels the subscription', async
 });
 
 test('the first reminder of the campaign is rewarded once', async () => {
-  const claim = () => contributions.all('subscribe')[0]!(100);
+  const claim = () => contributions.all('subscribe')[0]!(CAMPAIGN_REMINDER);
   claim();
-  App.UserData.subscribe.update({ subIds: [100] });
-  claim();
-  await game.settle();
+  App.UserData.subscribe.update({ subIds: [CAMPAIGN_REMINDER] });
   claim();
   await game.settle();
-  expect([sent.filter(([type]) => type === 3152).length, App.UserData.subscribe.fst]).toEqual([1, 1]);
+  claim();
+  await game.settle();
+  expect([sent.filter(([type]) => type === FIRST_REWARD_REQ).length, App.UserData.subscribe.fst]).toEqual([1, 1]);
 });

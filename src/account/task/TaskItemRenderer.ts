@@ -7,7 +7,7 @@ import { TaskSyatemProxy } from './TaskSyatemProxy';
 import { isDaily, TaskSystemConfig } from './TaskSystemConfig';
 import { type SystemTask, stateOf } from './TaskSystemModel';
 
-/** Tasks that only members of a legion can do. */
+/** Kinds of tasks that only members of a legion can do. */
 const LEGION_TASKS = [10, 11, 12, 18, 37, 38, 62, 63, 77];
 const NO_LEGION = 30016;
 

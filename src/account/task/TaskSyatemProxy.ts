@@ -14,6 +14,7 @@ const { TASK_GETREWARE, TASK_GETHY, TASK_RED } = TaskSystemEvent;
 const REWARD_VIEW = 47202;
 /** Error state: the reward was already claimed. */
 const TAKEN = 221;
+/** Number of daily tasks. */
 const ALL_TASKS = 16;
 
 const model = (): TaskSystemModel => App.UserData.task;

@@ -6,11 +6,13 @@ import { contributions } from '../../core/contributions';
 import { GameData } from '../../core/GameData';
 import { ShopProxy } from '../shop/ShopProxy';
 
+const GOLD_SHOP = 201;
 const EXP = 3;
 const LEVEL_10 = 30_000;
 
 test('a new player gets tasks with his level, achievements advance, and daily tasks reset every day', async () => {
   const { command, player } = await startGame({ isNew: true });
+  // Progress by kind of task: 1 is the login, 7 a purchase in the shop, and 16 spent gold.
   const daily = () => Object.fromEntries(App.UserData.task.daily.map(({ t, p }) => [t, p]));
   const done = () => App.UserData.task.achievements.filter(({ f }) => f).map(({ id }) => id);
   await command('time +1s');
@@ -21,8 +23,8 @@ test('a new player gets tasks with his level, achievements advance, and daily ta
   expect([daily(), done()]).toMatchObject([{ 1: 1, 6: 0, 7: 0, 9: 0, 16: 0 }, [20_012]]);
   expect(daily()).not.toHaveProperty('10');
 
-  const [goods] = App.UserData.shop.getShopDataMsg(201)?.gs ?? [1];
-  await ShopProxy.inst().buy(201, goods!, 1);
+  const [goods] = App.UserData.shop.getShopDataMsg(GOLD_SHOP)?.gs ?? [1];
+  await ShopProxy.inst().buy(GOLD_SHOP, goods!, 1);
   await command('time +1s');
   expect(daily()).toMatchObject({ 1: 1, 6: 0, 7: 1 });
   expect(daily()[16]).toBeGreaterThan(0);

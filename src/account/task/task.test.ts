@@ -10,19 +10,25 @@ import { TaskSyatemProxy } from './TaskSyatemProxy';
 import { type SystemTask, stateOf } from './TaskSystemModel';
 
 const game = await startGame();
+const [WINDOW, DAILY_TAB, ACHIEVEMENT_TAB, GAINED_ITEMS] = [41700, 41701, 41702, 47202];
+/** Message types. */
+const [CLAIM_REQ, NEW_DAY, DAILY_CHANGED, ACHIEVEMENTS_CHANGED] = [4051, 4054, 4055, 4056];
+const ALREADY_CLAIMED = 221;
+/** Item that counts as activity points. */
+const POINTS = 20;
 const tasks = () => App.UserData.task;
 
 beforeEach(async () => {
   App.ViewMgr.closeAll();
   game.player.state['tasks'] = undefined;
-  game.player.holdings.set(20, 45);
+  game.player.holdings.set(POINTS, 45);
   await game.login();
 });
 
 function openDay(): TaskDayView {
-  App.ViewMgr.open(41700);
+  App.ViewMgr.open(WINDOW);
   game.advance(300);
-  return App.ViewMgr.getOpenView(41701) as unknown as TaskDayView;
+  return App.ViewMgr.getOpenView(DAILY_TAB) as unknown as TaskDayView;
 }
 
 test('daily tasks give points, and points open chests', async () => {
@@ -40,7 +46,7 @@ test('daily tasks give points, and points open chests', async () => {
   game.tapSync(chest().head0);
   await game.settle();
   game.advance(300);
-  expect([tasks().opened, App.ViewMgr.isOpen(47202), chest().state]).toEqual([[20, 50], true, 'next']);
+  expect([tasks().opened, App.ViewMgr.isOpen(GAINED_ITEMS), chest().state]).toEqual([[20, 50], true, 'next']);
 });
 
 test('an achievement disappears when its reward is claimed', async () => {
@@ -48,18 +54,18 @@ test('an achievement disappears when its reward is claimed', async () => {
   expect(ids()).toContain(20_001);
   await TaskSyatemProxy.inst().getAchievententReward(20_001);
   expect(ids()).not.toContain(20_001);
-  App.ViewMgr.open(41700, 41702);
-  const view = App.ViewMgr.getOpenView(41702) as unknown as TaskAchievenmentView;
-  game.push(4056, { u: [{ id: 20_001, f: 0, p: 0, r: 0, t: 1 }] });
+  App.ViewMgr.open(WINDOW, ACHIEVEMENT_TAB);
+  const view = App.ViewMgr.getOpenView(ACHIEVEMENT_TAB) as unknown as TaskAchievenmentView;
+  game.push(ACHIEVEMENTS_CHANGED, { u: [{ id: 20_001, f: 0, p: 0, r: 0, t: 1 }] });
   await game.settle();
   expect(view.itemList.getListData()!.map(({ id }) => id)).toContain(20_001);
 });
 
 test('a new day also updates the open window', async () => {
   const view = openDay();
-  game.player.holdings.set(20, 0);
-  App.UserData.avatar.itemUpdatePush([{ i: 20, c: 0 }]);
-  game.push(4054, { ac: [], dms: [{ id: 10_002, f: 0, p: 0, r: 0, t: 1 }] });
+  game.player.holdings.set(POINTS, 0);
+  App.UserData.avatar.itemUpdatePush([{ i: POINTS, c: 0 }]);
+  game.push(NEW_DAY, { ac: [], dms: [{ id: 10_002, f: 0, p: 0, r: 0, t: 1 }] });
   await game.settle();
   game.advance(300);
   const chest = view.cbar.rewardList[0]!.reward as any;
@@ -67,9 +73,9 @@ test('a new day also updates the open window', async () => {
 });
 
 test('a reward that was claimed elsewhere is shown as claimed', async () => {
-  game.refuse(4051, 221);
+  game.refuse(CLAIM_REQ, ALREADY_CLAIMED);
   await TaskSyatemProxy.inst().getDailyReward(10_001);
-  game.refuse(4051, 0);
+  game.refuse(CLAIM_REQ, 0);
   expect(tasks().daily[0]!.r).toBe(1);
 });
 
@@ -77,22 +83,22 @@ test('the channel is notified when all tasks of the day are done', async () => {
   const fired = vi.spyOn(platform, 'fireEvent');
   const day = (count: number, open = 0) =>
     Array.from({ length: count }, (_, index) => ({ id: 10_001 + index, f: Number(index >= open), p: 1, r: 0, t: 1 }));
-  for (const [news, told] of [
+  for (const [news, notificationCount] of [
     [day(15), 0],
     [day(16, 1), 0],
     [day(16), 1],
   ] as const) {
     fired.mockClear();
-    game.push(4055, { u: news });
+    game.push(DAILY_CHANGED, { u: news });
     await game.settle();
-    expect(fired.mock.calls.filter(([event]) => event === FireEventType.UPDATEROLE).length).toBe(told);
+    expect(fired.mock.calls.filter(([event]) => event === FireEventType.UPDATEROLE).length).toBe(notificationCount);
   }
 });
 
 test('the red dot counts only rewards that are unlocked at the player’s level', () => {
   const red = (data: object, points = 0) => {
-    game.player.holdings.set(20, points);
-    App.UserData.avatar.itemUpdatePush([{ i: 20, c: points }]);
+    game.player.holdings.set(POINTS, points);
+    App.UserData.avatar.itemUpdatePush([{ i: POINTS, c: points }]);
     tasks().init(data);
     return tasks().getred();
   };

@@ -61,6 +61,7 @@ export class GiftForVipRenderer extends withSkin(Row<Pack>, 'GiftForVipItemSkin'
     const locked = vip().vip < stage;
     const forSale = !locked && !bought(this.data);
     UIUtils.setObjectVisible(forSale, this.btn, this.txt1, this.yjbox, this.red);
+    // `ygm` marks a pack that was bought.
     this.ygm.visible = !locked && !forSale;
     this.lock.visible = locked;
     this.scope.tap(this.btn, this.#buy, this);

@@ -31,6 +31,7 @@ export interface VipMission {
   /** Id of the text, and id of the link. */
   trk: number;
   l: number;
+  /** Reward: item and amount. */
   r: { k: string; v: string };
 }
 

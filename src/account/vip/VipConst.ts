@@ -11,12 +11,14 @@ export interface VipPoint {
 export const VipConst = {
   /** The level has risen, so the privileges must be read again. */
   VIP_LVUP: event('VIP_LVUP'),
+  /** The animation of a new level has ended. */
   VIP_LVUP_STOP: event('VIP_LVUP_STOP'),
   /** Missions or gift packs have changed. */
   VIP_UPDATE: event('VIP_UPDATE'),
   VIP_SHOW: event('VIP_SHOW'),
   VIP_RED: event('VIP_RED'),
   VIP_POINT: event<VipPoint>('VIP_POINT'),
+  /** The new level has reached its card, which plays its own animation. */
   VIP_MOVRITEM_EFFECT: event('VIP_MOVRITEM_EFFECT'),
   VIP_GETGIFT: event('VIP_GETGIFT'),
 } as const;

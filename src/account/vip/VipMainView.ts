@@ -25,7 +25,7 @@ const READY = { bgStr: 'hd_btn_yellow_1_png', skColor: '0x875D33' };
 const ON_BUTTON = { x: 84, y: 34.5 };
 
 /** Flight of the new level from the button to its card. */
-const FLIGHT = { wait: 4000 / 15, ms: 450, over: 71 };
+const FLIGHT = { wait: 4000 / 15, ms: 450, cardOffset: 71 };
 
 /** Window with the privileges of all VIP levels, and the missions for the next one. */
 export class VipMainView extends withSkin(DialogView, 'VipMainSkin') {
@@ -160,7 +160,7 @@ export class VipMainView extends withSkin(DialogView, 'VipMainSkin') {
     Object.assign(this.flyImg, { visible: false, y: this.adaptGrp.y + this.getGrp.y });
     this.scope.clip(this.getGrp, 'sdl2_mc_vip2', { ...ON_BUTTON, times: 1 });
     this.#drawButton();
-    const y = this.adaptGrp.y + this.moveGrp.y + FLIGHT.over;
+    const y = this.adaptGrp.y + this.moveGrp.y + FLIGHT.cardOffset;
     this.scope
       .tween(this.flyImg)
       .wait(FLIGHT.wait)

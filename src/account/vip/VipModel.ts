@@ -16,6 +16,7 @@ export interface VipMissionState {
 
 export interface VipGift {
   picture: string;
+  /** Items of the pack. */
   stage: KV[];
   orgPrice: KV;
   disPrice: KV;
@@ -58,27 +59,35 @@ export class VipModel extends BaseModel {
   getVipLv(): number {
     return this.vip;
   }
+  /** Whether fights can run at double speed. */
   getSpeed2(): boolean {
     return grants(this.#row, 'speed2');
   }
+  /** Whether fights can run at triple speed. */
   getSpeed3(): boolean {
     return grants(this.#row, 'speed3');
   }
+  /** Returns the additional paid refreshes by shop. */
   getShop(): KV[] {
     return this.#list('shop');
   }
+  /** Returns how many more tries of the daily dungeons can be bought each day. */
   getDaily(): number {
     return this.#row?.daily ?? 0;
   }
+  /** Returns for how many more minutes the campaign's rewards accumulate. */
   getToplimit(): number {
     return this.#row?.toplimit ?? 0;
   }
+  /** Returns the bonus to the campaign's rewards, as a share for each item. */
   getProfit(): KV[] {
     return this.#list('profit');
   }
+  /** Returns the bonus to coins from exchanges, as a share. */
   getExchange(): number {
     return Number(Number(this.#row?.exchange ?? 0).toFixed(4));
   }
+  /** Returns the number of additional places for generals. */
   getHero(): number {
     return this.#row?.hero ?? 0;
   }

@@ -16,6 +16,9 @@ import { vip } from './VipModel';
 import { VipProxy } from './VipProxy';
 
 const game = await startGame();
+const [WINDOW, PACKS] = [41600, 41601] as const;
+/** Message types. */
+const [MISSIONS_CHANGED, MARK_PACKS_SEEN_REQ] = [2953, 2956];
 const proxy = VipProxy.inst();
 
 let heard: string[] = [];
@@ -109,7 +112,7 @@ test('the red dot shows for rewards and new packs below the top level', () => {
 
 test('a push updates only known missions, and a refused one changes nothing', async () => {
   const [first, ...others] = vip().ms;
-  game.push(2953, {
+  game.push(MISSIONS_CHANGED, {
     u: [
       { ...first, p: 1 },
       { id: 9999, f: 1, p: 1, r: 0 },
@@ -122,7 +125,7 @@ test('a push updates only known missions, and a refused one changes nothing', as
     [VipConst.VIP_UPDATE, VipConst.VIP_RED],
   ]);
   heard = [];
-  game.push(2953, { vip: 9 }, 500);
+  game.push(MISSIONS_CHANGED, { vip: 9 }, 500);
   await game.settle();
   expect([vip().vip, heard]).toEqual([3, [CommEvent.SHOW_TIPS]]);
 });
@@ -131,7 +134,7 @@ test('a pack can be bought once, and a second attempt shows no error', async () 
   await proxy.vipGetGiftAwardReq(2);
   await proxy.vipGetGiftAwardReq(2);
   expect([vip().alBuy, heard]).toEqual([[1, 2], [VipConst.VIP_GETGIFT]]);
-  game.refuse(2956, 500);
+  game.refuse(MARK_PACKS_SEEN_REQ, 500);
   await proxy.cipgiftRed();
   expect([vip().alBuy, heard.slice(1)]).toEqual([
     [1, 2],
@@ -142,10 +145,10 @@ test('a pack can be bought once, and a second attempt shows no error', async () 
 test('the window shows the missions for the next level, and none at the top level', async () => {
   const seen = (level: number) => {
     vip().updateInfo({ vip: level });
-    const view = App.ViewMgr.open(41600)!;
+    const view = App.ViewMgr.open(WINDOW)!;
     const shown = [view.missionGrp, view.getGrp, view.bestGrp].map(part => part.visible);
     const missions = view.missionItemList!.getListData()!.map(({ id, m }) => [Number(id), m.id]);
-    App.ViewMgr.close(41600);
+    App.ViewMgr.close(WINDOW);
     return [shown, missions, view.curIndex];
   };
   const ids = vip().ms.map(({ id }) => [id, id]);
@@ -154,7 +157,7 @@ test('the window shows the missions for the next level, and none at the top leve
 });
 
 test('bought packs are listed last, even if the reply was lost in a reconnect', async () => {
-  const view = App.ViewMgr.open(41601)!;
+  const view = App.ViewMgr.open(PACKS)!;
   game.player.state['rank'].alBuy = [1, 3];
   await game.login();
   App.EventMgr.event(LoginEvent.LOGIN_END);

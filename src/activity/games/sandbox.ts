@@ -22,7 +22,7 @@ export function missionsOf(
   table: Record<string, Mission>,
   kinds: Record<number, number>,
   field: string,
-  isTimed = false,
+  { isTimed = false } = {},
 ) {
   const rows = Object.values(table);
   trackGoals(
@@ -33,6 +33,7 @@ export function missionsOf(
   );
   const loginProgress = ({ id }: Mission): number => Number(kinds[id] === GOAL.LOGIN);
   const newState = (player: Player, { id, tabs, value }: Mission, p: number) => {
+    // `p`: progress, `f`: 1 when completed, `r`: 1 when claimed.
     const state = { id, p, f: Number(p >= value), r: 0 };
     const left = () => (tabs === DAILY ? untilMidnight() : until(activityOf(player, activity)?.until ?? 0));
     return isTimed ? Object.defineProperty(state, 'cd', { enumerable: true, get: left }) : state;

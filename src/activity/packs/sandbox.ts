@@ -16,6 +16,7 @@ export const priced = (items: string, tenths = 10) => ({ k: GOLD, v: tenths && p
 
 // ---- packs for money ------------------------------------------------------------------------------------------------
 
+/** A pack for money. `p` is its price in yuan. */
 export type Line = [name: string, p: number, reward: string, limit: number];
 
 const BOOKS: Line[] = [
@@ -195,6 +196,7 @@ export function unlockedPacks(
     Object.fromEntries(packs.filter(({ taskId }) => taskId in unlockedAtStart).map(pack => [pack.taskId, value(pack)]));
   return {
     pids,
+    /** How many more can be bought, the remaining times, and 1 for packs that the player has seen. */
     start: () => ({ g: ofUnlocked(({ limit }) => limit), cd: countdowns(unlockedAtStart), red: ofUnlocked(() => 1) }),
   };
 }
@@ -219,6 +221,7 @@ export const commands: Commands = {
 
 /** Replies to reports of opened popups and of seen packs. */
 export const popupReports = (callType: number, lookType: number): Parameters<typeof serveActivity>[2] => ({
+  /** `tc` is the pack whose popup must still open. */
   [callType]: ({ tc }, { ty, gid }) => ({ tc: ty ? gid : tc === gid ? 0 : tc }),
   [lookType]: ({ red }, { gids }) => {
     const seen = String(gids).split(',');
@@ -234,6 +237,7 @@ export const answers: Answers = {
     10_027,
     () => ({
       vo: numbered(daily),
+      /** Number of the current pack, and how many times it has been bought. */
       td: 1,
       ln: 0,
       get cd() {

@@ -20,7 +20,7 @@ export class ObtainGoodsView extends withSkin(BaseUiView, 'ObtainGoodsSkin', 're
   /** Item that every draw gives in addition. */
   fixedGoods: KV | undefined;
   /** Bindings of the current step. */
-  readonly #stage = this.scope.child();
+  readonly #stepScope = this.scope.child();
 
   override open(options: ObtainGoodsOptions): void {
     super.open();
@@ -50,7 +50,7 @@ export class ObtainGoodsView extends withSkin(BaseUiView, 'ObtainGoodsSkin', 're
     this.#clear();
     this.bgimg.visible = false;
     this.ani.open(special.length > 0, this.#introOver, this);
-    this.#stage.after(INTRO_MS, this.#introOver, this);
+    this.#stepScope.after(INTRO_MS, this.#introOver, this);
   }
 
   #introOver(): void {
@@ -67,8 +67,8 @@ export class ObtainGoodsView extends withSkin(BaseUiView, 'ObtainGoodsSkin', 're
   }
 
   #clear(): void {
-    this.#stage.clear();
-    for (const stage of [this.ani, this.generals, this.goods]) stage.close();
+    this.#stepScope.clear();
+    for (const step of [this.ani, this.generals, this.goods]) step.close();
   }
 
   override close(): void {

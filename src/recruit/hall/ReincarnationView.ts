@@ -20,17 +20,18 @@ import { copiesFor, costOf, materialOf, rebirthItems, targetOf } from './rebirth
 
 const PICKER = 30310;
 const COPIES = 30311;
-const DETAILS = 41301;
-const READ_ONLY = 5;
+/** Details of an item, and their mode without a purchase. */
+const [DETAILS, READ_ONLY] = [41301, 5] as const;
 const FLASH = 'wjsj_mc_xlz';
 const FIGURE_SCALE = 1.7;
 
 /** Reincarnates a general as another one, who keeps his level and star. */
 export class ReincarnationView extends withSkin(BaseUiView, 'ReincarnationSkin', 'release_herocard,release_bigdizuo') {
+  /** Id of the general to reincarnate. */
   oldId = 0;
   /** Copy of the general's record from the time of his selection. */
   oldHeroVo: Hero | undefined;
-  /** Gallery id of the new general. */
+  /** Gallery id of the new general, unlike `oldId`. */
   newId = 0;
   selectMaterialIds: number[] = [];
 

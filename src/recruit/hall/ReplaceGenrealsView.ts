@@ -29,6 +29,7 @@ export class ReplaceGenrealsView extends withSkin(
 
   protected override childrenCreated(): void {
     super.childrenCreated();
+    // `btnDraft` replaces the selected general. Then `btnSure` accepts the new one, or `btnCancel` keeps the old one.
     this.btnDraft.label = App.tr(1802);
     this.labelDraftTip.text = App.tr(1812);
     this.labelOldGenerals.text = App.tr(1821);

@@ -33,13 +33,14 @@ export function costOf(star: number, before: HeroRow, after: HeroRow): KV[] {
 }
 
 /** Returns the general of a gallery entry. */
-export const targetOf = (place: number): HeroRow => HeroConfig.hero_base[HeroConfig.hero_graphic[place]!.heroid]!;
+export const targetOf = (galleryId: number): HeroRow =>
+  HeroConfig.hero_base[HeroConfig.hero_graphic[galleryId]!.heroid]!;
 
 /** Returns the copies that can be consumed, free ones first. */
-export function copiesFor(oldId: number, newId: number): MaterialPick[] {
+export function copiesFor(oldId: number, galleryId: number): MaterialPick[] {
   const old = App.UserData.hero.get(oldId);
   if (!old) return [];
-  const { id: heroid } = targetOf(newId);
+  const { id: heroid } = targetOf(galleryId);
   const { star } = materialOf(old.sr);
   return HeroUtils.getHeroStarSelectList({ heroid, star }, [oldId], HeroConst.Equals, heroid, star);
 }

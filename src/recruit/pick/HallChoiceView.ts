@@ -1,7 +1,7 @@
 import { type Candidate, ChooseHeroView } from '../../common/ChooseHeroView';
 import { App } from '../../core/App';
 import { lineUps } from '../../hero/contributions';
-import { release } from '../../hero/growth/turnover/release';
+import { offerToFree } from '../../hero/growth/turnover/release';
 import type { Hero } from '../../hero/Hero';
 import { HeroConfig } from '../../hero/HeroConfig';
 import { withSkin } from '../../ui';
@@ -26,7 +26,7 @@ export abstract class HallChoiceView extends withSkin(ChooseHeroView, 'Reincarna
 
   protected override isBlocked({ id, isGray = false }: Candidate, freed: () => void): boolean {
     const back = () => void App.ViewMgr.open(HALL, this.tab);
-    if (isGray) release(id, { freed, leave: () => this.closeSelf(), back });
+    if (isGray) offerToFree(id, { freed, leave: () => this.closeSelf(), back });
     return isGray;
   }
 }

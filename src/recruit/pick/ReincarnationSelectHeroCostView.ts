@@ -18,10 +18,10 @@ export class ReincarnationSelectHeroCostView extends withSkin(DialogView, 'Reinc
     this.quickBtn.label = App.tr(14520);
   }
 
-  override open(oldId: number, newId: number, chosen: readonly number[]): void {
+  override open(oldId: number, galleryId: number, chosen: readonly number[]): void {
     super.open();
     chooseMaterials(this, {
-      candidates: () => copiesFor(oldId, newId),
+      candidates: () => copiesFor(oldId, galleryId),
       most: materialOf(App.UserData.hero.get(oldId)!.sr).count,
       chosen,
       countText: 14522,

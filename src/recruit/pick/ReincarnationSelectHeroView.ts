@@ -15,13 +15,13 @@ export class ReincarnationSelectHeroView extends HallChoiceView {
   #mode: number = RebirthPick.OLD;
   #oldId = 0;
 
-  override open(mode: number, oldId = 0, newId = 0): void {
+  override open(mode: number, oldId = 0, galleryId = 0): void {
     super.open();
     this.#mode = mode;
     this.#oldId = oldId;
     const lowest = Math.min(...Object.keys(HeroConfig.hero_reincarnation).map(Number));
     this.labTip.text = mode === RebirthPick.OLD ? App.tr(14507, lowest) : '';
-    this.show(mode === RebirthPick.OLD ? oldId : newId);
+    this.show(mode === RebirthPick.OLD ? oldId : galleryId);
   }
 
   protected candidates(country: number): Candidate[] {

@@ -65,6 +65,7 @@ export class ZLReItemRenderer extends withSkin(Row<Level>, 'ZLReItemSkin') {
     this.lvexp.text = reached ? '' : App.tr(5831, expUpTo(level));
     this.#show(this.jylist, pt, { showEffect: Number(reached && level > rd) });
     this.#show(this.jjlist, jj, { showEffect: Number(reached && level > urd && up === 1), isLock: !up });
+    // Stamps of claimed rewards, in the free and in the purchased line.
     this.jylq.visible = reached && level <= rd && pt.length > 0;
     this.jjlq.visible = reached && level <= urd && jj.length > 0;
   }

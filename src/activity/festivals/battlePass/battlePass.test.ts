@@ -9,6 +9,7 @@ import { expUpTo, highestLevel, tasks, zhanling } from './activity';
 
 const [MAIN, LEVELS, TASKS, BUY, UNLOCK] = [20129, 20130, 20131, 20132, 20133];
 const GOLD = 1;
+const ACTIVITY_STARTED = 2102;
 
 const { player, toasts, open, view, rows, tap, tapSync, settle, login, command, push } = await startGame();
 
@@ -56,13 +57,14 @@ test('a task is claimed once, and its experience raises the level', async () => 
 
 test('updates of unknown tasks are ignored until a new season starts', async () => {
   const known = Object.keys(zhanling.data.tk);
+  // `f`: completed, `r`: claimed, `p`: progress.
   const tk = { 99: { id: 99, f: 1, r: 0, p: 1 } };
   await change({ tk });
   expect(Object.keys(zhanling.data.tk)).toEqual(known);
   zhanling.open();
   await command('activity remove 10032');
   expect(App.ViewMgr.isOpen(MAIN)).toBe(false);
-  push(2102, { id: 10_032, parVer: 1, actState: 1, rs: 900, tk });
+  push(ACTIVITY_STARTED, { id: 10_032, parVer: 1, actState: 1, rs: 900, tk });
   await settle();
   expect(zhanling.data.tk).toEqual(tk);
 });

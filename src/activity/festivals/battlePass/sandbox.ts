@@ -15,6 +15,7 @@ const SEASON = 4 * WEEK;
 const [FREE, WEEKLY] = [1, 1];
 
 type Rows = typeof command_weekly;
+/** Tasks by id: `f` is 1 when completed, `r` when claimed, and `p` is the progress. */
 type Tasks = Record<number, { id: number; f: number; r: number; p: number }>;
 
 const LEVELS = Object.values(command_level);
@@ -34,8 +35,10 @@ const taskStates = (rows: Rows, shares: number[] = []): Tasks =>
   );
 
 const start = (player: Player) => ({
+  /** Day of the season. */
   day: 1,
   pid: command_init['pid']!.value,
+  /** 1 after the purchase of the second line, and the highest level whose reward has been claimed there. */
   up: 0,
   urd: 0,
   ...runsFor(SEASON),
@@ -43,6 +46,7 @@ const start = (player: Player) => ({
     ? {
         lv: 0,
         exp: 0,
+        /** Highest level whose free reward has been claimed, and the weekly and monthly tasks. */
         rd: 0,
         tk: countWeeklyLogin!(taskStates(command_weekly)),
         utk: countMonthlyLogin!(taskStates(command_monthly)),

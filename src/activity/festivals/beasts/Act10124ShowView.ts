@@ -26,6 +26,7 @@ declare module '../../../engine/skin/components' {
 interface Hunter {
   /** Place in the ranking, or 0. */
   r: number;
+  /** Name, and damage to the beast. */
   n: string;
   v: number;
 }

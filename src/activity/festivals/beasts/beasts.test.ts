@@ -39,6 +39,7 @@ test('a fight damages the beast and returns to it with the new place, and then t
   advance(500);
   await settle();
   expect(view(BEAST).listRank.children.map(({ data }: any) => [data.n, data.v])).toEqual([[player.record.n, thp - hp]]);
+  // `updateRed()` returns 1 if there is a red dot, otherwise -1.
   expect([view(BEAST).itemRank.data.r, act10124.model.updateRed()]).toEqual([1, -1]);
   await tap(view(BEAST).btnFight);
   expect([toasts.at(-1), view(LINE_UP)]).toEqual([App.tr(22321), undefined]);

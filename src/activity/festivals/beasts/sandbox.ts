@@ -39,6 +39,7 @@ const damageRankings = Object.fromEntries(
   Object.keys(PLACES).map(place => [place, contest(`beast ${place}`, { topPoints: 0, gainPerMinute: 0 })]),
 );
 
+/** `nid`: line-up of the guards, `hp` and `thp`: current and maximum health, `st`: 0 if it can be fought, `die`: winners. */
 interface Beast {
   nid: number;
   hp: number;

@@ -41,6 +41,7 @@ test('each fight costs a try and adds damage, and returns to the screen with the
 });
 
 test('additional tries get more expensive, up to their limit', async () => {
+  // `af`: used tries, `ab`: bought tries.
   server().af = 3;
   await login();
   const paid = [];
@@ -83,5 +84,6 @@ test('after the end nothing can be fought or bought, even if a question was open
   advance(200);
   const { btnChallenge, btnAdd, labChallengeCount } = view(MAIN);
   expect([btnChallenge.enabled, btnAdd.touchEnabled, labChallengeCount.text]).toEqual([false, false, '0/3']);
+  // `updateRed()` returns 1 if there is a red dot, otherwise -1.
   expect(activityBoss.model.updateRed()).toBe(-1);
 });

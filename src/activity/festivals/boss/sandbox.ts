@@ -56,6 +56,7 @@ export const answers = serveActivity(
   player => {
     damageRanking.reset(player);
     return {
+      /** Settings: tries, their prices, the currency of the shop, and the generals with a bonus. */
       bt: {
         time: { k: FREE, v: FOR_SALE },
         spend: pairs(PRICES),
@@ -66,6 +67,7 @@ export const answers = serveActivity(
         background: 'scene_arena_dusk_魔_jpg',
         rank: PRIZES,
       },
+      /** Tries that are used (in two fields) and bought, and the line-up of the boss. */
       af: 0,
       ac: 0,
       ab: 0,

@@ -8,12 +8,15 @@ import { doubleDrop, notices } from './activity';
 const { command, login, view, advance } = await startGame();
 beforeEach(() => login());
 
+/** Doubled drops: their kind (2: daily dungeons, 4: arena), the needed level, and the ids of the modes or -1 for all. */
 const row = (type: number, unlock: number, p: number[]) => ({ type, unlock, p });
 const change = async (vo: object) => {
   await command(`activity change 10080 vo=${JSON.stringify(vo)}`);
   advance(200);
 };
+/** Numbers of systems. */
 const [DUNGEONS, ARENA] = [15, 14];
+const FACTION_TRIAL = 40101;
 
 test.each([
   ['one of its modes', { 1: row(2, 1, [1, 3]) }, [true, false, true]],
@@ -21,7 +24,7 @@ test.each([
   ['several rows', { 1: row(2, 1, [1]), 2: row(2, 1, [2]) }, [true, true, false]],
   ['the first row above the level', { 1: row(2, 999, [1]), 2: row(2, 1, [1]) }, [false, false, false]],
   ['another kind', { 1: row(4, 1, [-1]) }, [false, false, false]],
-])('%s', async (_, vo, modes) => {
+])('drops are doubled for the right modes: %s', async (_, vo, modes) => {
   await change(vo);
   const { model } = doubleDrop;
   expect([1, 2, 3].map(mode => model.showTarget(DUNGEONS, mode))).toEqual(modes);
@@ -36,12 +39,12 @@ test('screens and tabs with doubled drops are marked while the activity runs', a
   });
   await change({ 1: row(1, 999, [-1]), 2: row(2, 1, [1]) });
   expect(notices().map(({ id }) => id)).toEqual([2, 1]);
-  App.ViewMgr.open(40101);
+  App.ViewMgr.open(FACTION_TRIAL);
   const marked = () =>
-    Object.values(view(40101).btnList.getAllBtn()).map((tab: any) =>
+    Object.values(view(FACTION_TRIAL).btnList.getAllBtn()).map((tab: any) =>
       Boolean(tab.getChildByName('decoration')?.numChildren),
     );
-  const effects = () => [...view(40101).doubleDropEffectGrp.effectGrp.children];
+  const effects = () => [...view(FACTION_TRIAL).doubleDropEffectGrp.effectGrp.children];
   expect(marked()).toEqual([true, false, false, false, false, false]);
   const [effect] = effects();
   expect(effect).toBeDefined();

@@ -5,10 +5,12 @@ import { trades } from '../../../common/items/trades';
 import { activityDrop, spendingTime } from './activity';
 
 const { player, settle, command, view, advance, tap } = await startGame();
+const [TAB, SHOP] = [20146, 41300];
 
 test('the currency can be spent after the end, until the activity is removed', async () => {
   activityDrop.open();
-  const tab = view(20146);
+  const tab = view(TAB);
+  // The player has 860 of them at the start.
   grant(player, [{ k: 28, v: 40 }]);
   await settle();
   expect([tab.moneyLb.text, trades().dropsOver!()]).toEqual(['900', false]);
@@ -16,7 +18,7 @@ test('the currency can be spent after the end, until the activity is removed', a
   advance(200);
   expect([tab.goBtn.enabled, trades().dropsOver!(), spendingTime() > 0]).toEqual([false, true, true]);
   await tap(tab.shopBtn);
-  expect(view(41300)).toBeDefined();
+  expect(view(SHOP)).toBeDefined();
   await command('activity remove 10034');
   expect(spendingTime()).toBe(0);
 });

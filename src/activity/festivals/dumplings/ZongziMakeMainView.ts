@@ -8,7 +8,7 @@ import { costText, namesIn, payIngredients } from '../../framework/making';
 import { costOf, zongziMake } from './activity';
 
 const [ENOUGH, SHORT] = [11407, 11406];
-/** Id of this screen among those whose bars have claims. */
+/** Id of this screen's bar of rewards. `milestoneClaims` contains the request that claims one. */
 export const BAR = 4;
 
 interface Ingredient {

@@ -28,8 +28,10 @@ const rewards = Object.fromEntries(Object.entries(REWARDS).map(([count, reward])
 export const answers = serveActivity(
   10_055,
   player => ({
+    /** Number of dumplings made, and the claimed rewards. */
     ...(isNew(player) ? { mn: 0, ag: [] } : { mn: 22, ag: [5] }),
     temp: {
+      /** Ingredients of both kinds, their costs, pictures and names, and the rewards. */
       f: leaves.map(({ id }) => id),
       s: fillings.map(({ id }) => id),
       c: Object.fromEntries(all.map(({ id, cost }) => [id, cost])),

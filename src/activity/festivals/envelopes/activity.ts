@@ -50,6 +50,7 @@ export const redEnvelop = new Activity({
     vo: {} as Record<string, EnvelopeKind>,
     /** Number of envelopes that the player has opened. */
     take: 0,
+    /** An envelope that has just arrived. It has nothing to do with red dots. */
     red: transient(null as Envelope | null),
   },
   requests: { getRewardReq: { type: 2215, body: (id: number) => ({ id }), lock: 'same', gains: false } },

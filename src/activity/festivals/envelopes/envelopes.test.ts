@@ -87,11 +87,13 @@ test('returning from the line-up against a ranked player opens the tab again', a
 });
 
 test('a taken envelope shows a toast, and after the limit no more envelopes fall', async () => {
+  // The mock server treats every seventh envelope as already taken.
   await command('activity change 10062 uid=6');
   await drop(1);
   await tap(inAir()[0]);
   await tap(view(LAYER).btnOpen);
   expect([toasts.at(-1), won(), App.ViewMgr.isOpen(LAYER)]).toEqual([App.tr(12823), [], false]);
+  // A player may open 30 envelopes.
   await command('activity change 10062 take=30');
   await drop(2);
   expect(App.ViewMgr.isOpen(LAYER)).toBe(false);

@@ -48,6 +48,7 @@ const MISSIONS: [desc: string, kind: number, target: number, progress: number, r
 const ms = numbered(MISSIONS.map(([desc, , v, , rw, l], index) => ({ tid: index + 1, desc, v, rw: pairs(rw), l })));
 /** Id of a mission whose reward has been claimed. */
 const CLAIMED_ID = 3;
+/** States of the missions: `st` is 0, `p` the progress, `f` 1 when completed, and `r` 1 when claimed. */
 const missions = (isBegun: boolean) =>
   numbered(
     MISSIONS.map(([, , v, begun], index) => {
@@ -89,6 +90,7 @@ const ss = Object.fromEntries(
     ),
   ]),
 );
+/** States of the days, with the same fields. `st` is the way to complete the day. */
 const signs = (isBegun: boolean) =>
   Object.fromEntries(
     WAYS.flatMap(({ way, wanted }) =>
@@ -116,13 +118,15 @@ const shs = WARES.map((it, idx) => ({
   p: pairs(`2:${priceOf(`${it}:1`, 2, 2)};1:${priceOf(`${it}:1`, 8)}`),
 }));
 
-/** Configuration of the festival. `CONF` in `activity.ts` explains the fields. */
+/** Configuration of the festival. */
 const conf = {
+  /** Recharge tiers, challenges, days, prizes of the draw, and goods of the shop. */
   as,
   ms,
   ss,
   ds,
   shs,
+  /** Keys of the prizes on show, the general, the demonstration fight, and the cost and bonus of one and of ten draws. */
   rs1: Object.keys(ds).slice(2, 8),
   h: heroNamed('关羽').id,
   fs: 1,

@@ -14,6 +14,10 @@ const ID = 10_107;
 const [WINDOW, PICTURE, TASKS, MARKET, PIECE, FRIENDS, PICKER, ASK] = [
   50500, 50501, 50502, 50503, 50504, 50506, 50507, 10802,
 ];
+const GAINED_ITEMS = 47202;
+const GOLD = 1;
+/** Where a piece has been opened from. */
+const FROM_PICTURE = 2;
 const server = (): any => activityOf(player, ID);
 const held = (id: number) => ItemConfig.getItemCount(id);
 const [FIRST, SECOND, THIRD] = pieces().map(({ id }) => id) as [number, number, number];
@@ -41,7 +45,7 @@ test('missing pieces are grey and come last, and the complete picture is rewarde
   expect([view(PICTURE).img2.matrix, view(PICTURE).btnOver.visible, shown()[1]]).toEqual([null, true, SECOND]);
   await tap(view(PICTURE).btnOver);
   expect([held(FIRST), held(SECOND), view(PICTURE).btnOver.visible]).toEqual([0, 0, false]);
-  expect(App.ViewMgr.isOpen(47202)).toBe(true);
+  expect(App.ViewMgr.isOpen(GAINED_ITEMS)).toBe(true);
 });
 
 test('only duplicate pieces can be given to friends, and the question can be switched off', async () => {
@@ -52,6 +56,7 @@ test('only duplicate pieces can be given to friends, and the question can be swi
   const [friend] = rows(view(PICKER).list);
   await tap(friend.btnGet);
   await tap(view(ASK).confirmBtn);
+  // `g`: how many more pieces the player may give today.
   expect([held(FIRST), jigsaw.data.g]).toEqual([2, 9]);
   await tap(friend.btnGet);
   expect([held(FIRST), App.ViewMgr.isOpen(ASK)]).toEqual([1, false]);
@@ -64,7 +69,7 @@ test('the links of pieces and tasks open the right tab', async () => {
   open(WINDOW);
   const shown = () => [PICTURE, TASKS, MARKET].filter(tab => App.ViewMgr.isOpen(tab));
   for (const [way, tab] of [TASKS, MARKET].entries()) {
-    open(PIECE, 2, ItemConfig.getItemData(FIRST));
+    open(PIECE, FROM_PICTURE, ItemConfig.getItemData(FIRST));
     stage.validateNow();
     await tap(view(PIECE).listWay.children[way]);
     expect([App.ViewMgr.isOpen(PIECE), shown()]).toEqual([false, [tab]]);
@@ -78,7 +83,7 @@ test('the links of pieces and tasks open the right tab', async () => {
 test('a friend sends the requested piece after a while, and cannot be asked again until then', async () => {
   await have(FIRST, 0);
   await command('time +1s');
-  open(PIECE, 2, ItemConfig.getItemData(FIRST));
+  open(PIECE, FROM_PICTURE, ItemConfig.getItemData(FIRST));
   await tap(view(PIECE).btnOk);
   await tap(rows(view(PICKER).list)[0].btnGet);
   expect([App.ViewMgr.isOpen(PICKER), toasts.at(-1)]).toEqual([false, App.tr(20137)]);
@@ -130,13 +135,13 @@ test('tasks are claimed once, purchases count, and free offers light the red dot
   expect(marketRed()).toBe(true);
   await tap(rows(view(MARKET).list)[0].btnGet);
   expect([marketRed(), offers().at(-1)!.id]).toEqual([false, 1]);
-  const gold = held(1);
+  const gold = held(GOLD);
   await tap(rows(view(MARKET).list)[0].btnPrice);
   await tap(view(ASK).confirmBtn);
-  expect([held(1), jigsaw.data.b[2]]).toEqual([gold - 180, 1]);
+  expect([held(GOLD), jigsaw.data.b[2]]).toEqual([gold - 180, 1]);
   // The question has been switched off, so a tap buys at once.
   await tap(rows(view(MARKET).list)[1].btnPrice);
-  expect([held(1), jigsaw.data.b[3]]).toEqual([gold - 300, 1]);
+  expect([held(GOLD), jigsaw.data.b[3]]).toEqual([gold - 300, 1]);
 });
 
 test('only tasks of this edition, within the level, and known to the server are listed', () => {

@@ -26,6 +26,7 @@ export const startingItems = PIECES.filter((_, index) => index % 3)
 
 interface Gift {
   id: number;
+  /** The friend, and the id of the piece. */
   h: object;
   pid: number;
   time: number;
@@ -42,14 +43,18 @@ const task = () => ({
 
 type Tasks = Record<number, ReturnType<typeof task>>;
 
-/** Part of the activity's record. `activity.ts` explains the fields. */
+/** Part of the activity's record. */
 interface JigsawState {
   m: Tasks;
+  /** How many times each offer has been bought. */
   b: Record<number, number>;
+  /** How many more pieces can be given and received today. */
   g: number;
   r: number;
+  /** Pieces from friends, and pieces that friends ask for. */
   gr: Gift[];
   rr: Gift[];
+  /** 1 if the picture is complete. */
   gy: number;
 }
 
@@ -165,6 +170,7 @@ export const answers = serveActivity(
       after(player, `piece from ${passive}`, REPLY_DELAY, () => send(player, giftFrom(player, friend, tid)));
       return { news: { sm: countAction(activity as unknown as JigsawState, 'ask') } };
     },
+    /** `ty` is the id of a request, or 0 for all. */
     6103: ({ rr }, { ty }) => ({ rr: rr.filter(({ id }: Gift) => ty && id !== ty) }),
     6104(activity, { rid }, player) {
       const puzzle = activity as unknown as JigsawState;

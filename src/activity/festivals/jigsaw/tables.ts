@@ -55,7 +55,7 @@ export const jigsaw_picture = {
 export const ACTIONS = ['login', 'spend', 'give', 'ask', 'take', 'buy'] as const;
 
 const TASKS: [
-  deed: (typeof ACTIONS)[number],
+  action: (typeof ACTIONS)[number],
   tab: number,
   value: number,
   reward: string,

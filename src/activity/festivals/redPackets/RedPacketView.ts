@@ -23,7 +23,7 @@ declare module '../../../engine/skin/components' {
   }
 }
 
-const GRADES = 49504;
+const WITHDRAWAL = 49504;
 const RULES = 11300;
 const TAB_LABELS = [19405, 19406, 19407];
 
@@ -56,7 +56,7 @@ export class RedPacketView extends withSkin(DialogView, 'RedPacketViewSkin') {
       });
     this.scope.tap(this.shopBtn, openShopView);
     this.scope.tap(this.goBtn, () => {
-      if (mayWithdraw()) App.ViewMgr.open(GRADES);
+      if (mayWithdraw()) App.ViewMgr.open(WITHDRAWAL);
       else ui.toast(App.tr(19421));
     });
     follow(this.scope, redpacket, { help: [this.tipsBtn, RULES], draw });

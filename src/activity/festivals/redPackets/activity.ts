@@ -43,7 +43,7 @@ export interface Ware {
 }
 
 /** An amount that can be withdrawn: how many more times, and how many in total. */
-export interface Grade {
+export interface WithdrawalOption {
   id: number;
   m: number;
   rt: number;
@@ -64,7 +64,10 @@ type ById<T> = Record<string, T>;
 /** Merge rule for changed fields of known rows. */
 const changedFields: MergeRule = (old: ById<object>, rows: { id: number } | { id: number }[]) =>
   patchMaps(old, Object.fromEntries([rows].flat().flatMap(row => (old[row.id] ? [[row.id, row]] : []))));
-const changedGrade: MergeRule = (old: ById<Grade>, grade: Grade) => ({ ...old, [grade.id]: grade });
+const changedOption: MergeRule = (old: ById<WithdrawalOption>, option: WithdrawalOption) => ({
+  ...old,
+  [option.id]: option,
+});
 
 /** Switch that is on for channels that need a payment account of the player first. */
 const ACCOUNT_WANTED = 10031;
@@ -98,7 +101,7 @@ export const redpacket = new Activity({
     lastTime: fieldAt('cms', undefined as Countdown | undefined, () => new Countdown('ms')),
     /** Goods of the shop, and the amounts that can be withdrawn. */
     sgl: mergedFrom({} as ById<Ware>, { sgl: replace, ug: changedFields }),
-    wd: mergedFrom({} as ById<Grade>, { wd: replace, uwd: changedGrade }),
+    wd: mergedFrom({} as ById<WithdrawalOption>, { wd: replace, uwd: changedOption }),
     /**
      * Conditions for withdrawing in the form "kind:days,level,power", and the player's number of days if the kind is
      * not 1.
@@ -209,7 +212,7 @@ export function mayWithdraw(): boolean {
 }
 
 /** Withdraws an amount, after creating the channel's account if necessary. */
-export function withdraw({ id, m, rt }: Grade): void {
+export function withdraw({ id, m, rt }: WithdrawalOption): void {
   const { model, proxy } = redpacket;
   const pay = () => void proxy.bonusDrawCashReq(id);
   if (rt <= 0) ui.toast(App.tr(19424));

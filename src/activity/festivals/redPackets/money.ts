@@ -2,7 +2,7 @@ import { follow } from '../../../common/activity/follow';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { by, DialogView, listIn, Row, withSkin } from '../../../ui';
-import { canPay, type Grade, money, RedPacketEvent, redpacket, withdraw } from './activity';
+import { canPay, money, RedPacketEvent, redpacket, type WithdrawalOption, withdraw } from './activity';
 
 /** The first red packet. It opens when the server has granted its content. */
 export class RedPacketYiYuanView extends withSkin(BaseUiView, 'RedPacketYiYuanViewSkin') {
@@ -29,7 +29,7 @@ export class RedPacketGradeView extends withSkin(DialogView, 'RedPacketGradeView
     super.open();
     this.tips1.text = App.tr(19425);
     this.tips2.text = App.tr(19426);
-    const list = listIn<Grade>(this.scope, this.list, { row: RedPacketGradeItemRenderer });
+    const list = listIn<WithdrawalOption>(this.scope, this.list, { row: RedPacketGradeItemRenderer });
     follow(this.scope, redpacket, {
       draw: () => {
         const { m, wd } = redpacket.data;
@@ -42,10 +42,10 @@ export class RedPacketGradeView extends withSkin(DialogView, 'RedPacketGradeView
   }
 }
 
-export class RedPacketGradeItemRenderer extends withSkin(Row<Grade>, 'RedPacketGradeItemRendererSkin') {
-  protected override draw(grade: Grade): void {
-    this.tips.textFlow = App.tr2(19422, grade.m, grade.rt, grade.t);
-    this.btn.setBgGray(grade.rt <= 0 || !canPay(grade.m));
-    this.scope.tap(this, () => withdraw(grade));
+export class RedPacketGradeItemRenderer extends withSkin(Row<WithdrawalOption>, 'RedPacketGradeItemRendererSkin') {
+  protected override draw(option: WithdrawalOption): void {
+    this.tips.textFlow = App.tr2(19422, option.m, option.rt, option.t);
+    this.btn.setBgGray(option.rt <= 0 || !canPay(option.m));
+    this.scope.tap(this, () => withdraw(option));
   }
 }

@@ -11,7 +11,10 @@ import { openShopView, redpacket } from './activity';
 
 const { player, toasts, open, view, rows, tap, tapSync, settle, login, command, advance, holdReplies, refuse } =
   await startGame();
-const [WINDOW, SHOP, PURCHASE, PACKET, GRADES] = [49500, 49501, 49502, 49503, 49504];
+const [WINDOW, SHOP, PURCHASE, PACKET, WITHDRAWAL] = [49500, 49501, 49502, 49503, 49504];
+const QUESTION = 10802;
+const [OPEN_PACKET_REQ, WITHDRAW_REQ, ACTIVITY_CHANGED] = [2293, 2296, 2107];
+const CONDITION_NOT_MET = 1106;
 const MINUTE = 60_000;
 
 beforeEach(() => {
@@ -22,7 +25,7 @@ beforeEach(() => {
 afterEach(() => vi.restoreAllMocks());
 
 const held = () => activityOf(player, 10_100)!;
-const confirm = () => tap(view(10802).confirmBtn);
+const confirm = () => tap(view(QUESTION).confirmBtn);
 
 test('missions can be claimed before they expire, and move down afterwards', async () => {
   redpacket.open();
@@ -55,19 +58,22 @@ test('the daily missions are reset on a new day, and the actions of the player a
       [0, 0],
     ],
   ]);
+  // Three battles of the campaign.
   recordAction(player, 5, 3);
   await settle();
   expect(states()[1]).toEqual([3, 1]);
 });
 
 test('updates of missions, goods and amounts are merged into the known ones', () => {
-  const update = (record: object) => redpacket.model.updateActivityByServer(record, 2107);
+  const update = (record: object) => redpacket.model.updateActivityByServer(record, ACTIVITY_CHANGED);
   update({
+    // Missions, and amounts that can be withdrawn.
     cms: { 1: { id: 1, tabs: 1, desc: 'a', p: 0, value: 2, cd: MINUTE } },
     wd: { 1: { id: 1, m: 5, rt: 1, t: 1 } },
   });
   advance(MINUTE / 2);
   update({
+    // Changed missions, amounts and goods.
     ums: [
       { id: 1, p: 2, f: 1 },
       { id: 9, f: 1 },
@@ -79,11 +85,13 @@ test('updates of missions, goods and amounts are merged into the known ones', ()
   const { cms, wd, sgl } = redpacket.data;
   expect([cms, wd]).toEqual([{ 1: expect.objectContaining({ desc: 'a', p: 2, f: 1 }) }, { 1: { id: 1, m: 6 } }]);
   expect(sgl[1]).toMatchObject({ buyNum: 3, limit: 20 });
+  // `updateRed()` returns 1 if there is a red dot, otherwise -1.
   expect(redpacket.model.updateRed()).toBe(1);
   advance(MINUTE / 2);
   expect(redpacket.model.updateRed()).toBe(-1);
 });
 
+// The condition is "kind:days,level,power". Kind 1 counts the days since the server opened, kind 2 those of the player.
 test.each([
   ['1:3,30,100000', 99, true],
   ['1:9999,30,1000', 9999, false],
@@ -95,28 +103,28 @@ test.each([
   await command(`activity change 10100 cond=${cond} ctd=${ctd}`);
   redpacket.open();
   tapSync(view(WINDOW).goBtn);
-  expect([App.ViewMgr.isOpen(GRADES), toasts]).toEqual(may ? [true, []] : [false, ['尚未达到提现条件']]);
+  expect([App.ViewMgr.isOpen(WITHDRAWAL), toasts]).toEqual(may ? [true, []] : [false, ['尚未达到提现条件']]);
 });
 
 test('repeated taps withdraw an amount once, and a refusal is explained', async () => {
   vi.spyOn(platform, 'checkFuncON').mockReturnValue(false);
-  open(GRADES);
+  open(WITHDRAWAL);
   await settle();
-  const grade = (index: number) => rows(view(GRADES).list)[index];
-  const releaseReplies = holdReplies(2296);
-  for (let taps = 0; taps < 3; taps++) tapSync(grade(1));
+  const option = (index: number) => rows(view(WITHDRAWAL).list)[index];
+  const releaseReplies = holdReplies(WITHDRAW_REQ);
+  for (let taps = 0; taps < 3; taps++) tapSync(option(1));
   expect(releaseReplies()).toBe(1);
   await settle();
   expect([held()['m'], redpacket.data.m, redpacket.data.wd[2]!.rt]).toEqual([0.6, 0.6, 2]);
   expect(toasts.splice(0)).toEqual(['提现申请已提交，请留意到账通知']);
-  tapSync(grade(2));
-  tapSync(grade(3));
+  tapSync(option(2));
+  tapSync(option(3));
   expect(toasts.splice(0)).toEqual(['红包余额不足，无法提现该档位', '该档位的提现次数已用完']);
   await command('activity change 10100 m=9');
-  refuse(2296, 1106);
-  await tap(grade(0));
+  refuse(WITHDRAW_REQ, CONDITION_NOT_MET);
+  await tap(option(0));
   expect([toasts, redpacket.data.m]).toEqual([['条件未达成'], 9]);
-  refuse(2296, 0);
+  refuse(WITHDRAW_REQ, 0);
 });
 
 test('the account of the channel is requested once, and each reply counts once', async () => {
@@ -125,10 +133,10 @@ test('the account of the channel is requested once, and each reply counts once',
   vi.spyOn(platform, 'fireEvent').mockImplementation(async (event, answered) => {
     if (event === FireEventType.INITREDBAGUSER) answers.push(answered as never);
   });
-  open(GRADES);
+  open(WITHDRAWAL);
   await settle();
-  const take = () => tap(rows(view(GRADES).list)[1]);
-  const left = () => held()['grades'][2].rt;
+  const take = () => tap(rows(view(WITHDRAWAL).list)[1]);
+  const left = () => held()['withdrawalOptions'][2].rt;
   await take();
   await take();
   expect(answers.length).toBe(1);
@@ -152,7 +160,7 @@ test('the account of the channel is requested once, and each reply counts once',
 test('the withdrawable amounts are requested with the current token', () => {
   const send = vi.spyOn(App.Socket, 'send');
   page.loginData = { uid: 'u', timestamp: 1, tokenid: 'new' };
-  open(GRADES);
+  open(WITHDRAWAL);
   expect(send.mock.calls.at(-1)![0]).toMatchObject({ protoType: 2297, body: { token: 'new' } });
   page.loginData = undefined;
 });
@@ -190,10 +198,10 @@ test('discounted goods come first, unavailable ones explain why, and the others 
 test('the first packet opens after the reply of the server, and the shop only while the activity runs', async () => {
   open(PACKET);
   const packet = view(PACKET);
-  refuse(2293, 1106);
+  refuse(OPEN_PACKET_REQ, CONDITION_NOT_MET);
   await tap(packet.btn);
   expect(packet.btn.visible).toBe(true);
-  refuse(2293, 0);
+  refuse(OPEN_PACKET_REQ, 0);
   await tap(packet.btn);
   expect([packet.btn.visible, redpacket.data.m]).toEqual([false, 3.6]);
   open(SHOP);

@@ -49,7 +49,10 @@ const mission = ([id, desc, p, value, cash, hours, linked]: (typeof MISSIONS)[nu
   };
 };
 
-/** Goods of the cash shop. The price is a number of tenths of their value. */
+/**
+ * Goods of the cash shop. `state` is 0 for normal, 1 for discounted and 2 for announced goods, and 3 after the sale.
+ * `discount` is the price in tenths of their value.
+ */
 const WARES: [goods: string, limit: number, state: number, discount?: number][] = [
   ['1:100', 20, 1, 5],
   ['30101:1', 10, 0],
@@ -92,11 +95,14 @@ const start = (player: Player) => {
     start: now(),
     end: until,
     until,
+    /** Condition for withdrawing: days since the server opened, level and power. */
     cond: '1:3,30,100000',
     red: 1,
+    /** Balance, number of days, and missions. */
     ...(isNew(player)
       ? { m: 0, ctd: 1, cms: byId(MISSIONS.map(newMission)) }
       : { m: 2.6, ctd: 3, cms: byId(MISSIONS.map(mission)) }),
+    /** Goods of the shop. */
     sgl: byId(
       WARES.map(([goods, limit, state, discount = 10], index) => ({
         id: index + 1,
@@ -108,13 +114,15 @@ const start = (player: Player) => {
         costPrice: cents(priceOf(goods, discount) / CASH),
       })),
     ),
+    /** Current special state of the goods (1: discounted), and its remaining time. */
     scd: {
       k: 1,
       get v() {
         return specialEnds - now();
       },
     },
-    grades: byId([
+    withdrawalOptions: byId([
+      // `m`: amount, `rt`: how many more times it can be withdrawn, `t`: how many times in total.
       { id: 1, m: 1, rt: 1, t: 1 },
       { id: 2, m: 2, rt: 3, t: 3 },
       { id: 3, m: 5, rt: 5, t: 5 },
@@ -167,16 +175,16 @@ export const answers = serveActivity(
       };
     },
     2296(activity, { target }) {
-      const grade = activity['grades'][target];
-      if (!grade?.rt) return CONDITION_NOT_MET;
-      if (grade.m > activity['m']) return NOT_ENOUGH;
-      grade.rt--;
+      const option = activity['withdrawalOptions'][target];
+      if (!option?.rt) return CONDITION_NOT_MET;
+      if (option.m > activity['m']) return NOT_ENOUGH;
+      option.rt--;
       return {
-        m: cents(activity['m'] - grade.m),
-        news: { uwd: { ...grade }, ums: completeMission(activity, WITHDRAW) },
+        m: cents(activity['m'] - option.m),
+        news: { uwd: { ...option }, ums: completeMission(activity, WITHDRAW) },
       };
     },
-    2297: ({ grades }) => ({ news: { wd: grades } }),
+    2297: ({ withdrawalOptions }) => ({ news: { wd: withdrawalOptions } }),
     6137: () => ({ red: 0 }),
   },
   ({ ctd, cms }) => ({ ctd: ctd + 1, cms: { ...cms, ...newDailyMissions() } }),

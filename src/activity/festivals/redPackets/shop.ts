@@ -52,6 +52,7 @@ export class RedPacketShopItemRenderer extends withSkin(Row<Ware>, 'RedPacketSho
     this.icon.show(commodity, { scale: 0.9 });
     this.xiangou.textFlow = App.tr2(isSoldOut(ware) ? 19416 : 19415, buyNum, limit);
     this.price.textFlow = closed ? App.tr2(closed.price) : App.tr2(isGone ? SOLD_OUT : 19413, costPrice);
+    // `tipGp` is the whole cell, and `thGp` the tag in its corner.
     UIUtils.setGrayFilter(this.tipGp, isGone || state === OVER);
     const tag = redpacket.data.scd.k === state ? TAGS[state] : undefined;
     this.thGp.visible = Boolean(tag);

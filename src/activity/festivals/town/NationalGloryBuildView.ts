@@ -8,7 +8,7 @@ import { escapeText, ItemConfig, withSkin } from '../../../ui';
 import { ChatNewConfig } from '../../../ui/text/ChatNewConfig';
 import { canBeTaken } from '../../framework/tasks';
 import { type TickerLine, tickerIn } from '../../framework/ticker';
-import { canBuild, cost, glory, type Notice, stages, town } from './activity';
+import { canBuild, contributionRewards, cost, glory, type Notice, town } from './activity';
 
 const [LEVEL_REWARDS, OWN_REWARDS, TOWNS, BUILDERS] = [48107, 48108, 48104, 48109];
 const UNRANKED = 17644;
@@ -59,7 +59,7 @@ export class NationalGloryBuildView extends withSkin(BaseUiView, 'NationalGloryB
     tickerIn(this.scope, this.box).refreshList(rd.map(lineOf).reverse());
     this.upBtn.setRedPoint(canBuild(glory.data));
     this.upBtn.setEnabled(actState === RUNNING);
-    this.jsrwBtn.setRedPoint(stages().some(canBeTaken));
+    this.jsrwBtn.setRedPoint(contributionRewards().some(canBeTaken));
   }
 
   #drawTown(): void {

@@ -53,7 +53,7 @@ export const glory = new Activity({
   ctrl: 10117,
   event: event('GLORY_TASK'),
   data: START,
-  red: (data): boolean => canBuild(data) || anyToClaim(data.m) || stages().some(canBeTaken),
+  red: (data): boolean => canBuild(data) || anyToClaim(data.m) || contributionRewards().some(canBeTaken),
   requests: {
     upLv: { type: 2255, body: () => ({}), lock: 'same', toast: 17660 },
     getTaskRe: { type: 2256, body: (taskId: number) => ({ taskId }), lock: 'same' },
@@ -104,17 +104,17 @@ export const rewardingLevels = (): { level: number; items: string }[] =>
     .map(({ level, reward }) => ({ level, items: reward }));
 
 /** Returns the rewards for the player's own contribution. Claimed ones come last. */
-export function stages(): Claimable[] {
+export function contributionRewards(): Claimable[] {
   const { bd, ct } = glory.data;
   return bands(rules()?.personal)
-    .map(({ start: stage, obs }) => ({
-      id: stage,
-      words: App.tr(17623, stage),
+    .map(({ start: amount, obs }) => ({
+      id: amount,
+      words: App.tr(17623, amount),
       done: bd,
-      wanted: stage,
+      wanted: amount,
       reward: obs,
-      state: claimState(bd >= stage, ct.includes(stage)),
-      claim: () => glory.proxy.getTaskBuildRe(stage),
+      state: claimState(bd >= amount, ct.includes(amount)),
+      claim: () => glory.proxy.getTaskBuildRe(amount),
     }))
     .sort(by(({ id }) => Number(ct.includes(id))));
 }

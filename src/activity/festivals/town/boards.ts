@@ -61,6 +61,7 @@ export class NationalGloryRankingRView extends withSkin(BaseUiView, 'NationalGlo
 }
 
 export class NationalGloryRankingRRenderer extends withSkin(Row<Place>, 'NationalGloryRankingRItemSkin') {
+  /** `sn` is the name of the town, and `p` its level. */
   protected override draw({ r, sn = '', p, exp }: Place): void {
     showPlace(r, this.mc, this.mcfont, 'com_img_zdl');
     this.fname.text = sn;

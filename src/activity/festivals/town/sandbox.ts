@@ -19,7 +19,9 @@ export const startingItems = `${COIN}:160;${BRICK}:45;${TIMBER}:36`;
 const COST = pairs(glory_manage[1].build);
 const LEVELS = Object.values(glory_city);
 const bandsOf = (text: string) => text.split('|').map(band => band.split(/,(.*)/) as [range: string, items: string]);
-const STAGES = new Map(bandsOf(glory_manage[1].personal).map(([stage, items]) => [Number(stage), items]));
+const CONTRIBUTION_REWARDS = new Map(
+  bandsOf(glory_manage[1].personal).map(([amount, items]) => [Number(amount), items]),
+);
 
 interface Notice {
   name: string;
@@ -28,6 +30,7 @@ interface Notice {
 
 interface Task {
   id: number;
+  /** 1 when completed, 1 when claimed, progress, and remaining time. */
   f: number;
   r: number;
   p: number;
@@ -36,9 +39,11 @@ interface Task {
 
 interface Town {
   actState: number;
+  /** Level, progress since then, and place among the towns. */
   lv: number;
   exp: number;
   gy: number;
+  /** Tasks, and the latest contributions. */
   m: Record<number, Task>;
   rd: Notice[];
 }
@@ -76,6 +81,7 @@ function ranked(player: Player, own: Pick<Town, 'lv' | 'exp'>) {
     .sort((one, other) => other.built - one.built)
     .map(({ n, built }, index) => {
       const { lv: p, exp } = levelFor(built);
+      // The ranking sends the level as `p`.
       return { r: index + 1, sn: n, p, exp };
     });
 }
@@ -190,7 +196,13 @@ export const answers = serveActivity(
       return { ob: grant(player, pairs(glory_mission[taskId]!.reward)), news: { sm: { [taskId]: task } } };
     },
     2257: (activity, { target }, player) =>
-      giveOnce(activity, 'ct', target, activity['bd'] >= target && pairs(STAGES.get(target) ?? ''), player),
+      giveOnce(
+        activity,
+        'ct',
+        target,
+        activity['bd'] >= target && pairs(CONTRIBUTION_REWARDS.get(target) ?? ''),
+        player,
+      ),
     2258: () => ({}),
   },
   (activity, player) => {

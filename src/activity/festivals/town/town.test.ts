@@ -7,12 +7,14 @@ import { App } from '../../../core/App';
 import { pairs } from '../../../core/kv';
 import { ItemConfig, JumpUtils, RewardState } from '../../../ui';
 import { pushChange } from '../../sandbox';
-import { glory, stages, tasks, town } from './activity';
+import { contributionRewards, glory, tasks, town } from './activity';
 
 const { command, login, open, player, rows, settle, tapSync, toasts, tap, view } = await startGame();
 const ID = 10_087;
 const [WINDOW, BUILD, TASKS, STORE, RANKED, OWN, BUY, LACK] = [48100, 48101, 48102, 48103, 48106, 48108, 48110, 30132];
+const ACTIVITY_CHANGED = 2107;
 const [COPPER, COIN, BRICK, TIMBER] = [2, 38, 39, 40];
+const TOWN_RANKINGS = 48104;
 const held = (...ids: number[]) => ids.map(id => ItemConfig.getItemCount(id));
 
 /** Changes the activity's data on the server. */
@@ -67,7 +69,7 @@ test('the latest twenty contributions are listed, the newest first, with names e
   open(WINDOW);
   const notice = (name: string, count = 1) => ({ name, goods: [BRICK, TIMBER, COIN].map(k => ({ k, v: count })) });
   await change({ rd: Array.from({ length: 20 }, (_, index) => notice(String(index))) });
-  player.push(2107, { id: ID, srd: notice('<b>甲') });
+  player.push(ACTIVITY_CHANGED, { id: ID, srd: notice('<b>甲') });
   await settle();
   expect([glory.data.rd.length, glory.data.rd[0]!.name]).toEqual([20, '1']);
   expect(rows(view(BUILD).box)[0].recordLb.text).toBe('<b>甲投入青砖*1、良木*1');
@@ -79,8 +81,13 @@ test('own rewards can be claimed once, also after the end, when building has sto
   await command(`activity end ${ID}`);
   const [first] = rows(view(OWN).list);
   await tap(first.eventBtn);
-  expect([glory.data.ct, stages().at(-1)!.id, stages()[0]!.state]).toEqual([[20, 60], 60, RewardState.CANT_GET]);
+  expect([glory.data.ct, contributionRewards().at(-1)!.id, contributionRewards()[0]!.state]).toEqual([
+    [20, 60],
+    60,
+    RewardState.CANT_GET,
+  ]);
   open(WINDOW);
+  // `updateRed()` returns 1 if there is a red dot, otherwise -1.
   expect([view(BUILD).upBtn.enabled, glory.model.updateRed()]).toEqual([false, 1]);
   tapSync(view(BUILD).upBtn);
   await settle();
@@ -89,7 +96,7 @@ test('own rewards can be claimed once, also after the end, when building has sto
 
 test('updates of unknown tasks are ignored, and after the end unfinished ones have no link', async () => {
   open(WINDOW, 1);
-  player.push(2107, { id: ID, sm: { 99: { id: 99, f: 1, r: 0, p: 1, cd: 1000 } } });
+  player.push(ACTIVITY_CHANGED, { id: ID, sm: { 99: { id: 99, f: 1, r: 0, p: 1, cd: 1000 } } });
   await settle();
   expect(glory.data.m[99]).toBeUndefined();
   await tap(rows(view(TASKS).list)[0].eventBtn);
@@ -127,7 +134,7 @@ test('other towns grow too, and the prize for the place is mailed at the end', a
   await command('time +1s');
   await command('time +10m');
   expect(glory.data.lv * 10_000 + glory.data.exp).toBeGreaterThan(before);
-  open(48104);
+  open(TOWN_RANKINGS);
   await settle();
   const { as, me } = boards[37]!(player) as any;
   expect([rows(view(RANKED).list)[0].fname.text, view(RANKED).txt5.text]).toEqual([as[0].sn, `本城排名：第${me.r}名`]);

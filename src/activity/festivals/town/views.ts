@@ -2,7 +2,7 @@ import { RUNNING } from '../../../common/activity/ActivityVo';
 import { App } from '../../../core/App';
 import { claimable, onlyPlace, prizeRow, RewardState } from '../../../ui';
 import { listView } from '../../framework/listView';
-import { BRICK, COIN, glory, prizes, rewardingLevels, stages, TIMBER, tasks } from './activity';
+import { BRICK, COIN, contributionRewards, glory, prizes, rewardingLevels, TIMBER, tasks } from './activity';
 import { NationalGloryPersonRankingView, NationalGloryRankingRView, NationalGloryRankingView } from './boards';
 import { NationalGloryBuildView } from './NationalGloryBuildView';
 import { NationalGloryMainView } from './NationalGloryMainView';
@@ -40,7 +40,7 @@ const NationalGloryTaskView = listView('NationalGloryTaskSkin', {
 const NationalGloryBuildTaskView = listView('NationalGloryBuildTaskSkin', {
   title: 17608,
   list: 'list',
-  rows: (_: typeof glory) => stages(),
+  rows: (_: typeof glory) => contributionRewards(),
   row: claimable('NationalGloryBuildTaskItemSkin', {
     words: 'title',
     items: 'list',

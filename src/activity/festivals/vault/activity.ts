@@ -11,7 +11,10 @@ export const coffers = new Activity({
   ctrl: 10123,
   event: event('VAULT_GET_GOLD'),
   data: {
-    /** Activity points that open the vault, its capacity, and the gold for recharging and for spending. */
+    /**
+     * Activity points that open the vault, and its capacity. For each `k` that the player recharges or spends, `v` gold is
+     * added.
+     */
     vo: { activity: 0, vault: 0, recharge: { k: 0, v: 0 } as KV, consumption: { k: 0, v: 0 } as KV },
     /** Amount of gold in the vault. */
     gn: 0,

@@ -33,6 +33,7 @@ const FLOAT_GAP_MS = 100;
 /** Offsets of rising numbers from the boat's centre: items appear above it, and health on the side without buttons. */
 const RISING = { item: { from: -45, to: 0 }, right: { from: 60, to: 40 }, left: { from: -190, to: -40 } };
 const HP_WIDTH = 180;
+/** Effects of hits: a collected item, and lost health. */
 const [GAINED, LOST] = [1, 2];
 const [BOAT, GUIDE, WATER, HEALING] = ['lz_mc_lz', 'zyhd_mc_ydlz', 'lz_db_shuimian_01', 'lzs_db_jiaxue_01'];
 /** Pictures that must be loaded before the race starts, unless that takes longer than `LOADING_MS`. */
@@ -310,6 +311,7 @@ export class DragonBoatGameView extends withSkin(DialogView, 'DragonBoatGameSkin
   }
 
   get #skills(): { button: Button; left: Label }[] {
+    // Shield, fire, blessing and repair.
     const { btnWD, btnZD, btnZF, btnHX, lbWD, lbZD, lbZF, lbHX } = this;
     const labels = [lbWD, lbZD, lbZF, lbHX];
     return [btnWD, btnZD, btnZF, btnHX].map((button, index) => ({ button, left: labels[index]! }));

@@ -7,13 +7,16 @@ import { dragonBoat } from './activity';
 import { Course } from './Course';
 
 const [TAB, RACE, RESULT, QUESTION] = [46700, 46704, 46705, 10802];
+/** Message types. */
+const [START_REQ, LANE_REPORT, HIT_REPORT, SKILL_REQ, RACE_PUSH, END_REQ] = [2209, 2210, 2211, 2212, 2213, 2214];
+const CONDITION_NOT_MET = 1106;
 const { toasts, view, tap, advance, command, push, refuse, holdReplies, settle, login } = await startGame();
 const sent = vi.spyOn(App.Socket, 'send');
 const sentOf = (type: number) =>
   sent.mock.calls.flatMap(([{ protoType, body }]) => (protoType === type ? [body as any] : []));
 
 const LOADING = 5050;
-/** Things before the first ones of the mock server. */
+/** Types of things by distance and lane, before the first ones of the mock server. */
 const RIVER = { 12: { 2: 1, 0: 3 }, 14: { 2: 4 }, 30: { 2: 2 } };
 const FINISH = { mt: 312, max: true, zz: 4, zzup: 1, ob: [{ k: 46, v: 5 }] };
 
@@ -38,7 +41,7 @@ async function start(): Promise<any> {
 async function startFlowing(): Promise<any> {
   const race = await start();
   advance(3050);
-  await pushMessage(2213, { mt: 0, on: 0, sp: 10, addMap: RIVER });
+  await pushMessage(RACE_PUSH, { mt: 0, on: 0, sp: 10, addMap: RIVER });
   return race;
 }
 
@@ -92,22 +95,22 @@ test('after the countdown, hits are reported every half second and the lane ever
   expect([counted, race.grpDjs.visible, race.imgNoTouch.visible]).toEqual([['3', '2', '1'], true, true]);
   advance(1000);
   expect([race.grpDjs.visible, race.imgNoTouch.visible]).toEqual([false, false]);
-  await pushMessage(2213, { mt: 0, on: 0, sp: 10, addMap: RIVER });
+  await pushMessage(RACE_PUSH, { mt: 0, on: 0, sp: 10, addMap: RIVER });
   advance(2100);
-  const hits = sentOf(2211).map(({ pos }) => pos);
-  expect([hits.join(';'), sentOf(2210)]).toEqual(['12:2;14:2', [{ pos: 2 }, { pos: 2 }]]);
+  const hits = sentOf(HIT_REPORT).map(({ pos }) => pos);
+  expect([hits.join(';'), sentOf(LANE_REPORT)]).toEqual(['12:2;14:2', [{ pos: 2 }, { pos: 2 }]]);
 });
 
 test('a frame of three seconds includes all hits on the way', async () => {
   await startFlowing();
   clock.advance(3000);
-  expect(sentOf(2211)).toEqual([{ pos: '12:2;14:2;30:2' }]);
+  expect(sentOf(HIT_REPORT)).toEqual([{ pos: '12:2;14:2;30:2' }]);
 });
 
 test('the boat has moved on after the page was in the background', async () => {
   const race = await startFlowing();
   const before = race.grpBg.y;
-  App.MsgCenter.cacheMsg(2213, { head: { state: 200 }, body: { mt: 0 } });
+  App.MsgCenter.cacheMsg(RACE_PUSH, { head: { state: 200 }, body: { mt: 0 } });
   const frames = vi.spyOn(App.TimerManager, 'onEnterFrame').mockImplementation(() => {});
   advance(4000);
   frames.mockRestore();
@@ -140,9 +143,9 @@ test('the boat follows one finger between the banks, including one that came bef
 test('the results of hits and skills are shown', async () => {
   const race = await startFlowing();
   await tap(race.btnHX);
-  expect([sentOf(2212), race.btnHX.label, race.btnHX.matrix === null]).toEqual([[{ ty: 4 }], '1', false]);
+  expect([sentOf(SKILL_REQ), race.btnHX.label, race.btnHX.matrix === null]).toEqual([[{ ty: 4 }], '1', false]);
   expect([race.itemTalk.visible, race.lbHX.text]).toEqual([true, '6']);
-  await pushMessage(2213, { hp: 50, mt: 3.7, on: 2.2 });
+  await pushMessage(RACE_PUSH, { hp: 50, mt: 3.7, on: 2.2 });
   await tap(race.btnZD);
   expect([race.lbMm.text, race.lbGet.text, toasts.length]).toEqual(['3m', '2', 1]);
   advance(6100);
@@ -151,13 +154,13 @@ test('the results of hits and skills are shown', async () => {
 
 test('after the end of the race nothing is hit or counted, and closing the result closes the race', async () => {
   const race = await startFlowing();
-  await pushMessage(2213, { mt: 312.6, on: 4, fin: FINISH });
+  await pushMessage(RACE_PUSH, { mt: 312.6, on: 4, fin: FINISH });
   clock.advance(60_000);
-  await pushMessage(2213, { mt: 400, on: 9 });
-  expect([race.lbHp.text, race.lbMm.text, sentOf(2211)]).toEqual(['0', '312m', []]);
+  await pushMessage(RACE_PUSH, { mt: 400, on: 9 });
+  expect([race.lbHp.text, race.lbMm.text, sentOf(HIT_REPORT)]).toEqual(['0', '312m', []]);
   expect(view(RESULT).lbMt.text).toContain('312m');
   await tap(view(RESULT).btnOk);
-  expect([view(RESULT), view(RACE), sentOf(2214)]).toEqual([undefined, undefined, []]);
+  expect([view(RESULT), view(RACE), sentOf(END_REQ)]).toEqual([undefined, undefined, []]);
 });
 
 test('leaving a race needs a confirmation, and keeps what was reached', async () => {
@@ -167,13 +170,13 @@ test('leaving a race needs a confirmation, and keeps what was reached', async ()
   expect(view(RACE)).toBe(race);
   race.closeSelf();
   await tap(view(QUESTION).confirmBtn);
-  expect([view(RACE), sentOf(2214).length, view(RESULT) !== undefined]).toEqual([undefined, 1, true]);
+  expect([view(RACE), sentOf(END_REQ).length, view(RESULT) !== undefined]).toEqual([undefined, 1, true]);
 });
 
 test('a race whose start is refused closes', async () => {
-  refuse(2209, 1106);
+  refuse(START_REQ, CONDITION_NOT_MET);
   await start();
-  refuse(2209, 0);
+  refuse(START_REQ, 0);
   expect([view(RACE), toasts.length]).toEqual([undefined, 1]);
 });
 
@@ -181,7 +184,7 @@ const reconnectLater = async () => {
   App.EventMgr.event(LoginEvent.DO_SOCKET_CLOSE);
   sent.mockClear();
   advance(700);
-  expect(sentOf(2211)).toEqual([]);
+  expect(sentOf(HIT_REPORT)).toEqual([]);
   await login();
   App.EventMgr.event(LoginEvent.LOGIN_END);
 };
@@ -190,12 +193,12 @@ test('the boat continues during a disconnect, and its hits count afterwards', as
   const race = await startFlowing();
   await reconnectLater();
   advance(600);
-  expect([view(RACE), sentOf(2211)]).toEqual([race, [{ pos: '12:2;14:2' }]]);
+  expect([view(RACE), sentOf(HIT_REPORT)]).toEqual([race, [{ pos: '12:2;14:2' }]]);
   expect(race.lbHp.text).toBe('100');
 });
 
 test('a race that started during a disconnect shows its countdown after the reconnect', async () => {
-  const releaseReplies = holdReplies(2209);
+  const releaseReplies = holdReplies(START_REQ);
   const race = await start();
   await reconnectLater();
   releaseReplies();

@@ -30,6 +30,7 @@ const SILENCE_MS = 10_000;
 const COOLDOWN_MS = 6000;
 
 interface Race {
+  /** Distance in metres, speed in metres per second, and health. */
   mt: number;
   sp: number;
   hp: number;

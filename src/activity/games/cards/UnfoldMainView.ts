@@ -11,7 +11,7 @@ import { asking, getBugAllPrice, getCurPrice, openRankView, quiet, type Turned, 
 import { FLIP_MS, POP_MS, RARE_DELAY_MS, UnfoldRewardItemRenderer } from './card';
 
 const RULES = 11300;
-/** Times of the animation that shows the new prizes, turns the cards over, and gathers, shakes and deals them. */
+/** How long the new prizes are shown, and how long the cards gather, shake and return, each in ms. */
 const [SEEN_MS, GATHER_MS] = [500, 500];
 /** Index of the card to which all others move. */
 const MIDDLE_CARD = 4;

@@ -94,7 +94,7 @@ export class UnfoldRewardItemRenderer extends withSkin(Row<Card>, 'UnfoldRewardI
     return isRare;
   }
 
-  /** Turns the card over in two halves. */
+  /** Turns the card over in two halves. With `up`, its prize is visible afterwards. */
   playReverseEffect(run: Scope, up: boolean, prize?: KV): void {
     this.backImg.visible = up;
     this.upGrp.visible = !up;
@@ -118,6 +118,7 @@ export class UnfoldRewardItemRenderer extends withSkin(Row<Card>, 'UnfoldRewardI
     });
   }
 
+  /** Shakes the card. */
   palySelectFinishEffect(run: Scope): void {
     const chain = run.tween(this.effectGrp);
     for (const [rotation, ms] of SHAKE) chain.to({ rotation }, ms);

@@ -24,12 +24,14 @@ const vo = {
   card: CARDS,
   reset: RESET,
   number: NUMBER,
+  /** How many of the first places need a minimum of points, and that minimum. */
   front: '3;200',
   price: PRICES.map(({ k, v }) => `${k}:${v}`).join(';'),
   rank: '1-1,1:3000;30203:5|2-2,1:2000;30203:3|3-3,1:1500;30203:2|4-10,1:800;30202:20|11-50,1:300;30202:10',
 };
 
 const choices = () => Object.fromEntries(KINDS.map((prizes, type) => [type, numbered(prizes.map(pairs))]));
+/** Prizes to choose from, turned cards with their number, chosen prizes, and all prizes by card. */
 const newBoard = () => ({ ws: choices(), tw: {}, c: 0, gy: [], hidden: {} });
 
 /** Turns cards, and grants their prizes. */

@@ -63,6 +63,7 @@ test('a controlled die moves to the chosen cell, and the prize comes with the la
 
 test('ten rolls are shown first, and skipping or closing grants the prizes at once', async () => {
   const board = await stand(1);
+  // Switches to ten dice at once.
   await tap(board.tipGp2);
   // A complete lap ends where it started.
   const chance = vi.spyOn(Math, 'random');
@@ -81,6 +82,7 @@ test('ten rolls are shown first, and skipping or closing grants the prizes at on
 
 test('missing dice are bought at the confirmed price, and the dice work after a refusal', async () => {
   const board = await stand(1, 3);
+  // Switches the animation off, and ten dice on.
   await tap(board.tipGp1);
   await tap(board.tipGp2);
   await tap(board.shootDiceBtn);

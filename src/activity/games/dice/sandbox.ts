@@ -86,6 +86,7 @@ onActivityEnd(ID, ({ c }, player) => {
 
 export const answers: Answers = serveActivity(
   ID,
+  /** Cell, last roll, laps, claimed laps, emptied cells, prizes and multipliers by cell, and missions. */
   player => ({ p: 1, nb: [], c: isNew(player) ? 0 : 4, cr: [], f: [], mf, mt, ms: missions.begin(player) }),
   {
     2277(activity, { ty }, player) {

@@ -34,6 +34,7 @@ export class RichManRankMainView extends withSkin(TabWindow, 'RichManRankMainVie
 export class RichManRankView extends withSkin(BaseUiView, 'RichManRankViewSkin') {
   override open(): void {
     super.open();
+    // Headers of the columns: place, name and laps.
     this.lr.text = App.tr(16503);
     this.ln.text = App.tr(16524);
     this.lqs.text = App.tr(16505);

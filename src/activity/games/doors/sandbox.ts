@@ -22,7 +22,7 @@ const missions = missionsOf(
   door_mission,
   { 1: GOAL.LOGIN, 2: GOAL.MARCH, 3: GOAL.DRAW, 4: GOAL.LEVEL, 11: HEIGHT, 12: HEIGHT, 13: DOORS },
   'm',
-  true,
+  { isTimed: true },
 );
 
 const arrive = ({ top }: { [own: string]: any }, t: number) => ({ t, top: Math.max(top, t) });
@@ -48,6 +48,7 @@ export const answers: Answers = serveActivity(
     2289(activity, { ty }, player) {
       const { t } = activity as unknown as { t: number };
       if (!t) return CONDITION_NOT_MET;
+      // `ty` is 0 for the exit.
       if (ty) {
         queueMicrotask(() => recordAction(player, DOORS));
         return arrive(activity, Math.min(TOP, Math.max(1, t + pickRandom(LEAPS))));

@@ -14,6 +14,7 @@ const row = saleRow('StoreBuyItemSkin', {
   price: { cost: 'btntxt', icon: 'coinx1', count: 'expendNum' },
   texts: { money: 8203, lack: offerJump },
   drawMore(parts, { price, orgPrice, left }) {
+    // `opGrp` and its parts show the full price in items, `limitCost` that in money.
     parts.opGrp.visible = Boolean(price);
     parts.limitCost.visible = !price;
     parts.opLb.text = App.tr(8202);

@@ -49,6 +49,7 @@ export class FirstChargeMainView extends withSkin(BaseUiView, 'FirstChargeMainVi
   }
 
   get #tierParts() {
+    // `fc…` belongs to the first tier, and `c100…` to the high one, for 100 yuan.
     return [
       { tab: this.fcBtn, text: 4306, group: this.fcGrp, price: this.fcPrice, red: this.fcRedImg },
       { tab: this.c100btn, text: 4307, group: this.c100Grp, price: this.c100Price, red: this.c100RedImg },

@@ -18,6 +18,7 @@ export class LvGiftView extends withSkin(BaseUiView, 'LvGiftViewSkinSkin') {
     this.tips.textFlow = App.tr2(10107);
     const draw = () => {
       this.banner.source ||= BANNER;
+      // The highest discount, such as "90%".
       this.bitmap.text = String(lvGift.data.atmp?.otherparam ?? '');
       this.list.rows = new Rows(rowsOf());
     };

@@ -81,8 +81,8 @@ export class TheSlikRoad1View extends withSkin(BaseUiView, 'TheSlikRoadSubSkin')
   }
 }
 
-const DETAILS = 41301;
-const MERCHANT_DEAL = 6;
+/** Purchase dialog, and its mode for the merchant. */
+const [DETAILS, MERCHANT_DEAL] = [41301, 6];
 /** Lowest opacity of a badge, and the duration of its fading in ms. */
 const [FAINT, FADE] = [0.2, 1500];
 

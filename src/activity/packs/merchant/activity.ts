@@ -97,6 +97,7 @@ export const merchant = new Activity({
       if (ActivityUtil.activityCanOpen(ActivityIds.theSilkRoad, toast)) App.ViewMgr.open(TIP, goods);
     },
   },
+  // Each jump opens a tab, counted from 1.
   jumps: { 4531: [1], 4529: [2], 4530: [3] },
   event: event('THESLIKROAD_UPDATE'),
   data: START,

@@ -48,6 +48,7 @@ const MISSIONS: Record<number, ReturnType<typeof mission>> = {
 };
 const STAGES = 3;
 
+/** State of a mission: stage, progress, and target. `f` would allow it below its level. */
 const state = (p: number, period: number, s = 1) => ({ s, p, period, f: 0 });
 const newMissions = () =>
   Object.fromEntries(Object.entries(MISSIONS).map(([id, { period }]) => [id, state(0, period)]));

@@ -25,6 +25,7 @@ export const oneHero = new Activity({
   },
   hide: ({ isBuy }) => Boolean(isBuy),
   requests: {
+    /** Sends the choice. `hid` is the id of the item that contains the general. */
     ONE_GIFT_BUY: { type: 2203, body: (hid: number) => ({ hid }), event: event('ONERMB_UPDATEPDATE') },
   },
   model: Base =>

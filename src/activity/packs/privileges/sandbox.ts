@@ -17,6 +17,7 @@ interface Offer {
   name: string;
   description: string;
   picture: string;
+  /** Price in items, or in yuan. */
   cost: { pr: { k: number; v: number } } | { p: number };
   reward: string;
   time: number;

@@ -12,6 +12,7 @@ const row = saleRow('TquanItemSkin', {
   name: 'tip',
   items: 'items',
   icons: { scale: 0.8 },
+  // `over` shows the remaining time.
   ends: ['over', 1122, ONE_UNIT],
   button: 'btn',
   price: { cost: 'coin', icon: 'coinIcon', count: 'moneyNum' },

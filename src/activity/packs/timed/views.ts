@@ -25,7 +25,7 @@ const PackStoreView = listView('Act10099MainSkin', {
 });
 
 /** Returns a view. The packs of the second edition have no times of their own. */
-const heroStoreView = (times: boolean) =>
+const heroStoreView = ({ hasTimes }: { hasTimes: boolean }) =>
   listView('newHeroStoreSkin', {
     banner: 'banner',
     slogan: 'slogan',
@@ -36,7 +36,7 @@ const heroStoreView = (times: boolean) =>
       items: 'reList',
       icons: { scale: 0.8 },
       limit: ['xiangou', 14801, 14803],
-      ends: times ? ['time', 14800] : undefined,
+      ends: hasTimes ? ['time', 14800] : undefined,
       discount: ['zhekou', 1178, 'zhekoumg'],
       button: 'getBtn',
       price: { cost: 'priceBtn', icon: 'costIcon', count: 'costLable', instead: true },
@@ -47,6 +47,6 @@ const heroStoreView = (times: boolean) =>
 export default [
   act10099.screens({ tab: { 49701: { Act10099MainView: PackStoreView } } }),
   act10103.screens({ tab: { 50100: { Act10103View: PackStoreView } } }),
-  newHeroStore.screens({ tab: { 46605: { NewHeroStoreView: heroStoreView(true) } } }),
-  newHeroStore2.screens({ tab: { 48202: { NewHeroStore2View: heroStoreView(false) } } }),
+  newHeroStore.screens({ tab: { 46605: { NewHeroStoreView: heroStoreView({ hasTimes: true }) } } }),
+  newHeroStore2.screens({ tab: { 48202: { NewHeroStore2View: heroStoreView({ hasTimes: false }) } } }),
 ];

@@ -29,6 +29,7 @@ export class LeichongItemRenderer extends withSkin(Row<TotalPack>, 'LeichongItem
     const { id, rc, disPr, orgPr, re, reached, bought, red } = pack;
     const open = reached && !bought;
     this.red.visible = red || (open && isFree(pack));
+    // `coinx` and `muchx` show the current price, `coiny` and `muchy` the full one.
     this.coinx.source = ItemConfig.getItemIcon(disPr.k);
     this.muchx.text = String(disPr.v);
     this.coiny.source = ItemConfig.getItemIcon(orgPr.k);

@@ -8,7 +8,7 @@ import { PackStore } from '../PackStore';
 
 export interface Pack {
   taskId: number;
-  /** Only one pack of each stage can be bought, and only after the one of the previous stage. */
+  /** Step of the activity, from 1. One pack can be bought in each, and only after the one of the previous stage. */
   stage: number;
   name: string;
   pid?: string;

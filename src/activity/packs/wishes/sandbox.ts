@@ -54,6 +54,7 @@ const packOf = (id: number) => packs.find(({ taskId }) => taskId === id);
 
 export const answers = serveActivity(
   ID,
+  /** `c` and `b` are the chosen and the bought packs by stage. */
   () => ({ vo: Object.fromEntries(packs.map(pack => [pack.taskId, pack])), c: {}, b: {} }),
   {
     6095: (_, { tids }) => ({
