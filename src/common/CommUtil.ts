@@ -7,7 +7,7 @@ export class CommUtil {
     cells?.sort((a, b) => b.itemData.quality - a.itemData.quality);
   }
 
-  /** Whether the player has enough of an item. If not, a window shows where to get it. */
+  /** Despite the name, whether the player has enough of an item. If not, a window shows where to get it. */
   static lackOfGoods(
     id: number,
     need: number | string,

@@ -6,6 +6,7 @@ import { DialogView, withSkin } from '../ui';
 export interface Exchange {
   /** Experience to exchange. */
   exp: number;
+  /** What the player gets for it. */
   advancedExp: number;
 }
 

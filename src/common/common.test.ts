@@ -19,6 +19,11 @@ const { advance, tapSync } = game;
 
 const QUESTION = 10802;
 const REWARDS = 47202;
+const ITEM_SOURCES = 30132;
+const ITEM_DETAILS = 10809;
+const HELP = 10801;
+/** Second argument of the window for rewards: whether the items are sorted. */
+const [SORTED, UNSORTED] = [true, false];
 
 let log: unknown[] = [];
 ui.toast = text => log.push(text);
@@ -119,10 +124,10 @@ describe('a question', () => {
       [{ ...no, onlyCancel: true }, 'cancelBtn', 1],
       [{ ...no, closeObj: undefined }, 'cancelBtn', 0],
     ];
-    for (const [options, way, times] of cases) {
+    for (const [options, part, times] of cases) {
       log = [];
       ask(options);
-      tapSync(question()[way]);
+      tapSync(question()[part]);
       expect([log.length, App.ViewMgr.isOpen(QUESTION)]).toEqual([times, false]);
     }
   });
@@ -140,8 +145,8 @@ describe('gains', () => {
 
   test('that arrive while others are shown appear after them in the same window', () => {
     const done = vi.fn();
-    App.ViewMgr.open(REWARDS, first, true, done, {});
-    App.ViewMgr.open(REWARDS, next, false, undefined, undefined, { isShow: 0 });
+    App.ViewMgr.open(REWARDS, first, SORTED, done, {});
+    App.ViewMgr.open(REWARDS, next, UNSORTED, undefined, undefined, { isShow: 0 });
     expect([counts(), view().listgp.width]).toEqual([[100], 124]);
     tapSync(view().tips);
     expect([counts(), view().listgp.width]).toEqual([[5, 7], 278]);
@@ -213,7 +218,7 @@ test('a payment without enough items sends nothing and shows where to get them',
   payFor({ k: 30_001, v: 99_999 }, { pay });
   expect(CommUtil.lackOfGoods(1, String(gold), pay)).toBe(true);
   expect(CommUtil.lackOfGoods(1, gold + 1, pay, () => log.push('short'), false)).toBe(false);
-  expect(log).toEqual(['paid', [QUESTION, App.tr(4622, '元宝')], [30132, 30_001], 'paid', 'short']);
+  expect(log).toEqual(['paid', [QUESTION, App.tr(4622, '元宝')], [ITEM_SOURCES, 30_001], 'paid', 'short']);
   open.mockRestore();
 });
 
@@ -321,14 +326,14 @@ test('every type of item opens its own window', () => {
   open.mockRestore();
 
   for (const id of [1, 2]) App.EventMgr.event(CommEvent.CommEvent_ITEM_TIPS, row(id, 3));
-  expect(App.ViewMgr.getOpenView(10809)!.labName.text).toBe('n2');
-  App.ViewMgr.close(10809);
+  expect(App.ViewMgr.getOpenView(ITEM_DETAILS)!.labName.text).toBe('n2');
+  App.ViewMgr.close(ITEM_DETAILS);
 });
 
 test('long rules scroll by pages, and the next ones start at the top', () => {
   const open = (lines: number) => {
     App.EventMgr.event(CommEvent.SHOW_HELP_FORM, { title: '规则', describ: Array(lines).fill('规则').join('\n') });
-    return App.ViewMgr.getOpenView(10801)!;
+    return App.ViewMgr.getOpenView(HELP)!;
   };
   const arrows = (view: ReturnType<typeof open>) => [view.upArrow.visible, view.downArrow.visible];
   const view = open(60);

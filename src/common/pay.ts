@@ -75,7 +75,7 @@ interface Payment<P extends Price> {
   pay: () => unknown;
 }
 
-type NoQuestion = { ask?: undefined; through?: undefined };
+type NoQuestion = { ask?: undefined; questionView?: undefined };
 
 /**
  * Pays with items. All payments must use it. It sends nothing if the player lacks an item, and shows its source

@@ -26,7 +26,10 @@ export interface CameFrom {
   param?: unknown[];
 }
 
-/** Where the player has met another one: the server and the list. */
+/**
+ * Where the player has met another one: the chat channel (`cid`) and the message (`xxid`), the server (`tsid`), the
+ * ranking (`rid`), or the type of another list (`ct`).
+ */
 export type Met = Partial<Record<'cid' | 'tsid' | 'xxid' | 'rid' | 'ct', number>>;
 
 declare module '../core/contributions' {

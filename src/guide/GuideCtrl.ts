@@ -65,6 +65,7 @@ const LEVEL_UP_MS = 1000;
 const IDLE_AFTER_MS = 5000;
 const IDLE_CHECK_MS = 1000;
 
+/** The current mission. Its `f` tells whether the goal has been reached. */
 const mission = (): Mission | undefined => App.UserData.find('guide')?.gm;
 
 const goTo = (step: number): void => App.EventMgr.event(GuideEvent.GUIDE_DO_NEXT_STEP, step);

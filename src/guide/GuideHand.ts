@@ -39,6 +39,7 @@ const PASS_TAP = 3;
 const FIRST_MISSION = 30001;
 const IDLE_HINT = 9002;
 
+/** The current mission. Its `f` tells whether the goal has been reached. */
 const mission = () => App.UserData.find('guide')?.gm;
 
 const goTo = (step: number): void => {

@@ -56,6 +56,7 @@ export class GuideMission extends withSkin(Component, 'GuideMissionSkin') {
     App.CtrlMgr.getCtrl(GUIDE_CTRL)?.removeGuide();
   }
 
+  /** The current mission: its progress `p`, and whether it is completed (`f`) and rewarded (`r`). */
   get #mission(): Mission | undefined {
     return App.UserData.find('guide')?.gm;
   }

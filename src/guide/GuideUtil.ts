@@ -42,6 +42,7 @@ export interface MissionPanel extends Display {
   followMission(): void;
 }
 
+/** The current mission. Its `f` tells whether the goal has been reached. */
 const mission = (): Mission | undefined => App.UserData.guide?.gm;
 
 const isInRanges = (id: number, ranges: IdRange[]): boolean => ranges.some(([from, to]) => id >= from && id <= to);
@@ -53,6 +54,7 @@ export class GuideUtil {
   static NAVIGATION_MISSION_VIEW?: MissionPanel;
   static FORCE_GUIDE_STATE = false;
   static IS_FIRST_MISSION = true;
+  /** Whether the player has requested a replay after the battle of a mission. */
   static IS_CLICK_PLAY_BACK = false;
 
   /** Time at which the player last touched the stage or closed a view. */

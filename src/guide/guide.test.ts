@@ -51,9 +51,9 @@ describe('modes', () => {
     [{ id: 31028, f: 1 }, false, false],
     [{ id: 31040 }, true, true],
     [{ id: 31041 }, true, false],
-  ])('mission %j', (gm, redPoints, free) => {
+  ])('mission %j', (gm, hasRedDots, adviceOnly) => {
     App.UserData.guide.gm = gm;
-    expect([GuideUtil.finishRedPointMission(), GuideUtil.checkNoForceGuide()]).toEqual([redPoints, free]);
+    expect([GuideUtil.finishRedPointMission(), GuideUtil.checkNoForceGuide()]).toEqual([hasRedDots, adviceOnly]);
   });
 });
 

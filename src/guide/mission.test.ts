@@ -14,14 +14,15 @@ import { GuideMission } from './GuideMission';
 import { GuideUtil } from './GuideUtil';
 import { pointer } from './Pointer';
 
-/** A later mission, which asks the player to win stages. */
+/** A later mission, which asks the player to win stages: its progress, and whether it is completed and rewarded. */
 const LAST = { id: 40003, p: 6, f: 0, r: 0 };
 const FIRST = { id: 30001, p: 0, f: 0, r: 0 };
 const LAST_FORCED = { id: 30018, p: 0, f: 0, r: 0 };
 
-const [MASK, SKIP, BAG, BAR] = [44003, 44013, 20103, 20101];
+const [MASK, SKIP, BAG, BAR, LEVEL_UP] = [44003, 44013, 20103, 20101, 20007] as const;
 /** The row of the main task among today's tasks. */
 const MAIN_TASK = 22;
+/** Step for an idle player in the city, and jump id of the tavern. */
 const [REST_IN_CITY, TO_TAVERN] = [9001, 902];
 
 let game: Awaited<ReturnType<typeof startGame>>;
@@ -121,9 +122,9 @@ it('points at the next step after a level-up, and at nothing else before', async
   const hand = GuideUtil.GUIDE_HAND as GuideHand;
   Object.assign(hand, { stepconf: GuideConfig.step[18], clickSteps: [18] });
   App.EventMgr.event(GuideEvent.GUIDE_DO_NEXT_STEP, 45);
-  game.open(20007);
+  game.open(LEVEL_UP);
   game.advance(2000);
-  App.ViewMgr.close(20007);
+  App.ViewMgr.close(LEVEL_UP);
   for (let frame = 0; frame < 20; frame++) {
     game.advance(50);
     if (hand.visible) shown.add(hand.stepconf === -1 ? -1 : hand.stepconf?.step);

@@ -5,9 +5,9 @@ import { actionCounters, GOAL, progressByGoal } from '../../sandbox/progress';
 import { CONDITION_NOT_MET } from '../../sandbox/refusals';
 import { mission_base } from './tables';
 
-/** `Mission` in `GuideModel.ts` explains the short fields. */
 interface Mission {
   id: number;
+  /** Progress, whether the goal has been reached, and whether the award was claimed. */
   p: number;
   f: number;
   r: number;

@@ -54,6 +54,7 @@ export class IdleCtrl extends BaseCtrl {
     if (close) App.ViewMgr.close(IDLE_BATTLEFIELD);
   }
 
+  /** Reports if the carriage has become full or is no longer full, and plans the next check. */
   updateOnlineTimer(): void {
     App.TimerManager.remove(this.updateOnlineTimer, this);
     const model = App.UserData.find('idle');

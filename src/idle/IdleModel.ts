@@ -132,6 +132,7 @@ export class IdleModel extends BaseModel {
 
   // ---- the carriage ------------------------------------------------------------------------------------------------
 
+  /** Whether the carriage is full. The VIP bonus to its capacity does not count here. */
   canGet(): boolean {
     return this.bot >= 60 * IdleConfig.toplimit;
   }

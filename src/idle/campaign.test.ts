@@ -268,6 +268,7 @@ describe('the carriage', () => {
 });
 
 test('prices of sweeps without an activity', async () => {
+  // The player has used `hft` of `hftx` regular sweeps. `free` of them cost nothing, and `rest` free ones are left.
   const price = (state: object) => {
     Object.assign(idle(), { rest: 0, hft: 0, hftx: 0, free: 0 }, state);
     return idle()

@@ -56,10 +56,13 @@ function campaign(player: Player): Campaign {
 
 const freeSweeps = (player: Player): number => (privilege(player, Privilege.SWEEPS) ? 3 : 1);
 
-const giftTime = (hol: number, claimed: number[]): number =>
+/** Returns the seconds until the next gift for time online. */
+const giftTime = (onlineSeconds: number, claimed: number[]): number =>
   Math.max(
     0,
-    Math.min(...Object.values(dragon_online).flatMap(({ id, time }) => (claimed.includes(id) ? [] : time - hol))),
+    Math.min(
+      ...Object.values(dragon_online).flatMap(({ id, time }) => (claimed.includes(id) ? [] : time - onlineSeconds)),
+    ),
   );
 
 function toReply(player: Player) {

@@ -39,6 +39,7 @@ export class HeroBasePanelView extends BaseUiView {
   declare content: Group;
 
   views: SubViewEntry[] = [];
+  /** Index and view id of the open tab. */
   index: number | undefined;
   view: number | undefined;
   /** Whether the panel closes if none of its tabs can be opened. */

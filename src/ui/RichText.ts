@@ -46,6 +46,7 @@ const TOKEN = /@[\s\S][^@]+@/g;
 
 /** Data that a player has shared in a message. Every link in the message opens it. */
 export interface ShareData {
+  /** Id and type of a fight, id of a legion, or a general. */
   fid?: number;
   ty?: number;
   lid?: number;
@@ -89,6 +90,7 @@ export class RichText extends Component {
   txtLabel: Label | undefined;
   imgArray: Image[] = [];
   svo: ShareData | undefined;
+  /** Id of the player who has sent the message. */
   sendAid: number | undefined;
   msgData: unknown;
 

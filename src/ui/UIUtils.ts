@@ -54,6 +54,7 @@ export class UIUtils {
     if (target) target.matrix = on ? (colour ? tintOf(colour) : UIUtils.GrayMatrixFilter) : null;
   }
 
+  /** Darkens an object by a factor, or makes it grey without one. */
   static setSaturaRate(target: Display | undefined, on: boolean, rate?: number): void {
     if (target) target.matrix = on ? (rate ? scaled(rate, rate, rate) : UIUtils.GrayMatrixFilter) : null;
   }
@@ -89,6 +90,7 @@ export class UIUtils {
     group.on(UIEvent.PROPERTY_CHANGE, reportBottom, UIUtils);
   }
 
+  /** Despite the name, only moves the scroll position back into the content. */
   static listAutoSort(list: Group): void {
     if (!(list instanceof List)) return;
     list.scrollV = within(list.scrollV, list.contentHeight - list.height);

@@ -35,6 +35,7 @@ export interface BoardQuery {
 }
 
 export interface BoardPage {
+  /** Type of the ranking, entries of the page, and the player's own entry. */
   tp?: number;
   as?: Place[];
   me?: Place;

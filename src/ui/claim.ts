@@ -82,8 +82,8 @@ export abstract class ClaimRow<T = any> extends Row<T> {
     if (this.stamp instanceof Image && this.stamps[state]) this.stamp.source = this.stamps[state];
     applyButtonLook(this.button, state, this.looks);
     const look = this.looks[state];
-    const isWay = state === RewardState.CANT_GET && look;
-    if (isWay && (!look.grey || this.past(data))) this.labelJumpButton(this.button, data);
+    const leadsToTask = state === RewardState.CANT_GET && look;
+    if (leadsToTask && (!look.grey || this.past(data))) this.labelJumpButton(this.button, data);
     this.scope.tap(this.button, this.#onTap, this);
   }
 

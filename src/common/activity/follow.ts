@@ -26,6 +26,7 @@ interface ActivityParts {
   draw?: () => void;
 }
 
+/** Text of the remaining time (its id or a function), and text id for the time after the end of the activity. */
 export type TimeWords<A = any> = readonly [left: number | ((activity: A) => TextRun[]), kept?: number];
 
 /** Words in the names of banners, by the colour that the window around a banner gets. */

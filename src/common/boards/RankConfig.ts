@@ -48,6 +48,7 @@ export class RankConfig extends withTables({ init: 'rank_init' }) {
     RankConfig.getRankList();
   }
 
+  /** Fills `showList`. */
   static getRankList(): void {
     const listed = Object.values(RankConfig.rank).filter(({ show }) => show);
     RankConfig.showList = Object.fromEntries(Object.keys(RankConfig.label).map(label => [label, []]));

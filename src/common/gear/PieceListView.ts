@@ -72,11 +72,11 @@ export abstract class PieceListView<R = any> extends DialogView {
   #offerFilters(): Filters<R> | undefined {
     const { filters, filter } = this.rules;
     if (!filters || !this.gFilters) return undefined;
-    const turn = (index: number) => {
+    const onFilterChange = (index: number) => {
       filter?.changed(index);
       this.fillFromTop();
     };
-    return new Filters(this.scope, this.gFilters, filters, turn, filter?.start());
+    return new Filters(this.scope, this.gFilters, filters, onFilterChange, filter?.start());
   }
 
   /** After a change of the filter, the list begins at the top. */

@@ -18,6 +18,7 @@ export interface Deal {
   text?: string;
   row?: ItemRow;
   look?: Partial<IconData>;
+  /** Whether the sources of the item are shown. */
   ways?: boolean;
   /** Heading of the amount, and label of the button. */
   amountText?: TextRun[];
@@ -35,6 +36,8 @@ export interface Deal {
 }
 
 type Action = (amount: number, id: number) => void;
+
+const READ_ONLY = true;
 
 const DETAILS = 41301;
 const BOXES = 20104;
@@ -88,6 +91,7 @@ function useMany(row: ItemRow, owned: number, action?: Action, target?: unknown)
 interface ShopOffer {
   id: number;
   data: { id: number; price: string; commodity: string; limit: number; refresh?: number };
+  /** The amount that the player needs. */
   num?: number;
 }
 
@@ -209,6 +213,6 @@ export const DEALS: Record<number, (...args: any[]) => Deal> = {
   2: useMany,
   3: row => ({ state: 'type3', row, button: App.tr(1585), confirm: () => true }),
   4: buyTrials,
-  5: row => useOne(row, undefined, undefined, true),
+  5: row => useOne(row, undefined, undefined, READ_ONLY),
   6: (_row, _count, _action, goods) => buyFromMerchant(goods),
 };

@@ -25,6 +25,8 @@ const BOX_IN_BOX = 10813;
 const LACK = 30132;
 const DETAILS = 41301;
 const QUESTION = 10802;
+/** First argument of the details: how the item is offered. */
+const [FROM_SHOP, USE_SEVERAL, TRIALS, FROM_MERCHANT] = [0, 2, 4, 6];
 
 let log: unknown[] = [];
 ui.toast = text => log.push(text);
@@ -67,7 +69,7 @@ test('opening several boxes gives the contents of each', async () => {
 
 describe('goods for sale', () => {
   const goods = (more: object) => ({ id: 7, price: '1:30', commodity: '30203:1', limit: -1, ...more });
-  const offer = (more: object, num?: number) => open(DETAILS, 0, { id: 301, data: goods(more), num });
+  const offer = (more: object, num?: number) => open(DETAILS, FROM_SHOP, { id: 301, data: goods(more), num });
 
   beforeEach(() => {
     overrideRows({ shop_base: { 301: { refreshtype: 0 } } });
@@ -106,22 +108,22 @@ describe('goods for sale', () => {
     expect(shown).toEqual(['7', undefined]);
   });
 
-  test('have a price for each attempt, and keep the last one', () => {
+  test('have a price for each attempt, and all further attempts cost the last one', () => {
     overrideRows({ practice_init: { price: { value: '1:10;1:20;1:40' } } });
-    const details = open(DETAILS, 4, { max: 3, tip: '', txt: '', costid: 1 });
+    const details = open(DETAILS, TRIALS, { max: 3, tip: '', txt: '', costid: 1 });
     tapSync(details.jia10);
     tapSync(details.useBtn);
     expect([details.price.txt2.text, log]).toEqual(['100', [['try', 3]]]);
   });
 
   test('of the merchant are limited by his stock, and leave nothing behind in the reused window', () => {
-    const wares = { id: 3, msg: { price: { k: 1, v: 10 }, commodity: { k: 30_006, v: 5 }, limit: 2 } };
-    const details = open(DETAILS, 6, undefined, undefined, undefined, wares);
+    const merchantGoods = { id: 3, msg: { price: { k: 1, v: 10 }, commodity: { k: 30_006, v: 5 }, limit: 2 } };
+    const details = open(DETAILS, FROM_MERCHANT, undefined, undefined, undefined, merchantGoods);
     tapSync(details.jia10);
     tapSync(details.useBtn);
     expect([log, App.ViewMgr.isOpen(DETAILS)]).toEqual([[['merchant', 3, 2]], false]);
 
-    const again = open(DETAILS, 2, row(30_002), 4);
+    const again = open(DETAILS, USE_SEVERAL, row(30_002), 4);
     expect(again).toBe(details);
     expect([again.num.text, again.xiangou.excluded, again.labName.text]).toEqual(['1', true, '中袋铜币']);
     tapSync(again.useBtn);

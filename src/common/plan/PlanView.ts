@@ -68,11 +68,11 @@ class PlanRow extends withSkin(Row<{ plan: Plan; step: PlanStep }>, 'StudyPlaneR
 }
 
 /** Returns the row to scroll to, so that the next reward is visible. */
-export function firstRow(steps: readonly { get: boolean; buy: boolean }[]): number {
-  const next = steps.findIndex(({ buy }) => !buy);
+export function firstRow(steps: readonly { reached: boolean; claimed: boolean }[]): number {
+  const next = steps.findIndex(({ claimed }) => !claimed);
   if (next < 0) return Math.max(0, steps.length - 5);
   const row = next > steps.length - 6 ? steps.length - 4 : next;
-  return Math.max(0, steps[next]!.get ? row : row - 1);
+  return Math.max(0, steps[next]!.reached ? row : row - 1);
 }
 
 /** The steps of a plan with their rewards. */
@@ -127,7 +127,7 @@ export abstract class PlanView extends withSkin(DialogView, 'StudyPlaneViewSkin'
 
   moveToGet(): void {
     const { plan } = this;
-    const steps = plan.steps.map(step => ({ get: plan.isReached(step), buy: plan.isTaken(step, 'bget') }));
+    const steps = plan.steps.map(step => ({ reached: plan.isReached(step), claimed: plan.isTaken(step, 'bget') }));
     const { viewport } = this.sc;
     if (viewport)
       viewport.scrollV = Math.min(ROW_HEIGHT * firstRow(steps), Math.max(0, viewport.contentHeight - this.sc.height));

@@ -14,13 +14,17 @@ export const AvatarEvent = {
   AVATAR_FEEDBACK_PROBLEM_FIN: event('AVATAR_FEEDBACK_PROBLEM_FIN'),
   AVATAR_REFRESH_APPEAR: event('AVATAR_REFRESH_APPEAR'),
   AVATAR_RANDOM_NAME: event<string>('AVATAR_RANDOM_NAME'),
+  /** The red dots on the player's portrait may have changed. */
   RED: event('RED'),
   /** The player has traded with the merchants. The data is the item he received. */
   EXCHANGE: event<KV>('EXCHANGE'),
   EXCHANGE_PUSH: event('EXCHANGE_PUSH'),
+  /** The red dot for the merchants may have changed. */
   EXCHANGERED: event('EXCHANGERED'),
   UPDATE_ATTRIBUTE: event('AVATAR_UPDATE_ATTRIBUTE'),
+  /** The player has reached a new level, and the view that says so has opened. */
   LVCHANGE: event('LVCHANGE'),
+  /** That view has closed. The first event comes before the tutorial continues, the second one after that. */
   AVATAR_LVUP_CLOSE: event('AVATAR_LVUP_CLOSE'),
   CLOSELVUP: event('CLOSELVUP'),
   /** The player previews a portrait, frame or other part of his appearance. The data is its kind and its id. */

@@ -111,7 +111,7 @@ test('a plan can be bought, and a new one starts when its time is over', async (
 });
 
 const steps = (reached: number, taken: number) =>
-  Array.from({ length: 20 }, (_, index) => ({ get: index < reached, buy: index < taken }));
+  Array.from({ length: 20 }, (_, index) => ({ reached: index < reached, claimed: index < taken }));
 
 test.each([
   [0, 0, 0],

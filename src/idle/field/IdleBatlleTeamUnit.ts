@@ -92,6 +92,7 @@ export class IdleBatlleTeamUnit extends IdleUnit {
     return this.state === 1;
   }
 
+  /** Whether the squad stands behind the others and shoots. */
   isShoot(): boolean {
     return this.index > 3;
   }

@@ -426,7 +426,7 @@ export class IdleBattleView extends withSkin(Component, 'IdleBattleSkin') {
 
   // ---- a new chapter -----------------------------------------------------------------------------------------------
 
-  /** Lets the squads march out of the chapter that has been won. */
+  /** Lets the squads march out of the chapter that has been won. Meanwhile, `gbg` shows the conquest. */
   clearChapter(): void {
     this.gbg.visible = true;
     this.#scope.clip(this.gbg, CONQUERED, { x: this.gbg.width / 2 - 1, y: 226, times: 1 });

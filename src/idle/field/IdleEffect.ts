@@ -83,7 +83,7 @@ export class IdleEffect extends IdleUnit {
   }
 }
 
-/** A projectile. It flies until it attackRanges its target, even if the target has died. */
+/** A projectile. It flies until it reaches its target, even if the target has died. */
 export class IdleBulletEffect extends IdleEffect {
   protected override readonly times = -1;
 

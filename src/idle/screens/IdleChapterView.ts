@@ -33,6 +33,7 @@ const STAY_MS = 2000;
 /** The map of chapters, for browsing and for the player's way to the next chapter. */
 export class IdleChapterView extends withSkin(BaseUiView, 'IdleChapterSkin', 'release_idlechapter') {
   override readonly wide: WideLayout = { behind: 'shade' };
+  /** Figure of the general who walks to the next chapter. */
   mold: IdleBattleUnitBase | undefined;
   nextChapter: IdleChapterItemRenderer | undefined;
   /** Tweens and timers of the general's walk. A new walk ends the old one. */

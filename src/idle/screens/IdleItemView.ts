@@ -15,6 +15,7 @@ const BOUNCE: [x: number, y: number, ms: number][] = [
 
 /** An item that dead enemies have dropped. */
 export class IdleItemView extends Group {
+  /** Position from which the item hops to the ground. */
   ox = 0;
   oy = 0;
   readonly #image = this.addChild(new Image('i00001_png'));

@@ -85,13 +85,13 @@ export class PlayOpenComponent extends withSkin(Component, 'PlayOpenComponentSki
     const [chores, suggestions] = [playOpen().getBaseList(1), playOpen().getBaseList(0)];
     this.listFrist.rows = new Rows(chores);
     this.listTj.rows = new Rows(suggestions);
-    const { pc } = App.UserData.avatar.avatarInfo;
+    const { pc: isOpen } = App.UserData.avatar.avatarInfo;
     const rows = chores.length + suggestions.length;
     show(this.grpF, chores.length > 0);
     show(this.grpT, suggestions.length > 0);
-    show(this.grpMs, Boolean(pc) && rows > 0 && GameUtils.systemCanOpen(TASK_LIST_SYSTEM, false));
+    show(this.grpMs, Boolean(isOpen) && rows > 0 && GameUtils.systemCanOpen(TASK_LIST_SYSTEM, false));
     this.visible = modes + rows > 0 && GameUtils.systemCanOpen(PANEL_SYSTEM, false);
-    this.changeState(pc, time);
+    this.changeState(isOpen, time);
   }
 
   get #currentState(): string {
@@ -113,14 +113,15 @@ export class PlayOpenComponent extends withSkin(Component, 'PlayOpenComponentSki
     return modes.length;
   }
 
-  changeState(pc: number, time = this.time): void {
-    if (pc) playOpen().needCheck = false;
-    const width = pc ? this.putSize : this.cutSize;
-    this.distImg.source = pc ? OPEN : CLOSED;
+  /** Opens the panel (1) or closes it (0). */
+  changeState(isOpen: number, time = this.time): void {
+    if (isOpen) playOpen().needCheck = false;
+    const width = isOpen ? this.putSize : this.cutSize;
+    this.distImg.source = isOpen ? OPEN : CLOSED;
     this.showMsUi();
     stopTweens(this);
     this.distImg.touchEnabled = true;
-    this.body.visible = Boolean(pc) || (time > 0 && this.width !== width);
+    this.body.visible = Boolean(isOpen) || (time > 0 && this.width !== width);
     if (this.width === width) return;
     if (!time) {
       this.width = width;
@@ -132,7 +133,7 @@ export class PlayOpenComponent extends withSkin(Component, 'PlayOpenComponentSki
       .to({ width }, time)
       .call(() => {
         this.distImg.touchEnabled = true;
-        this.body.visible = Boolean(pc);
+        this.body.visible = Boolean(isOpen);
       });
   }
 
@@ -147,23 +148,23 @@ export class PlayOpenComponent extends withSkin(Component, 'PlayOpenComponentSki
 
   /** Called every second, because tasks change over time, and the tutorial may need the panel's space. */
   checkByTime(): void {
-    const { pc } = App.UserData.avatar.avatarInfo;
+    const { pc: isOpen } = App.UserData.avatar.avatarInfo;
     if (this.showInfo !== this.#currentState) this.init();
-    if (pc) playOpen().needCheck = false;
+    if (isOpen) playOpen().needCheck = false;
     const adviceOnly = GuideUtil.checkNoForceGuide();
     playOpen().isNoForceGuide = adviceOnly ? Math.min(2, playOpen().isNoForceGuide + 1) : 0;
-    if (pc && (!GuideUtil.finishRedPointMission() || playOpen().isNoForceGuide === 1)) this.#setOpen(0);
+    if (isOpen && (!GuideUtil.finishRedPointMission() || playOpen().isNoForceGuide === 1)) this.#setOpen(0);
     this.showMsUi();
   }
 
   /** Shows the tab of the closed panel, or a banner instead. */
   showMsUi(): void {
-    const { pc } = App.UserData.avatar.avatarInfo;
-    const banner = this.isShow && !playOpen().panelUsed && !pc ? playOpen().getMsShowSt() : 0;
+    const { pc: isOpen } = App.UserData.avatar.avatarInfo;
+    const banner = this.isShow && !playOpen().panelUsed && !isOpen ? playOpen().getMsShowSt() : 0;
     this.btnMs.visible = banner > 0;
     this.distImg.visible = !banner;
     // The first missions close the panel, so it has no red dot before they are done.
-    this.redImg.visible = !pc && !banner && playOpen().needCheck && GuideUtil.finishRedPointMission();
+    this.redImg.visible = !isOpen && !banner && playOpen().needCheck && GuideUtil.finishRedPointMission();
     if (!banner) return;
     const mode = banner === 1 ? ExpeditionConfig.open_base[playOpen().getMsShowSt(true)]?.name : '';
     this.lbMs.text = App.tr(BANNER[banner] ?? SUGGESTED, mode);

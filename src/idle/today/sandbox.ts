@@ -10,10 +10,12 @@ const claimedGifts = (player: Player): number[] =>
     .map(({ id }) => id));
 
 export const answers: Answers = {
+  /** Saves whether the panel with today's tasks is open. */
   2014: ({ pc }, { record }) => {
     record.pc = pc;
     return { pc };
   },
+  /** Systems whose opening gifts were claimed. */
   5761: (_, player) => ({ ap: claimedGifts(player) }),
   5762: ({ pid }, player) => {
     const row = open_preview[pid];

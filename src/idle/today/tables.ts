@@ -5,6 +5,7 @@ export const implementedSystems = [16, 47, 67];
 
 type Chore = [
   subtype: number,
+  /** 1 for the main list, 0 for the suggestions below it. */
   first: 0 | 1,
   title: string,
   desc: string,

@@ -14,6 +14,12 @@ const { player, advance, login, tap } = await startGame();
 const playOpen = () => App.UserData.playOpen;
 const QUIZ = 9;
 const LADDER = 52;
+const TOURNAMENT = 19;
+const [CAMPAIGN, SWEEP] = [30200, 30201] as const;
+/** States of tasks. */
+const [OPEN, FOLLOWED, HIDDEN] = [1, 2, 3];
+/** Types of tasks: the full carriage, and a free sweep. */
+const [CARRIAGE, FREE_SWEEP] = [5, 6];
 
 beforeEach(async () => {
   App.ViewMgr.closeAll();
@@ -22,7 +28,7 @@ beforeEach(async () => {
   await login();
   GameData.readyNotify = true;
   playOpen().showOpenIds = {};
-  for (const system of [QUIZ, 19]) ExpeditionConfig.open_base[system]!['icon'] = 'item_scroll_png';
+  for (const system of [QUIZ, TOURNAMENT]) ExpeditionConfig.open_base[system]!['icon'] = 'item_scroll_png';
 });
 
 test('states of tasks: open, hidden by others, followed, and hiding each other', () => {
@@ -34,20 +40,20 @@ test('states of tasks: open, hidden by others, followed, and hiding each other',
     94: { ...row, subtype: 94, hide: '93' },
   });
   const states = () => [91, 92, 93, 94].map(subtype => playOpen().getPlayTaskType(subtype));
-  expect(states()).toEqual([3, 3, 3, 3]);
+  expect(states()).toEqual([HIDDEN, HIDDEN, HIDDEN, HIDDEN]);
   playOpen().changePtRed({ 91: 1, 92: 1, 93: 1 });
   playOpen().changePtRed({ 94: 0 });
-  expect(states()).toEqual([1, 3, 1, 3]);
+  expect(states()).toEqual([OPEN, HIDDEN, OPEN, HIDDEN]);
   playOpen().changePtRed({ 91: 0 });
   playOpen().playTaskRed[92] = true;
-  expect(states()).toEqual([3, 2, 1, 3]);
+  expect(states()).toEqual([HIDDEN, FOLLOWED, OPEN, HIDDEN]);
   GameData.readyNotify = false;
-  expect(states()).toEqual([3, 3, 3, 3]);
+  expect(states()).toEqual([HIDDEN, HIDDEN, HIDDEN, HIDDEN]);
   GameData.readyNotify = true;
   idle().update({ bot: 0.8 * idle().capacity });
-  expect(playOpen().getPlayTaskType(5)).toBe(3);
+  expect(playOpen().getPlayTaskType(CARRIAGE)).toBe(HIDDEN);
   idle().update({ bot: 9 * idle().capacity });
-  expect(playOpen().getPlayTaskType(5)).toBe(1);
+  expect(playOpen().getPlayTaskType(CARRIAGE)).toBe(OPEN);
   for (const subtype of [91, 92, 93, 94]) delete PlayOpenConfig.base[subtype];
 });
 
@@ -61,15 +67,16 @@ test('a mode is added to the panel once, and removed again', () => {
   App.EventMgr.on(PlayOpenConst.PLAYOPEN_SHOW_PLAY_CHANGE, changed);
   playOpen().changeShowOpenId(QUIZ, [[20, 0, 0]], 1);
   playOpen().changeShowOpenId(QUIZ, [[21, 0, 0]], 1);
-  playOpen().changeShowOpenId(19, [[12, 0, 0]], 0);
+  playOpen().changeShowOpenId(TOURNAMENT, [[12, 0, 0]], 0);
   playOpen().changeShowOpenId(LADDER, [[12, 0, 0]], 1);
   expect([playOpen().showOpenIds, changed.mock.calls.length]).toEqual([{ [QUIZ]: [[20, 0, 0]] }, 1]);
-  playOpen().changeShowOpenId(19, [[12, 0, 0]], 1);
+  playOpen().changeShowOpenId(TOURNAMENT, [[12, 0, 0]], 1);
+  // The banner announces open tasks (2), or a mode that runs (1).
   expect(playOpen().getMsShowSt()).toBe(2);
   Object.assign(App.UserData.find('exam')!, { s: 1 });
   expect([playOpen().getMsShowSt(), playOpen().getMsShowSt(true)]).toEqual([1, QUIZ]);
   playOpen().changeShowOpenId(QUIZ, [], 0);
-  expect(Object.keys(playOpen().showOpenIds)).toEqual(['19']);
+  expect(Object.keys(playOpen().showOpenIds)).toEqual([String(TOURNAMENT)]);
   App.EventMgr.off(PlayOpenConst.PLAYOPEN_SHOW_PLAY_CHANGE, changed);
 });
 
@@ -80,17 +87,17 @@ test('a mode shows its next start', () => {
 });
 
 test('a tap opens the panel, whose rows lead to the tasks', async () => {
-  ui.switchTo(30200);
-  const panel = App.ViewMgr.getOpenView(30200)!.playOpen;
+  ui.switchTo(CAMPAIGN);
+  const panel = App.ViewMgr.getOpenView(CAMPAIGN)!.playOpen;
   advance(1000);
   expect([panel.visible, panel.width, panel.btnMs.visible, panel.lbMs.text]).toEqual([true, 51, true, App.tr(18802)]);
   await tap(panel.btnMs);
   advance(400);
   expect([player.record.pc, panel.width, panel.body.visible]).toEqual([1, 454, true]);
-  const sweep = panel.listFrist.rows!.source.findIndex(({ data }) => data.subtype === 6);
+  const sweep = panel.listFrist.rows!.source.findIndex(({ data }) => data.subtype === FREE_SWEEP);
   await tap((panel.listFrist.getElementAt(sweep) as any).btnGo);
-  expect([App.ViewMgr.isOpen(30201), playOpen().getPlayTaskType(6)]).toEqual([true, 2]);
-  App.ViewMgr.close(30201);
+  expect([App.ViewMgr.isOpen(SWEEP), playOpen().getPlayTaskType(FREE_SWEEP)]).toEqual([true, FOLLOWED]);
+  App.ViewMgr.close(SWEEP);
   await tap(panel.distImg);
   advance(400);
   expect([player.record.pc, panel.width, panel.body.visible]).toEqual([0, 51, false]);

@@ -13,6 +13,11 @@ import type { OnlineGiftGiftItemRenderer } from './OnlineGiftMainView';
 const { player, settle, tapSync, advance, login, toasts, tap, command } = await startGame();
 const SETTLEMENT = 47200;
 const QUESTION = 10802;
+const [SWEEP, STAGE_REWARDS, ONLINE_GIFTS, MERCHANTS, SYSTEM_GIFT] = [30201, 30205, 30206, 20112, 46201] as const;
+/** Activity that sells privileges, and the privilege for sweeps. */
+const [PRIVILEGES, SWEEP_PRIVILEGE] = [10_003, 101];
+const COINS = 2;
+const { CAN_GET, CANT_GET, GOT } = RewardState;
 
 // These activities add sweeps, and more visits of merchants.
 for (const event of [10_028, 10_044]) await command(`activity remove ${event}`);
@@ -25,7 +30,7 @@ beforeEach(async () => {
 });
 
 test('online gifts can be claimed one by one or together, and more become available over time', async () => {
-  const view = App.ViewMgr.open(30206)!;
+  const view = App.ViewMgr.open(ONLINE_GIFTS)!;
   advance(100);
   const cells = () => {
     const [list] = view.itemGrp.children as any[];
@@ -35,15 +40,15 @@ test('online gifts can be claimed one by one or together, and more become availa
   Object.assign(player.state['campaign'], { online: Date.now() - 650_000 });
   idle().hol = 650;
   advance(1100);
-  expect(states().slice(0, 4)).toEqual([3, 1, 1, 2]);
+  expect(states().slice(0, 4)).toEqual([GOT, CAN_GET, CAN_GET, CANT_GET]);
   await tap(cells()[2]!.touchGrp);
-  expect(states().slice(0, 4)).toEqual([3, 1, 3, 2]);
+  expect(states().slice(0, 4)).toEqual([GOT, CAN_GET, GOT, CANT_GET]);
   await tap(view.getBtn);
-  expect([states().slice(0, 4), view.getBtn.enabled]).toEqual([[3, 3, 3, 2], false]);
+  expect([states().slice(0, 4), view.getBtn.enabled]).toEqual([[GOT, GOT, GOT, CANT_GET], false]);
 });
 
 test('rewards for stages are sorted: claimable ones first, claimed ones last', async () => {
-  const view = App.ViewMgr.open(30205)!;
+  const view = App.ViewMgr.open(STAGE_REWARDS)!;
   advance(100);
   const shown = () => view.listReward.rows!.source.map(({ id, state }) => `${id}:${state}`).slice(0, 2);
   expect(shown()).toEqual([`9:${RewardState.CAN_GET}`, `10:${RewardState.CANT_GET}`]);
@@ -53,21 +58,22 @@ test('rewards for stages are sorted: claimable ones first, claimed ones last', a
 });
 
 test('the first sweep is free, then gold is needed, and a lack of gold opens a question', async () => {
-  const view = App.ViewMgr.open(30201)!;
+  const view = App.ViewMgr.open(SWEEP)!;
   expect([view.dgCost.visible, view.labTr1317.visible]).toEqual([false, true]);
   await tap(view.btnSweep);
   expect(App.ViewMgr.isOpen(SETTLEMENT)).toBe(true);
   App.ViewMgr.close(SETTLEMENT);
   expect([view.dgCost.visible, view.labTr1317.visible]).toEqual([true, false]);
   const sweeps = player.state['campaign'].sweeps;
+  // Now the player has no gold.
   App.UserData.avatar.avatarInfo.rl[1]!.c = 0;
   await tap(view.btnSweep);
   expect([App.ViewMgr.isOpen(QUESTION), player.state['campaign'].sweeps]).toEqual([true, sweeps]);
 });
 
 test('the privilege for sweeps adds two free ones', async () => {
-  const { gift } = activityOf(player, 10_003)!;
-  gift[101] = 86_400;
+  const { gift } = activityOf(player, PRIVILEGES)!;
+  gift[SWEEP_PRIVILEGE] = 86_400;
   await login();
   const free: boolean[] = [];
   for (let times = 0; times < 4; times++) {
@@ -75,11 +81,11 @@ test('the privilege for sweeps adds two free ones', async () => {
     await IdleProxy.inst().sweep();
   }
   expect([free, idle().getSweepCount()]).toEqual([[true, true, true, false], 4]);
-  delete gift[101];
+  delete gift[SWEEP_PRIVILEGE];
 });
 
 test('the privilege for sweeps shows its remaining days, rounded up', () => {
-  const view = App.ViewMgr.open(30201)!;
+  const view = App.ViewMgr.open(SWEEP)!;
   idle().update({ scd: 90_000 });
   expect([view.imgActive.visible, view.tequanCdLb.text]).toEqual([true, App.tr(1338, 2)]);
   idle().update({ scd: 0 });
@@ -87,10 +93,10 @@ test('the privilege for sweeps shows its remaining days, rounded up', () => {
 });
 
 test('merchant exchanges: free ones, then for gold, up to the limit', async () => {
-  const view = App.ViewMgr.open(20112)!;
+  const view = App.ViewMgr.open(MERCHANTS)!;
   advance(50);
   const button = (row: number) => (view.listExchange.getElementAt(row) as any).btnClick;
-  const coins = () => player.holdings.get(2)!;
+  const coins = () => player.holdings.get(COINS)!;
   const before = coins();
   for (let times = 0; times < 3; times++) {
     await tap(button(0));
@@ -114,6 +120,6 @@ test('the gift of a new system is claimed automatically, and the badge shows the
   App.CtrlMgr.getCtrl(10092)!.openGetView();
   advance(4100);
   await settle();
-  expect(App.ViewMgr.isOpen(46201)).toBe(false);
+  expect(App.ViewMgr.isOpen(SYSTEM_GIFT)).toBe(false);
   expect(newSystemOpen.getShowSystemInfo()!.openlv).toBeGreaterThan(openlv);
 });

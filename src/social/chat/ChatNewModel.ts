@@ -58,6 +58,7 @@ export class ChatNewModel extends BaseModel {
   cd: Record<number, Countdown> = {};
   shareTimeout: Record<number, Countdown> = {};
   allLastMsg?: ChatMessage;
+  /** Id of the partner whose conversation is open. */
   selectPrivateAid?: number;
   /** Channel that the player viewed last. */
   loaclChatViewId: number = ChatChannel.WORLD;

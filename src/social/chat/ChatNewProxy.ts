@@ -23,6 +23,7 @@ const BEHIND_FIGHTS = [31103, CARD, 31201, 31202, 20110];
 
 const chat = (): ChatNewModel => App.UserData.chatnew;
 
+/** New messages of channels or of one private conversation (`pc`); a player and messages to remove. */
 interface Pushed {
   msgs?: ChatMessage[] | null;
   pc?: PrivateChatThread | null;

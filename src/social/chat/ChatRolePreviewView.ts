@@ -69,6 +69,7 @@ export class ChatRolePreviewView extends withSkin(DialogView, 'ChatRolePreviewSk
     this.#showPlayer();
     this.#showTeam();
     this.#updateBtns();
+    // `btnZr` shows the generals, `btnGq` the state treasures. `shieldBtn` blocks the player.
     const taps: [Display, () => void][] = [
       [this.btnZr, this.btnZrEvent],
       [this.btnGq, this.btnGqEvent],

@@ -23,7 +23,10 @@ interface ShareOption {
   isLast: boolean;
 }
 
-/** Rules of a share, by the type of its template: whether values fill it, and the data for its links. */
+/**
+ * Rules of a share, by the type of its template: whether values fill it, and the data for its links. These lead to a
+ * fight (`fid` and its type) or to a general (`suid`).
+ */
 const KINDS: Record<number, { fill: boolean; linkData: (param: unknown[]) => object; id?: number }> = {
   0: { fill: true, linkData: () => ({}) },
   1: { fill: true, linkData: ([, , fid, ty]) => ({ fid, ty }) },

@@ -14,12 +14,13 @@ import type { ChatMessage } from './types';
 
 const [CROSS, WORLD, PRIVATE] = [1, 2, 5];
 const WINDOW = 30003;
+const WORLD_TAB = 30005;
 const WAIT_MS = 4000;
 
 let game: Awaited<ReturnType<typeof startGame>>;
 const chat = (): ChatNewModel => App.UserData.chatnew;
 const view = () => App.ViewMgr.getOpenView(WINDOW)!;
-const talk = (id = 30005) => (App.ViewMgr.getOpenView(id) as unknown as { talk: TalkView['talk'] }).talk;
+const talk = (id = WORLD_TAB) => (App.ViewMgr.getOpenView(id) as unknown as { talk: TalkView['talk'] }).talk;
 
 beforeAll(async () => {
   game = await startGame();
@@ -210,15 +211,16 @@ test('the legion channel offers a legion to players without one, once their leve
 
 test('each channel has a waiting time between shares, except for generals', async () => {
   const { ChatShareView } = await import('./ChatShareView');
-  const share = (...what: [number, ...unknown[]]) => {
+  const [FIGHT, GENERAL] = [1, 11];
+  const share = (...what: [template: number, ...values: unknown[]]) => {
     const menu = view().addChild(new ChatShareView(...what));
     game.tapSync(menu.list.getChildAt(0)!);
     menu.removeFromParent();
   };
   App.ViewMgr.open(WINDOW, WORLD);
-  share(1, '甲', '乙', 7, 1);
-  share(1, '甲', '乙', 7, 1);
-  share(11, 1);
+  share(FIGHT, '甲', '乙', 7, 1);
+  share(FIGHT, '甲', '乙', 7, 1);
+  share(GENERAL, 1);
   await game.settle();
   expect(game.toasts).toEqual([App.tr(6408, 10), App.tr(7844), App.tr(7844)]);
   expect(
@@ -226,21 +228,21 @@ test('each channel has a waiting time between shares, except for generals', asyn
       .worldmsgs.slice(-2)
       .map(({ t, temp }) => [t, temp]),
   ).toEqual([
-    [4, 1],
-    [4, 11],
+    [4, FIGHT],
+    [4, GENERAL],
   ]);
 });
 
 test('the chat of an event has its own window and messages', async () => {
   const CONTEST = 11;
-  const CONTEST_CHAT = 45209;
+  const [CONTEST_CHAT, CONTEST_TAB] = [45209, 45210] as const;
   const window = App.ViewMgr.open(CONTEST_CHAT)!;
   await receive(messageWith({ c: CONTEST, msg: '守住' }));
-  expect(talk(45210).messages.map(({ msg }) => msg)).toEqual(['守住']);
+  expect(talk(CONTEST_TAB).messages.map(({ msg }) => msg)).toEqual(['守住']);
   window.inputtxt.text = '来了';
   game.tapSync(window.sendBtn);
   await game.settle();
-  expect(talk(45210).messages.map(({ msg }) => msg)).toEqual(['守住', '来了']);
+  expect(talk(CONTEST_TAB).messages.map(({ msg }) => msg)).toEqual(['守住', '来了']);
 });
 
 test('invalid messages of a mode are left out', () => {

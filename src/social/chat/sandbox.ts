@@ -30,21 +30,24 @@ const EXAMPLE_TEXTS = [
   '今天的商团便宜，快去看看',
 ];
 
-/** `ChatMessage` in the client explains the short fields. */
 interface Message {
   id: number;
+  /** Channel and kind. */
   c: number;
   t: number;
+  /** Id of the sender, and his appearance at that time. */
   s: number;
   sAct: object;
+  /** Time at which the message was sent. */
   st: number;
   [key: string]: unknown;
 }
 
-/** `PrivateChatThread` in the client explains the short fields. */
 interface Conversation {
+  /** Id of the partner, and his appearance. */
   aid: number;
   act: object;
+  /** How many messages are unread. */
   r: number;
   msgs: Message[];
 }
@@ -52,6 +55,7 @@ interface Conversation {
 const initialChat = () => ({
   next: 1,
   msgs: [] as Message[],
+  /** Private conversations. */
   pcs: [] as Conversation[],
   notices: [
     {
@@ -216,6 +220,7 @@ const card = (player: Player, person: Person) => {
     lv: person.level,
     s: person.power,
     ln: person.legionName,
+    // Rank and zone.
     cp: '校尉',
     ar: '中原',
     v: person.vip,
@@ -227,6 +232,7 @@ const card = (player: Player, person: Person) => {
     as: person.figure,
     hero: person.lineUp.map(({ id: tid, lv, sr, p: position }) => ({ position, tid, lv, sr })),
     ware: person.treasures,
+    // Whether the person is a friend, whether he is blocked, and whether the player can change that.
     f: isIn(f),
     b: isIn(b),
     bf: 1,

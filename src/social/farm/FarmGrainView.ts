@@ -65,6 +65,7 @@ export class FarmGrainItemRenderer extends withSkin(Row<Convoy>, 'FarmGrainItemS
 
   clickEvent(): void {
     const { id, f, r = 0, sa, n, sc, c, num } = this.data;
+    // Refused are escorted convoys, those that the player has robbed, his own, and all when no robbery is left today.
     const refusal = f ? 17978 : r ? REFUSALS[r] : id === farm().my?.id ? 17979 : farm().ln > 0 ? undefined : 17993;
     if (refusal) ui.toast(App.tr(refusal));
     if (refusal || r) return;

@@ -100,6 +100,7 @@ export class FarmSeedView extends FarmPopup {
     );
   }
 
+  /** Whether seeds of the best type are on offer. */
   isRedSeed(): boolean {
     return farm().sl.some(id => (FarmConfig.getFarm(id)?.type ?? 0) >= BEST);
   }
@@ -112,6 +113,7 @@ export class FarmSeedView extends FarmPopup {
   /** Requests new seeds. Asks before spending gold, until the player switches that off. */
   changeSeed(): void {
     const price = () => (this.#isFree ? FREE : this.#price);
+    // `isShowTip` is true if the player does not want to be asked again.
     const mustAsk = price().k === FarmConfig.pair('refresh').k && !farm().isShowTip;
     payFor(price, {
       ask: mustAsk ? ({ k, v }) => [17998, v, ItemConfig.getItemName(k)] : undefined,

@@ -47,6 +47,7 @@ export class FarmSelfView extends withSkin(BaseUiView, 'FarmSelfSkin') {
       [this.lbStr2, 18214],
     ];
     for (const [label, text] of labels) label.text = App.tr(text);
+    // `btnSf` fertilizes, `btnGj` hires a steward, `btnYq` leads to friends who need help, and `btnBg` shows records.
     this.btnSf.label = App.tr(18215);
     this.btnGj.label = App.tr(18216);
     for (const part of [this.grpNt, this.btnNeedHelp]) scope.tap(part, this.clickNtEvent, this);

@@ -6,6 +6,7 @@ const FIGHT = 23;
 const WINDOW = 48500;
 const CONVOYS = 48503;
 const RECORDS = 48508;
+const SUMMARY = 48510;
 /** Type of the enemy: a convoy's owner, or a robber. */
 const [OWNER, ROBBER] = [51, 52];
 
@@ -31,7 +32,7 @@ export const strikeBack = (robber: number): void =>
   prepareFight({
     enemy: { target: robber, save: ROBBER },
     layout: { type: FIGHT },
-    closes: [WINDOW, RECORDS, 48510],
+    closes: [WINDOW, RECORDS, SUMMARY],
     back: openRobberies,
     send: hids => void FarmProxy.inst().farmBackReq(hids, robber),
   });

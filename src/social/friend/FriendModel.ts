@@ -2,7 +2,7 @@ import type { Friend } from '../../common';
 import { BaseModel } from '../../core/base';
 import { FriendConfig } from './FriendConfig';
 
-/** Changes of the model. Lists are complete, but `nf` adds friends, `rf` removes one, and `ra` removes requests. */
+/** Changes of the model's fields. Lists are complete, but `nf` adds friends, `rf` removes one, `ra` removes requests. */
 export interface FriendNews {
   f?: Friend[];
   s?: number[];
@@ -58,10 +58,12 @@ export class FriendModel extends BaseModel {
     this.f = this.f.filter(friend => !same(friend.id, id));
   }
 
+  /** Whether the player has sent a friend request to this player. */
   isAddFriend(id: number): boolean {
     return this.sa.some(asked => same(asked, id));
   }
 
+  /** Whether the friend has the player's gift of today. */
   isGiven(id: number): boolean {
     return this.s.some(given => same(given, id));
   }
@@ -82,6 +84,7 @@ export class FriendModel extends BaseModel {
     return Boolean(this.hg || this.ha || this.hs);
   }
 
+  /** Returns how many gifts were claimed today. */
   getGetGiftNum(): number {
     return Object.values(this.g).filter(Boolean).length;
   }

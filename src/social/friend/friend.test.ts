@@ -101,6 +101,7 @@ test('the card of a player updates after a request, a block and a chat', async (
 });
 
 test('flags below 0 are ignored in replies, but not in pushes', () => {
+  // `ha` is a flag. `nf` adds friends, and `rf` removes one.
   friends().update({ ha: 1 });
   friends().update({ ha: -1 });
   const kept = friends().ha;

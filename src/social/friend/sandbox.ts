@@ -25,13 +25,16 @@ const toFriend = ({ id, name, level, power, legionName, head, frame, title, onli
 
 type FriendRow = ReturnType<typeof toFriend>;
 
-/** Returns the state of a returning player. `FriendModel` explains the short fields. */
+/** Returns the state of a returning player. */
 const initialState = () => ({
+  /** Friends, players who have sent a request, and blocked players. */
   f: people.slice(2, 12).map(toFriend),
   a: people.slice(20, 24).map(toFriend),
   b: people.slice(40, 42).map(toFriend),
+  /** Friends who have the player's gift of today, and friends who have sent one: 1 if it was claimed. */
   s: [] as number[],
   g: Object.fromEntries(people.slice(3, 7).map(({ id }) => [id, 0])) as Record<string, number>,
+  /** Players to whom a request was sent. */
   sa: [] as number[],
   /** Index of the next suggested player. */
   from: 12,
@@ -49,6 +52,7 @@ function friendsState(player: Player) {
 export const friendsOf = (player: Player): FriendRow[] => friendsState(player).f;
 
 const flags = ({ a, g, f, s }: ReturnType<typeof initialState>) => ({
+  // Whether there are requests, gifts to claim, and gifts to send.
   ha: Number(a.length > 0),
   hg: Number(Object.values(g).includes(0)),
   hs: Number(s.length < f.length),

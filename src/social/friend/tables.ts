@@ -5,6 +5,7 @@ export const implementedSystems = [10];
 export const social_init = settings({
   friendNum: 50,
   blackListMaxLimit: 50,
+  /** How many gifts a player can claim each day, and the gift itself. */
   getPowerMaxLimit: 30,
   sendPowerOnce: '30112:1',
 });

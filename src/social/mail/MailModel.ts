@@ -49,6 +49,7 @@ export class MailModel extends BaseModel {
     }
   }
 
+  /** Whether there are unread mails, and attachments to claim. */
   get r(): boolean {
     return Boolean(this.mailInfo?.r);
   }
@@ -74,6 +75,7 @@ export class MailModel extends BaseModel {
     for (const id of ids ?? []) Object.assign(this.mail(id) ?? {}, { o: 1 });
   }
 
+  /** Marks the attachments of mails as claimed. */
   setM(ids?: Listed<number>): void {
     for (const id of ids ?? []) Object.assign(this.mail(id) ?? {}, { o: 1, get: 1 });
   }

@@ -5,6 +5,7 @@ import { MailEvent } from './MailEvent';
 import type { MailInfo, MailModel, Msg } from './MailModel';
 
 interface Changed extends Partial<Pick<MailInfo, 'r' | 'g'>> {
+  /** Ids of changed mails. */
   ids?: number[];
   /** Ids of deleted mails, and new mails. */
   rm?: number[];

@@ -70,6 +70,7 @@ export class MailView extends withSkin(DialogView, 'MailViewSkin') {
     App.CtrlMgr.getCtrl(10015)?.openMailIntroView(id);
   }
 
+  /** Claims all attachments. If there are none, marks all mails as read. */
   keyRead(): void {
     if (mail().g) void MailProxy.inst().mailGetitemReq();
     else if (mail().r) ask(App.tr(2009), () => void MailProxy.inst().mailReadReq());

@@ -11,14 +11,17 @@ const [KEPT_S, MAX_MAILS] = [mail_init['mailTime'], mail_init['mailMaxNum']].map
 /** Template of the welcome mail, a new player's first one. */
 const WELCOME = 27;
 
-/** `Msg` in the client explains the short fields. */
 interface Mail {
   id: number;
+  /** Id of the template; 0 for a mail with its own text. */
   mid: number;
   title?: string;
   content?: string;
+  /** Values for the template. */
   rc?: string[];
+  /** Time at which the mail was sent. */
   st: number;
+  /** Whether it was read, whether its attachments were claimed, and the attachments. */
   o: number;
   get: number;
   r?: Pairs;
@@ -63,6 +66,7 @@ function mailbox(player: Player): { mails: Mail[]; next: number } {
 }
 
 const isClaimable = ({ get, r }: Mail) => !get && Boolean(r?.length);
+/** Returns whether there are unread mails (`r`), and attachments to claim (`g`). */
 const flags = (mails: Mail[]) => ({ r: Number(mails.some(({ o }) => !o)), g: Number(mails.some(isClaimable)) });
 
 function deliver(player: Player, mail: Omit<Mail, 'id'>): void {

@@ -8,10 +8,13 @@ const OWN = 48001;
 const FIGHT = 48002;
 
 export class RecordCtrl extends BaseCtrl {
-  /** Opens the hall on a list, and optionally one of its fights. Returns the view that was opened last. */
-  openView(list?: number, style?: number, fid?: number | string, kind?: number): unknown {
+  /**
+   * Opens the hall on a list, and optionally one of its fights: `style` is its kind, `fid` its id. Returns the view
+   * that was opened last.
+   */
+  openView(list?: number, style?: number, fid?: number | string, reportType?: number): unknown {
     if (!GameUtils.systemCanOpen(SYSTEM)) return undefined;
     const view = list !== undefined && list < 0 ? App.ViewMgr.open(OWN, list) : App.ViewMgr.open(HALL, list);
-    return style && fid ? App.ViewMgr.open(FIGHT, list ?? 0, style, fid, kind) : view;
+    return style && fid ? App.ViewMgr.open(FIGHT, list ?? 0, style, fid, reportType) : view;
   }
 }

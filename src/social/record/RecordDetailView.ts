@@ -46,7 +46,7 @@ export class RecordDetailView extends withSkin(DialogView, 'RecordDetailViewSkin
   protected override readonly dialog = { title: 16200 };
   #list = 0;
 
-  override open(list = 0, style = 0, fid: number | string = 0, kind = 0): void {
+  override open(list = 0, style = 0, fid: number | string = 0, reportType = 0): void {
     super.open();
     this.#list = list;
     const fight = App.UserData.record.getViewVo(style, fid, list);
@@ -64,8 +64,8 @@ export class RecordDetailView extends withSkin(DialogView, 'RecordDetailViewSkin
     });
     this.scope.tap(this.likeBtn, () => void RecordProxy.inst().likeReq(style, fid));
     this.scope.tap(this.imgCollect, () => void RecordProxy.inst().collectReq(style, fid));
-    this.scope.tap(this.videoBtn, () => watch(fight, list, style, fid, kind));
-    this.scope.tap(this.detailBtn, () => void RecordProxy.inst().statisticsReq(fid, kind));
+    this.scope.tap(this.videoBtn, () => watch(fight, list, style, fid, reportType));
+    this.scope.tap(this.detailBtn, () => void RecordProxy.inst().statisticsReq(fid, reportType));
     bindShareButton(this.scope, this, this.shareBtn, () => sharedFight(fight));
   }
 

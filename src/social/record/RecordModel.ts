@@ -82,10 +82,12 @@ export class RecordModel extends BaseModel {
     this.recordInfo = coerceRecord<RecordInfo>({ vs: [], vbs: [], red: {} }, info, 'fights');
   }
 
+  /** Stores the player's own fights that were loaded. */
   personalRecord(list: Fight[] = []): void {
     this.recordInfo.vs = coerce<Fight[]>([], list, 'fights.vs');
   }
 
+  /** Stores the public fights that were loaded. */
   styleRecord(list: Fight[] = []): void {
     this.recordInfo.vbs = coerce<Fight[]>([], list, 'fights.vbs');
   }
@@ -126,6 +128,7 @@ export class RecordModel extends BaseModel {
     return Math.max(0, Number(setting('fight_init', 'playLike')) - (this.recordInfo.al ?? 0));
   }
 
+  /** Whether a like still brings a reward. Only then do the kinds of fights have red dots. */
   getRed(): boolean {
     return this.likesLeft > 0;
   }

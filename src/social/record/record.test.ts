@@ -5,36 +5,37 @@ import { army, enemiesOf, fightOf } from '../../battle/sandbox';
 import { App } from '../../core/App';
 import { dateOf } from './RecordDetailView';
 import type { RecordItemRenderer } from './RecordItemRenderer';
-import type { Fight } from './RecordModel';
+import { COLLECTION, type Fight } from './RecordModel';
 import { RecordProxy } from './RecordProxy';
 
 const { command, player, settle, toasts, tap, doubleTap } = await startGame();
+const [HALL, OWN, DETAILS, BATTLE] = [48000, 48001, 48002, 10020] as const;
 
 test('a fight can be liked once, collected and opened, and appears in the collection', async () => {
   const { record } = App.UserData;
   const hall = App.CtrlMgr.getCtrl(10116)!;
-  const row = (view: 48000 | 48001) =>
+  const row = (view: typeof HALL | typeof OWN) =>
     (App.ViewMgr.getOpenView(view) as any).list.itemList.getElementAt(0) as RecordItemRenderer;
   hall.openView();
   await settle();
   const likes = record.recordInfo.vbs![0]!.ln;
-  await tap(row(48000).likeBtn);
-  await tap(row(48000).likeBtn);
+  await tap(row(HALL).likeBtn);
+  await tap(row(HALL).likeBtn);
   expect([record.recordInfo.vbs![0]!.ln, record.likesLeft]).toEqual([likes + 1, 3]);
-  await doubleTap(row(48000).imgCollect);
+  await doubleTap(row(HALL).imgCollect);
   expect(toasts).toEqual([App.tr(16221)]);
 
-  await tap(row(48000).lLook);
-  const fight = App.ViewMgr.getOpenView(48002)!;
+  await tap(row(HALL).lLook);
+  const fight = App.ViewMgr.getOpenView(DETAILS)!;
   expect(fight.titlelb.text).toBe(record.getBattleName(1));
   toasts.length = 0;
   await tap(fight.imgCollect);
   expect(toasts).toHaveLength(1);
   await tap(fight.imgCollect);
   fight.closeSelf();
-  await tap(App.ViewMgr.getOpenView(48000)!.btnCollect);
+  await tap(App.ViewMgr.getOpenView(HALL)!.btnCollect);
   expect(record.recordInfo.vs).toHaveLength(1);
-  expect(row(48001).data.staly).toBe(-1);
+  expect(row(OWN).data.staly).toBe(COLLECTION);
 });
 
 test('the list has the last own fights, and collected ones permanently', async () => {
@@ -55,7 +56,7 @@ test('the list has the last own fights, and collected ones permanently', async (
   const last = Array.from({ length: 30 }, fight);
   expect(await own()).toEqual([...last.reverse(), first]);
   await BattleProxy.inst().reportPlayBackReq(first, ARENA);
-  expect(App.ViewMgr.getOpenView(10020)?.fr?.fid).toBe(first);
+  expect(App.ViewMgr.getOpenView(BATTLE)?.fr?.fid).toBe(first);
 });
 
 test('the date and time of a fight have two digits for each part', () => {

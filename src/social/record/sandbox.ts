@@ -20,6 +20,7 @@ const side = (seed: number, { name, level, head, power, server, lineUp, treasure
   sa: server,
   ws: treasures.map(({ tid }) => tid),
   hs: Object.fromEntries(lineUp.map(({ id: tid, sr, lv, p }) => [p, { tid, sr, lv }])),
+  // Values for the texts about ranks. Each kind of fight uses another one.
   ar: 1 + (seed % 50),
   cr: 1 + (seed % 16),
   cc: seed % 2,
@@ -35,7 +36,7 @@ function playersOf(fid: number): [Person, Person] {
   return fid % 3 ? [stronger, weaker] : [weaker, stronger];
 }
 
-/** Creates a fight of kind `sy`. `Fight` in the client explains the short fields. */
+/** Creates a fight of kind `sy`. */
 function fight(sy: number, index: number) {
   const fid = FIRST_FIGHT_ID + sy * 100 + index;
   const [left, right] = playersOf(fid);
@@ -45,6 +46,7 @@ function fight(sy: number, index: number) {
     ty: 1,
     cg: sy === 12 ? 1 + (index % 2) : 0,
     win: Number(left.power > right.power),
+    // How often it was shared, liked and replayed; whether the player has collected and liked it.
     sn: 12 * index,
     ln: 96 + index * 31,
     pn: 1280 - index * 77,
@@ -120,6 +122,7 @@ type Fight = ReturnType<typeof fight>;
 
 interface Hall {
   fights: Record<number, Fight[]>;
+  /** How many likes the player has given today. */
   al: number;
 }
 

@@ -71,6 +71,7 @@ export class CommonListBase<T = any> extends Component {
   declare rightArrow: Group;
 
   arrowStr = 'com_img_jiantou_png';
+  /** Whether `endHandler` and `startHandler` are called. */
   isCanCallback = true;
   isCanStartCallback = true;
   /** Whether the next stop calls `changeEndHandler`. Each touch move sets it, each stop clears it. */
@@ -164,6 +165,7 @@ export class CommonListBase<T = any> extends Component {
     this.#checkArrowsSoon();
   }
 
+  /** Like `refreshList`, but uses the array itself instead of a copy. */
   changeList(data: T[]): void {
     this.listData = data;
     this.dataSource.source = data;
@@ -339,6 +341,7 @@ export class CommonListBase<T = any> extends Component {
     return this.isAll() && this.itemList.scrollV > 0;
   }
 
+  /** Whether a vertical list shows its last row. */
   isAll(): boolean {
     const { height, scrollV, contentHeight } = this.itemList;
     return this.#isVertical && height + scrollV >= contentHeight;
@@ -459,6 +462,7 @@ export class CommonListBase<T = any> extends Component {
     for (const arrow of this.#arrows) pulse(arrow, false);
   }
 
+  /** Removes all callbacks. */
   init(): void {
     this.moveHandler = undefined;
     this.endHandler = undefined;

@@ -52,6 +52,7 @@ export class CommonProcessBar extends ItemRenderer<ProcessBarData> {
   declare BarBgStr: string;
   declare BarFullImg: string;
 
+  /** Labels of the milestones: font size, colour, distance from the bar, and outline. */
   clSize = 24;
   clTextColor = '0x38332E';
   clOffsetV = 35;

@@ -39,6 +39,7 @@ interface DropDownConfig {
   /** Called with the chosen index. Returns whether the choice is accepted. */
   backFunc?: (index: number) => boolean;
   thisObj?: unknown;
+  /** Whether the list opens upwards. */
   isUp?: boolean;
 }
 

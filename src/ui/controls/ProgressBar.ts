@@ -39,6 +39,7 @@ export class ProgressBar extends Bar {
 
   newValue = 0;
   newMaxValue = 0;
+  /** Whether the bar is still filling up before a level-up. */
   isFirst = false;
   /** Size of a step, as a percentage of the maximum. */
   baseSpeed = 2;
@@ -79,7 +80,10 @@ export class ProgressBar extends Bar {
     this.setProgressValue(0, 0);
   }
 
-  /** Shows a countdown: the bar shows the elapsed share, and the label the remaining time. */
+  /**
+   * Shows a countdown: the bar shows the elapsed share, and the label the remaining time. `remaining` is in
+   * milliseconds, but `total` in seconds.
+   */
   setTimeKv(remaining: number, total: number): void {
     const elapsed = total - remaining / 1000;
     this.#resetAnimation();

@@ -16,6 +16,7 @@ const RESTING_ALPHA = 0.5;
 
 /** A handle at the edge of the stage, which unfolds into a bar with buttons, such as one for customer service. */
 export class WxKeFuIcon extends Component {
+  /** Background and buttons of the bar: customer service, refresh, fold. `suo` is the handle that unfolds it. */
   declare bg: Image;
   declare lxkefu: Image;
   declare refresh: Image;

@@ -98,6 +98,7 @@ export class ButtonList extends Scroller {
     this.viewport = this.list;
   }
 
+  /** Arranges the tabs vertically if the direction is 1, otherwise horizontally. */
   setDirection(direction?: number): void {
     const upright = direction === 1;
     const layout = upright ? new VerticalLayout() : new HorizontalLayout();

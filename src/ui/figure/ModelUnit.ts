@@ -90,10 +90,15 @@ export const battleSpeed = { now: 1 };
 
 /** The full figure of a general, enemy or state treasure. It returns to the pool when it leaves the stage. */
 export class ModelUnit extends withSkin(Component, 'ModelSkin') {
+  /** One of `ModelStatus`. */
   status = 0;
+  /** 1 for the player's side, seen from behind; 2 for the enemy's, seen from the front. */
   side = 2;
+  /** Key of the place in battle. */
   pos = '';
+  /** 1 for a general or enemy, 2 for a state treasure. */
   type = 1;
+  /** Name of the glow for awakened generals. */
   light = '';
   confData: ModelRow | undefined;
   movieClip: Clip | null = null;

@@ -50,6 +50,7 @@ const named =
 
 /** Everything that a player can own has a unique id. This class returns its table row and how many the player has. */
 export class ItemConfig {
+  /** Here `exp` is the player's experience, `hexp` that of generals, and `hs` the souls that generals leave. */
   static readonly resourceIds = { gold: 1, coin: 2, exp: 3, hexp: 4, hs: 5, tournamentCoin: 9 };
 
   static initConfig(_tables: Tables): void {}

@@ -33,10 +33,12 @@ const [WORDS, SYSTEM, SHARE, HORN] = [1, 3, 4, 5];
 
 /** The fields of a message that make up its text. */
 interface MessageText {
+  /** Channel, type, template, and typed text. */
   c?: number;
   t: number;
   temp?: number;
   msg?: string;
+  /** Parameters of `formatMsg()`, in their order. */
   f?: unknown[];
   q?: Record<number, number>;
   mq?: number[];
