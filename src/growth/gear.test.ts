@@ -7,6 +7,7 @@ import { contributions } from '../core/contributions';
 import { GameData } from '../core/GameData';
 import type { Display } from '../engine';
 import { HeroConfig } from '../hero/HeroConfig';
+import { HeroConst } from '../hero/HeroConst';
 import { ItemConfig } from '../ui';
 import { pairBonus } from './heroTools/details';
 import { HeroToolConfig } from './heroTools/HeroToolConfig';
@@ -38,6 +39,8 @@ const QUESTION = 10802;
 const SAND = 30208;
 const DISMANTLE_TOOLS = 5604;
 const TOTEM_WOOD = 30324;
+const LOCKED_SLOT_TEXT = 17251;
+const UPGRADED_TEXT = 17274;
 
 const {
   tapSync,
@@ -113,9 +116,9 @@ test.each([
 
 test('a talisman can be worn, upgraded and removed, and cannot be dismantled while it is worn', async () => {
   const { id } = wearer();
-  const page = open(HERO_DETAILS, TALISMAN_PAGE, id, 7) && shown(TALISMAN_PAGE);
+  const page = open(HERO_DETAILS, TALISMAN_PAGE, id, HeroConst.Symbol) && shown(TALISMAN_PAGE);
   tapSync(page.slot2);
-  expect(toasts.at(-1)).toBe(App.tr(17251));
+  expect(toasts.at(-1)).toBe(App.tr(LOCKED_SLOT_TEXT));
   tapSync(page.slot1);
   await tap(row(shown(TALISMAN_CHOICE), 0));
   const worn = data().hero.get(id)!.psy![1]!;
@@ -124,7 +127,7 @@ test('a talisman can be worn, upgraded and removed, and cannot be dismantled whi
   tapSync(page.slot1);
   tapSync(shown(TALISMAN_DETAILS).btnUpgrade);
   await tap(shown(TALISMAN_UPGRADE).btn);
-  expect([data().symbol.get(worn)!.lv, toasts.at(-1)]).toEqual([2, App.tr(17274)]);
+  expect([data().symbol.get(worn)!.lv, toasts.at(-1)]).toEqual([2, App.tr(UPGRADED_TEXT)]);
   App.ViewMgr.close(TALISMAN_UPGRADE);
 
   open(TALISMAN_DISMANTLING);
@@ -200,7 +203,7 @@ test('a tool can be worn, upgraded and removed, and upgraded ones are not consum
   await tap(row(shown(TOOL_CHOICE_TAB), 0));
   const uid = data().hero.get(general.id)!.pt![1]!;
   const tool = data().heroTool.get(uid)!;
-  const details = open(TOOL_DETAILS, tool, 1);
+  const details = open(TOOL_DETAILS, tool, HeroConst.DETAILS);
   const spare = data().heroTool.getCount(tool.tid);
   expect(spare).toBe(data().heroTool.htvs.filter(({ tid }) => tid === tool.tid).length - 1);
 

@@ -79,14 +79,18 @@ export interface SharedHero {
 
 /** Identifies a general in another player's line-up. */
 export interface LookRequest {
+  /** Kind of the line-up, such as an arena opponent's, and its key within that kind. */
   type: number;
   key: number | string;
+  /** Position in the line-up. */
   pos: number;
 }
 
 /** Items that a rebirth refunds: a preview, or the result. */
 export interface Rebirth {
+  /** 1 for a preview, 2 for the result. */
   ty: number;
   ob?: KV[];
+  /** The general after the rebirth. */
   hv?: Hero;
 }

@@ -161,10 +161,12 @@ export class HeroConfig extends withTables(
     return HeroConfig.hero_star[star]?.quality ?? 1;
   }
 
+  /** Returns the first entry of the gallery for a type of general. */
   static getGraphicByHeroid(tid: number): RowOf<'hero_graphic'> | undefined {
     return Object.values(HeroConfig.hero_graphic).find(({ heroid }) => heroid === tid);
   }
 
+  /** Returns the entry of the gallery for a type of general at a star. */
   static getHeroG(tid: number, star: number): RowOf<'hero_graphic'> | undefined {
     return Object.values(HeroConfig.hero_graphic).find(shown => shown.heroid === tid && shown.star === star);
   }
@@ -178,6 +180,7 @@ export class HeroConfig extends withTables(
     return (HeroConfig.soul_base[id]?.quality ?? 0) >= RARE_SOUL;
   }
 
+  // Types of souls whose skills a fight names: always, or only with a basic attack or a rage skill.
   static getSoulShowTypes(): number[] {
     return HeroConfig.#soulEntries('showType').map(Number);
   }

@@ -1,6 +1,7 @@
 /** Constants that the screens of the generals share. */
 export const HeroConst = {
-  // Modes of the details screen.
+  // Modes of the details screen: one of the player's generals, the gallery, another player's general, a type from the
+  // tables, an NPC, previews of stars and degrees, and pages of gear. `WuHun` are war souls.
   Details: 1,
   Illustrated: 2,
   HeroShare: 3,

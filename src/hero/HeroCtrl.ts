@@ -64,23 +64,25 @@ export class HeroCtrl extends BaseCtrl {
     return list;
   }
 
-  openTeJiangPu(place?: number): unknown {
-    return this.#workshop(27, MERGE, place);
+  // These methods open a page of the workshop, if its system (the first number) is unlocked. `tab` is a tab's view.
+  openTeJiangPu(tab?: number): unknown {
+    return this.#workshop(27, MERGE, tab);
   }
-  openForge(place?: number): unknown {
-    return this.#workshop(27, FORGE, place);
+  openForge(tab?: number): unknown {
+    return this.#workshop(27, FORGE, tab);
   }
   openEternal(): unknown {
     return this.#workshop(42, ETERNAL);
   }
-  openTool(country?: number): unknown {
-    return this.#workshop(35, TOOLS, country);
+  openTool(tab?: number): unknown {
+    return this.#workshop(35, TOOLS, tab);
   }
 
-  #workshop(system: number, ...pages: [page: number, place?: number]): unknown {
+  #workshop(system: number, ...pages: [page: number, tab?: number]): unknown {
     return GameUtils.systemCanOpen(system) ? App.ViewMgr.open(WORKSHOP, ...pages) : undefined;
   }
 
+  // These methods open a page of a general's details. The numbers are its system and its view.
   openWuHun(): unknown {
     const mayWear = ({ tid }: Hero) => (HeroConfig.hero_base[tid]?.starmax ?? 0) >= HeroConfig.soulStar;
     return this.#details(4, 30106, HeroConst.WuHun, mayWear);

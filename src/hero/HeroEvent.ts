@@ -14,6 +14,7 @@ export const HeroEvent = {
   COMPOSE_FIN: event('HERO_HERO_COMPOSE'),
   DECOMPOSE_FIN: event('HERO_HERO_DECOMPOSE'),
   HERO_REINCARNATION: event('HERO_REINCARNATION'),
+  /** The refund of a rebirth: first as a preview, then received. */
   HERO_REBRITH_SHOW: event<Rebirth>('HERO_REBRITH_SHOW'),
   HERO_REBRITH_GET: event<Rebirth>('HERO_REBRITH_GET'),
   HERO_MAX_STAR: event('HERO_MAX_STAR'),

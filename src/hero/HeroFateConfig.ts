@@ -21,6 +21,7 @@ export type FateResonance = RowOf<'fate_resonance'>;
 
 /** A level that all fates share. */
 export interface FateLevel {
+  /** Rank to which the level belongs. */
   degree: number;
   icon: string;
   /** 2 marks the step to the next rank. */
@@ -64,6 +65,7 @@ export class HeroFateConfig {
     return ANIMATIONS[quality];
   }
 
+  /** Returns the star that a general needs for each slot. */
   static getLockS(): Record<number, number> {
     return SLOT_STARS;
   }

@@ -71,6 +71,8 @@ export class HeroGear extends HeroStore {
     );
   }
 
+  // Whether there is unused gear that is better than the general's, in one slot or in any.
+
   canEquipByHeroSlot(id: number, place: number): boolean {
     return this.#offersBetter(GEAR.equipment, id, place);
   }
@@ -124,6 +126,7 @@ export class HeroGear extends HeroStore {
     );
   }
 
+  /** Whether a piece of equipment of this type can be made now, by merging or by forging. */
   canEquipMergeById(id: number): boolean {
     const row = equipRow(id);
     if (!row?.synthetise || String(row.synthetise) === NONE) return false;
@@ -161,6 +164,7 @@ export class HeroGear extends HeroStore {
 
   // ---- artifacts ---------------------------------------------------------------------------------------------------
 
+  /** Whether a general without an artifact could wear an unused one. */
   canArtifactWaer(id: number): boolean {
     const hero = this.get(id);
     const { artifact } = App.UserData;
@@ -233,6 +237,7 @@ export class HeroGear extends HeroStore {
     );
   }
 
+  /** Whether the player can draw from a fate pool now. */
   getFateMangeRed(id: number): boolean {
     const pool = HeroFateConfig.manage[id];
     if (!pool || Number(pool.open) !== 1 || this.getFateMangeIsGetAll(id)) return false;
@@ -241,6 +246,7 @@ export class HeroGear extends HeroStore {
     return ItemConfig.getItemCount(pool.item) >= price && (reached === undefined || reached >= need);
   }
 
+  /** Whether the player owns all fates of a pool. */
   getFateMangeIsGetAll(id: number): boolean {
     return GameUtils.str2kv(HeroFateConfig.manage[id]?.depot).every(({ k }) => this.isGetFate(k));
   }

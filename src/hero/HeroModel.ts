@@ -50,7 +50,7 @@ export interface LevelUp {
 export class HeroModel extends HeroGear {
   /** Attributes and power. */
   heroVo = new HeroVo(this);
-  /** Time stamp of the last upgrade that was applied. Older ones are ignored. */
+  /** Sequence number of the last upgrade that was applied. Older ones are ignored. */
   private upgradet = 0;
 
   override replace(hero: Hero): void {
@@ -78,7 +78,7 @@ export class HeroModel extends HeroGear {
     ui.toast(App.tr(lv ? 1516 : 2355));
   }
 
-  /** Applies practice progress that other players have contributed. */
+  /** Applies pushed progress of advances in practice, by the general's id. */
   updateAdvanceHeroRes(progress: Record<number, number>): void {
     for (const [id, b] of Object.entries(progress)) {
       const hero = this.get(id);

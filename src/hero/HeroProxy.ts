@@ -45,7 +45,9 @@ export class HeroProxy extends BaseProxy {
 
   // ---- growth ------------------------------------------------------------------------------------------------------
 
+  /** Buys more room in the roster. */
   expand = this.#single(2501, () => ({}));
+  /** Locks a general, or unlocks him. */
   lock = this.#single(2502, (hid: number) => ({ hid }));
 
   /** Sends a request although others may be pending. The reply is the push of the same message type. */
@@ -110,17 +112,22 @@ export class HeroProxy extends BaseProxy {
   heroFatePutoffReq = this.#perTap(2539, (hid: number, pos: number) => ({ hid, pos: String(pos) }));
   /** Draws a fate from a pool. */
   fataAstologyReq = this.#single(5872, (ty: number) => ({ ty: String(ty) }));
+  /** Activates a resonance of fates. */
   fataActiveHonkReq = this.#single(5873, (id: number) => ({ id }));
   upRankHeroFateReq = this.#single(2541, () => ({}));
 
   // ---- potential and practice --------------------------------------------------------------------------------------
 
+  /** Trains potentials, `target` times at once. */
   trainHeroReq = this.#single(6012, (hid: number, target: number) => ({ hid, target }));
   /** `ty`: 1 keeps the result of the training, 0 discards it. */
   trainHeroSaveReq = this.#single(6013, (hid: number, ty: number) => ({ hid, ty }));
+  // Pellets also raise potentials: one at a time, or as many as the general may still take.
   usePotentialPelletReq = this.#perTap(6014, (hid: number, pid: number) => ({ hid, pid }));
   heroBatchEatPellet = this.#single(6018, (hid: number, pid: number) => ({ hid, pid }));
+  /** Takes the next step of practice. */
   practiceHeroReq = this.#perTap(6015, (hid: number) => ({ hid }));
+  /** Tries to advance to the next stage of practice. `ty` is the number of the chosen price. */
   advanceHeroReq = this.#single(6016, (hid: number, ty: number) => ({ hid, ty }));
 
   // ---- generals of other players -----------------------------------------------------------------------------------

@@ -109,6 +109,7 @@ export class HeroStore extends BaseModel {
     return this.derived.get('stars', () => group(this.hs, ({ sr }) => sr))[star] ?? [];
   }
 
+  /** Returns the general, like `get`. */
   has(id?: number | string): Hero | undefined {
     return id ? this.get(id) : undefined;
   }
@@ -155,6 +156,7 @@ export class HeroStore extends BaseModel {
     App.EventMgr.event(HeroEvent.UPGRADE_FIN);
   }
 
+  /** Returns the generals that meet all conditions. An `undefined` condition is met by all. */
   filterHeroList(
     inFormation?: boolean,
     locked?: boolean,
@@ -228,6 +230,7 @@ export class HeroStore extends BaseModel {
     this.derived.clear();
   }
 
+  /** Equipment that nobody wears, by type. */
   get es_(): Record<number, ItemTotal> {
     return this.derived.get('es_', () => {
       const free = new Map(this.es.map(({ i, c }) => [i, c]));
@@ -250,6 +253,7 @@ export class HeroStore extends BaseModel {
     });
   }
 
+  /** Returns how many pieces of this type nobody wears. */
   getEquipCount(id: number): number {
     return this.es_[id]?.c ?? 0;
   }
@@ -306,10 +310,12 @@ export class HeroStore extends BaseModel {
     return leaving && !this.get(leaving.id) ? [...this.hs, leaving] : this.hs;
   }
 
+  /** Whether the general who is about to be replaced wears this talisman. */
   isJxgWearSymbol(id: number): boolean {
     return Object.values(replacedHero()?.psy ?? {}).includes(id);
   }
 
+  /** Whether the general who is about to be replaced wears this fate. */
   isJxgWearFate(id: number): boolean {
     return Object.values(replacedHero()?.pfy ?? {}).includes(id);
   }
@@ -329,14 +335,17 @@ export class HeroStore extends BaseModel {
     return this.fs;
   }
 
+  /** Returns the number of draws from each fate pool. */
   getUseData(): Record<number, number> {
     return this.at;
   }
 
+  /** Returns the level of the fates. */
   getFateUpRankId(): number {
     return this.fi;
   }
 
+  /** Returns the fates that a general wears, by slot. */
   getFdata(heroId: number): Worn | undefined {
     return this.get(heroId)?.pfy;
   }

@@ -35,6 +35,7 @@ export interface MaterialPick extends HeroPick {
 }
 
 export interface LineUpPick extends HeroPick {
+  /** With 0, the general cannot be selected. */
   value: number;
   ty: number;
   requireSelection: boolean;
@@ -183,8 +184,9 @@ export class HeroUtils {
   // ---- stars -------------------------------------------------------------------------------------------------------
 
   /**
-   * Counts the generals available for a star. With `heroId`, that general himself rises; without it, his first copy
-   * counts too. Copies count even if they are locked or in a line-up, because the player may release them.
+   * Counts the generals available (`own`) and required (`v`) for a star. With `heroId`, that general himself rises;
+   * without it, his first copy counts too. Copies count even if they are locked or in a line-up, because the player may
+   * free them.
    */
   static getUpstarProgress(tid: number, target: number, heroId?: number): { own: number; v: number } {
     const material: string = HeroConfig.hero_star[target - 1]?.material ?? '';
@@ -223,7 +225,7 @@ export class HeroUtils {
     return store.powerIn(hero, lineUp);
   }
 
-  /** Asks before a locked general is released. The only member of a line-up must be replaced first (`alone`). */
+  /** Asks before a general is unlocked and leaves his line-ups. The only member of one must be replaced (`alone`). */
   static openUnLockConfirmView(alone: boolean, id: number, text: string, done?: () => unknown, owner?: unknown): void {
     ask(text, () => {
       if (!alone) {

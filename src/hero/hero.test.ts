@@ -15,6 +15,9 @@ import { HeroEvent } from './HeroEvent';
 import { HeroProxy } from './HeroProxy';
 import { HeroUtils } from './HeroUtils';
 
+const LEVEL_PUSH = 2508;
+const RECORDS_PUSH = 2527;
+
 const game = await startGame();
 const proxy = HeroProxy.inst();
 const hero = () => App.UserData.hero;
@@ -71,6 +74,7 @@ test('moves a piece from one general to another, and frees it when it is taken o
   expect(hero().wearBooks).toEqual({ [book]: two.id });
   await proxy.heroFatePutonReq(one.id, 101, 1);
   expect(hero().wearFates).toEqual({ 101: one.id });
+  // Two toasts for souls put on, one for a soul taken off, and one for a fate.
   expect(game.toasts).toEqual([7908, 7908, 7907, 17516].map(text => App.tr(text)));
 });
 
@@ -99,7 +103,7 @@ test('an upgrade costs the displayed price and raises combat power', async () =>
   expect(App.UserData.avatar.coin).toBe(coins - cost[0]!.v);
   expect(hero().heroVo.get(liu.id).getAllPower()).toBeGreaterThan(before);
   // An outdated message arrives late.
-  game.push(2508, { hid: liu.id, lv: 1, t: 1 });
+  game.push(LEVEL_PUSH, { hid: liu.id, lv: 1, t: 1 });
   await game.settle();
   expect(liu.lv).toBeGreaterThan(lv);
 });
@@ -119,7 +123,7 @@ test('a star removes the consumed general from the roster', async () => {
   const before = risen();
   hero().shareLvInfo([{ id: third.id, sr: 7 }]);
   expect(risen()).toEqual([before[0]! + 1, before[1]]);
-  game.push(2527, { ul: [{ id: third.id, sr: 8 }] });
+  game.push(RECORDS_PUSH, { ul: [{ id: third.id, sr: 8 }] });
   await game.settle();
   expect(risen()).toEqual([before[0], before[1]! + 1]);
 });

@@ -123,12 +123,15 @@ function demonstration(vid: number, player: Player): FightReport | undefined {
 export const answers: Answers = {
   2500: (_, player) => ({
     hs: roster(player),
+    // Purchased expansions of the roster.
     c: player.state['places'] ?? 0,
     nbk: galleryOf(player),
     tav: sharedAttributes(player),
     vav: attributesByVocation(player),
+    // Counter of the third fate pool, and level of the fates.
     aas: player.state['aas'] ?? 0,
     fi: grow.fatesOf(player).fi,
+    // The preview of the degrees is unlocked.
     oa: 1,
   }),
   2600: (_, player) => ({ es: itemCounts(player, 'ue') }),
@@ -212,6 +215,7 @@ export const answers: Answers = {
   2541: grow.upRankFates,
   6012: grow.train,
   6013: grow.keepTraining,
+  // One pellet, and as many as the general may still take.
   6014: grow.usePellets(false),
   6018: grow.usePellets(true),
   6015: grow.practise,

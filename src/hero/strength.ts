@@ -55,6 +55,7 @@ export function baseAttributesOf(
   const row = tables.hero_base[tid];
   const stars = star > 0 ? tables.hero_star[star] : undefined;
   return [
+    // Critical damage, received healing, and initial anger.
     { k: 600, v: Number(row?.crtincrto) || 0 },
     { k: 601, v: Number(row?.becure) || 0 },
     { k: 602, v: Number(row?.initenergy) || 0 },

@@ -3,7 +3,7 @@ import { payAll } from '../../common/gear';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import { ui } from '../../core/ui';
-import { forge } from '../../hero/gear/workshop/anvil';
+import { playMerge } from '../../hero/gear/workshop/anvil';
 import { Amount, ColorUtils, DialogView, ItemConfig, StringUtils, withSkin } from '../../ui';
 import type { StudyComposeInfo } from './StudyConfig';
 import { StudyEvent } from './StudyEvent';
@@ -97,7 +97,7 @@ export class StudySynthesisView extends withSkin(DialogView, 'StudySynthesisSkin
     if (this.#melting) return;
     this.#melting = true;
     this.imgTarget.source = ItemConfig.getItemIcon(this.#recipe.item.k);
-    forge(this.scope, this, BURST_MS, () => {
+    playMerge(this.scope, this, BURST_MS, () => {
       this.#melting = false;
       this.source.alpha = 1;
     });

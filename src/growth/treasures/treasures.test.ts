@@ -21,6 +21,10 @@ const REFUND_QUESTION = 30710;
 const DRAW_RESULT = 30301;
 const AMOUNT_DIALOG = 41301;
 const TICKET = 30221;
+const FREE_DRAWS_TEXT = 1140;
+const SELECTED_FRAGMENTS_TEXT = 1153;
+const STILL_WORN_TEXT = 4521;
+const NO_DRAWS_LEFT_TEXT = 4524;
 
 const { tapSync, toasts, settle, advance, player, login, open, tap, command, view: shown } = await startGame();
 const guoqi = () => App.UserData.guoqi;
@@ -52,7 +56,7 @@ test('a treasure can be put into a slot, upgraded there, and removed', async () 
   await tap(shown(CULTIVATION).upBtn);
   expect(guoqi().getwsMsg(id)!.lv).toBeGreaterThan(1);
   tapSync(shown(CULTIVATION).htBtn);
-  expect(toasts).toContain(App.tr(4521));
+  expect(toasts).toContain(App.tr(STILL_WORN_TEXT));
   await tap(shown(CULTIVATION).xxBtn);
   expect([guoqi().guoqiData.pw[4], App.ViewMgr.isOpen(CULTIVATION), view.btns.visible]).toEqual([
     undefined,
@@ -103,7 +107,7 @@ test('a treasure in a slot cannot be dismantled, even if it was selected before'
   await tap(shown(DISMANTLE_PREVIEW).qdBtn);
   expect([before - guoqi().guoqiData.ws.length, page.chosen.rows.length]).toEqual([10, 0]);
   tapSync(page.gFilters.getChildAt(1));
-  expect(page.tip.text).toBe(App.tr(1153, 0));
+  expect(page.tip.text).toBe(App.tr(SELECTED_FRAGMENTS_TEXT, 0));
 
   const [{ id: pile, count }] = page.list.itemList.rows.source;
   tapSync(page.list.itemList.getElementAt(0));
@@ -176,7 +180,7 @@ test('another draw costs what the view of the last result shows', async () => {
   guoqi().guoqiData.rn = player.state['guoqi'].rn = 2;
   await settle();
   const result = await draw(shown(DRAW_TAB).oneBtn);
-  expect(result.needGoods.text).toBe(App.tr(1140, 1));
+  expect(result.needGoods.text).toBe(App.tr(FREE_DRAWS_TEXT, 1));
   const { warelab, waretxt, btnRecruit } = await draw(result.btnRecruit);
   expect([waretxt.visible, warelab.text]).toEqual([true, expect.stringMatching(/\/280$/)]);
   const gold = ItemConfig.getItemCount(1);
@@ -184,7 +188,7 @@ test('another draw costs what the view of the last result shows', async () => {
   expect(ItemConfig.getItemCount(1)).toBe(gold - 280);
   guoqi().guoqiData.gn = 0;
   await draw(btnRecruit);
-  expect([ItemConfig.getItemCount(1), toasts.at(-1)]).toEqual([gold - 280, App.tr(4524)]);
+  expect([ItemConfig.getItemCount(1), toasts.at(-1)]).toEqual([gold - 280, App.tr(NO_DRAWS_LEFT_TEXT)]);
 });
 
 test('the next free draw comes after its countdown', async () => {

@@ -8,12 +8,40 @@ import { ItemConfig } from '../../ui';
 import { sharedLevel } from '../contributions';
 import type { Hero } from '../Hero';
 import { HeroConfig } from '../HeroConfig';
+import { HeroConst } from '../HeroConst';
 import { HeroProxy } from '../HeroProxy';
 import { forgeLines, suitLines } from './equipment/suits';
 import { trackLevels } from './fates/HeroFateUpRankView';
 import { starValue } from './fates/popups';
 import { slotsShown } from './souls/HeroDetailsSoulView';
 import { mergeAll } from './workshop/crafts';
+
+const HERO_DETAILS = 30103;
+const EQUIPMENT_DETAILS = 30121;
+const EQUIPMENT_CHOICE = 30122;
+const WORKSHOP = 30137;
+const MERGE_PAGE = 30123;
+const FIRST_MERGE_TAB = 30124;
+const FORGE_PAGE = 30176;
+const FIRST_FORGE_TAB = 30177;
+const FUSION_PAGE = 30138;
+const FUSION_CHOICE = 30139;
+const SOULS = 30148;
+const SOUL_CHOICE_TAB = 30149;
+const SOUL_DISMANTLE_TAB = 30150;
+const ARTIFACTS = 30152;
+const ARTIFACT_CHOICE_TAB = 30153;
+const ARTIFACT_UPGRADE = 31002;
+const CURRENCY_QUESTION = 31003;
+const FATE_RESONANCES = 30165;
+const FATE_RANKS = 30175;
+const QUESTION = 10802;
+const RAISE_FATES = 2541;
+const PUT_ON = 2503;
+const MISSING_MATERIAL_TEXT = 7970;
+const TOP_LEVEL_TEXT = 11626;
+const FATES_RAISED_TEXT = 19116;
+const MISSING_EQUIPMENT_TEXT = 21703;
 
 const { tapSync, toasts, settle, advance, refuse, player, login, open, tap, view: shown } = await startGame();
 const hero = () => App.UserData.hero;
@@ -23,7 +51,7 @@ const strong = () => hero().hs.filter(({ sr }) => sr >= 6);
 
 afterEach(async () => {
   App.ViewMgr.closeAll();
-  for (const type of [2541, 2503]) refuse(type, 0);
+  for (const type of [RAISE_FATES, PUT_ON]) refuse(type, 0);
   await login();
 });
 
@@ -96,17 +124,17 @@ test('truncates the values of fates instead of rounding them', () => {
 test('the details of equipment follow a change, and close when the slot is empty', async () => {
   const wearer = hero().hs.find(({ pe }) => pe?.[1])!;
   const before = wearer.pe![1]!;
-  const details = open(30121, { tid: before, hid: wearer.id, pos: 1 }, 1);
+  const details = open(EQUIPMENT_DETAILS, { tid: before, hid: wearer.id, pos: 1 }, HeroConst.DETAILS);
   tapSync(details.btnSwap);
-  await tap(row(shown(30122), 0));
-  expect([isOpen(30122), wearer.pe![1] === before]).toEqual([false, false]);
+  await tap(row(shown(EQUIPMENT_CHOICE), 0));
+  expect([isOpen(EQUIPMENT_CHOICE), wearer.pe![1] === before]).toEqual([false, false]);
   expect(details.icon.data.itemData.id).toBe(wearer.pe![1]);
 
   await tap(details.btnTake);
-  expect([wearer.pe![1], isOpen(30121)]).toEqual([undefined, false]);
-  open(30121, { tid: before, hid: wearer.id, pos: 1 }, 1);
+  expect([wearer.pe![1], isOpen(EQUIPMENT_DETAILS)]).toEqual([undefined, false]);
+  open(EQUIPMENT_DETAILS, { tid: before, hid: wearer.id, pos: 1 }, HeroConst.DETAILS);
   advance(100);
-  expect(isOpen(30121)).toBe(false);
+  expect(isOpen(EQUIPMENT_DETAILS)).toBe(false);
 });
 
 test('takes off pieces with quick taps; lends equipment only to generals without any', async () => {
@@ -117,7 +145,7 @@ test('takes off pieces with quick taps; lends equipment only to generals without
   expect(wearer.pe).toEqual({});
 
   const lent = vi.spyOn(sharedLevel(), 'equips').mockReturnValue({ 1: own!, 2: other! });
-  const details = open(30121, { tid: own, hid: wearer.id, pos: 1 }, 4);
+  const details = open(EQUIPMENT_DETAILS, { tid: own, hid: wearer.id, pos: 1 }, HeroConst.SHARE);
   expect(details.btnTake.excluded).toBe(true);
   await HeroProxy.inst().equipPut(wearer.id, own!);
   expect(details.btnTake.excluded).toBe(false);
@@ -127,14 +155,14 @@ test('takes off pieces with quick taps; lends equipment only to generals without
 test('taking a soul from another general needs a confirmation; worn souls cannot be dismantled', async () => {
   const [first, second] = strong() as [Hero, Hero, ...Hero[]];
   const put = async (id: number) => {
-    open(30148, 30149, id, 1);
-    await tap(row(shown(30149), 0));
+    open(SOULS, SOUL_CHOICE_TAB, id, 1);
+    await tap(row(shown(SOUL_CHOICE_TAB), 0));
   };
   await put(first.id);
   const [soul] = Object.values(hero().get(first.id)!.ps!);
-  expect([Boolean(soul), isOpen(30148)]).toEqual([true, false]);
+  expect([Boolean(soul), isOpen(SOULS)]).toEqual([true, false]);
 
-  const page = open(30148, 30150) && shown(30150);
+  const page = open(SOULS, SOUL_DISMANTLE_TAB) && shown(SOUL_DISMANTLE_TAB);
   const offered = () => page.list.dataSource.source.map(({ id }: { id: number }) => id);
   expect(offered()).not.toContain(soul);
   tapSync(row(page, 0));
@@ -143,17 +171,17 @@ test('taking a soul from another general needs a confirmation; worn souls cannot
   await settle();
   expect(page.chosen.map(({ id }: { id: number }) => id)).toEqual([picked]);
 
-  open(30148, 30149, second.id, 1);
-  const bag = shown(30149);
+  open(SOULS, SOUL_CHOICE_TAB, second.id, 1);
+  const bag = shown(SOUL_CHOICE_TAB);
   const taken = bag.list.dataSource.source.findIndex(({ id }: { id: number }) => id === soul);
   bag.list.scrollToEnd();
   tapSync(row(bag, taken));
-  expect([isOpen(10802), hero().wearSouls[soul!]]).toEqual([true, first.id]);
+  expect([isOpen(QUESTION), hero().wearSouls[soul!]]).toEqual([true, first.id]);
 });
 
 test('merges all available pieces, and shows a missing one', async () => {
-  App.ViewMgr.open(30137, 30123, 30124);
-  const page = shown(30124);
+  App.ViewMgr.open(WORKSHOP, MERGE_PAGE, FIRST_MERGE_TAB);
+  const page = shown(FIRST_MERGE_TAB);
   const made = page.row.id;
   const had = hero().getEquipCount(made);
   const amount = page.slider.sliderValue;
@@ -162,12 +190,15 @@ test('merges all available pieces, and shows a missing one', async () => {
   expect(hero().getEquipCount(made)).toBe(had + amount);
   expect(page.slider.sliderValue).toBe(0);
   tapSync(page.btnMerge);
-  expect([isOpen(30121), shown(30121)?.labTitle.text]).toEqual([true, App.tr(7970)]);
+  expect([isOpen(EQUIPMENT_DETAILS), shown(EQUIPMENT_DETAILS)?.labTitle.text]).toEqual([
+    true,
+    App.tr(MISSING_MATERIAL_TEXT),
+  ]);
 });
 
 test('keeps the chosen amount after a merge', async () => {
-  open(30137, 30123, 30124);
-  const page = shown(30124);
+  open(WORKSHOP, MERGE_PAGE, FIRST_MERGE_TAB);
+  const page = shown(FIRST_MERGE_TAB);
   const [piece] = pairs(page.row.synthetise);
   grant(player, [{ ...piece!, v: 4 * piece!.v }]);
   await settle();
@@ -180,10 +211,10 @@ test('keeps the chosen amount after a merge', async () => {
 });
 
 test('a double tap forges one piece', async () => {
-  open(30137, 30176, 30177);
-  const page = shown(30177);
+  open(WORKSHOP, FORGE_PAGE, FIRST_FORGE_TAB);
+  const page = shown(FIRST_FORGE_TAB);
   tapSync(page.btnForge);
-  expect(toasts).toEqual([App.tr(21703)]);
+  expect(toasts).toEqual([App.tr(MISSING_EQUIPMENT_TEXT)]);
   const [piece, thing] = pairs(page.row.forging);
   grant(player, [piece!, thing!]);
   await settle();
@@ -195,10 +226,10 @@ test('a double tap forges one piece', async () => {
 
 test('fuses three souls into one, and blocks taps during the animation', async () => {
   App.UserData.avatar.avatarInfo.l = 100;
-  open(30137, 30138);
-  const page = shown(30138);
+  open(WORKSHOP, FUSION_PAGE);
+  const page = shown(FUSION_PAGE);
   tapSync(page.slot1);
-  const picker = shown(30139);
+  const picker = shown(FUSION_CHOICE);
   grant(player, [{ k: 60_004, v: 3 }]);
   await settle();
   for (const index of [0, 1, 2]) tapSync(row(picker, index));
@@ -212,8 +243,8 @@ test('fuses three souls into one, and blocks taps during the animation', async (
 
 test('the workshop opens the page where something can be merged', () => {
   vi.spyOn(hero(), 'canEquipMergeByPos').mockImplementation(place => place === 3);
-  open(30137);
-  expect([1, 3].map(place => isOpen(30123 + place))).toEqual([false, true]);
+  open(WORKSHOP);
+  expect([1, 3].map(place => isOpen(MERGE_PAGE + place))).toEqual([false, true]);
   vi.restoreAllMocks();
 });
 
@@ -224,7 +255,7 @@ test('upgrades an artifact several times in a row', async () => {
   wearer.paf = copy.id;
   grant(player, [{ k: 2, v: 1e6 }]);
   await settle();
-  const window = open(31002, wearer.id);
+  const window = open(ARTIFACT_UPGRADE, wearer.id);
   for (const level of [1, 2, 3]) {
     await tap(window.btn);
     expect(copy.slv).toBe(level);
@@ -237,36 +268,36 @@ test('currency replaces missing copies of an artifact after a confirmation', asy
     ({ tid, sr }) =>
       sr >= 5 && Object.values(artifact.as_).some(copy => copy.tid === Number(HeroConfig.hero_base[tid]?.artifact)),
   )!;
-  open(30152, 30153, wearer.id);
-  await tap(row(shown(30153), 0));
+  open(ARTIFACTS, ARTIFACT_CHOICE_TAB, wearer.id);
+  await tap(row(shown(ARTIFACT_CHOICE_TAB), 0));
   const copy = artifact.get(wearer.paf!)!;
   for (const each of [copy, player.state['uaf'].find(({ id }: { id: number }) => id === copy.id)]) each.slv = 29;
-  const window = open(31002, wearer.id);
+  const window = open(ARTIFACT_UPGRADE, wearer.id);
   tapSync(window.btn);
-  expect([isOpen(31003), copy.slv]).toEqual([true, 29]);
+  expect([isOpen(CURRENCY_QUESTION), copy.slv]).toEqual([true, 29]);
   // With one copy fewer the price rises, so the earlier confirmation is no longer valid.
   const spare = Object.values(artifact.as_).find(({ id, tid }) => tid === copy.tid && id !== copy.id)!;
   delete artifact.as_[spare.id];
   player.state['uaf'] = player.state['uaf'].filter(({ id }: { id: number }) => id !== spare.id);
-  await tap(shown(31003).btnOk);
-  expect([isOpen(31003), copy.slv]).toEqual([true, 29]);
-  await tap(shown(31003).btnOk);
-  expect([copy.slv, window.btn.label]).toEqual([30, App.tr(11626)]);
+  await tap(shown(CURRENCY_QUESTION).btnOk);
+  expect([isOpen(CURRENCY_QUESTION), copy.slv]).toEqual([true, 29]);
+  await tap(shown(CURRENCY_QUESTION).btnOk);
+  expect([copy.slv, window.btn.label]).toEqual([30, App.tr(TOP_LEVEL_TEXT)]);
 });
 
 test('a double tap raises the fates once; a refusal does not block the button', async () => {
-  open(30103, 30175, strong()[0]!.id, 10);
-  const page = shown(30175);
-  refuse(2541, 1102);
+  open(HERO_DETAILS, FATE_RANKS, strong()[0]!.id, HeroConst.Fate);
+  const page = shown(FATE_RANKS);
+  refuse(RAISE_FATES, 1102);
   await tap(page.btnUp);
-  refuse(2541, 0);
+  refuse(RAISE_FATES, 0);
   tapSync(page.btnUp);
   await tap(page.btnUp);
-  expect([hero().fi, toasts.at(-1)]).toEqual([1, App.tr(19116)]);
+  expect([hero().fi, toasts.at(-1)]).toEqual([1, App.tr(FATES_RAISED_TEXT)]);
 });
 
 test('activates a complete resonance once', async () => {
-  const window = open(30165);
+  const window = open(FATE_RESONANCES);
   const first = () => window.itemGroup.children[0].itemList.getElementAt(0);
   expect(first().btnWake.enabled).toBe(true);
   await tap(first().btnWake);

@@ -54,7 +54,8 @@ export class HeroUprankTipsView extends withSkin(DialogView, 'HeroUprankTipsSkin
     const { attribute, _4v, allPower } = model.heroVo.get(hero.id).fenv;
     const next = hero.sg + 1;
     const talent = talentAt(HeroConfig.hero_base[hero.tid]?.ranktalent, next);
-    const after = GameUtils.mergekvs2(attribute, false, rankGains(hero, next), talentGains(hero, next));
+    const inPlace = false;
+    const after = GameUtils.mergekvs2(attribute, inPlace, rankGains(hero, next), talentGains(hero, next));
     const uncounted = GameUtils.calHeroAttrScore(hero.tav?.[UNCOUNTED]?.ats ?? []);
     const power = GameUtils.calHeroAttrScore(after) - uncounted + (hero.s ?? 0);
     const values = GameUtils.getAttr4v(after);

@@ -19,8 +19,8 @@ export interface MaterialSlot {
 }
 
 export interface SlotRules {
-  /** The screen to which the picker returns. */
-  opener: number;
+  /** The page to which the picker returns after the player has edited a line-up. */
+  returnPage: number;
   /** Id of the general who rises. He cannot be a material. */
   raised?: number;
   /** Whether free copies are selected automatically. */
@@ -129,7 +129,7 @@ export class MaterialSlots {
   couldFill(index: number): boolean {
     const { type, count } = this.materialType[index]!;
     const chosen = this.selectMaterialIds[index]!;
-    // Copies count even if they must be released first; others count only if they are free.
+    // Copies count even if they must be freed first; others count only if they are free.
     const left = this.candidates(index).filter(
       ({ id, heroItemData }) => !chosen.includes(id) && (type === Equals || heroItemData.requireSelection),
     );
@@ -147,7 +147,7 @@ export class MaterialSlots {
       selectMaterialIds[index]!,
       materialType[index]!,
       this.#ignoresLocks(index),
-      rules.opener,
+      rules.returnPage,
       rules.raised ?? 0,
     );
     picker?.scope.listen(picker, HeroConst.Selected, ({ data }) => {

@@ -133,8 +133,9 @@ export class GearSlots {
     const hero = this.#hero;
     if (!hero || !GameUtils.systemCanOpen(TOOLS)) return;
     const uid = hero.pt?.[slot];
+    const closesAfterChoice = true;
     if (uid) App.ViewMgr.open(TOOL as number, App.UserData.find('heroTool')?.get(uid), HeroConst.DETAILS);
-    else App.ViewMgr.open(TOOL_BAG as number, hero.id, this.#row.country, slot, true);
+    else App.ViewMgr.open(TOOL_BAG as number, hero.id, this.#row.country, slot, closesAfterChoice);
   }
 
   // ---- the artifact ------------------------------------------------------------------------------------------------

@@ -58,6 +58,7 @@ export class HeroLineUpView extends withSkin(BaseUiView, 'HeroLineUpSkin') {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
+    // `keyBattle` fills the line-up automatically; `myRestrain` shows the bonus of its formation.
     this.keyBattle.label = App.tr(1403);
     this.listBtn.renderer = HeroTab1ItemRenderer;
   }

@@ -78,7 +78,7 @@ export class HeroListView extends withSkin(BaseUiView, 'HeroListSkin', 'release_
     super.open();
     const { scope } = this;
     scope.tap(this.btnExpansion, this.onClickExpansion, this);
-    scope.tap(this.btnIllustrate, this.#openBook, this);
+    scope.tap(this.btnIllustrate, this.#openGallery, this);
     scope.tap(this.btnLineupTj, () => App.ViewMgr.open(RECOMMENDED));
     scope.tap(this.labWay, () => void JumpUtils.jumpToView(RECRUIT));
     scope.listen(this.ckStar, UIEvent.CHANGE, this.updateList, this);
@@ -168,7 +168,7 @@ export class HeroListView extends withSkin(BaseUiView, 'HeroListSkin', 'release_
     App.ViewMgr.close(GENERALS_WINDOW);
   }
 
-  #openBook(): void {
+  #openGallery(): void {
     this.itemGroup.visible = false;
     App.ViewMgr.open(GALLERY, { backFunc: this.#comeBack, obj: this });
   }

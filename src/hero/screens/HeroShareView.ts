@@ -191,7 +191,8 @@ export class HeroShareView extends withSkin(DialogView, 'HeroShareSkin', 'releas
     const { tid, lv, sr, sg, sc: power, attr } = this.hv;
     const all = attr?.ats ?? [];
     const atrHv = GameUtils.kv2map([...all, ...GameUtils.getAttr4v(all)]);
-    App.ViewMgr.open(DETAILS_POPUP, HeroConst.HeroShare, tid, false, { tid, lv, sr, sg, power, atrHv });
+    const toEnd = false;
+    App.ViewMgr.open(DETAILS_POPUP, HeroConst.HeroShare, tid, toEnd, { tid, lv, sr, sg, power, atrHv });
   }
 
   override close(): void {

@@ -71,7 +71,7 @@ export class ArtifactDetatilsView extends withSkin(
     this.#mode = mode;
     this.#hero = this.#onHero ? (App.UserData.hero.wearArtifacts[artifact.id] ?? 0) : 0;
     this.scope.tap(this.btnSwap, this.#swap, this);
-    this.scope.tap(this.btnTake, this.#take, this);
+    this.scope.tap(this.btnTake, this.#takeOff, this);
     this.scope.tap(this.btnUpgrade, this.#upgrade, this);
     this.follow();
     this.roller.scroller!.viewport!.scrollV = 0;
@@ -123,7 +123,7 @@ export class ArtifactDetatilsView extends withSkin(
     else this.closeSelf();
   }
 
-  #take(): void {
+  #takeOff(): void {
     void HeroProxy.inst().artifactPutOff(this.#hero);
     this.closeSelf();
   }

@@ -63,6 +63,7 @@ export class ArtifactListItemRenderer extends withSkin(Row<Copy>, 'ArtifactListI
     const itemData = ItemConfig.getItemData(data.tid);
     if (itemData) this.itemArtifact.data = { itemData, lv: data.slv, isBottom: false, popItemTips: false };
     const all = attributesOf(data);
+    // Attack and life. Despite its name, `labScore` shows the life.
     this.labAtk.text = attributeText(all.filter(({ k }) => k === 101));
     this.labScore.text = attributeText(all.filter(({ k }) => k === 201));
     this.labState.visible = isWear;

@@ -12,6 +12,7 @@ const FEE = pairs(artifact_init['spend']!.value);
 interface Artifact {
   id: number;
   tid: number;
+  /** Level. */
   slv: number;
 }
 
@@ -34,6 +35,7 @@ export const answers: Answers = {
     const rm = copies.map(({ id }) => id);
     player.state['uaf'] = all.filter(({ id }) => !rm.includes(id));
     player.state['strengthened'] = (player.state['strengthened'] ?? 0) + 1;
+    // `t` numbers the upgrades, so that the client can ignore outdated replies.
     return { id: afId, t: player.state['strengthened'], slv: artifact.slv, rm };
   },
   /** Dismantles copies. Each upgraded copy costs a fee, and refunds all costs of its levels. */

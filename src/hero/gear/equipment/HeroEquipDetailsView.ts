@@ -98,7 +98,7 @@ export class HeroEquipDetailsView extends withSkin(SlotDetailsView<ItemRow>, 'He
     this.#mode = mode;
     this.labTitle.text = title ?? App.tr(2324);
     this.scope.tap(this.btnSwap, this.#swap, this);
-    this.scope.tap(this.btnTake, this.#take, this);
+    this.scope.tap(this.btnTake, this.#sellOrTakeOff, this);
     this.follow();
   }
 
@@ -195,7 +195,7 @@ export class HeroEquipDetailsView extends withSkin(SlotDetailsView<ItemRow>, 'He
     this.closeSelf();
   }
 
-  #take(): void {
+  #sellOrTakeOff(): void {
     const row = this.piece();
     if (!row) return;
     if (this.#mode === BAG) {

@@ -67,7 +67,7 @@ export class HeroEquipListView extends withSkin(PieceListView<Piece>, 'HeroEquip
       });
   }
 
-  /** Removes the listeners of the previous opener. */
+  /** Removes the listeners of the view that opened the picker. */
   override close(): void {
     this.offAll(HeroConst.Selected);
     super.close();

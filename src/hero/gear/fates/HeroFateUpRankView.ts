@@ -72,8 +72,11 @@ export class HeroFateUpRankCostItemRenderer extends withSkin(ItemRenderer<KV>, '
 
 /** Raises the rank of all fates, level by level on a track of stars. */
 export class HeroFateUpRankView extends withSkin(BaseUiView, 'HeroFateUpRankSkin', 'release_fateuprank') {
+  /** Whether the track is moving. */
   isPlay = false;
+  /** Whether a request is pending. */
   isUpRank = false;
+  /** The level that was shown last. */
   advanceId?: number;
   #places: { x: number; y: number; scale: number }[] = [];
 

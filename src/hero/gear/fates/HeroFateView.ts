@@ -45,6 +45,7 @@ const INNER_PICTURES: Record<number, [chosen: string, other: string]> = {
 const OUTER_PICTURES = ['gq_btn_spfjan_png', 'gq_btn_gqfjan_png'] as const;
 
 interface Slot {
+  /** Number of the slot. */
   id: number;
   /** Id of the worn fate, and the general's star. */
   fId?: number;

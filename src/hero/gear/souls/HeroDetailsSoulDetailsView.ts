@@ -41,7 +41,7 @@ export class HeroDetailsSoulDetailsView extends withSkin(SlotDetailsView<Soul>, 
       return;
     }
     this.scope.tap(this.btnSwap, this.#swap, this);
-    this.scope.tap(this.btnTake, this.#take, this);
+    this.scope.tap(this.btnTake, this.#takeOff, this);
     this.follow();
   }
 
@@ -76,7 +76,7 @@ export class HeroDetailsSoulDetailsView extends withSkin(SlotDetailsView<Soul>, 
     else this.closeSelf();
   }
 
-  #take(): void {
+  #takeOff(): void {
     void HeroProxy.inst().soulPutOff(this.#worn!.hero, this.#worn!.slot);
     this.closeSelf();
   }

@@ -16,7 +16,7 @@ declare module '../../../engine/skin/components' {
   }
 }
 
-const BOOK = 30147;
+const GALLERY = 30147;
 const DETAILS = 30118;
 const BAG = 30148;
 const PICKER = 30149;
@@ -90,7 +90,7 @@ export class HeroDetailsSoulView extends withSkin(BaseUiView, 'HeroDetailsSoulSk
     super.open();
     this.#id = id;
     this.#effects = listIn(this.scope, this.itemGroup, { row: HeroDetailsSoulItem2ItemRenderer, gap: 8 });
-    this.scope.tap(this.btnIllustrated, () => App.ViewMgr.open(BOOK, this.#id));
+    this.scope.tap(this.btnIllustrated, () => App.ViewMgr.open(GALLERY, this.#id));
     for (const [index, cell] of this.#cells.entries()) {
       this.scope.tap(cell, () => this.#tap(cell.data));
       this.scope.tap(cell.btnRemove, event => {

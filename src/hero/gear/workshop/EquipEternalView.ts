@@ -22,7 +22,7 @@ import { HeroEvent } from '../../HeroEvent';
 import { HeroProxy } from '../../HeroProxy';
 import { spareSouls } from '../souls/HeroDetailsSoulResolveView';
 import { BEST_QUALITY, rowOf, SOUL_SHOP, type SoulRow } from '../souls/souls';
-import { fuse } from './anvil';
+import { playFusion } from './anvil';
 
 declare module '../../../engine/skin/components' {
   interface Components {
@@ -31,7 +31,7 @@ declare module '../../../engine/skin/components' {
 }
 
 const PICKER = 30139;
-const BOOK = 30147;
+const GALLERY = 30147;
 const { coin } = ItemConfig.resourceIds;
 const NEEDED = 3;
 const TARGETS = { requestedColumnCount: 6, horizontalGap: 2, verticalGap: 8, rowHeight: 96, paddingTop: 8 };
@@ -67,7 +67,7 @@ export class EquipEternalView extends withSkin(BaseUiView, 'EquipEternalSkin') {
     );
     for (const slot of this.#slots) this.scope.tap(slot, this.#pick, this);
     this.scope.tap(this.btnConfirm, this.#fuse, this);
-    this.scope.tap(this.btnBook, () => App.ViewMgr.open(BOOK));
+    this.scope.tap(this.btnBook, () => App.ViewMgr.open(GALLERY));
     this.scope.tap(this.btnHelp, () => explain(App.tr(7965), App.tr(7966)));
     this.scope.on(HeroEvent.SOUL_SYNTHESIS, this.#playFusion, this);
     this.#fill();
@@ -131,7 +131,7 @@ export class EquipEternalView extends withSkin(BaseUiView, 'EquipEternalSkin') {
   /** Plays the fusion. The slots show the consumed souls until the end, so the button is disabled. */
   #playFusion(): void {
     this.btnConfirm.touchEnabled = false;
-    fuse(
+    playFusion(
       this.scope,
       {
         inputs: this.#slots.map(slot => ({ group: slot.gEffect, icon: slot.icon, glow: slot.imgGlow })),
@@ -148,7 +148,9 @@ export class EquipEternalView extends withSkin(BaseUiView, 'EquipEternalSkin') {
 
 interface Choice {
   quality: number;
+  /** How many souls can be selected. */
   value: number;
+  /** Ids of the souls that are selected already. */
   arr: readonly number[];
   callBack: (souls: number[]) => void;
   obj: unknown;

@@ -7,7 +7,7 @@ import type { ProgressBar } from '../../../ui';
 import { ColorUtils, ItemConfig, type ItemIconView, withSkin } from '../../../ui';
 import { HeroEvent } from '../../HeroEvent';
 import { HeroProxy } from '../../HeroProxy';
-import { fuse } from './anvil';
+import { playFusion } from './anvil';
 import { type Recipe, recipes } from './crafts';
 import { RecipePage, showCoins, showMissing } from './RecipePage';
 
@@ -58,7 +58,7 @@ abstract class ForgePage extends withSkin(RecipePage, 'EquipForgeSkin') {
   }
 
   #playFusion(): void {
-    fuse(
+    playFusion(
       this.scope,
       {
         inputs: [

@@ -5,7 +5,7 @@ import type { EventName } from '../../../core/EventMgr';
 import { ui } from '../../../core/ui';
 import { Amount, ColorUtils, ItemConfig, withSkin } from '../../../ui';
 import { HeroEvent } from '../../HeroEvent';
-import { forge } from './anvil';
+import { playMerge } from './anvil';
 import { type Craft, equipment, type Recipe, recipes, supplyFor, tools } from './crafts';
 import { RecipePage, showCoins, showMissing } from './RecipePage';
 
@@ -107,7 +107,7 @@ abstract class MergePage extends withSkin(RecipePage, 'EquipMergeSkin') {
   #playMerge(): void {
     if (this.#isPlaying) return;
     this.#isPlaying = true;
-    forge(this.scope, this, this.craft!.burstMs, () => {
+    playMerge(this.scope, this, this.craft!.burstMs, () => {
       this.#isPlaying = false;
       this.source.alpha = 1;
     });

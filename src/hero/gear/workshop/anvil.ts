@@ -20,7 +20,7 @@ const hide = (part: Display) => () => {
 };
 
 /** Plays a merge: the ingredients fade, fly to the right, and become the result. */
-export function forge(scope: Scope, parts: MergeParts, burstMs: number, done: () => void): void {
+export function playMerge(scope: Scope, parts: MergeParts, burstMs: number, done: () => void): void {
   const { gEffect, gFlight, source, target, imgFlash, imgBurst, imgTarget } = parts;
   scope.clip(gEffect, 'baoj_mc_hctx', SOURCE_AT);
   scope.tween(source).wait(150).to({ alpha: 0 }, 310);
@@ -62,7 +62,7 @@ const LIGHTS = [
 const MIDDLE = { x: 54, y: 54, times: 1 };
 
 /** Plays a fusion: several ingredients become one result in a circle of light. */
-export function fuse(scope: Scope, { inputs, gResult, gCentre, rings, lights }: FuseParts, result: string): void {
+export function playFusion(scope: Scope, { inputs, gResult, gCentre, rings, lights }: FuseParts, result: string): void {
   for (const { group, icon, glow } of inputs) {
     scope.tween(icon).to({ alpha: 0 }, 550).set({ alpha: 1 });
     scope.clip(group, '7ck_mc_txxs', MIDDLE);

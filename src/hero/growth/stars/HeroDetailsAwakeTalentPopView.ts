@@ -26,6 +26,7 @@ export class HeroDetailsAwakeTalentPopView extends withSkin(DialogView, 'HeroDet
   override open({ tid, sg, sr }: ShownHero): void {
     super.open();
     const row = HeroConfig.hero_base[tid];
+    // Only the talents of ranks have to be sorted (`byNeed`).
     fill(this.grpOldRank, 15108, row?.ranktalent, sg, true);
     fill(this.grpOldStar, 15109, row?.startalent, sr);
     fill(this.grpNewRank, 15108, row?.awakenrank, sg, true, 'desc3');

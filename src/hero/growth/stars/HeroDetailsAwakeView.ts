@@ -12,7 +12,7 @@ const TALENTS = 30161;
 
 /** Awakens a general. The player has to choose all consumed generals himself. */
 export class HeroDetailsAwakeView extends withSkin(StarStepView, 'HeroDetailsAwakeSkin') {
-  protected readonly step = { opener: 30159, autoFill: false };
+  protected readonly step = { returnPage: 30159, autoFill: false };
 
   protected override childrenCreated(): void {
     super.childrenCreated();

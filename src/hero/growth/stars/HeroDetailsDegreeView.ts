@@ -16,7 +16,7 @@ function degreeName(star: number): string {
 
 /** Raises an awakened general by a degree. */
 export class HeroDetailsDegreeView extends withSkin(StarRiseView, 'HeroDetailsDegreeViewSkin') {
-  protected readonly step = { opener: 30172, autoFill: true };
+  protected readonly step = { returnPage: 30172, autoFill: true };
   protected readonly rise = { preview: 30173, result: 30174 };
 
   protected override childrenCreated(): void {

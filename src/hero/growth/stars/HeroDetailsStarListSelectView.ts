@@ -21,32 +21,32 @@ export class HeroDetailsStarListSelectView extends withSkin(DialogView, 'HeroDet
     this.quickBtn.label = App.tr(2315);
   }
 
-  /** `star` is the star before the step, `filter` has the ids of excluded generals, and `opener` is the page to return to. */
+  /** `star` is the star before the step. `returnPage` opens after the player has edited a line-up. */
   override open(
     tid: number,
     star: number,
-    filter: readonly number[],
+    excluded: readonly number[],
     chosen: readonly number[],
     slot: MaterialSlot,
-    canSelSpecial: boolean,
-    opener: number,
+    ignoreLocks: boolean,
+    returnPage: number,
     heroId: number,
   ): void {
     super.open();
     chooseMaterials(this, {
-      candidates: () => HeroUtils.getHeroStarSelectList(slot, filter, slot.type, tid, star, canSelSpecial),
+      candidates: () => HeroUtils.getHeroStarSelectList(slot, excluded, slot.type, tid, star, ignoreLocks),
       most: slot.count,
       chosen,
       countText: 1552,
       full: 1587,
-      back: () => void backTo(opener, heroId),
+      back: () => void backTo(returnPage, heroId),
     });
   }
 }
 
 /** Returns to the page from which the picker was opened: the general's details, or composing. */
-function backTo(opener: number, heroId: number): unknown {
-  return opener === COMPOSE
+function backTo(returnPage: number, heroId: number): unknown {
+  return returnPage === COMPOSE
     ? App.ViewMgr.open(GENERALS_WINDOW, COMPOSE)
-    : App.ViewMgr.open(DETAILS, opener, heroId, HeroConst.Details);
+    : App.ViewMgr.open(DETAILS, returnPage, heroId, HeroConst.Details);
 }

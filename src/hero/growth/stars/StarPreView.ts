@@ -83,7 +83,7 @@ export abstract class StarPreView extends BaseUiView {
       .filter(star => HeroConfig.hero_star[star]!.material && shows(star, row))
       .map(star => {
         const target = star + 1;
-        const slots = new MaterialSlots(tid, star, { opener: 0, autoFill: false });
+        const slots = new MaterialSlots(tid, star, { returnPage: 0, autoFill: false });
         return { item: cellAt(row, target), slots, bg: bg(target), badge: badge(target) };
       });
   }

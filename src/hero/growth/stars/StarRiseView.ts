@@ -44,7 +44,8 @@ export abstract class StarRiseView extends StarStepView {
     const { btn, btnStarPre, btnEffect } = this.#parts;
     this.scope.tap(btn, this.onClickUp, this);
     this.scope.tap(btnStarPre, () => App.EventMgr.event(HeroEvent.CLICK_STAR_PRE, this.rise.preview));
-    this.scope.tap(btnEffect, () => App.ViewMgr.open(DETAILS_POPUP, this.type, this.id, true));
+    const toEnd = true;
+    this.scope.tap(btnEffect, () => App.ViewMgr.open(DETAILS_POPUP, this.type, this.id, toEnd));
     // The parent screen may rebuild this page after the same event. Waiting a frame avoids doing it twice.
     this.scope.on(HeroEvent.UPSTAR_FIN, () => this.scope.frames(1, this.#rebuild, this));
     this.set(id, type);

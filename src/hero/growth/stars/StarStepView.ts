@@ -49,7 +49,7 @@ export abstract class StarStepView extends BaseUiView {
   slots!: MaterialSlots;
 
   /** The page to which pickers return, and whether free copies are selected automatically. */
-  protected abstract readonly step: { opener: number; autoFill: boolean };
+  protected abstract readonly step: { returnPage: number; autoFill: boolean };
 
   get #parts(): StepParts {
     return this as unknown as StepParts;

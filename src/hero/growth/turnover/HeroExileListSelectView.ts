@@ -9,7 +9,7 @@ import { HeroConst } from '../../HeroConst';
 import { type HeroPick, HeroUtils } from '../../HeroUtils';
 import { HeroExileItemRenderer } from './candidates';
 import { CANDIDATE_GRID } from './chooseMaterials';
-import { release } from './release';
+import { offerToFree } from './release';
 
 const GENERALS_WINDOW = 30100;
 const EXILE = 30120;
@@ -67,7 +67,7 @@ export class HeroExileListSelectView extends withSkin(DialogView, 'HeroExileList
     this.#list.refreshList(heroes);
     const picks = new Picks<HeroPick>(this.#tab, this.#list.itemList, {
       most: HeroConfig.decompose,
-      refuses: hero => !this.selectAllIds.includes(hero.id) && (this.#isFull() || this.#offerRelease(hero)),
+      refuses: hero => !this.selectAllIds.includes(hero.id) && (this.#isFull() || this.#offerToFree(hero)),
       changed: ({ entries }) => this.#choose(heroes, entries),
     });
     picks.take(({ id }) => chosen.includes(id));
@@ -88,10 +88,10 @@ export class HeroExileListSelectView extends withSkin(DialogView, 'HeroExileList
     return full;
   }
 
-  #offerRelease(hero: HeroPick): boolean {
+  #offerToFree(hero: HeroPick): boolean {
     if (!hero.item.isLock) return false;
     if (sharedLevel().includes(hero.id)) ui.toast(App.tr(17723));
-    else release(hero.id, { back: backToExile, leave: () => this.closeSelf(), freed: () => this.#free(hero) });
+    else offerToFree(hero.id, { back: backToExile, leave: () => this.closeSelf(), freed: () => this.#free(hero) });
     return true;
   }
 

@@ -43,7 +43,9 @@ const HERO_SHOP = 202;
 const RECHARGE = 1000;
 const { gold } = ItemConfig.resourceIds;
 
+/** Index of the button for releasing generals. The other button resets one. */
 const EXILE = 0;
+/** Types of a rebirth request. */
 const PREVIEW = 1;
 const REBIRTH = 2;
 /** How long the release animation blocks taps. */
@@ -88,7 +90,9 @@ function cellOf({ id, tid, lv, sr }: Hero): IconData {
 export class HeroExileView extends withSkin(BaseUiView, 'HeroExileSkin', 'release_bigdizuo') {
   /** Ids of the generals to release, in the order of selection. */
   selectedIds2: number[] = [];
+  /** Id of the general to reset, or 0. */
   rebornId = 0;
+  /** Whether the release animation is running. */
   isDecompose = false;
   #kinds!: OptionButtons;
 

@@ -51,7 +51,8 @@ export class HeroFragmentMergerItemRenderer extends withSkin(Row<Fragment>, 'Her
     this.btnMerge.setRedPoint(red);
     this.btnGet.visible = !isMerge;
     this.imgBattle.visible = isBattle;
-    this.scope.tap(this.btnMerge, () => App.ViewMgr.open(USE_BOX, item.itemData, true));
+    const batch = true;
+    this.scope.tap(this.btnMerge, () => App.ViewMgr.open(USE_BOX, item.itemData, batch));
     this.scope.tap(this.btnGet, () =>
       App.ViewMgr.open(DETAILS, READ_ONLY, item.itemData, () => App.ViewMgr.close(DETAILS)),
     );
@@ -136,7 +137,7 @@ export function fragments(country: number): Fragment[] {
     .sort(compare);
 }
 
-/** Returns the size of each stack; one empty stack if the player owns none. */
+/** Returns the sizes of `g` stacks: `pile`, and `min` for the last one. Returns one empty stack if there is none. */
 function pilesOf(quantity?: { g: number; min: number; pile: number }): number[] {
   if (!quantity) return [0];
   const { g, min, pile } = quantity;

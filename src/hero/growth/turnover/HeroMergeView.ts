@@ -32,7 +32,7 @@ declare module '../../../engine/skin/components' {
   }
 }
 
-const OPENER = 30119;
+const COMPOSE_PAGE = 30119;
 const RESULT = 30136;
 const GRID = { requestedColumnCount: 5, horizontalGap: 14, verticalGap: 7, paddingTop: 8 };
 const ANY_COLOUR = 5987157;
@@ -154,7 +154,8 @@ export class HeroMergeView extends withSkin(BaseUiView, 'HeroMergeSkin') {
   #choose(target?: Target): void {
     this.#target = target;
     this.#slots =
-      target && new MaterialSlots(target.inf.id, target.star - 1, { opener: OPENER, autoFill: true, base: true });
+      target &&
+      new MaterialSlots(target.inf.id, target.star - 1, { returnPage: COMPOSE_PAGE, autoFill: true, base: true });
     this.#list.itemList.selectedIndex = target ? this.#list.dataSource.getItemIndex(target) : -1;
     this.#show();
   }

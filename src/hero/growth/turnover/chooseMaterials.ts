@@ -5,7 +5,7 @@ import { type Button, type DialogView, listIn, Picks } from '../../../ui';
 import { HeroConst } from '../../HeroConst';
 import type { MaterialPick } from '../../HeroUtils';
 import { HeroStarSelectListItemRenderer } from './candidates';
-import { release, setFree } from './release';
+import { offerToFree, setFree } from './release';
 
 export const CANDIDATE_GRID = { requestedColumnCount: 4, horizontalGap: 28, verticalGap: 8, paddingTop: 10 };
 
@@ -30,7 +30,7 @@ interface MaterialChoice {
 }
 
 /**
- * Lets the player choose the generals to consume. Locked ones, or those in line-ups, can be released first. The picker
+ * Lets the player choose the generals to consume. Locked ones, or those in line-ups, can be freed first. The picker
  * emits the chosen ids as an event.
  */
 export function chooseMaterials(
@@ -51,7 +51,7 @@ export function chooseMaterials(
     most,
     full,
     refuses(hero) {
-      if (!isFree(hero)) release(hero.id, { back, leave: () => picker.closeSelf(), freed: () => freed(hero) });
+      if (!isFree(hero)) offerToFree(hero.id, { back, leave: () => picker.closeSelf(), freed: () => freed(hero) });
       return !isFree(hero);
     },
     changed({ entries }) {

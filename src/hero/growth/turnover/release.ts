@@ -5,7 +5,7 @@ import { HeroUtils, type MaterialPick } from '../../HeroUtils';
 const GENERALS_WINDOW = 30100;
 const LINE_UP = 30145;
 
-interface Release {
+interface FreeOptions {
   /** Called when the general can be consumed. */
   freed: () => void;
   /** Closes the picker, because the line-up has to be edited first. */
@@ -14,14 +14,14 @@ interface Release {
   back: () => void;
 }
 
-/** Marks a general as released from locks and line-ups. */
+/** Marks a general as unlocked, and as a member of no line-up. */
 export function setFree({ item, heroItemData }: MaterialPick): void {
   item.isLock = false;
   Object.assign(heroItemData, { lock: false, fight: false, requireSelection: true });
 }
 
-/** Offers to release a locked general, or one in a line-up. Its only member must be replaced instead. */
-export function release(id: number, { freed, leave, back }: Release): void {
+/** Offers to unlock a general and take him out of his line-ups. The only member of one must be replaced instead. */
+export function offerToFree(id: number, { freed, leave, back }: FreeOptions): void {
   const { alone, aloneIn, heroes } = lineUps();
   const locked = App.UserData.hero.get(id)?.lc === 1;
   if (!locked && !heroes().includes(id)) return;
