@@ -8,6 +8,8 @@ import { monthCard } from './tiers/monthCards/activity';
 
 const { player, command, settle } = await startGame();
 
+// `updateRed()` returns 1 if the activity has a red dot, otherwise -1.
+
 test('long-term purchases last, whatever activities start or end meanwhile', async () => {
   const [privilege, fund, sevenDays, card] = ['r852', 'r761', 'r762', 'r103'];
   for (const pid of [privilege, fund, sevenDays, card]) paid!(player, pid!, `lasting ${pid}`);
@@ -17,5 +19,6 @@ test('long-term purchases last, whatever activities start or end meanwhile', asy
   expect(act10110.progress.bought).toBe(true);
   await command('time +20d');
   await settle();
+  // A privilege that still lasts cannot be bought again, so `left` is 0.
   expect([tequan.offers()[1]!.left, jijin.progress.bought, monthCard.model.updateRed()]).toEqual([0, true, 1]);
 });

@@ -12,6 +12,7 @@ import { Button } from '../ui';
 import { activities } from './modules';
 
 const { command, advance, login, settle, tapSync, player, viewArgsOf, rows, view } = await startGame();
+const GROUP_WINDOW = 20107;
 
 /** Payments succeed at once. */
 let orders = 0;
@@ -91,6 +92,7 @@ test.each(activities.map(activity => [activity.rules.field, activity] as const))
       expect(textsOf(window), `${window} has a link after the end`).not.toContain('前往');
       expect(textsOf(window).join(), `${window} shows a remaining time after the end`).not.toMatch(/剩余时间|活动剩余/);
     }
+    // State 2 means that the activity is over but still shown.
     expect(activity.model.actData?.actState).toBe(2);
     await server('remove', id);
     expect(App.ViewMgr.isOpen(viewId)).toBe(false);
@@ -102,37 +104,37 @@ test.each(activities.map(activity => [activity.rules.field, activity] as const))
 
 test('the selected tab stays visible when others are added or removed', async () => {
   const PACKS = 104;
-  App.ViewMgr.open(20107, PACKS);
-  const [first] = view(20107).showInfoArr;
+  App.ViewMgr.open(GROUP_WINDOW, PACKS);
+  const [first] = view(GROUP_WINDOW).showInfoArr;
   await server('remove', first.id);
-  const last = view(20107).showInfoArr.findLast(({ ownWindow }: { ownWindow: boolean }) => !ownWindow);
+  const last = view(GROUP_WINDOW).showInfoArr.findLast(({ ownWindow }: { ownWindow: boolean }) => !ownWindow);
   App.ViewMgr.closeAll();
-  App.ViewMgr.open(20107, PACKS, last.viewConst);
+  App.ViewMgr.open(GROUP_WINDOW, PACKS, last.viewConst);
   advance(500);
-  const scrollEnd = view(20107).actList.getScrollH();
+  const scrollEnd = view(GROUP_WINDOW).actList.getScrollH();
   await server('start', first.id);
   advance(500);
-  expect(view(20107).actList.getScrollH()).toBeGreaterThan(scrollEnd);
+  expect(view(GROUP_WINDOW).actList.getScrollH()).toBeGreaterThan(scrollEnd);
   App.ViewMgr.closeAll();
 });
 
 test('banners open the activities that have windows of their own', () => {
   const FESTIVALS = 110;
-  App.ViewMgr.open(20107, FESTIVALS);
-  const [first] = rows(view(20107).faceGrp);
+  App.ViewMgr.open(GROUP_WINDOW, FESTIVALS);
+  const [first] = rows(view(GROUP_WINDOW).faceGrp);
   tapSync(first);
   expect(App.ViewMgr.isOpen(first.data.viewConst)).toBe(true);
-  expect(view(20107).visible).toBe(false);
+  expect(view(GROUP_WINDOW).visible).toBe(false);
   App.ViewMgr.close(first.data.viewConst);
-  expect(view(20107).visible).toBe(true);
+  expect(view(GROUP_WINDOW).visible).toBe(true);
   App.ViewMgr.closeAll();
 });
 
 test('the view of the last tab closes if only activities with windows of their own are left', async () => {
   const PACKS = 104;
-  App.ViewMgr.open(20107, PACKS);
-  const tabs = view(20107).showInfoArr.filter(({ ownWindow }: { ownWindow: boolean }) => !ownWindow);
-  expect(view(20107).showInfoArr.length).toBeGreaterThan(tabs.length);
+  App.ViewMgr.open(GROUP_WINDOW, PACKS);
+  const tabs = view(GROUP_WINDOW).showInfoArr.filter(({ ownWindow }: { ownWindow: boolean }) => !ownWindow);
+  expect(view(GROUP_WINDOW).showInfoArr.length).toBeGreaterThan(tabs.length);
   for (const { id } of tabs) await server('remove', id);
   expect(tabs.filter(({ viewConst }: { viewConst: number }) => App.ViewMgr.isOpen(viewConst))).toEqual([]);
   App.ViewMgr.closeAll();

@@ -5,9 +5,10 @@ import { grant, type Pairs } from '../../sandbox/player';
 import { ALREADY_CLAIMED, CONDITION_NOT_MET } from '../../sandbox/refusals';
 import { mailPrizeFromText } from '../social/mail/sandbox';
 
-/** An activity in the mock server's state. `until` is the end of its current state. */
+/** An activity in the mock server's state, running or over. `until` is the end of its current state. */
 interface Running {
   id: number;
+  /** Version of its tables. */
   parVer: number;
   /** 1 means running, 2 means over but still shown. */
   actState: number;

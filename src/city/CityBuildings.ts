@@ -64,7 +64,9 @@ export class CityBuildings {
     for (const [name, { system, icon, red }] of buildings) {
       const open = GameUtils.systemCanOpen(system, false);
       const isRed = open && !inTutorial && red();
+      // `xushiCan` is a sign on the market.
       if (name === 'xs') this.#city.xushiCan.visible = isRed;
+      // On plates, `lock` is 1 for open buildings.
       this.#plate(name).data = open ? { icon, lock: 1, red: name !== 'xs' && isRed } : { icon, lock: 0 };
     }
   }

@@ -73,6 +73,7 @@ export class CityFight extends withSkin(Component, 'CityFightSkin') {
     else this.#scope.tween(icon).to(place, SWAP_MS);
   }
 
+  /** Shows or hides the red dot, which is in the part `effect`. */
   updateEffect(): void {
     const settled = this.getChildAt(1) === this.fight && this.fight.scaleX === 1;
     if (settled && isFieldRed()) this.addEffect();

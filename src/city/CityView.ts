@@ -58,6 +58,7 @@ export class CityView extends withSkin(BaseUiView, 'CitySkin', 'release_playopen
 
   #placeFeatures(): void {
     const list = this.featuresList;
+    // `gm` is the current mission of the tutorial. The panel shows it.
     list.bottom = App.UserData.find('guide')?.gm ? OVER_PANEL : OVER_BAR;
     if (this.currentState === 'wide') return;
     // A second column would cover the names of buildings.

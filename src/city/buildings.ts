@@ -16,6 +16,7 @@ export interface Building {
 }
 
 const MARKET_SWITCH = 10045;
+/** Targets of jumps. */
 const ARENA = 2100;
 const TAVERN_TABLES = 902;
 
@@ -23,12 +24,16 @@ const TAVERN_TABLES = 902;
 const anyRed = (...systems: number[]): boolean =>
   systems.some(system => GameUtils.systemCanOpen(system, false) && contributions.isRed(system));
 
+/** Numbers of systems. */
 const MARKET = 29;
 const TAVERN = 7;
 const SMITHY = [27, 35];
 const TREASURY_MODES = [26, 52, 62];
 
-/** Buildings by the prefix of their parts in the skin ("yz" has `yzgp` and `yzBtn`), in the order of redrawing. */
+/**
+ * Buildings by the prefix of their parts in the skin ("yz" has `yzgp` and `yzBtn`), in the order of redrawing: halls of
+ * expeditions, arena, smithy, hall of timed modes, market, tavern, treasury, and hall of state treasures.
+ */
 export const BUILDINGS = {
   yz: {
     system: 24,

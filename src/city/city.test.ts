@@ -22,6 +22,7 @@ import type { CityView } from './CityView';
 import type { CityActItemRenderer } from './renderers';
 
 const { advance, toasts, login, settle } = await startGame();
+const [LEAVE_THE_EVENT_FIRST, FIRST_CHARGE] = [1343, 20121];
 const { Fight, UI_Main } = LayerManager;
 // Only these tests light red dots.
 contributions.reds.clear();
@@ -120,7 +121,7 @@ describe('scenes', () => {
     expect(slope.exit).not.toHaveBeenCalled();
     slope.inside = true;
     ctrl().toField();
-    expect([toasts, App.ViewMgr.isOpen(CITY)]).toEqual([[App.tr(1343)], true]);
+    expect([toasts, App.ViewMgr.isOpen(CITY)]).toEqual([[App.tr(LEAVE_THE_EVENT_FIRST)], true]);
     App.ViewMgr.close(CITY);
     ctrl().switchTo(CITY);
     expect(slope.exit).toHaveBeenCalledWith(CITY);
@@ -162,6 +163,7 @@ describe('buildings', () => {
   });
 
   test('the tutorial delays red dots of buildings, except later changes of the market and the tavern', () => {
+    // State treasures (5), tavern (7), market (29), friends (10), and line-ups (44), whose button never has a red dot.
     const [a, b, c, d] = ['A', 'B', 'C', 'D'].map(name => event(name)) as [EventName, EventName, EventName, EventName];
     const rule = (on: EventName) => ({ on: [on], test: () => true });
     contributions.add({ reds: { 5: rule(a), 7: rule(b), 29: rule(c), 10: rule(d), 44: rule(d) } });
@@ -239,7 +241,7 @@ describe('entrances', () => {
   });
 
   test('the card of the first recharge appears beside its icon, and not earlier', async () => {
-    mockEntrances([entry(1), entry(2, { viewId: 20121 })]);
+    mockEntrances([entry(1), entry(2, { viewId: FIRST_CHARGE })]);
     const wanted = vi.spyOn(firstCharge.model, 'showTipsCard').mockReturnValue(true);
     const { actlist, firstChargeImg } = openCity();
     expect(firstChargeImg.visible).toBe(false);

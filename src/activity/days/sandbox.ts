@@ -33,6 +33,7 @@ const register = (id: number, claim: number, days: number): Answers =>
   serveActivity(
     id,
     player => ({
+      // Claimed days, and the day that can be claimed now.
       ...(isNew(player) ? { rw: [], gt: 1 } : { rw: [1], gt: 2 }),
       vo: { reward: numbered(GIFTS.slice(0, days).map(pairs)) },
       ...runsFor(days),
@@ -65,6 +66,7 @@ export const answers: Answers = {
   ...serveActivity(
     10_006,
     player => ({
+      // Claimed gifts, and the number of days with a login.
       ...(isNew(player) ? { day: [], login: 1 } : { day: [1], login: 3 }),
       vo: sevenDays,
       ...runsFor(GIFTS.length),
@@ -81,6 +83,7 @@ export const answers: Answers = {
   ...serveActivity(
     10_106,
     player => ({
+      // States of the purchases by id: 1 bought, 2 refundable, 3 refunded.
       ...(isNew(player) ? { gm: {}, day: 1 } : { gm: { 1: 2 }, day: 3 }),
       // One more day, because purchases of the last day are refunded on the next.
       vo: zerobuy,

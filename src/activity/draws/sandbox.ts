@@ -12,6 +12,7 @@ const [FREE, , TEN] = [1, 2, 3];
 const FREE_AFTER = 24 * 3_600_000;
 
 interface DrawRules {
+  /** Message types of the requests. */
   draw: number;
   buy: number;
   claim: number;
@@ -69,6 +70,7 @@ export function drawing(id: number, start: object, rules: DrawRules, more = {}):
   const { token, prizes, prices, rewards, bonus, special } = rules;
   const begin = (player: Player) => {
     const { times: ta, left: spe, taken: alget } = progressOf(player, 18);
+    // Number of draws, how many more guarantee the special prize, and the numbers whose rewards have been claimed.
     return { free: 1, fcd: 0, ta, spe, alget, ...start };
   };
   return serveActivity(id, begin, {
@@ -126,6 +128,7 @@ const soulSettings = {
   expend: TOKEN,
   cost1: PRICE,
   upItem: RARE_SOULS.join(';'),
+  // After how many draws a soul, and a rare soul, is guaranteed.
   sct: 10,
   ct: 60,
   tips: '每次祈愿消耗一个凭证；累计未得将魂时，必得次数逐次减少。',
@@ -136,6 +139,7 @@ const initialSouls = (player: Player) => ({
   temp: soulSettings,
   free: 1,
   fcd: 0,
+  // How many more draws guarantee a soul, and a rare soul.
   ...(isNew(player) ? { ora: soulSettings.sct, spe: soulSettings.ct } : { ora: 7, spe: 48 }),
 });
 
@@ -233,8 +237,10 @@ const BOOKS = [1, 2, 3, 4, 5].map(slot =>
 );
 const bookSettings = {
   expend: TOKEN,
+  // Prices of one draw and of ten without tokens.
   cost: { k: PRICES[0], v: PRICES[1] },
   giveaway: { k: BONUS, v: 1 },
+  // How many draws can be paid without tokens.
   time: 100,
   extReward: MILESTONES,
   desire: Object.fromEntries(BOOKS.map((books, group) => [group + 1, books])),
@@ -274,6 +280,7 @@ const sVo = Object.fromEntries(
     [75_003, 75_004],
   ].map((show, index) => [
     index + 1,
+    // `k` is the price of a draw in gold, and `v` how many draws can be paid this way.
     { show, expend: TOKEN, cost: { k: SYMBOL_GOLD, v: SYMBOL_LIMIT }, extReward: milestones },
   ]),
 );
@@ -285,6 +292,7 @@ const symbolDraws = serveActivity(
     return {
       sVo,
       jack: 1,
+      // 0 while a draw is free. The same applies to `f` in the draws for a new general.
       free: 0,
       freeCd: 0,
       alGold: isNew(player) ? 0 : 12,

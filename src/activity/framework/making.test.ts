@@ -9,6 +9,9 @@ import { act10123, pieces } from '../festivals/forge/activity';
 
 const GAINED = 47202;
 const { player, toasts, view, rows, tap, tapSync, login, advance, settle } = await startGame();
+const [QUESTION, STEPS_TAB, KITCHEN_TAB, SOURCES, INGREDIENT] = [10802, 49901, 49904, 30_132, 30_201];
+
+// `updateRed()` returns 1 if the activity has a red dot, otherwise -1.
 
 beforeEach(() => {
   App.ViewMgr.closeAll();
@@ -19,38 +22,38 @@ beforeEach(() => {
 test('a dumpling costs both ingredients, and a missing one opens its sources', async () => {
   zongziMake.open();
   const kitchen = view(45800);
-  const held = ItemConfig.getItemCount(30_201);
+  const held = ItemConfig.getItemCount(INGREDIENT);
   expect([kitchen.expendImg2.visible, kitchen.expendLb1.text]).toEqual([false, `${held}/2`]);
   await tap(kitchen.tenBtn);
-  expect([zongziMake.data.mn, App.ViewMgr.isOpen(GAINED), ItemConfig.getItemCount(30_201)]).toEqual([
+  expect([zongziMake.data.mn, App.ViewMgr.isOpen(GAINED), ItemConfig.getItemCount(INGREDIENT)]).toEqual([
     32,
     true,
     held - 20,
   ]);
   App.ViewMgr.close(GAINED);
-  take(player, [{ k: 30_201, v: held - 25 }]);
+  take(player, [{ k: INGREDIENT, v: held - 25 }]);
   await settle();
   tapSync(rows(kitchen.itemGrp2)[1].touchGrp);
   expect(kitchen.expendImg2.visible).toBe(true);
   tapSync(rows(kitchen.itemGrp2)[0].touchGrp);
   await tap(kitchen.tenBtn);
-  expect([zongziMake.data.mn, App.ViewMgr.isOpen(30_132)]).toEqual([32, true]);
+  expect([zongziMake.data.mn, App.ViewMgr.isOpen(SOURCES)]).toEqual([32, true]);
 });
 
 test('pastries count towards rewards, and an unfinished step links back to the kitchen', async () => {
   act10104.open();
-  const kitchen = view(49904);
+  const kitchen = view(KITCHEN_TAB);
   tapSync(kitchen.yb2);
   await tap(kitchen.oneBtn);
   expect([act10104.data.mn, App.ViewMgr.isOpen(GAINED)]).toEqual([25, true]);
   App.ViewMgr.close(GAINED);
-  view(49900).openTab(49901);
+  view(49900).openTab(STEPS_TAB);
   advance(50);
-  const steps = view(49901).list.children;
+  const steps = view(STEPS_TAB).list.children;
   await tap(steps[1].btn);
   expect([act10104.data.ag, steps[1].imgState.visible]).toEqual([[5, 20], true]);
   tapSync(steps[2].btn);
-  expect([App.ViewMgr.isOpen(49901), App.ViewMgr.isOpen(49904)]).toEqual([false, true]);
+  expect([App.ViewMgr.isOpen(STEPS_TAB), App.ViewMgr.isOpen(KITCHEN_TAB)]).toEqual([false, true]);
 });
 
 test('forging worn equipment needs a confirmation, and the result appears after the animation', async () => {
@@ -62,7 +65,7 @@ test('forging worn equipment needs a confirmation, and the result appears after 
   expect([worn!.hid > 0, offered[0].lbWear.text]).toEqual([true, `${ItemConfig.getItemName(worn!.tid)}佩戴中`]);
   tapSync(offered[0].btnClick);
   tapSync(forge.btnForge);
-  await tap(view(10802).confirmBtn);
+  await tap(view(QUESTION).confirmBtn);
   const { pe } = App.UserData.hero.get(worn!.hid)!;
   expect([Object.values(pe!).map(Number), act10123.data.ft]).toEqual([expect.arrayContaining([worn!.eId + 100]), 3]);
   tapSync(forge.btnForge);

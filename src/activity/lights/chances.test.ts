@@ -40,6 +40,7 @@ test('twelve chosen prizes fill the board, are won one by one, and the number of
 
 test('each of two equal prizes is won separately', () => {
   const prize = { k: GOLD, v: 5 };
+  // `f` are the prizes on the board, and `h` those that have been won.
   expect(wonPlaces({ f: [prize, { k: 2, v: 1 }, prize], h: [prize, prize] })).toEqual([0, 2]);
 });
 
@@ -54,6 +55,7 @@ test('the reels stop at the earned amount, and closing or skipping grants it at 
   tapSync(view(REELS).btnFinance);
   expect([act10125.data.n, gained()]).toEqual([1, false]);
   advance(RUN_MS);
+  // The first investment costs 100.
   const earned = ItemConfig.getItemCount(GOLD) - before + 100;
   const shown = view(REELS).grpLaba.children.map((reel: any) =>
     Number(reel.children.find((label: any) => label.verticalCenter === 0).text),

@@ -17,6 +17,7 @@ const exchanges = EXCHANGES.map(([type, cost, reward, limit], index) => {
 
 const ON_OFFER = 4;
 const WARES = pairs('30101:5;30102:2;30201:100;30202:10;30203:1;30204:5;30004:100;2:300000');
+/** Costs `c` of the refreshes from `k` to `v`. An upper limit of 0 means no limit. */
 const REFRESHES = [
   { r: { k: 1, v: 3 }, c: { k: 1, v: 0 } },
   { r: { k: 4, v: 6 }, c: { k: 1, v: 20 } },
@@ -43,6 +44,7 @@ function offer(): Record<number, object> {
 export const answers: Answers = {
   ...serveActivity(
     10_090,
+    // `al` counts how often each exchange has been made.
     () => ({ vo: exchanges, al: {} }),
     {
       2283({ vo, al }, { tid }, player) {
@@ -56,6 +58,7 @@ export const answers: Answers = {
       al: Object.fromEntries(Object.entries(al).filter(([id]) => EXCHANGES[Number(id) - 1]![0] !== DAILY)),
     }),
   ),
+  // Goods on offer, costs of refreshes, number of refreshes made, and all goods.
   ...serveActivity(10_114, () => ({ sgs: offer(), rcl: REFRESHES, af: 0, il: WARES }), {
     6116({ sgs }, { gid }, player) {
       const good = sgs[gid];

@@ -7,6 +7,9 @@ import { act10090, exchangesOf } from './exchange/activity';
 
 const QUESTION = 10802;
 const { player, tapSync, toasts, login, command, rows, tap, view, holdReplies, settle, advance } = await startGame();
+const [DISCOUNTS, EXCHANGE] = [50701, 48802];
+
+// `updateRed()` returns 1 if the activity has a red dot, otherwise -1.
 
 beforeEach(async () => {
   App.ViewMgr.closeAll();
@@ -16,13 +19,13 @@ beforeEach(async () => {
 
 test('an exchange needs a confirmation, counts, and keeps its row until a tab is selected', async () => {
   act10090.open();
-  const [, once] = rows(view(48802).listGrp);
+  const [, once] = rows(view(EXCHANGE).listGrp);
   tapSync(once.btn);
   expect(App.ViewMgr.isOpen(QUESTION)).toBe(true);
   await tap(view(QUESTION).confirmBtn);
   expect([act10090.data.al, once.btn.enabled, once.countLb.text]).toEqual([{ 2: 1 }, false, '今日1/1']);
-  tapSync(view(48802).btn2);
-  expect(rows(view(48802).listGrp)).toHaveLength(2);
+  tapSync(view(EXCHANGE).btn2);
+  expect(rows(view(EXCHANGE).listGrp)).toHaveLength(2);
   expect(exchangesOf(1).map(({ taskId }) => taskId)).toEqual([1, 2]);
 });
 
@@ -30,7 +33,7 @@ test('a discount shop sells out, and its first refreshes are free', async () => 
   act10114.open();
   const [first] = goods();
   for (let bought = 1; bought <= first!.limit; bought++) {
-    await tap(rows(view(50701).listGrp)[0].buyBtn);
+    await tap(rows(view(DISCOUNTS).listGrp)[0].buyBtn);
     advance(500);
   }
   expect(goods().at(-1)).toMatchObject({ id: first!.id, buy: first!.limit });
@@ -38,7 +41,7 @@ test('a discount shop sells out, and its first refreshes are free', async () => 
   const costs = [];
   for (let refresh = 0; refresh < 7; refresh++) {
     costs.push(nextRefresh());
-    await tap(view(50701).refreshBtn);
+    await tap(view(DISCOUNTS).refreshBtn);
   }
   expect(costs.slice(0, 4)).toEqual([{ free: 3 }, { free: 2 }, { free: 1 }, { cost: { k: 1, v: 20 } }]);
   expect([act10114.data.af, nextRefresh()]).toEqual([7, { cost: { k: 1, v: 50 } }]);
@@ -47,18 +50,19 @@ test('a discount shop sells out, and its first refreshes are free', async () => 
 test('nothing can be bought while a refresh is pending', async () => {
   act10114.open();
   const releaseReplies = holdReplies(6117);
-  const buy = holdReplies(6116);
-  await tap(view(50701).refreshBtn);
-  await tap(rows(view(50701).listGrp)[0].buyBtn);
+  const releasePurchases = holdReplies(6116);
+  await tap(view(DISCOUNTS).refreshBtn);
+  await tap(rows(view(DISCOUNTS).listGrp)[0].buyBtn);
   releaseReplies();
   await settle();
-  expect(buy()).toBe(0);
+  expect(releasePurchases()).toBe(0);
 });
 
 test('the vault collects gold, and pays only players who are active enough', async () => {
   coffers.open();
   const vault = view(48300);
   expect([vault.cunGp.visible, vault.getBtn.visible]).toEqual([true, false]);
+  // The vault holds 300 gold (`cg`), and the player has 60 points of activity.
   await command('activity change 10088 pr=1 cg=300 act=60');
   await tap(vault.getBtn);
   expect([toasts.length, coffers.data.cg, coffers.model.updateRed()]).toEqual([1, 300, -1]);

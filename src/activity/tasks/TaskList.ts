@@ -21,6 +21,7 @@ interface TaskInfo {
 }
 
 type TaskFields = {
+  /** Tasks, their states, and their remaining times, by id. */
   vo: Record<string, TaskInfo>;
   ms: ReturnType<typeof mergedFrom<Tasks>>;
   mt: ReturnType<typeof timesLeft>;

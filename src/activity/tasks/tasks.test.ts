@@ -13,8 +13,13 @@ import { act10098 } from './themes/activity';
 import { versiontask } from './versions/activity';
 
 const { player, login, view, rows, tap, tapSync, settle, command, advance, toasts } = await startGame();
+const [LEGIONS, GAINED, MERGE_TASKS, CHEST, MISSIONS, GIFTS, FIRST_BOND] = [
+  20126, 47202, 50601, 50602, 45300, 45301, 92,
+];
 const QUESTION = 10802;
 const { CAN_GET, CANT_GET, GOT } = RewardState;
+
+// `updateRed()` returns 1 if the activity has a red dot, otherwise -1.
 
 beforeEach(() => {
   App.ViewMgr.closeAll();
@@ -26,6 +31,7 @@ test('an expired task leaves the list, and its red dot goes off', async () => {
   versiontask.open();
   const ids = () => rows(view(46600).list).map(({ data }) => data.id);
   expect(ids().slice(0, 2)).toEqual([1, 3]);
+  // Remaining seconds of the tasks.
   await command('activity change 10064 mt={"1":10,"2":100}');
   advance(200);
   expect(ids()).toEqual([1, 2]);
@@ -49,7 +55,7 @@ test('the contest of legions invites no player to a legion before legions are op
   await command('legion out');
   await login();
   corps.open();
-  await tap(view(20126).challengeBtn);
+  await tap(view(LEGIONS).challengeBtn);
   expect([toasts.at(-1), App.ViewMgr.isOpen(QUESTION)]).toEqual(['主公等级达到30级开启', false]);
   player.record.l = l;
   await command('legion in');
@@ -63,7 +69,7 @@ test('a link opens the right tab', async () => {
 test('a complete bond of generals is rewarded once', async () => {
   recruitGift.open(true, 1);
   const first = () => rows(view(20157).fetterGrp)[0];
-  expect(contributions.all('pointsAt').some(rules => rules[92]?.(first().data))).toBe(true);
+  expect(contributions.all('pointsAt').some(rules => rules[FIRST_BOND]?.(first().data))).toBe(true);
   await tap(first().getBtn);
   expect(fetterTasks().map(({ id, state }) => [id, state])).toEqual([
     [6, CANT_GET],
@@ -71,6 +77,7 @@ test('a complete bond of generals is rewarded once', async () => {
     [8, CANT_GET],
     [5, GOT],
   ]);
+  // Generals of bond 6 that the player has.
   await command('activity change 10047 th={"6":[20302,20303]}');
   advance(200);
   expect([first().data.taskid, first().getBtn.visible, first().jumpBtn.visible]).toEqual([6, true, false]);
@@ -84,11 +91,12 @@ test('the tasks of a legion start with the prizes by place and end with claimed 
     [place, CANT_GET],
     [fight, CAN_GET],
   ]);
-  await tap(rows(view(20126).missionGrp)[1].goBtn);
+  await tap(rows(view(LEGIONS).missionGrp)[1].goBtn);
   expect(states().at(-1)).toEqual([fight, GOT]);
+  // No fights, contribution or level. The legion is in chapter 3, and a quarter of all legions are ahead of it.
   await command('activity change 10018 cr=0 pe=0 lv=0 sp={"k":3,"v":0.25}');
   advance(200);
-  expect([states().at(-1), corps.model.updateRed(), view(20126).processLb.text]).toEqual([
+  expect([states().at(-1), corps.model.updateRed(), view(LEGIONS).processLb.text]).toEqual([
     [fight, GOT],
     -1,
     '第3章，领先75%军团',
@@ -97,52 +105,56 @@ test('the tasks of a legion start with the prizes by place and end with claimed 
 
 test('points open chests, and a changed task keeps the fields that are missing in the update', async () => {
   mergeweal.open();
-  const chest = (index: number) => view(50601).ProGp.getChildAt(index);
+  const chest = (index: number) => view(MERGE_TASKS).ProGp.getChildAt(index);
   await tap(chest(1).proGp);
-  expect([App.ViewMgr.isOpen(47202), mergeweal.data.re]).toEqual([true, [150, 350]]);
-  App.ViewMgr.close(47202);
+  // `re` are the opened chests.
+  expect([App.ViewMgr.isOpen(GAINED), mergeweal.data.re]).toEqual([true, [150, 350]]);
+  App.ViewMgr.close(GAINED);
   tapSync(chest(2).proGp);
-  expect(App.ViewMgr.isOpen(50602)).toBe(true);
-  App.ViewMgr.close(50602);
+  expect(App.ViewMgr.isOpen(CHEST)).toBe(true);
+  App.ViewMgr.close(CHEST);
   const left = mergeweal.data.ms[1]!.cd!.left();
   advance(5000);
-  await tap(rows(view(50601).list)[0].getBtn);
+  await tap(rows(view(MERGE_TASKS).list)[0].getBtn);
   const { f, r, cd } = mergeweal.data.ms[1]!;
   expect([f, r, cd!.left()]).toEqual([1, 1, left - 5000]);
-  App.ViewMgr.open(50602, 600);
+  App.ViewMgr.open(CHEST, 600);
   await command('activity remove 10113');
-  expect(App.ViewMgr.isOpen(50602)).toBe(false);
+  expect(App.ViewMgr.isOpen(CHEST)).toBe(false);
 });
 
 test('missions unlock gifts, which are sold at the confirmed price up to their limits', async () => {
   zovoMs.open();
-  const missions = () => rows(view(45300).itemList);
+  const missions = () => rows(view(MISSIONS).itemList);
   expect(missions()[0].eventBtn.label).toBe('领取');
   await tap(missions()[0].eventBtn);
   expect(missionsOf(first)[0]!.ms.r).toBe(1);
   // The third mission unlocks a gift.
   await tap(missions().find(({ data }) => data.id === 1003).eventBtn);
-  expect([view(45300).red.visible, giftsOf(zovoGift.data)[2]]).toMatchObject([true, { unlocked: true, isNew: true }]);
-  tapSync(view(45300).iconbtn);
+  expect([view(MISSIONS).red.visible, giftsOf(zovoGift.data)[2]]).toMatchObject([
+    true,
+    { unlocked: true, isNew: true },
+  ]);
+  tapSync(view(MISSIONS).iconbtn);
   const gold = ItemConfig.getItemCount(1);
-  const [gift] = rows(view(45301).itemList);
+  const [gift] = rows(view(GIFTS).itemList);
   const price = pairs(gift.data.price)[0]!.v;
   for (let times = 0; times < 3; times++) {
     tapSync(gift.eventBtn);
-    await tap(view(10802).confirmBtn);
+    await tap(view(QUESTION).confirmBtn);
   }
   // The player never pays a price other than the confirmed one.
-  tapSync(rows(view(45301).itemList)[0].eventBtn);
+  tapSync(rows(view(GIFTS).itemList)[0].eventBtn);
   pushChange(player, 10_046, ({ vo }) => ({ vo: { ...vo, 1002: { ...vo[1002], price: '1:200' } } }));
   await settle();
-  await tap(view(10802).confirmBtn);
-  expect(App.ViewMgr.isOpen(10802)).toBe(true);
-  App.ViewMgr.close(10802);
+  await tap(view(QUESTION).confirmBtn);
+  expect(App.ViewMgr.isOpen(QUESTION)).toBe(true);
+  App.ViewMgr.close(QUESTION);
   expect([ItemConfig.getItemCount(1), giftsOf(zovoGift.data).at(-1)]).toMatchObject([
     gold - 3 * price,
     { id: 1001, left: 0 },
   ]);
-  App.ViewMgr.close(45301);
+  App.ViewMgr.close(GIFTS);
   await settle();
   expect([anyNew(zovoGift.data), zovoGift.model.updateRed()]).toEqual([false, -1]);
 });

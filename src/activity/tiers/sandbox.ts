@@ -79,6 +79,7 @@ export const answers: Answers = {
   ...serveActivity(
     10_119,
     player => {
+      // `tr` is the recharged total, and `alGet` the claimed tiers.
       const temp = { reward: Object.fromEntries(totals), exhibition: 50_004, linked: RECHARGE };
       return withEnd({ temp, alGet: [], tr: isNew(player) ? 0 : 328 }, 'cd', CLAIM_PERIOD);
     },
@@ -91,6 +92,7 @@ export const answers: Answers = {
   ),
   ...serveActivity(
     10_122,
+    // `m` is the recharged amount, and `hg` the claimed tiers.
     player => withEnd({ vo: Object.fromEntries(amounts), hg: [], m: isNew(player) ? 0 : 128 }, 'cd', CLAIM_PERIOD),
     {
       6134(activity, { taskId }, player) {
@@ -118,6 +120,7 @@ export const answers: Answers = {
       328: '30207:3;30204:10;1:1600',
       648: '30208:5;30102:5;1:3200',
     },
+    // Link for recharging, and whether there is something new.
     own: { l: RECHARGE, r: 1 },
     handlers: { 6123: () => ({ r: 0 }) },
     daily: true,

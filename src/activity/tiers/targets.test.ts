@@ -9,6 +9,9 @@ import { Act10126Config } from './worldLevel/Act10126Config';
 import { act10126, missionsOf } from './worldLevel/activity';
 
 const { player, settle, login, view, tap, command, advance, toasts } = await startGame();
+const [PRESENT, COMPANY, WORLD_LEVEL] = [20128, 20122, 52600];
+// `updateRed()` returns 1 if the activity has a red dot, otherwise -1.
+
 beforeEach(() => {
   App.ViewMgr.closeAll();
   delete player.state['activities'];
@@ -27,22 +30,23 @@ test('claiming the reward closes the window and ends the activity', async () => 
   paid!(player, 'r102', 'present');
   await settle();
   expect(gifyToday.model.updateRed()).toBe(1);
-  await tap(view(20128).goBtn);
-  expect([App.ViewMgr.isOpen(20128), isOver(gifyToday)]).toEqual([false, true]);
+  await tap(view(PRESENT).goBtn);
+  expect([App.ViewMgr.isOpen(PRESENT), isOver(gifyToday)]).toEqual([false, true]);
 });
 
 test('the last target and all three together are rewarded, and then the activity ends', async () => {
   heroesActivity.open();
+  // `t` are the reached targets.
   await command('activity change 10017 t=[1,2]');
   advance(200);
-  expect([view(20122).goBtn2.label, heroesActivity.model.updateRed()]).toEqual(['前往', -1]);
-  await tap(view(20122).getBtn);
+  expect([view(COMPANY).goBtn2.label, heroesActivity.model.updateRed()]).toEqual(['前往', -1]);
+  await tap(view(COMPANY).getBtn);
   expect(toasts.at(-1)).toBe('尚有目标未达成');
   await command('activity change 10017 t=[1,2,3]');
   advance(200);
-  await tap(view(20122).getBtn);
-  expect([view(20122).getBtn.label, heroesActivity.model.updateRed()]).toEqual(['已领取', 1]);
-  await tap(view(20122).goBtn2);
+  await tap(view(COMPANY).getBtn);
+  expect([view(COMPANY).getBtn.label, heroesActivity.model.updateRed()]).toEqual(['已领取', 1]);
+  await tap(view(COMPANY).goBtn2);
   expect(isOver(heroesActivity)).toBe(true);
 });
 
@@ -51,6 +55,7 @@ test('players below the world level get experience, and those above it gold', as
   act10126.open();
   const { level } = App.UserData.avatar;
   await command(`activity change 10126 lv=${level - 4}`);
+  // Item 3 is experience, and item 1 gold.
   expect(kinds()).toEqual([3, 3, 3]);
   await command(`activity change 10126 lv=${level - 5}`);
   expect(kinds()).toEqual([1, 1, 1]);
@@ -58,9 +63,11 @@ test('players below the world level get experience, and those above it gold', as
   expect(act10126.model.getNum()).toBe(0.04);
   expect(Act10126Config.getWouldDate(999)).toBe(Act10126Config.bands.at(-1));
 
-  await tap(view(52600).item0.btnClick);
+  await tap(view(WORLD_LEVEL).item0.btnClick);
+  // The first gift has been claimed (3), and the others cannot be claimed yet (2).
   expect(missionsOf(act10126.data).map(({ state }) => state)).toEqual([3, 2, 2]);
+  // Removes points of activity.
   take(player, pairs('20:45'));
   await settle();
-  expect([view(52600).item0.imgGet.visible, view(52600).bar.value]).toEqual([true, 0]);
+  expect([view(WORLD_LEVEL).item0.imgGet.visible, view(WORLD_LEVEL).bar.value]).toEqual([true, 0]);
 });

@@ -11,6 +11,8 @@ import { giftsForConsumption } from './spending/activity';
 import { dailyRecharge, usualRecharge } from './version/activity';
 
 const { player, settle, login, view, rows, tap, command, advance } = await startGame();
+// `updateRed()` returns 1 if the activity has a red dot, otherwise -1.
+
 beforeEach(() => {
   // Each test starts with new activities.
   delete player.state['activities'];
@@ -18,6 +20,7 @@ beforeEach(() => {
 });
 
 test.each([
+  // `ready` rewards can be claimed, `all` are listed, and `later` are listed after a payment.
   { activity: act10119, viewId: 51200, group: 'listGrp', button: 'getBtn', ready: 2, all: 4, later: 5 },
   { activity: act10122, viewId: 51900, group: 'listGrp', button: 'getBtn', ready: 1, all: 3, later: 3 },
   { activity: usualRecharge, viewId: 50900, group: 'list', button: 'getBtn', ready: 2, all: 4, later: 4 },
@@ -71,6 +74,7 @@ test('each single payment is rewarded, up to the limit', async () => {
 test('a day needs its condition, and is lost without it', async () => {
   reserveDay.open();
   const states = () => reservedDays().map(({ state }) => state);
+  // 3 means claimed, 1 that the reward can be claimed, and 2 that it cannot.
   expect(states()).toEqual([3, 1, 2, 2, 2, 2, 2]);
   paid!(player, 'r103', 'reserved');
   await settle();

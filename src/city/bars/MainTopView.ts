@@ -79,6 +79,7 @@ export class MainTopView extends withSkin(BaseUiView, 'MainTopSkin') {
     this.setVipLb();
     this.headItem.data = { id: avatar.headIcon, scale: HEAD_SCALE };
     this.lvTxt.text = String(avatar.level);
+    // `shiver` is the player's combat power.
     this.zhanliTxt.text = String(avatar.shiver);
     this.#showAmount(this.getMoneyBtn.getChildAt(1) as Image, this.coin, COIN);
     this.#showSecond();

@@ -16,6 +16,7 @@ import { CityEvent } from '../CityEvent';
 import { chatLine } from '../contributions';
 
 const { tapSync, advance, toasts, login } = await startGame();
+const AT_MAX_LEVEL = 1281;
 
 const BOTTOM = 20101;
 const TOP = 20102;
@@ -140,7 +141,9 @@ test('names of senders, and texts of notices', () => {
   ChatNewConfig.initConfig(
     fewRows({ chat_notice: { 3: { sendname: '捷报', noticecontent: '{0}获得胜利' }, 4: { noticecontent: '' } } }),
   );
+  // The sender's name, server, legion, and post there.
   const sAct = { n: '甲', sn: '12服', ln: '虎贲', jb: 1 };
+  // Channel `c`, kind `t`, and template `temp` of each message.
   const cases: [Partial<ChatMessage>, string][] = [
     [{ c: 1, t: 5 }, '[12服] 甲:'],
     [{ c: 10, t: 1 }, '[12服] 甲:'],
@@ -159,8 +162,8 @@ test('names of senders, and texts of notices', () => {
 
 describe('the top bar', () => {
   const open = () => App.ViewMgr.open(TOP)!;
-  const setLevel = (l: number, e: number) => {
-    App.UserData.avatar.updateAvatarData({ l, e });
+  const setLevel = (level: number, exp: number) => {
+    App.UserData.avatar.updateAvatarData({ l: level, e: exp });
     App.EventMgr.event(AvatarEvent.AVATAR_UPDATE_PUSH);
   };
 
@@ -182,7 +185,7 @@ describe('the top bar', () => {
   test('shows an almost full bar at the highest level, and works at the first level', () => {
     const bar = open();
     setLevel(100, 5);
-    expect([bar.exp.text, bar.bar.value]).toEqual([App.tr(1281), bar.bar.maximum - 1]);
+    expect([bar.exp.text, bar.bar.value]).toEqual([App.tr(AT_MAX_LEVEL), bar.bar.maximum - 1]);
     setLevel(1, 10);
     expect(bar.exp.text).toBe('10.0%');
     advance(2500);

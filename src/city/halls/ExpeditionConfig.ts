@@ -9,6 +9,7 @@ type HubRow = RowOf<'open_hall'>;
 /** A mode as its hall lists it. */
 export interface HubEntry extends Pick<HubRow, 'sort' | 'title' | 'banner' | 'systitle' | 'sysdesc'> {
   sysid: number;
+  /** Opening hours of a timed mode, and the description. */
   desc1: TextRun[];
   desc2: TextRun[];
   rewards: IconData[];
@@ -40,6 +41,7 @@ export class ExpeditionConfig {
     Object.assign(ExpeditionConfig, { open_base, open_hall, open_time, open_treasure, open_preview });
   }
 
+  /** Returns the entries of the expedition hall. */
   static getDragonList(): HubEntry[] {
     return ExpeditionConfig.#entries(ExpeditionConfig.open_hall, ExpeditionUtil.getHallSysRed);
   }

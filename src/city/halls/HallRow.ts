@@ -12,7 +12,9 @@ const NOT_YET = 2406;
 
 /** Row of a mode with its description, rewards and entrance button. */
 export abstract class HallRow extends Row<HubEntry> {
+  /** Group of the rewards. */
   declare scgp: Group;
+  /** Why the mode is locked. Open modes show `desc1` instead. */
   declare desc0: Label;
   declare desc1: Label;
   declare desc2: Label;

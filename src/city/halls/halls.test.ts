@@ -24,6 +24,7 @@ afterEach(() => vi.restoreAllMocks());
 it('lists known modes in order, including locked ones, without hidden ones', () => {
   vi.spyOn(console, 'warn').mockImplementation(() => {});
   const row = (systemid: number, sort: number, reward = '') => ({ systemid, sort, reward, opentext: 1, depicttext: 1 });
+  // 38 is locked, 25 hidden, and 999 unknown.
   const rows = [row(38, 2, '1;2'), row(25, 1), row(999, 1), row(15, 2), row(23, 1)];
   ExpeditionConfig.open_hall = Object.fromEntries(rows.map((row, index) => [index + 1, row])) as never;
   expect(ExpeditionConfig.getDragonList().map(({ sysid }) => sysid)).toEqual([23, 38, 15]);
@@ -32,6 +33,7 @@ it('lists known modes in order, including locked ones, without hidden ones', () 
 it('shows the red dots of open modes, but that of the territory only inside the hall', () => {
   const red = new Set([38, 71]);
   vi.spyOn(contributions, 'isRed').mockImplementation(system => red.has(Number(system)));
+  // 38 is locked, 71 is the territory, and 24 the hall itself.
   expect([38, 71, 24].map(ExpeditionUtil.getHallSysRed)).toEqual([0, 1, 0]);
   red.add(23);
   expect(ExpeditionUtil.getHallSysRed(24)).toBe(1);
@@ -64,6 +66,7 @@ it('shows red dots of timed modes, and lists rewards by rank', () => {
   overrideRows({ open_base: { 28: gate(), 43: gate(), 64: gate() } });
   const red = new Set<number>();
   vi.spyOn(contributions, 'isRed').mockImplementation(system => red.has(Number(system)));
+  // 28 is the hall itself, 43 and 64 are modes in it, and 15 belongs to another hall.
   expect([28, 43].map(LimitUtil.getHallSysRed)).toEqual([0, 0]);
   red.add(64);
   expect([28, 43, 64, 15].map(LimitUtil.getHallSysRed)).toEqual([1, 0, 1, 0]);
@@ -79,5 +82,6 @@ it('shows the red dot of any mode with an entry here, on its row and on the buil
     open_hall: { 37: { systemid: 37 }, 900: { systemid: 900 } },
   });
   vi.spyOn(contributions, 'isRed').mockImplementation(system => [37, 900].includes(Number(system)));
+  // The war of legions (37) shows its red dot in the legion.
   expect([900, 37, 24].map(ExpeditionUtil.getHallSysRed)).toEqual([1, 0, 1]);
 });

@@ -7,7 +7,7 @@ import { GameUtils } from '../../core/GameUtils';
 export const systemRed = (system: number): number =>
   Number(GameUtils.systemCanOpen(system, false) && contributions.isRed(system));
 
-const firstRed = (systems: readonly number[]): number => Number(systems.some(systemRed));
+const anyRed = (systems: readonly number[]): number => Number(systems.some(systemRed));
 
 /** The war of legions, whose red dot is in the legion. */
 const LEGION_WAR = 37;
@@ -29,8 +29,9 @@ export class ExpeditionUtil {
   /** Scroll position of the hall's list, for the return from a mode. */
   static ExpeditionHallSv = 0;
 
+  /** Returns 1 if a mode, or the hall itself, has a red dot, otherwise 0. */
   static getHallSysRed(system: number): number {
-    if (system === HALL) return GameUtils.systemCanOpen(HALL, false) ? firstRed(without(inHall(), ONLY_IN_HALL)) : 0;
+    if (system === HALL) return GameUtils.systemCanOpen(HALL, false) ? anyRed(without(inHall(), ONLY_IN_HALL)) : 0;
     return inHall().includes(system) ? systemRed(system) : 0;
   }
 
@@ -53,6 +54,7 @@ const SYSTEM_OF_VIEW: Record<number, number> = {
 };
 
 export class CityTreasureUtil {
+  /** Scroll position of the hall's list, for the return from a mode. */
   static CityTreasureSv = 0;
 
   static getCityTreasureSysRed(system: number): number {
@@ -63,8 +65,9 @@ export class CityTreasureUtil {
     return SYSTEM_OF_VIEW[view];
   }
 
+  /** Returns 1 if the treasury's building has a red dot, otherwise 0. */
   static getRedPoint(): number {
-    return firstRed(without(inTreasury(), ONLY_IN_TREASURY));
+    return anyRed(without(inTreasury(), ONLY_IN_TREASURY));
   }
 }
 

@@ -46,6 +46,7 @@ interface ShowcaseRules extends Pick<ActivityRules<typeof START>, 'id' | 'field'
     /** Ids of the texts for the compared value, and for the link. */
     what: number;
     jump: number;
+    /** Ids of the texts for the player's own value, and for the values of the first three. */
     own: number;
     value: number;
     /** Ids of the text for the value that a lower place needs, and of the format of the number. */

@@ -36,6 +36,7 @@ interface LaunchPlace {
   rowSkin: 'Act10116ItemSkin' | 'AddMiniItemSkin' | 'QQCollectItemSkin';
   /** Prefix of the pictures that explain the steps. */
   pictures: string;
+  /** Fired when a page of pictures turns. */
   turned: EventName<PageTurn | undefined>;
 }
 

@@ -25,12 +25,14 @@ const vo = {
   groupReward: pairs('1:100;30202:2'),
 };
 
-const none = { st: 0, dailyReward: [], cd: 0, again: 0 };
+/** Values at the start of a day. After `again`, the next share can count. */
+const startOfDay = { st: 0, dailyReward: [], cd: 0, again: 0 };
 
 export const answers = serveActivity(
   10_043,
   player => ({
-    ...none,
+    // `st` and `tst` count the shares today and in total. `f` marks the first one, `e` the claimed reward of the group.
+    ...startOfDay,
     ...(isNew(player) ? { tst: 0, reward: [], f: 1 } : { tst: 12, reward: [1, 5], f: 0 }),
     e: 0,
     vo,
@@ -46,5 +48,5 @@ export const answers = serveActivity(
       giveOnce(activity, 'reward', target, activity['tst'] >= target && vo.reward[target]!, player),
     2180: ({ e }, _, player) => (e ? ALREADY_CLAIMED : { e: 1, ob: grant(player, vo.groupReward) }),
   },
-  () => none,
+  () => startOfDay,
 );

@@ -14,6 +14,7 @@ const TOP_VALUE = 480;
 /** Value of a returning player. */
 const RETURNING_VALUE = 25;
 const TIPS = '竞赛期间，北伐次数计入全服排名。';
+/** `parm` are additional attributes of generals. */
 const temp = { reward: STEPS.map(step => `${step},${gift(step)}`).join('|'), rank: PRIZES, parm: '101:50;201:120' };
 
 interface Rules {
@@ -54,6 +55,7 @@ export const answers: Answers = {
     board: [9, 'swc'],
     claim: [2155, 'rid'],
     count: 'cu',
+    // Sweeps: free ones, those that can still be bought, and those already bought.
     more: { free: 2, buy: 3, buyuse: 0 },
   }),
   ...contest(10_029, {
@@ -61,6 +63,7 @@ export const answers: Answers = {
     board: [10, 'swc'],
     claim: [2158, 'rid'],
     count: 'ct',
+    // Discount on commissions.
     more: { temp: { ...temp, parm: 0.2 } },
   }),
   ...contest(10_030, {
@@ -77,6 +80,7 @@ export const answers: Answers = {
     claim: [2182, 'num'],
     count: 'c',
     taken: 't',
+    // How many more times each exchange can be made, by row.
     more: { vo: { ...temp, param: '1:1;2:2' } },
   }),
 };

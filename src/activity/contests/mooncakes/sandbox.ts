@@ -33,8 +33,10 @@ mailRankRewards(10_104, activity_base, PRIZES, 43);
 export const answers = serveActivity(
   10_104,
   player => ({
+    // Number of pastries made, and the numbers whose rewards have been claimed.
     ...(isNew(player) ? { mn: 0, ag: [] } : { mn: 24, ag: [5] }),
     temp: {
+      // Names, pictures and ingredients of the recipes, rewards by the number of pastries made, and prizes by place.
       n: listed(name => name),
       ic: listed((_, recipe) => `sdn_img_cake${recipe}_png`),
       c: byRecipe(([, cost]) => pairs(cost)),

@@ -59,9 +59,9 @@ sells(pid, {
 const [RECHARGED, SPENT] = [2, 3];
 const wanted = Object.fromEntries(DAYS.map(day => [day, { [RECHARGED]: 6, [SPENT]: 200 * day }]));
 
-const addProgress = ({ m, d }: { [own: string]: any }, counts: number, more: number) =>
+const addProgress = ({ m, d }: { [own: string]: any }, missionIndex: number, more: number) =>
   withDay(m, d, (mission, index) => {
-    if (index !== counts) return mission;
+    if (index !== missionIndex) return mission;
     const p = mission.p + more;
     return { ...mission, p, f: Number(mission.f || p >= wanted[d]![index]!) };
   });

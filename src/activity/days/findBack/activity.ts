@@ -6,7 +6,7 @@ import type { KV } from '../../../core/kv';
 import { replace } from '../../../core/merge';
 import { idle } from '../../../idle/IdleModel';
 
-/** Missed rewards of one kind, and how many units are left. */
+/** All missed rewards of one kind, and the number of unused tries that they come from. */
 export interface Lost {
   p: KV[];
   n: number;
@@ -17,7 +17,7 @@ type Days = Record<string, Record<string, Lost>>;
 /** Kinds that are free for everyone, and free with the privilege. Each is followed by its paid kind. */
 const [FREE, FREE_WITH_PRIVILEGE] = [1, 3];
 
-/** Merge rule for changed numbers of units. Kinds that were never offered are ignored. */
+/** Merge rule for changed numbers of tries. Kinds that were never offered are ignored. */
 function withCounts(days: Days = {}, counts: Record<string, Record<string, number>>): Days {
   const changed = structuredClone(days);
   for (const [day, kinds] of Object.entries(counts))
@@ -29,7 +29,7 @@ function withCounts(days: Days = {}, counts: Record<string, Record<string, numbe
 }
 
 const START = {
-  /** Value of a unit of each item, and the price of recovering rewards. */
+  /** Value of one piece of each item, and the price of recovering the rewards of one try. */
   vo: { price: {} as Record<string, number>, cost: { k: 1, v: 0 } as KV },
   /** Current day, and how many days the activity covers. */
   nd: 1,
@@ -66,5 +66,6 @@ export const mopBack = new Activity({
   event: event('RESTITUTION_BACK'),
   data: START,
   red: data => Array.from({ length: data.ad }, (_, index) => index + 1).some(day => isDayRed(data, day)),
+  /** Recovers the missed rewards of a day and kind. */
   requests: { vaultGetGoldReq: { type: 2284, body: (day: number, ty: number) => ({ day, ty }), lock: 'same' } },
 });

@@ -30,6 +30,7 @@ export class MergeChargeView extends withSkin(BaseUiView, 'MergeChargeViewSkin')
       this.#day = (data as ItemTap<Tab>).item.d;
       this.#draw();
     });
+    // `goBtn` leads to recharging, `buyBtn` signs or claims the day, and `getBtn` claims the final reward.
     this.scope.tap(this.goBtn, () => mergecharge.goTo(mergecharge.data.vo.linked));
     this.scope.tap(this.buyBtn, this.#claimOrSign, this);
     this.scope.tap(this.getBtn, () => void mergecharge.proxy.mergeRegisterGetFinalRewardReq());

@@ -19,6 +19,7 @@ export interface SignedDay {
 }
 
 interface Plan {
+  /** Rewards by day. */
   register: Record<string, KV[]>;
   /** Final reward, and the number of signed days that earns it. */
   reward: KV[];

@@ -42,6 +42,7 @@ export class OpenRechargeMainView extends withSkin(BaseUiView, 'OpenRechargeMain
         draw: day => this.#drawDay(day),
       },
     );
+    // `buyBtn` recharges, completes or claims the day, and `getBtn` claims the final reward.
     this.scope.tap(this.buyBtn, () => this.#claimOrPay(strip.chosen));
     this.scope.tap(this.getBtn, () => void openRecharge.claim(FINAL));
     this.scope.tap(this.previewBtn, () => {

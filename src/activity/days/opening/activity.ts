@@ -12,6 +12,7 @@ interface Plan {
   day: number;
   /** Amount that must be recharged on a day. */
   condition: number;
+  /** Rewards by day. */
   register: Record<string, KV[]>;
   reward: KV[];
   /** Product that completes a missed day. */

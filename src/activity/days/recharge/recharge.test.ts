@@ -5,6 +5,8 @@ import { continuityRecharge, progress } from './activity';
 
 const { toasts, command, tap } = await startGame();
 
+// `updateRed()` returns 1 if the activity has a red dot, otherwise -1.
+
 test('each day can be claimed once, and the final reward after all days', async () => {
   continuityRecharge.open();
   const view = App.ViewMgr.getOpenView(20143)!;

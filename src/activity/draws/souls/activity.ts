@@ -24,6 +24,7 @@ export const warriorSoul = new Activity({
     /** How many more draws guarantee a soul, and a rare one. */
     overCount1: fieldAt('ora', 0),
     overCount2: fieldAt('spe', 0),
+    /** After how many draws each of them is guaranteed at the latest. */
     smallCareTime: fieldAt('temp.sct', 0),
     careTime: fieldAt('temp.ct', 0),
     expend: fieldAt('temp.expend', 0),

@@ -26,6 +26,7 @@ const START = {
   flushCd: timeLeft(),
   /** Number of draws paid with gold. */
   alGold: 0,
+  /** Numbers of draws whose rewards have been claimed, and the number of draws made. */
   alGift: [] as number[],
   total: 0,
 };

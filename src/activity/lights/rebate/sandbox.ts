@@ -41,7 +41,9 @@ onPayment(10_070, ({ rt, rest = 0 }, price) => {
 export const answers: Answers = serveActivity(
   10_070,
   player => ({
+    // Available spins, score, and the scores whose rewards have been claimed.
     ...(isNew(player) ? { rt: 0, s: 0, ar: [] } : { rt: 13, s: 34, ar: [10] }),
+    // Gold for a spin, number of visible lines about prizes, and seconds between two of them.
     um: PRICE,
     m: 20,
     v: 5,

@@ -7,7 +7,7 @@ import type { KV } from '../../../core/kv';
 import { type MergeRule, replace } from '../../../core/merge';
 import { escapeText, ItemConfig } from '../../../ui';
 
-/** An investment: its number, the required noble rank, its cost, and the range of its return. */
+/** An investment: its number, the required noble rank, its cost, and its lowest (`k`) and highest return (`v`). */
 interface Investment {
   t: number;
   v: number;

@@ -18,6 +18,7 @@ const SHARES: [per: number, weight: number][] = [
   [0.05, 15],
   [0.02, 40],
 ];
+/** `ty` is 2 for shares of the pool, and 1 for a number of items. */
 const shares = SHARES.map(([per, weight]) => ({ id: GOLD, ty: 2, per, weight }));
 const goods = pairs('30101:5;30202:5;30203:1;30204:3;30205:20;30102:1;2:200000;30201:30;30004:10;1:50;30202:10').map(
   ({ k: id, v: num }) => ({ id, ty: 1, num, weight: 600 }),
@@ -42,12 +43,14 @@ othersWin(10_120, ({ rrl }) => {
 export const answers: Answers = serveActivity(
   10_120,
   () => ({
+    // Prizes on the board, all prizes, and free spins.
     rp: newBoard(),
     pv: [...shares, ...goods],
     rl: 1,
     one: { v: ONE },
     ten: { v: TEN },
     rf: { v: REFRESH },
+    // Gold in the pool, and the share of each payment that is added to it.
     bo: { v: 26_800 },
     bc: SHARE,
     g: GOODS,

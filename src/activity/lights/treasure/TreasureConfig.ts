@@ -10,12 +10,15 @@ export const POOLS = {
     one: 1,
     many: 3,
     ground: 'db_bg_pt_png',
+    /** Table of the prizes, and prefix of the settings. */
     prizes: 'treasure_ordinary',
     key: 'ordinary',
+    /** Fields of the record: prizes by slot, how often each was won, and the luck. */
     board: 'oPool',
     won: 'oTurn',
     luck: 'oLuck',
     before: 'ool',
+    /** Luck whose rewards have been claimed, time until the free refresh, and prizes of all players. */
     taken: 'oReware',
     cd: 'ocd',
     records: 'or',

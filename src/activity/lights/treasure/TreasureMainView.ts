@@ -164,6 +164,7 @@ abstract class PoolView extends withSkin(BaseUiView, 'TreasureMainSkin') {
       claimed,
     });
     this.#showHeld();
+    // `intFlag` 1 marks an increase by `diffInt`.
     const lines = [...records].reverse().map(({ name, id }) => ({
       text: App.tr2(1708, escapeText(name), ItemConfig.getItemName(id)),
       bold: true,

@@ -24,6 +24,7 @@ const PRIZES: [pair: string, weight: number, limit: number][] = [
 ];
 
 const temp = {
+  // Token, rewards by the number of draws, keys of the shown prizes, and all prizes.
   xh: String(TOKEN),
   r: Object.entries(REWARDS)
     .map(([draws, pair]) => `${draws},${pair}`)
@@ -45,6 +46,7 @@ function drawn(won: Record<string, number>): string {
 
 const start = (player: Player) => ({
   temp,
+  // Numbers of draws whose rewards have been claimed, number of draws made (`ln`), and how often each prize was won.
   gr: [],
   r: 1,
   ...(isNew(player) ? { ln: 0, en: {} } : { ln: 28, en: { 1: ONCE } }),

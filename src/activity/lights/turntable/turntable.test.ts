@@ -29,6 +29,7 @@ test('draws cost tokens, fill the bar, and earn a reward once', async () => {
   App.ViewMgr.close(LACK);
 
   const [first] = tab.bar.rewardGrp.children.filter((node: any) => node.tapGrp);
+  // At milestones, state 2 means that the reward can be claimed.
   expect(first.state).toBe(2);
   await tap(first.tapGrp);
   expect([act10112.data.gr, App.ViewMgr.isOpen(GAINED)]).toEqual([[10], true]);

@@ -18,6 +18,7 @@ export class Act10121Config {
     return String(Act10121Config.settings[name]?.value ?? '');
   }
 
+  /** Returns the prizes and rewards of a version. */
   static getJackpotDate(version: number) {
     return GameData.config.desire_jackpot?.[version];
   }

@@ -8,7 +8,8 @@ const jackpot = desire_jackpot[1]!;
 const LISTS = [jackpot.regiona, jackpot.regionb, jackpot.regionc, jackpot.regiond];
 const choices = (region: number): Pairs => pairs(LISTS[region - 1]!.replaceAll(',', ':'));
 const PRICES = init.consume.value.split(',').map(entry => Number(entry.split(':')[1]));
-const LAMPS = 5;
+/** The four lamps can show none to four lit ones. */
+const LAMP_STATES = 5;
 
 const reward = (draws: string) =>
   pairs(
@@ -20,6 +21,7 @@ const reward = (draws: string) =>
 
 export const answers: Answers = serveActivity(
   10_121,
+  // Version, chosen prizes, the board, won prizes, number of draws, and the numbers whose rewards have been claimed.
   () => ({ ver: 1, c: { 1: [0, 1, 4] }, f: [], h: [], t: 0, tr: [] }),
   {
     6130: ({ c }, { type, orders }) => ({ c: { ...c, [type]: orders.split(',').map(Number) } }),
@@ -38,7 +40,7 @@ export const answers: Answers = serveActivity(
           1,
         );
       const won = pickRandom(left);
-      return { h: [...h, won], t: t + 1, ob: grant(player, [won]), news: { jj: [won], yp: (t + 1) % LAMPS } };
+      return { h: [...h, won], t: t + 1, ob: grant(player, [won]), news: { jj: [won], yp: (t + 1) % LAMP_STATES } };
     },
     6133: (activity, { target }, player) =>
       giveOnce(activity, 'tr', target, activity['t'] >= Number(target) && reward(target), player),

@@ -44,10 +44,12 @@ export const crazyshop = new Activity({
   },
   model: Base =>
     class extends Base {
+      /** Returns how many of the goods are in the cart. */
       isHave(goods: number): number {
         return ofCart(goods)[1];
       }
 
+      /** Returns the id of the currency. */
       showId(): number {
         return pairs(ShopConfig.getOtherMsg(SHOP, FIRST_GOODS)?.price)[0]?.k ?? 0;
       }

@@ -20,6 +20,7 @@ function type(text: string): void {
   input.emit(UIEvent.FOCUS_OUT);
 }
 
+/** Puts goods into the cart: one piece, and one more for each step. */
 async function put(place: number, steps: number): Promise<void> {
   tapSync(rows(view(SHOP).listGrp)[place].buyBtn);
   for (let step = 0; step < steps; step++) tapSync(view(PICKER).jia);

@@ -25,6 +25,7 @@ const figures = (cart: Cart, disc: number) => ({
   已省元宝: Math.floor((priceOf(cart) * (10 - disc)) / 10),
 });
 
+// `disc` is the price in tenths of the full one, and `tm` the full price of the cart.
 export const answers = serveActivity(10_089, () => ({ cart: {}, text: figures({}, 8), disc: 8, tm: 0, red: 1 }), {
   2262({ cart, disc }, { gid, num }, player) {
     const row = shop_212[gid];

@@ -12,6 +12,7 @@ export interface Good {
   /** Full price, and the share of it that must be paid. */
   cost: KV;
   dis: number;
+  /** How many have been bought, and how many can be bought in total. */
   buy: number;
   limit: number;
 }

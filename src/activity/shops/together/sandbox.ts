@@ -74,9 +74,11 @@ function groupOf(orderId: number, { id: gid, ...goods }: Goods, captain: ReturnT
 type Group = ReturnType<typeof groupOf>;
 
 interface SaleState {
+  /** Stages of the sale, all groups, and the player's own ones. */
   cf: ReturnType<typeof stagesAt>;
   ol: Group[];
   rl: { recordId: number; orderVo: Group; state: number }[];
+  /** How many groups the player has opened, and joined. */
   oc: number;
   jc: number;
 }

@@ -12,6 +12,8 @@ const [GOODS, OWN, TEAM, ASK] = [46501, 46503, 46505, 10802];
 const saleState = (): any => activityOf(player, ID);
 const gold = () => ItemConfig.getItemCount(1);
 
+// `updateRed()` returns 1 if the activity has a red dot, otherwise -1.
+
 beforeEach(async () => {
   delete player.state['activities'];
   await login();
@@ -109,6 +111,7 @@ test('a new stage lights the red dot', async () => {
   swornBrothers.open();
   App.ViewMgr.closeAll();
   expect(swornBrothers.model.updateRed()).toBe(-1);
+  // Stage 2 is over, and stage 3 runs.
   await command(`activity change ${ID} cs={"2":1,"3":2}`);
   expect([swornBrothers.data.cf.map(({ t }) => t), swornBrothers.model.updateRed()]).toEqual([[1, 1, 2], 1]);
 });

@@ -10,6 +10,7 @@ import { type Task, type Tasks, taskState } from '../../framework/tasks';
 import { TaskList } from '../TaskList';
 
 interface GiftInfo {
+  /** Picture of the title. */
   title: string;
   name: string;
   desc: string;
@@ -90,6 +91,7 @@ function edition({ ids, fields, events, types, ctrl, jumps, silent, red, once }:
     red,
     requests: {
       bugGift: { type: buy, body: (taskId: number) => ({ taskId }), lock: 'row', silent },
+      /** Marks new gifts as seen. */
       changeRed: { type: seen, body: () => ({}), silent },
     },
   });
@@ -145,6 +147,7 @@ export interface EditionTask {
   id: number;
   /** Progress of the mission. The tutorial reads it to find one that can be claimed. */
   ms: Task;
+  /** Picture of the title. */
   title: string;
   desc: string;
   value: number;

@@ -5,8 +5,11 @@ import { RewardState } from '../../../ui';
 import { goalsOf, sevenGoal } from './activity';
 
 const { toasts, view, rows, tapSync, tap } = await startGame();
+const [QUESTION, GROWTH] = [10802, 3795];
 const OFFERS = 3797;
 const { CAN_GET, GOT } = RewardState;
+
+// `updateRed()` returns 1 if the activity has a red dot, otherwise -1.
 
 test('goals of past days can be claimed and bought, and open chests', async () => {
   sevenGoal.open();
@@ -25,7 +28,7 @@ test('goals of past days can be claimed and bought, and open chests', async () =
     [104, GOT],
   ]);
   await tap(cards()[0].btn);
-  expect([screen.jindu.text, goalsOf(1, 3795).every(({ state }) => state === GOT)]).toEqual(['9', true]);
+  expect([screen.jindu.text, goalsOf(1, GROWTH).every(({ state }) => state === GOT)]).toEqual(['9', true]);
   // The day has more to claim, but not in the selected tab.
   expect(days()[0].red.visible).toBe(true);
 
@@ -33,9 +36,10 @@ test('goals of past days can be claimed and bought, and open chests', async () =
   await tap(cards().find(({ data }) => data.tid === 108).boxb);
   expect(goalsOf(1, OFFERS).find(({ tid }) => tid === 108)!.task.r).toBe(1);
   await tap(cards().find(({ data }) => data.tid === 109).boxb);
-  await tap(view(10802).confirmBtn);
+  await tap(view(QUESTION).confirmBtn);
   expect(screen.jindu.text).toBe('11');
 
+  // Opens the chest for five goals.
   await sevenGoal.proxy.SevenGoal(5);
   for (const tid of [106, 205, 206, 208, 308]) await sevenGoal.proxy.SevenGoalTask(tid);
   expect(sevenGoal.model.updateRed()).toBe(1);

@@ -31,6 +31,7 @@ const vo = Object.fromEntries(
 
 const EMBLEM = 1002;
 /** Legion and progress of a returning player. */
+// Id, emblem and its frame, name, chapter and share of legions ahead, fights, contribution, and level.
 const OWN_LEGION = { lid: 1, hd: EMBLEM, hb: 5, name: '虎贲军', sp: { k: 12, v: 0.18 }, cr: 1, pe: 320, lv: 6 };
 
 /** Counts the player's legion fights, and the contribution earned for the legion. */

@@ -57,7 +57,7 @@ export class MergeWealView extends withSkin(BaseUiView, 'MergeWealViewSkin') {
     while (ProGp.numChildren < all.length) ProGp.addChild(new MergeWealProItemRenderer());
     for (const [index, chest] of [...all].sort(by(({ at }) => at)).entries()) {
       const cell = ProGp.getChildAt(index) as MergeWealProItemRenderer;
-      cell.data = { ...chest, lv: index };
+      cell.data = { ...chest, index };
       cell.x = (chest.at / maxPoints) * ProGp.width - cell.width / 2;
     }
   }
@@ -65,9 +65,9 @@ export class MergeWealView extends withSkin(BaseUiView, 'MergeWealViewSkin') {
 
 const PICTURES = ['i45002_png', 'i45003_png', 'i45004_png', 'i45067_png', 'i45068_png'];
 
-export class MergeWealProItemRenderer extends withSkin(Row<Chest & { lv: number }>, 'MergeWealProItemRendererSkin') {
-  protected override draw({ at, state, lv }: Chest & { lv: number }): void {
-    this.bag.source = PICTURES[lv] ?? '';
+export class MergeWealProItemRenderer extends withSkin(Row<Chest & { index: number }>, 'MergeWealProItemRendererSkin') {
+  protected override draw({ at, state, index }: Chest & { index: number }): void {
+    this.bag.source = PICTURES[index] ?? '';
     this.value.text = String(at);
     this.red.visible = state === RewardState.CAN_GET;
     this.geted.visible = state === RewardState.GOT;

@@ -59,6 +59,7 @@ trackGoals(
 
 export const answers = serveActivity(
   ID,
+  // States of the tasks, points, and opened chests.
   player => ({ vo, m: tasksOf(!isNew(player)), a: isNew(player) ? 0 : 420, re: isNew(player) ? [] : [150] }),
   {
     6118(activity, { taskId }, player) {

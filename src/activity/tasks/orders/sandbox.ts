@@ -10,7 +10,7 @@ const ID = 10_108;
 const CAMPAIGN = 102;
 const RECHARGE = 1000;
 
-const BUNDLES: [pid: string, p: number, gold: number, icon: string][] = [
+const BUNDLES: [pid: string, price: number, gold: number, icon: string][] = [
   ['r771', 6, 60, 'hd_icon_libao_png'],
   ['r772', 30, 300, 'hd_icon_baoxiang_png'],
   ['r773', 98, 980, 'hd_icon_shouchong_png'],
@@ -58,6 +58,7 @@ trackGoals(
 const DONE = 3;
 
 const start = (player: Player) => ({
+  // Whether each bundle is unlocked.
   w: isNew(player) ? {} : { r771: 1, r772: 1, r773: 0 },
   vo: Object.fromEntries(orders.map(order => [order.taskId, order])),
   ms: Object.fromEntries(
@@ -66,6 +67,7 @@ const start = (player: Player) => ({
       return [taskId, { id: taskId, f, p: f * value }];
     }),
   ),
+  // Whether each bundle has been claimed.
   r: { r771: 0, r772: 0, r773: 0 },
 });
 

@@ -35,6 +35,7 @@ type Recruiting = DataOf<typeof START>;
 export interface RecruitTask extends Claimable {
   taskid: number;
   button: string;
+  /** Generals of a bond, and whether the player has had each of them. */
   members: { k: number; isTarget: boolean }[];
 }
 

@@ -76,6 +76,7 @@ export const answers = serveActivity(
       const own = heroes(members).slice(0, isNew(player) ? 0 : count);
       return [RECRUITS.length + index + 1, own];
     });
+    // `th` are the generals found for each bond, and `rw` the bonds whose rewards have been claimed.
     return { vo, ms: numbered(states), th: Object.fromEntries(found), rw: [] };
   },
   {

@@ -5,6 +5,8 @@ import { act10098, act10101, themeTask, themeTask2 } from './activity';
 
 const { player, toasts, view, rows, tap, tapSync, login } = await startGame();
 
+// `updateRed()` returns 1 if the activity has a red dot, otherwise -1.
+
 beforeEach(() => {
   App.ViewMgr.closeAll();
   delete player.state['activities'];

@@ -14,6 +14,6 @@ const TASKS: Line[] = [
 ];
 
 export const answers = {
-  ...taskList(10_064, 2219, 'tid', false, TASKS),
-  ...taskList(10_084, 2252, 'tid', false, TASKS),
+  ...taskList(10_064, 2219, 'tid', { lines: TASKS }),
+  ...taskList(10_084, 2252, 'tid', { lines: TASKS }),
 };

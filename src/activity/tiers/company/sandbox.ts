@@ -31,6 +31,7 @@ simulate('three targets', 2000, player => {
   if (more.length) pushChange(player, ID, () => ({ t: [...before, ...more] }));
 });
 
+// Reached targets, those whose own reward has been claimed, and whether the common reward has been claimed.
 export const answers = serveActivity(ID, player => ({ t: isNew(player) ? [] : [1, 2, 3], gift: [], tf: 0, vo }), {
   2133({ t, tf, gift }, { target }, player) {
     if (target === ALL) return t.length < LAST || tf ? CONDITION_NOT_MET : { tf: 1, ob: grant(player, vo.show) };

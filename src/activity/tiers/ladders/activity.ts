@@ -19,6 +19,7 @@ export const jijin = new Ladder({
   field: 'jiJin',
   jumps: { 2600: [] },
   event: ActivityEvent.ACTIVITY_GETJIJIN,
+  /** Whether the fund has been bought, rewards by level, and the levels whose rewards have been claimed. */
   data: { fund: 0 as number | boolean, re: {} as Record<string, KV[]>, gift: [] as number[], pid: '', all: 0 },
   progress: ({ fund, re, gift, pid }) => ({
     pid,
@@ -61,6 +62,7 @@ export const act10110 = new Ladder({
   field: 'act10110',
   event: event('ACT_10110_TAKE_REWARD'),
   data: {
+    /** Whether the rewards have been bought, the claimed days, and the current day. */
     i: 0 as number | boolean,
     r: [] as number[],
     d: 0,

@@ -10,6 +10,8 @@ import { act10110, jijin } from './activity';
 const QUESTION = 10802;
 const { player, settle, tap } = await startGame();
 
+// `updateRed()` returns 1 if the activity has a red dot, otherwise -1.
+
 test.each([
   { ladder: jijin, viewId: 20108, pid: 'r761', claims: 6, all: 10, token: settings.fundToken },
   { ladder: act10110, viewId: 50700, pid: 'r762', claims: 3, all: 7, token: undefined },

@@ -6,11 +6,11 @@ import { activityOf, giveOnce, pushChange, runsFor, serveActivity } from '../../
 const LEVELS = [10, 20, 30, 40, 50, 60, 70, 80, 90, 100];
 const DAYS = ['1:200;30101:2', '30204:3', '1:300;30202:2', '30102:2', '1:400;30201:20', '30203:1', '1:300;30203:2'];
 
-/** Creates the product of a ladder, which can be bought once. */
-function sellOnce(pid: string, n: string, p: number, id: number, bought: string, gold: number): string {
+/** Creates the product of a ladder, which can be bought once. `bought` names the field that the purchase sets. */
+function sellOnce(pid: string, name: string, price: number, id: number, bought: string, gold: number): string {
   sells(pid, {
-    n,
-    p,
+    n: name,
+    p: price,
     during: id,
     may: player => !activityOf(player, id)?.[bought],
     paid(player) {

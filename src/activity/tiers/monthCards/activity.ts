@@ -45,6 +45,7 @@ export const monthCard = new Activity({
   event: event('UPDATE_MONTH_CARD'),
   data: {
     vo: {} as Record<string, Card>,
+    /** States of the cards by id. */
     mcd: mergedFrom({} as Record<string, CardState>, {
       mcd: (_, states) => withCountdowns(states),
       mc: (old, states) => patchMap(old, withCountdowns(states)),

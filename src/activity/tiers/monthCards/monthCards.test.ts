@@ -6,9 +6,12 @@ import { App } from '../../../core/App';
 import { monthCard } from './activity';
 
 const { player, push, settle, command, view, rows, tap, advance } = await startGame();
+const MONTH_CARDS = 20117;
 
-const cards = () => rows(view(20117).itemGrp).map(({ btn }) => [btn.label, btn.enabled]);
+const cards = () => rows(view(MONTH_CARDS).itemGrp).map(({ btn }) => [btn.label, btn.enabled]);
 const info = () => monthCards()!.info();
+
+// `updateRed()` returns 1 if the activity has a red dot, otherwise -1.
 
 test('recharging enough activates a card, which gives a daily reward until it expires', async () => {
   monthCard.open();
@@ -17,6 +20,7 @@ test('recharging enough activates a card, which gives a daily reward until it ex
       ['前往充值', true],
       ['前往充值', true],
     ],
+    // Nothing of the required 30 has been recharged.
     { type: 0, fz: 0, fm: 30, name: '月卡' },
   ]);
   paid!(player, 'r102', 'card-1');
@@ -26,7 +30,7 @@ test('recharging enough activates a card, which gives a daily reward until it ex
   ]);
   expect(info()).toEqual({ type: 0, fz: 30, fm: 98, name: '至尊月卡' });
   const gold = App.UserData.avatar.goods(1);
-  await tap(rows(view(20117).itemGrp)[0].btn);
+  await tap(rows(view(MONTH_CARDS).itemGrp)[0].btn);
   expect([cards()[0], App.UserData.avatar.goods(1) - gold]).toEqual([['今日已领', false], 100]);
   await command('activity day');
   expect(cards()[0]).toEqual(['领取', true]);

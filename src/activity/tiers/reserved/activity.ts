@@ -21,6 +21,7 @@ export const reserveDay = new Activity({
     take: {} as Record<string, number>,
     /** Current day. */
     days: merged(0, notNegative),
+    /** Rewards by day. */
     register: fieldAt('vo.register', {} as Record<string, KV[]>),
     /** Possible rewards. */
     show: fieldAt('vo.show', [] as KV[]),

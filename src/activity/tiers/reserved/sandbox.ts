@@ -25,6 +25,7 @@ onPayment(ID, ({ take, days }, price) => (price >= CONDITION ? { take: { [days]:
 export const answers = serveActivity(
   ID,
   player => ({
+    // 0 marks a reward that can be claimed, and 1 a claimed one.
     ...(isNew(player) ? { take: {}, days: 1 } : { take: { 1: 1, 2: 0 }, days: TODAY }),
     vo,
     ...runsFor(REWARDS.length),

@@ -27,6 +27,7 @@ onPayment(ID, ({ mf }, price) => {
 export const answers = serveActivity(
   ID,
   player => ({
+    // Payments that count, and claimed rewards, by tier.
     ...(isNew(player) ? { mf: {}, mr: {} } : { mf: { 1: 3, 2: 2 }, mr: { 1: 3, 2: 0 } }),
     red: 0,
     cd: untilMidnight(),

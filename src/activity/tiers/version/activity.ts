@@ -14,6 +14,7 @@ export const dailyRecharge = new TierList({
   ctrl: 10101,
   jumps: { 4902: [] },
   event: event('DAILYRECHARGE_UPDATE'),
+  /** Amount recharged, and the amounts whose rewards have been claimed. */
   data: { recharge: 0, ar: [] as number[], vo: fieldAt<Record<string, KV[]>>('vo.register', {}) },
   progress: ({ recharge, ar, vo }) => ({ reached: recharge, taken: ar, rewards: vo, linked: RECHARGE }),
   title: 12704,
@@ -27,6 +28,7 @@ export const usualRecharge = new TierList({
   field: 'usualRecharge',
   event: event('DAILY_RECHARGE2_REWARD'),
   data: {
+    /** Amount recharged today, and the amounts whose rewards have been claimed. */
     recharge: 0,
     ar: [] as number[],
     vo: fieldAt<Record<string, KV[]>>('vo.register', {}),

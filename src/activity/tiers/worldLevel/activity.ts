@@ -55,6 +55,7 @@ export const act10126 = new Activity({
   claim: { name: 'Act10126Rich', type: 6142, field: 'type', event: event('WORLDGIFT_REW') },
   model: Base =>
     class extends Base {
+      /** Returns the player's share of additional experience. */
       getNum(): number {
         return Act10126Config.bonusFor((this.actData?.lv ?? 0) - App.UserData.avatar.level);
       }
