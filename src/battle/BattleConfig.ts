@@ -14,7 +14,7 @@ export interface FighterRow {
   skinid: number;
   isboss?: number;
   enlarge?: number;
-  /** Clip of light around an awakened figure. */
+  /** Skeletal effect of light around an awakened figure. */
   battlelight?: string;
   /** Skin of the god form. */
   god?: number;

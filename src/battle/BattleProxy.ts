@@ -34,7 +34,10 @@ export class BattleProxy extends BaseProxy {
 
   #playBack = this.request(REPLAY, (rid: number | string, ty: number, chan = 0) => ({ rid, ty, chan }));
 
-  /** Plays a stored fight, unless the player has left the view meanwhile. `type` is the kind of its record. */
+  /**
+   * Plays a stored fight, unless the player has left the view meanwhile. `type` is the kind of its record, and `channel`
+   * the chat channel in which it was shared.
+   */
   async reportPlayBackReq(
     id: number | string,
     type = 0,

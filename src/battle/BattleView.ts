@@ -87,8 +87,8 @@ const SKIP = { allowed: 'com_btn_yellow_png', refused: 'com_btn_grey_png' };
 const skipLevel = (): number => Number(BattleConfig.getInit('skipLv'));
 
 /**
- * The screen on which all fights are played. Parts of its skin: `btnJump` skips the fight, `modelGp` contains the units,
- * `texiaoGp` the effects, and `grpPavilion` the panel with the goals of a mode.
+ * The screen on which all fights are played. Parts of its skin: `btnJump` skips the fight, `modelGp` contains the
+ * units, `texiaoGp` the effects, and `grpPavilion` the panel with the goals of a mode.
  */
 export class BattleView extends withSkin(BaseUiView, 'BattleSkin', 'release_battle_map') implements BattleScreen {
   override readonly wide: WideLayout = {};

@@ -23,13 +23,16 @@ export interface FromView {
 export interface BattleLayoutOptions {
   /** Fight type. */
   type: number;
+  /** The enemies by place, their combat power, and the name of their leader. */
   layout?: Record<number, EnemyUnit>;
   score?: number;
   name?: string;
   desc?: string;
+  /** Called with the line-up as text when the player starts the fight. */
   callback?: (hids: string, param?: any) => void;
   obj?: unknown;
   param?: unknown;
+  /** Called when the player leaves the editor without a fight. */
   backFuc?: () => void;
   backObj?: unknown;
   /** Whether this fight is still available. */

@@ -225,11 +225,11 @@ export class LoginMain extends Group {
     if (!isReading()) return;
     // Returning players also wait for activities and modes. The first taps of new players lead elsewhere.
     const isNew = !LoginUtil.accountData.rl.length;
-    const stage = isNew ? 'hour' : 'more';
+    const nextStage = isNew ? 'hour' : 'more';
     await Promise.all([
       ...(isNew ? [] : ['preloadHome', 'more_bz']).map(group => resources.loadGroup(group, -1)),
-      resources.loadUrl(`${root}${stage}.thm.json`, 'json'),
-      page.fetchLaterScreens?.(stage),
+      resources.loadUrl(`${root}${nextStage}.thm.json`, 'json'),
+      page.fetchLaterScreens?.(nextStage),
     ]);
     if (isReading()) await resources.loadGroup('shared', -1);
   }

@@ -19,6 +19,7 @@ export interface GameCfg {
   noticeId: string | number;
   /** Name of the overlay set of resources. */
   repRes?: string;
+  /** Id of a server whose roles have special rules on this channel. */
   sid?: string;
   /** Whether testers' tools are on. This has an effect only without a channel. */
   testers?: boolean;
@@ -31,6 +32,7 @@ export interface GameCfg {
 export interface SdkData {
   uid: string;
   timestamp: string | number;
+  /** Account, password, token and name; each channel sends only some of them. */
   acc?: string;
   pwd?: string;
   tokenid?: string;
@@ -112,7 +114,9 @@ export interface ServiceInfo {
 
 /** Reply of the account server. `read.ts` converts its body to a type. */
 export interface AccountReply {
+  /** Result; 0 means success. */
   s?: number;
+  /** The data, or the text of a refusal. */
   r?: unknown;
   /** 500 if the server could not be reached. */
   state?: number;

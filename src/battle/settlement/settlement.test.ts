@@ -13,6 +13,10 @@ import { adviceFor, type SettlementFightFailItemRender } from './SettlementFight
 const BATTLE = 10020;
 const VICTORY = 47205;
 const ARENA_VICTORY = 47204;
+const BOSS_VICTORY = 47212;
+/** An older screen for victories and defeats. */
+const BOSS_RESULT = 20170;
+const REBELS_VICTORY = 47215;
 const ADVICE = 47211;
 const REPORTS = 48000;
 const TUTORIAL = 44003;
@@ -130,17 +134,20 @@ test('settlement screens open without data of the mode, and show nothing of the 
 
 test('only one of the screens with ranks shows a lost rank', () => {
   const fall = { startRank: 3, endRank: 5, startHarm: 900, endHarm: 1200 };
-  App.ViewMgr.open(47212, report(18), [], false, fall);
-  App.ViewMgr.open(20170, report(18), 'success', [], undefined, fall);
-  const [usual, own] = [App.ViewMgr.getOpenView(47212)!.uprk.text, App.ViewMgr.getOpenView(20170)!.diffRank.text];
+  App.ViewMgr.open(BOSS_VICTORY, report(18), [], false, fall);
+  App.ViewMgr.open(BOSS_RESULT, report(18), 'success', [], undefined, fall);
+  const [usual, own] = [
+    App.ViewMgr.getOpenView(BOSS_VICTORY)!.uprk.text,
+    App.ViewMgr.getOpenView(BOSS_RESULT)!.diffRank.text,
+  ];
   expect([usual, own]).toEqual(['0', '-2']);
 });
 
 test('damage to the rebels counts from 0 after the first fight', () => {
-  App.ViewMgr.open(47215, report(24), [], false, { startHarm: 0, endHarm: 900 });
-  const { ig, upig } = App.ViewMgr.getOpenView(47215)!;
+  App.ViewMgr.open(REBELS_VICTORY, report(24), [], false, { startHarm: 0, endHarm: 900 });
+  const { ig, upig } = App.ViewMgr.getOpenView(REBELS_VICTORY)!;
   expect([ig.text, upig.text]).toEqual([App.tr(14123, 0), '+900']);
-  App.ViewMgr.close(47215);
+  App.ViewMgr.close(REBELS_VICTORY);
 });
 
 test('a settlement screen closes by itself if the next fight starts automatically', () => {

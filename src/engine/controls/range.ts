@@ -68,7 +68,7 @@ export class Range extends Component {
 
 type BarDirection = 'ltr' | 'rtl' | 'btt' | 'ttb';
 
-/** A progress bar. Its `thumb` is the filled part. If that is a group with a clip, the thumb is cut instead of squeezed. */
+/** A progress bar. Its `thumb` is the filled part. If that is a group with a clip, it is cut instead of squeezed. */
 export class Bar extends Range {
   declare thumb?: Display;
   declare labelDisplay?: Label;
