@@ -18,6 +18,7 @@ const KNOB = { off: 6, on: 54 };
 /** Base of the forms for the conditions to join: required level, approval, and the declaration. */
 abstract class LegionFormView extends withSkin(DialogView, 'UnioCreateViewSkin') {
   protected enterlv = 0;
+  /** Whether applications need an approval (1). */
   protected swithState = 0;
 
   protected override childrenCreated(): void {

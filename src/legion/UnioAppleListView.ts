@@ -37,6 +37,7 @@ export class UnioAppleListView extends withSkin(DialogView, 'UnioListViewSkin') 
     this.scope.on(UnioEvent.LEGION_DEALAPPLY, this.#answered, this);
     this.scope.on(UnioEvent.ONE_KEY_DEAL, this.#load, this);
     this.scope.on(UnioEvent.LEGION_PUSH, this.#reloadIfChanged, this);
+    // The skin is shared with other lists. Here, its buttons reject or accept all applications.
     this.scope.tap(this.btnCreate, answerAll(0));
     this.scope.tap(this.btnEnter, answerAll(1));
     this.scope.load(this.#load, this);

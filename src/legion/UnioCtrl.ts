@@ -115,6 +115,7 @@ export class UnioCtrl extends BaseCtrl {
     return this.#byRight(LimitsType.SETNAME, 2176, 30904);
   }
 
+  /** Opens the choice of a member's post. */
   openSetPort(member: UnioMemberEntry): OpenedView {
     return App.ViewMgr.open(30909, member);
   }
@@ -123,10 +124,12 @@ export class UnioCtrl extends BaseCtrl {
     return App.ViewMgr.open(30922);
   }
 
+  /** Requests the details of a legion, which open with the reply. */
   openUnioInfo(legion: number): void {
     void UnioProxy.inst().legionRankLookReq(legion);
   }
 
+  /** Opens the details of a legion. */
   listenOpenView(card: UnioDetail, legion: number): OpenedView {
     return App.ViewMgr.open(30910, card, legion);
   }

@@ -151,6 +151,9 @@ export class UnioModel extends BaseModel {
 
   // ---- getters -----------------------------------------------------------------------------------------------------
 
+  // `getMj` returns the player's post, `getMmc` and `getMc` the contribution in total and left to spend, `getAld` the
+  // points that members have donated today, and `getDrl` their donations. `UnioInfo` explains the other parts.
+
   getLegion(): Legion | null | undefined {
     return this.unioInfo?.leg;
   }
@@ -224,6 +227,8 @@ export class UnioModel extends BaseModel {
 
   // ---- red dots ----------------------------------------------------------------------------------------------------
 
+  // `BiHu` are the blessings, and `ShenQing` the applications to join.
+
   /** Whether the player can collect received help or request more. */
   isHelp(): boolean {
     const { mds = [], box = 0 } = this.getSar() ?? {};
@@ -232,6 +237,7 @@ export class UnioModel extends BaseModel {
     return !mds.length || mds.some(({ num, grt }) => num > grt) || (needed <= received && !box);
   }
 
+  /** Whether the player can help another member for free. */
   isHelpOther(): boolean {
     const { fpt = 0, ads = [] } = this.getSar() ?? {};
     return ads.length > 0 && fpt < UnioConfig.number('freeHelp');

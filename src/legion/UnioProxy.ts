@@ -108,10 +108,12 @@ export class UnioProxy extends BaseProxy {
 
   legionRecruitReq = this.#legionRequest(5353, () => ({}), { event: UnioEvent.LEGION_RECRUIT });
   legionApplyListReq = this.#legionRequest(5356, () => ({}), { lock: 'reads', event: UnioEvent.LEGION_APPLYLIST });
+  /** Accepts (1) or rejects (2) an application. */
   legionDealApplyReq = this.#legionRequest(5357, (applyAid: number, accept: 1 | 2) => ({ applyAid, accept }), {
     lock: 'row',
     event: UnioEvent.LEGION_DEALAPPLY,
   });
+  /** Accepts (1) or rejects (0) all applications. */
   oneKeyDealReq = this.#legionRequest(5381, (accept: 0 | 1) => ({ accept }), { event: UnioEvent.ONE_KEY_DEAL });
   legionMemberListReq = this.#legionRequest(5361, () => ({}), { lock: 'reads', event: UnioEvent.LEGION_MEMBERLIST });
   legionChangeReq = this.#legionRequest(5362, (handleId: number, office: number) => ({ handleId, office }), {
@@ -123,6 +125,7 @@ export class UnioProxy extends BaseProxy {
   legionUpdateNoticeReq = this.#legionRequest(5365, (note: string) => ({ note }), {
     event: UnioEvent.LEGION_UPDATENOTICE,
   });
+  /** Changes the conditions to join. */
   legionApproveReq = this.#legionRequest(5366, (form: LegionForm) => form, { event: UnioEvent.LEGION_APPROVE });
   legionLvUpReq = this.#legionRequest(5368, () => ({}), { event: UnioEvent.LEGION_LVUP });
 
@@ -148,6 +151,7 @@ export class UnioProxy extends BaseProxy {
 
   // ---- actions of members ------------------------------------------------------------------------------------------
 
+  /** Raises the level of the player's activity. */
   legionActiveReq = this.#legionRequest(5369, () => ({}), {
     store: ({ actLv, nowAct }) => void Object.assign(unio().getAct() ?? {}, { actLv, nowAct }),
     event: [UnioEvent.LEGION_ACTIVE, 'ob'],
@@ -163,6 +167,7 @@ export class UnioProxy extends BaseProxy {
     red: true,
   });
 
+  /** Opens the donation chest that requires `num` points. */
   legionGetConRewReq = this.#legionRequest(5371, (num: number) => ({ num }), {
     lock: 'same',
     store: body => unio().backDtv(body),
@@ -170,12 +175,14 @@ export class UnioProxy extends BaseProxy {
     red: true,
   });
 
+  /** Requests items from the other members. */
   legionAddSupportReq = this.#legionRequest(5372, (ids: number[]) => ({ supIds: ids.join() }), {
     store: body => unio().setSar(body),
     event: UnioEvent.LEGION_ADD_SUPPORT,
     red: true,
   });
 
+  /** Collects the received pieces of a requested item. */
   legionSupRewReq = this.#legionRequest(5373, (supId: number) => ({ supId }), {
     lock: 'same',
     store: body => unio().pushSar(body),
@@ -183,6 +190,7 @@ export class UnioProxy extends BaseProxy {
     red: true,
   });
 
+  /** Collects the chest for completed requests. */
   legionSupTimeRewReq = this.#legionRequest(5374, () => ({}), {
     store: body => unio().pushSar(body),
     event: [UnioEvent.LEGION_SUP_TIME_REW, 'ob'],
@@ -198,6 +206,7 @@ export class UnioProxy extends BaseProxy {
     gains: 'ob',
   });
 
+  /** Calls the other members for help. */
   legionSupMessageReq = this.#legionRequest(5380, () => ({}), { event: UnioEvent.LEGION_SUP_MESSAGE });
 
   legionBlessUpReq = this.#legionRequest(5378, (type: number) => ({ type }), {

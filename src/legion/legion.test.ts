@@ -10,6 +10,10 @@ import { UnioConfig } from './UnioConfig';
 const game = await startGame();
 const unio = () => App.UserData.unio;
 
+/** Currencies in the legion's record. */
+const [CONTRIBUTION, EXPERIENCE] = [8, 19];
+
+/** Record of a member, who has no right and no available action. `UnioInfo` explains the fields. */
 const sample = (): UnioInfo => ({
   leg: {
     id: 7,
@@ -97,7 +101,7 @@ describe('the model', () => {
 
   test('a pending application does not change the record or the currencies', () => {
     unio().initUnio({} as UnioInfo);
-    expect([ItemConfig.getItemCount(8), ItemConfig.getItemCount(19)]).toEqual([120, 900]);
+    expect([ItemConfig.getItemCount(CONTRIBUTION), ItemConfig.getItemCount(EXPERIENCE)]).toEqual([120, 900]);
   });
 
   test('updates the requests of other members, and removes completed ones', () => {
@@ -120,6 +124,8 @@ describe('the model', () => {
 test('shows a red dot for each available action', () => {
   const asked = [{ aid: 2, sd: 1, num: 0, grt: 0 }];
   const mine = (num: number, grt: number) => ({ mds: [{ aid: 1, sd: 1, num, grt }] });
+  // `sar` is the help between members, `aln` the number of applications, `mj` the player's post, `act` the activity,
+  // and `dtv` the player's donations.
   const cases: [red: boolean, changes: Record<string, unknown>][] = [
     [false, {}],
     [true, { sar: { mds: [] } }],

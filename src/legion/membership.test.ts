@@ -16,6 +16,11 @@ const NAME = 30904;
 const MANAGEMENT = 30905;
 const MEMBERS = 30907;
 const POST = 30909;
+/** Message types. */
+const [FOUND_LEGION, LEAVE_LEGION, RENAME_LEGION] = [5354, 5358, 5364];
+const NO_RIGHT = 1601;
+/** Texts. */
+const [LEFT, IS_FULL, LEVEL_TOO_LOW] = [2180, 2166, 2170];
 
 const game = await startGame();
 const { player, command, settle, view, rows, tap, toasts } = game;
@@ -39,7 +44,7 @@ test('a player without a legion finds one, joins and leaves it', async () => {
   list.scrollToTop();
   await tap(rows(view(LIST).listItem)[4].btnApple);
   await tap(rows(view(LIST).listItem)[3].btnApple);
-  expect([toasts, unio().getLegion()]).toEqual([[App.tr(2180), App.tr(2166), App.tr(2170)], null]);
+  expect([toasts, unio().getLegion()]).toEqual([[App.tr(LEFT), App.tr(IS_FULL), App.tr(LEVEL_TOO_LOW)], null]);
   await tap(rows(view(LIST).listItem)[0].btnApple);
   expect([unio().getLegion()!.n, view(LIST), view(HALL).labName.text]).toEqual([names[0], undefined, names[0]]);
   await tap(view(HALL).btnManange);
@@ -92,7 +97,7 @@ test('opens a founded legion after the next login if the reply was lost', async 
   await command('legion out');
   App.CtrlMgr.getCtrl(10016)!.openUnioView();
   App.CtrlMgr.getCtrl(10016)!.openCreateUnio();
-  game.holdReplies(5354);
+  game.holdReplies(FOUND_LEGION);
   view(FOUND).textinputName.text = '卧龙岗';
   await tap(view(FOUND).btnEnter);
   expect(unio().getLegion()).toBeNull();
@@ -115,8 +120,12 @@ test('correcting a name while a request is pending costs one price', async () =>
     return requests;
   };
   await command('legion out');
-  const founded = await countRequests(5354, FOUND, 'btnEnter');
-  expect([founded, await countRequests(5364, NAME, 'btnChange'), unio().getLegion()!.n]).toEqual([1, 1, '卧龙岗']);
+  const founded = await countRequests(FOUND_LEGION, FOUND, 'btnEnter');
+  expect([founded, await countRequests(RENAME_LEGION, NAME, 'btnChange'), unio().getLegion()!.n]).toEqual([
+    1,
+    1,
+    '卧龙岗',
+  ]);
 });
 
 test('officers answer applications and change posts, and the screens update', async () => {
@@ -172,7 +181,7 @@ test('disables actions when the player loses the right while a window is open', 
 
 test('a refused request to leave changes nothing', async () => {
   App.ViewMgr.open(HALL);
-  game.push(5358, {}, 1601);
+  game.push(LEAVE_LEGION, {}, NO_RIGHT);
   await settle();
   expect([Boolean(unio().getLegion()), Boolean(view(HALL))]).toEqual([true, true]);
 });

@@ -24,8 +24,10 @@ export const ACTION_EXP = 50;
 const [LEADER, VICE, MEMBER] = [1, 2, 4];
 /** The right required to assign each post. */
 const RIGHT_BY_POST: Record<number, number> = { 1: 10, 2: 3, 3: 4, 4: 5 };
+const [CHANGE_CONDITIONS, ANSWER_APPLICATIONS, DISMISS, EDIT_NOTICE, LEVEL_UP, RENAME, RECRUIT] = [1, 2, 5, 6, 7, 8, 9];
 export const NO_RIGHT = { state: 1601 };
 const LEGION_FULL = { state: 1602 };
+const NAME_TAKEN = { state: 1301 };
 const GONE = { state: 1603 };
 const POST_FULL = { state: 1604 };
 const ALREADY_MEMBER = { state: 1605 };
@@ -47,6 +49,7 @@ const applicantOf = ({ id, name, level, power, vip, head, online }: Person) => (
 
 const member = (who: Person, place = people.length) => ({
   ...applicantOf(who),
+  // Post, and contribution in total and today.
   j: who.post || MEMBER,
   mmc: Math.round(92_000 / (place + 1)),
   tmc: who.online ? (place % 4) * 60 : 0,
@@ -67,14 +70,17 @@ const legion = (n: string, index: number) => {
     id: index + 1,
     n,
     lv,
+    // Experience, number of members, score and rank.
     e: legion_level[lv + 1]!.exp + 2400,
     ms,
     sc: 98_000 - index * 3700,
     r: index + 1,
+    // Notice, declaration for applicants, required level, and whether an approval is required.
     nt: '',
     nw: '',
     nl: NEEDED[index % 4]!,
     na: Number(index % 3 === 2),
+    // Points that members have donated today.
     ald: 240,
     lava: { n: (own[0] ?? people[(index * 7) % people.length]!).name },
     drl: people.slice(index, index + 12).map(({ name }, place) => donation(name, (place % 3) + 1, place * HOUR * 700)),
@@ -135,9 +141,11 @@ function enter(player: Player, leg: Legion, mj: number = MEMBER) {
   player.state['legion'] = {
     leg,
     mj,
+    // Contribution in total, today, and left to spend.
     mmc: isFresh ? 0 : 12_800,
     today: isFresh ? 0 : 120,
     mc: player.holdings.get(CONTRIBUTION) ?? 0,
+    // Number of applications, activity, donations, and help between members.
     aln: applicants(player).length,
     act: {
       ...(isFresh
@@ -147,9 +155,11 @@ function enter(player: Player, leg: Legion, mj: number = MEMBER) {
     },
     dtv: isFresh ? { hadDon: 0, hadContri: [], hadRew: [] } : { hadDon: 1, hadContri: [1], hadRew: [100] },
     sar: { mds: [], ads: [], msr: [], asr: [], box: 0, fpt: 0 },
+    // Levels of the blessings, and whether one was reset.
     blr: isFresh ? {} : { 1: 7, 2: 3 },
     br: 0,
     ap: 0,
+    // Used and bought attempts in the dungeon.
     cn: 0,
     bn: 0,
     dm: 0,
@@ -444,7 +454,7 @@ export const answers: Answers = {
     return { cp: curPage, ap: Math.ceil(all.length / size), ll: all.slice((curPage - 1) * size, curPage * size) };
   },
   5353: (_, player) => {
-    if (!allowed(player, 9)) return NO_RIGHT;
+    if (!allowed(player, RECRUIT)) return NO_RIGHT;
     const time = now();
     const again = player.state['recruitAgain'] ?? 0;
     if (time < again) return { cd: Math.ceil((again - time) / 1000) };
@@ -456,7 +466,7 @@ export const answers: Answers = {
   },
   5354: ({ name, needlv, approve, watchword }, player) => {
     if (legionOf(player).leg) return ALREADY_MEMBER;
-    if (allLegions(player).some(({ n }) => n === name)) return { state: 1301 };
+    if (allLegions(player).some(({ n }) => n === name)) return NAME_TAKEN;
     if (!take(player, pairs(setting('foundCost')))) return NOT_ENOUGH;
     const all = allLegions(player);
     const founded = {
@@ -504,9 +514,9 @@ export const answers: Answers = {
     };
   },
 
-  5356: (_, player) => (allowed(player, 2) ? { al: applicants(player) } : NO_RIGHT),
+  5356: (_, player) => (allowed(player, ANSWER_APPLICATIONS) ? { al: applicants(player) } : NO_RIGHT),
   5357: ({ applyAid, accept: answer }, player) => {
-    if (!allowed(player, 2)) return NO_RIGHT;
+    if (!allowed(player, ANSWER_APPLICATIONS)) return NO_RIGHT;
     if (!applicants(player).some(({ aid }) => aid === applyAid)) return GONE;
     if (answer === 1 && !placesLeft(player)) return LEGION_FULL;
     if (answer === 1) accept(player, applyAid);
@@ -515,7 +525,7 @@ export const answers: Answers = {
     return { accept: answer };
   },
   5381: ({ accept: answer }, player) => {
-    if (!allowed(player, 2)) return NO_RIGHT;
+    if (!allowed(player, ANSWER_APPLICATIONS)) return NO_RIGHT;
     if (answer && applicants(player).length && !placesLeft(player)) return LEGION_FULL;
     if (answer) for (const { aid } of applicants(player).slice(0, placesLeft(player))) accept(player, aid);
     else player.state['applicants'] = [];
@@ -540,30 +550,30 @@ export const answers: Answers = {
   5363: ({ handleId }, player) => {
     const who = membersOf(player).find(({ aid }) => aid === handleId);
     if (!who) return GONE;
-    if (!allowed(player, 5) || legionOf(player).mj >= who.j) return NO_RIGHT;
+    if (!allowed(player, DISMISS) || legionOf(player).mj >= who.j) return NO_RIGHT;
     membersOf(player).splice(membersOf(player).indexOf(who), 1);
     pushCounts(player);
     return {};
   },
   5364: ({ name }, player) => {
-    if (!allowed(player, 8)) return NO_RIGHT;
-    if (allLegions(player).some(({ n }) => n === name)) return { state: 1301 };
+    if (!allowed(player, RENAME)) return NO_RIGHT;
+    if (allLegions(player).some(({ n }) => n === name)) return NAME_TAKEN;
     if (!take(player, pairs(setting('unionRename')))) return NOT_ENOUGH;
     pushLegion(player, { leg: { n: name } });
     return {};
   },
   5365: ({ note: nt }, player) => {
-    if (!allowed(player, 6)) return NO_RIGHT;
+    if (!allowed(player, EDIT_NOTICE)) return NO_RIGHT;
     pushLegion(player, { leg: { nt } });
     return {};
   },
   5366: ({ approve: na, needlv: nl, watchword: nw }, player) => {
-    if (!allowed(player, 1)) return NO_RIGHT;
+    if (!allowed(player, CHANGE_CONDITIONS)) return NO_RIGHT;
     pushLegion(player, { leg: { na, nl, nw } });
     return {};
   },
   5368: (_, player) => {
-    if (!allowed(player, 7)) return NO_RIGHT;
+    if (!allowed(player, LEVEL_UP)) return NO_RIGHT;
     return levelUp(player) ? {} : CONDITION_NOT_MET;
   },
 };

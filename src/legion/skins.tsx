@@ -88,6 +88,7 @@ export const UnioViewSkin = () => (
 
 // ---- lists of legions, members and applicants ------------------------------------------------------------------------
 
+/** Four states: legions, members, applicants, and participants of the war. */
 export const UnioListViewSkin = () => (
   <skin {...ALL} states="n1 n2 n3 n4">
     <Dialog height={1040}>
@@ -136,6 +137,7 @@ export const UnioListItemRendererSkin = () => (
   </ListRow>
 );
 
+/** Three states: member, applicant, and participant of the war. */
 export const UnioMemberItemRendererSkin = () => (
   <skin width={612} height={150} states="n1 n2 n3">
     <image source="com_img_row_png" {...ALL} />
@@ -184,6 +186,7 @@ const TextField = ({ id, left, height }: { id: string; left: string; height: num
   </group>
 );
 
+/** Two states: founding a legion, and changing the conditions to join. */
 export const UnioCreateViewSkin = () => (
   <skin {...ALL} states="n1 n2">
     <heroCommonDlgView {...ALL} dlgWidth={660} dlgHeight={820} when={{ n2: { dlgHeight: 660 } }} />

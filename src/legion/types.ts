@@ -1,30 +1,35 @@
-/** Posts of members, highest first. */
+/** Posts of members, highest first: leader, deputy, elite and member. */
 export const postType = { MENGZHU: 1, FUMENGZHU: 2, ELITE: 3, MEMBER: 4 } as const;
 
 /** Rights of the posts. */
 export const LimitsType = {
+  /** Change the conditions to join. */
   SETSHIYAN: 1,
+  /** Answer applications. */
   APPLY: 2,
+  /** Appoint deputies, and elites. */
   APPOINTFUMENFZHU: 3,
   APPOINTELITE: 4,
   KICK: 5,
   SETNOTICE: 6,
   LEVELUP: 7,
   SETNAME: 8,
+  /** Recruit members in the world chat. */
   XUANCHUAN: 9,
+  /** Appoint another leader. */
   APPOINMENFZHU: 10,
 } as const;
 
 /** Vocations of generals that the legion's blessings strengthen. */
 export const BiHuType = { ATTACK: 1, MANANGE: 2, DEFENSE: 3, HELP: 4 } as const;
 
-/** Functions of a legion's button in the list. */
+/** What a legion's button does: join, or apply (`APPLE`). `LV` means a low level, `FILLUP` a full legion. */
 export const AppleType = { JOIN: 0, JOINLV: 1, APPLE: 2, APPLELV: 3, FILLUP: 4 } as const;
 
-/** Whether a player without a legion can join the displayed one. */
+/** Whether a player can join a legion: it is full, the level is too low, yes, or yes after an approval. */
 export const UnioInfoType = { ALLMEMBER: 0, NOMANZU: 1, NOYANZHANG: 2, YANZHANG: 3 } as const;
 
-/** States of a donation grade: available, donated today, not available any more today. */
+/** States of a donation: available, donated today, not available any more today. */
 export const DonationType = { DONATION: 1, DONATIONFINISH: 2, NODONATION: 3 } as const;
 
 /** Price of helping another member: free, paid, or not possible any more today. */

@@ -44,6 +44,7 @@ const ALL = Object.entries(VOCATIONS).map(([type, vocation]) => ({ type: Number(
 
 interface BlessedAttribute {
   index: number;
+  /** The vocation. */
   ty: number;
   /** Whether the level has just been raised. */
   isShow: boolean;
@@ -101,13 +102,13 @@ export class UnioBiHuView extends withSkin(DialogView, 'UnioBiHuViewSkin') {
     App.EventMgr.event(UnioEvent.LEFION_RED);
   }
 
-  #draw(isShow = false): void {
+  #draw({ wasRaised = false } = {}): void {
     this.#clearRed();
     for (const { type, part, red } of ALL) {
       this[`label${part}`].text = App.tr(4607, unio().getBlr(type));
       this[`btn${part}`].setRedPoint(Boolean(unio()[red]));
     }
-    const rows = Array.from({ length: ATTRIBUTES }, (_, index) => ({ index, ty: this.#vocation, isShow }));
+    const rows = Array.from({ length: ATTRIBUTES }, (_, index) => ({ index, ty: this.#vocation, isShow: wasRaised }));
     listIn<BlessedAttribute>(this.scope, this.list, { row: UnioAttributeItemRenderer }).refreshList(rows, true);
     this.#showPrice();
   }
@@ -142,7 +143,7 @@ export class UnioBiHuView extends withSkin(DialogView, 'UnioBiHuViewSkin') {
 
   #blessed(): void {
     for (const { type, red } of ALL) unio()[red] &&= unio().judgeLevelUp(type).bool;
-    this.#draw(true);
+    this.#draw({ wasRaised: true });
     this.scope.clip(this[`gp${VOCATIONS[this.#vocation]!.part}`], BLESS_EFFECT, BLESS_EFFECT_AT);
     App.EventMgr.event(UnioEvent.LEFION_RED);
   }

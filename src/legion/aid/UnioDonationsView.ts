@@ -15,10 +15,11 @@ const unio = (): UnioModel => App.UserData.unio;
 
 interface Grade {
   ItemData: RowOf<'legion_contribute'>;
+  /** A `DonationType`. */
   state: number;
 }
 
-/** A donation grade, with its price and reward. */
+/** One of the three donations (coins, gold or much gold), with its price and reward. */
 export class UnioDonationsItemRenderer extends withSkin(Row<Grade>, 'UnioDonationsItemRendererSkin') {
   protected draw({ ItemData: { id, icon, score, reward, cost }, state }: Grade): void {
     const [price] = pairs(cost);

@@ -16,6 +16,8 @@ const OWN = 30915;
 const OTHERS = 30916;
 const BLESSINGS = 30919;
 const REFUND = 30710;
+/** Message types. */
+const [NEW_REQUESTS, REQUEST_CHANGED] = [5376, 5382];
 
 const { player, command, settle, view, rows, tap, doubleTap, toasts, advance, push } = await startGame();
 const unio = () => App.UserData.unio;
@@ -85,7 +87,7 @@ test('requested items arrive piece by piece, followed by a chest', async () => {
   ]).toEqual([2, [2, 3, 4]]);
   await tap(own.groupEff);
   App.ViewMgr.close(PREVIEW);
-  // Two members respond to the call at once.
+  // Two members help immediately after the call.
   await tap(own.labelTip3);
   expect(toasts.at(-1)).toBe(App.tr(4049));
   for (let i = 2; i < 15; i++) await command('legion gives');
@@ -122,8 +124,9 @@ test('helping others is free at first, then costs a price', async () => {
   await help();
   expect(before - gold()).toBe(5);
   const [{ aid, sd }, ...rest] = unio().getSar()!.ads as [{ aid: number; sd: number }, ...object[]];
-  push(5382, { spr: { aid, sd, num: -1, grt: 0 } });
-  push(5376, { newAds: [{ aid, sd: 999, num: 0, grt: 0, name: '此物未知' }] });
+  // The first request is completed (-1), and the item of a new one is unknown.
+  push(REQUEST_CHANGED, { spr: { aid, sd, num: -1, grt: 0 } });
+  push(NEW_REQUESTS, { newAds: [{ aid, sd: 999, num: 0, grt: 0, name: '此物未知' }] });
   await settle();
   advance(100);
   expect(list.children[0].itemList.rows.length).toBe(rest.length);

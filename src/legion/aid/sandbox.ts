@@ -29,7 +29,11 @@ const COMPLETE = -1;
 const setting = (name: string): string => legion_init[name]!.value;
 const limit = (name: string): number => Number(setting(name));
 
-/** From the start, other members have requests and have helped each other. */
+/**
+ * From the start, other members have requests and have helped each other. The record contains requests of the player
+ * (`mds`) and of others (`ads`), gifts that concern the player (`msr`) or only others (`asr`), and the number of today's
+ * helps (`fpt`).
+ */
 parts['sar'] = player => {
   const [first, second, third, fourth] = membersOf(player);
   const requests = [first, second, third, fourth].flatMap((who, index) =>
@@ -206,7 +210,7 @@ export const answers = forMembers({
     sar.msr.unshift(record);
     return { ads: sar.ads, fpt: sar.fpt, msr: [record], ob: grant(player, pairs(HELP_REWARD)) };
   },
-  /** Two members help at once. */
+  /** Calls the members, two of whom help immediately. */
   5380: (_, player) => {
     for (const who of membersOf(player).slice(0, 2)) memberActions['gives']!(player, who);
     return {};

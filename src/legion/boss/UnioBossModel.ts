@@ -46,7 +46,7 @@ export class UnioBossModel extends BaseModel {
     return this.unioBossInfo.p ?? 0;
   }
 
-  /** Whether the boss can be challenged now, or has not arrived yet. */
+  /** Whether the boss can be challenged already. */
   get isOpen(): boolean {
     return this.unioBossInfo.st === OPEN;
   }

@@ -20,6 +20,7 @@ interface Place {
   inf?: BossRank;
   /** Starts at 1. */
   index: number;
+  /** Type of the leaderboard. */
   ty: number;
 }
 

@@ -15,6 +15,11 @@ const LINE_UP = 10024;
 const BATTLE = 10020;
 const VICTORY = 47207;
 const QUESTION = 10802;
+const BOSS_UPDATE = 5415;
+/** Texts. */
+const [NO_ATTEMPT_LEFT, EASIEST, NO_PURCHASE_LEFT, BOUGHT, NO_BOSSES, BOSS_HAS_LEFT] = [
+  7825, 7835, 7842, 7843, 7848, 7850,
+];
 
 const { player, push, command, settle, view, rows, tap, toasts, advance, login } = await startGame();
 const boss = () => App.UserData.unioBoss;
@@ -35,6 +40,7 @@ describe('the model', () => {
   });
 
   test('has a red dot while the boss is there and an attempt is left', () => {
+    // `c` counts the used attempts, and `b` the bought ones.
     const states = [{ c: 1 }, { b: 1, c: 3 }, { b: 2, c: 3 }, { st: 0 }, { st: 1, rest: 1 }];
     const dots = states.map(news => {
       boss().changeUnioBoss(news);
@@ -92,7 +98,7 @@ test('tells the player that the boss has left, without charging him', async () =
   await command('boss rest');
   const gold = player.holdings.get(1);
   await tap(view(QUESTION).confirmBtn);
-  expect([toasts, player.holdings.get(1)]).toEqual([[App.tr(7850)], gold]);
+  expect([toasts, player.holdings.get(1)]).toEqual([[App.tr(BOSS_HAS_LEFT)], gold]);
   await command('boss up');
   App.CtrlMgr.getCtrl(10062)!.openBossView();
   await tap(view(BOSS).btnBattle);
@@ -109,17 +115,17 @@ test('shows the next bosses while there is none', async () => {
   expect(App.CtrlMgr.getCtrl(10062)!.openBossView()).toBe(view(PREVIEW));
   const [, second] = rows(view(PREVIEW).listBoss);
   await tap(second);
-  push(5415, { cd: 60 });
+  push(BOSS_UPDATE, { cd: 60 });
   await settle();
   expect(view(PREVIEW).bossId).toBe(boss().coming[1]);
-  push(5415, { bcd: {} });
+  push(BOSS_UPDATE, { bcd: {} });
   await settle();
   expect([view(PREVIEW).bossId, view(PREVIEW).nobody.visible]).toEqual([undefined, true]);
   await tap(view(PREVIEW).bg.btnClose);
   expect([view(PREVIEW), view(HALL)?.visible]).toEqual([undefined, true]);
   await command('boss closed');
   App.CtrlMgr.getCtrl(10062)!.openBossView();
-  expect(toasts).toEqual([App.tr(7848)]);
+  expect(toasts).toEqual([App.tr(NO_BOSSES)]);
 });
 
 test("members set the boss's difficulty within limits", async () => {
@@ -127,7 +133,7 @@ test("members set the boss's difficulty within limits", async () => {
   await tap(wall.btnReduce);
   await tap(wall.btnReduce);
   await tap(rage.btnAdd);
-  expect([boss().unioBossInfo.sds, boss().bonus, toasts]).toEqual([{ 1: 3, 2: 0 }, 150, [App.tr(7835)]]);
+  expect([boss().unioBossInfo.sds, boss().bonus, toasts]).toEqual([{ 1: 3, 2: 0 }, 150, [App.tr(EASIEST)]]);
   expect([awe.labelUnLock.visible, awe.btnAdd.visible]).toEqual([true, false]);
   await tap(rage.imgSkill);
   expect(rows(view(LEVELS).listSkillLevel)).toHaveLength(5);
@@ -138,11 +144,11 @@ test('sells attempts up to the limit', async () => {
   player.state['boss'].c = 2;
   await tap(view(BOSS).btnBattle);
   await tap(view(QUESTION).confirmBtn);
-  expect([boss().tries, boss().price.v, toasts]).toEqual([1, 40, [App.tr(7843)]]);
+  expect([boss().tries, boss().price.v, toasts]).toEqual([1, 40, [App.tr(BOUGHT)]]);
   await command('boss tired');
   await tap(view(BOSS).btnBattle);
   await tap(view(BOSS).btnAdd);
-  expect(toasts.slice(1)).toEqual([App.tr(7825), App.tr(7842, 5)]);
+  expect(toasts.slice(1)).toEqual([App.tr(NO_ATTEMPT_LEFT), App.tr(NO_PURCHASE_LEFT, 5)]);
 });
 
 test('leaderboards load page by page, then add free places', async () => {

@@ -30,14 +30,20 @@ const [STAY_MS, PAUSE_MS] = [3 * HOUR, 2 * HOUR];
 /** Phase in which the boss can be challenged. */
 const UP = 1;
 const GONE = { state: 1671 };
+const NO_ATTEMPTS = { state: 1672 };
 const BOSSES = Object.values(legionboss_base);
 
 const setting = (name: string): string => legionboss_init[name]!.value;
 
+/**
+ * The boss (`lb`) with bought (`b`) and used attempts (`c`), the player's score (`p`), and the levels of the difficulty
+ * skills (`sds`).
+ */
 interface Boss extends Required<Pick<UnioBossInfo, 'lb' | 'rest' | 'st' | 'b' | 'c' | 'p' | 'sds'>> {
   ar?: UnioBossInfo['ar'];
   /** Id of the current or last boss. */
   last: number;
+  /** When the phase ends. */
   ends: number;
   /** Scores that other players have gained since the player's login. */
   gained: Record<number, number>;
@@ -132,6 +138,7 @@ function squadOf(player: Player, npc: number): Fighter[] {
   const [boss, ...men] = enemiesOf(npc) as [Fighter, ...Fighter[]];
   const own = attributesOf(boss);
   const raised = (attribute: number, skill: number) => own[attribute]! * (1 + effect(player, skill) / 100);
+  // The numbers are those of the difficulty skills.
   const attributes = {
     [ATTACK]: raised(ATTACK, 1),
     [GUARD]: raised(GUARD, 2),
@@ -194,7 +201,7 @@ const challenges: Answers = {
   5411: ({ hids }, player) => {
     const boss = bossOf(player);
     if (boss.rest || boss.st !== UP || !boss.lb) return GONE;
-    if (boss.c >= Number(setting('freeTimes')) + boss.b) return { state: 1672 };
+    if (boss.c >= Number(setting('freeTimes')) + boss.b) return NO_ATTEMPTS;
     const { npc } = legionboss_base[boss.lb.id]!;
     const name = (npc_group as Record<number, { rolename: string }>)[npc]!.rolename;
     const might = 1 - effect(player, FLAMES) / 100;

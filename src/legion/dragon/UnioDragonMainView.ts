@@ -18,7 +18,7 @@ const FIGHT = 9;
 const PREVIEW = 30918;
 /** How many chapters after the current one are visible. */
 const AHEAD = 10;
-const CLOCK = 1;
+const CLOCK_FORMAT = 1;
 
 const LEFT = { textColor: 0x7edf60, stroke: 2 };
 const NONE_LEFT = { textColor: 0xad1800, stroke: 0 };
@@ -154,7 +154,7 @@ export class UnioDragonMainView extends withSkin(DialogView, 'UnioDragonMainView
     const { name, text } = dragon().buffAt(dragon().buffLevel);
     const { leftMs } = dragon().buffEnds;
     this.buffLb.textFlow = leftMs
-      ? App.tr2(4145, name, text, DateUtils.formatByType(leftMs, CLOCK))
+      ? App.tr2(4145, name, text, DateUtils.formatByType(leftMs, CLOCK_FORMAT))
       : App.tr2(4101, name, text);
   }
 

@@ -2,6 +2,7 @@ import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { App } from '../../core/App';
 import { tips_base } from '../tables';
+import { postType } from '../types';
 import { UnioEvent } from '../UnioEvent';
 import type { Chapter } from './types';
 import { damageText } from './UnioDragonRankItemRenderer';
@@ -13,6 +14,10 @@ const LINE_UP = 10024;
 const BATTLE = 10020;
 const VICTORY = 47208;
 const QUESTION = 10802;
+/** Message types. */
+const [LEFT_LEGION, LEGION_UPDATE, LOAD_CHAPTER] = [5358, 5359, 5400];
+/** Texts. */
+const [NOT_NOW, NOTHING_TO_REPEAT, LOCKED, BOSS_IS_DEAD] = [4121, 4125, 4132, 4146];
 
 const { player, push, command, settle, view, rows, tap, toasts, advance, login } = await startGame();
 const dragon = () => App.UserData.unioDragon;
@@ -39,6 +44,7 @@ describe('the model', () => {
   });
 
   test('counts attempts and their prices, and has a red dot while some are left', () => {
+    // `cn` counts the used attempts, `bn` the bought ones, and `ap` hides the red dot.
     const counted = [
       { bn: 0, cn: 1 },
       { bn: 1, cn: 5 },
@@ -58,7 +64,7 @@ describe('the model', () => {
 test('a fight returns to the window, and its damage can be repeated', async () => {
   const { hpp } = dragon().unioDragonInfo!.d;
   await tap(view(WINDOW).clearBtn);
-  expect(toasts).toEqual([App.tr(4125)]);
+  expect(toasts).toEqual([App.tr(NOTHING_TO_REPEAT)]);
   await tap(view(WINDOW).challengeBtn);
   expect([view(WINDOW), view(LINE_UP)?.visible]).toEqual([undefined, true]);
   await tap(view(LINE_UP).saveBattle);
@@ -92,10 +98,15 @@ test('does not fight a boss that was defeated while the line-up was open', async
   await tap(view(WINDOW).challengeBtn);
   const send = vi.spyOn(App.Socket, 'send');
   await command('dungeon kill');
-  expect(send.mock.calls.map(([{ protoType, body }]) => [protoType, body])).toEqual([[5400, { oid: 0 }]]);
+  expect(send.mock.calls.map(([{ protoType, body }]) => [protoType, body])).toEqual([[LOAD_CHAPTER, { oid: 0 }]]);
   await tap(view(LINE_UP).saveBattle);
   send.mockRestore();
-  expect([toasts, view(LINE_UP), view(BATTLE), view(WINDOW).curOid]).toEqual([[App.tr(4146)], undefined, undefined, 4]);
+  expect([toasts, view(LINE_UP), view(BATTLE), view(WINDOW).curOid]).toEqual([
+    [App.tr(BOSS_IS_DEAD)],
+    undefined,
+    undefined,
+    4,
+  ]);
 });
 
 test('confirming a question has no effect after the boss was defeated', async () => {
@@ -105,18 +116,18 @@ test('confirming a question has no effect after the boss was defeated', async ()
   await tap(view(WINDOW).clearBtn);
   await command('dungeon kill');
   await tap(view(QUESTION).singleBtn);
-  expect([toasts, dragon().attempts]).toEqual([[App.tr(4146)], 2]);
+  expect([toasts, dragon().attempts]).toEqual([[App.tr(BOSS_IS_DEAD)], 2]);
   await tap(view(WINDOW).challengeBtn);
-  expect(toasts[1]).toBe(App.tr(4121));
+  expect(toasts[1]).toBe(App.tr(NOT_NOW));
 });
 
 test('opens past chapters, but not future ones', async () => {
   const chapter = (oid: number) => rows(view(WINDOW).dragonGrp).find(row => row.data.oid === oid);
   await tap(chapter(4).choiceGrp);
   await tap(chapter(2).choiceGrp);
-  expect([toasts, view(WINDOW).curOid, chapter(3).choiceImg.visible]).toEqual([[App.tr(4132)], 2, false]);
+  expect([toasts, view(WINDOW).curOid, chapter(3).choiceImg.visible]).toEqual([[App.tr(LOCKED)], 2, false]);
   await tap(view(WINDOW).challengeBtn);
-  expect(toasts[1]).toBe(App.tr(4121));
+  expect(toasts[1]).toBe(App.tr(NOT_NOW));
   await tap(view(WINDOW).previewBtn);
   expect(rows(view(REWARDS).rewards).map(row => row.rankLb.text)).toEqual(
     [1, 2, 3].map(place => App.tr(4122, place)).concat('4-10', '11-50'),
@@ -130,10 +141,10 @@ test('any member can buy buffs, but only leaders can call the members', async ()
   await tap(view(QUESTION).singleBtn);
   expect([toasts, dragon().buffLevel]).toEqual([[App.tr(4111), App.tr(4127)], 3]);
   // The player is no longer a leader, but the client does not know yet.
-  player.state['legion'].mj = 4;
+  player.state['legion'].mj = postType.MEMBER;
   await tap(view(WINDOW).gatherLb);
   expect(toasts[2]).toBe(tips_base[1601].desc);
-  push(5359, { mj: 4 });
+  push(LEGION_UPDATE, { mj: postType.MEMBER });
   await settle();
   expect(view(WINDOW).gatherLb.visible).toBe(false);
 });
@@ -152,7 +163,7 @@ test('the window loads after a reconnect, even if it was empty before', async ()
 });
 
 test('leaving the legion closes its dungeon', async () => {
-  push(5358, {});
+  push(LEFT_LEGION, {});
   await settle();
   expect([view(WINDOW), dragon().unioDragonInfo]).toEqual([undefined, undefined]);
 });

@@ -17,8 +17,11 @@ const BOSS_HEALTH = 60_000_000;
 const BUFF_SECONDS = 4 * 3600;
 const CALL_SECONDS = 60;
 const FIGHT = 9;
-const FIRST = 3;
+/** Chapter that a legion with members has reached at first. */
+const REACHED_CHAPTER = 3;
 const CHAPTERS = Object.keys(legion_dragon).length;
+/** Replies if the boss is dead, if no attempt is left, and if the buffs have their highest level. */
+const [TOO_LATE, NO_ATTEMPTS, STRONGEST] = [{ state: 348 }, { state: 1651 }, { state: 1652 }];
 
 const setting = (name: string): string => legion_init[name]!.value;
 
@@ -42,13 +45,13 @@ const NEW_DUNGEON: Dungeon = { oid: 1, life: BOSS_HEALTH, ld: 0, harm: {}, b: 0,
 
 /** Returns a dungeon in progress, because other members have fought before the player's login. */
 function begun(members: ReturnType<typeof membersOf>): Dungeon {
-  const chapters = Array.from({ length: FIRST }, (_, index) => {
+  const chapters = Array.from({ length: REACHED_CHAPTER }, (_, index) => {
     const blows = members.slice(index, index + 9).map(({ aid, avo }) => [aid, damageBy(avo.p)]);
     return [index + 1, Object.fromEntries(blows)];
   });
   return {
     ...NEW_DUNGEON,
-    oid: FIRST,
+    oid: REACHED_CHAPTER,
     life: BOSS_HEALTH * 0.64,
     harm: Object.fromEntries(chapters),
     b: 2,
@@ -159,8 +162,9 @@ const damageOf = (player: Player, { aas }: FightReport): number =>
 function attempt(player: Player, oid: number): object | undefined {
   const record = legionOf(player);
   const own = dungeon(player);
-  if (oid !== own.oid || own.life <= 0) return { state: 348 };
-  if (record.cn >= Number(setting('freeTimes')) + record.bn) return { state: 1651 };
+  if (oid !== own.oid || own.life <= 0) return TOO_LATE;
+  // `cn` counts the used attempts, and `bn` the bought ones.
+  if (record.cn >= Number(setting('freeTimes')) + record.bn) return NO_ATTEMPTS;
   record.cn++;
   return undefined;
 }
@@ -201,7 +205,7 @@ export const answers = forMembers({
   5404: (_, player) => {
     const own = dungeon(player);
     own.b = buff(player).b;
-    if (own.b >= Number(setting('buffNumber'))) return { state: 1652 };
+    if (own.b >= Number(setting('buffNumber'))) return STRONGEST;
     if (!take(player, pairs(setting('buffCost')))) return NOT_ENOUGH;
     Object.assign(own, { b: own.b + 1, ends: now() + BUFF_SECONDS * 1000 });
     player.push(5405, buff(player));

@@ -32,6 +32,7 @@ declare module '../types' {
     /** Number of used and bought attempts. */
     cn?: number;
     bn?: number;
+    /** A counter of the server, which is only stored. */
     fn?: number;
     /** The player cannot fight in chapters before this one. */
     dm?: number;

@@ -23,6 +23,7 @@ function mayHelp(): boolean {
 
 /** A member's research, with a button to help. */
 export class LegionSkillHelpItemRenderer extends withSkin(Row<HelpEntry>, 'LegionSkillHelpItemSkin') {
+  /** In an entry, `h` tells whether the player has already helped. */
   protected draw(entry: HelpEntry): void {
     const { aid, n, sn, lv, h, yp } = entry;
     const needed = skills().helpsNeeded(entry);

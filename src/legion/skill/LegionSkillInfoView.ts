@@ -8,7 +8,7 @@ import { LegionSkillProxy } from './LegionSkillProxy';
 import { effectOf, researchAction, showTime, skills } from './research';
 
 const LEVELS = 52305;
-const CLOCK = 1;
+const CLOCK_FORMAT = 1;
 /** Maximum number of required skills, limited by the text's slots. */
 const MAX_REQUIREMENTS = 4;
 
@@ -85,7 +85,7 @@ export class LegionSkillInfoView extends withSkin(DialogView, 'LegionSkillInfoSk
     const owned = ItemConfig.getItemCount(k);
     this.imgIcon.source = ItemConfig.getItemIcon(k);
     this.labCost.textFlow = owned < v ? App.tr2(22219, owned, '', v) : App.tr2(22219, '', owned, v);
-    this.labTime.text = App.tr(22217, DateUtils.formatByType(skills().timeOf(this.#id) * 1000, CLOCK));
+    this.labTime.text = App.tr(22217, DateUtils.formatByType(skills().timeOf(this.#id) * 1000, CLOCK_FORMAT));
   }
 
   #tick(): void {

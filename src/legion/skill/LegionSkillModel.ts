@@ -52,18 +52,22 @@ export class LegionSkillModel extends BaseModel {
 
   // ---- current research --------------------------------------------------------------------------------------------
 
+  /** Id of the researched skill, or 0. */
   getStudyId(): number {
     return this.sr?.si ?? 0;
   }
   getStudyCd(): number {
     return this.#times.cd.left();
   }
+  /** Time until the research can be cancelled. */
   getClCd(): number {
     return this.#times.cl.left();
   }
+  /** Time until the research of others is reloaded. */
   getHCd(): number {
     return this.#times.hcd.left();
   }
+  /** How often the player has helped today. */
   getStudyHn(): number {
     return this.sr?.hn ?? 0;
   }

@@ -80,7 +80,9 @@ export class LegionSkillProxy extends BaseProxy {
   scienceStudyReq = this.#skillRequest(5416, (studyId: number) => ({ studyId }), UnioEvent.LEGION_SCIENCE_STUDY);
   scienceFinishReq = this.#skillRequest(5419, () => ({}), UnioEvent.LEGION_SCIENCE_FINISH);
   scienceCancelStudyReq = this.#skillRequest(5423, () => ({}), UnioEvent.LEGION_CANCEL_STUDY);
+  /** Updates the reminder of a finished research. */
   scienceMsReq = this.#skillRequest(5424, () => ({}), UnioEvent.LEGION_SCIENCE_SECRETARY);
+  /** Loads the research of other members. */
   scienceMenuReq = this.#skillRequest(5422, () => ({}), UnioEvent.LEGION_SCIENCE_MENU, { field: 'sh' });
 
   /** Speeds up the research with cards, or for free without arguments. */

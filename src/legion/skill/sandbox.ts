@@ -45,13 +45,14 @@ interface Studies {
   ends: number;
   bound: number;
   quickened: boolean;
+  /** How often the player has helped today, and the research of other members. */
   helped: number;
   others: HelpEntry[];
 }
 
 const SKILLS = Object.values(legion_legionskill);
 
-/** Returns the research of other members, which changes daily. */
+/** Returns the research of other members, which changes daily. `t` counts the helps, and `h` is 1 if the player helped. */
 const researchOf = (player: Player): HelpEntry[] =>
   membersOf(player)
     .slice(0, 8)

@@ -12,6 +12,10 @@ const HELP = 52303;
 const DETAILS = 52304;
 const CARDS = 52306;
 const QUESTION = 10802;
+const SKILLS_UPDATE = 5420;
+const CONTRIBUTION = 8;
+/** Speed-up cards for a quarter of an hour, and for an hour. */
+const [QUARTER, HOUR] = [30_121, 30_122];
 
 const { player, command, settle, view, rows, tap, toasts, advance, login } = await startGame();
 const skills = () => App.UserData.legionSkill;
@@ -44,10 +48,14 @@ test('speeds up a research, completes it, and starts the next one', async () => 
   expect(player.record.s).toBeGreaterThan(power);
   expect([skills().getSkillLv(104), node(104).labLv.text, node(105).grpLock.visible]).toEqual([1, '1/10', false]);
   await tap(node(104));
-  const purse = player.holdings.get(8)!;
+  const purse = player.holdings.get(CONTRIBUTION)!;
   await tap(view(DETAILS).btnClick);
   App.ViewMgr.close(DETAILS);
-  expect([skills().getStudyId(), purse - player.holdings.get(8)!, tree.labNull.visible]).toEqual([104, 280, false]);
+  expect([skills().getStudyId(), purse - player.holdings.get(CONTRIBUTION)!, tree.labNull.visible]).toEqual([
+    104,
+    280,
+    false,
+  ]);
   await tap(tree.btnRemove);
   expect([toasts, skills().getStudyId()]).toEqual([[App.tr(22230, 20)], 104]);
 });
@@ -60,13 +68,13 @@ test('cancels a research after a confirmation, unless it has ended meanwhile', a
   await command('study done');
   await tap(view(QUESTION).confirmBtn);
   expect([toasts, skills().isDone]).toEqual([[App.tr(22231)], true]);
-  player.push(5420, { cd: 60_000 });
+  player.push(SKILLS_UPDATE, { cd: 60_000 });
   await settle();
-  const purse = player.holdings.get(8)!;
+  const purse = player.holdings.get(CONTRIBUTION)!;
   const given = App.UserData.unio.getMmc();
   await tap(btnRemove);
   await tap(view(QUESTION).confirmBtn);
-  expect([skills().getStudyId(), player.holdings.get(8)! - purse]).toEqual([0, 70]);
+  expect([skills().getStudyId(), player.holdings.get(CONTRIBUTION)! - purse]).toEqual([0, 70]);
   expect(App.UserData.unio.getMmc()).toBe(given);
 });
 
@@ -81,27 +89,27 @@ test('buys and uses cards; asks before more are used than necessary', async () =
   App.ViewMgr.close(QUESTION);
   await tap(hour.btnReduce);
   await tap(hour.btnSpeed);
-  expect([toasts, player.holdings.get(30_122)]).toEqual([[App.tr(22241)], undefined]);
+  expect([toasts, player.holdings.get(HOUR)]).toEqual([[App.tr(22241)], undefined]);
   for (let i = 0; i < 2; i++) await tap(hour.btnAdd);
   await tap(hour.btnSpeed);
   await tap(view(QUESTION).confirmBtn);
-  expect([player.holdings.get(30_122), hour.labNum.text, hour.btnSpeed.label]).toEqual([2, '2', App.tr(22235)]);
+  expect([player.holdings.get(HOUR), hour.labNum.text, hour.btnSpeed.label]).toEqual([2, '2', App.tr(22235)]);
   await tap(quarter.btnReduce);
   await tap(quarter.btnReduce);
   await tap(quarter.btnSpeed);
-  expect([player.holdings.get(30_121), quarter.labNum.text]).toEqual([2, '1']);
+  expect([player.holdings.get(QUARTER), quarter.labNum.text]).toEqual([2, '1']);
 });
 
 test('does not spend cards on a research that ends before the confirmation', async () => {
   App.ViewMgr.open(CARDS);
   advance(100);
   const [quarter] = rows(view(CARDS).list);
-  const held = player.holdings.get(30_121);
+  const held = player.holdings.get(QUARTER);
   await tap(quarter.btnAdd);
   await tap(quarter.btnSpeed);
   await command('study done');
   await tap(view(QUESTION).confirmBtn);
-  expect([toasts, player.holdings.get(30_121)]).toEqual([[App.tr(22231)], held]);
+  expect([toasts, player.holdings.get(QUARTER)]).toEqual([[App.tr(22231)], held]);
 });
 
 test('helps members one by one or all at once, up to the daily limit', async () => {
@@ -128,7 +136,7 @@ test('helps members one by one or all at once, up to the daily limit', async () 
 
 test('reloads the research of other members at the time that the server has sent', async () => {
   player.state['legionSkill'].others = [];
-  player.push(5420, { hcd: 4500 });
+  player.push(SKILLS_UPDATE, { hcd: 4500 });
   await settle();
   const known = [];
   for (const ms of [3000, 3000]) {
@@ -141,7 +149,7 @@ test('reloads the research of other members at the time that the server has sent
 
 test("the legion's home shows a red dot when a research ends", async () => {
   App.CtrlMgr.getCtrl(10016)!.openUnioView();
-  player.push(5420, { u: 1, cd: 3000 });
+  player.push(SKILLS_UPDATE, { u: 1, cd: 3000 });
   await settle();
   const { red } = view(HALL).btnBattles;
   const before = red.visible;
@@ -175,7 +183,7 @@ test('checks the requirements of each skill level', () => {
 test('clears the skills when the player leaves, and loads them when he joins again', async () => {
   App.ViewMgr.open(CARDS);
   await command('legion out');
-  player.push(5420, { hcd: 0 });
+  player.push(SKILLS_UPDATE, { hcd: 0 });
   await settle();
   expect([skills().sr, view(CARDS), contributions.isRed('legionSkill')]).toEqual([undefined, undefined, false]);
   await command('legion in');

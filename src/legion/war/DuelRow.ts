@@ -185,6 +185,7 @@ export class UnioBattleReportItemRenderer extends DuelRow<OwnDuel> {
 }
 
 export interface ForeignDuel {
+  /** The duel itself. */
   frvl: OpenDuel;
   /** Names of the two legions. */
   lln: string;

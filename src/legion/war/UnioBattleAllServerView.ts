@@ -13,10 +13,10 @@ const ROW_HEIGHT = 132;
 
 const war = (): UnioBattleModel => App.UserData.unioBattle;
 
-/** Heading of a fight: winner, loser, and the loser's rank. */
+/** Heading of a fight: loser, winner, and the loser's rank. */
 export class UnioBattleWinTips extends withSkin(Component, 'UnioBattleWinTipsSkin') {
-  init(first: string, second: string, rank: number): void {
-    this.tips.textFlow = App.tr2(7360, first, second, rank);
+  init(loser: string, winner: string, rank: number): void {
+    this.tips.textFlow = App.tr2(7360, loser, winner, rank);
   }
 }
 

@@ -16,6 +16,7 @@ import { UnioBattleProxy } from './UnioBattleProxy';
 const SYSTEM = 37;
 const SHOP_SWITCH = 10041;
 const MEMBERS = 30926;
+const CLOCK_FORMAT = 1;
 const UNKNOWN_HEAD = 'com_img_wenh_png';
 
 /** Text ids of the countdowns by phase. */
@@ -60,7 +61,7 @@ export class UnioBattleApplyView extends withSkin(BaseUiView, 'UnioBattleApplyVi
 
   #countDown(text: number | undefined): void {
     App.TimerManager.removeAll(this.labelTip);
-    if (text) this.scope.countdown(this.labelTip, war().phaseEnds, { form: 1, text: text });
+    if (text) this.scope.countdown(this.labelTip, war().phaseEnds, { form: CLOCK_FORMAT, text });
     else this.labelTip.text = App.tr(7305);
   }
 

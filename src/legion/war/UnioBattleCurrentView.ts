@@ -14,7 +14,7 @@ import { CURRENT, HISTORY } from './UnioBattlePrepareView';
 import { UnioBattleProxy } from './UnioBattleProxy';
 
 const PLAIN = 1;
-const CLOCK = 1;
+const CLOCK_FORMAT = 1;
 
 const war = (): UnioBattleModel => App.UserData.unioBattle;
 
@@ -73,7 +73,7 @@ export class UnioBattleCurrentView extends withSkin(TabPopup, 'UnioBattleCurrent
     const countsToTurn = isFought && unioBattleInfo?.ld !== undefined && unioBattleInfo.tcd !== undefined;
     this.labelTitle.visible = countsToTurn || st === Phase.SIGN_UP;
     const time = countsToTurn ? turnBegins : phaseEnds;
-    const left = ui.duration(time.leftMs / 1000, CLOCK);
+    const left = ui.duration(time.leftMs / 1000, CLOCK_FORMAT);
     this.labelTitle.textFlow = countsToTurn ? App.tr2(7311, left, unioBattleInfo?.turn) : App.tr2(7371, left);
     if (time.left() && this.labelTitle.visible) return;
     App.TimerManager.remove(this.#tick, this);
@@ -92,6 +92,7 @@ export class UnioBattleCurrentView extends withSkin(TabPopup, 'UnioBattleCurrent
 
   /** Shows the buffs, or the reason why there are none. Defeated players cannot buy any. */
   #showBuffs(): void {
+    // `ft` tells whether the player takes part, `rd` whether buffs are available, and `bf` which ones.
     const { unioBattleInfo: { ft, rd, bf = [] } = {}, self } = war();
     const alive = (self?.hp ?? 0) > 0;
     this.labelWait.text = App.tr(ft ? (alive ? 7306 : 7343) : this.#waitText);

@@ -44,7 +44,7 @@ export class UnioBattleHistroyView extends withSkin(TabPopup, 'UnioBattleHistroy
   override open(): void {
     super.open();
     const { CROSS_LEGION_FIGHT_PUSH, CROSS_LEGION_NEXTTIME_PUSH, CROSS_LEGION_LOAD_DATA } = UnioEvent;
-    this.scope.on(CROSS_LEGION_FIGHT_PUSH, () => this.#show(this.#newest, true));
+    this.scope.on(CROSS_LEGION_FIGHT_PUSH, () => this.#show(this.#newest, { isNews: true }));
     // After a reconnect, the selected turn stays open.
     this.scope.on(CROSS_LEGION_LOAD_DATA, () => this.#show(this.#isNewest ? this.#newest : this.#turn));
     this.scope.on(CROSS_LEGION_NEXTTIME_PUSH, () =>
@@ -65,7 +65,8 @@ export class UnioBattleHistroyView extends withSkin(TabPopup, 'UnioBattleHistroy
     this.#show(this.#turn);
   }
 
-  #show(turn: number, isNews = false): void {
+  /** Shows a turn. With `isNews`, its newest duel is animated. */
+  #show(turn: number, { isNews = false } = {}): void {
     const record: TurnRecord = war().turns[turn] ?? { t: turn, fr: [] };
     const { turn: currentTurn = 0 } = war().unioBattleInfo ?? {};
     this.#turn = turn;

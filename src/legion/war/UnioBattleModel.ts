@@ -28,6 +28,7 @@ function addPage(known: WarRankPage | undefined, page: WarRankPage): WarRankPage
 export class UnioBattleModel extends BaseModel {
   unioBattleStateInfo?: UnioBattleStateInfo;
   unioBattleInfo?: UnioBattleInfo;
+  /** Whether the war is in today's list of modes. */
   yg?: number;
   unioBattleRankInfo?: WarRankPage;
   unioBattleWinRankInfo?: WarRankPage;
@@ -43,6 +44,7 @@ export class UnioBattleModel extends BaseModel {
     return this.unioBattleStateInfo?.st;
   }
 
+  /** Whether the war is going on. */
   get isFought(): boolean {
     return this.st === Phase.READY || this.st === Phase.FIGHT;
   }
@@ -127,6 +129,7 @@ export class UnioBattleModel extends BaseModel {
 
   // ---- all servers -------------------------------------------------------------------------------------------------
 
+  /** The last turn with reports of all servers. */
   get mxt(): number {
     return this.unioBattleInfo?.mxt ?? 0;
   }

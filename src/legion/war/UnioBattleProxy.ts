@@ -70,6 +70,7 @@ export class UnioBattleProxy extends BaseProxy {
 
   crossLegionMyStateReq = this.request(5651, () => ({}), { lock: 'reads', event: UnioEvent.CROSS_LEGION_MY_STATE });
 
+  /** Loads a page of the leaderboard of legions (type 1), or of players (type 2). */
   roadRankLookReq = this.request(5653, (query: { type: number; size: number; currPage: number }) => query, {
     lock: 'same',
     store: page => (page.type === 1 ? war().unioBattleRank(page) : war().unioBattleWinRank(page)),

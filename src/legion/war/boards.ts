@@ -59,6 +59,7 @@ export class UnioBattleWinItemRenderer extends withSkin(Row<Place>, 'UnioBattleW
 }
 
 interface BoardRules {
+  /** Legions (1) or players (2). */
   type: 1 | 2;
   page: () => WarRankPage | undefined;
   row: RendererClass;

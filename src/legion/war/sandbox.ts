@@ -39,6 +39,7 @@ const ARMY_ID_STEP = 1000;
 const SERVERS = ['虎牢关', '赤壁', '官渡', '街亭'];
 
 interface Soldier extends WarMember {
+  /** Head. */
   ic: number;
   lv: number;
 }
@@ -214,6 +215,7 @@ function* fight(player: Player, turn: number, armies: Army[]): Generator<number,
   const mine = own ? [own] : [];
   const order = turn === BYE ? [...others, ...mine] : [...mine, ...others];
   const p = (war(player).info.p ?? 0) + POINTS;
+  // The next turn: time until it begins (`tcd`), available buffs (`rd`, `bf`), refreshes (`rc`), and war points (`p`).
   change(player, 5647, { turn, tcd: READY_MS, rd: 1, bf: [1, 2, 3], rc: 0, p });
   change(player, 5650, { rd: 1 });
   yield READY_MS;
@@ -365,7 +367,9 @@ export const commands: Commands = {
 // ---- answers ---------------------------------------------------------------------------------------------------------
 
 const NOT_NOW = { state: 1641 };
+const TOO_FEW_POINTS = { state: 1642 };
 
+/** Returns the leaderboard of legions (type 1), or of players (type 2). */
 const rankRows = (player: Player, type: number) => {
   const { best } = war(player);
   if (type === 1) {
@@ -410,7 +414,7 @@ export const answers: Answers = {
       const { info } = war(player);
       const { price = 0 } = legionwar_buff[bid] ?? {};
       if (!info.rd || !info.bf?.includes(bid)) return NOT_NOW;
-      if ((info.p ?? 0) < price) return { state: 1642 };
+      if ((info.p ?? 0) < price) return TOO_FEW_POINTS;
       const k = [102, 507, 508][bid % 3]!;
       const v = (info.buat?.find(raised => raised.k === k)?.v ?? 0) + (bid > 3 ? 0.2 : 0.1);
       const buat = [...(info.buat ?? []).filter(raised => raised.k !== k), { k, v }];

@@ -2,7 +2,7 @@ import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { membersOf, SaveArrayType } from '../../battle/lineUp';
 import { App } from '../../core/App';
-import type { WarDuel, WarMember } from './types';
+import { Phase, type WarDuel, type WarMember } from './types';
 import { byVictories } from './UnioBattlePrepareView';
 
 const GENERALS = 30100;
@@ -18,12 +18,17 @@ const LEGIONS = 30928;
 const ALL_SERVERS = 30930;
 const BOARDS = 30932;
 const WINS = 30931;
+const [BATTLE, STATISTICS] = [10020, 10026];
+/** Texts. */
+const [NO_LIST_YET, SIGN_UP_IS_OVER, NOT_TAKING_PART, NO_WAR] = [7334, 7372, 7345, 7848];
+/** Message types. */
+const [WAR_DATA, LAST_TURN] = [5642, 5657];
 
 const game = await startGame();
 const { player, push, command, settle, view, rows, tap, toasts, advance } = game;
 const model = () => App.UserData.unioBattle;
 
-/** Advances the war on the mock server. */
+/** Advances the war on the mock server: to a phase (0 to 3, see `Phase`), to the next turn, or by one step. */
 const war = async (...steps: string[]): Promise<void> => {
   for (const step of steps) await command(`war ${step}`);
 };
@@ -64,15 +69,15 @@ describe('the model', () => {
 
   test('counts down phase and turn separately, and resets for a new war', () => {
     const left = () => [model().phaseEnds.left(), model().turnBegins.left()];
-    model().enterPhase({ st: 2, cd: 60_000 });
+    model().enterPhase({ st: Phase.READY, cd: 60_000 });
     model().initUnioBattleInfo({ tcd: 20_000, mxt: 1 });
     advance(5000);
-    model().enterPhase({ st: 2, cd: 60_000 });
+    model().enterPhase({ st: Phase.READY, cd: 60_000 });
     expect(left()).toEqual([60_000, 15_000]);
-    model().enterPhase({ st: 3, cd: 60_000 });
+    model().enterPhase({ st: Phase.FIGHT, cd: 60_000 });
     expect(left()).toEqual([60_000, 0]);
     model().allReportData({ tfd: { t: 1, fdl: [] } });
-    model().enterPhase({ st: 1, cd: 1 });
+    model().enterPhase({ st: Phase.SIGN_UP, cd: 1 });
     expect([model().unioBattleInfo, model().getAllReport(1)]).toEqual([undefined, undefined]);
   });
 
@@ -151,11 +156,11 @@ describe('a war', () => {
     await war('0');
     await enter(PREPARATION);
     await tap(rows(view(HISTORY).duels)[0].groupBtn);
-    expect(App.ViewMgr.isOpen(10026)).toBe(true);
-    App.ViewMgr.close(10026);
+    expect(App.ViewMgr.isOpen(STATISTICS)).toBe(true);
+    App.ViewMgr.close(STATISTICS);
     await tap(rows(view(HISTORY).duels)[0].btnLook);
-    expect([view(WAR), view(HISTORY), Boolean(view(10020))]).toEqual([undefined, undefined, true]);
-    App.ViewMgr.close(10020);
+    expect([view(WAR), view(HISTORY), Boolean(view(BATTLE))]).toEqual([undefined, undefined, true]);
+    App.ViewMgr.close(BATTLE);
     await settle();
     expect([Boolean(view(PREPARATION)), Boolean(view(HISTORY))]).toEqual([true, true]);
   });
@@ -167,13 +172,16 @@ describe('a war', () => {
     await war('2');
     await tap(view(SIGN_UP).btnApply);
     await enter(PREPARATION);
-    push(5642, { sg: 1 });
+    push(WAR_DATA, { sg: 1 });
     await settle();
     await tap(view(PREPARATION).labelMy);
     App.ViewMgr.closeAll();
     await war('closed');
     await enter(SIGN_UP);
-    expect([toasts, view(WAR)]).toEqual([[7334, 7372, 7345, 7848].map(text => App.tr(text)), undefined]);
+    expect([toasts, view(WAR)]).toEqual([
+      [NO_LIST_YET, SIGN_UP_IS_OVER, NOT_TAKING_PART, NO_WAR].map(text => App.tr(text)),
+      undefined,
+    ]);
     await war('0');
   });
 });
@@ -190,7 +198,7 @@ test("loads the reports of all servers once, with the loser's name first", async
   const [{ lln, rln, lw }] = model().getAllReport(mxt) as [any];
   expect(tab.gp.children[0].tips.text.startsWith(lw ? rln : lln)).toBe(true);
   send.mockRestore();
-  push(5657, { mxt: mxt + 1 });
+  push(LAST_TURN, { mxt: mxt + 1 });
   await settle();
   expect(tab.btnRight.visible).toBe(true);
 });

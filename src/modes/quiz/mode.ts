@@ -46,7 +46,7 @@ export const exam = new Mode({
     /** Whether the player's answer is pending, and whether it was refused, so that no other answer is allowed. */
     sent: false,
     barred: false,
-    /** How many players have chosen each answer, how many remain, and whether this player is out. Some servers omit these. */
+    /** Players by chosen answer, remaining players, and whether this player is out. Some servers omit these. */
     ac: {} as Record<number, number>,
     pn: undefined as number | undefined,
     out: 0,

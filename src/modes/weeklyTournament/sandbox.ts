@@ -383,8 +383,8 @@ function phaseFields(player: Player): { st: number; r: number; cd: number } {
 }
 
 /**
- * Returns the champion (`f`), the holders of seats (`os`), fights for seats (`ars`, `mrs`), points for bets (`ep`) and the
- * duel for them (`e`), the bout (`d`), and whether the player has bet (`ie`) or has no seat (`or`).
+ * Returns the champion (`f`), the holders of seats (`os`), fights for seats (`ars`, `mrs`), points for bets (`ep`) and
+ * the duel for them (`e`), the bout (`d`), and whether the player has bet (`ie`) or has no seat (`or`).
  */
 function state(player: Player) {
   const week = weekOf(player);
