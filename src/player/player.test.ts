@@ -96,6 +96,7 @@ describe('the record', () => {
 
   test("a patch that could reveal a battle's result waits for its end", async () => {
     ui.fighting = () => true;
+    // `l` is the level, and `s` the combat power.
     game.push(RECORD_PATCH, { l: 70, s: App.UserData.avatar.shiver });
     await game.settle();
     game.advance(500);

@@ -83,6 +83,7 @@ export const avatar_levelup = each(1, LEVELS, level => ({
 }));
 
 export const avatar_init = settings({
+  /** Prices of the first new name, and of later ones. */
   nameChange: '1:0;30104:1',
   nameMin: 2,
   nameMax: 7,

@@ -9,6 +9,7 @@ const MAP = 51300;
 const CHAPTER = 51301;
 const DETAILS = 51303;
 const SHOP = 51305;
+/** Line-up before a fight, which `saveBattle` starts. */
 const LINE_UP = 10024;
 const BATTLE = 10020;
 const WON = 49603;
@@ -82,8 +83,10 @@ test('the price of stamina is the sum of all purchases, and the end of the day r
   expect([most, view(SHOP).lbCost.text]).toEqual([5, '310']);
   await tap(view(SHOP).btnOk);
   await tap(view(QUESTION).confirmBtn);
+  // `bo` counts the purchases of stamina.
   expect([heroPeerless.data.bo, view(SHOP), contributions.isRed(SYSTEM)]).toEqual([most, undefined, true]);
   player.state['biographies'].bo = 0;
+  // The day ends in 500 ms.
   heroPeerless.applyRecord({ s: 500 });
   advance(2000);
   await settle();

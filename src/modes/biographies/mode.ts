@@ -20,6 +20,7 @@ const REFRESH = 6528;
 const GOLD = 1;
 
 export type StageRow = RowOf<'heropeerless_heropic'>;
+/** A chapter: `type` is its difficulty, and `checkpoint` its number within it. */
 export type ChapterRow = RowOf<'heropeerless_herochapter'>;
 
 /** Stories of generals: chapters of four stages, in four difficulties. */

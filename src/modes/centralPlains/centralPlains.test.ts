@@ -13,6 +13,7 @@ const [QUESTION, BATTLE] = [10802, 10020];
 const TARGET = 201;
 /** A player of the same camp. */
 const ALLY = 20_002;
+/** Result of a lost fight. The tests close it with a tap on `tips`. */
 const DEFEAT = 47210;
 const PASS_GATE = 5814;
 const MOVEMENTS = 5816;
@@ -137,6 +138,7 @@ test('a player in a city of the own camp can take the place of its master', asyn
   await marchOut();
   await command('plains city 201');
   const { cities } = game.player.state['plains'];
+  // `pnl` lists the players inside, the master first.
   cities[TARGET].pnl = [ALLY, me()];
   game.player.record.s = 9_000_000;
   advance(50);
@@ -157,6 +159,7 @@ test('if a city changes hands while its question is open, the player gets new ch
   push(CITIES, { uct: [second] });
   await settle();
   expect([first === '孟获', view(FOREIGN).aname.text]).toEqual([false, '孟获']);
+  // The player's own camp has taken the city.
   push(CITIES, { uct: [{ ...second, bl: centralPlains.data.con }] });
   await settle();
   expect([view(FOREIGN), view(QUESTION)?.messageLabel.text]).toEqual([undefined, App.tr(ENTER_QUESTION)]);

@@ -81,11 +81,11 @@ const fullRecord = (player: Player) => {
 };
 
 /** Completes tasks, and grants their rewards. */
-function finish(player: Player, errands: RunningTask[]): object {
+function finish(player: Player, tasks: RunningTask[]): object {
   const board = boardOf(player);
-  board.running = board.running.filter(errand => !errands.includes(errand));
-  const bo: Pairs = errands.flatMap(({ id }) => pairs(entrust_reward[id]!.reward));
-  return { ids: errands.map(({ inc }) => inc), bo: grant(player, bo) };
+  board.running = board.running.filter(task => !tasks.includes(task));
+  const bo: Pairs = tasks.flatMap(({ id }) => pairs(entrust_reward[id]!.reward));
+  return { ids: tasks.map(({ inc }) => inc), bo: grant(player, bo) };
 }
 
 everyDay(player => {
@@ -108,7 +108,7 @@ export const answers: Answers = {
     const task = board.offered.find(({ inc }) => inc === id);
     const heros = String(hids).split(',').map(Number).filter(Boolean);
     const team = heros.flatMap(hero => find(player, hero) ?? []);
-    const busy = new Set(board.running.flatMap(errand => errand.heros));
+    const busy = new Set(board.running.flatMap(other => other.heros));
     if (!task || team.length < heros.length || heros.some(hero => busy.has(hero))) return NOT_ENOUGH;
     const { needstar, number, time } = grade(task);
     const fits =
@@ -126,10 +126,10 @@ export const answers: Answers = {
       boardOf(player).running.filter(({ inc, ends }) => (id === ALL || id === inc) && ends <= now()),
     ),
   5506: ({ id }, player) => {
-    const errand = boardOf(player).running.find(({ inc }) => inc === id);
-    if (!errand) return NOT_ENOUGH;
-    const price = Math.floor(Number(grade(errand).quicken) * until(errand.ends, 1000));
-    return take(player, [{ k: GOLD, v: price }]) ? finish(player, [errand]) : NOT_ENOUGH;
+    const task = boardOf(player).running.find(({ inc }) => inc === id);
+    if (!task) return NOT_ENOUGH;
+    const price = Math.floor(Number(grade(task).quicken) * until(task.ends, 1000));
+    return take(player, [{ k: GOLD, v: price }]) ? finish(player, [task]) : NOT_ENOUGH;
   },
 };
 
@@ -137,7 +137,7 @@ export const commands: Commands = {
   errands: {
     help: 'complete all commissions',
     run(player) {
-      for (const errand of boardOf(player).running) errand.ends = now();
+      for (const task of boardOf(player).running) task.ends = now();
       player.push(5503, { otask: running(player) });
     },
   },

@@ -7,8 +7,10 @@ import { dayDragon, floorsOf, isRed, progressOf, stageOf } from './mode';
 const WINDOW = 40101;
 const COINS = 40102;
 const HEROES = 40104;
+/** Line-up before a fight, which `saveBattle` starts. */
 const LINE_UP = 10024;
 const BATTLE = 10020;
+/** Result of a fight. The tests close it with a tap on `tips`. */
 const VICTORY = 47205;
 const QUESTION = 10802;
 const SWEEP = 2408;

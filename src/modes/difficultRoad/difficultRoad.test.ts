@@ -8,8 +8,10 @@ import { road, tries } from './mode';
 const WINDOW = 42001;
 const PREVIEW = 42002;
 const TASKS = 42000;
+/** Line-up before a fight, which `saveBattle` starts. */
 const LINE_UP = 10024;
 const BATTLE = 10020;
+/** Result of a fight. The tests close it with a tap on `tips`. */
 const VICTORY = 47205;
 const QUESTION = 10802;
 const NO_TRIES_LEFT = 4214;
@@ -77,6 +79,7 @@ test('a sweep without a try buys one, until none is for sale', async () => {
   expect(cells()[1].fightBtn.label).toBe(App.tr(4202, 30));
   await sweep();
   await tap(view(QUESTION).confirmBtn);
+  // Tries bought and used.
   expect([road.data.bft, road.data.cn]).toEqual([1, 4]);
   await command('road 18 8 5');
   await sweep();

@@ -5,8 +5,10 @@ import { campTrial, currentLevel, levelsOf, openLevels, stageOf, triesForSale } 
 
 const FACTIONS = 43200;
 const LEVELS = 43201;
+/** Line-up before a fight: `saveBattle` starts the fight, and `keyBattle` selects the best generals. */
 const LINE_UP = 10024;
 const BATTLE = 10020;
+/** Result of a fight. The tests close it with a tap on `tips`. */
 const VICTORY = 47205;
 const AMOUNT_DIALOG = 41301;
 const QUESTION = 10802;
@@ -41,6 +43,7 @@ test('the next level is fought, cleared ones are swept, and a fight leads back t
   await tap(view(VICTORY).tips);
   advance(500);
   await settle();
+  // `ct` is the number of tries left.
   expect([view(FACTIONS)?.visible, currentLevel(EVERYBODY), campTrial.data.ct]).toEqual([true, 7, 4]);
   await tap(row(6).btnClick);
   expect([campTrial.data.ct, levelsOf(EVERYBODY).slice(5, 8).map(stageOf)]).toEqual([3, [2, 1, -1]]);
@@ -51,6 +54,7 @@ test('several tries can be bought at once; without any for sale, the privilege c
   await tap(row(5).btnClick);
   await tap(view(AMOUNT_DIALOG).jia10);
   await tap(view(AMOUNT_DIALOG).useBtn);
+  // Tries left and bought.
   expect([campTrial.data.ct, campTrial.data.bft, view(AMOUNT_DIALOG)]).toEqual([2, 3, undefined]);
   await command('trial 0 3');
   await tap(row(5).btnClick);

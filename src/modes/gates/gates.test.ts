@@ -39,6 +39,7 @@ test('with a month card, fights start automatically until a defeat', async () =>
   await command('next win');
   advance(5500);
   await settle();
+  // `c` is the number of cleared stages.
   expect([passHero.data.c, view(WINDOW), view(BATTLE)?.visible]).toEqual([13, undefined, true]);
   view(BATTLE).playEnd();
   await settle();
@@ -59,6 +60,7 @@ test('claimable rewards come first, and the red dot disappears with the last one
   App.ViewMgr.close(REWARDS);
   open(GIFTS);
   for (const row of rows(view(GIFTS).grpItem)) await tap(row.btnClick);
+  // Both gifts of today were claimed.
   expect([passHero.data.f, passHero.data.p, contributions.isRed(SYSTEM)]).toEqual([1, 1, false]);
 });
 

@@ -6,8 +6,10 @@ import { heroChallenge, tries } from './mode';
 
 const WINDOW = 48900;
 const HALL = 40001;
+/** Line-up before a fight: `saveBattle` starts the fight, and `keyBattle` selects the best generals. */
 const LINE_UP = 10029;
 const BATTLE = 10020;
+/** Result of a fight. The tests close it with a tap on `tips`. */
 const VICTORY = 47205;
 const QUESTION = 10802;
 const HERO_DETAILS = 30135;

@@ -19,8 +19,10 @@ const BAR = 20101;
 const INVITATION = 30927;
 /** Systems of two modes that invite players. */
 const [REBELS, IMPERIAL_CITY] = [64, 43];
+/** Results of a fight. The tests close them with a tap on `tips`. */
 const VICTORY = 47206;
 const DEFEAT = 47210;
+/** Pushes: players are in `pr` and `pv`, guards in `mv` and `cmv`, pickups in `rv` and `crv`. */
 const PLAYERS = 5704;
 const OBJECTS = 5706;
 const ATTACK = 5709;

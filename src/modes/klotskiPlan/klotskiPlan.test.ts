@@ -17,6 +17,7 @@ test('after the purchase, one tap claims all available rewards of the second lin
   open(PLAN);
   const row = (index: number) => view(PLAN).listSteps.getElementAt(index);
   await tap(row(2).btn);
+  // `bget` lists the claimed steps of the first line, and `sget` those of the second.
   expect([klotskiPlane.data.bget, klotskiPlan.red]).toEqual([[1, 3], true]);
   // The reward on the first line was claimed, so the button now leads to the second line.
   await tap(row(2).btn);

@@ -10,7 +10,9 @@ import { match, tries } from './mode';
 const LADDER = 47400;
 const OPPONENT = 47406;
 const BOARD = 47407;
+/** Result of a fight. The tests close it with a tap on `tips`. */
 const RESULT = 47408;
+/** Line-up before a fight, which `saveBattle` starts. */
 const LINE_UP = 10024;
 const BATTLE = 10020;
 const HALL = 44001;
@@ -57,6 +59,7 @@ test('an opponent is found and fought, and a victory gives points and leads back
     App.tr(SECONDS_TO_FIGHT, 87),
   ]);
   await command('next win');
+  // `ms` are the points of a player.
   const { ms } = match.data.mm.find(({ i }) => i === player.record.id)!;
   await tap(view(LINE_UP).saveBattle);
   await finish();

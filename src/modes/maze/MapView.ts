@@ -34,7 +34,7 @@ const Tile = tileOf('spring');
 const QUESTION = 10_802;
 /** Item type of generals. */
 const HERO = 2;
-/** Returns the part name of a cell; `cellOf` returns the server's name of a part. */
+/** Returns the part name of a cell (`ceil` means "cell"); `cellOf` returns the server's name of a part. */
 const partName = (cell: string): string => `ceil${cell}`;
 const cellOf = (name: string): string => name.replace('ceil', '');
 

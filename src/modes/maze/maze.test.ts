@@ -4,6 +4,7 @@ import { activityOf } from '../../activity/sandbox';
 import { App } from '../../core/App';
 import { BOARD, boxesIn, GUARDS, guardsIn, isExitOpen, LIGHT, lockOf, MAP, maze, prizeOf, ROOMS, roomOf } from './mode';
 
+/** Line-up before a fight: `saveBattle` starts the fight, and `keyBattle` selects the best generals. */
 const EDITOR = 10027;
 const BATTLE = 10020;
 const QUESTION = 10802;
@@ -48,6 +49,7 @@ beforeEach(async () => {
 });
 
 test('the player walks to boxes and guards, and through the exit after beating the leader', async () => {
+  // `f` is the room, and `pass` lists the cells whose box or guards are gone.
   expect([maze.data.f, at(), marker('1_7')]).toEqual([1, '8_1', undefined]);
   await go(tile('6_3'));
   expect([at(), run().mp]).toEqual(['6_3', '6_3']);

@@ -6,6 +6,7 @@ import { shadow, tries } from './mode';
 
 const WINDOW = 52200;
 const CHECKPOINTS = 52203;
+/** Line-up before a fight, which `saveBattle` starts. */
 const LINE_UP = 10024;
 const BATTLE = 10020;
 const QUESTION = 10802;

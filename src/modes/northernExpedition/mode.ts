@@ -94,6 +94,7 @@ export function attack(): void {
   const stage = ms + 1;
   // All generals have fallen, so the text says how to continue today or tomorrow.
   if (App.UserData.hero.hs.every(({ id }) => data[id] === 0)) ui.toast(App.tr(rd ? 5219 : 5218));
+  // The line-up needs the health of the player's generals as `data`, and that of the defenders as `data1`.
   const { aid = 0, phm: data1 = {} } = dm[stage] ?? {};
   const send = (hids: string) => void wuheng.proxy.challenge(hids, stage);
   wuheng.fight({ target: aid, save: EXPEDITION }, send, { layout: { data, data1 } });

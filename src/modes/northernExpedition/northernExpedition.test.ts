@@ -5,6 +5,7 @@ import { contributions } from '../../core/contributions';
 import { wuheng } from './mode';
 
 const WINDOW = 41710;
+/** Line-up before a fight, which `saveBattle` starts. */
 const LINE_UP = 10024;
 const BATTLE = 10020;
 const QUESTION = 10802;
@@ -37,6 +38,7 @@ async function fight(how: string): Promise<void> {
 test('after two defeats, the player is told about the protection', async () => {
   open(WINDOW);
   for (const _ of [1, 2]) {
+    // All generals are in full health again.
     player.state['wuheng'].am = {};
     wuheng.data.am = {};
     await fight('lose');
@@ -59,7 +61,7 @@ test('wounds of both sides last, and only a victory opens the next stage', async
       true,
       true,
     ]);
-    // Fallen generals cannot fight again.
+    // Fallen generals cannot fight again until `lowBtn` lowers the difficulty.
     if (how === 'lose') {
       await tap(view(WINDOW).lowBtn);
       await tap(view(QUESTION).confirmBtn);

@@ -11,6 +11,7 @@ const [LEVEL, FIGHTS] = [52101, 52102];
 const CHALLENGE = 52103;
 const [REWARDS, SALARIES, PROMOTIONS] = [52104, 52105, 52106];
 const NEW_RANK = 52108;
+/** Line-up before a fight: `saveBattle` starts the fight, and `keyBattle` selects the best generals. */
 const LINE_UP = 10024;
 const BATTLE = 10020;
 const SYSTEM = 75;
@@ -79,6 +80,7 @@ test('a number of fights is rewarded once', async () => {
   officer.open(FIGHTS);
   const { btnReward, barNum } = view(FIGHTS);
   await tap(btnReward);
+  // `r` is the number of fights.
   player.state['officer'].r = barNum.maximum;
   await login();
   const gold = ItemConfig.getItemCount(1);
@@ -97,6 +99,7 @@ test('salaries and promotions can be claimed once, and then the red dot disappea
   view(REWARDS).openTab(PROMOTIONS);
   await tap(first(PROMOTIONS).btnGet);
   expect(officer.data.ur).toEqual([7, 13]);
+  // No level is affordable, and the reward for fights was claimed.
   officer.applyRecord({ ae: 0, rr: 1 });
   expect(contributions.isRed(SYSTEM)).toBe(false);
 });

@@ -45,7 +45,7 @@ function drawEnemies(record: Officer, player: Player): void {
   record.next = now() + ROUND_MS;
 }
 
-/** Returns the record. An experienced player is one step before a new rank. */
+/** Returns the record. An experienced player is two levels below a new rank. */
 function recordOf(player: Player): Officer {
   if (!player.state['officer']) {
     const start = isNew(player) ? { lv: 1, ur: [], ae: 0 } : { lv: 17, ur: [7], ae: 900 };

@@ -10,6 +10,7 @@ const TOWER = 49600;
 const STOREY = 49601;
 const CLEARED = 49602;
 const WON = 49603;
+/** Line-up before a fight, which `saveBattle` starts. */
 const LINE_UP = 10024;
 const BATTLE = 10020;
 const SYSTEM = 68;
@@ -25,6 +26,7 @@ beforeEach(async () => {
 
 test('after three stars at the last checkpoint, the next storey opens', async () => {
   await command('pavilion 2');
+  // Stars of the checkpoints on the third storey.
   pavilion.applyRecord({ snd: { 3: { 1: 3, 2: 3, 3: 3, 4: 3, 5: 1 } } });
   player.state['pavilion'].nd = structuredClone(pavilion.data.nd);
   open(TOWER);

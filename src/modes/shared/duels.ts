@@ -75,6 +75,7 @@ export function duelRow<N extends keyof Skins>(
       const isAttacker = a.i === App.UserData.avatar.id;
       const sides = isAttacker ? [a, d] : [d, a];
       const won = isAttacker ? w : !w;
+      // The picture's name says attack (`jg`) or defence (`fs`), and success (`cg`) or failure (`sb`).
       parts.imgState.source = `bwc_img_${isAttacker ? 'jg' : 'fs'}${won ? 'cg' : 'sb'}_png`;
       for (const [index, side] of sides.entries()) {
         parts[index ? 'icon2' : 'icon1'].data = side;

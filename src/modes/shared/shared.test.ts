@@ -171,6 +171,7 @@ test('prizes for places are mailed once when a mode ends, and only if the player
   await command('phase rebels running');
   expect(await sent('phase rebels over')).toEqual([]);
   await command('phase rebels running');
+  // The leader of the rebels is almost beaten.
   player.state['rebels'].b.hp = 1;
   grant(player, [{ k: 30_110, v: 1 }]);
   await rebelInvade.proxy.challenge(player.state['first'].join(';'));

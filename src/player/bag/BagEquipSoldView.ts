@@ -18,6 +18,7 @@ export class BagEquipSoldView extends withSkin(DialogView, 'BagEquipSoldSkin') {
     this.useBtn.label = App.tr(1566);
   }
 
+  /** `free` is the number of pieces that no general wears. */
   override open(row: ItemRow, free: number): void {
     super.open();
     this.#row = row;

@@ -53,6 +53,7 @@ test('a tap on an item in the bag opens the right view', () => {
 
 test('only equipment that no general wears can be sold, by quality and stars', async () => {
   const [wearer, other] = App.UserData.hero.hs;
+  // `pe` is the equipment that a general wears, by place.
   wearer!.pe = { 1: 40_101, 2: 40_501 };
   other!.pe = { 1: 40_501 };
   game.push(2300, { ue: [{ i: 40_101, c: 3 }] });

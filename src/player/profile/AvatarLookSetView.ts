@@ -56,6 +56,7 @@ export class AvatarLookSetView extends withSkin(BaseUiView, 'AvatarLookSetViewSk
     this.#refresh();
     this.scope.on(AvatarEvent.AVATAR_SWITCH_SETTING_FIN, this.#refresh, this);
     this.scope.tap(this.xinshouBtn, () => {
+      // `targetImg` is the tick beside the tutorial.
       this.#isTutorialOn = this.targetImg.visible = !this.targetImg.visible;
     });
     this.scope.tap(this.changeAccountBtn, () => platform.fireEvent(FireEventType.LOGOUT));

@@ -38,6 +38,7 @@ const [OWNED, TEMPORARY, LACKED] = [4001, 4002, 4003];
 const TITLES = 20013;
 
 beforeEach(() => {
+  // Appearances in use, owned ones with the seconds until they expire, and types with a red dot.
   player.record.so = { 1: 1001, 2: 2001, 3: 3001, 4: OWNED, 5: 5001 };
   player.record.aps[HEADTITLE] = { [OWNED]: -1, [TEMPORARY]: 90_000 };
   player.record.redAps = [HEADTITLE];
@@ -87,6 +88,7 @@ test('an expired appearance is removed, even in an open list', async () => {
   await login();
   const { row } = openTitles();
   expect(row(TEMPORARY).data).toMatchObject({ use: true, grey: false });
+  // As if more than 90,000 seconds had passed since the last login.
   player.state['looksAt'] -= 90_001_000;
   await AvatarProxy.inst().avatarRefreshAppearReq();
   expect(row(TEMPORARY).data).toMatchObject({ use: false, grey: true });
