@@ -12,6 +12,7 @@ import { HeroFateConfig } from './HeroFateConfig';
 import { HeroStore } from './HeroStore';
 
 const COIN = 2;
+/** Positions of equipment. */
 const PLACES = [1, 2, 3, 4];
 const NONE = '-1';
 /** States of a fate resonance: ready to awaken, incomplete, awakened. */

@@ -6,11 +6,11 @@ import { HeroEvent } from '../../hero/HeroEvent';
 import { HeroProxy } from '../../hero/HeroProxy';
 import { by, ColorUtils, Row, withSkin } from '../../ui';
 import { BookConfig } from './BookConfig';
-import { booksFor, FODDER, type Shelved, scoreAt, showBook, talentAt } from './books';
+import { type BookPick, booksFor, FODDER, scoreAt, showBook, talentAt } from './books';
 
 /** Row of a book to choose, with the general who wears it. */
-export class BookChangeItemRenderer extends withSkin(Row<Shelved>, 'HeroDetailsSoulBagItemSkin') {
-  protected draw({ book: { lv }, row, wearer }: Shelved): void {
+export class BookChangeItemRenderer extends withSkin(Row<BookPick>, 'HeroDetailsSoulBagItemSkin') {
+  protected draw({ book: { lv }, row, wearer }: BookPick): void {
     showBook(this.icon, row, lv);
     ColorUtils.setTextColorByQuality(this.labName, row.name, row.quality);
     this.labScore.text = App.tr(10519, scoreAt(row, lv));
@@ -21,14 +21,14 @@ export class BookChangeItemRenderer extends withSkin(Row<Shelved>, 'HeroDetailsS
 }
 
 /** List of the books that a general can wear in a slot. */
-export class BookChangeView extends withSkin(PieceListView<Shelved>, 'BookChangeViewSkin') {
+export class BookChangeView extends withSkin(PieceListView<BookPick>, 'BookChangeViewSkin') {
   protected override readonly dialog = { title: 11507 };
   #hero = 0;
   #slot = 0;
 
   protected readonly rules = {
     pieces: () => booksFor(this.#slot).filter(({ row, wearer }) => row.booktype !== FODDER && wearer !== this.#hero),
-    order: by<Shelved>(
+    order: by<BookPick>(
       ({ wearer }) => Number(Boolean(wearer)),
       ({ row }) => -row.quality,
       ({ book }) => -book.lv,
@@ -38,7 +38,7 @@ export class BookChangeView extends withSkin(PieceListView<Shelved>, 'BookChange
     on: [HeroEvent.EQUIP_COUNT_UPDATE, CommEvent.DAOJU_GX],
     emptyText: 11554,
     sourceLink: [11505, () => Number(BookConfig.getInit('jump'))] as const,
-    choose: ({ book, wearer }: Shelved) =>
+    choose: ({ book, wearer }: BookPick) =>
       putOn(wearer, 11596, () => HeroProxy.inst().heroBookPutonReq(this.#hero, book.bid)),
   };
 

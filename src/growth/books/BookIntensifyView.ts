@@ -20,7 +20,7 @@ interface Fodder extends ChoiceData {
 /** Feeding a book of this quality or better needs a confirmation. */
 const PRECIOUS = 5;
 const GRID = { requestedColumnCount: 5, horizontalGap: 16, verticalGap: 10, paddingLeft: 6, paddingTop: 8 };
-const most = (): number => Number(BookConfig.getInit('strengthen'));
+const maxSelected = (): number => Number(BookConfig.getInit('strengthen'));
 
 /** Feeds books to one that a general wears. The player sees the result before he confirms. */
 export class BookIntensifyView extends withSkin(MeltView<Fodder>, 'BookIntensifyViewSkin') {
@@ -53,7 +53,7 @@ export class BookIntensifyView extends withSkin(MeltView<Fodder>, 'BookIntensify
     ),
     row: SelectItemIconView,
     look: { grid: GRID },
-    maxCount: most,
+    maxCount: maxSelected,
     fullToast: 11549,
     emptyToast: 11552,
     emptyText: 11586,
@@ -132,7 +132,7 @@ export class BookIntensifyView extends withSkin(MeltView<Fodder>, 'BookIntensify
     else if (this.#isFull([])) ui.toast(App.tr(11587));
     else {
       const { lv } = this.#book!;
-      const selections = offered.slice(0, most()).map((_, index) => offered.slice(0, index + 1));
+      const selections = offered.slice(0, maxSelected()).map((_, index) => offered.slice(0, index + 1));
       const enough = selections.find(selection => this.#levelAfter(selection).lv > lv) ?? selections.at(-1)!;
       this.pick(food => enough.includes(food));
     }

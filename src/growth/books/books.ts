@@ -24,7 +24,8 @@ export const talentsOf = (row: BookRow): { lv: number; desc: string }[] =>
     .split(';')
     .map((_, lv) => ({ lv, desc: talentAt(row, lv) }));
 
-export interface Shelved {
+/** A book of the player in a list to choose from. */
+export interface BookPick {
   book: Book;
   row: BookRow;
   /** Id of the general who wears it. */
@@ -32,7 +33,7 @@ export interface Shelved {
 }
 
 /** Returns the player's books for a slot. */
-export const booksFor = (slot: number): Shelved[] => {
+export const booksFor = (slot: number): BookPick[] => {
   const { wearBooks } = App.UserData.hero;
   return Object.values(App.UserData.book.bks).flatMap(book => {
     const row = BookConfig.book_base[book.tid];

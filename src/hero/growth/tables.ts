@@ -21,13 +21,13 @@ const GAIN = [90, 1100, 36, 36, 120, 1500];
 
 /** Returns the number of drill orders for a step of this stage. */
 const ordersFor = (stage: number): number => 2 + stage * 2;
-/** Returns the progress that a stage's advance requires. `TRY` is the progress of its cheapest attempt. */
+/** Returns the progress that a stage's advance requires. `ATTEMPT` is the progress of its cheapest attempt. */
 const progressOf = (stage: number): number => 100 * (stage + 1);
-const TRY = 15;
+const ATTEMPT = 15;
 
 /** Returns the drill orders that the advances of all earlier stages cost with the cheapest attempts. */
 const advancesBefore = (stage: number): number =>
-  Array.from({ length: stage }, (_, past) => Math.ceil(progressOf(past) / TRY) * 2 * ordersFor(past)).reduce(
+  Array.from({ length: stage }, (_, past) => Math.ceil(progressOf(past) / ATTEMPT) * 2 * ordersFor(past)).reduce(
     (sum, orders) => sum + orders,
     0,
   );

@@ -29,6 +29,7 @@ export interface GearParts {
 }
 
 const TOOLS = 35;
+/** Positions of equipment. */
 const PLACES = [1, 2, 3, 4];
 const PIECE = { scale: 0.86, popItemTips: false, isBottom: false } as const;
 const LIGHT = 0xfffaf3;

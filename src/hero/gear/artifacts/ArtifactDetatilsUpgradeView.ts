@@ -19,6 +19,7 @@ const { coin } = ItemConfig.resourceIds;
 /** Returns the line with the currency that replaces missing copies, in red if there is too little. */
 export const currencyLine = (need: number): CostData => {
   const k = ArtifactConfig.currency;
+  // The cell shows `v`: here it is the amount that the player owns, not a price.
   const v = ItemConfig.getItemCount(k);
   return { k, v, own: 0, format: `<font size=20 color=${v < need ? '#AD1800' : '#479000'}>{0}</font>` };
 };

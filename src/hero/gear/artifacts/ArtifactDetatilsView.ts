@@ -93,7 +93,7 @@ export class ArtifactDetatilsView extends withSkin(
     return own && lent > own.slv ? { ...own, slv: lent } : own;
   }
 
-  protected draw(artifact: Artifact, drawn: Scope): void {
+  protected draw(artifact: Artifact, drawScope: Scope): void {
     const { tid, slv } = artifact;
     const row = ItemConfig.getItemData(tid);
     if (!row) return;
@@ -105,7 +105,7 @@ export class ArtifactDetatilsView extends withSkin(
     const { levels, words } = talentColumns(tid, slv);
     this.labAllEffect.textFlow = App.tr3(levels);
     this.labAllEffectValue.textFlow = App.tr3(words);
-    showSources(drawn, [this.one, this.two, this.three], row);
+    showSources(drawScope, [this.one, this.two, this.three], row);
     this.#drawButtons();
   }
 

@@ -131,7 +131,7 @@ export class HeroEquipDetailsView extends withSkin(SlotDetailsView<ItemRow>, 'He
 
   // ---- content -----------------------------------------------------------------------------------------------------
 
-  protected draw(row: ItemRow, drawn: Scope): void {
+  protected draw(row: ItemRow, drawScope: Scope): void {
     this.icon.data = { itemData: row, isBottom: false, popItemTips: false };
     ColorUtils.setTextColorByQuality(this.labName, row.name, row.quality);
     this.labScore.text = App.tr(10700, row.score);
@@ -143,7 +143,7 @@ export class HeroEquipDetailsView extends withSkin(SlotDetailsView<ItemRow>, 'He
       if (stat) label.textFlow = App.tr2(10411, stat.name, stat.text);
     }
     this.#drawSuit(row);
-    showSources(drawn, [this.one, this.two, this.three], row);
+    showSources(drawScope, [this.one, this.two, this.three], row);
     this.#drawButtons();
   }
 
