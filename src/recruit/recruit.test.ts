@@ -41,6 +41,8 @@ const RESULT = 30301;
 const [TAVERN, REPLACEMENT, REINCARNATION] = [30306, 30308, 30309];
 const [HALL, PICKER, COPY_PICKER, TOKEN_SHOP, QUESTION] = [30300, 30310, 30311, 41900, 10802];
 const [REINCARNATE_REQ, DRAW_REQ] = [2534, 2651];
+/** Ids of texts. */
+const [FREE_DRAW, SINGLE_DRAW] = [1806, 1808];
 
 test('a double tap uses one free draw, or pays for one', async () => {
   const tavern = open(TAVERN);
@@ -64,7 +66,7 @@ test('a free draw used on another device is no longer offered after a reconnect'
   player.state['freeDraws'][1] = Date.now() + 3_600_000;
   await login();
   App.EventMgr.event(LoginEvent.LOGIN_END);
-  expect([free, tavern.btnLowFree.label]).toEqual([App.tr(1806), App.tr(1808)]);
+  expect([free, tavern.btnLowFree.label]).toEqual([App.tr(FREE_DRAW), App.tr(SINGLE_DRAW)]);
 });
 
 test('a draw from the friendship pool does not change the time until free draws', () => {

@@ -10,6 +10,7 @@ import type { MonthlyFund128View } from './FundView';
 const game = await startGame();
 const [WINDOW, FIRST_FUND_TAB, SECOND_FUND_TAB, QUESTION] = [44010, 20120, 20151, 10802];
 const FUNDS_CHANGED = 2126;
+const TO_FIRST_FUND = 4514;
 const funds = () => App.UserData.monthlyFund;
 const view = () => App.ViewMgr.getOpenView(FIRST_FUND_TAB) as unknown as MonthlyFund128View;
 
@@ -20,7 +21,7 @@ beforeEach(async () => {
 });
 
 test('a fund requires the month card, and then pays every day', async () => {
-  await JumpUtils.jumpToView(4514);
+  await JumpUtils.jumpToView(TO_FIRST_FUND);
   game.advance(200);
   const bought: unknown[] = [];
   contributions.all('products')[0]!.buy = pid => bought.push(pid);
@@ -75,6 +76,6 @@ test('a fund that ends disappears, unless it was bought', async () => {
   funds().isCloseAct = true;
   await game.settle();
   expect([App.ViewMgr.isOpen(WINDOW), funds().isHide]).toEqual([false, true]);
-  await JumpUtils.jumpToView(4514);
+  await JumpUtils.jumpToView(TO_FIRST_FUND);
   expect(game.toasts).toEqual(['活动暂未开启']);
 });

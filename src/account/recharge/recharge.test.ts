@@ -21,6 +21,9 @@ import { RechargeProxy } from './RechargeProxy';
 const game = await startGame();
 const [WINDOW, GOLD_TAB, VIP, QUESTION] = [20105, 20106, 41600, 10802];
 const CHECK_REQ = 2093;
+const CONDITION_NOT_MET = 1106;
+/** Ids of texts. */
+const [PREPARING, NEW_PRICE] = [1126, 1115];
 /** Switch of channels that show a loading overlay during an order. */
 const LOADING_SWITCH = 10052;
 const buy = (pid: string) => RechargeProxy.inst().rechargeCheckReq(pid);
@@ -51,7 +54,7 @@ test('a purchase is checked, ordered and paid only once, however often the butto
   platform.disableFunc(LOADING_SWITCH);
   await buy('r102');
   expect(pay.mock.calls).toEqual([[{ s: 0, r: 'order-1' }, placed[0]]]);
-  expect(game.toasts).toEqual(Array(3).fill(App.tr(1126)));
+  expect(game.toasts).toEqual(Array(3).fill(App.tr(PREPARING)));
   expect(closeOverlay).not.toHaveBeenCalled();
   expect(Object.keys(placed[0]!).join(' ')).toBe(
     'productId uid aid roleName roleLevel money scur channel serid serName orderName hasGold vipLevel rolePower cid ts exMoney',
@@ -71,7 +74,7 @@ test('any failure before the payment shows an error, removes the loading overlay
     ['the order is refused', () => (answer = async () => ({ s: 1 })), 1],
     ['the account server is gone', () => (answer = async () => ({ state: 500 })), 1],
     ['the list lacks the product', () => recharge.model.dealWithRechargeData({}), 1],
-    ['the check is refused', () => game.refuse(CHECK_REQ, 1106), 1],
+    ['the check is refused', () => game.refuse(CHECK_REQ, CONDITION_NOT_MET), 1],
   ];
   for (const [name, fail, toastCount] of failures) {
     game.toasts.length = 0;
@@ -131,7 +134,7 @@ test('nothing is ordered at a price that the player has not seen', async () => {
   await bought;
   askToBuy('r101', price => `${price}元`, { first: async () => dearer() ?? true });
   await game.tap(game.view(QUESTION).confirmBtn);
-  expect([placed, game.toasts]).toEqual([[], Array(2).fill(App.tr(1115))]);
+  expect([placed, game.toasts]).toEqual([[], Array(2).fill(App.tr(NEW_PRICE))]);
 });
 
 test('the list keeps its scroll position during a reconnect', async () => {

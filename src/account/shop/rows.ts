@@ -39,6 +39,7 @@ export interface ShopGoodsEntry {
 export class ShopItemRenderer extends withSkin(Row<ShopGoodsEntry>, 'ShopItemSkin') {
   protected override childrenCreated(): void {
     super.childrenCreated();
+    // `shouwan`: sold out, `xiangou`: limit, `jiaobiao` and `zhekou`: badge and its text.
     this.shouwan.text = App.tr(1110);
     UIUtils.setBtnEffect(this.item);
   }

@@ -43,6 +43,7 @@ export class TreasureChestItemRenderer extends withSkin(Row<Chest>, 'TreasureChe
 
   #show(): void {
     this.#glow.clear();
+    // `head0` shows the same picture again, as a light on the chest.
     this.head.source = this.head0.source = this.state === rewardState.afterGet ? OPEN : CLOSED;
     Object.assign(this.head, { verticalCenter: 0 });
     Object.assign(this.head0, { verticalCenter: 0, alpha: 0.1 });

@@ -29,6 +29,7 @@ export class TaskDayView extends withSkin(BaseUiView, 'TaskDaySkin') {
 
   override open(): void {
     super.open();
+    // This text explains the chests, although the part is named after recharging.
     this.chongzhi.textFlow = App.tr2(4502);
     this.itemList = listIn(this.scope, this.msg, { row: TaskItemRenderer, gap: GAP });
     this.scope.on(TASK_GETREWARE, this.#fill, this);

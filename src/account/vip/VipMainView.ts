@@ -42,6 +42,7 @@ export class VipMainView extends withSkin(DialogView, 'VipMainSkin') {
   override open(): void {
     super.open();
     this.#openLists();
+    // `getBtn` in `getGrp` raises the level.
     this.scope.tap(this.getGrp, this.#levelUp, this);
     this.scope.tap(this.giftBtn, () => void App.ViewMgr.open(PACKS));
     this.scope.on(VipConst.VIP_UPDATE, this.#draw, this);

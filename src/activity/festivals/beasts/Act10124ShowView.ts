@@ -33,6 +33,7 @@ interface Hunter {
 
 export class Act10124RankItemRenderer extends withSkin(Row<Hunter>, 'Act10124RankItemSkin') {
   protected override draw({ r, n, v }: Hunter): void {
+    // `labName` shows the place and the name, and `labRank` the damage.
     this.labName.textFlow = r > 0 ? App.tr2(22319, r, escapeText(n)) : App.tr2(22312, escapeText(n));
     this.labRank.text = String(v);
   }

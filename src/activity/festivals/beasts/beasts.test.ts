@@ -8,6 +8,8 @@ import { act10124 } from './activity';
 const { command, login, advance, player, settle, toasts, tap, view } = await startGame();
 const ID = 10_124;
 const [MAP, BEAST, LINE_UP, BATTLE, WON] = [52400, 52401, 10024, 10020, 47212];
+/** Ids of texts. */
+const [RESTING, FIGHT, STRONGEST_BEAST, RETURNS_IN] = [22321, 22317, 22307, 22301];
 const beasts = (): any => activityOf(player, ID)?.['pn'];
 
 beforeEach(async () => {
@@ -42,13 +44,13 @@ test('a fight damages the beast and returns to it with the new place, and then t
   // `updateRed()` returns 1 if there is a red dot, otherwise -1.
   expect([view(BEAST).itemRank.data.r, act10124.model.updateRed()]).toEqual([1, -1]);
   await tap(view(BEAST).btnFight);
-  expect([toasts.at(-1), view(LINE_UP)]).toEqual([App.tr(22321), undefined]);
+  expect([toasts.at(-1), view(LINE_UP)]).toEqual([App.tr(RESTING), undefined]);
   await command('time +45s');
   advance(45_000);
-  expect([view(BEAST).btnFight.label, act10124.model.updateRed()]).toEqual([App.tr(22317), 1]);
+  expect([view(BEAST).btnFight.label, act10124.model.updateRed()]).toEqual([App.tr(FIGHT), 1]);
   beasts()[5].hp = 1;
   await fight();
-  expect(player.state['mails'].mails[0].rc).toEqual([App.tr(22307), '1']);
+  expect(player.state['mails'].mails[0].rc).toEqual([App.tr(STRONGEST_BEAST), '1']);
   await tap(view(WON).tips);
   advance(500);
   await settle();
@@ -78,11 +80,12 @@ test('other players can kill a beast, which cannot be fought until the next one 
 
 test('health is shown as a percentage, and unknown beasts are not shown', async () => {
   act10124.model.updateActivityByServer({
+    // `st`: 1 after the beast has left, `cd`: time until it returns.
     spn: { k: '2', v: { nid: 1, hp: 1000, thp: 3000, st: 1, cd: 61_000 } },
   } as any);
   const slot = view(MAP).item2;
   expect([slot.barHp.labelDisplay.text, slot.imgSt.visible]).toEqual(['33.33%', true]);
-  expect(slot.labTime.text).toBe(App.tr(22301, DateUtils.formatByType(61_000, 1)));
+  expect(slot.labTime.text).toBe(App.tr(RETURNS_IN, DateUtils.formatByType(61_000, 1)));
   act10124.model.updateActivityByServer({ pn: { 2: { nid: 1, hp: 0, thp: 0, st: 0 } } } as any);
   expect(slot.barHp.labelDisplay.text).toBe('0.00%');
 });

@@ -39,12 +39,13 @@ const damageRankings = Object.fromEntries(
   Object.keys(PLACES).map(place => [place, contest(`beast ${place}`, { topPoints: 0, gainPerMinute: 0 })]),
 );
 
-/** `nid`: line-up of the guards, `hp` and `thp`: current and maximum health, `st`: 0 if it can be fought, `die`: winners. */
 interface Beast {
+  /** Line-up of the guards, current and maximum health, and state (0 if the beast can be fought). */
   nid: number;
   hp: number;
   thp: number;
   st: number;
+  /** The three players with the most damage, if the beast has been killed. */
   die?: { k: string }[];
   ends: number;
   cd: number;

@@ -52,6 +52,7 @@ export class ActivityBossMainView extends withSkin(BaseUiView, 'ActivityBossMain
     const isRunning = isActivityRunning(data);
     this.imgBg.source = vo.background ?? '';
     this.imgIcon.source = ItemConfig.getItemIcon(vo.clean ?? 0);
+    // `labScore` shows the currency of the shop, not a score.
     this.labScore.text = StringUtils.getResourcesStr(ItemConfig.getItemCount(vo.clean ?? 0));
     this.labRank.textFlow = App.tr2(14102, mr > 0 ? mr : App.tr(14118));
     this.btnChallenge.setAction(App.tr(isRunning ? 14100 : 14110), isRunning, isRunning && triesLeft(data) > 0);

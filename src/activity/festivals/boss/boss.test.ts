@@ -9,6 +9,8 @@ const { command, login, open, advance, player, rows, settle, toasts, tap, view }
 const ID = 10_068;
 const [MAIN, PRIZES, DETAILS, RANKING, ASK, LINE_UP, BATTLE] = [20167, 20168, 20169, 20172, 10802, 10024, 10020];
 const WON = 47212;
+/** Ids of texts. */
+const [UNKNOWN_POWER, NO_TRIES_LEFT, NONE_FOR_SALE, ENDED] = [14120, 14111, 14107, 14110];
 const server = (): any => activityOf(player, ID);
 
 beforeEach(async () => {
@@ -23,7 +25,7 @@ beforeEach(async () => {
 test('each fight costs a try and adds damage, and returns to the screen with the new place', async () => {
   const before = triesLeft(activityBoss.data);
   await tap(view(MAIN).btnChallenge);
-  expect(view(LINE_UP).labelEnemyMilitary.text).toContain(App.tr(14120));
+  expect(view(LINE_UP).labelEnemyMilitary.text).toContain(App.tr(UNKNOWN_POWER));
   await tap(view(LINE_UP).saveBattle);
   view(BATTLE).playEnd();
   await settle();
@@ -55,9 +57,9 @@ test('additional tries get more expensive, up to their limit', async () => {
   Object.assign(server(), { af: 11, ab: 8 });
   await login();
   await tap(view(MAIN).btnChallenge);
-  expect([toasts.at(-1), view(LINE_UP)]).toEqual([App.tr(14111), undefined]);
+  expect([toasts.at(-1), view(LINE_UP)]).toEqual([App.tr(NO_TRIES_LEFT), undefined]);
   await tap(view(MAIN).btnAdd);
-  expect(toasts.at(-1)).toBe(App.tr(14107));
+  expect(toasts.at(-1)).toBe(App.tr(NONE_FOR_SALE));
 });
 
 test('prizes show the player in the last place of each range, and the power of the boss stays hidden', async () => {
@@ -72,7 +74,10 @@ test('prizes show the player in the last place of each range, and the power of t
   ]);
   App.ViewMgr.close(PRIZES);
   await tap(view(MAIN).btnLook);
-  expect([view(DETAILS).labName.text, view(DETAILS).labPower.text]).toEqual([view(MAIN).labName.text, App.tr(14120)]);
+  expect([view(DETAILS).labName.text, view(DETAILS).labPower.text]).toEqual([
+    view(MAIN).labName.text,
+    App.tr(UNKNOWN_POWER),
+  ]);
 });
 
 test('after the end nothing can be fought or bought, even if a question was open', async () => {
@@ -80,7 +85,7 @@ test('after the end nothing can be fought or bought, even if a question was open
   await tap(view(MAIN).btnAdd);
   await command(`activity end ${ID}`);
   await tap(view(ASK).confirmBtn);
-  expect([ItemConfig.getItemCount(1), toasts.at(-1)]).toEqual([gold, App.tr(14110)]);
+  expect([ItemConfig.getItemCount(1), toasts.at(-1)]).toEqual([gold, App.tr(ENDED)]);
   advance(200);
   const { btnChallenge, btnAdd, labChallengeCount } = view(MAIN);
   expect([btnChallenge.enabled, btnAdd.touchEnabled, labChallengeCount.text]).toEqual([false, false, '0/3']);

@@ -6,6 +6,8 @@ import { stage } from '../../../engine';
 import { redEnvelop } from './activity';
 
 const [LAYER, TAB, RECEIVED_RANKING, CARD, LINE_UP, CITY, SHOP] = [20163, 20162, 20165, 30010, 10024, 20100, 41300];
+/** Id of a text. */
+const TAKEN = 12823;
 const { toasts, open, view, rows, tap, advance, command, settle } = await startGame();
 const gains = vi.spyOn(ui, 'gains').mockImplementation(() => {});
 const won = () => gains.mock.calls.flatMap(([ob]) => (ob ? [ob] : []));
@@ -92,7 +94,7 @@ test('a taken envelope shows a toast, and after the limit no more envelopes fall
   await drop(1);
   await tap(inAir()[0]);
   await tap(view(LAYER).btnOpen);
-  expect([toasts.at(-1), won(), App.ViewMgr.isOpen(LAYER)]).toEqual([App.tr(12823), [], false]);
+  expect([toasts.at(-1), won(), App.ViewMgr.isOpen(LAYER)]).toEqual([App.tr(TAKEN), [], false]);
   // A player may open 30 envelopes.
   await command('activity change 10062 take=30');
   await drop(2);

@@ -57,7 +57,7 @@ const missions = (isBegun: boolean) =>
     }),
   );
 
-/** Current day. The first one was signed, and the second one missed. */
+/** Current day. The first one was completed, and the second one missed. */
 const TODAY = 3;
 const DAYS = [1, 2, 3, 4, 5];
 const PACK = 'r791';
@@ -126,7 +126,7 @@ const conf = {
   ss,
   ds,
   shs,
-  /** Keys of the prizes on show, the general, the demonstration fight, and the cost and bonus of one and of ten draws. */
+  /** Keys of the prizes on show, the general, the demonstration fight, and the cost and bonus of one and ten draws. */
   rs1: Object.keys(ds).slice(2, 8),
   h: heroNamed('关羽').id,
   fs: 1,
@@ -143,7 +143,7 @@ const start = (player: Player) => {
 
 type ActivityState = NonNullable<ReturnType<typeof activityOf>>;
 
-/** Marks a day as signed, on the day itself or later, and returns its new state. */
+/** Marks a day as completed, on the day itself or later, and returns its new state. */
 function markSigned(activity: ActivityState, sid: number) {
   const state = { ...activity['dss'][sid], f: 1, r: 1 };
   activity['dss'] = { ...activity['dss'], [sid]: state };

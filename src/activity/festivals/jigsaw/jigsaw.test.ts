@@ -15,6 +15,8 @@ const [WINDOW, PICTURE, TASKS, MARKET, PIECE, FRIENDS, PICKER, ASK] = [
   50500, 50501, 50502, 50503, 50504, 50506, 50507, 10802,
 ];
 const GAINED_ITEMS = 47202;
+/** Ids of texts. */
+const [LAST_COPY, ASKED] = [20133, 20137];
 const GOLD = 1;
 /** Where a piece has been opened from. */
 const FROM_PICTURE = 2;
@@ -61,7 +63,7 @@ test('only duplicate pieces can be given to friends, and the question can be swi
   await tap(friend.btnGet);
   expect([held(FIRST), App.ViewMgr.isOpen(ASK)]).toEqual([1, false]);
   await tap(friend.btnGet);
-  expect([held(FIRST), toasts.at(-1)]).toEqual([1, App.tr(20133)]);
+  expect([held(FIRST), toasts.at(-1)]).toEqual([1, App.tr(LAST_COPY)]);
 });
 
 test('the links of pieces and tasks open the right tab', async () => {
@@ -86,7 +88,7 @@ test('a friend sends the requested piece after a while, and cannot be asked agai
   open(PIECE, FROM_PICTURE, ItemConfig.getItemData(FIRST));
   await tap(view(PIECE).btnOk);
   await tap(rows(view(PICKER).list)[0].btnGet);
-  expect([App.ViewMgr.isOpen(PICKER), toasts.at(-1)]).toEqual([false, App.tr(20137)]);
+  expect([App.ViewMgr.isOpen(PICKER), toasts.at(-1)]).toEqual([false, App.tr(ASKED)]);
   await tap(view(PIECE).btnOk);
   await tap(rows(view(PICKER).list)[0].btnGet);
   expect([App.ViewMgr.isOpen(PICKER), toasts.at(-1)]).toEqual([true, expect.stringMatching(/^刚刚问过，\d+秒/)]);

@@ -67,6 +67,7 @@ export class RedPacketView extends withSkin(DialogView, 'RedPacketViewSkin') {
     drawScope.clear();
     const { start, end, m } = redpacket.data;
     const { sinceOpening, days, level, power } = condition();
+    // `lt`: period, `tip`: condition for withdrawing, `lf`: balance.
     this.lt.text = App.tr(19400, ...[start, end].map(DateUtils.getFormatBySecond19));
     this.tip.textFlow = App.tr2(sinceOpening ? 19404 : 19432, days, level, StringUtils.getResourcesStr(power));
     this.lf.textFlow = App.tr2(19403, money(m));

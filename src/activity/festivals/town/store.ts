@@ -51,6 +51,7 @@ export class NationalGloryStoreRenderer extends withSkin(Row<GoodsRow>, 'Nationa
     const { id, commodity, price, limit } = row;
     const soldOut = shop().soldOut(SHOP, row);
     this.itemicon.show(pairs(commodity)[0], { popItemTips: false });
+    // `xiangou`: limit, `yishouwan`: sold out.
     this.xiangou.textFlow = App.tr2(soldOut ? 17639 : 17638, shop().bought(SHOP, id), limit);
     this.yishouwan.visible = soldOut;
     this.yishouwan.text = App.tr(1110);

@@ -13,6 +13,9 @@ const { command, login, open, player, rows, settle, tapSync, toasts, tap, view }
 const ID = 10_087;
 const [WINDOW, BUILD, TASKS, STORE, RANKED, OWN, BUY, LACK] = [48100, 48101, 48102, 48103, 48106, 48108, 48110, 30132];
 const ACTIVITY_CHANGED = 2107;
+const TO_BUILDING = 4539;
+/** Ids of texts. */
+const BUILT = 17660;
 const [COPPER, COIN, BRICK, TIMBER] = [2, 38, 39, 40];
 const TOWN_RANKINGS = 48104;
 const held = (...ids: number[]) => ids.map(id => ItemConfig.getItemCount(id));
@@ -47,10 +50,10 @@ test('building uses both materials, and adds to the town, the contribution and t
   expect([glory.data.exp - exp, glory.data.bd - bd, glory.data.rd.at(-1)!.name]).toEqual([15, 15, player.record.n]);
   await tap(page.upBtn);
   await tap(page.upBtn);
-  expect([held(BRICK, TIMBER), toasts.at(-1)]).toEqual([[0, 0], App.tr(17660)]);
+  expect([held(BRICK, TIMBER), toasts.at(-1)]).toEqual([[0, 0], App.tr(BUILT)]);
   tapSync(page.upBtn);
   await settle();
-  expect([glory.data.bd - bd, toasts.at(-1)]).toEqual([30, expect.not.stringMatching(App.tr(17660))]);
+  expect([glory.data.bd - bd, toasts.at(-1)]).toEqual([30, expect.not.stringMatching(App.tr(BUILT))]);
 });
 
 test('a new level changes the town and sends a letter, and the highest one has no end', async () => {
@@ -125,7 +128,7 @@ test('the store charges two currencies together, and limits the amount to both',
   expect(rows(view(STORE).list)[0].xiangou.text).toBe('限购 2/5');
   // The link for the shop's currency leads from there to the building tab.
   tapSync(rows(view(STORE).list)[0]);
-  JumpUtils.jumpToView(4539);
+  JumpUtils.jumpToView(TO_BUILDING);
   expect([App.ViewMgr.isOpen(BUY), App.ViewMgr.isOpen(BUILD)]).toEqual([false, true]);
 });
 

@@ -84,6 +84,7 @@ export class DragonBoatGameView extends withSkin(DialogView, 'DragonBoatGameSkin
     super.open();
     const { scope } = this;
     this.lbStr.textFlow = App.tr2(12605);
+    // `grpDjs` is the countdown. `imgNoTouch` covers the river until the race starts.
     this.lbSkillUse.visible = this.grpDjs.visible = false;
     this.imgNoTouch.visible = this.grpHelp.visible = true;
     this.#isAsked = this.#isOver = this.#isDisconnected = false;
@@ -211,7 +212,7 @@ export class DragonBoatGameView extends withSkin(DialogView, 'DragonBoatGameSkin
     // A distance of 0 means that the countdown still runs, so no speed is set.
     this.#move({ sp: race.mt && race.sp });
     // Keeps the things that were hit meanwhile, because the server does not know the hits yet.
-    this.#stream.addThings(race.map, true);
+    this.#stream.addThings(race.map, { keepsKnown: true });
     this.#showState();
   }
 

@@ -35,9 +35,9 @@ export class Stream {
     this.flow();
   }
 
-  /** Adds things. Those that are already there are replaced, or left unchanged with `isKept`. */
-  addThings(river?: River, isKept = false): void {
-    for (const thing of thingsIn(river)) if (!isKept || !this.#things.has(keyOf(thing))) this.#put(thing);
+  /** Adds things. Those that are already there are replaced, or left unchanged with `keepsKnown`. */
+  addThings(river?: River, { keepsKnown = false } = {}): void {
+    for (const thing of thingsIn(river)) if (!keepsKnown || !this.#things.has(keyOf(thing))) this.#put(thing);
   }
 
   #put(thing: Thing): void {

@@ -36,6 +36,7 @@ export class UnfoldMainView extends withSkin(BaseUiView, 'UnfoldMainSkin') {
     this.tipsLb1.textFlow = App.tr2(15700);
     this.tipsLb2.textFlow = App.tr2(15704);
     this.selectLb.textFlow = App.tr2(15719);
+    // `washBtn` shuffles the cards, and `bugAllBtn` turns all of them.
     this.scope.tap(this.washBtn, this.#shuffle, this);
     this.scope.tap(this.bugAllBtn, this.#buyAll, this);
     this.scope.tap(this.rankBtn, () => openRankView());

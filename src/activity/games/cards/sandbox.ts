@@ -31,7 +31,7 @@ const vo = {
 };
 
 const choices = () => Object.fromEntries(KINDS.map((prizes, type) => [type, numbered(prizes.map(pairs))]));
-/** Prizes to choose from, turned cards with their number, chosen prizes, and all prizes by card. */
+/** `ws`: prizes to choose from, `tw`: turned cards, `c`: their number, `gy`: chosen prizes, `hidden`: those by card. */
 const newBoard = () => ({ ws: choices(), tw: {}, c: 0, gy: [], hidden: {} });
 
 /** Turns cards, and grants their prizes. */

@@ -82,7 +82,7 @@ export class RichManView extends withSkin(DialogView, 'RichManViewSkin') {
     this.#drawDice();
   }
 
-  #drawCells(isNewLap = false): void {
+  #drawCells({ isNewLap = false } = {}): void {
     const all = cells(isNewLap);
     for (const [index, cell] of this.#cells.entries()) cell.data = all[index]!;
   }
@@ -192,7 +192,7 @@ export class RichManView extends withSkin(DialogView, 'RichManViewSkin') {
     for (const [step, number] of path.entries()) {
       const pause = step === last ? LAST_STEP_DELAY_MS : 0;
       run.after(step * STEP_MS + pause, () => {
-        if (number === 1) this.#drawCells(true);
+        if (number === 1) this.#drawCells({ isNewLap: true });
         this.#marker.moveToTargetPoint(run, this.#cells[number - 1]);
       });
     }

@@ -86,7 +86,7 @@ onActivityEnd(ID, ({ c }, player) => {
 
 export const answers: Answers = serveActivity(
   ID,
-  /** Cell, last roll, laps, claimed laps, emptied cells, prizes and multipliers by cell, and missions. */
+  /** `c`: completed laps, `cr`: those already rewarded, `f`: emptied cells, `mf` and `mt`: prizes and multipliers. */
   player => ({ p: 1, nb: [], c: isNew(player) ? 0 : 4, cr: [], f: [], mf, mt, ms: missions.begin(player) }),
   {
     2277(activity, { ty }, player) {

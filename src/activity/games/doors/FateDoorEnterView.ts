@@ -47,6 +47,7 @@ export class FateDoorEnterView extends withSkin(DialogView, 'FateDoorEnterViewSk
   #drawItems(): void {
     const { parVer } = fatedoor.data;
     const { id } = FateDoorConfig.pass(parVer);
+    // `ls` shows the keys, and `le` the passes.
     this.ls.text = App.tr(19001, ItemConfig.getItemCount(FateDoorConfig.ticket(parVer).k));
     this.le.data = { id, head: App.tr(19002), text: App.tr(19003, ItemConfig.getItemCount(id)) };
     this.taskBtn.setRedPoint(taskRed());

@@ -94,6 +94,7 @@ export class TheSlikRoad1Renderer extends withSkin(Row<OnSale>, 'TheSilkRoad1Ren
     const count = bought(id);
     const isLeft = canBeBought(msg);
     const isSale = isSold(goods);
+    // `xinpin`: new, `kou`: discount, `xiangou`: limit.
     this.xinpin.visible = Boolean(showNew);
     this.xinpin.alpha = 1;
     if (showNew && (limit === -1 || !count))

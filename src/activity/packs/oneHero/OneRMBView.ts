@@ -36,6 +36,7 @@ export class OneRMBView extends withSkin(BaseUiView, 'OneRMBSkin') {
     const wasFirst = oneHero.model.isfirst;
     this.#chosen = 0;
     this.title.text = App.tr(12300);
+    // The full price.
     this.yuanjia.text = App.tr(12308);
     this.rewardList.renderer = ItemIconView;
     for (const part of [this.blackBg, this.closeBtn])

@@ -112,6 +112,7 @@ export class TriggerGiftMainView extends withSkin(BaseUiView, 'TriggerGiftMainSk
     }
     this.#chosen = pack.taskId;
     if (triggerGift.see(this.#chosen)) this.#seen.push(this.#chosen);
+    // One title is for chapters, the other for levels.
     this.fontImg1.visible = pack.type === CHAPTER;
     this.fontImg0.visible = !this.fontImg1.visible;
     this.#sell(pack);
