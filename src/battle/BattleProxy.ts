@@ -124,6 +124,7 @@ export class BattleProxy extends BaseProxy {
 
   #onReleased({ sas = {}, hid }: { sas?: Record<number, LineUp>; hid: number }): void {
     const released = App.UserData.hero.get(hid);
+    // This also unlocks the general.
     if (released) released.lc = 0;
     const changed = BattleUtil.checkArrayChange(SaveArrayType.SHOW, sas[SaveArrayType.SHOW]);
     if (changed) this.#markShown();

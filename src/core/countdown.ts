@@ -75,6 +75,7 @@ export class Deadline extends Countdown {
   constructor(
     unit: Unit,
     private readonly ask: () => unknown,
+    /** Whether a received 0 counts as an end too. */
     private readonly atZero = false,
   ) {
     super(unit);

@@ -21,6 +21,7 @@ type Undo = () => void;
 interface ClipOptions {
   x?: number;
   y?: number;
+  /** Number of plays; forever by default. */
   times?: number;
   done?: () => void;
   /** Index among the container's children; on top by default. */

@@ -54,7 +54,10 @@ function tryToShow(show: (reply: AccountReply) => boolean, reply: AccountReply):
   }
 }
 
-/** Texts that may be needed before the text file has loaded, or if it fails to load. */
+/**
+ * Texts that may be needed before the text file has loaded, or if it fails to load: 2 says that the connection has
+ * failed and a tap retries, 5 is the word on the button.
+ */
 const FIRST_TEXTS = {
   2: { content: "<font size='26' color='#66615C'>连接游戏服务器失败！\n点击任意位置重试</font>" },
   5: { content: '确定' },

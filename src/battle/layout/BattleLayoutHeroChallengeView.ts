@@ -102,6 +102,7 @@ export class BattleLayoutHeroChallengeView extends withSkin(LayoutView, 'BattleL
     this.imgVocationHook.visible = vocation;
     UIUtils.setGrayFilter(this.grpCountry, !country);
     UIUtils.setGrayFilter(this.grpVocation, !vocation);
+    // `existFinish`: the general has at least one of the preferred traits.
     this.currentState = !this.heroId ? 'noSelect' : country || vocation ? 'existFinish' : 'noFinish';
     const row = HeroConfig.hero_base[this.#generals.kind(this.heroId)];
     if (row) this.updateReward(row, 1 + Number(country) + Number(vocation));

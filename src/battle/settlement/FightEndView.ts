@@ -150,11 +150,11 @@ export abstract class FightEndView extends SettlementView {
   #startCountdown(): void {
     this.tips.text = App.tr(1304);
     const type = this.award.fr?.s ?? 0;
-    const next = contributions.all('autoFights').find(rows => rows[type])?.[type];
-    if (!next || !this.passes(next)) return;
-    let left = next.seconds;
+    const autoFight = contributions.all('autoFights').find(rows => rows[type])?.[type];
+    if (!autoFight || !this.passes(autoFight)) return;
+    let left = autoFight.seconds;
     const tick = () => {
-      this.tips.text = App.tr(next.text, left);
+      this.tips.text = App.tr(autoFight.text, left);
       left--;
       this.scope.after(1000, left ? tick : () => this.closeSelf());
     };

@@ -127,15 +127,15 @@ describe('login', () => {
     const loads = ['avatar', 'mail', 'totem', 'scene'];
     expect(events).toEqual(['config avatar', 'config tiger', 'city', 'mail', 'totem', ...loads]);
     const model = App.UserData.find('mail');
-    const old = vi.fn();
-    loginScope.on(NEWS, old);
+    const oldListener = vi.fn();
+    loginScope.on(NEWS, oldListener);
     game.restartLogin();
     login();
     await sceneReady();
     App.EventMgr.event(NEWS);
     expect(events).toEqual(loads);
     expect(App.UserData.find('mail')).not.toBe(model);
-    expect(old).not.toHaveBeenCalled();
+    expect(oldListener).not.toHaveBeenCalled();
     await timersRun();
   });
 

@@ -93,12 +93,12 @@ async function enter(isNewRole: boolean): Promise<string[]> {
     configs: { Tigers: { initConfig: names } },
     loginRequests: { [TIGERS]: () => Beasts.inst().tigers() },
   };
-  const more = {
+  const deferred = {
     configs: { Broken: { initConfig: fail }, Dragons: { initConfig: names } },
     models: { dragons: class extends BaseModel {} },
     loginRequests: { [DRAGONS]: () => Beasts.inst().dragons() },
   };
-  new GameMain([first], [], { more: { dragons: async () => more } });
+  new GameMain([first], [], { more: { dragons: async () => deferred } });
   const message = LoginUtil.showError('an update');
   await until(() => events.length === 5);
   // The city must open below a message that the player has not read yet.

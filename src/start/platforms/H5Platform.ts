@@ -66,7 +66,7 @@ export class H5Platform extends KitPlatform {
       [FireEventType.BINDPHONE]: this.bindphone,
       [FireEventType.SHARE]: (_role, done, target) => this.share(done, target),
       [FireEventType.OTHER_PLACE_LOGDIN]: this.logout,
-      [FireEventType.CHATMONITOR]: (said: ChatMessage) => this.chatMonitor(said),
+      [FireEventType.CHATMONITOR]: (message: ChatMessage) => this.chatMonitor(message),
       [FireEventType.ORRIN_SHOP]: this.orrinShop,
       [FireEventType.CONTENT_CHECK]: this.contentCheck,
     };

@@ -48,7 +48,7 @@ export class WxPlatform extends MiniPlatform {
       [FireEventType.CREATEAUTHBUTTON]: this.createAuthButton,
       [FireEventType.AUTHSTATE]: this.authState,
       [FireEventType.GOREALNAME]: this.realnameInfo,
-      [FireEventType.CHATMONITOR]: (said: ChatMessage) => this.chatMonitor(said),
+      [FireEventType.CHATMONITOR]: (message: ChatMessage) => this.chatMonitor(message),
       [FireEventType.SHARETOFRIEND]: this.shareToFriend,
       [FireEventType.SHAREMESSAGETOFRIEND]: this.shareMessageToFriend,
       [FireEventType.CLOSE_SHAREMESSAGETOFRIEND]: this.closeShareMessageToFriend,

@@ -53,10 +53,13 @@ abstract class PublisherPlatform extends PlatformAdapter {
   }
 }
 
+/** Channel of this edition whose start screen has a button for the customer service. */
+const SERVICE_CHANNEL = '8';
+
 /** Adapter for the traditional-Chinese edition. */
 export class FtH5Platform extends PublisherPlatform {
   protected override switches: Switches = { on: [Feature.channelPages] };
-  protected override readonly serviceSign = LoginUtil.gameCfg.channel === '8' ? 'btn_kefu.png' : '';
+  protected override readonly serviceSign = LoginUtil.gameCfg.channel === SERVICE_CHANNEL ? 'btn_kefu.png' : '';
 
   protected override get actions(): Actions {
     return {
