@@ -9,13 +9,13 @@ interface TextSection {
   text: string;
 }
 
-const STRIP = 42;
+const TITLE_HEIGHT = 42;
 
 export class CommonShowTipItem extends withSkin(ItemRenderer<TextSection>, 'CommonShowTipItemSkin') {
   protected override dataChanged(): void {
     const { title = '', text } = this.data;
     this.titleGp.visible = Boolean(title);
-    this.titleGp.height = title ? STRIP : 0;
+    this.titleGp.height = title ? TITLE_HEIGHT : 0;
     this.titleLb.text = title;
     this.textLb.textFlow = StringUtils.formatTextFlow(text);
   }

@@ -22,6 +22,9 @@ const REWARDS = 47202;
 const ITEM_SOURCES = 30132;
 const ITEM_DETAILS = 10809;
 const HELP = 10801;
+/** Any text id for a question. */
+const QUESTION_TEXT = 1840;
+const OFFERS_SOURCE = 4622;
 /** Second argument of the window for rewards: whether the items are sorted. */
 const [SORTED, UNSORTED] = [true, false];
 
@@ -214,11 +217,11 @@ test('a payment without enough items sends nothing and shows where to get them',
   const { gold } = App.UserData.avatar;
   const pay = () => log.push('paid');
   payFor({ k: 1, v: gold }, { pay });
-  payFor(() => ({ k: 1, v: gold + 1 }), { ask: () => [1840], pay });
+  payFor(() => ({ k: 1, v: gold + 1 }), { ask: () => [QUESTION_TEXT], pay });
   payFor({ k: 30_001, v: 99_999 }, { pay });
   expect(CommUtil.lackOfGoods(1, String(gold), pay)).toBe(true);
   expect(CommUtil.lackOfGoods(1, gold + 1, pay, () => log.push('short'), false)).toBe(false);
-  expect(log).toEqual(['paid', [QUESTION, App.tr(4622, '元宝')], [ITEM_SOURCES, 30_001], 'paid', 'short']);
+  expect(log).toEqual(['paid', [QUESTION, App.tr(OFFERS_SOURCE, '元宝')], [ITEM_SOURCES, 30_001], 'paid', 'short']);
   open.mockRestore();
 });
 
@@ -231,7 +234,7 @@ test.each<[string, (now: Terms) => void, 'paid' | 'asked']>([
 ])('a confirmation applies only to the terms shown: %s', (_, change, end) => {
   const now: Terms = { price: { k: 1, v: 5, own: 9 }, goods: 30_001 };
   const terms = () => [now.price, { k: 2, v: 1, own: 1 }];
-  payFor(terms, { ask: () => [1840, now.goods], pay: () => log.push('paid') });
+  payFor(terms, { ask: () => [QUESTION_TEXT, now.goods], pay: () => log.push('paid') });
   change(now);
   tapSync(question().confirmBtn);
   expect([log, App.ViewMgr.isOpen(QUESTION)]).toEqual(end === 'paid' ? [['paid'], false] : [[], true]);
@@ -270,7 +273,7 @@ test('an offer that ends while the question is open is not paid, and a toast say
   let isOver = false;
   const buy = () =>
     payFor(() => ({ k: 1, v: 1 }), {
-      ask: () => [1840],
+      ask: () => [QUESTION_TEXT],
       refused: () => isOver && 'over',
       pay: () => log.push('paid'),
     });

@@ -28,6 +28,7 @@ export class GuideConfig {
     GuideConfig.step = (tables['guide_step'] ?? {}) as Record<number, GuideStep>;
   }
 
+  /** Returns the first step of a mission. */
   static getGuideStepByMid(missionId: number): GuideStep | null {
     return Object.values(GuideConfig.step).find(row => row.missionid === missionId) ?? null;
   }

@@ -60,6 +60,11 @@ const CONTINUE = '4';
 /** Types of steps that show a general: by id, or one of the first draws. */
 const [GENERAL, FIRST_REWARD] = [3, 5];
 
+/** Argument of `updateDesc()`: the player has seen his battle, so that the panel can show its mission as completed. */
+const WITH_VICTORY = true;
+/** The rewards keep their order. */
+const UNSORTED = false;
+
 const REPOSITION_DELAY_MS = 800;
 const LEVEL_UP_MS = 1000;
 const IDLE_AFTER_MS = 5000;
@@ -206,11 +211,11 @@ export class GuideCtrl extends BaseCtrl {
 
   getAwardRes(ob: KV[] | undefined, endStep: GuideStep | undefined): void {
     const next = mission();
-    GuideUtil.NAVIGATION_MISSION_VIEW?.updateDesc(true);
+    GuideUtil.NAVIGATION_MISSION_VIEW?.updateDesc(WITH_VICTORY);
     if (GuideUtil.switchedOff()) return;
     const adviceOnly = GuideUtil.checkNoForceGuide();
     if (adviceOnly && next?.id !== LAST_WITH_POPUP) ui.gains(ob);
-    else App.ViewMgr.open(REWARD, ob, false);
+    else App.ViewMgr.open(REWARD, ob, UNSORTED);
     if (endStep) this.recordStep(endStep.step);
     if (!next || !endStep?.fingerid) this.hideHand();
     else if (!adviceOnly) pointer.setFingerHand(endStep);
@@ -247,13 +252,13 @@ export class GuideCtrl extends BaseCtrl {
     if (!current || GuideUtil.functionMode()) return;
     const panel = GuideUtil.NAVIGATION_MISSION_VIEW;
     const isBattle = GudieBattleMissionIds.includes(current.id);
-    if (isBattle) panel?.updateDesc(true);
+    if (isBattle) panel?.updateDesc(WITH_VICTORY);
     const hand = GuideUtil.GUIDE_HAND;
     const continuesAfterBattle = GuideConfig.chain(current.id)
       .slice(1)
       .some(({ step }) => GuideNextTriggerByBattleFinish.includes(step));
     if (!hand?.stepconf || hand.stepconf === -1 || !continuesAfterBattle) return;
-    panel?.updateDesc(true);
+    panel?.updateDesc(WITH_VICTORY);
     if (App.ViewMgr.isOpen(BATTLE)) return;
     if (isBattle && GuideUtil.IS_CLICK_PLAY_BACK) {
       GuideUtil.IS_CLICK_PLAY_BACK = false;
@@ -416,4 +421,5 @@ function firstReward(key: number): number {
   return ids[App.UserData.avatar.avatarInfo.id % ids.length]!;
 }
 
+/** The step of the tutorial that begins at the player's level, if any. */
 const levelStep = (): number | undefined => AvatarConfig.levelup[App.UserData.avatar.level]?.['step'];

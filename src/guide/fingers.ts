@@ -58,7 +58,7 @@ const TREASURES = 44002;
 const VIP = 41600;
 const MAZE = 45400;
 
-/** State of the next stage to win. */
+/** State of the campaign's next stage. */
 const CURRENT = 2;
 
 const claimable = ({ f, r }: { f?: number; r?: number } = {}): boolean => Boolean(f) && !r;

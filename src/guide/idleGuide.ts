@@ -61,7 +61,7 @@ function isIdle(): boolean {
   return level >= from && level <= to && isSceneUncovered() && App.UserData.idle.canAttack();
 }
 
-/** Points at the next stage, which the player can challenge. */
+/** Points at the campaign's next stage, which the player can challenge. */
 function showBoss(): void {
   const row = GuideConfig.step[App.ViewMgr.isOpen(CITY) ? IN_CITY : IN_FIELD];
   if (row) pointer.setFingerHand(row);

@@ -20,6 +20,9 @@ const LINE_UP = 10024;
 const HERO = 30103;
 const ATTRIBUTES = 30107;
 const TREASURY = 30700;
+const [TAVERN, BAG, ONLINE_GIFTS, SHOP, SWEEP, VIP] = [30300, 20103, 30206, 41300, 30201, 41600] as const;
+/** Jump ids. */
+const [TO_DRAFT, TO_RED_PACKETS] = [903, 5402];
 
 /** The step in which the player swaps two generals, and the next one. */
 const SWAP_GENERALS = 72;
@@ -81,20 +84,20 @@ const onceHandIsGone = (): void =>
 
 /** Additional actions of a tap on the hand, by step. */
 const ACTIONS: [steps: number[], act: (data: Data) => void][] = [
-  [[6, 48, 126], close(30300)],
+  [[6, 48, 126], close(TAVERN)],
   [[14, 37, 10202], toField],
   [[15, 95], () => App.ViewMgr.isOpen(PASS_REWARDS) || ui.switchTo(IDLE_BATTLEFIELD)],
-  [[20], close(20103)],
+  [[20], close(BAG)],
   [[24, 29, 67, 87, 99, 114, 135, 141, 157, 168], showHero],
-  [[38], close(30206)],
-  [[42], close(41300)],
-  [[52], close(30201)],
-  [[60, 104, 122], close(41600)],
+  [[38], close(ONLINE_GIFTS)],
+  [[42], close(SHOP)],
+  [[52], close(SWEEP)],
+  [[60, 104, 122], close(VIP)],
   [[71], onceHandIsGone],
   [[79, 10001], openMode],
-  [[10503], () => void JumpUtils.jumpToView(903)],
+  [[10503], () => void JumpUtils.jumpToView(TO_DRAFT)],
   [[10803], chooseTab],
-  [[191], () => void JumpUtils.jumpToView(5402)],
+  [[191], () => void JumpUtils.jumpToView(TO_RED_PACKETS)],
 ];
 
 /** Opens or closes the screens that go with a step. */

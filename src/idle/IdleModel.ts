@@ -175,6 +175,7 @@ export class IdleModel extends BaseModel {
     return target <= this.stagesPassed;
   }
 
+  /** Returns `CAN_GET` if any reward for passed stages can be claimed. */
   getPassDragonState(): RewardState {
     const waits = Object.values(IdleConfig.dragon_task).some(
       task => this.hasReached(task) && !this.re.includes(task.id),
@@ -201,7 +202,7 @@ export class IdleModel extends BaseModel {
 
   // ---- figures -----------------------------------------------------------------------------------------------------
 
-  /** Tells the channel which figures to keep loaded when it frees others. */
+  /** Tells the platform adapter which figures to keep loaded when it frees others. */
   refreshIdleCacheArray(): void {
     const names = generalModels().flatMap(model => CLIPS.map(clip => model + clip));
     platform.idleCacheArray = [...new Set([...(platform.idleCacheArray ?? []), ...names])];

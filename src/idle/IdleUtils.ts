@@ -10,7 +10,7 @@ import { idle } from './IdleModel';
 
 const FIELD_JUMP = 100;
 
-/** Tile sets of wide stages, by the picture of the chapter's road. */
+/** Tile sets for wide displays, by the picture of the chapter's road. */
 const WIDE_TILE_SETS: Record<string, string> = { gj_bg_kxhcj02_jpg: '90002', gj_bg_kxhcj04_jpg: '90003' };
 
 const isPresent = (value: unknown): boolean => value !== undefined && value !== null && !Number.isNaN(value);
@@ -39,6 +39,7 @@ export class IdleUtils {
     return GameUtils.checkMsg(reply, toast);
   }
 
+  /** Returns the diagonal or vertical direction from one point to another. */
   static getRotateSide(x1: number, y1: number, x2: number, y2: number): number {
     const down = y1 < y2;
     if (x1 === x2) return down ? 2 : 8;
@@ -46,6 +47,7 @@ export class IdleUtils {
     return down ? 1 : 7;
   }
 
+  /** Returns the direction for an angle in degrees. */
   static rotate2side(angle: number): number {
     if (angle >= 0 && angle < 45) return 7;
     if (angle >= 135 && angle < 185) return 9;
@@ -55,10 +57,12 @@ export class IdleUtils {
     return 8;
   }
 
+  /** Returns the ending of the clips for a direction. */
   static side2c(side: number): string {
     return (SIDES[side] ?? FRONT)[0];
   }
 
+  /** Returns the angle of a direction in degrees. */
   static side2rotate(side: number): number {
     return (SIDES[side] ?? FRONT)[1];
   }
@@ -73,6 +77,7 @@ export class IdleUtils {
       if (!IdleUtils.MODEL_RES.includes(file)) IdleUtils.MODEL_RES.push(file);
   }
 
+  /** Releases these files. */
   static destroyIdle(): void {
     const free = IdleUtils.MODEL_RES.splice(0).filter(file => !figureSheets.isHeld(file));
     for (const file of free) if (resources.release(file)) console.log('delete idle res', file);

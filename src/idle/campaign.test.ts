@@ -32,6 +32,8 @@ const DEFEAT = 47211;
 const LINE_UP = 10024;
 const STAGE_DETAILS = 30203;
 const SWEEP = 30201;
+/** Texts for forts that cannot be challenged yet. */
+const [RESTING, LEVEL_TOO_LOW] = [1322, 1332];
 
 /** State of the mock server. */
 const campaign = () => player.state['campaign'];
@@ -301,11 +303,11 @@ test('a tap on a fort shows why it cannot be challenged', async () => {
   const present = App.ViewMgr.getOpenView(FIELD)!.gCs.children[2] as any;
   idle().update({ cd: 20 });
   tapSync(present);
-  expect(toasts).toEqual([App.tr(1322)]);
+  expect(toasts).toEqual([App.tr(RESTING)]);
   App.UserData.avatar.avatarInfo.l = 5;
   App.ViewMgr.getOpenView(FIELD)!.updateView();
   tapSync(last);
-  expect(toasts.at(-1)).toBe(App.tr(1332, 13));
+  expect(toasts.at(-1)).toBe(App.tr(LEVEL_TOO_LOW, 13));
 });
 
 test('the city and the battlefield alternate; a battle does not change the battlefield', () => {

@@ -73,6 +73,7 @@ export default defineModule({
   /** The battle for a stage that has just been won still shows that stage's scenery. */
   campaignStage: next => (next ? idle().oid : (idle().ooid ?? idle().oid)),
   holdsLevelUp: [() => App.ViewMgr.getOpenView(IDLE_BATTLEFIELD)?.battleView.gbg.visible ?? false],
+  /** Sweeps, and rewards for passed stages. */
   jumps: {
     102: { view: 30201 },
     103: { scene: IDLE_BATTLEFIELD, view: 30205 },

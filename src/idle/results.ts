@@ -14,6 +14,8 @@ import { IdleEvent } from './IdleEvent';
 import { idle } from './IdleModel';
 
 const SETTLEMENT = 47200;
+/** The rewards keep their order. */
+const UNSORTED = false;
 const CHAPTER_MAP = 30204;
 const MAP_PICTURE = 'gj_bg_ditu_jpg';
 /** Delay of the map. The squads march out of the old chapter first, while its picture loads. */
@@ -23,7 +25,7 @@ const MAP_AFTER_MS = 1200;
 export function showGains(gains: KV[], { withExp }: { withExp: boolean }): void {
   const exp = ItemConfig.resourceIds.exp;
   const listed = withExp ? gains : gains.filter(({ k }) => k !== exp);
-  App.ViewMgr.open(SETTLEMENT, listed, false, idle().expGain(gains));
+  App.ViewMgr.open(SETTLEMENT, listed, UNSORTED, idle().expGain(gains));
 }
 
 interface Challenge {

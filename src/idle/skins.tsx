@@ -264,7 +264,7 @@ export const IdleChapterItemSkin = () => (
 /** Colour of the ground until the map's picture has loaded, equally bright. */
 const GROUND_COLOUR = '#9A8F5E';
 
-/** On wide stages, the map continues on both sides, mirrored. */
+/** On a wide display, the map continues on both sides, mirrored. */
 export const IdleChapterSkin = () => (
   <skin {...ALL}>
     <rect {...ALL} fillColor={GROUND_COLOUR} touchEnabled />

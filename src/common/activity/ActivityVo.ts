@@ -41,6 +41,7 @@ export class ActivityVo {
   actState?: number;
   /** The row of this version in the tables. */
   atmp?: ActivityRow;
+  /** Time at which `rs` was received, in seconds. */
   _lastRefreshTime?: number;
   readonly #fields: Fields;
 

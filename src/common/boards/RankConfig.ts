@@ -31,6 +31,7 @@ export interface RankRow {
 
 export class RankConfig extends withTables({ init: 'rank_init' }) {
   static rank: Record<string, RankRow> = {};
+  /** Tabs of the window with rankings. Each lists several of them. */
   static label: Record<string, { name: string }> = {};
   /** Rankings by tab. */
   static showList: Record<string, RankRow[]> = {};

@@ -28,6 +28,7 @@ export abstract class FragmentMergeView extends withSkin(DialogView, 'BagBoxsMsg
     const need = Number(fragment['param']);
     this.currentState = 'type2';
     this.box.height = this.view.dlgHeight = HEIGHT;
+    // `shuliang` is the heading of the amount, and `bide` tells how many fragments are needed.
     this.shuliang.text = App.tr(3314);
     this.useBtn.label = App.tr(3306);
     this.bide.textFlow = App.tr2(3342, need);

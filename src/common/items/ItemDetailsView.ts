@@ -15,6 +15,7 @@ export class ItemDetailsView extends withSkin(DialogView, 'ItemDetailsSkin') {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
+    // `huoqubox` shows the sources of the item, below the heading `tujing`.
     this.tujing.textFlow = App.tr2(3313);
   }
 
@@ -25,6 +26,7 @@ export class ItemDetailsView extends withSkin(DialogView, 'ItemDetailsSkin') {
     this.currentState = deal.state;
     this.tip.textFlow = title;
     this.txt.textFlow = StringUtils.formatTextFlow(text);
+    // The heading of the amount, and the purchase limit.
     this.shuliang.textFlow = amountText;
     this.xiangou.textFlow = limit;
     this.xiangou.excluded = !limit.length;

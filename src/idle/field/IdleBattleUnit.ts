@@ -115,6 +115,7 @@ export class IdleBattleUnitBase extends withSkin(IdleUnit, 'IdleBattleUnitSkin')
     return this;
   }
 
+  /** Simulates an action without pictures, so that the fight continues. */
   autoAtkCallBack(action: BattleAction): void {
     if (action === 'die') delay(DIE_MS, this.onPlayComplete, this);
     if (action !== 'attack' && action !== 'skill') return;

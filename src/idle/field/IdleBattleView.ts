@@ -52,6 +52,9 @@ const CHALLENGERS = [2, 1, 3, 5, 4, 6];
 /** Number of idle effects that are kept of each kind. A fight seldom needs more at a time. */
 const EFFECTS_KEPT = 8;
 
+/** Argument of `clear()`: removes the player's squads too. */
+const KEEP_NOTHING = true;
+
 const CONQUERED = 'gjjm_mc_tgkm';
 const OUT_OF_CHAPTER = 304;
 const MARCH_OUT_MS = 1200;
@@ -105,12 +108,12 @@ export class IdleBattleView extends withSkin(Component, 'IdleBattleSkin') {
 
   close(): void {
     this.#scope.clear();
-    this.clear(true);
+    this.clear(KEEP_NOTHING);
   }
 
   reset(): void {
     this.gbg.visible = false;
-    this.clear(true);
+    this.clear(KEEP_NOTHING);
     this.next();
   }
 

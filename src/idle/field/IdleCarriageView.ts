@@ -73,6 +73,7 @@ export class IdleCarriageView extends withSkin(Component, 'IdleCarriageSkin') {
     if (full && stage < 3) this.#play(SHINE, -1);
   }
 
+  /** Stops the carriage and updates its look. */
   setMold(): void {
     this.set('stand');
   }

@@ -20,7 +20,7 @@ const NEAR_SPEED = 1.5;
 const FALL_SPEED = 46;
 const WIND_SPEED = 14;
 
-/** Wide stages show the same picture three times, one below the other. */
+/** On a wide display, the same picture appears three times, one below the other. */
 const WIDE = { width: 2276, height: 1778, blocks: 3 };
 
 /** Returns the position of a picture that repeats every `length` pixels and has moved by `offset`. */
@@ -34,7 +34,7 @@ export class Landscape {
   #road = '';
   #wide: Group | undefined;
   #driftSeconds = 0;
-  /** Left edge of the stage in the battlefield's coordinates. */
+  /** Left edge of the display in the battlefield's coordinates. */
   #edge = 0;
 
   constructor(private readonly field: IdleBattleView) {}
@@ -67,7 +67,7 @@ export class Landscape {
     this.#wide = this.field.addChildAt(wide, 0);
   }
 
-  /** Fits the scenery to the size of the stage. */
+  /** Fits the scenery to the size of the display. */
   fit(): void {
     const { bg, gbg, near1, near2, weather } = this.field;
     const { width, height } = App.StageUtils.getStage();

@@ -84,6 +84,7 @@ export class IdleChapterView extends withSkin(BaseUiView, 'IdleChapterSkin', 're
     if (walks) this.#walkOn(start, places[at + 1]);
   }
 
+  /** Shows the page with the chapter of `stage`. The player appears at the stage `current`. */
   updateChapter(stage: number, current: number): void {
     const first = firstOnPageOf(chapterOf(stage));
     for (const [index, place] of this.#places.entries()) this.setItem(place, first + index, current);
@@ -98,7 +99,7 @@ export class IdleChapterView extends withSkin(BaseUiView, 'IdleChapterSkin', 're
     };
   }
 
-  /** Scrolls a point of the map to the middle of the stage, as far as the map allows. */
+  /** Scrolls a point of the map to the middle of the screen, as far as the map allows. */
   setShowGpY(y: number, ms: number): void {
     const { showgp, scMap } = this;
     const scrollV = Math.min(

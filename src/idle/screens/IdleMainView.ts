@@ -69,6 +69,7 @@ export class IdleMainView extends withSkin(BaseUiView, 'IdleMainSkin', 'release_
 
   protected override childrenCreated(): void {
     super.childrenCreated();
+    // This bar shows the commission tokens. `gCs` contains the forts.
     this.bar.slideDuration = 0;
     this.battleView.setMain(this);
     this.carriage.lab1331.textFlow = App.tr2(1331);
@@ -103,7 +104,7 @@ export class IdleMainView extends withSkin(BaseUiView, 'IdleMainSkin', 'release_
     this.#fit();
   }
 
-  /** In a wide window, scenery and weather would extend beyond the phone-sized stage. */
+  /** In a wide window, scenery and weather would extend beyond the phone-sized screen. */
   #fit(): void {
     this.clip = App.StageUtils.getStage().fromScreen(0, 0).x < -1 && !LoginUtil.isFullScreen();
   }

@@ -35,7 +35,7 @@ const show = (part: Display, on: boolean): void => {
 
 const playOpen = (): PlayOpenModel => App.UserData.playOpen;
 
-/** A tab at the edge of the stage. It opens a panel with today's modes and tasks. */
+/** A tab at the edge of the screen. It opens a panel with today's modes and tasks. */
 export class PlayOpenComponent extends withSkin(Component, 'PlayOpenComponentSkin') {
   /** Width of the closed and of the open panel, and how long the change takes in milliseconds. */
   cutSize = 51;
@@ -49,6 +49,8 @@ export class PlayOpenComponent extends withSkin(Component, 'PlayOpenComponentSki
 
   protected override childrenCreated(): void {
     super.childrenCreated();
+    // `listFrist` has today's tasks, `listTj` the suggestions below them. The closed panel shows its tab `distImg`, or
+    // the banner `btnMs`.
     this.listFrist.renderer = PlayOpenFristItemRenderer;
     this.listTj.renderer = PlayOpenTjItemRenderer;
   }

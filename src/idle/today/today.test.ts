@@ -15,6 +15,7 @@ const playOpen = () => App.UserData.playOpen;
 const QUIZ = 9;
 const LADDER = 52;
 const TOURNAMENT = 19;
+const OPEN_TASKS_TEXT = 18802;
 const [CAMPAIGN, SWEEP] = [30200, 30201] as const;
 /** States of tasks. */
 const [OPEN, FOLLOWED, HIDDEN] = [1, 2, 3];
@@ -90,7 +91,12 @@ test('a tap opens the panel, whose rows lead to the tasks', async () => {
   ui.switchTo(CAMPAIGN);
   const panel = App.ViewMgr.getOpenView(CAMPAIGN)!.playOpen;
   advance(1000);
-  expect([panel.visible, panel.width, panel.btnMs.visible, panel.lbMs.text]).toEqual([true, 51, true, App.tr(18802)]);
+  expect([panel.visible, panel.width, panel.btnMs.visible, panel.lbMs.text]).toEqual([
+    true,
+    51,
+    true,
+    App.tr(OPEN_TASKS_TEXT),
+  ]);
   await tap(panel.btnMs);
   advance(400);
   expect([player.record.pc, panel.width, panel.body.visible]).toEqual([1, 454, true]);

@@ -17,6 +17,7 @@ const [SWEEP, STAGE_REWARDS, ONLINE_GIFTS, MERCHANTS, SYSTEM_GIFT] = [30201, 302
 /** Activity that sells privileges, and the privilege for sweeps. */
 const [PRIVILEGES, SWEEP_PRIVILEGE] = [10_003, 101];
 const COINS = 2;
+const [LIMIT_REACHED, DAYS_LEFT] = [2808, 1338];
 const { CAN_GET, CANT_GET, GOT } = RewardState;
 
 // These activities add sweeps, and more visits of merchants.
@@ -87,7 +88,7 @@ test('the privilege for sweeps adds two free ones', async () => {
 test('the privilege for sweeps shows its remaining days, rounded up', () => {
   const view = App.ViewMgr.open(SWEEP)!;
   idle().update({ scd: 90_000 });
-  expect([view.imgActive.visible, view.tequanCdLb.text]).toEqual([true, App.tr(1338, 2)]);
+  expect([view.imgActive.visible, view.tequanCdLb.text]).toEqual([true, App.tr(DAYS_LEFT, 2)]);
   idle().update({ scd: 0 });
   expect([view.imgActive.visible, view.tequanCdLb.visible]).toEqual([false, false]);
 });
@@ -102,7 +103,11 @@ test('merchant exchanges: free ones, then for gold, up to the limit', async () =
     await tap(button(0));
     advance(50);
   }
-  expect([coins() > before, App.UserData.avatar.exchangesLeft(1), toasts.at(-1)]).toEqual([true, 0, App.tr(2808)]);
+  expect([coins() > before, App.UserData.avatar.exchangesLeft(1), toasts.at(-1)]).toEqual([
+    true,
+    0,
+    App.tr(LIMIT_REACHED),
+  ]);
   tapSync(button(1));
   expect(App.ViewMgr.isOpen(QUESTION)).toBe(true);
   App.ViewMgr.close(QUESTION);

@@ -22,7 +22,7 @@ export interface ComposerParts {
   emoBtn: Button;
 }
 
-/** Reports a message to the channel's monitor, and lets it check the text. `send` gets the checked text. */
+/** Reports a message to the platform's monitor, and lets it check the text. `send` gets the checked text. */
 export function moderate(channel: number, content: string, send: (words: string) => void): void {
   void platform.fireEvent(FireEventType.CHATMONITOR, { chatmodel: chat(), type: channel, content });
   if (platform.checkFuncON(CONTENT_SWITCH))

@@ -12,12 +12,13 @@ const PADDING = 25;
 const MIN_BUBBLE_HEIGHT = 80;
 const MIN_ROW_HEIGHT = 118;
 
+const MEASURES_ONLY = true;
 const ruler = { text: undefined as RichText | undefined };
 
 /** Returns the height of a message's row without creating the row, to get the length of the whole list. */
 export function heightOf(message: ChatMessage): number {
   if (!message.renderH) {
-    ruler.text ??= new RichText(0, true);
+    ruler.text ??= new RichText(0, MEASURES_ONLY);
     ruler.text.setParse(ChatNewUtil.markupOf(message), message.c);
     message.renderH = Math.max(
       MIN_ROW_HEIGHT,

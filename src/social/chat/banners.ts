@@ -10,6 +10,8 @@ import type { ChatMessage } from './types';
 const TOP = 63;
 const CHECK_INTERVAL_MS = 1000;
 const WHITE = 0xffffff;
+/** The banner is dark, so links need brighter colours. */
+const ON_DARK = true;
 /** Wider than any line, so that nothing wraps. */
 const UNLIMITED_WIDTH = 1_000_000;
 /** How long a text as wide as the strip takes at speed 1 to cross it completely. */
@@ -42,7 +44,7 @@ export class ChatNoticeView extends withSkin(Banner, 'ChatNoticeSkin') {
 
   protected override begin(): void {
     const text = new RichText(UNLIMITED_WIDTH);
-    text.setParse(ChatNewUtil.markupOf(this.message, true), this.message.c, WHITE);
+    text.setParse(ChatNewUtil.markupOf(this.message, ON_DARK), this.message.c, WHITE);
     const strip = this.ctgp.width;
     const width = text.txtLabel?.lines[0]?.width ?? 0;
     this.ctgp.addChild(Object.assign(text, { x: strip, verticalCenter: 0, touchEnabled: false, touchChildren: false }));

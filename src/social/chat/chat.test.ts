@@ -16,6 +16,8 @@ const [CROSS, WORLD, PRIVATE] = [1, 2, 5];
 const WINDOW = 30003;
 const WORLD_TAB = 30005;
 const WAIT_MS = 4000;
+/** Texts of toasts. */
+const [EMPTY, REPEATED, LEVEL_TOO_LOW, SHARED_TOO_SOON, SHARED] = [1006, 1099, 1098, 6408, 7844];
 
 let game: Awaited<ReturnType<typeof startGame>>;
 const chat = (): ChatNewModel => App.UserData.chatnew;
@@ -78,7 +80,7 @@ test('a text that cannot be sent stays, and a toast shows the reason', async () 
   await type(' 再来 ');
   App.UserData.avatar.avatarInfo.l = 3;
   await type('新人');
-  expect(game.toasts).toEqual([1006, 1099].map(id => App.tr(id)).concat(App.tr(1098, 10)));
+  expect(game.toasts).toEqual([EMPTY, REPEATED].map(id => App.tr(id)).concat(App.tr(LEVEL_TOO_LOW, 10)));
   expect(view().inputtxt.text).toBe('新人');
 });
 
@@ -198,6 +200,7 @@ test('the chat line of the city shows the channel of the current mode, not the o
 
 test('the legion channel offers a legion to players without one, once their level allows it', () => {
   const [LEGION_TAB, JOIN] = [30006, 30016];
+  const NEEDS_LEVEL = 2500;
   App.UserData.unio.unioInfo!.leg = null;
   const { avatarInfo } = App.UserData.avatar;
   const window = game.open(WINDOW, WORLD);
@@ -206,7 +209,7 @@ test('the legion channel offers a legion to players without one, once their leve
   App.ViewMgr.close(JOIN);
   avatarInfo.l = 3;
   window.openTab(LEGION_TAB);
-  expect([offersLegion, App.ViewMgr.isOpen(JOIN), game.toasts]).toEqual([true, false, [App.tr(2500, 30)]]);
+  expect([offersLegion, App.ViewMgr.isOpen(JOIN), game.toasts]).toEqual([true, false, [App.tr(NEEDS_LEVEL, 30)]]);
 });
 
 test('each channel has a waiting time between shares, except for generals', async () => {
@@ -222,7 +225,7 @@ test('each channel has a waiting time between shares, except for generals', asyn
   share(FIGHT, '甲', '乙', 7, 1);
   share(GENERAL, 1);
   await game.settle();
-  expect(game.toasts).toEqual([App.tr(6408, 10), App.tr(7844), App.tr(7844)]);
+  expect(game.toasts).toEqual([App.tr(SHARED_TOO_SOON, 10), App.tr(SHARED), App.tr(SHARED)]);
   expect(
     chat()
       .worldmsgs.slice(-2)

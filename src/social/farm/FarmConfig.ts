@@ -30,6 +30,7 @@ const GRAINS: [id: number, exchange: Setting][] = [
 ];
 
 export class FarmConfig extends withTables({ init: 'farm_init' }) {
+  /** Crops by id. */
   static farm: Record<string, Crop> = {};
   static #grains: Record<number, Grain> = {};
 
@@ -53,10 +54,12 @@ export class FarmConfig extends withTables({ init: 'farm_init' }) {
     return pairs(FarmConfig.getInitVale(key))[0] ?? { k: 0, v: 0 };
   }
 
+  /** Returns a crop. */
   static getFarm(id: number): Crop | undefined {
     return FarmConfig.farm[id];
   }
 
+  /** Returns the kinds of grain, numbered from 1. */
   static getFarmList(): Record<number, Grain> {
     return FarmConfig.#grains;
   }

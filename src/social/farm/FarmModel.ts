@@ -77,6 +77,7 @@ export class FarmModel extends BaseModel {
     return this.tr || this.rr || this.getGrainSelectRed();
   }
 
+  /** Returns 1 if a store is full and the player has not seen it yet. */
   getGrainSelectRed(): number {
     const capacity = FarmConfig.number('capacity');
     const grains = Object.values(FarmConfig.getFarmList());

@@ -22,6 +22,7 @@ const MINUTE = 60_000;
 const [FARM, OWN_FIELD, CONVOYS, LOADING, SUMMARY] = [48500, 48501, 48503, 48509, 48510] as const;
 const [SEEDS, FERTILIZERS, STEWARDS] = [48511, 48512, 48513] as const;
 const [QUESTION, LINE_UP, BATTLE] = [10802, 10024, 10020] as const;
+const [NOT_PLANTED, CONVOY_ON_ROAD] = [18237, 17950];
 /** Items. */
 const [GOLD, RICE, FERTILIZER] = [1, 41, '30051'] as const;
 const held = (id: number): number => ItemConfig.getItemCount(id);
@@ -32,7 +33,7 @@ test('a crop can be planted and tended, and brings the promised yield', async ()
   App.ViewMgr.open(FARM);
   const own = App.ViewMgr.getOpenView(OWN_FIELD)! as any;
   tapSync(own.btnSf);
-  expect(toasts).toContain(App.tr(18237));
+  expect(toasts).toContain(App.tr(NOT_PLANTED));
   tapSync(own.grpNt);
   const seeds = App.ViewMgr.getOpenView(SEEDS) as any;
   await settle();
@@ -72,7 +73,7 @@ test('a player does not pay for a crop that ripens before he confirms', async ()
     toasts.length = 0;
     const gold = held(GOLD);
     await tap(App.ViewMgr.getOpenView(QUESTION)!.confirmBtn);
-    expect([toasts, held(GOLD), App.ViewMgr.isOpen(window)]).toEqual([[App.tr(18237)], gold, false]);
+    expect([toasts, held(GOLD), App.ViewMgr.isOpen(window)]).toEqual([[App.tr(NOT_PLANTED)], gold, false]);
   }
 });
 
@@ -89,7 +90,7 @@ test('a convoy takes its load from the store, and a second one is refused', asyn
   (App.ViewMgr.getOpenView(FARM) as any).openTab(CONVOYS);
   await settle();
   tapSync((App.ViewMgr as any).getOpenView(CONVOYS).btnStart);
-  expect(toasts).toContain(App.tr(17950));
+  expect(toasts).toContain(App.tr(CONVOY_ON_ROAD));
 });
 
 test('a convoy with an escort brings the full reward', async () => {

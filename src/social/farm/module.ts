@@ -43,6 +43,7 @@ export default defineModule({
     [UNPLANTED]: () => App.UserData.farm.st === Field.EMPTY,
     [CONVOY_NEWS]: () => App.UserData.farm.tr,
   },
+  /** The player's field, friends' fields, and the road with convoys. */
   jumps: {
     5201: { run: () => open() },
     5202: { run: () => open(48502) },

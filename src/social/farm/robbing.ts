@@ -7,6 +7,8 @@ const WINDOW = 48500;
 const CONVOYS = 48503;
 const RECORDS = 48508;
 const SUMMARY = 48510;
+/** Opens the records on the tab for robberies. */
+const SHOW_ROBBERIES = true;
 /** Type of the enemy: a convoy's owner, or a robber. */
 const [OWNER, ROBBER] = [51, 52];
 
@@ -14,7 +16,7 @@ const openConvoys = (): void => void App.ViewMgr.open(WINDOW, CONVOYS);
 
 export const openRobberies = (): void => {
   openConvoys();
-  App.ViewMgr.open(RECORDS, true);
+  App.ViewMgr.open(RECORDS, SHOW_ROBBERIES);
 };
 
 export const rob = (convoy: number): void =>

@@ -41,13 +41,13 @@ export class FriendModel extends BaseModel {
   hg = 0;
   hs = 0;
 
-  /** Applies changes. In a reply, a flag below 0 means "unchanged"; in a push, it is a value. */
-  update(news: FriendNews, isPush = false): void {
+  /** Applies changes. A flag below 0 means "unchanged", unless `storesAllFlags` is set, as for pushes. */
+  update(news: FriendNews, storesAllFlags = false): void {
     const target = this as Record<string, unknown>;
     for (const key of LISTS) if (news[key]) target[key] = news[key];
     for (const flag of FLAGS) {
       const value = news[flag];
-      if (value !== undefined && value !== null && (isPush || value >= 0)) this[flag] = value;
+      if (value !== undefined && value !== null && (storesAllFlags || value >= 0)) this[flag] = value;
     }
     if (news.nf) this.f = [...this.f.filter(({ id }) => !news.nf!.some(added => same(added.id, id))), ...news.nf];
     if (news.rf) this.removeFriend(news.rf);

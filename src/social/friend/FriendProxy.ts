@@ -6,6 +6,9 @@ import type { FriendModel, FriendNews } from './FriendModel';
 
 const { UPDATE_FRIEND_VIEW, UPDATE_FRIEND_GIFT_VIEW } = FriendEvent;
 
+/** Argument of `update()`: stores flags below 0 too. */
+const ALL_FLAGS = true;
+
 const friends = (): FriendModel => App.UserData.friend;
 const fire = (...names: EventName[]): void => {
   for (const name of names) App.EventMgr.event(name);
@@ -22,15 +25,16 @@ interface NewsRules extends Pick<RequestRules, 'lock'> {
 export class FriendProxy extends BaseProxy {
   protected override pushes = {
     5451: unlessRefused((news: FriendNews) => {
-      friends().update(news, true);
+      friends().update(news, ALL_FLAGS);
       fire(UPDATE_FRIEND_VIEW, FriendEvent.FRIEND_PUSH);
     }),
     5452: unlessRefused((news: FriendNews) => {
-      friends().update(news, true);
+      friends().update(news, ALL_FLAGS);
       fire(UPDATE_FRIEND_VIEW);
     }),
   };
 
+  /** Loads the flags for the red dots. */
   redPos = this.loginRequest(5464, flags => friends().update(flags), { body: {} });
 
   /** Declares a request whose reply updates the model and fires events. */
@@ -54,7 +58,7 @@ export class FriendProxy extends BaseProxy {
   #load = this.request<[ty?: number]>(5453, ty => (ty === undefined ? {} : { ty }), {
     lock: 'reads',
     store({ iv, ...news }: FriendNews & { iv?: number[] }) {
-      friends().update(news, true);
+      friends().update(news, ALL_FLAGS);
       if (iv) Object.assign(App.UserData.find('farm') ?? {}, { iv });
       fire(UPDATE_FRIEND_VIEW);
     },

@@ -11,6 +11,10 @@ const CARD = 30010;
 const WINDOW = 31103;
 const [SHOW, ADD, APPLY] = [31104, 31105, 31106] as const;
 
+/** Texts of toasts. */
+const [REQUEST_SENT, ALREADY_SENT, ACCEPTED, REFUSED] = [2239, 2250, 2241, 2242];
+const [GIFT_SENT, NO_GIFTS, BLOCKED, REQUESTED, UNBLOCK] = [2240, 2234, 6403, 6405, 6402];
+
 let game: Awaited<ReturnType<typeof startGame>>;
 const friends = (): FriendModel => App.UserData.friend;
 const tab = (id: number): any => App.ViewMgr.getOpenView(id)!;
@@ -44,7 +48,7 @@ test('gifts can be sent and claimed, and friends are deleted only in delete mode
   game.tapSync(firstRow<FriendShowItem>(SHOW).btnDelete);
   await game.settle();
   expect(friends().f).toHaveLength(count - 1);
-  expect(game.toasts).toEqual([App.tr(2240), App.tr(2234)]);
+  expect(game.toasts).toEqual([App.tr(GIFT_SENT), App.tr(NO_GIFTS)]);
 });
 
 test('sent requests are accepted later, and received ones can be accepted or refused', async () => {
@@ -63,7 +67,7 @@ test('sent requests are accepted later, and received ones can be accepted or ref
   game.tapSync(tab(APPLY).btnRefuse);
   await game.settle();
   expect([friends().a, friends().getApplyRed()]).toEqual([[], 0]);
-  expect(game.toasts).toEqual([2239, 2250, 2241, 2242].map(id => App.tr(id)));
+  expect(game.toasts).toEqual([REQUEST_SENT, ALREADY_SENT, ACCEPTED, REFUSED].map(id => App.tr(id)));
 });
 
 test('players with mutual requests become friends only once, and get new gifts every day', async () => {
@@ -93,11 +97,11 @@ test('the card of a player updates after a request, a block and a chat', async (
   await game.settle();
   game.tapSync(card.shieldBtn);
   await game.settle();
-  expect([card.shieldBtn.label, friends().b.at(-1)!.id]).toEqual([App.tr(6402), id]);
+  expect([card.shieldBtn.label, friends().b.at(-1)!.id]).toEqual([App.tr(UNBLOCK), id]);
   game.tapSync(card.chatBtn);
   await game.settle();
   expect([App.ViewMgr.isOpen(CARD), App.UserData.chatnew.selectPrivateAid]).toEqual([false, id]);
-  expect(game.toasts).toEqual([App.tr(6405), App.tr(6403)]);
+  expect(game.toasts).toEqual([App.tr(REQUESTED), App.tr(BLOCKED)]);
 });
 
 test('flags below 0 are ignored in replies, but not in pushes', () => {

@@ -10,6 +10,8 @@ import { contentOf } from './wording';
 
 const BOX = 30800;
 const LETTER = 30801;
+/** Labels of the button below the list. */
+const [READ_ALL, CLAIM_ALL] = [2008, 2000];
 
 let game: Awaited<ReturnType<typeof startGame>>;
 const mail = (): MailModel => App.UserData.mail;
@@ -68,7 +70,7 @@ test('one button claims all attachments, then reads the rest; the red dot counts
   expect(contributions.isRed('mail')).toBe(true);
   game.tapSync(btnkeyRead);
   await game.settle();
-  expect([mail().g, btnkeyRead.label]).toEqual([false, App.tr(mail().r ? 2008 : 2000)]);
+  expect([mail().g, btnkeyRead.label]).toEqual([false, App.tr(mail().r ? READ_ALL : CLAIM_ALL)]);
 });
 
 test('each value is inserted once, and its markup can only contain colours', () => {

@@ -25,6 +25,7 @@ export class RankModel extends BaseModel {
     this.rankMap[board] = mergePlaces(this.rankMap[board] ?? [], page.as ?? [], (currPage - 1) * size + 1);
   }
 
+  /** Whether the player can worship a board. Its button then has a red dot. */
   getBtnRankRed(id: number): boolean {
     const board = RankConfig.rank[id];
     if (!board?.show || !GameUtils.systemCanOpen(LEADERBOARDS, false)) return false;

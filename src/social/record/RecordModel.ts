@@ -118,6 +118,7 @@ export class RecordModel extends BaseModel {
     return style === SUMMIT && part ? name + App.tr(16205, this.TianXiaHuiWu(part)) : name;
   }
 
+  /** Returns the name of a part of the duel for the title. */
   TianXiaHuiWu(part: number): string {
     const text = SUMMIT_PARTS[part];
     return text ? App.tr(text) : '';

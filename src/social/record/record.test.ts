@@ -10,6 +10,7 @@ import { RecordProxy } from './RecordProxy';
 
 const { command, player, settle, toasts, tap, doubleTap } = await startGame();
 const [HALL, OWN, DETAILS, BATTLE] = [48000, 48001, 48002, 10020] as const;
+const COLLECTED = 16221;
 
 test('a fight can be liked once, collected and opened, and appears in the collection', async () => {
   const { record } = App.UserData;
@@ -23,7 +24,7 @@ test('a fight can be liked once, collected and opened, and appears in the collec
   await tap(row(HALL).likeBtn);
   expect([record.recordInfo.vbs![0]!.ln, record.likesLeft]).toEqual([likes + 1, 3]);
   await doubleTap(row(HALL).imgCollect);
-  expect(toasts).toEqual([App.tr(16221)]);
+  expect(toasts).toEqual([App.tr(COLLECTED)]);
 
   await tap(row(HALL).lLook);
   const fight = App.ViewMgr.getOpenView(DETAILS)!;

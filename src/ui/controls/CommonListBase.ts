@@ -158,6 +158,7 @@ export class CommonListBase<T = any> extends Component {
     this.dataSource.replaceItemAt(item, index);
   }
 
+  /** Shows other rows. All of them are redrawn; `refresh` only repeats that. */
   refreshList(data: T[], refresh = false): void {
     this.listData = data;
     this.dataSource.replaceAll(data);
@@ -326,6 +327,7 @@ export class CommonListBase<T = any> extends Component {
     this.moveHandler?.();
   }
 
+  /** Returns the width or height of a row, with the gap to the next one. */
   getItemWorH(index: number, side: 'H' | 'W'): number | undefined {
     const row = this.stage ? this.itemList.getVirtualElementAt(index) : undefined;
     if (!row) return undefined;
