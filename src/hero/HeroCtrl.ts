@@ -101,11 +101,11 @@ export class HeroCtrl extends BaseCtrl {
   }
 
   /** Opens the details of the current general, or of the first suitable one in a line-up; otherwise the roster. */
-  #details(system: number, page: number, type: number, suits: (hero: Hero) => boolean = () => true): unknown {
+  #details(system: number, page: number, type: number, accepts: (hero: Hero) => boolean = () => true): unknown {
     if (!GameUtils.systemCanOpen(system)) return undefined;
     const { type: shownAs, id: shown } = App.ViewMgr.getOpenView(DETAILS) ?? {};
     const current = shown && shownAs !== HeroConst.Illustrated ? [shown] : [];
-    const hero = [...current, ...lineUps().heroes()].flatMap(id => App.UserData.hero.get(id) ?? []).find(suits);
+    const hero = [...current, ...lineUps().heroes()].flatMap(id => App.UserData.hero.get(id) ?? []).find(accepts);
     return hero ? App.ViewMgr.open(DETAILS, page, hero.id, type) : App.ViewMgr.open(GENERALS_WINDOW, GENERALS_TAB);
   }
 

@@ -31,7 +31,7 @@ export class HeroGear extends HeroStore {
     const wornRank = (worn && kind.piece(worn)?.rank) || 0;
     for (const piece of this.#unusedFor(kind, slot)) {
       if (piece.rank <= wornRank) return false;
-      if (!kind.suits || kind.suits(piece, hero, slot)) return true;
+      if (!kind.fits || kind.fits(piece, hero, slot)) return true;
     }
     return false;
   }

@@ -72,8 +72,8 @@ const comparingIds =
     return one && other ? compare(one, other) : Number(Boolean(other)) - Number(Boolean(one));
   };
 
-/** Whether a general suits a slot. The tables may name a certain general for `starBefore`, the star before the step. */
-function suitsSlot(type: number, each: Hero, tid: number, starBefore: number): boolean {
+/** Whether a general fits a slot. The tables may name a certain general for `starBefore`, the star before the step. */
+function fitsSlot(type: number, each: Hero, tid: number, starBefore: number): boolean {
   const row = HeroConfig.hero_base[tid];
   if (type === Equals) return each.tid === tid;
   if (type === Given) return each.tid === GameUtils.str2kvmap(row?.appointcard ?? '')[starBefore];
@@ -133,7 +133,7 @@ export class HeroUtils {
       hero =>
         hero.sr === star &&
         !excluded.includes(hero.id) &&
-        suitsSlot(type, hero, type === Given ? target : heroid, starBefore),
+        fitsSlot(type, hero, type === Given ? target : heroid, starBefore),
     );
     return mapKnownTypes(heroes, (hero, inf) => {
       const fight = inLineUps.has(hero.id);
@@ -206,7 +206,7 @@ export class HeroUtils {
       const heroes = model().atStar(star);
       for (let at = heroes.length - 1; at >= 0 && missing > 0; at--) {
         const hero = heroes[at]!;
-        if (taken.has(hero.id) || !suitsSlot(type, hero, tid, target - 1)) continue;
+        if (taken.has(hero.id) || !fitsSlot(type, hero, tid, target - 1)) continue;
         if (type !== Equals && (hero.lc === 1 || inLineUps.has(hero.id))) continue;
         taken.add(hero.id);
         missing--;

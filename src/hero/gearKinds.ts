@@ -29,7 +29,7 @@ export interface GearKind {
   /** Whether the general has unlocked the slot. */
   open?: (hero: Hero, slot: number) => boolean;
   /** Whether the general may wear the piece. Ranks are compared elsewhere. */
-  suits?: (piece: Piece, hero: Hero, slot: number) => boolean;
+  fits?: (piece: Piece, hero: Hero, slot: number) => boolean;
   /** Returns the piece to compare with, if it is not the one in the general's record. */
   held?: (hero: Hero, slot: number) => number | undefined;
   /** Whether a piece can be upgraded now: its level, or its star or refinement. */
@@ -78,7 +78,7 @@ const souls: GearKind = {
     return row && { tid, rank: Number(row.strength) };
   },
   open: ({ sr }, slot) => sr >= HeroConfig.soulStar && App.UserData.avatar.level >= (HeroConfig.soulUnlock[slot] ?? 0),
-  suits({ tid }, { tid: wearer, ps = {} }) {
+  fits({ tid }, { tid: wearer, ps = {} }) {
     const { quality, applyhero } = HeroConfig.soul_base[tid]!;
     return (
       appliesTo(applyhero, wearer) &&
@@ -98,7 +98,7 @@ const fates: GearKind = {
     return row && { tid: id, rank: Number(row.strength) };
   },
   open: ({ sr }, slot) => sr >= (HeroFateConfig.getLockS()[slot] ?? 0),
-  suits: ({ tid }, { tid: wearer }) => appliesTo(HeroFateConfig.base[tid]!.applyhero, wearer),
+  fits: ({ tid }, { tid: wearer }) => appliesTo(HeroFateConfig.base[tid]!.applyhero, wearer),
 };
 
 /** Gear types of this module. Other modules contribute theirs as `gear`. */

@@ -31,7 +31,7 @@ export const books: GearKind = {
     const row = book && BookConfig.book_base[book.tid];
     return row && { tid: book.tid, rank: row.quality * QUALITY + book.lv, slot: row.position };
   },
-  suits: ({ tid }) => BookConfig.book_base[tid]!.booktype !== FODDER,
+  fits: ({ tid }) => BookConfig.book_base[tid]!.booktype !== FODDER,
   /** Whether all free books for its slot together would raise the book's level. */
   upgrades(id) {
     const book = App.UserData.book.getBks(id);

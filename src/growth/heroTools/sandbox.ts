@@ -25,9 +25,9 @@ function remove(player: Player, gone: number[]): void {
 }
 
 /** Returns spare tools: nobody wears them, and nobody has raised them. */
-const spare = (player: Player, suits: (tool: Tool) => boolean): number[] =>
+const spare = (player: Player, accepts: (tool: Tool) => boolean): number[] =>
   all(player)
-    .filter(tool => !tool.slv && !tool.plv && !worn(player).includes(tool.uid) && suits(tool))
+    .filter(tool => !tool.slv && !tool.plv && !worn(player).includes(tool.uid) && accepts(tool))
     .map(({ uid }) => uid);
 
 /** Returns the quality and number of the tools that a practice level consumes. */

@@ -43,7 +43,7 @@ export const tools: GearKind = {
     const tool = App.UserData.heroTool.get(uid);
     return tool && { slv: tool.slv, plv: tool.plv };
   },
-  suits: ({ tid }, { tid: hero }) =>
+  fits: ({ tid }, { tid: hero }) =>
     HeroToolConfig.equip_tool[tid]!['country'] === ItemConfig.getItemData(hero)?.['country'],
   upgrades: uid => App.UserData.heroTool.canStreng(uid),
   refines: uid => App.UserData.heroTool.canPractice(uid),

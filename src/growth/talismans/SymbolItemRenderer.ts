@@ -18,6 +18,7 @@ export interface Slot {
   heroId: number;
   pos: number;
   itemData?: Talisman;
+  /** Whether the slot has a talisman. */
   isWear: boolean;
   isLock: boolean;
   isRed: boolean;

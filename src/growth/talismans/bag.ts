@@ -70,6 +70,7 @@ export class SymbolBagView extends withSkin(PieceListView<TalismanCell>, 'Symbol
 
 interface FragmentCell extends ChoiceData {
   count: number;
+  /** Whether there are enough fragments for a talisman. */
   isMerge: boolean;
 }
 

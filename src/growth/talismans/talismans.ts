@@ -28,7 +28,7 @@ export const talismans: GearKind = {
     return row && { tid, rank: row.quality };
   },
   open: isSlotOpen,
-  suits: ({ tid }, hero, slot) =>
+  fits: ({ tid }, hero, slot) =>
     appliesTo(SymbolConfig.symbol_base[tid]!.applyhero, hero.tid) && !typesInOtherSlots(hero, slot).includes(tid),
   upgrades: id => App.UserData.symbol.canSymbolUpGrade(id),
   refines: id => App.UserData.symbol.canSymbolUpStar(id),

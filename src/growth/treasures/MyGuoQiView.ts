@@ -30,6 +30,7 @@ const BUTTONS: Record<number, number> = { [FILL]: 4525, [CULTIVATED]: 1576, [REP
 
 interface Choice {
   data: Ware;
+  /** `FILL`, `CULTIVATED` or `REPLACE`. */
   type: number;
   slot: number;
   /** Whether it is in a slot. */

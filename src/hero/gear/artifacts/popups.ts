@@ -51,6 +51,7 @@ export class ArtifactDetailsUpgradeTipsView extends withSkin(DialogView, 'Artifa
 }
 
 interface Copy {
+  /** Id of the general who wears it. */
   hid?: number;
   data: Artifact;
   id: number;

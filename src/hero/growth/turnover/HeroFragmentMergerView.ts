@@ -31,6 +31,7 @@ interface Fragment {
   count: number;
   /** Whether the fragment gives a random general. */
   isSpecial: boolean;
+  /** Whether the stack is large enough for a general. */
   isMerge: boolean;
 }
 
