@@ -2,7 +2,7 @@ import { App } from '../core/App';
 import type { Label, TextInput } from '../engine';
 
 const HOUR = 3600;
-const DAY = 24;
+const HOURS_PER_DAY = 24;
 
 /** Shows how many characters can still be entered. */
 export function showCharactersLeft(label: Label, { maxChars, text }: TextInput): void {
@@ -13,7 +13,7 @@ export class UnioUtils {
   /** Shows how long ago something happened. */
   static swithTime(label: Label, seconds: number): void {
     const hours = seconds / HOUR;
-    if (hours >= DAY) label.textFlow = App.tr2(2157, Math.floor(hours / DAY));
+    if (hours >= HOURS_PER_DAY) label.textFlow = App.tr2(2157, Math.floor(hours / HOURS_PER_DAY));
     else if (hours >= 1) label.textFlow = App.tr2(2158, Math.floor(hours));
     else label.textFlow = App.tr2(2159, Math.max(1, Math.floor(seconds / 60)));
   }

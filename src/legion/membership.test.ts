@@ -19,8 +19,19 @@ const POST = 30909;
 /** Message types. */
 const [FOUND_LEGION, LEAVE_LEGION, RENAME_LEGION] = [5354, 5358, 5364];
 const NO_RIGHT = 1601;
-/** Texts. */
-const [LEFT, IS_FULL, LEVEL_TOO_LOW] = [2180, 2166, 2170];
+/** Ids of texts. */
+const TEXT = {
+  ACCEPTED: 2134,
+  REJECTED: 2135,
+  NAME_TOO_SHORT: 2142,
+  MAY_NOT_RECRUIT: 2148,
+  IS_FULL: 2166,
+  LEVEL_TOO_LOW: 2170,
+  MAY_NOT_ANSWER: 2175,
+  LEFT: 2180,
+  SAME_POST: 2181,
+  APPOINTED: 2182,
+};
 
 const game = await startGame();
 const { player, command, settle, view, rows, tap, toasts } = game;
@@ -44,7 +55,10 @@ test('a player without a legion finds one, joins and leaves it', async () => {
   list.scrollToTop();
   await tap(rows(view(LIST).listItem)[4].btnApple);
   await tap(rows(view(LIST).listItem)[3].btnApple);
-  expect([toasts, unio().getLegion()]).toEqual([[App.tr(LEFT), App.tr(IS_FULL), App.tr(LEVEL_TOO_LOW)], null]);
+  expect([toasts, unio().getLegion()]).toEqual([
+    [App.tr(TEXT.LEFT), App.tr(TEXT.IS_FULL), App.tr(TEXT.LEVEL_TOO_LOW)],
+    null,
+  ]);
   await tap(rows(view(LIST).listItem)[0].btnApple);
   expect([unio().getLegion()!.n, view(LIST), view(HALL).labName.text]).toEqual([names[0], undefined, names[0]]);
   await tap(view(HALL).btnManange);
@@ -82,7 +96,11 @@ test('founding a legion costs its price, and makes the player its leader', async
   }
   const { n, nl, na, ms } = unio().getLegion()!;
   expect([n, nl, na, ms, unio().getMj(), before - purse()]).toEqual(['卧龙岗', 10, 1, 1, postType.MENGZHU, 500]);
-  expect([toasts.at(-1), view(FOUND), view(HALL).labLeader.text]).toEqual([App.tr(2142), undefined, player.record.n]);
+  expect([toasts.at(-1), view(FOUND), view(HALL).labLeader.text]).toEqual([
+    App.tr(TEXT.NAME_TOO_SHORT),
+    undefined,
+    player.record.n,
+  ]);
   const { aln } = unio().unioInfo!;
   await tap(game.open(MANAGEMENT).btnWorldInvitation);
   await command('time +1m');
@@ -138,7 +156,7 @@ test('officers answer applications and change posts, and the screens update', as
   expect([unio().unioInfo!.aln, unio().getMember(), toasts]).toEqual([
     applied - 2,
     members + 1,
-    [App.tr(2134), App.tr(2135)],
+    [App.tr(TEXT.ACCEPTED), App.tr(TEXT.REJECTED)],
   ]);
   App.ViewMgr.close(APPLICATIONS);
 
@@ -153,7 +171,10 @@ test('officers answer applications and change posts, and the screens update', as
   // Only the new leader could undo this, so the game asks first.
   expect(unio().getMj()).toBe(postType.MENGZHU);
   await tap(view(QUESTION).confirmBtn);
-  expect([toasts.slice(-2), unio().getMj()]).toEqual([[App.tr(2181), App.tr(2182)], postType.FUMENGZHU]);
+  expect([toasts.slice(-2), unio().getMj()]).toEqual([
+    [App.tr(TEXT.SAME_POST), App.tr(TEXT.APPOINTED)],
+    postType.FUMENGZHU,
+  ]);
   expect(rows(view(MEMBERS).listItem)[0].data.j).toBe(postType.MENGZHU);
 });
 
@@ -176,7 +197,15 @@ test('disables actions when the player loses the right while a window is open', 
   App.ViewMgr.close(APPLICATIONS);
   await tap(view(MANAGEMENT).btnApply);
   await tap(view(MANAGEMENT).btnWorldInvitation);
-  expect([toasts, unio().unioInfo!.aln]).toEqual([[App.tr(2175), App.tr(2175), App.tr(2175), App.tr(2148)], applied]);
+  expect([toasts, unio().unioInfo!.aln]).toEqual([
+    [
+      App.tr(TEXT.MAY_NOT_ANSWER),
+      App.tr(TEXT.MAY_NOT_ANSWER),
+      App.tr(TEXT.MAY_NOT_ANSWER),
+      App.tr(TEXT.MAY_NOT_RECRUIT),
+    ],
+    applied,
+  ]);
 });
 
 test('a refused request to leave changes nothing', async () => {

@@ -18,6 +18,16 @@ const BLESSINGS = 30919;
 const REFUND = 30710;
 /** Message types. */
 const [NEW_REQUESTS, REQUEST_CHANGED] = [5376, 5382];
+/** Ids of texts. */
+const TEXT = {
+  CHEST_NEEDS_POINTS: 4005,
+  SELECT_MORE: 4034,
+  ALREADY_COLLECTED: 4043,
+  TOO_FEW_POINTS: 4044,
+  MEMBERS_CALLED: 4049,
+  OTHERS_FIRST: 4612,
+  NOTHING_TO_RESET: 4621,
+};
 
 const { player, command, settle, view, rows, tap, doubleTap, toasts, advance, push } = await startGame();
 const unio = () => App.UserData.unio;
@@ -43,7 +53,7 @@ test('raises the activity level only with enough points', async () => {
   await tap(activity.btnLevelUp);
   const needed = UnioConfig.legion_active[actLv + 1]!['exp'];
   expect([unio().getAct()!.actLv, unio().getAct()!.nowAct]).toEqual([actLv + 1, nowAct - needed]);
-  expect([toasts, contributions.isRed('legionActive')]).toEqual([[App.tr(4044)], false]);
+  expect([toasts, contributions.isRed('legionActive')]).toEqual([[App.tr(TEXT.TOO_FEW_POINTS)], false]);
 });
 
 test('limits donations per day, and opens the chests that the members have reached', async () => {
@@ -52,7 +62,7 @@ test('limits donations per day, and opens the chests that the members have reach
   const [small, , large] = rows(donations.listDonation);
   const experience = unio().getLegion()!.e;
   await tap(donations.groupAward.children[1].imgChest);
-  expect(view(PREVIEW).labelTips.text).toBe(App.tr(4005, 300));
+  expect(view(PREVIEW).labelTips.text).toBe(App.tr(TEXT.CHEST_NEEDS_POINTS, 300));
   App.ViewMgr.close(PREVIEW);
   await doubleTap(large.groupBtn);
   // A message about the completed task covers the chests for a moment.
@@ -75,7 +85,7 @@ test('requested items arrive piece by piece, followed by a chest', async () => {
   for (const index of [0, 1]) await tap(choices[index].sele);
   await command('legion donates');
   await tap(own.btnHelp);
-  expect(toasts).toEqual([App.tr(4034, 3)]);
+  expect(toasts).toEqual([App.tr(TEXT.SELECT_MORE, 3)]);
   for (const index of [2, 3]) await tap(choices[index].sele);
   await tap(own.btnHelp);
   advance(100);
@@ -89,7 +99,7 @@ test('requested items arrive piece by piece, followed by a chest', async () => {
   App.ViewMgr.close(PREVIEW);
   // Two members help immediately after the call.
   await tap(own.labelTip3);
-  expect(toasts.at(-1)).toBe(App.tr(4049));
+  expect(toasts.at(-1)).toBe(App.tr(TEXT.MEMBERS_CALLED));
   for (let i = 2; i < 15; i++) await command('legion gives');
   advance(100);
   await tap(rows(own.listSelect)[0]);
@@ -98,7 +108,7 @@ test('requested items arrive piece by piece, followed by a chest', async () => {
   expect(own.labelTip3.visible).toBe(false);
   await tap(own.groupEff);
   await tap(own.groupEff);
-  expect([unio().getSar()!.box, toasts.at(-1)]).toEqual([1, App.tr(4043)]);
+  expect([unio().getSar()!.box, toasts.at(-1)]).toEqual([1, App.tr(TEXT.ALREADY_COLLECTED)]);
 });
 
 test('a new day resets the helps, and sends uncollected gifts by mail', async () => {
@@ -143,7 +153,7 @@ test("blessings raise attributes in turn, limit each other's level, and can be r
   await tap(blessings.btnHelp);
   await tap(blessings.btnReSetting);
   await tap(blessings.btnLevelUp);
-  expect([toasts, unio().getBlr(BiHuType.HELP), unio().helpRed]).toEqual([[App.tr(4621)], 1, false]);
+  expect([toasts, unio().getBlr(BiHuType.HELP), unio().helpRed]).toEqual([[App.tr(TEXT.NOTHING_TO_RESET)], 1, false]);
   await tap(blessings.btnReSetting);
   expect(blessRefund(1)).toEqual([
     { k: 2, v: 8000 },
@@ -155,5 +165,5 @@ test("blessings raise attributes in turn, limit each other's level, and can be r
   unio().setBlr({ [BiHuType.ATTACK]: 15 });
   await tap(blessings.btnAttack);
   await tap(blessings.btnLevelUp);
-  expect(toasts.at(-1)).toBe(App.tr(4612, 6));
+  expect(toasts.at(-1)).toBe(App.tr(TEXT.OTHERS_FIRST, 6));
 });

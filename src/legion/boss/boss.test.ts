@@ -16,10 +16,15 @@ const BATTLE = 10020;
 const VICTORY = 47207;
 const QUESTION = 10802;
 const BOSS_UPDATE = 5415;
-/** Texts. */
-const [NO_ATTEMPT_LEFT, EASIEST, NO_PURCHASE_LEFT, BOUGHT, NO_BOSSES, BOSS_HAS_LEFT] = [
-  7825, 7835, 7842, 7843, 7848, 7850,
-];
+/** Ids of texts. */
+const TEXT = {
+  NO_ATTEMPT_LEFT: 7825,
+  EASIEST: 7835,
+  NO_PURCHASE_LEFT: 7842,
+  BOUGHT: 7843,
+  NO_BOSSES: 7848,
+  BOSS_HAS_LEFT: 7850,
+};
 
 const { player, push, command, settle, view, rows, tap, toasts, advance, login } = await startGame();
 const boss = () => App.UserData.unioBoss;
@@ -98,7 +103,7 @@ test('tells the player that the boss has left, without charging him', async () =
   await command('boss rest');
   const gold = player.holdings.get(1);
   await tap(view(QUESTION).confirmBtn);
-  expect([toasts, player.holdings.get(1)]).toEqual([[App.tr(BOSS_HAS_LEFT)], gold]);
+  expect([toasts, player.holdings.get(1)]).toEqual([[App.tr(TEXT.BOSS_HAS_LEFT)], gold]);
   await command('boss up');
   App.CtrlMgr.getCtrl(10062)!.openBossView();
   await tap(view(BOSS).btnBattle);
@@ -125,7 +130,7 @@ test('shows the next bosses while there is none', async () => {
   expect([view(PREVIEW), view(HALL)?.visible]).toEqual([undefined, true]);
   await command('boss closed');
   App.CtrlMgr.getCtrl(10062)!.openBossView();
-  expect(toasts).toEqual([App.tr(NO_BOSSES)]);
+  expect(toasts).toEqual([App.tr(TEXT.NO_BOSSES)]);
 });
 
 test("members set the boss's difficulty within limits", async () => {
@@ -133,7 +138,7 @@ test("members set the boss's difficulty within limits", async () => {
   await tap(wall.btnReduce);
   await tap(wall.btnReduce);
   await tap(rage.btnAdd);
-  expect([boss().unioBossInfo.sds, boss().bonus, toasts]).toEqual([{ 1: 3, 2: 0 }, 150, [App.tr(EASIEST)]]);
+  expect([boss().unioBossInfo.sds, boss().bonus, toasts]).toEqual([{ 1: 3, 2: 0 }, 150, [App.tr(TEXT.EASIEST)]]);
   expect([awe.labelUnLock.visible, awe.btnAdd.visible]).toEqual([true, false]);
   await tap(rage.imgSkill);
   expect(rows(view(LEVELS).listSkillLevel)).toHaveLength(5);
@@ -144,11 +149,11 @@ test('sells attempts up to the limit', async () => {
   player.state['boss'].c = 2;
   await tap(view(BOSS).btnBattle);
   await tap(view(QUESTION).confirmBtn);
-  expect([boss().tries, boss().price.v, toasts]).toEqual([1, 40, [App.tr(BOUGHT)]]);
+  expect([boss().tries, boss().price.v, toasts]).toEqual([1, 40, [App.tr(TEXT.BOUGHT)]]);
   await command('boss tired');
   await tap(view(BOSS).btnBattle);
   await tap(view(BOSS).btnAdd);
-  expect(toasts.slice(1)).toEqual([App.tr(NO_ATTEMPT_LEFT), App.tr(NO_PURCHASE_LEFT, 5)]);
+  expect(toasts.slice(1)).toEqual([App.tr(TEXT.NO_ATTEMPT_LEFT), App.tr(TEXT.NO_PURCHASE_LEFT, 5)]);
 });
 
 test('leaderboards load page by page, then add free places', async () => {

@@ -8,6 +8,7 @@ import { UnioBossModel } from './UnioBossModel';
 import { UnioBossProxy } from './UnioBossProxy';
 
 const SYSTEM = 38;
+/** Type of fights against the boss. */
 const FIGHT = 10;
 const REMINDER = 18;
 

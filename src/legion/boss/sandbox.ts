@@ -157,7 +157,7 @@ memberActions['duels'] = (player, { aid }) => {
   if (!rest && st === UP) gained[aid] = (gained[aid] ?? 0) + fightScore(player);
 };
 
-/** Returns everyone who has fought the boss, sorted by score. */
+/** Returns everyone who has fought the boss, sorted by score (`p`). `ln` is the legion, `sn` the server. */
 function fighters(player: Player) {
   const { id: i, n } = player.record;
   const { p, gained } = bossOf(player);

@@ -16,8 +16,16 @@ const VICTORY = 47208;
 const QUESTION = 10802;
 /** Message types. */
 const [LEFT_LEGION, LEGION_UPDATE, LOAD_CHAPTER] = [5358, 5359, 5400];
-/** Texts. */
-const [NOT_NOW, NOTHING_TO_REPEAT, LOCKED, BOSS_IS_DEAD] = [4121, 4125, 4132, 4146];
+/** Ids of texts. */
+const TEXT = {
+  CALLED: 4111,
+  NOT_NOW: 4121,
+  PLACE: 4122,
+  NOTHING_TO_REPEAT: 4125,
+  STRENGTHENED: 4127,
+  LOCKED: 4132,
+  BOSS_IS_DEAD: 4146,
+};
 
 const { player, push, command, settle, view, rows, tap, toasts, advance, login } = await startGame();
 const dragon = () => App.UserData.unioDragon;
@@ -64,7 +72,7 @@ describe('the model', () => {
 test('a fight returns to the window, and its damage can be repeated', async () => {
   const { hpp } = dragon().unioDragonInfo!.d;
   await tap(view(WINDOW).clearBtn);
-  expect(toasts).toEqual([App.tr(NOTHING_TO_REPEAT)]);
+  expect(toasts).toEqual([App.tr(TEXT.NOTHING_TO_REPEAT)]);
   await tap(view(WINDOW).challengeBtn);
   expect([view(WINDOW), view(LINE_UP)?.visible]).toEqual([undefined, true]);
   await tap(view(LINE_UP).saveBattle);
@@ -102,7 +110,7 @@ test('does not fight a boss that was defeated while the line-up was open', async
   await tap(view(LINE_UP).saveBattle);
   send.mockRestore();
   expect([toasts, view(LINE_UP), view(BATTLE), view(WINDOW).curOid]).toEqual([
-    [App.tr(BOSS_IS_DEAD)],
+    [App.tr(TEXT.BOSS_IS_DEAD)],
     undefined,
     undefined,
     4,
@@ -116,21 +124,21 @@ test('confirming a question has no effect after the boss was defeated', async ()
   await tap(view(WINDOW).clearBtn);
   await command('dungeon kill');
   await tap(view(QUESTION).singleBtn);
-  expect([toasts, dragon().attempts]).toEqual([[App.tr(BOSS_IS_DEAD)], 2]);
+  expect([toasts, dragon().attempts]).toEqual([[App.tr(TEXT.BOSS_IS_DEAD)], 2]);
   await tap(view(WINDOW).challengeBtn);
-  expect(toasts[1]).toBe(App.tr(NOT_NOW));
+  expect(toasts[1]).toBe(App.tr(TEXT.NOT_NOW));
 });
 
 test('opens past chapters, but not future ones', async () => {
   const chapter = (oid: number) => rows(view(WINDOW).dragonGrp).find(row => row.data.oid === oid);
   await tap(chapter(4).choiceGrp);
   await tap(chapter(2).choiceGrp);
-  expect([toasts, view(WINDOW).curOid, chapter(3).choiceImg.visible]).toEqual([[App.tr(LOCKED)], 2, false]);
+  expect([toasts, view(WINDOW).curOid, chapter(3).choiceImg.visible]).toEqual([[App.tr(TEXT.LOCKED)], 2, false]);
   await tap(view(WINDOW).challengeBtn);
-  expect(toasts[1]).toBe(App.tr(NOT_NOW));
+  expect(toasts[1]).toBe(App.tr(TEXT.NOT_NOW));
   await tap(view(WINDOW).previewBtn);
   expect(rows(view(REWARDS).rewards).map(row => row.rankLb.text)).toEqual(
-    [1, 2, 3].map(place => App.tr(4122, place)).concat('4-10', '11-50'),
+    [1, 2, 3].map(place => App.tr(TEXT.PLACE, place)).concat('4-10', '11-50'),
   );
 });
 
@@ -139,7 +147,7 @@ test('any member can buy buffs, but only leaders can call the members', async ()
   await tap(view(WINDOW).gatherLb);
   await tap(view(WINDOW).blessGrp);
   await tap(view(QUESTION).singleBtn);
-  expect([toasts, dragon().buffLevel]).toEqual([[App.tr(4111), App.tr(4127)], 3]);
+  expect([toasts, dragon().buffLevel]).toEqual([[App.tr(TEXT.CALLED), App.tr(TEXT.STRENGTHENED)], 3]);
   // The player is no longer a leader, but the client does not know yet.
   player.state['legion'].mj = postType.MEMBER;
   await tap(view(WINDOW).gatherLb);

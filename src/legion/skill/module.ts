@@ -7,7 +7,7 @@ import { LegionSkillModel } from './LegionSkillModel';
 import { LegionSkillProxy } from './LegionSkillProxy';
 
 const TREES = 52300;
-const FINISHED = 34;
+const FINISHED_REMINDER = 34;
 const SYSTEM = 77;
 
 const skills = (): LegionSkillModel => App.UserData.legionSkill;
@@ -23,5 +23,5 @@ export default defineModule({
     legionSkillHelp: { on: [UnioEvent.LEFION_RED], test: () => skills().getSkillHelpRed() },
   },
   jumps: { 1509: { run: () => App.CtrlMgr.getCtrl(10016)?.openUnioCorrelation(TREES) } },
-  dailyReminders: { [FINISHED]: () => skills().isDone },
+  dailyReminders: { [FINISHED_REMINDER]: () => skills().isDone },
 });

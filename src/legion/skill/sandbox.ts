@@ -33,7 +33,7 @@ const TOO_EARLY = { state: 1661 };
 const BUSY = { state: 1662 };
 const OUTDATED = { state: 1663 };
 
-const FINISHED = 34;
+const FINISHED_REMINDER = 34;
 
 /** Skill that is researched at the first login. */
 const FIRST_STUDY = 104;
@@ -196,6 +196,6 @@ export const answers: Answers = {
   },
   5424: (_, player) => {
     const { id, ends } = studiesOf(player);
-    return { pg: { [FINISHED]: Number(id > 0 && ends <= now()) } };
+    return { pg: { [FINISHED_REMINDER]: Number(id > 0 && ends <= now()) } };
   },
 };

@@ -14,8 +14,21 @@ const CARDS = 52306;
 const QUESTION = 10802;
 const SKILLS_UPDATE = 5420;
 const CONTRIBUTION = 8;
+/** The skill that is researched at first, and one that requires it. */
+const [STUDIED, NEXT] = [104, 105];
 /** Speed-up cards for a quarter of an hour, and for an hour. */
 const [QUARTER, HOUR] = [30_121, 30_122];
+/** Ids of texts. */
+const TEXT = {
+  COMPLETE: 22207,
+  SPEED_UP: 22209,
+  HAS_HELPED: 22227,
+  NOT_CANCELLABLE_YET: 22230,
+  NO_RESEARCH: 22231,
+  USE: 22235,
+  SELECT_CARDS: 22241,
+  MORE_THAN_NECESSARY: 22242,
+};
 
 const { player, command, settle, view, rows, tap, toasts, advance, login } = await startGame();
 const skills = () => App.UserData.legionSkill;
@@ -35,29 +48,33 @@ test('speeds up a research, completes it, and starts the next one', async () => 
   const node = (id: number) => tree.grpItem.children.find((each: any) => each.data === id);
   const left = skills().getStudyCd();
   await tap(tree.btnClick);
-  expect([left - skills().getStudyCd() > 500_000, tree.btnClick.label]).toEqual([true, App.tr(22209)]);
+  expect([left - skills().getStudyCd() > 500_000, tree.btnClick.label]).toEqual([true, App.tr(TEXT.SPEED_UP)]);
   await command('study done');
   expect([tree.btnClick.label, tree.btnRemove.visible, contributions.isRed('legionSkill')]).toEqual([
-    App.tr(22207),
+    App.tr(TEXT.COMPLETE),
     false,
     true,
   ]);
-  expect(node(105).grpLock.visible).toBe(true);
+  expect(node(NEXT).grpLock.visible).toBe(true);
   const power = player.record.s;
   await tap(tree.btnClick);
   expect(player.record.s).toBeGreaterThan(power);
-  expect([skills().getSkillLv(104), node(104).labLv.text, node(105).grpLock.visible]).toEqual([1, '1/10', false]);
-  await tap(node(104));
+  expect([skills().getSkillLv(STUDIED), node(STUDIED).labLv.text, node(NEXT).grpLock.visible]).toEqual([
+    1,
+    '1/10',
+    false,
+  ]);
+  await tap(node(STUDIED));
   const purse = player.holdings.get(CONTRIBUTION)!;
   await tap(view(DETAILS).btnClick);
   App.ViewMgr.close(DETAILS);
   expect([skills().getStudyId(), purse - player.holdings.get(CONTRIBUTION)!, tree.labNull.visible]).toEqual([
-    104,
+    STUDIED,
     280,
     false,
   ]);
   await tap(tree.btnRemove);
-  expect([toasts, skills().getStudyId()]).toEqual([[App.tr(22230, 20)], 104]);
+  expect([toasts, skills().getStudyId()]).toEqual([[App.tr(TEXT.NOT_CANCELLABLE_YET, 20)], STUDIED]);
 });
 
 test('cancels a research after a confirmation, unless it has ended meanwhile', async () => {
@@ -67,7 +84,7 @@ test('cancels a research after a confirmation, unless it has ended meanwhile', a
   await tap(btnRemove);
   await command('study done');
   await tap(view(QUESTION).confirmBtn);
-  expect([toasts, skills().isDone]).toEqual([[App.tr(22231)], true]);
+  expect([toasts, skills().isDone]).toEqual([[App.tr(TEXT.NO_RESEARCH)], true]);
   player.push(SKILLS_UPDATE, { cd: 60_000 });
   await settle();
   const purse = player.holdings.get(CONTRIBUTION)!;
@@ -85,15 +102,15 @@ test('buys and uses cards; asks before more are used than necessary', async () =
   for (let i = 0; i < 5; i++) await tap(quarter.btnAdd);
   expect(quarter.labNum.text).toBe('3');
   await tap(quarter.btnSpeed);
-  expect(view(QUESTION).messageLabel.text).toBe(App.tr(22242));
+  expect(view(QUESTION).messageLabel.text).toBe(App.tr(TEXT.MORE_THAN_NECESSARY));
   App.ViewMgr.close(QUESTION);
   await tap(hour.btnReduce);
   await tap(hour.btnSpeed);
-  expect([toasts, player.holdings.get(HOUR)]).toEqual([[App.tr(22241)], undefined]);
+  expect([toasts, player.holdings.get(HOUR)]).toEqual([[App.tr(TEXT.SELECT_CARDS)], undefined]);
   for (let i = 0; i < 2; i++) await tap(hour.btnAdd);
   await tap(hour.btnSpeed);
   await tap(view(QUESTION).confirmBtn);
-  expect([player.holdings.get(HOUR), hour.labNum.text, hour.btnSpeed.label]).toEqual([2, '2', App.tr(22235)]);
+  expect([player.holdings.get(HOUR), hour.labNum.text, hour.btnSpeed.label]).toEqual([2, '2', App.tr(TEXT.USE)]);
   await tap(quarter.btnReduce);
   await tap(quarter.btnReduce);
   await tap(quarter.btnSpeed);
@@ -109,7 +126,7 @@ test('does not spend cards on a research that ends before the confirmation', asy
   await tap(quarter.btnSpeed);
   await command('study done');
   await tap(view(QUESTION).confirmBtn);
-  expect([toasts, player.holdings.get(QUARTER)]).toEqual([[App.tr(22231)], held]);
+  expect([toasts, player.holdings.get(QUARTER)]).toEqual([[App.tr(TEXT.NO_RESEARCH)], held]);
 });
 
 test('helps members one by one or all at once, up to the daily limit', async () => {
@@ -119,7 +136,7 @@ test('helps members one by one or all at once, up to the daily limit', async () 
   const entry = (index: number): HelpEntry => rows(view(HELP).list)[index].data;
   await tap(rows(view(HELP).list)[0].btnHelp);
   await tap(rows(view(HELP).list)[0].btnHelp);
-  expect([skills().getStudyHn(), entry(0).h, toasts]).toEqual([4, 1, [App.tr(22227)]]);
+  expect([skills().getStudyHn(), entry(0).h, toasts]).toEqual([4, 1, [App.tr(TEXT.HAS_HELPED)]]);
   await tap(view(HELP).btnHelp);
   const helped = skills().sr!.sh!.filter(({ h }) => h).length;
   expect([skills().getStudyHn(), helped, skills().helpable]).toEqual([3 + helped, helped, []]);

@@ -7,7 +7,7 @@ import { UnioBattleModel } from './UnioBattleModel';
 import { UnioBattleProxy } from './UnioBattleProxy';
 
 const SYSTEM = 37;
-const SIGN_UP = 24;
+const SIGN_UP_REMINDER = 24;
 const WAR = 30920;
 
 const ctrl = (): UnioCtrl => App.CtrlMgr.getCtrl(10016)!;
@@ -22,7 +22,7 @@ export default defineModule({
   reds: { legionWar: { on: [UnioEvent.LEFION_RED], test: () => war().battleRed() } },
   modes: { [SYSTEM]: () => ctrl().openBattleView() },
   jumps: { 4201: { run: () => ctrl().openUnioCorrelation(WAR, true) } },
-  dailyReminders: { [SIGN_UP]: canJoin },
+  dailyReminders: { [SIGN_UP_REMINDER]: canJoin },
   timedModes: {
     [SYSTEM]: {
       running: () => (war().st ?? 0) > Phase.REST && war().unioBattleInfo && war().unioBattleInfo?.fin !== 1,

@@ -263,6 +263,7 @@ function updateTurn(player: Player, t: number, td: Partial<TurnRecord>): void {
 }
 
 function sendDuel(player: Player, t: number, { fid, lp, rp, lw }: OpenDuel, own: Soldier): void {
+  // The legion's member comes first, then the opponent (`en`, `eic`, `elv`), and whether the member has won.
   const frv: WarDuel = {
     fid,
     aid: own.aid,

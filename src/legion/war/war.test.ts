@@ -19,10 +19,19 @@ const ALL_SERVERS = 30930;
 const BOARDS = 30932;
 const WINS = 30931;
 const [BATTLE, STATISTICS] = [10020, 10026];
-/** Texts. */
-const [NO_LIST_YET, SIGN_UP_IS_OVER, NOT_TAKING_PART, NO_WAR] = [7334, 7372, 7345, 7848];
 /** Message types. */
 const [WAR_DATA, LAST_TURN] = [5642, 5657];
+/** Ids of texts. */
+const TEXT = {
+  EDIT_LINE_UP: 7304,
+  TURN: 7312,
+  BYE: 7341,
+  ALL_SERVERS_TURN: 7366,
+  NO_LIST_YET: 7334,
+  SIGN_UP_IS_OVER: 7372,
+  NOT_TAKING_PART: 7345,
+  NO_WAR: 7848,
+};
 
 const game = await startGame();
 const { player, push, command, settle, view, rows, tap, toasts, advance } = game;
@@ -112,7 +121,7 @@ describe('a war', () => {
     const saved = App.UserData.battle.getLayout(SaveArrayType.LEGION_WAR);
     expect([view(WAR), model().unioBattleInfo!.sg, membersOf(saved).length]).toEqual([undefined, 1, 6]);
     await tap(view(GENERALS).btnClose);
-    expect([view(GENERALS), view(SIGN_UP).btnApply.label]).toEqual([undefined, App.tr(7304)]);
+    expect([view(GENERALS), view(SIGN_UP).btnApply.label]).toEqual([undefined, App.tr(TEXT.EDIT_LINE_UP)]);
     await tap(view(SIGN_UP).btnlook);
     expect(rows(view(MEMBERS).listItem).map(row => row.imgApply.visible)).toContain(true);
   });
@@ -145,9 +154,9 @@ describe('a war', () => {
     expect([view(HISTORY), view(CURRENT).btnLeft.visible]).toEqual([undefined, true]);
     await war('turn');
     await tap(view(CURRENT).btnLeft);
-    expect([view(HISTORY).labelResult.text, view(HISTORY).btnRight.visible]).toEqual([App.tr(7341), true]);
+    expect([view(HISTORY).labelResult.text, view(HISTORY).btnRight.visible]).toEqual([App.tr(TEXT.BYE), true]);
     await tap(view(HISTORY).btnLeft);
-    expect([view(HISTORY).labelTitle.text, view(HISTORY).btnLeft.visible]).toEqual([App.tr(7312, 1), false]);
+    expect([view(HISTORY).labelTitle.text, view(HISTORY).btnLeft.visible]).toEqual([App.tr(TEXT.TURN, 1), false]);
     await war('0');
     expect(view(HISTORY).labelResult.text).toContain('2');
   });
@@ -179,7 +188,7 @@ describe('a war', () => {
     await war('closed');
     await enter(SIGN_UP);
     expect([toasts, view(WAR)]).toEqual([
-      [NO_LIST_YET, SIGN_UP_IS_OVER, NOT_TAKING_PART, NO_WAR].map(text => App.tr(text)),
+      [TEXT.NO_LIST_YET, TEXT.SIGN_UP_IS_OVER, TEXT.NOT_TAKING_PART, TEXT.NO_WAR].map(text => App.tr(text)),
       undefined,
     ]);
     await war('0');
@@ -194,7 +203,11 @@ test("loads the reports of all servers once, with the loser's name first", async
   const { mxt } = model();
   await tap(tab.btnLeft);
   await tap(tab.btnRight);
-  expect([send.mock.calls.length, tab.title.text, tab.btnRight.visible]).toEqual([1, App.tr(7366, mxt), false]);
+  expect([send.mock.calls.length, tab.title.text, tab.btnRight.visible]).toEqual([
+    1,
+    App.tr(TEXT.ALL_SERVERS_TURN, mxt),
+    false,
+  ]);
   const [{ lln, rln, lw }] = model().getAllReport(mxt) as [any];
   expect(tab.gp.children[0].tips.text.startsWith(lw ? rln : lln)).toBe(true);
   send.mockRestore();

@@ -12,6 +12,7 @@ import { groupsOf } from '../shared/groups';
 import type { Position } from './steps';
 import type { CellRecord, Chapter, Recruits, RunHero, RunRecord } from './types';
 
+/** Type of the run's fights. */
 export const FIGHT = 19;
 /** Currency of the run. */
 const MEDICINE = 30;

@@ -12,11 +12,16 @@ import { QuizPhase } from './types';
 const NOTICE = 30927;
 const QUESTIONS = 10;
 const LATE = 1841;
-/** Text for a player with too many mistakes. */
-const PLAYER_IS_OUT = 1640;
 const QUIZ = 9;
 /** Link to the quiz. */
 const QUIZ_LINK = 3000;
+/** Ids of texts. */
+const TEXT = {
+  PLACE: 1606,
+  UNRANKED: 1622,
+  OWN_PLACE: 1637,
+  PLAYER_IS_OUT: 1640,
+};
 /** Message types. */
 const [ANSWER, UPDATE, NEXT_QUESTION, RIGHT_ANSWER, END] = [2901, 2904, 2905, 2906, 2907];
 
@@ -68,7 +73,7 @@ test('a player with all answers right is first, and is rewarded for each answer 
   const remaining = exam.data.pn!;
   expect(remaining).toBeLessThan(40);
   await command('phase quiz over');
-  expect(view(RESULT).rankLabel.text).toBe(App.tr(1606, 1));
+  expect(view(RESULT).rankLabel.text).toBe(App.tr(TEXT.PLACE, 1));
   expect(exam.data.ob!.find(({ k }) => k === 1)?.v).toBe(500);
   await tap(view(RESULT).rankBtn);
   expect([view(RESULT), rows(view(RANKS).list)[0].data.n]).toEqual([undefined, player.record.n]);
@@ -111,10 +116,13 @@ test('after three mistakes, the player only watches, even after entering again',
   ]);
   for (const phase of ['ask2', 'tell2', 'ask3', 'tell3', 'ask4']) await command(`phase quiz ${phase}`);
   await tap(choice(1));
-  expect([exam.data.out, exam.data.ma, toasts.at(-1)]).toEqual([1, 0, App.tr(PLAYER_IS_OUT)]);
+  expect([exam.data.out, exam.data.ma, toasts.at(-1)]).toEqual([1, 0, App.tr(TEXT.PLAYER_IS_OUT)]);
   App.ViewMgr.closeAll();
   await enter('ask5');
-  expect([view(ANSWERS).examLabel.text !== '', view(ANSWERS).tipsLabel.text]).toEqual([true, App.tr(PLAYER_IS_OUT)]);
+  expect([view(ANSWERS).examLabel.text !== '', view(ANSWERS).tipsLabel.text]).toEqual([
+    true,
+    App.tr(TEXT.PLAYER_IS_OUT),
+  ]);
   expect(rewardCount()).toBe(0);
 });
 
@@ -160,7 +168,7 @@ test('at the end, the result opens, and an open ranking or list of prizes is upd
     await command('phase quiz tell1');
     App.ViewMgr.open(WINDOW, page);
     await command('phase quiz over');
-    expect(view(RESULT).rankLabel.text).toBe(App.tr(1606, 1));
+    expect(view(RESULT).rankLabel.text).toBe(App.tr(TEXT.PLACE, 1));
     expect((view(page).myrank ?? view(page).selfOrder).text).toContain('1');
     App.ViewMgr.closeAll();
   }
@@ -214,7 +222,7 @@ test('the beginning is announced, and the hall of timed modes lights a red dot a
 test('the ranking works without the player, and the room without the numbers that some servers omit', async () => {
   App.ViewMgr.open(WINDOW, RANKS);
   await settle();
-  expect(view(RANKS).myrank.text).toBe(App.tr(1637, App.tr(1622)));
+  expect(view(RANKS).myrank.text).toBe(App.tr(TEXT.OWN_PLACE, App.tr(TEXT.UNRANKED)));
   expect(rows(view(RANKS).list).length).toBeGreaterThan(3);
   exam.applyRecord({ s: QuizPhase.ASKED, qi: 1, qn: 1, rcd: 15 });
   App.ViewMgr.open(WINDOW, ROOM);

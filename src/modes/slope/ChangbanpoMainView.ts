@@ -79,7 +79,7 @@ export class ChangbanpoMainView extends withSkin(BaseUiView, 'ChangbanpoMainSkin
     for (const gate of this.#ownGates) if (gate.data) gate.tick();
     const { isZD, st, fcd, s, c } = changbanpo.data;
     if (isZD && !st && !fcd.leftMs && s === SlopePhase.RUNNING && c.leftMs > 0)
-      void attend(1 + Math.floor(LANES.x.length * Math.random()), true);
+      void attend(1 + Math.floor(LANES.x.length * Math.random()), { byItself: true });
   }
 
   // ---- camps -------------------------------------------------------------------------------------------------------

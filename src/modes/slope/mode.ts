@@ -208,7 +208,7 @@ export function setAutomaticSquads(on: boolean): void {
  * Sends the player's squad down a road. With `byItself`, requests are repeated, and only the first refusal is shown. A
  * refusal while no battle is running switches automatic squads off.
  */
-export async function attend(lane: number, byItself = false): Promise<void> {
+export async function attend(lane: number, { byItself = false } = {}): Promise<void> {
   const { data, proxy } = changbanpo;
   if (proxy.pending(ATTEND)) return;
   const isSilent = byItself && data.isRefused;

@@ -66,6 +66,7 @@ export class ChangbanpoShowView extends withSkin(DialogView, 'ChangbanpoShowSkin
     if (ocd.value) this.scope.countdown(this.lbStr, ocd, { text: 9393, form: DAYS_FORMAT, atZero: { text: 9867 } });
   }
 
+  /** Shows the winners, or the losers. */
   #turnTo(won: boolean): void {
     this.clickType = won;
     const { picture, ground, strokeColor } = won ? WON : LOST;

@@ -159,6 +159,7 @@ const FIND_OFFSET = 1;
 
 // ---- messages -------------------------------------------------------------------------------------------------------
 
+/** Returns a lane of a camp: the number of its squads (`an`), and the squads by row (`pvo`). */
 function lane(player: Player, camp: number, s: number): Lane {
   const { marchers, broken } = battleOf(player);
   const on = marchers.filter(marcher => marcher.camp === camp && marcher.lane === s);
@@ -169,6 +170,7 @@ function lane(player: Player, camp: number, s: number): Lane {
   return { c: camp, s, an: on.length, flag: broken.includes(`${camp} ${s}`), pvo: Object.fromEntries(squads) };
 }
 
+/** Returns a camp with its servers (`svrn`), morale (`mira`) and lanes (`rvo`). */
 const camp = (player: Player, c: number): Camp => ({
   c,
   svrn: c === battleOf(player).bc ? [asPerson(player).server, '街亭'] : ['赤壁', '官渡'],
@@ -176,6 +178,7 @@ const camp = (player: Player, c: number): Camp => ({
   rvo: Object.fromEntries(LANES.map(s => [s - 1, lane(player, c, s)])),
 });
 
+/** Returns a ranking with the best players (`rvos`), and the player's own row and place. */
 function ranked(player: Player, board: typeof score, most = MAX_REPORTS) {
   const row = ({ i, n, sn, p, h, hb }: ReturnType<typeof score.me>): Ranked => ({
     n,

@@ -29,8 +29,12 @@ const OWN_REPORTS = 45011;
 const EVERYBODY = 9;
 /** Message types. */
 const [UPDATE, ATTEND, CAMP_UPDATE, NEW_FINDS] = [5671, 5675, 5680, 5681];
-/** Text for a player who is in another event. */
-const IN_OTHER_EVENT = 1343;
+/** Ids of texts. */
+const TEXT = {
+  IN_OTHER_EVENT: 1343,
+  BREAKTHROUGH: 9364,
+  MUST_WAIT: 9359,
+};
 
 const game = await startGame();
 const { push, settle, view, rows, tap, toasts, advance, login, command, refuse, holdReplies } = game;
@@ -72,7 +76,7 @@ test('a squad starts at a gate of the own camp and breaks through, and an earlie
     false,
   ]);
   await command('slope through');
-  expect([changbanpo.data.st, changbanpo.data.psc, toasts.at(-1)]).toEqual([0, 50, App.tr(9364, 20, 50)]);
+  expect([changbanpo.data.st, changbanpo.data.psc, toasts.at(-1)]).toEqual([0, 50, App.tr(TEXT.BREAKTHROUGH, 20, 50)]);
   await tap(view(FIELD).shu1.btnFight);
   await tap(view(QUESTION).confirmBtn);
   expect(changbanpo.data.st).toBe(1);
@@ -201,7 +205,7 @@ test.each([
   await command(`phase ${name} running`);
   other.open();
   await settle();
-  expect([other.isLeft, toasts.splice(0)]).toEqual([true, [App.tr(IN_OTHER_EVENT)]]);
+  expect([other.isLeft, toasts.splice(0)]).toEqual([true, [App.tr(TEXT.IN_OTHER_EVENT)]]);
   changbanpo.leave(true);
   await settle();
   await command('time +40s');
@@ -212,7 +216,7 @@ test.each([
   await enter();
   releaseReplies();
   await settle();
-  expect([changbanpo.isLeft, other.isLeft, toasts]).toEqual([false, true, [App.tr(IN_OTHER_EVENT)]]);
+  expect([changbanpo.isLeft, other.isLeft, toasts]).toEqual([false, true, [App.tr(TEXT.IN_OTHER_EVENT)]]);
 });
 
 test('a fight of another mode replaces the result, and leaves the battle', async () => {
@@ -238,7 +242,7 @@ test('after leaving the battle, the player must wait before entering again', asy
   await settle();
   expect(open()).toEqual([CITY, TOP_BAR]);
   changbanpo.open();
-  expect([open(), toasts.at(-1)]).toEqual([[CITY, TOP_BAR], App.tr(9359, 30)]);
+  expect([open(), toasts.at(-1)]).toEqual([[CITY, TOP_BAR], App.tr(TEXT.MUST_WAIT, 30)]);
 });
 
 test('a battle advances without the player, and its fights can be replayed', async () => {

@@ -11,7 +11,7 @@ import { soulcard_card, soulcard_deck, soulcard_init, soulcard_soulglory } from 
 
 export const startingItems = '30331:60;30332:46;30333:8;30334:30;30335:320';
 
-const SHARE = 4;
+const SHARED_MESSAGE = 4;
 const WORLD = 2;
 /** Chat template for requests of items. */
 const REQUEST_TEMPLATE = 21;
@@ -105,7 +105,7 @@ everyDay(player => {
 });
 
 const postRequest = (player: Player, channel: number, who: number, item: number): void =>
-  say(player, channel, who, SHARE, { temp: REQUEST_TEMPLATE, f: [item_base[item]!.name], ts: { 0: [item] } });
+  say(player, channel, who, SHARED_MESSAGE, { temp: REQUEST_TEMPLATE, f: [item_base[item]!.name], ts: { 0: [item] } });
 
 /** Other players ask for items from time to time. */
 simulate('soul card wishes', 10 * MINUTE, (player, random) => {

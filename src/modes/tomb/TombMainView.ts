@@ -221,7 +221,7 @@ export class TombMainView extends withSkin(DialogView, 'TombMainSkin', 'release_
   async #callMerchant(): Promise<void> {
     if (!supplyCount(SHOP)) ui.toast(App.tr(6054, App.tr(supply(SHOP).name)));
     else if (!supplyUses(SHOP)) ui.toast(App.tr(6094));
-    else showGoods((await tomb.proxy.useTradrecoupon())?.add, true);
+    else showGoods((await tomb.proxy.useTradrecoupon())?.add, { isCalled: true });
   }
 }
 

@@ -265,8 +265,8 @@ export async function openSquare(place: number): Promise<void> {
   else if (kind) App.ViewMgr.open(SQUARE, place, kind);
 }
 
-/** Shows the items of a merchant, unless the player has left meanwhile. */
-export function showGoods(goods: Goods | undefined, isCalled = false): void {
+/** Shows the items of a merchant on a square or called by the player, unless the player has left meanwhile. */
+export function showGoods(goods: Goods | undefined, { isCalled = false } = {}): void {
   if (goods && App.ViewMgr.isOpen(MAIN)) App.ViewMgr.open(SQUARE, 0, TombConst.eShop, goods, isCalled);
 }
 

@@ -11,8 +11,15 @@ const WINDOW = 51600;
 const [LEVELS, STAGES] = [51601, 51602];
 const OVERVIEW = 51603;
 const VOCATIONS = 72;
-/** Texts. */
-const [LEVEL_RAISED, STAGE_RAISED, REQUIRED_LEVEL] = [21523, 21524, 21518];
+/** Ids of texts. */
+const TEXT = {
+  INFANTRY: 21504,
+  ARCHERS: 21506,
+  LEVEL_OF: 21508,
+  REQUIRED_LEVEL: 21518,
+  LEVEL_RAISED: 21523,
+  STAGE_RAISED: 21524,
+};
 const [BOOKS, ROBES] = [30_326, 30_327];
 
 const { player, settle, open, view, tap, toasts, advance, login } = await startGame();
@@ -40,7 +47,7 @@ test('training strengthens the generals of a vocation, by the same amount on eve
   await tap(view(WINDOW).h3);
   await tap(view(STAGES).upBtn);
   expect([enterAreas.data.l[2], enterAreas.data.j]).toEqual([10, { 1: 2, 2: 2 }]);
-  expect(toasts).toEqual([App.tr(LEVEL_RAISED), App.tr(STAGE_RAISED), App.tr(REQUIRED_LEVEL, 5)]);
+  expect(toasts).toEqual([App.tr(TEXT.LEVEL_RAISED), App.tr(TEXT.STAGE_RAISED), App.tr(TEXT.REQUIRED_LEVEL, 5)]);
   const [after, now] = powers();
   expect([before === own, after! > before!, after === now]).toEqual([true, true, true]);
 });
@@ -60,11 +67,14 @@ test("the exact cost is sufficient, but the mode's red dot requires more", async
 
 test('the window opens with the first vocation, and its button is disabled at the highest level', async () => {
   await tap(view(WINDOW).h3);
-  expect(view(LEVELS).txt.text).toBe(App.tr(21508, App.tr(21506)));
+  expect(view(LEVELS).txt.text).toBe(App.tr(TEXT.LEVEL_OF, App.tr(TEXT.ARCHERS)));
   App.ViewMgr.close(WINDOW);
   enterAreas.applyRecord({ l: { 1: 40 }, j: { 1: 5 } });
   open(WINDOW);
-  expect([view(LEVELS).txt.text, view(LEVELS).upBtn.enabled]).toEqual([App.tr(21508, App.tr(21504)), false]);
+  expect([view(LEVELS).txt.text, view(LEVELS).upBtn.enabled]).toEqual([
+    App.tr(TEXT.LEVEL_OF, App.tr(TEXT.INFANTRY)),
+    false,
+  ]);
   // 8 × 40, plus 25%.
   expect(open(OVERVIEW).h1.children[2].text).toBe('额外攻击：400');
 });

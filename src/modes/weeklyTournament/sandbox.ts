@@ -427,6 +427,7 @@ function attack(player: Player, pos: number, who: Holder): void {
   const hids = lineUpText(defence(player));
   const report = isOwn && fightOf(player, hids, who.team, { type: FIGHT, name: who.n, attacked: true, wins: false });
   const rid = report ? report.fid : boutId(weekOf(player), 0, 0);
+  // The winner, the loser, the previous holder, and the report.
   setHolder(player, pos, who, { wi: who.i, wn: who.n, fi: old.i, fn: old.n, oi: old.i, rid });
 }
 
@@ -466,6 +467,7 @@ otherFights.push((player, fid) => {
 const refusal = (player: Player): object | undefined =>
   schedule.now(player) !== 'seats' ? SEATS_CLOSED : seatOf(weekOf(player).seats, idOf(player)) ? TAKEN : undefined;
 
+/** Returns the seats and generals of both sides of a duel, and the winner and report of each bout (`wf`). */
 function report(player: Player, did: number): DuelReport | undefined {
   const week = weekOf(player);
   const duel = duelOf(week, did);
