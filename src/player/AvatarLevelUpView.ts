@@ -108,9 +108,9 @@ export class AvatarLevelUpView extends withSkin(BaseUiView, 'AvatarLevelUpViewSk
     this.#fill();
     this.#centerLevel();
     this.scope.listen(this.bitmapLabel, UIEvent.RESIZE, this.#centerLevel, this);
-    this.#animate(ENTRANCE, false);
+    this.#animate(ENTRANCE);
     for (const name in RINGS) this.#part(name).alpha = 0;
-    this.scope.after(RINGS_DELAY_MS, () => this.#animate(RINGS, true), this);
+    this.scope.after(RINGS_DELAY_MS, () => this.#animate(RINGS, { loop: true }), this);
     App.EventMgr.event(GuideEvent.GUIDE_HAND_HIDE);
     Toast.makeWay();
     this.#report();
@@ -144,7 +144,7 @@ export class AvatarLevelUpView extends withSkin(BaseUiView, 'AvatarLevelUpViewSk
     return (this as unknown as Record<string, Display>)[name]!;
   }
 
-  #animate(parts: Record<string, Key[]>, loop: boolean): void {
+  #animate(parts: Record<string, Key[]>, { loop = false } = {}): void {
     for (const [name, keys] of Object.entries(parts)) animate(this.scope, this.#part(name), keys, { loop });
   }
 

@@ -261,6 +261,7 @@ export class AvatarModel extends BaseModel {
     return this.exchangesLeft(1) > 0;
   }
 
+  /** Returns the player's data in the form that channels expect. */
   getRoleInfo() {
     const { id, n, l, s, ct } = this.avatarInfo;
     const server = LoginUtil.accountData.lastServer;

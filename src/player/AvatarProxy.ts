@@ -101,6 +101,7 @@ export class AvatarProxy extends BaseProxy {
     event: AvatarEvent.AVATAR_FEEDBACK_PROBLEM_FIN,
   });
 
+  /** Loads the appearances again, with the time that each has left. */
   avatarRefreshAppearReq = this.request(2009, () => ({}), {
     lock: 'reads',
     store: ({ aps, so, redAps }) => {

@@ -25,6 +25,8 @@ const REWARDS_VIEW = 47202;
 const LEVEL_UP_VIEW = 20007;
 const ITEM_CHANGE = 2300;
 const RECORD_PATCH = 2002;
+const SELL_EQUIPMENT = 2604;
+const ARTIFACT_UPGRADE = 2621;
 
 const game = await startGame();
 
@@ -316,7 +318,7 @@ describe('using and selling', () => {
     expect([Boolean(await sold), await again]).toEqual([true, undefined]);
     expect(stockOf(2)).toBeGreaterThan(coins);
     expect(log).toContain(BagEvent.BAG_EQUIPSELL);
-    game.refuse(2604, 500);
+    game.refuse(SELL_EQUIPMENT, 500);
     expect(await BagProxy.inst().sellEquips('', '')).toBeUndefined();
     expect(log.at(-1)).toBe(CommEvent.SHOW_TIPS);
   });
@@ -339,7 +341,7 @@ describe('artifacts and books', () => {
     const { artifact } = App.UserData;
     const [first, second] = Object.values(artifact.as_).filter(({ tid }) => tid === 50_002);
     // `t` is the sequence number of a reply, and `rm` lists the used copies.
-    const reply = (t: number, slv: number, rm?: number[]) => game.push(2621, { id: first!.id, t, slv, rm });
+    const reply = (t: number, slv: number, rm?: number[]) => game.push(ARTIFACT_UPGRADE, { id: first!.id, t, slv, rm });
     reply(7, 4);
     reply(5, 2, [second!.id]);
     await game.settle();

@@ -12,6 +12,7 @@ const MAX_PLACES = 5 * PAGE;
 /** Type of the ladder's fight reports. */
 const KIND = 7;
 
+/** A player in the ranking: server, points, power, id, and defending line-up. */
 interface Ranked extends Place {
   sn: string;
   ms: number;

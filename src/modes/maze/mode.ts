@@ -60,6 +60,7 @@ export const maze = new Activity({
       type: 2188,
       body: (pos: string, hids: string) => ({ pos, hids }),
       gains: false,
+      // `false` means that no toast appears if the maze has closed meanwhile.
       then: ({ fr, ob, fo }): unknown => fr && playFight({ fr, ob, fo, after: () => void maze.open(false) }),
     },
     next: { type: 2190, body: () => ({}), event: BaZhanTuEvent.EIGHT_ARRAY_TRANSFER },

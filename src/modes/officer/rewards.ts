@@ -48,11 +48,13 @@ abstract class RewardTab extends withSkin(BaseUiView, 'OfficerRewardSkin') {
   }
 }
 
+/** Daily salaries. */
 export class OfficerRDayView extends RewardTab {
   protected readonly words = 22017;
   protected rewards = salaries;
 }
 
+/** Rewards for promotions. */
 export class OfficerRLvUpView extends RewardTab {
   protected readonly words = 22018;
   protected rewards = () => promotions().sort(order);

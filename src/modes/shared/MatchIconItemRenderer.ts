@@ -17,12 +17,14 @@ export class MatchIconItemRenderer extends withSkin(Component, 'MatchIconItemSki
     for (const each of ['grpShow', 'item', 'itemHead'] as const) this[each].visible = each === part;
   }
 
+  /** Shows a placeholder. */
   setStart(icon: string, background = 'com_img_wjpzk03_png'): void {
     this.#show('grpShow');
     this.imgIcon.source = icon;
     this.imgBg.source = background;
   }
 
+  /** Shows a general. */
   setItemD(data: IconData): void {
     this.#show('item');
     this.item.data = data;

@@ -93,6 +93,7 @@ export class Mode<K extends Fields = Fields, C extends ModeRequests = ModeReques
     return safely(`mode ${this.rules.field}`, action, undefined);
   }
 
+  /** Whether the player has unlocked the mode. If not, `tip` shows the reason. */
   isOpen(tip = false): boolean {
     const { system } = this.rules;
     return system === undefined || GameUtils.systemCanOpen(system, tip);

@@ -22,8 +22,8 @@ const TOP_BAR = 20102;
 const BEGUN = 30927;
 const MAIL = 30800;
 
-/** Modes unknown to the mock server, which sends empty replies. */
 const onEnd = vi.fn();
+/** Modes unknown to the mock server, which sends empty replies. */
 const trial = new Mode({
   field: 'trial',
   data: { left: timeLeft('ms', { ends: () => onEnd() }), deep: timeLeft('s', { from: 'run.cd' }), inside: 0, won: 0 },

@@ -7,6 +7,9 @@ import { AvatarProxy } from '../AvatarProxy';
 import { BagProxy } from './BagProxy';
 import { coinsFor, freeEquips } from './freeEquips';
 
+const ITEM_CHANGE = 2300;
+const ATTRIBUTE_CHANGE = 2527;
+
 const game = await startGame();
 
 /** Opened views, each with its arguments, and item tips with their mode. */
@@ -56,7 +59,7 @@ test('only equipment that no general wears can be sold, by quality and stars', a
   // `pe` is the equipment that a general wears, by place.
   wearer!.pe = { 1: 40_101, 2: 40_501 };
   other!.pe = { 1: 40_501 };
-  game.push(2300, { ue: [{ i: 40_101, c: 3 }] });
+  game.push(ITEM_CHANGE, { ue: [{ i: 40_101, c: 3 }] });
   await game.settle();
   const count = (qualities: number[], stars: number[]) =>
     Object.fromEntries(freeEquips(qualities, stars).map(({ row, count }) => [row.id, count]));
@@ -71,7 +74,7 @@ test('a push of attributes updates its generals, and the values that all general
   const [first, second] = hero.hs;
   const before = second!.lv;
   game.push(
-    2527,
+    ATTRIBUTE_CHANGE,
     {
       ul: [
         { id: first!.id, lv: 77 },

@@ -21,6 +21,7 @@ export class AvatarGameGuideView extends withSkin(DialogView, 'AvatarFeedbackSki
 
   protected override childrenCreated(): void {
     super.childrenCreated();
+    // The skin has two states: the guide, and the form for feedback (`n2`).
     this.currentState = 'n1';
     this.btnSuer.label = App.tr(1236);
   }

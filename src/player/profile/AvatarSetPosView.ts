@@ -29,6 +29,7 @@ export class AvatarSetPosView extends withSkin(DialogView, 'AvatarReNameSkin') {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
+    // The skin has two states: the dialog for a new name (`n1`), and this one.
     this.currentState = 'n2';
     this.labelInputTitle.text = App.tr(1231);
     this.btnSuer.label = App.tr(1228);

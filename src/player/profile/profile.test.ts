@@ -27,13 +27,22 @@ const LOCATION = 20002;
 const RENAME = 20001;
 const HERO_DETAILS = 30103;
 const HERO_LIST = 30100;
+/** Switches of the channel. */
 const CHANNEL_PAGES = 10055;
 const NAME_CHECK = 10020;
+const DAYS_LEFT = 1251;
+const SAVED = 7833;
+const NOT_OWNED = 1286;
+const COPIED = 1275;
+const TEXT_MISSING = 1260;
+const NONE = 1257;
+const CITY_MISSING = 1259;
 
 const { tapSync, toasts, settle, login, player, tap } = await startGame();
 LoginUtil.gameCfg = { accURL: '' } as GameCfg;
 const { HEADTITLE } = AvatarEditType;
 
+/** Titles: a permanent one, a temporary one, and one that the player lacks. */
 const [OWNED, TEMPORARY, LACKED] = [4001, 4002, 4003];
 const TITLES = 20013;
 
@@ -68,16 +77,16 @@ test('the editor previews any appearance, and saves one that the player owns', a
   expect(avatar.getRed()).toBe(false);
 
   tapSync(row(TEMPORARY));
-  expect([editor.avatarTitle.source, editor.useTime.text]).toEqual(['com_img_ch2_png', App.tr(1251, 1)]);
+  expect([editor.avatarTitle.source, editor.useTime.text]).toEqual(['com_img_ch2_png', App.tr(DAYS_LEFT, 1)]);
   await tap(editor.btnSave);
   expect([avatar.wearable[HEADTITLE], row(TEMPORARY).use.visible, toasts.pop()]).toEqual([
     TEMPORARY,
     true,
-    App.tr(7833),
+    App.tr(SAVED),
   ]);
 
   tapSync(row(LACKED));
-  expect([editor.avatarTitle.source, editor.useTime.text]).toEqual(['com_img_ch3_png', App.tr(1286)]);
+  expect([editor.avatarTitle.source, editor.useTime.text]).toEqual(['com_img_ch3_png', App.tr(NOT_OWNED)]);
   await tap(editor.btnSave);
   expect([avatar.wearable[HEADTITLE], row(TEMPORARY).use.visible]).toEqual([TEMPORARY, true]);
   expect(toasts.pop()).toContain('保存失败');
@@ -92,7 +101,7 @@ test('an expired appearance is removed, even in an open list', async () => {
   player.state['looksAt'] -= 90_001_000;
   await AvatarProxy.inst().avatarRefreshAppearReq();
   expect(row(TEMPORARY).data).toMatchObject({ use: false, grey: true });
-  expect([row(OWNED).use.visible, row(TEMPORARY).time!.text]).toEqual([true, App.tr(1286)]);
+  expect([row(OWNED).use.visible, row(TEMPORARY).time!.text]).toEqual([true, App.tr(NOT_OWNED)]);
 });
 
 test('an appearance that is in no table stays empty, and is not saved', async () => {
@@ -146,7 +155,7 @@ test('the service page shows the texts of the account server unchanged', async (
   const page = () => App.ViewMgr.getOpenView(SERVICE_TAB) as AvatrServiceView;
   await opened(JSON.stringify(words));
   tapSync(page().labelBtn);
-  expect([copied.mock.calls, toasts]).toEqual([[[words.gzNum]], [App.tr(1275)]]);
+  expect([copied.mock.calls, toasts]).toEqual([[[words.gzNum]], [App.tr(COPIED)]]);
 
   platform.enableFunc(CHANNEL_PAGES);
   const fired = vi.spyOn(platform, 'fireEvent').mockResolvedValue(undefined);
@@ -162,7 +171,7 @@ test('closing the feedback form returns to the guide; an empty form is not sent'
   const feedback = App.ViewMgr.getOpenView(FEEDBACK)!;
   expect(App.ViewMgr.isOpen(GAME_GUIDE)).toBe(false);
   tapSync(feedback.btnSuer);
-  expect(toasts).toEqual([App.tr(1260)]);
+  expect(toasts).toEqual([App.tr(TEXT_MISSING)]);
   feedback.textinputQuestion.text = '好玩';
   await tap(feedback.btnSuer);
   expect(toasts).toHaveLength(2);
@@ -176,7 +185,7 @@ test('a new province needs a new choice of its city', async () => {
   stage.validateNow();
   tapSync(view.listProvnice.children[1]!);
   tapSync(view.btnSuer);
-  expect([view.textinputCity.text, toasts]).toEqual([App.tr(1257), [App.tr(1259)]]);
+  expect([view.textinputCity.text, toasts]).toEqual([App.tr(NONE), [App.tr(CITY_MISSING)]]);
   tapSync(view.btnCity);
   stage.validateNow();
   tapSync(view.listCity.children[0]!);

@@ -49,6 +49,7 @@ export abstract class Walker<R extends Spot & { as: number }> extends Row<R> {
   #act(action: 'stand' | 'move', side: number): void {
     if (!this.captain) return;
     this.captain.side = side;
+    // `true` restarts an action that is already playing, because the side may have changed.
     this.captain.doAction(action, undefined, true);
   }
 
