@@ -12,7 +12,7 @@ declare module '../../../engine/skin/components' {
   }
 }
 
-const BEAST = 52401;
+const BEAST_DETAILS = 52401;
 const PLACES = ['1', '2', '3', '4', '5'] as const;
 /** Number of the time format 00:00:00. */
 export const CLOCK = 1;
@@ -37,7 +37,7 @@ export class Act10124View extends withSkin(BaseUiView, 'Act10124Skin') {
     super.open();
     this.labStr.textFlow = App.tr2(22303);
     for (const place of PLACES)
-      this.scope.tap(this[`item${place}`], () => act10124.data.pn[place] && App.ViewMgr.open(BEAST, place));
+      this.scope.tap(this[`item${place}`], () => act10124.data.pn[place] && App.ViewMgr.open(BEAST_DETAILS, place));
     follow(this.scope, act10124, { time: [this.labCd, 22304], help: [this.btnHelp], draw: () => this.#draw() });
   }
 

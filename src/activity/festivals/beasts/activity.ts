@@ -9,7 +9,7 @@ import { mergedFrom, timeLeft } from '../../../core/fields';
 import type { KV } from '../../../core/kv';
 import { lineUpFor, rankChange, watchFight } from '../../framework/fight';
 
-const BEAST = 52401;
+const BEAST_DETAILS = 52401;
 const FIGHT = 32;
 
 /** State of a beast that will return. In other states, the countdown shows when the beast leaves. */
@@ -125,7 +125,7 @@ export function loadHunters(place: string): void {
 }
 
 export function openBeast(place: string): void {
-  if (act10124.open()) App.ViewMgr.open(BEAST, place);
+  if (act10124.open()) App.ViewMgr.open(BEAST_DETAILS, place);
 }
 
 export function hunt(place: string): void {
@@ -133,7 +133,7 @@ export function hunt(place: string): void {
   lineUpFor({
     type: FIGHT,
     group: nid,
-    closes: [BEAST],
+    closes: [BEAST_DETAILS],
     back: () => openBeast(place),
     send: hids => fightBeast(place, hids),
   });

@@ -12,6 +12,7 @@ const [GONE, LIMIT_REACHED] = [1, 2];
 const PAUSE_MS = 90_000;
 const PRIZES = pairs('1:8;1:18;1:66;2:20000;30201:2');
 
+/** Kinds of envelopes: pictures while falling, when caught and when open, and how many seconds they last. */
 const vo = Object.fromEntries(
   ['shi', 'jin'].map((paper, index) => [
     index + 1,
@@ -26,6 +27,7 @@ function fall(player: Player): void {
   activity['uid'] = uid;
   // Every third envelope comes from the game itself.
   const { name, level, head, frame } = people[uid % people.length]!;
+  // `n` is 1 if a player has sent the envelope.
   const sender = uid % 3 ? { n: 1, name, lv: level, icon: head, hk: frame } : {};
   player.push(2107, { id: ID, red: { uid, taskId: uid % 3 ? 1 : 2, ...sender } });
 }

@@ -17,6 +17,7 @@ const steps = Object.fromEntries(
 rankByCount(44, 'p', 60, player => activityOf(player, ID)?.['ft'] ?? 0);
 mailRankRewards(ID, activity_base, forging_init.rank.value, 44);
 
+/** `ft` is how many times the player has forged, and `tr` contains the claimed rewards. */
 export const answers = serveActivity(ID, player => ({ ft: isNew(player) ? 0 : 2, tr: [] }), {
   6135({ ft }, { eid, hid }, player) {
     const change = forging_change[eid];

@@ -167,6 +167,7 @@ function start(player: Player) {
     ...heldGoods(player),
     m,
     rd,
+    /** The player's contribution, the claimed rewards for it, and the town's place. */
     bd: builders.of(player),
     ct: isNew(player) ? [] : [FIRST],
     gy: ownPlace(player, grown).r,

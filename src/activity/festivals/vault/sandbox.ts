@@ -29,9 +29,11 @@ export const answers = serveActivity(
   ID,
   player => ({
     vo,
+    /** Gold in the vault, and whether it pays out. */
     gn: isNew(player) ? 0 : 1280,
     pr: 0,
     day: 1,
+    /** Activity points, gold that can be claimed now, and the total. */
     act: progressByGoal[GOAL.POINTS]!(player),
     cg: 0,
     ag: 0,

@@ -27,6 +27,7 @@ const vo = {
   op: [gifts.f, gifts.h].map(days => priceOf(Object.values(days).flat())),
 };
 
+/** `fd` and `hd`: days since each tier was reached, `f` and `h`: days whose gifts were claimed. */
 const start = () => ({ vo, first: false, high: false, fd: 0, hd: 0, f: [], h: [], sum: 0, ...runsFor() });
 
 export const answers = serveActivity(

@@ -25,6 +25,7 @@ const vo = numbered(
   })),
 );
 
+/** `al` contains the packs that were bought. */
 export const answers = serveActivity(10_048, () => ({ vo, al: [], red: 1 }), {
   2186({ vo, al }, { taskId }, player) {
     const pack = vo[taskId];

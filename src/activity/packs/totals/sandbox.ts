@@ -26,6 +26,7 @@ const vo = numbered(
   })),
 );
 
+/** `cs`: packs that were bought, `reds`: packs that are new to the player. */
 export const answers = serveActivity(10_001, () => ({ vo, cs: [], reds: { 1: 1, 2: 1 }, ...runsFor() }), {
   2108({ vo, cs }, { target }, player) {
     const pack = vo[target];
