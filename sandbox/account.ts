@@ -7,7 +7,7 @@ type Fields = Record<string, string>;
 
 const DAY = 86_400_000;
 
-interface Servers {
+interface ServerOptions {
   /** Address of the game server, as clients connect to it. */
   address: string;
   /** Lets the game server deliver an order. */
@@ -17,6 +17,7 @@ interface Servers {
 const PARTITIONS = ['群雄逐鹿', '赤壁之战', '桃园结义'];
 const NAMES = ['虎牢关', '长坂坡', '官渡', '赤壁', '隆中', '街亭', '五丈原', '白帝城', '合肥', '夷陵', '汉中', '许昌'];
 
+/** Returns an entry of the server list: name (`ne`), address (`ad`), and labels, where 3 is maintenance and 4 is new. */
 const server = (id: number, address: string, label = '0') => ({
   id,
   ne: `${id}服 ${NAMES[(id - 1) % NAMES.length]}`,
@@ -38,6 +39,7 @@ function account(name: string, address: string) {
   const base = {
     uid: `1_${name}_${[...name].reduce((sum, char) => sum * 31 + char.charCodeAt(0), 7) % 100000}`,
     key: `key-${name}-${now.toString(36)}`,
+    // The first servers of the list; then partitions (`pl`) and the account's roles (`rl`).
     gsl: [server(12, address), server(7, address), newest],
     newServer: newest,
     pl: PARTITIONS.map((partition, index) => ({ id: index + 1, name: partition })),
@@ -94,7 +96,7 @@ export interface AccountServer {
 }
 
 /** Starts the mock account server: real HTTP, encrypted parameters, and faults on request. */
-export async function startAccountServer(port: number, { address, paid }: Servers): Promise<AccountServer> {
+export async function startAccountServer(port: number, { address, paid }: ServerOptions): Promise<AccountServer> {
   const faults: Faults = { fail: 0, silent: '', refuse: '' };
   let flakyTries = 0;
   const orders = new Map<string, Fields>();
@@ -109,6 +111,7 @@ export async function startAccountServer(port: number, { address, paid }: Server
     const silent = (faults.silent && path.includes(faults.silent)) || (path === '/login' && acc === 'silent');
     return silent ? 'silent' : undefined;
   };
+  /** Replies by path. In most of them, `s` is 0 for success, and `r` is the result or the text of a refusal. */
   const answers: Record<string, (fields: Fields) => unknown> = {
     '/login': ({ acc = 'new' }) => {
       const refusal = faults.refuse || (acc === 'refused' && '该账号已被冻结，请联系客服。');

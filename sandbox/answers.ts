@@ -114,6 +114,7 @@ export async function loadSandbox(): Promise<Sandbox> {
   );
 }
 
+/** Gold and coins, by item id. */
 const NEW_PLAYER_ITEMS = { 1: 100, 2: 5000 };
 
 export function createPlayer(id: number, stock: Record<number, number>, isNew = false): Player {

@@ -9,7 +9,7 @@ const OWN_RANK = 12;
 /** Fields for the ranked value, one for each kind of ranking. Here all have the same value. */
 const VALUE_FIELDS = ['p', 'c', 'it', 'st', 'swc', 'bt', 'kl', 'exp', 'zr', 'jf'];
 
-/** Returns the row of a person at a place. */
+/** Returns the row of a person at a place (`r`). Here `as` is the figure; in a whole ranking it is the list of rows. */
 export const rowOf = ({ id, name, level, head, frame, title, figure, server, legionName }: Person, r: number) => ({
   r,
   i: id,
@@ -42,6 +42,7 @@ const rowOfPlayer = ({ record: { id: i, n, l, so } }: Player) => ({
 });
 
 interface Ranking {
+  /** Rows, best first. */
   as: { r: number }[];
   me: object;
   /** The last player of each reward tier, for requests of page 0. */

@@ -177,6 +177,7 @@ export function phases<P extends string>(
   repeatedActions.set(`phase ${name}`, player => go(player));
   scripts.set(name, { go: go as (player: Player, phase?: string) => void, names });
   return {
+    /** The current phase. */
     now: (player: Player): P => stateOf(player).phase,
     /** Milliseconds until the next phase. */
     left: (player: Player): number => until(stateOf(player).ends),
@@ -197,6 +198,7 @@ interface ContestRules {
   ownPoints?: number;
 }
 
+/** Time since which the other players gain points, and points added by `add`, by player. */
 interface Score {
   since: number;
   gained: Record<number, number>;

@@ -25,13 +25,17 @@ const MOST_VISITS = 400;
 const MOST_TIMES = 10_000;
 /** How many fights the player starts in each visit. */
 const FIGHTS = 20;
+/** Highest id of the rewards for previewed systems. */
 const PREVIEWS = 40;
 /** Equipment above these is forged, not merged. */
 export const BEST_MERGED = [40_503, 41_503, 42_503, 43_503];
+/** Pools of recruitment. */
 const [LOW, HIGH, FRIEND] = [1, 2, 3];
-/** The player spends all gold above this amount on draws. */
+/** Requests that draw for free or for a ticket, and for gold. */
+const [DRAW, DRAW_FOR_GOLD] = [2651, 2653];
+/** Item id of gold, and the amount that the player keeps. The rest is spent on draws. */
 const [GOLD, MIN_GOLD] = [1, 500];
-/** How many tokens remain after the player has sent generals on commissions. */
+/** Item id of the tokens for commissions, and how many remain after the player has sent generals out. */
 const [TOKENS, MAX_TOKENS] = [9, 300];
 
 const ask = (answers: Answers, type: number, body: object, player: Player): any => answers[type]!(body, player) ?? {};
@@ -59,9 +63,9 @@ function repeatWhilePossible(what: string, action: () => boolean): void {
 function draw(player: Player): void {
   const drawn = (type: number, ty: number, num = 0) =>
     !('state' in ask(recruitment, type, { ty, num, idx: 0 }, player));
-  for (const pool of [LOW, HIGH]) drawn(2651, pool);
-  repeatWhilePossible('buying draws', () => (player.holdings.get(GOLD) ?? 0) > MIN_GOLD && drawn(2653, HIGH));
-  for (const pool of [LOW, HIGH, FRIEND]) repeatWhilePossible(`drawing from ${pool}`, () => drawn(2651, pool, 1));
+  for (const pool of [LOW, HIGH]) drawn(DRAW, pool);
+  repeatWhilePossible('buying draws', () => (player.holdings.get(GOLD) ?? 0) > MIN_GOLD && drawn(DRAW_FOR_GOLD, HIGH));
+  for (const pool of [LOW, HIGH, FRIEND]) repeatWhilePossible(`drawing from ${pool}`, () => drawn(DRAW, pool, 1));
 }
 
 /** Raises all generals of the line-up evenly, as far as comrades, coins and books allow. */
@@ -83,6 +87,7 @@ function raiseTeam(player: Player): void {
   for (const hero of best(player)) strengthen(player, equipBest(player, hero));
 }
 
+/** Claims the rewards of the campaign, of previews, and of daily tasks (`dms`) and achievements (`ams`). */
 function collect(player: Player): void {
   ask(campaign, 5204, {}, player);
   for (let id = 1; id <= LINE_UP * 2; id++) ask(campaign, 5206, { id }, player);

@@ -34,8 +34,8 @@ const anyName = (): string =>
   pickRandom(names.map(({ last }) => last).filter(Boolean));
 
 /**
- * Returns the record of a new or a returning player; `AvatarInfo` of the client explains its fields. A returning player
- * has something to show on every screen.
+ * Returns the record of a new or a returning player, who has something to show on every screen. `AvatarInfo` of the
+ * client explains the fields in detail.
  */
 export function startRecord(id: number, isNew: boolean) {
   return {
@@ -43,6 +43,7 @@ export function startRecord(id: number, isNew: boolean) {
     n: isNew ? anyName() : '逐鹿中原',
     l: isNew ? 1 : 62,
     e: isNew ? 0 : 1200,
+    // City, number of renames, appearances in use, and owned ones with their remaining seconds.
     ar: 1,
     rn: 0,
     so: { 1: 1001, 2: 2001, 3: 3001, 4: 4001, 5: 5001 } as Record<number, number>,
@@ -54,11 +55,13 @@ export function startRecord(id: number, isNew: boolean) {
       5: { 5001: -1, 5002: 3600 },
     } as Record<number, Record<number, number>>,
     redAps: isNew ? [] : [4, 5],
+    // Settings, combat power, paid money, and purchases by product.
     stt: { 1: 6, 2: 4, 3: 1, 7: 1 } as Record<number, number>,
     s: isNew ? 800 : 1_286_400,
     r: 0,
     rs: {},
     rl: [] as { i: number; c: number }[],
+    // Time of creation, days since the server opened, first login of the day, server, new player, open panel.
     ct: now() - 30 * DAY,
     od: 30,
     fl: 0,
@@ -171,7 +174,7 @@ function change(player: Player, changed: Pairs): void {
   }
   if (exp) body['ua'] = { e: player.record.e, ...(player.record.l > level && { l: player.record.l }) };
   if (Object.keys(body).length) player.push(2300, body);
-  for (const hear of itemChangeListeners) hear(player, changed);
+  for (const listener of itemChangeListeners) listener(player, changed);
 }
 
 /** Applies a change. Returns the new records, or the new total. */

@@ -25,6 +25,7 @@ export interface Person {
   /** Whether the player is online. */
   online: boolean;
   lineUp: Fighter[];
+  /** State treasures: type, stars and level. */
   treasures: { tid: number; s: number; lv: number }[];
 }
 
@@ -40,6 +41,7 @@ const NAMES =
   '小乔流水 铜雀春深 西凉马蹄 一骑红尘 虎痴 不败的阿斗 夷陵火光 洛水之滨 猛虎下山 云长的刀 爱吃汤圆 南阳布衣 ' +
   '摸鱼都尉 荆州往事 街亭无水 老将不老 五丈原的风 锦囊三则 官渡粮仓 乌巢点火 木牛流马 糜夫人 新手上路 桃花依旧';
 
+/** Index of the first player who is too weak for the first legion. */
 const FIRST_WEAK = 43;
 
 /** Most players are in the first legion; every sixth is in none. */

@@ -3,6 +3,7 @@ import { ATTACK, Fighter, type Hero } from './fighter';
 import { formationOf } from './formation';
 
 export interface LineUp {
+  /** Id and name of the player, and id of his legion. */
   aid: number;
   n: string;
   lid?: number;

@@ -8,6 +8,7 @@ export interface Hero {
   /** Row id of a general or of an enemy. */
   id: number;
   lv: number;
+  /** Number of stars. */
   sr: number;
   /** Place in the line-up: 1 to 3 are the front row, 4 to 6 the back row. */
   p: number;

@@ -77,7 +77,8 @@ const give =
       .map(fighter => fight.give(buff, fighter, actor));
 
 const inspireSelf: SkillEffect = (fight, actor) => [fight.give('inspired', actor, actor)];
-const shieldAll: SkillEffect = (fight, actor) => fight.open(actor.s).map(friend => fight.give('shield', friend, actor));
+const shieldAll: SkillEffect = (fight, actor) =>
+  fight.targetable(actor.s).map(friend => fight.give('shield', friend, actor));
 const summon: SkillEffect = (fight, actor) => fight.summon(actor);
 const cleanse: SkillEffect = (fight, _, reached) =>
   reached.flatMap(fighter =>

@@ -4,8 +4,8 @@ import type { Player } from '../answers';
 import { roster } from './roster';
 
 const [SELF, COUNTRYMAN] = [1, 2];
-/** Generals with fewer stars may be used up for the stars of others. */
-const MIN_STARS_TO_KEEP = 5;
+/** Generals that are not kept gain stars only up to this number, because they are material for others. */
+const MAX_STARS_OF_MATERIAL = 5;
 
 const fits = (hero: Hero, other: Hero, type: number): boolean => {
   if (type === SELF) return other.tid === hero.tid;
@@ -34,6 +34,6 @@ export function raiseStars(
     const material = materialFor(player, hero, kept());
     return material !== undefined && raise(hero.id, material);
   };
-  const others = () => roster(player).filter(each => each.sr < MIN_STARS_TO_KEEP && !kept().includes(each));
+  const others = () => roster(player).filter(each => each.sr < MAX_STARS_OF_MATERIAL && !kept().includes(each));
   while (kept().some(raiseIfPossible) || others().some(raiseIfPossible));
 }

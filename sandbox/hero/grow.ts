@@ -86,6 +86,7 @@ const raiseStar =
     if (!rm || !take(player, pairs(cost(hero.sr)))) return NOT_ENOUGH;
     dismiss(player, rm);
     hero.sr++;
+    // How many stars the player's generals have gained.
     player.state['aas'] = (player.state['aas'] ?? 0) + 1;
     updateHeroes(player, hero);
     return { hid, sr: hero.sr, rm, aas: player.state['aas'] };
@@ -118,6 +119,7 @@ export const rebirth: Answer = ({ hid, ty }, player) => {
   const hero = find(player, hid);
   if (!hero) return INVALID_REQUEST;
   const ob = refund({ ...hero, sr: 0 });
+  // Type 1 only shows what the player would get back.
   if (ty === 1) return { ty, ob };
   if (!take(player, [{ k: 1, v: Number(setting('rebornCost')) }])) return NOT_ENOUGH;
   Object.assign(hero, { lv: 1, sg: 0, ppv: { po: 0, pv: {}, pt: {} } });
@@ -149,7 +151,10 @@ const PRICES = Object.fromEntries(
     .map(([times, price = '']) => [times, pairs(price)]),
 );
 
-/** Returns a general with the record of his training, whose fields `Practice` explains. */
+/**
+ * Returns a general with the record of his training: points (`po`), values of potentials (`pv`) and their unsaved changes
+ * (`ap`), eaten pellets (`pt`), spent items (`fc`), and the step (`pl`), stage (`ps`) and advance (`b`) of his practice.
+ */
 const practiceOf = (player: Player, hid: number) => {
   const hero = find(player, hid);
   if (hero) hero.ppv ??= {};
@@ -172,6 +177,7 @@ export const keepTraining: Answer = ({ hid, ty }, player) => {
   const practice = practiceOf(player, hid);
   if (!practice) return INVALID_REQUEST;
   const { hero, ppv } = practice;
+  // Type 1 saves the result; others discard it.
   if (ty === 1) {
     for (const [id, more] of Object.entries(ppv.ap ?? {})) {
       ppv.pv = { ...ppv.pv, [id]: (ppv.pv?.[Number(id)] ?? 0) + more };

@@ -10,7 +10,7 @@ import { formationOf } from '../fight/formation';
 import { itemCounts, owned, type Pairs, pairs } from '../player';
 import { START } from './start';
 import { score, strengthen } from './strength';
-import { treasures } from './treasures';
+import { treasureBonuses } from './treasures';
 
 /** Id of the source of attributes for state treasures. */
 const TREASURES = 2;
@@ -129,7 +129,7 @@ export const lineUpHeroes = (player: Player): Hero[] => {
 };
 
 /** Bonuses of modes and collections: for all generals by source, and for those of one vocation. */
-export const sharedBonuses: Record<number, (player: Player) => Pairs> = { [TREASURES]: treasures };
+export const sharedBonuses: Record<number, (player: Player) => Pairs> = { [TREASURES]: treasureBonuses };
 export const vocationBonuses: ((player: Player, vocation: number) => Pairs)[] = [];
 
 /** Returns the attributes that all generals share, by source. */
@@ -141,18 +141,18 @@ export const sharedAttributes = (player: Player): Sources => ({
 /** Returns the attributes that all generals of a vocation share, by vocation. */
 export const attributesByVocation = (player: Player): Sources =>
   Object.fromEntries(
-    [...VOCATIONS].map((_, arm) => [arm + 1, { ats: sum(...vocationBonuses.map(of => of(player, arm + 1))) }]),
+    [...VOCATIONS].map((_, index) => [index + 1, { ats: sum(...vocationBonuses.map(of => of(player, index + 1))) }]),
   );
 
 /** Returns all attributes of a general in a fight: his own, the shared ones, and those from his team. */
 export function attributesOf({ id, tid, tav = {} }: Hero, player: Player): Pairs {
   const members = lineUpHeroes(player);
-  const arm = attributesByVocation(player)[hero_base[tid]!.vocation]!;
-  const own = [...Object.values(tav), ...Object.values(sharedAttributes(player)), arm].map(({ ats }) => ats);
+  const ofVocation = attributesByVocation(player)[hero_base[tid]!.vocation]!;
+  const own = [...Object.values(tav), ...Object.values(sharedAttributes(player)), ofVocation].map(({ ats }) => ats);
   if (!members.some(member => member.id === id)) return sum(...own);
-  const camps = members.flatMap(({ cav = {} }) => [0, hero_base[tid]!.country].flatMap(camp => cav[camp]?.ats ?? []));
+  const fromTeam = members.flatMap(({ cav = {} }) => [0, hero_base[tid]!.country].flatMap(id => cav[id]?.ats ?? []));
   const formation = formationOf(members.map(member => member.tid));
-  return sum(...own, camps, pairs(formation?.attribute ?? ''));
+  return sum(...own, fromTeam, pairs(formation?.attribute ?? ''));
 }
 
 /** Returns a general's combat power within the team. */

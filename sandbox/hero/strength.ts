@@ -27,7 +27,7 @@ const SOURCE = { body: 1, talents: 2, equipment: 3, suits: 4, artifact: 7, poten
 const AWAKENED_BONUS = '102:0.03;202:0.03';
 
 const TABLES = { hero_base, hero_star, hero_rank, hero_level, hero_talent, hero_init };
-const grownOf = ({ tid, lv: level, sg: rank, sr: star }: Hero): HeroProgress => ({ tid, level, rank, star });
+const progressOf = ({ tid, lv: level, sg: rank, sr: star }: Hero): HeroProgress => ({ tid, level, rank, star });
 
 /** Returns the bonuses for two, three and four pieces of a suit. Pieces of a higher suit count for every lower one. */
 function suits({ pe = {} }: Hero): Pairs {
@@ -73,8 +73,8 @@ function fixedPower(player: Player, { ps = {}, pb = {}, pfy = {} }: Hero): numbe
 export function strengthen(player: Player, hero: Hero): Hero {
   const row = hero_base[hero.tid]!;
   const lists = {
-    [SOURCE.body]: sum(baseAttributesOf(TABLES, grownOf(hero))),
-    [SOURCE.talents]: sum(talentsOf(TABLES, grownOf(hero))),
+    [SOURCE.body]: sum(baseAttributesOf(TABLES, progressOf(hero))),
+    [SOURCE.talents]: sum(talentsOf(TABLES, progressOf(hero))),
     [SOURCE.equipment]: sum(...Object.values(hero.pe ?? {}).map(id => pairs(equip_base[id]!.attribute))),
     [SOURCE.suits]: suits(hero),
     [SOURCE.artifact]: artifact(player, hero),

@@ -23,6 +23,7 @@ export const wares = (player: Player): Ware[] => owned<Ware>(player, 'uw');
 export function hallOf(player: Player): Hall {
   if (!player.state['guoqi']) {
     const [first, second, third] = [70_001, 70_004, 70_007].map(tid => wares(player).find(ware => ware.tid === tid));
+    // Level, stars, and the items that were spent on it.
     const upgraded = {
       lv: 36,
       s: 2,
@@ -49,7 +50,7 @@ function bonusOf({ tid, s }: Ware): number {
 }
 
 /** Returns the attributes that the treasures in use add to every general. */
-export function treasures(player: Player): Pairs {
+export function treasureBonuses(player: Player): Pairs {
   const used = Object.values(hallOf(player).pw).flatMap(uid => wares(player).find(({ id }) => id === uid) ?? []);
   return sum(
     ...used.map(ware =>

@@ -4,8 +4,8 @@ import type { SdkData } from '../../src/start/types';
 
 /**
  * How the mock of a channel behaves. The mocks replace SDKs, the shells of installed apps, and the runtimes of
- * mini-games, and record all calls. A second login attempt always succeeds, so that the rest can be tested too. `waits`
- * leaves the login to the player.
+ * mini-games, and record all calls. A second login attempt always succeeds, so that the rest can be tested too. `kind`
+ * works without faults, and `waits` leaves the login to the player.
  */
 export type SdkBehaviour = 'kind' | 'refuses' | 'late' | 'twice' | 'never' | 'nonsense' | 'missing' | 'waits';
 
@@ -33,6 +33,7 @@ export interface FriendSlot {
   imgW: number;
 }
 
+/** A rectangle, in shares of the stage. */
 export type Place = [left: number, top: number, width: number, height: number];
 
 export type Call = [operation: string, ...args: any[]];
@@ -65,7 +66,7 @@ export function openChannel(
   let logins = 0;
   const loginBehaviour = (): SdkBehaviour => (logins++ ? 'kind' : behaviour);
 
-  /** Sends a reply as the mood demands. */
+  /** Sends a reply, with the faults of a behaviour. */
   const deliver = async (
     to: (answer: any) => void,
     answer: unknown,

@@ -42,12 +42,13 @@ test('goHome returns to the city after a battle', () => {
 });
 
 const FRIENDS = 31103;
+const FRIEND_LIST = 31104;
 const FACTIONS = 43201;
 const NOTICE = 10812;
 
 test('a tap finds the visible part, not one of the same name in a hidden row', async () => {
   await look(FRIENDS);
-  const { btnDelete } = view(31104);
+  const { btnDelete } = view(FRIEND_LIST);
   const before = btnDelete.label;
   visit.tap('btnDelete');
   expect(btnDelete.label).not.toBe(before);
@@ -63,7 +64,7 @@ test('a path finds a row that contains lists, and scrolls it into view', async (
 
 test('parts covered by another window cannot be tapped by name or text', async () => {
   await look(FRIENDS);
-  const { label } = view(31104).btnDelete;
+  const { label } = view(FRIEND_LIST).btnDelete;
   App.ViewMgr.open(NOTICE, [{ title: '', text: '' }]);
   advance(500);
   for (const path of ['btnDelete', label]) expect(() => visit.tap(path)).toThrow('covered');

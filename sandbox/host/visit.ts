@@ -14,6 +14,7 @@ import { reaches } from './reach';
 
 /** Functions that navigate through the game like a player, for `?open` and for the tools that open screens. */
 
+/** Scene of the city; `CITY_VIEW` is its view. */
 const CITY = 1;
 const ACTIVITY_WINDOW = 20107;
 
@@ -28,7 +29,7 @@ export const complete = (): boolean => {
 /** Views that are always open in the city. */
 const cityViews = new Set(openKeys());
 
-/** After a kick or a lost connection, the start screen is open. */
+/** Whether the player is logged in. After a kick or a lost connection, the start screen is open instead. */
 export const isIn = (): boolean =>
   App.SceneMgr.getCurrScene() === CITY && App.Socket.isConnecting && !LoginUtil.LoginError;
 

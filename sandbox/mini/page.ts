@@ -14,7 +14,7 @@ const start = {
   height,
   pixelRatio: devicePixelRatio,
   home: new URL('./', location.href).href,
-  account: query.get('accounts')!,
+  accountServer: query.get('accounts')!,
   player: query.get('account') ?? 'old',
 };
 app.postMessage(start, [canvas]);

@@ -26,7 +26,7 @@ const REMOVED_GLOBALS =
   'performance indexedDB caches Worker importScripts requestAnimationFrame cancelAnimationFrame';
 
 type Start = { canvas: HTMLCanvasElement; width: number; height: number; pixelRatio: number; home: string } & Record<
-  'account' | 'player',
+  'accountServer' | 'player',
   string
 >;
 type Touch = Parameters<Parameters<Runtime['onTouch']>[0]>;
@@ -169,7 +169,7 @@ world.onmessage = ({ data }: { data: Start | PhoneEvent }) => {
     return;
   }
   world.runtime = runtimeOf(data);
-  Object.assign(world, { home: data.home, account: data.account, player: data.player });
+  Object.assign(world, { home: data.home, accountServer: data.accountServer, player: data.player });
   for (const name of REMOVED_GLOBALS.split(' '))
     Object.defineProperty(world, name, { value: undefined, configurable: true, writable: true });
   load('app.js');

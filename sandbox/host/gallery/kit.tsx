@@ -118,7 +118,7 @@ const windows = () =>
         </skin>,
         SMALL,
       ),
-      'Dialog, Banner, Nothing': show(
+      'Dialog, Banner, EmptyState': show(
         <skin {...STAGE}>
           <Dialog height={820} tabs="首充/累充/周卡">
             <group x={30} y={92} width={600} height={230}>
@@ -303,7 +303,7 @@ const PIECES: [name: string, height: number, piece: () => SkinData][] = [
     ),
   ],
   [
-    'Nothing',
+    'EmptyState',
     250,
     () => (
       <skin>

@@ -75,6 +75,7 @@ const BuyDialogSkin = () => (
   </skin>
 );
 
+/** Here and below, `title` and `text` are ids of texts. */
 class BuyDialog extends withSkin(DialogView, 'BuyDialogSkin') {
   protected override readonly dialog = { title: 7917 };
 
@@ -123,6 +124,7 @@ class TaskRow extends withSkin(ClaimRow<Task>, 'TaskRowSkin') {
   };
 
   protected state = (task: Task): RewardState => task.state;
+  /** Id of the link that a row's "go" button opens. */
   protected jump = () => 200;
   protected get button(): Button {
     return this.btnGet;

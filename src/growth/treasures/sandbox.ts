@@ -1,7 +1,7 @@
 import { ware_base, ware_fragment, ware_init, ware_level } from '../../../resource/config/treasure';
 import type { Answers, Player } from '../../../sandbox/answers';
 import { updateSharedAttributes } from '../../../sandbox/hero/roster';
-import { DRAWS_OF_A_DAY, hallOf, treasures, wares } from '../../../sandbox/hero/treasures';
+import { DRAWS_OF_A_DAY, hallOf, treasureBonuses, wares } from '../../../sandbox/hero/treasures';
 import { after, everyDay, now, until } from '../../../sandbox/life';
 import { grant, itemCounts, multiply, type Pairs, pairs, pickWeighted, take } from '../../../sandbox/player';
 import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../../sandbox/refusals';
@@ -41,7 +41,7 @@ const find = (player: Player, wid: number): Ware | undefined => wares(player).fi
 /** Updates all generals after a change in the slots. Returns the attributes that the treasures there add. */
 function updateGenerals(player: Player): { ats: Pairs } {
   updateSharedAttributes(player);
-  return { ats: treasures(player) };
+  return { ats: treasureBonuses(player) };
 }
 
 function recordCosts(ware: Ware, price: Pairs): void {
@@ -98,7 +98,7 @@ export const answers: Answers = {
       pd: days(player),
       ws: wares(player).map(ware => ({ dc: [], ...ware, sc: power(ware) })),
       ds: itemCounts(player, 'uwf'),
-      av: { ats: treasures(player) },
+      av: { ats: treasureBonuses(player) },
     };
   },
   2701: ({ slot, wid }, player) => {

@@ -2,7 +2,7 @@ import type { Answers, Player } from '../../../../sandbox/answers';
 import { boards, rankByValue } from '../../../../sandbox/board';
 import { lineUpHeroes } from '../../../../sandbox/hero/roster';
 import { score } from '../../../../sandbox/hero/strength';
-import { treasures } from '../../../../sandbox/hero/treasures';
+import { treasureBonuses } from '../../../../sandbox/hero/treasures';
 import type { Pairs } from '../../../../sandbox/player';
 import { totems } from '../../../growth/totem/sandbox';
 import { mailRankRewards, serveActivity } from '../../sandbox';
@@ -20,11 +20,12 @@ const createRanking = (itemsOf: (player: Player) => Pairs) => (player: Player) =
   const { as, me } = rankByValue(player, 'p', ({ power }) => Math.round(power * SHARE), own);
   return own < LEAST ? { as: as.filter(row => row !== me), me: { ...me, r: 0 } } : { as, me };
 };
-boards[32] = createRanking(treasures);
+boards[32] = createRanking(treasureBonuses);
 boards[33] = createRanking(totems);
 
 function replyFor(player: Player, board: number): object {
   const { leaders, as, me } = rankingOf(player, board);
+  // The player's place and value, and the lowest values that hold places 10 and 50.
   return { ...leaders, me: { k: me.r, v: me.p }, min: { 10: as[9]!.p, 50: LEAST } };
 }
 
