@@ -17,6 +17,7 @@ import { authorize } from './permission/activity';
 import { shareGift } from './shares/activity';
 
 const { command, login, open, advance, player, rows, settle, toasts, tap, doubleTap } = await startGame();
+const [CANNOT_CLAIM, CLAIMED, SHARED_RECENTLY, NO_ACCOUNT, COPIED] = [10005, 4231, 8915, 1282, 1275];
 const [ADD_TO_GAMES, ADD_TO_DEVICE, PERMISSION, VERIFICATION, SHARING, SHARE_TOTALS, OFFICIAL_ACCOUNT] = [
   45500, 50703, 44006, 44007, 44008, 44009, 20136,
 ];
@@ -80,10 +81,10 @@ test('rewards only starts from the right place of the host, once', async () => {
   addMini.model.see();
   // The host's number for a start from the device's home screen, and below from the list of games.
   page.scene = 1023;
-  expect(await claim()).toEqual([App.tr(10005), false, -1]);
+  expect(await claim()).toEqual([App.tr(CANNOT_CLAIM), false, -1]);
   page.scene = '1089';
   expect(addMini.model.updateRed()).toBe(1);
-  expect(await claim()).toEqual([App.tr(4231), false, -1]);
+  expect(await claim()).toEqual([App.tr(CLAIMED), false, -1]);
 });
 
 test('turns the pictures automatically and returns to the first; updates of the activity turn none', async () => {
@@ -198,7 +199,7 @@ describe('sharing', () => {
     await waitForReply();
     expect([shareGift.data.st, ...buttons(view)]).toEqual([1, '领取!', '分享', '分享', '分享']);
     await tap(view.getbtn2);
-    expect(toasts.at(-1)).toBe(App.tr(8915));
+    expect(toasts.at(-1)).toBe(App.tr(SHARED_RECENTLY));
     await tap(view.getbtn1);
     expect(buttons(view)[0]).toBe('已领取');
     advance(31_000);
@@ -256,9 +257,9 @@ test('rewards following the official account, and copies its name if there is on
   };
   vi.spyOn(console, 'warn').mockImplementation(() => {});
   await opened({ s: 1 });
-  expect([copied.mock.calls, toasts.at(-1)]).toEqual([[], App.tr(1282)]);
+  expect([copied.mock.calls, toasts.at(-1)]).toEqual([[], App.tr(NO_ACCOUNT)]);
   const { goBuyBtn } = await opened({ s: 0, r: { gzNum: '三国' } });
-  expect([copied.mock.calls, toasts.at(-1)]).toEqual([[['三国']], App.tr(1275)]);
+  expect([copied.mock.calls, toasts.at(-1)]).toEqual([[['三国']], App.tr(COPIED)]);
   expect(goBuyBtn.label).toBe('未关注');
   await waitForReply();
   expect(goBuyBtn.label).toBe('领取');

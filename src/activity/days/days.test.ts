@@ -16,6 +16,7 @@ import { signDaily } from './signIn/activity';
 import { weekend } from './weekend/activity';
 
 const { player, toasts, command, view, tap, tapSync, login, settle, advance, push } = await startGame();
+const [RECOVER_FOR_FREE, PRIVILEGE_CHANGED] = [18409, 5202];
 const [QUESTION, PRIVILEGE, SEVEN_DAYS, SIGN_IN, JUMP_TO_CONSECUTIVE_DAYS] = [10802, 30207, 20116, 20115, 2201];
 
 /** Payments that the game has requested. */
@@ -191,10 +192,10 @@ test('missed rewards can be recovered for free, for a price, or with the privile
   // The privilege counts as soon as it is bought.
   const label = () => lost.list.children[2].btnGet.label;
   // Remaining seconds of the privilege.
-  push(5202, { scd: 60 });
+  push(PRIVILEGE_CHANGED, { scd: 60 });
   await settle();
-  expect(label()).toBe(App.tr(18409));
-  push(5202, { scd: 0 });
+  expect(label()).toBe(App.tr(RECOVER_FOR_FREE));
+  push(PRIVILEGE_CHANGED, { scd: 0 });
   await settle();
   expect(mopBack.model.updateRed()).toBe(1);
   // A change of some counts, including one for a day that was never offered.

@@ -185,8 +185,8 @@ const asText = (rewards: Record<string, { k: number; v: number }>) =>
 const generals = ofEach(HEROES);
 
 /**
- * Pays with tokens, or with a currency if there are too few. Returns which one it was, or `undefined` if neither
- * suffices.
+ * Pays with tokens, or `price` if there are too few. A price of `false` means that only tokens are accepted. Returns
+ * which one was paid, or `undefined` if neither suffices.
  */
 function pay(player: Player, count: number, price: Pairs[number] | false): 'token' | 'bought' | undefined {
   if (take(player, [{ k: TOKEN, v: count }])) return 'token';
@@ -248,6 +248,7 @@ const bookSettings = {
 
 const initialBooks = (player: Player) => {
   const { times: ta, taken: ag } = progressOf(player, 34);
+  // Draws made (`ta`), claimed milestones (`ag`), and draws paid without tokens (`gn`).
   return { temp: bookSettings, wish: {}, free: 1, fcd: 0, ta, ag, gn: isNew(player) ? 0 : 6 };
 };
 
@@ -295,6 +296,7 @@ const symbolDraws = serveActivity(
       // 0 while a draw is free. The same applies to `f` in the draws for a new general.
       free: 0,
       freeCd: 0,
+      // Number of draws paid in gold.
       alGold: isNew(player) ? 0 : 12,
       alGift,
       total,
@@ -336,6 +338,7 @@ const heroSettings = {
 
 const initialHeroes = (player: Player) => {
   const { times: t, left: fo, taken: a } = progressOf(player, 34);
+  // Draws made (`t`), draws until the general is certain (`fo`), claimed milestones (`a`), draws left for gold (`g`).
   return { vo: heroSettings, f: 0, cd: 0, t, fo, a, g: isNew(player) ? heroSettings.limit : 44 };
 };
 

@@ -446,6 +446,7 @@ test('an activity can extend its model, merge a value from several fields, and d
 test('queued popups wait until the player is free, and open one after the other', () => {
   const shown: string[] = [];
   const inCity = vi.spyOn(GameUtils, 'isInCity');
+  /** Passes one tick for each argument, which says whether the player is free in the city then. */
   const passTicks = (...looks: boolean[]) => {
     for (const free of looks) {
       inCity.mockReturnValue(free);

@@ -7,6 +7,7 @@ import { act10090, exchangesOf } from './exchange/activity';
 
 const QUESTION = 10802;
 const { player, tapSync, toasts, login, command, rows, tap, view, holdReplies, settle, advance } = await startGame();
+const [REFRESH, PURCHASE] = [6117, 6116];
 const [DISCOUNTS, EXCHANGE] = [50701, 48802];
 
 // `updateRed()` returns 1 if the activity has a red dot, otherwise -1.
@@ -49,8 +50,8 @@ test('a discount shop sells out, and its first refreshes are free', async () => 
 
 test('nothing can be bought while a refresh is pending', async () => {
   act10114.open();
-  const releaseReplies = holdReplies(6117);
-  const releasePurchases = holdReplies(6116);
+  const releaseReplies = holdReplies(REFRESH);
+  const releasePurchases = holdReplies(PURCHASE);
   await tap(view(DISCOUNTS).refreshBtn);
   await tap(rows(view(DISCOUNTS).listGrp)[0].buyBtn);
   releaseReplies();

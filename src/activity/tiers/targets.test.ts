@@ -9,6 +9,8 @@ import { Act10126Config } from './worldLevel/Act10126Config';
 import { act10126, missionsOf } from './worldLevel/activity';
 
 const { player, settle, login, view, tap, command, advance, toasts } = await startGame();
+/** Product with this price in yuan. */
+const PAYS_30 = 'r102';
 const [PRESENT, COMPANY, WORLD_LEVEL] = [20128, 20122, 52600];
 // `updateRed()` returns 1 if the activity has a red dot, otherwise -1.
 
@@ -27,7 +29,7 @@ function isOver({ model }: typeof gifyToday | typeof heroesActivity): boolean {
 test('claiming the reward closes the window and ends the activity', async () => {
   gifyToday.open();
   expect(gifyToday.model.updateRed()).toBe(-1);
-  paid!(player, 'r102', 'present');
+  paid!(player, PAYS_30, 'present');
   await settle();
   expect(gifyToday.model.updateRed()).toBe(1);
   await tap(view(PRESENT).goBtn);

@@ -11,6 +11,8 @@ import { giftsForConsumption } from './spending/activity';
 import { dailyRecharge, usualRecharge } from './version/activity';
 
 const { player, settle, login, view, rows, tap, command, advance } = await startGame();
+/** Products with these prices in yuan. */
+const [PAYS_68, PAYS_998] = ['r103', 'r108'];
 // `updateRed()` returns 1 if the activity has a red dot, otherwise -1.
 
 beforeEach(() => {
@@ -38,7 +40,7 @@ test.each([
     }
     expect(activity.model.updateRed()).toBe(-1);
 
-    paid!(player, 'r108', `order-${activity.rules.id}`);
+    paid!(player, PAYS_998, `order-${activity.rules.id}`);
     await settle();
     expect([shown().length, activity.model.updateRed()]).toEqual([later, 1]);
     App.ViewMgr.closeAll();
@@ -64,7 +66,7 @@ test('each single payment is rewarded, up to the limit', async () => {
   expect(counts()[0]).toEqual([2, 1, 1]);
   await tap(button());
   expect(counts().map(([id]) => id)).toEqual([2, 3, 4, 5, 6, 1]);
-  paid!(player, 'r103', 'single');
+  paid!(player, PAYS_68, 'single');
   await settle();
   expect(counts()[0]).toEqual([3, 1, 1]);
   await command('activity change 10118 cd=60000');
@@ -76,7 +78,7 @@ test('a day needs its condition, and is lost without it', async () => {
   const states = () => reservedDays().map(({ state }) => state);
   // 3 means claimed, 1 that the reward can be claimed, and 2 that it cannot.
   expect(states()).toEqual([3, 1, 2, 2, 2, 2, 2]);
-  paid!(player, 'r103', 'reserved');
+  paid!(player, PAYS_68, 'reserved');
   await settle();
   expect(states()[2]).toBe(1);
   await command('activity change 10037 days=2 take={}');

@@ -69,6 +69,8 @@ const PRIVATE_CHANNEL = 5;
 const HIDDEN_CHANNELS = [7, 8];
 /** Space to the left of the sender and to the right of the text. */
 const CHAT_MARGINS = 131 + 60;
+/** Arguments for a text that is placed part by part on a dark strip. */
+const [MEASURES_ONLY, ON_DARK] = [true, true];
 const WHITE = 0xffffff;
 const SIZE = 22;
 
@@ -115,6 +117,7 @@ export class MainDownView extends withSkin(BaseUiView, 'MainDownSkin') {
   }
 
   initCityFight(): void {
+    // Without an animation.
     this.zhucBtn.doSwitch(true);
   }
 
@@ -240,8 +243,8 @@ export class MainDownView extends withSkin(BaseUiView, 'MainDownSkin') {
     this.headLabel.text = chatLine()!.speaker(message);
     this.chanelIcon.source = ChatNewConfig.chat_base[message.c]?.icon ?? 'zjm_img_lb_png';
     const width = LoginUtil.isFullScreen() ? DESKTOP_WIDTH : App.StageUtils.getWidth();
-    const text = new RichText(width - CHAT_MARGINS - this.headLabel.width, true);
-    text.setParse(ChatNewUtil.markupOf(message, true), message.c, WHITE);
+    const text = new RichText(width - CHAT_MARGINS - this.headLabel.width, MEASURES_ONLY);
+    text.setParse(ChatNewUtil.markupOf(message, ON_DARK), message.c, WHITE);
     this.liaoTxt.removeChildren();
     this.liaoTxt.addChild(firstLine(text));
   }

@@ -16,7 +16,7 @@ import { CityEvent } from '../CityEvent';
 import { chatLine } from '../contributions';
 
 const { tapSync, advance, toasts, login } = await startGame();
-const AT_MAX_LEVEL = 1281;
+const [AT_MAX_LEVEL, NEEDS_LEVEL, SYSTEM_NOTICE] = [1281, 2500, 1016];
 
 const BOTTOM = 20101;
 const TOP = 20102;
@@ -71,7 +71,7 @@ describe('the bottom bar', () => {
     const bar = open();
     const [, , mail] = bar.getMenuBtns();
     tapSync(mail!);
-    expect([toasts, (mail!.getChildAt(0) as any).source]).toEqual([[App.tr(2500, 99)], 'zjm_btn_youjian_png']);
+    expect([toasts, (mail!.getChildAt(0) as any).source]).toEqual([[App.tr(NEEDS_LEVEL, 99)], 'zjm_btn_youjian_png']);
     const highlight = vi.spyOn(GameUtils, 'selectMainDownMenu');
     vi.spyOn(App.ViewMgr, 'open').mockReturnValueOnce(undefined);
     tapSync(bar.wujiangBtn);
@@ -152,7 +152,7 @@ test('names of senders, and texts of notices', () => {
     [{ c: 2, t: 1, sAct: { n: '乙' } }, '乙:'],
     [{ c: 4, t: 1 }, '[盟主] 甲:'],
     [{ c: 5, t: 2 }, '甲:'],
-    [{ c: 6, t: 2, temp: 4 }, `${App.tr(1016)}:`],
+    [{ c: 6, t: 2, temp: 4 }, `${App.tr(SYSTEM_NOTICE)}:`],
   ];
   expect(cases.map(([message]) => chatLine()!.speaker({ sAct, st: 1, ...message } as ChatMessage))).toEqual(
     cases.map(([, who]) => who),

@@ -12,6 +12,7 @@ import { enter } from './modes';
 import halls from './module';
 import { ExpeditionUtil } from './reds';
 
+const COMING_SOON = 35;
 const gate = (hide = 0, condition = '-1') => ({ openlv: 1, openday: 0, condition, hide });
 
 beforeAll(() => void play([halls], {}));
@@ -59,7 +60,7 @@ it('waits for a mode that is loading; a missing mode shows a toast', () => {
   expect(toast).not.toHaveBeenCalled();
   lazyLoader.setStages({});
   tap();
-  expect(toast).toHaveBeenCalledWith(App.tr(35));
+  expect(toast).toHaveBeenCalledWith(App.tr(COMING_SOON));
 });
 
 it('shows red dots of timed modes, and lists rewards by rank', () => {

@@ -31,6 +31,7 @@ export const answers: Answers = serveActivity(
   player => ({
     temp: { prize, rank },
     luck: LUCK,
+    // Available tickets, the last scratched ones and their number, and all scratched ones.
     rn: TICKETS,
     hit: [],
     num: 0,

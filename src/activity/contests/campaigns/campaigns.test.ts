@@ -5,6 +5,7 @@ import { LoginEvent } from '../../../core/LoginEvent';
 import { busineseact, sweepAct, tombAct } from './activity';
 
 const { command, view, rows, tap, settle, advance, holdReplies } = await startGame();
+const [RANKING_PAGE, WHOLE_RANKING] = [5321, 5326];
 const [TOMB, TOMB_STEPS, SWEEPS, SWEEP_PRIZES, SWEEP_RANKING, MERCHANT_RULES, MERCHANT_STEPS, MERCHANT_PRIZES] = [
   43400, 43401, 43700, 43703, 43704, 45106, 45104, 45105,
 ];
@@ -64,8 +65,7 @@ test('prizes show the last player of each range, and the ranking has the right c
 test('a ranking whose first page was lost in a disconnect loads after the next login', async () => {
   sweepAct.open();
   for (const tab of [SWEEP_PRIZES, SWEEP_RANKING]) {
-    // Rankings come in pages or as a whole.
-    const releases = [holdReplies(5321), holdReplies(5326)];
+    const releases = [holdReplies(RANKING_PAGE), holdReplies(WHOLE_RANKING)];
     view(SWEEPS).openTab(tab);
     App.MsgCenter.dropReplies();
     for (const release of releases) release();

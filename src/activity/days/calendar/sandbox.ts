@@ -83,9 +83,11 @@ export const answers = serveActivity(
     const second = withDay(withDay(first, 2, startedDay).m, 2, expired).m;
     return {
       pid,
+      // Link of the third mission.
       lk: 1000,
       makesUp: 0,
       ...runsFor(DAYS.length),
+      // Current day, and the states of all missions.
       ...(isNew(player)
         ? { d: 1, ...withDay(emptyDays(), 1, startedDay) }
         : { d: 3, ...withDay(second, 3, startedDay) }),
@@ -93,6 +95,7 @@ export const answers = serveActivity(
         0: { 0: pairs('30203:3;1:888;30102:2') },
         ...Object.fromEntries(DAYS.map(day => [day, numbered(REWARDS.map(pairs))])),
       },
+      // Targets of the missions.
       l: wanted,
     };
   },

@@ -67,6 +67,7 @@ export const answers = serveActivity(
   player => {
     // Returning players have missed two days.
     const st = isNew(player) ? {} : { 1: missed(player, {}), 2: missed(player, {}) };
+    // Current day, number of days, and missed rewards by day and kind.
     return { nd: 1 + Object.keys(st).length, ad: DAYS, st, vo: { cost: COST, price: PRICES }, ...runsFor(DAYS) };
   },
   {

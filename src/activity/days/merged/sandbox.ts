@@ -52,6 +52,7 @@ export const answers = serveActivity(
   ID,
   player => ({
     day: isNew(player) ? 1 : 4,
+    // Whether the final reward has been claimed, and whether there is something new.
     fg: 0,
     red: 1,
     makesUp: 0,

@@ -37,11 +37,14 @@ onPayment(ID, ({ s }) => (s === 2 ? {} : { r: 1 }));
 export const answers = serveActivity(
   ID,
   player => ({
+    // Rewards by day, and by the number of consecutive days.
     dr: calendar,
     cdr: consecutive,
+    // How often today has been claimed, and whether recharging has unlocked the second reward.
     s: 0,
     r: 0,
     ...runsFor(),
+    // Current day, and the rewards for consecutive days: how many have been earned, and how many claimed.
     ...(isNew(player) ? { d: 1, cd: 0, cdg: 0 } : { d: 13, cd: 4, cdg: 3 }),
   }),
   {

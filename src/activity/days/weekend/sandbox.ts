@@ -13,6 +13,7 @@ const byDay = <T>(value: (index: number) => T) => numbered(REWARDS.map((_, index
 
 const start = (player: Player) => ({
   day: isNew(player) ? 1 : 2,
+  // Claimed days, and whether the activity is shown.
   r: [],
   gy: 1,
   ...runsFor(REWARDS.length),

@@ -69,7 +69,7 @@ export class PremiumRebateMainView extends withSkin(BaseUiView, 'PremiumRebateMa
     this.#targets.moveHandler = () => this.#drawBar();
     const draw = () => this.#draw();
     follow(this.scope, premiumRebate, { time: [this.cdLb, 15006], help: [this.helpBtn], draw });
-    this.#showTargets(true);
+    this.#showTargets({ scrolls: true });
     this.scope.every(1000 * Math.max(1, premiumRebate.data.v), this.#showNextLine, this);
   }
 
@@ -98,8 +98,8 @@ export class PremiumRebateMainView extends withSkin(BaseUiView, 'PremiumRebateMa
     this.#showNews();
   }
 
-  /** Shows the rewards for the score. With `first`, it scrolls to the first one that has not been claimed. */
-  #showTargets(first = false): void {
+  /** Shows the rewards for the score. With `scrolls`, the first one that has not been claimed becomes visible. */
+  #showTargets({ scrolls = false } = {}): void {
     const { sVo, s, ar } = premiumRebate.data;
     const targets = Object.entries(sVo).map(([score, reward]) => ({
       condition: Number(score),
@@ -108,7 +108,7 @@ export class PremiumRebateMainView extends withSkin(BaseUiView, 'PremiumRebateMa
     }));
     this.#targets.refreshList(targets);
     const ahead = targets.findIndex(({ st }) => st !== RewardState.GOT);
-    if (first && ahead > 1) this.#targets.scrollToItem2(ahead - 1, 0);
+    if (scrolls && ahead > 1) this.#targets.scrollToItem2(ahead - 1, 0);
     this.#drawBar();
   }
 

@@ -35,6 +35,7 @@ export const answers: Answers = serveActivity(
   10_125,
   () => ({
     vo: { rich },
+    // Number of investments made, how many records are kept, and the records.
     n: 0,
     mr: MAX_RECORDS,
     r: Array.from({ length: 12 }, () => ({ k: randomName(), v: randomReturn() })),

@@ -164,7 +164,6 @@ abstract class PoolView extends withSkin(BaseUiView, 'TreasureMainSkin') {
       claimed,
     });
     this.#showHeld();
-    // `intFlag` 1 marks an increase by `diffInt`.
     const lines = [...records].reverse().map(({ name, id }) => ({
       text: App.tr2(1708, escapeText(name), ItemConfig.getItemName(id)),
       bold: true,
@@ -233,9 +232,11 @@ abstract class PoolView extends withSkin(BaseUiView, 'TreasureMainSkin') {
     const luck = treasure.data[this.pool.luck];
     const held = StringUtils.getResourcesStr(ItemConfig.getItemCount(score.k) - score.v);
     const lines = [
+      // `intFlag` 1 marks an increase by `diffInt`.
       { integral: App.tr(1713, ItemConfig.getItemName(score.k), held), intFlag: 1, diffInt: score.v },
       { integral: App.tr(1713, App.tr(1714), before), intFlag: 1, diffInt: luck - before },
     ];
+    // `false` keeps the items in their order.
     App.ViewMgr.open(RESULT, gains.slice(0, -1), false, lines);
   }
 

@@ -29,6 +29,7 @@ const figures = (cart: Cart, disc: number) => ({
 export const answers = serveActivity(10_089, () => ({ cart: {}, text: figures({}, 8), disc: 8, tm: 0, red: 1 }), {
   2262({ cart, disc }, { gid, num }, player) {
     const row = shop_212[gid];
+    // `bn` counts the purchases.
     const left = row ? row.limit - (shopOf(player, SHOP).bn[gid] ?? 0) : 0;
     if (!(num >= 0 && num <= left)) return CONDITION_NOT_MET;
     const next = { ...cart, [gid]: num };

@@ -45,15 +45,14 @@ const stagesAt = (running: number) =>
 
 type Goods = ReturnType<typeof goodsOf>[0];
 
-const memberOf = ({ id, name, head, frame }: Pick<Person, 'id' | 'name' | 'head' | 'frame'>, isCap = false) => ({
+const memberOf = ({ id, name, head, frame }: Pick<Person, 'id' | 'name' | 'head' | 'frame'>) => ({
   aid: id,
   name,
   icon: head,
   hb: frame,
-  isCap,
+  isCap: false,
 });
-const ownMember = ({ record: { id, n: name, so } }: Player, isCap = false) =>
-  memberOf({ id, name, head: so[1]!, frame: so[2]! }, isCap);
+const ownMember = ({ record: { id, n: name, so } }: Player) => memberOf({ id, name, head: so[1]!, frame: so[2]! });
 
 function groupOf(orderId: number, { id: gid, ...goods }: Goods, captain: ReturnType<typeof memberOf>, begun = now()) {
   const ends = begun + GROUP_MS;
@@ -61,7 +60,7 @@ function groupOf(orderId: number, { id: gid, ...goods }: Goods, captain: ReturnT
     orderId,
     gid,
     ...goods,
-    joins: [captain],
+    joins: [{ ...captain, isCap: true }],
     start: begun,
     isFinish: false,
     /** Getter, so that each message contains the current remaining time. */
@@ -92,17 +91,12 @@ function start(player: Player): SaleState {
   const sale: SaleState = { cf: stagesAt(1), ol: [], rl: [], oc: 0, jc: 0 };
   const goods = running(sale);
   for (let at = 0; at < OPEN_GROUPS - 2; at++) {
-    const group = groupOf(
-      at + 1,
-      goods[(at * 2) % goods.length]!,
-      memberOf(people[at * 3]!, true),
-      now() - at * MINUTE,
-    );
+    const group = groupOf(at + 1, goods[(at * 2) % goods.length]!, memberOf(people[at * 3]!), now() - at * MINUTE);
     if (at % 2) group.joins.push(memberOf(people[at * 3 + 1]!));
     sale.ol.push(group);
   }
   if (isNew(player)) return sale;
-  const past = groupOf(99, goodsOf(1)[0]!, memberOf(people[5]!, true));
+  const past = groupOf(99, goodsOf(1)[0]!, memberOf(people[5]!));
   past.joins.push(ownMember(player), memberOf(people[6]!));
   sale.rl.push({ recordId: 99, orderVo: Object.assign(past, { isFinish: true }), state: 1 });
   return sale;
@@ -139,7 +133,7 @@ export const answers = serveActivity(
       const goods = running(sale).find(({ id }) => id === gid);
       if (!goods) return NOT_NOW;
       if (sale.oc >= RULES.open) return NO_MORE;
-      const or = groupOf(nextId(sale), goods, ownMember(player, true));
+      const or = groupOf(nextId(sale), goods, ownMember(player));
       sale.ol.push(or);
       return { oc: sale.oc + 1, news: { or, re: addRecord(sale, or) } };
     },
@@ -195,7 +189,7 @@ simulate('group purchases', ACTION_INTERVAL_MS, (player, random) => {
     group.joins.push(memberOf(newMember));
     gains = settleIfFull(player, sale, group);
   } else if (goods.length)
-    sale.ol.push(groupOf(nextId(sale), goods[Math.floor(random() * goods.length)]!, memberOf(newMember, true)));
+    sale.ol.push(groupOf(nextId(sale), goods[Math.floor(random() * goods.length)]!, memberOf(newMember)));
   const over = sale.ol.filter(({ isFinish }) => isFinish).slice(0, -CLOSED_GROUPS);
   sale.ol = sale.ol.filter(one => !over.includes(one));
   pushChange(player, ID, () => ({ ol: sale.ol, rl: sale.rl }));

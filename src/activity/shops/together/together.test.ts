@@ -7,6 +7,7 @@ import { activityOf } from '../../sandbox';
 import { getDiscount, type Order, ownOrderOf, priceAt, swornBrothers } from './activity';
 
 const { command, login, open, player, rows, settle, toasts, tap, view } = await startGame();
+const [ALREADY_FILLED, NOT_AVAILABLE] = [14043, 14042];
 const ID = 10_063;
 const [GOODS, OWN, TEAM, ASK] = [46501, 46503, 46505, 10802];
 const saleState = (): any => activityOf(player, ID);
@@ -38,6 +39,7 @@ test('a price with half a gold is rounded up', () => {
 });
 
 test('the player opens a group, and pays the final price only when others have filled it', async () => {
+  // The first argument allows toasts.
   swornBrothers.open(true, GOODS);
   expect(swornBrothers.model.updateRed()).toBe(-1);
   const [goods] = rows(view(GOODS).itemGrp);
@@ -76,10 +78,10 @@ test('a group that fills while its captain confirms buying alone charges only on
   await command('time +5m');
   const before = gold();
   await tap(view(ASK).singleBtn);
-  expect([ownOrderOf(or.orderId)!.state, gold(), toasts.at(-1)]).toEqual([1, before, App.tr(14043)]);
+  expect([ownOrderOf(or.orderId)!.state, gold(), toasts.at(-1)]).toEqual([1, before, App.tr(ALREADY_FILLED)]);
   // The server refuses the purchase too, if the client does not know the result yet.
   await swornBrothers.proxy.swornBrothersBuyReq(or.orderId);
-  expect([gold(), toasts.at(-1)]).toEqual([before, App.tr(14043)]);
+  expect([gold(), toasts.at(-1)]).toEqual([before, App.tr(ALREADY_FILLED)]);
   App.ViewMgr.closeAll();
 });
 
@@ -94,7 +96,7 @@ test('joining a group that has just filled shows a toast and costs nothing', asy
   await tap(view(TEAM).startBtn);
   expect([toasts.at(-1), gold(), swornBrothers.data.jc]).toEqual(['队伍已满或已解散，未扣元宝', before, 0]);
   // The server's update then removes the button.
-  expect([view(TEAM).tipsLb.text, view(TEAM).startBtn.visible]).toEqual([App.tr(14042), false]);
+  expect([view(TEAM).tipsLb.text, view(TEAM).startBtn.visible]).toEqual([App.tr(NOT_AVAILABLE), false]);
   App.ViewMgr.closeAll();
 });
 

@@ -26,6 +26,7 @@ test('actions of a new player advance the tasks of all activities by the right a
 
   const recharged = () => [versiontask.data.ms[6]!, zovoMs.data.ms[1004]!].map(({ f }) => f);
   expect(recharged()).toEqual([0, 0]);
+  // The player pays 30 yuan.
   await command('paid r102');
   expect(recharged()).toEqual([1, 1]);
 });

@@ -34,7 +34,7 @@ const TASKS = Array.from({ length: DAYS }, (_, day) =>
   LINES.map(([n, desc, , target, reward, lk, tenths], index) => {
     const v = target * (day + 1);
     return {
-      // Id, day, position and text of the tab, target, description, reward, link, and full and current price of an offer.
+      // Id, day, position and text of the tab, target, description, reward, link, and an offer's full and current price.
       tid: (day + 1) * 100 + index + 1,
       d: day + 1,
       tb: n - WELFARE + 1,
@@ -97,6 +97,7 @@ export const answers: Answers = {
     ID,
     player => {
       const d = isNew(player) ? 1 : 3;
+      // Goals and their states, chests, opened chests, and the current day.
       return { ts: TASKS, ms: statesOn(d), cr: CHESTS, cg: [], d, ...runsFor(DAYS) };
     },
     {

@@ -64,9 +64,9 @@ function taskOf({ ms, th, rw }: Recruiting, key: string, info: TaskInfo): Recrui
   };
 }
 
-const tasksOf = (data: Recruiting, isBond: boolean): RecruitTask[] =>
+const tasksOf = (data: Recruiting, kind: 'recruits' | 'bonds'): RecruitTask[] =>
   Object.entries(data.vo)
-    .filter(([, { type }]) => (type === BOND) === isBond)
+    .filter(([, { type }]) => (type === BOND) === (kind === 'bonds'))
     .map(([key, info]) => taskOf(data, key, info))
     .sort(
       by(
@@ -83,9 +83,9 @@ export const recruitGift = new Activity({
   jumps: { 4507: [0], 4510: [1] },
   event: event('RECRUITGIFT_GET_REWARD'),
   data: START,
-  red: (data): boolean => [...tasksOf(data, false), ...tasksOf(data, true)].some(canBeTaken),
+  red: (data): boolean => [...tasksOf(data, 'recruits'), ...tasksOf(data, 'bonds')].some(canBeTaken),
   claim: { name: 'recruitGiftGetRewardReq', type: 2183, field: 'taskId' },
 });
 
-export const recruitTasks = (): RecruitTask[] => tasksOf(recruitGift.data, false);
-export const fetterTasks = (): RecruitTask[] => tasksOf(recruitGift.data, true);
+export const recruitTasks = (): RecruitTask[] => tasksOf(recruitGift.data, 'recruits');
+export const fetterTasks = (): RecruitTask[] => tasksOf(recruitGift.data, 'bonds');

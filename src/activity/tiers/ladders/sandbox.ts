@@ -33,6 +33,7 @@ export const answers: Answers = {
   }),
   ...serveActivity(
     10_110,
+    // Whether the rewards have been bought, claimed days, and the current day.
     player => ({ i: 0, r: [], d: isNew(player) ? 1 : 3, vo: { pid: days, reward }, ...runsFor(DAYS.length) }),
     {
       6111: (activity, { day }, player) =>

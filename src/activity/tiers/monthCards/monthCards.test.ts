@@ -6,6 +6,9 @@ import { App } from '../../../core/App';
 import { monthCard } from './activity';
 
 const { player, push, settle, command, view, rows, tap, advance } = await startGame();
+/** Product with this price in yuan. */
+const PAYS_30 = 'r102';
+const CARDS_CHANGED = 2124;
 const MONTH_CARDS = 20117;
 
 const cards = () => rows(view(MONTH_CARDS).itemGrp).map(({ btn }) => [btn.label, btn.enabled]);
@@ -23,7 +26,7 @@ test('recharging enough activates a card, which gives a daily reward until it ex
     // Nothing of the required 30 has been recharged.
     { type: 0, fz: 0, fm: 30, name: '月卡' },
   ]);
-  paid!(player, 'r102', 'card-1');
+  paid!(player, PAYS_30, 'card-1');
   await settle();
   expect([cards()[0], monthCard.model.updateRed(), monthCards()!.runs(101), monthCards()!.runs(102)]).toEqual([
     ...[['领取', true], 1, true, false],
@@ -35,7 +38,7 @@ test('recharging enough activates a card, which gives a daily reward until it ex
   await command('activity day');
   expect(cards()[0]).toEqual(['领取', true]);
   // The push contains only one card, which expires while the screen is open.
-  push(2124, { mc: { 102: { money: 0, time: 2000, rew: 0 } } });
+  push(CARDS_CHANGED, { mc: { 102: { money: 0, time: 2000, rew: 0 } } });
   await settle();
   expect(info()).toEqual({ type: 1, fz: 2, fm: 30, name: '至尊月卡' });
   advance(3000);
