@@ -34,7 +34,7 @@ const TASKS = Array.from({ length: DAYS }, (_, day) =>
   LINES.map(([n, desc, , target, reward, lk, tenths], index) => {
     const v = target * (day + 1);
     return {
-      // Id, day, position and text of the tab, target, description, reward and link. Offers have an old and a new price.
+      // Id, day, position and text of the tab, target, description, reward, link, old and new price.
       tid: (day + 1) * 100 + index + 1,
       d: day + 1,
       tb: n - WELFARE + 1,
