@@ -20,7 +20,8 @@ declare module '../../engine/skin/components' {
 
 const DEGREE_SYSTEM = 65;
 const HERO_JUMP = 704;
-const SCREEN = 48400;
+/** Jump id that opens this screen. */
+const BOUNDARY_JUMP = 5100;
 const ENOUGH_COLOUR = 7_382_333;
 const LACK_COLOUR = 13_583_924;
 const PULSE = { ms: 1500, dim: 0.2 };
@@ -131,7 +132,7 @@ export class BoundaryMainView extends withSkin(DialogView, 'BoundaryMainSkin', '
   }
 
   #openHero(hero?: number): void {
-    if (hero) void JumpUtils.jumpToView(HERO_JUMP, hero, HeroConst.Details, 0, { key: SCREEN });
+    if (hero) void JumpUtils.jumpToView(HERO_JUMP, hero, HeroConst.Details, 0, { key: BOUNDARY_JUMP });
     else ui.toast(App.tr(17713));
   }
 }

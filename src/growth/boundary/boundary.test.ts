@@ -6,7 +6,7 @@ import { BoundaryProxy } from './BoundaryProxy';
 
 const BOUNDARY_PUSH = 6004;
 
-const { settle, player, login } = await startGame();
+const { settle, player, login, open, view, tap } = await startGame();
 const { commands } = await import('./sandbox');
 const boundary = () => App.UserData.boundary;
 
@@ -38,4 +38,15 @@ test('six strong generals activate a level that all generals share', async () =>
   expect([boundary().costs, boundary().getRed(), boundary().data!.bearers.length]).toEqual([undefined, false, 6]);
   boundary().updateByServer({ se: { k: 0 } }, BOUNDARY_PUSH);
   expect(sharedLevel().equips()).toBeUndefined();
+});
+
+test('closing a general that was opened from the boundary leads back there', async () => {
+  player.record.l = 90;
+  await login();
+  commands.boundary.run(player);
+  await settle();
+  await tap(open(48400).item1);
+  expect(App.ViewMgr.isOpen(30103)).toBe(true);
+  await tap(view(30103).btnClose);
+  expect([App.ViewMgr.isOpen(30103), App.ViewMgr.isOpen(48400)]).toEqual([false, true]);
 });
