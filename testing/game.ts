@@ -94,7 +94,7 @@ export async function startGame({ isNew = false, isBeginning = false } = {}) {
   const files = isBeginning ? [] : Object.values(lazyStages).flatMap(stage => Object.values(stage));
   const lazyModules = await Promise.all(files.map(load => load()));
   const loadedModules = [...modules, ...screens, ...lazyModules.flat()];
-  const game = play(loadedModules, undefined, isNew);
+  const game = play(loadedModules, undefined, { isNew });
   const toasts: string[] = [];
   ui.toast = text => toasts.push(text);
   /** Logs in or reconnects, which resets the models. With `silent`, the client keeps the player's choices. */

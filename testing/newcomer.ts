@@ -7,7 +7,10 @@ import { partAt } from '../src/guide/fingers';
 import { LoginUtil } from '../src/start/LoginUtil';
 import { startGame } from './game';
 
-const SCENES = [20100, 30200];
+/** The city and its bars. */
+const [CITY, TOP_BAR, BOTTOM_BAR] = [20100, 20101, 20102];
+/** The city and the idle battlefield. */
+const SCENES = [CITY, 30200];
 const LINE_UP = 10024;
 
 /** Starts the game for a new player, who is in the city as the tutorial begins. */
@@ -17,7 +20,7 @@ export async function startNewcomer() {
   LoginUtil.accountData = { uid: 'new' } as typeof LoginUtil.accountData;
   LoginUtil.startFullscreenAdaptation(720, 1280, () => App.EventMgr.event(GameEvent.GAME_RESIZE));
   App.EventMgr.event(GameEvent.SCENE_RISES);
-  for (const view of [20102, 20101, 20100]) App.ViewMgr.open(view);
+  for (const view of [BOTTOM_BAR, TOP_BAR, CITY]) App.ViewMgr.open(view);
   App.EventMgr.event(GameEvent.SCENE_READY);
   return game;
 }

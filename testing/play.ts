@@ -35,7 +35,7 @@ export function tables(): Tables {
  * Runs modules against the mock server in one process, without a socket. All messages are encoded as frames and pass
  * through the message queue, as in the game. `settle` waits until all of them are handled.
  */
-export function play(modules: ModuleManifest[], answers = sandbox.answers, isNew = false) {
+export function play(modules: ModuleManifest[], answers = sandbox.answers, { isNew = false } = {}) {
   GameData.config = tables();
   for (const module of modules) registerModule(module);
   for (const [, config] of configsOf(modules)) config.initConfig(GameData.config);

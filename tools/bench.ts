@@ -9,22 +9,24 @@ import { filesIn, OUT, ROOT } from './bundle';
 import type { Cost, Costs, PageBench } from './measure';
 import { buildResources } from './resource';
 
-/** A result: how many times as long the game takes as the plain code, or what the name says, and its limit. */
-export interface Figure extends Partial<Cost> {
+/** A measured value and its limit. The value is the ratio to the time of the plain side, or what the name says. */
+export interface Result {
   name: string;
-  ratio: number;
-  bound?: number;
+  value: number;
+  limit?: number;
+  /** The game's time as a share of a frame. */
+  ofFrame?: number;
 }
 
 /** A file of `bench/` either measures by itself, or declares what to measure in a page. */
-type Bench = { run(): Promise<Figure[]> } | PageBench;
+type Bench = { run(): Promise<Result[]> } | PageBench;
 
 const ADDRESS = 'http://localhost/';
 /** Isolated pages have a more precise clock. */
 const ISOLATED = { 'Cross-Origin-Opener-Policy': 'same-origin', 'Cross-Origin-Embedder-Policy': 'require-corp' };
 
 /** Measures in a new page, so that no result depends on an earlier one. */
-async function inPage(file: string, { name, limit, standing }: PageBench, browser: Browser): Promise<Figure[]> {
+async function inPage(file: string, { name, limit, drawnLimit }: PageBench, browser: Browser): Promise<Result[]> {
   const { outputFiles } = await build({
     stdin: {
       contents: `import * as bench from ${JSON.stringify(file)}; import { measure } from './tools/measure'; globalThis.run = () => measure(bench);`,
@@ -53,32 +55,38 @@ async function inPage(file: string, { name, limit, standing }: PageBench, browse
   try {
     await page.goto(ADDRESS);
     await page.addScriptTag({ type: 'module', url: '/bench.js' });
-    const { ordered, drawn } = await page.evaluate<Costs>('run()').catch(error => {
+    const { submitted, drawn } = await page.evaluate<Costs>('run()').catch(error => {
       throw new Error([name, error, ...errors].join('\n'));
     });
     if (errors.length) throw new Error(`${name}: ${errors.join('\n')}`);
-    const figures = [{ name, ...ordered, bound: limit }];
-    if (standing) figures.push({ name: `${name}, until it is drawn`, ...drawn, bound: standing });
-    return figures;
+    const resultOf = (name: string, { ratio, ofFrame }: Cost, limit: number): Result => ({
+      name,
+      value: ratio,
+      ofFrame,
+      limit,
+    });
+    const results = [resultOf(name, submitted, limit)];
+    if (drawnLimit) results.push(resultOf(`${name}, until it is drawn`, drawn, drawnLimit));
+    return results;
   } finally {
     // A page that stays open would slow down the next one.
     await page.close();
   }
 }
 
-const isOverLimit = ({ ratio, bound = Number.POSITIVE_INFINITY }: Figure): boolean => ratio > bound;
+const isOverLimit = ({ value, limit = Number.POSITIVE_INFINITY }: Result): boolean => value > limit;
 
 /** Returns the results. If one exceeds its limit, the median of three runs counts, as the machine may be busy. */
-async function measureReliably(measureOnce: () => Promise<Figure[]>): Promise<Figure[]> {
+async function measureReliably(measureOnce: () => Promise<Result[]>): Promise<Result[]> {
   const first = await measureOnce();
   if (!first.some(isOverLimit)) return first;
   const all = [first, await measureOnce(), await measureOnce()];
-  return first.map((_, index) => all.map(run => run[index]!).sort((a, b) => a.ratio - b.ratio)[1]!);
+  return first.map((_, index) => all.map(run => run[index]!).sort((a, b) => a.value - b.value)[1]!);
 }
 
-function printFigure({ name, ratio, bound, ofFrame }: Figure): void {
+function printResult({ name, value, limit, ofFrame }: Result): void {
   const share = ofFrame === undefined ? '' : ` (${(ofFrame * 100).toFixed(2)} % of a frame)`;
-  console.log(`${name} ${ratio.toFixed(2)} ${Number.isFinite(bound) ? bound : '-'}${share}`);
+  console.log(`${name} ${value.toFixed(2)} ${Number.isFinite(limit) ? limit : '-'}${share}`);
 }
 
 await buildResources();
@@ -92,9 +100,9 @@ for (const file of await filesIn('tools/bench', /^[a-z]\w*\.ts$/i)) {
   if (!basename(file).includes(only)) continue;
   const bench: Bench = await import(pathToFileURL(file).href);
   try {
-    const figures = await measureReliably(() => ('run' in bench ? bench.run() : inPage(file, bench, browser)));
-    figures.forEach(printFigure);
-    failures += figures.filter(isOverLimit).length;
+    const results = await measureReliably(() => ('run' in bench ? bench.run() : inPage(file, bench, browser)));
+    results.forEach(printResult);
+    failures += results.filter(isOverLimit).length;
   } catch (error) {
     console.log(`${basename(file)}: ${error}`);
     failures++;

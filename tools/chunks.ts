@@ -6,7 +6,7 @@ type ModuleGraph = Pick<Rolldown.ChunkingContext, 'getModuleInfo'>;
 const START_SCRIPTS = [`${ROOT}/src/start/main.ts`, `${ROOT}/src/start/main.mini.ts`];
 
 /** Returns files with everything that they import, or with `withDynamic` also their dynamic imports. */
-function closure(files: string[], graph: ModuleGraph, withDynamic = false): Set<string> {
+function closure(files: string[], graph: ModuleGraph, { withDynamic = false } = {}): Set<string> {
   const found = new Set<string>();
   const addFile = (file: string) => {
     if (found.has(file)) return;
@@ -38,7 +38,7 @@ export function chunkGroups(shared: string | null = null) {
     const manifests = later.filter(file => DEFERRED_FOLDERS.test(file));
     const needed = closure([main, hour, more, ...manifests], graph);
     assign(closure(START_SCRIPTS, graph), file => (needed.has(file) ? shared : null));
-    assign(closure(START_SCRIPTS, graph, true), () => null);
+    assign(closure(START_SCRIPTS, graph, { withDynamic: true }), () => null);
     assign(closure([main], graph), () => 'game');
     const rules = closure([more], graph);
     const screens = closure([hour], graph);

@@ -45,9 +45,10 @@ function worthIn(record: Row, ...fields: string[]): number | undefined {
 /** Returns the value of the items that a record sells or gives. */
 const goodsIn = (record: Row) => worthIn(record, 'commodity', 'reward', 're', 'rw', 'item', 'stage');
 
-/** Tolerance, because prices are rounded to two digits, and to whole units of their currency. */
+/** Tolerance, because prices are rounded to two digits, and to whole units of a currency, each worth `unitWorth`. */
 const ROUNDING = 0.06;
-const differs = (price: number, worth: number, coin = 1): boolean => Math.abs(price - worth) > worth * ROUNDING + coin;
+const differs = (price: number, worth: number, unitWorth = 1): boolean =>
+  Math.abs(price - worth) > worth * ROUNDING + unitWorth;
 
 test('prices in shops and offers match the value of the items, and discounts are real', () => {
   const wrong = [...records].flatMap(([path, record]) => {

@@ -14,7 +14,7 @@ const OWN_SOURCES = /^(browser|bundle|follow|browserPlayer|lookServer|looks|page
 const SOCKET = `${ROOT}/build/cache/look`;
 
 async function start(): Promise<Looks> {
-  const running = await startAll(await freePorts(), false);
+  const running = await startAll(await freePorts(), { live: false });
   return new Looks(running, new Sources(running));
 }
 

@@ -1,4 +1,4 @@
-/** Two ways to draw the same picture. */
+/** The game's work (`ours`), and what it is compared with: the same picture in plain PixiJS, or a smaller screen. */
 export interface Sides {
   ours(): void;
   plain(): void;
@@ -12,7 +12,7 @@ export interface PageBench {
   /** Maximum ratio between the time of the game and that of the plain side. */
   limit: number;
   /** Maximum ratio for the time until the picture is complete, if that matters too. */
-  standing?: number;
+  drawnLimit?: number;
   /** How often a side runs in one round. More calls average out the machine's other work. */
   calls?: number;
   prepare(): Promise<Sides>;
@@ -43,14 +43,14 @@ export interface Cost {
 
 /** Cost until the graphics card has its commands, and until it has drawn. */
 export interface Costs {
-  ordered: Cost;
+  submitted: Cost;
   drawn: Cost;
 }
 
 /** Runs both sides in turn, and returns their median cost. */
 export async function measure({ prepare, calls = 100 }: PageBench): Promise<Costs> {
   const sides = await prepare();
-  const ordered = { ours: [] as number[], plain: [] as number[] };
+  const submitted = { ours: [] as number[], plain: [] as number[] };
   const drawn = { ours: [] as number[], plain: [] as number[] };
   for (let round = 0; round < ROUNDS + WARM_UP; round++) {
     const order = round % 2 ? (['ours', 'plain'] as const) : (['plain', 'ours'] as const);
@@ -63,13 +63,13 @@ export async function measure({ prepare, calls = 100 }: PageBench): Promise<Cost
       const submittedAt = performance.now();
       waitForGraphicsCard();
       if (round < WARM_UP) continue;
-      ordered[side].push(submittedAt - start);
+      submitted[side].push(submittedAt - start);
       drawn[side].push(performance.now() - start);
     }
   }
-  const cost = ({ ours, plain }: typeof ordered): Cost => ({
+  const cost = ({ ours, plain }: typeof submitted): Cost => ({
     ratio: median(ours) / median(plain),
     ofFrame: median(ours) / calls / FRAME_MS,
   });
-  return { ordered: cost(ordered), drawn: cost(drawn) };
+  return { submitted: cost(submitted), drawn: cost(drawn) };
 }

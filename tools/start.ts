@@ -61,7 +61,7 @@ const viewOpener = (viewArgs: () => Sandbox['viewArgs']): Plugin => ({
  * Starts the client on a development server, with mock servers on the next two ports. The resources must have been
  * built. With `live`, open pages follow changes of the sources.
  */
-export async function startAll(port = 4700, live = true): Promise<Running> {
+export async function startAll(port = 4700, { live = true } = {}): Promise<Running> {
   let sandbox = await readSandbox();
   const plugin = viewOpener(() => sandbox.viewArgs);
   const pages = new Pages([plugin]);

@@ -64,6 +64,9 @@ test('neighbours in the window of an entrance have different icons and backgroun
   expect(similar.map(({ id, banner }) => `${id} ${banner}`)).toEqual([]);
 });
 
+/** Values of `effecttype` for items whose content the player chooses: from a list, or from a list for each country. */
+const CHOICES: unknown[] = [2, 5];
+
 test('every item that a table gives, costs or links to exists', () => {
   const pairs = [
     'reward',
@@ -84,7 +87,7 @@ test('every item that a table gives, costs or links to exists', () => {
       group: row[`isg${slot}`],
     })),
   );
-  const choices = rows.filter(([, row]) => row['effecttype'] === 2 || row['effecttype'] === 5);
+  const choices = rows.filter(([, row]) => CHOICES.includes(row['effecttype']));
   expect(missing(namesIn(pairs, pairIds), id => ItemConfig.getItemData(id))).toEqual([]);
   expect(drops.filter(({ id, group }) => id && !(group ? groups.has(id) : ItemConfig.getItemData(id)))).toEqual([]);
   expect(choices.flatMap(([, row]) => pairIds(String(row['param']))).filter(id => !ItemConfig.getItemData(id))).toEqual(

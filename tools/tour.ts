@@ -34,7 +34,7 @@ export async function tour({ ids = [] as string[], pictures = false } = {}): Pro
     await rm(OUT, { recursive: true, force: true });
     await mkdir(OUT, { recursive: true });
   }
-  const running = await startAll(await freePorts(), false);
+  const running = await startAll(await freePorts(), { live: false });
   await running.pages.build();
   const browser = await launch(findChromium()!);
   const stops: Stop[] = [];

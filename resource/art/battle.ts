@@ -98,6 +98,7 @@ export const battlePictures: Painters = {
       c.fill();
     },
   },
+  // Bars of health: own side, enemies, and the trail of what a hit has removed. Then armour with its trail, and anger.
   zd_bar_xuetiao_png: filling('#86dc46', '#3c9418'),
   zd_bar_xuetiaoh_png: filling('#ff7650', '#c42414'),
   zd_bar_xuetiaob_png: filling('#fff0b4', '#ffd25a'),

@@ -12,6 +12,7 @@ import {
 import { type Lacquer, style } from './style';
 
 export type { Canvas };
+/** Circles are drawn from the angle 0 to 7, which is a little more than a full turn. */
 export type Context = SKRSContext2D;
 export type Draw = (c: Context, w: number, h: number) => void;
 
@@ -31,7 +32,7 @@ export function canvas(w: number, h: number, draw?: Draw): Canvas {
   return made;
 }
 
-/** Returns a random number generator. Every build uses the same seeds, and so draws the same pictures. */
+/** Returns a random number generator, called `next` in painters. All builds use the same seeds, and draw the same. */
 export function random(seed: number): () => number {
   let state = seed | 0;
   return () => {

@@ -7,8 +7,8 @@ import { bronze, burnished, gold, steel, tinted, wood } from './materials';
 import { disc, INK, line, part, shape, vertical } from './parts';
 
 /**
- * Draws an item with text on it, on a field of 100 by 100, as in "item_volume_论语_png". To add an item, use a new text
- * in a table.
+ * Draws an item with text on it, on a field of 100 by 100, as in "item_volume_论语_png". `sign` is the text, `tone` a key
+ * of `TONES`, and `mark` a letter on a tag. To add an item, use a new text in a table.
  */
 type SignedItem = (c: Context, sign: string, tone?: string, mark?: string) => void;
 

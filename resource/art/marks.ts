@@ -146,8 +146,9 @@ const trend = (up: boolean): Painter => ({
   },
 });
 
-const tick = (right: boolean): Painter =>
-  sign(right ? 'check-mark' : 'cancel', right ? '#8fd14a' : '#f0503a', right ? '#2c4a12' : '#5a0e06', 44);
+/** Paints a green tick, or a red cross. */
+const tick = (isCorrect: boolean): Painter =>
+  sign(isCorrect ? 'check-mark' : 'cancel', isCorrect ? '#8fd14a' : '#f0503a', isCorrect ? '#2c4a12' : '#5a0e06', 44);
 
 const unknownHead: Painter = {
   size: [92, 92],

@@ -11,8 +11,10 @@ interface Version {
   ver?: number;
   /** Whether the activity involves payments. */
   paid?: boolean;
+  /** Level of the player and day of the server from which the activity is open. */
   level?: number;
   day?: number;
+  /** 1 if its icon in the city is highlighted. */
   special?: number;
   /** Position among activities that share an entrance, the highest first. By default they are sorted by id. */
   place?: number;

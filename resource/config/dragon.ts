@@ -3,6 +3,8 @@ import { dropOf } from './drop';
 import { heroes } from './heroes';
 import { REBELS } from './skin';
 
+/** The campaign, whose tables are called "dragon", and the enemies of all modes. */
+
 // ---- enemies ---------------------------------------------------------------------------------------------------------
 
 const NPC_FIRST = 100_001;
@@ -169,12 +171,16 @@ export const dragon_base = each(1, CHAPTERS.length * STAGES, id => {
 });
 
 export const dragon_init = settings({
+  // Minutes of income that the carriage holds, paid sweeps per day, and their prices.
   toplimit: 480,
   mopTime: 5,
   price: '1:80;1:120;1:160;1:200;1:240',
+  // Shares of its capacity at which the carriage changes its look.
   car: '0.3,0.8',
+  // Seconds between two waves, and for the way back after a wave.
   wavesTime: '8,14',
   cameraTime: 1.2,
+  // Minutes of income after which the carriage overflows.
   effectOpen: 60,
   onlineLv: 5,
   hitTime: '600,800,1000',

@@ -46,7 +46,7 @@ export const drop_base = Object.fromEntries(
   Object.entries(DROPS).map(([id, text]) => [id, { id: Number(id), ...slots(text) }]),
 );
 
-/** Items by group, with their weights: 1 and 2 are materials, 3 to 5 generals with as many stars, 6 their shards. */
+/** Items by group, with their counts: 1 and 2 are materials, 3 to 5 generals with as many stars, 6 their shards. */
 const GROUPS: Record<number, [item: number, count: number][]> = {
   1: [
     [30201, 20],

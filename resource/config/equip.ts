@@ -21,6 +21,7 @@ const [SOULSTONES, SCALES] = [30_207, 30_209];
 /** The lowest grade that forms a suit. */
 const LOWEST_SUIT = 5;
 
+/** Returns an id such as 41_302, for slot 1 (counted from 0), quality 3 and two stars. */
 const idOf = (slot: number, quality: number, star: number): number => 40_000 + slot * 1000 + quality * 100 + star;
 
 function equip(slot: number, quality: number, star: number) {
@@ -52,7 +53,7 @@ function equip(slot: number, quality: number, star: number) {
   };
 }
 
-/** All equipment: four slots, seven grades, and three stars each. The id is 4SQ0T. */
+/** All equipment: four slots, seven grades, and three stars each. */
 export const equip_base = byId(
   SLOTS.flatMap((_, slot) => GRADES.flatMap((_, index) => STARS.map(star => equip(slot, index + 1, star)))),
 );

@@ -191,14 +191,17 @@ export const hero_init = settings({
   wakeStar: WAKE_STAR,
   artifactStar: 5,
   soulStar: 6,
+  // How many generals can be released at once.
   decompose: 10,
   capacity: 100,
   purchase: 5,
   capacityPrice: '1:50;1:100;1:200',
   standSize: 1,
   modelSize: 1.85,
+  // Number of stars from which a release needs a confirmation.
   confirm: 5,
   rebornCost: 200,
+  // Below level 100, one tap raises a general by five levels.
   levelParm: '100,5',
   soulUnlock: '1:40;2:50;3:60;4:70;5:80;6:90;7:100;8:110;9:120;10:130',
   composeStar: '5,6',

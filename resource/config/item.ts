@@ -29,6 +29,9 @@ const MATERIAL = { batchuse: 2, canuse: 0 };
 /** Columns of an item that always gives the same. Several can be used at once. */
 const fixedContents = (param: string) => ({ batchuse: 1, canuse: 1, effecttype: 4, param });
 
+/** Values of `roll`: one random slot of the drop, all slots, or as many as `param` says. */
+const [ONE_SLOT, ALL_SLOTS, SOME_SLOTS] = [0, 1, 4];
+
 /** Columns of an item that gives the contents of a drop. */
 const dropContents = (dropid: number, roll: number, more: object = {}) => ({
   batchuse: 1,
@@ -60,18 +63,25 @@ const props = items(
     [30005, '中级经验丹', 'rising_pill', 3, '使用后获得两万武将经验。', fixedContents('4:20000')],
     [30006, '高级经验丹', 'rising_pill', 4, '使用后获得八万武将经验。', fixedContents('4:80000')],
     [30007, '元宝红包', 'redpacket', 5, '打开获得六十六元宝。', fixedContents('1:66')],
-    [30010, '青铜宝箱', 'bronzechest', 2, '打开随机获得一种道具。', dropContents(30010, 0)],
-    [30011, '白银宝箱', 'silverchest', 3, '打开获得其中的全部道具。', dropContents(30011, 1)],
-    [30012, '黄金宝箱', 'goldchest', 5, '打开获得其中的全部珍稀道具。', dropContents(30012, 1, { batchusenum: 10 })],
+    [30010, '青铜宝箱', 'bronzechest', 2, '打开随机获得一种道具。', dropContents(30010, ONE_SLOT)],
+    [30011, '白银宝箱', 'silverchest', 3, '打开获得其中的全部道具。', dropContents(30011, ALL_SLOTS)],
+    [
+      30012,
+      '黄金宝箱',
+      'goldchest',
+      5,
+      '打开获得其中的全部珍稀道具。',
+      dropContents(30012, ALL_SLOTS, { batchusenum: 10 }),
+    ],
     [
       30013,
       '远征补给箱',
       'box_征_green',
       4,
       '打开获得三种随机的材料。',
-      dropContents(30013, 4, { param: '3', defaultnum: 1 }),
+      dropContents(30013, SOME_SLOTS, { param: '3', defaultnum: 1 }),
     ],
-    [30014, '锦盒', 'casket', 4, '一次打开一个，随机获得武将碎片。', dropContents(30014, 0, { batchuse: 0 })],
+    [30014, '锦盒', 'casket', 4, '一次打开一个，随机获得武将碎片。', dropContents(30014, ONE_SLOT, { batchuse: 0 })],
     [30020, '装备自选箱', 'box_装_red', 5, '打开后任选一件龙渊装备。', choice('40601:1;41601:1;42601:1;43601:1')],
     [30021, '宝石自选箱', 'box_宝_green', 4, '打开后任选一种材料。', choice('30202:50;30206:100;30207:20;30204:25')],
     [

@@ -3,6 +3,7 @@ import { ALL, Board, INK, LIGHT, MIDDLE, ON_DARK, RankRow, Shade, Sheet, STROKE,
 
 const PRESSED = { scale: 0.9 };
 
+/** In all skins, "down" is the state of a pressed button or a selected tab, and "up" the normal one. */
 export const ButtonSkin = () => (
   <skin states="up down disabled" minWidth={40} minHeight={40}>
     <group id="contGrp" {...ALL}>

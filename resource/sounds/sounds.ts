@@ -4,9 +4,9 @@ import { Tape } from './tape';
 const SCALE = [0, 2, 4, 7, 9];
 const note = (step: number): number => 196 * 2 ** ((SCALE[((step % 5) + 5) % 5]! + 12 * Math.floor(step / 5)) / 12);
 
-type PlayNote = (tape: Tape, at: number, frequency: number, beats: number) => void;
+type PlayNote = (tape: Tape, at: number, frequency: number, seconds: number) => void;
 
-/** Plays steps of the scale, one per beat. A dot is a rest, and a dash prolongs the last note. */
+/** Plays steps of the scale, one every `beat` seconds. A dot is a rest, and a dash prolongs the last note. */
 function melody(tape: Tape, steps: string, beat: number, play: PlayNote): Tape {
   const notes = steps.trim().split(/\s+/);
   notes.forEach((step, index) => {

@@ -32,6 +32,7 @@ const nextPosition = (id: number) => ({
   y: AREA.y + ((id * 389 + moveCount * 443) % AREA.height),
 });
 
+/** Returns a player with a figure (`as`), a combat power (`sc`) and three lives. */
 const contestant = (aid: number, as: number): Contestant => ({
   aid,
   as,
@@ -54,7 +55,8 @@ export function setOut(id: number): void {
   deliver(5704, { pv: [Object.assign(crowd.get(id)!, nextPosition(id))] });
 }
 
-export const everybody = (): void => {
+/** Sends all players to other positions. */
+export const moveEverybody = (): void => {
   for (const id of crowd.keys()) setOut(id);
 };
 
@@ -67,6 +69,7 @@ export async function enterCity() {
   kingbattle.proxy.registerPushMsg();
   const looks = Object.keys(GameData.config['avatar_show']!).map(Number);
   for (let id = 1; id <= PLAYERS; id++) crowd.set(id, contestant(id, looks[id % Math.min(8, looks.length)]!));
+  // The contest is running, with its remaining time and all players.
   kingbattle.applyRecord({ st: 1, cd: 600_000, pr: Object.fromEntries(crowd) });
   kingbattle.data.isInKing = true;
   const view = App.ViewMgr.open(MAP);
@@ -75,7 +78,7 @@ export async function enterCity() {
     if (waited > TIMEOUT_MS) throw new Error('the figures of some players did not load');
     await new Promise(settled => setTimeout(settled, CHECK_INTERVAL_MS));
   }
-  everybody();
+  moveEverybody();
   for (let frame = 0; frame < 30; frame++) clock.advance(FRAME_MS);
   return view;
 }

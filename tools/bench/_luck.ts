@@ -47,15 +47,15 @@ const SOON_MS = 4;
 /** A player without any events. */
 const NOBODY: Player = { record: {} as Player['record'], holdings: new Map(), state: {}, push() {} };
 
-const rest = (ms: number) => new Promise(rested => setTimeout(rested, ms));
+const pause = (ms: number) => new Promise(resolve => setTimeout(resolve, ms));
 
 function* within(display: Display): Generator<Display> {
   yield display;
   if (display instanceof Group) for (const child of display.children) yield* within(child);
 }
 
-/** Returns displays that are visible only at times, because they need copies too. */
-const lights = (view: Display) =>
+/** Returns hidden displays, because the game may show them later, so they need copies too. */
+const hiddenParts = (view: Display) =>
   [...within(view)].filter(part => !part.visible && !(part instanceof Group) && part.parent?.visible);
 
 /** A changed property: its owner, name and new value. */
@@ -162,13 +162,13 @@ export async function playing({
   };
   // The first game loads its resources.
   begin();
-  await rest(LOADING_MS);
+  await pause(LOADING_MS);
   finish();
-  await rest(SOON_MS);
+  await pause(SOON_MS);
   begin();
-  await rest(SOON_MS);
+  await pause(SOON_MS);
   clock.advance(FRAME_MS);
-  const hidden = lights(stage);
+  const hidden = hiddenParts(stage);
   for (const part of hidden) part.visible = true;
   const root = new Container({ scale: ZOOM });
   root.addChild(plainOf(stage, [], []));

@@ -20,6 +20,8 @@ export const limit = 1.2;
 export const calls = 5;
 
 const BAG = 20103;
+/** The tab with items. */
+const ITEMS_TAB = 20723;
 const ITEM = 30001;
 const FRAMES = 6;
 const STEP = 90;
@@ -34,7 +36,7 @@ export async function prepare(): Promise<Sides> {
       App.UserData.bag.dealWithBagData({ il: [{ i: ITEM, c: entries * pile }] });
       const view = App.ViewMgr.open(BAG);
       if (!view) throw new Error('the bag did not open');
-      const { grid } = App.ViewMgr.getOpenView(20723) as unknown as { grid: CommonListBase };
+      const { grid } = App.ViewMgr.getOpenView(ITEMS_TAB) as unknown as { grid: CommonListBase };
       for (let frame = 0; frame < FRAMES; frame++) {
         grid.itemList.scrollV = frame * STEP;
         clock.advance(FRAME_MS);

@@ -20,7 +20,7 @@ import { FRAME_MS, plainRenderer, ZOOM } from './_stage';
 
 /** Compares a race on a river full of objects with the same sprites moved by plain PixiJS. Runs in the page. */
 export const name = 'a frame of the boat race with 48 objects';
-export const standing = 1.2;
+export const drawnLimit = 1.2;
 /** The copy does not calculate what moves, which takes the game some hundred thousandths of a second. */
 export const limit = 3;
 export const calls = 20;
@@ -34,7 +34,9 @@ const ROWS = 12;
 const river: River = Object.fromEntries(
   Array.from({ length: ROWS }, (_, row) => [8 + row * 4, { 0: 1, 1: 2, 3: 3, 4: 1 + (row % 4) }]),
 );
+/** The activity, with its remaining seconds (`rs`) and races (`cn`). */
 const RUNNING = { id: 10_059, parVer: 1, actState: 1, rs: 9999, cn: 3 };
+/** A race at its start: health, distance, collected items, speed, cooldown, and remaining uses of the skills. */
 const race = () => ({ hp: 100, mt: 0, on: 0, sp: 10, scd: 0, use: { 1: 2, 2: 2, 3: 2, 4: 2 }, map: river });
 
 /** Clips the copy at the edges of the window. Returns the moving light effects with their copies. */

@@ -9,7 +9,7 @@ import { FRAME_MS, openStage, plainRenderer, ZOOM } from './_stage';
 
 /** Scrolls a board of 40 by 40 cells, compared with the same cells as sprites in plain PixiJS. Runs in the page. */
 export const name = 'a board of 40 by 40 cells scrolled';
-export const standing = 1.2;
+export const drawnLimit = 1.2;
 export const limit = 1.2;
 
 const SIDE = 40;

@@ -27,7 +27,7 @@ const WORDS = '今天的商团便宜，快去看看。军团收人，每天在�
 
 let next = 1;
 
-/** Returns a new line with a text of its own. */
+/** Returns a new line with a text of its own, and its sender (`sAct`) with legion, head, frame, bubble and level. */
 function line(): ChatMessage {
   const id = next++;
   const sAct = { n: `玩家${id % 50}`, ln: '桃园', h: 1001 + (id % 16), hb: 2001, bb: 5001, lv: 1 + (id % 90) };

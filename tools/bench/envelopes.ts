@@ -16,7 +16,7 @@ import { FRAME_MS, ZOOM } from './_stage';
 
 /** Compares the city under falling envelopes with the same city under sprites of plain PixiJS. Runs in the page. */
 export const name = 'a frame of the city with 60 envelopes';
-export const standing = 1.2;
+export const drawnLimit = 1.2;
 /** The copy only moves 60 pictures, and does not check whether anything else has changed. */
 export const limit = 3.5;
 export const calls = 20;

@@ -32,7 +32,7 @@ import { FRAME_MS, ZOOM } from './_stage';
 
 /** Compares the idle battlefield with all squads to the same picture in plain PixiJS. Runs in the page. */
 export const name = 'a frame of the idle battlefield';
-export const standing = 1.2;
+export const drawnLimit = 1.2;
 /** The copy does not calculate the fight, which takes about a third of the time of a frame. */
 export const limit = 1.7;
 
@@ -51,6 +51,7 @@ async function startField(): Promise<IdleBattleView> {
   enter([...modules, ...screens], { id: 1, n: '', l: 60, e: 0, rl: [], so: {}, stt: {} }, [LayerManager.Fight]);
   platform.init();
   createSquads();
+  // The controller of the campaign opens the battlefield.
   App.CtrlMgr.getCtrl(10008)!.enter(true);
   return App.ViewMgr.getOpenView(FIELD)!.battleView;
 }
@@ -65,6 +66,7 @@ function createSquads(): void {
   Object.assign(group, { npc: '-1', number: PLACES.length });
   Object.assign(GameData.config['dragon_base']![1]!, { npcs: '1,1' });
   group.library = Object.keys(GameData.config['npc_base']!).slice(0, 8).join(';');
+  // The player is at the first stage, and has no rewards yet.
   campaign.update({ oid: 1, allPa: 0, bot: 0, cd: 0, re: [], or: [] });
 }
 

@@ -11,7 +11,7 @@ import bag from '../../src/player/bag/module';
 import player from '../../src/player/module';
 import { usePlatform } from '../../src/start/platform';
 import { DebugPlatform } from '../../src/start/platforms/DebugPlatform';
-import type { Figure } from '../bench';
+import type { Result } from '../bench';
 import { buildTables } from '../resource';
 
 const HEROES = 500;
@@ -71,7 +71,7 @@ function measureOnce(): number {
   return performance.now() - start;
 }
 
-export async function run(): Promise<Figure[]> {
+export async function run(): Promise<Result[]> {
   GameData.config = (await buildTables()) as Tables;
   usePlatform(new DebugPlatform());
   const modules = [player, bag, artifact, book, hero];
@@ -83,5 +83,5 @@ export async function run(): Promise<Figure[]> {
   const red = App.UserData.hero.hs.filter(({ id }) => App.UserData.hero.getHeroRed(id)).length;
   if (red > HEROES / 10) throw new Error(`${red} generals have a red dot, so too many checks end early`);
   const times = Array.from({ length: ROUNDS }, measureOnce).sort((a, b) => a - b);
-  return [{ name: 'red dots of 500 generals, in frames', ratio: times[ROUNDS >> 1]! / FRAME_MS, bound: 1 }];
+  return [{ name: 'red dots of 500 generals, in frames', value: times[ROUNDS >> 1]! / FRAME_MS, limit: 1 }];
 }

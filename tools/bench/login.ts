@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import type { Figure } from '../bench';
+import type { Result } from '../bench';
 import { findChromium, launch } from '../browser';
 import { buildClient } from '../build';
 import { serveClient } from './_client';
@@ -10,13 +10,13 @@ export const LOGIN_SHOWN = 90;
 /** Step that reports a press of the login button. */
 const PRESSED = 100;
 export const LOGIN_BUTTON = { x: 360, y: 1063 };
-const AGAIN_MS = 250;
+const RETRY_MS = 250;
 
 /** Presses the login button until it reacts, because a slow page may not have drawn it yet. */
 export async function pressLogin(page: Page): Promise<void> {
   while (!(await page.evaluate(`times[${PRESSED}]`))) {
     await page.mouse.click(LOGIN_BUTTON.x, LOGIN_BUTTON.y);
-    await page.waitForTimeout(AGAIN_MS);
+    await page.waitForTimeout(RETRY_MS);
   }
 }
 
@@ -46,7 +46,7 @@ export const watch = (last: number): string => `
   };`;
 
 /** Measures the seconds from the login button to the first scene, with all files in the browser's cache. */
-export async function run(): Promise<Figure[]> {
+export async function run(): Promise<Result[]> {
   await buildClient();
   const client = await serveClient();
   const browser = await launch(findChromium()!);
@@ -73,6 +73,6 @@ export async function run(): Promise<Figure[]> {
   return STEPS.map(([name, step], index) => {
     const before = STEPS[index - 1]?.[1] ?? 0;
     const spent = rounds.map(times => times[step]! - times[before]!).sort((a, b) => a - b);
-    return { name, ratio: spent[ROUNDS >> 1]! / 1000 };
+    return { name, value: spent[ROUNDS >> 1]! / 1000 };
   });
 }

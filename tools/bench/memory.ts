@@ -1,5 +1,5 @@
 import type { Browser } from 'playwright-core';
-import type { Figure } from '../bench';
+import type { Result } from '../bench';
 import { findChromium, launch } from '../browser';
 import { BrowserPlayer } from '../browserPlayer';
 import { startAll } from '../start';
@@ -70,8 +70,8 @@ async function lookAround(visitor: BrowserPlayer, left: string[]) {
 }
 
 /** Measures the memory of pictures while all screens are opened, and after the return to the city. */
-export async function run(): Promise<Figure[]> {
-  const running = await startAll(await freePorts(), false);
+export async function run(): Promise<Result[]> {
+  const running = await startAll(await freePorts(), { live: false });
   const browser = await launch(findChromium()!);
   try {
     await running.pages.build();
@@ -85,9 +85,9 @@ export async function run(): Promise<Figure[]> {
     );
     const worst = (when: keyof (typeof taken)[number]) => Math.max(...taken.map(player => player[when]));
     return [
-      { name: 'MB of pictures on the card, all screens opened', ratio: worst('most'), bound: MOST_MB },
-      { name: 'MB of pictures on the card, back at rest', ratio: worst('rest'), bound: REST_MB },
-      { name: 'MB of files and pixels in the script, back at rest', ratio: worst('script'), bound: SCRIPT_MB },
+      { name: 'MB of pictures on the card, all screens opened', value: worst('most'), limit: MOST_MB },
+      { name: 'MB of pictures on the card, back at rest', value: worst('rest'), limit: REST_MB },
+      { name: 'MB of files and pixels in the script, back at rest', value: worst('script'), limit: SCRIPT_MB },
     ];
   } finally {
     await browser.close();

@@ -17,7 +17,7 @@ import { FRAME_MS, ZOOM } from './_stage';
 /** Compares the quiz hall while a full room answers with the same sprites moved by plain PixiJS. Runs in the page. */
 export const name = 'a frame of the quiz with 150 answers falling';
 export const limit = 1.2;
-export const standing = 1.2;
+export const drawnLimit = 1.2;
 /** Fewer frames than the answers take to fall. */
 export const calls = 20;
 
@@ -32,6 +32,7 @@ let question = 0;
 /** Asks a question that all players answer at once. */
 function ask(): void {
   question = (question % 9) + 1;
+  // Id and number of the question, remaining seconds, players by chosen answer, and number of players.
   exam.applyRecord({ s: QuizPhase.ASKED, qi: question, qn: question, rcd: 3600, ac: {}, pn: PER_ANSWER });
   exam.applyRecord({ ac: { 1: PER_ANSWER, 2: PER_ANSWER, 3: PER_ANSWER } });
   for (let frame = 0; frame < FRAMES_TO_FALL; frame++) clock.advance(FRAME_MS);

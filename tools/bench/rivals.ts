@@ -21,6 +21,7 @@ const FRAMES = 6;
 const STEP = 90;
 const PLACES = [1, 2, 3, 4, 5, 6];
 
+/** Returns rows of the ranking: place, id, name, server, points, power and line-up. */
 function rivals() {
   const tids = Object.keys(GameData.config['hero_base']!).map(Number);
   const lineUp = (of: number) =>

@@ -6,7 +6,7 @@ import { playing } from './_luck';
 export const name = 'a frame of a light that runs over a ring of prizes';
 /** The copy only moves the light. The game also checks for other changes, which takes a third more over a whole run. */
 export const limit = 2;
-export const standing = 1.2;
+export const drawnLimit = 1.2;
 export const calls = 120;
 
 export const prepare = () =>

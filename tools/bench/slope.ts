@@ -14,7 +14,7 @@ import { FRAME_MS, ZOOM } from './_stage';
 
 /** Compares the slope with 120 moving squads with the same sprites moved by plain PixiJS. Runs in the page. */
 export const name = 'a frame of the slope with 120 squads';
-export const standing = 1.2;
+export const drawnLimit = 1.2;
 /** Limit for the game's own work. In each frame, the game moves more parts of a squad than the copy. */
 export const limit = 3;
 /** A step takes a squad three times as many frames, so all squads move during the whole measurement. */
@@ -31,7 +31,7 @@ const CHECK_INTERVAL_MS = 200;
 
 const squad = (aid: number): Squad => ({ aid, name: `第${aid}队`, svrName: '', hp: (1 + (aid % 10)) / 10 });
 
-/** Returns a side with squads in all rows of all roads. */
+/** Returns camp `c` with squads in all rows of all roads. `mira` is its morale, and `s` the number of a road. */
 const camp = (c: number, ahead: number): Camp => {
   const row = (s: number, index: number) => [index + ahead, squad(c * 1000 + s * 100 + index)];
   const lane = (s: number) => ({
@@ -58,6 +58,7 @@ export async function prepare(): Promise<Sides> {
   await Promise.all(BARS.map(picture => resources.load(picture)));
   enter([ui, player, bag, changbanpo.module, slope, views]);
   GameData.config['changbanpo_init']!['runningNumber']!.value = String(ROWS);
+  // Remaining time, the player's camp, and the type of the battle.
   changbanpo.applyRecord({ s: SlopePhase.RUNNING, c: 3_600_000, bc: 1, ty: 4 });
   changbanpo.data.isInCbp = true;
   const field = App.ViewMgr.open(FIELD)!;

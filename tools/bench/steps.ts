@@ -7,7 +7,9 @@ export const name = 'a frame in which 9 of 500 players start to walk, compared w
 export const limit = 1;
 export const calls = 6;
 
-const A_FRAME = Math.ceil(500 / 60);
+/** Players who start in each frame, if each of 500 players starts once a second. */
+const STARTS_PER_FRAME = Math.ceil(500 / 60);
+/** Players on the map, who start in turn. */
 const PLAYERS = 200;
 
 export async function prepare(): Promise<Sides> {
@@ -15,7 +17,7 @@ export async function prepare(): Promise<Sides> {
   let next = 0;
   return {
     ours() {
-      for (let count = 0; count < A_FRAME; count++) setOut((next++ % PLAYERS) + 1);
+      for (let count = 0; count < STARTS_PER_FRAME; count++) setOut((next++ % PLAYERS) + 1);
       clock.advance(FRAME_MS);
     },
     plain() {

@@ -4,7 +4,7 @@ import screens from '../../src/activity/boards/lottery/views';
 import { playing } from './_luck';
 
 export const name = 'a frame of a ticket that is scratched';
-export const standing = 1.2;
+export const drawnLimit = 1.2;
 /** The copy changes only one picture, and does not check whether anything else has changed. */
 export const limit = 3.5;
 export const calls = 40;

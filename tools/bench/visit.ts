@@ -1,5 +1,5 @@
 import type { Browser } from 'playwright-core';
-import type { Figure } from '../bench';
+import type { Result } from '../bench';
 import { findChromium, launch } from '../browser';
 import { buildClient, weighVisit } from '../build';
 import { serveClient } from './_client';
@@ -15,7 +15,8 @@ const PATIENCE_SECONDS = 2 * 3;
 
 /** An average phone with a 4G connection. */
 const LINE = { offline: false, latency: 60, downloadThroughput: 9_000_000 / 8, uploadThroughput: 4_000_000 / 8 };
-const SLOWER = 4;
+/** How many times slower the phone's processor is than this machine's. */
+const CPU_SLOWDOWN = 4;
 
 /**
  * Returns the seconds until the start screen and the complete city, for a player who logs in at once with an empty
@@ -28,7 +29,7 @@ async function visit(browser: Browser, url: string): Promise<[start: number, cit
   // A connection can only be throttled while it is recorded. Without buffers, recording does not slow the page.
   await session.send('Network.enable', { maxTotalBufferSize: 0, maxResourceBufferSize: 0 });
   await session.send('Network.emulateNetworkConditions', LINE);
-  await session.send('Emulation.setCPUThrottlingRate', { rate: SLOWER });
+  await session.send('Emulation.setCPUThrottlingRate', { rate: CPU_SLOWDOWN });
   await page.addInitScript(watch(SCENE));
   await page.goto(url, { waitUntil: 'commit' });
   await page.waitForFunction(`times[${LOGIN_SHOWN}]`);
@@ -40,7 +41,7 @@ async function visit(browser: Browser, url: string): Promise<[start: number, cit
 }
 
 /** Measures the size and the duration of a first visit. */
-export async function run(): Promise<Figure[]> {
+export async function run(): Promise<Result[]> {
   const weights = await weighVisit(await buildClient());
   const client = await serveClient('new');
   const browser = await launch(findChromium()!);
@@ -53,8 +54,8 @@ export async function run(): Promise<Figure[]> {
   }
   const seconds = (step: 0 | 1) => rounds.map(times => times[step]).sort((a, b) => a - b)[ROUNDS >> 1]!;
   return [
-    { name: 'first visit on 4G: seconds to the start screen', ratio: seconds(0) },
-    { name: 'first visit on 4G: seconds to the city', ratio: seconds(1), bound: PATIENCE_SECONDS },
-    ...weights.map(({ what, total, limit }) => ({ name: `KB: ${what}`, ratio: total, bound: limit })),
+    { name: 'first visit on 4G: seconds to the start screen', value: seconds(0) },
+    { name: 'first visit on 4G: seconds to the city', value: seconds(1), limit: PATIENCE_SECONDS },
+    ...weights.map(({ what, total, limit }) => ({ name: `KB: ${what}`, value: total, limit })),
   ];
 }

@@ -4,7 +4,7 @@ import screens from '../../src/activity/lights/wheel/views';
 import { playing } from './_luck';
 
 export const name = 'a frame of a turning wheel';
-export const standing = 1.2;
+export const drawnLimit = 1.2;
 /** The copy rotates only one picture, and does not check whether anything else has changed. */
 export const limit = 3.5;
 export const calls = 80;

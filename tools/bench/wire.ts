@@ -6,7 +6,7 @@ import { App } from '../../src/core/App';
 import { ByteArrayMsgByJson } from '../../src/core/wire/ByteArrayMsgByJson';
 import { BodyVersion, encodeFrame, HEAD_LENGTH } from '../../src/core/wire/frame';
 import { decrypt } from '../../src/start/xxtea';
-import type { Figure } from '../bench';
+import type { Result } from '../bench';
 
 const FRAMES = 10_000;
 const MANY_FRAMES = 100_000;
@@ -64,7 +64,7 @@ function memory(): number {
   return process.memoryUsage().heapUsed;
 }
 
-export async function run(): Promise<Figure[]> {
+export async function run(): Promise<Result[]> {
   App.UserData.proxyUserKey = KEY;
   for (const type of MESSAGES) App.MsgCenter.addListener(type, () => served++, null);
   const wire = new ByteArrayMsgByJson();
@@ -73,7 +73,7 @@ export async function run(): Promise<Figure[]> {
   const before = memory();
   for (let played = 0; played < MANY_FRAMES; played += frames.length) play(frames, wire);
   return [
-    { name: '10,000 frames decoded and handed out', ratio: median(ratios), bound: 1.3 },
-    { name: 'memory after 100,000 frames', ratio: memory() / before, bound: 1.02 },
+    { name: '10,000 frames decoded and handed out', value: median(ratios), limit: 1.3 },
+    { name: 'memory after 100,000 frames', value: memory() / before, limit: 1.02 },
   ];
 }

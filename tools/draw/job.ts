@@ -14,7 +14,8 @@ export interface Wanted {
 
 /**
  * Something to draw. The file named like `kind` draws it; pictures are painted by files in `resource/art`. `of` selects
- * the manifest that lists the results, `thing` marks state treasures, and `roams` figures in which players walk around.
+ * the manifest that lists the results. `alone` gives a picture a file of its own. `look` names the general to draw,
+ * `thing` marks state treasures, and `roams` figures in which players walk around. `hurts` are effects of hits.
  */
 export type Job = { of: 'start' | 'main'; group?: string; name: string } & (
   | { kind: 'pictures'; pictures: Wanted[]; alone?: boolean; painters?: string[] }

@@ -12,7 +12,7 @@ const PAUSES = ['+4h', '+6h', '+14h'];
 const TARGET_LEVEL = 80;
 
 for (const name of ['log', 'warn', 'error'] as const) vi.spyOn(console, name).mockReturnValue(undefined);
-const { player, command } = play([], undefined, true);
+const { player, command } = play([], undefined, { isNew: true });
 
 test('a new player gains a level every day until level 80', async () => {
   const newcomer = new Newcomer(player);

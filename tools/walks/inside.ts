@@ -31,7 +31,7 @@ function openCity(): void {
 }
 
 /** Starts the whole game without a page, with the same functions to open screens as the tools in the browser. */
-export async function enterGame(isNew = false) {
+export async function enterGame({ isNew = false } = {}) {
   // A spy would keep all messages in memory, for hours.
   const ignore = () => {};
   vi.stubGlobal('console', { ...console, debug: ignore, log: ignore, info: ignore, warn: ignore });

@@ -16,7 +16,7 @@ const LEGION_CURRENCIES = [8, 19];
 const recordOf = (hero: Hero | undefined): string =>
   hero ? JSON.stringify(HERO_FIELDS.map(key => hero[key] ?? 0)).replace(/"\d+":(0|""|null),?|[{}]/g, '') : 'nobody';
 
-/** The game's lists of items that have a record each. */
+/** The game's lists of items that have a record each, by the field in which the server sends them. */
 const PIECE_LISTS: Record<string, () => object> = {
   us: () => App.UserData.hero.ss_,
   htl: () => App.UserData.heroTool.htvs,

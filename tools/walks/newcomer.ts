@@ -48,6 +48,7 @@ export class Newcomer {
     for (let defeats = 0; defeats < MAX_DEFEATS && !isEnough(); ) {
       this.#train();
       for (const eid of BEST_MERGED) this.ask(2602, { eid });
+      // The report of the fight, and whether all stages are won.
       const { fr, allPa } = this.ask(5203, { hids: this.#teamIds }) ?? {};
       if (!fr || allPa) break;
       if (!fr.w) defeats++;
@@ -74,6 +75,7 @@ export class Newcomer {
   /** Raises the generals as long as possible. */
   #train(): void {
     const raised = this.best.filter(({ id: hid }) => {
+      // The best equipment, then a higher level or rank.
       this.ask(2505, { hid });
       return this.ask(2508, { hid }) || this.ask(2509, { hid });
     });

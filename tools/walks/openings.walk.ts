@@ -18,7 +18,7 @@ const [LAST_LEVEL = 40] = walkArguments.map(Number);
 const PAUSE = '+4h';
 const CITY = 20100;
 
-const { player, command, loginAgain, visit, toasts, advance, settle } = await enterGame(true);
+const { player, command, loginAgain, visit, toasts, advance, settle } = await enterGame({ isNew: true });
 const print = (...words: unknown[]): void => void process.stdout.write(`${words.join(' ')}\n`);
 
 function* visibleParts(display: Display): Generator<Display> {

@@ -30,6 +30,7 @@ const { player, refuse, settle, command, login } = await startGame();
 ui.gains = () => {};
 const { proxy } = puzzle;
 
+/** Fields of a run: state, chapter, difficulty, position, cells, open fight, generals, recruits, medicine, line-up. */
 const COMPARED_FIELDS = ['in', 'sp', 'de', 'pt', 'pg', 'choiceCell', 'khe', 'nc', 'krv', 'wt', 'fpt'] as const;
 const comparedState = (run: Pick<RunRecord, (typeof COMPARED_FIELDS)[number]>) =>
   JSON.parse(JSON.stringify(Object.fromEntries(COMPARED_FIELDS.map(key => [key, run[key]]))));
@@ -42,6 +43,7 @@ function settleFight(): unknown {
   const { pt, choiceCell } = puzzle.data;
   const tier = pt.k + 1;
   const offered = cellAt(tier, choiceCell)?.winHeros ?? [];
+  // Keeps or undoes the wounds of a lost fight.
   if (!offered.length) return proxy.saveFightReq(chance(0.5) ? 1 : 0, tier, choiceCell);
   const isLeader = rules.eventOf(tier, choiceCell)!.type === MapType.STRENGBOSS;
   const recruitable = offered.filter(canJoin);
@@ -57,6 +59,7 @@ function refresh(): unknown {
   if (wt) return proxy.allHeroRecoveryReq();
   if (recruitable.length) return proxy.klotskiRecruitReq(randomOf(recruitable));
   if (rules.isFull() && fallen.length) return proxy.fireHeroReq([randomOf(fallen).tid]);
+  // 0 requests new recruits for free, and 1 pays for them.
   if (canRecruit()) return proxy.refreshRecruitReq(0);
   return chance(0.5) ? proxy.refreshRecruitReq(1) : wait();
 }

@@ -25,7 +25,7 @@ vi.spyOn(Toast, 'showTipsDownToUp').mockReturnValue(undefined);
 
 const randomOf = <T>(list: T[], random: () => number): T => list[Math.floor(random() * list.length)]!;
 
-/** Returns the data that a login would load, without countdowns. */
+/** Returns what a login would load, without countdowns: `oid` is the stage, `hs` the generals, `ns` the keepers. */
 function comparedState(record: object): object {
   const { kn, ag, e, oid, hs, ns, spl, av, sgs, ms, qsl, qsr, evs } = record as typeof tomb.data;
   return structuredClone({ kn, ag, e, oid, hs, ns, spl, av, sgs, ms, qsl, qsr, evs });

@@ -61,7 +61,7 @@ const SILK_HATS = new Set<Look['hat']>(
 const GIRTH = { broad: 1.2, slim: 0.88 };
 const girthOf = ({ build }: Look): number => (build ? GIRTH[build] : 1);
 
-/** Draws a general with the feet at the origin, about 150 pixels high without the weapon. */
+/** Draws a general with the feet at the origin, about 150 pixels high without weapon. `back` shows him from behind. */
 export function general(c: Context, look: Look, pose: Pose = {}, back = false): void {
   const { bob = 0, side = 0, lean = 0, stretch = 0, swell = 0, legL = 0, legR = 0, arm = 0, off = 0 } = pose;
   c.save();

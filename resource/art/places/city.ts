@@ -10,7 +10,10 @@ export interface Place {
   h: number;
 }
 
-/** Buildings from the back of the map to the front, which is also the order of drawing. */
+/**
+ * Buildings from the back of the map to the front, which is also the order of drawing: treasury (`xb`), state
+ * treasures, expeditions (`yz`), events (`hd`), recruitment (`jxg`), arena (`bwc`), smithy (`tjp`), market (`xs`).
+ */
 export const CITY_PLACES = {
   xb: { x: 268, y: 640, w: 210, h: 210 },
   guoqi: { x: 698, y: 630, w: 210, h: 230 },
