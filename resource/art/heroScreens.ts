@@ -127,8 +127,8 @@ const badge = (words: string): Painter => ({
   },
 });
 
-/** Quality whose colour is behind the text of a recommended card, by country. */
-const FEET = { 3: 3, 2: 2, 6: 6, 4: 4 };
+/** Qualities whose colours are behind the text of recommended cards. The pictures' names contain them. */
+const FEET = [2, 3, 4, 6];
 const SLOGANS = ['魏武雄师', '蜀汉忠魂', '江东猛虎', '群雄逐鹿', '四海同心'];
 
 /** Types of generals: infantry, cavalry, archers, strategists and healers. */
@@ -149,9 +149,7 @@ export const heroScreenPictures: Painters = {
   ...numbered(4, country => [`wj_bj_guotu${country}_png`, terrace(REALMS[country - 1]!, 40 + country)]),
   ...numbered(7, quality => [`com_img_wjk${quality}_png`, rim(quality)]),
   ...numbered(7, quality => [`com_img_wjdk${quality}_png`, foot(quality)]),
-  ...Object.fromEntries(
-    Object.entries(FEET).map(([country, quality]) => [`com_img_kpxj${country}_png`, foot(quality)]),
-  ),
+  ...Object.fromEntries(FEET.map(quality => [`com_img_kpxj${quality}_png`, foot(quality)])),
   ...numbered(5, key => [`zrtj_fonts_${key}_png`, title(SLOGANS[key - 1]!, 34)]),
   wj_img_zhi_png: panel(300, 200),
   wj_btn_zuo_png: roundSign(60, 'plain-arrow', 'yellow', Math.PI / 2),
