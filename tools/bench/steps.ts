@@ -3,7 +3,7 @@ import type { Sides } from '../measure';
 import { enterCity, setOut } from './_crowd';
 import { FRAME_MS } from './_stage';
 
-export const name = 'a frame in which 9 of 500 players start to walk, compared with 16 ms';
+export const name = 'a frame in which 9 of 200 players start to walk, compared with 16 ms';
 export const limit = 1;
 export const calls = 6;
 
