@@ -45,6 +45,7 @@ const FRIENDS = 31103;
 const FRIEND_LIST = 31104;
 const FACTIONS = 43201;
 const NOTICE = 10812;
+const ACTIVITIES = 20107;
 
 test('a tap finds the visible part, not one of the same name in a hidden row', async () => {
   await look(FRIENDS);
@@ -60,6 +61,13 @@ test('a path finds a row that contains lists, and scrolls it into view', async (
     visit.tap(`listLevel.${row}.labelName`);
     expect(rows(listLevel).map(({ itemIndex }) => itemIndex)).toContain(row);
   }
+});
+
+test('a text in a row is tapped through the transparent area over the row', async () => {
+  const { itemList } = (await look(ACTIVITIES)).actList;
+  const before = itemList.selectedIndex;
+  visit.tap('累充返利');
+  expect(itemList.selectedIndex).not.toBe(before);
 });
 
 test('parts covered by another window cannot be tapped by name or text', async () => {

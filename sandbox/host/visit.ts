@@ -7,7 +7,7 @@ import { GameData } from '../../src/core/GameData';
 import { ui } from '../../src/core/ui';
 import { BaseUiView } from '../../src/core/views/BaseUiView';
 import { CITY as CITY_VIEW, IDLE_BATTLEFIELD } from '../../src/core/views/screens';
-import { classes, Display, Group, Label, List, stage } from '../../src/engine';
+import { classes, Display, Group, ItemRenderer, Label, List, Rect, stage } from '../../src/engine';
 import { LoginUtil } from '../../src/start/LoginUtil';
 import { ButtonList } from '../../src/ui';
 import { reaches } from './reach';
@@ -216,11 +216,19 @@ function* partsAt(path: string): Generator<Display> {
   for (const display of within(stage)) if (display instanceof Label && display.text.includes(path)) yield display;
 }
 
+/** Whether a tap on the middle of a part reaches it, or a transparent area that receives the taps for its whole row. */
+function isReached(part: Display): boolean {
+  const middle = middleOf(part);
+  if (reaches(part, middle)) return true;
+  const hit = stage.hitTest(middle.x, middle.y);
+  return hit instanceof Rect && !hit.fillAlpha && hit.parent instanceof ItemRenderer && hit.parent.contains(part);
+}
+
 /** Taps the middle of the first matching part that the player can reach. */
 export function tap(path: string): void {
   stage.validateNow();
   const parts = [...partsAt(path)];
-  const part = parts.find(part => reaches(part, middleOf(part)));
+  const part = parts.find(isReached);
   if (!part) {
     const problem = parts.length
       ? 'is hidden, covered or switched off'

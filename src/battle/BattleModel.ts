@@ -34,6 +34,10 @@ export class BattleModel extends BaseModel {
     this.battleInfo = { sas: body.sas ?? {}, aas: body.aas ?? {}, af: body.af ?? 0 };
   }
 
+  override restoreClientState({ recordCamp }: this): void {
+    this.recordCamp = recordCamp;
+  }
+
   // ---- saved line-ups ----------------------------------------------------------------------------------------------
 
   get #saved(): Record<number, LineUp> {
