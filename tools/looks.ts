@@ -7,7 +7,7 @@ import { command, type Running, type Sources } from './start';
 const OUT = `${ROOT}/build/look`;
 const SIZE: Size = { width: 720, height: 1280 };
 
-export const LOOK_HELP = `look 30300 30307     open views and save a screenshot; 20104:1,2 passes arguments
+export const LOOK_HELP = `look 30300 30307     open views and save a screenshot; 20107:102,46601 passes arguments
   tap:list.0.btnBuy  tap a part by its id in the skin, or by its text
   wait:500           wait for this many milliseconds
   size:360x780       use a stage of this size

@@ -63,8 +63,10 @@ interface Painted extends Box {
 }
 
 const boxOf = (display: Display): Box => {
-  const { x: left, y: top } = display.localToStage(0, 0);
-  const { x: right, y: bottom } = display.localToStage(display.width, display.height);
+  // Local coordinates of a group move with its scrolled content.
+  const { scrollH = 0, scrollV = 0 } = display instanceof Group ? display : {};
+  const { x: left, y: top } = display.localToStage(scrollH, scrollV);
+  const { x: right, y: bottom } = display.localToStage(scrollH + display.width, scrollV + display.height);
   return { left: Math.min(left, right), top, right: Math.max(left, right), bottom };
 };
 const intersection = (first: Box, second: Box): Box => ({
@@ -79,7 +81,7 @@ const rgb = (colour: number): Colour => [colour >> 16, (colour >> 8) & 255, colo
 /** Returns a position in a nine-slice picture as a share of its size. Only the middle is stretched. */
 function sliceAt(position: number, length: number, start: number, middle: number, pictureLength: number): number {
   const end = pictureLength - start - middle;
-  if (position < start) return position / pictureLength;
+  if (position <= start) return position / pictureLength;
   if (position > length - end) return (pictureLength - length + position) / pictureLength;
   return (start + ((position - start) / (length - start - end)) * middle) / pictureLength;
 }
@@ -94,9 +96,12 @@ function colourOf(display: Display): Painted['at'] | undefined {
     .split(',')
     .map(Number);
   const isSliced = w < width || h < height;
+  // If the corners do not fit, PixiJS reduces them in proportion.
+  const scale = Math.min(1, display.width / (width - w), display.height / (height - h));
+  const [wide, high] = [display.width / scale, display.height / scale];
   return (across, down) => {
-    const column = isSliced ? sliceAt(across * display.width, display.width, x, w, width) : across;
-    const row = isSliced ? sliceAt(down * display.height, display.height, y, h, height) : down;
+    const column = isSliced ? sliceAt(across * wide, wide, x, w, width) : across;
+    const row = isSliced ? sliceAt(down * high, high, y, h, height) : down;
     const [left, top] = [column, row].map(share => Math.min(REDUCED_SIZE - 1, Math.floor(share * REDUCED_SIZE)));
     const { data } = reducedPicture.colours.getContext('2d').getImageData(left!, top!, 1, 1);
     return [data[0]!, data[1]!, data[2]!, data[3]! / 255];

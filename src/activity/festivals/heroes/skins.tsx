@@ -187,7 +187,7 @@ export const Act10127QDItemRenderer = () => (
     <image source={bind('imgBg')} {...ALL} />
     <image id="imgSigned" source={bind('imgGetBg')} {...ALL} />
     <image id="imgLight" source={bind('imgLightBg')} {...ALL} />
-    <label id="labDay" {...NAME} size={22} horizontalCenter={0} y={10} />
+    <label id="labDay" {...NAME} horizontalCenter={0} y={8} />
     <group id="list" horizontalCenter={0} width="90%" y={56} height={92} {...NO_TOUCH} />
     <image id="grpRe" source="hd_img_buqian_png" right={8} bottom={10} />
     <image id="grpGet" source="com_font_ylq_png" horizontalCenter={0} bottom={10} />
