@@ -45,6 +45,11 @@ const ORDER = {
 };
 const PLAYER = { uid: 'u', uname: 'name', timestamp: 1, tokenid: 'secret-token', pwd: 'secret-word' };
 
+/** Removes every channel from the page. */
+const NO_CHANNEL = Object.fromEntries(
+  ['appShell', 'KestraSdk', 'LumaroSdk', 'wx', 'qq', 'qg', 'authState', 'sdkLogin'].map(name => [name, undefined]),
+);
+
 /** Texts that the player sees: dialogs of the channel, and toasts. */
 let shownTexts: string[];
 let logged: unknown[];
@@ -52,8 +57,9 @@ let before: PropertyDescriptorMap;
 
 beforeEach(() => {
   vi.useFakeTimers();
-  // Another test file in this process may have logged in.
-  delete (page as Record<string, unknown>)['loginData'];
+  // Another test file in this process may have left a login or an SDK on the page. `afterEach` removes only properties
+  // that did not exist before the test, so the mock of an SDK would stay for the next one.
+  for (const name of ['loginData', ...Object.keys(NO_CHANNEL)]) delete (page as Record<string, unknown>)[name];
   before = Object.getOwnPropertyDescriptors(page);
   shownTexts = [];
   logged = [];
@@ -78,11 +84,6 @@ afterEach(() => {
   vi.unstubAllGlobals();
   vi.useRealTimers();
 });
-
-/** Removes every channel from the page. */
-const NO_CHANNEL = Object.fromEntries(
-  ['appShell', 'KestraSdk', 'LumaroSdk', 'wx', 'qq', 'qg', 'authState', 'sdkLogin'].map(name => [name, undefined]),
-);
 
 interface StartOptions {
   behaviour?: SdkBehaviour;
