@@ -41,6 +41,7 @@ test.each(LADDERS)('%s: a player of level %i beats the first stage, but not the 
   expect(wins(stages.at(-1)!)).toBeLessThan(FIGHTS / 2);
 });
 
+// Claimed chests; experience and claimed steps; free tries used.
 test.each([
   ['biographies', 6521, { sb: {} }],
   ['the plan of the puzzle', 5801, { exp: 0, bget: [] }],

@@ -12,6 +12,7 @@ import { platform } from '../start/platform';
 import { settings } from '../start/settings';
 import { animate, ItemIconView, icons, type Key, Toast, withSkin } from '../ui';
 
+/** Animation of the parts when the view opens. Each key has a duration, a scale, and an alpha value. */
 const ENTRANCE: Record<string, Key[]> = {
   imgDiTu: [
     [0, 0.3, 1],

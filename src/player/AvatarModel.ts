@@ -60,7 +60,7 @@ export interface AvatarInfo {
   wlv: number;
 }
 
-/** Exchanges by row since the last reset, and the seconds until the next one. */
+/** Exchanges by row since the last reset, and the seconds until the next reset. */
 export interface ExchangeInfo {
   gift: Record<number, number>;
   cd: number;

@@ -41,6 +41,7 @@ const avatar = (): AvatarModel => App.UserData.avatar;
 
 /** Requests and pushes of the player's record. */
 export class AvatarProxy extends BaseProxy {
+  /** Whether a level-up has yet to be shown. */
   private isOpenLevelUp = false;
   /** Patches that could reveal a battle's result, and how many of them have waited long enough. */
   #pending: Partial<AvatarInfo>[] = [];
@@ -56,6 +57,7 @@ export class AvatarProxy extends BaseProxy {
   });
 
   async loadReq(): Promise<void> {
+    // Reports a step of the login to the statistics of the channel.
     LoginUtil.dataPlacement(90300);
     await this.#loadRecord();
     // Without a player the game cannot run, so the login fails with a message.

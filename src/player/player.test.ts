@@ -159,6 +159,7 @@ describe('a level-up', () => {
 describe('holdings', () => {
   test('stacks fill cells, are marked as new when they grow, and disappear when they are used up', () => {
     const { bag } = App.UserData;
+    // `g` is the number of cells, and `min` the count in the last one, or 0 if that cell is full.
     expect([25, 20, 3].map(count => bag.dealWithItemData(count, 10))).toEqual([
       { g: 3, min: 5, pile: 10 },
       { g: 2, min: 0, pile: 10 },
@@ -227,6 +228,7 @@ describe('holdings', () => {
   test('count resources, bag items and artifacts by their own rules', () => {
     const { bag, artifact } = App.UserData;
     const [copy] = Object.values(artifact.as_).filter(({ tid }) => tid === 50_002);
+    // A strengthened artifact still counts as owned, but the bag does not count it as available.
     copy!.slv = 3;
     expect([2, '2', 30_101, 31_105, 50_002, 20_201, 19].map(id => ItemConfig.getItemCount(id))).toEqual([
       8_642_000, 8_642_000, 46, 64, 4, 0, 0,

@@ -49,6 +49,7 @@ export class TournamentBaseView extends withSkin(TabPanel, 'TournamentBaseSkin',
   }
 
   #draw(): void {
+    // Player whose figure is shown, and the number of new fights.
     const { f, rr } = arena.data;
     const { k } = tries.price;
     this.imgCost.source = ItemConfig.getItemIcon(k);

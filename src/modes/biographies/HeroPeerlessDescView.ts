@@ -32,7 +32,7 @@ export class HeroPeerlessDescView extends withSkin(DialogView, 'HeroPeerlessDesc
     // `btnSd` sweeps the stage once, and `btnYj` as often as possible.
     this.btnSd.label = App.tr(21014);
     this.btnYj.label = App.tr(21012);
-    // Certain rewards, and random ones.
+    // Guaranteed rewards, and random ones.
     showItems(this.scope, this.listJc, row.giftshow, { scale: 0.9 });
     showItems(this.scope, this.listGl, DropConfig.getReward(row.randomgiftshow), { scale: 0.9 });
     const tries = triesOf(row);

@@ -21,6 +21,7 @@ import {
   starsIn,
 } from './mode';
 
+/** Stars of all stages in a chapter. */
 const MOST_STARS = 12;
 
 /** Shows the player's stamina, the time until the daily reset, and the button to buy more. */

@@ -28,7 +28,7 @@ export const heroPeerless = new Mode({
   system: 70,
   field: 'heroPeerless',
   data: {
-    /** Stars, fights and resets by stage; claimed chests by chapter and stars. */
+    /** Stars (`pid` is a changed entry), fights and resets by stage; claimed chests by chapter and stars. */
     ct: mergedFrom({} as Record<string, number>, { ct: replace, pid: setOne }),
     f: {} as Record<string, number>,
     rs: {} as Record<string, number>,

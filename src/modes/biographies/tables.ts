@@ -25,6 +25,7 @@ const corner = (index: number): string => {
 
 const idOf = (difficulty: number, index: number): number => difficulty * 1000 + index + 1;
 
+/** `heropoint…` is stamina. `buy` and `remake` are how often stamina and resets of a stage can be bought each day. */
 export const heropeerless_init = settings({
   heropointid: 30_120,
   heropointmax: 100,

@@ -32,7 +32,7 @@ function positionOf(march: CentralPlainsMoveVo): Spot {
   return { x: x + (end.x - x) * progress, y: y + (end.y - y) * progress };
 }
 
-/** Whether a march is unchanged. One without distance never is: a tap on the current city opens its question again. */
+/** Whether a march is unchanged. Without distance it counts as changed, so that a tap on the current city asks again. */
 const isSame = (march: CentralPlainsMoveVo, last?: CentralPlainsMoveVo): boolean => {
   if (march === last) return true;
   const hasDistance = march.sx !== march.ex || march.sy !== march.ey;
@@ -100,6 +100,7 @@ export class CentralPlainsBigMapView extends BaseUiView {
     scope.wait(Promise.all(PARTS.map(part => resources.load(part))), () => this.#centreOnPlayer());
     scope.every(0, this.#onFrame, this);
     this.#onFrame();
+    // `fi` is set when the player sees the country for the first time.
     if (centralPlains.data.fi) this.#showGuide();
   }
 

@@ -45,6 +45,7 @@ export class CentralPlainsCity extends withSkin(Row<State>, 'CentralPlainsCitySk
   protected draw({ city, mine }: State): void {
     const row = cityRow(city.id)!;
     const { scope } = this;
+    // `ul` says whether players can enter, `bl` is the camp that holds the city, and `pnl` has the players inside.
     const [width, height, x, y] = SHAPES[row.resource] ?? LARGEST;
     Object.assign(this, { width, height, anchorOffsetX: width / 2, anchorOffsetY: height / 2 });
     this.citybg.source = row.resource;

@@ -54,6 +54,7 @@ export class CentralPlainsMainView extends withSkin(BaseUiView, 'CentralPlainsMa
   }
 
   #draw(): void {
+    // The player's camp is `con`, the points of all camps are in `conp`, and `p` are those of the player.
     const { world, map, con, conp, p } = centralPlains.data;
     for (const [index, label] of [this.weiIg, this.shuIg, this.wuIg, this.qunIg].entries())
       label.text = String(conp[index + 1] ?? 0);

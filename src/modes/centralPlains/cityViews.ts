@@ -44,6 +44,7 @@ export class CentralPlainsCityDetailView extends withSkin(DialogView, 'CentralPl
 
 interface Place {
   member?: CentralPlainsMemberVo;
+  /** Whether the player is the city's master. */
   isHeader?: boolean;
 }
 

@@ -57,6 +57,7 @@ const BACK_IN_CAMP = { ctm: {}, mvm: {}, world: false, fi: 0, recd: 0 };
 const LEFT = { ...BACK_IN_CAMP, con: 0, conp: {}, p: 0, cd: 0, msgs: [], pr: {} };
 
 const emptyObject = (): object => ({});
+/** Returns the changes after a fight. `faes` is set if the player was sent back to the camp. */
 const fightRecord = ({ p, recd, faes }: PlainsFight): object => ({
   p,
   recd,
@@ -152,6 +153,7 @@ export const centralPlains = new Mode({
     5819: { refused: 'toast', gains: undefined, record: fightRecord, then: handleAttack },
     5822: { refused: 'toast', record: ({ p, recd }) => ({ p, recd }), then: ({ add }) => add && toast(14464, add) },
     5830: { refused: 'toast' },
+    // Another player has become the master of the city.
     5831: { refused: 'toast', record: emptyObject, then: ({ ohn }) => inform(14462, escapeText(ohn)) },
     5832: { refused: 'toast' },
     5833: {

@@ -17,6 +17,7 @@ const CAMPS = [1, 2, 3, 4];
 const OWN_CAMP = 2;
 /** How long cities stay locked, by level. The greatest city opens last. */
 const LOCKED_MS: Record<number, number> = { 1: 90_000, 2: 20_000 };
+/** How many of the other players are in the camp when a war begins. */
 const FIRST_IN_CAMP = 12;
 /** How many steps pass between attacks on the player's city. */
 const ATTACK_STEPS = 60;

@@ -179,6 +179,7 @@ export class DelegateView extends withSkin(DialogView, 'DelegateSkin', 'release_
   }
 
   #drawRefresh(): void {
+    // Item that pays for a refresh. Without it, a refresh costs gold.
     const [expend] = pairs(setting('entrust_init', 'expend'));
     const free = delegate.data.ft > 0;
     const { k, v } = refreshPrice();

@@ -44,6 +44,7 @@ export class DiffcultRoadView extends withSkin(DialogView, 'DiffcultRoadViewSkin
   }
 
   #draw(): void {
+    // Next stage to fight, and the stages of the current page.
     const { id, ms } = road.data;
     // The player has moved on, so the page follows.
     if (this.#stage && this.#stage !== id) this.#loadPage(pageOf(id));

@@ -44,6 +44,7 @@ export const road = new Mode({
     ms: clientState([] as Station[]),
   },
   load: 5551,
+  // In this field, replies say which of today's tasks remain.
   toDo: 'r',
   requests: {
     challenge: {

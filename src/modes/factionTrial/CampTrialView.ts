@@ -37,8 +37,8 @@ export class CampTrialView extends withSkin(DialogView, 'CampTrialViewSkin', 're
   }
 
   #draw(): void {
-    const { ct } = campTrial.data;
-    this.labelTip.text = ct > 0 ? App.tr(6200, ct) : App.tr(6201, triesForSale());
+    const { ct: triesLeft } = campTrial.data;
+    this.labelTip.text = triesLeft > 0 ? App.tr(6200, triesLeft) : App.tr(6201, triesForSale());
     for (const [index, tile] of (this.groupType.children as CampTrialTypeItemRenderer[]).entries())
       tile.data = { id: index + 1 };
   }

@@ -13,7 +13,7 @@ const VICTORY = 47205;
 const AMOUNT_DIALOG = 41301;
 const QUESTION = 10802;
 /** Faction whose trial is open every day. */
-const EVERYBODY = 4;
+const ALWAYS_OPEN = 4;
 const NO_TRIES_LEFT = 6270;
 const FACTION_CLOSED = 6224;
 
@@ -23,7 +23,7 @@ beforeEach(async () => {
   App.ViewMgr.closeAll();
   delete player.state['factionTrial'];
   await login();
-  openLevels(EVERYBODY);
+  openLevels(ALWAYS_OPEN);
   await settle();
   advance(200);
 });
@@ -31,7 +31,7 @@ beforeEach(async () => {
 const row = (storey: number) => rows(view(LEVELS).listLevel).find(({ data }) => data.inf.storey === storey);
 
 test('the next level is fought, cleared ones are swept, and a fight leads back to the ladder', async () => {
-  expect(currentLevel(EVERYBODY)).toBe(6);
+  expect(currentLevel(ALWAYS_OPEN)).toBe(6);
   await tap(row(6).btnClick);
   expect([view(FACTIONS), view(LEVELS), view(LINE_UP)?.visible]).toEqual([undefined, undefined, true]);
   await command('next win');
@@ -44,9 +44,9 @@ test('the next level is fought, cleared ones are swept, and a fight leads back t
   advance(500);
   await settle();
   // `ct` is the number of tries left.
-  expect([view(FACTIONS)?.visible, currentLevel(EVERYBODY), campTrial.data.ct]).toEqual([true, 7, 4]);
+  expect([view(FACTIONS)?.visible, currentLevel(ALWAYS_OPEN), campTrial.data.ct]).toEqual([true, 7, 4]);
   await tap(row(6).btnClick);
-  expect([campTrial.data.ct, levelsOf(EVERYBODY).slice(5, 8).map(stageOf)]).toEqual([3, [2, 1, -1]]);
+  expect([campTrial.data.ct, levelsOf(ALWAYS_OPEN).slice(5, 8).map(stageOf)]).toEqual([3, [2, 1, -1]]);
 });
 
 test('several tries can be bought at once; without any for sale, the privilege card is offered', async () => {
@@ -68,7 +68,7 @@ test('several tries can be bought at once; without any for sale, the privilege c
 test('when the time of a faction ends, its entrance is locked and its ladder closes', async () => {
   await command('factions none');
   expect(view(LEVELS)).toBeUndefined();
-  const gate = view(FACTIONS).groupType.getChildAt(EVERYBODY - 1);
+  const gate = view(FACTIONS).groupType.getChildAt(ALWAYS_OPEN - 1);
   await tap(gate.btnType);
   expect([gate.imgSuo.visible, toasts.at(-1), view(LEVELS)]).toEqual([true, App.tr(FACTION_CLOSED), undefined]);
 });

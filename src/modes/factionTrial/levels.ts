@@ -27,6 +27,7 @@ export class CampTrialLevelView extends withSkin(DialogView, 'CampTrialLevelView
     this.labelTip0.text = first ? App.tr(first) : '';
     this.labelTip1.text = second ? App.tr(second) : '';
     this.scope.tap(this.btnAdd, buyTries);
+    // This label leads to the privilege card, unless the player has one.
     this.scope.tap(this.labelTip2, () => {
       if (!campTrial.data.days) void JumpUtils.jumpToView(PRIVILEGE);
     });
@@ -37,6 +38,7 @@ export class CampTrialLevelView extends withSkin(DialogView, 'CampTrialLevelView
         this.closeSelf();
         return;
       }
+      // Tries left, and days left of the privilege card.
       const { ct, days } = campTrial.data;
       this.labelTip4.text = App.tr(6206, ct);
       this.labelTip2.textFlow = days > 0 ? App.tr2(6274, days) : App.tr2(6204);
@@ -59,9 +61,11 @@ export class CampTrialLevelItemRenderer extends withSkin(Row<LevelStep>, 'CampTr
     this.labelZhanLi.textFlow = App.tr2(6212, StringUtils.getResourcesStr(condition));
     this.labelTip.text = App.tr(desc, number);
     this.labelTip.visible = status !== Stage.CLEARED;
-    const certain = wasPassed(inf) ? icons(reward, { scale: 0.8 }) : icons(firstreward, { scale: 0.8, isFirst: FIRST });
+    const guaranteed = wasPassed(inf)
+      ? icons(reward, { scale: 0.8 })
+      : icons(firstreward, { scale: 0.8, isFirst: FIRST });
     const random = icons(show, { scale: 0.8, isFirst: RANDOM });
-    showGains(this.scope, this.listGoods, [...random, ...certain]);
+    showGains(this.scope, this.listGoods, [...random, ...guaranteed]);
     this.#drawButton(inf, status);
   }
 

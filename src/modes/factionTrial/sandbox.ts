@@ -68,8 +68,8 @@ type Level = (typeof practice_base)[number];
 
 function rewardOf(player: Player, level: Level, isFirst = false): Pairs {
   const random = level.show.split(';').map(item => ({ k: Number(item), v: 1 }));
-  const certain = pairs(isFirst ? level.firstreward : level.reward);
-  return [...withDrops(player, Drops.FACTIONS, certain), ...extraReward(player, random)];
+  const guaranteed = pairs(isFirst ? level.firstreward : level.reward);
+  return [...withDrops(player, Drops.FACTIONS, guaranteed), ...extraReward(player, random)];
 }
 
 export const answers: Answers = {

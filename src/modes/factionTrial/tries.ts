@@ -13,6 +13,7 @@ export const PRIVILEGE = 1002;
 
 /** Opens the window in which the player buys tries. */
 function offer(): void {
+  // Tries bought today, and days left of the privilege card.
   const { bft, days } = campTrial.data;
   const max = triesForSale();
   const txt = App.tr(days > 0 ? 6268 : 6275, max);

@@ -27,6 +27,7 @@ export const passHero = new Mode({
     ckSelect: false,
   },
   load: 6551,
+  // In this field, replies say which of today's tasks remain.
   toDo: 'pg',
   requests: {
     challenge: {

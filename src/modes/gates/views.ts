@@ -12,5 +12,6 @@ export default defineModule({
       52003: { PassHeroDailyView },
     },
   },
+  // `yp` is the stage.
   fightPanels: { 29: ({ yp }) => yp && new BattlePassHeroModel().setData(yp) },
 });

@@ -21,7 +21,7 @@ const isSafe = ({ data }: MapFigure): boolean => ((data as Contestant).pt ?? 0) 
 export class Pursuit {
   kind?: TargetKind | undefined;
   id = 0;
-  /** Whether the player is on the way to the target. Otherwise it is only selected. */
+  /** Whether the player is on the way to the target. If not, the target is only selected. */
   isPursuing = false;
   /** Requested destination, until the player has arrived. */
   destination: Spot | undefined;

@@ -28,7 +28,7 @@ const nameOf = ({ n, sn }: ContestRank): string => `${n}.${sn}`;
 interface Ranked {
   r: number;
   data?: ContestRank;
-  /** Whether the row is in the list. Otherwise it is the player's own row below the list. */
+  /** Whether the row is in the list, and not the player's own row below the list. */
   isRank?: boolean;
 }
 

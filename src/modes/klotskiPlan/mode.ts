@@ -25,7 +25,10 @@ function endSale(): void {
 /** Additional rewards for progress in the expedition puzzle. */
 export const klotskiPlane = new Mode({
   field: 'klotskPlaneData',
-  /** Experience, whether the plan is active and open, the purchase, the version, and claimed steps of both lines. */
+  /**
+   * Experience, whether the plan is active and open, the purchase, the version, claimed steps of both lines, and how
+   * long the plan is sold.
+   */
   data: {
     exp: 0,
     ef: 0,

@@ -111,6 +111,7 @@ export class MatchMainView extends withSkin(BaseUiView, 'MatchMainSkin', 'releas
   }
 
   #match(): void {
+    // An opponent was already found, and the time to fight has not run out.
     if (match.data.fcd.left()) lineUp();
     else tries.use(() => void match.proxy.find());
   }
@@ -160,6 +161,7 @@ export class MatchMainView extends withSkin(BaseUiView, 'MatchMainSkin', 'releas
   }
 
   #drawTimes(): void {
+    // Time until this phase ends (`cd`), until the season ends (`scd`), and until the found opponent leaves (`fcd`).
     const { st, dan, cd, scd, fcd } = match.data;
     const isRunning = st === Season.RUNNING;
     const hasOpponent = isRunning && fcd.left() > 0;

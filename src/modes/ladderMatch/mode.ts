@@ -37,6 +37,7 @@ export type Champion = Pick<Contender, 'sa' | 'n' | 'tl' | 'as'>;
 
 /** The opponent who was found, the line-up, and the seconds until the search ends and until it is too late to fight. */
 export interface Opponent {
+  /** Name, server, power, points, head and frame. */
   op: { n: string; sa: string; p: number; ms: number; h: number | string; hb?: number };
   hs: Record<number, EnemyUnit>;
   mcd: number;
@@ -104,6 +105,7 @@ export const match = new Mode({
     5848: { refused: 'toast', then: (): unknown => App.ViewMgr.isOpen(LADDER) && match.proxy.data() },
     5849: { refused: 'toast' },
   },
+  // In this field, replies say which of today's tasks remain.
   toDo: 'r',
   view: LADDER,
   refuses: ({ st }) => st === Season.CLOSED && [9300],

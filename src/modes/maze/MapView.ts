@@ -87,7 +87,7 @@ export class BaZhenTuMapView extends withSkin(DialogView, 'SurvivalMapSkin', 're
     showItems(this.scope, this.list, roomRows().at(-1)?.show ?? '', { scale: 0.8 });
     this.scope.tap(this.rankBtn, () => App.ViewMgr.open(BOARD));
     this.scope.tap(this.tips, () => App.ViewMgr.open(ROOMS));
-    // The effect covers the icon, so its taps are passed on.
+    // The effect covers the icon, so taps on the effect are passed to the icon.
     this.scope.tap(this.effGp, () => this.icon.comp?.onTap());
     this.#cells = new CellBoard<TileCell>(this.scope, this.ceilGp, {
       cell: Tile,
@@ -125,6 +125,7 @@ export class BaZhenTuMapView extends withSkin(DialogView, 'SurvivalMapSkin', 're
     this.#cells.show(tilesOf(room));
     this.#drawMarkers(room);
     this.#drawSpecialReward(room);
+    // `cachemp` is the position that was shown last. Without one, the server's position counts.
     if (!maze.model.cachemp) this.#placeFromServer();
     else if (!this.#avatar.pos) this.#place();
   }

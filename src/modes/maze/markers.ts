@@ -9,7 +9,7 @@ export interface Marker extends BoardCell {
   /** Rewards, of which the first two are shown. */
   reward?: string;
   isGuard?: boolean;
-  /** Effect that surrounds it. */
+  /** Effect around the object. */
   light?: string;
 }
 

@@ -126,7 +126,7 @@ test('a new room and the end of the activity close the windows about the old roo
   expect(App.ViewMgr.isOpen(MAP)).toBe(false);
 });
 
-test('places unlock by level, prizes use the last matching range, and guards depend on the age of the server', async () => {
+test('places unlock by level, prizes use the last matching range, and guards stay the same during the first week', async () => {
   const { avatarInfo } = App.UserData.avatar;
   const level = avatarInfo.l;
   avatarInfo.l = 21;
@@ -134,10 +134,10 @@ test('places unlock by level, prizes use the last matching range, and guards dep
   avatarInfo.l = level;
   expect([prizeOf(2) === prizeOf(1), prizeOf(0), prizeOf(101)]).toEqual([false, '', '']);
   const day = avatarInfo.od;
-  const npcOn = (od: number) => {
+  const rewardOn = (od: number) => {
     avatarInfo.od = od;
     return guardsIn(roomOf(1)!).get('4_3')?.reward;
   };
-  expect(npcOn(7)).toBe(npcOn(1));
+  expect(rewardOn(7)).toBe(rewardOn(1));
   avatarInfo.od = day;
 });

@@ -67,6 +67,7 @@ const cellsWith = (floor: number, letters: string): [cell: string, letter: strin
   );
 
 const LEADER = 9;
+/** Kind of each letter in `PLANS`: boxes (a to c), guards (m, n), and their leader (X). */
 const KINDS: Record<string, number> = { a: 1, b: 2, c: 3, m: 1, n: 2, X: LEADER };
 /** Returns the id of a box or guard, which differs between floors. */
 const contentOf = (floor: number, letter: string): number => floor * 10 + KINDS[letter]!;

@@ -59,6 +59,7 @@ export class WuHengMainView extends withSkin(DialogView, 'WuHengMainSkin', 'rele
       this.#draw();
       scrollToStage(wuheng.data.ms);
     });
+    // After several defeats, the player is told once about the bonuses.
     this.scope.load(() =>
       this.scope.wait(wuheng.proxy.protection(), reply => reply?.p && wuheng.data.st.length && showProtection()),
     );
@@ -89,6 +90,7 @@ export class WuHengMainView extends withSkin(DialogView, 'WuHengMainSkin', 'rele
   // ---- drawing ----------------------------------------------------------------------------------------------------
 
   #draw(): void {
+    // Highest stage cleared, whether the player has requested weaker enemies, and the bonuses after several defeats.
     const { ms, rd, st } = wuheng.data;
     this.txt2.textFlow = App.tr2(rd ? 5217 : 5202);
     this.txt3.textFlow = App.tr2(rd ? 5200 : 5201);

@@ -67,7 +67,7 @@ export const wuheng = new Mode({
     /** Returns in `p` whether the player has yet to learn about the bonuses after several defeats. */
     protection: { type: 3055, body: () => ({}), lock: 'reads' },
   },
-  // A push without `st` ends the protection.
+  // A push without `st` ends the bonuses after several defeats.
   pushes: { 3054: { record: march => ({ ...march, st: march.st ?? [] }) } },
   view: 41710,
   red: ({ ms, dm }) => chests().some(([stage]) => canClaim(stage)) || (!ms && !dm[1]?.phm),
@@ -100,6 +100,7 @@ export function attack(): void {
   wuheng.fight({ target: aid, save: EXPEDITION }, send, { layout: { data, data1 } });
 }
 
+/** Shows the bonuses that the player's generals have after several defeats. */
 export function showProtection(): void {
   const shares = [0, 1, 2, 3].map(index => `${Number(((wuheng.data.st[index] ?? 0) * 100).toFixed(1))}%`);
   ask(App.tr(5208, ...shares), undefined, { title: App.tr(5203), single: true });

@@ -35,7 +35,7 @@ async function fight(how: string): Promise<void> {
   advance(500);
 }
 
-test('after two defeats, the player is told about the protection', async () => {
+test('after two defeats, the player is told about the bonuses for generals', async () => {
   open(WINDOW);
   for (const _ of [1, 2]) {
     // All generals are in full health again.

@@ -31,7 +31,7 @@ interface March {
   rd: number;
   st?: number[];
   defeats: number;
-  /** Whether the player has yet to learn about the protection. */
+  /** Whether the player has yet to learn about these bonuses. */
   news: boolean;
 }
 

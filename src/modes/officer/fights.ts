@@ -54,6 +54,7 @@ export class OfficerFightView extends withSkin(BaseUiView, 'OfficerFightSkin') {
 
   #draw(): void {
     this.#drawScope.clear();
+    // `r` is the number of fights, and `rr` says whether the reward for them was claimed.
     const { npcs, r, rr, cd } = officer.data;
     for (const pos of PLACES) this[`item${(pos - 1) as 0 | 1 | 2 | 3 | 4}`].show(this.#drawScope, pos);
     const left = Object.keys(npcs).length;

@@ -120,11 +120,11 @@ export class OfficerLvView extends withSkin(BaseUiView, 'OfficerLvSkin') {
     this.btnLvUp.setRedPoint(!missing);
     this.btnReward.setRedPoint(canClaimReward());
     if (top) return;
-    const { ae } = officer.data;
+    const { ae: points } = officer.data;
     const [cost] = pairs(row.expend);
     const own = ItemConfig.getItemCount(cost!.k);
     listAttributes(this.grpAttr, row.attribute);
-    this.labAe.textFlow = App.tr2(22007, ColorUtils.held(ae >= row.limit), ae, row.limit);
+    this.labAe.textFlow = App.tr2(22007, ColorUtils.held(points >= row.limit), points, row.limit);
     const name = ItemConfig.getItemName(cost!.k);
     this.labCost.textFlow = App.tr2(22008, name, ColorUtils.held(own >= cost!.v), own, cost!.v);
   }

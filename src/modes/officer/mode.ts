@@ -37,6 +37,7 @@ export const officer = new Mode({
     cd: timeLeft('ms', { atZero: true, ends: (): unknown => officer.proxy.refreshNpc() }),
   },
   load: 6561,
+  // In this field, replies say which of today's tasks remain.
   toDo: 'pg',
   requests: {
     lvUp: { type: 6562, body: () => ({}), lock: 'same', event: OFFICER_LV_UP },

@@ -23,6 +23,7 @@ export class PavilionFightView extends withSkin(DialogView, 'PavilionFightSkin')
   override open(storey = pavilion.data.localFloor): void {
     super.open();
     pavilion.data.localFloor = storey;
+    // This button clears the storey without fights.
     this.btnSt.label = App.tr(19216);
     this.scope.tap(this.btnSt, () => void pavilion.proxy.speed(storey));
     const list = listIn<Card>(this.scope, this.grpList, { row: PavilionFightItemRenderer, gap: 0 });

@@ -40,6 +40,7 @@ export const pavilion = new Mode({
     localFloor: clientState(1),
   },
   load: 6081,
+  // In this field, replies say which of today's tasks remain.
   toDo: 'r',
   requests: {
     challenge: {

@@ -30,6 +30,7 @@ export class MatchIconItemRenderer extends withSkin(Component, 'MatchIconItemSki
     this.item.data = data;
   }
 
+  /** Shows a player's head (`h`) and frame (`hb`). */
   showHead({ h, hb }: { h: number | string; hb?: number }): void {
     this.#show('itemHead');
     this.itemHead.data = { id: Number(h) };

@@ -24,7 +24,7 @@ export type ModeRequests = Record<string, ModeRequest>;
 
 /** A server push of a mode. Its fight waits while the player watches another one. */
 export interface ModePush extends Omit<PushRules, 'store'>, Effects {
-  /** Whether its fight waits until the current one is closed. By default it replaces that one after some seconds. */
+  /** Whether the fight waits until the player closes the current one, instead of replacing it after some seconds. */
   patient?: boolean;
 }
 
@@ -79,6 +79,7 @@ const storeRecord = (mode: AnyMode, { record }: Effects, body: any, args: unknow
 
 function runEffects(mode: AnyMode, { toast, fight, then }: Effects, body: any, args: unknown[] = []): void {
   if (toast) ui.toast(App.tr(toast));
+  // Report of the fight, gained items, and those that only a first victory gives.
   const { fr, ob, fo } = body;
   const fightOptions = () => (fight === true ? {} : fight!(body, ...args));
   const play = () => mode.play({ fr, ob, fo, fromView: { main: mode.view }, ...fightOptions() });

@@ -11,6 +11,7 @@ export interface PodiumRules {
   heads: readonly number[];
 }
 
+/** Texts: the button that shares the player's place, the label of that place, and the name of an empty one. */
 const SHARE = 1627;
 const OWN_PLACE = 1637;
 const NOBODY = 1623;

@@ -58,7 +58,10 @@ interface Parts {
   labTime: Label;
 }
 
-/** Returns a row for past fights, with the player on the left. `kind` is the type of the fight's report. */
+/**
+ * Returns a row for past fights, with the player on the left. `kind` is the type of the fight's report, and `main` the
+ * window to which a replay returns.
+ */
 export function duelRow<N extends keyof Skins>(
   skin: N,
   { names, servers, score, replay }: DuelLook<N>,

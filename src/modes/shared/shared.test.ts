@@ -19,7 +19,7 @@ const { player, command, settle, view, tap, toasts, advance, login, push, refuse
 const QUESTION = 10802;
 const BOXES = 20104;
 const TOP_BAR = 20102;
-const BEGUN = 30927;
+const INVITATION = 30927;
 const MAIL = 30800;
 
 const onEnd = vi.fn();
@@ -141,7 +141,7 @@ test('a timed mode explains a refusal, shows its preview before it begins, and a
     App.ViewMgr.closeAll();
     toasts.length = 0;
     invasion.applyRecord({ st });
-    const begun = Boolean(view(BEGUN));
+    const begun = Boolean(view(INVITATION));
     invasion.open();
     await settle();
     return [begun, toasts.length, App.ViewMgr.isOpen(TOP_BAR), App.ViewMgr.isOpen(MAIL)];

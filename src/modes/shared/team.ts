@@ -9,6 +9,7 @@ import { type ChoiceData, COUNTRY_TABS, HeroTab1ItemRenderer, SelectItemIconView
 const NOBODY = 0;
 const TEAM_FULL = 3413;
 
+/** Cell of a free place. */
 const EMPTY: ChoiceData = {
   itemData: { id: 0, name: '', icon: '', type: 2, quality: 1 } as ChoiceData['itemData'],
   id: NOBODY,
@@ -17,10 +18,18 @@ const EMPTY: ChoiceData = {
   isShowStar: false,
 };
 
-function cell({ id, tid, sr }: Hero, requireSelection: boolean): ChoiceData {
+function cell({ id, tid, sr }: Hero, isSelectable: boolean): ChoiceData {
   const itemData = HeroConfig.hero_base[tid]!;
   const bottomText = sr >= HeroConfig.wakeStar ? itemData.wakename : itemData.name;
-  return { itemData, id: Number(id), star: sr, scale: 0.9, popItemTips: false, bottomText, requireSelection };
+  return {
+    itemData,
+    id: Number(id),
+    star: sr,
+    scale: 0.9,
+    popItemTips: false,
+    bottomText,
+    requireSelection: isSelectable,
+  };
 }
 
 /** Parts of a skin: generals to choose from, chosen ones, and tabs by country. */

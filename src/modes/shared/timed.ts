@@ -250,7 +250,7 @@ export class TimedEntrance {
     };
   }
 
-  /** Closes the preview and the last result, and invites the player. Closing a result also leaves the last run. */
+  /** Closes the preview and the last result, and invites the player. Closing a result also leaves the previous run. */
   #begin(): void {
     const { preview, place } = this.timed;
     for (const view of [preview, place?.result]) if (view) App.ViewMgr.close(view);

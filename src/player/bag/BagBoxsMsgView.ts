@@ -34,6 +34,8 @@ const HORN = 6;
 const HERO = 2;
 const ARTIFACT = 5;
 const SOUL = 6;
+
+/** Value of `roll` for items whose content the player chooses. */
 const ROLL_CHOICE = 2;
 
 const COLUMNS = 4;
@@ -118,8 +120,8 @@ export class BagBoxsMsgView extends withSkin(DialogView, 'BagBoxsMsgSkin') {
     const itemData = ItemConfig.getItemData(k);
     if (!itemData) return [];
     const isbag = typesWithOwnTips.includes(itemData.type ?? 0) ? undefined : 1;
-    const requireSelection = this.#row.roll === ROLL_CHOICE;
-    return [{ itemData, place, count: v, textSize: 22, isBox: 1, isbag, requireSelection, ...look }];
+    const isSelectable = this.#row.roll === ROLL_CHOICE;
+    return [{ itemData, place, count: v, textSize: 22, isBox: 1, isbag, requireSelection: isSelectable, ...look }];
   }
 
   #showCountry(): void {

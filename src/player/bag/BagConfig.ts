@@ -1,5 +1,6 @@
 import { type RowOf, type Tables, withTables } from '../../core/GameData';
 
+/** Values of `category`: items that can be used or spent, and generals' shards. */
 export const PROPS = 1;
 export const SHARDS = 3;
 

@@ -20,6 +20,7 @@ const READ = 5;
 const PREVIEW = 0;
 const OWN = 2;
 
+/** Range of the ids of books. */
 const BOOKS = [55_000, 56_000] as const;
 /** Effects that offer a choice. */
 const CHOICES = [2, 5];

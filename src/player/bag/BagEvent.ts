@@ -3,8 +3,10 @@ import { event } from '../../core/EventMgr';
 
 export const BagEvent = {
   BAG_UPDATE: event('BAG_UPDATE'),
+  /** Items, resources or gear have changed. */
   DAOJU_GX: CommEvent.DAOJU_GX,
   BAG_EQUIPSELL: event('BAG_EQUIPSELL'),
+  /** The player has seen the new items, so their marks disappear. */
   BAG_UPDATECITY: event('BAG_UPDATECITY'),
   BAG_OPENRED: event('BAG_OPENRED'),
   BAG_CLOSERED: event('BAG_CLOSERED'),

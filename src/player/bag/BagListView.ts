@@ -7,6 +7,7 @@ import { type Rank, sortCells } from './cells';
 
 /** Content and targets of a tab. */
 export interface ListRules {
+  /** State of the skin, which has no button, one or two of them, or one button and a choice between two types. */
   state: 'type1' | 'type2' | 'type3' | 'type4';
   cells: () => IconData[];
   /** Criteria by which the cells are sorted, the most important one first. */

@@ -37,6 +37,7 @@ function contentOf({ dropid, roll, param }: Record<string, any>): Pairs {
 /** Returns what an amount of an item turns into, or nothing if a choice is missing. */
 function yieldOf(row: Record<string, any>, count: number, choice?: number): Pairs {
   const { effecttype, param, dropid } = row;
+  // With these effects, the player chooses one of the options in `param`.
   if (effecttype === 2 || effecttype === 5) {
     const options = pairs(String(param).replaceAll(/(^|\|)\d+,/g, ';'));
     return choice === undefined ? [] : multiply([options[choice]!], count);
@@ -59,6 +60,7 @@ export const answers: Answers = {
   2402: ({ useId, useNum = 1, exchId }, player) => {
     const row: Record<string, any> | undefined = (item_base as Record<number, object>)[useId];
     const gains = row ? addedUp(yieldOf(row, useNum, exchId)) : [];
+    // Shards merge into a general, who needs `param` of them.
     const used = row?.['effecttype'] === 1 ? useNum * row['param'] : useNum;
     if (!gains.length || useNum < 1 || !take(player, [{ k: useId, v: used }])) return NOT_ENOUGH;
     return { ob: grant(player, gains) };

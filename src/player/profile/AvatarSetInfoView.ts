@@ -41,6 +41,7 @@ export class AvatarSetInfoView extends withSkin(BaseUiView, 'AvatarSetInfoViewSk
     this.labelName.text = avatar.name;
     this.bitmapLabelVip.text = String(App.UserData.find('vipModel')?.getVipLv() ?? 0);
     this.labelLevel.text = String(avatar.level);
+    // `shiver` is the combat power.
     this.labelMilitary.text = String(avatar.shiver);
     this.labelArmy.text = App.UserData.find('unio')?.getLegion()?.n ?? App.tr(1257);
     this.labelId.text = String(avatar.id);
