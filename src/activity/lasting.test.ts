@@ -10,6 +10,7 @@ const { player, command, settle } = await startGame();
 
 // `updateRed()` returns 1 if the activity has a red dot, otherwise -1.
 
+// `act10110` are the gifts of seven days, `tequan` sells privileges, and `jijin` is a fund.
 test('long-term purchases last, whatever activities start or end meanwhile', async () => {
   const [privilege, fund, sevenDays, card] = ['r852', 'r761', 'r762', 'r103'];
   for (const pid of [privilege, fund, sevenDays, card]) paid!(player, pid!, `lasting ${pid}`);

@@ -109,6 +109,7 @@ const answerTo =
       const activity = type in handlers ? activityOf(player, Number(id)) : undefined;
       if (!activity) continue;
       const reply = handlers[type]!(activity, body, player) ?? {};
+      // `state` is the reason of a refusal, and `ob` and `gy` are gains.
       const { state, ob, gy, news, ...changed } = reply as Record<string, unknown>;
       if (!state) {
         Object.assign(activity, changed);

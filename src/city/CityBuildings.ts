@@ -75,6 +75,7 @@ export class CityBuildings {
     return this.#city[`${name}Btn`];
   }
 
+  /** Redraws the red dot of the market. */
   shopRed(): void {
     const plate = this.#plate('xs');
     const { system } = BUILDINGS.xs;
@@ -84,6 +85,7 @@ export class CityBuildings {
     plate.data = { ...plate.data, red };
   }
 
+  /** Redraws the red dot of the tavern. */
   juXianGe(): void {
     const plate = this.#plate('jxg');
     plate.data = { ...plate.data, red: BUILDINGS.jxg.red() };

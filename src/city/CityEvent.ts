@@ -1,6 +1,6 @@
 import { event } from '../core/EventMgr';
 
-/** Events of the city for the bars around it. */
+/** Events that the bars at the top and the bottom of the screen listen to. */
 export const CityEvent = {
   /** Another scene has come to the front. */
   SWITCH: event('CITY_SWITCH'),

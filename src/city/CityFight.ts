@@ -27,8 +27,9 @@ const RED_DOT_DELAY_MS = 500;
 
 /** Key in `reds` of the stage reward, which lights the red dot of the idle battlefield. */
 const STAGE_REWARD = 'stageReward';
-/** Further red dots: a full carriage or a free sweep, commissions, and the gift of the next system to open. */
+/** Number of the system of commissions, which is also the key of its red dot. */
 const COMMISSIONS = 22;
+/** Further red dots: a full carriage or a free sweep, commissions, and the gift of the next system to open. */
 const FIELD_REDS = ['idle', COMMISSIONS, 'newSystemOpen'];
 
 /** Whether the idle battlefield has a red dot. During a reconnect, only the stage reward is known. */

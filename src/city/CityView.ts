@@ -82,6 +82,7 @@ export class CityView extends withSkin(BaseUiView, 'CitySkin', 'release_playopen
     this.scope.add(() => panel.removeFromParent());
     if (existing && GuideUtil.finishRedPointMission()) safely('mission panel', () => panel.updateDesc(), undefined);
     if (existing) return;
+    // `playOpen` is the panel of today's modes.
     this.addChild(this.playOpen);
     safely('mission panel', () => panel.guideStart(), undefined);
   }

@@ -35,6 +35,7 @@ const [NARROW, LOW] = [720, 1600];
 /** Loads the pictures of the outskirts, which are visible at once on large stages such as tablets. */
 export async function loadOutskirts(): Promise<void> {
   const { width, height } = App.StageUtils.getStage();
+  // `isFullScreen()` means the wide layout, whose map is a single picture without outskirts.
   if (LoginUtil.isFullScreen() || (width <= NARROW && height <= LOW)) return;
   await Promise.all(Object.keys(OUTSKIRTS).map(picture => resources.picture(picture)));
 }
@@ -83,6 +84,7 @@ export class Ground {
   /** Completes the map, once. The width of the stage is not known earlier. */
   #complete(): void {
     this.#isMapComplete = true;
+    // In the wide layout.
     if (LoginUtil.isFullScreen()) {
       this.#widen();
       return;

@@ -38,6 +38,7 @@ const field: Scene = {
   },
   exit: () => App.ViewMgr.getOpenView(IDLE_BATTLEFIELD)?.setVisible(false),
 };
+/** The battle at the slope, an event that players join and leave. */
 const SLOPE = 45000;
 const slope = { inside: false, exit: vi.fn(), flip: vi.fn() };
 
@@ -308,7 +309,7 @@ test('every mode in a hall can be entered', () => {
 
 test('a hundred visits leave no listeners, timers or animations', async () => {
   const moving = new Map<unknown, Set<unknown>>();
-  const [animate, still] = [clock.animate.bind(clock), clock.stopAnimating.bind(clock)];
+  const [animate, stopAnimating] = [clock.animate.bind(clock), clock.stopAnimating.bind(clock)];
   vi.spyOn(clock, 'animate').mockImplementation((...call) => {
     moving.set(call[1], (moving.get(call[1]) ?? new Set()).add(call[0]));
     animate(...call);
@@ -316,7 +317,7 @@ test('a hundred visits leave no listeners, timers or animations', async () => {
   vi.spyOn(clock, 'stopAnimating').mockImplementation((...call) => {
     moving.get(call[1])?.delete(call[0]);
     if (!moving.get(call[1])?.size) moving.delete(call[1]);
-    still(...call);
+    stopAnimating(...call);
   });
   const bound = vi.spyOn(App.EventMgr, 'on');
   const freed = vi.spyOn(App.EventMgr, 'off');

@@ -10,7 +10,7 @@ export interface ChatLine {
   latest: () => ChatMessage | undefined;
   /** Returns the name of the sender as the bar shows it. */
   speaker: (message: ChatMessage) => string;
-  /** Opens a channel. The private one opens with the last sender. */
+  /** Opens the chat at a channel. The private channel opens the conversation with the last sender. */
   open: (channel: number) => unknown;
 }
 

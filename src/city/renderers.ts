@@ -70,6 +70,7 @@ const TOP_ROW = 1;
 
 interface EntranceData {
   msg: EntranceIcon;
+  /** `TOP_ROW`, or 2 for all other rows. */
   type: number;
   scale: number;
 }

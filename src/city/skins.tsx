@@ -149,7 +149,7 @@ export const CitySkin = () => (
     />
     <group id="actdown" right={8} bottom={FOOT} layout={horizontal({ gap: 5 })} touchThrough />
     <playOpenComponent id="playOpen" left={0} top={HEAD + 116} when={{ wide: { top: 400 } }} />
-    {/* Covers the name of the icon that it advertises, and no part of the next one. */}
+    {/* The card covers the name of the icon that it advertises, but no part of the next icon. */}
     <image
       id="firstChargeImg"
       source="zjm_img_sckp_png"

@@ -26,9 +26,9 @@ function remove(): void {
 }
 
 /**
- * Places a button of the host over a button of the game, because some hosts ask for this permission only through their
- * own button. The game's button returns if the host creates none. Returns a function to call if the host reports a
- * permission that the player has not given. It shows a toast and tries again.
+ * Places a button of the host over a button of the game, because some hosts ask for the player's name and picture only
+ * through their own button. The game's button returns if the host creates none. Returns a function that shows a toast
+ * and places the host's button again. Call it if the player taps the game's button without having given the permission.
  */
 export function placeHostButton(scope: Scope, view: BaseUiView, button: Display, onGranted: () => void): () => void {
   if (hasPermission()) return () => {};

@@ -1,4 +1,7 @@
 import { page } from '../../start/page';
 
-/** Whether the game was started from this place of the host. The value stays the same until the page reloads. */
+/**
+ * Whether the player started the game from a certain place in the host app, such as the favourites. `scene` is the
+ * host's number of this place. The result stays the same until the page reloads.
+ */
 export const startedFrom = (scene: number): boolean => Number(page.scene) === scene;

@@ -52,6 +52,7 @@ test('a day can be claimed once, and again after recharging; consecutive days ha
 
   await JumpUtils.jumpToView(JUMP_TO_CONSECUTIVE_DAYS);
   const row = view(20142);
+  // `cdg` counts the claimed rewards for consecutive days.
   for (const taken of [4, 5]) {
     await tap(row.sevenSignBtn);
     expect(signDaily.data.cdg).toBe(taken);
@@ -173,6 +174,7 @@ test('completing all missions earns the reward of the day, and a missed day can 
   await command('paid r943');
   expect([missions.btn2.enabled, missions.btn4.label, missions.costTip.text]).toEqual([true, '领取', '']);
   await tap(missions.btn4);
+  // Mission 4 is the reward for the whole day, and `r` tells whether it has been claimed.
   expect([act10102.data.m[2]![4]!.r, view(49800).times.text]).toEqual([1, '2/7']);
 });
 
@@ -204,6 +206,7 @@ test('missed rewards can be recovered for free, for a price, or with the privile
 });
 
 test('a day offers only the rewards that the player has missed', async () => {
+  // `st` has the missed rewards by day and kind, `nd` is the current day, and `n` the number of unused tries.
   const lost = () => Object.entries(mopBack.data.st[mopBack.data.nd - 1]!).map(([kind, { n }]) => [kind, n]);
   await command('activity day');
   const untouched = lost();

@@ -85,8 +85,8 @@ export const answers: Answers = {
     player => ({
       // States of the purchases by id: 1 bought, 2 refundable, 3 refunded.
       ...(isNew(player) ? { gm: {}, day: 1 } : { gm: { 1: 2 }, day: 3 }),
-      // One more day, because purchases of the last day are refunded on the next.
       vo: zerobuy,
+      // One more day, because purchases of the last day are refunded on the next.
       ...runsFor(OFFERS.length + 1),
     }),
     {

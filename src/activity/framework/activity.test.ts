@@ -446,7 +446,7 @@ test('an activity can extend its model, merge a value from several fields, and d
 test('queued popups wait until the player is free, and open one after the other', () => {
   const shown: string[] = [];
   const inCity = vi.spyOn(GameUtils, 'isInCity');
-  /** Passes one tick for each argument, which says whether the player is free in the city then. */
+  /** Passes one tick for each argument, which says whether the player is free in the city during this tick. */
   const passTicks = (...looks: boolean[]) => {
     for (const free of looks) {
       inCity.mockReturnValue(free);

@@ -23,6 +23,7 @@ interface LineUpOptions {
   /** Popups to close, besides the shared window. */
   closes?: number[];
   back: () => void;
+  /** Sends the request for the fight. `hids` are the ids of the chosen generals. */
   send: (hids: string) => unknown;
 }
 

@@ -25,6 +25,7 @@ test('a dumpling costs both ingredients, and a missing one opens its sources', a
   const held = ItemConfig.getItemCount(INGREDIENT);
   expect([kitchen.expendImg2.visible, kitchen.expendLb1.text]).toEqual([false, `${held}/2`]);
   await tap(kitchen.tenBtn);
+  // `mn` is the number of dumplings made.
   expect([zongziMake.data.mn, App.ViewMgr.isOpen(GAINED), ItemConfig.getItemCount(INGREDIENT)]).toEqual([
     32,
     true,
@@ -45,6 +46,7 @@ test('pastries count towards rewards, and an unfinished step links back to the k
   const kitchen = view(KITCHEN_TAB);
   tapSync(kitchen.yb2);
   await tap(kitchen.oneBtn);
+  // `mn` is the number of pastries made, and below `ag` has the numbers whose rewards have been claimed.
   expect([act10104.data.mn, App.ViewMgr.isOpen(GAINED)]).toEqual([25, true]);
   App.ViewMgr.close(GAINED);
   view(49900).openTab(STEPS_TAB);

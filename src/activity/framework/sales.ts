@@ -21,7 +21,7 @@ export function closedByEnd(activity: AnyActivity, button: Button): boolean {
 
 const sameGoods = (one: Offer, other?: Offer): boolean => JSON.stringify(one.reward) === JSON.stringify(other?.reward);
 
-/** Returns an offer that ends with its activity, or at its own time. Free offers can still be claimed then. */
+/** Returns an offer that ends with its activity, or at its own time. Free offers can still be claimed after the end. */
 export function untilEnd<O extends Offer>(activity: AnyActivity, offer: O): O {
   const isFree = !offer.pid && !offer.price;
   const hasEnded = offer.ends?.hasRunOut || isOver(activity.data);

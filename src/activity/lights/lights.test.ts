@@ -26,6 +26,7 @@ test.each([
 });
 
 test('prizes appear when the light stops, or at once after a tap or closing; one refresh is free', async () => {
+  // Fields of the ordinary pool: `oLuck` counts the spins, `oPool` is the board, and `ocd` the time until a free refresh.
   const { oLuck } = treasure.data;
   open(HUNT);
   await tap(view(ORDINARY_POOL).buyOneBtn);

@@ -11,6 +11,7 @@ const EXCHANGES: [type: number, cost: string, reward: string, limit: number][] =
   [2, '1:50;2:100000', '30202:8', 5],
 ];
 const DAILY = 1;
+/** `remain` is 1 if the exchange can light the red dot. */
 const exchanges = EXCHANGES.map(([type, cost, reward, limit], index) => {
   return { taskId: index + 1, type, cost: pairs(cost), reward: pairs(reward)[0]!, limit, remain: 1 };
 });

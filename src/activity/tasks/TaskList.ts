@@ -9,6 +9,7 @@ import { canBeTaken, type Tasks, taskState } from '../framework/tasks';
 interface TaskInfo {
   /** Text with placeholders for the progress and the target. */
   desc: string;
+  /** Amount that completes the task. */
   value: number;
   reward: KV[] | string;
   linked?: number | string;

@@ -62,6 +62,7 @@ test('players below the world level get experience, and those above it gold', as
   await command(`activity change 10126 lv=${level - 5}`);
   expect(kinds()).toEqual([1, 1, 1]);
   await command(`activity change 10126 lv=${level + 8}`);
+  // `getNum()` returns the share of additional experience.
   expect(act10126.model.getNum()).toBe(0.04);
   expect(Act10126Config.getWouldDate(999)).toBe(Act10126Config.bands.at(-1));
 

@@ -85,6 +85,7 @@ export class MainDownView extends withSkin(BaseUiView, 'MainDownSkin') {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
+    // `isFullScreen()` means the wide layout for desktops.
     if (LoginUtil.isFullScreen()) this.bmbg.source = 'pc_zjm_img_dbl_png';
   }
 

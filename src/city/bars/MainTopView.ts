@@ -59,7 +59,7 @@ export class MainTopView extends withSkin(BaseUiView, 'MainTopSkin') {
     this.scope.on(ActivityConst.ACTIVITY_UPDATE_CITYVIEW, this.moenyRed, this);
   }
 
-  /** Ends the animation of the experience bar, so that it is correct when it opens again. */
+  /** Ends the animation of the experience bar, so that the bar is correct when the view opens again. */
   override close(): void {
     if (this.nowLv) this.#fill(0);
   }
@@ -86,6 +86,7 @@ export class MainTopView extends withSkin(BaseUiView, 'MainTopSkin') {
     this.#showExp();
   }
 
+  /** Shows gold in the second slot, or the experience for generals on their screens. */
   #showSecond(): void {
     this.#showAmount(this.imgDam, this.dam, GROWTH_VIEWS.some(view => App.ViewMgr.isOpen(view)) ? HERO_EXP : GOLD);
   }

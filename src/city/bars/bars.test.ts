@@ -34,7 +34,7 @@ test('closed bars have no listeners and no animations', () => {
   const eventNames = new Set<string>();
   const moving = new Set<unknown>();
   const on = App.EventMgr.on.bind(App.EventMgr);
-  const [animate, still] = [clock.animate.bind(clock), clock.stopAnimating.bind(clock)];
+  const [animate, stopAnimating] = [clock.animate.bind(clock), clock.stopAnimating.bind(clock)];
   const spies = [
     vi.spyOn(App.EventMgr, 'on').mockImplementation((name, ...rest) => {
       if (!App.EventMgr.hasListener(name)) eventNames.add(name);
@@ -46,7 +46,7 @@ test('closed bars have no listeners and no animations', () => {
     }),
     vi.spyOn(clock, 'stopAnimating').mockImplementation((...call) => {
       moving.delete(call[1]);
-      still(...call);
+      stopAnimating(...call);
     }),
   ];
   for (let round = 0; round < 2; round++) {
@@ -141,7 +141,7 @@ test('names of senders, and texts of notices', () => {
   ChatNewConfig.initConfig(
     fewRows({ chat_notice: { 3: { sendname: '捷报', noticecontent: '{0}获得胜利' }, 4: { noticecontent: '' } } }),
   );
-  // The sender's name, server, legion, and post there.
+  // The sender's name, server, legion, and post in the legion.
   const sAct = { n: '甲', sn: '12服', ln: '虎贲', jb: 1 };
   // Channel `c`, kind `t`, and template `temp` of each message.
   const cases: [Partial<ChatMessage>, string][] = [

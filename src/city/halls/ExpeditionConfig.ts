@@ -46,12 +46,14 @@ export class ExpeditionConfig {
     return ExpeditionConfig.#entries(ExpeditionConfig.open_hall, ExpeditionUtil.getHallSysRed);
   }
 
+  /** Returns the entries of the hall of timed modes. */
   static getLimitActList(): HubEntry[] {
     return ExpeditionConfig.#entries(ExpeditionConfig.open_time, systemRed, ({ obtain }) => ({
       showrank: Boolean(obtain),
     }));
   }
 
+  /** Returns the entries of the treasury. */
   static getCityTreasureActList(): HubEntry[] {
     return ExpeditionConfig.#entries(ExpeditionConfig.open_treasure, CityTreasureUtil.getCityTreasureSysRed);
   }

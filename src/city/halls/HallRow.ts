@@ -53,6 +53,7 @@ export abstract class HallRow extends Row<HubEntry> {
     enter(sysid, this.hall);
   }
 
+  /** Called before the player enters the mode. */
   protected entering(): void {}
 
   setTargetImg(open: boolean): void {

@@ -18,8 +18,9 @@ interface Showcase {
   condition: number;
   /** Bonus attribute of the player in first place. */
   show: string;
-  /** Additional items beside each prize. */
+  /** Additional items beside each prize, by place. This is not a title. */
   title: string;
+  /** Prizes by place. */
   reward: string;
   wordArt: string;
   /** Targets of the links: to the ranking, and to where players improve their value. */

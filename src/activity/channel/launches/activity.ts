@@ -62,7 +62,7 @@ export class LaunchReward extends Activity<typeof START, { getMiniReward: Reques
     });
   }
 
-  /** Whether the game was started from there. */
+  /** Whether the player started the game from `place`. */
   get startedHere(): boolean {
     return startedFrom(this.place.scene);
   }

@@ -41,11 +41,11 @@ export class ShareGiftPreviewItemRenderer extends withSkin(ClaimRow<Milestone>, 
   protected override draw(milestone: Milestone): void {
     super.draw(milestone);
     const { at, items, state } = milestone;
-    const open = state === RewardState.CANT_GET;
+    const isUnreached = state === RewardState.CANT_GET;
     this.needLb.text = String(at);
-    this.stateImg.source = open ? 'com_img_chengz3b_png' : 'com_img_chengz3_png';
+    this.stateImg.source = isUnreached ? 'com_img_chengz3b_png' : 'com_img_chengz3_png';
     this.getImg.visible = state === RewardState.GOT;
-    this.tipsLb.visible = open;
+    this.tipsLb.visible = isUnreached;
     this.tipsLb.textFlow = App.tr2(8914, at - shareGift.data.tst);
     this.showRewards(this.itemGrp, items, { scale: 86 / 108 });
   }

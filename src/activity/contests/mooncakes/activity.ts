@@ -47,6 +47,7 @@ export const act10104 = new Activity({
   data: START,
   red: data => (!isOver(data) && RECIPES.some(recipe => canMake(data.temp.c[recipe] ?? []))) || canGet(data),
   requests: {
+    /** Makes pastries. */
     choujiang: {
       type: 6091,
       body: (mcId: number, num: number) => ({ mcId, num }),

@@ -108,7 +108,7 @@ export class MopBackItemRenderer extends withSkin(Row<Offer>, 'MopBackItemSkin')
     const actions = {
       [Deal.NOTHING_LEFT]: () => ui.toast(App.tr(18408)),
       [Deal.FREE]: recover,
-      // Allowed after the end too, because the last day can be recovered only then.
+      // Paying is allowed after the end too, because the last day can be recovered only then.
       [Deal.PAID]: () => payFor(cost, { pay: recover }),
       [Deal.PRIVILEGE]: () => App.ViewMgr.open(PRIVILEGE),
     };

@@ -12,7 +12,7 @@ import { runsFor, serveActivity } from '../../sandbox';
 
 const DAYS = 7;
 const COST = { k: 1, v: 10 };
-/** Shown value of the missed rewards. */
+/** Value of one piece of each item, from which the client calculates the value of missed rewards. */
 const PRICES = Object.fromEntries(
   [2, 4, 5, 11, 14, 21, 23, 30_201, 30_202, 30_102, 30_205, 30_207].map(id => [id, worthOf(id)]),
 );

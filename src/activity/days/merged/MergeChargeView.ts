@@ -84,7 +84,7 @@ export class MergeChargeView extends withSkin(BaseUiView, 'MergeChargeViewSkin')
       void mergecharge.claim(day);
       return;
     }
-    // The player may have selected another day meanwhile, and would mean that one.
+    // Cancels the purchase if the player has selected another day meanwhile.
     const first = async () =>
       mergecharge.checkRunning() && (await mergecharge.proxy.mergeRegisterConfirmSingDayReq(day)) && day === this.#day;
     askToBuy(vo.pid, price => App.tr(20214, price), { first });

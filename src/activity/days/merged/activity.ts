@@ -37,6 +37,7 @@ const START = {
   drm: mergedFrom({} as Record<string, SignedDay>, { drm: replace, dr: patchRows('d') }),
   /** Whether the final reward has been claimed. */
   fg: 0,
+  /** Whether there is something new since the player last opened the screen. */
   red: 0,
 };
 

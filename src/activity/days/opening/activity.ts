@@ -27,6 +27,7 @@ const START = {
   dr: [] as number[],
   /** Amount recharged on each day. */
   ms: {} as Record<string, number>,
+  /** Whether there is something new since the player last opened the screen. */
   red: 0,
   vo: { day: 0, condition: 0, register: {}, reward: [], pid: '', linked: 0 } as Plan,
 };
@@ -54,6 +55,7 @@ export const openRecharge = new Activity({
   markSeen: { type: 2254, lit: ({ red }) => Boolean(red) },
   claim: { name: 'openRechargeRewardReq', type: 2251, field: 'day' },
   requests: {
+    /** Requests a demonstration fight by its id. */
     openRechargePreviewReq: { type: 2461, body: (vid: number) => ({ vid }) },
   },
 });

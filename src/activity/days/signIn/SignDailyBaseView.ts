@@ -2,6 +2,7 @@ import type { Group } from '../../../engine';
 import { TabWindow, withSkin } from '../../../ui';
 import { reds, signDaily } from './activity';
 
+/** Views of the tabs: the calendar, and the rewards for consecutive days. */
 const [DAILY, SEVEN] = [20141, 20142];
 
 export class SignDailyBaseView extends withSkin(TabWindow, 'SignDailyBaseSkin') {

@@ -33,7 +33,7 @@ export const bookUp = new Activity({
     /** How many draws can be bought with a currency, and the id of the token. */
     time: fieldAt('temp.time', 0),
     expend: fieldAt('temp.expend', 0),
-    /** Prices of one draw and of ten without tokens. */
+    /** Prices without tokens: `k` for one draw, and `v` for ten. */
     cost: fieldAt('temp.cost', { k: { k: 0, v: 0 }, v: { k: 0, v: 0 } } as { k: KV; v: KV }),
     /** Item that is nominally bought with the currency, rewards by the number of draws, and the books of each group. */
     giveaway: fieldAt('temp.giveaway', { k: 0, v: 0 } as KV),

@@ -22,6 +22,7 @@ const START = {
   jack: 0,
   /** 0 while a draw is free. */
   free: 1,
+  /** Time until the next free draw, and until the set changes. */
   freeCd: timeLeft(),
   flushCd: timeLeft(),
   /** Number of draws paid with gold. */
@@ -53,6 +54,7 @@ export const abstractsymbol = new Activity({
   },
   model: Base =>
     class extends Base {
+      /** Whether the item is a rare talisman. */
       getHightSymbol(id: number): boolean {
         return id >= 75_001 && id <= 76_999 && (ItemConfig.getItemData(id)?.quality ?? 0) >= RARE;
       }

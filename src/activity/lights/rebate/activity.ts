@@ -46,7 +46,7 @@ export const premiumRebate = new Activity({
     sVo: {} as Record<string, KV>,
     /** How much must be recharged for a spin. */
     um: 0,
-    /** Number of visible lines, the visible lines, the queued ones, and the seconds until the next one appears. */
+    /** Maximum number of visible lines, the visible lines, the queued ones, and the seconds until the next one appears. */
     m: 0,
     cr: mergedFrom(undefined as News[] | undefined, { cr: keepFirst }),
     nr: mergedFrom([] as News[], { cv: appendToQueue }),

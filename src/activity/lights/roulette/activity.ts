@@ -62,6 +62,7 @@ export const act10120 = new Activity({
     g: 0,
     /** Latest prizes of all players. */
     rrl: mergedFrom([] as Won[], { rrl: replace, arl: append() }),
+    /** Time until the pool ends. */
     cd: timeLeft(),
   },
   requests: {

@@ -5,7 +5,7 @@ import { serveActivity, shuffled } from '../../sandbox';
 import { othersWin, randomName, remember } from '../sandbox';
 
 const GOLD = 1;
-/** Longer than the activity runs, because the pool ends with it. */
+/** Initial time until the pool ends, in seconds. The activity ends earlier, so its end also ends the pool. */
 const WEEK = 7 * 86_400;
 const [ONE, TEN, REFRESH] = [100, 900, 20];
 /** Item that is bought with each spin, and the share of the price that is added to the pool. */

@@ -17,7 +17,6 @@ export const POOLS = {
     board: 'oPool',
     won: 'oTurn',
     luck: 'oLuck',
-    before: 'ool',
     /** Luck whose rewards have been claimed, time until the free refresh, and prizes of all players. */
     taken: 'oReware',
     cd: 'ocd',
@@ -33,7 +32,6 @@ export const POOLS = {
     board: 'pPool',
     won: 'pTurn',
     luck: 'pLuck',
-    before: 'pol',
     taken: 'pReware',
     cd: 'pcd',
     records: 'pr',
@@ -43,10 +41,12 @@ export const POOLS = {
 export type Pool = (typeof POOLS)[1 | 2];
 
 export class TreasureConfig {
+  /** Returns the price of one spin in a pool. */
   static getExpendByType(type: number): KV | undefined {
     return pairsByNumber(setting('treasure_init', 'expend'))[type];
   }
 
+  /** Returns the price of several spins at once. */
   static getContinueExpendByType(type: number): KV | undefined {
     return pairsByNumber(setting('treasure_init', 'continuation'))[type];
   }

@@ -42,6 +42,7 @@ othersWin(10_007, activity => {
   return addRecord(activity, type, randomFind(type));
 });
 
+/** Returns the items of one entry in a text such as "1,10:20;2,30102:1". */
 const entry = (text: string, number: number) =>
   pairs(
     text

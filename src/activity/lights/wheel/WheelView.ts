@@ -52,7 +52,7 @@ export abstract class WheelView extends BaseUiView {
   }
 
   #show(): void {
-    // During a spin, the slots keep their look, which would reveal the result.
+    // During a spin the slots are not redrawn, because the new grey slot would reveal the result.
     if (!this.#isSpinning) this.#fill();
     const { cj, rl, dw } = this.wheel.data;
     const { draws, none, missing } = this.wheel.wheelRules.texts;

@@ -35,7 +35,7 @@ const LAMPS = 4;
 /** Visible height of the background: above the wishes, and behind the board. */
 const [OVER_WISHES, BEHIND_BOARD] = [104, 520];
 
-/** Pace of the light in ms: three rounds at full speed, then slower over the last slots, and a pause at the end. */
+/** Pace of the light in ms: three rounds at full speed, then slower over the `LAST` slots, and a pause at the end. */
 const [FULL_SPEED, SLOWER, LAST, REST] = [60, 40, 6, 500];
 
 export function lightPath(target: number) {
@@ -230,6 +230,7 @@ export class Act10121SelectView extends withSkin(DialogView, 'Act10121SelectSkin
     this.itemList.rows = new Rows(
       icons(choices).map((icon, index): IconData & { requireSelection: boolean; index: number } => ({
         ...icon,
+        // This only allows the icon to be selected.
         requireSelection: true,
         index,
       })),

@@ -42,6 +42,7 @@ export const act10121 = new Activity({
       body: (type: string, orders: string) => ({ type, orders }),
       event: event('DESIRE_CHOICE_ITEM'),
     },
+    /** Confirms the chosen prizes, which fill the board. */
     act10121DefineReq: { type: 6131, body: () => ({}), event: event('DESIRE_DEFINE') },
     act10121LotteryReq: {
       type: 6132,

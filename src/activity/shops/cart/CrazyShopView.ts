@@ -33,7 +33,7 @@ export function showDiscount(label: Label): void {
   label.scaleX = label.scaleY = disc === FULL_PRICE ? 0.5 : 0.7;
 }
 
-/** Explains an empty list, and links to where the player can change that. */
+/** Shows why a list is empty, and a link to where the player finds goods. */
 export function showEmptyHint(
   scope: Scope,
   { nothingLb, wayLb }: Record<'nothingLb' | 'wayLb', Label>,

@@ -46,20 +46,20 @@ export class Act10114MainView extends withSkin(BaseUiView, 'act10114MainSkin') {
   }
 }
 
-const LEFT_COLOR = '#5C9822';
+const AVAILABLE_COLOR = '#5C9822';
 const SOLD_OUT_COLOR = '#D04734';
 
 export class Act10114Renderer extends withSkin(Row<Good>, 'act10114itemSkin') {
   protected override draw(good: Good): void {
     const { id, item, dis, buy, limit } = good;
     const price = priceOf(good);
-    const left = buy < limit;
+    const isAvailable = buy < limit;
     this.discount.text = App.tr(20601, Number((10 * dis).toFixed(2)));
     this.itemIV.show(item, { scale: 0.8, isBottom: false });
     this.nameLb.text = ItemConfig.getItemName(item.k);
     this.price.data = { id: price.k, head: App.tr(20602), text: price.v };
-    this.limitLb.textFlow = App.tr2(20603, left ? LEFT_COLOR : SOLD_OUT_COLOR, buy, limit);
-    if (!left) {
+    this.limitLb.textFlow = App.tr2(20603, isAvailable ? AVAILABLE_COLOR : SOLD_OUT_COLOR, buy, limit);
+    if (!isAvailable) {
       closeSale(this.buyBtn, 20706);
       return;
     }

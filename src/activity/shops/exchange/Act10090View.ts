@@ -45,6 +45,7 @@ export class Act10090View extends withSkin(BaseUiView, 'act10090MainSkin') {
   }
 }
 
+/** Ids of the texts for the number of exchanges made: while more are possible, and at the limit. */
 const COUNTS: Record<number, [live: number, usedUp: number]> = {
   [DAILY]: [18304, 18305],
   [WHOLE_ACTIVITY]: [18307, 18308],

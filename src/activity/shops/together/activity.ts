@@ -13,7 +13,7 @@ const [JOIN, TEAM] = [46504, 46505];
 
 export const [OVER, RUNNING, AHEAD] = [1, 2, 3];
 
-/** Goods for groups. The discount is in tenths of the full price. */
+/** Goods for groups. `discount` is the reduced price in tenths of the full price (`orgPrice`). */
 export interface Goods {
   id: number;
   item: KV;

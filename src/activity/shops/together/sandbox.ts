@@ -73,7 +73,7 @@ function groupOf(orderId: number, { id: gid, ...goods }: Goods, captain: ReturnT
 type Group = ReturnType<typeof groupOf>;
 
 interface SaleState {
-  /** Stages of the sale, all groups, and the player's own ones. */
+  /** Stages of the sale, all groups, and the player's own ones: `state` is 0 while open, 1 if bought, 2 if failed. */
   cf: ReturnType<typeof stagesAt>;
   ol: Group[];
   rl: { recordId: number; orderVo: Group; state: number }[];

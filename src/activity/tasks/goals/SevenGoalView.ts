@@ -91,6 +91,7 @@ export class SevenGoalView extends withSkin(DialogView, 'SevenGoalSkin') {
     this.taskList.rows = new Rows(tabs);
     this.taskList.selectedIndex = tabs.findIndex(({ id }) => id === this.#tab);
     const goals = goalsOf(this.#day, this.#tab);
+    // `few` is a picture in the space below a single row.
     this.few.visible = goals.length <= ROW;
     this.#goals.refreshList(goals);
     this.#drawChests();

@@ -33,6 +33,7 @@ export const mergeweal = new TaskList({
   hide: isPreview,
   claim: { name: 'mergeWealFareTaskReq', type: 6118, field: 'taskId' },
   requests: {
+    /** Opens a chest. In the reply, `gy` are its items. */
     mergeWealFareActiveReq: {
       type: 6119,
       body: (ty: number) => ({ ty }),

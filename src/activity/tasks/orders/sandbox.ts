@@ -54,7 +54,7 @@ trackGoals(
   allOf('ms'),
 );
 
-/** The first bundle is complete, the second has been started. */
+/** How many tasks a returning player has completed: those of the first bundle, and one of the second. */
 const DONE = 3;
 
 const start = (player: Player) => ({

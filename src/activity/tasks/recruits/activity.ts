@@ -8,6 +8,7 @@ import { canBeTaken, claimState, type Tasks } from '../../framework/tasks';
 
 interface TaskInfo {
   taskId: number;
+  /** `BOND`, or any other number for tasks that count recruited generals. */
   type: number;
   desc: string;
   reward: string;

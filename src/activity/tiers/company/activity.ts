@@ -21,7 +21,7 @@ const START = {
   show: fieldAt('vo.show', [] as KV[]),
   /** Targets of this version, by number. The values are unused. */
   task: fieldAt('vo.task', {} as Record<string, unknown>),
-  /** Targets of the links to where each one is reached. */
+  /** Links to the screens where each target can be reached. */
   linked: fieldAt('vo.linked', [] as (number | string | undefined)[]),
 };
 

@@ -15,6 +15,7 @@ interface Tier {
 }
 
 const START = {
+  /** Tiers, the item that is shown above the list, and the link for recharging. */
   temp: { reward: {} as Record<string, Tier>, exhibition: 0, linked: 0 as number | string },
   /** Tiers whose rewards have been claimed. */
   alGet: [] as number[],

@@ -19,7 +19,7 @@ export const jijin = new Ladder({
   field: 'jiJin',
   jumps: { 2600: [] },
   event: ActivityEvent.ACTIVITY_GETJIJIN,
-  /** Whether the fund has been bought, rewards by level, and the levels whose rewards have been claimed. */
+  /** `fund` tells whether the fund has been bought, `re` has rewards by level, and `gift` the levels already claimed. */
   data: { fund: 0 as number | boolean, re: {} as Record<string, KV[]>, gift: [] as number[], pid: '', all: 0 },
   progress: ({ fund, re, gift, pid }) => ({
     pid,

@@ -66,8 +66,8 @@ export const monthCard = new Activity({
 export const runs = (card?: CardState): boolean => (card?.time.left() ?? 0) > 0;
 
 /**
- * Returns the card that needs the least recharging, or the one that ends first if all of them run. Type 0 has the
- * recharged and the required amount, type 1 the remaining seconds and the duration in days.
+ * Returns the card that needs the least recharging, or the one that ends first if all of them run. With type 0, `fz` is
+ * the recharged and `fm` the required amount. With type 1, `fz` are the remaining seconds and `fm` the duration in days.
  */
 function info() {
   const cards = Object.entries(monthCard.data.vo).map(([id, card]) => ({ ...card, state: monthCard.data.mcd[id] }));

@@ -25,7 +25,7 @@ export const reserveDay = new Activity({
     register: fieldAt('vo.register', {} as Record<string, KV[]>),
     /** Possible rewards. */
     show: fieldAt('vo.show', [] as KV[]),
-    /** Condition of a day. */
+    /** Amount in yuan that must be paid on a day. */
     condition: fieldAt<number | string>('vo.condition', 0),
   },
   red: ({ take }) => Object.values(take).includes(AVAILABLE),

@@ -34,6 +34,7 @@ const START = {
   /** How many payments of each amount were made, and how many rewards have been claimed. */
   mf: {} as Record<string, number>,
   mr: {} as Record<string, number>,
+  /** Whether there is something new. */
   red: 0,
   /** Time until the counts are reset. */
   cd: timeLeft('ms'),

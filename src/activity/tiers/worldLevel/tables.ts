@@ -3,7 +3,7 @@ import { byId, texts } from '../../../../resource/config/_rows';
 
 export const activity_base = tabsAt('days', {
   id: 10_126,
-  // The server gives more experience from this level, so the explanation must be visible then.
+  // The server gives more experience from this level on, so players of this level must see the explanation.
   level: 18,
   name: '天下同心',
   icon: 'hd_icon_heart_png',
