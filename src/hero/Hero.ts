@@ -68,6 +68,7 @@ export interface SharedHero {
   /** Combat power. */
   sc: number;
   attr: { ats: KV[] };
+  /** Gear as in `Hero`, but `sy` has the talismans, and `pf` the fates. `slv` and `plv` are levels of the piece. */
   pe?: Worn;
   pt?: Record<number, { tid: number; slv: number; plv: number }>;
   paf?: { tid: number; slv: number };

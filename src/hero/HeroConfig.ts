@@ -64,9 +64,8 @@ export class HeroConfig extends withTables(
   static readonly star9boxImage = 'com_img_wjpzk07_png';
   static readonly star10boxImage = 'com_img_wjpzk09_png';
 
-  /** Calculated attributes of generals at a given star, level and rank. */
+  /** Caches of `getIllustratedAttribute` and `getIllustratedPower`. The keys are "type_star_level_rank". */
   private static has = new Map<string, KV[]>();
-  /** Their combat power. */
   private static hps = new Map<string, number>();
 
   static override initConfig(tables: Tables): void {
@@ -180,7 +179,7 @@ export class HeroConfig extends withTables(
     return (HeroConfig.soul_base[id]?.quality ?? 0) >= RARE_SOUL;
   }
 
-  // Types of souls whose skills a fight names: always, or only with a basic attack or a rage skill.
+  // Types of souls whose skill names appear during a fight: always, or only with a basic attack or a rage skill.
   static getSoulShowTypes(): number[] {
     return HeroConfig.#soulEntries('showType').map(Number);
   }

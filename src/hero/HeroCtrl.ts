@@ -33,6 +33,7 @@ const GEAR_EVENTS = [
   HeroEvent.HERO_REINCARNATION,
   HeroEvent.HERO_AWAKE,
 ];
+/** Type of the line-up that other players see. */
 const SHOWN_LINE_UP = 1;
 
 /** Opens the screens of the generals, and updates derived data when their records change. */
@@ -100,7 +101,7 @@ export class HeroCtrl extends BaseCtrl {
     return this.#details(61, 30171, HeroConst.Details);
   }
 
-  /** Opens the details of the current general, or of the first suitable one in a line-up; otherwise the roster. */
+  /** Opens the details of the current general or of a suitable one in a line-up. If there is none, opens the roster. */
   #details(system: number, page: number, type: number, accepts: (hero: Hero) => boolean = () => true): unknown {
     if (!GameUtils.systemCanOpen(system)) return undefined;
     const { type: shownAs, id: shown } = App.ViewMgr.getOpenView(DETAILS) ?? {};
@@ -144,7 +145,7 @@ export class HeroCtrl extends BaseCtrl {
     for (const id of Object.values(body.ay)) hero.heroVo.markUpdate(id);
   }
 
-  /** Applies pushed parts of some generals' records, or a value that all generals share. */
+  /** Applies pushed parts of some generals' records (`ul`), or a value that all generals share. */
   private updateAttri({ data: [key, value] }: GameEvent<[member: string, value: any]>): void {
     const hero = App.UserData.find('hero');
     if (!hero) return;

@@ -31,7 +31,7 @@ export const HeroEvent = {
   HERO_TOOL_PUTOFF: event('HERO_TOOL_PUTOFF'),
   ARTIFACT_PUT_FIN: event('HERO_ARTIFACT_PUT_FIN'),
   ARTIFACT_PUT_OFF_FIN: event('HERO_ARTIFACT_PUT_OFF_FIN'),
-  /** The artifact bag has changed to another type, given as data. */
+  /** The player has chosen another filter in the window with artifacts. The data is its index. */
   ARTIFACT_BAG_UPDATE_TYPE: event<number>('ARTIFACT_BAG_UPDATE_TYPE'),
   SOUL_PUT_FIN: event('HERO_SOUL_PUT_FIN'),
   SOUL_PUT_OFF_FIN: event('HERO_SOUL_PUT_OFF_FIN'),

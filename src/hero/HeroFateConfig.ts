@@ -70,7 +70,7 @@ export class HeroFateConfig {
     return SLOT_STARS;
   }
 
-  /** Returns the price of a pool's next draw after `used` draws, and the progress that it requires. */
+  /** Returns the price of a pool's next draw after `used` draws, and the progress that this draw requires. */
   static nextDraw({ cost, number }: Pick<FatePool, 'cost' | 'number'>, used: number): { price: number; need: number } {
     return { price: nth(numbers(cost), used), need: nth(numbers(number), used) };
   }

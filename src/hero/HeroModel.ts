@@ -37,6 +37,7 @@ const REBORN = 2;
 const isOpen = (system: number): boolean => GameUtils.systemCanOpen(system, false);
 const affords = (cost: readonly KV[]): boolean => App.UserData.bag.canConsume(cost);
 
+/** Reply to an upgrade: the general's id, his new level (`lv`) or rank (`sg`), and his points for trainings (`po`). */
 export interface LevelUp {
   hid: number;
   lv?: number;
@@ -107,7 +108,7 @@ export class HeroModel extends HeroGear {
     App.EventMgr.event(HeroEvent.HERO_REBRITH_GET, body);
   }
 
-  /** Returns the highest level that rank and star allow, and whether a higher rank would raise it. */
+  /** Returns the highest level (`rankLevel`: by rank alone), and whether the star allows a higher rank. */
   limits({ tid, sg, sr }: Hero): { level: number; rankNext: boolean; rankLevel: number } {
     const rank = HeroConfig.hero_rank[sg];
     const star = HeroConfig.hero_star[sr];
@@ -144,8 +145,8 @@ export class HeroModel extends HeroGear {
   getHeroStarRed(id: number): boolean {
     const hero = this.get(id);
     if (!hero) return false;
-    const { own, v } = HeroUtils.getUpstarProgress(hero.tid, hero.sr + 1, hero.id);
-    return v <= own;
+    const { own, v: needed } = HeroUtils.getUpstarProgress(hero.tid, hero.sr + 1, hero.id);
+    return own >= needed;
   }
 
   /** Whether the system for the general's next step is unlocked: awakening, or degrees after it. */
@@ -163,8 +164,8 @@ export class HeroModel extends HeroGear {
     const top = Math.max(...HeroConfig.composeStar);
     return Object.values(HeroConfig.hero_base).some(({ id, starmax, isshield }) => {
       if (isshield || starmax < low) return false;
-      const { own, v } = HeroUtils.getUpstarProgress(id, Math.min(starmax, top));
-      return v <= own;
+      const { own, v: needed } = HeroUtils.getUpstarProgress(id, Math.min(starmax, top));
+      return own >= needed;
     });
   }
 

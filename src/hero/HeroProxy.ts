@@ -11,7 +11,7 @@ import { applyReply, type EffectType } from './replies';
 const hero = (): HeroModel => App.UserData.hero;
 
 const SHARED_HERO = 30135;
-const FAILURE = 10807;
+const DEFEAT = 10807;
 const RECOMMENDED = 20159;
 
 /** Requests about the player's generals. `replies.ts` declares what each reply changes. */
@@ -142,9 +142,10 @@ export class HeroProxy extends BaseProxy {
   /** Plays the demonstration fight of a recommended line-up, and returns to that line-up. */
   lookVideoShow = this.request(2461, (vid: number) => ({ vid }), {
     lock: 'reads',
+    // `fr` is the whole fight, `ob` its rewards.
     store({ fr, ob }) {
       App.ViewMgr.close(BATTLE);
-      App.ViewMgr.close(FAILURE);
+      App.ViewMgr.close(DEFEAT);
       App.ViewMgr.open(BATTLE, fr, ob, { main: RECOMMENDED, param: [hero().lineupTjIdx] });
     },
   });

@@ -63,7 +63,7 @@ export class HeroStore extends BaseModel {
   /** Level of the fates, and the counter of the third fate pool. */
   fi = 0;
   aas = 0;
-  /** All owned equipment, worn or not. */
+  /** All owned equipment, worn or not: types (`i`) and counts (`c`). */
   es: ItemTotal[] = [];
   /** War souls by id. */
   ss_: Record<number, Soul> = {};
@@ -137,6 +137,7 @@ export class HeroStore extends BaseModel {
     this.hs = this.hs.map(old => (Number(old.id) === Number(hero.id) ? hero : old));
   }
 
+  /** Adds the player's generals to the gallery. */
   updateIllustrated(): void {
     for (const { sr, tid } of this.hs) {
       this.nbk[sr] ??= [];
@@ -225,7 +226,7 @@ export class HeroStore extends BaseModel {
     App.EventMgr.event(HeroEvent.EQUIP_COUNT_UPDATE);
   }
 
-  /** Clears the derived data after any change to gear or generals. */
+  /** Clears the derived data after any change to gear or generals, so that unused gear is counted again. */
   updateEquips_(): void {
     this.derived.clear();
   }

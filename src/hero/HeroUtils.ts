@@ -30,6 +30,7 @@ export interface MaterialPick extends HeroPick {
     lock: boolean;
     /** Whether he is in a saved line-up. */
     fight: boolean;
+    /** Whether he can be selected without being freed first. */
     requireSelection: boolean;
   };
 }
@@ -37,7 +38,9 @@ export interface MaterialPick extends HeroPick {
 export interface LineUpPick extends HeroPick {
   /** With 0, the general cannot be selected. */
   value: number;
+  /** Passed on from the caller. No screen reads it. */
   ty: number;
+  /** Whether the general can be selected. */
   requireSelection: boolean;
 }
 
@@ -80,7 +83,7 @@ function fitsSlot(type: number, each: Hero, tid: number, starBefore: number): bo
   return type === Any || rowOf(each)?.country === row?.country;
 }
 
-/** Returns the icon of a general in a list to choose from. A tap on it selects the general. */
+/** Returns the icon of a general in a list to choose from. A tap on the icon opens no details. */
 function iconOf(hero: Hero, row: HeroRow, more: Partial<IconData> = {}): IconData {
   return {
     itemData: row as IconData['itemData'],
@@ -104,6 +107,7 @@ const mapKnownTypes = <T>(heroes: readonly Hero[], make: (hero: Hero, row: HeroR
 export class HeroUtils {
   // ---- lists for pickers -------------------------------------------------------------------------------------------
 
+  /** Returns the generals who can be released, weakest first. Those who must be freed before come last. */
   static getHeroExileList(country: number): HeroPick[] {
     const inLineUps = new Set(lineUps().heroes());
     const busy = ({ id, lc }: Hero) => lc === 1 || inLineUps.has(id) || sharedLevel().includes(id);
@@ -120,6 +124,10 @@ export class HeroUtils {
     );
   }
 
+  /**
+   * Returns the generals of a star who fit a material slot of this type, free ones first. `target` is the type of the
+   * general who rises, `starBefore` his star before the step.
+   */
   static getHeroStarSelectList(
     { heroid, star }: { heroid: number; star: number },
     excluded: readonly number[],
@@ -225,7 +233,10 @@ export class HeroUtils {
     return store.powerIn(hero, lineUp);
   }
 
-  /** Asks before a general is unlocked and leaves his line-ups. The only member of one must be replaced (`alone`). */
+  /**
+   * Asks, then unlocks a general and takes him out of his line-ups. If he is the only member of a line-up (`alone`), he
+   * stays in it, and `done` has to let the player replace him.
+   */
   static openUnLockConfirmView(alone: boolean, id: number, text: string, done?: () => unknown, owner?: unknown): void {
     ask(text, () => {
       if (!alone) {

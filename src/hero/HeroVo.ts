@@ -19,7 +19,7 @@ export class HeroVo extends BaseVo<Hero> {
     super();
   }
 
-  /** Selects a general. Without a record in the roster, all values are empty. */
+  /** Selects a general, so that the other members describe him. If he is not in the roster, all values are empty. */
   get(id: number | string | undefined): this {
     const hero = this.model.get(id);
     if (hero) return this.set(hero.id, hero);
@@ -27,6 +27,7 @@ export class HeroVo extends BaseVo<Hero> {
     return this.clear();
   }
 
+  /** Attributes and combat power of the selected general. */
   override get fenv(): Strength {
     return (super.fenv as Strength | undefined) ?? NOBODY;
   }

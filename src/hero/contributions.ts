@@ -22,7 +22,7 @@ export interface SavedLineUps {
 export interface SharedLevel {
   /** Whether the shared level is active. Then no general has a level of his own. */
   active: () => boolean;
-  /** Lowest degree of all awakened generals while the level is shared. */
+  /** Minimum degree of all awakened generals while the level is shared. */
   degree: () => number;
   /** Levels above the normal maximum. */
   added: () => number;

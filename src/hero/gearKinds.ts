@@ -10,7 +10,7 @@ import { HeroFateConfig } from './HeroFateConfig';
 export interface Piece {
   tid: number;
   rank: number;
-  /** The only slot it fits; any slot by default. */
+  /** The only slot that the piece fits; any slot by default. */
   slot?: number;
 }
 
@@ -30,9 +30,9 @@ export interface GearKind {
   open?: (hero: Hero, slot: number) => boolean;
   /** Whether the general may wear the piece. Ranks are compared elsewhere. */
   fits?: (piece: Piece, hero: Hero, slot: number) => boolean;
-  /** Returns the piece to compare with, if it is not the one in the general's record. */
+  /** Returns the piece to compare with. By default, that is the piece in the general's record. */
   held?: (hero: Hero, slot: number) => number | undefined;
-  /** Whether a piece can be upgraded now: its level, or its star or refinement. */
+  /** Whether a piece can be improved now: its level (`upgrades`), or its star or refinement (`refines`). */
   upgrades?: (id: number) => boolean;
   refines?: (id: number) => boolean;
   /** Whether the type has a red dot of its own, for any general. */

@@ -49,10 +49,10 @@ beforeEach(async () => {
 test('loads the roster, and calculates combat power', () => {
   expect(Object.keys(HeroConfig.hero_base)).toHaveLength(100);
   const { id, tid, tav, s } = named('诸葛亮');
-  const arm = hero().vav![HeroConfig.hero_base[tid]!.vocation]!;
+  const vocationBonus = hero().vav![HeroConfig.hero_base[tid]!.vocation]!;
   const ats = GameUtils.mergekvs(
     [],
-    [...Object.values(tav!), ...Object.values(hero().tav!), arm].flatMap(source => source.ats),
+    [...Object.values(tav!), ...Object.values(hero().tav!), vocationBonus].flatMap(source => source.ats),
   );
   expect(hero().heroVo.get(id).getAllPower()).toBe(score(ats) + s!);
   expect(hero().heroVo.get(-1).getAllPower()).toBe(0);

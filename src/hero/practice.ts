@@ -9,6 +9,7 @@ export type Phase = 'train' | 'advance' | 'max';
 interface Row {
   item: string;
   attr: string;
+  /** Sum of the potentials that the stage requires, and the progress that its advance requires. */
   openlimit: number;
   breaklimit: number;
 }

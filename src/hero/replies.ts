@@ -101,10 +101,12 @@ export const EFFECTS = {
 
   // Fates.
   5872: { first: addDrawnFate },
+  // `h` is the id of the resonance.
   5873: { events: [HeroEvent.FATE_ACTIVE_HONK], first: (model, { h }) => model.hk.push(h) },
   2541: {
     events: [HeroEvent.FATE_UP_RANK],
     toast: 19116,
+    // `i` is the new level of the fates.
     first(model, { i }) {
       model.fi = i || model.fi;
     },
@@ -126,7 +128,7 @@ export const EFFECTS = {
 /** Message types of requests with effects. `equips` is for replies of other modules that change equipment. */
 export type EffectType = Exclude<keyof typeof EFFECTS, 'equips'>;
 
-/** Adds a drawn fate. */
+/** Adds a drawn fate (`sf`). `sat` has the pool, and the number of draws from it. */
 function addDrawnFate(model: HeroModel, { sf, sat }: { sf: number; sat: { k: number; v: number } }): void {
   model.fs.push(sf);
   model.at[sat.k] = sat.v;

@@ -29,11 +29,11 @@ import type { SharedHero, Soul } from './Hero';
 import { fight_recommend } from './screens/tables';
 
 /** Returns a general of another player or of an NPC as this player sees him. */
-function sharedHeroOf(one: Fighter): SharedHero {
-  const { [ATTACK]: attack = 0, [LIFE]: life = 0, [GUARD]: guard = 0 } = attributesOf(one);
+function sharedHeroOf(fighter: Fighter): SharedHero {
+  const { [ATTACK]: attack = 0, [LIFE]: life = 0, [GUARD]: guard = 0 } = attributesOf(fighter);
   const ats = pairs(`101:${attack};201:${life};301:${guard};401:${guard}`);
-  const { id, lv, sr } = one;
-  return { tid: npc_base[id]?.hero ?? id, lv, sr, sg: 0, sc: Math.round(combatPowerOf(one)), attr: { ats } };
+  const { id, lv, sr } = fighter;
+  return { tid: npc_base[id]?.hero ?? id, lv, sr, sg: 0, sc: Math.round(combatPowerOf(fighter)), attr: { ats } };
 }
 
 // ---- the workshop ----------------------------------------------------------------------------------------------------

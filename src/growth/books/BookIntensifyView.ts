@@ -41,6 +41,8 @@ export class BookIntensifyView extends withSkin(MeltView<Fodder>, 'BookIntensify
             star: book.lv,
             scale: 0.9,
             popItemTips: false,
+            // Only means that the cell can be selected.
+            // This only means that the cell can be selected.
             requireSelection: true,
             isBottom: false,
           }),
@@ -116,7 +118,7 @@ export class BookIntensifyView extends withSkin(MeltView<Fodder>, 'BookIntensify
     return this.#levelAfter(food).lv >= Number(this.#row.limit);
   }
 
-  /** Refuses more food than the last level needs. After a deselection, a toast tells if the rest is still enough. */
+  /** Refuses more books than the last level needs. After a deselection, a toast tells if the rest is still enough. */
   protected override refuses(food: Fodder): boolean {
     if (food !== this.chosen.at(-1)) return false;
     const added = this.chosen.length > this.#pickedBefore;

@@ -50,7 +50,7 @@ export class BookModel extends BaseModel {
     );
   }
 
-  /** Returns a book's level and experience after it has gained more. Experience beyond its last level is kept. */
+  /** Returns a book's level and experience after a gain of experience. Experience beyond the last level is kept. */
   getLv(bid: number, added: number): { lv: number; exp: number } {
     const book = this.getBks(bid);
     if (!book) return { lv: 0, exp: added };

@@ -5,7 +5,7 @@ import { BookEvent } from './BookEvent';
 export class BookProxy extends BaseProxy {
   loadReq = this.loginRequest(5731, body => App.UserData.book.initBookData(body), { body: {} });
 
-  /** Feeds books to another one. Their ids are separated by commas. */
+  /** Feeds books to the book `bid`. `ids` has the ids of the consumed books, separated by commas. */
   bookStrengthenReq = this.request(5732, (bid: number, ids: string) => ({ bid, ids }), {
     store(body) {
       App.UserData.book.bookStrengthen(body);

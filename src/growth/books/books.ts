@@ -28,7 +28,7 @@ export const talentsOf = (row: BookRow): { lv: number; desc: string }[] =>
 export interface BookPick {
   book: Book;
   row: BookRow;
-  /** Id of the general who wears it. */
+  /** Id of the general who wears the book. */
   wearer?: number;
 }
 
@@ -41,7 +41,7 @@ export const booksFor = (slot: number): BookPick[] => {
   });
 };
 
-/** Shows a book's icon, with the book's level as `star`. A tap on it opens nothing. */
+/** Shows a book's icon, with the book's level as `star`. A tap on the icon opens nothing. */
 export function showBook(icon: ItemIconView, itemData: BookRow, star: number): void {
   icon.data = { itemData, star, isBottom: false, popItemTips: false, scale: 0.9 };
 }

@@ -86,6 +86,7 @@ export const book_init = settings({
   return: 1,
   strengthen: 10,
   default: '1:11597001;2:11597002;3:11597003;4:11597004',
+  /** Where the player gets more books, and his level from which the page of books is visible. */
   jump: 1100,
   display: 45,
   /** Number of research desks, and how many the privilege adds. */

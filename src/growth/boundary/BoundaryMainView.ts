@@ -32,7 +32,7 @@ const EQUIPMENT = 'hgfj_fonts_gxzb_png';
 
 const data = (): BoundaryVo | undefined => App.UserData.boundary.data;
 
-/** Slot of a bearer, with marks for what this general shares with all others. */
+/** Slot of a bearer, with marks if all generals share his equipment or his artifact's level. */
 export class BoundaryItemRenderer extends withSkin(Component, 'BoundaryItemSkin') {
   /** Id of the general in this slot. */
   hero?: number;
@@ -93,6 +93,7 @@ export class BoundaryMainView extends withSkin(DialogView, 'BoundaryMainSkin', '
   }
 
   #show(): void {
+    // Shared equipment (`se`), artifact level (`sa`) and degree (`sp`).
     const { a: activated, lv = 0, se, sa, sp = 0 } = data() ?? {};
     const equips = se?.k ? App.tr2(17703, ColorUtils.getDescColorByQuality(se.v.k), se.v.v) : App.tr2(17719);
     this.levelLb.text = activated ? App.tr(17702, lv) : App.tr(17705);
@@ -137,7 +138,7 @@ export class BoundaryMainView extends withSkin(DialogView, 'BoundaryMainSkin', '
   }
 }
 
-/** Returns pictures for what a bearer shares with all generals. */
+/** Returns marks for a bearer: whether all generals share his artifact's level, or his equipment. */
 function marksOf(slot: number): string[] {
   const { sa, se } = data() ?? {};
   return [...(sa?.k === slot ? [ARTIFACT] : []), ...(se?.k === slot ? [EQUIPMENT] : [])];

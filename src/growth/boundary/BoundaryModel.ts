@@ -25,7 +25,7 @@ export class BoundaryModel extends BaseModel {
     if (message === ACTIVATE) App.EventMgr.event(BoundaryConst.BOUNDARY_ACTIVATE);
   }
 
-  /** Returns the highest level. Stars that the bearers got after their awakening raise it. */
+  /** Returns the highest shared level. Each star that a bearer has gained after his awakening raises the limit. */
   getMaxLevel(): number {
     const extraStars = (this.data?.bearers ?? []).map(({ sr }) => Math.max(0, sr - HeroConfig.wakeStar));
     const stars = extraStars.reduce((sum, count) => sum + count, 0);

@@ -4,7 +4,7 @@ import type { Hero, Worn } from '../../hero/Hero';
 import { BoundaryConfig } from './BoundaryConfig';
 
 export const BOUNDARY = 57;
-/** A bearer of the boundary needs more stars than this. */
+/** A bearer of the boundary needs more stars than this number. */
 const STARS_TO_EXCEED = 10;
 const SLOTS = 6;
 

@@ -16,7 +16,7 @@ const OPENING_LEVEL = 90;
 interface Boundary {
   /** The shared level. */
   lv: number;
-  /** Whether the player has activated it. */
+  /** Whether the player has activated the boundary. */
   a: boolean;
 }
 

@@ -3,7 +3,7 @@ import { GameUtils } from '../../core/GameUtils';
 import type { KV } from '../../core/kv';
 import { HeroToolConfig, type Tool, type ToolRow } from './HeroToolConfig';
 
-/** Attributes from both kinds of levels, their sum, and the score that follows from it. */
+/** Attributes from both kinds of levels, the total of both, and the score of this total. */
 export interface ToolWorth {
   atrStrength: KV[];
   atrPractice: KV[];

@@ -49,7 +49,7 @@ abstract class ToolDetailsView extends withSkin(SlotDetailsView<Tool>, 'HeroTool
     ...[HeroEvent.HERO_TOOL_PUTON, HeroEvent.HERO_TOOL_PUTOFF],
     ...[HeroToolEvent.HERO_TOOL_STRENG, HeroToolEvent.HERO_TOOL_PRACTICE],
   ];
-  /** The general who wears it, and the slot. */
+  /** The general who wears the tool, and the slot. */
   protected worn?: { hid: number; pos: number };
   #tool!: Tool;
 

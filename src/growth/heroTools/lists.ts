@@ -52,7 +52,8 @@ export class HeroToolListView extends withSkin(TabWindow, 'HeroToolListSkin') {
   }
 }
 
-const COUNTRIES = [0, 1, 2, 3, 4];
+const ANY_COUNTRY = 0;
+const COUNTRIES = [ANY_COUNTRY, 1, 2, 3, 4];
 
 const filters = (always: (pick: ToolPick) => boolean = () => false): Filter<ToolPick>[] =>
   COUNTRIES.map(country => ({
@@ -91,7 +92,7 @@ export class HeroToolBagView extends withSkin(PieceListView<ToolPick>, 'HeroTool
   #heroCountry = 0;
 
   protected readonly rules = {
-    pieces: () => (this.#pos ? spareTools(0, this.#pos) : []),
+    pieces: () => (this.#pos ? spareTools(ANY_COUNTRY, this.#pos) : []),
     order: by<ToolPick>(
       ({ itemData }) => -itemData.quality,
       pick => -scoreOf(pick),
@@ -150,14 +151,15 @@ function refundOf({ tool, itemData }: Pick<ToolPick, 'tool' | 'itemData'>): KV[]
   ];
 }
 
-/** Tab for dismantling spare tools. Selected ones stay selected and visible when the player chooses another country. */
+/** Tab for dismantling spare tools. Selected tools stay visible when the player chooses another country. */
 export class HeroToolResolveView extends withSkin(MeltView<ToolPick>, 'HeroToolResolveSkin') {
   #pos = 0;
   #country = 0;
   #heroCountry = 0;
 
   protected readonly rules = {
-    pieces: () => spareTools(0, this.#pos).map(pick => ({ ...pick, requireSelection: true, textSize: 20 })),
+    // `requireSelection` only means that the cell can be selected.
+    pieces: () => spareTools(ANY_COUNTRY, this.#pos).map(pick => ({ ...pick, requireSelection: true, textSize: 20 })),
     order: by<ToolPick>(
       pick => Number(!this.#isPicked(pick)),
       ({ itemData: { country } }) => -(country === this.#heroCountry ? OWN_COUNTRY_RANK : country),

@@ -27,6 +27,7 @@ export interface StudyInfo {
   pd: number;
 }
 
+/** Fields of `PlanRecord`, which explains them. */
 const PLAN_FIELDS = ['exp', 'ef', 'spe', 'ver', 'sget', 'bget', 'open'] as const;
 
 /** Model of the researches at desks, and of the plan that rewards them. */

@@ -16,7 +16,7 @@ interface Changed {
   ob?: KV[];
 }
 
-/** Updates the desks that have changed. The rewards appear in a popup, so they are not listed again after it. */
+/** Updates the desks that have changed, and shows the rewards in a popup. */
 function storeDesks({ cbrv, ob }: Changed): void {
   study().practiceQuicken(cbrv);
   if (ob?.length) App.ViewMgr.open(REWARD_VIEW, ob, true, undefined, undefined, { isShow: 0 });
@@ -49,7 +49,7 @@ export class StudyProxy extends BaseProxy {
     event: StudyEvent.BOOK_SYNTHESIS_UPDATE,
   });
 
-  /** Claims a step of the plan, or all of them with -1. */
+  /** Claims the reward for a step of the plan; -1 claims all rewards. */
   getPlaneReward = this.request(5744, (id: number) => ({ id }), {
     lock: 'same',
     gains: 'ob',

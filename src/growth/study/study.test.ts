@@ -74,6 +74,7 @@ test('a plan is open by default', () => {
 });
 
 test('the plan has a red dot only for bought rewards, and only while it is running', () => {
+  // `bget` has the claimed free rewards. `spe` is 1 if the player has bought the additional ones.
   const taken = researchPlan.steps.map(({ index }) => index);
   study().updatePlaneData({ bget: taken, exp: 500 });
   expect(study().panleRed()).toBe(false);

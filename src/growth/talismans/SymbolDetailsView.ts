@@ -17,7 +17,7 @@ export class SymbolDetailsView extends withSkin(SlotDetailsView<Talisman>, 'Symb
   protected override readonly dialog = { title: 17213 };
   protected readonly follows = SPARE_CHANGES;
   #talisman!: Talisman;
-  /** The general who wears it, and the slot. */
+  /** The general who wears the talisman, and the slot. */
   #worn?: { hero: number; slot: number };
 
   protected override childrenCreated(): void {
@@ -34,7 +34,7 @@ export class SymbolDetailsView extends withSkin(SlotDetailsView<Talisman>, 'Symb
     this.btnStar.label = App.tr(17210);
   }
 
-  /** If only the type is given, shows it in its initial state. */
+  /** If only the type is given, shows a talisman without levels and stars. */
   override open(
     talisman?: Partial<Talisman> & Pick<Talisman, 'tid'>,
     mode: number = SymbolConst.PREVIEW,

@@ -16,6 +16,7 @@ interface Loaded {
 
 /** Changes in replies. New talismans and all counts come by push. */
 interface Changed {
+  /** The talisman with its new level or star. */
   sv?: Talisman;
   /** Ids of talismans that are gone. */
   rm?: number[];
@@ -32,7 +33,7 @@ export class SymbolModel extends BaseModel {
   sbs: Record<number, Talisman> = {};
   fl: ItemTotal[] = [];
   hk: number[] = [];
-  /** All types that the player has ever owned. Resonances require only this. */
+  /** All types that the player has ever owned. A resonance stays available if its talismans are gone. */
   symbols: number[] = [];
 
   update(body: Loaded, event?: EventName<unknown[]>, ...args: unknown[]): void {

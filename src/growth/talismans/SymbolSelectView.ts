@@ -15,9 +15,9 @@ interface Candidate {
   id: number;
   talisman: Talisman;
   itemData: RowOf<'symbol_base'>;
-  /** Id of the general who wears it. */
+  /** Id of the general who wears the talisman. */
   hid?: number;
-  /** Whether this general can wear it. */
+  /** Whether the general for whom the player chooses can wear the talisman. Nobody has to wear it yet. */
   isWear: boolean;
   isRed: boolean;
 }

@@ -107,7 +107,7 @@ export class SymbolBagFragmentItemRenderer extends withSkin(Row<FragmentCell>, '
   }
 }
 
-/** List of all fragments. Those that are enough for a talisman come first. */
+/** List of all fragments. Stacks that are large enough for a talisman come first. */
 export class SymbolBagFragmentView extends withSkin(PieceListView<FragmentCell>, 'SymbolBagFragmentSkin') {
   protected readonly rules = {
     pieces: () => Object.keys(SymbolConfig.symbol_fragment).flatMap(id => this.#cells(Number(id))),

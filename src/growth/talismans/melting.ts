@@ -60,7 +60,7 @@ interface MeltKind {
   done: EventName;
 }
 
-/** Base of the tabs: what they dismantle, and what that gives. */
+/** Base of the tabs: lists the pieces to dismantle, and the items that the selected ones give. */
 abstract class SymbolMeltView extends withSkin(StackMeltView<Piece>, 'SymbolDecomposeSkin') {
   protected abstract readonly kind: MeltKind;
   #quality = 0;
@@ -102,6 +102,7 @@ abstract class SymbolMeltView extends withSkin(StackMeltView<Piece>, 'SymbolDeco
 }
 
 const ids = (picked: Piece[]): string => picked.map(({ id }) => id).join(';');
+// `requireSelection` only means that the cell can be selected.
 const talismans = { pieces: () => spareCells({ requireSelection: true }) as Piece[], order: BEST_FIRST };
 
 /** Tab that turns a talisman into the fragments that make one, and refunds all costs of its levels and stars. */

@@ -23,7 +23,7 @@ export interface Spare {
   ware?: Ware;
   /** How many there are, or how many were selected. */
   count: number;
-  /** Whether nothing of it is left to select. */
+  /** Whether the whole piece or pile is selected already. */
   seled?: boolean;
 }
 
@@ -44,7 +44,7 @@ export class FenjieItemRenderer extends withSkin(Row<Spare>, 'FenjieItemSkin') {
 /** Tab for dismantling fragments, or treasures outside the slots. Selected ones appear in a row of their own. */
 export class FenJieView extends withSkin(PieceListView<Spare>, 'FenJieSkin', 'release_guoqiIcon') {
   /** Selected amounts by id, in the order of selection. */
-  readonly #chosen = new Map<number, number>();
+  readonly #selectedAmounts = new Map<number, number>();
   /** Whether fragments are shown instead of treasures. */
   #showsFragments = false;
 
@@ -79,7 +79,7 @@ export class FenJieView extends withSkin(PieceListView<Spare>, 'FenJieSkin', 're
   }
 
   override open(): void {
-    this.#chosen.clear();
+    this.#selectedAmounts.clear();
     this.#showsFragments = false;
     super.open();
     this.scope.listen(this.chosen, UIEvent.ITEM_TAP, ({ data }) => this.#deselect((data as ItemTap<Spare>).item));
@@ -88,7 +88,7 @@ export class FenJieView extends withSkin(PieceListView<Spare>, 'FenJieSkin', 're
   }
 
   protected override fillFromTop(): void {
-    this.#chosen.clear();
+    this.#selectedAmounts.clear();
     super.fillFromTop();
   }
 
@@ -106,10 +106,10 @@ export class FenJieView extends withSkin(PieceListView<Spare>, 'FenJieSkin', 're
   /** Keeps the selected pieces that are still there. */
   protected override fill(): void {
     const spares = new Map(this.#spares().map(spare => [spare.id, spare]));
-    for (const [id, amount] of this.#chosen) {
+    for (const [id, amount] of this.#selectedAmounts) {
       const left = Math.min(amount, spares.get(id)?.count ?? 0);
-      if (left) this.#chosen.set(id, left);
-      else this.#chosen.delete(id);
+      if (left) this.#selectedAmounts.set(id, left);
+      else this.#selectedAmounts.delete(id);
     }
     super.fill();
     this.#show();
@@ -119,34 +119,34 @@ export class FenJieView extends withSkin(PieceListView<Spare>, 'FenJieSkin', 're
     const { rows } = this.list.itemList;
     const spares = new Map(this.#spares().map(spare => [spare.id, spare]));
     for (const spare of rows.source as Spare[]) {
-      const left = spares.get(spare.id)!.count - (this.#chosen.get(spare.id) ?? 0);
+      const left = spares.get(spare.id)!.count - (this.#selectedAmounts.get(spare.id) ?? 0);
       if (!spare.ware) spare.count = left;
       spare.seled = left <= 0;
     }
     rows.refresh();
-    this.chosen.rows = new Rows([...this.#chosen].map(([id, count]) => ({ ...spares.get(id)!, count })));
+    this.chosen.rows = new Rows([...this.#selectedAmounts].map(([id, count]) => ({ ...spares.get(id)!, count })));
     const [some, full] = this.#showsFragments ? [1153, 1158] : [1152, 1157];
-    this.tip.text = App.tr(this.#chosen.size < MAX_SELECTED ? some : full, this.#chosen.size);
+    this.tip.text = App.tr(this.#selectedAmounts.size < MAX_SELECTED ? some : full, this.#selectedAmounts.size);
   }
 
   /** Selects a piece. After ten pieces, only the row of selected ones reacts to taps. */
   #choose({ id, ware, row, count, seled }: Spare): void {
-    if (this.#chosen.size >= MAX_SELECTED) return;
+    if (this.#selectedAmounts.size >= MAX_SELECTED) return;
     if (ware) {
-      if (seled) this.#chosen.delete(id);
-      else this.#chosen.set(id, 1);
+      if (seled) this.#selectedAmounts.delete(id);
+      else this.#selectedAmounts.set(id, 1);
       this.#show();
     } else if (count > 0)
       App.ViewMgr.open(AMOUNT_DIALOG, SELECT_AMOUNT, row, count, (amount: number) => this.#add(id, amount));
   }
 
   #add(id: number, amount: number): void {
-    this.#chosen.set(id, (this.#chosen.get(id) ?? 0) + amount);
+    this.#selectedAmounts.set(id, (this.#selectedAmounts.get(id) ?? 0) + amount);
     this.fill();
   }
 
   #deselect({ id }: Spare): void {
-    this.#chosen.delete(id);
+    this.#selectedAmounts.delete(id);
     this.#show();
   }
 

@@ -15,7 +15,7 @@ export interface Ware {
   lv: number;
   /** Number of stars. */
   s: number;
-  /** Everything that was spent on it. */
+  /** Everything that was spent on the treasure. */
   dc?: KV[];
   /** Combat power. */
   sc?: number;
@@ -91,6 +91,7 @@ export class GuoQiModel extends BaseModel {
 
   // ---- changes -----------------------------------------------------------------------------------------------------
 
+  /** Fills a slot (type 0), or empties it (type 1). */
   changeBattleMsg(type: 0 | 1, entry: Record<number, number> | undefined, slot: number): void {
     if (type === 0) Object.assign(this.guoqiData.pw, entry);
     else delete this.guoqiData.pw[slot];

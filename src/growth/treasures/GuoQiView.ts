@@ -56,6 +56,7 @@ export class GuoQiSlot extends withSkin(Component, 'GuoQiSlotSkin') {
     const ware = guoqi.getwsMsg(guoqi.guoqiData.pw[slot] ?? 0);
     const row = ware && GuoQiConfig.getGuoQiMsg(ware.tid);
     const isLocked = !ware && slot > guoqi.openSlots;
+    // `pinzhi` is the frame in the colour of the quality, `jia` the plus in an empty slot.
     this.pinzhi.source = GuoQiConfig.getGuoqiImage(row?.quality) ?? EMPTY;
     this.icon.source = row?.icon ?? '';
     this.jia.visible = !ware && !isLocked;

@@ -16,7 +16,7 @@ export interface Refund {
   obj?: unknown;
 }
 
-/** Asks before something is undone, such as a cultivated treasure or the legion's blessings. `payFor` opens it. */
+/** Asks before the upgrades of a treasure or the legion's blessings are undone. `payFor` opens this view. */
 export class HuiTuiView extends withSkin(DialogView, 'HuiTuiSkin', 'release_guoqiIcon') {
   #refund!: Refund;
 

@@ -33,7 +33,7 @@ interface Choice {
   /** `FILL`, `CULTIVATED` or `REPLACE`. */
   type: number;
   slot: number;
-  /** Whether it is in a slot. */
+  /** Whether the treasure is in a slot. */
   up: boolean;
 }
 
@@ -41,6 +41,7 @@ interface Choice {
 export class GuoQiItemRenderer extends withSkin(Row<Choice>, 'GuoQiChoiceSkin') {
   protected draw({ data: { tid, lv, s }, type, up }: Choice): void {
     const row = GuoQiConfig.getGuoQiMsg(tid)!;
+    // `pinzhi` is the frame in the colour of the quality.
     this.pinzhi.source = GuoQiConfig.getGuoqiImage(row.quality) ?? '';
     this.icon.source = row.icon;
     ColorUtils.setTextColorByQuality(this.gqname, row.name, row.quality);

@@ -58,6 +58,7 @@ export class PeiYangView extends withSkin(DialogView, 'PeiYangSkin', 'release_gu
     super.childrenCreated();
     // `ghBtn` replaces the treasure in its slot, `xxBtn` removes it from there, and `htBtn` turns it into fragments.
     // `upBtn` raises its level, `upxBtn` its star. `gQName` is the title of its skill, `gqName` its own name.
+    // `peiyang` is the panel for levels, and `shengxing` the one for stars.
     this.ghBtn.label = App.tr(1159);
     this.xxBtn.label = App.tr(1160);
     this.htBtn.label = App.tr(1192);

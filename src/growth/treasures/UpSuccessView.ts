@@ -12,7 +12,7 @@ const TEXT_FADE = { after: 460, ms: 600 };
 export class UpSuccessView extends withSkin(DialogView, 'UpSuccessSkin', 'release_guoqiIcon') {
   protected override readonly dialog = { shade: 'bg' };
 
-  /** `id` is that of the player's treasure, or with `won` the type of a new one. */
+  /** `id` is the id of an upgraded treasure. If `won` is set, it is the type of a new one. */
   override open(id: number, won = false): void {
     super.open();
     this.scope.listen(this, TouchEvent.TAP, this.closeSelf, this);

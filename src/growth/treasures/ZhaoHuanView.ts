@@ -67,7 +67,7 @@ export class ZhaoHuanView extends withSkin(BaseUiView, 'ZhaoHuanSkin') {
     label.textColor = ItemConfig.getItemCount(k) >= v ? 0x7a4418 : 0xad1800;
   }
 
-  /** Shows the free draws, or the time until the next one. The server announces it by a push. */
+  /** Shows the free draws, or the time until the next one. When that time is over, the server sends a push. */
   #showFree(): void {
     const { cd, guoqiData } = App.UserData.guoqi;
     const mustPay = guoqiData.rn <= 0;

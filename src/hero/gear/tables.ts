@@ -3,7 +3,7 @@ import { settings, texts } from '../../../resource/config/_rows';
 /** Implemented systems: artifacts, war souls, workshop, eternal souls, fates, forge. */
 export const implementedSystems = [3, 4, 27, 42, 59, 73];
 
-/** `decNumber`: how many souls can be dismantled at once. The others list souls whose skills a fight names. */
+/** `decNumber`: how many souls can be dismantled at once. The others list souls whose skill names appear in fights. */
 export const soul_init = settings({ decNumber: 10, showType: '', onlyAttack: '', onlySkill: '' });
 
 export const i18n_local = texts(

@@ -12,6 +12,7 @@ import { showTalents, type TalentLook, talentText } from './talents';
 const UNLOCKED = ['#66615C', '#66615C'] as const;
 const LOCKED = ['#8B8B8B', '#8B8B8B'] as const;
 const COLOURS = { open: UNLOCKED, locked: LOCKED };
+/** Text that marks the first talent from a shared degree. */
 const SHARED = 18610;
 /** Colours of the names of the two skills. */
 const SKILLS = ['#986232', '#CF4634'];
@@ -37,6 +38,7 @@ export class HeroDetailsPopView extends withSkin(DialogView, 'HeroDetailsPopSkin
 
   override close(): void {
     super.close();
+    // The tutorial may continue after this popup.
     ui.seen();
   }
 
@@ -67,7 +69,7 @@ export class HeroDetailsPopView extends withSkin(DialogView, 'HeroDetailsPopSkin
   }
 
   #showHead({ sr, lv, sg, power }: HeroData, row: HeroRow): void {
-    const awake = sr >= HeroConfig.wakeStar && row.wakename;
+    const awakeName = sr >= HeroConfig.wakeStar && row.wakename;
     this.icon.data = {
       itemData: row,
       itemType: 2,
@@ -76,7 +78,7 @@ export class HeroDetailsPopView extends withSkin(DialogView, 'HeroDetailsPopSkin
       popItemTips: false,
       isBottom: false,
     };
-    ColorUtils.setTextColorByQuality(this.labName, awake || row.name, HeroConfig.getStarQuality(sr));
+    ColorUtils.setTextColorByQuality(this.labName, awakeName || row.name, HeroConfig.getStarQuality(sr));
     const most = Math.min(HeroConfig.hero_rank[sg]?.levelmax ?? 0, HeroConfig.hero_star[sr]?.levelmax ?? 0);
     this.labLv.textFlow = App.tr2(10613, lv, most);
     this.labPower.text = App.tr(1547, power);

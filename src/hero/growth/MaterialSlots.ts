@@ -25,7 +25,7 @@ export interface SlotRules {
   raised?: number;
   /** Whether free copies are selected automatically. */
   autoFill: boolean;
-  /** Whether the first slot is for the copy that rises. That one may be locked or in a line-up. */
+  /** Whether the first slot is for the copy that rises. This copy may be locked or in a line-up. */
   base?: boolean;
 }
 
@@ -43,7 +43,7 @@ export class MaterialSlots {
 
   constructor(
     readonly tid: number,
-    /** The current star. The tables list the costs of the next one under it. */
+    /** The star before the step. Its row in the tables has the costs of the next star. */
     readonly star: number,
     readonly rules: SlotRules,
   ) {
@@ -129,7 +129,7 @@ export class MaterialSlots {
   couldFill(index: number): boolean {
     const { type, count } = this.materialType[index]!;
     const chosen = this.selectMaterialIds[index]!;
-    // Copies count even if they must be freed first; others count only if they are free.
+    // Copies of the general count even if they must be freed first; other generals count only if they are free.
     const left = this.candidates(index).filter(
       ({ id, heroItemData }) => !chosen.includes(id) && (type === Equals || heroItemData.requireSelection),
     );

@@ -3,7 +3,7 @@ import type { KV } from '../../core/kv';
 import { ItemConfig } from '../../ui';
 import type { Levels } from '../levels';
 
-/** Optimistic levels: requested, but not yet confirmed. They are shown at once, until a reply differs. */
+/** Levels that were requested, but not yet confirmed. Screens show them at once, and drop them if a reply differs. */
 export class PendingLevels {
   /** Expected level after each pending request. */
   #expected: number[] = [];

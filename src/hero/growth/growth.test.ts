@@ -56,6 +56,7 @@ const game = await startGame();
 const heroes = () => App.UserData.hero.hs;
 const named = (name: string, star?: number): Hero =>
   heroes().find(({ tid, sr }) => HeroConfig.hero_base[tid]!.name === name && (star === undefined || sr === star))!;
+// In these tests, `player.state['uh']` has the generals as the mock server knows them.
 const held = (item: number) => ItemConfig.getItemCount(item);
 
 /** Opens a page of a general's details. */
@@ -117,7 +118,7 @@ test('selects free copies for a star automatically, and shows the sources of mis
   const copy = heroes().find(({ id, tid }) => tid === liang.tid && id !== liang.id)!;
   expect(view.slots.text).toBe(String(copy.id));
 
-  // The player empties the slot in its picker, and then fills it again.
+  // In the slot's picker, the player first deselects the copy, and then selects it again.
   for (const part of ['list', 'quickBtn'] as const) {
     game.tapSync(row(view.listCost, 0));
     const picker = App.ViewMgr.getOpenView(MATERIAL_PICKER)!;
@@ -355,7 +356,7 @@ test('composing selects copies automatically, and requires the other generals', 
   const count = heroes().length;
   game.tapSync(view.btn);
   await game.settle();
-  // The locked base is kept, because it was the best copy.
+  // The locked copy has risen and was not consumed, because it was the best one.
   expect([ce.sr, heroes().length, App.ViewMgr.isOpen(COMPOSE_RESULT)]).toEqual([6, count - 2, true]);
 });
 

@@ -220,7 +220,7 @@ export class HeroDetailsBaseView extends withSkin(HeroBasePanelView, 'HeroDetail
     this.#rebuildPages(this.view);
   }
 
-  /** Continues the background at both sides if the view is wider. On a desktop, it is only a column. */
+  /** Continues the background at both sides if the view is wider than the picture. */
   override resize(): void {
     super.resize();
     this.imgWest.visible = this.imgEast.visible = this.width > this.imgGround.width;
@@ -247,7 +247,7 @@ export class HeroDetailsBaseView extends withSkin(HeroBasePanelView, 'HeroDetail
     this.#selectOpenTab();
   }
 
-  /** Shows a button for better equipment, or otherwise the combat power. */
+  /** Shows a button if there is better equipment. If not, shows the combat power in its place. */
   #offerEquipment(): void {
     const { hero } = App.UserData;
     const better = this.type === Details && (hero.canEquipByHero(this.id) || hero.canToolWaer(this.id));

@@ -14,6 +14,7 @@ const GROUNDS = [3, 3, 2, 6, 4];
 
 interface LineUpRow {
   hero: string;
+  /** Text id of the description, and picture of the formation's emblem. */
   describe: number;
   core: string;
   videoid: number;

@@ -18,6 +18,7 @@ export interface HeroCard {
   isShowName?: boolean;
   /** Whether the general is in a line-up. */
   fight?: boolean;
+  /** Whether the player has ever owned the general. If it is `false`, the card is grey. */
   own?: boolean;
   /** Whether the card is darkened. */
   black?: boolean;

@@ -52,7 +52,7 @@ const GRID = {
   paddingRight: 15,
 };
 
-/** Sorts generals without a line-up after all others. It is higher than any star. */
+/** Added to the sort key of generals in no line-up, so that they come last. Higher than any star. */
 const NOT_IN_LINE_UP = 1000;
 
 interface RosterRow extends HeroCard {
@@ -139,7 +139,7 @@ export class HeroListView extends withSkin(BaseUiView, 'HeroListSkin', 'release_
     this.labCount.text = `${hero.hs.length}/${hero.getHeroAmount()}`;
   }
 
-  /** Updates the red dots. Only generals in line-ups have them, and those come first. */
+  /** Updates the red dots. Only generals in line-ups have them, and these generals come first. */
   updateRed(): void {
     const { hero } = App.UserData;
     for (const row of this.itemList.dataSource.source) {
@@ -161,7 +161,7 @@ export class HeroListView extends withSkin(BaseUiView, 'HeroListSkin', 'release_
     });
   }
 
-  /** Opens a general's details. They read this list while opening, so it closes afterwards. */
+  /** Opens a general's details, and then closes the list, because the details read it while they open. */
   onClick({ id }: HeroCard): void {
     App.ViewMgr.open(DETAILS, FIRST_PAGE, id!, HeroConst.Details, this.itemList.getScrollV());
     this.closeSelf();

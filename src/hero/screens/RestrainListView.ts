@@ -5,6 +5,7 @@ import { ItemRenderer, Label } from '../../engine';
 import { type DialogRules, DialogView, listIn, withSkin } from '../../ui';
 
 interface FormationRow {
+  /** The formation itself, not a list. */
   array: Formation;
   isActive: boolean;
 }
@@ -21,6 +22,7 @@ export function requirement({ desc, type, number }: Pick<Formation, 'desc' | 'ty
   return [before, countries, ...cut(after, generals)];
 }
 
+/** A formation: its requirement, and its bonuses. */
 export class RestrainListItemRenderer extends withSkin(ItemRenderer<FormationRow>, 'RestrainListItemRendererSkin') {
   protected override dataChanged(): void {
     const { array, isActive } = this.data;

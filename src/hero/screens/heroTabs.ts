@@ -8,13 +8,13 @@ import { HeroConst } from '../HeroConst';
 /** A page of a general's details. Modules contribute their pages in the order of the tabs. */
 export interface HeroTab {
   view: number;
-  /** Registered name of the class. It is opened with the general's id and the mode. */
+  /** Registered name of the page's class. The page opens with the general's id and the mode. */
   cls: string;
   /** Text id of the caption. */
   text: number;
   /** The mode of the details to which the page belongs. `Details` by default. */
   mode?: number;
-  /** System that unlocks the page. Until then it has a lock and no red dot. */
+  /** System that unlocks the page. A locked page shows a lock and no red dot. */
   system?: number;
   /** Picture of the entrance beside the general that opens the page's mode. */
   entrance?: string;

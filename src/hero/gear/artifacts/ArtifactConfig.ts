@@ -7,7 +7,7 @@ const SELF = '0';
 
 /** Tables of the artifacts. Each belongs to one type of general. */
 export class ArtifactConfig extends withTables('artifact_base', 'artifact_level', 'artifact_talent', 'artifact_init') {
-  /** Currency that replaces missing copies, and the fee for dismantling one. */
+  /** Currency that replaces missing copies for an upgrade, and the fee for dismantling an upgraded artifact. */
   static currency = 0;
   static spend: [item: number, count: number] = [0, 0];
 

@@ -30,6 +30,7 @@ import { scoreOf } from './strength';
 
 const WINDOW = 30152;
 const ARTIFACTS = 30153;
+/** Text of the link to more artifacts, and its target: the shop. */
 export const SHOP = [11623, () => 1101] as const;
 const { coin } = ItemConfig.resourceIds;
 const GRID = { requestedColumnCount: 5, horizontalGap: 12, verticalGap: 6, rowHeight: 164, paddingTop: 8 };
@@ -42,15 +43,16 @@ export class HeroArtifactBagMainView extends withSkin(TabWindow, 'HeroArtifactBa
     { view: 30154, cls: 'HeroArtifactDecomposeView', text: 11612, title: 11610 },
   ];
   #hero?: number;
-  #type = 1;
+  /** Index of the chosen filter, which both tabs share. */
+  #filter = 1;
 
   override open(view: number | undefined, hero?: number): void {
     this.offAll(HeroConst.Selected);
     this.#hero = hero;
-    this.#type = 1;
+    this.#filter = 1;
     super.open(view);
     this.scope.on(HeroEvent.ARTIFACT_BAG_UPDATE_TYPE, ({ data }: GameEvent<number>) => {
-      this.#type = data;
+      this.#filter = data;
     });
   }
 
@@ -60,15 +62,15 @@ export class HeroArtifactBagMainView extends withSkin(TabWindow, 'HeroArtifactBa
   }
 
   override openTab(view: number): boolean {
-    return super.openTab(view, this.#hero, this.#type);
+    return super.openTab(view, this.#hero, this.#filter);
   }
 }
 
 /** Two filters that the player can switch between. Both show the same artifacts. */
 const KINDS = [11613, 11614].map(text => ({ text, passes: () => true }));
-const kindsFrom = (type: () => number) => ({
+const kindsFrom = (chosen: () => number) => ({
   filters: KINDS,
-  filter: { start: type, changed: (kind: number) => App.EventMgr.event(HeroEvent.ARTIFACT_BAG_UPDATE_TYPE, kind) },
+  filter: { start: chosen, changed: (kind: number) => App.EventMgr.event(HeroEvent.ARTIFACT_BAG_UPDATE_TYPE, kind) },
 });
 
 const spare = (): Artifact[] => {
@@ -91,7 +93,7 @@ export class HeroArtifactBagItemRenderer extends withSkin(Row<Artifact>, 'HeroAr
 /** Picker for the unused copies of a general's artifact. */
 export class HeroArtifactBagView extends withSkin(PieceListView<Artifact>, 'HeroArtifactBagSkin') {
   #hero = 0;
-  #type = 1;
+  #filter = 1;
 
   protected readonly rules = {
     pieces: () => {
@@ -102,7 +104,7 @@ export class HeroArtifactBagView extends withSkin(PieceListView<Artifact>, 'Hero
     row: HeroArtifactBagItemRenderer,
     emptyText: 11622,
     sourceLink: SHOP,
-    ...kindsFrom(() => this.#type),
+    ...kindsFrom(() => this.#filter),
     on: [HeroEvent.EQUIP_COUNT_UPDATE, ArtifactEvent.ARTIFACT_DECOMPOSE_FIN, CommEvent.DAOJU_GX],
     choose: ({ id }: Artifact) =>
       putOn(App.UserData.hero.wearArtifacts[id], 7913, () => {
@@ -111,9 +113,9 @@ export class HeroArtifactBagView extends withSkin(PieceListView<Artifact>, 'Hero
       }),
   };
 
-  override open(hero = 0, type = 1): void {
+  override open(hero = 0, filter = 1): void {
     this.#hero = hero;
-    this.#type = type;
+    this.#filter = filter;
     super.open();
   }
 }
@@ -133,7 +135,7 @@ function refund({ itemData, lv }: Spare): KV[] {
 
 /** Dismantles unused artifacts. Upgraded copies cost a fee. */
 export class HeroArtifactDecomposeView extends withSkin(MeltView<Spare>, 'HeroArtifactDecomposeSkin') {
-  #type = 1;
+  #filter = 1;
 
   protected readonly rules = {
     pieces: () => spare().flatMap(({ id, tid, slv: lv }) => cellOf(id, tid, lv)),
@@ -144,7 +146,7 @@ export class HeroArtifactDecomposeView extends withSkin(MeltView<Spare>, 'HeroAr
     sourceLink: SHOP,
     emptyToast: 11606,
     fullToast: 1587,
-    ...kindsFrom(() => this.#type),
+    ...kindsFrom(() => this.#filter),
     on: [ArtifactEvent.ARTIFACT_DECOMPOSE_FIN, HeroEvent.EQUIP_COUNT_UPDATE, CommEvent.DAOJU_GX],
     maxCount: () => Number(setting('artifact_init', 'decNumber')),
     yields: refund,
@@ -158,8 +160,8 @@ export class HeroArtifactDecomposeView extends withSkin(MeltView<Spare>, 'HeroAr
     this.btnMelt.label = App.tr(10515);
   }
 
-  override open(_hero?: number, type = 1): void {
-    this.#type = type;
+  override open(_hero?: number, filter = 1): void {
+    this.#filter = filter;
     super.open();
     this.scope.tap(this.btnShop, () => JumpUtils.jumpToView(SHOP[1]()));
     this.scope.tap(this.btnTips, () => explain(App.tr(11629), App.tr(11630)));
@@ -187,5 +189,6 @@ function cellOf(id: number, tid: number, lv: number): Spare[] {
   const itemData = ItemConfig.getItemData(tid);
   if (!itemData) return [];
   const exclusiveName = App.tr(1596, ItemConfig.getItemName(itemData.hero));
+  // `requireSelection` only means that the cell can be selected.
   return [{ itemData, id, lv, exclusiveName, popItemTips: false, requireSelection: true }];
 }

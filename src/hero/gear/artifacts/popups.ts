@@ -51,7 +51,7 @@ export class ArtifactDetailsUpgradeTipsView extends withSkin(DialogView, 'Artifa
 }
 
 interface Copy {
-  /** Id of the general who wears it. */
+  /** Id of the general who wears the copy. */
   hid?: number;
   data: Artifact;
   id: number;

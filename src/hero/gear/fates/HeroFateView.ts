@@ -38,7 +38,7 @@ const SHORT = 'CF4634';
 const SKY = { x: 330, y: 98, animationName: 'bf', playNum: 0 };
 const GRID = { requestedColumnCount: 4, horizontalGap: 26, verticalGap: 6 };
 const ROW = { cells: 4, height: 124, gap: 6 };
-/** Pictures of the tabs by pool. The tabs at the ends have others. */
+/** Pictures of the middle tab, by pool. The tabs at both ends use `OUTER_PICTURES`. */
 const INNER_PICTURES: Record<number, [chosen: string, other: string]> = {
   2: ['gq_btn_gqfjan3_png', 'gq_btn_gqfjan2_png'],
 };

@@ -18,6 +18,7 @@ export function spareSouls(): ChoiceData[] {
   const { ss_, wearSouls } = App.UserData.hero;
   return unworn(Object.keys(ss_), wearSouls).flatMap(id => {
     const itemData = rowOf(ss_[id]!);
+    // `requireSelection` only means that the cell can be selected.
     return itemData ? [{ itemData, id, popItemTips: false, requireSelection: true, textSize: 20 }] : [];
   });
 }

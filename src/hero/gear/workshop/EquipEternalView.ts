@@ -79,6 +79,7 @@ export class EquipEternalView extends withSkin(BaseUiView, 'EquipEternalSkin') {
   }
 
   #fill(): void {
+    // `requireSelection` only means that the cell can be selected.
     const look = { scale: 0.85, popItemTips: false, isBottom: false, requireSelection: true };
     const targets = Object.values(HeroConfig.soul_base)
       .filter(({ quality }) => quality === BEST_QUALITY)
@@ -96,7 +97,7 @@ export class EquipEternalView extends withSkin(BaseUiView, 'EquipEternalSkin') {
     this.#setSouls([]);
   }
 
-  /** Removes souls whose request was lost after they were consumed, but not during the animation. */
+  /** Deselects souls that no longer exist, for example after a lost reply. Slots stay filled during the animation. */
   #refresh(): void {
     this.#showCost();
     if (this.btnConfirm.touchEnabled) this.#setSouls(this.#souls.filter(id => App.UserData.hero.ss_[id]));
@@ -156,7 +157,7 @@ interface Choice {
   obj: unknown;
 }
 
-/** Picker for the souls to consume. An additional one replaces the lowest selected one. */
+/** Picker for the souls to consume. If all slots are full, another soul replaces the lowest selected one. */
 export class EquipEternalSelectView extends withSkin(PieceListView<ChoiceData>, 'EquipEternalSelectSkin') {
   protected override readonly dialog = { title: 7959 };
   #choice!: Choice;

@@ -45,7 +45,7 @@ export abstract class RecipePage extends BaseUiView {
   declare itemGroup: Group;
   /** Equipment position, or country. */
   abstract readonly page: number;
-  /** Id of the selected recipe. It survives closing the page. */
+  /** Id of the selected recipe. The selection stays when the page closes. */
   #chosen = 0;
   #list!: CommonListBase<RecipeChoice>;
 
@@ -71,6 +71,7 @@ export abstract class RecipePage extends BaseUiView {
   refresh(): void {
     const rows = this.rows();
     this.#chosen ||= rows[0]?.id ?? 0;
+    // `requireSelection` only means that the cell can be selected.
     const look = { scale: 0.85, popItemTips: false, isBottom: false, requireSelection: true };
     this.#list.refreshList(rows.map(itemData => ({ itemData, red: this.isRed(itemData), ...look })));
     this.#list.itemList.selectedIndex = rows.findIndex(({ id }) => id === this.#chosen);

@@ -30,7 +30,7 @@ export interface Craft {
   burstMs: number;
 }
 
-/** Rules for merging tools. The module that owns them provides these. */
+/** Rules for merging tools, the generals' own weapons. The module of the tools provides them. */
 export type ToolCraft = Pick<Craft, 'free' | 'red' | 'send' | 'done'>;
 
 declare module '../../../core/contributions' {
@@ -75,7 +75,7 @@ export const recipes = (
 /** Maximum amount in one request. */
 const AT_ONCE = 100;
 
-/** Returns a recipe's ingredient, how many the player owns, how often it can be made, and how often in one request. */
+/** Returns a recipe's ingredient, the owned amount, and how often the recipe can be made: in total, and per request. */
 export function supplyFor(row: Recipe, free: Craft['free']): { source: KV; own: number; count: number; most: number } {
   const source = pairs(row.synthetise)[0]!;
   const own = free(source.k);
@@ -83,7 +83,7 @@ export function supplyFor(row: Recipe, free: Craft['free']): { source: KV; own: 
   return { source, own, count, most: Math.min(AT_ONCE, count) };
 }
 
-/** Calculates results and price of merging all equipment of a position, including pieces merged on the way. */
+/** Calculates results and price of merging all equipment of a position. Merged pieces can be merged again. */
 export function mergeAll(place: number, stock: ReadonlyMap<number, number>, coins: number) {
   const left = new Map(stock);
   const made = new Map<number, number>();

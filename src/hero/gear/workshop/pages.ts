@@ -16,7 +16,7 @@ interface Pages {
   on: readonly EventName<any>[];
 }
 
-/** In the order of the equipment positions. */
+/** Parts of picture names, in the order of the equipment positions. */
 const PLACES = ['wq', 'yf', 'kz', 'xz'];
 const COUNTRIES = ['wei', 'shu', 'wu', 'qun'];
 const hero = () => App.UserData.hero;

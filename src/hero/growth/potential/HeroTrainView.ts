@@ -107,10 +107,10 @@ export class HeroTrainView extends withSkin(BaseUiView, 'HeroTrainSkin') {
   #showProgress({ phase, stage, stageRow }: PracticeLadder): void {
     const { hero } = App.UserData;
     const { breaklimit, openlimit } = stageRow;
-    const b = phase === 'max' ? breaklimit : phase === 'advance' ? (hero.get(this.id)?.ppv?.b ?? 0) : 0;
+    const progress = phase === 'max' ? breaklimit : phase === 'advance' ? (hero.get(this.id)?.ppv?.b ?? 0) : 0;
     const ready = phase === 'train' && hero.getAllPotentialByHero(this.id) >= openlimit;
-    this.labAdvance.text = phase === 'advance' ? App.tr(17819, b, breaklimit) : `${b}/${breaklimit}`;
-    this.grpEffect.y = LEVEL.empty - (b / breaklimit) * LEVEL.height;
+    this.labAdvance.text = phase === 'advance' ? App.tr(17819, progress, breaklimit) : `${progress}/${breaklimit}`;
+    this.grpEffect.y = LEVEL.empty - (progress / breaklimit) * LEVEL.height;
     this.btnTrain.setEnabled(ready);
     this.labTip.visible = phase === 'advance' || (phase === 'train' && !ready);
     this.labTip.text =

@@ -37,15 +37,15 @@ export class HeroDetailsDegreeView extends withSkin(StarRiseView, 'HeroDetailsDe
 
   protected override confirmStep(proceed: () => void): void {
     if (!this.updateBtnRed()) ui.toast(App.tr(15111));
-    else if (this.#outgrowsOthers()) ask(App.tr(18611), proceed, { horizentalAlign: 'left' });
+    else if (this.#needsWarning()) ask(App.tr(18611), proceed, { horizentalAlign: 'left' });
     else proceed();
   }
 
-  /** Whether the next degree exceeds the shared one, so that only this general gains it. */
-  #outgrowsOthers(): boolean {
+  /** Whether to ask first: the shared degree is not above the next one, and the general is not in the boundary. */
+  #needsWarning(): boolean {
     const { active, degree, includes } = sharedLevel();
-    const reached = this.hero.sr + 1 - HeroConfig.wakeStar;
-    return active() && degree() <= reached && !includes(this.id);
+    const next = this.hero.sr + 1 - HeroConfig.wakeStar;
+    return active() && degree() <= next && !includes(this.id);
   }
 
   protected send(id: number, material: string) {

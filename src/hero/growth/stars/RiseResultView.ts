@@ -9,10 +9,7 @@ import { HeroEvent } from '../../HeroEvent';
 import { MAIN, type StrengthSnapshot, strengthNow } from '../strength';
 import { type Change, type Marks, type RiseParts, UpgradeAnimation } from './rise';
 
-/**
- * Base of the popups after an upgrade. Shows the general, his new mark, and the values before and after. A tap closes
- * it.
- */
+/** Base of the popups after an upgrade. Shows the general, his new mark, and the values before and after. */
 export abstract class RiseResultView extends BaseUiView {
   declare bg: Image;
   #before: StrengthSnapshot = { power: 0, stats: [] };

@@ -12,6 +12,7 @@ import { StarStepView } from './StarStepView';
 
 const DETAILS_POPUP = 30167;
 
+/** Parts of the skins. In their names, `B` is for the general before the step, and `A` for him after it. */
 interface RiseParts {
   btn: Button;
   btnStarPre: Button;
@@ -46,7 +47,7 @@ export abstract class StarRiseView extends StarStepView {
     this.scope.tap(btnStarPre, () => App.EventMgr.event(HeroEvent.CLICK_STAR_PRE, this.rise.preview));
     const toEnd = true;
     this.scope.tap(btnEffect, () => App.ViewMgr.open(DETAILS_POPUP, this.type, this.id, toEnd));
-    // The parent screen may rebuild this page after the same event. Waiting a frame avoids doing it twice.
+    // The parent screen may rebuild this page after the same event. Waiting a frame avoids a second rebuild.
     this.scope.on(HeroEvent.UPSTAR_FIN, () => this.scope.frames(1, this.#rebuild, this));
     this.set(id, type);
   }

@@ -37,8 +37,10 @@ export class HeroDetailsStarHeroIconItemRenderer extends withSkin(
 }
 
 interface StepParts {
+  /** Backgrounds of the general before and after the step. */
   imgLandB: Image;
   imgLandA: Image;
+  /** Generals to consume, and items to pay. */
   listCost: List;
   listCost2: List;
 }

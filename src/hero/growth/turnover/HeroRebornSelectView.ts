@@ -5,7 +5,7 @@ import { HeroConfig } from '../../HeroConfig';
 import { HeroEvent } from '../../HeroEvent';
 import { HeroUtils } from '../../HeroUtils';
 
-/** Picker for the general of a rebirth. It lists those above level 1. */
+/** Picker for the general of a rebirth. It lists the generals above level 1. */
 export class HeroRebornSelectView extends withSkin(ChooseHeroView, 'HeroRebornSelectSkin') {
   override open(id = 0): void {
     super.open();

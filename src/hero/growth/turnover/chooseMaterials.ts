@@ -30,8 +30,8 @@ interface MaterialChoice {
 }
 
 /**
- * Lets the player choose the generals to consume. Locked ones, or those in line-ups, can be freed first. The picker
- * emits the chosen ids as an event.
+ * Lets the player choose the generals to consume. Locked generals and members of line-ups can be freed first. The
+ * picker emits the chosen ids as an event.
  */
 export function chooseMaterials(
   picker: Picker,

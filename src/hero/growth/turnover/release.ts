@@ -20,7 +20,7 @@ export function setFree({ item, heroItemData }: MaterialPick): void {
   Object.assign(heroItemData, { lock: false, fight: false, requireSelection: true });
 }
 
-/** Offers to unlock a general and take him out of his line-ups. The only member of one must be replaced instead. */
+/** Offers to unlock a general and take him out of his line-ups. A line-up without other members opens for editing. */
 export function offerToFree(id: number, { freed, leave, back }: FreeOptions): void {
   const { alone, aloneIn, heroes } = lineUps();
   const locked = App.UserData.hero.get(id)?.lc === 1;
