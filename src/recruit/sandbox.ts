@@ -44,6 +44,7 @@ function firstDrawn({ record, state }: Player, pool: number): Pairs {
   const entry = setting('firstReward')
     .split(';')
     .find(each => Number(each.split(':')[0]) === pool);
+  // `cr` is 1 for a new player.
   if (!record.cr || !entry || state['drawn']?.[pool]) return [];
   state['drawn'] = { ...state['drawn'], [pool]: true };
   const ids = entry.split(':')[1]!.split(',').map(Number);

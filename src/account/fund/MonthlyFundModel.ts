@@ -139,6 +139,7 @@ export class MonthlyFundModel extends BaseModel {
   // ---- red dots, and the icon in the city --------------------------------------------------------------------------
 
   #isNew(id: number): boolean {
+    // `fl` is 1 at the first login of the day.
     return Boolean(App.UserData.avatar.avatarInfo.fl) && this.needOpen[id]! && this.fund(id).d !== CLOSED;
   }
 

@@ -21,6 +21,7 @@ export class RechargeMainView extends withSkin(DialogView, 'RechargeMainSkin') {
     super.open();
     this.dlg.title = App.tr(1114, 0);
     this.fromInfo = from;
+    // Modules that load later can add tabs.
     lazyLoader.defer(() => this.stage && this.open(activity, from));
     const strip = this.#makeTabs();
     const first = [...this.aidToVid.values()][0];

@@ -70,6 +70,7 @@ export class RechargeProxy extends BaseProxy {
       ui.toast(App.tr(PREPARING));
       return;
     }
+    // Quick taps on one spot may be meant for something else, so the game asks first.
     if (stage.touches.follows()) {
       ask(App.tr(SPEND, App.tr(PRICE, shownPrice)), () => this.rechargeCheckReq(pid, shownPrice));
       return;
@@ -100,7 +101,7 @@ export class RechargeProxy extends BaseProxy {
     });
   }
 
-  /** Ignores a late reply about an earlier product, which would otherwise be sold instead of the current one. */
+  /** Returns the product of a reply, or '' if the reply is a late one to an earlier request for another product. */
   #expectedProduct(product: string): string {
     return this.#unanswered.delete(product) ? '' : product;
   }

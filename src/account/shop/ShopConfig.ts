@@ -25,7 +25,7 @@ export interface GoodsRow {
   price: string;
   /** How many can be bought; -1 for no limit. */
   limit: number;
-  /** Price in tenths of the full one. */
+  /** Price in tenths of the full price. */
   discount: number;
   /** 1 marks it as a special offer. */
   tips: number;

@@ -212,6 +212,7 @@ export class ShopMainView extends withSkin(DialogView, 'ShopMainSkin', 'release_
     const [price = FREE] = pairs(this.#row?.cost);
     const shop = this.shopId;
     const { precious } = RULES[shop] ?? {};
+    // `buy` is true for sold-out goods.
     const isLosing = precious && this.#goods.getListData()?.some(({ data, buy }) => !buy && precious(data));
     const costs = ({ k, v }: KV) => (v ? `\n${App.tr(1173)}：${v}${ItemConfig.getItemName(k)}` : '');
     payFor(() => (this.#record.fn ? FREE : price), {

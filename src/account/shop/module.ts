@@ -9,7 +9,7 @@ import { ShopProxy } from './ShopProxy';
 
 const { SHOP_SHUAXIN, SHOP_REDUPDATE, SHOP_CHANGERED } = ShopEvent;
 
-/** Shops whose red dots other views show on the way to them. */
+/** Shops whose red dots also appear on buttons of other views that lead to the shop. */
 const SHOPS_WITH_RED_DOTS = [103, 106, 202, 203, 204, 211];
 const shopReds = SHOPS_WITH_RED_DOTS.map(id => [
   `shop${id}`,

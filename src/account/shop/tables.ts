@@ -184,7 +184,7 @@ export const shop_107 = shopGoods(107, EVENT_GOODS);
 export const shop_208 = shopGoods(208, EVENT_GOODS);
 export const shop_304 = shopGoods(304, EVENT_GOODS);
 
-/** The town's shop takes this part of a price in coins, in tenths, and the rest in the currency of the buildings. */
+/** Item id of coins, and how many tenths of a price the town's shop takes in coins. The rest is in its own currency. */
 const [COINS, IN_COINS] = [2, 2];
 export const shop_211 = Object.fromEntries(
   Object.entries(

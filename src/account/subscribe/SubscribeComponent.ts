@@ -81,6 +81,7 @@ export class SubscribeComponent extends withSkin(Component, 'SubscribeComponentS
   #draw(): void {
     this.changeVisible();
     if (!this.visible) return;
+    // `subIds`: the player's subscriptions, `cuts`: those whose toggle is folded.
     const { subIds, cuts } = App.UserData.subscribe;
     const folded = cuts.includes(this.#id);
     this.tipsImg.source = SubscribeConfig.pictureOf(this.subscribeId);
@@ -104,6 +105,7 @@ export class SubscribeComponent extends withSkin(Component, 'SubscribeComponentS
 
   #toggleTick(): void {
     this.targetImg.visible = !this.targetImg.visible;
+    // A new tick folds the toggle, which also sends the choice.
     if (this.targetImg.visible) this.#toggleFold();
     else this.send();
   }
@@ -122,6 +124,7 @@ export class SubscribeComponent extends withSkin(Component, 'SubscribeComponentS
   /** Sends the player's choice if it differs from what the server knows. */
   send(): void {
     if (!this.visible) return;
+    // `fst` tells whether the reward for the first subscription was claimed.
     const { subIds, cuts, fst } = App.UserData.subscribe;
     const ticked = this.targetImg.visible;
     const choice = choiceOf(this.subscribeId);

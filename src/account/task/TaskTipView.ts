@@ -5,7 +5,7 @@ import { TaskSystemConfig } from './TaskSystemConfig';
 import type { SystemTask } from './TaskSystemModel';
 
 const SHOWN_MS = 2500;
-/** Text and link for each kind of task. */
+/** Text and link for daily tasks (1) and achievements (2). */
 const KINDS: Record<number, [text: number, jump: number]> = { 1: [4507, 3701], 2: [4508, 3702] };
 
 /** Banner that briefly shows a finished task. */

@@ -76,6 +76,7 @@ export const mission_achievement = rows(ACHIEVEMENTS, 20_000, '', '', SORTED);
 export const mission_init = settings({
   /** Chests of the day: activity points that open them, and their items. */
   dailyReward: '20,1:20;2:20000|50,30101:1;30004:20|80,1:50;30205:20|110,30102:1;30201:50|140,1:100;30203:1',
+  /** Level from which banners show finished tasks. */
   chatLv: 10,
 });
 

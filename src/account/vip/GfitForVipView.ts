@@ -8,7 +8,7 @@ import { type VipGift, vip } from './VipModel';
 import { VipProxy } from './VipProxy';
 
 interface Pack {
-  /** VIP level that can buy it. */
+  /** Lowest VIP level that can buy the pack. */
   stage: number;
   data: VipGift;
 }

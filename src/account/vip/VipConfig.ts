@@ -17,6 +17,7 @@ const PRIVILEGES = {
 type Column = keyof typeof PRIVILEGES;
 
 export interface Privilege {
+  /** Column of the table, its value, and the id of its text. */
   k: Column;
   v: number | string;
   trk: number;
@@ -44,6 +45,7 @@ export class VipConfig extends withTables({ base: 'vip_base', task: 'vip_task' }
     return Object.keys(VipConfig.base).length;
   }
 
+  /** Returns the attributes that a level adds, each as its id and value. */
   static getAttrInfo(level: number): string[][] {
     const text = VipConfig.base[level]?.attribute ?? '';
     return text

@@ -17,8 +17,10 @@ export const VipConst = {
   VIP_UPDATE: event('VIP_UPDATE'),
   VIP_SHOW: event('VIP_SHOW'),
   VIP_RED: event('VIP_RED'),
+  /** The current card has changed, so the dots must move. */
   VIP_POINT: event<VipPoint>('VIP_POINT'),
   /** The new level has reached its card, which plays its own animation. */
   VIP_MOVRITEM_EFFECT: event('VIP_MOVRITEM_EFFECT'),
+  /** The player has bought a gift pack. */
   VIP_GETGIFT: event('VIP_GETGIFT'),
 } as const;

@@ -87,7 +87,7 @@ export class VipMainView extends withSkin(DialogView, 'VipMainSkin') {
     if (level !== this.#level) this.#scrollToLevel(level);
   }
 
-  /** Scrolls to the card of a new level. Otherwise the card that the player is reading stays. */
+  /** Scrolls to the card of the level. Called only for a new level, so that the player can read other cards. */
   #scrollToLevel(level: number): void {
     this.#level = level;
     this.curIndex = Math.min(level, VipConfig.topLevel - 1);
@@ -180,6 +180,7 @@ export class VipMainView extends withSkin(DialogView, 'VipMainSkin') {
     stopTweens(this.flyImg);
     this.flyImg.visible = false;
     this.effectGrp.visible = false;
+    // Lets the tutorial continue.
     ui.seen();
   }
 }

@@ -23,7 +23,7 @@ const vipOf = ({ state, record }: Player): VipState =>
 const SOURCE = 4;
 sharedBonuses[SOURCE] = player => pairs(vip_base[vipOf(player).vip]?.attribute ?? '');
 
-/** Returns the player's progress, by the kind of a mission's goal. */
+/** Progress by the kind of a mission's goal: level, combat power, and days since the server opened. */
 const REACHED: Record<number, (player: Player) => number> = {
   1: ({ record }) => record.l,
   2: ({ record }) => record.s,

@@ -10,6 +10,7 @@ const PRIVILEGE = 30207;
  * privilege.
  */
 export function leadToExperience(): void {
+  // `scd` is the remaining time of the privilege.
   if (idle().scd > 0) void JumpUtils.jumpToView(SWEEPS);
   else App.ViewMgr.open(PRIVILEGE);
 }

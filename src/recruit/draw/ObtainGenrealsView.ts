@@ -178,6 +178,7 @@ export class ObtainGenrealsView extends withSkin(BaseUiView, 'ObtainGenrealsSkin
     const { funC, obj } = this.#options!;
     if (funC) funC.call(obj);
     else this.closeSelf();
+    // Lets the tutorial continue.
     ui.seen();
   }
 

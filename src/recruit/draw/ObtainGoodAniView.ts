@@ -166,7 +166,7 @@ export class ObtainGoodAniView extends withSkin(BaseUiView, 'ObtainGoodAniSkin')
     this.scope.clip(this.effGp2, BLAST, { times: 1 });
   }
 
-  /** On a desktop, the light extends beyond the game's column. */
+  /** In the wide layout for desktops (`isFullScreen`), the light extends beyond the game's column. */
   #fillStage(): void {
     const wide = LoginUtil.isFullScreen();
     Object.assign(this.bgimg, wide ? { top: 10, bottom: 10 } : { top: 0, bottom: 0 });

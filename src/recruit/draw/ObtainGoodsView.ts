@@ -33,7 +33,7 @@ export class ObtainGoodsView extends withSkin(BaseUiView, 'ObtainGoodsSkin', 're
     this.#receive(options);
   }
 
-  /** Plays a result. It may arrive twice, from the caller and through an event, but plays only once. */
+  /** Plays a result once. The same result may arrive twice: from the caller, and through an event. */
   #receive(options: ObtainGoodsOptions): void {
     const isSame = options.obs === this.data?.obs;
     this.data = options;

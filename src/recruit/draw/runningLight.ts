@@ -35,7 +35,7 @@ interface Run {
   route?: ReturnType<typeof runningLight>;
   /** Called for each step. `stays` is true for the last one. */
   light: (slot: number, stays: boolean) => void;
-  /** Called once at the end, also if the screen closes earlier. Otherwise the prize would not be shown. */
+  /** Called once at the end, also if the screen closes earlier, so that the prize is always shown. */
   done: () => void;
 }
 

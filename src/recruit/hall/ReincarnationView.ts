@@ -161,6 +161,7 @@ export class ReincarnationView extends withSkin(BaseUiView, 'ReincarnationSkin',
       return;
     }
     const after = targetOf(newId);
+    // `requireSelection` is true for generals who can be selected.
     const free = copiesFor(oldId, newId).filter(({ heroItemData }) => heroItemData.requireSelection);
     this.selectMaterialIds = this.selectMaterialIds.filter(id => free.some(copy => copy.id === id));
     this.#show();

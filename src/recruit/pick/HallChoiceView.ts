@@ -8,7 +8,7 @@ import { withSkin } from '../../ui';
 
 const HALL = 30300;
 
-/** Returns the generals whose type is in the tables, free ones first. */
+/** Returns the generals whose type is in the tables. Those that are locked (`lc`) or in a line-up come last. */
 export function candidates(heroes: readonly Hero[], order: (a: number, b: number) => number): Candidate[] {
   const inLineUps = new Set(lineUps().heroes());
   return heroes

@@ -30,6 +30,7 @@ const START = {
   /** Highest levels whose rewards have been claimed, for the free and the purchased line. */
   rd: 0,
   urd: 0,
+  /** Product that unlocks the purchased line. */
   pid: '',
   /** Weekly and monthly tasks. `taken1` and `taken2` are those whose reward has just been claimed. */
   tk: mergedFrom({} as Tasks, { tk: onlyKnown, taken1: patchMap }),
@@ -56,6 +57,7 @@ export const zhanling = new Activity({
       lock: 'same',
       silent: true,
       body: (taskId: number, type: number) => ({ taskId, type }),
+      // `ms` is the new state of the task.
       record: ({ ms }, taskId, type) => (ms ? { [`taken${type}`]: { [taskId]: ms } } : {}),
     },
     getLVReward: {

@@ -11,7 +11,7 @@ export const activity_base = tabsAt('festivals', {
 
 const LEVELS = 60;
 
-/** Every tenth level has a valuable reward. Some levels between them have no free one. */
+/** Every tenth level has a valuable reward. Some of the other levels have no free reward. */
 const free = (level: number): string => {
   if (level % 10 === 0) return `30102:${1 + Math.floor(level / 20)}`;
   return ['', '2:30000', '30201:10', '30101:1', '30004:10'][level % 5]! || '1:30';
@@ -28,7 +28,9 @@ export const command_level = each(1, LEVELS, level => ({
 
 export const command_init = settings({
   pid: 'r10032',
+  /** Price of a level. */
   spend: '1:100',
+  /** All rewards of the purchased line, and the items that its purchase grants at once. */
   reward: '1:3900;30203:12;30202:90;30204:48;30205:360',
   show: '1:680;30203:2;54:300',
 });

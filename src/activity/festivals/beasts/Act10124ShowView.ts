@@ -43,6 +43,7 @@ const prize = prizeRow('Act10124ShowItemSkin', { label: 'labRank', items: 'list'
 
 /** Details of a beast: its health, the players who have damaged it, the rewards, and the button for the fight. */
 export class Act10124ShowView extends withSkin(DialogView, 'Act10124ShowSkin') {
+  /** Key of the beast's place on the map. */
   #place = '';
 
   override open(place: string): void {

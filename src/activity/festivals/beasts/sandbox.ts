@@ -18,7 +18,8 @@ const OTHERS_STRIKE_INTERVAL_MS = 4000;
 const [GONE, RESTING] = [{ state: 1797 }, { state: 1798 }];
 
 /**
- * Health of each kind, strength of its guards relative to the player, reward of a fight, and gold for the first place.
+ * Kinds of beasts: health, level of the guards relative to the player, number of their line-up, reward of a fight, and
+ * gold for the first place.
  */
 const KINDS = [
   { life: 2_000_000, harder: -4, group: 24, brings: '2:20000;30201:2', best: 300 },

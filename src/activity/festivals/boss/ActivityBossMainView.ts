@@ -21,6 +21,7 @@ import {
 } from './activity';
 
 const [RANKING, DETAILS, LINE_UPS, SHOP] = [20168, 20169, 20172, 41300];
+/** Colours of the number of tries: some are left, or none. */
 const [LEFT, SPENT] = ['#70A53D', '#AD1800'];
 
 /** The boss, the player's tries, and the possible rewards. */

@@ -21,7 +21,7 @@ import { activityBoss, BOARD, bossName, prizes, RANK_LOOK } from './activity';
 
 const PAGE_SIZE = 20;
 const TIERS_QUERY = { type: BOARD, currPage: 0, size: 10 };
-/** Number by which the server finds the generals of a line-up in this ranking. */
+/** Tells the server to look for a general in the line-ups of this ranking, when the player taps his icon. */
 const ON_BOARD = 7;
 
 const shortNumber = (value = 0): string => StringUtils.getResourcesStr(value);

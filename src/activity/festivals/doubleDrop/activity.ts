@@ -43,6 +43,7 @@ export const doubleDrop = new Activity({
       showTarget2(kind: number | undefined, mode?: number): boolean {
         if (!this.isValid || !ActivityUtil.activityCanOpen(ActivityIds.doubleDrop, false)) return false;
         const ofKind = Object.values(this.actData!.vo).filter(({ type }) => type === kind);
+        // The search ends at the first row that requires a higher level.
         const first = ofKind.find(row => !reached(row) || mode === undefined || includesMode(row, mode));
         return first !== undefined && reached(first);
       }

@@ -7,8 +7,9 @@ import { ItemConfig, listIn, Row, showMilestones, withSkin } from '../../../ui';
 import { costText, namesIn, payIngredients } from '../../framework/making';
 import { costOf, zongziMake } from './activity';
 
+/** Ids of texts for a cost: the player has enough of the item, or too few. */
 const [ENOUGH, SHORT] = [11407, 11406];
-/** Id of this screen's bar of rewards. `milestoneClaims` contains the request that claims one. */
+/** Id of this screen's bar of rewards. `milestoneClaims` contains the request that claims a reward. */
 export const BAR = 4;
 
 interface Ingredient {

@@ -29,8 +29,8 @@ interface Falling {
 }
 
 /**
- * Envelopes that fall over the city. The first tap catches one, and the second opens it. They disappear when a window
- * opens, and fall again later.
+ * Envelopes that fall over the city. The first tap catches an envelope, and the second opens it. They disappear when a
+ * window opens, and fall again later.
  */
 export class RedEnvelopDropAniView extends withSkin(BaseUiView, 'RedEnvelopDropAniSkin') {
   /** Falling envelopes by landing place. */
@@ -137,7 +137,7 @@ export class RedEnvelopDropAniView extends withSkin(BaseUiView, 'RedEnvelopDropA
     });
     const unopened = caught.child();
     unopened.tap(this.btnOpen, () => {
-      // Removes the listener, so that a second tap cannot open it again.
+      // Removes the listener, so that a second tap cannot open the envelope again.
       unopened.clear();
       void this.#requestContent(envelope, caught);
     });

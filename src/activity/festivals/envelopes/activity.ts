@@ -7,6 +7,7 @@ import type { KV } from '../../../core/kv';
 import { GuideUtil } from '../../../guide/GuideUtil';
 import { QueuedPopup } from '../../framework/popupQueue';
 
+/** Screen on which the envelopes fall. */
 const LAYER = 20163;
 /** How many envelopes can fall at the same time, and how many are queued. */
 const MAX_ENVELOPES = 5;
@@ -14,6 +15,7 @@ const MAX_ENVELOPES = 5;
 /** An envelope from a player or from the game itself. */
 export interface Envelope {
   uid: number;
+  /** Kind of the envelope, a key of `vo`. */
   taskId: number;
   /** Whether a player has sent it, and the name, level, head and frame of that player. */
   n?: number;

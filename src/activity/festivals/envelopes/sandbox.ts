@@ -34,7 +34,7 @@ function fall(player: Player): void {
 
 simulate('envelopes', PAUSE_MS, fall);
 
-/** Creates a ranking of envelopes opened or sent, with their gold. `own` is the field with the player's number. */
+/** Creates a ranking of envelopes opened or sent, with their gold. `own` is the field with the player's own count. */
 const counted = (count: string, gold: string, own: string, most: number) => (player: Player) => {
   const { as, me } = rankByProgress(
     player,

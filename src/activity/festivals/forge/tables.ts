@@ -10,7 +10,7 @@ export const activity_base = tabsAt('festivals', {
   describe: '紫色以上装备可锻造为更高品质的同类装备；<br/>锻造次数越多，奖励越多；活动结束后按次数排名发放奖励。',
 });
 
-/** Lowest and highest quality that can be forged. The last quality has no better one. */
+/** Lowest and highest quality that can be forged. Equipment of the best quality cannot be forged. */
 const [LOWEST, HIGHEST] = [4, 6];
 /** Difference between the ids of equipment of two successive qualities. */
 const NEXT = 100;

@@ -15,6 +15,7 @@ declare module '../../../engine/skin/components' {
 }
 
 const PRIZES = 52707;
+/** Id of the text on the buttons: "draw, and get …". */
 const DRAW = 1;
 
 export class Act10127MBView extends withSkin(BaseUiView, 'Act10127MBView') {

@@ -18,6 +18,7 @@ declare module '../../../engine/skin/components' {
 }
 
 const { proxy } = act10127;
+/** Id of the question before a missed day is paid for. */
 const MAKE_UP = 123;
 /** Opacity of claimed rewards under their stamp. */
 const TAKEN = 0.45;

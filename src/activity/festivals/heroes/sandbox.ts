@@ -90,7 +90,7 @@ const ss = Object.fromEntries(
     ),
   ]),
 );
-/** States of the days, with the same fields. `st` is the way to complete the day. */
+/** States of the days, with the same fields as the missions. `st` is the way to complete the day. */
 const signs = (isBegun: boolean) =>
   Object.fromEntries(
     WAYS.flatMap(({ way, wanted }) =>

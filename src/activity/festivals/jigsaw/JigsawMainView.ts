@@ -37,6 +37,7 @@ const [PIECE, REWARD, FRIENDS, PICKER] = [50504, 50505, 50506, 50507];
 const COLUMNS = 4;
 /** Where the player has opened a piece from. */
 const [FROM_LIST, FROM_PICTURE] = [1, 2];
+/** Why the player chooses a friend: to give him a piece, or to ask him for one. */
 export const [TO_GIVE, TO_ASK] = [1, 2];
 
 export class JigsawMainView extends withSkin(TabWindow, 'JigsawMainSkin') {

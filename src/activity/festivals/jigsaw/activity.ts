@@ -68,6 +68,7 @@ export const jigsaw = new Activity({
   },
   red: () => pictureRed() || taskRed() || marketRed(),
   requests: {
+    // `taskId`: task or offer, `passive`: friend, `tid`: piece, `rid` and `ty`: gift or request, or 0 for all.
     jigsawTaskRewReq: {
       type: 6099,
       body: (taskId: number) => ({ taskId }),

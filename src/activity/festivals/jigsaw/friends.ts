@@ -119,6 +119,7 @@ export class JigsawFriendView extends withSkin(DialogView, 'JigsawFriendSkin') {
     this.grpNone.visible = !rows.length;
     this.lbNone.text = App.tr(showsRequests ? 20143 : 20146);
     this.lbNum.text = showsRequests ? App.tr(20123, g) : App.tr(20117, r);
+    // `preservation` is how many hours a request is kept.
     this.lbStr.text = showsRequests ? App.tr(20121, picture()?.preservation ?? '') : App.tr(20119);
     this.btnOk.label = App.tr(showsRequests ? 20122 : 20118);
     this.btnOk.setEnabled(rows.length > 0);

@@ -24,7 +24,7 @@ const server = (): any => activityOf(player, ID);
 const held = (id: number) => ItemConfig.getItemCount(id);
 const [FIRST, SECOND, THIRD] = pieces().map(({ id }) => id) as [number, number, number];
 
-/** Gives the player a number of copies of a piece. */
+/** Sets how many copies of a piece the player has. */
 async function have(id: number, count: number): Promise<void> {
   grant(player, [{ k: id, v: count - held(id) }]);
   await settle();

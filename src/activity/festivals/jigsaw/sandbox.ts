@@ -32,7 +32,7 @@ interface Gift {
   time: number;
 }
 
-/** Getter, so that each message contains the current time until midnight. */
+/** Returns a new task. Its `cd` is a getter, so that each message contains the current time until midnight. */
 const task = () => ({
   p: 0,
   r: 0,

@@ -47,6 +47,7 @@ export const jigsaw_picture = {
     fragment: PIECES.map(({ cell, id }) => `${cell}:${id}`).join(';'),
     interfaceicon: PIECES.map(({ icon }) => icon).join(';'),
     reward: '1:888;30203:3;30101:10;30102:1',
+    /** How many hours the requests of friends are kept. */
     preservation: 24,
   },
 };

@@ -27,7 +27,7 @@ const WITHDRAWAL = 49504;
 const RULES = 11300;
 const TAB_LABELS = [19405, 19406, 19407];
 
-/** Missions that pay money, and the buttons to spend it. */
+/** Missions that pay money, and buttons to spend or withdraw the money. */
 export class RedPacketView extends withSkin(DialogView, 'RedPacketViewSkin') {
   protected override readonly dialog = { shade: 'rectBg' };
   #tab = 1;

@@ -35,10 +35,12 @@ export const [PLAIN, REDUCED, ANNOUNCED, OVER] = [0, 1, 2, 3];
 export interface Ware {
   id: number;
   commodity: KV;
+  /** Current price in money. */
   costPrice: number;
   limit: number;
   buyNum: number;
   state: number;
+  /** Current price in tenths of the full one. */
   discount: number;
 }
 
@@ -207,6 +209,7 @@ export function condition() {
 
 export function mayWithdraw(): boolean {
   const { sinceOpening, days, level, power } = condition();
+  // Level, days since the server opened, and combat power.
   const { l, od, s } = App.UserData.avatar.avatarInfo;
   return l >= level && (sinceOpening ? od : redpacket.data.ctd) >= days && s >= power;
 }

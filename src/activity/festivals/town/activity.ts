@@ -87,8 +87,8 @@ export const prizes = (): Band[] => bands(rules()?.rank);
 const NO_NEXT_LEVEL = -1;
 
 /**
- * Returns the picture of a level, and the progress needed for the next one. For the highest level this is the previous
- * value.
+ * Returns the picture of a level, and the progress that the next level needs. The highest level has the same value as
+ * the level before.
  */
 export function town(level = glory.data.lv): { image: string; exp: number; highest: boolean } {
   const rowOf = (wanted: number) => levels().find(row => row.level === wanted);

@@ -32,6 +32,7 @@ export class NationalGloryStoreView extends withSkin(BaseUiView, 'NationalGloryS
         { icon: this.costIcon1, count: this.num1 },
         { icon: this.costIcon2, count: this.num2 },
       ].entries()) {
+        // The parameters of the activity are the currencies of the store.
         const id = glory.params[index];
         icon.source = ItemConfig.getItemIcon(id);
         count.text = StringUtils.getResourcesStr(ItemConfig.getItemCount(id ?? 0));

@@ -26,7 +26,7 @@ async function change(values: object): Promise<void> {
   await settle();
 }
 
-/** Gives the player a number of items. */
+/** Sets how many of an item the player has. */
 async function have(id: number, count: number): Promise<void> {
   grant(player, [{ k: id, v: count - held(id)[0]! }]);
   await settle();

@@ -9,6 +9,7 @@ import { coffers } from './activity';
 const GOLD = ItemConfig.resourceIds.gold;
 const TASKS = 3701;
 const RULES = 16311;
+/** Effect of a full vault. */
 const FULL = 'hstx_mc_bw';
 
 export class CoffersView extends withSkin(BaseUiView, 'CoffersViewSkin') {

@@ -68,7 +68,9 @@ export class DragonBoatGameView extends withSkin(DialogView, 'DragonBoatGameSkin
   #isDisconnected = false;
   /** Time of the last update. */
   #lastUpdate = 0;
+  /** Hits that have not been reported yet: distance and lane. */
   #hits: { x: number; y: number }[] = [];
+  /** Times since the last reports of hits and of the lane, and the cooldown of the skills, in ms. */
   #hitTime = 0;
   #laneTime = 0;
   #cooldown = 0;

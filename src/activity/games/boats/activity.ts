@@ -27,6 +27,7 @@ export interface Race {
   scd: number;
   /** How many more times each skill can be used. */
   use: Record<number, number>;
+  /** Fields that the game does not use. */
   skef?: number;
   fin?: number;
   map?: River;
@@ -71,10 +72,11 @@ export const DragonBoatEvent = {
   BOAT_END: event('BOAT_END'),
 } as const;
 
-const NUMERIC_FIELDS = ['hp', 'mt', 'on', 'fin', 'scd', 'use', 'skef', 'sp'] as const;
-const RULES = Object.fromEntries(NUMERIC_FIELDS.map(key => [key, notNegative]));
+/** Fields that messages can change. Only numbers are applied, so `use` changes through `sty` and `ue` instead. */
+const RACE_FIELDS = ['hp', 'mt', 'on', 'fin', 'scd', 'use', 'skef', 'sp'] as const;
+const RULES = Object.fromEntries(RACE_FIELDS.map(key => [key, notNegative]));
 
-/** Boat races down a river with obstacles. They last until the boat is destroyed. */
+/** Boat races down a river with obstacles. A race ends when the boat is destroyed or reaches the finish. */
 export const dragonBoat = new Activity({
   id: ActivityIds.DragonBoat,
   field: 'dragonBoat',
@@ -100,7 +102,8 @@ export const dragonBoat = new Activity({
       updateVoGame(body: Partial<Skill> & { a?: number }): void {
         const game = this.actData?.game;
         if (!game) return;
-        merge(game, body, { rules: RULES, only: NUMERIC_FIELDS });
+        merge(game, body, { rules: RULES, only: RACE_FIELDS });
+        // Some messages contain the distance as `a`.
         merge(game, { mt: body.a }, { rules: RULES });
         if (body.sty && Number(body.ue) >= 0) game.use = { ...game.use, [body.sty]: body.ue! };
       }

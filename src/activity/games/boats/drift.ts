@@ -74,6 +74,7 @@ export class DragonBoatHpItemRenderer extends withSkin(ItemRenderer<Change>, 'Dr
 /** Longest time between two calls of the drummer, and how long each is shown, in ms. */
 const [SILENCE, SHOWN] = [5000, 2000];
 
+/** Speech bubble with the calls of the drummer. */
 export class DragonBoatTalkItemRenderer extends withSkin(Component, 'DragonBoatTalkItemSkin') {
   #call!: Scope;
   #silent = 0;

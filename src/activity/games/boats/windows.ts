@@ -80,6 +80,7 @@ export class DragonBoatRewardRankView extends withSkin(BaseUiView, 'KingbattleRa
     list.refreshList([]);
     const board = new Board({ type: RankType.DragonBoat, size: PAGE_SIZE });
     const draw = () => {
+      // `kl` is the longest distance of the player.
       this.lbGrade.text = App.tr(12614, board.me?.['kl'] ?? 0);
       this.lbRank.text = App.tr(12615, board.me?.r || App.tr(12623));
     };

@@ -28,9 +28,12 @@ const START = {
   tw: {} as Record<string, KV[]>,
   /** Number of turned cards. */
   c: 0,
-  /** Number of cards, their prices, how many must be turned before shuffling, and how many prizes of each kind. */
+  /**
+   * Number of cards, their prices, how many must be turned before shuffling, how many prizes of each kind are chosen,
+   * the prizes of the ranking, and the points that its first places need.
+   */
   vo: { card: 0, price: '', reset: 0, number: {} as Record<string, number>, rank: '', front: '' },
-  /** Prizes under the cards of a new board, and those that were under the unturned cards of the last one. */
+  /** Prizes under the cards of a new board, and those that were under the unturned cards of the last board. */
   gy: [] as KV[][],
   wg: [] as KV[][],
   /** Whether the cards can be shuffled without a question. */
@@ -108,7 +111,7 @@ export function getBugAllPrice({ vo, c }: Played = unfold.data): KV {
   return { k: priceAfter(prices, vo.card).k, v };
 }
 
-/** Returns the player at a place. Below the loaded places, it returns the player's own row or the last one. */
+/** Returns the row of a place. If it is not loaded, returns the player's own row below the list, or the last row. */
 export function getRankInfoByIndex({ places, me }: Pick<Board, 'places' | 'me'>, place: number): Place | undefined {
   if (me?.r === place) return me;
   const last = places.at(-1);

@@ -32,6 +32,7 @@ interface Kind {
   candidates: Candidate[];
 }
 
+/** Id of the title for the first kind of prizes. Those of the other kinds follow. */
 const TITLES = 15707;
 
 /** Dialog to choose the prizes of the next board, with a fixed number of each kind. */

@@ -9,6 +9,7 @@ export enum RichManMapType {
   RARE = 3,
   /** Multiplies the next prize. */
   RATE = 4,
+  /** Has no prize. */
   MAPEND = 5,
 }
 

@@ -23,7 +23,7 @@ type Floor = ReturnType<typeof floors>[number];
 export class FateDoorEnterView extends withSkin(DialogView, 'FateDoorEnterViewSkin') {
   protected override readonly dialog = { shade: 'rectBg' };
 
-  /** After a run, it shows the gained items. */
+  /** `gains` are the items of a run that has just ended. */
   override open(gains?: KV[]): void {
     super.open();
     this.title.text = fatedoor.data.atmp?.name ?? '';

@@ -125,8 +125,8 @@ export class FateDoorMap {
   }
 }
 
-/** Distances between arrows, from the player to the first one, and half of that from there to the exit's label. */
-const [GAP, FEET, EDGE] = [130, 100, 60];
+/** Distances between arrows, from the player to the first arrow, and from that arrow to the exit's label. */
+const [GAP, FIRST_ARROW, LABEL] = [130, 100, 120];
 const DEGREES = 180 / Math.PI;
 
 /** Arrows on the floor from the middle to a door. */
@@ -139,8 +139,8 @@ export class FateDoorArraw extends Group {
     Object.assign(this, { ...START, width: 30, anchorOffsetX: 15, rotation });
     const arrows = id ? Math.floor(length / GAP) : 1;
     for (let step = 0; step < arrows; step++)
-      this.addChild(Object.assign(new Image('myzm_img_fxjt_png'), { y: FEET + step * GAP }));
-    if (!id) this.addChild(Object.assign(new Image('myzm_fonts_ck_png'), { x: -18, y: FEET + 2 * EDGE }));
+      this.addChild(Object.assign(new Image('myzm_img_fxjt_png'), { y: FIRST_ARROW + step * GAP }));
+    if (!id) this.addChild(Object.assign(new Image('myzm_fonts_ck_png'), { x: -18, y: FIRST_ARROW + LABEL }));
   }
 }
 
@@ -160,6 +160,7 @@ const [CORNER, SIDE, BACK] = [
   portal([0.84, 1.75], [0.6, 1.25]),
   portal([1.4, 1.4], [1, 1]),
 ];
+/** Lights of the doors, in the order of `DOORS`. */
 const LIGHTS: LoopLook[][] = [
   [{ group: 'EffGp2', clip: 'myzm_mc_ck', scale: [1, 1] }],
   ...[CORNER, SIDE, CORNER, BACK, CORNER, SIDE, CORNER],

@@ -10,6 +10,7 @@ import { fatedoor, type Passed } from './activity';
 import { FateDoorMap } from './FateDoorMap';
 
 const ENTRANCE = 49400;
+/** Kinds of doors in the request: the exit, and doors to a random floor. */
 const [EXIT, UNKNOWN] = [0, 1];
 /** Times of the transition: the screen turns white, stays so, and then shows the new floor. */
 const [FLASH_IN_MS, FLASH_HOLD_MS, FLASH_OUT_MS] = [450, 500, 350];

@@ -6,7 +6,7 @@ import { type CommonListBase, listIn, Row, StringUtils, showItems, TWO_UNITS, wi
 import { closedByEnd } from '../../framework/sales';
 import { CHAPTER, type TriggeredPack, triggerGift } from './activity';
 
-/** Distance between two packs in the row, and the distance from the middle at which a pack has its smallest size. */
+/** Distance between two packs in the row, and the width of a pack: at this distance from the middle it is smallest. */
 const PITCH = 207;
 const FAR = 218;
 const SHRINK_BY = 0.3;

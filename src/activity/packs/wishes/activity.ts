@@ -8,7 +8,7 @@ import { PackStore } from '../PackStore';
 
 export interface Pack {
   taskId: number;
-  /** Step of the activity, from 1. One pack can be bought in each, and only after the one of the previous stage. */
+  /** Step of the activity, from 1. The player can buy one pack of each step, in this order. */
   stage: number;
   name: string;
   pid?: string;
