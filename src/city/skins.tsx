@@ -25,6 +25,7 @@ const BEFORE_ARENA = 40;
 const column = (count: number) =>
   tile({ columnWidth: 89, rowHeight: 97, horizontalGap: 0, verticalGap: 0, requestedColumnCount: count });
 
+/** Returns the properties that move a part to the left edge on wide stages. */
 const toLeft = (left: number, more: object = {}) => ({ wide: { right: Number.NaN, left, ...more } });
 
 type Name = keyof typeof CITY_PLACES;
@@ -127,7 +128,7 @@ export const CitySkin = () => (
     </scroller>
     <GiftButton top={HEAD} />
     <group id="actlist" right={6} top={HEAD} touchThrough when={toLeft(108)} />
-    {/* At the bottom, because below the top row it would cover a roof. */}
+    {/* This column is at the bottom, because below the top row it would cover a roof. */}
     <group
       id="rightActBox"
       right={8}

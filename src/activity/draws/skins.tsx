@@ -48,8 +48,10 @@ const SinglePrize = ({ children }: { children?: JSX.Element }) => (
 );
 
 interface ButtonsProps {
+  /** Ids of the labels with the costs of one draw and of ten, and of the icons beside them. */
   counts: [string, string];
   images?: [string, string];
+  /** Ids of the whole cost of one draw, and of the time until the next free draw. */
   cost?: string;
   wait?: string;
 }
@@ -300,6 +302,7 @@ export const NewHeroComeSkin = () => (
 
 // ---- books ----------------------------------------------------------------------------------------------------------
 
+/** Positions of the chosen books: of a single one, and of the one in each group. */
 const BOOKS = [
   [276, 150],
   [276, 64],

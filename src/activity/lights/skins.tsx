@@ -1,6 +1,6 @@
 import { ALL, Dialog, MIDDLE, NO_TOUCH, TEXT } from '../../../resource/skins/shared';
 
-/** Effects of a slot while the light is on it, and when the light stops there. */
+/** Effects of a slot: a glow while the light is on it, and a ring and a glow that flash when the light arrives. */
 export const Lit = ({ size }: { size: number }) => {
   const turning = { anchorOffsetX: size / 2, anchorOffsetY: size / 2, x: size / 2, y: size / 2 };
   const unlit = { visible: false, ...NO_TOUCH };

@@ -189,6 +189,7 @@ export class MainDownView extends withSkin(BaseUiView, 'MainDownSkin') {
   // ---- taps --------------------------------------------------------------------------------------------------------
 
   btnEvent({ currentTarget }: TouchEvent): void {
+    // The tutorial can block the menu, for example until the player has swapped two generals in the line-up.
     if (!GuideUtil.canChangeViewInGuide() || GuideUtil.step72Judege()) return;
     if (currentTarget === this.zhucBtn) this.#changeScene();
     else if (currentTarget === this.liaotianBtn) this.#openChat();

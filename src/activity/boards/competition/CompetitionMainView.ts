@@ -42,6 +42,7 @@ export class CompetitionMainView extends withSkin(BaseUiView, 'CompetitionMainSk
   }
 
   #draw(): void {
+    // `fr` is the player in first place, `gy` the look of this player, and `me` the player's own place.
     const { vo, fr, gy, me } = competition.data;
     const { text1 = '', text2 = '', condition = 0, show, wordArt = '' } = vo;
     const prizes = prizesOf(competition.data);

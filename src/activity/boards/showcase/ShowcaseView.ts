@@ -42,6 +42,7 @@ export class ShowcaseView extends withSkin(BaseUiView, 'CSRankingRendererSkin') 
   }
 
   #draw(): void {
+    // `fr`, `sr` and `tr` are the first three players, and `gy` is the look of the first.
     const { me, fr, sr, tr, gy, prizes } = this.showcase.data;
     const { own, what } = this.showcase.settings.texts;
     this.myank.textFlow = App.tr2(15303, me?.k || App.tr(NO_PLACE));

@@ -56,6 +56,7 @@ export class SubscribeGiftMainView extends withSkin(DialogView, 'SubscribeGiftMa
   }
 
   #draw(): void {
+    // `sub` tells whether the player follows the account.
     const { sub, take, reward } = subscribeGift.data;
     showItems(this.scope, this.itemGrp, reward, { gap: 14, scale: 98 / 108 });
     if (!hasPermission()) this.goBuyBtn.setAction(App.tr(6102), true, false);

@@ -55,6 +55,7 @@ export class ShareGiftMainView extends withSkin(DialogView, 'ShareGiftMainSkin')
     this.scope.tap(this.previewBtn, () => openPreview());
     this.#showFriends();
     const time = () => {
+      // `st` counts today's shares, and `cd` is the time until the next share can count.
       const { st, cd } = shareGift.data;
       if (st >= DAILY) return [];
       const left = cd.left();
@@ -108,6 +109,7 @@ export class ShareGiftMainView extends withSkin(DialogView, 'ShareGiftMainSkin')
 
   #draw(): void {
     const { data } = shareGift;
+    // Number of shares today and in total, and whether this is the first share.
     const { st, tst, f, vo, cd } = data;
     this.previewBtn.setRedPoint(canClaimTotal(data));
     this.canShareLb.textFlow = App.tr2(8901, Math.max(0, DAILY - st));

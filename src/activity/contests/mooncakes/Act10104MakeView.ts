@@ -61,6 +61,7 @@ export class Act10104MakeView extends withSkin(BaseUiView, 'Act10104MakeViewSkin
   #draw(): void {
     for (const [index, plate] of (this.box.children as Group[]).entries())
       (plate.children[0] as Image).source = RECIPES[index] === this.#recipe ? CHOSEN : PLATE;
+    // The two ingredients of one pastry, and those of ten.
     const slots = [
       [this.icon1, this.num1],
       [this.icon2, this.num2],

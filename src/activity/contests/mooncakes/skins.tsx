@@ -30,6 +30,7 @@ export const Act10104MakeViewSkin = () => (
         {PLATES.map(([x, y], index) => (
           <group id={`yb${index + 1}`} x={x} y={y} width={160} height={140}>
             <image source="sdn_img_ypzzpan_png" width={150} height={80} horizontalCenter={0} y={38} />
+            {/* Empty, but the view finds the next two parts by their index. */}
             <group width={0} height={0} {...NO_TOUCH} />
             <image width={88} height={88} horizontalCenter={0} y={4} />
             <label {...TEXT} size={20} horizontalCenter={0} y={114} />

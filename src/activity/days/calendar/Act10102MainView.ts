@@ -28,6 +28,7 @@ export class Act10102MainView extends withSkin(BaseUiView, 'Act10102MainSkinSkin
       time: [this.time, 19500],
       help: [this.tipBtn, 'name'],
       draw: () => {
+        // Whether the goal is reached, whether its reward has been claimed, and the progress.
         const { f, r, p } = missionOf(act10102.data, GOAL, ONLY);
         this.getBtn.setAction(App.tr(f && r ? 19513 : 19508), Boolean(f && !r));
         this.times.textFlow = App.tr2(f ? 19502 : 19501, p, DAYS);

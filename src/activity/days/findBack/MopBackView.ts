@@ -20,6 +20,7 @@ interface Offer extends Lost {
 
 /** Returns the last day that is over, or the first one. */
 function lastDay(): number {
+  // Current day, and number of days.
   const { nd, ad } = mopBack.data;
   return Math.max(1, Math.min(nd - 1, ad));
 }
@@ -87,6 +88,7 @@ const LOOKS = {
 const YELLOW = { picture: 'com_btn_yellow_png', stroke: '0x937043' };
 
 export class MopBackItemRenderer extends withSkin(Row<Offer>, 'MopBackItemSkin') {
+  /** `p` are the missed rewards, and `n` is the number of unused tries. */
   protected override draw({ day, kind, p, n }: Offer): void {
     const { vo } = mopBack.data;
     const deal = dealOf(kind, n);

@@ -60,6 +60,7 @@ export class MergeChargeView extends withSkin(BaseUiView, 'MergeChargeViewSkin')
 
   #drawDay(): void {
     const { vo, day: today, drm } = mergecharge.data;
+    // State of the day, and the amount recharged on it.
     const { st = OPEN, m = 0 } = drm[this.#day] ?? {};
     const [isPast, isToday] = [this.#day < today, this.#day === today];
     this.awardList.rows = new Rows(icons(vo.register[this.#day], { scale: 0.9, textSize: 22, isBottom: false }));

@@ -62,6 +62,7 @@ export class OpenRechargeMainView extends withSkin(BaseUiView, 'OpenRechargeMain
 
   #drawFinal(): void {
     const { data } = openRecharge;
+    // Days with enough recharged, and days whose rewards have been claimed.
     const { fd, dr, vo } = data;
     const met = allMet(data);
     const got = dr.includes(FINAL);
@@ -72,6 +73,7 @@ export class OpenRechargeMainView extends withSkin(BaseUiView, 'OpenRechargeMain
   }
 
   #drawDay(day: number): void {
+    // `ms` has the amount recharged on each day.
     const { day: today, ms, vo } = openRecharge.data;
     const { got, claim, missed, ahead } = daysOf(openRecharge.data)[day - 1] ?? {};
     showItems(this.scope, this.rewardGrp, vo.register[day] ?? [], { scale: 97 / 108 });

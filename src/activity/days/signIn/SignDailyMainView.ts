@@ -39,6 +39,7 @@ export class SignDailyMainView extends withSkin(BaseUiView, 'SignDailyMainSkin')
       help: [this.helpBtn],
       draw: () => {
         list.refreshList(weeks());
+        // `s` is 1 after the first claim of today.
         this.dailySignBtn.setAction(App.tr(signDaily.data.s === 1 ? MORE : SIGN), !today().done, reds.daily());
       },
     });

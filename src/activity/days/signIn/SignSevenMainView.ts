@@ -31,6 +31,7 @@ export class SignSevenMainView extends withSkin(BaseUiView, 'SignSevenMainSkin')
   }
 
   #draw(glow: Scope): void {
+    // Rewards for consecutive days, and how many of them have been earned and claimed.
     const { cdr, cd, cdg } = signDaily.data;
     for (let day = 1; day < CHEST; day++) {
       const got = day <= cdg;

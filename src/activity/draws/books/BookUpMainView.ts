@@ -67,6 +67,7 @@ export class BookUpMainView extends withSkin(BaseUiView, 'BookUpMainSkin') {
       if (token) App.EventMgr.event(CommEvent.CommEvent_ITEM_TIPS, [token]);
     });
     const draw = () => {
+      // Draws made (`ta`), and draws paid without tokens (`gn`), of which `time` are allowed.
       const { expend, ta, gn, time, ag: claimed, extReward } = bookUp.data;
       this.#showWishes();
       drawButtons();

@@ -40,6 +40,7 @@ export class RecommendMainView extends withSkin(BaseUiView, 'RecommendMainSkin')
     this.tenLb.text = App.tr(5504);
     this.scope.tap(this.LvBtn, () => tryFight(this.scope, recommend, recommend.proxy.playLvReq()));
     const draw = () => {
+      // `careNum` more draws guarantee one of the three generals.
       const { careNum, lotteryNum: drawCount, gradeReward: taken, rewards } = recommend.data;
       this.title.textFlow = App.tr2(5015, careNum);
       this.giveLb1.textFlow = App.tr2(5014, drawCount);

@@ -70,6 +70,7 @@ export class Act10091MainView extends withSkin(BaseUiView, 'Act10091MainSkin') {
     });
     this.scope.tap(this.LvBtn, () => tryFight(this.scope, act10091, act10091.fight()));
     const draw = () => {
+      // Number of draws made, and how many more guarantee the special prize.
       const { ta, spe, alget: claimed, red } = act10091.data;
       this.selectBtn.setRedPoint(Boolean(red));
       this.ewbox.visible = spe !== -1;

@@ -55,6 +55,7 @@ export class NewHeroComeView extends withSkin(BaseUiView, 'NewHeroComeSkin') {
       tryFight(this.scope, newHeroCome, newHeroCome.proxy.newHeroUpPreviewReq(newHeroCome.data.videoId)),
     );
     const draw = () => {
+      // `fo` more draws guarantee the general, and `g` more draws can be paid without tokens.
       const { t: progress, fo, a: claimed, g, limit, rewards, upHero } = newHeroCome.data;
       drawButtons();
       this.labLimit.textFlow = App.tr2(g > 0 ? 11309 : 11310, g, limit);

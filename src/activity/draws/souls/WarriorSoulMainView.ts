@@ -33,6 +33,7 @@ export class WarriorSoulMainView extends withSkin(BaseUiView, 'WarriorSoulMainSk
     this.scope.clip(this.btn_shop, GLOW, { x: 45, y: 45 });
     this.scope.tap(this.btn_shop, () => App.ViewMgr.open(SHOPS, ENTRANCE));
     const draw = () => {
+      // After how many draws a soul is guaranteed, and how many of them are left. Then the same for a rare soul.
       const { smallCareTime, overCount1, careTime, overCount2, upItem } = warriorSoul.data;
       this.smLb0.textFlow = App.tr2(4806, smallCareTime, overCount1);
       this.smLb1.textFlow = App.tr2(4807, careTime, overCount2);

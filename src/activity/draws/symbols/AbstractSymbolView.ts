@@ -67,6 +67,7 @@ export class AbstractSymbolView extends withSkin(BaseUiView, 'AbstractSymbolView
       for (const part of parts) this.scope.tap(part, () => showDetails(index));
     this.scope.tap(this.shopBtn, () => JumpUtils.jumpToView(TOKEN_SHOP));
     const draw = () => {
+      // `alGold` is the number of draws paid with gold.
       const { alGold, total, alGift: claimed } = abstractsymbol.data;
       const { cost: { v: most } = { v: 0 }, extReward: rewards = {} } = currentSet() ?? {};
       this.banner.source = abstractsymbol.data.atmp?.banner || BANNER;

@@ -70,6 +70,7 @@ export class PremiumRebateMainView extends withSkin(BaseUiView, 'PremiumRebateMa
     const draw = () => this.#draw();
     follow(this.scope, premiumRebate, { time: [this.cdLb, 15006], help: [this.helpBtn], draw });
     this.#showTargets({ scrolls: true });
+    // `v` is the number of seconds between two lines.
     this.scope.every(1000 * Math.max(1, premiumRebate.data.v), this.#showNextLine, this);
   }
 
@@ -83,6 +84,7 @@ export class PremiumRebateMainView extends withSkin(BaseUiView, 'PremiumRebateMa
   }
 
   #draw(): void {
+    // Score, available spins, gold to recharge for a spin, and prizes by slot.
     const { s, rt, um, cPool } = premiumRebate.data;
     this.recordLb.textFlow = App.tr2(15001, s);
     this.countLb.textFlow = App.tr2(15003, rt);

@@ -49,6 +49,7 @@ export class Act10125View extends withSkin(DialogView, 'Act10125Skin') {
     const investment = act10125.model.getTurnVo();
     const isLocked = Boolean(investment && App.UserData.vipModel.getVipLv() < investment.v);
     const name = ItemConfig.getItemName(gold);
+    // `ob` has the lowest and the highest return.
     this.labEarn.textFlow = investment
       ? App.tr2(22403, investment.ob.k, investment.ob.v, name)
       : App.tr2(22404, 0, name);

@@ -14,6 +14,7 @@ import { act10120, board, type Prize, refreshing, type Spun, type Won } from './
 
 const [PRIZES, SHOP] = [51701, 41300];
 const SHOP_SWITCH = 10041;
+/** Arguments of the shop's window: its entrance, and the selected shop. */
 const [ENTRANCE, SHELF] = [10, 304];
 const RULES = 11300;
 const [SLOTS, RECORDS] = [12, 21];
@@ -59,6 +60,7 @@ export class Act10120View extends withSkin(DialogView, 'Act10120Skin') {
   }
 
   #draw(): void {
+    // Free spins (`rl`), price of a refresh (`rf`), gold in the pool (`bo`), bought item (`g`), and latest prizes (`rrl`).
     const { rl, one, ten, rf, bo, g, rrl } = act10120.data;
     const slots = board();
     for (const [index, slot] of this.#slots.entries()) slot.data = slots.get(index + 1) ?? { id: 0 };

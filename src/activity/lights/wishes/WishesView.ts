@@ -70,6 +70,7 @@ export class Act10121MainView extends withSkin(DialogView, 'Act10121MainSkin') {
   }
 
   #draw(): void {
+    // `f` are the prizes on the board. It is empty until the player has confirmed the wishes.
     const { f, ver } = act10121.data;
     this.grpWish.visible = f.length > 0;
     this.grpSelect.visible = !f.length;

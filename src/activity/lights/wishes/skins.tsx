@@ -18,6 +18,7 @@ const [X, Y] = [330, 348];
 const SLOT = 104;
 const PLACES = ring({ count: 12, centre: [X, Y], radius: 190, size: SLOT });
 const LAMPS = [1, 2, 3, 4];
+const REGIONS = [1, 2, 3, 4];
 
 export const Act10121MainSkin = () => (
   <skin {...ALL}>
@@ -25,7 +26,7 @@ export const Act10121MainSkin = () => (
       <image id="imgBg" x={24} y={90} width={612} height={520} fillMode="cover" />
       <group id="grpSelect" width={660} height={1050} touchThrough>
         <label id="lbStr" {...ON_DARK} size={28} horizontalCenter={0} y={146} />
-        {LAMPS.map(region => (
+        {REGIONS.map(region => (
           <act10121MainSItemRenderer id={`item${region}`} x={30} y={200 + 172 * (region - 1)} />
         ))}
         <label id="lbStr1" {...TEXT} horizontalCenter={0} y={896} />

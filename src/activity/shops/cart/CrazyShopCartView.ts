@@ -35,6 +35,7 @@ export class CrazyShopCartView extends withSkin(DialogView, 'CrazyShopCartViewSk
       text: StringUtils.getResourcesStr(price),
     });
     showDiscount(this.zhekou);
+    // `tm` is the full price of the cart.
     this.oldPrice.data = amount(16418, crazyshop.data.tm);
     this.newPrice.data = amount(16419, v);
     this.num.text = App.tr(16403, cartSize());

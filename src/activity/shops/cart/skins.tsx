@@ -27,6 +27,7 @@ const Discount = ({ x }: { x: number }) => (
   </group>
 );
 
+/** Name of a number with its value, such as today's discount. */
 const Figure = () => (
   <group width={200} height={34}>
     <label {...NOTE} left={10} verticalCenter={0} />

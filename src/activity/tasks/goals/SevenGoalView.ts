@@ -146,6 +146,7 @@ const PROGRESS = { [RewardState.CAN_GET]: 3787, [RewardState.CANT_GET]: 3792, [R
 /** A goal with its progress, or a discounted offer. */
 export class SevenGoalShowItemRenderer extends withSkin(Row<Goal>, 'SevenGoalShowItemSkin') {
   protected override draw(goal: Goal): void {
+    // `v` is the target. Offers have none.
     this.currentState = goal.v ? 'type0' : 'type1';
     this.a.textFlow = App.tr3(goal.dc);
     showItems(this.scope, this.showList, goal.rw, { scale: 0.8 });
@@ -153,6 +154,7 @@ export class SevenGoalShowItemRenderer extends withSkin(Row<Goal>, 'SevenGoalSho
     else this.#drawSale(goal);
   }
 
+  /** Draws a goal with its target `v` and its link `lk`. */
   #drawTarget({ tid, v, lk, task, state }: Goal): void {
     const enough = task.p >= v || state !== RewardState.CANT_GET;
     this.b.textFlow = App.tr2(PROGRESS[state], enough ? v : task.p, v);
@@ -164,6 +166,7 @@ export class SevenGoalShowItemRenderer extends withSkin(Row<Goal>, 'SevenGoalSho
     });
   }
 
+  /** Draws an offer with its full price `op` and its current price `dp`. */
   #drawSale({ tid, dc, op, dp, task, free }: Goal): void {
     this.xianjia1.text = App.tr(1120);
     this.xianjia0.text = App.tr(1121);

@@ -29,6 +29,7 @@ export class CorpsMainView extends withSkin(BaseUiView, 'CorpsMainSkin') {
   }
 
   #drawLegion(): void {
+    // `sp` is the legion's chapter and the share of legions ahead of it, `hd` the emblem, and `hb` its frame.
     const { name, sp, hb, hd } = corps.data;
     this.legionNameLb.text = name || App.tr(NO_NAME);
     this.processLb.textFlow = sp?.k

@@ -47,6 +47,7 @@ export class MergeWealView extends withSkin(BaseUiView, 'MergeWealViewSkin') {
   }
 
   #drawChests(): void {
+    // Points that the player has earned.
     const { a } = mergeweal.data;
     const all = chests();
     const maxPoints = all.at(-1)?.at ?? 1;

@@ -49,6 +49,7 @@ export class Act10122Renderer extends withSkin(ClaimRow<TierRow>, 'Act10122ItemS
   protected override draw(row: TierRow): void {
     super.draw(row);
     const { name, price, reward } = row.tier;
+    // Recharged amount.
     const { m } = act10122.data;
     this.title.textFlow = App.tr3(name, App.tr(21602, m >= price ? ENOUGH : SHORT, Math.min(m, price), price));
     this.showRewards(this.itemGrp, reward, { scale: 0.8 });

@@ -41,6 +41,7 @@ export class Act10119Renderer extends withSkin(ClaimRow<TierRow>, 'Act10119ItemS
   protected override draw(tier: TierRow): void {
     super.draw(tier);
     const { show, money, reward } = tier;
+    // Recharged total.
     const { tr } = act10119.data;
     this.bg.source = show > 0 ? 'com_img_klss1a_png' : 'com_img_klss_png';
     this.title.textFlow = tr >= money ? App.tr2(20904, money, money) : App.tr2(20905, tr, money);

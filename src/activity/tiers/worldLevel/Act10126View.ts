@@ -40,6 +40,7 @@ export class Act10126View extends withSkin(BaseUiView, 'Act10126Skin') {
     const points = ItemConfig.getItemCount(ACTIVITY_POINTS);
     const missions = missionsOf(data);
     this.labExp.textFlow = App.tr2(22509, Math.round(model.getNum() * 100));
+    // `lv` is the world level.
     this.labLv.textFlow = App.tr2(22503, data.lv);
     this.labHelp.textFlow = App.tr2(22501, Math.max(0, marginLevel(data)));
     this.bar.maximum = MOST_POINTS;
