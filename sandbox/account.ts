@@ -46,6 +46,7 @@ function account(name: string, address: string) {
     rl: [] as typeof roles,
     createTime: now,
     isFirst: 1,
+    // Whether the account may enter servers in maintenance.
     isWhite: false,
     serverNullTip: '暂无可用的服务器，请稍后再试。',
   };
@@ -124,7 +125,7 @@ export async function startAccountServer(port: number, { address, paid }: Server
       orders.set(order, fields);
       return { s: 0, r: order };
     },
-    // The channel confirms a payment, perhaps twice. Pages of a publisher send the player, but no order.
+    // The channel confirms a payment, perhaps twice. Without an order number, the last order counts.
     '/paid': ({ order: named, late = '0' }) => {
       const order = named || ([...orders.keys()].at(-1) ?? '');
       const { uid = '', productId = '' } = orders.get(order) ?? {};

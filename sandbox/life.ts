@@ -68,6 +68,7 @@ function repeat(name: string, wait: () => number, run: (player: Player) => void)
 
 /** Repeats an action of other players at an interval in ms. The random numbers are the same for the same player. */
 export function simulate(name: string, every: number, step: (player: Player, random: () => number) => void): void {
+  /** After a long jump in time, this much is skipped, so that at most `MOST_STEPS` steps follow. */
   const skippedMs = () => Date.now() + clock.ahead - MOST_STEPS * every - now();
   repeat(
     `life ${name}`,
@@ -153,7 +154,10 @@ export const secondsUntil =
 
 const scripts = new Map<string, { go: (player: Player, phase?: string) => void; names: string[] }>();
 
-/** Declares an event that repeats its phases, with their lengths in seconds. During the first one it rests. */
+/**
+ * Declares an event that repeats its phases, with their lengths in seconds. If there are several, the event pauses
+ * during the first.
+ */
 export function phases<P extends string>(
   name: string,
   script: Record<P, number | (() => number)>,

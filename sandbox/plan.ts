@@ -9,7 +9,10 @@ import { NOT_ENOUGH } from './refusals';
 const SEASON_DAYS = 12;
 const ALL = -1;
 
-/** Returns a new plan, of which the player has only the free row. `bget` and `sget` are claimed steps of the two rows. */
+/**
+ * Returns a new plan, of which the player has only the free row. `spe` is 1 after the purchase of the second row.
+ * `bget` and `sget` are the claimed steps of the two rows.
+ */
 const newRecord = (): PlanRecord => ({ exp: 0, ef: 1, spe: 0, ver: 1, bget: [], sget: [], open: 1 });
 
 interface PlanRules {

@@ -14,9 +14,11 @@ import { equipBest, power, roster } from './hero/roster';
 import { strengthen } from './hero/strength';
 import { commands as life } from './life';
 
-/** Simulates the first days of a new player. `LINE_UP` is the number of generals in the line-up. */
+/** Simulates the first days of a new player. */
 
+/** Number of generals in a line-up. */
 const LINE_UP = 6;
+/** Number of the line-up that other players see. */
 const SHOWN_LINE_UP = 1;
 const HOUR = 3_600_000;
 /** Time between two visits, and the maximum number of visits. */
@@ -25,6 +27,8 @@ const MOST_VISITS = 400;
 const MOST_TIMES = 10_000;
 /** How many fights the player starts in each visit. */
 const FIGHTS = 20;
+/** Highest id of the rewards for stages of the campaign. */
+const CAMPAIGN_REWARDS = 12;
 /** Highest id of the rewards for previewed systems. */
 const PREVIEWS = 40;
 /** Equipment above these is forged, not merged. */
@@ -90,7 +94,7 @@ function raiseTeam(player: Player): void {
 /** Claims the rewards of the campaign, of previews, and of daily tasks (`dms`) and achievements (`ams`). */
 function collect(player: Player): void {
   ask(campaign, 5204, {}, player);
-  for (let id = 1; id <= LINE_UP * 2; id++) ask(campaign, 5206, { id }, player);
+  for (let id = 1; id <= CAMPAIGN_REWARDS; id++) ask(campaign, 5206, { id }, player);
   for (let pid = 1; pid <= PREVIEWS; pid++) ask(previews, 5762, { pid }, player);
   const { dms, ams } = ask(tasks, 4050, {}, player);
   for (const { id: tid } of [...dms]) ask(tasks, 4051, { tid }, player);

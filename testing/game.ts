@@ -73,8 +73,8 @@ function rows(place: Group): any[] {
 }
 
 /**
- * Starts the whole game without socket and page, and logs in. By default it is a returning player; `isNew` starts with
- * a new one. `isBeginning` loads no screens except those of the first stage.
+ * Starts the whole game without socket and page, and logs in a returning player, or with `isNew` a new player.
+ * `isBeginning` loads no screens except those of the first stage.
  */
 export async function startGame({ isNew = false, isBeginning = false } = {}) {
   watchFaults();

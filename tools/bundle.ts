@@ -21,7 +21,7 @@ name: all channels can share that build.`);
   return channel ?? 'production';
 }
 
-/** Matches the client's files. Skins, tables and mock replies in the same folders are not part of it. */
+/** Matches the client's files. Skins, tables and mock replies in the same folders are not included. */
 export const CLIENT = /^(?!(?:tables|sandbox)\.ts$).*(?<!\.test|\.gen)\.ts$/;
 
 /**

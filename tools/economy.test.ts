@@ -10,7 +10,7 @@ const GOLD = 1;
 
 /** Rows of all tables, and all data of the mock activities, by paths such as "10038.vo.1". */
 const records = new Map<string, Row>();
-/** Products that are sold for money. */
+/** Products that are sold for money, with their name and price in yuan. */
 let products: Record<string, { n: string; p: number }>;
 
 function collect(path: string, value: unknown): void {

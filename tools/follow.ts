@@ -6,7 +6,7 @@ const REMOVED = ['ENOENT', 'ENOTDIR'];
 
 /**
  * Calls back for each file that is saved, added or removed below a folder, and for each folder that comes or goes, with the
- * path from the root. Returns a function that stops it.
+ * path from the root. Returns a function that stops watching.
  *
  * Every folder has a watcher of its own. On Linux, Node's recursive `watch` follows files, not their names: it loses a file
  * once another one is renamed over it, as many editors, `sed -i` and `git checkout` do.

@@ -39,7 +39,7 @@ async function readSandbox(last?: ReadSandbox): Promise<ReadSandbox> {
 const BUILT_PATH = '/still';
 const VIEW_ARGS = 'virtual:view-args';
 
-/** Lets the address log in and open a view. The client for players does not contain this. */
+/** Plugin with which `?open` in the page's address logs in and opens a view. The client for players lacks it. */
 const viewOpener = (viewArgs: () => Sandbox['viewArgs']): Plugin => ({
   name: 'visits',
   resolveId: id => (id === VIEW_ARGS ? id : undefined),

@@ -269,7 +269,10 @@ const STAGES: Stage[] = [
 /** The window adds something of its own here, so there is only a landscape and its light. */
 const BARE: Stage[] = [{ presenters: () => [], heap: [0.82, 0.5, 0] }];
 
-/** For generals in wide pictures: the height of the belt, its lowest position, and the width of the frame. */
+/**
+ * For generals in wide pictures: the height of the belt in the figure's pixels, and, as shares of the picture's height,
+ * the room for everything above the belt, and the width of the frame.
+ */
 const [BELT, LOWEST, RIM] = [84, 0.68, 0.05];
 
 const DEFAULT_ITEMS = 'gift coins goldchest drum trophy seal tiger dragon wine lamp scroll ruby crown peach'.split(' ');

@@ -6,8 +6,7 @@ import type { Painter, Painters } from './painters';
 import { CELL } from './places/spots';
 import { propOf } from './props';
 
-/** Draws the ground of a cell. The modes add their own props to it. */
-
+/** Draws the plain ground of a cell. */
 const plate = (c: Context, land: Land, light: number): void => {
   roundRect(c, 2, 2, CELL - 4, CELL - 4, 8);
   c.fillStyle = linear(c, 0, 0, 0, CELL, [0, shade(land.earth, light * 1.2)], [1, shade(land.earth, light)]);

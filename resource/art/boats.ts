@@ -27,7 +27,7 @@ export const CREWS: Record<'own' | 'jade' | 'azure', Crew> = {
 const HULL = 'M0 -74 C14 -58 20 -30 20 4 C20 40 14 70 5 88 L-5 88 C-14 70 -20 40 -20 4 C-20 -30 -14 -58 0 -74 Z';
 const SEATS = [-36, -16, 4, 24, 44];
 
-/** Draws the waves of a boat: two lines from the bow, and whirls behind each paddle. */
+/** Draws the waves of a boat: lines from the bow on both sides, and foam behind the stern. */
 function wake(c: Context, t: number): void {
   c.lineCap = 'round';
   for (const side of SIDES) {

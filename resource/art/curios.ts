@@ -609,7 +609,7 @@ export const CURIOS = {
     );
     c.restore();
   },
-  /** Faces one above the other, cut from one trunk: a bird, and the one below it. */
+  /** Two faces, cut from one trunk: a bird above another face. */
   totem(c) {
     for (const side of [1, -1]) {
       c.save();

@@ -1,6 +1,6 @@
 /**
  * Earlier names of icons and items, each with the pictures that have replaced it. If a host has a picture of its own
- * under an earlier name, all of these show it. If you rename a picture, change its name here too.
+ * under an earlier name, it replaces all of them. If you rename a picture, change its name here too.
  */
 const SHARED: Record<string, string> = {
   hd_icon_bag: 'hd_tab_stall_洛 hd_icon_casket_特 hd_tab_stall_疯',

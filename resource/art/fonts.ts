@@ -43,6 +43,7 @@ const FLOATING: Record<string, Letters> = {
   purple_fnt: { light: '#f6e0ff', dark: '#b874f4', edge: '#2a0a48', size: 31 },
 };
 
+/** Colours of fonts by parts of their names. The first match counts. */
 const WORDS: [RegExp, keyof typeof LETTERS][] = [
   [/dengji/, 'level'],
   [/guizu/, 'noble'],

@@ -131,6 +131,7 @@ function rings(c: Context, w: number, h: number): void {
   }
 }
 
+/** Paints a dark globe in a golden ring, or only its inside in white, as a mask for the liquid in it. */
 const globe = (inside: boolean): Painter => ({
   size: [200, 200],
   draw(c, w) {

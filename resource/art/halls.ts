@@ -5,7 +5,7 @@ import type { Painter } from './painters';
 const WIDTH = 624;
 const HEIGHT = 128;
 
-/** The general is between the mode's name and the buttons in the corner. The one for the ranking begins at 0.71. */
+/** The general is between the mode's name and the ranking button, which begins at 0.71 of the width. */
 const STAGE: Stage = { presenters: first => [[first, 0.455, 2.2]], heap: [0.628, 0.575, 0.84], alone: true };
 /** Two opponents, for modes without a ranking button. */
 const PAIR: Stage = {

@@ -92,7 +92,7 @@ export const ITEMS = {
   },
   soulstone: c => LETTERED.ore(c, '铸魂', 'red'),
   awaken: ['sun-radiations', 'gold'],
-  /** Items that recruit generals: the best ones, any, and friends. */
+  /** Items that recruit generals, from three pools: the best one, the normal one, and that of friendship. */
   summons: c => LETTERED.order(c, '招', 'red'),
   levy: c => LETTERED.order(c, '招', 'blue'),
   pledge: c => LETTERED.invite(c, '友情', 'green'),

@@ -2,7 +2,7 @@ import { type Context, icon, lettering, linear, radial, roundRect, shaded } from
 import { drawItem, type ItemWord } from './items';
 import type { Painter, Painters } from './painters';
 
-/** Instructions for saving the game in an app: a phone, the place to tap on it, and a text. */
+/** Instructions for adding a shortcut to the game in an app: a phone, the place to tap on it, and a text. */
 
 const PHONE = { x: 152, y: 18, w: 220, h: 272 } as const;
 const GAME: ItemWord = 'seal';
@@ -32,7 +32,7 @@ function gameIcon(c: Context, x: number, y: number, size: number): void {
 
 const COLOURS = ['#5aa0c8', '#6fb06a', '#d89a4a', '#9a78c0'];
 
-/** Functions that draw the phone's screen at each step. `place` is the icon of the place where the game is saved. */
+/** Functions that draw the phone's screen at each step. `place` is the icon of the place that gets the shortcut. */
 const SCREENS: ((c: Context, place: string) => void)[] = [
   /** The running game, with the app's menu in its corner. */
   c => {
@@ -58,7 +58,7 @@ const SCREENS: ((c: Context, place: string) => void)[] = [
       tile(c, 176 + at * 62, 200, 48, colour, at === 1 ? place : undefined);
     ring(c, 262, 224, 36);
   },
-  /** The place where the game is saved, with other games. */
+  /** The place with the shortcut, among other games. */
   c => {
     for (let at = 0; at < 9; at++) {
       const [x, y] = [172 + (at % 3) * 64, 62 + Math.floor(at / 3) * 68];

@@ -6,7 +6,6 @@ import { LANDS, rock, tent } from './landscape';
 import type { Painter, Painters } from './painters';
 
 /** Draws an object in the scene of a mode, such as "prop_gate_png". The middle of its lower edge is at the origin. */
-
 type Prop = (c: Context) => void;
 
 /** As everywhere in the game, friends are green and enemies are red. */

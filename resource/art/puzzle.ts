@@ -173,6 +173,7 @@ const floor = (colour: string): Painter => ({
   },
 });
 
+/** Words on the six chess pieces, by the generals' roles: vanguard, deputy, adviser, guard, reserve, rear. */
 const COMPANY = '锋副谋卫援末';
 
 /** Paints the chess piece of a general who takes part. */

@@ -26,7 +26,7 @@ function water(c: Context, grow: number): void {
   c.closePath();
 }
 
-/** Draws ripples that show the borders between lanes. */
+/** Draws light and dark ripples on the water. */
 function ripples(c: Context): void {
   const next = random(17);
   c.lineCap = 'round';

@@ -158,7 +158,7 @@ const table: Painter = {
 };
 
 export const shopPictures: Painters = {
-  /** This heap is shown on such a table. */
+  /** The largest heap again, in the size for a table. */
   jbjk_img_jinku_png: heap(HEAPS.at(-1)!, 200),
   com_img_zhantai_png: table,
   com_img_zhantaig_png: light,

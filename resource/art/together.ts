@@ -4,7 +4,7 @@ import type { Painters } from './painters';
 import { tierPictures } from './tiers';
 
 export const togetherPictures: Painters = {
-  // Times with other goods. The selected one has a golden border.
+  // Periods of the sale, each with its own goods. The selected one has a golden border.
   tyjy_img_djq1_png: row,
   tyjy_img_djq2_png: tierPictures['com_img_klss1a_png']!,
   // An empty seat.

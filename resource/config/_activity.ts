@@ -49,6 +49,7 @@ const THEMES = [
   [110, 'festivals', '盛世庆典', 'hd_icon_lamp_庆_png', 34],
 ] as const;
 
+/** Number of the system "shop" in `unlock.ts`. */
 const SHOP = 12;
 
 /** Entrances with special rules. */
@@ -219,7 +220,7 @@ export function tabsAt(theme: Theme, ...versions: Version[]) {
   return rows;
 }
 
-/** Default level for these icons, because players know the city by then. */
+/** Default level of activities with an icon of their own, because players know the city by then. */
 const ICONS_LEVEL = 36;
 
 /** Adds an important activity with a window and its own icon in the city. Icons are sorted by place, highest first. */

@@ -140,17 +140,20 @@ export const shownGuards = (level: number, group: number): number => addShownLin
 
 // ---- stages ----------------------------------------------------------------------------------------------------------
 
-/** The first stages follow the levels of a new player. At the last one the player has seen most of the game. */
+/** Up to this stage, each further stage opens one level later, as new players progress. */
 const EARLY = 14;
+/** Level that opens the last stage of the campaign. By then the player has seen most of the game. */
 const LAST_LEVEL = 78;
 const levelFor = (stage: number): number =>
   stage <= EARLY
     ? Math.max(1, stage - 2)
     : Math.round(EARLY - 2 + ((LAST_LEVEL - EARLY + 2) * (stage - EARLY)) / (CHAPTERS.length * STAGES - EARLY));
 
-/** A victory gives three pieces of equipment. The slot changes with each stage, and the quality with most chapters. */
+/** Share of the chapters that give better equipment than the chapter before. */
 const BETTER_GEAR = 10 / 12;
+/** Number of steps in a grade of equipment. */
 const STARS = 3;
+/** Returns the equipment that a victory gives. The slot changes with each stage, and the quality with most chapters. */
 const gearReward = (stage: number, chapter: number): number => {
   const steps = Math.ceil(BETTER_GEAR * chapter) - 1;
   return 40_101 + (stage % 4) * 1000 + Math.floor(steps / STARS) * 100 + (steps % STARS);

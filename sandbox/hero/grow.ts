@@ -118,6 +118,7 @@ export const decompose: Answer = ({ hids }, player) => {
 export const rebirth: Answer = ({ hid, ty }, player) => {
   const hero = find(player, hid);
   if (!hero) return INVALID_REQUEST;
+  // The general keeps his stars, so they are not refunded.
   const ob = refund({ ...hero, sr: 0 });
   // Type 1 only shows what the player would get back.
   if (ty === 1) return { ty, ob };

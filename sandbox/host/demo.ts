@@ -22,7 +22,7 @@ page._gameCfg_ = {
   testers: query.has('testers'),
 };
 
-/** Where the player started the game, as a number of the app. */
+/** The app's number for the place from which the player started the game, such as a friend's message. */
 page.scene = query.get('scene') ?? undefined;
 
 const pay = (order: string, name: string, price: string) => openPayment(page._gameCfg_!.accURL, order, name, price);

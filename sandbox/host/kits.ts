@@ -59,7 +59,7 @@ const PERMITTED = 'given';
 export function openChannel(
   page: HostPage & { appShell?: Shell | undefined },
   platform: string,
-  desk: SdkOptions,
+  options: SdkOptions,
   behaviour: SdkBehaviour = 'kind',
 ): Call[] {
   const calls: Call[] = [];
@@ -71,12 +71,12 @@ export function openChannel(
     to: (answer: any) => void,
     answer: unknown,
     nonsense: unknown = 'nonsense',
-    mood = behaviour,
+    replyBehaviour = behaviour,
   ) => {
-    const result = mood === 'nonsense' ? nonsense : mood === 'refuses' ? {} : await answer;
-    if (mood === 'never') return;
-    setTimeout(to, mood === 'late' ? LATE_MS : desk.delayMs, result);
-    if (mood === 'twice') setTimeout(to, desk.delayMs, result);
+    const result = replyBehaviour === 'nonsense' ? nonsense : replyBehaviour === 'refuses' ? {} : await answer;
+    if (replyBehaviour === 'never') return;
+    setTimeout(to, replyBehaviour === 'late' ? LATE_MS : options.delayMs, result);
+    if (replyBehaviour === 'twice') setTimeout(to, options.delayMs, result);
   };
 
   /** Returns an SDK whose functions reply through their callback, or directly if they get none. */
@@ -103,7 +103,7 @@ export function openChannel(
 
   const kestra = (): Answers => ({
     async pay({ game_no, order_name, order_money }) {
-      return { ret: (await desk.pay(game_no, order_name, `${order_money / 100}`)) ? 'SUCCESS' : 'CANCEL' };
+      return { ret: (await options.pay(game_no, order_name, `${order_money / 100}`)) ? 'SUCCESS' : 'CANCEL' };
     },
     createRole: allowed,
     enterGame: allowed,
@@ -112,14 +112,14 @@ export function openChannel(
     goShare() {
       const adapter = page.platform as { shareCallback?(): void } | undefined;
       // The host itself calls this function, so it is called correctly or not at all.
-      if (behaviour !== 'never') setTimeout(() => adapter?.shareCallback?.(), desk.delayMs);
+      if (behaviour !== 'never') setTimeout(() => adapter?.shareCallback?.(), options.delayMs);
     },
     shareSdk: () => ({ cpStatus: 1 }),
     setShareCallback: () => ({ msg: 'success' }),
     subscribe: ({ apiType }) => ({ cpStatus: { enabled: 1, isSubscribe: 0 }[apiType as string] ?? 2, subscribe: 1 }),
     realname: success,
     bindphone: success,
-    openShop: () => desk.showMessage('渠道商城'),
+    openShop: () => options.showMessage('渠道商城'),
     chatMonitor() {},
     checkWord: ({ cnt }) => cnt.replaceAll('外挂', '**'),
     requestSubscribeMessage: ([template]) => ({ [template]: 'accept' }),
@@ -130,8 +130,8 @@ export function openChannel(
       new Promise(resolve => {
         invited = () => resolve({ success: true });
       }),
-    logout: () => desk.showMessage('渠道账号已退出'),
-    goCustomerService: () => desk.showMessage('渠道客服'),
+    logout: () => options.showMessage('渠道账号已退出'),
+    goCustomerService: () => options.showMessage('渠道客服'),
     dataPlacement() {},
     realName: success,
   });
@@ -139,7 +139,7 @@ export function openChannel(
   /** SDK whose functions return promises. */
   const lumaro = (): Answers => {
     const purchase = async ({ game_no, product_desc, order_money }: Record<string, string>) => {
-      const paid = await desk.pay(game_no!, product_desc!, `${Number(order_money) / 100}`);
+      const paid = await options.pay(game_no!, product_desc!, `${Number(order_money) / 100}`);
       return new Promise(resolve => void deliver(resolve, { code: paid ? 0 : 1 }));
     };
     return {
@@ -147,8 +147,8 @@ export function openChannel(
       purchaseAsync: purchase,
       collect() {},
       async updateRole() {},
-      showCustomerServiceView: () => desk.showMessage('渠道客服'),
-      fbPage: address => desk.showMessage('粉丝专页', address),
+      showCustomerServiceView: () => options.showMessage('渠道客服'),
+      fbPage: address => options.showMessage('粉丝专页', address),
     };
   };
 
@@ -160,7 +160,7 @@ export function openChannel(
     const choices = (success: (answer: unknown) => void, answer: object) => void deliver(success, answer);
     const env: object = { USER_DATA_PATH: '/user' };
     const operations = kit({
-      showModal: ({ title, content }) => desk.showMessage(title, content),
+      showModal: ({ title, content }) => options.showMessage(title, content),
       setStorage: ({ key, data }) => void kept.set(key, data),
       getStorageSync: key => kept.get(key),
       setStorageSync: (key, data) => void kept.set(key, data),
@@ -173,7 +173,7 @@ export function openChannel(
       triggerGC() {},
       getSetting: ({ success }) => choices(success, { subscriptionsSetting: { itemSettings: {} } }),
       subscribeAppMsg: ({ tmplIds, success }) => choices(success, { [tmplIds[0]]: 'accept' }),
-      openCustomerServiceConversation: () => desk.showMessage('渠道客服'),
+      openCustomerServiceConversation: () => options.showMessage('渠道客服'),
       setMessageToFriendQuery() {},
     });
     return Object.assign(operations, { env, onShow() {} });
@@ -185,34 +185,35 @@ export function openChannel(
     authState: missing => void deliver(missing, {}),
     createAuthButton(width, height, callback, target, x, y, w, h, _image, done) {
       /** A misbehaving host reports the player's permission without having it. */
-      const heard = (answer: unknown) => {
+      const onReply = (answer: unknown) => {
         if (answer === PERMITTED) done();
         callback.call(target);
       };
       const place: Place = [x / width, y / height, w / width, h / height];
-      page.authButton = desk.addButton(place, () => void deliver(heard, PERMITTED));
+      page.authButton = options.addButton(place, () => void deliver(onReply, PERMITTED));
     },
     createOpenDataContext: () => ({
       postMessage(message) {
         calls.push(['postMessage', message]);
         if ('from_type' in message && message.from_type === 'share') invited();
-        if ('friendsPost' in message) desk.drawFriends?.(message.friendsPost as FriendSlot[]);
+        if ('friendsPost' in message) options.drawFriends?.(message.friendsPost as FriendSlot[]);
       },
-      createDisplayObject: (_, width, height) => desk.friendsDisplay(width, height),
+      createDisplayObject: (_, width, height) => options.friendsDisplay(width, height),
     }),
   });
 
   // ---- shells of installed apps ------------------------------------------------------------------------------------
 
   const shell = (): Shell => {
-    const say = (name: string, text = '', mood = behaviour) =>
-      void deliver(() => app.receive?.(name, text), {}, undefined, mood);
+    const say = (name: string, text = '', replyBehaviour = behaviour) =>
+      void deliver(() => app.receive?.(name, text), {}, undefined, replyBehaviour);
     const login = () => {
-      const mood = loginBehaviour();
+      const replyBehaviour = loginBehaviour();
       const name = platform.endsWith('ios') ? 'sdkLogin' : 'loginSdkSuccess';
-      const failed = mood === 'refuses' && !platform.endsWith('ios');
-      if (failed) say('loginSdkFailed', '', mood);
-      else say(name, ['nonsense', 'refuses'].includes(mood) ? '<html>' : JSON.stringify(desk.player()), mood);
+      const failed = replyBehaviour === 'refuses' && !platform.endsWith('ios');
+      const isWrong = ['nonsense', 'refuses'].includes(replyBehaviour);
+      if (failed) say('loginSdkFailed', '', replyBehaviour);
+      else say(name, isWrong ? '<html>' : JSON.stringify(options.player()), replyBehaviour);
     };
     /** An order is JSON, or values separated by "|". */
     const pay = (text: string) => {
@@ -220,28 +221,28 @@ export function openChannel(
       const { game_no, order_name, pay_money } = text.startsWith('{')
         ? JSON.parse(text)
         : { game_no: number, order_name: line, pay_money: price };
-      void desk.pay(game_no, order_name, `${pay_money / 100}`);
+      void options.pay(game_no, order_name, `${pay_money / 100}`);
     };
     const handlers: Record<string, (text: string) => void> = {
       sdkLogin: login,
       doSdkLogin: login,
       pay,
       doPay: pay,
-      hideLoadPage: desk.hideLoadingScreen,
-      doHideLoad: desk.hideLoadingScreen,
+      hideLoadPage: options.hideLoadingScreen,
+      doHideLoad: options.hideLoadingScreen,
       logout() {
         say('onRefresh');
         if (LOGS_IN_ITSELF.includes(platform)) login();
       },
       /** Opens one of several pages. Only the one with a query in its address takes payments. */
       doFeekBack(address) {
-        if (address.includes('?')) void desk.pay('', '储值页面', '').then(() => say('payCallback'));
-        else desk.showMessage('客服页面', address);
+        if (address.includes('?')) void options.pay('', '储值页面', '').then(() => say('payCallback'));
+        else options.showMessage('客服页面', address);
       },
-      showCustomerService: () => desk.showMessage('渠道客服'),
-      accManager: () => desk.showMessage('账号管理'),
-      fbShare: () => desk.showMessage('分享'),
-      fbPage: () => desk.showMessage('粉丝专页'),
+      showCustomerService: () => options.showMessage('渠道客服'),
+      accManager: () => options.showMessage('账号管理'),
+      fbShare: () => options.showMessage('分享'),
+      fbPage: () => options.showMessage('粉丝专页'),
     };
     const app: Shell = {
       send(name, text) {
@@ -250,7 +251,7 @@ export function openChannel(
       },
     };
     /** Logs in as soon as the page can receive the result. */
-    const begin = () => (app.receive ? login() : setTimeout(begin, desk.delayMs));
+    const begin = () => (app.receive ? login() : setTimeout(begin, options.delayMs));
     if (LOGS_IN_ITSELF.includes(platform) && behaviour !== 'waits') begin();
     return app;
   };
@@ -260,7 +261,7 @@ export function openChannel(
     const setLoginData = (data: SdkData) => {
       page.loginData = data;
     };
-    page.sdkLogin = () => void deliver(setLoginData, desk.player(), undefined, loginBehaviour());
+    page.sdkLogin = () => void deliver(setLoginData, options.player(), undefined, loginBehaviour());
     page.sdkLogin();
   }
   if (behaviour === 'missing') return calls;

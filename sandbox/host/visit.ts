@@ -42,7 +42,7 @@ function* within(display: Display): Generator<Display> {
   yield display;
 }
 
-/** Closes all views opened since the arrival, and returns to the city, for example after a battle. */
+/** Closes all views opened since the login, and returns to the city, for example after a battle. */
 export function goHome(): void {
   if (!App.ViewMgr.isOpen(CITY_VIEW)) ui.switchTo(CITY_VIEW);
   for (const key of openKeys()) if (!cityViews.has(key)) App.ViewMgr.close(key);

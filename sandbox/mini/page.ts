@@ -39,7 +39,7 @@ function hideKeyboard(): void {
   field?.remove();
 }
 
-/** Shows a text field above the keyboard, at the bottom of the screen. */
+/** Shows a text field at the bottom of the screen. `most` is the maximum length, and `lines` allows line breaks. */
 function showKeyboard(text: string, most: number, lines: boolean): void {
   hideKeyboard();
   const field = document.createElement('textarea');

@@ -79,6 +79,7 @@ function createSound(): SoundContext {
 }
 let sounds = 0;
 
+/** Lets the player type a text. Returns a function that hides the keyboard. */
 const type: Runtime['type'] = (text, most, lines, typed, done) => {
   listeners.typed = [
     (words, end) => {

@@ -18,7 +18,9 @@ import { copies, cutLists, plainOf } from './_plain';
 import { FRAME_MS, plainRenderer, ZOOM } from './_stage';
 
 /** Compares an event's game while it is played with the same animation in plain PixiJS. Runs in the page. */
-interface Luck {
+
+/** A game of an event, and how to play it. */
+interface EventGame {
   activity: AnyActivity;
   screens: ModuleManifest | ModuleManifest[];
   /** Name of the request that starts the game, and its reply. */
@@ -146,7 +148,7 @@ export async function playing({
   button,
   result,
   frames,
-}: Luck): Promise<Sides> {
+}: EventGame): Promise<Sides> {
   await startGame(ZOOM);
   GameData.gameCfg = { resURL: '' } as GameCfg;
   enter([player, common, framework, windows, activity.module, ...[screens].flat()]);

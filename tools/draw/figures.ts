@@ -20,7 +20,7 @@ const SHEETS: Record<string, string[]> = {
 
 /**
  * Labels of diagonal and sideways directions. They show the figure from behind or from the front, and the field mirrors
- * it.
+ * the figure.
  */
 const MIRRORED: Record<string, string[]> = { u: ['lu', 'ru'], d: ['ld', 'rd', 'l', 'r'] };
 
@@ -79,6 +79,7 @@ export async function draw(job: JobOf<'figures'>, drawn: Drawn): Promise<void> {
       const pictures = paint(acts, direction);
       const rules = labelsAndEvents(acts, direction);
       if (part === 'attack' && !thing) {
+        // The weapon that stays on the field after the general has fallen.
         rules.labels['relic'] = [pictures.length, pictures.length];
         pictures.push(onCanvas(c => fallenWeapon(c, look)));
       }

@@ -30,7 +30,10 @@ const { player, refuse, settle, command, login } = await startGame();
 ui.gains = () => {};
 const { proxy } = puzzle;
 
-/** Fields of a run: state, chapter, difficulty, position, cells, open fight, generals, recruits, medicine, line-up. */
+/**
+ * Fields of a run: state, chapter, difficulty, position, cells, open fight, generals, those to start with, recruits,
+ * medicine, line-up.
+ */
 const COMPARED_FIELDS = ['in', 'sp', 'de', 'pt', 'pg', 'choiceCell', 'khe', 'nc', 'krv', 'wt', 'fpt'] as const;
 const comparedState = (run: Pick<RunRecord, (typeof COMPARED_FIELDS)[number]>) =>
   JSON.parse(JSON.stringify(Object.fromEntries(COMPARED_FIELDS.map(key => [key, run[key]]))));

@@ -28,7 +28,7 @@ const TAPS_PER_ROUND = TAPS ? 30 : 2;
 const ROUNDS_PER_DISCONNECT = 8;
 const ROUNDS_PER_EXIT_CHECK = 7;
 const BATTLE_VIEW = 10_020;
-/** How long a battle runs between two taps. Otherwise it would take whole rounds. */
+/** How long a battle runs between two taps. With less time, one battle would take whole rounds. */
 const BATTLE_MS_PER_TAP = 2000;
 /** Steps after which a screen is opened again. Some operations take several: choosing, paying, confirming. */
 const TAPS_PER_VISIT = [3, 5, 10];

@@ -74,6 +74,7 @@ const fly = (duration: number, index: number): SlotKey[] => {
 };
 
 const SPARKS = [0, 1, 2, 3, 4, 5];
+/** Durations in ms: of an effect that plays once, and of one period of an endless effect. */
 const ONCE = 900;
 const LOOP = 2400;
 

@@ -9,7 +9,7 @@ const itemWords = new Map(Object.values(ware_base).map(({ name, icon }) => [name
 /** The `wind` of a pose is stronger than this only while the treasure moves or strikes. */
 const CALM_WIND = 0.3;
 
-/** A state treasure floats where a general would stand. It draws back, then rushes forward and grows as it strikes. */
+/** Draws a state treasure, which floats where a general would stand. As it strikes, it rushes forward and grows. */
 export function treasure(c: Context, name: string, { bob = 0, lean = 0, stretch = 0, wind = 0 }: Pose): void {
   const force = Math.max(0, wind - CALM_WIND);
   c.save();

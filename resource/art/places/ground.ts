@@ -1,4 +1,7 @@
-/** Walkable area in cells of 32 pixels: an ellipse if `round` is 2. Smaller values make its corners flatter. */
+/**
+ * Walkable area in cells of 32 pixels: its middle, and half its width and height. It is an ellipse if `round` is 2.
+ * Smaller values make its corners flatter.
+ */
 export interface Ground {
   x: number;
   y: number;

@@ -16,8 +16,9 @@ export const ROAD: Spot[] = [
   [300, 215],
 ];
 
-/** Rooms of a tower, from the ground up: the middle of each floor. The board with its name is `board` pixels higher. */
+/** Floors of a tower: their height, the height of the board with the name, and the size of the room. */
 export const FLOORS = { step: 232, board: 174, room: { width: 224, height: 124 } };
+/** Middle of each floor of a tower, from the ground up. */
 export const ROOMS: Spot[] = [0, 1, 2, 3, 4].map(floor => [360, 1190 - floor * FLOORS.step]);
 
 /** Lanes between two camps: their middles, their start and end, and the river that they cross on bridges. */

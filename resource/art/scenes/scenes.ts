@@ -9,13 +9,12 @@ import type { Season } from './sky';
  * Content of a scene's name: its type, land and text, as in "scene_arena_autumn_王_jpg". Missing parts are derived from
  * the name, so they are always the same.
  */
-
 interface SceneWords {
   season: Season;
   seed: number;
   /** Letters on flags and cloths. */
   words: string[];
-  /** All other words. */
+  /** All words after the type. */
   rest: string[];
 }
 

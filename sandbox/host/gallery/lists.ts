@@ -98,6 +98,7 @@ const choice = (data: object): Display => {
   return made;
 };
 
+/** Returns a selected cell. `requireSelection` makes a cell selectable. */
 function selectedItem(): Display {
   const made = choice({ ...sampleItems()[20], requireSelection: true });
   (made as SelectItemIconView).selected = true;

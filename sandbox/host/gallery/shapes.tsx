@@ -75,7 +75,7 @@ const BuyDialogSkin = () => (
   </skin>
 );
 
-/** Here and below, `title` and `text` are ids of texts. */
+/** Here and below, `title`, `text` and `full` are ids of texts. */
 class BuyDialog extends withSkin(DialogView, 'BuyDialogSkin') {
   protected override readonly dialog = { title: 7917 };
 
@@ -239,6 +239,7 @@ class MeltDialog extends withSkin(DialogView, 'MeltDialogSkin') {
   override open(): void {
     super.open();
     const owned = Object.values(GameData.config['equip_base']!) as ItemRow[];
+    // `requireSelection` makes a cell selectable.
     this.list.rows = new Rows(owned.map(itemData => ({ itemData, requireSelection: true, popItemTips: false })));
     const picks = new Picks<IconData>(this.scope, this.list, {
       most: MAX_PICKS,
