@@ -17,6 +17,7 @@ const KNOB = { off: 6, on: 54 };
 
 /** Base of the forms for the conditions to join: required level, approval, and the declaration. */
 abstract class LegionFormView extends withSkin(DialogView, 'UnioCreateViewSkin') {
+  /** Required level. */
   protected enterlv = 0;
   /** Whether applications need an approval (1). */
   protected swithState = 0;
@@ -119,9 +120,9 @@ export class UnioEnterView extends LegionFormView {
   }
 
   override open(): void {
-    const { nl = 0, na = 0 } = App.UserData.unio.getLegion() ?? {};
-    this.enterlv = nl;
-    this.swithState = na;
+    const { nl: requiredLevel = 0, na: needsApproval = 0 } = App.UserData.unio.getLegion() ?? {};
+    this.enterlv = requiredLevel;
+    this.swithState = needsApproval;
     super.open();
     this.#hasRight = byRight(this.scope, LimitsType.SETSHIYAN, 2176, this.btnEnter);
     this.scope.on(UnioEvent.LEGION_APPROVE, () => {

@@ -46,6 +46,7 @@ export class UnioAppleListView extends withSkin(DialogView, 'UnioListViewSkin') 
   /** Reloads the list after new applications or other officers' answers, if the player still has the right. */
   #reloadIfChanged(): void {
     const { unio } = App.UserData;
+    // `aln` is the number of applications.
     if (unio.unioInfo?.aln !== this.#shown && unio.getLimits(LimitsType.APPLY)) this.#load();
   }
 

@@ -75,7 +75,7 @@ export class UnioConfig extends withTables(
     return UnioConfig.legion_level[level]?.member ?? 0;
   }
 
-  /** Returns the experience for the next level. At the last level, returns the experience that it required. */
+  /** Returns the experience for the next level. At the last level, returns what that level required. */
   static nextExp(level: number): number {
     return UnioConfig.legion_level[Math.min(level + 1, UnioConfig.MaxLevel)]?.exp ?? 0;
   }
@@ -101,7 +101,7 @@ export class UnioConfig extends withTables(
     return awardFor(UnioConfig.unioWinAwards, rank);
   }
 
-  /** Formats an attribute by its text in `table`, or by its common name. `textId` is a text around it. */
+  /** Formats an attribute by its text in `table`, or by its common name. `textId` is a text to insert it into. */
   static attrToStr(
     { k, v }: KV,
     textId?: number,

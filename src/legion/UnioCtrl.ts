@@ -85,7 +85,7 @@ export class UnioCtrl extends BaseCtrl {
 
   /** Opens a members' view above the home. Others see a toast, or with `tip` a view that offers to join a legion. */
   openUnioCorrelation(view: number, tip = false, args: unknown[] = [], openMain = true): OpenedView {
-    // If the player's level suffices, only a legion is missing, so the player is led to one.
+    // If the player's level suffices, only a legion is missing, so the player is offered to join one.
     const isNext = !unio().getLegion()?.id && isReached(SYSTEMS[view]!);
     if (!isOpen(isNext ? LEGION : SYSTEMS[view])) return undefined;
     if (!unio().getLegion()?.id) {

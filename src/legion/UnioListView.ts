@@ -72,7 +72,7 @@ export class UnioListView extends withSkin(DialogView, 'UnioListViewSkin') {
     this.labelTip.visible = App.UserData.avatar.recharge < needed;
   }
 
-  /** The player is a member, or waits for approval. */
+  /** Handles the reply to an application: the player is a member, or waits for approval. */
   #answered({ data }: GameEvent<object>): void {
     if (!Object.keys(data ?? {}).length) {
       ui.toast(App.tr(2178));

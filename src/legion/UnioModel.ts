@@ -94,6 +94,7 @@ export class UnioModel extends BaseModel {
     }
   }
 
+  /** Applies a push with changed fields. `cjs` has the new posts of members by id. */
   refreshLegionData(push: Partial<UnioInfo> & { cjs?: Record<number, number> }): void {
     if (!this.unioInfo) return;
     const post = push.cjs?.[App.UserData.avatar.id];
@@ -231,16 +232,17 @@ export class UnioModel extends BaseModel {
 
   /** Whether the player can collect received help or request more. */
   isHelp(): boolean {
-    const { mds = [], box = 0 } = this.getSar() ?? {};
-    const needed = mds.reduce((sum, { sd }) => sum + (UnioConfig.legion_support[sd]?.['number'] ?? 0), 0);
-    const received = mds.reduce((sum, { num }) => sum + num, 0);
-    return !mds.length || mds.some(({ num, grt }) => num > grt) || (needed <= received && !box);
+    const { mds: requests = [], box: isChestOpened = 0 } = this.getSar() ?? {};
+    const needed = requests.reduce((sum, { sd }) => sum + (UnioConfig.legion_support[sd]?.['number'] ?? 0), 0);
+    const received = requests.reduce((sum, { num }) => sum + num, 0);
+    const hasUncollected = requests.some(({ num, grt: collected }) => num > collected);
+    return !requests.length || hasUncollected || (needed <= received && !isChestOpened);
   }
 
   /** Whether the player can help another member for free. */
   isHelpOther(): boolean {
-    const { fpt = 0, ads = [] } = this.getSar() ?? {};
-    return ads.length > 0 && fpt < UnioConfig.number('freeHelp');
+    const { fpt: givenHelps = 0, ads: requests = [] } = this.getSar() ?? {};
+    return requests.length > 0 && givenHelps < UnioConfig.number('freeHelp');
   }
 
   unioHelpRed(): boolean {

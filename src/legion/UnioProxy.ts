@@ -197,7 +197,7 @@ export class UnioProxy extends BaseProxy {
     red: true,
   });
 
-  /** Helps a member. The reply shows the reward itself, because the view may be closed by then. */
+  /** Helps a member. The request shows the reward itself (`gains`), because the view may have closed meanwhile. */
   legionGiveSupReq = this.#legionRequest(5375, (supId: number, gainAid: number) => ({ supId, gainAid }), {
     lock: 'row',
     store: body => unio().pushSar(body),

@@ -56,7 +56,7 @@ export class UnioSetPostView extends withSkin(DialogView, 'UnioManangeSkin') {
       if (!may()) return;
       const appoint = () => void UnioProxy.inst().legionChangeReq(aid, chosen);
       if (chosen === j) ui.toast(App.tr(2181));
-      // Only the new leader could undo this.
+      // Only the new leader could undo the appointment.
       else if (chosen === MENGZHU) ask(App.tr(2131, escapeText(avo.n)), appoint);
       else appoint();
     });

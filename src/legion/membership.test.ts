@@ -28,7 +28,7 @@ const TEXT = {
   IS_FULL: 2166,
   LEVEL_TOO_LOW: 2170,
   MAY_NOT_ANSWER: 2175,
-  LEFT: 2180,
+  HAS_LEFT: 2180,
   SAME_POST: 2181,
   APPOINTED: 2182,
 };
@@ -56,7 +56,7 @@ test('a player without a legion finds one, joins and leaves it', async () => {
   await tap(rows(view(LIST).listItem)[4].btnApple);
   await tap(rows(view(LIST).listItem)[3].btnApple);
   expect([toasts, unio().getLegion()]).toEqual([
-    [App.tr(TEXT.LEFT), App.tr(TEXT.IS_FULL), App.tr(TEXT.LEVEL_TOO_LOW)],
+    [App.tr(TEXT.HAS_LEFT), App.tr(TEXT.IS_FULL), App.tr(TEXT.LEVEL_TOO_LOW)],
     null,
   ]);
   await tap(rows(view(LIST).listItem)[0].btnApple);

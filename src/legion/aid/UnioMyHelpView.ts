@@ -36,10 +36,10 @@ const supportOf = ({ sd }: HelpRequest) => UnioConfig.legion_support[sd];
 /** An item that the player has requested. Received pieces can be collected at once. */
 export class UnioHelpGoodsItemRenderer extends withSkin(Row<HelpRequest>, 'UnioHelpGoodsItemRendererSkin') {
   protected draw(request: HelpRequest): void {
-    const { sd, num, grt } = request;
+    const { sd, num, grt: collected } = request;
     const { item, number } = supportOf(request)!;
-    const canCollect = num > grt;
-    const complete = grt === number;
+    const canCollect = num > collected;
+    const complete = collected === number;
     this.icon.data = { itemData: ItemConfig.getItemData(item)!, isBottom: false, popItemTips: 0, red: canCollect };
     this.progress.setProgressValue(num, number);
     this.labelTip.text = App.tr(4043);
@@ -92,16 +92,16 @@ export class UnioMyHelpView extends withSkin(BaseUiView, 'UnioMyHelpViewSkin') {
   }
 
   #draw(): void {
-    const { mds = [], msr = [], asr = [] } = unio().getSar() ?? {};
-    const hasRequests = mds.length > 0;
+    const { mds: requests = [], msr: ownRecords = [], asr: otherRecords = [] } = unio().getSar() ?? {};
+    const hasRequests = requests.length > 0;
     this.listGoods.visible = this.btnHelp.visible = !hasRequests;
     this.listSelect.visible = this.group.visible = hasRequests;
     this.labelTip.textFlow = App.tr2(hasRequests ? 4037 : 4036, this.#maxRequests);
-    const own = linesOf(msr, ({ gs, gsi }) => (gs ? [4026, gs] : [4025, gsi]));
-    const others = linesOf(asr, ({ gs, gsi }) => [4024, gs, gsi]);
+    const own = linesOf(ownRecords, ({ gs: giver, gsi: receiver }) => (giver ? [4026, giver] : [4025, receiver]));
+    const others = linesOf(otherRecords, ({ gs: giver, gsi: receiver }) => [4024, giver, receiver]);
     this.gropMyHelp.textFlow = parseMarkup(own || App.tr(4052));
     this.groupHelp.textFlow = parseMarkup(others || App.tr(4052));
-    if (hasRequests) this.#showRequests(mds);
+    if (hasRequests) this.#showRequests(requests);
     else this.#choose();
   }
 
@@ -120,6 +120,7 @@ export class UnioMyHelpView extends withSkin(BaseUiView, 'UnioMyHelpViewSkin') {
       scale: 0.9,
       isBottom: false,
       popItemTips: 0,
+      // A tap selects the item.
       requireSelection: true,
     }));
     const list = listIn<Choice>(this.scope, this.listGoods, { row: SelectItemIconView, grid: GRID });

@@ -48,12 +48,14 @@ export class UnioOtherHelpView extends withSkin(BaseUiView, 'UnioOtherHelpViewSk
   }
 
   #draw(): void {
-    const { ads = [], fpt = 0 } = App.UserData.unio.getSar() ?? {};
+    const { ads: requests = [], fpt: given = 0 } = App.UserData.unio.getSar() ?? {};
     const [free, paid] = (['freeHelp', 'paymentHelp'] as const).map(key => UnioConfig.number(key)) as [number, number];
-    const state = fpt < free ? HelpType.FREE : fpt < free + paid ? HelpType.SPENDHELP : HelpType.NOHELP;
+    const state = given < free ? HelpType.FREE : given < free + paid ? HelpType.SPENDHELP : HelpType.NOHELP;
     this.labelTip4.textFlow =
-      state === HelpType.FREE ? App.tr2(4032, free - fpt, free) : App.tr2(4033, Math.max(0, free + paid - fpt), paid);
-    const rows = ads.filter(({ sd }) => UnioConfig.legion_support[sd]).map(request => ({ ...request, state }));
+      state === HelpType.FREE
+        ? App.tr2(4032, free - given, free)
+        : App.tr2(4033, Math.max(0, free + paid - given), paid);
+    const rows = requests.filter(({ sd }) => UnioConfig.legion_support[sd]).map(request => ({ ...request, state }));
     this.nobody.visible = !rows.length;
     listIn<RequestRow>(this.scope, this.groupList, { row: UnioHelpItemRenderer, grid: GRID }).refreshList(rows, true);
   }

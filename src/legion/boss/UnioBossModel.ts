@@ -33,15 +33,18 @@ export class UnioBossModel extends BaseModel {
 
   // ---- the boss ----------------------------------------------------------------------------------------------------
 
+  /** The boss and its level, or `null` while there is none. */
   get lb(): UnioBossInfo['lb'] {
     return this.unioBossInfo.lb;
   }
   get id(): number | null {
     return this.lb?.id || null;
   }
+  /** A value of `Rest`. */
   get rest(): number | undefined {
     return this.unioBossInfo.rest;
   }
+  /** The player's score. */
   get p(): number {
     return this.unioBossInfo.p ?? 0;
   }

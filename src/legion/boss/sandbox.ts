@@ -138,7 +138,7 @@ function squadOf(player: Player, npc: number): Fighter[] {
   const [boss, ...men] = enemiesOf(npc) as [Fighter, ...Fighter[]];
   const own = attributesOf(boss);
   const raised = (attribute: number, skill: number) => own[attribute]! * (1 + effect(player, skill) / 100);
-  // The numbers are those of the difficulty skills.
+  // The second arguments are the numbers of the difficulty skills.
   const attributes = {
     [ATTACK]: raised(ATTACK, 1),
     [GUARD]: raised(GUARD, 2),

@@ -20,8 +20,8 @@ const PREVIEW = 30918;
 const AHEAD = 10;
 const CLOCK_FORMAT = 1;
 
-const LEFT = { textColor: 0x7edf60, stroke: 2 };
-const NONE_LEFT = { textColor: 0xad1800, stroke: 0 };
+const ATTEMPTS_LEFT = { textColor: 0x7edf60, stroke: 2 };
+const NO_ATTEMPTS_LEFT = { textColor: 0xad1800, stroke: 0 };
 
 const dragon = (): UnioDragonModel => App.UserData.unioDragon;
 const proxy = (): UnioDragonProxy => UnioDragonProxy.inst();
@@ -116,7 +116,7 @@ export class UnioDragonMainView extends withSkin(DialogView, 'UnioDragonMainView
     this.#chapterList.refreshList(this.#entries());
     this.#drawRanks();
     const { attempts } = dragon();
-    Object.assign(this.numLb, { text: String(attempts) }, attempts ? LEFT : NONE_LEFT);
+    Object.assign(this.numLb, { text: String(attempts) }, attempts ? ATTEMPTS_LEFT : NO_ATTEMPTS_LEFT);
     this.challengeBtn.setBgGray(!this.#mayFight);
     this.clearBtn.setBgGray(!this.#mayFight || !this.#lastDamage);
     const post = App.UserData.unio.getMj();

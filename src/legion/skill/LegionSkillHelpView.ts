@@ -13,6 +13,7 @@ const ENOUGH = '#307607';
 const NONE = '#AD1800';
 const PLAIN_FRAME = 'box_01_png';
 
+/** Returns the colour of a number: red for 0, green for others. */
 const colourOf = (left: number): string => (left > 0 ? ENOUGH : NONE);
 
 /** Whether the player can still help today. If not, shows a toast. */
@@ -26,13 +27,13 @@ export class LegionSkillHelpItemRenderer extends withSkin(Row<HelpEntry>, 'Legio
   /** In an entry, `h` tells whether the player has already helped. */
   protected draw(entry: HelpEntry): void {
     const { aid, n, sn, lv, h, yp } = entry;
-    const needed = skills().helpsNeeded(entry);
-    const refusal = h ? 22227 : needed ? undefined : 22236;
+    const remaining = skills().helpsReceivable(entry);
+    const refusal = h ? 22227 : remaining ? undefined : 22236;
     showHead({ headItem: this.headItem, iconBg: this.iconBg, iconTitle: this.title }, yp, PLAIN_FRAME);
     this.lbLv.text = String(yp.l);
     this.labName.text = n;
     this.labStudy.textFlow = App.tr2(22224, escapeText(sn), lv);
-    this.labHelp.textFlow = App.tr2(22225, colourOf(needed), needed, UnioConfig.setting('techhelp'));
+    this.labHelp.textFlow = App.tr2(22225, colourOf(remaining), remaining, UnioConfig.setting('techhelp'));
     this.btnHelp.label = App.tr(refusal ?? 22226);
     this.btnHelp.setBgGray(refusal !== undefined);
     this.scope.tap(this.btnHelp, () => {

@@ -16,8 +16,8 @@ const MAX_REQUIREMENTS = 4;
 export class LegionSkillInfoView extends withSkin(DialogView, 'LegionSkillInfoSkin') {
   protected override readonly dialog = { title: 22212 };
   #id = 0;
-  /** State of the skin: with a button, with missing requirements, or neither during another research. */
-  protected look = 'deed';
+  /** State of the skin: `action` has a button, `locked` the missing requirements, `busy` neither (other research). */
+  protected look = 'action';
 
   override getCurrentState(): string {
     return this.look;
@@ -52,7 +52,7 @@ export class LegionSkillInfoView extends withSkin(DialogView, 'LegionSkillInfoSk
     const studied = model.getStudyId();
     const own = studied === this.#id;
     const mayAct = open && (own || !studied);
-    this.look = mayAct ? 'deed' : open ? 'rest' : 'told';
+    this.look = mayAct ? 'action' : open ? 'busy' : 'locked';
     this.invalidateState();
     this.itemSkill.data = this.#id;
     this.labLv.text = App.tr(22214, level);

@@ -26,6 +26,7 @@ const needsOf = (id: number): Need[] =>
 
 /** Model of the legion's skills, which the player researches. */
 export class LegionSkillModel extends BaseModel {
+  /** The player's skills and research, or `undefined` without a legion. */
   sr?: ScienceRes;
   /** Number of selected speed-up cards by id. */
   speedCost: Record<number, number> = {};
@@ -132,12 +133,12 @@ export class LegionSkillModel extends BaseModel {
   }
 
   /** Returns how many more helps a research can receive. */
-  helpsNeeded({ t }: HelpEntry): number {
+  helpsReceivable({ t }: HelpEntry): number {
     return Math.max(0, UnioConfig.number('techhelp') - t);
   }
 
   get helpable(): HelpEntry[] {
-    return (this.sr?.sh ?? []).filter(entry => !entry.h && this.helpsNeeded(entry));
+    return (this.sr?.sh ?? []).filter(entry => !entry.h && this.helpsReceivable(entry));
   }
 
   // ---- red dots ----------------------------------------------------------------------------------------------------

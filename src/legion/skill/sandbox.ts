@@ -22,7 +22,7 @@ export const startingItems = { [FIRST![0].k]: 3 };
 
 export const viewArgs = { 52304: '104', 52305: '104' };
 
-/** How long a research cannot be cancelled, and the share of its price that is refunded then. */
+/** How long a research cannot be cancelled, and the share of its price that a later cancellation refunds. */
 const BOUND_MS = 20_000;
 const REFUND = 0.5;
 /** Time saved by the free speed-up, and by a member's help. */

@@ -70,23 +70,23 @@ export const LegionSkillItemSkin = () => (
   </skin>
 );
 
-/** Heights of the states with less content: `told` and `rest`. */
-const LOWER = { told: 590, rest: 456 };
+/** Heights of the states with less content: `locked` and `busy`. */
+const LOWER = { locked: 590, busy: 456 };
 
 export const LegionSkillInfoSkin = () => (
-  <skin {...ALL} states="deed told rest">
+  <skin {...ALL} states="action locked busy">
     <heroCommonDlgView
       {...ALL}
       dlgWidth={660}
       dlgHeight={690}
-      when={{ told: { dlgHeight: LOWER.told }, rest: { dlgHeight: LOWER.rest } }}
+      when={{ locked: { dlgHeight: LOWER.locked }, busy: { dlgHeight: LOWER.busy } }}
     />
     <group
       width={660}
       height={690}
       {...MIDDLE}
       touchThrough
-      when={{ told: { height: LOWER.told }, rest: { height: LOWER.rest } }}
+      when={{ locked: { height: LOWER.locked }, busy: { height: LOWER.busy } }}
     >
       <Card x={24} width={612} height={172} top={92}>
         <skillCard id="itemSkill" x={16} verticalCenter={0} />

@@ -79,7 +79,7 @@ export class UnioBattleApplyView extends withSkin(BaseUiView, 'UnioBattleApplyVi
 
   #apply(): void {
     if (!GameUtils.systemCanOpen(SYSTEM)) return;
-    if (war().isFought) ui.toast(App.tr(7372));
+    if (war().isRunning) ui.toast(App.tr(7372));
     if (war().st !== Phase.SIGN_UP) return;
     if (war().unioBattleInfo?.sg) editLineUp();
     else void UnioBattleProxy.inst().crossLegionSignReq();

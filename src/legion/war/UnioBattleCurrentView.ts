@@ -69,8 +69,8 @@ export class UnioBattleCurrentView extends withSkin(TabPopup, 'UnioBattleCurrent
   }
 
   #tick(): void {
-    const { st, unioBattleInfo, isFought, turnBegins, phaseEnds } = war();
-    const countsToTurn = isFought && unioBattleInfo?.ld !== undefined && unioBattleInfo.tcd !== undefined;
+    const { st, unioBattleInfo, isRunning, turnBegins, phaseEnds } = war();
+    const countsToTurn = isRunning && unioBattleInfo?.ld !== undefined && unioBattleInfo.tcd !== undefined;
     this.labelTitle.visible = countsToTurn || st === Phase.SIGN_UP;
     const time = countsToTurn ? turnBegins : phaseEnds;
     const left = ui.duration(time.leftMs / 1000, CLOCK_FORMAT);

@@ -15,7 +15,7 @@ const PAUSE_MS = 1000;
 
 const war = (): UnioBattleModel => App.UserData.unioBattle;
 
-/** Switches to the popup of the next turn, which switches back by itself if that has already begun. */
+/** Switches to the popup of the next turn, which switches back by itself if the turn has already begun. */
 const showCurrent = (): void => {
   App.ViewMgr.close(HISTORY);
   App.ViewMgr.open(CURRENT);

@@ -45,7 +45,7 @@ export class UnioBattleModel extends BaseModel {
   }
 
   /** Whether the war is going on. */
-  get isFought(): boolean {
+  get isRunning(): boolean {
     return this.st === Phase.READY || this.st === Phase.FIGHT;
   }
 
@@ -87,7 +87,7 @@ export class UnioBattleModel extends BaseModel {
     return this.unioBattleInfo?.ld?.mem?.[App.UserData.avatar.id];
   }
 
-  /** Applies a change during a fight. Those before the war's record are ignored, because it contains them. */
+  /** Applies news of a fight. News before the war's record are ignored, because the record contains them. */
   changeBattleData({ t, td, frv, mv }: FightPush): void {
     if (!this.unioBattleInfo) return;
     this.unioBattleInfo.ld ??= {};

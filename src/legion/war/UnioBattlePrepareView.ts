@@ -37,8 +37,8 @@ export function popupOf({ st, unioBattleInfo, turns, turnBegins }: UnioBattleMod
   if (st === undefined || st === Phase.CLOSED) return undefined;
   if (!unioBattleInfo?.ld) return CURRENT;
   if (st === Phase.REST) return HISTORY;
-  const isFought = st === Phase.FIGHT && (turns[unioBattleInfo.turn ?? 0] || !turnBegins.left());
-  return isFought ? HISTORY : CURRENT;
+  const hasBegun = st === Phase.FIGHT && (turns[unioBattleInfo.turn ?? 0] || !turnBegins.left());
+  return hasBegun ? HISTORY : CURRENT;
 }
 
 /** Lists the legion's participants, below a popup with the next turn or the past ones. */
@@ -64,12 +64,12 @@ export class UnioBattlePrepareView extends withSkin(BaseUiView, 'UnioBattlePrepa
   }
 
   #draw(): void {
-    const { unioBattleInfo, isFought } = war();
+    const { unioBattleInfo, isRunning } = war();
     const popup = popupOf(war());
     if (popup) App.ViewMgr.open(popup);
     // The popup of the next turn closes by itself when the turn begins. Between wars, it must be closed here.
-    if (App.ViewMgr.isOpen(CURRENT)) App.ViewMgr.close(popup === HISTORY && !isFought ? CURRENT : HISTORY);
-    this.labelMy.visible = Boolean(unioBattleInfo?.sg && unioBattleInfo.ld && isFought);
+    if (App.ViewMgr.isOpen(CURRENT)) App.ViewMgr.close(popup === HISTORY && !isRunning ? CURRENT : HISTORY);
+    this.labelMy.visible = Boolean(unioBattleInfo?.sg && unioBattleInfo.ld && isRunning);
     this.#showFighters();
   }
 
@@ -83,6 +83,6 @@ export class UnioBattlePrepareView extends withSkin(BaseUiView, 'UnioBattlePrepa
 
   #showOwn(): void {
     if (!war().unioBattleInfo?.ft) ui.toast(App.tr(7345));
-    else if (war().isFought) App.CtrlMgr.getCtrl(10016)!.openUnioWarCamp();
+    else if (war().isRunning) App.CtrlMgr.getCtrl(10016)!.openUnioWarCamp();
   }
 }

@@ -1,7 +1,7 @@
 import { App } from '../../core/App';
 import type { SharedHero, Worn } from '../../hero/Hero';
 
-/** Returns the worn pieces by id, without those that no longer exist. */
+/** Returns the worn pieces by id. Pieces that no longer exist are left out. */
 const piecesOf = <T>(worn: Worn | undefined, find: (id: number) => T | undefined): Record<number, T> =>
   Object.fromEntries(
     Object.values(worn ?? {}).flatMap(id => {

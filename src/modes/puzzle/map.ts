@@ -157,7 +157,7 @@ export class KlotskiGameView extends withSkin(BaseUiView, 'KlotskiGameViewSkin',
     const { lastPos, lastchoose } = puzzle.data;
     this.#showsOldState = fromLast && Boolean(lastPos);
     if (this.#showsOldState) this.#drawBoard(lastPos, lastchoose);
-    // Waits until the previous screen has closed its question, which would close the one of this screen too.
+    // All screens share one question window, so this screen asks only after the previous one has closed it.
     scope.after(OLD_STATE_MS, () => {
       this.#showsOldState = false;
       this.#draw();

@@ -85,7 +85,7 @@ export const puzzle = new Mode({
     pg: mergedFrom({} as Chapter, { pg: replace, lvo: patchMaps }),
     /** Cell on the next tier with an unsettled fight. */
     choiceCell: 0,
-    /** The run's generals by type. */
+    /** The run's generals by type. Messages add (`khv`, `cHero`), change (`kos`) or remove (`fts`) some. */
     khe: mergedFrom({} as Record<string, RunHero>, {
       khe: replace,
       khv: addHero,
@@ -96,6 +96,7 @@ export const puzzle = new Mode({
     }),
     /** Generals with whom the player can start. */
     nc: [] as number[],
+    /** Generals who can be recruited, and refreshes. */
     krv: merged(NO_RUN.krv as Recruits, (_, { cd, ...offers }) => ({ ...NO_RUN.krv, ...offers })),
     /** Time until the next free refresh. */
     refresh: timeLeft('ms', { from: 'krv.cd', ends: (): unknown => puzzle.isOpen() && puzzle.proxy.refreshRedReq() }),
@@ -143,6 +144,7 @@ export const puzzle = new Mode({
     refreshRedReq: { type: 5791, body: () => ({}), record: convertRecruits },
     /** Keeps or undoes the wounds of a lost fight. */
     saveFightReq: { type: 5787, body: (ty: 0 | 1, tier: number, cell: number) => ({ ty, tier, cell }) },
+    /** Takes a captive, or none (0). */
     fightRecruitReq: { type: 5788, body: (tid = 0) => ({ tid }) },
     /** Lets a beaten leader join (1) or go (0). */
     bossRecruitReq: { type: 5789, body: (ty: 0 | 1) => ({ ty }) },
@@ -198,7 +200,7 @@ function askAgain(body: object): object {
 /** Calls `after` at the end of a fight. There is no `fromView`, because the run may have ended during the fight. */
 const endWith = (after: () => unknown): Partial<FightResult> => ({ fromView: undefined, after: () => void after() });
 
-/** Offers the captives after a victory. Otherwise the map opens, first as it was before the fight. */
+/** Offers the captives after a victory. Without captives, opens the map, which first shows the old state. */
 function returnFromFight(): unknown {
   const { pt, choiceCell } = puzzle.data;
   const captives = cellAt(pt.k + 1, choiceCell)?.winHeros ?? [];

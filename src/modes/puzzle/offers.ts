@@ -53,7 +53,7 @@ export class KlotskiGeneralsItemRenderer extends withSkin(Row<Offer>, 'KlotskiGe
   }
 }
 
-/** Three generals who can be taken into the run, and those who are in it. */
+/** Three generals who can be taken into the run, and the generals of the run. */
 abstract class OfferView extends withSkin(BaseUiView, 'KlotskiEnterViewSkin', 'release_klotski2') {
   /** Request that takes a general. */
   protected abstract readonly taking: Taking;
@@ -139,6 +139,7 @@ abstract class OfferView extends withSkin(BaseUiView, 'KlotskiEnterViewSkin', 'r
           lv,
           hrdData: { lv, sr: star, sg },
           isBottom: false,
+          // Whether the general can be selected.
           requireSelection: this.dismisses,
           popItemTips: false,
           isStarUp: offers.includes(tid),
@@ -290,7 +291,7 @@ export function refreshes(): { free: number; left: number } {
   return { free: krv.fn + 1 + Math.floor(next.late() / period), left: period - (next.late() % period) };
 }
 
-/** Refreshes the offers. If the server has not confirmed a free refresh yet, the client requests that first. */
+/** Refreshes the offers. A free refresh that the server has not confirmed yet is requested first. */
 function refresh(): void {
   const { proxy } = puzzle;
   const { free } = refreshes();

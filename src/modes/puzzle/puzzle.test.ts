@@ -63,7 +63,6 @@ test('a victory gives the announced rewards and a captive, and the cells beside 
   await fight(2, 1, 'win');
   expect([ItemConfig.getItemCount(COIN) - coins, score > 0]).toEqual([promised, true]);
   expect(heroes().some(hero => healthLeft(hero) < 1)).toBe(true);
-  // If the player leaves without an answer, the captives wait.
   const { length } = heroes();
   const captives = view(View.CAPTIVES);
   captives.modelList.selectedIndex = 0;
@@ -111,7 +110,7 @@ test('a beaten leader joins as soon as there is space', async () => {
   expect([heroOf(leader)?.tid, puzzle.data.choiceCell, puzzle.data.pt]).toEqual([leader, 0, { k: 3, v: 1 }]);
 });
 
-test('a beaten leader who is in the run with all stars joins only after a dismissal of that copy', async () => {
+test('a beaten leader whose copy in the run has all stars joins only after that copy is dismissed', async () => {
   await command('puzzle 1 2');
   const run = player.state['klotski'];
   const [{ tid: leader }] = Object.values<{ tid: number }>(run.khe) as [{ tid: number }];

@@ -17,12 +17,13 @@ import type { RunHero } from './types';
 
 // ---- steps and rewards ----------------------------------------------------------------------------------------------
 
-/** Whether a cell touches the player's. Cells of narrow tiers do so from any distance. */
+/** Whether a cell touches the player's cell. Cells of narrow tiers do so from any distance. */
 export const canClick = (tier: number, cell: number): boolean => {
   const { pt, sp } = puzzle.data;
   return touches(pt, { k: tier, v: cell }, tiersOf(sp).length);
 };
 
+/** Whether the player can move to a cell now. */
 export const canEnter = (tier: number, cell: number): boolean => {
   const { pt, sp } = puzzle.data;
   return isStep(pt, { k: tier, v: cell }, tiersOf(sp).length);
@@ -89,7 +90,7 @@ export const mostStars = (tid: number): number =>
 /** Returns the stars that a general will have after joining, or after joining once more. */
 export const nextStar = (tid: number): number => (heroOf(tid)?.star ?? FIRST_STAR - 1) + 1;
 
-/** Returns the maximum level. It grows with the stars of the player's own best general of this type. */
+/** Returns the maximum level in the run. It grows with the stars of the player's own best general of this type. */
 export function judgeAddLevel(tid: number, star: number): number {
   const own = App.UserData.hero.hs.filter(hero => hero.tid === tid).map(({ sr }) => sr);
   const above = Math.max(0, ...own.map(sr => sr - FIRST_STAR));

@@ -15,11 +15,13 @@ const CHAT = 40814;
 const FRIENDS = 10;
 const ONE_UNIT_FORMAT = 4;
 const CHOICES = [1, 2, 3];
-const OUT = 1640;
+const PLAYER_IS_OUT = 1640;
 
 /** Text of the remaining time by phase. */
 const TIMES: Record<number, number> = { [QuizPhase.OPENED]: 1628, [QuizPhase.ASKED]: 1614, [QuizPhase.OVER]: 1621 };
+/** Texts of the time until the next question, and until the result. */
 const [NEXT, LAST] = [1632, 1633];
+/** Notes between the questions, by phase. */
 const TIPS: Record<number, number> = { [QuizPhase.OPENED]: 1616, [QuizPhase.OVER]: 1617 };
 
 interface Choice {
@@ -27,7 +29,7 @@ interface Choice {
   /** Whether this is the right answer, once it is revealed. */
   select: boolean;
   isGray: boolean;
-  /** How many players have chosen it, if the server sends that. */
+  /** How many players have chosen this answer, if the server sends the number. */
   count?: number;
 }
 
@@ -73,7 +75,7 @@ export class ExamAnswerView extends withSkin(BaseUiView, 'ExamAnswerSkin') {
   // ---- the question ------------------------------------------------------------------------------------------------
 
   #choose({ id }: Choice): void {
-    if (exam.data.out && exam.data.s === QuizPhase.ASKED) ui.toast(App.tr(OUT));
+    if (exam.data.out && exam.data.s === QuizPhase.ASKED) ui.toast(App.tr(PLAYER_IS_OUT));
     else void choose(id);
   }
 
@@ -84,7 +86,7 @@ export class ExamAnswerView extends withSkin(BaseUiView, 'ExamAnswerSkin') {
     this.roomLabel.text = pn === undefined ? '' : App.tr(1639, pn);
     this.examLabel.text = hasQuestion ? questionText(qi) : '';
     this.solutionLabel.text = s === QuizPhase.ANSWERED ? App.tr(1631, answerText(ra)) : '';
-    this.tipsLabel.text = hasQuestion ? (out ? App.tr(OUT) : '') : App.tr(TIPS[s] ?? 1629);
+    this.tipsLabel.text = hasQuestion ? (out ? App.tr(PLAYER_IS_OUT) : '') : App.tr(TIPS[s] ?? 1629);
     for (const label of [this.examLabel, this.solutionLabel, this.tipsLabel])
       label.includeInLayout = label.visible = Boolean(label.text);
     this.list.visible = hasQuestion;

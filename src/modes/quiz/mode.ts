@@ -64,7 +64,7 @@ export const exam = new Mode({
       // If an answer is still pending on a slow connection, the next question can be answered.
       lock: 'same',
       body: (answer: number, _question: number) => ({ answer }),
-      // The next question may have come before the reply to the last one.
+      // The next question may have come before the reply to the last answer.
       record: (reply: QuizUpdate, _answer: number, question: number) =>
         question === exam.data.qn ? withoutOutdated(reply) : {},
     },

@@ -11,6 +11,7 @@ import { QuizPhase } from './types';
 
 const NOTICE = 30927;
 const QUESTIONS = 10;
+/** Error code of an answer that comes too late. */
 const LATE = 1841;
 const QUIZ = 9;
 /** Link to the quiz. */

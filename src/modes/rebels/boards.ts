@@ -169,9 +169,9 @@ export class RebelInvadeRecordItemRenderer extends withSkin(Row<LeaderAttack>, '
   }
 }
 
-/** Attacks on the leader, either of all players or of this one. */
+/** Attacks on the leader, either of all players or only the player's own. */
 abstract class AttacksView extends withSkin(BaseUiView, 'RebelInvadeRecordSkin') {
-  /** `sr` has the attacks of all players, `pr` those of this one. */
+  /** `sr` has the attacks of all players, and `pr` the player's own. */
   protected abstract readonly list: 'sr' | 'pr';
 
   override open(): void {

@@ -21,7 +21,7 @@ const FIGHT = 24;
 const LINE_UP = 53;
 const PLACES = [1, 2, 3, 4, 5, 6];
 
-/** Phases of the invasion. Higher values mean that it is over. */
+/** Phases of the invasion. Higher values mean that the invasion is over. */
 export const RebelsPhase = { CLOSED: -1, SOON: 0, RUNNING: 1 } as const;
 
 /** The rebels' leader: id, type and level, current and full health. */
@@ -33,7 +33,7 @@ export interface Leader {
   thp: number;
 }
 
-/** An attack on a leader: time, type, player, server, leader and damage. Type 1 is the last one. */
+/** An attack on a leader: time, type, player, server, leader and damage. Type 1 is the attack that beats the leader. */
 export interface LeaderAttack {
   ti: number;
   ty: number;
@@ -61,9 +61,9 @@ export const rebelInvade = new Mode({
     /** Line-ups by the leader's type, and generals with a bonus against this leader. */
     ba: {} as Record<number, LineUp>,
     gh: [] as number[],
-    /** Whether the free token was claimed. */
+    /** Whether the free tokens were claimed. */
     gt: 0 as unknown,
-    /** Attacks of all players, and of this one. */
+    /** Attacks of all players, and the player's own. */
     sr: [] as LeaderAttack[],
     pr: [] as LeaderAttack[],
     /** Whether an invasion takes place today. */
@@ -132,7 +132,7 @@ export function fightLeader({ id, hp, thp }: Leader): void {
   });
 }
 
-/** Returns the last line-up against a leader of this type, or at first the one that others see. */
+/** Returns the last line-up against a leader of this type, or, before any fight, the one that other players see. */
 function attackers(): LineUp {
   const { b, ba } = rebelInvade.data;
   return ba[b?.ty ?? 0] ?? App.UserData.battle.getLayout(SaveArrayType.SHOW);

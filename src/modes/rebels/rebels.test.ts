@@ -43,7 +43,7 @@ const fight = async () => {
   await settle();
 };
 
-test('a free token can be claimed, a fight costs one, and its damage counts in the ranking', async () => {
+test('free tokens can be claimed, a fight costs one, and its damage counts in the ranking', async () => {
   const { held } = token();
   await tap(view(LEADER).btnCost);
   expect([token().held, rebelInvade.data.gt]).toEqual([held + 3, 1]);

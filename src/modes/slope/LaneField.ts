@@ -55,7 +55,7 @@ export class LaneField {
   }
 
   /** Returns the vertical position of a camp's squad in a row. */
-  #rowOf(camp: number, row: number): number {
+  #squadY(camp: number, row: number): number {
     const { height } = this.map;
     const steps = camp === 1 ? row : row - SECOND_CAMP_OFFSET;
     const place = this.#isFirst ? this.#rows - steps : steps + (camp === 1 ? 1 : 0);
@@ -63,7 +63,7 @@ export class LaneField {
   }
 
   getGameitemY(row: number): number {
-    return this.#rowOf(this.#isFirst ? 1 : 2, row);
+    return this.#squadY(this.#isFirst ? 1 : 2, row);
   }
 
   getEventtemY(row: number): number {
@@ -105,7 +105,7 @@ export class LaneField {
   }
 
   #show(squad: Squad, camp: number, lane: number, row: number): void {
-    const [x, y] = [this.#roadX(lane), this.#rowOf(camp, row)];
+    const [x, y] = [this.#roadX(lane), this.#squadY(camp, row)];
     let existing = this.#squads.get(squad.aid);
     // A beaten squad may have started again on another road.
     if (existing && existing.x !== x) {

@@ -32,6 +32,8 @@ const ENTRY_WAIT = 9359;
 
 /** Phases of the battle. While squads gather, none can start yet. */
 export const SlopePhase = { UNKNOWN: -1, GATHERING: 1, RUNNING: 2, OVER: 3 } as const;
+/** Outcome of a battle that is not decided yet. */
+const UNDECIDED = -1;
 /** Type of a battle between players of all servers. */
 const ALL_SERVERS = 3;
 /** Type of a battle between players of one server, whose name need not be shown. */
@@ -53,9 +55,9 @@ const withoutNulls: MergeRule = (_, finds: (Find | null)[] | Record<string, Find
   Object.values(finds).filter(Boolean);
 const isAt = (a: Find) => (b: Find) => a.x === b.x && a.y === b.y;
 const removeUsed: MergeRule = (finds: Find[], gone: Find[]) => finds.filter(find => !gone.some(isAt(find)));
-/** Keeps an outcome until the next battle. Only pushes set it, whatever other replies contain. */
+/** Keeps the outcome until the next battle begins. Only pushes set an outcome (see `beforeUpdate`). */
 const resetOutcome: MergeRule = (outcome, phase) =>
-  phase === SlopePhase.GATHERING || phase === SlopePhase.RUNNING ? SlopePhase.UNKNOWN : outcome;
+  phase === SlopePhase.GATHERING || phase === SlopePhase.RUNNING ? UNDECIDED : outcome;
 /** Declares a remaining time, which the server sends as -1 if it has not changed. */
 const remaining = () => timeLeft('ms', { skipNegative: true });
 
@@ -76,10 +78,10 @@ export const changbanpo = new Mode({
     bc: merged(0, (old, next) => next || old),
     st: merged(0, notNegative),
     psc: merged(0, notNegative),
-    win: mergedFrom<number>(SlopePhase.UNKNOWN, { s: resetOutcome, outcome: notNegative }),
+    win: mergedFrom<number>(UNDECIDED, { s: resetOutcome, outcome: notNegative }),
     /** Both camps by number. */
     coures: mergedFrom({} as Record<number, Camp>, { coures: replace, camp: replaceCamp }),
-    /** Reports about all players, and about this one. */
+    /** Reports about all players, and those about the player. */
     acvos: [] as Report[],
     mcvos: [] as Report[],
     /** The ten best players, the type of the battle, and the finds on the roads. */
@@ -122,7 +124,7 @@ export const changbanpo = new Mode({
     Boolean(o) && isActive(s) && ecd.leftMs > 0 && [ENTRY_WAIT, Math.ceil(ecd.leftMs / 1000)],
   timed: {
     running: ({ s }) => isActive(s),
-    // After a login, the player is also invited to a running battle. Otherwise invitations end when it begins.
+    // Players are invited while squads gather. After a login, they are also invited to a running battle.
     tells: ({ s, pushed }) => s === SlopePhase.GATHERING || !pushed,
     listed: ({ yg }) => yg,
     begins: (): [TimeOfDay] => [timeOfDay(rule('openTime'))],

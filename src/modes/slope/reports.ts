@@ -24,9 +24,9 @@ export class ChangbanpoReportItem extends withSkin(Row<Report>, 'ChangbanpoRepor
   }
 }
 
-/** Reports of the battle, either about all players or about this one. */
+/** Reports of the battle, either about all players or only about the player. */
 abstract class ReportTab extends withSkin(BaseUiView, 'ChangbanpoReportSkin') {
-  /** `acvos` has the reports about all players, `mcvos` those about this one. */
+  /** `acvos` has the reports about all players, `mcvos` those about the player. */
   protected abstract readonly list: 'acvos' | 'mcvos';
 
   override open(): void {

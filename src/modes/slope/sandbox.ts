@@ -80,7 +80,7 @@ interface Battle {
   /** Number of fights between other players. */
   fights: number;
   began: number;
-  /** Whether the player has sent a squad, and the most enemies that one has beaten. */
+  /** Whether the player has sent a squad, and the most enemies that a single squad has beaten. */
   marched: boolean;
   streak: number;
   win?: number;
@@ -447,7 +447,7 @@ function attend(player: Player, s: number): object {
   const battle = battleOf(player);
   if (schedule.now(player) !== 'battle' || !LANES.includes(s)) return REFUSED;
   if (ownSquad(player) || battle.rested > now()) return REFUSED;
-  // A squad of the same camp that has only just started gives way.
+  // Removes a squad of the same camp that has only just started at this gate.
   const home = homeOf(battle.bc);
   battle.marchers = battle.marchers.filter(({ camp: c, lane: on, row }) => c !== battle.bc || on !== s || row !== home);
   setOut(player, asPerson(player), battle.bc, s);

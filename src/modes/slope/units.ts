@@ -92,6 +92,7 @@ interface Kind {
   used?: Clip;
 }
 
+/** Clips by type of find: powder, a whirlwind or a chest. */
 const KINDS: Record<number, Kind> = {
   1: { idle: ['jzcbp_mc_zd_dj', ...FIND_OFFSET], used: ['jzcbp_mc_zd_bz', ...FIND_OFFSET] },
   2: { idle: ['jzcbp_mc_ljf_s', ...FIND_OFFSET], used: ['jzcbp_mc_ljf_b', ...FIND_OFFSET] },

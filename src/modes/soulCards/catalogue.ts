@@ -8,7 +8,7 @@ export interface Card {
   quality: number;
   heroid: number;
   photo: string;
-  /** Items from which the card is merged, and those that come with it. */
+  /** Items from which the card is merged, and items that the player gains with the card. */
   material: KV[];
   gift: KV[];
 }

@@ -138,7 +138,7 @@ export class HeroSoulCatalogCountryItemRenderer extends withSkin(
 
 const hasRed = (deck: Deck): boolean => canRaise(deck) || (!hasAllStars(deck) && deck.cards.some(hasMaterial));
 
-/** Pinned decks come first, then those without all stars, and among these the ones with a red dot. */
+/** Pinned decks come first, then those without all stars, and among equal decks those with a red dot. */
 const order = by<{ deck: Deck; pinned: boolean; isComplete: boolean; red: boolean }>(
   ({ pinned }) => -Number(pinned),
   ({ isComplete }) => Number(isComplete),
@@ -220,7 +220,7 @@ export class HeroSoulCatalogArrayView extends withSkin(BaseUiView, 'HeroSoulCata
     this.#drawDecks();
   }
 
-  /** Decks keep their places while the player uses them, so that a second tap spends no cards on another one. */
+  /** Decks keep their places while the player uses them, so that a second tap spends no cards on another deck. */
   #drawDecks(): void {
     const country = Math.max(0, this.countryList.selectedIndex);
     const type = this.#types[this.dropDownType]?.k ?? 0;

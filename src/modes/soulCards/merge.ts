@@ -60,7 +60,7 @@ export class HeroSoulCatalogMergeCardView extends withSkin(DialogView, 'HeroSoul
     this.scope.tap(this.btnMerge, this.#merge, this);
     this.scope.tap(this.btnAskGive, this.#openRequest, this);
     this.scope.on(CommEvent.DAOJU_GX, this.#showCard, this);
-    // This comes last, because it closes the window if the deck does not exist.
+    // `follow` comes last, because it draws at once, and that closes the window if the deck does not exist.
     heroSoulCatalog.follow(this.scope, () => this.#draw());
   }
 

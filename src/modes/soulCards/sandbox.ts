@@ -51,11 +51,11 @@ interface Catalog {
 }
 
 const decks = Object.values(soulcard_deck);
-const rewardsOf = (id: number) => soulcard_soulglory[id]!;
+const achievementRow = (id: number) => soulcard_soulglory[id]!;
 
 /** Returns the progress of an achievement: cards merged, or decks of a country. */
 function progress({ merged, ds }: Catalog, id: number): number {
-  const { country } = rewardsOf(id);
+  const { country } = achievementRow(id);
   return country ? decks.filter(deck => deck.cardcountry === country && ds[deck.id]).length : merged;
 }
 
@@ -71,8 +71,14 @@ function updateAchievements(catalog: Catalog): Record<number, Achievement> {
 
 function catalogOf(player: Player): Catalog {
   if (!player.state['soulCards']) {
-    const first = (deck: number) => Object.fromEntries(soulcard_deck[deck]!.hero.split(';').map(card => [card, 3]));
-    const begun = { cp: { ...first(201), ...first(101) }, ds: { 201: 2, 202: 1, 104: 1 }, merged: 12, t: [202] };
+    const threeOfEach = (deck: number) =>
+      Object.fromEntries(soulcard_deck[deck]!.hero.split(';').map(card => [card, 3]));
+    const begun = {
+      cp: { ...threeOfEach(201), ...threeOfEach(101) },
+      ds: { 201: 2, 202: 1, 104: 1 },
+      merged: 12,
+      t: [202],
+    };
     player.state['soulCards'] = {
       ...(isNew(player) ? { cp: {}, ds: {}, merged: 0, t: [] } : begun),
       g: 0,
@@ -163,10 +169,10 @@ export const answers: Answers = {
     return { g: catalog.g, ob: grant(player, pairs('1:5')) };
   },
   6506: ({ taskId }, player) => {
-    const glory = catalogOf(player).ms[taskId];
-    if (!glory?.f || glory.r) return NOT_ENOUGH;
-    glory.r = 1;
-    return { sm: { [taskId]: glory }, ob: grant(player, pairs(rewardsOf(taskId).reward)) };
+    const achievement = catalogOf(player).ms[taskId];
+    if (!achievement?.f || achievement.r) return NOT_ENOUGH;
+    achievement.r = 1;
+    return { sm: { [taskId]: achievement }, ob: grant(player, pairs(achievementRow(taskId).reward)) };
   },
   6508: ({ top }, player) => {
     const catalog = catalogOf(player);

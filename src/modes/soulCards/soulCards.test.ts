@@ -12,11 +12,13 @@ import { cardsHeld, hasMaterial, heroSoulCatalog, isMergeRed, starOf } from './m
 const WINDOW = 51100;
 const [DECKS, ACHIEVEMENTS] = [51101, 51102];
 const [MERGE, ASK, SETTINGS, SUMMARY, GIVE] = [51103, 51104, 51105, 51106, 51107];
+/** The window for missing items, the system, and a chat channel. */
 const [MISSING_ITEM, SOUL_CARDS, WORLD] = [30_132, 69, 2];
 /** Decks. */
 const [GENERALS, OATH, PINNED] = [101, 201, 202];
 /** Texts. */
 const [MERGED, REQUEST_SENT, NOT_TO_ONESELF] = [21157, 21158, 21159];
+/** Items: one that a player asks for, and material of the cards. */
 const [ASKED, SCRAP] = [30_331, 30_332];
 
 const { player, settle, open, view, rows, tap, toasts, advance, login, command } = await startGame();

@@ -25,7 +25,7 @@ export interface Garrison {
   n: string;
 }
 
-/** Progress of a task: whether it is completed (`f`), and whether its reward was claimed (`r`). */
+/** A task: its progress (`p`), whether it is completed (`f`), and whether its reward was claimed (`r`). */
 export interface TaskState {
   id: number;
   p: number;
@@ -106,7 +106,7 @@ export const progressOf = (land: number): [done: number, all: number] => [
   rowsOf(land).length,
 ];
 
-/** Returns the first checkpoint of the next storey, if this is the last one of its storey. */
+/** Returns the same place, or, if it is the last one of its storey, the first checkpoint of the next storey. */
 function next([land, storey, checkpoint]: RoadPlace): RoadPlace {
   const isLast = !checkpointsOf(land, storey).some(row => row.checkpoint > checkpoint);
   return isLast && checkpointsOf(land, storey + 1).length ? [land, storey + 1, 1] : [land, storey, checkpoint];

@@ -96,7 +96,7 @@ const pay = (player: Player, campaign: Campaign): boolean => {
 const rowAt = (type: number, storey: number, card: number): Row | undefined =>
   rows.find(row => row.type === type && row.storey === storey && row.checkpoint === card);
 
-/** Whether a checkpoint can be fought: all before it, also on the storeys below, must be cleared. */
+/** Whether a checkpoint can be fought: all earlier ones of the land, also on lower storeys, must be cleared. */
 const isNext = ({ p }: Campaign, row: Row): boolean => {
   const before = rows[rows.indexOf(row) - 1];
   return before?.type !== row.type || (p[row.type]?.[before.storey] ?? 0) >= before.checkpoint;

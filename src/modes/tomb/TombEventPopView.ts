@@ -24,6 +24,7 @@ const CALLED = { title: 6706, words: 6707 };
 
 /** Event on a square of the tomb, with a layout for each type. */
 export class TombEventPopView extends withSkin(DialogView, 'TombEventPopSkin', 'release_tomb2') {
+  /** Number of the square; 0 for merchants. */
   place = 0;
   /** Whether a request is pending, or its result is being shown. */
   #busy = false;

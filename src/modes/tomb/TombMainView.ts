@@ -174,7 +174,7 @@ export class TombMainView extends withSkin(DialogView, 'TombMainSkin', 'release_
   // ---- drawing ----------------------------------------------------------------------------------------------------
 
   #draw(): void {
-    const { oid, cd } = tomb.data;
+    const { oid: stage, cd } = tomb.data;
     for (const [button, kind] of [
       [this.btnHp, HP],
       [this.btnSoul, SOUL],
@@ -186,14 +186,14 @@ export class TombMainView extends withSkin(DialogView, 'TombMainSkin', 'release_
     this.imgAct.visible = runs(tombAct);
     this.imgLevel.source = this.#isClear ? `dltx_fonts_${isLastStage() ? 'gxgg' : 'xyc'}_png` : 'dltx_fonts_dqcs_png';
     this.labLevel.visible = !this.#isClear;
-    this.labLevel.text = String(oid);
+    this.labLevel.text = String(stage);
     this.#drawDoor();
   }
 
   #drawTargets(): void {
-    const { kn } = tomb.data;
+    const { kn: beaten } = tomb.data;
     const last = targets().at(-1)?.target ?? 0;
-    this.btnTask.label = allTaskFinish() ? App.tr(6097) : `${Math.min(kn, last)}/${last}`;
+    this.btnTask.label = allTaskFinish() ? App.tr(6097) : `${Math.min(beaten, last)}/${last}`;
     this.btnTask.setRedPoint(canReward());
   }
 

@@ -39,7 +39,7 @@ export class TombTurntableView extends withSkin(DialogView, 'TombTurntableSkin')
       if (icon && cell) cell.data = icon;
     }
     this.scope.tap(this.btnDraw, () => void this.#turn(place));
-    // The wheel was turned, but the reply was lost with the connection; or the stage has changed.
+    // Closes if the square has become empty: the reply to a turn was lost, or the stage has changed.
     this.scope.on(tomb.changed, () => !this.#isTurned && !tomb.data.evs[place] && this.closeSelf());
   }
 

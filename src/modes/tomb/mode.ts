@@ -38,7 +38,7 @@ export const SEALED = 6086;
 /** Windows that close at the end of a run. */
 const WINDOWS = [40902, 40903, 40904, CHALLENGE, 40906, SQUARE, WHEEL, 40909, SELECTION, MAIN];
 
-/** The stage's last keeper has fallen, and the player sees it. */
+/** The stage's last keeper has been beaten. After a fight, the event waits until the battle screen has closed. */
 export const CLEAR = event('TombEvent_CLEAR');
 
 interface Buffs {
@@ -285,9 +285,9 @@ export const supplyUses = (kind: number): number => usesLeft(supply(kind).limit,
 export const targets = (): RowOf<'tomb_task'>[] => Object.values(GameData.config['tomb_task'] ?? {});
 
 export function stateOf(target: number): RewardState {
-  const { kn, ag } = tomb.data;
-  if (kn < target) return RewardState.CANT_GET;
-  return ag.includes(target) ? RewardState.GOT : RewardState.CAN_GET;
+  const { kn: beaten, ag: claimed } = tomb.data;
+  if (beaten < target) return RewardState.CANT_GET;
+  return claimed.includes(target) ? RewardState.GOT : RewardState.CAN_GET;
 }
 
 export const canReward = (): boolean => targets().some(({ target }) => stateOf(target) === RewardState.CAN_GET);

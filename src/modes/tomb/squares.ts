@@ -208,6 +208,7 @@ export function setUpHandGame(view: TombEventPopView): () => void {
   };
 }
 
+/** Makes a cell selectable by a tap. */
 const toChoose = (icon: ChoiceData): ChoiceData => ({ ...icon, requireSelection: true });
 
 /** Sets up a merchant with special offers. */

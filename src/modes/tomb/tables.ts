@@ -57,7 +57,7 @@ export const tomb_supply = byId(
   SUPPLIES.map(([id, item, limit], index) => ({ id, item, limit, name: 6081 + index, desc: 6111 + index })),
 );
 
-// ---- targets and supplies -------------------------------------------------------------------------------------------
+// ---- targets and merchants ------------------------------------------------------------------------------------------
 
 const TARGETS = [5, 10, 15, 20, 30, 40, 50, 60];
 

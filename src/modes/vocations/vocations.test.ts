@@ -20,11 +20,12 @@ const TEXT = {
   LEVEL_RAISED: 21523,
   STAGE_RAISED: 21524,
 };
+/** Items for levels, and for stages. */
 const [BOOKS, ROBES] = [30_326, 30_327];
 
 const { player, settle, open, view, tap, toasts, advance, login } = await startGame();
 
-const keep = (item: number, count: number) => take(player, [{ k: item, v: ItemConfig.getItemCount(item) - count }]);
+const keepOnly = (item: number, count: number) => take(player, [{ k: item, v: ItemConfig.getItemCount(item) - count }]);
 const powers = () => {
   advance(500);
   return [App.UserData.avatar.avatarInfo.s, App.UserData.hero.getLayoutPower(lineUps().shown())];
@@ -53,8 +54,8 @@ test('training strengthens the generals of a vocation, by the same amount on eve
 });
 
 test("the exact cost is sufficient, but the mode's red dot requires more", async () => {
-  keep(BOOKS, 31);
-  keep(ROBES, 0);
+  keepOnly(BOOKS, 31);
+  keepOnly(ROBES, 0);
   await settle();
   expect([lvRed(1), view(LEVELS).upBtn.red.visible]).toEqual([false, true]);
   await tap(view(LEVELS).upBtn);

@@ -83,8 +83,8 @@ export class ContestEncourageView extends withSkin(BaseUiView, 'ContestEncourage
   // ---- drawing ----------------------------------------------------------------------------------------------------
 
   #draw(): void {
-    const { st, ep, e, d, index } = contest.data;
-    this.labScore.text = App.tr(5130, ep);
+    const { st, ep: points, e: duel, d: bout, index } = contest.data;
+    this.labScore.text = App.tr(5130, points);
     this.imgTitle.source = st >= TournamentPhase.FINALS ? 'txhw_fonts_guanjs_png' : 'txhw_fonts_xiaozs_png';
     const shown = sides();
     this.gDuel.visible = Boolean(shown);
@@ -96,8 +96,8 @@ export class ContestEncourageView extends withSkin(BaseUiView, 'ContestEncourage
     showGenerals(this.scope, this.listPlayer2, right.pos, right.ohl);
     this.#drawBouts();
     // Each step of the week may have added a bout.
-    const moment = [e.did, d, index].join();
-    if (moment !== this.#asked) void this.#ask(e.did!, moment);
+    const moment = [duel.did, bout, index].join();
+    if (moment !== this.#asked) void this.#ask(duel.did!, moment);
   }
 
   #drawSide({ pos, oa, n }: TournamentSide, labels: { text: string }[], bet: Button, mark: { visible: boolean }): void {

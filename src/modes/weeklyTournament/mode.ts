@@ -66,7 +66,7 @@ export const contest = new Mode({
     ccd: timeLeft(),
     /** Holders by seat. */
     os: mergedFrom({} as Record<number, Seat | undefined>, { os: replace, ns: patchMap }),
-    /** Fights for seats, newest first: those of all players, and those of this one. */
+    /** Fights for seats, newest first: those of all players, and the player's own. */
     ars: mergedFrom([] as SeatFight[], { ars: replace, fought: inFront }),
     mrs: mergedFrom([] as SeatFight[], { mrs: replace, own: inFront }),
     /** Brackets of the groups, and of the finals. */
@@ -150,8 +150,8 @@ export function canWorship(): boolean {
 }
 
 export function canEncourage(): boolean {
-  const { st, d, ie } = contest.data;
-  return (st === TournamentPhase.GROUPS || st === TournamentPhase.FINALS) && !d && !ie;
+  const { st, d: bout, ie: hasBet } = contest.data;
+  return (st === TournamentPhase.GROUPS || st === TournamentPhase.FINALS) && !bout && !hasBet;
 }
 
 /** Returns the group in whose first round the player fights, or -1. */
@@ -260,7 +260,7 @@ function beginWeek(): void {
 
 // ---- replays --------------------------------------------------------------------------------------------------------
 
-/** Plays a stored fight. The windows close once it has opened, and stay if the report no longer exists. */
+/** Plays a stored fight. The windows close once the fight is open, and stay if its report no longer exists. */
 export async function replay(fight: number, fromView?: FromView, after?: () => void): Promise<void> {
   if (App.ViewMgr.isOpen(BATTLE)) {
     ui.toast(App.tr(5170));
@@ -312,12 +312,12 @@ export function stakes(): { least: number; most: number } {
 
 /** Returns the text that says why bets are closed, or `undefined` if they are open. */
 export function closedBets(): number | undefined {
-  const { st, d, ie } = contest.data;
-  if (st === TournamentPhase.OVER || d) return 5164;
-  return ie ? 5163 : undefined;
+  const { st, d: bout, ie: hasBet } = contest.data;
+  if (st === TournamentPhase.OVER || bout) return 5164;
+  return hasBet ? 5163 : undefined;
 }
 
-/** Returns both sides in display order: the player is on the right, or otherwise the stronger side. */
+/** Returns both sides in display order. The player is on the right; in duels of others, the stronger side is. */
 export function sides(
   { l, r }: Partial<BetDuel> = contest.data.e,
 ): [left: TournamentSide, right: TournamentSide] | undefined {

@@ -95,7 +95,7 @@ function cooldown(): string {
   return st === TournamentPhase.SEATS && ccd.left() ? App.tr(5116, ccd.left()) : '';
 }
 
-/** Top of the list below the remaining time. Without that, the list begins at 0. */
+/** Top of the list below the remaining time. If no time is shown, the list begins at 0. */
 const BELOW_TIME = 86;
 
 /** All seats, and the fights for them. */

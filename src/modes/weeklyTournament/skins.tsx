@@ -174,7 +174,7 @@ const Report = ({ name, x, y }: { name: string; x: number; y: number }) => (
 );
 
 const RIGHT_MIDDLE = RIGHT + CARD.width / 2;
-/** The position of the last report is relative to this one. */
+/** The position of the last report is relative to this position. */
 const REPORTS_TOP = 28;
 
 interface TreeProps {

@@ -84,7 +84,7 @@ test('an empty seat can be taken and lost, and a lost one can be fought for at o
   expect([Boolean(view(LINE_UP)), view(BATTLE)]).toEqual([true, undefined]);
 });
 
-test('a fight can win a seat; a new holder needs a confirmation, and the next fight a waiting time', async () => {
+test('a fight can win a seat; if its holder changes, the game asks again, and the next fight must wait', async () => {
   await phase('seats');
   await enter();
   await tap(seats()[0]);

@@ -70,7 +70,7 @@ export interface DuelReport {
   wf: { k: number; v: number }[];
 }
 
-/** Champion of the last week. */
+/** Champion of the last week: name, server and figure. */
 export interface Champion {
   n: string;
   sa: string;
