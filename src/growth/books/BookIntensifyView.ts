@@ -41,7 +41,6 @@ export class BookIntensifyView extends withSkin(MeltView<Fodder>, 'BookIntensify
             star: book.lv,
             scale: 0.9,
             popItemTips: false,
-            // Only means that the cell can be selected.
             // This only means that the cell can be selected.
             requireSelection: true,
             isBottom: false,

@@ -1,8 +1,9 @@
 import { horizontal } from 'skin/jsx-runtime';
 import { Action, ALL, Card, Choice, Dialog, Heading, MIDDLE, NAME, NOTE, TEXT } from '../../../resource/skins/shared';
-import { Pieces, Ways } from '../../hero/gear/skins';
+import { Pieces, Sources } from '../../hero/gear/skins';
 
-const ROOM = 600;
+/** Width of the content in a popup. */
+const CONTENT_WIDTH = 600;
 const CELL = 150;
 
 /** Row of four slots. */
@@ -72,7 +73,7 @@ export const BookChangeViewSkin = () => (
 export const BookDetailViewSkin = () => (
   <skin {...ALL}>
     <Dialog height={940}>
-      <Card width={ROOM} height={184} horizontalCenter={0} top={96}>
+      <Card width={CONTENT_WIDTH} height={184} horizontalCenter={0} top={96}>
         <itemIconView id="icon" x={22} y={24} />
         <label id="bookName" {...NAME} x={150} y={20} />
         <label id="score" {...TEXT} right={24} y={21} />
@@ -81,9 +82,9 @@ export const BookDetailViewSkin = () => (
         <progressBar id="progress" x={150} y={136} width={420} height={28} labelSize={18} />
       </Card>
       <Heading id="title3" top={298} />
-      <group id="itemGroup" width={ROOM} top={344} bottom={186} horizontalCenter={0} />
-      <group width={ROOM} height={40} horizontalCenter={0} bottom={130}>
-        <Ways />
+      <group id="itemGroup" width={CONTENT_WIDTH} top={344} bottom={186} horizontalCenter={0} />
+      <group width={CONTENT_WIDTH} height={40} horizontalCenter={0} bottom={130}>
+        <Sources />
       </group>
       <group height={72} horizontalCenter={0} bottom={36} layout={horizontal({ gap: 16 })}>
         <Action id="disboardBtn" paint="green" width={180} />
@@ -96,7 +97,7 @@ export const BookDetailViewSkin = () => (
 );
 
 export const BookLevelItemRendererSkin = () => (
-  <skin width={ROOM} height={54}>
+  <skin width={CONTENT_WIDTH} height={54}>
     <image source="com_img_row_png" {...ALL} />
     <label id="title" {...NAME} x={24} verticalCenter={0} />
     <label id="tips" {...TEXT} x={130} verticalCenter={0} width={450} maxLines={1} />
@@ -106,7 +107,7 @@ export const BookLevelItemRendererSkin = () => (
 export const BookIntensifyViewSkin = () => (
   <skin {...ALL}>
     <Dialog height={960}>
-      <Card width={ROOM} height={236} horizontalCenter={0} top={96}>
+      <Card width={CONTENT_WIDTH} height={236} horizontalCenter={0} top={96}>
         <itemIconView id="icon" x={22} y={22} />
         <label id="lv" {...NAME} x={150} y={20} />
         <label id="score" {...TEXT} x={330} y={21} />
@@ -118,7 +119,7 @@ export const BookIntensifyViewSkin = () => (
           <label id="tips2" {...TEXT} width={240} right={0} verticalCenter={0} textAlign="center" maxLines={2} />
         </group>
       </Card>
-      <Pieces width={ROOM} top={348} bottom={124} horizontalCenter={0} />
+      <Pieces width={CONTENT_WIDTH} top={348} bottom={124} horizontalCenter={0} />
       <Choice no="cannelBtn" yes="btnMelt" />
     </Dialog>
   </skin>

@@ -22,17 +22,18 @@ import {
   GearMelt,
   GearWindow,
   Growth,
+  LevelCard,
   PieceRow,
   Pieces,
   ResonanceCard,
   Resonances,
-  Stage,
+  Sources,
   Values,
-  Ways,
   Wearers,
 } from '../../hero/gear/skins';
 
-const ROOM = 600;
+/** Width of the content in a popup. */
+const CONTENT_WIDTH = 600;
 const STACK = vertical({ gap: 6 });
 
 // ---- a general's talismans ---------------------------------------------------------------------------------------------
@@ -118,7 +119,7 @@ export const SymbolTalentSkin = () => (
 );
 
 const Talents = ({ id }: { id: string }) => (
-  <Card width={ROOM} layout={vertical({ paddingTop: 16, paddingBottom: 10, paddingLeft: 22 })}>
+  <Card width={CONTENT_WIDTH} layout={vertical({ paddingTop: 16, paddingBottom: 10, paddingLeft: 22 })}>
     <list id={id} width={556} layout={vertical({ gap: 4 })} useVirtualLayout={false} />
   </Card>
 );
@@ -134,13 +135,13 @@ const Part = ({ title, lines }: { title: string; lines: string }) => (
 export const SymbolDetailsSkin = () => (
   <skin {...ALL}>
     <Dialog height={1080}>
-      <Card width={ROOM} height={154} horizontalCenter={0} top={94}>
+      <Card width={CONTENT_WIDTH} height={154} horizontalCenter={0} top={94}>
         <itemIconView id="icon" x={20} y={6} />
         <label id="labScore" {...NAME} x={156} y={24} />
         <label id="labLv" {...TEXT} x={156} y={64} />
         <label id="labStar" {...TEXT} x={156} y={100} />
       </Card>
-      <rectRollerView id="roller" width={ROOM} top={260} bottom={120} horizontalCenter={0}>
+      <rectRollerView id="roller" width={CONTENT_WIDTH} top={260} bottom={120} horizontalCenter={0}>
         <scroller name="content" {...ALL} scrollPolicyH="off">
           <group layout={vertical({ gap: 12, horizontalAlign: 'center' })}>
             <group layout={horizontal({ gap: 16 })}>
@@ -150,7 +151,7 @@ export const SymbolDetailsSkin = () => (
             <Talents id="listTalents" />
             <Wearers />
             <label id="labTips" {...NOTE} />
-            <Ways />
+            <Sources />
           </group>
         </scroller>
       </rectRollerView>
@@ -170,10 +171,10 @@ const UpgradePanel = ({ height, children }: { height: number; children?: JSX.Ele
     <Dialog height={height}>
       <itemIconView id="icon" horizontalCenter={0} top={96} />
       <Growth height={236} top={250}>
-        <Stage level="labNow" score="labScoreNow" values="gLinesNow" />
+        <LevelCard level="labNow" score="labScoreNow" values="gLinesNow" />
         <Arrow id="imgArrow" />
         <group id="gNext">
-          <Stage level="labNext" score="labScoreNext" values="gLinesNext" />
+          <LevelCard level="labNext" score="labScoreNext" values="gLinesNext" />
         </group>
       </Growth>
       {children}
@@ -189,7 +190,7 @@ export const SymbolUpgradeSkin = () => <UpgradePanel height={820} />;
 
 export const SymbolUpStarSkin = () => (
   <UpgradePanel height={1020}>
-    <Card width={ROOM} top={498} bottom={326} horizontalCenter={0}>
+    <Card width={CONTENT_WIDTH} top={498} bottom={326} horizontalCenter={0}>
       <rectRollerView id="roller" left={22} right={14} top={14} bottom={12}>
         <scroller name="content" {...ALL} scrollPolicyH="off">
           <list id="listTalents" width={556} layout={vertical({ gap: 4 })} useVirtualLayout={false} />

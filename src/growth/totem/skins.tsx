@@ -89,7 +89,7 @@ export const TotemMainSkin = () => (
         <group id="grpIconEffect" width={0} height={0} horizontalCenter={0} bottom={130} scale={1.8} {...NO_TOUCH} />
         <image id="imgIcon" width={220} height={220} horizontalCenter={0} bottom={20} />
         <group id="grpSelect" horizontalCenter={0} top={10} layout={horizontal({ gap: 16 })}>
-          {LINES.slice(1).map(() => (
+          {[1, 2, 3, 4].map(() => (
             <totemSelectItemRenderer />
           ))}
         </group>

@@ -40,8 +40,8 @@ const Attributes = ({ y }: { y: number }) => (
 );
 
 /** Width of the content in a full window, and in a popup. */
-const WIDTH = 656;
-const ROOM = 600;
+const WINDOW_WIDTH = 656;
+const POPUP_WIDTH = 600;
 const STARS = horizontal({ gap: 0, verticalAlign: 'middle', horizontalAlign: 'center' });
 
 // ---- the hall ----------------------------------------------------------------------------------------------------------
@@ -87,7 +87,7 @@ export const GuoQiSkin = () => (
   <skin {...ALL} states="lv1 lv2 lv3 lv4">
     <group left={0} right={0} top={0} bottom={252}>
       <image source="gq_img_ditu_png" {...ALL} fillMode="cover" />
-      <group width={WIDTH} height={550} {...MIDDLE}>
+      <group width={WINDOW_WIDTH} height={550} {...MIDDLE}>
         <guoQiSlot id="s1" horizontalCenter={-212} y={14} />
         <guoQiSlot id="s2" horizontalCenter={0} y={14} />
         <guoQiSlot id="s3" horizontalCenter={212} y={14} />
@@ -186,7 +186,7 @@ export const SkillMsgSkin = () => (
   <skin {...ALL}>
     <Window shade="black" title="tip" back="backBtn">
       <Heading id="lab" />
-      <Card width={ROOM} minHeight={124}>
+      <Card width={POPUP_WIDTH} minHeight={124}>
         <Skill image="icon" lv="lv" x={18} y={18} />
         <label id="msg" {...TEXT} x={118} y={22} width={470} />
       </Card>
@@ -197,13 +197,13 @@ export const SkillMsgSkin = () => (
 export const GuoqiSkillMsgSkin = () => (
   <skin {...ALL}>
     <Window shade="bg" title="skillName">
-      <Card width={ROOM} minHeight={124}>
+      <Card width={POPUP_WIDTH} minHeight={124}>
         <Skill image="skillImg" lv="lv" x={18} y={18} />
         <label id="skillDesc" {...TEXT} x={118} y={22} width={470} />
       </Card>
       <Heading id="txt1" />
       <Card
-        width={ROOM}
+        width={POPUP_WIDTH}
         layout={vertical({ gap: 14, paddingTop: 20, paddingBottom: 20, paddingLeft: 18, paddingRight: 14 })}
       >
         {['one', 'two', 'three', 'four', 'five'].map(id => (
@@ -298,7 +298,7 @@ export const HuiTuiSkin = () => (
         <label id="txt3" {...TEXT} size={24} />
       </group>
       <label id="txt4" {...TEXT} size={24} horizontalCenter={0} top={156} />
-      <group width={ROOM} height={132} horizontalCenter={0} top={206}>
+      <group width={POPUP_WIDTH} height={132} horizontalCenter={0} top={206}>
         <image source="com_img_inset_png" {...ALL} />
         <group id="list" left={18} right={18} top={16} bottom={12} />
       </group>
@@ -307,7 +307,7 @@ export const HuiTuiSkin = () => (
   </skin>
 );
 
-/** Popup on the dark stage for a new treasure or a new star. */
+/** Popup with a dark background for a new treasure or a new star. */
 export const UpSuccessSkin = () => (
   <skin {...ALL}>
     <GainedItems>
@@ -390,9 +390,9 @@ export const RePoolSkin = () => (
   <skin {...ALL}>
     <Dialog height={940}>
       <Heading id="guoqi" top={92} />
-      <group id="gqList" width={ROOM} top={136} height={330} horizontalCenter={0} />
+      <group id="gqList" width={POPUP_WIDTH} top={136} height={330} horizontalCenter={0} />
       <Heading id="daoju" top={490} />
-      <group id="djList" width={ROOM} top={534} bottom={36} horizontalCenter={0} />
+      <group id="djList" width={POPUP_WIDTH} top={534} bottom={36} horizontalCenter={0} />
     </Dialog>
   </skin>
 );
@@ -409,7 +409,7 @@ export const PoolItemSkin = () => (
 export const FenJieSkin = () => (
   <skin {...ALL}>
     <Choices count={2} width={180} />
-    <Pieces width={WIDTH} horizontalCenter={0} top={68} bottom={268} way="labWay" />
+    <Pieces width={WINDOW_WIDTH} horizontalCenter={0} top={68} bottom={268} way="labWay" />
     <Card left={0} right={0} height={256} bottom={0}>
       <label id="tip" {...TEXT} horizontalCenter={0} y={14} />
       <scroller left={16} right={16} y={44} height={130} scrollPolicyV="off">
@@ -434,7 +434,7 @@ export const FenJieYuLanSkin = () => (
   <skin {...ALL}>
     <Dialog height={420}>
       <Heading id="gettip" top={96} />
-      <group width={ROOM} height={140} horizontalCenter={0} top={144}>
+      <group width={POPUP_WIDTH} height={140} horizontalCenter={0} top={144}>
         <image source="com_img_inset_png" {...ALL} />
         <group id="ylList" left={18} right={18} top={16} bottom={12} />
       </group>

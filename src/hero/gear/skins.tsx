@@ -139,7 +139,7 @@ const Portrait = ({ children }: { children?: JSX.Element }) => (
 );
 
 /** Up to three sources of the item. */
-export const Ways = () => (
+export const Sources = () => (
   <group width={CONTENT_WIDTH} minHeight={34} layout={LINE}>
     <label id="labPath" {...TEXT} />
     {['one', 'two', 'three'].map(id => (
@@ -175,7 +175,7 @@ export const HeroEquipDetailsSkin = () => (
       </group>
       <Bonus id="gSuit" title="labSuit" list="listSuit" />
       <Bonus id="gForge" title="labForge" list="listForge" />
-      <Ways />
+      <Sources />
       <Buttons>
         <Action id="btnTake" paint="green" />
         <Action id="btnSwap" />
@@ -419,7 +419,7 @@ export const EquipEternalSelectSkin = () => (
 // ---- war souls ---------------------------------------------------------------------------------------------------------
 
 /** Ten slots in two rows, connected in a winding line. */
-const STARS = Array.from({ length: 10 }, (_, index) => {
+const SOUL_SLOTS = Array.from({ length: 10 }, (_, index) => {
   const row = Math.floor(index / 5);
   const column = row ? 4 - (index % 5) : index % 5;
   return { x: column * 134, y: row * 186 + (index % 2) * 26 };
@@ -431,12 +431,12 @@ export const HeroDetailsSoulSkin = () => (
       <image source="mx_img_ditu_png" {...ALL} fillMode="cover" />
       <group width={656} height={390} horizontalCenter={0} y={30}>
         <group id="gLines" {...NO_TOUCH}>
-          {STARS.slice(1).map(() => (
+          {SOUL_SLOTS.slice(1).map(() => (
             <image source="com_img_lianxian_png" height={6} anchorOffsetY={3} />
           ))}
         </group>
         <group id="gSlots">
-          {STARS.map(({ x, y }, index) => (
+          {SOUL_SLOTS.map(({ x, y }, index) => (
             <heroDetailsSoulItemRenderer name={String(index + 1)} x={x} y={y} />
           ))}
         </group>
@@ -480,8 +480,8 @@ export const Values = ({ width = 242, ...place }: Place) => (
   </group>
 );
 
-/** A piece of gear at a level. */
-export const Stage = ({ level, score, values }: { level: string; score: string; values: string }) => (
+/** Card with the score and the attributes of a piece at a level. */
+export const LevelCard = ({ level, score, values }: { level: string; score: string; values: string }) => (
   <Card width={282} height={236}>
     <group x={20} y={18} layout={vertical({ gap: 6 })}>
       <label id={level} {...NAME} height={28} />
@@ -702,7 +702,7 @@ export const ArtifactDetailsSkin = () => (
         </scroller>
       </rectRollerView>
       <group horizontalCenter={0} bottom={124}>
-        <Ways />
+        <Sources />
       </group>
       <group height={72} horizontalCenter={0} bottom={36} layout={horizontal({ gap: 12 })}>
         <Action id="btnTake" paint="green" width={190} />
@@ -719,10 +719,10 @@ export const ArtifactDetailsUpgradeSkin = () => (
       <itemIconView id="itemArtifact" horizontalCenter={0} top={96} />
       <Growth height={236} top={250}>
         <group id="grpLv">
-          <Stage level="labLv" score="labScore" values="grpAttr" />
+          <LevelCard level="labLv" score="labScore" values="grpAttr" />
         </group>
         <Arrow id="imgArrow" />
-        <Stage level="labNextLv" score="labNextScore" values="grpNextAttr" />
+        <LevelCard level="labNextLv" score="labNextScore" values="grpNextAttr" />
       </Growth>
       <Heading id="subTitle" top={502} />
       <Costs top={544} />
@@ -779,7 +779,8 @@ export const FateItemSkin = () => (
   </skin>
 );
 
-const POOLS = ['1', '2', '3'];
+/** Names of the three slots, and of the three pools. */
+const THREE_NAMES = ['1', '2', '3'];
 
 export const HeroFateSkin = () => (
   <skin {...ALL}>
@@ -787,7 +788,7 @@ export const HeroFateSkin = () => (
       <image source="mx_img_ditu_png" {...ALL} fillMode="cover" />
       <group id="gSky" alpha={0.4} {...NO_TOUCH} />
       <group id="gSlots" height={170} {...MIDDLE} layout={horizontal({ gap: 34 })}>
-        {POOLS.map(name => (
+        {THREE_NAMES.map(name => (
           <heroFateItemRenderer name={name} />
         ))}
       </group>
@@ -796,12 +797,12 @@ export const HeroFateSkin = () => (
     </group>
     <group width={660} height={64} top={206} horizontalCenter={0}>
       <group id="gPools" layout={horizontal({ gap: 6 })}>
-        {POOLS.map(name => (
+        {THREE_NAMES.map(name => (
           <button name={name} bgStr="gq_btn_gqfjan_png" width={216} height={64} />
         ))}
       </group>
       <group id="gLocks" layout={horizontal({ gap: 6 })} {...NO_TOUCH}>
-        {POOLS.map(() => (
+        {THREE_NAMES.map(() => (
           <group width={216} height={64}>
             <image source="com_img_suo_png" width={30} height={34} x={16} verticalCenter={0} />
           </group>

@@ -276,6 +276,7 @@ export const HeroIllustratedSkin = () => (
 
 // ---- generals of other players -----------------------------------------------------------------------------------------
 
+/** Width of the content in these windows. */
 export const INNER = 612;
 
 /** The general in front of his country's palace, with his name and combat power. */
@@ -478,13 +479,14 @@ export const RestrainListItemRendererSkin = () => (
   </skin>
 );
 
-const KINDS = ['1', '2', '3', '4', '5'];
+/** Keys of the recommended line-ups. */
+const LINE_UPS = ['1', '2', '3', '4', '5'];
 
 export const HeroLineupTjSkin = () => (
   <skin {...ALL}>
     <Window shade="imgBg" name="推荐阵容" close="btnClose" width={690} height={960}>
       <group horizontalCenter={0} y={92} height={62} layout={horizontal({ gap: 12 })}>
-        {KINDS.map(key => (
+        {LINE_UPS.map(key => (
           <button id={`btnClick${key}`} width={110} height={56} />
         ))}
       </group>
