@@ -107,9 +107,7 @@ export class BattleProxy extends BaseProxy {
     if (opponent) callback?.call(thisObj, opponent);
   }
 
-  /**
-   * Reports that a fight has ended. The tutorial may be waiting for this, so it continues whatever the server replies.
-   */
+  /** Reports that a fight has ended. The tutorial may be waiting for the end, so any reply lets it continue. */
   reportEndReq(): void {
     void this.ask(2457, {}, () => ui.seen());
   }

@@ -6,7 +6,10 @@ const HOLD_MS = 693;
 const DELAY_MS = 113;
 const START_DISTANCE = 250;
 
-/** The opening animation of a fight. It ends before the first blow. */
+/**
+ * The opening animation of a fight. It ends before the first blow. `floor1` is a flash of light, `floor2` the banner,
+ * `floor3` and `floor5` are the two characters on it, and `floor4` is an afterimage of the first.
+ */
 export class BattleStartView extends withSkin(BaseUiView, 'BattleStartSkin', 'release_battleStart') {
   override readonly wide: WideLayout = { width: 'stage' };
   #textPositions = { left: 0, right: 0 };

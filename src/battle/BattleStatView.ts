@@ -66,7 +66,7 @@ export class BattleStatView extends withSkin(BaseUiView, 'BattleStatSkin', 'rele
     this.scope.tap(this.closeBtn, this.closeSelf, this);
     const attackers = { side: fr.aas?.[0], won: Boolean(fr.ow) };
     const defenders = { side: fr.pas?.[0], won: !fr.ow };
-    const sides = this.#isForeign(fr) ? [defenders, attackers] : [attackers, defenders];
+    const sides = this.#areSidesSwapped(fr) ? [defenders, attackers] : [attackers, defenders];
     const units = sides.flatMap(({ side }) => side?.us ?? []);
     const maxop = Math.max(0, ...units.map(({ op = 0 }) => op));
     for (const [index, { side, won }] of sides.entries()) {
@@ -78,7 +78,7 @@ export class BattleStatView extends withSkin(BaseUiView, 'BattleStatSkin', 'rele
   }
 
   /** Whether to swap the sides: in the legion war, the player's own legion is on the left. */
-  #isForeign({ s, aas }: FightReport): boolean {
+  #areSidesSwapped({ s, aas }: FightReport): boolean {
     const own = App.UserData.find('unio')?.unioInfo?.leg?.id;
     return s === LEGION_WAR && !(own && own === aas?.[0]?.lid);
   }

@@ -71,7 +71,7 @@ const CHAT = 30003;
 const NO_SETTLEMENT = 999;
 const EVENT_BOSS = 18;
 const INVASION = 24;
-/** Those that count the damage done to a boss. */
+/** Fight types that count the damage done to a boss. */
 const WITH_DAMAGE_COUNTER = [EVENT_BOSS, INVASION];
 
 const WHITE = 0xffffff;

@@ -110,6 +110,7 @@ const randomOf = (seed: number) => {
 
 function randomReport(seed: number): FightReport {
   const random = randomOf(seed);
+  // The 7 stands for a general on the next place, so that no team is empty.
   const team = () =>
     [1, 2, 3, 4, 5, 6]
       .filter(() => random(3) > 0)

@@ -190,6 +190,7 @@ export class BaseProxy extends BaseClass {
       }
       if (stage.touches.isAccidental && (lock === true || lock === 'row')) return undefined;
       const series = isUnlocked ? undefined : stage.touches.series;
+      // The request counts as free in its series of taps, unless `payFor` sets a price afterwards.
       if (series) series.price = 0;
       const request = { since: clock.now };
       pendingRequests.set(key, request);

@@ -15,6 +15,7 @@ export class CommEvent {
   static readonly SHOW_GET_ITEM = event<{ str: string; isTextFlow?: boolean; source?: string }>('SHOW_GET_ITEM');
   /** Opens a question, or a message if it has one button only. */
   static readonly SHOW_CommonTipsForm = event<CommonTipOptions | undefined>('SHOW_CommonTipsForm');
+  /** Opens the exchange dialog, for experience that a player at the maximum level can't use. */
   static readonly SHOW_EXCHANGE_FORM = event<Exchange>('SHOW_EXCHANGE_FORM');
   static readonly SHOW_HELP_FORM = event<HelpFormData>('SHOW_HELP_FORM');
   /** The player has confirmed the exchange dialog. */

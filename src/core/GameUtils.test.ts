@@ -13,7 +13,7 @@ GameData.config['i18n_local'] = Object.fromEntries(
   ),
 );
 
-describe('conditions of functions', () => {
+describe('conditions of systems', () => {
   const row = { openlv: 1, openday: 1, condition: -1, hide: 0 };
   overrideRows({
     open_base: {
@@ -35,14 +35,14 @@ describe('conditions of functions', () => {
     [3, false, ['stage 15']],
     [4, true, []],
     [99, false, []],
-  ])('function %i', (id, open, toasts) => {
+  ])('system %i', (id, open, toasts) => {
     expect(GameUtils.systemCanOpen(id)).toBe(open);
     expect(toast.mock.calls.flat()).toEqual(toasts);
     expect(GameUtils.systemCanOpen(id, false)).toBe(open);
     expect(toast).toHaveBeenCalledTimes(toasts.length);
   });
 
-  test('`checkHide` false ignores that a function is hidden, and a won stage opens functions that need it', () => {
+  test('`checkHide` false opens a hidden system, and a won stage opens systems that need it', () => {
     expect(GameUtils.systemCanOpen(2, true, false)).toBe(true);
     stagesDone = 15;
     expect(GameUtils.systemCanOpen(3)).toBe(true);

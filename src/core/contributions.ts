@@ -17,7 +17,7 @@ export interface Holding {
 
 /** Target of a jump id in tables, links and buttons: a view or a function. The caller's arguments follow `args`. */
 export interface Jump {
-  /** Systems that must be open. Each closed one shows its reasons. */
+  /** Systems that must be open. For each closed one, a toast shows the unmet conditions. */
   systems?: number[];
   /** Entrance of timed activities that must be open. */
   activity?: string;

@@ -16,10 +16,10 @@ const CONDITIONS: Record<number, number> = { 1: 2502, 2: 2503, 3: 2504 };
 
 const rowOf = (system: number): UnlockRow | undefined => GameData.config['open_base']?.[system];
 
-/** Tells the player that a function is not available yet. */
+/** Tells the player that a system is not available yet. */
 export const toastComingSoon = (): void => ui.toast(App.tr(35));
 
-/** Whether a function is open to the player. If not, `showTips` shows the reasons. */
+/** Whether a system, such as the arena, is open to the player. If not, `showTips` shows the reasons. */
 export function systemCanOpen(system: number, showTips = true, checkHide = true): boolean {
   const row = rowOf(system);
   if (!row) return false;
@@ -32,7 +32,7 @@ export function systemCanOpen(system: number, showTips = true, checkHide = true)
   return !reasons.length;
 }
 
-/** Returns what a closed function still needs; an empty string if it is open. */
+/** Returns the unmet conditions of a closed system as text; an empty string if it is open. */
 export function lockedBy(system: number): string {
   const row = rowOf(system);
   return row ? unmetConditions(row).join(' ') : '';

@@ -16,7 +16,7 @@ export const ui = {
   fighting: (): boolean => false,
   /** Whether a payment is in progress: an order is pending, or the player is still on the channel's payment page. */
   paying: (): boolean => false,
-  /** Tells the tutorial that the player has seen a popup. It continues, or begins with one of these steps. */
+  /** Called when a popup has closed. A tutorial step that waited for this continues, or one of `_firstSteps` begins. */
   seen: (_firstSteps?: readonly number[]): void => {},
   /** Whether the tutorial allows only one action. */
   guided: (): boolean => false,

@@ -41,7 +41,7 @@ class Calls {
     this.#call(entries, 0);
   }
 
-  /** Removal replaces the list, and adding appends to it. So this loop covers the entries of its beginning. */
+  /** Removal replaces the list, and adding appends to it. So this loop covers only the entries that it began with. */
   #call(entries: Entry[], ms: number): void {
     for (let i = 0, count = entries.length; i < count; i++) {
       const entry = entries[i]!;

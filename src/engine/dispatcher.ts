@@ -87,7 +87,7 @@ export class Dispatcher {
     event.currentTarget = this;
     const list = this.#listeners?.get(event.type);
     if (!list) return;
-    // Removal replaces the list, and adding appends to it. So this loop covers the listeners of its beginning.
+    // Removal replaces the list, and adding appends to it. So this loop covers only the listeners that it began with.
     for (let i = 0, count = list.length; i < count; i++) {
       const listener = list[i]!;
       if (listener.removed) continue;

@@ -6,7 +6,7 @@ import { resources } from './resources';
 
 interface Sound {
   buffer: AudioBuffer;
-  /** After how many seconds a tune repeats; 0 if its file doesn't say so. The file continues a little beyond that. */
+  /** After how many seconds a tune repeats; 0 if its file doesn't tell. The file itself is a little longer. */
   period: number;
 }
 

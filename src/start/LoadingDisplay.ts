@@ -78,8 +78,11 @@ export class LoadingDisplay extends Group {
 
 const readChannels = record<{ value: string }>({ value: text });
 
+/** How long the ring around the pictures turns before the other picture appears. */
 const RING_MS = 3000;
+/** How long the news scrolls for each line that is not visible at first. */
 const LINE_MS = 900;
+const VISIBLE_LINES = 4;
 
 /** News about other players' prizes. New players see it, because their first load takes longer. */
 export class FirstLoginPanel extends Group {
@@ -110,7 +113,7 @@ export class FirstLoginPanel extends Group {
       .set({ rotation: 0 });
     const lines = this.#news.numLines;
     tween(window, { loop: true })
-      .to({ scrollV: Math.max(0, this.#news.height - 112) }, Math.max(LINE_MS, LINE_MS * lines - 3600))
+      .to({ scrollV: Math.max(0, this.#news.height - 112) }, LINE_MS * Math.max(1, lines - VISIBLE_LINES))
       .set({ scrollV: 0 });
     this.on(UIEvent.REMOVED, () => {
       stopTweens(ring);

@@ -13,6 +13,7 @@ export class LoginError extends StartDialog {
   constructor(
     text: string,
     private readonly callback?: () => void,
+    /** Whether the player also leaves the channel's account after `callback`. */
     private readonly leavesAccount = true,
   ) {
     super({ width: 449, height: 389, source: 'cxlj_img_dg_png', lift: 100 });
@@ -30,6 +31,7 @@ export class LoginError extends StartDialog {
         verticalCenter: 0,
       }),
     );
+    // The button does nothing itself, because a tap anywhere on the panel closes the box.
     this.place(textButton('start_com_tab_dlu_png', LoginUtil.tr(5), () => {}, { horizontalCenter: 0, top: 409 }));
     this.panel.on(TouchEvent.TAP, this.doCloseTips, this);
     this.on(UIEvent.ADDED, this.onAddToStage, this);

@@ -82,7 +82,7 @@ export class LoginMain extends Group {
     this.backdrop.show();
     void reloadIfOutdated();
     if (channelRelogin && page.sdkLogin) {
-      // Otherwise the refused login would be taken for the new one.
+      // If the refused login stayed here, `sdkPromise` would take it for the new one.
       page.loginData = undefined;
       page.sdkLogin();
     }
@@ -249,7 +249,10 @@ export class LoginMain extends Group {
   }
 }
 
-/** Replaces the phone's ground below the city with that for wide windows, in all groups that load it. */
+/**
+ * Replaces the picture of the ground below the city by the one for wide windows, in all groups that load it. The groups
+ * `phone` and `wide` contain these pictures.
+ */
 function useWideGround(): void {
   const phone = resources.group('phone');
   const others = (group: string) => resources.group(group).filter(name => !phone.includes(name));

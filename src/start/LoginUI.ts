@@ -435,6 +435,7 @@ export class LoginUI extends Group {
     if (platform.checkFuncON(Feature.accountButton)) this.accountManageBtn.source = specialPicture('btn_accManage.png');
   }
 
+  /** Requests the contact data of the customer service, without which its dialog cannot open. */
   initKefuView(answered: (reply: AccountReply) => void = this.autoKefuRes.bind(this)): void {
     const url = `${LoginUtil.gameCfg.accURL}/action/user/getChannelExpand`;
     LoginUtil.httpEncryptRequest(url, LoginUtil.deviceFields, answered);

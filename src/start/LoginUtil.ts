@@ -220,8 +220,8 @@ export class LoginUtil {
 
   /**
    * Sends a request whose reply the player is waiting for. `show` returns whether it could show the reply. If not, the
-   * error box shows the server's reason, or offers one retry if there is none. `giveUp` is called when no retry is
-   * left, and removes what was waiting.
+   * error box shows the server's reason, or offers one retry if the server gave no reason. `giveUp` is called when no
+   * retry is left, and closes the dialog that was waiting for the reply.
    */
   static ask(
     send: (answered: Callback) => void,

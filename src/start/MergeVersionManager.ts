@@ -24,7 +24,7 @@ export class MergeVersionManager implements VersionController {
     // The version list of a build never changes, and the page has already requested it.
     const file = page.versionFile ?? uncached('version.json');
     const found = await fetchData<Tree>(`${LoginUtil.gameCfg.resURL}${ROOT}/`, file);
-    // In this case file names contain their versions, so nothing can load without the list.
+    // With `versionFile`, the files have their versions in their names, so nothing can load without the list.
     if (!found && page.versionFile) throw new Error(`cannot load ${file}`);
     this.versionData = found ?? {};
   }

@@ -83,7 +83,7 @@ export interface Account {
   /** The account's roles on all servers. */
   rl: Role[];
   createTime: number;
-  /** 1 at the first login. */
+  /** 1 if the notice opens by itself. */
   isFirst: number;
   /** Whether the player may enter servers under maintenance. */
   isWhite: boolean;

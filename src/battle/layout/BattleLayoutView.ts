@@ -49,6 +49,7 @@ export class BattleLayoutView extends OwnSideView {
       pick: place => App.ViewMgr.open(PICKER, place, type, data),
       lock: rule.lock,
       preferredFor: county ? this.#preferredFor : undefined,
+      // In step 72 of the tutorial, the player must swap two generals first. `false` shows no toast.
       ignoresTaps: () => GuideUtil.step72Judege(false),
       moved: () => this.#hideArrow(),
     });
@@ -113,7 +114,6 @@ export class BattleLayoutView extends OwnSideView {
   }
 
   override keyBattleEvent(): void {
-    // In step 72 of the tutorial, the player must swap two generals first.
     if (!GuideUtil.step72Judege()) super.keyBattleEvent();
   }
 

@@ -28,8 +28,8 @@ export interface LineUpRules {
 const DRAG_OFFSET_Y = 60;
 
 /**
- * Edits a line-up of six places in place. A tap removes a general or opens the list, a drag swaps two places, and
- * `fill` fills all.
+ * Edits a line-up of six places, and changes the given object itself. A tap removes a general or opens the list, a drag
+ * swaps two places, and `fill` fills all.
  */
 export class LineUpBoard {
   lineUp: LineUp = {};

@@ -11,7 +11,10 @@ import { LineUpBoard, type LineUpRules } from './LineUpBoard';
 
 const FORMATIONS = 30151;
 
-/** The player's side of a line-up screen: six places, the formation bonus and the combat power. */
+/**
+ * The player's side of a line-up screen: six places, the combat power, and the formation bonus in the parts named
+ * `restrain…`. In the state `n2` there is also an enemy, in `n1` there is none.
+ */
 export abstract class OwnSideView extends withSkin(LayoutView, 'GeneralsLayoutSkin') {
   board!: LineUpBoard;
   protected generals!: Generals;

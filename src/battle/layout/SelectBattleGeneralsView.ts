@@ -39,7 +39,7 @@ interface Candidate {
   /** Fight type. */
   ty: number;
   /** Whether the general can be chosen. Fallen ones cannot. */
-  requireSelection: boolean;
+  isSelectable: boolean;
 }
 
 /** A general in the list. */
@@ -55,7 +55,7 @@ export class SelectGeneralsItemRenderer extends withSkin(ItemRenderer<Candidate>
   }
 
   override getCurrentState(): string {
-    return this.selected && this.data?.requireSelection ? 'down' : 'up';
+    return this.selected && this.data?.isSelectable ? 'down' : 'up';
   }
 }
 
@@ -88,6 +88,7 @@ export class SelectBattleGeneralsView extends withSkin(DialogView, 'SelectBattle
     this.#type = type;
     this.#rule = ruleOf(type);
     this.#generals = this.#rule.generals?.() ?? ownGenerals(health);
+    // `n3` has a button that restores health.
     this.currentState = this.#rule.recovery ? 'n3' : 'n1';
     const { scope } = this;
     for (const [country, button] of this.#filters.entries()) scope.tap(button, () => this.selectBtn(country));
@@ -139,13 +140,13 @@ export class SelectBattleGeneralsView extends withSkin(DialogView, 'SelectBattle
       textColor: ColorUtils.getHexColorByQuality(HeroConfig.getStarQuality(sr)),
       bottomText: sr >= HeroConfig.wakeStar ? row.wakename : row.name,
     };
-    return { id, obj, value, ty: this.#type, requireSelection: value > 0 };
+    return { id, obj, value, ty: this.#type, isSelectable: value > 0 };
   }
 
   /** Selects a general. A tap on a fallen one keeps the current selection. */
   #choose(candidate: Candidate | undefined): void {
-    if (!candidate || candidate.requireSelection || !this.#isListed(this.#chosen)) {
-      this.#chosen = candidate?.requireSelection ? candidate : undefined;
+    if (!candidate || candidate.isSelectable || !this.#isListed(this.#chosen)) {
+      this.#chosen = candidate?.isSelectable ? candidate : undefined;
     }
     this.listShowGenerals.selectedIndex = this.#chosen ? this.listShowGenerals.rows.getItemIndex(this.#chosen) : -1;
     this.#lightFormation();
@@ -199,12 +200,12 @@ export class SelectBattleGeneralsView extends withSkin(DialogView, 'SelectBattle
   }
 
   /** Fires the event that redraws the line-up, even if no general was chosen. */
-  protected tell(): void {
+  protected redrawLineUp(): void {
     App.EventMgr.event(BattleEvent.BATTLE_FIGHT_SELECT, undefined);
   }
 
   override closeSelf(): void {
-    this.tell();
+    this.redrawLineUp();
     super.closeSelf();
   }
 
@@ -245,5 +246,5 @@ export class SelectBattleHeroChallengeView extends SelectBattleGeneralsView {
     return true;
   }
 
-  protected override tell(): void {}
+  protected override redrawLineUp(): void {}
 }

@@ -241,7 +241,7 @@ export class BattleDirector {
         [left, total] = [data.current, data.total];
         applyNextBlow(data.frameLabel);
       };
-      const onFinish = () => this.#settle(step.ts);
+      const onFinish = () => this.#moveBack(step.ts);
       actor.munit.on(ActionEvent.ATK, onBlow, this);
       actor.munit.once(ActionEvent.ATK_FINISH, onFinish, this);
       const ended = this.#actionEnd(actor);
@@ -259,7 +259,7 @@ export class BattleDirector {
       left--;
       applyNextBlow('@attacked');
     }
-    this.#settle(step.ts);
+    this.#moveBack(step.ts);
   }
 
   /** Resolves when the animation ends, or when the unit is removed. */
@@ -274,7 +274,7 @@ export class BattleDirector {
     return ts.flatMap(target => this.field.at(target) ?? []);
   }
 
-  #settle(ts: FightTarget[]): void {
+  #moveBack(ts: FightTarget[]): void {
     for (const unit of this.#targets(ts)) unit.stand();
   }
 
@@ -401,8 +401,8 @@ export class BattleDirector {
     const output = unit.resetBuffGp(buff, list);
     if (cr) this.#floats.image('cleared', unit.x + BODY.x, unit.y + NUMBER_Y);
     if (output === 'silent') return;
-    const hold = c === 1 && startEffectOf(bid);
-    if (hold) void this.#clip(this.view.texiaoGp, hold, unit.feet, '', 0);
+    const startEffect = c === 1 && startEffectOf(bid);
+    if (startEffect) void this.#clip(this.view.texiaoGp, startEffect, unit.feet, '', 0);
     const row = BattleConfig.skill_buff[bid];
     const [template = '', font = ''] =
       c === 1 ? [row?.hittext, row?.hitcolour] : [row?.triggertext, row?.triggercolour];

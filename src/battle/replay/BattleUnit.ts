@@ -13,6 +13,7 @@ const MODEL = { x: 34, y: 20 };
 const BOSS_MODEL = { x: 5, y: -50 };
 const BOSS_HEAD = -90;
 const WALK_MS = 150;
+/** Kinds of figures: generals and NPCs, and state treasures. */
 const HERO = 1;
 const WARE = 2;
 const ANGER_MARKS = 4;

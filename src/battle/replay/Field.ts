@@ -153,6 +153,7 @@ export class Field {
     this.#shade.visible = targets !== undefined;
     this.layer.stackAs([this.#ground, ...rest, this.#shade, ...new Set(lit)]);
   }
+
   /** Darkens the field except for these units. */
   darken(lit: BattleUnit[]): void {
     this.raise(undefined, lit);

@@ -3,7 +3,7 @@ import { BattleConfig } from '../BattleConfig';
 import type { BattleUnit } from './BattleUnit';
 import type { Run } from './Run';
 
-/** The height of each jump in pixels, and the milliseconds that each way takes. */
+/** The height of each jump in pixels, and how long it takes to go up, and to come down again. */
 const JUMPS: [height: number, ms: number][] = [
   [46, 130],
   [32, 115],

@@ -33,7 +33,7 @@ export type FightStep =
   | { do: 'home'; who: FightActorRef }
   | { do: 'face'; who: FightActorRef; back: boolean }
   | Strike
-  // Changes of a unit. `say` is shown instead of the number.
+  // Changes of a unit. `say` is shown instead of the number. `list` is the number of the list that contains the effect.
   | { do: 'hurt'; who: FightActorRef; d: number; say?: FloatText }
   | { do: 'heal'; who: FightActorRef; r: number; say?: FloatText }
   | { do: 'anger'; who: FightActorRef; ca: number }

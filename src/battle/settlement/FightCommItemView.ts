@@ -9,6 +9,7 @@ import { type FightAward, withEnding } from './FightEndView';
 import { roll } from './numbers';
 
 const STATES = ['noexp', 'unioboss', 'unioDragon'];
+/** Mark on the icons of a first clear's rewards. */
 const FIRST_CLEAR = 3;
 /** Height of the icon list with one row, and with more. */
 const ONE_ROW = 140;

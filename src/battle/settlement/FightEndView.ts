@@ -54,6 +54,7 @@ export interface Ending<S> {
   words?: Partial<Record<keyof S, number>>;
   /** Fills the additional lines of the screen. `info` may be missing. */
   tell?: (view: S & FightEndView, info: any, type: number) => void;
+  /** Whether gold, coins and experience fly to the top of the screen at the end. */
   flies?: boolean;
   /** Whether the replay receives `info`, for its damage counter. */
   replaysInfo?: boolean;
@@ -63,7 +64,7 @@ export interface Ending<S> {
 
 /** The settlement screen of a fight, with the gained items, the statistics and a replay. */
 export abstract class FightEndView extends SettlementView {
-  protected override readonly dialog = { shade: 'bg', closeButtons: ['tips'], ignoresQuickTaps: true };
+  protected override readonly dialog = { shade: 'bg', closeButtons: ['tips'], closeIgnoresQuickTaps: true };
   declare protected award: FightAward;
   declare ctgp?: Group;
   declare floor1?: Image;

@@ -11,6 +11,7 @@ import { roll } from './numbers';
 
 /** Settlement screens with the numbers of their skins. `ends.ts` says which fights open them. */
 
+/** Fight type of the hunt for a boss. */
 const EVENT = 32;
 const STARS = 3;
 const STAR = 'com_img_zxgxing_png';

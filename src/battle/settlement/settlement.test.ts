@@ -10,12 +10,12 @@ import { playFight } from '../flow';
 import type { FightReport } from '../report';
 import { adviceFor, type SettlementFightFailItemRender } from './SettlementFightFail3View';
 
+/** Ids of screens. */
 const BATTLE = 10020;
 const VICTORY = 47205;
 const ARENA_VICTORY = 47204;
 const BOSS_VICTORY = 47212;
-/** An older screen for victories and defeats. */
-const BOSS_RESULT = 20170;
+const OLDER_BOSS_RESULT = 20170;
 const REBELS_VICTORY = 47215;
 const ADVICE = 47211;
 const REPORTS = 48000;
@@ -98,6 +98,7 @@ test('a replay opens even if other views have opened or closed by themselves', a
   open(TUTORIAL).setForce(0);
   view(REPORTS).scope.listen(view(REPORTS), TouchEvent.TAP, () => {
     App.ViewMgr.close(TUTORIAL);
+    // The combat power that was shown last. Without a change, the view would close at once.
     App.UserData.avatar.avatarInfo.olds = 0;
     open(POWER);
   });
@@ -135,10 +136,10 @@ test('settlement screens open without data of the mode, and show nothing of the 
 test('only one of the screens with ranks shows a lost rank', () => {
   const fall = { startRank: 3, endRank: 5, startHarm: 900, endHarm: 1200 };
   App.ViewMgr.open(BOSS_VICTORY, report(18), [], false, fall);
-  App.ViewMgr.open(BOSS_RESULT, report(18), 'success', [], undefined, fall);
+  App.ViewMgr.open(OLDER_BOSS_RESULT, report(18), 'success', [], undefined, fall);
   const [usual, own] = [
     App.ViewMgr.getOpenView(BOSS_VICTORY)!.uprk.text,
-    App.ViewMgr.getOpenView(BOSS_RESULT)!.diffRank.text,
+    App.ViewMgr.getOpenView(OLDER_BOSS_RESULT)!.diffRank.text,
   ];
   expect([usual, own]).toEqual(['0', '-2']);
 });

@@ -4,15 +4,15 @@ import { byId, texts } from '../../../resource/config/_rows';
 const SUGGESTIONS = {
   recruit: ['js_icon_zhaomu_png', 3220, 900],
   level: ['js_icon_wujiang_png', 3221, 700],
-  dress: ['js_icon_zhuangbei_png', 3222, 700],
+  gear: ['js_icon_zhuangbei_png', 3222, 700],
   star: ['js_icon_xingxing_png', 3223, 700],
   lineUp: ['js_icon_zhenfa_png', 3224, 400],
 } as const;
 
 const ADVICE: [levels: string, suggestions: (keyof typeof SUGGESTIONS)[]][] = [
   ['1,19', ['recruit', 'level', 'lineUp']],
-  ['20,44', ['recruit', 'level', 'dress', 'lineUp']],
-  ['45', ['level', 'dress', 'star', 'lineUp']],
+  ['20,44', ['recruit', 'level', 'gear', 'lineUp']],
+  ['45', ['level', 'gear', 'star', 'lineUp']],
 ];
 
 /** Suggestions after a defeat, by the player's level. */

@@ -27,7 +27,7 @@ export class LoginController extends BaseCtrl {
     App.EventMgr.on(GameEvent.LOGIN_COMPLETE, this.#loggedIn, this);
   }
 
-  /** Each login resets `reconnectNum`, so that count never stops the reconnects to a server that drops every login. */
+  /** Counts unstable logins, to stop at a server that drops each of them. `reconnectNum` starts again at each login. */
   #loggedIn(): void {
     // A login that the player started himself begins a new count.
     this.#unstable = LoginUtil.accountData.reconnect ? this.#unstable + 1 : 0;

@@ -16,6 +16,7 @@ import { lazyLoader } from './lazyLoader';
 
 const { toasts, open, advance, refuse, login, settle } = await startGame();
 GameData.readyNotify = true;
+/** A system with a red dot. */
 const HERO_CHALLENGE = 66;
 
 const { load } = resources;
@@ -68,6 +69,7 @@ test('a jump to an activity waits until the activities have loaded', async () =>
     return {};
   };
   lazyLoader.setStages({ later: { './activity/views.ts': load } });
+  // Id of a jump, and of the screen that it opens.
   const [RECHARGE, WINDOW] = [1000, 20_105];
   await JumpUtils.jumpToView(RECHARGE);
   expect(App.ViewMgr.isOpen(WINDOW)).toBe(false);
@@ -106,6 +108,7 @@ test('faults of a mode and an activity are logged by name and affect nothing els
   };
   const icons = () => App.UserData.activity.getShowHeadActivityIds(1).length;
   const before = icons();
+  // The login request of the mode `passhero`.
   refuse(6551, 500);
   await login();
   expect(faults()).toEqual(['mode passhero: load refused with 500']);

@@ -25,6 +25,10 @@ class PageSocket extends WebSocket {
   }
 }
 
+/** Message types. */
+const LOGIN = 102;
+const ITEMS_CHANGED = 2300;
+
 const TOKEN = 'account-token-of-u';
 const CONNECT_MS = 5000;
 const STABLE_MS = 10_000;
@@ -180,7 +184,7 @@ const CASES: Case[] = [
     name: 'a login that is refused',
     from: 'start',
     lose() {
-      server.faults.state.set(102, 500);
+      server.faults.state.set(LOGIN, 500);
       LoginProxy.inst().roleloginReq();
     },
     errorText: 'no connection',
@@ -189,7 +193,7 @@ const CASES: Case[] = [
     name: 'a login that is never answered',
     from: 'start',
     lose() {
-      server.faults.delay.set(102, -1);
+      server.faults.delay.set(LOGIN, -1);
       LoginProxy.inst().roleloginReq();
     },
     errorText: 'no connection',
@@ -332,15 +336,15 @@ describe('requests', () => {
 
 test('the mock server executes commands, and the client ignores a broken frame', async () => {
   const changed = vi.fn();
-  App.MsgCenter.addListener(2300, changed, null);
+  App.MsgCenter.addListener(ITEMS_CHANGED, changed, null);
   LoginProxy.inst().roleloginReq();
   await login();
   const { holdings } = server.players.get('u')!;
   const gold = holdings.get(1)!;
-  for (const line of ['broken', 'push 2300 {oops', 'give 1 50']) server.command(line);
+  for (const line of ['broken', `push ${ITEMS_CHANGED} {oops`, 'give 1 50']) server.command(line);
   await until(() => changed.mock.calls.length);
   expect(changed.mock.lastCall![0].body).toEqual({ ur: [{ i: 1, c: gold + 50 }] });
-  App.MsgCenter.removeListener(2300, changed, null);
+  App.MsgCenter.removeListener(ITEMS_CHANGED, changed, null);
 });
 
 test('the console never shows the token or the key of a login', () => {

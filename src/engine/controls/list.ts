@@ -300,6 +300,7 @@ export class List extends Group {
 
   // ---- selection -------------------------------------------------------------------------------------------------
 
+  /** Whether a row is always selected: the first one, until the player selects another. */
   get requireSelection(): boolean {
     return this.#requireSelection;
   }

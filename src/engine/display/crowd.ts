@@ -18,7 +18,7 @@ function trackStructure(this: Container): void {
   if (this.renderGroup.structureDidChange) version++;
 }
 
-/** Lets `shift` move the figures in this render group. */
+/** Lets `moveFigure` use its shortcut for the figures in this render group. */
 export const watchCrowd = (renderGroup: Container): void => {
   renderGroup.onRender = trackStructure;
 };

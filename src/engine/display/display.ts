@@ -32,7 +32,7 @@ export class Display extends Dispatcher {
   parent: Group | null = null;
   stage: Stage | null = null;
 
-  /** Whether the display receives touches. If undefined, only with a touch listener; otherwise its container does. */
+  /** Whether the display receives touches. If undefined, it needs a touch listener, or its container receives them. */
   protected touchFlag: boolean | undefined;
   protected constraints: Constraints = UNCONSTRAINED as Constraints;
   protected stale = true;

@@ -13,8 +13,8 @@ export class Group extends Display {
   /** Whether touches on empty areas reach what is below the group. Its children still receive touches. */
   touchThrough = false;
   /**
-   * Whether `clip` applies only if the content is scrolled or too large. Otherwise marks and glows may extend beyond
-   * the edges, and the GPU needs no mask.
+   * Whether `clip` applies only if the content is scrolled or too large. While the content fits, marks and glows may
+   * extend beyond the edges, and the GPU needs no mask.
    */
   clipsExcess = false;
 

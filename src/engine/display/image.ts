@@ -12,7 +12,7 @@ declare module '../skin/components' {
 
 type FillMode = 'scale' | 'repeat' | 'cover' | 'middle';
 
-/** Share of the excess height that is cut off at the top. It is small, because the sun is there. */
+/** Share of the excess height that is cut off at the top. It is small, because landscapes have their sun there. */
 const TOP_CROP_SHARE = 0.15;
 
 /**

@@ -146,7 +146,7 @@ export class Touches {
     if (isClaimed || !meant) this.cancel(id);
   }
 
-  /** Whether the player had time to see the target, and whether the tap counts even without that. */
+  /** Returns whether the player had time to see the target (`seen`), and whether the tap counts (`meant`). */
   #check(target: Display, x: number, y: number): { seen: boolean; meant: boolean } {
     const handler = tapHandlerOf(target);
     const { acceptsQuickTaps, expectsTap } = handler;
@@ -214,8 +214,8 @@ export class Touches {
     this.#claimed.delete(id);
     target.bubble(new TouchEvent(TouchEvent.END, id, x, y));
     if (!press) return;
-    // A target that has changed or left the stage under the finger gets a cancel instead of a tap. Otherwise it would
-    // stay pressed.
+    // A target that has changed or left the stage under the finger gets a cancel instead of a tap, so that it
+    // doesn't stay pressed.
     const isMeant = press.target.stage && meaningOf(press.target) === press.meaning;
     const type = press.target === target ? TouchEvent.TAP : TouchEvent.RELEASE_OUTSIDE;
     this.#handleTap(press, new TouchEvent(isMeant ? type : TouchEvent.CANCEL, id, x, y));

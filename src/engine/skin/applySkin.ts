@@ -142,7 +142,7 @@ function bindProperty(host: any, path: string, target: any, key: string): () => 
 
 const WATCHERS = Symbol('watchers');
 
-/** Calls back after each change of one property of an object. Returns a function that ends this. */
+/** Calls back after each change of one property of an object. Returns a function that stops the calls. */
 function watch(object: any, key: string, changed: () => void): () => void {
   object[WATCHERS] ??= new Map<string, (() => void)[]>();
   const watchers: Map<string, (() => void)[]> = object[WATCHERS];

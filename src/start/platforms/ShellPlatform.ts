@@ -43,7 +43,7 @@ function readLogin(text: string): SdkData | undefined {
 export abstract class ShellPlatform extends PlatformAdapter {
   /** Names of the messages that open the channel's login and remove the shell's cover. */
   protected abstract readonly messages: { login: string; uncover: string };
-  /** Whether the boot configuration names the background pictures. Otherwise all builds have the same. */
+  /** Whether the boot configuration names the background pictures. If not, `showOwnPictures` shows the channel's. */
   protected readonly hasBootPictures: boolean = true;
   /** How long the shell's cover stays after our pictures are shown. */
   protected readonly uncoverMs: number = 0;

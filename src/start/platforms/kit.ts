@@ -4,7 +4,6 @@ import type { Kit } from '../page';
 import { specialPicture } from './PlatformAdapter';
 
 /** Whether a channel's SDK has an operation. Any operation may be missing, fail, or return nonsense. */
-
 export const hasOperation = (kit: Kit | undefined, operation: string): boolean =>
   typeof kit?.[operation] === 'function';
 

@@ -350,6 +350,7 @@ describe('an order', () => {
 });
 
 describe('whether a role may pay', () => {
+  /** Replies about a role: whether it may pay (`sp`), and whether the player follows the channel's account. */
   const yes = { sp: true, follow: true };
   const no = { sp: false, follow: false };
 
