@@ -88,6 +88,7 @@ export class HeroPeerlessView extends withSkin(DialogView, 'HeroPeerlessSkin', '
       UIUtils.setGrayFilter(tab, Boolean(lockOf(index + 1)));
       red.visible = isDifficultyRed(index + 1);
     }
+    // `imgC` marks the selected difficulty.
     this.imgC.x = this.#tabs[this.#difficulty - 1]![0].x;
     const { chapters } = this;
     const rows = chaptersOf(this.#difficulty);
