@@ -54,7 +54,7 @@ export class AvatarScoreView extends withSkin(BaseUiView, 'AvatarScoreSkin', 're
     this.score.text = String(Math.floor(from + Math.random() * change));
   }
 
-  /** If the banner closes early, its change is shown again later. Otherwise the next banner would include it. */
+  /** If the banner closes early, it appears again later, so that the next banner doesn't add this change to its own. */
   override close(): void {
     const { s, olds } = App.UserData.avatar.avatarInfo;
     if (s !== olds) GameUtils.doFlyScore();

@@ -41,7 +41,7 @@ const READ_FIRST_TEXT = 1048;
 
 /** The dialog for all questions before something is spent, lost or left. */
 export class CommonTipView extends withSkin(DialogView, 'CommonTipSkin') {
-  protected override readonly dialog = { shade: 'bg', ignoresQuickTaps: true };
+  protected override readonly dialog = { shade: 'bg', closeIgnoresQuickTaps: true };
   #options: CommonTipOptions = NO_OPTIONS;
   #isConfirmBlocked = false;
 
@@ -107,7 +107,7 @@ export class CommonTipView extends withSkin(DialogView, 'CommonTipSkin') {
   /**
    * Closes the dialog before the action runs, because the action may ask another question. Quick taps can't confirm a
    * question that has opened under the finger: the button turns grey until the player has had time to read, and a toast
-   * explains it.
+   * asks him to do so.
    */
   onConfirmBtnClick(): void {
     const { ckCallBack, ckObj, callback, obj, arg = [] } = this.#options;

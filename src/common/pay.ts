@@ -13,10 +13,10 @@ const SOURCES_VIEW = 30132;
 const RECHARGE = 1000;
 
 /** Asks whether to go where the item is available. */
-export function offerJump(id: number, left?: () => void): void {
+export function offerJump(id: number, onLeave?: () => void): void {
   ask(App.tr(4622, ItemConfig.getItemName(id)), () => {
     void JumpUtils.jumpToView(firstJump(id));
-    left?.();
+    onLeave?.();
   });
 }
 

@@ -109,6 +109,7 @@ export interface Sale {
   name?: string;
   pid?: string;
   price?: KV;
+  /** How often the player can still buy the offer. */
   left: number;
   /** Whether the offer is visible but can't be bought yet. */
   locked?: boolean;
@@ -148,7 +149,7 @@ export function sellOffer(
   take: () => unknown,
 ): void {
   const { pid, price, left, locked } = sale();
-  // A sold-out offer still shows its price, unless there is a text for that.
+  // A sold-out offer still shows its price, unless there is a `soldOut` text.
   const inItems = !pid && !locked && price && (left > 0 || !soldOut);
   if (cost) cost.visible = Boolean(inItems);
   button.visible = !(inItems && instead);

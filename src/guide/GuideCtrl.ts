@@ -122,6 +122,7 @@ export class GuideCtrl extends BaseCtrl {
     else if (row) this.#doFunctionGuide(row);
   }
 
+  /** Shows a step after the first missions, such as a hint, or a step that begins at the player's level. */
   #doFunctionGuide(row: GuideStep): void {
     if (row.fingerid) {
       pointer.setFingerHand(row);

@@ -16,6 +16,7 @@ export const GuideEvent = {
   GUIDE_HAND_SHOW_BY_LVUP: event('GUIDE_HAND_SHOW_BY_LVUP'),
   /** The tutorial continues with the given step, or with the one after the hand's. */
   GUIDE_HAND_SHOW_BY_CLIENT: event<{ step: number } | undefined>('GUIDE_HAND_SHOW_BY_CLIENT'),
+  /** The line-up must show how to swap two generals; the player has swapped them. */
   GUIDE_LAYOUT_CHANGE_ANI: event('GUIDE_LAYOUT_CHANGE'),
   GUIDE_LAYOUT_CHANGE_FINISH: event('GUIDE_LAYOUT_CHANGE_FINISH'),
   /** The main task has changed, which needs no hand. */

@@ -17,7 +17,7 @@ import { GuideUtil } from './GuideUtil';
 import { GudieBattleMissionIds } from './triggers';
 
 const GUIDE_CTRL = 10067;
-const FIELD = 100;
+const FIELD_JUMP = 100;
 /** Type of missions that count nothing: they are completed or not. */
 const DONE_OR_NOT = 27;
 
@@ -144,7 +144,7 @@ export class GuideMission extends withSkin(Component, 'GuideMissionSkin') {
 
   /** Opens the screen of the task, or claims its award, without the hand. */
   mainTask({ id, f, r }: Mission): void {
-    if (this.#isLevelTooLow) ask(App.tr(8011), () => JumpUtils.jumpToView(FIELD));
+    if (this.#isLevelTooLow) ask(App.tr(8011), () => JumpUtils.jumpToView(FIELD_JUMP));
     else if (!f) void JumpUtils.jumpToView(this.#row?.linked ?? 0);
     else if (!r) void GuideProxy.inst().claim(id);
   }

@@ -148,7 +148,7 @@ class Pointer {
     } else mask.setForce(step.force);
     if (step !== -1 && !step.force) stage.on(TouchEvent.TAP, this.#endAdvice, this);
     mask.setStepConf(step === -1 ? null : step);
-    // A tap counts before the hand has arrived only if the player has to follow it. Advice may appear under his finger.
+    // A tap counts before the hand has arrived only if the player has to follow it. Advice may appear just as he taps.
     hand.expectsTap = mask.force === 1;
     hand.setPosition(step, target);
   }

@@ -83,7 +83,7 @@ export const mission_init = settings({
   fingerArea: '31028,31045',
   /** The carriage cannot be emptied before this mission. */
   rideOpen: 30009,
-  /** Milliseconds without a tap after which the hand points at the next step, and the player's levels for this. */
+  /** Milliseconds without a tap after which the hand points at the next step, and the levels of players who see it. */
   guideTime: 10_000,
   guideLv: '1,30',
 });

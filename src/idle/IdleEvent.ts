@@ -2,6 +2,7 @@ import { event } from '../core/EventMgr';
 
 export const IdleEvent = {
   // ---- requests of the player ------------------------------------------------------------------------------------
+  /** The player starts a sweep, which brings two hours' income at once. */
   DRAGON_HANDFAST_REQ: event('IdleEvent_DRAGON_HANDFAST_REQ'),
   /** The player challenges the defenders of the stage; carries his line-up as text. */
   DRAGON_ATKBOSS_REQ: event<string>('IdleEvent_DRAGON_ATKBOSS_REQ'),

@@ -100,6 +100,7 @@ export class IdleModel extends BaseModel {
 
   update(body: Record<string, unknown>, notify = true): void {
     merge(this, body, { only: FIELDS });
+    // `r` has flags of today's other tasks.
     if (body['r'] !== undefined)
       for (const take of contributions.all('toDo'))
         safely('to-do flags', () => take(body['r'] as Record<number, unknown>), undefined);

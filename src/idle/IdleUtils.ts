@@ -29,7 +29,7 @@ const SIDES: Record<number, [clip: string, degrees: number]> = {
 const FRONT = SIDES[2]!;
 
 export class IdleUtils {
-  /** Returns the new value of a field, otherwise the old one, otherwise the initial one. */
+  /** Returns the new value of a field. If it is missing, returns the old value, or the initial one if there is none. */
   static check<T>(next: T | null | undefined, old?: T, initial?: T): T | undefined {
     if (isPresent(next)) return next as T;
     return old === undefined ? initial : old;

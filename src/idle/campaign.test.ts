@@ -39,6 +39,7 @@ const [RESTING, LEVEL_TOO_LOW] = [1322, 1332];
 const campaign = () => player.state['campaign'];
 const goToStage = async (stage: number, more = {}) => {
   Object.assign(campaign(), { stage, finished: false, rested: 0, wins: true, ...more });
+  // The next stage to win, whether all are won, and the seconds until the next challenge.
   push(5202, { oid: stage, allPa: 0, cd: -2 });
   await settle();
 };

@@ -40,7 +40,7 @@ declare module '../core/contributions' {
 export const sweepEvent = (): SweepEvent | undefined =>
   safely('sweep event', () => contributions.all('sweepEvent')[0]?.now(), undefined);
 
-/** Events after which these sweeps may have changed. */
+/** Events after which the activity's sweeps may have changed. */
 export const sweepNews = (): EventName[] => contributions.all('sweepEvent')[0]?.on ?? [];
 
 export const commissions = (): Commissions | undefined =>

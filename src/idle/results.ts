@@ -28,6 +28,7 @@ export function showGains(gains: KV[], { withExp }: { withExp: boolean }): void 
   App.ViewMgr.open(SETTLEMENT, listed, UNSORTED, idle().expGain(gains));
 }
 
+/** Reply to a challenge: the fight, the gained items, and the next stage to win. */
 interface Challenge {
   fr: FightReport;
   ob?: KV[];
@@ -49,8 +50,8 @@ export function showFight({ fr, ob, ...state }: Challenge): void {
 }
 
 /**
- * Called when a battle has closed. After a victory, the stage falls on the battlefield, and the last stage of a chapter
- * leads to the next chapter.
+ * Called when a battle has closed. After a victory, the stage's fort is shown as conquered, and the last stage of a
+ * chapter leads to the next chapter.
  */
 export function continueAfterBattle(): void {
   beforeDraw(() => {

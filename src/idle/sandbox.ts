@@ -123,6 +123,7 @@ const EVENT_PRICES = pairs(String(activity_base[1_002_801]!.otherparam));
 
 /** Uses a sweep of the activity, if possible: a free one, or a paid one after the regular sweeps. */
 function sweepForEvent(player: Player, areSweepsUsed: boolean): boolean {
+  // Sweeps that are free (`free`), can still be bought (`buy`), and have been bought (`buyuse`).
   const { actState, free = 0, buy = 0, buyuse = 0 } = activityOf(player, SWEEP_EVENT) ?? ({} as Record<string, number>);
   const price = EVENT_PRICES[Math.min(buyuse, EVENT_PRICES.length - 1)]!;
   if (actState !== 1 || (free <= 0 && !(areSweepsUsed && buy > 0 && take(player, [price])))) return false;

@@ -6,7 +6,7 @@ import { GiftButton } from '../city/skins';
 /** Space for the top and bottom bars. */
 const TOP_BAR_HEIGHT = 126;
 const BOTTOM_BAR_HEIGHT = 172;
-/** The battlefield is a little below the middle. Otherwise the chapter's name would cover the enemy's back row. */
+/** The battlefield is a little below the middle, so that the chapter's name doesn't cover the enemy's back row. */
 const STAGE = { width: 720, height: 1280, horizontalCenter: 0, verticalCenter: 34 } as const;
 
 // ---- the battlefield -------------------------------------------------------------------------------------------------

@@ -177,6 +177,7 @@ export class HeroBasePanelView extends BaseUiView {
   }
 
   resize(): void {
+    // In the layout for wide windows (`isFullScreen`), the panel keeps its size.
     if (!this.parent || !this.allScreen || LoginUtil.isFullScreen()) return;
     this.width = this.parent.width;
     this.height = this.parent.height;

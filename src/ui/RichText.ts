@@ -132,6 +132,7 @@ export class RichText extends Component {
   #styled(token: string): TextRun[] {
     const [markup = '', jump] = token.replace('@style', '').replace('@', '').split('|');
     const runs = parseMarkup(markup);
+    // In a message with shared data, any link opens that data. The word `server` only makes the text a link.
     const href = jump === undefined ? (this.#shares ? 'server' : undefined) : `jump#${jump}`;
     // The link applies only if the text has a style of its own.
     return markup.includes('<font') && href ? runs.map(run => ({ ...run, href: run.href ?? href })) : runs;

@@ -14,8 +14,8 @@ const coverScale = (): number => {
 };
 
 /**
- * On a desktop that shows the full stage, replaces a screen's backgrounds by a wide picture of nine tiles that follows
- * the stage's size. Elsewhere it returns `undefined` and changes nothing.
+ * In the layout for wide windows (`isFullScreen`), replaces a screen's backgrounds by a wide picture of nine tiles that
+ * follows the stage's size. In other layouts it returns `undefined` and changes nothing.
  */
 export function wideBackdrop(scope: Scope, view: Group, picture: string, ...instead: Display[]): Group | undefined {
   if (!LoginUtil.isFullScreen()) return undefined;

@@ -15,8 +15,8 @@ export interface DialogRules {
   shade?: string;
   /** Parts that close the window, in addition to `closeBtn` and `backBtn`. */
   closeButtons?: readonly string[];
-  /** For windows without that frame: whether the message appears only once, so that a quick tap can't close it. */
-  ignoresQuickTaps?: boolean;
+  /** Whether quick taps can't close the window, because its message appears only once. Not for the common frame. */
+  closeIgnoresQuickTaps?: boolean;
   /** The screen that opens when the player closes the window. */
   back?: number;
 }
@@ -53,7 +53,7 @@ export abstract class DialogView extends BaseUiView {
 
   #bindCloseButton(part: Display | undefined): void {
     if (!part) return;
-    part.acceptsQuickTaps = !this.dialog.ignoresQuickTaps;
+    part.acceptsQuickTaps = !this.dialog.closeIgnoresQuickTaps;
     this.scope.tap(part, this.#close, this);
   }
 

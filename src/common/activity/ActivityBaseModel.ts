@@ -39,7 +39,7 @@ export class ActivityBaseModel<E extends ActivityVo = ActivityVo> extends BaseMo
   /** Applies a record of the server, or the body of a reply with its message type. */
   updateActivityByServer(_record: ActivityRecord | null | undefined, _type?: number): void {}
 
-  /** Whether the activity is running. After its removal the record still says so, so `isExist` is needed too. */
+  /** Whether the activity is running. A removed activity keeps its last state, so `isExist` is checked too. */
   get isValid(): boolean {
     return this.isExist && this.actData?.actState === RUNNING;
   }
@@ -53,7 +53,7 @@ export class ActivityBaseModel<E extends ActivityVo = ActivityVo> extends BaseMo
 
   onActivityClose(): void {}
 
-  /** Redraws entrances and red dots after a reply of this activity. For the registry, `ActivityProxy` does so. */
+  /** Redraws entrances and red dots after a reply of this activity. `ActivityProxy` does so for registry messages. */
   notify(type?: number): void {
     if (!REGISTRY.includes(type)) App.EventMgr.event(ActivityConst.ACTIVITY_UPDATE_CITYVIEW);
   }

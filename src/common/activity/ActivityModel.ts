@@ -19,6 +19,7 @@ export interface LiveActivity {
 
 /** An icon in the city. */
 export interface EntranceIcon {
+  /** Id of the entrance. */
   eId: number;
   sortId: number;
   viewId: number;
@@ -91,7 +92,7 @@ export class ActivityModel extends BaseModel {
     if (this.#isRelevant(record)) this.updateActivityById(record, type, open);
   }
 
-  /** Updates of an activity that isn't running count only if they contain a version. Then they start it. */
+  /** Whether an update counts. If the activity isn't running, only an update with a version does, which starts it. */
   #isRelevant({ id = 0, parVer }: ActivityRecord): boolean {
     return modelOf(id)?.isExist !== false || (parVer ?? null) !== null;
   }
@@ -145,8 +146,8 @@ export class ActivityModel extends BaseModel {
     if (!entrance) return;
     if (!tab && !isOwnWindow(entrance.type)) App.ViewMgr.close(viewId);
     else if (entrance.type === GROUP && App.ViewMgr.isOpen(viewId)) {
-      const left = ActivityUtil.getActivityOpenNumber(entrance.id) > 0;
-      reopen(GROUP_WINDOW, left ? entrance.id : undefined);
+      const hasOthers = ActivityUtil.getActivityOpenNumber(entrance.id) > 0;
+      reopen(GROUP_WINDOW, hasOthers ? entrance.id : undefined);
     } else if (isOwnWindow(entrance.type)) {
       const first = ActivityUtil.getActivityOpenNumber(entrance.id, true);
       reopen(ActivityUtil.getDiyActivityView(entrance.id)?.viewId, first < 0 ? undefined : first);

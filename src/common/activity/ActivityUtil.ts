@@ -14,7 +14,7 @@ export interface ActivityEntry {
   viewId: number;
   /** Registered name of the view. */
   view: string;
-  /** Whether the activity is a tab if its entrance has several activities. Otherwise it has its own window. */
+  /** Whether the activity is a tab if its entrance has several activities. If not, it always has its own window. */
   tab: boolean;
   /** Popups that close when the activity ends. */
   popups: readonly number[];

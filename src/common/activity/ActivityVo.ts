@@ -11,7 +11,9 @@ export interface ActivityRecord {
   order?: unknown;
   /** Remaining seconds in the current state when the record was sent. */
   rs?: number;
+  /** Version of the activity, which selects its row in the tables. */
   parVer?: number;
+  /** One of the states below. */
   actState?: number;
   [own: string]: any;
 }

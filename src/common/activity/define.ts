@@ -188,7 +188,7 @@ export class Activity<
 
   /**
    * Returns the manifest of the activity's screens and of what only they need. Each view's constructor receives the
-   * activity. Only views that several activities share need that; all others import theirs.
+   * activity. Only views that several activities share use this argument; all others import their activity.
    */
   screens({ tab, window, layer = POPUPS, popups, subs, ...more }: ScreenRules): ModuleManifest {
     const [[viewId, named]] = Object.entries(window ?? tab ?? {}) as [[string, object]];

@@ -84,7 +84,7 @@ export function follow(
   draw();
 }
 
-/** Sends `markSeen` once each time the red dot appears. If a server left it on, the request would repeat forever. */
+/** Sends `markSeen` only when the red dot appears, because a server that keeps it would cause endless requests. */
 function markSeen(scope: Scope, activity: AnyActivity): void {
   let isRed = false;
   const sendIfNew = () => {

@@ -27,8 +27,8 @@ export async function reveal<T>(
   await new Promise<void>(resolve => {
     const run = scope.child();
     run.add(resolve);
-    const showResult = run.add(() => show(reply));
-    run.on(LoginEvent.RESTART_SOCKET_CLOSE, showResult);
+    const dropResult = run.add(() => show(reply));
+    run.on(LoginEvent.RESTART_SOCKET_CLOSE, dropResult);
     try {
       play(run, reply, () => run.clear());
     } catch (error) {

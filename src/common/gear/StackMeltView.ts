@@ -24,7 +24,7 @@ export abstract class StackMeltView<R extends StackChoice = StackChoice> extends
     return Math.min(owned, this.#amounts.get(id) ?? 0);
   }
 
-  /** Asks for the amount before a stack is selected. A selection beyond the limit is left for the limit to undo. */
+  /** Asks for the amount before a stack is selected. Beyond the limit it doesn't, as `Picks` undoes that selection. */
   protected override refuses(stack: R): boolean {
     if (!stack.allCount || stack.selCount || this.chosen.length > this.rules.maxCount()) return false;
     const pick = (amount: number) => this.#select(stack.id, amount);

@@ -7,11 +7,11 @@ import { DropConfig, type ItemRow } from '../../ui';
 const CHOICE = 2;
 const CHOICE_BY_COUNTRY = 5;
 
-const ROLLS: Record<number, number> = { 0: 3315, 1: 3316, 2: 3317, 3: 3342, 4: 3343 };
+const ROLL_TEXTS: Record<number, number> = { 0: 3315, 1: 3316, 2: 3317, 3: 3342, 4: 3343 };
 
 /** Returns a text about how the box gives its contents. Some texts contain a count. */
 export const rollText = ({ roll = 0, param }: ItemRow): TextRun[] =>
-  ROLLS[roll] ? App.tr2(ROLLS[roll], Number.parseInt(String(param), 10)) : [];
+  ROLL_TEXTS[roll] ? App.tr2(ROLL_TEXTS[roll], Number.parseInt(String(param), 10)) : [];
 
 export const isByCountry = (row: ItemRow): boolean => row.effecttype === CHOICE_BY_COUNTRY;
 

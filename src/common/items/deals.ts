@@ -45,7 +45,8 @@ const MERCHANT = 47301;
 const TRIAL = 43200;
 const HORN_SYSTEM = 56;
 const HORN_VIEW = 47601;
-const HORN = 6;
+/** Effect type of horns, with which players send a message to all others. */
+const HORN_EFFECT_TYPE = 6;
 
 // ---- using the player's own items --------------------------------------------------------------------------------------
 
@@ -61,7 +62,7 @@ function useOne(row: ItemRow, action?: Action, target?: unknown, readOnly = fals
       if (isReadOnly() || row.canuse === 0) return;
       if (action) action.call(target, amount, row.id);
       else if (row.uiid) void JumpUtils.jumpToView(row.uiid);
-      else if (row.effecttype !== HORN) trades().useItem(row.id, 1);
+      else if (row.effecttype !== HORN_EFFECT_TYPE) trades().useItem(row.id, 1);
       else if (GameUtils.systemCanOpen(HORN_SYSTEM)) App.ViewMgr.open(HORN_VIEW);
     },
   };

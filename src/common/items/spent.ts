@@ -4,8 +4,8 @@ import { type DialogView, ItemConfig } from '../../ui';
 
 /**
  * Closes a view after a reconnect if the player has less of an item than earlier while the view was open. The payment
- * may have arrived before the connection was lost, and would be made again from this view. Otherwise the view stays
- * open with the player's choice.
+ * may have arrived before the connection was lost, and would be made again from this view. If nothing was spent, the
+ * view stays open with the player's choice.
  */
 export function closeOnceSpent(view: DialogView, id: number): void {
   const count = () => ItemConfig.getItemCount(id);

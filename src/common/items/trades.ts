@@ -9,7 +9,7 @@ interface Trades {
   buyGoods: (shopId: number, goodsId: number, count: number) => void;
   /** Returns how many the player has already bought. */
   goodsBought: (shopId: number, goodsId: number) => number;
-  /** Event after which that number may have changed. */
+  /** Event after which the result of `goodsBought` may have changed. */
   goodsChanged: EventName;
   buyTrials: (count: number) => void;
   trialsBought: () => number;
@@ -24,7 +24,7 @@ interface Trades {
 
 declare module '../../core/contributions' {
   interface Contributions {
-    /** Functions of this module that item popups need. */
+    /** Functions that item popups need from the modules that use and sell items. */
     trades?: Partial<Trades>;
   }
 }

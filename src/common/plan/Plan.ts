@@ -2,7 +2,7 @@ import type { Countdown } from '../../core/countdown';
 import type { EventName } from '../../core/EventMgr';
 import { type KV, pairs } from '../../core/kv';
 
-/** The server's record of a plan. */
+/** The server's record of a plan. Each plan has two lines of rewards: the first is free, the second must be bought. */
 export interface PlanRecord {
   exp: number;
   /** Whether the plan is active (`ef`) and open. */

@@ -24,7 +24,7 @@ export const AvatarEvent = {
   UPDATE_ATTRIBUTE: event('AVATAR_UPDATE_ATTRIBUTE'),
   /** The player has reached a new level, and the view that says so has opened. */
   LVCHANGE: event('LVCHANGE'),
-  /** That view has closed. The first event comes before the tutorial continues, the second one after that. */
+  /** The view of the new level has closed: the first event fires before the tutorial continues, `CLOSELVUP` after. */
   AVATAR_LVUP_CLOSE: event('AVATAR_LVUP_CLOSE'),
   CLOSELVUP: event('CLOSELVUP'),
   /** The player previews a portrait, frame or other part of his appearance. The data is its kind and its id. */

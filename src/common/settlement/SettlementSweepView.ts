@@ -7,8 +7,12 @@ import { withExperience } from './withExperience';
 
 /** Results of a sweep: gained items and experience. */
 export class SettlementSweepView extends withExperience(withSkin(SettlementView, 'SettlementSweepSkin')) {
-  /** A quick tap must not close it, because the next sweep may cost gold. */
-  protected override readonly dialog: DialogRules = { shade: 'bg', closeButtons: ['tips'], ignoresQuickTaps: true };
+  /** A quick tap must not close this view, because the next tap could then start a sweep that costs gold. */
+  protected override readonly dialog: DialogRules = {
+    shade: 'bg',
+    closeButtons: ['tips'],
+    closeIgnoresQuickTaps: true,
+  };
 
   protected parseArguments(
     rewards?: KV[],

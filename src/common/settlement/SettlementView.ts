@@ -25,7 +25,7 @@ export interface Award {
   info?: any;
 }
 
-/** Tutorial missions that begin after the player has seen gained items. */
+/** Tutorial steps that begin after the player has seen gained items. */
 export const GUIDE_STEPS = [78, 131];
 
 const REVEAL = 'hdgx_mc_gx';

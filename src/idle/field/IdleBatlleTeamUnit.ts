@@ -31,6 +31,7 @@ const anyOf = <T>(list: readonly T[]): T | undefined => list[Math.floor(Math.ran
 /** A general or enemy with three soldiers, who walk, attack and die together. */
 export class IdleBatlleTeamUnit extends IdleUnit {
   captain: IdleBattleUnit | undefined;
+  /** The three soldiers. */
   childs: IdleBattleUnit[] = [];
   conf: ItemRow | undefined;
   loadCount = 0;

@@ -61,7 +61,7 @@ export class IdleBattleUnitBase extends withSkin(IdleUnit, 'IdleBattleUnitSkin')
     void this.loadResStart();
   }
 
-  /** Fires `COMPLETE` when the figure can stand and walk. If only one half is shown, the attack loads after that. */
+  /** Fires `COMPLETE` when the figure can stand and walk. The sheets of attacks may load later. */
   async loadResStart(): Promise<void> {
     const generation = this.#generation;
     const halves = HALVES[this.type] ?? BOTH;

@@ -49,7 +49,7 @@ const MARK_HEIGHT = 80;
 /** Places by preference for the squad that shows the challenge mark. */
 const CHALLENGERS = [2, 1, 3, 5, 4, 6];
 
-/** Number of idle effects that are kept of each kind. A fight seldom needs more at a time. */
+/** Number of unused effects that are kept of each kind. A fight seldom needs more at a time. */
 const EFFECTS_KEPT = 8;
 
 /** Argument of `clear()`: removes the player's squads too. */
@@ -138,9 +138,9 @@ export class IdleBattleView extends withSkin(Component, 'IdleBattleSkin') {
     return this.#reuse(IdleBulletEffect, name).setEffect(name);
   }
 
-  /** Returns an idle effect of this kind, or a new one. */
+  /** Returns an unused effect of this kind, or a new one. */
   #reuse<T extends IdleEffect>(kind: new (field: IdleBattleView) => T, name: string): T {
-    const unused = this.filter().find(unit => unit instanceof kind && unit.isIdle && unit.effect === name);
+    const unused = this.filter().find(unit => unit instanceof kind && unit.isUnused && unit.effect === name);
     return (unused as T | undefined) ?? this.addObject(new kind(this));
   }
 

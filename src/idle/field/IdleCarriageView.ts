@@ -58,6 +58,7 @@ export class IdleCarriageView extends withSkin(Component, 'IdleCarriageSkin') {
     return step < 0 ? 3 : step + 1;
   }
 
+  /** Whether there is so much income that the carriage overflows. */
   isFul(): boolean {
     return this.bar.value / 60 >= IdleConfig.effectOpen;
   }

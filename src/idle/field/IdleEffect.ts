@@ -16,7 +16,7 @@ const DEGREES = 180 / Math.PI;
 export class IdleEffect extends IdleUnit {
   effect = '';
   target: IdleUnit | undefined;
-  isIdle = false;
+  isUnused = false;
   protected readonly times: number = 1;
   #clip: Clip | undefined;
 
@@ -26,7 +26,7 @@ export class IdleEffect extends IdleUnit {
   }
 
   setEffect(effect: string): this {
-    this.isIdle = false;
+    this.isUnused = false;
     this.alpha = 1;
     this.rotation = 0;
     this.setTargetOffset(0, 0);
@@ -47,7 +47,7 @@ export class IdleEffect extends IdleUnit {
     this.#clip = this.addChild(new Clip(data));
     this.#clip.frameRate = data.fps * BattleConfig.speed;
     if (this.times > 0) this.#clip.on(UIEvent.COMPLETE, this.onComplete, this);
-    if (!this.isIdle) this.#clip.play('', this.times);
+    if (!this.isUnused) this.#clip.play('', this.times);
   }
 
   setTarget(target: IdleUnit | undefined): this {
@@ -70,7 +70,7 @@ export class IdleEffect extends IdleUnit {
   /** Hides the effect until it is reused. */
   remove(): void {
     this.target = undefined;
-    this.isIdle = true;
+    this.isUnused = true;
     this.alpha = 0;
     this.#clip?.stop();
   }

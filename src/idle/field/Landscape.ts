@@ -46,6 +46,7 @@ export class Landscape {
     const { near = '', weather: air = '' } = AIR[road] ?? {};
     near1.source = near2.source = near;
     weather.source = air;
+    // `isFullScreen()` tells whether the layout is that for wide windows.
     near1.visible = near2.visible = !LoginUtil.isFullScreen();
     if (LoginUtil.isFullScreen()) this.#showWide(IdleUtils.getPcIdleMap(road));
     else bg.source = road;

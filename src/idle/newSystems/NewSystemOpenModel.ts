@@ -17,7 +17,7 @@ export interface PreviewRow {
   jump: number;
 }
 
-const PREVIEW = 47;
+const PREVIEW_SYSTEM = 47;
 
 /** The next system to open, and its gift. */
 export class NewSystemOpenModel extends BaseModel {
@@ -30,7 +30,7 @@ export class NewSystemOpenModel extends BaseModel {
   }
 
   getShowSystemInfo(): PreviewRow | undefined {
-    if (!GameUtils.systemCanOpen(PREVIEW, false)) return undefined;
+    if (!GameUtils.systemCanOpen(PREVIEW_SYSTEM, false)) return undefined;
     const rows = Object.values(ExpeditionConfig.open_preview) as PreviewRow[];
     const soonest = by<PreviewRow>(
       ({ openlv }) => openlv,

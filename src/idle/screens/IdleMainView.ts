@@ -74,6 +74,7 @@ export class IdleMainView extends withSkin(BaseUiView, 'IdleMainSkin', 'release_
     this.battleView.setMain(this);
     this.carriage.lab1331.textFlow = App.tr2(1331);
     this.listReward.renderer = IdleDropItemRenderer;
+    // `isFullScreen()` tells whether the layout is that for wide windows.
     if (LoginUtil.isFullScreen())
       Object.assign(this.battleView, { width: 720, height: 1280, horizontalCenter: 0, verticalCenter: 0 });
     const longest = Math.max(0, ...Object.values(IdleConfig.chapters).map(({ length }) => length));

@@ -117,6 +117,7 @@ export class PlayOpenComponent extends withSkin(Component, 'PlayOpenComponentSki
 
   /** Opens the panel (1) or closes it (0). */
   changeState(isOpen: number, time = this.time): void {
+    // `needCheck` is the red dot of the closed panel.
     if (isOpen) playOpen().needCheck = false;
     const width = isOpen ? this.putSize : this.cutSize;
     this.distImg.source = isOpen ? OPEN : CLOSED;

@@ -73,6 +73,7 @@ export class PlayOpenModel extends BaseModel {
     return this.getBaseList(1).some(({ t }) => t === 1);
   }
 
+  /** Returns the open tasks of the main list (1), or the suggestions below it (0). */
   getBaseList(first: number): Chore[] {
     if (!GameUtils.systemCanOpen(TASK_LIST_SYSTEM, false)) return [];
     return Object.values(PlayOpenConfig.base)

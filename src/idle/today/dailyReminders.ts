@@ -23,7 +23,7 @@ export interface TimedMode {
   prizes?: () => { rank: string; ob: { id: number | string; count: number | string }[] }[];
 }
 
-const ADS_SWITCH = 10_041;
+const SHOP_SWITCH = 10_041;
 
 const target = (subtype: number): number => Number(PlayOpenConfig.getBase(subtype)?.target);
 
@@ -39,12 +39,13 @@ function isBehind(levels: number): boolean {
 
 const flagged = (subtype: number): boolean => Boolean(App.UserData.playOpen.ptRed[subtype]);
 
+/** Rules by type of task: 5 a full carriage, 6 a free sweep, 7 a paid sweep, 22 the main task, 27 one about shops. */
 const OWN_RULES: Record<number, () => unknown> = {
   5: () => idle().bot && carriagePercent() > target(5),
   6: () => idle().getSweepCount() && !idle().getSweepCost(),
   7: () => idle().getSweepCount() && idle().getSweepCost(),
   22: () => isBehind(target(22)),
-  27: () => platform.checkFuncON(ADS_SWITCH) && flagged(27),
+  27: () => platform.checkFuncON(SHOP_SWITCH) && flagged(27),
 };
 
 /** Whether a task is open. Without a rule of a module, the server's flag decides. */

@@ -7,6 +7,7 @@ export interface RewardRow {
   /** Text of the condition; may contain markup. */
   text: string;
   state: RewardState;
+  /** Row of the tables with the reward. */
   d: { reward: string };
   itemScale?: number;
   callback: (id: number) => unknown;

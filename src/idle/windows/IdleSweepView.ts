@@ -116,7 +116,8 @@ export class IdleSweepView extends withSkin(DialogView, 'IdleSweepSkin', 'releas
   }
 
   /**
-   * The question about tokens hides the price. If the price has risen meanwhile, nothing is bought until the next tap.
+   * Before the sweep, the player may be asked whether he accepts a loss of tokens. If the sweep has become more
+   * expensive by the time he answers, nothing happens, and he sees the new price before he taps again.
    */
   onClickSweep(): void {
     const { v: seenPrice } = this.#price;

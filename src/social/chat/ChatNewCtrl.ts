@@ -5,7 +5,7 @@ import { GameUtils } from '../../core/GameUtils';
 import { ChatNewConfig } from '../../ui';
 import { CHAT } from './windows';
 
-const SYSTEM = 8;
+const CHAT_SYSTEM = 8;
 
 export class ChatNewCtrl extends BaseCtrl {
   constructor() {
@@ -22,7 +22,7 @@ export class ChatNewCtrl extends BaseCtrl {
 
   /** Opens the chat on a channel, if both are unlocked. */
   openChannelChat(channel: number, ...args: unknown[]) {
-    if (!GameUtils.systemCanOpen(SYSTEM) || !ChatNewConfig.chatCanOpen(channel)) return undefined;
+    if (!GameUtils.systemCanOpen(CHAT_SYSTEM) || !ChatNewConfig.chatCanOpen(channel)) return undefined;
     return App.ViewMgr.open(CHAT, channel, ...args);
   }
 }

@@ -175,7 +175,7 @@ export class ChatNewModel extends BaseModel {
     return this.thread(aid)?.r ?? 0;
   }
 
-  /** Returns the first conversation with unread messages, otherwise the latest one. */
+  /** Returns the first conversation with unread messages, or the latest one if all are read. */
   getPcLatest(): PrivateChatThread | undefined {
     return this.pcs.find(({ r }) => r > 0) ?? this.pcs.find(({ msgs }) => msgs.length > 0);
   }

@@ -17,7 +17,7 @@ import { chats } from './windows';
 
 const CARD = 30010;
 const REPORT = 30009;
-const HORN = 56;
+const HORN_SYSTEM = 56;
 /** Windows that close before a friendly fight, because it would play behind them. */
 const BEHIND_FIGHTS = [31103, CARD, 31201, 31202, 20110];
 
@@ -150,6 +150,7 @@ export class ChatNewProxy extends BaseProxy {
     },
   );
 
+  /** Shares something in a channel: the template's id, the values, their qualities, and the data for the links. */
   shareReq = this.request(
     3916,
     (share: number, cid: number, fill: string, qua: string, svo: string) => ({ share, cid, fill, qua, svo }),
@@ -204,5 +205,5 @@ function announce(message: ChatMessage): void {
   if (t === ChatMessageKind.NOTICE && Number(ChatNewConfig.chat_notice[temp]?.times) > 0)
     addRollMsg(message, Number(setting('chat_init', 'rollSpeed')));
   else if (t === ChatMessageKind.SYSTEM && wo && wo.r > 0) addRollMsg(message, wo.sp);
-  else if (t === ChatMessageKind.HORN && GameUtils.systemCanOpen(HORN, false)) addHornMsg(message);
+  else if (t === ChatMessageKind.HORN && GameUtils.systemCanOpen(HORN_SYSTEM, false)) addHornMsg(message);
 }

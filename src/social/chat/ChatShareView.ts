@@ -24,8 +24,8 @@ interface ShareOption {
 }
 
 /**
- * Rules of a share, by the type of its template: whether values fill it, and the data for its links. These lead to a
- * fight (`fid` and its type) or to a general (`suid`).
+ * Rules of a share by the type of its template: 0 a text, 1 a fight, 2 a general. They tell whether values fill the
+ * template, which data its links need (id and type of the fight, or id of the general), and which template replaces it.
  */
 const KINDS: Record<number, { fill: boolean; linkData: (param: unknown[]) => object; id?: number }> = {
   0: { fill: true, linkData: () => ({}) },

@@ -26,7 +26,7 @@ declare module '../../core/contributions' {
   }
 }
 
-const NO_LEGION = 30016;
+const NO_LEGION_VIEW = 30016;
 const NEVER = () => false;
 
 const ofServer = ({ sn }: ChatSender) => sn;
@@ -38,7 +38,7 @@ export function mayEnter(channel: number, tip = true): boolean {
   const lacksLegion = channel === ChatChannel.LEGION && !App.UserData.find('unio')?.getLegion()?.id;
   const row = ChatNewConfig.chat_base[channel];
   if (!lacksLegion || !row) return ChatNewConfig.chatCanOpen(channel, tip);
-  if (tip && fromLevel(row.needlevel)(true)) App.ViewMgr.open(NO_LEGION);
+  if (tip && fromLevel(row.needlevel)(true)) App.ViewMgr.open(NO_LEGION_VIEW);
   return false;
 }
 

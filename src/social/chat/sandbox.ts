@@ -232,7 +232,7 @@ const card = (player: Player, person: Person) => {
     as: person.figure,
     hero: person.lineUp.map(({ id: tid, lv, sr, p: position }) => ({ position, tid, lv, sr })),
     ware: person.treasures,
-    // Whether the person is a friend, whether he is blocked, and whether the player can change that.
+    // Whether the person is a friend, whether he is blocked, and whether the player can change both.
     f: isIn(f),
     b: isIn(b),
     bf: 1,

@@ -5,8 +5,10 @@ import { open_base } from '../../../resource/config/unlock';
 export const implementedSystems = [8, 53, 56];
 
 export const chat_init = settings({
+  /** Colours of qualities on light and on dark backgrounds. */
   quality: '1:6B5945;2:367607;3:068392;4:890B8A;5:B64F01;6:AD1800;7:D6368F',
   quality2: '1:FFFAF3;2:9BE05A;3:6FD8F0;4:E58CF0;5:FFB45A;6:FF7A66;7:FF9CCB',
+  /** Seconds that a horn message stays, speed of other banners, template for sharing fights, and price of a horn. */
   displayTime: 8,
   rollSpeed: 2,
   battleShare: 1,

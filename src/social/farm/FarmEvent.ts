@@ -3,6 +3,7 @@ import type { FarmBody } from './types';
 
 const farmEvent = (name: string) => event<FarmBody>(name);
 
+/** Events after replies and pushes. Those with TRANSPORT, ROB or BEAT_BACK concern convoys, the others the fields. */
 export const FarmEvent = {
   /** Opens the farm, for modules that must not import it. */
   OPEN_FARM_VIEW: event('OPEN_FARM_VIEW'),

@@ -24,6 +24,7 @@ const FASTER_GROWTH = 1;
 
 const farm = (): FarmModel => App.UserData.farm;
 
+/** Popup for fertilizing the field. */
 export class FarmManureView extends withSkin(DialogView, 'FarmManureSkin') {
   protected override readonly dialog = { title: 18228, closeButtons: ['btnBack'] };
   #chosen = 0;

@@ -87,6 +87,7 @@ export class FarmProxy extends BaseProxy {
     event: FarmEvent.FARM_HELP,
   });
 
+  /** Opens the page (`cp`) with a friend's field that needs help. */
   farmGoHelpReq = this.request(6036, emptyBody, {
     store: body => {
       merge(body);
@@ -112,6 +113,7 @@ export class FarmProxy extends BaseProxy {
     gains: 'ob',
     event: FarmEvent.FARM_FERTILIZE,
   });
+  /** Hires a steward by his number. */
   farmManageReq = this.request(6041, (ty: string) => ({ ty }), {
     store: merge,
     event: FarmEvent.FARM_MANAGE,

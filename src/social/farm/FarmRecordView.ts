@@ -9,6 +9,7 @@ import type { FarmRecord } from './types';
 const DATE = 2;
 const NO_RECORDS = 18259;
 
+/** Returns the text id for who has helped whom (`ht`), and with which trouble (`ho`). */
 function textOf({ ht, ho }: FarmRecord): number {
   if (ht === 1) return ho === 1 ? 17917 : 17918;
   return ho === 1 ? 17915 : 17916;

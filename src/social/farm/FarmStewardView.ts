@@ -26,6 +26,7 @@ function termsOf(steward: number): { cost: number; seconds: number } {
   return { cost, seconds };
 }
 
+/** Popup for hiring a steward, who removes pests and drought. */
 export class FarmStewardView extends withSkin(DialogView, 'FarmStewardSkin') {
   protected override readonly dialog = { title: 18239, closeButtons: ['btnBack'] };
   #chosen = HELPER;

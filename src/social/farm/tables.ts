@@ -14,7 +14,7 @@ const [GOLD, COINS, SOULS, TOKENS] = [1, 2, 5, 9];
 const FULL_PRICE = 10;
 
 export const farm_init = settings({
-  /** Reward for a load, and how much grain brings one of it. */
+  /** Item for which a grain is exchanged, and the amount of grain for one such item. */
   riceExchange: `${TOKENS};50`,
   soybeanExchange: `${SOULS};100`,
   sorghumExchange: `${GOLD};60`,
@@ -108,6 +108,7 @@ export const farm_farm = byId(
   ),
 );
 
+/** Rows of today's tasks about the farm. */
 export const secretary_base = {
   11: {
     subtype: 11,

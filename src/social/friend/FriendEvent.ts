@@ -3,6 +3,7 @@ import { event } from '../../core/EventMgr';
 /** The request that caused an event, for views that confirm it to the player. */
 export interface CausingRequest {
   protoType: number;
+  /** In an answer to a friend request, `ac` is 1 to accept it and 0 to refuse. */
   body: { ac?: number };
 }
 

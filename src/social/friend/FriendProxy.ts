@@ -79,6 +79,7 @@ export class FriendProxy extends BaseProxy {
 
   search = this.request(5458, (name: string) => ({ name }), {
     lock: 'reads',
+    // `se` is the player who was found.
     store({ se }) {
       if (!se) return;
       friends().rc = [se];

@@ -159,6 +159,7 @@ export class FriendApplyView extends withSkin(FriendTab, 'FriendApplySkin') {
 
   override open(): void {
     super.open();
+    // The id -1 stands for all requests.
     const answerAll = (ac: 0 | 1) => () => {
       if (friends().a.length) void proxy().solveApply({ tid: -1, ac });
     };

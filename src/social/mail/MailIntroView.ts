@@ -13,7 +13,7 @@ const MAX_LARGE_ICONS = 4;
 
 /** A mail with its attachments. */
 export class MailIntroView extends withSkin(BaseUiView, 'MailIntroViewSkin') {
-  /** The mailbox stays open behind this view. */
+  /** A mail belongs to the mailbox, so it doesn't change the selected button of the bottom bar. */
   override readonly litInBar = false;
   #id = 0;
 

@@ -14,6 +14,7 @@ const toBody = (query: BoardQuery): BoardQuery => query;
  * that keeps or reads the places itself.
  */
 export class RankProxy extends BaseProxy {
+  /** `mbs` has the boards that the player has worshipped, `rs` those that can be worshipped now. */
   protected override pushes = { 5325: (body: { mbs?: number[]; rs?: number[] }) => this.#worshipChanged(body) };
 
   loadWorshipInfo = this.loginRequest(5322, body => this.#storeWorship(body));

@@ -23,7 +23,10 @@ const POSITIONS = [1, 2, 3, 4, 5, 6];
 const TREASURE = { scale: 0.5, isBottom: false, popItemTips: false };
 const GENERAL = { scale: 0.8, isBottom: false, popItemTips: false };
 
-/** Text about the rank of a side, for some kinds of fights. */
+/**
+ * Text about a side, by kind of fight: its rank in the arena (1) or in the duel for the title (12), its army (14),
+ * whether it defends (15), its victories in a row (20), whether it leads (21), or its division and points (22).
+ */
 const RANK_TEXTS: Record<number, (side: RecordSide) => string> = {
   1: ({ ar }) => App.tr(16212, ar),
   12: ({ cr }) => App.tr(16213, cr),

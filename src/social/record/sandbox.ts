@@ -58,6 +58,7 @@ function fight(sy: number, index: number) {
   };
 }
 
+/** Key of the player's own fights in `fights`. */
 const OWN = -1;
 
 /** Returns a side of a fight. An unknown one is a guard. */

@@ -58,7 +58,7 @@ interface Nested {
   scrollerFinish(): void;
 }
 
-/** If less than this is hidden, in pixels, no whole row is, so the list shows no arrow. */
+/** Up to this many hidden pixels are only a margin, not a row, so the list shows no arrow. */
 const MARGIN = 16;
 
 /** The list control of the game: rows in a scroller, and pulsing arrows where more rows are hidden. */
@@ -158,7 +158,7 @@ export class CommonListBase<T = any> extends Component {
     this.dataSource.replaceItemAt(item, index);
   }
 
-  /** Shows other rows. All of them are redrawn; `refresh` only repeats that. */
+  /** Shows other rows and redraws all of them. `refresh` only redraws them once more. */
   refreshList(data: T[], refresh = false): void {
     this.listData = data;
     this.dataSource.replaceAll(data);

@@ -51,6 +51,7 @@ export class WxKeFuIcon extends Component {
   #open(): void {
     this.#scope.tap(this.suo, () => this.setKefuState(true));
     this.#scope.tap(this.shen, () => this.setKefuState(false));
+    // After this, the next login counts as a new one, not as a silent reconnect.
     this.#scope.tap(this.refresh, () => {
       LoginUtil.accountData.reconnect = false;
     });

@@ -5,7 +5,7 @@ export const within = (position: number, most: number): number => Math.max(0, Ma
 
 /** How long the area under an arrow ignores taps after the arrow was used. */
 const BLOCKED_MS = 1000;
-/** How long it ignores further taps after each one. */
+/** How long the area continues to ignore taps after each tap on it. */
 const BLOCKED_AFTER_TAP_MS = 700;
 
 /** Blocks taps at the place of an arrow after a tap on it, because players tap on when the arrow has disappeared. */

@@ -45,7 +45,10 @@ const TICKED = 'com_img_heizhao_png';
 const NAME_WIDTH = CELL + 12;
 const COUNT_WIDTH = CELL - 32;
 
-/** Parts of a cell. The optional ones exist only in some skins. */
+/**
+ * Parts of a cell. The optional ones exist only in some skins. `imgBlack` is the shade, `imgLq` the mark of claimed
+ * items, `imgLock` that of locked ones, and `img` the background of the level `labLv`.
+ */
 export interface CommItemRenderer {
   imgBg: Image;
   imgIcon: Image;

@@ -13,13 +13,15 @@ declare module '../../engine/skin/components' {
 }
 
 export interface ChoiceData extends IconData {
-  /** Whether the cell can be selected. A selected cell is shaded. */
+  /** Despite the name, whether the cell can be selected; it need not be. A selected cell is shaded. */
   requireSelection?: boolean;
+  /** Text for the only general who can use the item. */
   exclusiveName?: string;
   /** Set if the item is shown as content of a box. */
   isBox?: number;
   /** Whether to mark the item because it can gain a star. */
   isStarUp?: boolean;
+  /** For stacks: how many pieces are selected, and how many there are. */
   selCount?: number;
   allCount?: number;
 }

@@ -119,6 +119,7 @@ test('a module contributes cells for its own type', () => {
 
 test('only a selected cell has a tick', () => {
   const choice = stage.addChild(new SelectItemIconView());
+  // `requireSelection` only means that the cell can be selected.
   choice.data = { ...gold, requireSelection: true };
   choice.selected = true;
   const { imgBlack } = choice.icon.comp!;

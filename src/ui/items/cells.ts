@@ -138,7 +138,10 @@ const props: CellRules = {
   tap: firstOf(showInBag, openShared, mentionProp, openJigsaw),
 };
 
-/** Rules by item type. */
+/**
+ * Rules by item type: 2 generals, 3 bag items, 4 equipment, 5 heirlooms, 6 souls of war, 7 state treasures, 9 generals'
+ * own weapons, 13 books, 17 talismans, 999 everything else.
+ */
 export const CELLS: Record<number, CellRules> = {
   2: {
     skin: 'HeroItemSkin',
@@ -190,9 +193,9 @@ export const CELLS: Record<number, CellRules> = {
     },
     tap: firstOf(showInBag, mentionProp, mentionEquip, ({ data }) => {
       const { id } = data.itemData;
-      const known = isWare(id) && id !== 70_001;
-      if (known) App.EventMgr.event(GuoQiEvent.GUOQI_TIP, id);
-      return known;
+      const hasDetails = isWare(id) && id !== 70_001;
+      if (hasDetails) App.EventMgr.event(GuoQiEvent.GUOQI_TIP, id);
+      return hasDetails;
     }),
   },
   9: {

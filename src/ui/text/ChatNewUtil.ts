@@ -133,8 +133,8 @@ export class ChatNewUtil {
   }
 
   /**
-   * Returns the text that a player typed, cut at twice the channel's limit: otherwise one message could fill the window.
-   * The limit itself would be too short, as the id of a linked item may be longer than its name.
+   * Returns the text that a player typed, cut at twice the channel's limit, so that no message can fill the window. The
+   * limit itself would be too short, as the id of a linked item may be longer than its name.
    */
   static typedIn({ c = WORLD, msg = '' }: Pick<MessageText, 'c' | 'msg'>): string {
     const most = 2 * (ChatNewConfig.chat_base[c]?.maxchar ?? Number.POSITIVE_INFINITY);

@@ -86,7 +86,7 @@ export class ColorUtils {
     ColorUtils.setTextColorByQuality(label, text, quality);
   }
 
-  /** Gives each letter the colour of another quality, from red down to white, and repeats this. */
+  /** Gives each letter the colour of another quality: from red down to white, then from red again. */
   static setLabelColorful(label: Label | undefined): void {
     if (!label?.text) return;
     label.textFlow = [...label.text].map((text, index) => ({
