@@ -39,7 +39,7 @@ export interface Hero {
   lc?: number;
   /** Combat power that comes from no attribute. */
   s?: number;
-  /** The general's own attributes, and those that he gives to his line-up by country (0: all countries). */
+  /** The general's own attributes, and his bonuses for his line-up by country (0: all countries). */
   tav?: Sources;
   cav?: Sources;
   /** Worn gear: equipment by type id; tools, souls, books, talismans and fates by piece id; one artifact. */

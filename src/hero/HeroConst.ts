@@ -32,7 +32,7 @@ export const HeroConst = {
   WU: 3,
   QUN: 4,
 
-  // Kinds of generals that a star consumes: copies, any of the same country, any, the one that the tables name.
+  // Which generals a star consumes: copies, any from the same country, any at all, or the one that the tables name.
   Equals: 1,
   ContryAny: 2,
   Any: 3,

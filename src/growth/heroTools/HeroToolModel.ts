@@ -25,6 +25,7 @@ const CRAFT_MS = 1800;
 
 /** Model of the tools, the generals' own weapons. */
 export class HeroToolModel extends BaseModel {
+  /** All tools of the player, worn or not. */
   htvs: Tool[] = [];
   heroToolVo = new HeroToolVo(uid => this.get(uid));
   #spares?: { worn: Worn; byKind: Map<number, number[]> };

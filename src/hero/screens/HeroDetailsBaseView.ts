@@ -169,7 +169,7 @@ export class HeroDetailsBaseView extends withSkin(HeroBasePanelView, 'HeroDetail
     this.content.bottom = shown.length ? ABOVE_TABS : ABOVE_EDGE;
   }
 
-  /** Rebuilds the pages after a change of the general or his star. The open page stays open if he still has it. */
+  /** Rebuilds the pages after a change of the general or his star. Keeps the page open if the general still has it. */
   #rebuildPages(page = ATTRIBUTES): void {
     this.#registerPages();
     if (!this.openView(Math.max(0, this.indexOf(page)), this.id, this.type)) this.openView(0, this.id, this.type);

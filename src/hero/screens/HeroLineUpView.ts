@@ -20,7 +20,7 @@ import {
   listIn,
   withSkin,
 } from '../../ui';
-import { Candidate } from '../growth/turnover/candidates';
+import { CandidateCell } from '../growth/turnover/candidates';
 import { HeroConst } from '../HeroConst';
 import { HeroUtils, type LineUpPick } from '../HeroUtils';
 
@@ -29,7 +29,7 @@ const FORMATIONS = 30151;
 const GRID = { requestedColumnCount: 5, horizontalGap: 25, verticalGap: 0, paddingLeft: 25, paddingTop: 20 };
 const BONUS = { size: 20, textColor: 0x9be05a, stroke: 2, strokeColor: 0x2b1d14 };
 
-export class HeroLineUpSelectListItemRenderer extends withSkin(Candidate, 'HeroLineUpSelectListItemRendererSkin') {}
+export class HeroLineUpSelectListItemRenderer extends withSkin(CandidateCell, 'HeroLineUpSelectListItemRendererSkin') {}
 
 /** A type of line-up in the drop-down list. */
 export class HeroLineUpSelectItemRenderer extends withSkin(

@@ -5,7 +5,7 @@ import { type Display, Finger, stage, TouchEvent } from '../../engine';
 const SHARE = 0.25;
 const BACK_MS = 160;
 
-/** Swiping the picture switches to the next or previous one. */
+/** Calls `turn` when the player swipes the picture of a general: 1 for the next general, -1 for the previous one. */
 export class Swipe {
   #startX = 0;
 

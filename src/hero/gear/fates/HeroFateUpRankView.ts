@@ -25,7 +25,7 @@ const NEXT = 3;
 const MOVE_MS = 200;
 const TOTALS = [101, 201, 301, 401];
 
-interface Node {
+interface TrackLevel {
   id: number;
   imgNameStr: string;
   isSelect: boolean;
@@ -45,7 +45,7 @@ export function trackLevels(level: number, top: number, places: number): number[
 }
 
 /** A level on the track. */
-export class HeroFateUpRankItemRenderer extends withSkin(ItemRenderer<Node>, 'HeroFateUpRankItemRendererSkin') {
+export class HeroFateUpRankItemRenderer extends withSkin(ItemRenderer<TrackLevel>, 'HeroFateUpRankItemRendererSkin') {
   protected override dataChanged(): void {
     const { imgNameStr, isSelect, isActive, isAdvance, attr } = this.data;
     this.imgName.source = imgNameStr;
@@ -139,7 +139,7 @@ export class HeroFateUpRankView extends withSkin(BaseUiView, 'HeroFateUpRankSkin
     }
   }
 
-  /** Moves every node to the previous position. The first one returns at the end of the track. */
+  /** Moves every node to the previous position. The first node moves to the end of the track. */
   #move(): void {
     this.isPlay = true;
     this.gTrack.addChild(this.#nodes[0]!);

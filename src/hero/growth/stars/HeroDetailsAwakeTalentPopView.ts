@@ -40,7 +40,7 @@ export class HeroDetailsAwakeTalentPopView extends withSkin(DialogView, 'HeroDet
   }
 }
 
-/** Adds a line for each talent. Unlocked talents have their own text, and another one after the awakening. */
+/** Adds a line for each talent. The text depends on whether the talent is unlocked, and the general awakened. */
 function fill(
   group: Group,
   text: number,

@@ -13,7 +13,7 @@ import { StarStepView } from './StarStepView';
 const DETAILS_POPUP = 30167;
 
 /** Parts of the skins. In their names, `B` is for the general before the step, and `A` for him after it. */
-interface RiseParts {
+interface PageParts {
   btn: Button;
   btnStarPre: Button;
   btnEffect: Button;
@@ -36,8 +36,8 @@ export abstract class StarRiseView extends StarStepView {
     proceed();
   }
 
-  get #parts(): RiseParts {
-    return this as unknown as RiseParts;
+  get #parts(): PageParts {
+    return this as unknown as PageParts;
   }
 
   override open(id: number, type: number = HeroConst.Details): void {
@@ -97,7 +97,7 @@ export abstract class StarRiseView extends StarStepView {
   async #advance(id: number, material: string): Promise<void> {
     const { power, stats } = strengthNow(id);
     const reply = await this.send(id, material);
-    // The page may have been closed or rebuilt meanwhile. The popup is shown if it is still about the same general.
+    // The page may have been closed or rebuilt meanwhile. The popup opens only if the page still shows this general.
     if (reply?.hid === id && this.id === id) App.ViewMgr.open(this.rise.result, id, power, stats);
   }
 }

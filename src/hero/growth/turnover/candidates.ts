@@ -3,7 +3,7 @@ import { type ItemIconView, withSkin } from '../../../ui';
 import type { HeroPick } from '../../HeroUtils';
 
 /** A general in a picker. He is marked while selected, and grey if he is locked or in a line-up. */
-export abstract class Candidate extends ItemRenderer<HeroPick> {
+export abstract class CandidateCell extends ItemRenderer<HeroPick> {
   declare icon: ItemIconView;
 
   protected override dataChanged(): void {
@@ -24,7 +24,7 @@ export abstract class Candidate extends ItemRenderer<HeroPick> {
   }
 }
 
-export class HeroStarSelectListItemRenderer extends withSkin(Candidate, 'HeroStarSelectListItemRendererSkin') {}
-export class HeroExileItemRenderer extends withSkin(Candidate, 'HeroExileItemSkin') {}
+export class HeroStarSelectListItemRenderer extends withSkin(CandidateCell, 'HeroStarSelectListItemRendererSkin') {}
+export class HeroExileItemRenderer extends withSkin(CandidateCell, 'HeroExileItemSkin') {}
 
 classes.add({ HeroStarSelectListItemRenderer, HeroExileItemRenderer });
