@@ -34,6 +34,7 @@ export class JuXianGeProxy extends BaseProxy {
     },
   });
 
+  /** Claims the reward for the score. */
   recruitGetAwardReq = this.request<[], Drawn>(2652, () => ({}), { event: [JuXianGeEvent.RECRUIT_GETAWARD, 'ob'] });
 
   /** Buys tokens of a pool. `idx`: 0 buys one, 1 buys ten. */
@@ -42,6 +43,7 @@ export class JuXianGeProxy extends BaseProxy {
     gains: 'ob',
   });
 
+  /** Drafts a general of a country. */
   recruitSummonReq = this.request<[country: number], Drawn>(2654, country => ({ country }), {
     event: [JuXianGeEvent.RECRUIT_SUMMON, 'ob'],
   });

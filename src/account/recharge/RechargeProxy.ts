@@ -124,6 +124,7 @@ export class RechargeProxy extends BaseProxy {
 
   // ---- purchased items ---------------------------------------------------------------------------------------------
 
+  /** Handles the push with purchased items. `rs` is the number of purchases by product. */
   recoverReq({ ob, rs, pid }: any, reply: Reply): void {
     if (reply.head.state !== 200) return;
     ui.gains(ob);
@@ -132,6 +133,7 @@ export class RechargeProxy extends BaseProxy {
     App.EventMgr.event(RechargeEvent.CHANGE_UPDATE);
   }
 
+  /** Reports the purchase of certain products to the channel. */
   adjust(pid: string): void {
     const token = settings.productTokens[pid];
     if (token) void platform.fireEvent(FireEventType.ADJUSTEVENT, token);

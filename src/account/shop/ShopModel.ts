@@ -104,6 +104,7 @@ export class ShopModel extends BaseModel {
 
   // ---- replies and pushes ------------------------------------------------------------------------------------------
 
+  /** Applies the reply to a purchase: `n` is how many of the item were bought. */
   changebnData({ id, tid, n }: { id: number; tid: number; n: number }): void {
     const shop = this.getShopDataMsg(id);
     if (shop) shop.bn = { ...shop.bn, [tid]: n };
@@ -111,6 +112,7 @@ export class ShopModel extends BaseModel {
     App.EventMgr.event(ShopEvent.SHOP_SHUAXIN);
   }
 
+  /** Applies the reply to a request that replaced the goods. */
   changecdData(body: ShopRecord): void {
     const shop = this.getShopDataMsg(body.id);
     if (shop) {

@@ -41,6 +41,7 @@ export class ShopProxy extends BaseProxy {
     },
   });
 
+  /** Replaces the goods of a shop. */
   shuaxin = this.request(2852, ofShop, {
     store(body) {
       App.UserData.shop.changecdData(body);
@@ -48,7 +49,9 @@ export class ShopProxy extends BaseProxy {
     },
   });
 
+  /** Requests the free refresh that is due. */
   shuaxinS = this.request(2854, ofShop, { lock: 'reads', store: body => App.UserData.shop.refreshed(body) });
 
+  /** Reports that the player has seen a shop, which removes its red dot. */
   openShop = this.request(2855, ofShop, { lock: 'reports', store: ({ sRed }) => App.UserData.shop.changeReds(sRed) });
 }

@@ -56,6 +56,7 @@ export class TaskSyatemProxy extends BaseProxy {
     },
   });
 
+  /** Opens a chest of the day. `target` is the number of points that the chest requires. */
   getActReward = this.request(4053, (target: number) => ({ target }), {
     lock: 'same',
     silent: true,

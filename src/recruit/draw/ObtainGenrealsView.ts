@@ -121,7 +121,7 @@ const TIP: Key[] = [
 const BADGES = ['com_qun_png', 'com_wei_png', 'com_shu_png', 'com_wu_png', 'com_qun_png'];
 const COUNTRIES = '群魏蜀吴群';
 
-/** Colours of the light by quality. From quality 5, the name of his country is visible too. */
+/** Colours of the light by quality. From quality 5, the general's country is shown too. */
 const LIGHTS: Record<number, number> = { 1: 0xe2e1da, 2: 0x9fce7e, 3: 0x86bde6, 4: 0xc39aec, 5: 0xffb04a, 6: 0xff7a5a };
 const RARE = 5;
 const WIDE_GROUND = '90009';

@@ -31,6 +31,7 @@ interface Pool {
   one: Button;
   ten: Button;
   tip: [Label, text: number];
+  /** Owned tokens, price of a draw, and the item that every draw gives in addition. */
   stock: CommonLabelImage;
   price: CommonLabelImage;
   bonus: CommonLabelImage;

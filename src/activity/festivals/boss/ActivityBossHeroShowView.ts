@@ -39,6 +39,7 @@ export class ActivityBossHeroShowView extends withSkin(DialogView, 'ActivityBoss
     if (!row) return;
     showcase(this.scope, this, { row, star: sr || row.star, level, power: 0, main: [] });
     this.labPower.text = App.tr(UNKNOWN);
+    // `sg` is the rank of the general.
     this.lbTianLv.text = String(sg ?? '');
     for (const [index, attribute] of MAIN.entries()) {
       const line = this.gBase.getChildAt(index) as Group;

@@ -21,8 +21,8 @@ import {
 } from './activity';
 
 const [RANKING, DETAILS, LINE_UPS, SHOP] = [20168, 20169, 20172, 41300];
-/** Colours of the number of tries: some are left, or none. */
-const [LEFT, SPENT] = ['#70A53D', '#AD1800'];
+/** Colours of the number of tries. */
+const [SOME_LEFT, NONE_LEFT] = ['#70A53D', '#AD1800'];
 
 /** The boss, the player's tries, and the possible rewards. */
 export class ActivityBossMainView extends withSkin(BaseUiView, 'ActivityBossMainSkin') {
@@ -80,7 +80,7 @@ export class ActivityBossMainView extends withSkin(BaseUiView, 'ActivityBossMain
       ? [onSale, purchasableTries(data)]
       : [isActivityRunning(data) ? left : 0, freeTries(data)];
     this.labChallenge.text = App.tr(canBuy ? 14126 : 14105);
-    this.labChallengeCount.textFlow = App.tr2(14106, shown, total, shown > 0 ? LEFT : SPENT);
+    this.labChallengeCount.textFlow = App.tr2(14106, shown, total, shown > 0 ? SOME_LEFT : NONE_LEFT);
   }
 
   #drawBoss(): void {

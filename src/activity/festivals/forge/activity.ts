@@ -66,6 +66,7 @@ export const act10123 = new Activity({
       gains: false,
       then(body: { ob: KV[]; es: ItemTotal[] }) {
         const { hero } = App.UserData;
+        // Applies the new numbers of unused pieces, and the changed gear of the general.
         hero.equipLoad(body);
         hero.equipPutRes({ head: { state: 200 }, body } as Reply);
       },

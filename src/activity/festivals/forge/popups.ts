@@ -56,7 +56,7 @@ export class Act10123SelectItemRenderer extends withSkin(Row<SelectablePiece>, '
   }
 }
 
-const [REACHED, SHORT] = ['#3F8000', '#AD1800'];
+const [REACHED, TOO_FEW] = ['#3F8000', '#AD1800'];
 
 const row = claimable('Act10123RewardItemSkin', {
   words: 'lbTitle',
@@ -65,7 +65,7 @@ const row = claimable('Act10123RewardItemSkin', {
   texts: [21822, 21823],
   stamp: 'imgGet',
   textValues: ({ state, done, wanted }) => [
-    state === RewardState.CANT_GET ? SHORT : REACHED,
+    state === RewardState.CANT_GET ? TOO_FEW : REACHED,
     Math.min(done, wanted),
     wanted,
   ],

@@ -30,6 +30,7 @@ export class RichManMap extends withSkin(Row<RingCell>, 'RichManMapSkin') {
     this.light.visible = false;
     this.show.visible = Boolean(row || rate);
     this.show.source = row ? row.icon : rate ? `dfw_fonts_x${rate}_png` : '';
+    // `rest` is the sign of an empty cell.
     this.rest.visible = !this.show.visible && type !== RichManMapType.MAPSTART;
     this.numGp.visible = Boolean(row);
     this.num.text = row ? StringUtils.getResourcesStr(item!.v) : '';

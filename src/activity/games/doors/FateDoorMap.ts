@@ -201,6 +201,7 @@ export class FateDootUnit extends withSkin(ItemRenderer<Spot>, 'FateDootUnitSkin
   }
 
   #showFigure(): void {
+    // Type 3 of the appearances is the figure.
     const skin = AvatarConfig.show[App.UserData.avatar.wearable[3] ?? 0]?.model;
     const { picture } = GameData.config['skin_base']?.[skin ?? ''] ?? {};
     if (this.#unit || !picture) return;
