@@ -4,7 +4,7 @@ import { Component } from './engine';
 /** Empty placeholder for the mark of doubled drops, until the activities that provide it have loaded. */
 const noMark: ModuleManifest = { classes: { DoubleDropEffectComponent: Component } };
 
-/** Screens that new players need first. Similar screens may share a file. */
+/** Screens that new players need first. A file may have one manifest, or a list of several. */
 export const screens: ModuleManifest[] = [
   noMark,
   ...Object.values(

@@ -10,7 +10,7 @@ declare module '../core/contributions' {
   }
 }
 
-/** Fight type of the campaign's bosses, which always uses the line-up that other players see. */
+/** Fight types. Against the campaign's bosses, the player always uses the line-up that other players see. */
 export const CAMPAIGN = 3;
 export const PUZZLE = 19;
 

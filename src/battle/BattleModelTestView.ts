@@ -12,7 +12,9 @@ import type { FightStep, SkillRow } from './replay/script';
 import { tremble } from './replay/tremble';
 import type { FightActorRef } from './report';
 
+/** The screen with the opening animation. */
 const START = 10021;
+
 const HEALTH = 1600;
 const BAR_TOTAL = 10_000;
 const DAMAGE = 7416;

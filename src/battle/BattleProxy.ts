@@ -11,6 +11,7 @@ import type { FromView } from './flow';
 import { type LineUp, membersOf, SaveArrayType } from './lineUp';
 import type { FightReport } from './report';
 
+/** Message type of the request for a stored fight. */
 export const REPLAY = 2452;
 const ALREADY_FIGHTING_TEXT = 5170;
 /** Tells the idle battlefield that the line-up that other players see has changed. */

@@ -13,7 +13,9 @@ declare module '../engine/skin/components' {
   }
 }
 
+/** Fight type. */
 const LEGION_WAR = 11;
+
 const ROWS = 6;
 const WON = 'zd_fonts_sshtj_png';
 const LOST = 'zd_fonts_bshtj_png';

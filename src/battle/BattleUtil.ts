@@ -11,6 +11,7 @@ import type { FightSide } from './report';
 
 /** Status of a figure in battle. Only these figures follow the battle speed. */
 const IN_BATTLE = 2;
+/** Picture for units without a country. */
 const NO_COUNTRY = 'zd_img_djd_png';
 /** How long to wait for a fight that may be opening, before a delayed call checks for it. */
 const OPENING_MS = 100;

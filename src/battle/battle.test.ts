@@ -26,16 +26,20 @@ import { Run } from './replay/Run';
 import { ownSide, partOf, WaveScript } from './replay/script';
 import type { FightReport, FightSide } from './report';
 
+/** Ids of screens. */
 const BATTLE = 10020;
 const STATISTICS = 10026;
 /** Fight types. */
 const INVASION = 24;
 const NO_SETTLEMENT = 999;
+/** The player's setting for the battle speed, and the message type of replies to skip requests. */
 const SPEED_SETTING = 7;
 const SKIP_REPLY = 2453;
+
 const FRAME_MS = 100;
 /** Maximum number of frames of a fight: one hour in battle time. */
 const MAX_FRAMES = 36_000;
+/** Id of the player. */
 const ME = 10_001;
 /** For more fights, run FIGHTS=1000 npx vitest run src/battle */
 const FIGHTS = Number(process.env['FIGHTS'] ?? 24);

@@ -14,6 +14,7 @@ export const EDITORS = [10024, 10027, 10028, 10029] as const;
 
 /** The view that opens after a fight. */
 export interface FromView {
+  /** Ids of the view and of its sub-view, and further arguments for opening it. */
   main: number;
   sub?: number;
   param?: unknown[];
@@ -28,7 +29,7 @@ export interface BattleLayoutOptions {
   score?: number;
   name?: string;
   desc?: string;
-  /** Called with the line-up as text when the player starts the fight. */
+  /** Called with the line-up as text and `param` when the player starts the fight. `obj` is its `this`. */
   callback?: (hids: string, param?: any) => void;
   obj?: unknown;
   param?: unknown;
@@ -71,6 +72,7 @@ export interface FightCall {
 /** The reply to a mode's request, with the fight. */
 export interface FightResult {
   fr: FightReport;
+  /** Gained items. */
   ob?: KV[];
   /** Rewards of a first clear. */
   fo?: KV[];
@@ -98,6 +100,7 @@ export interface Outcome {
 
 export interface EndedFight {
   fr: FightReport;
+  /** Gained items, and rewards of a first clear. */
   ob?: KV[];
   fo?: KV[];
   extras?: any;
@@ -172,7 +175,7 @@ export function playFight({
   App.ViewMgr.open(BATTLE, fr, ob, fromView, after, undefined, extras, fo);
 }
 
-/** Where the player returns to after a fight or its replay, or the callback to run instead. */
+/** The view that opens after a fight or its replay, and the callback that runs then. */
 export interface WayBack {
   fromView?: FromView;
   callback?: () => void;

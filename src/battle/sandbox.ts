@@ -137,6 +137,7 @@ export const fallen = (report: FightReport, hids: string): number =>
 
 /** Factor by which each further attempt strengthens the side that must win. */
 const STRENGTH_STEP = 1.5;
+/** How many times a fight is calculated at most. */
 const ATTEMPTS = 20;
 
 /** How many fights are kept for replays. */

@@ -1,5 +1,6 @@
 // Calculations with ids, counts and attributes. The mock server shares them, so this file imports nothing.
 
+/** An id with a number: the count of an item, or the value of an attribute. */
 export interface KV {
   k: number;
   v: number;

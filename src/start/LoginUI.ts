@@ -15,7 +15,7 @@ import type { AccountReply, Server } from './types';
 import { reloadIfOutdated } from './update';
 
 const DAY_MS = 86_400_000;
-/** How long an account with several roles must wait after its newest one before it can create another. */
+/** How long an account with several roles must wait after it has created one, until it can create the next. */
 const ROLE_WINDOW = 3 * DAY_MS;
 /** With fewer roles than this, players do not have to wait. */
 const UNLIMITED_ROLES = 3;
@@ -238,6 +238,7 @@ export class LoginUI extends Group {
   #refusesNewRole(): boolean {
     const { gsl, lastServer } = LoginUtil.accountData;
     if (LoginUtil.gameCfg.platform === PlatformAdapter.wx) {
+      // On this channel, players can enter only the servers in their list (`gsl`), if it has several.
       const isForeign = gsl.length >= 2 && !gsl.some(server => server.id === lastServer?.id);
       if (isForeign) LoginUtil.toast(LoginUtil.tr(48));
       return isForeign;

@@ -27,6 +27,7 @@ const WIDE_WINDOW = 0.8;
 
 interface Status {
   digit: string;
+  /** Its pictures in the server choice, and in the list of servers. */
   tag: string;
   dot: string;
   /** Ids of its texts in the server choice, and in the list of servers. */

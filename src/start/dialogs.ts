@@ -9,6 +9,7 @@ import { StartDialog } from './StartDialog';
 import type { AccountReply, Partition, Server, ServiceInfo } from './types';
 
 const TAB_WIDTH = 136;
+/** Id of the tab with the player's own servers, in place of a partition's id. */
 const OWN_SERVERS = -1;
 
 /** Creates a column that scrolls. */

@@ -14,6 +14,7 @@ import { type Generals, ownGenerals } from './generals';
 import { LayoutView } from './LayoutView';
 import type { MyGenertrainsModel } from './slots';
 
+/** The screen that lists the generals. */
 const PICKER = 10030;
 /** Automatic filling looks for a matching general among this many of the strongest. */
 const STRONGEST = 6;

@@ -14,7 +14,9 @@ import { ownGenerals } from './generals';
 import { OwnSideView } from './OwnSideView';
 import { type LayoutRule, mirrorOf, ruleOf } from './rules';
 
+/** The screen that lists the generals for a place. */
 const PICKER = 10023;
+/** Effect of the tutorial that shows the drag. */
 const ARROW = 'yd_mc_jtdh';
 /** How often the tip is updated, because it may be a countdown in seconds. */
 const TIP_MS = 250;

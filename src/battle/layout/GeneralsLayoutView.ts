@@ -15,6 +15,7 @@ import { lineUpText, SaveArrayType } from '../lineUp';
 import { ownGenerals } from './generals';
 import { OwnSideView } from './OwnSideView';
 
+/** The screen that lists the generals for a place. */
 const PICKER = 10023;
 
 /** A kind of line-up that the server saves. */

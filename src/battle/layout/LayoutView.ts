@@ -14,6 +14,7 @@ import { mapOf } from '../map';
 import { bonusOf, type Formation, JudgeRestrainType } from './JudgeRestrainType';
 import type { EnemyGenertrainsModel } from './slots';
 
+/** The screen that describes a formation. */
 const DESCRIPTION = 10025;
 
 interface BonusParts {

@@ -9,6 +9,7 @@ import type { Formation } from './JudgeRestrainType';
 import { LayoutView, showBonus } from './LayoutView';
 import { LineUpBoard, type LineUpRules } from './LineUpBoard';
 
+/** The screen that lists all formations. */
 const FORMATIONS = 30151;
 
 /**

@@ -23,10 +23,13 @@ import { type Generals, ownGenerals } from './generals';
 import type { Formation } from './JudgeRestrainType';
 import { type LayoutRule, ruleOf } from './rules';
 
+/** The screen that describes a formation. */
 const DESCRIPTION = 10025;
+
 const EXPEDITION = 6;
-/** Modes in which generals keep their health from fight to fight. */
+/** Fight types in which generals keep their health from fight to fight. */
 const WITH_HEALTH = [EXPEDITION, PUZZLE];
+/** Size of a formation's icon. */
 const FORMATION_SIZE = 55;
 
 const battle = (): BattleModel => App.UserData.battle;

@@ -46,6 +46,7 @@ const MIN_END_PAUSE_MS = 400;
 const ATTACK_TIMEOUT_MS = 5000;
 /** How long a figure may take to turn round, or to load. */
 const TURN_TIMEOUT_MS = 1500;
+/** Time between the explosion of a unit that destroys itself, and its end. */
 const SELF_DESTRUCTION_MS = 400;
 
 /** Vertical offsets of numbers and texts from a unit's corner. */
@@ -54,6 +55,7 @@ const TEXT_Y = 88;
 /** Time between two texts on one unit. */
 const TEXT_GAP_MS = 200;
 
+/** Vertical offset of a skill's name from the unit, with the additional one for a boss, and the size of its band. */
 const BANNER = { y: 10, boss: -90 };
 const BAND = { width: 274, height: 80 };
 
@@ -65,6 +67,7 @@ const TRIGGERED: Record<number, { clip: string; ifHurt?: boolean }> = {
   324: { clip: 'wdsg_shenghuol_sa' },
   327: { clip: 'wj_mc_caopi_sj', ifHurt: true },
 };
+/** Position of effects on a figure. */
 const MIDDLE = { x: 50, y: 78 };
 
 /** Colour of a treasure's light by its quality; all others are white. */
@@ -74,6 +77,7 @@ const START_MS = 416;
 const FLIGHT_MS = 500;
 const HELD_MS = 250;
 const FADE_MS = 500;
+/** Where the light lands, and the area of the glow that it leaves there. */
 const LANDING = { x: GUOQI_POSITION.x + BODY.x, y: GUOQI_POSITION.y + BODY.y };
 const GLOW = { x: LANDING.x - 180, y: LANDING.y - 100, width: 360, height: 200 };
 

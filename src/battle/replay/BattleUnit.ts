@@ -8,23 +8,28 @@ import type { FightBuff, FightTreasure, FightUnit } from '../report';
 import { BODY, FEET, homeOf } from './places';
 import type { Run } from './Run';
 
-/** Position of the model in the unit. */
+/** Position of the figure in the unit. */
 const MODEL = { x: 34, y: 20 };
 const BOSS_MODEL = { x: 5, y: -50 };
+/** Vertical position of the bars over a boss. */
 const BOSS_HEAD = -90;
+/** How long a unit takes to reach its target. */
 const WALK_MS = 150;
 /** Kinds of figures: generals and NPCs, and state treasures. */
 const HERO = 1;
 const WARE = 2;
+/** Number of the marks that show a unit's anger, and their pictures: lit, unlit, and when all are lit. */
 const ANGER_MARKS = 4;
 const LIT = 'zd_img_nuqi_png';
 const UNLIT = 'zd_img_nuqid_png';
 const FULL = 'zd_img_nuqim_png';
+/** Effect beside the marks when all are lit. */
 const FLAMES = 'nuqi';
 /** Position of effects on a figure. */
 const MIDDLE = { x: 50, y: 78 };
 /** Buff types that show their text only once in a list of effects. */
 const TEXT_ONCE = [307, 308];
+/** Value in the tables for a missing text or effect. */
 const NOTHING = '-1';
 
 const treasureState = { p: 0, id: 0, sr: 0, lv: 0, ag: 0, hp: 1, thp: 1 };

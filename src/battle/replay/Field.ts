@@ -7,7 +7,9 @@ import { BattleUnit, DIE_FINISH } from './BattleUnit';
 import { burst } from './bursts';
 import type { Run } from './Run';
 
+/** Type of an actor that is a state treasure. */
 const TREASURE = 2;
+/** Opacity of the shade that covers the units without a part in a skill. */
 const SHADE = 0.5;
 const DARKEN_MS = 300;
 

@@ -100,6 +100,7 @@ const MIN_DISTANCE = 37;
 const MIN_DISTANCE_RISEN = 28;
 /** The alpha below which a float no longer occupies its line. */
 const FADED = 0.5;
+/** How long a float fades that has to make room for another. */
 const DISMISS_MS = 80;
 
 /** The space of a float on the field. `top` is the height up to which it stays visible, `half` is half of its width. */

@@ -9,6 +9,7 @@ const SIZE = { width: 112, height: 44 };
 /** The vertical middle of the word, and a scale of the number that keeps the feet of the back row visible. */
 const MIDDLE = 29;
 const SCALE = 0.8;
+/** Pictures of the word. */
 const TITLES = { hurt: 'zd_fonts_zsh_png', heal: 'zd_fonts_zjx_png' };
 
 /** The total damage or healing of one action. */

@@ -6,6 +6,7 @@ import type { Run } from './Run';
 
 /** Place of the strip of speed lines, between the squads. */
 const STRIP = { x: -240, y: 470, width: 1200, height: 240 };
+/** Size of the general's portrait. */
 const PORTRAIT = { width: 420, height: 384 };
 /** Position of the portrait by the general's side: on the left, or mirrored on the right. */
 const PLACES = { 1: { x: 6, scaleX: 1, from: -460 }, 2: { x: 714, scaleX: -1, from: 1180 } };

@@ -11,6 +11,7 @@ type Place = Pick<FightActorRef, 's' | 'p'>;
 /** Where an actor goes: in front of a unit, or in front of the middle of a squad. */
 export type Spot = { before: Place } | { middle: number };
 
+/** Horizontal positions of the three places in a front row, and in a back row. */
 const FRONT = [157, 320, 483];
 const BACK = [97, 260, 423];
 
@@ -23,6 +24,7 @@ const BATTLE_POSITION_EN = squad(379, 213);
 /** Positions from which an attacker hits the unit in each place. */
 const BATTLE_POSITION_ATK_MY = squad(586, 751);
 const BATTLE_POSITION_ATK_EN = squad(479, 313);
+/** Positions in front of the middle of each squad. */
 const SQUAD_MIDDLE_MY = { x: 276, y: 634 };
 const SQUAD_MIDDLE_EN = { x: 276, y: 430 };
 
@@ -32,6 +34,7 @@ const FALLBACK = BATTLE_POSITION_MY['pos2']!;
 export const MY_TOTAL_DAMAGE_TREAT_POS = { x: 280, y: 985 };
 /** Between the enemy's health bar and the heads of the back row. */
 export const EN_TOTAL_DAMAGE_TREAT_POS = { x: 280, y: 112 };
+/** Where state treasures appear, in the middle of the field. */
 export const GUOQI_POSITION = { x: 293, y: 440 };
 
 /** Returns the home position of a place. `side` is as drawn: 1 is the player's own. */

@@ -53,6 +53,7 @@ export interface Strike {
   do: 'strike';
   who: FightActorRef;
   skill: SkillRow;
+  /** The targets. */
   ts: FightTarget[];
   /** Steps that start with the last blow, and run in parallel with the steps that follow. */
   es: FightStep[];
@@ -79,6 +80,7 @@ export interface SkillRow {
 
 export type EffectRow = Omit<RowOf<'skill_effect'>, 'id'>;
 
+/** Type of an actor that is a state treasure. */
 const TREASURE = 2;
 /** A plain attack; all other types are skills. */
 export const PLAIN = 1;

@@ -29,6 +29,7 @@ export interface AutoFight {
   text: number;
 }
 
+/** Ids of screens. */
 const LINE_UPS = [10024, 10022];
 const STATISTICS = 10026;
 

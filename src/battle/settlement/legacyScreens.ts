@@ -12,7 +12,9 @@ import { continueTutorialAfterDefeat } from './SettlementFightFail3View';
 
 /** Settlement screens that no current mode opens. Events of older servers may still use them. */
 
+/** The screen with recommended line-ups. */
 const LINE_UP_ADVICE = 20159;
+/** Targets of the suggestions, as ids for `JumpUtils`. */
 const RECRUIT = 900;
 const TRAIN = 700;
 const LEVEL = 800;
@@ -51,6 +53,7 @@ export class FightCommFailView extends withEnding('FightCommFailSkin', {
   }
 }
 
+/** Fight type. */
 const ARENA = 1;
 
 /** Converts the arguments of screens that show both victories and defeats. */
@@ -90,6 +93,7 @@ export class FightArenaResultView extends withEnding('FightArenaResultSkin', {
   }
 }
 
+/** Fight type. */
 const EVENT_BOSS = 18;
 
 /** For victories and defeats against an event's boss. */
@@ -138,6 +142,7 @@ export class Contest32FightResultView extends withEnding('Contest32FightResultSk
   }
 }
 
+/** Fight type. */
 const PLAINS = 20;
 
 /** Returns the text of the result, which the central plains define in their `fightEnds`. */

@@ -13,6 +13,7 @@ import { roll } from './numbers';
 
 /** Fight type of the hunt for a boss. */
 const EVENT = 32;
+/** Number of stars of a rating, and their picture. */
 const STARS = 3;
 const STAR = 'com_img_zxgxing_png';
 

@@ -38,6 +38,7 @@ const AWAY_MS = 600_000;
 const UPDATE_CHECK_MS = 300_000;
 /** Delay of a second check, because a phone often has no network yet when it wakes up. */
 const SECOND_CHECK_DELAY_MS = 5000;
+/** The feature that allows payments, and the controller that offers them. */
 const RECHARGE_SWITCH = 10003;
 const RECHARGE_CTRL = 10005;
 

@@ -13,8 +13,10 @@ import { SocketMsg } from '../wire/Socket';
 
 const CONNECT_MS = 5000;
 
+/** Message types. */
 const LOGIN = 102;
 const KICKED = 101;
+
 const OTHER_DEVICE = 204;
 /** States that end the session. Only the first one is reported to the channel. */
 const KICK_STATES = [OTHER_DEVICE, 205];

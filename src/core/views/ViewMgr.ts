@@ -19,6 +19,7 @@ type OpenArguments<K> = K extends keyof Views
 
 /** Class and place of a registered view. */
 export interface ViewDesc {
+  /** Id of the view. `parentKey` and `subKeys` are ids too. */
   key: number;
   /** Registered name of the class. */
   view: string;

@@ -46,6 +46,7 @@ type Style = Omit<TextRun, 'text'>;
 const TAG = /<(\/?)(font|a|u|b|i|br)\b([^<>]*)>/gi;
 /** Quotes may be double, single or missing. Without a closing quote the value ends with the word. */
 const ATTRIBUTE = /([\w-]+)\s*=\s*(?:"([^"]*)"|'([^']*)'|["']?([^\s"']+))/g;
+/** How the address of a link begins, if the link counts. */
 const LINK = 'event:';
 
 /**

@@ -95,6 +95,7 @@ export abstract class KitPlatform extends PlatformAdapter {
     return ask(page.KestraSdk, operation, role);
   }
 
+  /** Whether the role was created on the server `sid`, which has special rules. */
   protected get isSpecial(): boolean {
     return isFromServer(this.sid);
   }
