@@ -17,7 +17,7 @@ interface Candidate {
   itemData: RowOf<'symbol_base'>;
   /** Id of the general who wears the talisman. */
   hid?: number;
-  /** Whether the general for whom the player chooses can wear the talisman. Nobody has to wear it yet. */
+  /** Whether the general for whom the player chooses can wear the talisman, not whether he does. */
   isWear: boolean;
   isRed: boolean;
 }

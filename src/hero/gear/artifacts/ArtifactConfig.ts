@@ -5,7 +5,7 @@ import type { KV } from '../../../core/kv';
 /** Marks a talent that affects the wearer himself. */
 const SELF = '0';
 
-/** Tables of the artifacts. Each type of general has an artifact of his own. */
+/** Tables of the artifacts. Each artifact belongs to one type of general. */
 export class ArtifactConfig extends withTables('artifact_base', 'artifact_level', 'artifact_talent', 'artifact_init') {
   /** Currency that replaces missing copies for an upgrade, and the fee for dismantling an upgraded artifact. */
   static currency = 0;
