@@ -19,6 +19,7 @@ export class AvatarScoreView extends withSkin(BaseUiView, 'AvatarScoreSkin', 're
   override open(): void {
     super.open();
     const { avatarInfo } = App.UserData.avatar;
+    // The combat power now, and when it was last shown.
     const { s, olds } = avatarInfo;
     const change = s - olds;
     this.scoreGroup.visible = change !== 0;

@@ -302,6 +302,7 @@ test('every type of item opens its own window', () => {
     quality: 1,
     ...more,
   });
+  // Each request with the window that opens, and its arguments. `row()` takes the id and the type of an item.
   const cases: [ItemTipsRequest, string][] = [
     [[row(1, 3, { roll: 0 }), null, 3], '[10809,"n1",null,3]'],
     [row(1, 3, { roll: 0 }), '[10810,"n1",null,null,true]'],

@@ -25,6 +25,7 @@ export class GuideTipView extends withSkin(DialogView, 'GuideTipViewSkin') {
   #switchOff(): void {
     if (clock.now - this.shownAt < READ_MS) return;
     this.closeSelf();
+    // Despite its name, `UI_Guild` is the layer of the tutorial.
     LayerManager.getLayer(LayerManager.UI_Guild)!.visible = false;
     void AvatarProxy.inst().avatarSwithSettingReq({ type: GUIDE_SETTING, target: 0 });
   }

@@ -85,6 +85,7 @@ export class GuideUtil {
 
   /** Whether the player has switched off the tutorial, so that it shows and blocks nothing. */
   static switchedOff(): boolean {
+    // Despite its name, `UI_Guild` is the layer of the tutorial.
     return !LayerManager.getLayer(LayerManager.UI_Guild)?.visible;
   }
 

@@ -300,6 +300,7 @@ test('rewards for stages count the last stage when it is won', () => {
 test('a tap on a fort shows why it cannot be challenged', async () => {
   await goToStage(11);
   ui.switchTo(FIELD);
+  // The first two children of `gCs` are lines, the others are forts.
   const [, , , , last] = App.ViewMgr.getOpenView(FIELD)!.gCs.children.slice(2) as any[];
   const present = App.ViewMgr.getOpenView(FIELD)!.gCs.children[2] as any;
   idle().update({ cd: 20 });

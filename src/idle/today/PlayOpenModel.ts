@@ -106,6 +106,7 @@ export class PlayOpenModel extends BaseModel {
 
   /** Whether the closed panel has a red dot. */
   get needCheck(): boolean {
+    // `fl` marks the first login of the day.
     if (this.#needCheck === undefined && App.UserData.avatar.avatarInfo.fl) return true;
     return this.getBaseRed() || Boolean(this.#needCheck);
   }

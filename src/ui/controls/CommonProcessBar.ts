@@ -24,7 +24,9 @@ export interface Milestone {
   reward?: string;
   data?: unknown;
   state: RewardStateText;
+  /** Text below the bar, such as the value. */
   condition?: string;
+  /** How far the box is moved from its place on the bar. */
   offset?: [number, number];
   /** Width of the box. The fill of the bar ends at its edge. */
   boxW?: number;
