@@ -43,6 +43,7 @@ abstract class FundView extends withSkin(BaseUiView, 'MonthlyFund128MainSkin') {
   #draw(): void {
     this.#stateScope.clear();
     App.UserData.monthlyFund.markViewed(this.fund);
+    // `d` is the number of paid days, or the state of a fund that the player has not bought.
     const { d, left } = App.UserData.monthlyFund.fund(this.fund);
     const offer = this.#offer;
     if (d === CLOSED || !offer) return;
@@ -99,6 +100,7 @@ export class MonthlyFund328View extends FundView {
 /** Row with the reward of one day. */
 export class MonthlyFundAfterBuyItemRenderer extends withSkin(Row<Day>, 'MonthlyFundAfterBuyItemSkin') {
   protected override draw({ fund, day, k, v }: Day): void {
+    // Number of paid days, and the days whose reward was claimed.
     const { d, ds } = App.UserData.monthlyFund.fund(fund);
     const [icon] = icons([{ k, v }], { isBottom: false, isShowCount: false, count: 0, scale: 0.8 });
     if (icon) this.icon.data = icon;

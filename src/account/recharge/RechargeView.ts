@@ -56,6 +56,7 @@ export class RechargeItemRenderer extends withSkin(Row<RechargeProduct>, 'Rechar
   }
 
   protected override draw({ pid, g, p, ic, fc = 0, oc = 0 }: RechargeProduct): void {
+    // `g`: gold, `p`: price, `ic`: icon, `fc` and `oc`: bonus of the first purchase and of later ones.
     const first = !App.UserData.avatar.recharged?.[pid];
     const bonus = first ? fc : oc;
     this.num.text = String(g ?? '');

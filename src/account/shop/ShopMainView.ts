@@ -170,6 +170,7 @@ export class ShopMainView extends withSkin(DialogView, 'ShopMainSkin', 'release_
   #availableGoods(): GoodsRow[] {
     const all = Object.values(ShopConfig.other[this.shopId] ?? {});
     if (this.#row?.country === 1) return App.UserData.shop.sortOutCountry(all, this.countries.selectedIndex);
+    // Ids of the goods on sale.
     const { gs } = this.#record;
     return gs?.length ? gs.flatMap(id => ShopConfig.getOtherMsg(this.shopId, id) ?? []) : all;
   }
@@ -178,6 +179,7 @@ export class ShopMainView extends withSkin(DialogView, 'ShopMainSkin', 'release_
 
   #drawRefresh(): void {
     const { refreshfree, cost, refreshtimes = 0 } = this.#row ?? {};
+    // Available free refreshes, and number of paid refreshes.
     const { fn = 0, rn = 0 } = this.#record;
     this.refreshGrp.visible = this.refreshGrp.includeInLayout = Boolean(refreshfree || cost);
     this.refreshBtn.label = App.tr(4512);

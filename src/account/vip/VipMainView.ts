@@ -102,6 +102,7 @@ export class VipMainView extends withSkin(DialogView, 'VipMainSkin') {
   }
 
   #drawButton(): void {
+    // `f`: the mission is finished, `r`: its reward was claimed.
     const ready = vip().ms.every(({ f, r }) => f && r);
     App.MCUtils.removeEffect(this.getGrp, 'hd_mc_yellow');
     Object.assign(this.getBtn, this.#atTop || ready ? READY : WAITING, {

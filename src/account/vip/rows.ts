@@ -123,6 +123,7 @@ type Mission = VipMission & { m: VipMissionState };
 /** Row of a mission for the next level. */
 export class VipMissionItemRenderer extends withSkin(Row<Mission>, 'VipMissionItemSkin') {
   protected override draw({ id, m, v, trk, r }: Mission): void {
+    // `f`: finished, `p`: progress, `v`: required amount, `trk`: id of the text, `r`: reward.
     const { f, p } = m;
     const number = (value: number) => StringUtils.getExpStr(value, 1, ABBREVIATED_FROM);
     this.goBtn.label = App.tr(3805);

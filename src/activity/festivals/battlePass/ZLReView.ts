@@ -58,6 +58,7 @@ export class ZLReView extends withSkin(BaseUiView, 'ZLReSkin') {
 
 export class ZLReItemRenderer extends withSkin(Row<Level>, 'ZLReItemSkin') {
   protected override draw({ lv: level, pt, jj }: Level): void {
+    // Highest claimed levels of the free and of the purchased line. `up` is 1 if the latter is unlocked.
     const { lv, rd, urd, up } = zhanling.data;
     const reached = lv >= level;
     this.currentState = reached ? 'unlock' : 'lock';

@@ -88,6 +88,7 @@ export class Act10124ShowView extends withSkin(DialogView, 'Act10124ShowSkin') {
   }
 
   #draw(): void {
+    // Players who have damaged the beast, and the player's own place and damage.
     const { rn, my } = act10124.data;
     const { n } = App.UserData.avatar.avatarInfo;
     this.listRank.rows = new Rows(rn.map(({ k, v }, index) => ({ r: index + 1, n: k, v })));
@@ -101,6 +102,7 @@ export class Act10124ShowView extends withSkin(DialogView, 'Act10124ShowSkin') {
     this.btnFight.visible = Boolean(beast && canBeFought(beast));
     if (!beast) return;
     this.labTime.textFlow = App.tr2(beast.st === AWAY ? 22313 : 22314, ui.duration(beast.cd.left() / 1000, CLOCK));
+    // `acd` is the time until the player may fight again.
     const restMs = act10124.data.acd.left();
     this.btnFight.label = restMs ? App.tr(22318, Math.floor(restMs / 1000)) : App.tr(22317);
     UIUtils.setGrayFilter(this.btnFight, restMs > 0);

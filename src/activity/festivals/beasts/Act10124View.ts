@@ -53,6 +53,7 @@ export class Act10124View extends withSkin(BaseUiView, 'Act10124Skin') {
 
 export class Act10124ItemRenderer extends withSkin(Row<Beast>, 'Act10124ItemSkin') {
   protected override draw(beast: Beast): void {
+    // `die`: the best hunters of a dead beast, `st`: its state, `cd`: time until it leaves or returns.
     const { die, st, cd } = beast;
     const kind = kindOf(beast);
     this.labName.text = act10124.model.getNName(kind);

@@ -49,6 +49,7 @@ export class ActivityBossMainView extends withSkin(BaseUiView, 'ActivityBossMain
 
   #draw(): void {
     const { data } = activityBoss;
+    // `mr`: the player's place, `vo`: settings, among them `clean`, the currency of the shop.
     const { mr, vo } = data;
     const isRunning = isActivityRunning(data);
     this.imgBg.source = vo.background ?? '';
@@ -74,6 +75,7 @@ export class ActivityBossMainView extends withSkin(BaseUiView, 'ActivityBossMain
   #drawTries(): void {
     const { data } = activityBoss;
     const left = triesLeft(data);
+    // `ab` is the number of bought tries.
     const onSale = purchasableTries(data) - data.ab;
     const canBuy = isActivityRunning(data) && left <= 0 && onSale > 0;
     const [shown, total] = canBuy
@@ -85,6 +87,7 @@ export class ActivityBossMainView extends withSkin(BaseUiView, 'ActivityBossMain
 
   #drawBoss(): void {
     const { data, model } = activityBoss;
+    // `bo` is the id of the boss's line-up.
     const boss = model.getBossData(data.bo);
     if (!boss) return;
     standFigure(this.scope, this.gMold, boss.stand, { scale: 0.9 * HeroConfig.standSize });

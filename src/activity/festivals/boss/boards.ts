@@ -27,6 +27,7 @@ const ON_BOARD = 7;
 const shortNumber = (value = 0): string => StringUtils.getResourcesStr(value);
 
 function showOwn(view: { labRank: Label; labScore: Label }): void {
+  // The player's place and total damage.
   const { mr, td } = activityBoss.data;
   view.labRank.textFlow = App.tr2(14116, mr > 0 ? mr : App.tr(14118));
   view.labScore.textFlow = App.tr2(14117, shortNumber(td));

@@ -62,6 +62,7 @@ export class ZongziMakeMainView extends withSkin(BaseUiView, 'ZongziMakeMainSkin
   }
 
   #draw(): void {
+    // `temp`: rules, `mn`: number of dumplings made.
     const { temp, mn, ag: claimed } = zongziMake.data;
     this.countLb.text = String(mn);
     this.#drawIngredients();
@@ -69,6 +70,7 @@ export class ZongziMakeMainView extends withSkin(BaseUiView, 'ZongziMakeMainSkin
   }
 
   #drawIngredients(): void {
+    // Ingredients of the first and the second kind, their pictures, and their names.
     const { f, s, ic, n } = zongziMake.data.temp;
     const [icons, names] = [namesIn(ic), namesIn(n)];
     for (const [kind, [group, ids]] of (

@@ -35,6 +35,7 @@ export class Act10127CZView extends withSkin(BaseUiView, 'Act10127CZView') {
 
   #draw(): void {
     const { data } = act10127;
+    // `m` is the recharged amount. In `conf`, `h` is the general, and `as` contains the tiers.
     const { conf, m, actState } = data;
     this.#showGeneral(conf.h);
     this.btnGo.visible = actState !== ENDED;

@@ -109,6 +109,7 @@ export class JigsawFriendView extends withSkin(DialogView, 'JigsawFriendSkin') {
 
   #draw(): void {
     const showsRequests = this.#showsRequests;
+    // How many pieces the player may still give and receive today, and the gifts and requests of friends.
     const { g, r, gr, rr } = jigsaw.data;
     const rows = showsRequests ? rr : gr;
     this.btn1.data = { name: App.tr(20113), selected: !showsRequests, red: giftsRed() };

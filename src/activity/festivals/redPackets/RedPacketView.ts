@@ -105,6 +105,7 @@ export class RedPacketButton extends withSkin(Component, 'RedPacketButtonSkin') 
 
 export class RedPacketTaskItemRenderer extends withSkin(Row<PacketTask>, 'RedPacketTaskItemRendererSkin') {
   protected override draw(mission: PacketTask): void {
+    // `p`: progress, `f`: completed, `r`: claimed.
     const { id, desc, p, value, cash, f, r, linked } = mission;
     const isOpen = !r && missionLeft(mission) > 0;
     this.des.textFlow = App.tr3(desc, Math.min(p, value), value);

@@ -32,6 +32,7 @@ export class RedPacketGradeView extends withSkin(DialogView, 'RedPacketGradeView
     const list = listIn<WithdrawalOption>(this.scope, this.list, { row: RedPacketGradeItemRenderer });
     follow(this.scope, redpacket, {
       draw: () => {
+        // Balance, and the amounts that can be withdrawn.
         const { m, wd } = redpacket.data;
         this.tips0.textFlow = App.tr2(19427, money(m));
         // Redraws all rows, because the available amounts depend on the balance.
@@ -44,6 +45,7 @@ export class RedPacketGradeView extends withSkin(DialogView, 'RedPacketGradeView
 
 export class RedPacketGradeItemRenderer extends withSkin(Row<WithdrawalOption>, 'RedPacketGradeItemRendererSkin') {
   protected override draw(option: WithdrawalOption): void {
+    // Amount, how many more times it can be withdrawn, and how many times in total.
     this.tips.textFlow = App.tr2(19422, option.m, option.rt, option.t);
     this.btn.setBgGray(option.rt <= 0 || !canPay(option.m));
     this.scope.tap(this, () => withdraw(option));

@@ -50,6 +50,7 @@ export class NationalGloryBuildView extends withSkin(BaseUiView, 'NationalGloryB
   }
 
   #draw(): void {
+    // `gy`: place of the town, `bd`: the player's contribution, `rd`: latest contributions of all players.
     const { lv, gy, bd, rd, actState } = glory.data;
     this.lv.text = App.tr(17654, lv);
     this.txt1.textFlow = App.tr2(17603, gy || App.tr(UNRANKED));

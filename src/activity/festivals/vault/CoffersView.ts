@@ -32,6 +32,7 @@ export class CoffersView extends withSkin(BaseUiView, 'CoffersViewSkin') {
   }
 
   #timeLeft() {
+    // `pr` is 0 while the vault fills, and `cd` is the remaining time of this phase.
     const { pr, cd } = coffers.data;
     return App.tr2(pr ? 16306 : 16303, DateUtils.getFormatBySecond15(cd.left()));
   }
@@ -48,6 +49,7 @@ export class CoffersView extends withSkin(BaseUiView, 'CoffersViewSkin') {
   }
 
   #drawPaying(): void {
+    // Rules, gold in the vault and in total, the player's activity points, and gold that can be claimed.
     const { vo, gn, ag, act, cg } = coffers.data;
     this.l3.data = { id: GOLD, head: App.tr(16312), text: cg };
     this.pro.maximum = vo.activity;

@@ -256,6 +256,7 @@ export class DragonBoatGameView extends withSkin(DialogView, 'DragonBoatGameSkin
 
   // ---- messages of the server ---------------------------------------------------------------------------------------
 
+  /** Handles new parts of the river (`addMap`), the speed (`sp`), and the result at the end (`fin`). */
   #move({ addMap, sp = 0, fin }: Move): void {
     this.#update();
     const mt = this.#showDistance();
@@ -267,6 +268,7 @@ export class DragonBoatGameView extends withSkin(DialogView, 'DragonBoatGameSkin
     if (fin) this.#finish(fin);
   }
 
+  /** Shows the effects of hits (`cvo`), or the result if the boat was destroyed. */
   #collide({ end, cvo = [] }: Collision): void {
     if (end) {
       this.#finish(end);
@@ -278,6 +280,7 @@ export class DragonBoatGameView extends withSkin(DialogView, 'DragonBoatGameSkin
     this.#showState();
   }
 
+  /** Shows a used skill: its cooldown, its number, and the things that it has removed. */
   #useSkill({ scd = 0, sty, rm = [] }: Skill): void {
     const [unhurt = 0, blessed = 0, healed = 0] = DragonBoatConfig.numbers('skillData');
     this.#setCooldown(scd);

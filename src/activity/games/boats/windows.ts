@@ -113,6 +113,7 @@ export class DragonBoatResultView extends withSkin(DialogView, 'DragonBoatResult
 
   override open(finish: Finish): void {
     super.open();
+    // Distance, whether it is a record, collected items, and additional items from the blessing.
     const { mt, max, zz, zzup, ob = [] } = finish;
     this.lbStr.textFlow = App.tr2(12616);
     this.btnOk.label = App.tr(12621);

@@ -45,6 +45,7 @@ export class UnfoldMainView extends withSkin(BaseUiView, 'UnfoldMainSkin') {
   }
 
   #draw(): void {
+    // `ws`: prizes to choose from, `tw`: turned cards, `c`: their number, `vo`: rules.
     const { ws, tw, c, vo } = unfold.data;
     const isChoosing = Object.keys(ws).length > 0;
     const hasHiddenCards = Object.keys(tw).length < vo.card;
@@ -141,6 +142,7 @@ export class UnfoldMainView extends withSkin(BaseUiView, 'UnfoldMainSkin') {
   /** Reveals the remaining cards, and then shows the next board. */
   readonly #playReset: Play = (run, end) => {
     const hidden = this.#dealtCards.filter(({ isUp }) => !isUp);
+    // Prizes under the unturned cards.
     const { wg } = unfold.data;
     this.#letSkip(run, end);
     for (const [index, card] of hidden.entries()) if (wg[index]) card.playReverseEffect(run, true, wg[index][0]);
@@ -152,6 +154,7 @@ export class UnfoldMainView extends withSkin(BaseUiView, 'UnfoldMainSkin') {
   /** Puts the chosen prizes under the cards, and shuffles them. */
   readonly #playDeal: Play = (run, end) => {
     const cards = this.#dealtCards;
+    // The chosen prizes.
     const { gy } = unfold.data;
     const middle = cards[Math.min(MIDDLE_CARD, Math.floor(cards.length / 2))];
     this.#letSkip(run, end);

@@ -48,6 +48,7 @@ export class UnfoldRewardItemRenderer extends withSkin(Row<Card>, 'UnfoldRewardI
   }
 
   updateDisplay(): void {
+    // Prizes to choose from, and those of the turned cards.
     const { ws, tw } = unfold.data;
     const isChoosing = Object.keys(ws).length > 0;
     const found = tw[this.data.index];

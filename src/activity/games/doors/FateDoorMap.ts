@@ -101,6 +101,7 @@ export class FateDoorMap {
   /** Shows the current floor, with the player in the middle. */
   initData(): void {
     if (!this.#walkMap.getMapWidth()) return;
+    // `t` is the current floor.
     const { parVer, t } = fatedoor.data;
     const doors = doorsOf(FateDoorConfig.getFloor(parVer, t)?.delivery);
     this.#arrows.removeChildren();

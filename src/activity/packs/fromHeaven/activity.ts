@@ -24,6 +24,7 @@ export const befall = new Activity({
     /** How many times each pack has been bought. */
     bn: mergedFrom({} as Record<string, number>, { bn: replace, gy: patchMap }),
   },
+  // -1 hides the time.
   time: data => data.getActivityLeftCD() || -1,
 });
 

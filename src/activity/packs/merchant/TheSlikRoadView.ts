@@ -129,6 +129,7 @@ export class TheSlikRoad2View extends withSkin(BaseUiView, 'TheSlikRoadSubSkin')
 
 export class TheSlikRoad2Renderer extends withSkin(Row<MissionRow>, 'TheSilkRoad2RendererSkin') {
   protected override draw({ title, desc, s, p, period, f, done, unlock, linked }: MissionRow): void {
+    // `s`: stage, `p`: progress, `period`: target. If `f` is not 0, the mission can be done below its level.
     const isLocked = !done && !f && App.UserData.avatar.level < unlock;
     this.title.text = title;
     this.desc.text = desc;

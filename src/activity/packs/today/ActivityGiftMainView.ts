@@ -30,6 +30,7 @@ export class ActivityGiftMainView extends withSkin(BaseUiView, 'ActivityGiftMain
   }
 
   #draw(offer: Scope): void {
+    // Packs, key of the current pack, and how many times it has been bought.
     const { vo, td, ln } = activityGift.data;
     const pack = vo[td];
     offer.clear();

@@ -26,6 +26,7 @@ export class LeichongView extends withSkin(BaseUiView, 'LeichongSkin') {
 
 export class LeichongItemRenderer extends withSkin(Row<TotalPack>, 'LeichongItemSkin') {
   protected override draw(pack: TotalPack): void {
+    // `rc`: total that must be recharged, `disPr` and `orgPr`: current and full price, `re`: reward.
     const { id, rc, disPr, orgPr, re, reached, bought, red } = pack;
     const open = reached && !bought;
     this.red.visible = red || (open && isFree(pack));
