@@ -149,6 +149,7 @@ function gainExp(player: Player, gained: number): Pairs {
   return reward;
 }
 
+/** Item id of experience. */
 const EXP = 3;
 
 /** Bonuses on experience, as shares, from the modules that give them. */

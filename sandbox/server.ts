@@ -4,6 +4,7 @@ import { decodeFrame, encodeFrame } from '../src/core/wire/frame';
 import { createPlayer, loadSandbox, mergeModules, type Player, reply, type Sandbox } from './answers';
 import { addMissingItems } from './player';
 
+/** Commands that this server answers or sends itself. */
 const LOGIN = 102;
 const KICK = 101;
 /** How often the simulation runs for connected players, in ms. */

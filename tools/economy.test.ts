@@ -6,6 +6,7 @@ import { sandbox, tables } from '../testing/play';
 
 type Row = Record<string, any>;
 
+/** Item id of gold. */
 const GOLD = 1;
 
 /** Rows of all tables, and all data of the mock activities, by paths such as "10038.vo.1". */

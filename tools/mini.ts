@@ -90,6 +90,7 @@ async function serve(port: number) {
   return serveFiles(port, find, { 'Content-Security-Policy': POLICY });
 }
 
+/** Step of the start-up that the client reports once the city is open. */
 const CITY_STEP = 180;
 const TIMEOUT_MS = 60_000;
 

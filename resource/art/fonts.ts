@@ -67,6 +67,7 @@ const TEXT_CHARS = [...Object.values(skill_base), ...Object.values(skill_buff), 
   row => Object.entries(row).flatMap(([column, text]) => (/^name$|text$/.test(column) ? [...String(text)] : [])),
 );
 
+/** Widths of the outline, and of the inner one that some fonts have, in pixels. */
 const EDGE = 4;
 const RIM = 3;
 const edgeOf = ({ rim }: Letters): number => (rim ? EDGE + RIM - 1 : EDGE);

@@ -21,6 +21,7 @@ const REALMS: Realm[] = [
   { word: '群', sky: ['#e6d9ee', '#a98fc0', '#57407a'], hill: [98, 74, 132], cloth: '#6b3f92', stone: '#8f829c' },
 ];
 
+/** Height of the horizon, as a share. */
 const HORIZON = 0.6;
 /** Height at which the terrace below a general begins, as a share. */
 const TERRACE = 0.8;

@@ -4,6 +4,7 @@ import { lookOf } from './figures/looks';
 import { LANDS, meadow, tree } from './landscape';
 import type { Painters } from './painters';
 
+/** Number of pieces in a row, and their size in pixels. */
 const SIDE = 4;
 const CELL = 138;
 const PICTURE_SIZE = SIDE * CELL;

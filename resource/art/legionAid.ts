@@ -1,6 +1,7 @@
 import { type Context, linear, roundRect } from './brush';
 import type { Painter, Painters } from './painters';
 
+/** Width of the ring, in pixels. */
 const BAND = 16;
 
 const ring = (light: string, dark: string): Painter => ({

@@ -268,6 +268,7 @@ const OTHER_PROPS: Record<string, Prop> = {
 /** Returns a function that draws an object, with the middle of its lower edge at the origin. */
 export const propOf = (name: string): Prop => ({ ...STATIONS, ...OTHER_PROPS })[name]!;
 
+/** Size of an object's picture, and the distance of its foot from the lower edge. */
 const WIDE = 150;
 const HIGH = 150;
 const FOOT = 20;

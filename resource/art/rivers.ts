@@ -202,6 +202,7 @@ const poster: Painter = {
   },
 };
 
+/** Position of the rope at the finish, from the left. */
 const ROPE = 470;
 
 /** A boat that has arrived. It lies at a rope with its flags. */

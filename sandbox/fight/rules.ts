@@ -103,6 +103,7 @@ export interface Skill {
   ees?: SkillEffect;
 }
 
+/** Ids of skills: normal attacks on the first or last enemy, a state treasure, and others with special rules. */
 const NEAR = 101;
 const FAR = 102;
 export const TREASURE = 103;

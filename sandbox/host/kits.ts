@@ -51,8 +51,10 @@ const LOGS_IN_ITSELF = ['android', 'androidTest'];
 const PUBLISHER = ['ft_h5', 'lumaro_h5'];
 const MINI = ['wxgame', 'dovrel', 'tavik', 'morvane'];
 
+/** Delay of a reply that comes late. */
 const LATE_MS = 12_000;
 
+/** Reply if the player allows the game to read the profile. */
 const PERMITTED = 'given';
 
 /** Adds the mocks of a platform to the page. Returns the list in which all calls are recorded. */

@@ -16,6 +16,7 @@ import { FRAME_MS, SIZE } from './_stage';
 
 /** Fills the imperial city with 200 players, all visible and moving. Runs in the page. */
 
+/** Id of the view. */
 const MAP = 45200;
 const PLAYERS = 200;
 /** How long to wait until all figures have loaded. */

@@ -23,6 +23,7 @@ export const limit = 1.3;
 /** Only a few frames per round, because the battle continues between the rounds. */
 export const calls = 5;
 
+/** Id of the view. */
 const BATTLE = 10020;
 /** Frames until a number or an effect appears or disappears, so that PixiJS has to rebuild its render list. */
 const COMES_AND_GOES = 6;

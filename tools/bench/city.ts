@@ -12,6 +12,7 @@ import { FRAME_MS, plainRenderer, SIZE, tickerOf, ZOOM } from './_stage';
 export const name = 'a frame of the city';
 export const limit = 1.2;
 
+/** Id of the view. */
 const CITY = 20100;
 /** Approximate time in which clouds and birds cross the sky. */
 const FLIGHT_MS = 30_000;

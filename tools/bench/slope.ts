@@ -20,6 +20,7 @@ export const limit = 3;
 /** A step takes a squad three times as many frames, so all squads move during the whole measurement. */
 export const calls = 20;
 
+/** Id of the view. */
 const FIELD = 45000;
 const LANES = [1, 2, 3];
 const ROWS = 20;

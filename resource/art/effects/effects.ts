@@ -296,6 +296,7 @@ export function effectOf(name: string): { kind: EffectName; colour: Tone } {
 /** Effects that the start script plays. */
 export const effectNames = { start: ['dljm_mc_jdtjz', 'com_mc_dlu', 'com_loading'] };
 
+/** Number of frames of each effect. */
 const FRAMES = 12;
 /** Sizes of effects, 180 by 180 by default. The light of a cell is just outside its frame. */
 const SIZES: Partial<Record<EffectName, [number, number]>> = {

@@ -7,6 +7,7 @@ import { type Scene, TURN } from './scene';
 
 /** Squads and obstacles of the slope. The game places them by the upper left corner of their frames. */
 
+/** Scale of the figures, so that a soldier is 46 pixels high. */
 const SIZE = 46 / 150;
 const DUST: Tone = [226, 204, 160];
 const FIRE: Tone = [255, 130, 44];

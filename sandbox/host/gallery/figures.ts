@@ -20,6 +20,7 @@ async function play(sheet: string, label?: string): Promise<Clip | undefined> {
 /** Dark background, because light effects are invisible on a bright one. */
 const DARK = 0x3a2c22;
 
+/** Side of small pictures, in pixels. */
 const SMALL = 78;
 
 /** Distance of the feet below the middle of the cell. */

@@ -16,6 +16,7 @@ const SCENES = [
   'scene_room_treasury_dusk_jpg',
 ];
 
+/** Side of small pictures, in pixels. */
 const SMALL = 150;
 const pictures = (names: string[], width: number, height = width): Display =>
   captionedGrid(
