@@ -152,6 +152,7 @@ export const secondsUntil =
     return until(next.getTime(), SECOND);
   };
 
+/** Events with phases, by name. `go` starts the given phase, or the next one. */
 const scripts = new Map<string, { go: (player: Player, phase?: string) => void; names: string[] }>();
 
 /**

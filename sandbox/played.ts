@@ -42,8 +42,10 @@ const [GOLD, MIN_GOLD] = [1, 500];
 /** Item id of the tokens for commissions, and how many remain after the player has sent generals out. */
 const [TOKENS, MAX_TOKENS] = [9, 300];
 
+/** Returns the reply of a mock module to a command. */
 const ask = (answers: Answers, type: number, body: object, player: Player): any => answers[type]!(body, player) ?? {};
 
+/** Returns a rough measure to compare generals. A star counts as much as 15 levels. */
 const strength = ({ sr, lv }: { sr: number; lv: number }): number => 15 * sr + lv;
 
 /** Returns the player's best generals for a line-up, which has each general only once. */
@@ -101,6 +103,7 @@ function collect(player: Player): void {
   for (const { id: tid } of [...ams]) ask(tasks, 4052, { tid }, player);
 }
 
+/** Returns whether the player has the level for the current stage of the campaign. */
 const isOpen = ({ record, state }: Player): boolean => record.l >= dragon_base[state['campaign']?.stage ?? 1]!.openlv;
 
 /** Moves the times for the campaign rewards and the free draws forward. */

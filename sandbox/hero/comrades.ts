@@ -7,6 +7,7 @@ const [SELF, COUNTRYMAN] = [1, 2];
 /** Generals that are not kept gain stars only up to this number, because they are material for others. */
 const MAX_STARS_OF_MATERIAL = 5;
 
+/** Returns whether a general can be given up for the next star of another: the same one, a countryman, or any. */
 const fits = (hero: Hero, other: Hero, type: number): boolean => {
   if (type === SELF) return other.tid === hero.tid;
   return type !== COUNTRYMAN || hero_base[other.tid]!.country === hero_base[hero.tid]!.country;

@@ -45,6 +45,7 @@ interface Shell {
   receive?: (name: string, text: string) => void;
 }
 
+/** Names of platforms by kind: shells of installed apps, pages of publishers, and mini-games. */
 const SHELLS = ['android', 'androidNew', 'androidTest', 'androidFanti', 'ios', 'ft_ios'];
 /** These shells log in without a request. */
 const LOGS_IN_ITSELF = ['android', 'androidTest'];
