@@ -89,7 +89,8 @@ const skipLevel = (): number => Number(BattleConfig.getInit('skipLv'));
 
 /**
  * The screen on which all fights are played. Parts of its skin: `btnJump` skips the fight, `modelGp` contains the
- * units, `texiaoGp` the effects, and `grpPavilion` the panel with the goals of a mode.
+ * units, `texiaoGp` the effects, and `grpPavilion` the panel with the goals of a mode. Names that begin with `m` or
+ * `my` belong to the player's side, those with `e` or `en` to the enemy's.
  */
 export class BattleView extends withSkin(BaseUiView, 'BattleSkin', 'release_battle_map') implements BattleScreen {
   override readonly wide: WideLayout = {};

@@ -158,6 +158,7 @@ const standing = (): string[] =>
 const isInvisible = ({ name, munit: { movieClip } }: BattleUnit): boolean =>
   Boolean(movieClip) && (!movieClip!.alpha || (!movieClip!.visible && !name.endsWith('guoqi')));
 
+/** Returns the units that survive according to the report, in the form of `standing`. */
 const survivors = ({ aas, pas }: FightReport): string[] => {
   const own = aas[0]!.aid === ME ? 1 : 2;
   return [aas.at(-1)!, pas.at(-1)!]

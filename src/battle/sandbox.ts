@@ -277,6 +277,7 @@ export const answers: Answers = {
       for (const place of PLACES) if (lineUp[place] === hid) lineUp[place] = 0;
     }
     const hero = find(player, hid);
+    // This also unlocks the general.
     if (hero) hero.lc = 0;
     pushPower(player);
     return { sas: lineUps(player), hid };

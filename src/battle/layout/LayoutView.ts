@@ -101,6 +101,7 @@ export abstract class LayoutView extends BaseUiView {
 
   protected showEnemy(units: BattleLayoutOptions['layout'] = {}, health: Record<number, number> = {}): void {
     for (const place of PLACES) {
+      // The sixth place comes first.
       const slot = (this.enemyCamp.getChildAt(6 - place) as Group).getChildAt(0) as EnemyGenertrainsModel;
       const unit = units[place];
       slot.setPos(place);

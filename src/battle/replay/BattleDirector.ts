@@ -295,6 +295,10 @@ export class BattleDirector {
     }
   }
 
+  /**
+   * Shows one blow on a target, with its damage (`d`) or healing (`r`). `m` tells whether the target has dodged, `c`
+   * whether the hit is critical. `ar` is the armour left, and `ca` a change of anger.
+   */
   #hit(
     { skill, squad, extraEffect }: Strike,
     { d, r = 0, m, ar, c, ca }: FightTarget,
@@ -401,6 +405,7 @@ export class BattleDirector {
 
   #buff(unit: BattleUnit | undefined, buff: FightBuff, list: number): void {
     if (!unit) return;
+    // `c` is what has happened: 1 added, 3 triggered. `d` is damage, `t` healing, `ar` the armour left.
     const { bid, c, cr, d, t, ar, tar, ds } = buff;
     const output = unit.resetBuffGp(buff, list);
     if (cr) this.#floats.image('cleared', unit.x + BODY.x, unit.y + NUMBER_Y);

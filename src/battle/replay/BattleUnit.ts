@@ -197,6 +197,7 @@ export class BattleUnit extends withSkin(Component, 'BattleUnitSkin') {
 
   /** Updates a buff. Returns what to show of the change: nothing, only its numbers, or its text too. */
   resetBuffGp(buff: FightBuff, list: number): 'silent' | 'numbers' | 'all' {
+    // `c` is 1 for an added buff, 3 for a triggered one, and -1 for a removed one.
     const { id, bid, c } = buff;
     const row = BattleConfig.skill_buff[bid];
     const known = this.#buffs.get(id);

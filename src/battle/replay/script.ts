@@ -135,7 +135,7 @@ const textSteps = (who: FightActorRef, say: FloatText | undefined): FightStep[] 
 const withLists = (side?: FightSide): FightSide | undefined =>
   side && { ...side, us: (side.us ?? []).filter(Boolean), ws: side.ws ?? [] };
 
-/** Converts one wave of a report to steps. */
+/** Converts one wave of a report to steps. `bes` are effects before a round, turn or action, `ees` those after it. */
 export class WaveScript {
   #listCount = 0;
   readonly #highlights: Set<FightTarget[]>;
@@ -295,6 +295,8 @@ export class WaveScript {
   }
 
   *#effect(effect: FightEffect, list: number): Generator<FightStep> {
+    // Besides targets (`ts`), an effect may have summoned units (`cu`), a god form (`gb`), a buff (`b`), an extra
+    // turn (`pr`), or the skill of a treasure (`wsk`).
     const { s, p, t, eid, ts = [], cu, gb, b, pr, wsk } = effect;
     const who = { s, p, t };
     if (cu?.length) yield { do: 'summon', s, us: cu };
@@ -344,6 +346,7 @@ export class WaveScript {
   }
 
   *#change(owner: FightActorRef, target: FightTarget, row: EffectRow): Generator<FightStep> {
+    // Damage, healing, change of anger, armour left, and maximum armour.
     const { s, p, t, d, r, ca, ar, tar } = target;
     const who = { s, p, t };
     const triggerText = (value?: number) => saying(row.triggertext, row.triggercolour, value);
