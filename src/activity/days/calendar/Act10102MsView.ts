@@ -43,7 +43,7 @@ export class Act10102MsView extends withSkin(DialogView, 'Act10102MsSkinSkin') {
 
   #draw(): void {
     for (let index = 1; index < ALL; index++) {
-      // Whether the mission is done, and its progress. Below, `r` means claimed, and `s` that the missed day can be bought.
+      // Whether the mission is done, and its progress. `r` means claimed, and `s` that the missed day can be bought.
       const { f, p } = missionOf(act10102.data, this.#day, index);
       const wanted = this.#target(index);
       this.#part<Label>('jd', index).textFlow = App.tr2(f ? 19502 : 19501, f ? wanted : p, wanted);

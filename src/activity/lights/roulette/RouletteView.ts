@@ -60,7 +60,7 @@ export class Act10120View extends withSkin(DialogView, 'Act10120Skin') {
   }
 
   #draw(): void {
-    // Free spins (`rl`), price of a refresh (`rf`), gold in the pool (`bo`), bought item (`g`), and latest prizes (`rrl`).
+    // Free spins, price of a refresh (`rf`), gold in the pool (`bo`), bought item (`g`), and latest prizes (`rrl`).
     const { rl, one, ten, rf, bo, g, rrl } = act10120.data;
     const slots = board();
     for (const [index, slot] of this.#slots.entries()) slot.data = slots.get(index + 1) ?? { id: 0 };

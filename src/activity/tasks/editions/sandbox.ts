@@ -89,7 +89,7 @@ function edition([missionsId, giftsId]: [number, number], [claim, buy, seen]: [n
     }),
     ...serveActivity(
       giftsId,
-      // `bn` counts the purchases, and `reds` marks new gifts.
+      // `bn` counts the purchases, and `reds` marks new gifts. No screen uses `op`.
       player => ({ vo: gifts, ms: byId(giftStates(!isNew(player))), bn: {}, reds: { [FIRST]: 1 }, op: 1 }),
       {
         [buy](activity, { taskId }, player) {
