@@ -11,10 +11,10 @@ import { UnioProxy } from './UnioProxy';
 const BOARDS = 31201;
 
 /** Returns whether a player of this level can join, as a `UnioInfoType`. */
-function joinStateOf({ mn, lv, rq, ap }: UnioDetail, level: number): number {
-  if (mn >= UnioConfig.capacity(lv)) return UnioInfoType.ALLMEMBER;
-  if (rq && level < rq) return UnioInfoType.NOMANZU;
-  return ap ? UnioInfoType.YANZHANG : UnioInfoType.NOYANZHANG;
+function joinStateOf({ mn: memberCount, lv, rq: requiredLevel, ap: needsApproval }: UnioDetail, level: number): number {
+  if (memberCount >= UnioConfig.capacity(lv)) return UnioInfoType.ALLMEMBER;
+  if (requiredLevel && level < requiredLevel) return UnioInfoType.NOMANZU;
+  return needsApproval ? UnioInfoType.YANZHANG : UnioInfoType.NOYANZHANG;
 }
 
 const REFUSALS: Record<number, number> = { [UnioInfoType.ALLMEMBER]: 6514, [UnioInfoType.NOMANZU]: 6515 };
@@ -58,19 +58,31 @@ export class UnioInfoView extends withSkin(DialogView, 'UnioInfoViewSkin', 'rele
     this.btnEnter.touchEnabled = free;
   }
 
-  #draw({ na, lv, exp, mn, rk, fg, dt, rq, lme, ti, im }: UnioDetail): void {
+  #draw({
+    na: legionName,
+    lv,
+    exp,
+    mn: memberCount,
+    rk: rank,
+    fg: power,
+    dt: declaration,
+    rq: requiredLevel,
+    lme: leaderName,
+    ti,
+    im: leaderFigure,
+  }: UnioDetail): void {
     this.imgTitle.source = AvatarConfig.titleOf(ti);
     this.imgTitle.visible = ti > 0;
-    this.labelLeader.text = App.tr(6510, lme);
-    this.labelName.text = na;
+    this.labelLeader.text = App.tr(6510, leaderName);
+    this.labelName.text = legionName;
     this.labelLv.text = String(lv);
     this.labelExp.text = App.tr(6511, exp, UnioConfig.nextExp(lv));
-    this.labelNum.text = App.tr(6511, mn, UnioConfig.capacity(lv));
-    this.labelRank.text = String(rk);
-    this.labelPower.text = String(fg);
-    this.labelWord.text = dt;
-    this.labelNeed.text = rq ? App.tr(6512, rq) : App.tr(6513);
-    standPlayer(this.scope, this.gMold, im);
+    this.labelNum.text = App.tr(6511, memberCount, UnioConfig.capacity(lv));
+    this.labelRank.text = String(rank);
+    this.labelPower.text = String(power);
+    this.labelWord.text = declaration;
+    this.labelNeed.text = requiredLevel ? App.tr(6512, requiredLevel) : App.tr(6513);
+    standPlayer(this.scope, this.gMold, leaderFigure);
   }
 
   /** Handles the reply to an application: the player is a member, or waits for approval. */

@@ -55,15 +55,15 @@ export class UnioListView extends withSkin(DialogView, 'UnioListViewSkin') {
   }
 
   #draw(): void {
-    const { ll = [], cp = 1 } = App.UserData.unio.unioListInfo ?? {};
-    this.#list.refreshList(ll);
-    if (cp <= 1) this.#list.scrollToTop();
-    this.nobody.visible = !ll.length;
+    const { ll: legions = [], cp: page = 1 } = App.UserData.unio.unioListInfo ?? {};
+    this.#list.refreshList(legions);
+    if (page <= 1) this.#list.scrollToTop();
+    this.nobody.visible = !legions.length;
   }
 
   #loadMore(): void {
-    const { cp = 0, ap = 0 } = App.UserData.unio.unioListInfo ?? {};
-    if (cp && cp < ap) void UnioProxy.inst().legionLoadListReq(cp + 1);
+    const { cp: page = 0, ap: pages = 0 } = App.UserData.unio.unioListInfo ?? {};
+    if (page && page < pages) void UnioProxy.inst().legionLoadListReq(page + 1);
   }
 
   #drawHint(): void {

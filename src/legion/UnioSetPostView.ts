@@ -39,9 +39,9 @@ export class UnioSetPostView extends withSkin(DialogView, 'UnioManangeSkin') {
     ];
   }
 
-  override open({ aid, j, avo }: UnioMemberEntry): void {
+  override open({ aid, j: currentPost, avo }: UnioMemberEntry): void {
     super.open();
-    let chosen = j;
+    let chosen = currentPost;
     const mark = () => {
       for (const { post, mark } of this.#choices) mark.visible = post === chosen;
     };
@@ -55,7 +55,7 @@ export class UnioSetPostView extends withSkin(DialogView, 'UnioManangeSkin') {
     this.scope.tap(this.btnSuer, () => {
       if (!may()) return;
       const appoint = () => void UnioProxy.inst().legionChangeReq(aid, chosen);
-      if (chosen === j) ui.toast(App.tr(2181));
+      if (chosen === currentPost) ui.toast(App.tr(2181));
       // Only the new leader could undo the appointment.
       else if (chosen === MENGZHU) ask(App.tr(2131, escapeText(avo.n)), appoint);
       else appoint();

@@ -15,10 +15,13 @@ const short = StringUtils.getResourcesStr;
 const unio = (): UnioModel => App.UserData.unio;
 
 /** Returns what the button of a legion does for a player of this level. */
-export function appleTypeOf({ ms, lv, na, nl }: UnioListEntry, level: number): number {
-  if (ms >= UnioConfig.capacity(lv)) return AppleType.FILLUP;
-  const reached = !nl || nl <= level;
-  if (na) return reached ? AppleType.APPLE : AppleType.APPLELV;
+export function appleTypeOf(
+  { ms: memberCount, lv, na: needsApproval, nl: requiredLevel }: UnioListEntry,
+  level: number,
+): number {
+  if (memberCount >= UnioConfig.capacity(lv)) return AppleType.FILLUP;
+  const reached = !requiredLevel || requiredLevel <= level;
+  if (needsApproval) return reached ? AppleType.APPLE : AppleType.APPLELV;
   return reached ? AppleType.JOIN : AppleType.JOINLV;
 }
 
@@ -34,7 +37,7 @@ const JOINING: Record<number, { label: number; grey?: boolean; refusal?: number 
 /** A legion in the list of those that can be joined. */
 export class UnioListItemRenderer extends withSkin(Row<UnioListEntry>, 'UnioListItemRendererSkin') {
   protected draw(legion: UnioListEntry): void {
-    const { id, n, lv, lava, sc, r, ms, nl } = legion;
+    const { id, n, lv, lava, sc, r, ms: memberCount, nl: requiredLevel } = legion;
     const { level } = App.UserData.avatar;
     const type = appleTypeOf(legion, level);
     const { label, grey = false, refusal } = JOINING[type]!;
@@ -43,10 +46,12 @@ export class UnioListItemRenderer extends withSkin(Row<UnioListEntry>, 'UnioList
     this.mengZhuName.textFlow = App.tr2(2161, escapeText(lava.n));
     this.unioScore.textFlow = App.tr2(2162, sc);
     this.unioRank.textFlow = App.tr2(2163, r);
-    this.unioNum.textFlow = App.tr2(type === AppleType.FILLUP ? 2164 : 2165, ms, UnioConfig.capacity(lv));
-    this.needLv.visible = nl > 0;
-    const need = App.tr(2169, nl);
-    this.needLv.textFlow = parseMarkup(nl > level ? `<font color=${ColorUtils.held(false)}>${need}</font>` : need);
+    this.unioNum.textFlow = App.tr2(type === AppleType.FILLUP ? 2164 : 2165, memberCount, UnioConfig.capacity(lv));
+    this.needLv.visible = requiredLevel > 0;
+    const need = App.tr(2169, requiredLevel);
+    this.needLv.textFlow = parseMarkup(
+      requiredLevel > level ? `<font color=${ColorUtils.held(false)}>${need}</font>` : need,
+    );
     this.btnApple.label = App.tr(label);
     this.btnApple.setBgGray(grey);
     this.scope.tap(this.btnApple, () => {

@@ -120,7 +120,7 @@ export class UnioMyHelpView extends withSkin(BaseUiView, 'UnioMyHelpViewSkin') {
       scale: 0.9,
       isBottom: false,
       popItemTips: 0,
-      // A tap selects the item.
+      // `requireSelection` only means that the cell can be selected.
       requireSelection: true,
     }));
     const list = listIn<Choice>(this.scope, this.listGoods, { row: SelectItemIconView, grid: GRID });
@@ -138,9 +138,9 @@ export class UnioMyHelpView extends withSkin(BaseUiView, 'UnioMyHelpViewSkin') {
 
   /** Returns the number of requested and received pieces. */
   #count(): [asked: number, came: number] {
-    const { mds = [] } = unio().getSar() ?? {};
-    const requested = mds.reduce((sum, request) => sum + (supportOf(request)?.['number'] ?? 0), 0);
-    const received = mds.reduce((sum, { num }) => sum + num, 0);
+    const { mds: requests = [] } = unio().getSar() ?? {};
+    const requested = requests.reduce((sum, request) => sum + (supportOf(request)?.['number'] ?? 0), 0);
+    const received = requests.reduce((sum, { num }) => sum + num, 0);
     return [requested, Math.min(requested, received)];
   }
 

@@ -10,12 +10,12 @@ export const damageText = (damage: number): string =>
 
 /** A member with his damage to a boss. */
 export class UnioDragonRankItemRenderer extends withSkin(Row<DamageRank & { i: number }>, 'UnioDragonRankItemSkin') {
-  protected draw({ i, id, n, lv, d }: DamageRank & { i: number }): void {
+  protected draw({ i, id, n, lv, d: damage }: DamageRank & { i: number }): void {
     showPlace(i, this.rankLb, this.rankImg);
     this.bgImg.visible = i % 2 === 0;
     this.nameLb.text = n;
     this.levelLb.text = String(lv);
-    this.damageLb.text = damageText(d);
+    this.damageLb.text = damageText(damage);
     this.maskImg.visible = id === App.UserData.avatar.id;
   }
 }

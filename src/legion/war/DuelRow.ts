@@ -196,8 +196,8 @@ export interface ForeignDuel {
 export class UnioBattleAllReportItemRenderer extends DuelRow<ForeignDuel> {
   protected readonly tab = ALL_SERVERS;
 
-  protected draw({ frvl: { fid, lp, rp, lw }, lln, rln }: ForeignDuel): void {
-    const won = Boolean(lw);
+  protected draw({ frvl: { fid, lp: left, rp: right, lw: leftWon }, lln, rln }: ForeignDuel): void {
+    const won = Boolean(leftWon);
     const side = ({ n: name, ic: head, lv: level, w }: OpenDuel['lp'], legion: string, wins: boolean): Fighter => ({
       name,
       head,
@@ -205,6 +205,6 @@ export class UnioBattleAllReportItemRenderer extends DuelRow<ForeignDuel> {
       legion,
       ...(wins && { wins: w }),
     });
-    this.show(fid, side(lp, lln, won), side(rp, rln, !won), won);
+    this.show(fid, side(left, lln, won), side(right, rln, !won), won);
   }
 }

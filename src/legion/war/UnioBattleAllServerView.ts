@@ -73,13 +73,13 @@ export class UnioBattleAllServerView extends withSkin(BaseUiView, 'UnioBattleAll
     for (const pairing of pairings) this.#add(pairing);
   }
 
-  #add({ lln, lsn, rln, rsn, lw, rank, frvl }: Pairing): void {
+  #add({ lln, lsn, rln, rsn, lw: leftWon, rank, frvl: duels }: Pairing): void {
     const [left, right] = [escapeText(`${lln}.${lsn}`), escapeText(`${rln}.${rsn}`)];
     const heading = new UnioBattleWinTips();
-    if (lw) heading.init(right, left, rank);
+    if (leftWon) heading.init(right, left, rank);
     else heading.init(left, right, rank);
     this.gp.addChild(heading);
-    for (const duel of frvl) {
+    for (const duel of duels) {
       const data = { frvl: duel, lln, rln, turn: this.#turn };
       this.gp.addChild(Object.assign(new UnioBattleAllReportItemRenderer(), { data }));
     }

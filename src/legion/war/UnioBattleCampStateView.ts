@@ -15,9 +15,9 @@ export class UnioBattleHeroItemRenderer extends withSkin(
   Row<CampState['sh'][number]>,
   'UnioBattleHeroItemRendererSkin',
 ) {
-  protected draw({ uid, hid, lv, star, hp }: CampState['sh'][number]): void {
+  protected draw({ uid, hid: type, lv, star, hp }: CampState['sh'][number]): void {
     const fallen = hp <= 0;
-    const itemData = ItemConfig.getItemData(hid)!;
+    const itemData = ItemConfig.getItemData(type)!;
     this.icon.data = { itemData, lv, star, isShowStar: true, isBottom: false, popItemTips: false, isGray: fallen };
     this.bar.labelFunction = value => `${Math.floor(value)}%`;
     Object.assign(this.bar, { maximum: 100, value: 100 * hp });
@@ -46,9 +46,9 @@ export class UnioBattleCampStateView extends withSkin(DialogView, 'UnioBattleCam
     this.scope.load(() => UnioBattleProxy.inst().crossLegionMyStateReq());
   }
 
-  #draw({ data: { thp, sc, sh } }: GameEvent<CampState>): void {
-    this.labelXunLiang.textFlow = App.tr2(thp ? 7316 : 7315, Math.floor(100 * thp));
-    this.labelZhanLi.textFlow = App.tr2(7317, StringUtils.getResourcesStr(sc));
-    this.list.rows = new Rows(sh);
+  #draw({ data: { thp: totalHealth, sc: power, sh: generals } }: GameEvent<CampState>): void {
+    this.labelXunLiang.textFlow = App.tr2(totalHealth ? 7316 : 7315, Math.floor(100 * totalHealth));
+    this.labelZhanLi.textFlow = App.tr2(7317, StringUtils.getResourcesStr(power));
+    this.list.rows = new Rows(generals);
   }
 }

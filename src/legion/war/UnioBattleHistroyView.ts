@@ -80,12 +80,12 @@ export class UnioBattleHistroyView extends withSkin(TabPopup, 'UnioBattleHistroy
     this.#showResult(record);
   }
 
-  #showDuels({ fr = [] }: TurnRecord, isNews: boolean): void {
-    const [newest] = fr;
+  #showDuels({ fr: duels = [] }: TurnRecord, isNews: boolean): void {
+    const [newest] = duels;
     const isFresh = isNews && newest?.fid !== this.#seen;
     this.#seen = newest?.fid;
     const own = this.imgSelect.visible;
-    const rows = fr
+    const rows = duels
       .filter(({ aid }) => !own || aid === App.UserData.avatar.id)
       .map(inf => ({ inf, ty: isFresh && inf === newest }));
     const list = listIn<OwnDuel>(this.scope, this.duels, { row: UnioBattleReportItemRenderer });

@@ -88,14 +88,14 @@ export class UnioBattleModel extends BaseModel {
   }
 
   /** Applies news of a fight. News before the war's record are ignored, because the record contains them. */
-  changeBattleData({ t, td, frv, mv }: FightPush): void {
+  changeBattleData({ t, td: turnChanges, frv: duel, mv: member }: FightPush): void {
     if (!this.unioBattleInfo) return;
     this.unioBattleInfo.ld ??= {};
     this.unioBattleInfo.ld.rec ??= {};
     const { rec } = this.unioBattleInfo.ld;
-    for (const news of [td, frv && { fr: [frv] }])
+    for (const news of [turnChanges, duel && { fr: [duel] }])
       if (news) rec[t] = rec[t] ? merge(rec[t], news, { rules: { fr: inFront } }) : { t, fr: [], ...news };
-    if (mv) this.setMem(mv);
+    if (member) this.setMem(member);
   }
 
   setMem(member: WarMember): void {

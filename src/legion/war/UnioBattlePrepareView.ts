@@ -23,12 +23,18 @@ export class UnioBattleShowItemRenderer extends withSkin(
   Row<{ index: number; inf: WarMember }>,
   'UnioBattleShowItemRendererSkin',
 ) {
-  protected draw({ index, inf: { n, s, hp, win } }: { index: number; inf: WarMember }): void {
+  protected draw({
+    index,
+    inf: { n: name, s: power, hp: health, win: victories },
+  }: {
+    index: number;
+    inf: WarMember;
+  }): void {
     this.imgBg.visible = index % 2 === 1;
-    this.labelName.text = n;
-    this.labelZhanLi.text = StringUtils.getResourcesStr(s);
-    this.labelState.textFlow = hp > 0 ? App.tr2(7319, Math.floor(100 * hp)) : App.tr2(7318);
-    this.labelZhanJi.textFlow = hp > 0 && !win ? App.tr2(7342) : App.tr2(7320, win);
+    this.labelName.text = name;
+    this.labelZhanLi.text = StringUtils.getResourcesStr(power);
+    this.labelState.textFlow = health > 0 ? App.tr2(7319, Math.floor(100 * health)) : App.tr2(7318);
+    this.labelZhanJi.textFlow = health > 0 && !victories ? App.tr2(7342) : App.tr2(7320, victories);
   }
 }
 

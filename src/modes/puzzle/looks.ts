@@ -28,17 +28,17 @@ export const isHidden = (tier: number, cell: number, from = puzzle.data.pt.k): b
 
 /** Returns the look of a cell from a position. `chosen` is the cell on the next tier with an unsettled fight. */
 export function lookAt(tier: number, cell: number, at: Position, chosen: number): Look {
-  const { fin, sc } = cellAt(tier, cell) ?? {};
+  const { fin: isCompleted, sc } = cellAt(tier, cell) ?? {};
   const event = eventOf(tier, cell);
   const above = tier - at.k;
   const here = above === 0 && cell === at.v;
   const isKnown = event && !isHidden(tier, cell, at.k);
-  const isGate = Boolean(fin) && event?.type === MapType.AWARD && puzzle.data.sp < LAST_CHAPTER;
+  const isGate = Boolean(isCompleted) && event?.type === MapType.AWARD && puzzle.data.sp < LAST_CHAPTER;
   return {
-    picture: isGate ? GATE : isKnown && !fin ? event.icon || PLAIN : PLAIN,
-    power: isKnown && !fin && FIGHTS.includes(event.type) ? sc : undefined,
+    picture: isGate ? GATE : isKnown && !isCompleted ? event.icon || PLAIN : PLAIN,
+    power: isKnown && !isCompleted && FIGHTS.includes(event.type) ? sc : undefined,
     here,
     open: isGate || (above === 1 && Boolean(event) && !chosen && canClick(tier, cell)),
-    gone: above === 1 ? Boolean(chosen) && cell !== chosen : above < 1 && !here && !fin && tier > 1,
+    gone: above === 1 ? Boolean(chosen) && cell !== chosen : above < 1 && !here && !isCompleted && tier > 1,
   };
 }

@@ -139,7 +139,7 @@ abstract class OfferView extends withSkin(BaseUiView, 'KlotskiEnterViewSkin', 'r
           lv,
           hrdData: { lv, sr: star, sg },
           isBottom: false,
-          // Whether the general can be selected.
+          // `requireSelection` only means that the cell can be selected.
           requireSelection: this.dismisses,
           popItemTips: false,
           isStarUp: offers.includes(tid),
@@ -315,8 +315,8 @@ export class KlotskiBattleRecruitView extends OfferView {
   }
 
   protected get offers(): readonly number[] {
-    const { pt, choiceCell } = puzzle.data;
-    return cellAt(pt.k + 1, choiceCell)?.winHeros ?? [];
+    const { pt: position, choiceCell } = puzzle.data;
+    return cellAt(position.k + 1, choiceCell)?.winHeros ?? [];
   }
 
   override open(fromLast = false): void {

@@ -19,14 +19,14 @@ import type { RunHero } from './types';
 
 /** Whether a cell touches the player's cell. Cells of narrow tiers do so from any distance. */
 export const canClick = (tier: number, cell: number): boolean => {
-  const { pt, sp } = puzzle.data;
-  return touches(pt, { k: tier, v: cell }, tiersOf(sp).length);
+  const { pt: position, sp: chapter } = puzzle.data;
+  return touches(position, { k: tier, v: cell }, tiersOf(chapter).length);
 };
 
 /** Whether the player can move to a cell now. */
 export const canEnter = (tier: number, cell: number): boolean => {
-  const { pt, sp } = puzzle.data;
-  return isStep(pt, { k: tier, v: cell }, tiersOf(sp).length);
+  const { pt: position, sp: chapter } = puzzle.data;
+  return isStep(position, { k: tier, v: cell }, tiersOf(chapter).length);
 };
 
 /** Returns the event on a cell. A cell whose event is unknown stays closed. */

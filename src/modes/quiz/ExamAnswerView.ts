@@ -80,13 +80,13 @@ export class ExamAnswerView extends withSkin(BaseUiView, 'ExamAnswerSkin') {
   }
 
   #draw(): void {
-    const { s, qi, qn, ra, out, pn } = exam.data;
-    const hasQuestion = s === QuizPhase.ASKED || s === QuizPhase.ANSWERED;
-    this.numLabel.text = hasQuestion ? App.tr(1630, qn, questions()) : '';
-    this.roomLabel.text = pn === undefined ? '' : App.tr(1639, pn);
-    this.examLabel.text = hasQuestion ? questionText(qi) : '';
-    this.solutionLabel.text = s === QuizPhase.ANSWERED ? App.tr(1631, answerText(ra)) : '';
-    this.tipsLabel.text = hasQuestion ? (out ? App.tr(PLAYER_IS_OUT) : '') : App.tr(TIPS[s] ?? 1629);
+    const { s: phase, qi: questionId, qn: questionNumber, ra: rightAnswer, out: isOut, pn: playersLeft } = exam.data;
+    const hasQuestion = phase === QuizPhase.ASKED || phase === QuizPhase.ANSWERED;
+    this.numLabel.text = hasQuestion ? App.tr(1630, questionNumber, questions()) : '';
+    this.roomLabel.text = playersLeft === undefined ? '' : App.tr(1639, playersLeft);
+    this.examLabel.text = hasQuestion ? questionText(questionId) : '';
+    this.solutionLabel.text = phase === QuizPhase.ANSWERED ? App.tr(1631, answerText(rightAnswer)) : '';
+    this.tipsLabel.text = hasQuestion ? (isOut ? App.tr(PLAYER_IS_OUT) : '') : App.tr(TIPS[phase] ?? 1629);
     for (const label of [this.examLabel, this.solutionLabel, this.tipsLabel])
       label.includeInLayout = label.visible = Boolean(label.text);
     this.list.visible = hasQuestion;
@@ -96,26 +96,36 @@ export class ExamAnswerView extends withSkin(BaseUiView, 'ExamAnswerSkin') {
   }
 
   #choice(id: number): Choice {
-    const { s, ra, ma, ac } = exam.data;
-    const isRevealed = s === QuizPhase.ANSWERED;
-    return { id, select: isRevealed && id === ra, isGray: id !== ma && (isRevealed || !mayAnswer()), count: ac[id] };
+    const { s: phase, ra: rightAnswer, ma: ownAnswer, ac: answerCounts } = exam.data;
+    const isRevealed = phase === QuizPhase.ANSWERED;
+    return {
+      id,
+      select: isRevealed && id === rightAnswer,
+      isGray: id !== ownAnswer && (isRevealed || !mayAnswer()),
+      count: answerCounts[id],
+    };
   }
 
   #showSlips(hasQuestion: boolean): void {
-    const { s, qn, ra, ac, pn = 0 } = exam.data;
-    const isNew = this.#shown !== qn;
+    const { s: phase, qn: questionNumber, ra: rightAnswer, ac: answerCounts, pn: playersLeft = 0 } = exam.data;
+    const isNew = this.#shown !== questionNumber;
     if (isNew || !hasQuestion) this.#slips.clear();
     if (!hasQuestion) return;
     // When the view opens, the answers so far lie there already, without an animation.
-    this.#slips.fill(s === QuizPhase.ANSWERED ? { [ra]: ac[ra] ?? 0 } : ac, pn, !this.#shown);
-    if (s === QuizPhase.ANSWERED) this.#slips.topple(ra);
-    this.#shown = qn;
+    this.#slips.fill(
+      phase === QuizPhase.ANSWERED ? { [rightAnswer]: answerCounts[rightAnswer] ?? 0 } : answerCounts,
+      playersLeft,
+      !this.#shown,
+    );
+    if (phase === QuizPhase.ANSWERED) this.#slips.topple(rightAnswer);
+    this.#shown = questionNumber;
   }
 
   #showTime(): void {
-    const { s, rcd, ra, qn } = exam.data;
-    const text = s === QuizPhase.ANSWERED ? (ra && qn === questions() ? LAST : NEXT) : TIMES[s];
-    this.timeLabel.text = text ? App.tr(text, DateUtils.formatByType(rcd.leftMs, ONE_UNIT_FORMAT)) : '';
+    const { s: phase, rcd: phaseEnds, ra: rightAnswer, qn: questionNumber } = exam.data;
+    const text =
+      phase === QuizPhase.ANSWERED ? (rightAnswer && questionNumber === questions() ? LAST : NEXT) : TIMES[phase];
+    this.timeLabel.text = text ? App.tr(text, DateUtils.formatByType(phaseEnds.leftMs, ONE_UNIT_FORMAT)) : '';
   }
 
   // ---- chat -------------------------------------------------------------------------------------------------------

@@ -139,14 +139,14 @@ export class ExamAwardPopView extends withSkin(DialogView, 'ExamAwardPopViewSkin
 
   override open(): void {
     super.open();
-    const { r, cn, en, inte, ob } = exam.data;
+    const { r: place, cn: rightAnswers, en: wrongAnswers, inte: points, ob } = exam.data;
     this.label1.text = App.tr(1604);
     this.label2.text = App.tr(1605);
     this.tips.text = App.tr(1304);
     this.rankBtn.label = App.tr(1602);
     this.shareBtn.label = App.tr(SHARE);
-    this.rankLabel.text = r > 0 ? App.tr(1606, r) : App.tr(UNRANKED);
-    this.resaultLabel.text = App.tr(1642, cn, en, score(inte));
+    this.rankLabel.text = place > 0 ? App.tr(1606, place) : App.tr(UNRANKED);
+    this.resaultLabel.text = App.tr(1642, rightAnswers, wrongAnswers, score(points));
     if (ob) showItems(this.scope, this.awardList, ob);
     this.scope.tap(this.rankBtn, () => {
       App.ViewMgr.open(WINDOW, RANKS);

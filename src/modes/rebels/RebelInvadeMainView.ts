@@ -91,34 +91,34 @@ export class RebelInvadeMainView extends withSkin(DialogView, 'RebelInvadeMainSk
 
   /** Claims the free tokens first. Later, each fight costs some. */
   #challenge(): void {
-    const { st, gt, b } = rebelInvade.data;
-    if (st !== RebelsPhase.RUNNING || !b) ui.toast(App.tr(18546));
-    else if (!gt) void rebelInvade.proxy.token();
+    const { st: phase, gt: hasClaimedTokens, b: leader } = rebelInvade.data;
+    if (phase !== RebelsPhase.RUNNING || !leader) ui.toast(App.tr(18546));
+    else if (!hasClaimedTokens) void rebelInvade.proxy.token();
     else if (!token().held) this.#showToken();
-    else fightLeader(b);
+    else fightLeader(leader);
   }
 
   // ---- drawing ----------------------------------------------------------------------------------------------------
 
   #draw(): void {
-    const { b } = rebelInvade.data;
-    const strategy = strategyOf(b?.ty);
-    if (!b || !strategy) return;
-    this.labName.text = App.tr(18518, strategy.name, b.lv);
+    const { b: leader } = rebelInvade.data;
+    const strategy = strategyOf(leader?.ty);
+    if (!leader || !strategy) return;
+    this.labName.text = App.tr(18518, strategy.name, leader.lv);
     const traits = strategy.character.split(';');
     for (const [index, trait] of this.grpCharacter.children.entries())
       (trait as unknown as { children: Label[] }).children[1]!.text = traits[index] ?? '';
     standFigure(this.scope, this.grpMold, strategy.skin, { scale: 1.5 });
-    this.#drawLife(b);
-    this.#drawBonusHeroes(b.ty);
+    this.#drawLife(leader);
+    this.#drawBonusHeroes(leader.ty);
     this.#drawCost();
     this.#drawTime();
   }
 
-  #drawLife({ hp, thp }: Leader): void {
-    this.bar.maximum = thp;
-    this.bar.value = hp;
-    this.labLife.text = `${StringUtils.getResourcesStr(hp)}/${StringUtils.getResourcesStr(thp)}`;
+  #drawLife({ hp: health, thp: fullHealth }: Leader): void {
+    this.bar.maximum = fullHealth;
+    this.bar.value = health;
+    this.labLife.text = `${StringUtils.getResourcesStr(health)}/${StringUtils.getResourcesStr(fullHealth)}`;
   }
 
   #drawBonusHeroes(type: number): void {
@@ -129,8 +129,8 @@ export class RebelInvadeMainView extends withSkin(DialogView, 'RebelInvadeMainSk
   }
 
   #drawTime(): void {
-    const { st, cd } = rebelInvade.data;
-    const isRunning = st === RebelsPhase.RUNNING;
+    const { st: phase, cd } = rebelInvade.data;
+    const isRunning = phase === RebelsPhase.RUNNING;
     if (isRunning) this.scope.countdown(this.labTime, cd, { form: HOURS_FORMAT, text: 18511, atZero: 'hide' });
     this.labOver.visible = !isRunning;
     this.labOver.textFlow = App.tr2(18512);
@@ -138,14 +138,14 @@ export class RebelInvadeMainView extends withSkin(DialogView, 'RebelInvadeMainSk
   }
 
   #drawCost(): void {
-    const { st, gt } = rebelInvade.data;
+    const { st: phase, gt: hasClaimedTokens } = rebelInvade.data;
     const { k, v, held } = token();
     const icon = ItemConfig.getItemIcon(k);
-    const open = st > RebelsPhase.SOON;
-    this.btnCost.label = App.tr(gt ? 18516 : 18517);
-    this.btnCost.setRedPoint(open && (!gt || hasTokens()));
-    this.itemGain.visible = !gt;
-    this.grpCost.visible = Boolean(gt);
+    const open = phase > RebelsPhase.SOON;
+    this.btnCost.label = App.tr(hasClaimedTokens ? 18516 : 18517);
+    this.btnCost.setRedPoint(open && (!hasClaimedTokens || hasTokens()));
+    this.itemGain.visible = !hasClaimedTokens;
+    this.grpCost.visible = Boolean(hasClaimedTokens);
     this.imgGain.source = this.imgCost.source = icon;
     this.labGain.text = rule('freeChallenge') || '0';
     const own = `<font color=${ColorUtils.held(hasTokens())}>${held}</font>`;

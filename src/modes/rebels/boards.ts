@@ -65,9 +65,9 @@ export class RebelInvadePreView extends withSkin(DialogView, 'RebelInvadePreSkin
   }
 
   #draw(): void {
-    const { st, cd } = rebelInvade.data;
+    const { st: phase, cd } = rebelInvade.data;
     // When the invasion begins, the preview closes, because the invitation leads to the leader.
-    if (st !== RebelsPhase.SOON) App.ViewMgr.close(this.viewDesc.key);
+    if (phase !== RebelsPhase.SOON) App.ViewMgr.close(this.viewDesc.key);
     else this.scope.countdown(this.lbStr, cd, { form: DAYS_FORMAT, text: 18507, atZero: { text: 18549 } });
   }
 }
@@ -161,11 +161,17 @@ export class RebelInvadeRankRewardMainView extends withSkin(TabWindow, 'RebelInv
 const LAST_ATTACK = 1;
 
 export class RebelInvadeRecordItemRenderer extends withSkin(Row<LeaderAttack>, 'RebelInvadeRecordItemRendererSkin') {
-  protected draw({ ti, ty, n, sa, bt, d = 0 }: LeaderAttack): void {
-    this.labTime.text = DateUtils.formatByType(ti, DATE_FORMAT);
-    const leader = strategyOf(bt)?.name ?? '';
-    const harm = StringUtils.getResourcesStr(d);
-    this.labContent.textFlow = App.tr2(ty === LAST_ATTACK ? 18540 : 18541, escapeText(n), escapeText(sa), leader, harm);
+  protected draw({ ti: time, ty: type, n, sa: server, bt: leaderType, d: damage = 0 }: LeaderAttack): void {
+    this.labTime.text = DateUtils.formatByType(time, DATE_FORMAT);
+    const leader = strategyOf(leaderType)?.name ?? '';
+    const harm = StringUtils.getResourcesStr(damage);
+    this.labContent.textFlow = App.tr2(
+      type === LAST_ATTACK ? 18540 : 18541,
+      escapeText(n),
+      escapeText(server),
+      leader,
+      harm,
+    );
   }
 }
 

@@ -134,8 +134,8 @@ export function fightLeader({ id, hp, thp }: Leader): void {
 
 /** Returns the last line-up against a leader of this type, or, before any fight, the one that other players see. */
 function attackers(): LineUp {
-  const { b, ba } = rebelInvade.data;
-  return ba[b?.ty ?? 0] ?? App.UserData.battle.getLayout(SaveArrayType.SHOW);
+  const { b: leader, ba: lineUps } = rebelInvade.data;
+  return lineUps[leader?.ty ?? 0] ?? App.UserData.battle.getLayout(SaveArrayType.SHOW);
 }
 
 /** Returns the types of the generals in the last line-up against a leader of this type. */

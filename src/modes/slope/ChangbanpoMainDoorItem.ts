@@ -40,14 +40,14 @@ export class ChangbanpoMainDoorItem extends withSkin(ItemRenderer<Lane>, 'Changb
 
   /** Called every second, because the waiting time (`fcd`) may end between two messages of the server. */
   tick(): void {
-    const { st, fcd, bc, s } = changbanpo.data;
-    const own = this.data?.c === bc;
-    const free = own && !st;
-    const isRunning = s === SlopePhase.RUNNING;
+    const { st: isSquadOut, fcd: waitingTime, bc: ownCamp, s: phase } = changbanpo.data;
+    const own = this.data?.c === ownCamp;
+    const free = own && !isSquadOut;
+    const isRunning = phase === SlopePhase.RUNNING;
     this.btnFight.visible = free;
     UIUtils.setGrayFilter(this.btnFight, !isRunning);
-    this.grpCd.visible = own && fcd.leftMs > 0;
-    this.lbCd.textFlow = App.tr2(9305, Math.ceil(fcd.leftMs / 1000));
+    this.grpCd.visible = own && waitingTime.leftMs > 0;
+    this.lbCd.textFlow = App.tr2(9305, Math.ceil(waitingTime.leftMs / 1000));
     if (free && isRunning) void App.MCUtils.addUIEffect(this.wGroup, LIGHT, -100, -100);
     else App.MCUtils.removeEffect(this.wGroup, LIGHT);
   }
@@ -59,9 +59,9 @@ export class ChangbanpoMainDoorItem extends withSkin(ItemRenderer<Lane>, 'Changb
 
   #send(): void {
     const { s: lane } = this.data;
-    const { st, fcd } = changbanpo.data;
-    if (!fcd.leftMs) void attend(lane);
-    else if (st) ui.toast(App.tr(9358));
+    const { st: isSquadOut, fcd: waitingTime } = changbanpo.data;
+    if (!waitingTime.leftMs) void attend(lane);
+    else if (isSquadOut) ui.toast(App.tr(9358));
     else this.#payFor(lane);
   }
 

@@ -66,9 +66,9 @@ export class ChangbanpoMainView extends withSkin(BaseUiView, 'ChangbanpoMainSkin
   // ---- time --------------------------------------------------------------------------------------------------------
 
   #drawTime(): void {
-    const { s, c } = changbanpo.data;
-    const left = s === SlopePhase.OVER ? 0 : c.leftMs;
-    const [isRunning, time] = [s === SlopePhase.RUNNING, DateUtils.formatByType(left, CLOCK_FORMAT)];
+    const { s: phase, c: phaseEnds } = changbanpo.data;
+    const left = phase === SlopePhase.OVER ? 0 : phaseEnds.leftMs;
+    const [isRunning, time] = [phase === SlopePhase.RUNNING, DateUtils.formatByType(left, CLOCK_FORMAT)];
     this.startGrp.visible = left > 0 && !isRunning;
     this.startTimeLb.text = time;
     this.lbCd.textFlow = left > 0 && isRunning ? App.tr2(9303, time) : [];
@@ -77,8 +77,8 @@ export class ChangbanpoMainView extends withSkin(BaseUiView, 'ChangbanpoMainSkin
   #tick(): void {
     this.#drawTime();
     for (const gate of this.#ownGates) if (gate.data) gate.tick();
-    const { isZD, st, fcd, s, c } = changbanpo.data;
-    if (isZD && !st && !fcd.leftMs && s === SlopePhase.RUNNING && c.leftMs > 0)
+    const { isZD, st: isSquadOut, fcd: waitingTime, s: phase, c: phaseEnds } = changbanpo.data;
+    if (isZD && !isSquadOut && !waitingTime.leftMs && phase === SlopePhase.RUNNING && phaseEnds.leftMs > 0)
       void attend(1 + Math.floor(LANES.x.length * Math.random()), { byItself: true });
   }
 
@@ -86,14 +86,14 @@ export class ChangbanpoMainView extends withSkin(BaseUiView, 'ChangbanpoMainSkin
 
   /** Draws both camps. The player's squads always start at the same gates, whatever the camp. */
   updataCount(): void {
-    const { bc, coures } = changbanpo.data;
+    const { bc: ownCamp, coures: camps } = changbanpo.data;
     this.#drawCamp(1, this.lbSerWei, this.lbRightSq, 9301);
     this.#drawCamp(2, this.lbSerShu, this.lbLeftSq, 9302);
-    const own = bc === 2 ? 2 : 1;
+    const own = ownCamp === 2 ? 2 : 1;
     this.grpOwnWei.visible = own === 1;
     this.grpOwnShu.visible = own === 2;
-    this.#drawGates(coures[own], this.#ownGates);
-    this.#drawGates(coures[3 - own], [this.wei0, this.wei1, this.wei2]);
+    this.#drawGates(camps[own], this.#ownGates);
+    this.#drawGates(camps[3 - own], [this.wei0, this.wei1, this.wei2]);
   }
 
   get #ownGates(): ChangbanpoMainDoorItem[] {
@@ -121,9 +121,9 @@ export class ChangbanpoMainView extends withSkin(BaseUiView, 'ChangbanpoMainSkin
 
   #setAutomatic(on: boolean): void {
     setAutomaticSquads(on);
-    const { s, st, fcd } = changbanpo.data;
+    const { s: phase, st: isSquadOut, fcd: waitingTime } = changbanpo.data;
     if (!on) ui.toast(App.tr(9307));
-    else if (st || fcd.leftMs > 0 || s !== SlopePhase.RUNNING) ui.toast(App.tr(9306));
+    else if (isSquadOut || waitingTime.leftMs > 0 || phase !== SlopePhase.RUNNING) ui.toast(App.tr(9306));
     else void attend(MIDDLE_LANE);
   }
 

@@ -174,12 +174,12 @@ function stopReplay(): void {
   if (!App.ViewMgr.isOpen(CITY)) ui.switchTo(FIELD);
 }
 
-function pointsText({ psc = Number.NaN, e, rw }: News): TextWithValues | undefined {
-  const rise = psc - changbanpo.data.psc;
+function pointsText({ psc: points = Number.NaN, e: source, rw: items }: News): TextWithValues | undefined {
+  const rise = points - changbanpo.data.psc;
   // Only a breakthrough gives exactly this many points.
   if (rise === Number(rule('personalScore'))) return [9364, rule('moraleReduction'), rise];
   if (!(rise > 0)) return undefined;
-  return e ? findText(e, rw?.[0]) : [9373, rise];
+  return source ? findText(source, items?.[0]) : [9373, rise];
 }
 
 /** Returns the text for powder (1), a whirlwind (2) or a chest (3). */

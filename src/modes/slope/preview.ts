@@ -62,8 +62,9 @@ export class ChangbanpoShowView extends withSkin(DialogView, 'ChangbanpoShowSkin
   }
 
   #drawTime(): void {
-    const { ocd } = changbanpo.data;
-    if (ocd.value) this.scope.countdown(this.lbStr, ocd, { text: 9393, form: DAYS_FORMAT, atZero: { text: 9867 } });
+    const { ocd: nextBattle } = changbanpo.data;
+    if (nextBattle.value)
+      this.scope.countdown(this.lbStr, nextBattle, { text: 9393, form: DAYS_FORMAT, atZero: { text: 9867 } });
   }
 
   /** Shows the winners, or the losers. */

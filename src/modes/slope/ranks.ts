@@ -60,9 +60,9 @@ export class ChangbanpoMainRankViewItem extends withSkin(Component, 'ChangbanpoM
 
   updataView(): void {
     if (!this.visible) return;
-    const { rvos = [], me, r = 0 } = changbanpo.data.tenRes;
+    const { rvos: players = [], me, r = 0 } = changbanpo.data.tenRes;
     this.itemSelf.data = { data: me, r, own: true };
-    const places = Array.from({ length: TOP }, (_, index) => ({ r: index + 1, data: rvos[index] }));
+    const places = Array.from({ length: TOP }, (_, index) => ({ r: index + 1, data: players[index] }));
     listIn<Standing>(this.#scope, this.grpItem, { row: ChangbanpoMainRankItem, gap: 0 }).refreshList(places);
   }
 }
@@ -108,10 +108,10 @@ abstract class RankingTab extends withSkin(BaseUiView, 'ChangbanpoRankSkin') {
     this.scope.load(() => this.scope.wait(changbanpo.proxy.ranks(what), page => page && this.update(page)));
   }
 
-  update({ rvos, me: data, r = 0 }: Ranking): void {
+  update({ rvos: players, me: data, r = 0 }: Ranking): void {
     const list = listIn<Standing>(this.scope, this.listGrp, { row: ChangbanpoRankItem });
-    list.refreshList(standingsOf(rvos));
-    this.lbNull.visible = !rvos?.length;
+    list.refreshList(standingsOf(players));
+    this.lbNull.visible = !players?.length;
     showStanding({ ...partsOf(this), camp: this.lbCountry }, { data, r });
     if (!r) this.lbRank.text = App.tr(9343);
   }
@@ -152,10 +152,10 @@ export class ChangbanpoResultView extends withSkin(DialogView, 'ChangbanpoResult
     this.scope.wait(changbanpo.proxy.ranks(SCORE), page => page && this.update(page));
   }
 
-  update({ rvos, me, r = 0 }: Ranking): void {
+  update({ rvos: players, me, r = 0 }: Ranking): void {
     const list = listIn<Standing>(this.scope, this.listGrp, { row: ChangbanpoResultItem });
-    list.refreshList(standingsOf(rvos));
-    this.lbNull.visible = !rvos?.length;
+    list.refreshList(standingsOf(players));
+    this.lbNull.visible = !players?.length;
     this.lbRank.text = App.tr(9318, me?.v ?? 0, r ? App.tr(9360, r) : App.tr(9361));
   }
 }

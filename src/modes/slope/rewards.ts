@@ -29,8 +29,8 @@ export class ChangbanpoRewardPersonalView extends withSkin(BaseUiView, 'Changban
     this.lbStr2.text = App.tr(9380);
     const list = listIn<Goal>(this.scope, this.listGrp, { row: ChangbanpoRewardPersonalItem });
     changbanpo.follow(this.scope, () => {
-      const { s, psc } = changbanpo.data;
-      this.lbStr.textFlow = s === SlopePhase.RUNNING ? App.tr2(9366, psc) : App.tr2(9367);
+      const { s: phase, psc: points } = changbanpo.data;
+      this.lbStr.textFlow = phase === SlopePhase.RUNNING ? App.tr2(9366, points) : App.tr2(9367);
       list.refreshList(rowsOf(GameData.config['changbanpo_personalrank']));
     });
   }

@@ -138,7 +138,7 @@ export class HeroSoulCatalogCountryItemRenderer extends withSkin(
 
 const hasRed = (deck: Deck): boolean => canRaise(deck) || (!hasAllStars(deck) && deck.cards.some(hasMaterial));
 
-/** Pinned decks come first, then those without all stars, and among equal decks those with a red dot. */
+/** Sorts pinned decks first, then incomplete ones. Within each of these groups, decks with a red dot come first. */
 const order = by<{ deck: Deck; pinned: boolean; isComplete: boolean; red: boolean }>(
   ({ pinned }) => -Number(pinned),
   ({ isComplete }) => Number(isComplete),
@@ -227,14 +227,14 @@ export class HeroSoulCatalogArrayView extends withSkin(BaseUiView, 'HeroSoulCata
     const decks = catalogue().decks.filter(deck => !country || deck.country === country);
     const activated = decks.filter(deck => starOf(deck) > 0);
     this.labCollect.textFlow = App.tr2(21105, activated.length, decks.length);
-    const { t } = heroSoulCatalog.data;
+    const { t: pinnedDecks } = heroSoulCatalog.data;
     const sorted = decks
       .filter(({ types }) => !type || types.includes(type))
-      .map(deck => ({ deck, pinned: t.includes(deck.id), isComplete: hasAllStars(deck), red: hasRed(deck) }))
+      .map(deck => ({ deck, pinned: pinnedDecks.includes(deck.id), isComplete: hasAllStars(deck), red: hasRed(deck) }))
       .sort(order)
       .map(({ deck }) => deck);
-    const keepOrder = this.#pins === t.join();
-    this.#pins = t.join();
+    const keepOrder = this.#pins === pinnedDecks.join();
+    this.#pins = pinnedDecks.join();
     this.listItem.rows.replaceAll(keepOrder ? [...this.listItem.rows.source] : sorted);
   }
 }
@@ -247,9 +247,9 @@ export class HeroSoulCatalogAttrView extends withSkin(DialogView, 'HeroSoulCatal
     super.open();
     this.btnConfirm.label = App.tr(21136);
     heroSoulCatalog.follow(this.scope, () => {
-      const { ds } = heroSoulCatalog.data;
+      const { ds: stars } = heroSoulCatalog.data;
       const sum = GameUtils.mergekvs(
-        catalogue().decks.flatMap(deck => (deck.id in ds ? bonusOf(deck) : [])),
+        catalogue().decks.flatMap(deck => (deck.id in stars ? bonusOf(deck) : [])),
         [],
       );
       const typeOf = (id: number) => Number(GameData.config['fight_attribute']?.[id]?.type ?? 1);

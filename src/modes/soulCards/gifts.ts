@@ -47,9 +47,9 @@ export class HeroSoulCatalogAskGiveView extends withSkin(DialogView, 'HeroSoulCa
   }
 
   #refusal(channel: number): number | undefined {
-    const { cd, pg } = heroSoulCatalog.data;
-    if (cd.left() > 0) return 21132;
-    if (pg >= count('get')) return 21133;
+    const { cd: waitingTime, pg: requestsToday } = heroSoulCatalog.data;
+    if (waitingTime.left() > 0) return 21132;
+    if (requestsToday >= count('get')) return 21133;
     const minLevel = Number(ChatNewConfig.chat_base[WORLD]?.speaklevel ?? 0);
     return channel === WORLD && App.UserData.avatar.level < minLevel ? 21134 : undefined;
   }

@@ -107,8 +107,8 @@ export const countryRed = (country = 0): boolean =>
 export const canClaimAchievement = (): boolean =>
   Object.values(heroSoulCatalog.data.ms).some(({ f, r }) => f === 1 && r !== 1);
 
-const stateOf = ({ f, r }: Achievement): RewardState =>
-  f !== 1 ? RewardState.CANT_GET : r ? RewardState.GOT : RewardState.CAN_GET;
+const stateOf = ({ f: isCompleted, r: isClaimed }: Achievement): RewardState =>
+  isCompleted !== 1 ? RewardState.CANT_GET : isClaimed ? RewardState.GOT : RewardState.CAN_GET;
 
 /** Returns the achievements whose level the player has reached, and whose preceding achievements are completed. */
 export function achievements() {

@@ -18,8 +18,8 @@ interface Task extends TaskState {
   row: RowOf<'territory_soulglory'>;
 }
 
-const stateOf = ({ f, r }: TaskState): RewardState =>
-  r ? RewardState.GOT : f ? RewardState.CAN_GET : RewardState.CANT_GET;
+const stateOf = ({ f: isDone, r: isClaimed }: TaskState): RewardState =>
+  isClaimed ? RewardState.GOT : isDone ? RewardState.CAN_GET : RewardState.CANT_GET;
 
 /** Returns the available tasks. Some of them require another one first. */
 function tasks(): Task[] {

@@ -95,16 +95,16 @@ export class TerritoryLevelItemRenderer extends withSkin(Row<Post>, 'TerritoryLe
     this.head.mask = this.btnGp.addChild(new Shape().circle(this.head.x + HEAD, this.head.y + HEAD, HEAD));
   }
 
-  protected draw({ place, vo: { hs, sc } }: Post): void {
+  protected draw({ place, vo: { hs: generals, sc: power } }: Post): void {
     const stage = stageOf(place);
     const [, storey, checkpoint] = place;
-    const [leader] = Object.values(hs);
+    const [leader] = Object.values(generals);
     this.taizi.source = stagePicture('tent', stage);
     this.hg.visible = this.head.visible = stage !== Stage.LOCKED;
     this.head.source = leader ? ItemConfig.getItemIcon(leader.tid) : '';
     this.tip.visible = this.tipAni.visible = stage === Stage.NEXT;
     this.labName.text = App.tr(21225, storey, checkpoint);
-    this.labPower.text = StringUtils.getResourcesStr(sc);
+    this.labPower.text = StringUtils.getResourcesStr(power);
     if (stage === Stage.NEXT) this.scope.clip(this.tipAni, NEXT_LIGHT);
     this.scope.tap(this.btnGp, () => {
       if (stage === Stage.LOCKED) ui.toast(App.tr(21224));

@@ -50,8 +50,8 @@ const OUTLINES: Record<number, number> = { 1: 0x743316, 2: 0x732c80, 3: 0x744b16
 
 export class TerritoryTypeItemRenderer extends withSkin(Row<Land>, 'TerritoryTypeItemRendererSkin') {
   protected draw({ id, icon, name }: Land): void {
-    const { tc, nid } = territory.data;
-    const shut = tc[id];
+    const { tc: closedLands, nid: figures } = territory.data;
+    const shut = closedLands[id];
     this.imgTy.source = icon;
     Object.assign(this.labelTy, { text: App.tr(name), strokeColor: OUTLINES[id] });
     this.carnet.textFlow = App.tr2(21212, ...progressOf(id));
@@ -60,7 +60,7 @@ export class TerritoryTypeItemRenderer extends withSkin(Row<Land>, 'TerritoryTyp
     this.openBtn.label = App.tr(21214);
     this.openBtn.visible = !shut;
     for (const part of [this.imgTy, this.modelGp, this.taizi]) UIUtils.setGrayFilter(part, Boolean(shut));
-    const leader = ItemConfig.getItemData(nid[id] ?? 0);
+    const leader = ItemConfig.getItemData(figures[id] ?? 0);
     if (leader) standFigure(this.scope, this.modelGp, leader['stand'] ?? 0, { scale: 0.8 }).shadow.visible = false;
     this.scope.tap(this.openBtn, () => App.ViewMgr.open(ROAD, ...frontierOf(id)));
   }

@@ -150,7 +150,7 @@ const isHurt = (hero: RunHero): boolean => canFight(hero) && hero.hpp < 1;
 
 const keeperCell = ({ id, tid, n, lv }: Monster): ChoiceData[] => {
   const itemData = ItemConfig.getItemData(tid);
-  // With `requireSelection`, a tap selects the cell.
+  // `requireSelection` only means that the cell can be selected.
   const look = { popItemTips: false, requireSelection: true, isShowStar: false } as const;
   return itemData ? [{ ...look, id, itemData: { ...itemData, name: n }, lv }] : [];
 };

@@ -73,9 +73,9 @@ const setHealth = <T extends object>(all: Record<string, T>, id: number, left: P
 };
 
 /** Adds the attributes that have increased to a record. */
-const withRisen = (told: { av?: Buffs }): object => ({
-  ...told,
-  risen: told.av ? HeroUtils.kvDec(told.av.ats ?? [], tomb.data.av.ats ?? []).filter(({ v }) => v > 0) : [],
+const withRisen = (reply: { av?: Buffs }): object => ({
+  ...reply,
+  risen: reply.av ? HeroUtils.kvDec(reply.av.ats ?? [], tomb.data.av.ats ?? []).filter(({ v }) => v > 0) : [],
 });
 
 /** A run through the tombs: stage by stage, with one general per fight, and wounds that last. */

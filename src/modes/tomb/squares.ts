@@ -208,7 +208,7 @@ export function setUpHandGame(view: TombEventPopView): () => void {
   };
 }
 
-/** Makes a cell selectable by a tap. */
+/** Adds `requireSelection`, which only means that the cell can be selected. */
 const toChoose = (icon: ChoiceData): ChoiceData => ({ ...icon, requireSelection: true });
 
 /** Sets up a merchant with special offers. */

@@ -72,8 +72,8 @@ export class TombStoreView extends withSkin(DialogView, 'TombStoreSkin') {
     this.lab6709.text = App.tr(6709);
     this.list.renderer = TombStoreItemRenderer;
     tomb.follow(this.scope, () => {
-      const { sgs, cd } = tomb.data;
-      const goods = wares(sgs);
+      const { sgs: forSale, cd } = tomb.data;
+      const goods = wares(forSale);
       this.list.rows = new Rows(goods);
       this.gTips.visible = !goods.length;
       this.scope.countdown(this.labTime, cd, { text: 6027, form: TWO_UNITS });

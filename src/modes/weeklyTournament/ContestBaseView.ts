@@ -85,14 +85,15 @@ export class ContestBaseView extends ContestPanel {
   }
 
   #changePages(): void {
-    const { st } = contest.data;
+    const { st: phase } = contest.data;
     const previous = this.#phase;
-    this.#phase = st;
-    if (st === TournamentPhase.CLOSED) this.closeSelf();
+    this.#phase = phase;
+    if (phase === TournamentPhase.CLOSED) this.closeSelf();
     // From the group phase on, the pages stay the same, and so does a message that the player is typing.
-    if (st === previous || st === TournamentPhase.CLOSED || Math.min(st, previous) >= TournamentPhase.GROUPS) return;
+    if (phase === previous || phase === TournamentPhase.CLOSED || Math.min(phase, previous) >= TournamentPhase.GROUPS)
+      return;
     this.setContentHeight();
-    this.changeTabs(st === TournamentPhase.GROUPS ? BETS : this.view);
+    this.changeTabs(phase === TournamentPhase.GROUPS ? BETS : this.view);
   }
 
   /** Returns to the hall. */

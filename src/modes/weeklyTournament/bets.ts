@@ -83,9 +83,9 @@ export class ContestEncourageView extends withSkin(BaseUiView, 'ContestEncourage
   // ---- drawing ----------------------------------------------------------------------------------------------------
 
   #draw(): void {
-    const { st, ep: points, e: duel, d: bout, index } = contest.data;
+    const { st: phase, ep: points, e: duel, d: bout, index } = contest.data;
     this.labScore.text = App.tr(5130, points);
-    this.imgTitle.source = st >= TournamentPhase.FINALS ? 'txhw_fonts_guanjs_png' : 'txhw_fonts_xiaozs_png';
+    this.imgTitle.source = phase >= TournamentPhase.FINALS ? 'txhw_fonts_guanjs_png' : 'txhw_fonts_xiaozs_png';
     const shown = sides();
     this.gDuel.visible = Boolean(shown);
     if (!shown) return;
@@ -100,8 +100,13 @@ export class ContestEncourageView extends withSkin(BaseUiView, 'ContestEncourage
     if (moment !== this.#asked) void this.#ask(duel.did!, moment);
   }
 
-  #drawSide({ pos, oa, n }: TournamentSide, labels: { text: string }[], bet: Button, mark: { visible: boolean }): void {
-    const lines = [oa.n, App.tr(5112, oa.p), App.tr(5129, n)];
+  #drawSide(
+    { pos, oa: player, n: betPoints }: TournamentSide,
+    labels: { text: string }[],
+    bet: Button,
+    mark: { visible: boolean },
+  ): void {
+    const lines = [player.n, App.tr(5112, player.p), App.tr(5129, betPoints)];
     lines.forEach((text, line) => {
       labels[line]!.text = text;
     });
@@ -175,10 +180,10 @@ export class ContestEncouragePopView extends withSkin(DialogView, 'ContestEncour
   }
 
   #draw(): void {
-    const { ep, e } = contest.data;
+    const { ep: points, e: duel } = contest.data;
     const seat = seatOf(this.#pos);
     // Players now bet on another duel.
-    if (!seat || ![e.l?.pos, e.r?.pos].includes(this.#pos)) {
+    if (!seat || ![duel.l?.pos, duel.r?.pos].includes(this.#pos)) {
       this.visible = false;
       this.scope.frames(1, this.closeSelf, this);
       return;
@@ -189,10 +194,10 @@ export class ContestEncouragePopView extends withSkin(DialogView, 'ContestEncour
     this.labName.text = `${seat.n} ${seat.sa}`;
     this.labMax.text = String(stakes().most);
     this.labMin.text = String(stakes().least);
-    this.labScore.text = App.tr(5141, count, ep - count);
+    this.labScore.text = App.tr(5141, count, points - count);
     this.labWin.text = App.tr(5142, pointsBack('stakeWin'));
     this.labDefeat.text = App.tr(5143, pointsBack('stakeFail'));
-    this.btnOk.setAction(App.tr(5121), count <= ep, false);
+    this.btnOk.setAction(App.tr(5121), count <= points, false);
   }
 
   /** Sends the bet, unless betting has closed meanwhile. */

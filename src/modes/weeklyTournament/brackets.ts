@@ -63,7 +63,7 @@ const rounds = ({ rs = [] }: Bracket = {}): TournamentDuel[][] => placesOf(rs).m
 
 /** Returns the seats of players who can still win. Those who have withdrawn cannot. */
 const contenders = (duels: TournamentDuel[] = []): (number | undefined)[] =>
-  duels.flatMap(({ lef, rig, wr }) => (wr ? [wr] : [lef, rig])).filter(seatOf);
+  duels.flatMap(({ lef: left, rig: right, wr: winner }) => (winner ? [winner] : [left, right])).filter(seatOf);
 
 function drawBracket({ gPlayer, gLine, gReplay }: BracketParts, bracket: Bracket | undefined): boolean {
   const all = rounds(bracket);
@@ -87,7 +87,7 @@ function drawBracket({ gPlayer, gLine, gReplay }: BracketParts, bracket: Bracket
   for (const line of gLine.children)
     line.visible = !line.name || (line.name === 'win' ? decided : remaining.includes(slots.get(line.name)));
   const withReport = new Set<string>();
-  forEachDuel((name, { wr }) => (wr || contest.data.d > 0) && withReport.add(name));
+  forEachDuel((name, { wr: winner }) => (winner || contest.data.d > 0) && withReport.add(name));
   for (const button of gReplay.children) enableReport(button, withReport.has(button.name));
   return decided;
 }

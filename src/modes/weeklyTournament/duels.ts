@@ -47,20 +47,20 @@ export class ContestReportPopView extends withSkin(DialogView, 'ContestReportPop
 
   override open(report: DuelReport): void {
     super.open();
-    const { li, ri, lhs, rhs, wf = [] } = report;
-    const won = wf.map(({ k }) => k === li);
-    this.#drawSide(li, [this.labName1, this.labPower1]);
-    this.#drawSide(ri, [this.labName2, this.labPower2]);
-    showGenerals(this.scope, this.listPlayer1, li, lhs);
-    showGenerals(this.scope, this.listPlayer2, ri, rhs);
+    const { li: leftSeat, ri: rightSeat, lhs: leftGenerals, rhs: rightGenerals, wf: bouts = [] } = report;
+    const won = bouts.map(({ k }) => k === leftSeat);
+    this.#drawSide(leftSeat, [this.labName1, this.labPower1]);
+    this.#drawSide(rightSeat, [this.labName2, this.labPower2]);
+    showGenerals(this.scope, this.listPlayer1, leftSeat, leftGenerals);
+    showGenerals(this.scope, this.listPlayer2, rightSeat, rightGenerals);
     setGroupWinState(this.gState1, won);
     setGroupWinState(
       this.gState2,
       won.map(left => !left),
     );
     [this.bout0, this.bout1, this.bout2].forEach((button, bout) => {
-      button.setAction(App.tr(5172 + bout), Boolean(wf[bout]), false);
-      this.scope.tap(button, () => wf[bout] && replayBout(report, wf[bout].v));
+      button.setAction(App.tr(5172 + bout), Boolean(bouts[bout]), false);
+      this.scope.tap(button, () => bouts[bout] && replayBout(report, bouts[bout].v));
     });
   }
 

@@ -145,8 +145,8 @@ export const seatOf = (pos: number | undefined): Seat | undefined => contest.dat
 export const champion = (): Champion | undefined => (contest.data.f?.n ? (contest.data.f as Champion) : undefined);
 
 export function canWorship(): boolean {
-  const { st, w } = contest.data;
-  return st === TournamentPhase.RESTING && w !== 1 && champion() !== undefined;
+  const { st, w: hasWorshipped } = contest.data;
+  return st === TournamentPhase.RESTING && hasWorshipped !== 1 && champion() !== undefined;
 }
 
 export function canEncourage(): boolean {
@@ -167,11 +167,11 @@ const ALL_SEATS = 32;
 
 /** Returns a text with the next bout and the time until it begins. */
 export function nextBoutText(): string {
-  const { st, r, d } = contest.data;
+  const { st, r: round, d: bout } = contest.data;
   if (st === TournamentPhase.OVER) return App.tr(5134, leftText());
-  if (!d) return App.tr(5153, leftText());
-  if (st === TournamentPhase.GROUPS) return App.tr(5155, App.tr(5165, ALL_SEATS >> r), d, leftText());
-  return FINAL_ROUNDS[r] ? App.tr(5155, App.tr(FINAL_ROUNDS[r]), d, leftText()) : '';
+  if (!bout) return App.tr(5153, leftText());
+  if (st === TournamentPhase.GROUPS) return App.tr(5155, App.tr(5165, ALL_SEATS >> round), bout, leftText());
+  return FINAL_ROUNDS[round] ? App.tr(5155, App.tr(FINAL_ROUNDS[round]), bout, leftText()) : '';
 }
 
 /** Updates a label every second, and when the week advances. Its background is hidden while there is no text. */
@@ -225,20 +225,25 @@ interface SeatNews {
   r?: SeatFight;
 }
 
-function seatTaken({ o, pos, r, ...body }: SeatNews): object {
-  const own = r && (isMe(r.wi) || isMe(r.fi));
-  return { ...body, ...(pos && { ns: { [pos]: o } }), ...(r && { fought: [r] }), ...(own && { own: [r] }) };
+function seatTaken({ o: holder, pos, r: fight, ...body }: SeatNews): object {
+  const own = fight && (isMe(fight.wi) || isMe(fight.fi));
+  return {
+    ...body,
+    ...(pos && { ns: { [pos]: holder } }),
+    ...(fight && { fought: [fight] }),
+    ...(own && { own: [fight] }),
+  };
 }
 
 /** Tells the player about a lost seat, and offers a fight for it at once. */
-function showLoss({ o, pos, r }: SeatNews): void {
-  if (!pos || !o || !r || !isMe(r.oi) || !isMe(r.fi)) return;
+function showLoss({ o: holder, pos, r: fight }: SeatNews): void {
+  if (!pos || !holder || !fight || !isMe(fight.oi) || !isMe(fight.fi)) return;
   const revenge = () => {
     // When the open fight ended, it would replace the line-up.
     leaveFight();
     challenge(pos);
   };
-  ask(App.tr(5161, escapeText(`${o.n}.${o.sa}`)), revenge);
+  ask(App.tr(5161, escapeText(`${holder.n}.${holder.sa}`)), revenge);
 }
 
 // ---- the week -------------------------------------------------------------------------------------------------------

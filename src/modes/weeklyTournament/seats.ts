@@ -73,9 +73,9 @@ export class Contest32ListItemRenderer extends withSkin(Row<Place>, 'Contest32Li
   }
 
   #takeSeat(index: number, holder?: Seat): void {
-    const { st, os } = contest.data;
-    if (st !== TournamentPhase.SEATS) return;
-    if (Object.values(os).some(seat => isMe(seat?.i))) ui.toast(App.tr(5151));
+    const { st: phase, os: holders } = contest.data;
+    if (phase !== TournamentPhase.SEATS) return;
+    if (Object.values(holders).some(seat => isMe(seat?.i))) ui.toast(App.tr(5151));
     else if (!holder) ask(App.tr(5152), () => void contest.proxy.occupy(index));
     else challenge(index);
   }
@@ -83,16 +83,27 @@ export class Contest32ListItemRenderer extends withSkin(Row<Place>, 'Contest32Li
 
 /** A fight for a seat. */
 export class Contest32RecordItemRenderer extends withSkin(Row<SeatFight>, 'Contest32RecordItemSkin') {
-  protected draw({ wi, wn, fi, fn, oi, rid }: SeatFight): void {
+  protected draw({
+    wi: winnerId,
+    wn: winner,
+    fi: loserId,
+    fn: loser,
+    oi: formerHolderId,
+    rid: reportId,
+  }: SeatFight): void {
     const nameOf = (id: number, name: string) => (isMe(id) ? App.tr(5150) : escapeText(name));
-    this.lab.textFlow = App.tr2(wi === oi ? 5114 : 5115, nameOf(wi, wn), nameOf(fi, fn));
-    this.scope.tap(this.btn, () => void replay(rid, { main: WINDOW }));
+    this.lab.textFlow = App.tr2(
+      winnerId === formerHolderId ? 5114 : 5115,
+      nameOf(winnerId, winner),
+      nameOf(loserId, loser),
+    );
+    this.scope.tap(this.btn, () => void replay(reportId, { main: WINDOW }));
   }
 }
 
 function cooldown(): string {
-  const { st, ccd } = contest.data;
-  return st === TournamentPhase.SEATS && ccd.left() ? App.tr(5116, ccd.left()) : '';
+  const { st: phase, ccd: waitingTime } = contest.data;
+  return phase === TournamentPhase.SEATS && waitingTime.left() ? App.tr(5116, waitingTime.left()) : '';
 }
 
 /** Top of the list below the remaining time. If no time is shown, the list begins at 0. */
@@ -125,16 +136,16 @@ export class Contest32View extends withSkin(BaseUiView, 'Contest32Skin') {
   }
 
   #draw(): void {
-    const { os } = contest.data;
+    const { os: holders } = contest.data;
     const layout = { row: Contest32ListItemRenderer, grid: GRID };
-    const places = Array.from({ length: SEAT_COUNT }, (_, at) => ({ index: at + 1, avatar: os[at + 1] }));
+    const places = Array.from({ length: SEAT_COUNT }, (_, at) => ({ index: at + 1, avatar: holders[at + 1] }));
     listIn<Place>(this.scope, this.listPalyer, layout).refreshList(places);
     this.#drawFights();
   }
 
   #drawFights(): void {
-    const { ars, mrs } = contest.data;
-    const fights = this.rbMy.selected ? mrs : ars;
+    const { ars: allFights, mrs: ownFights } = contest.data;
+    const fights = this.rbMy.selected ? ownFights : allFights;
     listIn<SeatFight>(this.scope, this.listRecord, { row: Contest32RecordItemRenderer }).refreshList(fights);
     this.labNoreport.visible = !fights.length;
   }
