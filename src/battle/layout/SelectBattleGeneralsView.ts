@@ -42,7 +42,7 @@ interface Candidate {
   /** Fight type. */
   ty: number;
   /** Whether the general can be chosen. Fallen ones cannot. */
-  isSelectable: boolean;
+  requireSelection: boolean;
 }
 
 /** A general in the list. */
@@ -143,13 +143,13 @@ export class SelectBattleGeneralsView extends withSkin(DialogView, 'SelectBattle
       textColor: ColorUtils.getHexColorByQuality(HeroConfig.getStarQuality(sr)),
       bottomText: sr >= HeroConfig.wakeStar ? row.wakename : row.name,
     };
-    return { id, obj, value, ty: this.#type, isSelectable: value > 0 };
+    return { id, obj, value, ty: this.#type, requireSelection: value > 0 };
   }
 
   /** Selects a general. A tap on a fallen one keeps the current selection. */
   #choose(candidate: Candidate | undefined): void {
-    if (!candidate || candidate.isSelectable || !this.#isListed(this.#chosen)) {
-      this.#chosen = candidate?.isSelectable ? candidate : undefined;
+    if (!candidate || candidate.requireSelection || !this.#isListed(this.#chosen)) {
+      this.#chosen = candidate?.requireSelection ? candidate : undefined;
     }
     this.listShowGenerals.selectedIndex = this.#chosen ? this.listShowGenerals.rows.getItemIndex(this.#chosen) : -1;
     this.#lightFormation();

@@ -201,7 +201,7 @@ test('a squad refused during the battle is tried again every second, with a sing
 test.each([
   ['kingbattle', kingbattle, 5703],
   ['centralPlains', centralPlains, 5813],
-])('a player can be in one event only, even if the other one admits him late: %s', async (name, other, entry) => {
+])('a player can be in one event only, even if the other camp admits him late: %s', async (name, other, entry) => {
   await command(`phase ${name} running`);
   other.open();
   await settle();
