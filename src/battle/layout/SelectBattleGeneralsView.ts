@@ -58,7 +58,7 @@ export class SelectGeneralsItemRenderer extends withSkin(ItemRenderer<Candidate>
   }
 
   override getCurrentState(): string {
-    return this.selected && this.data?.isSelectable ? 'down' : 'up';
+    return this.selected && this.data?.requireSelection ? 'down' : 'up';
   }
 }
 
