@@ -16,7 +16,7 @@ const plate = (c: Context, land: Land, light: number): void => {
   c.stroke();
 };
 
-/** Draws a blocked cell: woods in green lands, stone elsewhere, and brick at night. */
+/** Draws a blocked cell: trees, or stone blocks in "desert" and "dusk", which differ only in their colour. */
 function wall(c: Context, name: string, land: Land): void {
   if (name !== 'desert' && name !== 'dusk') {
     plate(c, { ...land, earth: land.grass }, 0.92);

@@ -21,6 +21,7 @@ export class UnioAppleListView extends withSkin(DialogView, 'UnioListViewSkin') 
 
   protected override childrenCreated(): void {
     super.childrenCreated();
+    // The skin is shared with other lists. Here, `btnCreate` rejects all applications, and `btnEnter` accepts them.
     Object.assign(this.btnCreate, { label: App.tr(2184), skColor: RED_OUTLINE }).setStroke();
     this.btnEnter.label = App.tr(2185);
     this.nobodyLb.text = App.tr(2191);
@@ -37,7 +38,6 @@ export class UnioAppleListView extends withSkin(DialogView, 'UnioListViewSkin') 
     this.scope.on(UnioEvent.LEGION_DEALAPPLY, this.#answered, this);
     this.scope.on(UnioEvent.ONE_KEY_DEAL, this.#load, this);
     this.scope.on(UnioEvent.LEGION_PUSH, this.#reloadIfChanged, this);
-    // The skin is shared with other lists. Here, its buttons reject or accept all applications.
     this.scope.tap(this.btnCreate, answerAll(0));
     this.scope.tap(this.btnEnter, answerAll(1));
     this.scope.load(this.#load, this);

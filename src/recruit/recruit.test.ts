@@ -113,6 +113,7 @@ test('offers missing tokens; does not draw if the roster is full', async () => {
 });
 
 test('buying tokens with a double tap does not start a draw', async () => {
+  // Ten high tokens are enough for an accidental draw from the high pool too, which would use them up.
   grant(player, [
     { k: LOW_TOKEN, v: -countOf(LOW_TOKEN) },
     { k: HIGH_TOKEN, v: 10 - countOf(HIGH_TOKEN) },
@@ -152,7 +153,7 @@ test('introduces rare generals before the results; another draw restarts; closin
   const ended = vi.fn();
   App.EventMgr.on(JuXianGeEvent.JUXIANGE_CLOSE, ended);
   const again = vi.fn();
-  // A rare shard gets the special intro, but only whole generals have an entrance.
+  // `generals` introduces each rare general on its own. Shards, even rare ones, only appear in the results (`goods`).
   const obs = [pair(GUAN_YU), pair(SHARD, 10), pair(ZHANG_FEI)];
   const popup: any = hall().openGoodsView({ ty: ObtainType.RECRUIT_HIGH, obs, id: 30_102, num: 10, callfun: again });
   const visibleSteps = () => [popup.ani, popup.generals, popup.goods].map(({ visible }) => visible);

@@ -25,6 +25,7 @@ export abstract class OwnSideView extends withSkin(LayoutView, 'GeneralsLayoutSk
     super.childrenCreated();
     this.restrainTitle.textFlow = App.tr2(1400);
     this.castMilitaryTitle.textFlow = App.tr2(1402);
+    // `keyBattle` fills the line-up with the best generals.
     this.keyBattle.label = App.tr(1403);
   }
 

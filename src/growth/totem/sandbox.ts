@@ -29,6 +29,7 @@ const SOURCE = 25;
 export const totems = (player: Player): Pairs => sum(...totemsOf(player).map(attributesOf));
 sharedBonuses[SOURCE] = totems;
 
+/** Whether the next level needs an advance. Two follow each other: from 9 to 10 and from 10 to 11, then 19 to 20 … */
 const mustAdvance = ({ lv, exp }: Totem): boolean => [9, 0].includes(lv % 10) && exp >= military_lvdata[lv]!.reqexp;
 
 /** Adds experience and raises the level, until the totem has to advance. */

@@ -154,10 +154,12 @@ export class IdleBatlleTeamUnit extends IdleUnit {
     }
   }
 
+  /** Marks the drawing order of the figures as outdated. The next `update()` corrects it. */
   invalidateOrder(): void {
     this.invalidateOrder_++;
   }
 
+  /** Arranges the soldiers, and updates the drawing order: nearer figures are drawn on top. */
   validateOrder(): void {
     this.invalidateOrder_ = 0;
     this.updateChilds();

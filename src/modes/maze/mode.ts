@@ -16,10 +16,12 @@ export const MAP = 45_400;
 export const BOARD = 45_401;
 export const ROOMS = 45_402;
 export const GUARDS = 45_403;
+/** Transition to the next room: a light flies across the screen with the player. */
 export const LIGHT = 45_404;
 /** How long the light takes from one room to the next. */
 export const LIGHT_MS = 2650;
-const EDITOR = 10_027;
+/** Screen on which the player sets the line-up before a fight. */
+const LINE_UP = 10_027;
 export const FIGHT = 17;
 
 export const BaZhanTuEvent = {
@@ -94,9 +96,9 @@ export const maze = new Activity({
 
 /** Closes windows about a room that the player has left or that has closed. */
 function closeRoomWindows(): void {
-  const isPreparing = App.ViewMgr.isOpen(EDITOR);
+  const isPreparing = App.ViewMgr.isOpen(LINE_UP);
   ActivityUtil.closePopups(maze.rules.id);
-  App.ViewMgr.close(EDITOR);
+  App.ViewMgr.close(LINE_UP);
   // The line-up had replaced the map.
   if (isPreparing) maze.open(false);
 }

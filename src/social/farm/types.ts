@@ -52,8 +52,9 @@ export interface ConvoySummary {
 export interface Robbery {
   /** 1: the convoy was defended; 2: it was robbed. */
   ty: number;
-  /** Name and loot of the robber, and his id. */
+  /** Name of the robber, and his loot. */
   args: string[];
+  /** Id of the robber. */
   coachId: number;
 }
 
@@ -63,7 +64,7 @@ export interface HarvestSummary {
   id: number;
   ob: number;
   lo: number;
-  /** How often friends and stewards have removed pests (1) and drought (2). */
+  /** How often friends (`hp`) and stewards (`hd`) have helped, by trouble: 1 for pests, 2 for drought. */
   hp?: Record<number, number>;
   hd?: Record<number, number>;
 }

@@ -1,6 +1,6 @@
 /**
  * Ids of the features that channels switch on and off. `platform.checkFuncON()` returns whether one is on. Modules
- * name the ids that they use themselves.
+ * outside `start` do not import this list: they declare their own constants for the ids that they use.
  */
 export const Feature = {
   /** Testers' tools on the idle battlefield. */

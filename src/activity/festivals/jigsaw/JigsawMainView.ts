@@ -32,6 +32,7 @@ import {
   wishesRed,
 } from './activity';
 
+/** Dialogs: a piece, the reward, the gifts and requests of friends, and the choice of a friend. */
 const [PIECE, REWARD, FRIENDS, PICKER] = [50504, 50505, 50506, 50507];
 /** Number of cells in a row of the picture. */
 const COLUMNS = 4;
@@ -99,6 +100,7 @@ export class JigsawShowView extends withSkin(BaseUiView, 'JigsawShowSkin') {
   #draw(): void {
     const all = pieces();
     for (const { cell, id } of all) UIUtils.setGrayFilter(this.#cell(cell), !held(id));
+    // `isJigsaw` is a number, not a boolean: it tells the dialog of the piece where the player has tapped.
     const iconOptions = (id: number) => ({ isBottom: false, scale: 0.85, isGray: !held(id), isJigsaw: FROM_LIST });
     const rows = all.flatMap(({ id }) => icons([{ k: id, v: held(id) }], iconOptions(id)));
     showCells(this.scope, this.listReward, rows.sort(by(({ isGray }) => Number(isGray))));

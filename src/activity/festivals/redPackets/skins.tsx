@@ -134,6 +134,7 @@ export const RedPacketShopItemRendererSkin = () => (
   </skin>
 );
 
+/** Dialog to choose the amount of one item. `SeveralOfOne` draws all of it except the price. */
 export const RedPacketDetailViewSkin = () => (
   <SeveralOfOne frame="bg">
     <label id="price" {...SUM} horizontalCenter={0} y={470} />

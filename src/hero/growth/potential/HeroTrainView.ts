@@ -22,8 +22,8 @@ declare module '../../../engine/skin/components' {
 }
 
 const NODE = { x: -150, y: -150 };
-/** Position of the liquid at the start of an advance, and how far it rises. */
-const LEVEL = { empty: 245, height: 160 };
+/** The animation that fills up with the progress of an advance: its `y` at 0%, and how far it rises until 100%. */
+const FILL = { empty: 245, height: 160 };
 const OPTION_TEXTS = [17812, 17813, 17814];
 
 /** A step of a stage. It glows when completed, and flashes at that moment. */
@@ -110,7 +110,7 @@ export class HeroTrainView extends withSkin(BaseUiView, 'HeroTrainSkin') {
     const progress = phase === 'max' ? breaklimit : phase === 'advance' ? (hero.get(this.id)?.ppv?.b ?? 0) : 0;
     const ready = phase === 'train' && hero.getAllPotentialByHero(this.id) >= openlimit;
     this.labAdvance.text = phase === 'advance' ? App.tr(17819, progress, breaklimit) : `${progress}/${breaklimit}`;
-    this.grpEffect.y = LEVEL.empty - (progress / breaklimit) * LEVEL.height;
+    this.grpEffect.y = FILL.empty - (progress / breaklimit) * FILL.height;
     this.btnTrain.setEnabled(ready);
     this.labTip.visible = phase === 'advance' || (phase === 'train' && !ready);
     this.labTip.text =
@@ -120,6 +120,7 @@ export class HeroTrainView extends withSkin(BaseUiView, 'HeroTrainSkin') {
   #showGains(ladder: PracticeLadder): void {
     const { current, after } = practiceGains(ladder);
     if (ladder.phase === 'max') {
+      // Here, `current` is the total of all steps, and `after` that of all advances.
       showAttributes(this.grpAttr, 17809, current);
       showAttributes(this.grpMaxAttr, 17809, after);
       return;
@@ -130,6 +131,7 @@ export class HeroTrainView extends withSkin(BaseUiView, 'HeroTrainSkin') {
   }
 
   #practise(): void {
+    // The option 0 has no effect: only advances have several prices to choose from.
     payAll(practiceCost(this.#ladder, 0), () => HeroProxy.inst().practiceHeroReq(this.id), showSources);
   }
 

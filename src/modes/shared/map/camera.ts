@@ -28,6 +28,7 @@ export function centreMap(layers: readonly Group[], { x, y }: Spot, { foot = 0, 
 /** Returns a mirrored piece of the map's edge to place beyond it, so that the ground continues on the widest pages. */
 export const mirroredEdge = (picture: string, edge: number, piece: { width: number; height?: number }): Image =>
   Object.assign(new Image(picture), piece, {
+    // `edge` is 0 for the map's left edge, or the map's width for the right one. A mirrored image lies left of its `x`.
     x: edge && edge + piece.width,
     scaleX: -1,
     touchEnabled: false,
