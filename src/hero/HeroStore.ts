@@ -219,14 +219,14 @@ export class HeroStore extends BaseModel {
     App.CtrlMgr.getCtrl(10011)?.event(HeroEvent.EQUIP_COUNT_UPDATE);
   }
 
-  /** Applies new totals of some pieces of equipment. */
+  /** Stores new totals of some equipment. `HeroCtrl` reacts to the event by calling `updateEquips_`. */
   updateEquips(entries: ItemTotal[]): void {
     const totals = new Map([...this.es, ...entries].map(held => [held.i, held]));
     this.es = [...totals.values()].filter(({ c }) => c > 0);
     App.EventMgr.event(HeroEvent.EQUIP_COUNT_UPDATE);
   }
 
-  /** Clears the derived data after any change to gear or generals, so that unused gear is counted again. */
+  /** Clears the cached data after any change to gear or generals, so that unused gear is counted again. */
   updateEquips_(): void {
     this.derived.clear();
   }
@@ -305,18 +305,18 @@ export class HeroStore extends BaseModel {
     });
   }
 
-  /** Generals who wear gear. A general who is about to be replaced still wears his. */
+  /** Generals whose gear counts as worn. During a replacement, this includes the general who is being replaced. */
   get #wearing(): Hero[] {
     const leaving = replacedHero();
     return leaving && !this.get(leaving.id) ? [...this.hs, leaving] : this.hs;
   }
 
-  /** Whether the general who is about to be replaced wears this talisman. */
+  /** Whether the general who is being replaced wears this talisman. */
   isJxgWearSymbol(id: number): boolean {
     return Object.values(replacedHero()?.psy ?? {}).includes(id);
   }
 
-  /** Whether the general who is about to be replaced wears this fate. */
+  /** Whether the general who is being replaced wears this fate. */
   isJxgWearFate(id: number): boolean {
     return Object.values(replacedHero()?.pfy ?? {}).includes(id);
   }

@@ -14,7 +14,7 @@ import type { GameCfg } from '../../src/start/types';
 import type { Button } from '../../src/ui';
 import type { Sides } from '../measure';
 import { enter, startGame } from './_game';
-import { copies, cutLists, plainOf } from './_plain';
+import { copies, maskLists, plainOf } from './_plain';
 import { FRAME_MS, plainRenderer, ZOOM } from './_stage';
 
 /** Compares an event's game while it is played with the same animation in plain PixiJS. Runs in the page. */
@@ -176,7 +176,7 @@ export async function playing({
   root.addChild(plainOf(stage, [], []));
   for (const part of hidden) part.visible = false;
   for (const [display, copy] of copies) dress(display, copy);
-  cutLists();
+  maskLists();
   const changes = record(frames);
   if (changes.filter(({ length }) => length > 0).length < frames / 10) throw new Error('nothing moves during the game');
   const renderer = await plainRenderer();

@@ -65,7 +65,7 @@ function bare(display: Display, clips: AnimatedSprite[]): Container {
 }
 
 /** Clips the copies of lists at their edges. */
-export function cutLists(): void {
+export function maskLists(): void {
   for (const [display, copy] of copies) {
     if (!(display instanceof Group) || !display.clip) continue;
     const { scrollH, scrollV, width, height } = display;
@@ -111,19 +111,19 @@ export function replay(changes: Change[]): void {
 }
 
 /**
- * Compares a moving screen with the same frames in plain PixiJS. `begin` starts the animation after the copy was made.
- * In every frame at least `least` displays have to move.
+ * Compares a moving screen with the same frames in plain PixiJS. `begin` is called once the copy has been made.
+ * Every frame must change at least `minChanges` displays.
  */
-export async function movie(
+export async function compareAnimation(
   display: Display,
   length: number,
-  { begin = () => {}, least = 0 }: { begin?: () => void; least?: number } = {},
+  { begin = () => {}, minChanges = 0 }: { begin?: () => void; minChanges?: number } = {},
 ): Promise<Sides> {
   const root = new Container({ scale: ZOOM });
   root.addChild(plainOf(display, [], []));
   begin();
   const frames = record(length, () => clock.advance(FRAME_MS));
-  if (frames.some(changes => changes.length < least)) throw new Error('some frames have too few changes');
+  if (frames.some(changes => changes.length < minChanges)) throw new Error('some frames have too few changes');
   const renderer = await plainRenderer();
   let frame = 0;
   return {

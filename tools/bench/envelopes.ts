@@ -11,7 +11,7 @@ import { clock, type Group, stage } from '../../src/engine';
 import type { Sides } from '../measure';
 import { cityModules } from './_city';
 import { enter, startGame } from './_game';
-import { copies, cutLists, plainOf } from './_plain';
+import { copies, maskLists, plainOf } from './_plain';
 import { FRAME_MS, ZOOM } from './_stage';
 
 /** Compares the city under falling envelopes with the same city under sprites of plain PixiJS. Runs in the page. */
@@ -62,7 +62,7 @@ export async function prepare(): Promise<Sides> {
   const envelopes = falling();
   if (envelopes.length !== PER_LAYER * LAYERS.length) throw new Error(`only ${envelopes.length} envelopes are falling`);
   const plain = plainOf(layers()[0]!, [], []);
-  cutLists();
+  maskLists();
   const sprites = envelopes.map(envelope => copies.get(envelope)!);
   closeLayers();
   return {

@@ -27,7 +27,7 @@ import type { GameCfg } from '../../src/start/types';
 import ui from '../../src/ui/module';
 import type { Sides } from '../measure';
 import { enter, startGame } from './_game';
-import { movie } from './_plain';
+import { compareAnimation } from './_plain';
 import { FRAME_MS, ZOOM } from './_stage';
 
 /** Compares the idle battlefield with all squads to the same picture in plain PixiJS. Runs in the page. */
@@ -81,5 +81,5 @@ export async function prepare(): Promise<Sides> {
   for (const squad of field.filter(1, 2) as IdleBatlleTeamUnit[]) squad.setHp(Number.MAX_VALUE);
   await new Promise(settled => setTimeout(settled, 3000));
   for (let i = 0; i < 120; i++) clock.advance(FRAME_MS);
-  return movie(App.ViewMgr.getOpenView(FIELD)!, FRAMES);
+  return compareAnimation(App.ViewMgr.getOpenView(FIELD)!, FRAMES);
 }

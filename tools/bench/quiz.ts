@@ -11,10 +11,10 @@ import chatViews from '../../src/social/chat/views';
 import ui from '../../src/ui/module';
 import type { Sides } from '../measure';
 import { enter, startGame } from './_game';
-import { cutLists, movie } from './_plain';
+import { compareAnimation, maskLists } from './_plain';
 import { FRAME_MS, ZOOM } from './_stage';
 
-/** Compares the quiz hall while a full room answers with the same sprites moved by plain PixiJS. Runs in the page. */
+/** Compares the quiz hall, while the answers of a full room fall, with a copy in plain PixiJS. Runs in the page. */
 export const name = 'a frame of the quiz with 150 answers falling';
 export const limit = 1.2;
 export const drawnLimit = 1.2;
@@ -50,5 +50,5 @@ export async function prepare(): Promise<Sides> {
   const { slips } = App.ViewMgr.getOpenView(ANSWERS) as unknown as { slips: Group };
   const falling = slips.children.filter(({ visible }) => visible).length;
   if (falling !== 3 * PER_ANSWER) throw new Error(`only ${falling} answers are falling`);
-  return { ...(await movie(hall, calls, { begin: cutLists, least: PER_ANSWER })), before: ask };
+  return { ...(await compareAnimation(hall, calls, { begin: maskLists, minChanges: PER_ANSWER })), before: ask };
 }

@@ -4,7 +4,10 @@ import screens from '../../src/activity/lights/roulette/views';
 import { playing } from './_luck';
 
 export const name = 'a frame of a light that runs over a ring of prizes';
-/** The copy only moves the light. The game also checks for other changes, which takes a third more over a whole run. */
+/**
+ * Highest ratio between the time of the game and that of its copy, the same screen in plain PixiJS. The copy only moves
+ * the light. The game also checks for other changes, which takes a third more over a whole run.
+ */
 export const limit = 2;
 export const drawnLimit = 1.2;
 export const calls = 120;

@@ -9,7 +9,7 @@ import player from '../../src/player/module';
 import ui from '../../src/ui/module';
 import type { Sides } from '../measure';
 import { enter, startGame } from './_game';
-import { clipsIn, movie } from './_plain';
+import { clipsIn, compareAnimation } from './_plain';
 import { FRAME_MS, ZOOM } from './_stage';
 
 /** Compares the slope with 120 moving squads with the same sprites moved by plain PixiJS. Runs in the page. */
@@ -69,5 +69,5 @@ export async function prepare(): Promise<Sides> {
     await new Promise(settled => setTimeout(settled, CHECK_INTERVAL_MS));
   }
   for (let frame = 0; frame < 2 * calls; frame++) clock.advance(FRAME_MS);
-  return { ...(await movie(field, calls, { begin: march })), before: march };
+  return { ...(await compareAnimation(field, calls, { begin: march })), before: march };
 }

@@ -42,9 +42,9 @@ test('a treasure can be put into a slot, upgraded there, and removed', async () 
   const picker = shown(CHOICE);
   const offers = picker.gqbox.children[0].itemList.rows.source;
   const free = offers.findIndex(({ up, data }: any) => !up && guoqi().getOtherGQ().includes(data));
-  // The client itself refuses a type that is already in a slot, without a request.
-  const twin = offers.find(({ up, data }: any) => !up && !guoqi().getOtherGQ().includes(data));
-  expect(twin).toBeDefined();
+  // The list also offers spare treasures of a type that is already in a slot, although a tap on one is refused.
+  const spareOfUsedType = offers.find(({ up, data }: any) => !up && !guoqi().getOtherGQ().includes(data));
+  expect(spareOfUsedType).toBeDefined();
   const { id } = offers[free].data;
   await GuoQiProxy.inst().battle(4, id);
   await settle();
@@ -145,6 +145,7 @@ test('dismantling an upgraded treasure refunds part of its costs', () => {
   expect(yieldOf({ id: 72_001, count: 3 })).toEqual([{ k: 7, v: 15 }]);
 });
 
+// If there is enough iron, a tap brings 5 levels below level 35, up to 4 below 40 (but not beyond 40), and then 1.
 test.each([
   [33, 2, 2],
   [33, 50, 5],

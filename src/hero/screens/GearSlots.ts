@@ -150,15 +150,16 @@ export class GearSlots {
     const row = this.#artifact;
     const hero = this.#hero;
     const worn = App.UserData.artifact.get(hero?.paf ?? 0);
-    const shared = sharedLevel().artifact();
-    const lent = Boolean(worn) && shared > worn!.slv;
+    const sharedMinimum = sharedLevel().artifact();
+    // An artifact below the shared minimum level is shown with that level.
+    const isRaised = Boolean(worn) && sharedMinimum > worn!.slv;
     const unlocked = hero && hero.sr >= HeroConfig.artifactStar;
-    const red = Boolean(unlocked && !lent && this.#canImprove(hero.id));
+    const red = Boolean(unlocked && !isRaised && this.#canImprove(hero.id));
 
     App.MCUtils.removeEffect(gArtifactEffect, GLOW);
-    if (lent) this.scope.clip(gArtifactEffect, GLOW, GLOW_AT);
+    if (isRaised) this.scope.clip(gArtifactEffect, GLOW, GLOW_AT);
     itemArtifact.visible = Boolean(row);
-    const lv = lent ? shared : worn?.slv;
+    const lv = isRaised ? sharedMinimum : worn?.slv;
     if (row)
       itemArtifact.data = {
         ...PIECE,

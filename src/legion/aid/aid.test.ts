@@ -83,9 +83,11 @@ test('requested items arrive piece by piece, followed by a chest', async () => {
   const own = view(OWN);
   const choices = rows(own.listGoods);
   for (const index of [0, 1]) await tap(choices[index].sele);
+  // Another member's donation updates the open view, which must keep the selection.
   await command('legion donates');
   await tap(own.btnHelp);
   expect(toasts).toEqual([App.tr(TEXT.SELECT_MORE, 3)]);
+  // Three items can be selected: the fourth choice drops the oldest.
   for (const index of [2, 3]) await tap(choices[index].sele);
   await tap(own.btnHelp);
   advance(100);

@@ -5,7 +5,7 @@ import { page } from '../page';
 import { buildOf } from '../settings';
 import { Feature } from './features';
 import { type ChatMessage, KitPlatform } from './KitPlatform';
-import { ask, type Callback, form, tell, valueAt, waitForReply } from './kit';
+import { ask, type Callback, call, form, valueAt, waitForReply } from './kit';
 import type { Actions, Switches } from './PlatformAdapter';
 import { channels } from './settings';
 
@@ -143,7 +143,7 @@ export class H5Platform extends KitPlatform {
 
   /** Sends the report without waiting, because this SDK does not reply to reports. */
   protected override report(operation: string, role: RoleInfo): Promise<unknown> {
-    const reported = tell(page.KestraSdk, operation, role);
+    const reported = call(page.KestraSdk, operation, role);
     if (operation !== 'roleUpLevel') this.orrinShopIcon();
     return reported;
   }
@@ -171,7 +171,7 @@ export class H5Platform extends KitPlatform {
     const { role_id, role_name, role_level, server_id, server_name, has_gold, vip_level, power, create_time } = role;
     const server = { server_id, server_name, server_open_time: LoginUtil.accountData.lastServer?.st };
     const rest = { has_gold, vip_level, role_power: power, create_time };
-    void tell(page.KestraSdk, 'openShop', { role_id, role_name, role_level, ...server, ...rest });
+    void call(page.KestraSdk, 'openShop', { role_id, role_name, role_level, ...server, ...rest });
   }
 
   // ---- following, verifying, sharing -------------------------------------------------------------------------------
@@ -217,7 +217,7 @@ export class H5Platform extends KitPlatform {
   }
 
   logout(): void {
-    void tell(page.KestraSdk, 'logout');
+    void call(page.KestraSdk, 'logout');
   }
 
   contentCheck(send: Callback, target: unknown, text: string): Promise<void> {

@@ -4,7 +4,7 @@ import { page } from '../page';
 import { flag } from '../read';
 import type { AccountReply } from '../types';
 import { Feature } from './features';
-import { ask, type Callback, cents, hasOperation, isFromServer, sendOrder, tell, valueAt } from './kit';
+import { ask, type Callback, call, cents, hasOperation, isFromServer, sendOrder, valueAt } from './kit';
 import { type Actions, PlatformAdapter } from './PlatformAdapter';
 
 /** The SDK's operation for each report about a role. It accepts no other reports. */
@@ -120,7 +120,7 @@ export abstract class KitPlatform extends PlatformAdapter {
     const talk = chatmodel.pcs.find(({ aid }) => aid === chatmodel.selectPrivateAid);
     const to_role_name = talk?.act?.n ?? '';
     const participants = { server_id, server_name, role_name, role_id, to_role_name };
-    void tell(page.KestraSdk, 'chatMonitor', { type: CONVERSATION_TYPES[type], ...participants, msg: content });
+    void call(page.KestraSdk, 'chatMonitor', { type: CONVERSATION_TYPES[type], ...participants, msg: content });
   }
 
   /** Sends the text that a check returns. If the check fails or takes too long, nothing is sent. */

@@ -5,7 +5,7 @@ import { LoginUtil } from '../LoginUtil';
 import { type Kit, type MiniRuntime, page } from '../page';
 import { Feature } from './features';
 import { KitPlatform } from './KitPlatform';
-import { type Callback, tell, valueAt } from './kit';
+import { type Callback, call, valueAt } from './kit';
 import type { Actions } from './PlatformAdapter';
 
 const ACCEPTED = 'accept';
@@ -57,7 +57,7 @@ export abstract class MiniPlatform extends KitPlatform {
 
   override init(): boolean {
     super.init();
-    void tell(page.KestraSdk, 'share');
+    void call(page.KestraSdk, 'share');
     return true;
   }
 
@@ -66,15 +66,15 @@ export abstract class MiniPlatform extends KitPlatform {
     if (!texts) return;
     const [title, content] = texts;
     const dialog = { title: LoginUtil.tr(title), content: content ? LoginUtil.tr(content) : String(words ?? '') };
-    void tell(this.runtime, 'showModal', dialog);
+    void call(this.runtime, 'showModal', dialog);
   }
 
   // ---- sharing -----------------------------------------------------------------------------------------------------
 
   share(_role: number, callback: Callback, target: unknown, view?: string): void {
     const data = Date.now() - (view === REWARD_SCREEN ? EARLIER_MS : 0);
-    void tell(this.runtime, 'setStorage', { key: 'share_time', data });
-    void tell(page.KestraSdk, 'goShare', '');
+    void call(this.runtime, 'setStorage', { key: 'share_time', data });
+    void call(page.KestraSdk, 'goShare', '');
     this.callback = callback;
     this.target = target;
   }
@@ -88,7 +88,7 @@ export abstract class MiniPlatform extends KitPlatform {
   // ---- the runtime -------------------------------------------------------------------------------------------------
 
   override async copyToClipboard(data: string): Promise<boolean> {
-    void tell(this.runtime, 'setClipboardData', { data });
+    void call(this.runtime, 'setClipboardData', { data });
     return Boolean(this.runtime);
   }
 
@@ -102,7 +102,7 @@ export abstract class MiniPlatform extends KitPlatform {
 
   override triggerGC(): void {
     console.log('wx triggerGC...');
-    void tell(this.runtime, 'triggerGC');
+    void call(this.runtime, 'triggerGC');
   }
 
   override clearCache(): void {
@@ -126,9 +126,9 @@ export abstract class MiniPlatform extends KitPlatform {
 
   /** Deletes cached figures that no line-up of this run has shown, because the host has little storage. */
   override async clearIdleModel(): Promise<void> {
-    const files = (await tell(this.runtime, 'getFileSystemManager')) as Files | undefined;
+    const files = (await call(this.runtime, 'getFileSystemManager')) as Files | undefined;
     const path = `${this.runtime?.env?.USER_DATA_PATH}${FIGURES}`;
-    void tell(files, 'access', { path, success: () => this.startClearIdleModel(files!, path), fail() {} });
+    void call(files, 'access', { path, success: () => this.startClearIdleModel(files!, path), fail() {} });
   }
 
   startClearIdleModel(files: Files, folder: string): void {
@@ -176,7 +176,7 @@ export abstract class MiniPlatform extends KitPlatform {
   /** Tells the game whether the player has accepted a message, and whether that choice is permanent. */
   protected async tellChoice(template: string, choices: unknown, answered: Callback): Promise<void> {
     const settings = await new Promise(success => {
-      void tell(this.runtime, 'getSetting', { withSubscriptions: true, success });
+      void call(this.runtime, 'getSetting', { withSubscriptions: true, success });
     });
     const permanentChoice = valueAt(settings, 'subscriptionsSetting', 'itemSettings', template);
     const accepted = valueAt(choices, template) === ACCEPTED;

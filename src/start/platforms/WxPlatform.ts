@@ -6,7 +6,7 @@ import { page } from '../page';
 import { buildOf } from '../settings';
 import { Feature } from './features';
 import type { ChatMessage } from './KitPlatform';
-import { ask, type Callback, hasOperation, tell, valueAt } from './kit';
+import { ask, type Callback, call, hasOperation, valueAt } from './kit';
 import { MiniPlatform } from './MiniPlatform';
 import type { Actions, Switches } from './PlatformAdapter';
 
@@ -83,13 +83,13 @@ export class WxPlatform extends MiniPlatform {
   }
 
   conversation(): void {
-    void tell(page.wx, 'openCustomerServiceConversation');
+    void call(page.wx, 'openCustomerServiceConversation');
   }
 
   /** Checks whether the player's name is verified, now and on each return to the game: players verify it elsewhere. */
   realnameInfo(): void {
     void this.getRealnameInfo();
-    if (!this.#checksOnReturn) void tell(page.wx, 'onShow', () => void this.getRealnameInfo());
+    if (!this.#checksOnReturn) void call(page.wx, 'onShow', () => void this.getRealnameInfo());
     this.#checksOnReturn = true;
   }
 
@@ -106,7 +106,7 @@ export class WxPlatform extends MiniPlatform {
   async shareToFriend(slots: Record<string, unknown>, done: Callback, target?: unknown): Promise<void> {
     this.shareData = slots;
     if (!inGame.isOpen(SHARE_SCREEN)) return;
-    void tell(page.wx, 'setMessageToFriendQuery', { shareMessageToFriendScene: 1 });
+    void call(page.wx, 'setMessageToFriendQuery', { shareMessageToFriendScene: 1 });
     this.openWxDataContext();
     this.#post('friendsPost', { friendsPost: slots });
     if (valueAt(await ask(page.KestraSdk, 'shareToFriend'), 'success') === true) done.call(target);

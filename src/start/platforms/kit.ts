@@ -8,22 +8,22 @@ export const hasOperation = (kit: Kit | undefined, operation: string): boolean =
   typeof kit?.[operation] === 'function';
 
 /** Calls an operation and resolves with its result. Rejects if the SDK does not have it. */
-async function call(kit: Kit | undefined, operation: string, ...args: unknown[]): Promise<unknown> {
+async function callOrReject(kit: Kit | undefined, operation: string, ...args: unknown[]): Promise<unknown> {
   if (!hasOperation(kit, operation)) throw new Error('the SDK does not have this operation');
   return await kit![operation]!(...args);
 }
 
 const logFailure = (operation: string) => (error: unknown) => console.warn(`${operation}:`, String(error));
 
-/** Calls an SDK operation. If that fails, the error is logged and the promise resolves with `undefined`. */
-export const tell = (kit: Kit | undefined, operation: string, ...args: unknown[]): Promise<unknown> =>
-  call(kit, operation, ...args).catch(logFailure(operation));
+/** Calls an SDK operation and resolves with its return value, or with `undefined` (and a logged error) if it fails. */
+export const call = (kit: Kit | undefined, operation: string, ...args: unknown[]): Promise<unknown> =>
+  callOrReject(kit, operation, ...args).catch(logFailure(operation));
 
-/** Like `tell`, for operations that reply by a callback. Resolves with the first reply, `null` if it is empty. */
+/** Calls an SDK operation that replies by a callback. Resolves with its first reply, or `null` if that is empty. */
 export const ask = (kit: Kit | undefined, operation: string, ...args: unknown[]): Promise<unknown> =>
   new Promise(resolve => {
     const answered = (answer: unknown) => resolve(answer ?? null);
-    call(kit, operation, ...args, answered).catch(error => {
+    callOrReject(kit, operation, ...args, answered).catch(error => {
       logFailure(operation)(error);
       resolve(undefined);
     });
@@ -37,7 +37,7 @@ export const waitForReply = (
   isFinal: (answer: unknown) => boolean,
 ): Promise<void> =>
   new Promise(resolve => {
-    void tell(kit, operation, ...args, (answer: unknown) => {
+    void call(kit, operation, ...args, (answer: unknown) => {
       if (isFinal(answer)) resolve();
     });
   });

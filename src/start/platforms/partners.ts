@@ -3,7 +3,7 @@ import { FireEventType } from '../FireEventType';
 import { LoginUtil } from '../LoginUtil';
 import { page } from '../page';
 import { Feature } from './features';
-import { type Callback, form, tell, valueAt } from './kit';
+import { type Callback, call, form, valueAt } from './kit';
 import { MiniPlatform } from './MiniPlatform';
 import type { Actions, Switches } from './PlatformAdapter';
 import { channels } from './settings';
@@ -28,7 +28,7 @@ export class MorvanePlatform extends MiniPlatform {
   protected override get actions(): Actions {
     return {
       ...super.actions,
-      [FireEventType.CONVERSATION]: () => void tell(page.KestraSdk, 'goCustomerService'),
+      [FireEventType.CONVERSATION]: () => void call(page.KestraSdk, 'goCustomerService'),
     };
   }
 }

@@ -6,7 +6,7 @@ import { page } from '../page';
 import { buildOf } from '../settings';
 import type { AccountReply } from '../types';
 import { Feature } from './features';
-import { cents, hasOperation, sendOrder, tell, toStrings, valueAt } from './kit';
+import { call, cents, hasOperation, sendOrder, toStrings, valueAt } from './kit';
 import { type Actions, PlatformAdapter, type Switches } from './PlatformAdapter';
 import { channels } from './settings';
 
@@ -36,7 +36,7 @@ abstract class PublisherPlatform extends PlatformAdapter {
   /** Reports the role to the SDK, without waiting for it. */
   updateRole(kind: string): void {
     const role = inGame.role();
-    if (role) void tell(page.LumaroSdk, 'updateRole', this.report(kind, role));
+    if (role) void call(page.LumaroSdk, 'updateRole', this.report(kind, role));
   }
 
   protected abstract report(kind: string, role: RoleInfo): object;
@@ -46,7 +46,7 @@ abstract class PublisherPlatform extends PlatformAdapter {
     return new Promise(resolve =>
       sendOrder(() => {
         const isAccepted = hasOperation(page.LumaroSdk, operation);
-        if (isAccepted) resolve(tell(page.LumaroSdk, operation, ...order));
+        if (isAccepted) resolve(call(page.LumaroSdk, operation, ...order));
         return isAccepted;
       }),
     );
@@ -113,11 +113,11 @@ export class FtH5Platform extends PublisherPlatform {
     const { uid, uname } = LoginUtil.sdkData ?? {};
     const { role_id, role_name } = inGame.role() ?? {};
     const player = { game_code: LoginUtil.gameCfg.gameId, uname, uid: String(uid ?? ''), role_id, role_name };
-    void tell(page.LumaroSdk, 'showCustomerServiceView', player);
+    void call(page.LumaroSdk, 'showCustomerServiceView', player);
   }
 
   fbPage(): void {
-    void tell(page.LumaroSdk, 'fbPage', channels.publisher.fanPage);
+    void call(page.LumaroSdk, 'fbPage', channels.publisher.fanPage);
   }
 }
 
@@ -135,7 +135,7 @@ export class LumaroH5 extends PublisherPlatform {
       if (code !== 0 || this.build.collectsNothing) return;
       // The SDK expects this misspelling.
       const report = isFirst ? { order_money: '', type: 'firstCharhe' } : { order_money, type: 'purchase' };
-      void tell(page.LumaroSdk, 'collect', report);
+      void call(page.LumaroSdk, 'collect', report);
     });
   }
 

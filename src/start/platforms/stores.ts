@@ -2,7 +2,7 @@ import { host } from '../../engine';
 import { FireEventType } from '../FireEventType';
 import { page } from '../page';
 import { KitPlatform } from './KitPlatform';
-import { type Callback, showChannelPictures, tell } from './kit';
+import { type Callback, call, showChannelPictures } from './kit';
 import type { Actions } from './PlatformAdapter';
 
 /** A share counts as done after this time, because these channels never report whether the player has shared. */
@@ -22,7 +22,7 @@ abstract class StorePlatform extends KitPlatform {
   }
 
   share(done: Callback, target?: unknown): void {
-    void tell(page.KestraSdk, ...this.openShare);
+    void call(page.KestraSdk, ...this.openShare);
     setTimeout(() => done.call(target), SHARE_MS);
   }
 }
@@ -70,11 +70,11 @@ export class OppoPlatform extends StorePlatform {
   }
 
   override showLoading(): void {
-    void tell(page.qg, 'setLoadingProgress', { progress: 100 });
+    void call(page.qg, 'setLoadingProgress', { progress: 100 });
   }
 
   override hideLoading(): void {
-    void tell(page.qg, 'loadingComplete', { complete() {} });
+    void call(page.qg, 'loadingComplete', { complete() {} });
   }
 }
 

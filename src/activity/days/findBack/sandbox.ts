@@ -74,6 +74,7 @@ export const answers = serveActivity(
     2284({ st }, { day, ty }, player) {
       const lost = st[day]?.[ty];
       if (!lost?.n) return CONDITION_NOT_MET;
+      // Rewards of kinds 2 and 4 are recovered for gold, those of kinds 1 and 3 for free.
       if (ty % 2 === 0 && !take(player, [{ k: COST.k, v: COST.v * lost.n }])) return NOT_ENOUGH;
       return { st: { ...st, [day]: { ...st[day], [ty]: { ...lost, n: 0 } } }, ob: grant(player, lost.p) };
     },

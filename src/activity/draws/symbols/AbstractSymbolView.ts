@@ -19,12 +19,14 @@ const BANNER = 'com_banner_bfu_jpg';
 const { gold } = ItemConfig.resourceIds;
 
 const currentSet = () => setOf(abstractsymbol.data);
+/** Returns how many more draws can be paid with gold. `cost.v` is their maximum, `cost.k` the gold for one draw. */
 const left = (): number => (currentSet()?.cost.v ?? 0) - abstractsymbol.data.alGold;
 
 const RULES: DrawRules = {
   activity: abstractsymbol,
   kind: ObtainType.AbstractSymbol,
   token: () => currentSet()?.expend ?? 0,
+  // `data.free` is 0 while a draw is free.
   free: () => !abstractsymbol.data.free,
   freeIn: () => abstractsymbol.data.freeCd,
   bought: {
@@ -37,9 +39,11 @@ const RULES: DrawRules = {
   texts: { free: 16100, draw: 15406, cost: [16106, 15408], freeIn: 16104 },
 };
 
-/** How the result is shown: which talismans are special, and the cost of the next draws, which may be gold. */
+/** How the result of a draw is shown. */
 export const resultOptions = {
+  /** Whether a talisman is highlighted as rare. */
   special: ({ k }: { k: number }) => abstractsymbol.model.getHightSymbol(k),
+  /** Returns the line with the remaining tokens, or the remaining gold if the next draws cost gold. */
   stock: ({ num = 1 }: { num?: number }) => tokensLeft({ id: costOf(RULES, num).k }),
 };
 

@@ -12,7 +12,8 @@ const { toasts, open, view, rows, tap, advance, command, settle } = await startG
 const gains = vi.spyOn(ui, 'gains').mockImplementation(() => {});
 const won = () => gains.mock.calls.flatMap(([ob]) => (ob ? [ob] : []));
 
-const inAir = (): any[] => view(LAYER)?.grpRedEnvelops.children ?? [];
+/** Returns all envelopes on the screen: those that fall, and those that have landed. */
+const shownEnvelopes = (): any[] => view(LAYER)?.grpRedEnvelops.children ?? [];
 
 /** Drops envelopes, and by default waits until they have landed. */
 async function drop(count: number, ms = 9000): Promise<void> {
@@ -34,18 +35,18 @@ test('envelopes wait until nothing else is open, and disappear when a window ope
   expect(App.ViewMgr.isOpen(LAYER)).toBe(false);
   App.ViewMgr.close(SHOP);
   advance(1000);
-  expect(inAir().length).toBe(5);
+  expect(shownEnvelopes().length).toBe(5);
   open(SHOP, 1);
   advance(1000);
   expect(App.ViewMgr.isOpen(LAYER)).toBe(false);
   App.ViewMgr.close(SHOP);
   advance(1000);
-  expect(inAir().length).toBe(5);
+  expect(shownEnvelopes().length).toBe(5);
 });
 
 test('a tap on an envelope that has just moved there is ignored', async () => {
   await drop(1, 3000);
-  const [envelope] = inAir();
+  const [envelope] = shownEnvelopes();
   for (const [y, caught] of [
     [envelope.height - 4, false],
     [4, true],
@@ -60,19 +61,19 @@ test('a tap on an envelope that has just moved there is ignored', async () => {
 
 test('at most five envelopes fall at a time, and uncaught ones disappear', async () => {
   await drop(7);
-  expect(inAir().length).toBe(5);
+  expect(shownEnvelopes().length).toBe(5);
   advance(20_000);
   expect(App.ViewMgr.isOpen(LAYER)).toBe(false);
 });
 
 test('the content of an envelope is shown when it closes, even if the reply comes later', async () => {
   await drop(2);
-  await tap(inAir()[0]);
+  await tap(shownEnvelopes()[0]);
   await Promise.all([tap(view(LAYER).btnOpen), tap(view(LAYER).btnOpen)]);
-  expect([view(LAYER).grpOpen.visible, won().length, inAir().length]).toEqual([true, 0, 1]);
+  expect([view(LAYER).grpOpen.visible, won().length, shownEnvelopes().length]).toEqual([true, 0, 1]);
   await tap(view(LAYER).btnClose);
   expect(won().length).toBe(1);
-  await tap(inAir()[0]);
+  await tap(shownEnvelopes()[0]);
   const opened = tap(view(LAYER).btnOpen);
   App.ViewMgr.close(LAYER);
   await opened;
@@ -92,7 +93,7 @@ test('a taken envelope shows a toast, and after the limit no more envelopes fall
   // The mock server treats every seventh envelope as already taken.
   await command('activity change 10062 uid=6');
   await drop(1);
-  await tap(inAir()[0]);
+  await tap(shownEnvelopes()[0]);
   await tap(view(LAYER).btnOpen);
   expect([toasts.at(-1), won(), App.ViewMgr.isOpen(LAYER)]).toEqual([App.tr(TAKEN), [], false]);
   // A player may open 30 envelopes.

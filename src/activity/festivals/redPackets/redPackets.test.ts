@@ -64,7 +64,7 @@ test('the daily missions are reset on a new day, and the actions of the player a
   expect(states()[1]).toEqual([3, 1]);
 });
 
-test('updates of missions, goods and amounts are merged into the known ones', () => {
+test('updates change single fields of missions and goods, but replace the whole record of an amount', () => {
   const update = (record: object) => redpacket.model.updateActivityByServer(record, ACTIVITY_CHANGED);
   update({
     // Missions, and amounts that can be withdrawn.
@@ -73,7 +73,7 @@ test('updates of missions, goods and amounts are merged into the known ones', ()
   });
   advance(MINUTE / 2);
   update({
-    // Changed missions, amounts and goods.
+    // Changed missions (`ums`), amount (`uwd`) and goods (`ug`). All other known records stay.
     ums: [
       { id: 1, p: 2, f: 1 },
       { id: 9, f: 1 },

@@ -12,11 +12,11 @@ export interface Pack {
   pid?: string;
   /** Picture of the pack's name. */
   img: string;
-  /** How many times the pack can be bought, and an additional item: "2,30101:5". */
+  /** How many times the pack can be bought, and the additional item for `time` purchases: "2,30101:5". */
   extra: string;
   /** Content by the player's level. */
   reward: string;
-  /** How many purchases earn the additional reward. */
+  /** After how many purchases the player can claim the additional item of `extra`. */
   time: number;
 }
 
