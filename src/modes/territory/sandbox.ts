@@ -105,7 +105,7 @@ const isNext = ({ p }: Campaign, row: Row): boolean => {
 /** Returns the name of a checkpoint's defender, which its description contains. */
 const holderOf = ({ explain }: Row): string => />(.+?)</.exec(explain)?.[1] ?? '';
 
-// 0 is this mode's number in requests for an enemy's line-up.
+// Type 0 of a `LookRequest`: the key is the id of a group of enemies. Activity bosses use this type too.
 viewableLineUps[0] = (_, npc) => enemiesOf(Number(npc));
 
 /** In requests, `type` is the land, and `card` the checkpoint. */
