@@ -6,7 +6,7 @@ import { ROOT } from './bundle';
 /** Takes the pictures of the README again: `docs/city.webp`, `fight.webp` and `general.webp`. */
 const SCREENS = {
   city: [],
-  fight: ['fight rows', '10020', 'wait:3000'],
+  fight: ['fight rows', '10020', 'wait:2250'],
   general: ['30103'],
 };
 /** Half of the stage, which is sharp enough on all displays. */

@@ -79,7 +79,7 @@ export function enemiesOf(gid: number, lv = gid > LAST_BEGINNER_GROUP ? 50 : gid
   return ids.flatMap((id, index) => (id ? [{ id, lv, sr: lv > LAST_BEGINNER_GROUP ? 4 : 1, p: index + 1 }] : []));
 }
 
-/** Line-ups that players can view in a mode, by the mode's number and the line-up's key. */
+/** Line-ups that players can view in a mode, by the type and the key in a `LookRequest`. */
 export const viewableLineUps: Record<number, (player: Player, key: string) => Fighter[] | undefined> = {};
 
 /** Returns the displayed combat power of a group, which is close to that of players at the same level. */

@@ -39,7 +39,7 @@ declare module '../core/contributions' {
     sharedLevel?: SharedLevel;
     /** Gear types of other modules. */
     gear?: GearKind[];
-    /** Returns the general who is about to be replaced. His gear still counts as worn. */
+    /** Returns the general whose replacement has begun. His gear counts as worn until it ends. */
     replacedHero?: () => Hero | undefined;
   }
 }
