@@ -46,7 +46,7 @@ export default defineConfig(({ mode }) => ({
     // The scan for dependencies also resolves the development runtime.
     alias: [{ find: /^skin\/jsx-(dev-)?runtime$/, replacement: `${HERE}/src/engine/skin/jsx-runtime.ts` }],
   },
-  // The same JSX runtime as in the resource build.
+  // Skins use the JSX runtime of the resource build.
   oxc: { jsx: { runtime: 'automatic', importSource: 'skin', development: false } },
   server: { fs: { allow: ['../..'] } },
   build: { outDir: '../../build/dist', emptyOutDir: true, target: 'es2022', license: { fileName: 'LICENSES.md' } },

@@ -38,7 +38,7 @@ export default defineConfig({
       'virtual:view-args': new URL('./testing/viewArgs.ts', import.meta.url).pathname,
     },
   },
-  // The same JSX runtime as in the resource build.
+  // Skins use the JSX runtime of the resource build.
   oxc: { jsx: { runtime: 'automatic', importSource: 'skin', development: false } },
   test: {
     include: [

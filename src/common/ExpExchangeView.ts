@@ -6,7 +6,7 @@ import { DialogView, withSkin } from '../ui';
 export interface Exchange {
   /** Experience to exchange. */
   exp: number;
-  /** What the player gets for it. */
+  /** Advanced experience that the player receives in return. */
   advancedExp: number;
 }
 

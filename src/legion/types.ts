@@ -23,7 +23,7 @@ export const LimitsType = {
 /** Vocations of generals that the legion's blessings strengthen. */
 export const BiHuType = { ATTACK: 1, MANANGE: 2, DEFENSE: 3, HELP: 4 } as const;
 
-/** What a legion's button does: join, or apply (`APPLE`). `LV` means a low level, `FILLUP` a full legion. */
+/** State of a legion's button: join, or apply (`APPLE`). `LV` means a low level, `FILLUP` a full legion. */
 export const AppleType = { JOIN: 0, JOINLV: 1, APPLE: 2, APPLELV: 3, FILLUP: 4 } as const;
 
 /** Whether a player can join a legion: it is full, the level is too low, yes, or yes after an approval. */

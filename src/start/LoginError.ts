@@ -1,4 +1,4 @@
-import { parseMarkup, TouchEvent, UIEvent } from '../engine';
+import { parseMarkup, stage, TouchEvent, UIEvent } from '../engine';
 import { DARK, textButton, textLabel } from './build';
 import { FireEventType } from './FireEventType';
 import { LoginUtil } from './LoginUtil';
@@ -40,7 +40,7 @@ export class LoginError extends StartDialog {
 
   onAddToStage(): void {
     LoginUtil.LoginError = this;
-    this.recordAppearance();
+    stage.touches.recordAppearance(this);
     page.removeLoading?.();
   }
 

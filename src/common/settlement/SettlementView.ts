@@ -3,7 +3,7 @@ import { CommEvent } from '../../core/CommEvent';
 import { type SettingName, setting } from '../../core/GameData';
 import type { KV } from '../../core/kv';
 import { ui } from '../../core/ui';
-import { beforeDraw, type Display, Group, Image, type Label, TileLayout } from '../../engine';
+import { beforeDraw, type Display, Group, Image, type Label, stage, TileLayout } from '../../engine';
 import { CommonListBase, type DialogRules, DialogView, type IconData, ItemIconView, icons } from '../../ui';
 import { CommUtil } from '../CommUtil';
 import { FLIGHT_MS, flyGains, lastCountOf } from './flight';
@@ -218,7 +218,7 @@ export abstract class SettlementView extends DialogView {
   #onTap({ target }: { target?: Display }): void {
     if (this.playFlag) {
       this.stopObtainEffect();
-      this.recordAppearance();
+      stage.touches.recordAppearance(this);
     } else if (!this.commonList.itemList.children.some(icon => icon instanceof Group && icon.contains(target!)))
       this.closeSelf();
   }

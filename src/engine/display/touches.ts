@@ -116,6 +116,12 @@ export class Touches {
     this.#series = new Series(this.#count);
   }
 
+  /** Records when a display appeared, because taps that follow too soon were not meant for it. */
+  recordAppearance(display: Display): void {
+    display.shownAfter = this.#count;
+    display.shownAt = clock.now;
+  }
+
   /** Makes the next tap count as if the player had looked at the screen for a while. For tests and tools. */
   simulatePause(): void {
     this.#count++;
