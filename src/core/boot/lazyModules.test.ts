@@ -95,7 +95,12 @@ async function enter(isNewRole: boolean): Promise<string[]> {
   };
   const deferred = {
     configs: { Broken: { initConfig: fail }, Dragons: { initConfig: names } },
-    models: { dragons: class extends BaseModel {} },
+    models: {
+      broken: class extends BaseModel {
+        list = fail();
+      },
+      dragons: class extends BaseModel {},
+    },
     loginRequests: { [DRAGONS]: () => Beasts.inst().dragons() },
   };
   new GameMain([first], [], { more: { dragons: async () => deferred } });

@@ -8,6 +8,10 @@ export interface UserModels {}
 
 type ModelClass = new () => BaseModel;
 
+/** Creates a model. If it fails, the error is logged, and the other models are still created. */
+const create = (field: string, type: ModelClass): BaseModel | undefined =>
+  safely(`model ${field}`, () => coerceWrites(new type(), field), undefined);
+
 /**
  * Models of the current login. Every login replaces all of them, so never keep a reference: read them from here each
  * time.
@@ -28,7 +32,7 @@ export class UserData {
   /** Creates the models of modules that arrived later. Existing models stay. */
   extend(models: [string, ModelClass][]): void {
     this.#models = models;
-    for (const [field, type] of models) (this as any)[field] ??= coerceWrites(new type(), field);
+    for (const [field, type] of models) (this as any)[field] ??= create(field, type);
   }
 
   /** Returns a model that may not exist yet, or whose field is known only at run time. */
@@ -42,10 +46,10 @@ export class UserData {
     const isSameDay = today === this.#day;
     this.#day = today;
     for (const [field, type] of this.#models) {
-      const model = coerceWrites(new type(), field);
+      const model = create(field, type);
       const before = (this as any)[field];
-      if (silent) safely(`keep ${field}`, () => model.restoreClientState(before), undefined);
-      if (silent && isSameDay) safely(`go on ${field}`, () => model.restoreDailyState(before), undefined);
+      if (silent) safely(`keep ${field}`, () => model?.restoreClientState(before), undefined);
+      if (silent && isSameDay) safely(`go on ${field}`, () => model?.restoreDailyState(before), undefined);
       (this as any)[field] = model;
     }
   }
