@@ -3,7 +3,15 @@ import { App } from '../../../core/App';
 import { ui } from '../../../core/ui';
 import type { Group } from '../../../engine';
 import { type TabRules, TabWindow, withSkin } from '../../../ui';
-import { BUY_LEVELS, expUpTo, hasLevelRewards, hasTaskRewards, highestLevel, UNLOCK, zhanling } from './activity';
+import {
+  BUY_LEVELS_VIEW,
+  hasLevelRewards,
+  hasTaskRewards,
+  highestLevel,
+  PAID_TRACK_VIEW,
+  totalExpFor,
+  zhanling,
+} from './activity';
 
 /** Window of the season's pass: progress, rewards and tasks. */
 export class ZhanLingMainView extends withSkin(TabWindow, 'ZhangLingMainSkin') {
@@ -28,15 +36,15 @@ export class ZhanLingMainView extends withSkin(TabWindow, 'ZhangLingMainSkin') {
     this.tiptxt.text = App.tr(5805);
     this.scope.tap(this.upLvBtn, () => {
       if (zhanling.data.lv >= highestLevel()) ui.toast(App.tr(5835));
-      else if (zhanling.checkRunning()) App.ViewMgr.open(BUY_LEVELS);
+      else if (zhanling.checkRunning()) App.ViewMgr.open(BUY_LEVELS_VIEW);
     });
-    this.scope.tap(this.unLockBtn, () => zhanling.checkRunning() && App.ViewMgr.open(UNLOCK));
+    this.scope.tap(this.unLockBtn, () => zhanling.checkRunning() && App.ViewMgr.open(PAID_TRACK_VIEW));
     follow(this.scope, zhanling, { time: [this.time, 3790], draw: () => this.#draw() });
   }
 
   #draw(): void {
     const { lv, exp } = zhanling.data;
-    const needed = expUpTo(lv + 1);
+    const needed = totalExpFor(lv + 1);
     zhanling.labelJumpButton(this.upLvBtn, App.tr(5803));
     zhanling.labelJumpButton(this.unLockBtn, App.tr(5804));
     this.lvtxt.text = String(lv);

@@ -5,7 +5,7 @@ import { sandbox } from '../../../../testing/play';
 import { App } from '../../../core/App';
 import { ItemConfig } from '../../../ui';
 import { pushChange } from '../../sandbox';
-import { expUpTo, highestLevel, tasks, zhanling } from './activity';
+import { highestLevel, tasks, totalExpFor, zhanling } from './activity';
 
 const [MAIN, LEVELS, TASKS, BUY, UNLOCK] = [20129, 20130, 20131, 20132, 20133];
 const GOLD = 1;
@@ -25,7 +25,7 @@ beforeEach(() => {
   return login();
 });
 
-test('each line of rewards is claimed as a whole, and the second only after its purchase', async () => {
+test('all rewards of a track are claimed together, and those of the paid track only after its purchase', async () => {
   zhanling.open();
   const page = view(LEVELS);
   expect([page.jjBtn.visible, page.jinjietxt.visible]).toEqual([false, true]);
@@ -37,16 +37,16 @@ test('each line of rewards is claimed as a whole, and the second only after its 
   sandbox.paid(player, 'r10032', 'pass');
   await settle();
   expect([view(UNLOCK).buyBtn.enabled, page.jjBtn.visible]).toEqual([false, true]);
-  // The purchase raises the level at once.
   App.ViewMgr.close(UNLOCK);
   const gold = ItemConfig.getItemCount(GOLD);
   await tap(page.jjBtn);
+  // The purchase gave experience, which raised the level from 6 to 9.
   expect([zhanling.data.rd, zhanling.data.urd]).toEqual([6, 9]);
   expect(ItemConfig.getItemCount(GOLD) - gold).toBe(9 * 25);
 });
 
 test('a task is claimed once, and its experience raises the level', async () => {
-  await change({ lv: 6, exp: expUpTo(7) - 60 });
+  await change({ lv: 6, exp: totalExpFor(7) - 60 });
   zhanling.open(true, TASKS);
   const done = rows(view(TASKS).list)[0];
   expect(done.tip.text).toBe('征战四方');

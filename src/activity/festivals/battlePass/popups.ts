@@ -7,10 +7,10 @@ import { setting } from '../../../core/GameData';
 import { pairs } from '../../../core/kv';
 import { Amount, DialogView, showItems, withSkin } from '../../../ui';
 import { closedByEnd } from '../../framework/sales';
-import { gainsOf, highestLevel, zhanling } from './activity';
+import { highestLevel, rewardsOfNext, zhanling } from './activity';
 
-/** Text for levels that have rewards only in the purchased line. */
-const NO_GAINS = 5824;
+/** Text for levels without free rewards, if the player has not bought the paid track. */
+const NO_FREE_REWARDS = 5824;
 
 /** Dialog to buy levels, with their rewards. */
 export class ZLBuyLvView extends withSkin(DialogView, 'ZLBuyLvSkin') {
@@ -20,11 +20,11 @@ export class ZLBuyLvView extends withSkin(DialogView, 'ZLBuyLvSkin') {
     super.open();
     this.shuliang.text = App.tr(5814);
     this.useBtn.label = App.tr(1188);
-    const left = () => Math.max(0, highestLevel() - zhanling.data.lv);
+    const levelsLeft = () => Math.max(0, highestLevel() - zhanling.data.lv);
     const amount = new Amount(this.scope, {
       label: this.num,
       slider: this.slider,
-      most: left(),
+      most: levelsLeft(),
       steps: [
         [this.jia, 1],
         [this.jian, -1],
@@ -32,7 +32,7 @@ export class ZLBuyLvView extends withSkin(DialogView, 'ZLBuyLvSkin') {
       changed: count => this.#draw(count),
     });
     // The player may gain a level while the dialog is open.
-    follow(this.scope, zhanling, { draw: () => amount.reset(left(), amount.value) });
+    follow(this.scope, zhanling, { draw: () => amount.reset(levelsLeft(), amount.value) });
     this.scope.tap(this.useBtn, () => {
       const count = amount.value;
       if (count)
@@ -47,18 +47,18 @@ export class ZLBuyLvView extends withSkin(DialogView, 'ZLBuyLvSkin') {
 
   #draw(count: number): void {
     const level = zhanling.data.lv + count;
-    const gains = gainsOf(count);
+    const gains = rewardsOfNext(count);
     const { k: costid, v: costNum } = this.#priceOf(count);
     this.txt1.textFlow = App.tr2(5816, level);
-    this.txt2.textFlow = App.tr2(gains.length ? 5813 : NO_GAINS, count, level);
+    this.txt2.textFlow = App.tr2(gains.length ? 5813 : NO_FREE_REWARDS, count, level);
     this.cost.data = { costid, costNum };
     this.useBtn.setBgGray(!count);
     showItems(this.scope, this.showList, gains);
   }
 }
 
-/** Rules for selling the second line. */
-const secondLine: SecondLine = {
+/** Rules for selling the paid track. */
+const paidTrack: SecondLine = {
   get bought() {
     return zhanling.data.up === 1;
   },
@@ -72,7 +72,7 @@ const secondLine: SecondLine = {
 };
 
 export class ZLJJView extends PlanBuyView {
-  protected readonly plan = secondLine;
+  protected readonly plan = paidTrack;
 
   override open(): void {
     super.open();

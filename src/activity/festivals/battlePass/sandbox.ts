@@ -11,7 +11,7 @@ const ID = 10_032;
 const EXP = 54;
 const WEEK = 7;
 const SEASON = 4 * WEEK;
-/** Values of `type` in the requests, for the free line and for the weekly tasks. */
+/** Values of `type` in the requests, for the free track and for the weekly tasks. */
 const [FREE, WEEKLY] = [1, 1];
 
 type Rows = typeof command_weekly;
@@ -20,16 +20,16 @@ type Tasks = Record<number, { id: number; f: number; r: number; p: number }>;
 
 const LEVELS = Object.values(command_level);
 
-/** Total experience that each level needs. */
-const NEEDED = LEVELS.map((_, index) =>
+/** Experience from the start of the season to each level. */
+const TOTAL_EXP = LEVELS.map((_, index) =>
   LEVELS.slice(0, index + 1).reduce((sum, { exp }) => sum + Number(exp.split(':')[1]), 0),
 );
 
-/** Returns the tasks' states. Returning players have completed some, and started others. */
-const taskStates = (rows: Rows, shares: number[] = []): Tasks =>
+/** Returns the tasks' states. `progress` is between 0 and 1 for each task, by default 0. */
+const taskStates = (rows: Rows, progress: number[] = []): Tasks =>
   Object.fromEntries(
     Object.values(rows).map(({ id, value }, index) => {
-      const p = Math.floor(value * (shares[index] ?? 0));
+      const p = Math.floor(value * (progress[index] ?? 0));
       return [id, { id, p, f: Number(p >= value), r: 0 }];
     }),
   );
@@ -38,7 +38,7 @@ const start = (player: Player) => ({
   /** Day of the season. */
   day: 1,
   pid: command_init['pid']!.value,
-  /** 1 after the purchase of the second line, and the highest level whose reward has been claimed there. */
+  /** 1 after the purchase of the paid track, and the highest level whose paid reward has been claimed. */
   up: 0,
   urd: 0,
   ...runsFor(SEASON),
@@ -53,13 +53,14 @@ const start = (player: Player) => ({
       }
     : {
         lv: 6,
-        exp: NEEDED[5]! + 40,
+        exp: TOTAL_EXP[5]! + 40,
         rd: 3,
         tk: taskStates(command_weekly, [0.2, 1, 0.4]),
         utk: taskStates(command_monthly, [0.1, 0.3]),
       }),
 });
 
+/** Functions that count the login of a new day in the weekly and in the monthly tasks. */
 const [countWeeklyLogin, countMonthlyLogin] = [['tk', command_weekly] as const, ['utk', command_monthly] as const].map(
   ([field, rows]) =>
     trackGoals(
@@ -70,7 +71,7 @@ const [countWeeklyLogin, countMonthlyLogin] = [['tk', command_weekly] as const, 
     ),
 );
 
-const levelAt = (exp: number): number => NEEDED.filter(needed => needed <= exp).length;
+const levelAt = (exp: number): number => TOTAL_EXP.filter(needed => needed <= exp).length;
 
 itemChangeListeners.push((player, changed) => {
   const gained = changed.reduce((sum, { k, v }) => (k === EXP && v > 0 ? sum + v : sum), 0);
@@ -89,9 +90,9 @@ sells(product, {
   },
 });
 
-/** Returns all rewards of a line between two levels. */
-const between = (line: 'reward' | 'added', from: number, to: number): Pairs =>
-  LEVELS.slice(from, to).flatMap(row => pairs(row[line]));
+/** Returns all free or all paid rewards between two levels. */
+const between = (column: 'reward' | 'added', from: number, to: number): Pairs =>
+  LEVELS.slice(from, to).flatMap(row => pairs(row[column]));
 
 function takeTask(player: Player, tasks: Tasks, rows: Rows, id: number) {
   const task = tasks[id];
@@ -112,9 +113,9 @@ export const answers = serveActivity(
       return { news: { ms: taken.ms }, ob: taken.give() };
     },
     2161({ lv, rd, urd, up }, { type }, player) {
-      const [line, from] = type === FREE ? (['reward', rd] as const) : (['added', urd] as const);
+      const [column, from] = type === FREE ? (['reward', rd] as const) : (['added', urd] as const);
       if (lv <= from || (type !== FREE && !up)) return CONDITION_NOT_MET;
-      const ob = grant(player, between(line, from, lv));
+      const ob = grant(player, between(column, from, lv));
       return type === FREE ? { rd: lv, ob } : { urd: lv, ob };
     },
     2162({ lv, exp }, { num }, player) {
@@ -122,7 +123,7 @@ export const answers = serveActivity(
       const price = multiply(pairs(command_init['spend']!.value), num);
       if (!(num > 0) || next > LEVELS.length || !take(player, price)) return NOT_ENOUGH;
       // The experience follows in a push of its own.
-      queueMicrotask(() => pushChange(player, ID, () => ({ exp: Math.max(exp, NEEDED[next - 1]!) })));
+      queueMicrotask(() => pushChange(player, ID, () => ({ exp: Math.max(exp, TOTAL_EXP[next - 1]!) })));
       return { lv: next };
     },
   },

@@ -1,8 +1,8 @@
 import { horizontal } from 'skin/jsx-runtime';
 import { Action, ALL, Card, Dialog, GOOD, NAME, NOTE, Step, TEXT } from '../../../../resource/skins/shared';
 
-/** Positions of the two columns of rewards, the same in all rows. */
-const [LINE_1, LINE_2] = [124, 330];
+/** Positions of the columns with the free and with the paid rewards. */
+const [FREE_X, PAID_X] = [124, 330];
 
 export const ZhangLingMainSkin = () => (
   <skin {...ALL}>
@@ -30,11 +30,11 @@ export const ZLReSkin = () => (
     <group width="100%" height={100}>
       <image source="com_img_inset_png" {...ALL} />
       <label id="txt1" {...NAME} x={20} verticalCenter={0} />
-      <label id="txt2" {...NAME} x={LINE_1} y={8} />
-      <label id="txt3" {...NAME} x={LINE_2} y={8} />
-      <Action id="jyBtn" width={150} height={52} x={LINE_1} y={42} />
-      <Action id="jjBtn" width={150} height={52} x={LINE_2} y={42} />
-      <label id="jinjietxt" {...TEXT} x={LINE_2} y={54} />
+      <label id="txt2" {...NAME} x={FREE_X} y={8} />
+      <label id="txt3" {...NAME} x={PAID_X} y={8} />
+      <Action id="jyBtn" width={150} height={52} x={FREE_X} y={42} />
+      <Action id="jjBtn" width={150} height={52} x={PAID_X} y={42} />
+      <label id="jinjietxt" {...TEXT} x={PAID_X} y={54} />
     </group>
     <group id="list" width="100%" top={108} bottom={8} />
   </skin>
@@ -45,10 +45,10 @@ export const ZLReItemSkin = () => (
     <image source="com_img_row_png" {...ALL} />
     <label id="lv" {...NAME} x={20} verticalCenter={0} when={{ lock: { verticalCenter: -14 } }} />
     <label id="lvexp" {...NOTE} x={20} verticalCenter={16} in="lock" />
-    <group id="jylist" x={LINE_1} width={170} height={84} verticalCenter={0} />
-    <group id="jjlist" x={LINE_2} width={250} height={84} verticalCenter={0} />
-    <image id="jylq" source="com_font_ylq_png" x={LINE_1 + 76} verticalCenter={0} touchEnabled={false} />
-    <image id="jjlq" source="com_font_ylq_png" x={LINE_2 + 160} verticalCenter={0} touchEnabled={false} />
+    <group id="jylist" x={FREE_X} width={170} height={84} verticalCenter={0} />
+    <group id="jjlist" x={PAID_X} width={250} height={84} verticalCenter={0} />
+    <image id="jylq" source="com_font_ylq_png" x={FREE_X + 76} verticalCenter={0} touchEnabled={false} />
+    <image id="jjlq" source="com_font_ylq_png" x={PAID_X + 160} verticalCenter={0} touchEnabled={false} />
   </skin>
 );
 

@@ -30,7 +30,7 @@ export const command_init = settings({
   pid: 'r10032',
   /** Price of a level. */
   spend: '1:100',
-  /** All rewards of the purchased line, and the items that its purchase grants at once. */
+  /** All rewards of the paid track, and the items that its purchase grants at once. */
   reward: '1:3900;30203:12;30202:90;30204:48;30205:360',
   show: '1:680;30203:2;54:300',
 });

@@ -13,7 +13,7 @@ declare module '../../../engine/skin/components' {
 }
 
 const BEAST_DETAILS = 52401;
-const PLACES = ['1', '2', '3', '4', '5'] as const;
+const POSITIONS = ['1', '2', '3', '4', '5'] as const;
 /** Number of the time format 00:00:00. */
 export const CLOCK = 1;
 
@@ -36,15 +36,18 @@ export class Act10124View extends withSkin(BaseUiView, 'Act10124Skin') {
   override open(): void {
     super.open();
     this.labStr.textFlow = App.tr2(22303);
-    for (const place of PLACES)
-      this.scope.tap(this[`item${place}`], () => act10124.data.pn[place] && App.ViewMgr.open(BEAST_DETAILS, place));
+    for (const position of POSITIONS)
+      this.scope.tap(
+        this[`item${position}`],
+        () => act10124.data.pn[position] && App.ViewMgr.open(BEAST_DETAILS, position),
+      );
     follow(this.scope, act10124, { time: [this.labCd, 22304], help: [this.btnHelp], draw: () => this.#draw() });
   }
 
   #draw(): void {
-    for (const place of PLACES) {
-      const beast = act10124.data.pn[place];
-      const slot = this[`item${place}`];
+    for (const position of POSITIONS) {
+      const beast = act10124.data.pn[position];
+      const slot = this[`item${position}`];
       slot.visible = Boolean(beast);
       if (beast) slot.data = beast;
     }
@@ -57,6 +60,7 @@ export class Act10124ItemRenderer extends withSkin(Row<Beast>, 'Act10124ItemSkin
     const { die, st, cd } = beast;
     const kind = kindOf(beast);
     this.labName.text = act10124.model.getNName(kind);
+    // `grpS` shows the small beast, and `grpB` the big ones.
     this.grpS.visible = kind === 1;
     this.grpB.visible = kind > 1;
     this.imgBig.source = pictureOf(Math.max(2, kind));
@@ -64,7 +68,7 @@ export class Act10124ItemRenderer extends withSkin(Row<Beast>, 'Act10124ItemSkin
     this.grpRank.visible = Boolean(die);
     this.barHp.visible = !die;
     UIUtils.setGrayFilter(this.grpShow, Boolean(die));
-    // Names of the players in the first three places.
+    // `labF`, `labS` and `labT` show the first, second and third player.
     const names: Label[] = [this.labF, this.labS, this.labT];
     for (const [index, label] of names.entries()) label.text = die?.[index]?.k ?? '';
     this.imgS.visible = Boolean(die?.[1]);

@@ -10,12 +10,12 @@ import type { KV } from '../../../core/kv';
 import { lineUpFor, rankChange, watchFight } from '../../framework/fight';
 
 const BEAST_DETAILS = 52401;
-const FIGHT = 32;
+const FIGHT_TYPE = 32;
 
 /** State of a beast that will return. In other states, the countdown shows when the beast leaves. */
 export const AWAY = 1;
 
-/** A beast at its place on the map. */
+/** A beast at its position on the map. */
 export interface Beast {
   /** Id of the guards' line-up in the tables. */
   nid: number;
@@ -51,23 +51,23 @@ export interface PlayerDamage {
 
 const START = {
   vo: {} as Partial<Hunt>,
-  /** Beasts by place. */
+  /** Beasts by position on the map. */
   pn: mergedFrom({} as Record<string, Beast>, {
     pn: (old, beasts: Record<string, BeastRecord>) => ({
       ...old,
-      ...Object.fromEntries(Object.entries(beasts).map(([place, beast]) => [place, withCountdown(beast)])),
+      ...Object.fromEntries(Object.entries(beasts).map(([position, beast]) => [position, withCountdown(beast)])),
     }),
     spn: (old, { k, v }: { k: string; v: BeastRecord }) => ({ ...old, [k]: withCountdown(v) }),
   }),
-  /** Time until the player may fight again, and until the next request for news. */
+  /** Time until the player may fight again, and until the next request for the current state of the beasts. */
   acd: timeLeft('ms', { ends: () => App.EventMgr.event(ActivityConst.ACTIVITY_UPDATE_CITYVIEW) }),
-  rcd: timeLeft('ms', { ends: askAgain }),
+  rcd: timeLeft('ms', { ends: requestUpdate }),
   /** Players who have damaged the selected beast, and the player's own place and damage. */
   rn: [] as PlayerDamage[],
   my: undefined as { k: number; v: number } | undefined,
 };
 
-/** Beasts appear at five places. All players who have damaged one get a share of the reward. */
+/** Beasts appear at five positions on the map. All players who have damaged one get a share of the reward. */
 export const act10124 = new Activity({
   id: ActivityIds.act10124,
   field: 'act10124',
@@ -91,7 +91,7 @@ export const act10124 = new Activity({
     class extends Base {
       #kinds?: number[];
 
-      /** Returns the kind of beast that a line-up guards, from 1. */
+      /** Returns the kind of beast, from 1, by the id of the line-up that guards it. */
       getNId(npc: number): number | undefined {
         const { npc: groups = '' } = this.actData?.vo ?? {};
         if (groups)
@@ -108,7 +108,7 @@ export const act10124 = new Activity({
     },
 });
 
-function askAgain(): void {
+function requestUpdate(): void {
   if (act10124.model.isExist) void act10124.proxy.Act10124Update();
 }
 
@@ -119,29 +119,29 @@ export const kindOf = ({ nid }: Beast): number => act10124.model.getNId(nid) ?? 
 export const prizesOf = (kind: number): string => act10124.data.vo[`reward${kind}` as keyof Hunt] ?? '';
 
 /** Requests the players who have damaged a beast. The data of the previous beast is cleared at once. */
-export function loadHunters(place: string): void {
+export function loadHunters(position: string): void {
   Object.assign(act10124.data, { rn: [], my: undefined });
-  void act10124.proxy.Act10124Look(place);
+  void act10124.proxy.Act10124Look(position);
 }
 
-export function openBeast(place: string): void {
-  if (act10124.open()) App.ViewMgr.open(BEAST_DETAILS, place);
+export function openBeast(position: string): void {
+  if (act10124.open()) App.ViewMgr.open(BEAST_DETAILS, position);
 }
 
-export function hunt(place: string): void {
-  const { nid } = act10124.data.pn[place]!;
+export function hunt(position: string): void {
+  const { nid } = act10124.data.pn[position]!;
   lineUpFor({
-    type: FIGHT,
+    type: FIGHT_TYPE,
     group: nid,
     closes: [BEAST_DETAILS],
-    back: () => openBeast(place),
-    send: hids => fightBeast(place, hids),
+    back: () => openBeast(position),
+    send: hids => fightBeast(position, hids),
   });
 }
 
-async function fightBeast(place: string, hids: string): Promise<void> {
+async function fightBeast(position: string, hids: string): Promise<void> {
   const { my: before } = act10124.data;
-  const reply = await act10124.proxy.Act1012Act(place, hids);
+  const reply = await act10124.proxy.Act1012Act(position, hids);
   const extras = rankChange([before?.k, before?.v], [reply?.my?.k, reply?.my?.v]);
-  watchFight(act10124, reply ?? {}, { extras, stopsIdleBattlefield: true, after: () => openBeast(place) });
+  watchFight(act10124, reply ?? {}, { extras, stopsIdleBattlefield: true, after: () => openBeast(position) });
 }

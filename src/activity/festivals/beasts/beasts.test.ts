@@ -16,7 +16,7 @@ beforeEach(async () => {
   App.ViewMgr.closeAll();
   delete player.state['activities'];
   delete player.state['beasts rest'];
-  for (const place of [1, 2, 3, 4, 5]) delete player.state[`contest beast ${place}`];
+  for (const position of [1, 2, 3, 4, 5]) delete player.state[`contest beast ${position}`];
   await login();
   act10124.open();
   await settle();

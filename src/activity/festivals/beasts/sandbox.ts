@@ -10,34 +10,34 @@ import { NAMES } from './tables';
 
 const ID = 10_124;
 const MINUTE = 60_000;
-/** How long a beast stays, and how long it is away, in ms. */
-const [HERE, AWAY] = [20 * MINUTE, 3 * MINUTE];
-/** How long the player must rest after a fight, and the interval of news about other players, in ms. */
-const [REST, NEWS] = [45_000, 10_000];
+/** How long a beast stays, and how long it is away. */
+const [STAY_MS, ABSENCE_MS] = [20 * MINUTE, 3 * MINUTE];
+/** How long the player must rest after a fight, and how often clients request the state of the beasts. */
+const [REST_MS, UPDATE_MS] = [45_000, 10_000];
 const OTHERS_STRIKE_INTERVAL_MS = 4000;
 const [GONE, RESTING] = [{ state: 1797 }, { state: 1798 }];
 
 /**
  * Kinds of beasts: health, level of the guards relative to the player, number of their line-up, reward of a fight, and
- * gold for the first place.
+ * gold for the first place in its ranking.
  */
 const KINDS = [
-  { life: 2_000_000, harder: -4, group: 24, brings: '2:20000;30201:2', best: 300 },
-  { life: 4_000_000, harder: 0, group: 31, brings: '2:40000;30201:4', best: 600 },
-  { life: 9_000_000, harder: 3, group: 42, brings: '2:80000;30201:8;1:20', best: 1500 },
+  { life: 2_000_000, levelOffset: -4, group: 24, fightReward: '2:20000;30201:2', gold: 300 },
+  { life: 4_000_000, levelOffset: 0, group: 31, fightReward: '2:40000;30201:4', gold: 600 },
+  { life: 9_000_000, levelOffset: 3, group: 42, fightReward: '2:80000;30201:8;1:20', gold: 1500 },
 ];
-/** Kind of beast at each place. */
-const PLACES: Record<string, number> = { 1: 0, 2: 1, 3: 0, 4: 1, 5: 2 };
+/** Index in `KINDS` of the beast at each position on the map. */
+const KIND_AT: Record<string, number> = { 1: 0, 2: 1, 3: 0, 4: 1, 5: 2 };
 /** Level from which players can take part. */
-const LOWEST = 18;
+const LOWEST_LEVEL = 18;
 
-const prizes = (best: number): string =>
+const prizes = (gold: number): string =>
   ['1', '2', '3', '4-10', '11-50']
-    .map((places, index) => `${places},1:${best / (index + 1)};30203:${5 - index};2:${best * 200}`)
+    .map((places, index) => `${places},1:${gold / (index + 1)};30203:${5 - index};2:${gold * 200}`)
     .join('|');
 
 const damageRankings = Object.fromEntries(
-  Object.keys(PLACES).map(place => [place, contest(`beast ${place}`, { topPoints: 0, gainPerMinute: 0 })]),
+  Object.keys(KIND_AT).map(position => [position, contest(`beast ${position}`, { topPoints: 0, gainPerMinute: 0 })]),
 );
 
 interface Beast {
@@ -53,9 +53,9 @@ interface Beast {
 }
 
 const guardsOf = (player: Player, kind: number): number =>
-  guards(Math.max(LOWEST, player.record.l) + KINDS[kind]!.harder, KINDS[kind]!.group);
+  guards(Math.max(LOWEST_LEVEL, player.record.l) + KINDS[kind]!.levelOffset, KINDS[kind]!.group);
 
-const newBeast = (nid: number, kind: number, stays = HERE): Beast => ({
+const newBeast = (nid: number, kind: number, stays = STAY_MS): Beast => ({
   nid,
   hp: KINDS[kind]!.life,
   thp: KINDS[kind]!.life,
@@ -69,67 +69,67 @@ const newBeast = (nid: number, kind: number, stays = HERE): Beast => ({
 const beastsOf = (player: Player): Record<string, Beast> => activityOf(player, ID)?.['pn'] ?? {};
 const restLeft = (player: Player): number => until(player.state['beasts rest'] ?? 0);
 
-const hunters = (player: Player, place: string) => damageRankings[place]!.places(player).filter(({ p }) => p > 0);
+const hunters = (player: Player, position: string) => damageRankings[position]!.places(player).filter(({ p }) => p > 0);
 
-function leave(it: Beast, die?: Beast['die']): void {
-  Object.assign(it, { st: 1, ends: now() + AWAY, ...(die && { die }) });
+function leave(beast: Beast, die?: Beast['die']): void {
+  Object.assign(beast, { st: 1, ends: now() + ABSENCE_MS, ...(die && { die }) });
 }
 
-function strike(player: Player, place: string, damage: number, id = player.record.id): void {
-  const it = beastsOf(player)[place]!;
-  const dealt = Math.min(it.hp, Math.round(damage));
-  it.hp -= dealt;
-  damageRankings[place]!.add(player, dealt, id);
-  if (it.hp) return;
-  const all = hunters(player, place);
+function strike(player: Player, position: string, damage: number, id = player.record.id): void {
+  const beast = beastsOf(player)[position]!;
+  const dealt = Math.min(beast.hp, Math.round(damage));
+  beast.hp -= dealt;
+  damageRankings[position]!.add(player, dealt, id);
+  if (beast.hp) return;
+  const all = hunters(player, position);
   leave(
-    it,
+    beast,
     all.slice(0, 3).map(({ n }) => ({ k: n })),
   );
-  const kind = PLACES[place]!;
-  mailPrizeFromText(player, NAMES[kind]!, ownStanding(player, place).k, prizes(KINDS[kind]!.best));
+  const kind = KIND_AT[position]!;
+  mailPrizeFromText(player, NAMES[kind]!, ownStanding(player, position).k, prizes(KINDS[kind]!.gold));
 }
 
 /** Beasts appear and leave, and other players fight them too. */
 simulate('beasts', OTHERS_STRIKE_INTERVAL_MS, (player, random) => {
   const beasts = beastsOf(player);
-  for (const [place, it] of Object.entries(beasts)) {
-    if (it.ends > now()) continue;
-    if (!it.st) leave(it);
+  for (const [position, beast] of Object.entries(beasts)) {
+    if (beast.ends > now()) continue;
+    if (!beast.st) leave(beast);
     else {
-      damageRankings[place]!.reset(player);
-      beasts[place] = newBeast(it.nid, PLACES[place]!);
+      damageRankings[position]!.reset(player);
+      beasts[position] = newBeast(beast.nid, KIND_AT[position]!);
     }
   }
-  const place = String(1 + Math.floor(random() * 5));
-  if (beasts[place]?.st !== 0) return;
+  const position = String(1 + Math.floor(random() * 5));
+  if (beasts[position]?.st !== 0) return;
   const attacker = people[Math.floor(random() ** 2 * people.length)]!;
-  strike(player, place, KINDS[PLACES[place]!]!.life * 0.02 * (0.5 + random()), attacker.id);
+  strike(player, position, KINDS[KIND_AT[position]!]!.life * 0.02 * (0.5 + random()), attacker.id);
 });
 
-const ownStanding = (player: Player, place: string) => {
-  const me = hunters(player, place).find(({ i }) => i === player.record.id);
+const ownStanding = (player: Player, position: string) => {
+  const me = hunters(player, position).find(({ i }) => i === player.record.id);
   return { k: me?.r ?? 0, v: me?.p ?? 0 };
 };
 
-/** Damage to the guards counts this many times for the beast. */
-const WEIGHT = 4;
+/** The beast loses this many times the damage that its guards take. */
+const DAMAGE_FACTOR = 4;
 
 export const answers = serveActivity(
   ID,
   player => {
     const nids = KINDS.map((_, kind) => guardsOf(player, kind));
-    const pn = Object.entries(PLACES).map(([place, kind], index) => {
-      const it = newBeast(nids[kind]!, kind, HERE - index * 2 * MINUTE);
-      return [place, it] as const;
+    const pn = Object.entries(KIND_AT).map(([position, kind], index) => {
+      const beast = newBeast(nids[kind]!, kind, STAY_MS - index * 2 * MINUTE);
+      return [position, beast] as const;
     });
     return {
       vo: {
         npc: nids.map(nid => `${nid},1`).join(';'),
-        ...Object.fromEntries(KINDS.map(({ best }, kind) => [`reward${kind + 1}`, prizes(best)])),
+        ...Object.fromEntries(KINDS.map(({ gold }, kind) => [`reward${kind + 1}`, prizes(gold)])),
       },
       pn: Object.fromEntries(pn),
-      rcd: NEWS,
+      rcd: UPDATE_MS,
       get acd() {
         return restLeft(player);
       },
@@ -143,18 +143,18 @@ export const answers = serveActivity(
       return { news: { spn: { k: pos, v: beastsOf(player)[pos] }, rn, my: ownStanding(player, pos) } };
     },
     6139: (_, { pos, hids }, player) => {
-      const it = beastsOf(player)[pos];
-      if (!it || it.st) return GONE;
+      const beast = beastsOf(player)[pos];
+      if (!beast || beast.st) return GONE;
       if (restLeft(player)) return RESTING;
-      const { brings } = KINDS[PLACES[pos]!]!;
-      const fr = fightOf(player, hids, enemiesOf(it.nid), { type: 32, name: NAMES[PLACES[pos]!] });
+      const { fightReward } = KINDS[KIND_AT[pos]!]!;
+      const fr = fightOf(player, hids, enemiesOf(beast.nid), { type: 32, name: NAMES[KIND_AT[pos]!] });
       const dealt = fr.pas[0]!.us.reduce((sum, { thp, shp = 0 }) => sum + thp - shp, 0);
-      strike(player, pos, dealt * WEIGHT);
-      player.state['beasts rest'] = now() + REST;
-      const ob = grant(player, pairs(brings));
-      return { fr, ob, news: { spn: { k: pos, v: it }, my: ownStanding(player, pos), acd: REST } };
+      strike(player, pos, dealt * DAMAGE_FACTOR);
+      player.state['beasts rest'] = now() + REST_MS;
+      const ob = grant(player, pairs(fightReward));
+      return { fr, ob, news: { spn: { k: pos, v: beast }, my: ownStanding(player, pos), acd: REST_MS } };
     },
-    6140: (_, __, player) => ({ news: { pn: beastsOf(player), rcd: NEWS } }),
+    6140: (_, __, player) => ({ news: { pn: beastsOf(player), rcd: UPDATE_MS } }),
   },
 );
 

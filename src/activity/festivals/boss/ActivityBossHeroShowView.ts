@@ -9,8 +9,8 @@ import { showcase } from '../../../hero/screens/showcase';
 import { heroRowOf } from '../../../hero/screens/tableRows';
 import { DialogView, withSkin } from '../../../ui';
 
-const TALENTS = 30158;
-const UNKNOWN = 14120;
+const TALENTS_VIEW = 30158;
+const UNKNOWN_TEXT = 14120;
 /** Main attributes of the boss, whose values are hidden. */
 const MAIN = [100, 200, 300, 400];
 
@@ -34,23 +34,23 @@ export class ActivityBossHeroShowView extends withSkin(DialogView, 'ActivityBoss
   }
 
   #show(hero: SharedHero): void {
-    const { tid, lv: level, sr, sg, paf } = hero;
+    const { tid, lv: level, sr: star, sg: rank, paf: artifact } = hero;
     const row = heroRowOf(tid);
     if (!row) return;
-    showcase(this.scope, this, { row, star: sr || row.star, level, power: 0, main: [] });
-    this.labPower.text = App.tr(UNKNOWN);
-    // `sg` is the rank of the general.
-    this.lbTianLv.text = String(sg ?? '');
+    showcase(this.scope, this, { row, star: star || row.star, level, power: 0, main: [] });
+    this.labPower.text = App.tr(UNKNOWN_TEXT);
+    this.lbTianLv.text = String(rank ?? '');
     for (const [index, attribute] of MAIN.entries()) {
       const line = this.gBase.getChildAt(index) as Group;
       (line.getChildByName('lbName') as Label).text = HeroConfig.getAttributeName(attribute) ?? '';
-      (line.getChildByName('label') as Label).text = App.tr(UNKNOWN);
+      (line.getChildByName('label') as Label).text = App.tr(UNKNOWN_TEXT);
     }
-    const itemData = paf && ArtifactConfig.artifact_base[paf.tid];
+    const itemData = artifact && ArtifactConfig.artifact_base[artifact.tid];
     this.itemArtifact.visible = Boolean(itemData);
     this.grpNoA.visible = !itemData;
-    if (itemData) this.itemArtifact.data = { itemData, hrdData: paf, lv: paf.slv, scale: 0.8, isBottom: false };
+    if (itemData)
+      this.itemArtifact.data = { itemData, hrdData: artifact, lv: artifact.slv, scale: 0.8, isBottom: false };
     for (const skill of [this.skill1, this.skill2, this.skill3])
-      this.scope.tap(skill, () => App.ViewMgr.open(TALENTS, hero));
+      this.scope.tap(skill, () => App.ViewMgr.open(TALENTS_VIEW, hero));
   }
 }

@@ -15,12 +15,14 @@ import {
   isActivityRunning,
   isShopRed,
   nextPrice,
-  purchasableTries,
-  shopEntrance,
+  purchaseLimit,
+  shopEntranceId,
   triesLeft,
 } from './activity';
 
-const [RANKING, DETAILS, LINE_UPS, SHOP] = [20168, 20169, 20172, 41300];
+const [PRIZES, DETAILS, RANKING, SHOP] = [20168, 20169, 20172, 41300];
+/** `type` of a `LookRequest` whose key is the id of the enemies' line-up. */
+const ENEMY_LINE_UP = 0;
 /** Colours of the number of tries. */
 const [SOME_LEFT, NONE_LEFT] = ['#70A53D', '#AD1800'];
 
@@ -33,10 +35,10 @@ export class ActivityBossMainView extends withSkin(BaseUiView, 'ActivityBossMain
     scope.tap(this.btnLook, this.#showDetails, this);
     scope.tap(this.btnAdd, this.#buy, this);
     scope.tap(this.btnChallenge, this.#challenge, this);
-    scope.tap(this.btnRank, () => App.ViewMgr.open(RANKING));
-    scope.tap(this.btnLineUp, () => App.ViewMgr.open(LINE_UPS));
+    scope.tap(this.btnRank, () => App.ViewMgr.open(PRIZES));
+    scope.tap(this.btnLineUp, () => App.ViewMgr.open(RANKING));
     scope.tap(this.btnExchange, () => {
-      const entrance = shopEntrance();
+      const entrance = shopEntranceId();
       if (entrance) App.ViewMgr.open(SHOP, entrance);
     });
     scope.on([CommEvent.DAOJU_GX, ShopEvent.SHOP_CHANGERED], this.#draw, this);
@@ -76,10 +78,10 @@ export class ActivityBossMainView extends withSkin(BaseUiView, 'ActivityBossMain
     const { data } = activityBoss;
     const left = triesLeft(data);
     // `ab` is the number of bought tries.
-    const onSale = purchasableTries(data) - data.ab;
+    const onSale = purchaseLimit(data) - data.ab;
     const canBuy = isActivityRunning(data) && left <= 0 && onSale > 0;
     const [shown, total] = canBuy
-      ? [onSale, purchasableTries(data)]
+      ? [onSale, purchaseLimit(data)]
       : [isActivityRunning(data) ? left : 0, freeTries(data)];
     this.labChallenge.text = App.tr(canBuy ? 14126 : 14105);
     this.labChallengeCount.textFlow = App.tr2(14106, shown, total, shown > 0 ? SOME_LEFT : NONE_LEFT);
@@ -98,12 +100,12 @@ export class ActivityBossMainView extends withSkin(BaseUiView, 'ActivityBossMain
   #showDetails(): void {
     const { data, model } = activityBoss;
     const pos = model.getBossPos(data.bo, model.getBossData(data.bo)?.id ?? 0);
-    if (pos) App.ViewMgr.open(DETAILS, { type: 0, key: data.bo, pos });
+    if (pos) App.ViewMgr.open(DETAILS, { type: ENEMY_LINE_UP, key: data.bo, pos });
   }
 
   #buy(): void {
     const { data } = activityBoss;
-    const left = purchasableTries(data) - data.ab;
+    const left = purchaseLimit(data) - data.ab;
     if (left <= 0) {
       ui.toast(App.tr(14107));
       return;
@@ -118,7 +120,7 @@ export class ActivityBossMainView extends withSkin(BaseUiView, 'ActivityBossMain
   #challenge(): void {
     const { data } = activityBoss;
     if (triesLeft(data) > 0) challenge();
-    else if (data.ab < purchasableTries(data)) this.#buy();
+    else if (data.ab < purchaseLimit(data)) this.#buy();
     else ui.toast(App.tr(14111));
   }
 }

@@ -16,10 +16,10 @@ import { lineUpFor, rankChange, watchFight } from '../../framework/fight';
 
 /** Number of the ranking, and type of the fights. */
 export const BOARD = 24;
-const FIGHT = 18;
+const FIGHT_TYPE = 18;
 
 interface Settings {
-  /** Number of free tries, and how many more can be bought. */
+  /** Number of free tries a day, and of tries that can be bought each day. */
   time: KV;
   /** Prices of the additional tries. The last one repeats. */
   spend: KV[];
@@ -51,7 +51,7 @@ type BossData = DataOf<typeof START>;
 
 export const isActivityRunning = ({ actState }: BossData): boolean => actState === RUNNING;
 export const freeTries = ({ vo }: BossData): number => vo.time?.k ?? 0;
-export const purchasableTries = ({ vo }: BossData): number => vo.time?.v ?? 0;
+export const purchaseLimit = ({ vo }: BossData): number => vo.time?.v ?? 0;
 export const triesLeft = (data: BossData): number => freeTries(data) + data.ab - data.af - data.ac;
 export const nextPrice = ({ vo: { spend = [] }, ab }: BossData): KV => spend[ab] ?? spend.at(-1) ?? { k: 1, v: 0 };
 
@@ -98,13 +98,13 @@ export const activityBoss = new Activity({
       }
 
       getBossData(group: number) {
-        const first = slotsOf(group).find(Boolean);
+        const first = enemyIdsOf(group).find(Boolean);
         return GameData.config['npc_base']?.[first ?? 0];
       }
 
       /** Returns the position in the line-up from 1, or 0 if the enemy is not in it. */
       getBossPos(group: number, npc: number): number {
-        return slotsOf(group).indexOf(npc) + 1;
+        return enemyIdsOf(group).indexOf(npc) + 1;
       }
 
       /**
@@ -114,8 +114,10 @@ export const activityBoss = new Activity({
         const { hero, multiple = 0 } = this.actData?.vo ?? {};
         const wanted = idsOf(hero);
         const ids = Object.values(lineUp);
-        const any = App.UserData.hero.hs.some(({ id, tid }) => ids.includes(id) && wanted.includes(Number(tid)));
-        if (any) return App.tr(14128, exact(multiple * 100));
+        const hasPreferred = App.UserData.hero.hs.some(
+          ({ id, tid }) => ids.includes(id) && wanted.includes(Number(tid)),
+        );
+        if (hasPreferred) return App.tr(14128, exact(multiple * 100));
         return App.tr(14127, wanted.map(id => ItemConfig.getItemName(id)).join('、'));
       }
     },
@@ -128,16 +130,17 @@ function storePrizeHolders(body: BoardPage): void {
 /** The reply to `loadRankLookReq` has arrived. */
 export const RANK_LOOK = event('RANK_LOOK');
 
-const slotsOf = (group: number): number[] => idsOf(String(GameData.config['npc_group']?.[group]?.npc ?? ''));
+/** Returns the ids of a line-up's enemies by position; 0 for an empty one. */
+const enemyIdsOf = (group: number): number[] => idsOf(String(GameData.config['npc_group']?.[group]?.npc ?? ''));
 
 export const bossName = ({ bo }: BossData): string => GameData.config['npc_group']?.[bo]?.rolename ?? '';
 
-export const shopEntrance = (): number | undefined => ShopConfig.getShopTypeByShopId(shopOf(activityBoss.data));
+export const shopEntranceId = (): number | undefined => ShopConfig.getShopTypeByShopId(shopOf(activityBoss.data));
 export const isShopRed = (): boolean => shopIsRed(activityBoss.data);
 
 export function challenge(): void {
   const back = () => activityBoss.open();
-  lineUpFor({ type: FIGHT, group: activityBoss.data.bo, back, send: fightBoss });
+  lineUpFor({ type: FIGHT_TYPE, group: activityBoss.data.bo, back, send: fightBoss });
 }
 
 async function fightBoss(hids: string): Promise<void> {
@@ -147,5 +150,5 @@ async function fightBoss(hids: string): Promise<void> {
 }
 
 export default defineModule({
-  layoutRules: { [FIGHT]: { line: lineUp => activityBoss.model.getActivityBossStr(lineUp) } },
+  layoutRules: { [FIGHT_TYPE]: { line: lineUp => activityBoss.model.getActivityBossStr(lineUp) } },
 });

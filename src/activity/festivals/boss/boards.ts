@@ -21,8 +21,8 @@ import { activityBoss, BOARD, bossName, prizes, RANK_LOOK } from './activity';
 
 const PAGE_SIZE = 20;
 const TIERS_QUERY = { type: BOARD, currPage: 0, size: 10 };
-/** Tells the server to look for a general in the line-ups of this ranking, when the player taps his icon. */
-const ON_BOARD = 7;
+/** `type` of a `LookRequest` whose key is the id of a player in this ranking. */
+const RANKED_LINE_UP = 7;
 
 const shortNumber = (value = 0): string => StringUtils.getResourcesStr(value);
 
@@ -94,7 +94,7 @@ export class ActivityBossLineUpItemRenderer extends withSkin(Row<Place>, 'Activi
     const generals = Object.entries<{ tid: number; lv: number; sr: number }>(lineUp);
     const cells = generals.flatMap(([pos, { tid, lv, sr: star }]): IconData[] => {
       const itemData = ItemConfig.getItemData(tid);
-      const npcData = { type: ON_BOARD, key: String(key), pos: Number(pos) };
+      const npcData = { type: RANKED_LINE_UP, key: String(key), pos: Number(pos) };
       return itemData ? [{ itemData, lv, star, scale: 0.7, isBottom: false, npcData }] : [];
     });
     showCells(this.scope, this.rewardGroup, cells, { gap: 15 });

@@ -11,7 +11,8 @@ const [MAIN, PRIZES, DETAILS, RANKING, ASK, LINE_UP, BATTLE] = [20167, 20168, 20
 const WON = 47212;
 /** Ids of texts. */
 const [UNKNOWN_POWER, NO_TRIES_LEFT, NONE_FOR_SALE, ENDED] = [14120, 14111, 14107, 14110];
-const server = (): any => activityOf(player, ID);
+/** Returns the activity's data on the mock server. */
+const serverData = (): any => activityOf(player, ID);
 
 beforeEach(async () => {
   App.ViewMgr.closeAll();
@@ -44,7 +45,7 @@ test('each fight costs a try and adds damage, and returns to the screen with the
 
 test('additional tries get more expensive, up to their limit', async () => {
   // `af`: used tries, `ab`: bought tries.
-  server().af = 3;
+  serverData().af = 3;
   await login();
   const paid = [];
   for (let buy = 0; buy < 5; buy++) {
@@ -54,7 +55,7 @@ test('additional tries get more expensive, up to their limit', async () => {
     paid.push(gold - ItemConfig.getItemCount(1));
   }
   expect([paid, nextPrice(activityBoss.data).v]).toEqual([[50, 80, 120, 200, 200], 200]);
-  Object.assign(server(), { af: 11, ab: 8 });
+  Object.assign(serverData(), { af: 11, ab: 8 });
   await login();
   await tap(view(MAIN).btnChallenge);
   expect([toasts.at(-1), view(LINE_UP)]).toEqual([App.tr(NO_TRIES_LEFT), undefined]);

@@ -16,7 +16,7 @@ const ID = 10_068;
 const BOARD = 24;
 const OVER = { state: 1796 };
 const PRICES = '1:50;1:80;1:120;1:200';
-/** Free tries of a day, and how many more can be bought. */
+/** Number of free tries a day, and of tries that can be bought each day. */
 const [FREE, FOR_SALE] = [3, 8];
 const PRIZES =
   '1,1:3000;30203:5|2,1:2000;30203:4|3,1:1500;30203:3|4-10,1:800;30203:2|11-20,1:400;30203:1|21-50,1:200;30201:50';
@@ -25,7 +25,7 @@ const FIGHT_REWARD = '28:30;2:50000';
 /** Generals with a bonus against the boss. */
 const FAVOURED = ['刘备', '关羽', '张飞'].map(name => heroNamed(name).id);
 const BONUS = 0.5;
-/** More than the total damage of all players. */
+/** Health of the boss at the start of each fight, too high for any player. */
 const LIFE = 30_000_000;
 
 /** Other players fight all day. */

@@ -1,10 +1,10 @@
 import { App } from '../../../core/App';
 import { Row, withSkin } from '../../../ui';
-import { doubleDrop, type Notice } from './activity';
+import { doubleDrop, type ListedDrops } from './activity';
 
 /** A mode with doubled drops, and a button that leads there. */
-export class DoubleDropItemRenderer extends withSkin(Row<Notice>, 'DoubleDropItemSkin') {
-  protected override draw({ title, desc, icon, unlock, linked, open }: Notice): void {
+export class DoubleDropItemRenderer extends withSkin(Row<ListedDrops>, 'DoubleDropItemSkin') {
+  protected override draw({ title, desc, icon, unlock, linked, open }: ListedDrops): void {
     this.titleLb.textFlow = App.tr3(title);
     this.descLb.textFlow = App.tr3(desc);
     this.iconImg.source = icon;

@@ -43,7 +43,7 @@ export const doubleDrop = new Activity({
       showTarget2(kind: number | undefined, mode?: number): boolean {
         if (!this.isValid || !ActivityUtil.activityCanOpen(ActivityIds.doubleDrop, false)) return false;
         const ofKind = Object.values(this.actData!.vo).filter(({ type }) => type === kind);
-        // The search ends at the first row that requires a higher level.
+        // The first row that includes the mode or requires a higher level decides.
         const first = ofKind.find(row => !reached(row) || mode === undefined || includesMode(row, mode));
         return first !== undefined && reached(first);
       }
@@ -52,13 +52,15 @@ export const doubleDrop = new Activity({
 
 const includesMode = ({ p }: DoubledDrops, mode: number): boolean => p.includes(ALL) || p.includes(mode);
 
-export interface Notice extends DoubledDrops {
+/** A row of the screen's list. */
+export interface ListedDrops extends DoubledDrops {
   id: number;
+  /** Whether the player's level allows these drops. */
   open: boolean;
 }
 
 /** Returns the doubled drops. Those that the player's level allows come first. */
-export const notices = (): Notice[] =>
+export const listedDrops = (): ListedDrops[] =>
   Object.entries(doubleDrop.data.vo)
     .map(([id, row]) => ({ ...row, id: Number(id), open: reached(row) }))
     .sort(by(({ open }) => Number(!open)));

@@ -3,12 +3,12 @@ import { startGame } from '../../../../testing/game';
 import { ActivityConst } from '../../../common/activity/ActivityConst';
 import { App } from '../../../core/App';
 import { Group } from '../../../engine';
-import { doubleDrop, notices } from './activity';
+import { doubleDrop, listedDrops } from './activity';
 
 const { command, login, view, advance } = await startGame();
 beforeEach(() => login());
 
-/** Doubled drops: their kind (2: daily dungeons, 4: arena), the needed level, and the ids of the modes or -1 for all. */
+/** Doubled drops: their kind (2: daily dungeons, 4: arena), the needed level, and the ids of modes, or -1 for all. */
 const row = (type: number, unlock: number, p: number[]) => ({ type, unlock, p });
 const change = async (vo: object) => {
   await command(`activity change 10080 vo=${JSON.stringify(vo)}`);
@@ -16,7 +16,7 @@ const change = async (vo: object) => {
 };
 /** Numbers of systems. */
 const [DUNGEONS, ARENA] = [15, 14];
-const FACTION_TRIAL = 40101;
+const FACTION_TRIAL_VIEW = 40101;
 
 test.each([
   ['one of its modes', { 1: row(2, 1, [1, 3]) }, [true, false, true]],
@@ -29,7 +29,9 @@ test.each([
   const { model } = doubleDrop;
   expect([1, 2, 3].map(mode => model.showTarget(DUNGEONS, mode))).toEqual(modes);
   expect([model.showTarget(DUNGEONS), model.showTarget(ARENA), model.showTarget(99)]).toEqual([
-    ...[modes.includes(true), vo[1].type === 4, false],
+    modes.includes(true),
+    vo[1].type === 4,
+    false,
   ]);
 });
 
@@ -38,13 +40,13 @@ test('screens and tabs with doubled drops are marked while the activity runs', a
     place!.addChild(Object.assign(new Group(), { name }));
   });
   await change({ 1: row(1, 999, [-1]), 2: row(2, 1, [1]) });
-  expect(notices().map(({ id }) => id)).toEqual([2, 1]);
-  App.ViewMgr.open(FACTION_TRIAL);
+  expect(listedDrops().map(({ id }) => id)).toEqual([2, 1]);
+  App.ViewMgr.open(FACTION_TRIAL_VIEW);
   const marked = () =>
-    Object.values(view(FACTION_TRIAL).btnList.getAllBtn()).map((tab: any) =>
+    Object.values(view(FACTION_TRIAL_VIEW).btnList.getAllBtn()).map((tab: any) =>
       Boolean(tab.getChildByName('decoration')?.numChildren),
     );
-  const effects = () => [...view(FACTION_TRIAL).doubleDropEffectGrp.effectGrp.children];
+  const effects = () => [...view(FACTION_TRIAL_VIEW).doubleDropEffectGrp.effectGrp.children];
   expect(marked()).toEqual([true, false, false, false, false, false]);
   const [effect] = effects();
   expect(effect).toBeDefined();

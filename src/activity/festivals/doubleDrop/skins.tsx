@@ -17,7 +17,7 @@ export const DoubleDropItemSkin = () => (
   </ListRow>
 );
 
-/** The effect is placed by its centre, at 113.5, 67. */
+/** The effect is at 113.5, 67 in `effectGrp`, whose position moves it to the middle of the skin. */
 export const DoubleDropEffectComponentSkin = () => (
   <skin width={120} height={50} rotation={-3} touchEnabled={false}>
     <group id="effectGrp" x={60 - 113.5} y={25 - 67} />

@@ -1,5 +1,5 @@
 import { listView } from '../../framework/listView';
-import { doubleDrop, notices } from './activity';
+import { doubleDrop, listedDrops } from './activity';
 import { DoubleDropEffectComponent } from './DoubleDropEffectComponent';
 import { DoubleDropItemRenderer } from './DoubleDropItemRenderer';
 
@@ -11,7 +11,7 @@ const DoubleDropMainView = listView('DoubleDropMainSkin', {
   texts: { tipsLb: 17100 },
   list: 'itemGrp',
   row: DoubleDropItemRenderer,
-  rows: notices,
+  rows: listedDrops,
 });
 
 export default doubleDrop.screens({

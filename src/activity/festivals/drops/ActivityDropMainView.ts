@@ -37,8 +37,8 @@ export class ActivityDropMainView extends withSkin(BaseUiView, 'ActivityDropMain
     const { show, currency, atmp, actState } = activityDrop.data;
     const goods = show.map(k => ({ k, v: 0 }));
     showItems(this.scope, this.itemGrp, goods, { gap: 14, scale: 86 / 108 });
-    const rules = atmp?.describe.split(';') ?? [];
-    listIn<string>(this.scope, this.descGrp, { row: ActivityDropItemRenderer, gap: 13 }).refreshList(rules);
+    const paragraphs = atmp?.describe.split(';') ?? [];
+    listIn<string>(this.scope, this.descGrp, { row: ActivityDropItemRenderer, gap: 13 }).refreshList(paragraphs);
     this.moneyImg.source = ItemConfig.getItemIcon(currency);
     const runs = actState === RUNNING;
     this.goBtn.setAction(App.tr(runs ? 7402 : 7404), runs, false);

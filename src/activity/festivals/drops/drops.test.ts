@@ -6,12 +6,14 @@ import { activityDrop, spendingTime } from './activity';
 
 const { player, settle, command, view, advance, tap } = await startGame();
 const [TAB, SHOP] = [20146, 41300];
+/** Item id of the currency. */
+const TOKEN = 28;
 
 test('the currency can be spent after the end, until the activity is removed', async () => {
   activityDrop.open();
   const tab = view(TAB);
-  // The player has 860 of them at the start.
-  grant(player, [{ k: 28, v: 40 }]);
+  // The player has 860 tokens at the start.
+  grant(player, [{ k: TOKEN, v: 40 }]);
   await settle();
   expect([tab.moneyLb.text, trades().dropsOver!()]).toEqual(['900', false]);
   await command('activity end 10034');

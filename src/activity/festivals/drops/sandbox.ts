@@ -5,14 +5,13 @@ import { activityOf, CLAIM_PERIOD, serveActivity, withEnd } from '../../sandbox'
 const ID = 10_034;
 const RUNNING = 1;
 const TOKEN = 28;
-/** How many minutes of the campaign give one token. */
-const MINUTES = 10;
+const MINUTES_PER_TOKEN = 10;
 
 /** Tokens that the player has found so far. */
 export const startingItems = `${TOKEN}:860`;
 
 export const tokensIn = (player: Player, minutes: number): Pairs => {
-  const v = activityOf(player, ID)?.actState === RUNNING ? Math.floor(minutes / MINUTES) : 0;
+  const v = activityOf(player, ID)?.actState === RUNNING ? Math.floor(minutes / MINUTES_PER_TOKEN) : 0;
   return v ? [{ k: TOKEN, v }] : [];
 };
 

@@ -9,8 +9,8 @@ import { costOf, zongziMake } from './activity';
 
 /** Ids of texts for a cost: the player has enough of the item, or too few. */
 const [ENOUGH, TOO_FEW] = [11407, 11406];
-/** Id of this screen's bar of rewards. `milestoneClaims` contains the request that claims a reward. */
-export const BAR = 4;
+/** Type of this screen's bar of rewards. `milestoneClaims` in `views.ts` claims the rewards of this type. */
+export const BAR_TYPE = 4;
 
 interface Ingredient {
   id: number;
@@ -66,7 +66,7 @@ export class ZongziMakeMainView extends withSkin(BaseUiView, 'ZongziMakeMainSkin
     const { temp, mn, ag: claimed } = zongziMake.data;
     this.countLb.text = String(mn);
     this.#drawIngredients();
-    showMilestones(this.bar, { type: BAR, rewards: temp.r, claimed, progress: mn });
+    showMilestones(this.bar, { type: BAR_TYPE, rewards: temp.r, claimed, progress: mn });
   }
 
   #drawIngredients(): void {
@@ -79,7 +79,7 @@ export class ZongziMakeMainView extends withSkin(BaseUiView, 'ZongziMakeMainSkin
         [this.itemGrp2, s],
       ] as const
     ).entries()) {
-      // The first ingredients are selected by default, and if the selected ones are no longer available.
+      // Selects the first ingredient at the beginning, and when the selected one is no longer available.
       if (!ids.includes(this.#chosen[kind]!)) this.#chosen[kind] = ids[0] ?? 0;
       const rows = ids.map(
         (id): Ingredient => ({
@@ -113,8 +113,8 @@ export class ZongziMakeMainView extends withSkin(BaseUiView, 'ZongziMakeMainSkin
   }
 }
 
-/** Heights between which the selected ingredient moves up and down. */
-const [LOW, HIGH] = [9, 5];
+/** Values of `y` between which the selected ingredient moves up and down. */
+const [BOTTOM, TOP] = [9, 5];
 const RISE_MS = 800;
 
 export class ZongziMakeItemRenderer extends withSkin(Row<Ingredient>, 'ZongziMakeItemRendererSkin') {
@@ -122,15 +122,15 @@ export class ZongziMakeItemRenderer extends withSkin(Row<Ingredient>, 'ZongziMak
     this.tipsLb.text = name;
     this.iconImg.source = this.iconEffectImg.source = icon;
     this.effectImg.visible = chosen;
-    for (const image of [this.iconImg, this.iconEffectImg]) image.y = LOW;
+    for (const image of [this.iconImg, this.iconEffectImg]) image.y = BOTTOM;
     this.iconEffectImg.alpha = 0;
     this.scope.tap(this.touchGrp, choose);
     if (!chosen) return;
     this.scope.clip(this.effectGrp, 'yzjq_mc_panz', { x: 57, y: 18.5 });
-    this.scope.tween(this.iconImg, { loop: true }).to({ y: HIGH }, RISE_MS).to({ y: LOW }, RISE_MS);
+    this.scope.tween(this.iconImg, { loop: true }).to({ y: TOP }, RISE_MS).to({ y: BOTTOM }, RISE_MS);
     this.scope
       .tween(this.iconEffectImg, { loop: true })
-      .to({ y: HIGH, alpha: 0.25 }, RISE_MS)
-      .to({ y: LOW, alpha: 0 }, RISE_MS);
+      .to({ y: TOP, alpha: 0.25 }, RISE_MS)
+      .to({ y: BOTTOM, alpha: 0 }, RISE_MS);
   }
 }

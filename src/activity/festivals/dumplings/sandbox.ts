@@ -14,16 +14,16 @@ const FILLINGS = [
   ['item_meat_png', '鲜肉', '30101:1'],
   ['item_food_png', '蛋黄', '1:20'],
 ] as const;
-/** Possible gains from a dumpling, and rewards by the number of dumplings made. */
-const FOOD = ['2:50000;4:5000', '30202:2', '1:30', '30101:1', '30204:1;4:8000'].map(pairs);
-const REWARDS = { 5: '1:100', 20: '30102:2', 50: '30203:1', 100: '1:888', 200: '30203:5' };
+/** Possible rewards for each dumpling, and rewards by the total number of dumplings made. */
+const DUMPLING_REWARDS = ['2:50000;4:5000', '30202:2', '1:30', '30101:1', '30204:1;4:8000'].map(pairs);
+const TOTAL_REWARDS = { 5: '1:100', 20: '30102:2', 50: '30203:1', 100: '1:888', 200: '30203:5' };
 
 const [leaves, fillings] = [LEAVES, FILLINGS].map((rows, kind) =>
   rows.map(([icon, name, cost], index) => ({ id: 10 * (kind + 1) + index + 1, icon, name, cost: pairs(cost) })),
 ) as [Ingredients, Ingredients];
 type Ingredients = { id: number; icon: string; name: string; cost: ReturnType<typeof pairs> }[];
 const all = [...leaves, ...fillings];
-const rewards = Object.fromEntries(Object.entries(REWARDS).map(([count, reward]) => [count, pairs(reward)[0]!]));
+const rewards = Object.fromEntries(Object.entries(TOTAL_REWARDS).map(([count, reward]) => [count, pairs(reward)[0]!]));
 
 export const answers = serveActivity(
   10_055,
@@ -44,7 +44,7 @@ export const answers = serveActivity(
     2201({ mn, temp }, { t1, t2, num }, player) {
       const cost = multiply([...temp.c[t1], ...temp.c[t2]], num);
       if (!take(player, cost)) return NOT_ENOUGH;
-      const made = Array.from({ length: num }, () => pickRandom(FOOD)).flat();
+      const made = Array.from({ length: num }, () => pickRandom(DUMPLING_REWARDS)).flat();
       return { mn: mn + num, ob: grant(player, made) };
     },
     2202: (activity, { target }, player) =>

@@ -1,7 +1,7 @@
 import { horizontal } from 'skin/jsx-runtime';
 import { Action, ALL, Banner, Card, NAME, NO_TOUCH, NOTE, TEXT } from '../../../../resource/skins/shared';
 
-const PLACE = { width: 120, height: 118 };
+const CELL = { width: 120, height: 118 };
 
 export const ZongziMakeMainSkin = () => (
   <skin {...ALL}>
@@ -30,7 +30,7 @@ export const ZongziMakeMainSkin = () => (
 );
 
 export const ZongziMakeItemRendererSkin = () => (
-  <skin {...PLACE}>
+  <skin {...CELL}>
     <group id="itemGrp" {...ALL}>
       <image id="effectImg" source="hd_img_dayon_png" {...ALL} {...NO_TOUCH} />
       <image source="yzjq_img_pan_png" width={112} height={54} horizontalCenter={0} y={30} />

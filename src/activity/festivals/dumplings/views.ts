@@ -1,7 +1,7 @@
 import { zongziMake } from './activity';
-import { BAR, ZongziMakeMainView } from './ZongziMakeMainView';
+import { BAR_TYPE, ZongziMakeMainView } from './ZongziMakeMainView';
 
 export default zongziMake.screens({
   tab: { 45800: { ZongziMakeMainView } },
-  milestoneClaims: [{ type: BAR, claim: target => zongziMake.claim(target) }],
+  milestoneClaims: [{ type: BAR_TYPE, claim: target => zongziMake.claim(target) }],
 });

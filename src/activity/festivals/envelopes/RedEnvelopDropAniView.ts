@@ -12,7 +12,7 @@ import { type Envelope, GONE, type Grabbed, LIMIT_REACHED, mayGrab, RedEnvelopEv
 
 const FALL_MS = 8000;
 /** Index of the starting point for each landing place. */
-const PLACES = [0, 0, 1, 2, 2];
+const START_OF_PLACE = [0, 0, 1, 2, 2];
 const SHINE = 'tjhb_db_beihuan_1';
 const HEAD_SCALE = 0.8;
 /** Screen of the picture that players share. No envelopes fall over it. */
@@ -73,10 +73,10 @@ export class RedEnvelopDropAniView extends withSkin(BaseUiView, 'RedEnvelopDropA
   /** Lets an envelope fall to a free place. If there is none, the envelope is discarded. */
   #fall(envelope: Envelope): void {
     const kind = redEnvelop.data.vo[envelope.taskId];
-    const free = [...PLACES.keys()].filter(place => !this.#falling.has(place));
+    const free = [...START_OF_PLACE.keys()].filter(place => !this.#falling.has(place));
     const place = free[Math.floor(Math.random() * free.length)];
     if (!kind || place === undefined) return;
-    const [from, to] = [this.#marker('Start', PLACES[place]!), this.#marker('End', place)];
+    const [from, to] = [this.#marker('Start', START_OF_PLACE[place]!), this.#marker('End', place)];
     const item = Object.assign(new RedEnvelopItemRenderer(), { x: from.x, y: from.y, data: kind.icon });
     const scope = this.scope.child();
     this.#falling.set(place, { envelope, scope });
@@ -87,8 +87,9 @@ export class RedEnvelopDropAniView extends withSkin(BaseUiView, 'RedEnvelopDropA
     const startedAt = clock.now;
     /** Whether the envelope was already under the finger when the player decided to tap. */
     const isMeant = ({ localX, localY }: TouchEvent) => {
-      const moved = clock.now - startedAt < FALL_MS ? REACTION_MS / FALL_MS : 0;
-      const [x, y] = [localX + (to.x - from.x) * moved, localY + (to.y - from.y) * moved];
+      // The share of its path that the envelope has fallen since then.
+      const share = clock.now - startedAt < FALL_MS ? REACTION_MS / FALL_MS : 0;
+      const [x, y] = [localX + (to.x - from.x) * share, localY + (to.y - from.y) * share];
       return isFree() && x >= 0 && x <= item.width && y <= item.height;
     };
     scope.tap(item, (event: TouchEvent) => {

@@ -8,6 +8,8 @@ import { activityOf, onPayment, serveActivity } from '../../sandbox';
 const ID = 10_062;
 const MAX_OPENED = 30;
 const [GONE, LIMIT_REACHED] = [1, 2];
+/** Numbers of the rankings by opened and by sent envelopes. */
+const [OPENED, SENT] = [21, 22];
 /** Interval between envelopes in ms. */
 const PAUSE_MS = 90_000;
 const PRIZES = pairs('1:8;1:18;1:66;2:20000;30201:2');
@@ -34,19 +36,19 @@ function fall(player: Player): void {
 
 simulate('envelopes', PAUSE_MS, fall);
 
-/** Creates a ranking of envelopes opened or sent, with their gold. `own` is the field with the player's own count. */
-const counted = (count: string, gold: string, own: string, most: number) => (player: Player) => {
+/** Returns a ranking by opened or by sent envelopes. `most` is the number of the best player. */
+const rankingBy = (countField: string, goldField: string, ownField: string, most: number) => (player: Player) => {
   const { as, me } = rankByProgress(
     player,
     place => Math.ceil(most / place),
-    activityOf(player, ID)?.[own] ?? 0,
-    count,
+    activityOf(player, ID)?.[ownField] ?? 0,
+    countField,
   );
-  const filled = (row: object) => ({ ...row, [gold]: 18 * (row as Record<string, number>)[count]! });
+  const filled = (row: object) => ({ ...row, [goldField]: 18 * (row as Record<string, number>)[countField]! });
   return { as: as.map(row => ({ ...row, ...filled(row) })), me: filled(me) };
 };
-boards[21] = counted('hr', 'yb', 'take', MAX_OPENED);
-boards[22] = counted('sh', 'sy', 'sent', 90);
+boards[OPENED] = rankingBy('hr', 'yb', 'take', MAX_OPENED);
+boards[SENT] = rankingBy('sh', 'sy', 'sent', 90);
 
 onPayment(ID, ({ sent = 0 }) => ({ sent: sent + 1 }));
 

@@ -48,8 +48,8 @@ export const RedEnvelopMainSkin = () => (
 
 /** Height of the top bar, from behind which the envelopes appear. */
 const SKY = 106;
-/** Starting points and landing places. These do not cover the city's buttons and names, nor today's tasks. */
 const STARTS = [80, 306, 532];
+/** Landing places. They do not cover the city's buttons and names, nor today's tasks. */
 const ENDS: [x: number, y: number][] = [
   [84, 604],
   [160, 800],

@@ -41,17 +41,17 @@ interface RankViewOptions {
   /** Fields with the number of envelopes and their gold. */
   fields: [count: string, gold: string];
   /** Ids of texts: the column headers, and the player's own numbers. */
-  heads: number[];
-  own: [count: number, gold: number];
+  headerTexts: number[];
+  ownTexts: [count: number, gold: number];
 }
 
 /** Returns the view of a ranking by envelopes opened or sent. */
-const rankView = ({ type, fields: [count, gold], heads, own }: RankViewOptions) =>
+const rankView = ({ type, fields: [count, gold], headerTexts, ownTexts }: RankViewOptions) =>
   class extends withSkin(BaseUiView, 'RedEnvelopRankSkin') {
     override open(): void {
       super.open();
-      for (const [index, head] of [this.labRank, this.labName, this.labGetRE, this.labGetYB].entries())
-        head.text = App.tr(heads[index]!);
+      for (const [index, header] of [this.labRank, this.labName, this.labGetRE, this.labGetYB].entries())
+        header.text = App.tr(headerTexts[index]!);
       const entrance = ActivityConfig.getEntranceMsg(redEnvelop.rules.id);
       const row = placeRow({
         skin: 'RedEnvelopRankItemRendererSkin',
@@ -74,8 +74,8 @@ const rankView = ({ type, fields: [count, gold], heads, own }: RankViewOptions) 
         me,
         [this.labMyRank, 12810, 12818],
         [
-          [this.labSendHB, own[0], count],
-          [this.labSendYB, own[1], gold],
+          [this.labSendHB, ownTexts[0], count],
+          [this.labSendYB, ownTexts[1], gold],
         ],
       );
       standPlayer(this.scope, this.grpFirst, appearance);
@@ -85,12 +85,12 @@ const rankView = ({ type, fields: [count, gold], heads, own }: RankViewOptions) 
 export const ReceivedRankView = rankView({
   type: RankType.RedEnvelopGet,
   fields: ['hr', 'yb'],
-  heads: [12806, 12807, 12808, 12809],
-  own: [12819, 12820],
+  headerTexts: [12806, 12807, 12808, 12809],
+  ownTexts: [12819, 12820],
 });
 export const SentRankView = rankView({
   type: RankType.RedEnvelopSend,
   fields: ['sh', 'sy'],
-  heads: [12806, 12807, 12813, 12814],
-  own: [12811, 12812],
+  headerTexts: [12806, 12807, 12813, 12814],
+  ownTexts: [12811, 12812],
 });

@@ -6,7 +6,7 @@ import { GameData } from '../../../core/GameData';
 import { ui } from '../../../core/ui';
 import { HeroEvent } from '../../../hero/HeroEvent';
 import { attributeText, DialogView, ItemConfig, withSkin } from '../../../ui';
-import { act10123, changeOf, isRewardRed, type Piece, pieces, priceOf } from './activity';
+import { act10123, isRewardRed, type Piece, pieces, priceOf, recipeOf } from './activity';
 
 const [SELECT, REWARDS, RANKING] = [51801, 51802, 51803];
 const HAMMER = 'zbdz_db_zbdz_001';
@@ -58,7 +58,7 @@ export class Act10123View extends withSkin(DialogView, 'Act10123Skin') {
     this.btnReward.setRedPoint(isRewardRed(act10123.data));
     act10123.labelJumpButton(this.btnForge, App.tr(21809));
     if (!piece) return;
-    const { initialid, transformationid } = changeOf(piece) ?? {};
+    const { initialid, transformationid } = recipeOf(piece) ?? {};
     const price = priceOf(piece);
     this.itemSelect.show({ k: piece.eId, v: 1 }, { isBottom: false, popItemTips: false });
     this.imgCost.source = ItemConfig.getItemIcon(price.k);

@@ -21,18 +21,18 @@ export interface Piece {
   count: number;
 }
 
-/** Returns the result and the price of forging a piece. */
-export const changeOf = ({ eId }: Pick<Piece, 'eId'>): RowOf<'forging_change'> | undefined =>
+/** Returns the table row with the result and the price of forging a piece. */
+export const recipeOf = ({ eId }: Pick<Piece, 'eId'>): RowOf<'forging_change'> | undefined =>
   GameData.config['forging_change']?.[eId];
-export const priceOf = (piece: Piece): KV => pairs(changeOf(piece)?.price)[0] ?? { k: 1, v: 0 };
+export const priceOf = (piece: Piece): KV => pairs(recipeOf(piece)?.price)[0] ?? { k: 1, v: 0 };
 
 export function pieces(): Piece[] {
-  const { hs, es_ } = App.UserData.hero;
-  const worn = hs.flatMap(({ id, tid, pe }) =>
-    Object.values(pe ?? {}).map(eId => ({ eId: Number(eId), hid: Number(id), tid, count: 1 })),
+  const { hs: generals, es_: unused } = App.UserData.hero;
+  const worn = generals.flatMap(({ id, tid, pe: equipment }) =>
+    Object.values(equipment ?? {}).map(eId => ({ eId: Number(eId), hid: Number(id), tid, count: 1 })),
   );
-  const free = Object.values(es_).map(({ i: eId, c: count }) => ({ eId, hid: 0, tid: 0, count }));
-  return [...worn, ...free].filter(piece => piece.count > 0 && changeOf(piece));
+  const free = Object.values(unused).map(({ i: eId, c: count }) => ({ eId, hid: 0, tid: 0, count }));
+  return [...worn, ...free].filter(piece => piece.count > 0 && recipeOf(piece));
 }
 
 const START = {
@@ -41,14 +41,15 @@ const START = {
   tr: [] as (number | string)[],
 };
 
-export const stepsOf = ({ ft, tr }: DataOf<typeof START>) =>
+/** Returns the rewards for certain numbers of forgings (`count`). */
+export const milestonesOf = ({ ft, tr }: DataOf<typeof START>) =>
   bands(setting('forging_init', 'frequency')).map(({ start, obs }) => ({
-    at: start,
+    count: start,
     items: obs,
     state: claimState(ft >= start, tr.map(Number).includes(start)),
   }));
 
-export const isRewardRed = (data: DataOf<typeof START>): boolean => stepsOf(data).some(canBeTaken);
+export const isRewardRed = (data: DataOf<typeof START>): boolean => milestonesOf(data).some(canBeTaken);
 
 /** Turns equipment into the next better one of its kind, for a price. */
 export const act10123 = new Activity({
@@ -72,6 +73,6 @@ export const act10123 = new Activity({
       },
     },
   },
-  // The server expects the step as text.
+  // `time` is the number of forgings that a reward needs, as text.
   claim: { name: 'Act10123Reward', type: 6136, field: 'time' },
 });

@@ -17,7 +17,7 @@ import {
 } from '../../../ui';
 import { BOARD } from './activity';
 
-const PLACE = 21817;
+const PLACE_TEXT = 21817;
 const PAGE_SIZE = 20;
 
 export class Act10123RankMainView extends withSkin(TabWindow, 'Act10123RankMainSkin') {
@@ -42,7 +42,7 @@ export class Act10123TimeView extends withSkin(BaseUiView, 'Act10123RankSkin') {
 
 export class Act10123TimeItemRenderer extends withSkin(Row<Place>, 'Act10123TimeItemSkin') {
   protected override draw({ r, n, ['p']: times }: Place): void {
-    this.lbRank.text = App.tr(PLACE, r);
+    this.lbRank.text = App.tr(PLACE_TEXT, r);
     showMedal(r, this.lbRank, this.imgMedal);
     this.lbName.text = n ?? '';
     this.lbTime.text = String(times ?? 0);
@@ -59,7 +59,7 @@ export class Act10123RankView extends withSkin(BaseUiView, 'Act10123RankSkin') {
     this.lbStr2.text = App.tr(21818);
     this.lbStr3.visible = false;
     const prizes = bands(setting('forging_init', 'rank')).map(({ start, end, obs }) => ({
-      label: App.tr(PLACE, start === end ? start : `${start}-${end}`),
+      label: App.tr(PLACE_TEXT, start === end ? start : `${start}-${end}`),
       place: onlyPlace({ start, end }),
       items: obs,
     }));

@@ -14,7 +14,7 @@ import {
   withSkin,
 } from '../../../ui';
 import { attributesOf } from './Act10123View';
-import { act10123, changeOf, type Piece, pieces, stepsOf } from './activity';
+import { act10123, milestonesOf, type Piece, pieces, recipeOf } from './activity';
 
 interface SelectablePiece extends Piece {
   choose: () => void;
@@ -43,7 +43,7 @@ export class Act10123SelectView extends withSkin(DialogView, 'Act10123SelectSkin
 export class Act10123SelectItemRenderer extends withSkin(Row<SelectablePiece>, 'Act10123SelectItemSkin') {
   protected override draw(piece: SelectablePiece): void {
     const { eId, tid, count, choose } = piece;
-    const { initialid, transformationid } = changeOf(piece) ?? {};
+    const { initialid, transformationid } = recipeOf(piece) ?? {};
     const format = { template: '{0}：{1}', percentTemplate: '{0}：{1}%' };
     this.lbStr.text = App.tr(21805);
     this.lbStr1.text = App.tr(21806);
@@ -80,14 +80,14 @@ export class Act10123RewardView extends withSkin(DialogView, 'Act10123RewardSkin
     super.open();
     const list = listIn<Claimable>(this.scope, this.grpList, { row });
     const draw = () => {
-      const rows = stepsOf(act10123.data).map(({ at, items, state }) => ({
-        id: at,
+      const rows = milestonesOf(act10123.data).map(({ count, items, state }) => ({
+        id: count,
         state,
         words: App.tr(21821),
         done: act10123.data.ft,
-        wanted: at,
+        wanted: count,
         reward: items,
-        claim: () => act10123.claim(String(at)),
+        claim: () => act10123.claim(String(count)),
         goToTask: () => this.closeSelf(),
       }));
       list.refreshList(act10123.markEnded(rows.sort(by(({ state }) => state))));

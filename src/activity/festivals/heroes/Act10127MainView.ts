@@ -10,21 +10,21 @@ declare module '../../../engine/skin/components' {
   }
 }
 
-/** Pages, with the field that contains their data. A festival without that data has no such page. */
+/** Pages. A page is hidden if its `dataField` in the festival's configuration is empty. */
 const PAGES = [
-  { view: 52701, cls: 'Act10127TZView', holds: 'ms', red: reds.challenges },
-  { view: 52702, cls: 'Act10127CZView', holds: 'as', red: reds.tiers },
-  { view: 52703, cls: 'Act10127MBView', holds: 'db1', red: reds.draws },
-  { view: 52705, cls: 'Act10127QDView', holds: 'ss', red: reds.days },
-  { view: 52704, cls: 'Act10127SDView', holds: 'shs' },
+  { view: 52701, cls: 'Act10127TZView', dataField: 'ms', red: reds.challenges },
+  { view: 52702, cls: 'Act10127CZView', dataField: 'as', red: reds.tiers },
+  { view: 52703, cls: 'Act10127MBView', dataField: 'db1', red: reds.draws },
+  { view: 52705, cls: 'Act10127QDView', dataField: 'ss', red: reds.days },
+  { view: 52704, cls: 'Act10127SDView', dataField: 'shs' },
 ] as const;
 
 export class Act10127MainView extends withSkin(TabWindow, 'Act10127MainSkin') {
-  protected override readonly tabs = PAGES.map(({ view, cls, holds, ...page }, index) => ({
+  protected override readonly tabs = PAGES.map(({ view, cls, dataField, ...page }, index) => ({
     view,
     cls,
     part: `item${index}`,
-    shown: () => Object.keys(act10127.data.conf[holds]).length > 0,
+    shown: () => Object.keys(act10127.data.conf[dataField]).length > 0,
     red: () => 'red' in page && page.red(act10127.data),
   }));
   protected override readonly redOn = [act10127.changed, CommEvent.DAOJU_GX];

@@ -19,7 +19,7 @@ beforeEach(() => {
 
 const [BATTLE, SETTLEMENT] = [10_020, 47_204];
 const DEMO_FIGHT_REQ = 2461;
-/** Ids of the first three days: 101 for those completed by recharging, 201 for those by spending. */
+/** Ids of the first three days, those completed by recharging and those by spending. */
 const FIRST_DAYS = [101, 102, 103, 201, 202, 203];
 const isSigned = (id: number) => act10127.data.dss[id]!.r;
 
@@ -66,17 +66,17 @@ test('an open screen updates on a new day and at the end, which removes all link
 });
 
 test('the demonstration fight returns to its screen, and does not start if the player has left', async () => {
-  const look = () => {
+  const startDemoFight = () => {
     act10127.open(true, PAGE_INDEX.tiers);
     tapSync(view(TIERS).btnShow);
   };
   const releaseReplies = holdReplies(DEMO_FIGHT_REQ);
-  look();
+  startDemoFight();
   App.ViewMgr.closeAll();
   releaseReplies();
   await settle();
   expect(App.ViewMgr.isOpen(BATTLE)).toBe(false);
-  look();
+  startDemoFight();
   await settle();
   view(BATTLE).playEnd();
   App.ViewMgr.close(SETTLEMENT);

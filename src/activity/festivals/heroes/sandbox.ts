@@ -126,7 +126,7 @@ const conf = {
   ss,
   ds,
   shs,
-  /** Keys of the prizes on show, the general, the demonstration fight, and the cost and bonus of one and ten draws. */
+  /** Keys of the normal prizes, the general, the demonstration fight, and the cost and bonus of one and ten draws. */
   rs1: Object.keys(ds).slice(2, 8),
   h: heroNamed('关羽').id,
   fs: 1,
@@ -180,7 +180,7 @@ actionCounters.push((player, kind, count) => {
     pushChange(player, ID, activity => addToToday(activity, SPENT!, count));
 });
 
-/** This pack completes the missed day that the client has announced, which is in `makesUp`. */
+/** This pack completes the missed day in `makesUp`, which the client has sent by request 6148. */
 sells(PACK, {
   n: '补签',
   p: 6,

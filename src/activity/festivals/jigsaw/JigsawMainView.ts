@@ -32,7 +32,7 @@ import {
   wishesRed,
 } from './activity';
 
-/** Dialogs: a piece, the reward, the gifts and requests of friends, and the choice of a friend. */
+/** Dialogs: a piece, the reward, the gifts and wishes of friends, and the choice of a friend. */
 const [PIECE, REWARD, FRIENDS, PICKER] = [50504, 50505, 50506, 50507];
 /** Number of cells in a row of the picture. */
 const COLUMNS = 4;
@@ -77,12 +77,13 @@ export class JigsawShowView extends withSkin(BaseUiView, 'JigsawShowSkin') {
     follow(this.scope, jigsaw, { time: [this.lbTime, 20104], draw: () => this.#draw() });
   }
 
-  /** Returns the image of a cell, counted from 1, row by row. */
-  #image(place: number): Image | undefined {
-    return (this as unknown as Record<string, Image>)[`img${place}`];
+  /** Returns the image of a cell by its number, counted from 1, row by row. */
+  #image(cellNumber: number): Image | undefined {
+    return (this as unknown as Record<string, Image>)[`img${cellNumber}`];
   }
 
-  #cell(cell: string): Image | undefined {
+  /** Returns the image of a cell by its position in the form "row-column". */
+  #imageAt(cell: string): Image | undefined {
     const [row = 0, column = 0] = cell.split('-').map(Number);
     return this.#image((row - 1) * COLUMNS + column);
   }
@@ -94,12 +95,12 @@ export class JigsawShowView extends withSkin(BaseUiView, 'JigsawShowSkin') {
       if (image) image.source = `${name}_png`;
     }
     for (const { cell, id } of pieces())
-      this.scope.tap(this.#cell(cell), () => App.ViewMgr.open(PIECE, FROM_PICTURE, ItemConfig.getItemData(id)));
+      this.scope.tap(this.#imageAt(cell), () => App.ViewMgr.open(PIECE, FROM_PICTURE, ItemConfig.getItemData(id)));
   }
 
   #draw(): void {
     const all = pieces();
-    for (const { cell, id } of all) UIUtils.setGrayFilter(this.#cell(cell), !held(id));
+    for (const { cell, id } of all) UIUtils.setGrayFilter(this.#imageAt(cell), !held(id));
     // `isJigsaw` is a number, not a boolean: it tells the dialog of the piece where the player has tapped.
     const iconOptions = (id: number) => ({ isBottom: false, scale: 0.85, isGray: !held(id), isJigsaw: FROM_LIST });
     const rows = all.flatMap(({ id }) => icons([{ k: id, v: held(id) }], iconOptions(id)));

@@ -18,7 +18,7 @@ import { canBeTaken, claimState, timed } from '../../framework/tasks';
 
 const PICKER = 50507;
 
-/** Head, frame, level and name of a friend. */
+/** Portrait, frame, level and name of a friend. */
 interface Friend {
   h: number | string;
   hb?: number;
@@ -32,7 +32,7 @@ export interface Gift {
   h: Friend;
   pid: number;
 }
-/** A piece that a friend asks for, and the time of the request. */
+/** A friend's wish for a piece, and its time. */
 export interface Wish extends Gift {
   time: number;
 }
@@ -58,17 +58,17 @@ export const jigsaw = new Activity({
     /** How many more pieces the player may give and receive today. */
     g: merged(0, notNegative),
     r: merged(0, notNegative),
-    /** Pieces that friends have sent, and pieces that they ask for. */
+    /** Pieces that friends have sent, and their wishes for pieces. */
     gr: [] as Gift[],
     rr: [] as Wish[],
-    /** Whether there are new requests from friends. */
+    /** Whether there are new wishes. */
     red: merged(0, notNegative),
     /** Whether the picture is complete. */
     gy: 0,
   },
   red: () => pictureRed() || taskRed() || marketRed(),
   requests: {
-    // `taskId`: task or offer, `passive`: friend, `tid`: piece, `rid` and `ty`: gift or request, or 0 for all.
+    // `taskId`: task or offer, `passive`: friend, `tid`: piece, `rid` and `ty`: gift or wish, or 0 for all.
     jigsawTaskRewReq: {
       type: 6099,
       body: (taskId: number) => ({ taskId }),
@@ -123,7 +123,7 @@ export const jigsaw = new Activity({
       event: event('JIGSAW_ACTIVE_GIVE'),
     },
   },
-  // The first jump has no tab, the others open one each.
+  // The first link opens the window, and each of the others one of its tabs.
   jumps: { 4546: [], 45461: [50501], 45462: [50502], 45463: [50503] },
   ctrl: 10142,
   /** Questions that the player has switched off: before giving, ignoring and buying. */
@@ -161,7 +161,7 @@ export function tasks(tab: number): Claimable[] {
   return Object.values(GameData.config['jigsaw_task'] ?? {}).flatMap(row => {
     const { id, unlock, value: wanted, desc: words, reward, linked } = row;
     const record = m[id];
-    // A task without a level is not available yet.
+    // Tasks without an `unlock` level stay hidden.
     if (!record || row.tabs !== tab || !isCurrent(row) || !(App.UserData.avatar.level >= unlock)) return [];
     const { p: done, r, cd: ends } = record;
     const state = claimState(done >= wanted, done >= wanted && r);
@@ -206,7 +206,8 @@ function offerOf(id: number): Offer {
 
 // ---- friends --------------------------------------------------------------------------------------------------------
 
-export const quiet = (kind: 'isShowName' | 'isShowDelete' | 'isShowMarket'): QuestionSwitch => ({
+/** Returns the switch of a question, for its "do not ask again" box. */
+export const questionSwitch = (kind: 'isShowName' | 'isShowDelete' | 'isShowMarket'): QuestionSwitch => ({
   isOff: () => jigsaw.model[kind],
   setOff: ticked => {
     jigsaw.model[kind] = ticked;
@@ -214,7 +215,7 @@ export const quiet = (kind: 'isShowName' | 'isShowDelete' | 'isShowMarket'): Que
 });
 
 /** Returns the colour and the name of a piece, for texts. */
-export const named = (id: number): [colour: string, name: string] => [
+export const colourAndName = (id: number): [colour: string, name: string] => [
   ColorUtils.getHtmlColorByQuality(ItemConfig.getItemData(id)?.quality ?? 1),
   ItemConfig.getItemName(id),
 ];
@@ -229,10 +230,10 @@ export function refusalToGive(id: number): number | undefined {
 export function give(id: number, send: () => unknown): void {
   const refusal = refusalToGive(id);
   if (refusal) ui.toast(App.tr(refusal));
-  else askUnlessOff(quiet('isShowName'), App.tr(20138, ...named(id)), send);
+  else askUnlessOff(questionSwitch('isShowName'), App.tr(20138, ...colourAndName(id)), send);
 }
 
-/** Marks the friends' requests as seen. Only the client resets this value. */
+/** Marks the friends' wishes as seen. Only the client sets `red` to 0. */
 export function markWishesSeen(): void {
   if (jigsaw.data.red) jigsaw.model.updateActivityByServer({ red: 0 });
 }

@@ -8,14 +8,14 @@ import { ui } from '../../../core/ui';
 import type { Image, Label } from '../../../engine';
 import { DateUtils, DialogView, ItemConfig, listIn, Row, withSkin } from '../../../ui';
 import {
+  colourAndName,
   type Gift,
   giftsRed,
   give,
   jigsaw,
   markWishesSeen,
-  named,
   picture,
-  quiet,
+  questionSwitch,
   type Wish,
   wishesRed,
 } from './activity';
@@ -77,52 +77,52 @@ export class JigsawSelfItemRenderer extends withSkin(Row<Choice>, 'JigsawSelfIte
   }
 }
 
-// ---- gifts and requests of friends ----------------------------------------------------------------------------------
+// ---- gifts and wishes of friends ------------------------------------------------------------------------------------
 
 export class JigsawFriendView extends withSkin(DialogView, 'JigsawFriendSkin') {
   protected override readonly dialog = { title: 20112 };
-  #showsRequests = false;
+  #showsWishes = false;
 
   override open(): void {
     super.open();
-    this.#showsRequests = false;
+    this.#showsWishes = false;
     this.scope.tap(this.btn1, () => this.#choose(false));
     this.scope.tap(this.btn2, () => this.#choose(true));
-    this.scope.tap(this.btnOk, () => (this.#showsRequests ? this.#ignoreAll() : this.#takeAll()));
+    this.scope.tap(this.btnOk, () => (this.#showsWishes ? this.#ignoreAll() : this.#takeAll()));
     this.scope.on(CommEvent.DAOJU_GX, this.#draw, this);
     follow(this.scope, jigsaw, { draw: () => this.#draw() });
   }
 
-  #choose(showsRequests: boolean): void {
-    if (showsRequests === this.#showsRequests) return;
-    this.#showsRequests = showsRequests;
-    if (showsRequests) markWishesSeen();
+  #choose(showsWishes: boolean): void {
+    if (showsWishes === this.#showsWishes) return;
+    this.#showsWishes = showsWishes;
+    if (showsWishes) markWishesSeen();
     this.#draw();
     this.#list.scrollToTop();
   }
 
   get #list() {
-    return this.#showsRequests
+    return this.#showsWishes
       ? listIn(this.scope, this.listGive, { row: JigsawGiveItemRenderer })
       : listIn(this.scope, this.listGet, { row: JigsawGetItemRenderer });
   }
 
   #draw(): void {
-    const showsRequests = this.#showsRequests;
-    // How many pieces the player may still give and receive today, and the gifts and requests of friends.
+    const showsWishes = this.#showsWishes;
+    // How many pieces the player may still give and receive today, and the gifts and wishes of friends.
     const { g, r, gr, rr } = jigsaw.data;
-    const rows = showsRequests ? rr : gr;
-    this.btn1.data = { name: App.tr(20113), selected: !showsRequests, red: giftsRed() };
-    this.btn2.data = { name: App.tr(20114), selected: showsRequests, red: wishesRed() };
-    this.listGet.visible = !showsRequests;
-    this.listGive.visible = showsRequests;
+    const rows = showsWishes ? rr : gr;
+    this.btn1.data = { name: App.tr(20113), selected: !showsWishes, red: giftsRed() };
+    this.btn2.data = { name: App.tr(20114), selected: showsWishes, red: wishesRed() };
+    this.listGet.visible = !showsWishes;
+    this.listGive.visible = showsWishes;
     this.#list.refreshList(rows);
     this.grpNone.visible = !rows.length;
-    this.lbNone.text = App.tr(showsRequests ? 20143 : 20146);
-    this.lbNum.text = showsRequests ? App.tr(20123, g) : App.tr(20117, r);
-    // `preservation` is how many hours a request is kept.
-    this.lbStr.text = showsRequests ? App.tr(20121, picture()?.preservation ?? '') : App.tr(20119);
-    this.btnOk.label = App.tr(showsRequests ? 20122 : 20118);
+    this.lbNone.text = App.tr(showsWishes ? 20143 : 20146);
+    this.lbNum.text = showsWishes ? App.tr(20123, g) : App.tr(20117, r);
+    // `preservation` is how many hours a wish is kept.
+    this.lbStr.text = showsWishes ? App.tr(20121, picture()?.preservation ?? '') : App.tr(20119);
+    this.btnOk.label = App.tr(showsWishes ? 20122 : 20118);
     this.btnOk.setEnabled(rows.length > 0);
   }
 
@@ -141,7 +141,7 @@ export class JigsawFriendView extends withSkin(DialogView, 'JigsawFriendSkin') {
 export class JigsawGetItemRenderer extends withSkin(Row<Gift>, 'JigsawGetItemSkin') {
   protected override draw({ id, h, pid }: Gift): void {
     showFriend(this, h);
-    this.lbGet.textFlow = App.tr2(20115, ...named(pid));
+    this.lbGet.textFlow = App.tr2(20115, ...colourAndName(pid));
     this.btnGet.label = App.tr(20116);
     this.scope.tap(this.btnGet, () => {
       if (jigsaw.data.r > 0) void jigsaw.proxy.jigsawReceiveReq(id);
@@ -155,9 +155,11 @@ export class JigsawGiveItemRenderer extends withSkin(Row<Wish>, 'JigsawGiveItemS
     const { jigsawGiveReq, jigsawIgnoreReq } = jigsaw.proxy;
     showFriend(this, h);
     this.lbTime.text = DateUtils.formatByType(time);
-    this.lbWish.textFlow = App.tr2(20120, ...named(pid), ItemConfig.getItemCount(pid));
+    this.lbWish.textFlow = App.tr2(20120, ...colourAndName(pid), ItemConfig.getItemCount(pid));
     this.btnGet.label = App.tr(20128);
     this.scope.tap(this.btnGet, () => give(pid, () => jigsawGiveReq(id)));
-    this.scope.tap(this.btnDelete, () => askUnlessOff(quiet('isShowDelete'), App.tr(20139), () => jigsawIgnoreReq(id)));
+    this.scope.tap(this.btnDelete, () =>
+      askUnlessOff(questionSwitch('isShowDelete'), App.tr(20139), () => jigsawIgnoreReq(id)),
+    );
   }
 }

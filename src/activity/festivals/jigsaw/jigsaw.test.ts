@@ -20,7 +20,8 @@ const [LAST_COPY, ASKED] = [20133, 20137];
 const GOLD = 1;
 /** Where a piece has been opened from. */
 const FROM_PICTURE = 2;
-const server = (): any => activityOf(player, ID);
+/** Returns the activity's data on the mock server. */
+const serverData = (): any => activityOf(player, ID);
 const held = (id: number) => ItemConfig.getItemCount(id);
 const [FIRST, SECOND, THIRD] = pieces().map(({ id }) => id) as [number, number, number];
 
@@ -77,8 +78,8 @@ test('the links of pieces and tasks open the right tab', async () => {
     expect([App.ViewMgr.isOpen(PIECE), shown()]).toEqual([false, [tab]]);
   }
   open(WINDOW, TASKS);
-  const ask = rows(view(TASKS).list).find(({ data }) => data.id === 4);
-  await tap(ask.btnGet);
+  const askFriend = rows(view(TASKS).list).find(({ data }) => data.id === 4);
+  await tap(askFriend.btnGet);
   expect(shown()).toEqual([PICTURE]);
 });
 
@@ -100,11 +101,11 @@ test('a friend sends the requested piece after a while, and cannot be asked agai
   expect(held(FIRST)).toBeGreaterThan(0);
 });
 
-test('a gift or request that is gone leaves the list with a toast, and no piece is lost', async () => {
+test('a gift or wish that is gone leaves the list with a toast, and no piece is lost', async () => {
   await have(SECOND, 3);
   await have(THIRD, 3);
   open(FRIENDS);
-  Object.assign(server(), { gr: [], rr: [] });
+  Object.assign(serverData(), { gr: [], rr: [] });
   await tap(rows(view(FRIENDS).listGet)[0].btnGet);
   expect([toasts.at(-1), jigsaw.data.gr, jigsaw.data.r]).toEqual(['这份心意已经不在了', [], 10]);
   await tap(view(FRIENDS).btn2);
@@ -113,7 +114,7 @@ test('a gift or request that is gone leaves the list with a toast, and no piece 
   expect([toasts.at(-1), jigsaw.data.rr, held(SECOND), held(THIRD)]).toEqual(['已有主公赠送过了', [], 3, 3]);
 });
 
-test('requests light the red dot until seen, and gifts until the daily limit is reached', async () => {
+test('wishes of friends light the red dot until seen, and gifts until the daily limit is reached', async () => {
   expect([jigsaw.data.red, pictureRed()]).toEqual([1, true]);
   open(FRIENDS);
   await tap(view(FRIENDS).btn2);
@@ -141,7 +142,7 @@ test('tasks are claimed once, purchases count, and free offers light the red dot
   await tap(rows(view(MARKET).list)[0].btnPrice);
   await tap(view(ASK).confirmBtn);
   expect([held(GOLD), jigsaw.data.b[2]]).toEqual([gold - 180, 1]);
-  // The question has been switched off, so a tap buys at once.
+  // The "do not ask again" box was ticked by default, so a tap buys at once.
   await tap(rows(view(MARKET).list)[1].btnPrice);
   expect([held(GOLD), jigsaw.data.b[3]]).toEqual([gold - 300, 1]);
 });

@@ -11,11 +11,11 @@ const ID = 10_107;
 const MINUTE = 60_000;
 /** Interval of the friends' actions, how long they take to reply, and the time until one can be asked again, in ms. */
 const [ACTION_INTERVAL, REPLY_DELAY, ASK_COOLDOWN] = [4 * MINUTE, 20_000, 5 * MINUTE];
-/** How many gifts and requests are kept, and how many pieces can be given and received each day. */
+/** How many gifts and wishes are kept, and how many pieces can be given and received each day. */
 const [MAX_WAITING, DAILY_LIMIT] = [6, 10];
 const GOLD = 1;
-/** Refusals: the request has already been met, or is gone. */
-const [MET, GONE] = [{ state: 1691 }, { state: 1794 }];
+/** Refusals: the wish has already been fulfilled, or the gift is gone. */
+const [FULFILLED, GONE] = [{ state: 1691 }, { state: 1794 }];
 
 const PIECES = jigsaw_picture[1].fragment.split(';').map(entry => Number(entry.split(':')[1]));
 const REWARD = pairs(jigsaw_picture[1].reward);
@@ -73,16 +73,16 @@ function countAction({ m }: Pick<JigsawState, 'm'>, action: string, times = 1): 
 }
 
 /**
- * Returns the state of friends: the id of their last gift or request, and the time until which each cannot be asked.
+ * Returns the state of the friends: the id of their last gift or wish, and when each of them can be asked again.
  */
-function friendship(player: Player): { last: number; peace: Record<string, number> } {
-  player.state['jigsaw'] ??= { last: 0, peace: {} };
+function friendship(player: Player): { lastId: number; nextAskAt: Record<string, number> } {
+  player.state['jigsaw'] ??= { lastId: 0, nextAskAt: {} };
   return player.state['jigsaw'];
 }
 
 function giftFrom(player: Player, friend: ReturnType<typeof friendsOf>[0], pid: number): Gift {
   const { n, lv: l, h, hb } = friend;
-  return { id: ++friendship(player).last, h: { n, l, h, hb }, pid, time: now() };
+  return { id: ++friendship(player).lastId, h: { n, l, h, hb }, pid, time: now() };
 }
 
 function start(player: Player) {
@@ -108,8 +108,8 @@ function start(player: Player) {
 /** Counts spent gold, and checks whether the last piece completes the picture. */
 itemChangeListeners.push((player, changed) => {
   const spent = changed.reduce((sum, { k, v }) => sum + (k === GOLD && v < 0 ? -v : 0), 0);
-  const moved = changed.some(({ k }) => PIECES.includes(k));
-  const puzzle = spent || moved ? stateOf(player) : undefined;
+  const piecesChanged = changed.some(({ k }) => PIECES.includes(k));
+  const puzzle = spent || piecesChanged ? stateOf(player) : undefined;
   if (!puzzle) return;
   if (spent) pushValues(player, { sm: countAction(puzzle, 'spend', spent) });
   const gy = isComplete(player);
@@ -163,19 +163,19 @@ export const answers = serveActivity(
     },
     6102(activity, { passive, tid }, player) {
       const friend = friendsOf(player).find(({ id }) => id === passive);
-      const { peace } = friendship(player);
+      const { nextAskAt } = friendship(player);
       if (!friend || !PIECES.includes(tid)) return CONDITION_NOT_MET;
-      if (peace[passive]! > now()) return { news: { cd: until(peace[passive]!) } };
-      peace[passive] = now() + ASK_COOLDOWN;
+      if (nextAskAt[passive]! > now()) return { news: { cd: until(nextAskAt[passive]!) } };
+      nextAskAt[passive] = now() + ASK_COOLDOWN;
       after(player, `piece from ${passive}`, REPLY_DELAY, () => send(player, giftFrom(player, friend, tid)));
       return { news: { sm: countAction(activity as unknown as JigsawState, 'ask') } };
     },
-    /** `ty` is the id of a request, or 0 for all. */
+    /** `ty` is the id of a wish, or 0 for all. */
     6103: ({ rr }, { ty }) => ({ rr: rr.filter(({ id }: Gift) => ty && id !== ty) }),
     6104(activity, { rid }, player) {
       const puzzle = activity as unknown as JigsawState;
       const wish = puzzle.rr.find(({ id }) => id === rid);
-      if (!wish) return refuseOutdated(player, MET, 'rr');
+      if (!wish) return refuseOutdated(player, FULFILLED, 'rr');
       if (!takeDuplicate(player, puzzle, wish.pid)) return NOT_ENOUGH;
       return { g: puzzle.g - 1, rr: puzzle.rr.filter(one => one !== wish), news: { sm: countAction(puzzle, 'give') } };
     },
@@ -210,7 +210,7 @@ function send(player: Player, gift: Gift): void {
   pushChange(player, ID, ({ gr }) => ({ gr: [...gr, gift].slice(-MAX_WAITING) }));
 }
 
-/** Friends send missing pieces and ask for others. The oldest requests expire. */
+/** Friends send missing pieces and ask for others. Only the latest gifts and wishes are kept. */
 simulate('jigsaw friends', ACTION_INTERVAL, (player, random) => {
   const friend = pickOne(friendsOf(player), random);
   if (!friend || !stateOf(player)) return;

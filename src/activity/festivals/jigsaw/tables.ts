@@ -11,6 +11,7 @@ export const activity_base = tabsAt('festivals', {
 });
 
 const FIRST_PIECE = 30_751;
+/** Links of the tasks and pieces. */
 const [TO_PICTURE, TO_TASKS, TO_MARKET, TO_GOLD] = [45_461, 45_462, 45_463, 1000];
 const NUMBERS = [...'一二三四五六七八九十'];
 const numeral = (count: number): string => (count > 10 ? `十${NUMBERS[count - 11]}` : NUMBERS[count - 1]!);
@@ -47,7 +48,7 @@ export const jigsaw_picture = {
     fragment: PIECES.map(({ cell, id }) => `${cell}:${id}`).join(';'),
     interfaceicon: PIECES.map(({ icon }) => icon).join(';'),
     reward: '1:888;30203:3;30101:10;30102:1',
-    /** How many hours the requests of friends are kept. */
+    /** How many hours the wishes of friends are kept. */
     preservation: 24,
   },
 };
@@ -91,7 +92,7 @@ export const actionOf = (id: number): string => TASKS[id - 1]![0];
 
 const price = (goods: string): string => `1:${priceOf(goods)}`;
 
-const OFFERS: [name: string, reward: string, time: number, pid: string, price: string][] = [
+const OFFERS: [name: string, reward: string, limit: number, pid: string, price: string][] = [
   ['每日画片', '30751:1;30766:1', 1, '', ''],
   ['边角画片', '30752:1;30753:1;30763:1', 3, '', price('30752:1;30753:1;30763:1')],
   ['画心画片', '30756:1;30757:1', 2, '', price('30756:1;30757:1')],
@@ -100,12 +101,12 @@ const OFFERS: [name: string, reward: string, time: number, pid: string, price: s
 ];
 
 export const jigsaw_market = byId(
-  OFFERS.map(([name, reward, time, pid, price], index) => ({
+  OFFERS.map(([name, reward, limit, pid, price], index) => ({
     id: index + 1,
     ver: 1,
     name,
     reward,
-    time,
+    time: limit,
     pid,
     price,
   })),

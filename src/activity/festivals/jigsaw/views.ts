@@ -2,7 +2,7 @@ import { App } from '../../../core/App';
 import { claimable, RewardState } from '../../../ui';
 import { listView } from '../../framework/listView';
 import { saleRow } from '../../framework/sales';
-import { jigsaw, offers, quiet, tasks } from './activity';
+import { jigsaw, offers, questionSwitch, tasks } from './activity';
 import { JigsawFriendView, JigsawSelfView } from './friends';
 import { JigsawGetView, JigsawMainView, JigsawShowView, jigsawRewardView } from './JigsawMainView';
 
@@ -47,7 +47,7 @@ const JigsawMarketView = listView('JigsawMarketSkin', {
     limit: ['lbXTime', 20107, 20107],
     textValues: ({ left, limit }) => [left > 0 ? ENOUGH : TOO_FEW, left, limit],
     price: { cost: 'btnPrice', icon: 'imgCost', count: 'lbCost', instead: true },
-    texts: { money: 1117, free: 1118, ask: 14802, quiet: quiet('isShowMarket') },
+    texts: { money: 1117, free: 1118, ask: 14802, quiet: questionSwitch('isShowMarket') },
   }),
 });
 

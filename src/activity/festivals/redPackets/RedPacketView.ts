@@ -8,14 +8,14 @@ import {
   condition,
   getTabsRed,
   mayWithdraw,
-  missionLeft,
   missionsOf,
-  money,
+  missionTimeLeft,
   openShopView,
   type PacketTask,
   redpacket,
+  roundMoney,
 } from './activity';
-import { showSpecial } from './special';
+import { showDiscountTime } from './special';
 
 declare module '../../../engine/skin/components' {
   interface Components {
@@ -66,24 +66,24 @@ export class RedPacketView extends withSkin(DialogView, 'RedPacketViewSkin') {
   #draw(drawScope: Scope): void {
     drawScope.clear();
     const { start, end, m } = redpacket.data;
-    const { sinceOpening, days, level, power } = condition();
+    const { countsServerDays, days, level, power } = condition();
     // `lt`: period, `tip`: condition for withdrawing, `lf`: balance.
     this.lt.text = App.tr(19400, ...[start, end].map(DateUtils.getFormatBySecond19));
-    this.tip.textFlow = App.tr2(sinceOpening ? 19404 : 19432, days, level, StringUtils.getResourcesStr(power));
-    this.lf.textFlow = App.tr2(19403, money(m));
+    this.tip.textFlow = App.tr2(countsServerDays ? 19404 : 19432, days, level, StringUtils.getResourcesStr(power));
+    this.lf.textFlow = App.tr2(19403, roundMoney(m));
     for (const [index, button] of this.#tabs.entries()) {
       const tab = index + 1;
-      button.setLabel(App.tr(TAB_LABELS[index]!, money(missionsOf(tab).reduce((sum, { cash }) => sum + cash, 0))));
+      button.setLabel(App.tr(TAB_LABELS[index]!, roundMoney(missionsOf(tab).reduce((sum, { cash }) => sum + cash, 0))));
       button.setState(tab === this.#tab ? 'up' : 'down');
       button.setRed(getTabsRed(tab));
     }
-    showSpecial(drawScope, this.tht, [19433, 19434], this.thtGp);
+    showDiscountTime(drawScope, this.tht, [19433, 19434], this.thtGp);
     this.#awaitEnd(drawScope);
   }
 
   /** Redraws when the next mission expires, because it moves down and may have had a red dot. */
   #awaitEnd(drawScope: Scope): void {
-    const left = Object.values(redpacket.data.cms).map(missionLeft).filter(Boolean);
+    const left = Object.values(redpacket.data.cms).map(missionTimeLeft).filter(Boolean);
     if (left.length) drawScope.after(Math.min(...left), () => redpacket.renew(), this);
   }
 }
@@ -107,7 +107,7 @@ export class RedPacketTaskItemRenderer extends withSkin(Row<PacketTask>, 'RedPac
   protected override draw(mission: PacketTask): void {
     // `p`: progress, `f`: completed, `r`: claimed.
     const { id, desc, p, value, cash, f, r, linked } = mission;
-    const isOpen = !r && missionLeft(mission) > 0;
+    const isOpen = !r && missionTimeLeft(mission) > 0;
     this.des.textFlow = App.tr3(desc, Math.min(p, value), value);
     this.lr.textFlow = App.tr2(19413, cash);
     this.ltip.text = App.tr(19410);

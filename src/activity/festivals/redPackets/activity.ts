@@ -44,10 +44,11 @@ export interface Ware {
   discount: number;
 }
 
-/** An amount that can be withdrawn: how many more times, and how many in total. */
+/** An amount of money that can be withdrawn. */
 export interface WithdrawalOption {
   id: number;
   m: number;
+  /** Remaining and total number of withdrawals. */
   rt: number;
   t: number;
 }
@@ -73,6 +74,7 @@ const changedOption: MergeRule = (old: ById<WithdrawalOption>, option: Withdrawa
 
 /** Switch that is on for channels that need a payment account of the player first. */
 const ACCOUNT_WANTED = 10031;
+/** Ids of toasts about this account. */
 const [ACCOUNT_READY, ACCOUNT_ASKED, ACCOUNT_REFUSED] = [19429, 19445, 19446];
 const [SHOP, FIRST_PACKET] = [49501, 49503];
 
@@ -110,7 +112,7 @@ export const redpacket = new Activity({
      */
     cond: '',
     ctd: 0,
-    /** Current special state of the shop, and its remaining time. */
+    /** `k` is 1 while the shop has discounts, and 2 while they are announced. `v` is the remaining time in ms. */
     scd: { k: 0, v: 0 },
     special: timeLeft('ms', { from: 'scd.v' }),
     red: 0,
@@ -149,10 +151,10 @@ export const redpacket = new Activity({
 });
 
 /** Rounds an amount of money to cents, without floating-point errors. */
-export const money = (sum: number): number => Math.round(sum * 100) / 100;
+export const roundMoney = (sum: number): number => Math.round(sum * 100) / 100;
 
 /** Whether the balance suffices. It is rounded like the amount that the player sees. */
-export const canPay = (sum: number): boolean => sum <= money(redpacket.data.m);
+export const canPay = (sum: number): boolean => sum <= roundMoney(redpacket.data.m);
 
 /** Whether the activity is open. If not, a toast explains why. */
 export const canOpen = (): boolean => ActivityUtil.activityCanOpen(ActivityIds.redpacket);
@@ -160,14 +162,14 @@ export const canOpen = (): boolean => ActivityUtil.activityCanOpen(ActivityIds.r
 // ---- missions -------------------------------------------------------------------------------------------------------
 
 /** Returns the remaining time of a mission in ms. */
-export const missionLeft = ({ cd }: PacketTask): number =>
+export const missionTimeLeft = ({ cd }: PacketTask): number =>
   Math.max(0, cd - (redpacket.data.lastTime?.late() ?? Number.POSITIVE_INFINITY));
 
-const canBeClaimed = (mission: PacketTask): boolean => Boolean(mission.f && !mission.r && missionLeft(mission));
+const canBeClaimed = (mission: PacketTask): boolean => Boolean(mission.f && !mission.r && missionTimeLeft(mission));
 
 /** Returns the sort order: missions to claim, then unfinished, claimed, and expired ones. */
 const missionOrder = (mission: PacketTask): number => {
-  if (!missionLeft(mission)) return 3;
+  if (!missionTimeLeft(mission)) return 3;
   if (mission.r) return 2;
   return mission.f ? 0 : 1;
 };
@@ -194,13 +196,14 @@ export const wares = (): Ware[] => Object.values(redpacket.data.sgl).sort(by(jud
 
 // ---- withdrawal -----------------------------------------------------------------------------------------------------
 
-const OPENING_DAYS = 1;
+/** Kind of the condition whose days count from the server's opening, not those of the player. */
+const SERVER_DAYS = 1;
 
 export function condition() {
   const [first = '', level, power] = String(redpacket.data.cond).split(',');
   const [kind, days] = first.split(':');
   return {
-    sinceOpening: Number(kind) === OPENING_DAYS,
+    countsServerDays: Number(kind) === SERVER_DAYS,
     days: Number(days) || 0,
     level: Number(level) || 0,
     power: Number(power) || 0,
@@ -208,10 +211,10 @@ export function condition() {
 }
 
 export function mayWithdraw(): boolean {
-  const { sinceOpening, days, level, power } = condition();
+  const { countsServerDays, days, level, power } = condition();
   // Level, days since the server opened, and combat power.
   const { l, od, s } = App.UserData.avatar.avatarInfo;
-  return l >= level && (sinceOpening ? od : redpacket.data.ctd) >= days && s >= power;
+  return l >= level && (countsServerDays ? od : redpacket.data.ctd) >= days && s >= power;
 }
 
 /** Withdraws an amount, after creating the channel's account if necessary. */

@@ -2,7 +2,7 @@ import { follow } from '../../../common/activity/follow';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { by, DialogView, listIn, Row, withSkin } from '../../../ui';
-import { canPay, money, RedPacketEvent, redpacket, type WithdrawalOption, withdraw } from './activity';
+import { canPay, RedPacketEvent, redpacket, roundMoney, type WithdrawalOption, withdraw } from './activity';
 
 /** The first red packet. It opens when the server has granted its content. */
 export class RedPacketYiYuanView extends withSkin(BaseUiView, 'RedPacketYiYuanViewSkin') {
@@ -34,7 +34,7 @@ export class RedPacketGradeView extends withSkin(DialogView, 'RedPacketGradeView
       draw: () => {
         // Balance, and the amounts that can be withdrawn.
         const { m, wd } = redpacket.data;
-        this.tips0.textFlow = App.tr2(19427, money(m));
+        this.tips0.textFlow = App.tr2(19427, roundMoney(m));
         // Redraws all rows, because the available amounts depend on the balance.
         list.refreshList(Object.values(wd).sort(by(({ id }) => id)), true);
       },
@@ -45,7 +45,7 @@ export class RedPacketGradeView extends withSkin(DialogView, 'RedPacketGradeView
 
 export class RedPacketGradeItemRenderer extends withSkin(Row<WithdrawalOption>, 'RedPacketGradeItemRendererSkin') {
   protected override draw(option: WithdrawalOption): void {
-    // Amount, how many more times it can be withdrawn, and how many times in total.
+    // Amount, and the remaining and the total number of its withdrawals.
     this.tips.textFlow = App.tr2(19422, option.m, option.rt, option.t);
     this.btn.setBgGray(option.rt <= 0 || !canPay(option.m));
     this.scope.tap(this, () => withdraw(option));

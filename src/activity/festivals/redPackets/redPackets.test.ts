@@ -24,7 +24,8 @@ beforeEach(() => {
 });
 afterEach(() => vi.restoreAllMocks());
 
-const held = () => activityOf(player, 10_100)!;
+/** Returns the activity's data on the mock server. */
+const serverData = () => activityOf(player, 10_100)!;
 const confirm = () => tap(view(QUESTION).confirmBtn);
 
 test('missions can be claimed before they expire, and move down afterwards', async () => {
@@ -115,7 +116,7 @@ test('repeated taps withdraw an amount once, and a refusal is explained', async 
   for (let taps = 0; taps < 3; taps++) tapSync(option(1));
   expect(releaseReplies()).toBe(1);
   await settle();
-  expect([held()['m'], redpacket.data.m, redpacket.data.wd[2]!.rt]).toEqual([0.6, 0.6, 2]);
+  expect([serverData()['m'], redpacket.data.m, redpacket.data.wd[2]!.rt]).toEqual([0.6, 0.6, 2]);
   expect(toasts.splice(0)).toEqual(['提现申请已提交，请留意到账通知']);
   tapSync(option(2));
   tapSync(option(3));
@@ -127,7 +128,7 @@ test('repeated taps withdraw an amount once, and a refusal is explained', async 
   refuse(WITHDRAW_REQ, 0);
 });
 
-test('the account of the channel is requested once, and each reply counts once', async () => {
+test('the account of the channel is requested once, and repeated replies withdraw nothing more', async () => {
   const answers: ((result: string) => void)[] = [];
   vi.spyOn(platform, 'checkFuncON').mockReturnValue(true);
   vi.spyOn(platform, 'fireEvent').mockImplementation(async (event, answered) => {
@@ -136,7 +137,7 @@ test('the account of the channel is requested once, and each reply counts once',
   open(WITHDRAWAL);
   await settle();
   const take = () => tap(rows(view(WITHDRAWAL).list)[1]);
-  const left = () => held()['withdrawalOptions'][2].rt;
+  const left = () => serverData()['withdrawalOptions'][2].rt;
   await take();
   await take();
   expect(answers.length).toBe(1);

@@ -29,7 +29,7 @@ const MISSIONS: [id: number, desc: string, done: number, wanted: number, cash: n
   [WITHDRAW, '首次提现（{0}/{1}）', 0, 1, 0.5, 70, 5402],
 ];
 
-/** The remaining time continues while the player is offline. */
+/** Returns a mission with a fixed end, so that its time also runs while the player is offline. */
 const mission = ([id, desc, p, value, cash, hours, linked]: (typeof MISSIONS)[number], sort: number) => {
   const end = now() + hours * HOUR;
   return {
@@ -65,7 +65,7 @@ const WARES: [goods: string, limit: number, state: number, discount?: number][] 
   ['30207:2', 3, 3],
 ];
 /** Value in gold of one yuan of the activity's money. */
-const CASH = 100;
+const GOLD_PER_YUAN = 100;
 
 /** The counted action of each mission. */
 const KINDS: Record<number, number> = {
@@ -89,7 +89,7 @@ const newMission = ([id, desc, , ...rest]: (typeof MISSIONS)[number], sort: numb
   mission([id, desc, Number(KINDS[id] === GOAL.LOGIN), ...rest], sort);
 
 const start = (player: Player) => {
-  const specialEnds = now() + 5 * HOUR;
+  const discountsEnd = now() + 5 * HOUR;
   const { until } = runsFor(3);
   return {
     start: now(),
@@ -111,18 +111,18 @@ const start = (player: Player) => {
         state,
         discount,
         buyNum: 0,
-        costPrice: cents(priceOf(goods, discount) / CASH),
+        costPrice: cents(priceOf(goods, discount) / GOLD_PER_YUAN),
       })),
     ),
-    /** Current special state of the goods (1: discounted), and its remaining time. */
+    /** The discounts run (`k` is 1), for this remaining time. */
     scd: {
       k: 1,
       get v() {
-        return specialEnds - now();
+        return discountsEnd - now();
       },
     },
     withdrawalOptions: byId([
-      // `m`: amount, `rt`: how many more times it can be withdrawn, `t`: how many times in total.
+      // `m`: amount, `rt`: remaining withdrawals, `t`: their total number.
       { id: 1, m: 1, rt: 1, t: 1 },
       { id: 2, m: 2, rt: 3, t: 3 },
       { id: 3, m: 5, rt: 5, t: 5 },
@@ -146,7 +146,7 @@ trackGoals(
   'cms',
 );
 
-/** Returns new missions for today. */
+/** Returns new missions for the first tab, except the expired one. */
 const newDailyMissions = () => byId(MISSIONS.filter(([id, , , , , hours]) => id < 200 && hours).map(newMission));
 
 /** To try other balances and conditions, type `activity change 10100 m=50 ctd=9 cond=2:7,30,1000` in the console. */

@@ -3,11 +3,8 @@ import type { Display, Label } from '../../../engine';
 import { TWO_UNITS } from '../../../ui';
 import { redpacket } from './activity';
 
-/**
- * Shows how long goods are still discounted, or when they will be, each with its own text. Hidden if there is no
- * special state.
- */
-export function showSpecial(
+/** Shows how long the shop's discounts last, or when they begin. Hides the container if there are none. */
+export function showDiscountTime(
   scope: Scope,
   label: Label,
   texts: readonly [number, number],

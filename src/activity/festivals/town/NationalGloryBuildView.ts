@@ -8,7 +8,7 @@ import { escapeText, ItemConfig, withSkin } from '../../../ui';
 import { ChatNewConfig } from '../../../ui/text/ChatNewConfig';
 import { canBeTaken } from '../../framework/tasks';
 import { type TickerLine, tickerIn } from '../../framework/ticker';
-import { canBuild, contributionRewards, cost, glory, type Notice, town } from './activity';
+import { type Contribution, canBuild, contributionRewards, glory, maxMaterials, town } from './activity';
 
 const [LEVEL_REWARDS, OWN_REWARDS, TOWNS, BUILDERS] = [48107, 48108, 48104, 48109];
 const UNRANKED = 17644;
@@ -65,17 +65,17 @@ export class NationalGloryBuildView extends withSkin(BaseUiView, 'NationalGloryB
 
   #drawTown(): void {
     const { lv, exp } = glory.data;
-    const { image, exp: needed, highest } = town();
+    const { image, exp: needed, isHighest } = town();
     this.cityImg.source = image;
     this.bar.maximum = needed;
-    this.bar.value = highest ? needed : exp;
-    this.bar.labelVis = !highest;
-    this.max.visible = highest;
+    this.bar.value = isHighest ? needed : exp;
+    this.bar.labelVis = !isHighest;
+    this.max.visible = isHighest;
     this.max.text = `${exp}/∞`;
-    this.#raise(lv, highest || !needed ? 0 : Math.min(1, exp / needed));
+    this.#raise(lv, isHighest || !needed ? 0 : Math.min(1, exp / needed));
   }
 
-  /** Shows the progress: the next level's picture is visible up to the height of the current building. */
+  /** Shows the progress: the next level's picture replaces this share of the current building, from below. */
   #raise(level: number, share: number): void {
     const [x, foot, width, height] = TOWN.sites[level - 1] ?? [0, 0, 0, 0];
     const risen = { y: foot - height * share, height: height * share };
@@ -91,9 +91,9 @@ export class NationalGloryBuildView extends withSkin(BaseUiView, 'NationalGloryB
     Object.assign(this.next, { source: town(level + 1).image, x: -left, bottom: foot - TOWN.height });
   }
 
-  /** Materials for building, and the parts that show them. */
+  /** Materials for building, how many can be given at once (`most`), and the parts that show them. */
   get #materials() {
-    const [first, second] = cost();
+    const [first, second] = maxMaterials();
     return [
       { id: first?.k ?? 0, most: first?.v, icon: this.item1, name: this.item1Name },
       { id: second?.k ?? 0, most: second?.v, icon: this.item2, name: this.item2Name },
@@ -128,7 +128,7 @@ export class NationalGloryBuildView extends withSkin(BaseUiView, 'NationalGloryB
 }
 
 /** Returns the text about a contribution. It names at most two items. */
-function lineOf({ name, goods }: Notice): TickerLine {
+function lineOf({ name, goods }: Contribution): TickerLine {
   const [first = '', second] = goods.map(({ k, v }) => {
     const { name = '', quality = 1 } = ItemConfig.getItemData(k) ?? {};
     return `<font color="${ChatNewConfig.getChatQualityColor(quality)}">${name}*${v}</font>`;

@@ -17,13 +17,14 @@ export const [COIN, BRICK, TIMBER] = [38, 39, 40];
 const [BUILDING, STORE] = [0, 2];
 
 /** A player's contribution to the town. */
-export interface Notice {
+export interface Contribution {
   name: string;
   goods: KV[];
 }
 
-const MOST_NOTICES = 20;
-const appendNotice: MergeRule = (old: Notice[], notice: Notice) => append(MOST_NOTICES)(old, [notice]);
+const MAX_CONTRIBUTIONS = 20;
+const appendContribution: MergeRule = (old: Contribution[], added: Contribution) =>
+  append(MAX_CONTRIBUTIONS)(old, [added]);
 
 const updateKnownTasks: MergeRule = (old: Tasks, tasks: object) =>
   timed()(old, Object.fromEntries(Object.entries(tasks).filter(([id]) => id in old)));
@@ -43,7 +44,7 @@ const START = {
   gy: 0,
   /** Tasks, and the latest contributions. */
   m: mergedFrom({} as Tasks, { sm: updateKnownTasks, m: (_, tasks) => timed()({}, tasks) }),
-  rd: mergedFrom([] as Notice[], { srd: appendNotice, rd: replace }),
+  rd: mergedFrom([] as Contribution[], { srd: appendContribution, rd: replace }),
 };
 
 /** A town that all players of a server build together. The towns of all servers are ranked. */
@@ -80,8 +81,8 @@ const rules = (): RowOf<'glory_manage'> | undefined => GameData.config['glory_ma
 const levels = (): RowOf<'glory_city'>[] =>
   Object.values(GameData.config['glory_city'] ?? {}).filter(({ ver }) => ver === edition());
 
-/** Returns the most that a player can give at once. */
-export const cost = (): KV[] => pairs(rules()?.build);
+/** Returns the most that a player can give to the town at once. */
+export const maxMaterials = (): KV[] => pairs(rules()?.build);
 /** Returns the prizes by the town's place. */
 export const prizes = (): Band[] => bands(rules()?.rank);
 
@@ -89,14 +90,14 @@ export const prizes = (): Band[] => bands(rules()?.rank);
 const NO_NEXT_LEVEL = -1;
 
 /**
- * Returns the picture of a level, and the progress that the next level needs. The highest level has the same value as
- * the level before.
+ * Returns the picture of a level, and the progress (`exp`) from it to the next level. For the highest level, `exp` is
+ * that of the level before.
  */
-export function town(level = glory.data.lv): { image: string; exp: number; highest: boolean } {
+export function town(level = glory.data.lv): { image: string; exp: number; isHighest: boolean } {
   const rowOf = (wanted: number) => levels().find(row => row.level === wanted);
   const { image = '', exp = 0 } = rowOf(level) ?? {};
-  const highest = exp === NO_NEXT_LEVEL;
-  return { image, exp: highest ? (rowOf(level - 1)?.exp ?? 0) : exp, highest };
+  const isHighest = exp === NO_NEXT_LEVEL;
+  return { image, exp: isHighest ? (rowOf(level - 1)?.exp ?? 0) : exp, isHighest };
 }
 
 /** Returns the levels that give a reward to everyone. */

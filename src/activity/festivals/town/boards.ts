@@ -73,12 +73,12 @@ export class NationalGloryRankingRRenderer extends withSkin(Row<Place>, 'Nationa
 interface RankingOptions {
   rankType: number;
   title: number;
-  /** Ids of the column headers. */
+  /** Ids of texts for the column headers. */
   sub: readonly number[];
 }
 
 const BUILDERS: RankingOptions = { rankType: RankType.GlorlPerson, title: 17624, sub: [17625, 17626, 17627, 17628] };
-const [OWN_PLACE, NOBODY] = [6098, 1623];
+const [OWN_PLACE_TEXT, NOBODY_TEXT] = [6098, 1623];
 /** Rows of the builders: the level is in `c` or `l`, and the contribution in `p`. */
 const row = placeRow({ even: true, middle: ['c', 'l'], value: 'p', server: true });
 
@@ -87,19 +87,19 @@ export class NationalGloryPersonRankingView extends withSkin(DialogView, 'Nation
   override open({ rankType: type, title, sub } = BUILDERS): void {
     super.open();
     this.dlg.title = App.tr(title);
-    const heads = this.topGroup.children as Label[];
+    const headers = this.topGroup.children as Label[];
     showPodium(this.scope, this, {
       type,
       row,
       value: 'p',
       window: WINDOW,
       rid: type,
-      nobody: NOBODY,
+      nobody: NOBODY_TEXT,
       list: this.rankList,
       figures: this.gMolds.children as Group[],
       names: this.topThreeName.children as Label[],
-      heads: sub.map((text, index) => [heads[index]!, text] as const),
-      own: [this.selfDetail, OWN_PLACE],
+      heads: sub.map((text, index) => [headers[index]!, text] as const),
+      own: [this.selfDetail, OWN_PLACE_TEXT],
       draw: () => {
         this.js.text = App.tr(17646, glory.data.bd);
       },

@@ -12,7 +12,7 @@ import { activity_base, glory_city, glory_manage, glory_mission, kindOf } from '
 const ID = 10_087;
 const [COIN, BRICK, TIMBER] = [38, 39, 40];
 const RUNNING = 1;
-const MOST_NOTICES = 20;
+const MAX_CONTRIBUTIONS = 20;
 
 export const startingItems = `${COIN}:160;${BRICK}:45;${TIMBER}:36`;
 
@@ -23,7 +23,7 @@ const CONTRIBUTION_REWARDS = new Map(
   bandsOf(glory_manage[1].personal).map(([amount, items]) => [Number(amount), items]),
 );
 
-interface Notice {
+interface Contribution {
   name: string;
   goods: Pairs;
 }
@@ -45,22 +45,25 @@ interface Town {
   gy: number;
   /** Tasks, and the latest contributions. */
   m: Record<number, Task>;
-  rd: Notice[];
+  rd: Contribution[];
 }
 
 const townOf = (player: Player) => activityOf(player, ID) as unknown as Town | undefined;
 
 // ---- rankings of towns and builders ---------------------------------------------------------------------------------
 
-const HOME = people[0]!.server;
+/** Name of the player's own server and town. */
+const OWN_SERVER = people[0]!.server;
 const TOWN_NAMES =
   '洛阳 长安 许昌 邺城 建业 成都 襄阳 荆州 官渡 汉中 街亭 陈仓 江陵 合肥 濡须 夷陵 白帝 乌巢 赤壁'.split(' ');
 const OTHER_TOWNS = TOWN_NAMES.map((name, index) => ({ ...people[0]!, id: 90_000 + index, name }));
 
+/** Numbers of the rankings. */
+const [TOWNS_BOARD, BUILDERS_BOARD] = [37, 38];
 const towns = contest('towns', { who: OTHER_TOWNS, topPoints: 25_000, gainPerMinute: 12 });
-const builders = contest(38, { topPoints: 900, gainPerMinute: 0.3 });
+const builders = contest(BUILDERS_BOARD, { topPoints: 900, gainPerMinute: 0.3 });
 /** Contribution of a returning player, and the amount of the first reward, which has been claimed. */
-const [BUILT, FIRST] = [85, 20];
+const [OWN_CONTRIBUTION, CLAIMED_AMOUNT] = [85, 20];
 
 /** Returns the total progress of a town. */
 const builtFor = ({ lv, exp }: Pick<Town, 'lv' | 'exp'>): number =>
@@ -77,7 +80,7 @@ function levelFor(built: number): Pick<Town, 'lv' | 'exp'> {
 
 function ranked(player: Player, own: Pick<Town, 'lv' | 'exp'>) {
   const others = towns.places(player).filter(({ i }) => i !== player.record.id);
-  return [...others.map(({ n, p }) => ({ n, built: p })), { n: HOME, built: builtFor(own) }]
+  return [...others.map(({ n, p }) => ({ n, built: p })), { n: OWN_SERVER, built: builtFor(own) }]
     .sort((one, other) => other.built - one.built)
     .map(({ n, built }, index) => {
       const { lv: p, exp } = levelFor(built);
@@ -86,12 +89,13 @@ function ranked(player: Player, own: Pick<Town, 'lv' | 'exp'>) {
     });
 }
 
-const ownPlace = (player: Player, own: Pick<Town, 'lv' | 'exp'>) => ranked(player, own).find(({ sn }) => sn === HOME)!;
+const ownPlace = (player: Player, own: Pick<Town, 'lv' | 'exp'>) =>
+  ranked(player, own).find(({ sn }) => sn === OWN_SERVER)!;
 
-boards[37] = player => {
+boards[TOWNS_BOARD] = player => {
   const own = townOf(player);
   const as = own ? ranked(player, own) : [];
-  return { as, me: as.find(({ sn }) => sn === HOME) ?? { r: 0, p: 0, exp: 0 } };
+  return { as, me: as.find(({ sn }) => sn === OWN_SERVER) ?? { r: 0, p: 0, exp: 0 } };
 };
 
 // ---- building -------------------------------------------------------------------------------------------------------
@@ -102,9 +106,10 @@ const sumOf = (goods: Pairs): number => goods.reduce((sum, { v }) => sum + v, 0)
 function build(player: Player, town: Town, name: string, goods: Pairs) {
   const next = levelFor(builtFor(town) + sumOf(goods));
   for (const { level, reward } of LEVELS.slice(town.lv, next.lv))
-    if (reward) mailLetter(player, '新城落成', `${HOME}已升至${level}级，特备薄礼，与诸位主公同庆。`, pairs(reward));
+    if (reward)
+      mailLetter(player, '新城落成', `${OWN_SERVER}已升至${level}级，特备薄礼，与诸位主公同庆。`, pairs(reward));
   const srd = { name, goods };
-  Object.assign(town, next, { gy: ownPlace(player, next).r, rd: [...town.rd, srd].slice(-MOST_NOTICES) });
+  Object.assign(town, next, { gy: ownPlace(player, next).r, rd: [...town.rd, srd].slice(-MAX_CONTRIBUTIONS) });
   return { ...next, gy: town.gy, srd };
 }
 
@@ -150,7 +155,7 @@ const heldGoods = ({ holdings }: Player) => ({
   w: holdings.get(TIMBER) ?? 0,
 });
 
-/** Copies the amounts of these items to the activity's record. */
+/** Copies the player's number of coins, bricks and pieces of timber to the activity's record. */
 itemChangeListeners.push((player, changed) => {
   if (changed.some(({ k }) => k >= COIN && k <= TIMBER)) pushChange(player, ID, () => heldGoods(player));
 });
@@ -158,7 +163,7 @@ itemChangeListeners.push((player, changed) => {
 function start(player: Player) {
   towns.reset(player);
   builders.reset(player);
-  if (!isNew(player)) builders.add(player, BUILT);
+  if (!isNew(player)) builders.add(player, OWN_CONTRIBUTION);
   const grown = { lv: 4, exp: 1600 };
   const m = countLogin(Object.fromEntries(Object.keys(glory_mission).map(id => [id, newTask(player, Number(id))])));
   const rd = people.slice(3, 12).map(({ name }) => ({ name, goods: randomContribution(Math.random) }));
@@ -169,12 +174,12 @@ function start(player: Player) {
     rd,
     /** The player's contribution, the claimed rewards for it, and the town's place. */
     bd: builders.of(player),
-    ct: isNew(player) ? [] : [FIRST],
+    ct: isNew(player) ? [] : [CLAIMED_AMOUNT],
     gy: ownPlace(player, grown).r,
   };
 }
 
-mailRankRewards(ID, activity_base, glory_manage[1].rank, 37);
+mailRankRewards(ID, activity_base, glory_manage[1].rank, TOWNS_BOARD);
 
 export const answers = serveActivity(
   ID,

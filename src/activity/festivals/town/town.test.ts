@@ -14,7 +14,7 @@ const ID = 10_087;
 const [WINDOW, BUILD, TASKS, STORE, RANKED, OWN, BUY, LACK] = [48100, 48101, 48102, 48103, 48106, 48108, 48110, 30132];
 const ACTIVITY_CHANGED = 2107;
 const TO_BUILDING = 4539;
-/** Ids of texts. */
+/** Id of the toast after building. */
 const BUILT = 17660;
 const [COPPER, COIN, BRICK, TIMBER] = [2, 38, 39, 40];
 const TOWN_RANKINGS = 48104;
@@ -56,7 +56,7 @@ test('building uses both materials, and adds to the town, the contribution and t
   expect([glory.data.bd - bd, toasts.at(-1)]).toEqual([30, expect.not.stringMatching(App.tr(BUILT))]);
 });
 
-test('a new level changes the town and sends a letter, and the highest one has no end', async () => {
+test('a new level changes the town and sends a letter, and progress is unlimited at the highest level', async () => {
   open(WINDOW);
   const page = view(BUILD);
   await change({ lv: 4, exp: 2395 });
@@ -70,9 +70,12 @@ test('a new level changes the town and sends a letter, and the highest one has n
 
 test('the latest twenty contributions are listed, the newest first, with names escaped', async () => {
   open(WINDOW);
-  const notice = (name: string, count = 1) => ({ name, goods: [BRICK, TIMBER, COIN].map(k => ({ k, v: count })) });
-  await change({ rd: Array.from({ length: 20 }, (_, index) => notice(String(index))) });
-  player.push(ACTIVITY_CHANGED, { id: ID, srd: notice('<b>甲') });
+  const contribution = (name: string, count = 1) => ({
+    name,
+    goods: [BRICK, TIMBER, COIN].map(k => ({ k, v: count })),
+  });
+  await change({ rd: Array.from({ length: 20 }, (_, index) => contribution(String(index))) });
+  player.push(ACTIVITY_CHANGED, { id: ID, srd: contribution('<b>甲') });
   await settle();
   expect([glory.data.rd.length, glory.data.rd[0]!.name]).toEqual([20, '1']);
   expect(rows(view(BUILD).box)[0].recordLb.text).toBe('<b>甲投入青砖*1、良木*1');
@@ -126,7 +129,7 @@ test('the store charges two currencies together, and limits the amount to both',
   await tap(popup.useBtn);
   expect([held(COPPER, COIN), App.ViewMgr.isOpen(BUY)]).toEqual([[copper! - 2 * copperPrice, 10], false]);
   expect(rows(view(STORE).list)[0].xiangou.text).toBe('限购 2/5');
-  // The link for the shop's currency leads from there to the building tab.
+  // The link for the store's currency closes the dialog and leads to the building tab.
   tapSync(rows(view(STORE).list)[0]);
   JumpUtils.jumpToView(TO_BUILDING);
   expect([App.ViewMgr.isOpen(BUY), App.ViewMgr.isOpen(BUILD)]).toEqual([false, true]);

@@ -49,7 +49,7 @@ export class CoffersView extends withSkin(BaseUiView, 'CoffersViewSkin') {
   }
 
   #drawPaying(): void {
-    // Rules, gold in the vault and in total, the player's activity points, and gold that can be claimed.
+    // Rules, gold in the vault now and when it opened, activity points, and gold that can be claimed.
     const { vo, gn, ag, act, cg } = coffers.data;
     this.l3.data = { id: GOLD, head: App.tr(16312), text: cg };
     this.pro.maximum = vo.activity;

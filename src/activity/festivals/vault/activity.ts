@@ -4,7 +4,7 @@ import { event } from '../../../core/EventMgr';
 import { timeLeft } from '../../../core/fields';
 import type { KV } from '../../../core/kv';
 
-/** Collects gold when the player recharges and spends, and pays it out if the player is active enough. */
+/** Collects gold when the player recharges and spends, and pays it out for enough activity points. */
 export const coffers = new Activity({
   id: ActivityIds.coffers,
   field: 'coffers',
@@ -12,8 +12,8 @@ export const coffers = new Activity({
   event: event('VAULT_GET_GOLD'),
   data: {
     /**
-     * Activity points that open the vault, and its capacity. For each `k` that the player recharges or spends, `v` gold is
-     * added.
+     * Activity points that are needed to claim, and the capacity of the vault. For each `k` that the player recharges or
+     * spends, `v` gold is added.
      */
     vo: { activity: 0, vault: 0, recharge: { k: 0, v: 0 } as KV, consumption: { k: 0, v: 0 } as KV },
     /** Amount of gold in the vault. */
@@ -23,7 +23,7 @@ export const coffers = new Activity({
     cd: timeLeft(),
     /** Activity points of the player. */
     act: 0,
-    /** Gold that can be claimed now, and the total. */
+    /** Gold that can be claimed now, and the gold that was in the vault when it opened. */
     cg: 0,
     ag: 0,
   },

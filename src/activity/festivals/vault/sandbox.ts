@@ -18,7 +18,7 @@ onPayment(ID, (vault, price) => addGold(vault, price * vo.recharge.v));
 actionCounters.push((player, kind, gold) => {
   if (kind === GOAL.SPENDING) pushChange(player, ID, vault => addGold(vault, gold / vo.consumption.k));
 });
-simulate('activity for the vault', 2000, player => {
+simulate('activity points for the vault', 2000, player => {
   const act = progressByGoal[GOAL.POINTS]!(player);
   const vault = activityOf(player, ID);
   if (vault && vault['act'] !== act) pushChange(player, ID, () => ({ act }));
@@ -33,7 +33,7 @@ export const answers = serveActivity(
     gn: isNew(player) ? 0 : 1280,
     pr: 0,
     day: 1,
-    /** Activity points, gold that can be claimed now, and the total. */
+    /** Activity points, gold that can be claimed now, and gold in the vault when it opened. */
     act: progressByGoal[GOAL.POINTS]!(player),
     cg: 0,
     ag: 0,
