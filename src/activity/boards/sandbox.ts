@@ -9,7 +9,7 @@ interface Ranked {
   as: object;
 }
 
-/** Returns the leaders of a ranking and the player's own row. Prizes depend on the same ranking. */
+/** Returns the leaders as a showcase needs them, all rows of the ranking (`as`), and the player's own row. */
 export function rankingOf(player: Player, type: number) {
   const { as, me } = boards[type]!(player) as { as: Ranked[]; me: Ranked };
   // Names and values of the first three, and the look of the first.

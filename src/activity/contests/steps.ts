@@ -37,6 +37,7 @@ export const stepRows = (
       at,
       state,
       words: App.tr(text, at),
+      // The text contains only the wanted number.
       done: 0,
       wanted: at,
       reward: items,

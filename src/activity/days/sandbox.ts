@@ -63,6 +63,7 @@ const zerobuy = Object.fromEntries(
 );
 
 export const answers: Answers = {
+  // Gifts for seven days of logging in.
   ...serveActivity(
     10_006,
     player => ({
@@ -77,9 +78,11 @@ export const answers: Answers = {
     },
     ({ login }) => ({ login: Math.min(GIFTS.length, login + 1) }),
   ),
+  // Rewards for three, five and seven days.
   ...register(10_023, 2149, 3),
   ...register(10_024, 2150, 5),
   ...register(10_025, 2151, 7),
+  // Purchases that are refunded.
   ...serveActivity(
     10_106,
     player => ({

@@ -12,9 +12,11 @@ export interface ActivityTab {
   id?: number;
   icon: string;
   name: string;
+  /** Id of the activity's view, and the arguments to open it. */
   viewConst: number;
   param?: unknown[];
   red: boolean;
+  /** Not used: the list knows which tab is selected. */
   sele: boolean;
   /** Whether the activity has a window of its own. */
   ownWindow?: boolean;
@@ -22,6 +24,7 @@ export interface ActivityTab {
 
 /** Gap at which exactly five tabs fill the strip, so that no name is cut off. */
 const GAP = 6;
+/** How far outside the strip its arrows are, in pixels. */
 const ARROWS_OUT = 20;
 
 /** Window shared by the activities of one entrance, each as a tab. */
@@ -115,7 +118,7 @@ export class ActivityOneView extends withSkin(DialogView, 'ActivityOneSkin') {
       for (const sub of this.#subs) App.ViewMgr.close(sub);
       return;
     }
-    openTab(tab, args);
+    openActivity(tab, args);
     this.actList!.itemList.selectedIndex = index;
     this.actList!.scrollToItem3(index);
   }
@@ -145,7 +148,7 @@ export class ActivityOneView extends withSkin(DialogView, 'ActivityOneSkin') {
 }
 
 /** Opens an activity. The shared window is hidden behind an activity's own window, because its title would show. */
-function openTab({ viewConst: view, ownWindow }: ActivityTab, args: unknown[] = []): void {
+function openActivity({ viewConst: view, ownWindow }: ActivityTab, args: unknown[] = []): void {
   const group = ownWindow && App.ViewMgr.getOpenView(GROUP_WINDOW);
   const own = App.ViewMgr.open(view, ...args);
   if (!group || !own || !App.ViewMgr.isOpen(view)) return;
@@ -153,7 +156,7 @@ function openTab({ viewConst: view, ownWindow }: ActivityTab, args: unknown[] = 
   own.scope.add(() => group.showAgain());
 }
 
-/** Banner that opens an activity. Shown instead of tabs if all activities have windows of their own. */
+/** Large banner that opens an activity. Shown instead of tabs if all activities have windows of their own. */
 export class ActivityFace extends withSkin(Row<ActivityTab>, 'ActivityFaceSkin') {
   protected override draw(tab: ActivityTab): void {
     const { id, name, red } = tab;
@@ -167,7 +170,7 @@ export class ActivityFace extends withSkin(Row<ActivityTab>, 'ActivityFaceSkin')
     };
     this.scope.every(1000, tick, this);
     tick();
-    this.scope.tap(this, () => openTab(tab));
+    this.scope.tap(this, () => openActivity(tab));
   }
 }
 
@@ -186,7 +189,7 @@ export class ActivityBtnItemRenderer extends withSkin(ItemRenderer<ActivityTab>,
   }
 
   openView(): void {
-    openTab(this.data, this.data.param);
+    openActivity(this.data, this.data.param);
     App.SoundManager.playClickEffect();
   }
 }

@@ -10,8 +10,9 @@ const announce = (type: number): void => App.EventMgr.event(ActivityConst.ACTIVI
 
 /** Receives from the server which activities exist, and their changes. */
 export class ActivityProxy extends BaseProxy {
-  /** How many milliseconds after the first change a burst of changes fires one event. */
+  /** Time in ms after a change during which further changes are collected. One event announces them all. */
   delayTime = 100;
+  /** Timer for this event. */
   cdHandler: number | undefined;
 
   activityReq = this.loginRequest(Registry.LIST, body => {

@@ -3,6 +3,7 @@ import { ActivityUtil, GROUP_WINDOW } from '../../common/activity/ActivityUtil';
 import type { AnyActivity } from '../../common/activity/define';
 import type { Scope } from '../../core/scope';
 
+/** Options for the end of a fight. */
 type Ending = Pick<FightResult, 'extras' | 'stopsIdleBattlefield' | 'after'>;
 
 /** Plays a fight from an activity's reply, and then returns to the activity's screen. */

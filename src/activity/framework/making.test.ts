@@ -7,11 +7,11 @@ import { act10104 } from '../contests/mooncakes/activity';
 import { zongziMake } from '../festivals/dumplings/activity';
 import { act10123, pieces } from '../festivals/forge/activity';
 
-const GAINED = 47202;
 const { player, toasts, view, rows, tap, tapSync, login, advance, settle } = await startGame();
-const [QUESTION, STEPS_TAB, KITCHEN_TAB, SOURCES, INGREDIENT] = [10802, 49901, 49904, 30_132, 30_201];
-
-// `updateRed()` returns 1 if the activity has a red dot, otherwise -1.
+/** Ids of views. */
+const [QUESTION, GAINED, STEPS_TAB, KITCHEN_TAB, SOURCES] = [10802, 47202, 49901, 49904, 30132];
+/** Item that a dumpling costs. */
+const INGREDIENT = 30_201;
 
 beforeEach(() => {
   App.ViewMgr.closeAll();
@@ -25,7 +25,7 @@ test('a dumpling costs both ingredients, and a missing one opens its sources', a
   const held = ItemConfig.getItemCount(INGREDIENT);
   expect([kitchen.expendImg2.visible, kitchen.expendLb1.text]).toEqual([false, `${held}/2`]);
   await tap(kitchen.tenBtn);
-  // `mn` is the number of dumplings made.
+  // `mn` is the number of dumplings made, which began at 22.
   expect([zongziMake.data.mn, App.ViewMgr.isOpen(GAINED), ItemConfig.getItemCount(INGREDIENT)]).toEqual([
     32,
     true,
@@ -68,6 +68,7 @@ test('forging worn equipment needs a confirmation, and the result appears after 
   tapSync(offered[0].btnClick);
   tapSync(forge.btnForge);
   await tap(view(QUESTION).confirmBtn);
+  // `pe` has the ids of the general's equipment. Forging adds 100 to an id, and `ft` counts it.
   const { pe } = App.UserData.hero.get(worn!.hid)!;
   expect([Object.values(pe!).map(Number), act10123.data.ft]).toEqual([expect.arrayContaining([worn!.eId + 100]), 3]);
   tapSync(forge.btnForge);

@@ -13,9 +13,9 @@ import { activities } from '../modules';
 const QUESTION = 10_802;
 const RECHARGE = '20105';
 const GOLD = 1;
-/** Token of most draws. A player without it would have to buy some. */
+/** Token of most draws. Each test takes it away, so that a draw would have to be paid in another way. */
 const TOKEN = 30_102;
-/** Tokens of draws and dice. Players can use up the remaining ones after the end. */
+/** Tokens of draws and dice. They are not counted as costs, because players can use them up after the end. */
 const TOKENS = [TOKEN, 10, 45];
 const { LeiChong, DailyGift, FirstCharge, MonthCard, mopBack } = ActivityIds;
 /** Activities without an end: they belong to recharging itself, or return the costs of the last day. */
@@ -36,15 +36,15 @@ function* tappable(display: Display): Generator<Display> {
 const spentSince = (before: Map<number, number>): number[] =>
   [...before].flatMap(([id, count]) => (!TOKENS.includes(id) && (player.holdings.get(id) ?? 0) < count ? id : []));
 const windows = (): string => String(App.ViewMgr.registeredKeys.filter(key => App.ViewMgr.isOpen(key)));
-const ending = activities.filter(({ rules }) => !ENDLESS.includes(rules.id));
+const endingActivities = activities.filter(({ rules }) => !ENDLESS.includes(rules.id));
 
 const screenOf = (activity: AnyActivity): number => ActivityUtil.getActivityView(activity.rules.id)!.viewId;
 
 /**
  * Taps on everything in the screen of an activity, or in one of its tabs, and confirms every question. The activity is
- * over, or ends while the question is open.
+ * over, or ends while a question is open. Returns what the player was charged.
  */
-async function tapAll(activity: AnyActivity, endsWith?: 'the question', tab?: number): Promise<string[]> {
+async function tapAll(activity: AnyActivity, endsDuring?: 'the question', tab?: number): Promise<string[]> {
   const { id } = activity.rules;
   const viewId = screenOf(activity);
   const open = () => {
@@ -64,13 +64,13 @@ async function tapAll(activity: AnyActivity, endsWith?: 'the question', tab?: nu
     ordered.mockClear();
     await tap(part);
     const question = view(QUESTION);
-    if (endsWith && question) {
+    if (endsDuring && question) {
       await command(`activity end ${id}`);
       holdings = new Map(player.holdings);
       ordered.mockClear();
     }
     if (question) await tap(question.confirmBtn);
-    if (!endsWith || question) {
+    if (!endsDuring || question) {
       const opensRecharge = !before.includes(RECHARGE) && App.ViewMgr.isOpen(Number(RECHARGE));
       const costs = [
         ...spentSince(holdings).map(id => `item ${id}`),
@@ -79,7 +79,7 @@ async function tapAll(activity: AnyActivity, endsWith?: 'the question', tab?: nu
       ];
       paid.push(...costs.map(cost => `${index} ${part.name}: ${cost}`));
     }
-    if (endsWith && question) await command(`activity start ${id}`);
+    if (endsDuring && question) await command(`activity start ${id}`);
     // A tap on a tab removes the parts of the previous page.
     const next = parts[index + 1];
     if (windows() !== before || question || (next && !next.stage)) parts = open();
@@ -88,7 +88,7 @@ async function tapAll(activity: AnyActivity, endsWith?: 'the question', tab?: nu
   return paid;
 }
 
-test.each(ending.map(activity => [activity.rules.field, activity] as const))(
+test.each(endingActivities.map(activity => [activity.rules.field, activity] as const))(
   '%s charges nothing after its end, and has no links to payments',
   async (_, activity) => {
     take(player, [{ k: TOKEN, v: ItemConfig.getItemCount(TOKEN) }]);

@@ -25,7 +25,7 @@ const sameGoods = (one: Offer, other?: Offer): boolean => JSON.stringify(one.rew
 export function untilEnd<O extends Offer>(activity: AnyActivity, offer: O): O {
   const isFree = !offer.pid && !offer.price;
   const hasEnded = offer.ends?.hasRunOut || isOver(activity.data);
-  /** The offer may end while the question is open, and a new day may replace its goods. */
+  /** Checks the offer again, because it may end while a question is open, and a new day may replace its goods. */
   const take = () => {
     if (!isFree && !activity.checkRunning()) return;
     const current = offer.now();

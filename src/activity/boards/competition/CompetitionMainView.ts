@@ -15,7 +15,7 @@ import {
   showItems,
   withSkin,
 } from '../../../ui';
-import { MEDALLISTS } from '../medallists';
+import { PODIUM_STYLES } from '../medallists';
 import { competition, type Prize, prizesOf } from './activity';
 
 const UNKNOWN = '?????';
@@ -42,7 +42,7 @@ export class CompetitionMainView extends withSkin(BaseUiView, 'CompetitionMainSk
   }
 
   #draw(): void {
-    // `fr` is the player in first place, `gy` the look of this player, and `me` the player's own place.
+    // `fr` is the leader, `gy` the leader's look, and `me` the player's own place.
     const { vo, fr, gy, me } = competition.data;
     const { text1 = '', text2 = '', condition = 0, show, wordArt = '' } = vo;
     const prizes = prizesOf(competition.data);
@@ -64,7 +64,7 @@ export class CompetitionItemRenderer extends withSkin(Row<Prize>, 'CompetitionIt
   protected override draw({ start, end, obs, extra, leader }: Prize): void {
     const { text2 = '', rankId = 0 } = competition.data.vo;
     const single = start === end;
-    const { ground, ink, medal } = MEDALLISTS[start - 1] ?? {};
+    const { ground, ink, medal } = PODIUM_STYLES[start - 1] ?? {};
     this.medalImg.source = medal ?? '';
     this.infoGrp.visible = single;
     this.jumpLb.visible = !single;

@@ -14,9 +14,9 @@ const PRIZES = '1-1,1:3000;30203:3|2-2,1:2000;30203:2|3-3,1:1500;30203:1|4-10,1:
 /** Share of other players' combat power that counts in these rankings, and the lowest value for a place. */
 const [SHARE, LEAST] = [0.1, 10_000];
 
-/** Creates a ranking. The player's value is the power that these items add to the line-up. */
-const createRanking = (itemsOf: (player: Player) => Pairs) => (player: Player) => {
-  const own = score(itemsOf(player)) * lineUpHeroes(player).length;
+/** Creates a ranking. The player's value is the combat power that these attributes add to the line-up. */
+const createRanking = (attributesOf: (player: Player) => Pairs) => (player: Player) => {
+  const own = score(attributesOf(player)) * lineUpHeroes(player).length;
   const { as, me } = rankByValue(player, 'p', ({ power }) => Math.round(power * SHARE), own);
   return own < LEAST ? { as: as.filter(row => row !== me), me: { ...me, r: 0 } } : { as, me };
 };
@@ -38,9 +38,9 @@ function showcase(id: number, load: number, board: number, improveLink: number):
 }
 
 /** Links to the screens where players improve their values. */
-const [TREASURES, TOTEMS] = [3601, 5000];
+const [TREASURES_LINK, TOTEMS_LINK] = [3601, 5000];
 
 export const answers: Answers = {
-  ...showcase(10_073, 2230, 32, TREASURES),
-  ...showcase(10_074, 2236, 33, TOTEMS),
+  ...showcase(10_073, 2230, 32, TREASURES_LINK),
+  ...showcase(10_074, 2236, 33, TOTEMS_LINK),
 };

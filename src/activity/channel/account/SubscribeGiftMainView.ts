@@ -12,8 +12,8 @@ import { hasPermission, placeHostButton } from '../hostButton';
 import { subscribeGift } from './activity';
 
 const CONTACT = 20137;
-/** Switches of the channel that decide which parts are visible. */
-const SHOWN = { goBuyBtn: 10022, connectLb: 10023, copyLb: 10026, closeBtn: 10029 } as const;
+/** Parts that are visible only if the channel has switched on this feature. */
+const PART_SWITCHES = { goBuyBtn: 10022, connectLb: 10023, copyLb: 10026, closeBtn: 10029 } as const;
 
 const readAccount = record<{ gzNum: string }>({ gzNum: text });
 
@@ -28,8 +28,8 @@ export class SubscribeGiftMainView extends withSkin(DialogView, 'SubscribeGiftMa
     this.tipLb.text = App.tr(6108);
     this.copyLb.text = App.tr(6109);
     for (const link of [this.connectLb, this.copyLb]) StringUtils.underlineText(link);
-    for (const [part, feature] of Object.entries(SHOWN))
-      this[part as keyof typeof SHOWN].visible = platform.checkFuncON(feature);
+    for (const [part, feature] of Object.entries(PART_SWITCHES))
+      this[part as keyof typeof PART_SWITCHES].visible = platform.checkFuncON(feature);
     this.#bind();
     this.scope.load(() => void platform.fireEvent(FireEventType.SUBSCRIBE, () => this.#markFollowed()));
     this.scope.wait(this.#loadAccount(), this.#storeAccount, this);

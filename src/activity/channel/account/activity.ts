@@ -16,8 +16,8 @@ export const subscribeGift = new Activity({
   data: {
     take: false as boolean | number,
     reward: [] as KV[],
-    /** Whether the host has reported, since the login, that the player follows the account. The server does not know it. */
-    sub: merged(false, confirmed => confirmed),
+    /** Whether the host has reported since the login that the player follows the account. The server does not change it. */
+    sub: merged(false, old => old),
   },
   red: ({ sub, take }) => sub && !take,
   hide: () => !platform.checkFuncON(SWITCH),

@@ -16,8 +16,8 @@ export const SubscribeGiftMainSkin = () => (
   </skin>
 );
 
-const ContactButton = ({ id, paint, at }: { id: string; paint: string; at: number }) => (
-  <group width={200} height={72} horizontalCenter={at} bottom={36}>
+const ContactButton = ({ id, paint, offset }: { id: string; paint: string; offset: number }) => (
+  <group width={200} height={72} horizontalCenter={offset} bottom={36}>
     <image source={`com_btn_${paint}_png`} {...ALL} touchEnabled={false} />
     <label id={id} {...ON_DARK} size={24} {...ALL} textAlign="center" verticalAlign="middle" touchEnabled />
   </group>
@@ -27,8 +27,8 @@ export const SubscribeGiftTipSkin = () => (
   <skin {...ALL}>
     <Window shade="rt" name="联系我们" width={580} height={300}>
       <label id="containLb" {...TEXT} width={500} textAlign="center" horizontalCenter={0} y={112} />
-      <ContactButton id="cancelLb" paint="green" at={-120} />
-      <ContactButton id="confirmLb" paint="yellow" at={120} />
+      <ContactButton id="cancelLb" paint="green" offset={-120} />
+      <ContactButton id="confirmLb" paint="yellow" offset={120} />
     </Window>
   </skin>
 );

@@ -21,8 +21,8 @@ export const authentication = new Activity({
   data: {
     /** Verifications whose rewards have been claimed. */
     take: [] as Verification[],
-    /** Verifications that the channel has confirmed since the login. The server does not know them. */
-    _auth: merged([0, 0], confirmed => confirmed),
+    /** Verifications that the channel has confirmed since the login. The server does not change them. */
+    _auth: merged([0, 0], old => old),
   },
   red: ({ take, _auth }) => _auth.some((known, verification) => known && !take.includes(verification as Verification)),
   redUntilSeen: ({ _auth }) => firstToday() && !_auth.some(Boolean),
@@ -42,6 +42,7 @@ export function confirm(...verifications: Verification[]): void {
 export default defineModule({
   channel: {
     realNameKnown() {
+      // Channels that verify without a dialog unlock both rewards at once.
       if (ActivityUtil.activityCanOpen(ActivityIds.Authentication, false, false)) confirm(REAL_NAME, PHONE);
     },
   },

@@ -16,25 +16,26 @@ export class LaunchView extends DialogView {
 
   constructor(readonly activity: LaunchReward) {
     super();
-    this.skinName = activity.place.skin;
+    this.skinName = activity.settings.skin;
   }
 
   override open(): void {
     super.open();
     const { activity, imgList, pointList } = this;
-    const { pictures, rowSkin, turned } = activity.place;
+    const { pictures, rowSkin, turned } = activity.settings;
     this.tip.text = App.tr(INSTRUCTIONS);
     const steps = STEPS.map(step => ({ img: `${pictures}_img_ts0${step}_png` }));
     showPages(this.scope, steps, { list: imgList, dots: pointList, row: Picture, rowSkin, turned, runs: true });
     this.scope.tap(this.getBtn, () => void activity.proxy.getMiniReward());
     follow(this.scope, activity, { draw: () => this.#draw() });
+    // Updates the entrances and red dots when this window closes.
     this.scope.add(() => activity.model.notify());
   }
 
   #draw(): void {
-    const { startedHere, data } = this.activity;
-    const canClaim = startedHere && !data.take;
-    this.getBtn.setAction(App.tr(startedHere ? (data.take ? 4231 : 4311) : 10005), canClaim);
+    const { startedFromPlace, data } = this.activity;
+    const canClaim = startedFromPlace && !data.take;
+    this.getBtn.setAction(App.tr(startedFromPlace ? (data.take ? 4231 : 4311) : 10005), canClaim);
     showItems(this.scope, this.rewList, data.reward, { gap: 3, scale: 0.8 });
   }
 }

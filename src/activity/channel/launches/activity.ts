@@ -7,13 +7,13 @@ import { platform } from '../../../start/platform';
 import type { PageTurn } from '../../framework/carousel';
 import { startedFrom } from '../launch';
 
-/** Events of each activity: after a change, and when a page of its pictures turns. */
+/** Fired after a change, and when a page of the pictures turns. The next two activities have the same events. */
 export const Act10116Event = {
   Act10116_REWARD: event('TAct10116_GETREWARE'),
   Act10116_POINT: event<PageTurn | undefined>('Act10116_GETHY'),
 } as const;
 
-/** These events have the same names as those of the daily tasks. */
+/** The events of the daily tasks have the same names, so the screens of both are redrawn. */
 export const AddMiniEvent = {
   MINI_REWARD: event('TASK_GETREWARE'),
   MINI_POINT: event<PageTurn | undefined>('TASK_GETHY'),
@@ -24,10 +24,11 @@ export const QQCollectEvent = {
   QQ_COLLECT_POINT: event<PageTurn | undefined>('QQ_COLLECT_TASK_GETHY'),
 } as const;
 
-interface LaunchPlace {
+/** A place in the host app from which players can start the game, and the activity that rewards them for it. */
+interface LaunchSettings {
   /** The host's number for a start from this place. */
   scene: number;
-  /** Switch of the channel. */
+  /** Switch that is on for channels with this reward. */
   feature: number;
   /** Message type of the claim, and whether its refusals stay silent. */
   claim: number;
@@ -50,25 +51,25 @@ type Rules = Pick<ActivityRules, 'id' | 'field' | 'ctrl' | 'event'>;
 export class LaunchReward extends Activity<typeof START, { getMiniReward: Request }> {
   constructor(
     rules: Rules,
-    readonly place: LaunchPlace,
+    readonly settings: LaunchSettings,
   ) {
     super({
       ...rules,
       data: START,
-      red: ({ take }) => this.startedHere && !take,
+      red: ({ take }) => this.startedFromPlace && !take,
       redUntilSeen: firstToday,
-      hide: () => !platform.checkFuncON(place.feature),
-      requests: { getMiniReward: { type: place.claim, body: () => ({}), silent: place.silent } },
+      hide: () => !platform.checkFuncON(settings.feature),
+      requests: { getMiniReward: { type: settings.claim, body: () => ({}), silent: settings.silent } },
     });
   }
 
-  /** Whether the player started the game from `place`. */
-  get startedHere(): boolean {
-    return startedFrom(this.place.scene);
+  /** Whether the player started the game from the place that earns the reward. */
+  get startedFromPlace(): boolean {
+    return startedFrom(this.settings.scene);
   }
 }
 
-/** Started from the device's home screen. */
+/** Rewards a start from the device's home screen. */
 export const act10116 = new LaunchReward(
   { id: ActivityIds.act10116, field: 'act10116', ctrl: 10148, event: Act10116Event.Act10116_REWARD },
   {
@@ -82,7 +83,7 @@ export const act10116 = new LaunchReward(
   },
 );
 
-/** Started from the player's list of games. */
+/** Rewards a start from the player's list of games. */
 export const addMini = new LaunchReward(
   { id: ActivityIds.AddMini, field: 'addMini', ctrl: 10084, event: AddMiniEvent.MINI_REWARD },
   {
@@ -97,7 +98,7 @@ export const addMini = new LaunchReward(
   },
 );
 
-/** Started from the player's favourites. */
+/** Rewards a start from the player's favourites. */
 export const qqCollect = new LaunchReward(
   { id: ActivityIds.QQCollect, field: 'qqCollect', ctrl: 10147, event: QQCollectEvent.QQ_COLLECT_REWARD },
   {

@@ -22,12 +22,13 @@ import {
 const FRIENDS = 10027;
 const HEAD_SIZE = 108;
 
-const LOOKS = { [RewardState.CAN_GET]: 8909, [RewardState.CANT_GET]: 8910, [RewardState.GOT]: 8905 };
+const LABELS = { [RewardState.CAN_GET]: 8909, [RewardState.CANT_GET]: 8910, [RewardState.GOT]: 8905 };
 const TEXTS = { tips: 8900, txt1: 8903, txt2: 8904 } as const;
 
 export class ShareGiftMainView extends withSkin(DialogView, 'ShareGiftMainSkin') {
   protected override readonly dialog = { shade: 'rt' };
 
+  /** Rewards and button for each of today's shares, which count as slots 1 to 3. */
   get #slots(): [List, Button][] {
     return [
       [this.relist1, this.getbtn1],
@@ -54,14 +55,18 @@ export class ShareGiftMainView extends withSkin(DialogView, 'ShareGiftMainSkin')
     this.scope.tap(this.getbtn0, this.#actForGroup, this);
     this.scope.tap(this.previewBtn, () => openPreview());
     this.#showFriends();
-    const time = () => {
+    const timeUntilNextShare = () => {
       // `st` counts today's shares, and `cd` is the time until the next share can count.
       const { st, cd } = shareGift.data;
       if (st >= DAILY) return [];
       const left = cd.left();
       return left ? App.tr2(8902, left) : App.tr2(8913);
     };
-    follow(this.scope, shareGift, { time: [this.time, time], help: [this.tipBtn, 'name'], draw: () => this.#draw() });
+    follow(this.scope, shareGift, {
+      time: [this.time, timeUntilNextShare],
+      help: [this.tipBtn, 'name'],
+      draw: () => this.#draw(),
+    });
     App.EventMgr.event(ShareGiftEvent.OPEN_SHARE_GIFT);
     this.scope.add(() => App.EventMgr.event(ShareGiftEvent.CLOSE_SHARE_GIFT));
   }
@@ -109,7 +114,7 @@ export class ShareGiftMainView extends withSkin(DialogView, 'ShareGiftMainSkin')
 
   #draw(): void {
     const { data } = shareGift;
-    // Number of shares today and in total, and whether this is the first share.
+    // Number of shares today and in total, and whether the very first share has a larger reward.
     const { st, tst, f, vo, cd } = data;
     this.previewBtn.setRedPoint(canClaimTotal(data));
     this.canShareLb.textFlow = App.tr2(8901, Math.max(0, DAILY - st));
@@ -121,11 +126,11 @@ export class ShareGiftMainView extends withSkin(DialogView, 'ShareGiftMainSkin')
       const state = this.#state(slot);
       show(list, slot === 1 && !tst && f ? vo.first : (vo.dayReward[slot] ?? []));
       const unclaimed = state !== RewardState.GOT;
-      button.setAction(App.tr(LOOKS[state]), unclaimed, unclaimed && (state === RewardState.CAN_GET || !cd.left()));
+      button.setAction(App.tr(LABELS[state]), unclaimed, unclaimed && (state === RewardState.CAN_GET || !cd.left()));
     }
     const state = groupState(data);
     show(this.relist0, vo.groupReward);
-    this.getbtn0.setAction(App.tr(LOOKS[state]), state !== RewardState.GOT, state === RewardState.CAN_GET);
+    this.getbtn0.setAction(App.tr(LABELS[state]), state !== RewardState.GOT, state === RewardState.CAN_GET);
   }
 
   #act(slot: number): void {

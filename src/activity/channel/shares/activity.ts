@@ -33,7 +33,7 @@ const START = {
   reward: [] as number[],
   /** Time until the next share can count. */
   cd: timeLeft('s', { ends: (): unknown => shareGift.renew() }),
-  /** Whether this is the first share, which has a larger reward. */
+  /** Whether the very first share has a larger reward. */
   f: false as boolean | number,
   /** Whether the group's reward has been claimed. */
   e: false as boolean | number,
@@ -93,10 +93,10 @@ export function reportShare(): void {
 
 /** Opens the host's share dialog. The host may report success never or several times, so `done` runs at most once. */
 export function share(done: () => void): void {
-  let isOpen = true;
+  let isPending = true;
   const once = () => {
-    if (isOpen) done();
-    isOpen = false;
+    if (isPending) done();
+    isPending = false;
   };
   void platform.fireEvent(FireEventType.SHARE, App.UserData.avatar.id, once, undefined, 'ShareView');
 }

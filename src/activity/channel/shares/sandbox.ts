@@ -31,7 +31,8 @@ const startOfDay = { st: 0, dailyReward: [], cd: 0, again: 0 };
 export const answers = serveActivity(
   10_043,
   player => ({
-    // `st` and `tst` count the shares today and in total. `f` marks the first one, `e` the claimed reward of the group.
+    // `st` and `tst` count the shares today and in total. `f` tells whether the very first one has a larger reward, and
+    // `e` whether the group's reward has been claimed.
     ...startOfDay,
     ...(isNew(player) ? { tst: 0, reward: [], f: 1 } : { tst: 12, reward: [1, 5], f: 0 }),
     e: 0,

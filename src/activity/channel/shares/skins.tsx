@@ -14,22 +14,22 @@ import {
 
 const WIDTH = 612;
 
-/** Row with the rewards of one share. */
-const Share = ({ name, at }: { name: string; at: number }) => (
+/** Row with the rewards of one share. `number` is part of the ids. */
+const Share = ({ name, number }: { name: string; number: number }) => (
   <Card width={WIDTH} height={100}>
     <label text={name} {...NAME} size={22} x={20} verticalCenter={0} />
-    <list id={`relist${at}`} x={130} verticalCenter={0} layout={horizontal({ gap: 8 })} useVirtualLayout={false} />
-    <Action id={`getbtn${at}`} width={150} height={64} right={16} verticalCenter={0} />
+    <list id={`relist${number}`} x={130} verticalCenter={0} layout={horizontal({ gap: 8 })} useVirtualLayout={false} />
+    <Action id={`getbtn${number}`} width={150} height={64} right={16} verticalCenter={0} />
   </Card>
 );
 
-const Friend = ({ at }: { at: number }) => (
+const Friend = ({ number }: { number: number }) => (
   <group width={108} height={176}>
-    <group id={`head${at}`} width={108} height={108}>
+    <group id={`head${number}`} width={108} height={108}>
       <image source="com_img_inset_png" {...ALL} />
       <image source="fx_img_haoyou_png" width={64} height={64} alpha={0.4} {...MIDDLE} />
     </group>
-    <Action id={`yqbtn${at}`} paint="green" width={108} height={60} bottom={0} />
+    <Action id={`yqbtn${number}`} paint="green" width={108} height={60} bottom={0} />
   </group>
 );
 
@@ -44,17 +44,17 @@ export const ShareGiftMainSkin = () => (
       </group>
       <label id="txt2" {...NAME} width={WIDTH} />
       <group width={WIDTH} layout={vertical({ gap: 8 })}>
-        <Share name="首次分享" at={1} />
-        <Share name="二次分享" at={2} />
-        <Share name="三次分享" at={3} />
-        <Share name="群聊进入" at={0} />
+        <Share name="首次分享" number={1} />
+        <Share name="二次分享" number={2} />
+        <Share name="三次分享" number={3} />
+        <Share name="群聊进入" number={0} />
       </group>
       <group id="friendGrp" width={WIDTH} height={236}>
         <label id="txt1" {...NAME} y={16} />
         <Action id="changeBtn" paint="green" width={130} height={52} right={0} />
         <group y={60} width={WIDTH} layout={horizontal({ gap: 18 })}>
-          {[1, 2, 3, 4, 5].map(at => (
-            <Friend at={at} />
+          {[1, 2, 3, 4, 5].map(number => (
+            <Friend number={number} />
           ))}
         </group>
       </group>

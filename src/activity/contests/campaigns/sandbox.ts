@@ -18,7 +18,7 @@ const TIPS = '竞赛期间，北伐次数计入全服排名。';
 const temp = { reward: STEPS.map(step => `${step},${gift(step)}`).join('|'), rank: PRIZES, parm: '101:50;201:120' };
 
 interface Rules {
-  /** Kind of action that counts. */
+  /** Kind of the counted actions. */
   kind: number;
   /** Number of the ranking, and the field with the value there. */
   board: [type: number, key: string];
@@ -46,7 +46,8 @@ function contest(id: number, { kind, board, claim: [claim, field], count, taken 
   });
 }
 
-const march = { rewardStr: temp.reward, rankStr: temp.rank, tips: TIPS };
+/** Settings of the northern campaign's contest, whose fields have other names. */
+const northernSettings = { rewardStr: temp.reward, rankStr: temp.rank, tips: TIPS };
 
 export const answers: Answers = {
   ...contest(10_031, { kind: GOAL.TOMB, board: [8, 'c'], claim: [2159, 'target'], count: 'c' }),
@@ -72,7 +73,7 @@ export const answers: Answers = {
     claim: [2164, 'num'],
     count: 'n',
     taken: 'h',
-    more: { vo: march },
+    more: { vo: northernSettings },
   }),
   ...contest(10_044, {
     kind: GOAL.EXCHANGE,
@@ -80,7 +81,7 @@ export const answers: Answers = {
     claim: [2182, 'num'],
     count: 'c',
     taken: 't',
-    // How many more times each exchange can be made, by row.
+    // Additional exchanges during the contest, by row.
     more: { vo: { ...temp, param: '1:1;2:2' } },
   }),
 };

@@ -10,7 +10,7 @@ import { canMake, costText, namesIn, payIngredients } from '../../framework/maki
 import { act10104, RECIPES } from './activity';
 
 const [ENOUGH, SHORT] = [19717, 19716];
-const [PLATE, CHOSEN] = ['sdn_img_ypzzpan_png', 'sdn_img_ypzzpan2_png'];
+const [PLATE_PICTURE, CHOSEN_PLATE_PICTURE] = ['sdn_img_ypzzpan_png', 'sdn_img_ypzzpan2_png'];
 
 /** Seven pastries on plates, one of which is selected. */
 export class Act10104MakeView extends withSkin(BaseUiView, 'Act10104MakeViewSkin') {
@@ -60,7 +60,7 @@ export class Act10104MakeView extends withSkin(BaseUiView, 'Act10104MakeViewSkin
 
   #draw(): void {
     for (const [index, plate] of (this.box.children as Group[]).entries())
-      (plate.children[0] as Image).source = RECIPES[index] === this.#recipe ? CHOSEN : PLATE;
+      (plate.children[0] as Image).source = RECIPES[index] === this.#recipe ? CHOSEN_PLATE_PICTURE : PLATE_PICTURE;
     // The two ingredients of one pastry, and those of ten.
     const slots = [
       [this.icon1, this.num1],

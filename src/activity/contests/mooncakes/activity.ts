@@ -12,7 +12,7 @@ export const RECIPES = [1, 2, 3, 4, 5, 6, 7];
 /** Number of the ranking. */
 export const BOARD = 43;
 
-interface Bakery {
+interface BakerySettings {
   /** Names and pictures of the recipes in the form "id:name;id:name", and their ingredients. */
   n: string;
   ic: string;
@@ -23,21 +23,21 @@ interface Bakery {
 }
 
 const START = {
-  temp: { n: '', ic: '', c: {}, rw: {}, rk: '' } as Bakery,
+  temp: { n: '', ic: '', c: {}, rw: {}, rk: '' } as BakerySettings,
   /** Number of pastries made, and the numbers whose rewards have been claimed. */
   mn: 0,
   ag: [] as number[],
 };
 
-type Baking = DataOf<typeof START>;
+type BakeryData = DataOf<typeof START>;
 
-export const stepsOf = ({ temp, mn, ag }: Baking): { at: number; items: KV[]; state: RewardState }[] =>
+export const stepsOf = ({ temp, mn, ag }: BakeryData): { at: number; items: KV[]; state: RewardState }[] =>
   Object.entries(temp.rw).map(([count, items]) => {
     const at = Number(count);
     return { at, items, state: claimState(mn >= at, ag.includes(at)) };
   });
 
-export const canGet = (data: Baking): boolean => data.actState === RUNNING && stepsOf(data).some(canBeTaken);
+export const canClaimStep = (data: BakeryData): boolean => data.actState === RUNNING && stepsOf(data).some(canBeTaken);
 
 /** Seven kinds of pastries, and a ranking of the players who make most. */
 export const act10104 = new Activity({
@@ -45,9 +45,9 @@ export const act10104 = new Activity({
   field: 'act10104',
   event: event('ACT_10104_MAKEUPDATE'),
   data: START,
-  red: data => (!isOver(data) && RECIPES.some(recipe => canMake(data.temp.c[recipe] ?? []))) || canGet(data),
+  red: data => (!isOver(data) && RECIPES.some(recipe => canMake(data.temp.c[recipe] ?? []))) || canClaimStep(data),
   requests: {
-    /** Makes pastries. */
+    /** Makes pastries. Afterwards a popup shows the gained items, instead of the usual lines of text. */
     choujiang: {
       type: 6091,
       body: (mcId: number, num: number) => ({ mcId, num }),

@@ -7,7 +7,7 @@ import { bands, placeRow, showBoard, showOwnPlace, withSkin } from '../../../ui'
 import { showSteps } from '../../framework/steps';
 import { showHeldPrizes } from '../prizes';
 import { STEP_ROWS, stepRow, stepRows } from '../steps';
-import { MAKE } from './Act10104MainView';
+import { MAKE_TAB } from './Act10104MainView';
 import { act10104, BOARD, stepsOf } from './activity';
 
 const MAIN = 49900;
@@ -22,8 +22,8 @@ export class Act10104ReView extends withSkin(BaseUiView, 'Act10104ReViewSkin') {
     super.open();
     this.list.renderer = stepRow('Act10104ReItemSkin');
     const reached = () => act10104.data.mn;
-    const rules = { text: 19705, goToTask: () => App.ViewMgr.open(MAIN, MAKE) };
-    const steps = () => stepRows(act10104, stepsOf(act10104.data), rules);
+    const stepOptions = { text: 19705, goToTask: () => App.ViewMgr.open(MAIN, MAKE_TAB) };
+    const steps = () => stepRows(act10104, stepsOf(act10104.data), stepOptions);
     const drawSteps = showSteps(this.scope, this, { steps, reached, ...STEP_ROWS });
     const draw = () => {
       this.labTitle.textFlow = App.tr2(19704, reached());
@@ -51,7 +51,7 @@ export class Act10104RankView extends withSkin(BaseUiView, 'Act10104RankSkin') {
   override open(): void {
     super.open();
     follow(this.scope, act10104, shared(this));
-    for (const [index, head] of (this.topGroup.children as Label[]).entries()) head.text = App.tr(19712 + index);
+    for (const [index, label] of (this.topGroup.children as Label[]).entries()) label.text = App.tr(19712 + index);
     const row = placeRow({ skin: 'Act10104RankItemSkin', even: true, middle: ['l'], value: 'st' });
     const draw = ({ me }: { me?: { r: number; st?: number } }) => {
       this.labRank.textFlow = App.tr2(19711, me?.r || App.tr(NO_PLACE), me?.st ?? 0);

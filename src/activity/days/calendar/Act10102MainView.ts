@@ -3,7 +3,7 @@ import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { classes, Rows } from '../../../engine';
 import { ItemIconView, icons, Row, StringUtils, UIUtils, withSkin } from '../../../ui';
-import { ALL, act10102, DAYS, GOAL, isDayRed, missionOf, ONLY } from './activity';
+import { ALL_DAYS, act10102, DAYS, isDayRed, missionOf, ONLY_MISSION, WHOLE_DAY } from './activity';
 
 declare module '../../../engine/skin/components' {
   interface Components {
@@ -19,17 +19,17 @@ export class Act10102MainView extends withSkin(BaseUiView, 'Act10102MainSkinSkin
     super.open();
     const tiles = this.items.children as Act10102ItemView[];
     this.reList.renderer = ItemIconView;
-    this.reList.rows = new Rows(icons(act10102.data.vo[GOAL]?.[ONLY], { scale: 0.8, isBottom: false }));
+    this.reList.rows = new Rows(icons(act10102.data.vo[ALL_DAYS]?.[ONLY_MISSION], { scale: 0.8, isBottom: false }));
     for (const [index, tile] of tiles.entries()) this.scope.tap(tile, () => App.ViewMgr.open(MISSIONS, index + 1));
-    this.scope.tap(this.getBtn, () => void act10102.proxy.getRe(GOAL, ONLY));
+    this.scope.tap(this.getBtn, () => void act10102.proxy.getRe(ALL_DAYS, ONLY_MISSION));
     follow(this.scope, act10102, {
       banner: this.banner,
       slogan: this.slogan,
       time: [this.time, 19500],
       help: [this.tipBtn, 'name'],
       draw: () => {
-        // Whether the goal is reached, whether its reward has been claimed, and the progress.
-        const { f, r, p } = missionOf(act10102.data, GOAL, ONLY);
+        // Whether all days are complete, whether the reward has been claimed, and the number of complete days.
+        const { f, r, p } = missionOf(act10102.data, ALL_DAYS, ONLY_MISSION);
         this.getBtn.setAction(App.tr(f && r ? 19513 : 19508), Boolean(f && !r));
         this.times.textFlow = App.tr2(f ? 19502 : 19501, p, DAYS);
         for (const [index, tile] of tiles.entries()) tile.data = index + 1;
@@ -38,7 +38,7 @@ export class Act10102MainView extends withSkin(BaseUiView, 'Act10102MainSkinSkin
   }
 }
 
-/** Background pictures of a day and of its name: before it is done, and after. */
+/** Background pictures of a day and of its name: before the day is complete, and after. */
 const LOOKS = [
   ['zqqd_img_lh1_png', 'zqqd_img_zip1_png'],
   ['zqqd_img_lh2_png', 'zqqd_img_zip2_png'],
@@ -48,7 +48,7 @@ export class Act10102ItemView extends withSkin(Row<number>, 'Act10102itemSkin') 
   protected override draw(day: number): void {
     const { data } = act10102;
     const ahead = day > data.d;
-    const done = !ahead && Boolean(missionOf(data, day, ALL).f);
+    const done = !ahead && Boolean(missionOf(data, day, WHOLE_DAY).f);
     const missed = day < data.d && !done;
     this.red.visible = !ahead && isDayRed(data, day);
     this.lock.visible = ahead;

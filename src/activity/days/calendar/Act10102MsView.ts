@@ -4,9 +4,10 @@ import { askToBuy, priceOf } from '../../../common/product';
 import { App } from '../../../core/App';
 import { type Display, type Label, type List, Rows } from '../../../engine';
 import { type Button, DialogView, GO_LOOK, ItemIconView, icons, StringUtils, withSkin } from '../../../ui';
-import { ALL, act10102, missionOf } from './activity';
+import { act10102, missionOf, WHOLE_DAY } from './activity';
 
 const RECHARGE = 1000;
+/** Text ids of the button's labels. */
 const [CLAIM, GO, AHEAD, MISSED, MAKE_UP, TAKEN] = [19508, 19509, 19510, 19511, 19512, 19513];
 /** Text ids of the three missions. */
 const MISSION_TEXTS = [19504, 19506, 19505];
@@ -29,12 +30,12 @@ export class Act10102MsView extends withSkin(DialogView, 'Act10102MsSkinSkin') {
     this.#day = day;
     this.view.title = App.tr(19515, StringUtils.NumberToChinese(day));
     this.tip.text = App.tr(19507);
-    for (let index = 1; index <= ALL; index++) {
+    for (let index = 1; index <= WHOLE_DAY; index++) {
       const list = this.#part<List>('re', index);
       list.renderer = ItemIconView;
       list.rows = new Rows(icons(act10102.data.vo[day]?.[index], { scale: 0.8, isBottom: false }));
       this.scope.tap(this.#part('btn', index), () => this.#tapMission(index));
-      if (index === ALL) continue;
+      if (index === WHOLE_DAY) continue;
       this.#part<Label>('tab', index).text = App.tr(19503);
       this.#part<Label>('desc', index).textFlow = App.tr2(MISSION_TEXTS[index - 1]!, this.#target(index));
     }
@@ -42,8 +43,8 @@ export class Act10102MsView extends withSkin(DialogView, 'Act10102MsSkinSkin') {
   }
 
   #draw(): void {
-    for (let index = 1; index < ALL; index++) {
-      // Whether the mission is done, and its progress. `r` means claimed, and `s` that the missed day can be bought.
+    for (let index = 1; index < WHOLE_DAY; index++) {
+      // Whether the mission is done, and its progress.
       const { f, p } = missionOf(act10102.data, this.#day, index);
       const wanted = this.#target(index);
       this.#part<Label>('jd', index).textFlow = App.tr2(f ? 19502 : 19501, f ? wanted : p, wanted);
@@ -62,6 +63,7 @@ export class Act10102MsView extends withSkin(DialogView, 'Act10102MsSkinSkin') {
 
   #drawMission(index: number): void {
     const { d } = act10102.data;
+    // Whether the mission is done, and whether its reward has been claimed.
     const { f, r } = missionOf(act10102.data, this.#day, index);
     if (f) this.#updateButton(index, r ? TAKEN : CLAIM, !r, { red: !r });
     else if (this.#day > d) this.#updateButton(index, AHEAD, false);
@@ -77,27 +79,29 @@ export class Act10102MsView extends withSkin(DialogView, 'Act10102MsSkinSkin') {
 
   #drawDay(): void {
     const { data } = act10102;
-    const { f, r, s } = missionOf(data, this.#day, ALL);
+    // `s` tells whether the player can buy the completion of a missed day.
+    const { f, r, s } = missionOf(data, this.#day, WHOLE_DAY);
     const done = f || this.#allDone;
     const canMakeUp = !done && this.#day < data.d && s && !isOver(data);
     const price = priceOf(data.pid);
     this.costTip.text = canMakeUp && price ? App.tr(19517, price) : '';
-    if (done) this.#updateButton(ALL, r ? TAKEN : CLAIM, !r, { red: !r });
-    else if (canMakeUp) this.#updateButton(ALL, MAKE_UP, true);
-    else this.#updateButton(ALL, this.#day > data.d ? AHEAD : this.#day < data.d ? MISSED : CLAIM, false);
+    if (done) this.#updateButton(WHOLE_DAY, r ? TAKEN : CLAIM, !r, { red: !r });
+    else if (canMakeUp) this.#updateButton(WHOLE_DAY, MAKE_UP, true);
+    else this.#updateButton(WHOLE_DAY, this.#day > data.d ? AHEAD : this.#day < data.d ? MISSED : CLAIM, false);
   }
 
   #tapMission(index: number): void {
     const { data, proxy } = act10102;
     const day = this.#day;
     const { f, s } = missionOf(data, day, index);
-    if (f || (s && day === data.d) || (index === ALL && this.#allDone)) void proxy.getRe(day, index);
+    if (f || (s && day === data.d) || (index === WHOLE_DAY && this.#allDone)) void proxy.getRe(day, index);
     else if (s) this.#makeUp(day);
     else if (index === 2) act10102.goTo(RECHARGE);
     else if (index === 3) act10102.goTo(data.lk);
   }
 
   #makeUp(day: number): void {
+    // Cancels the purchase if the player has opened another day meanwhile.
     const first = async () => act10102.checkRunning() && (await act10102.proxy.getLastRe(day)) && day === this.#day;
     askToBuy(act10102.data.pid, price => App.tr(19514, price), { first, horizentalAlign: 'left' });
   }

@@ -4,17 +4,17 @@ import { event } from '../../../core/EventMgr';
 import type { KV } from '../../../core/kv';
 
 export const DAYS = 7;
-/** Id of the reward for all three missions, among the missions of a day. */
-export const ALL = 4;
-/** Ids of the reward for all days: its day, and its only mission. */
-export const [GOAL, ONLY] = [0, 0];
+/** Id of the reward for all three missions of a day. The server treats it as a fourth mission. */
+export const WHOLE_DAY = 4;
+/** Ids of the reward for all seven days. The server treats it as the only mission of a day 0. */
+export const [ALL_DAYS, ONLY_MISSION] = [0, 0];
 
 export interface DayTask {
   /** Whether the mission is done, whether its reward has been claimed, and the progress. */
   f: number;
   r: number;
   p: number;
-  /** Whether the missed day can be bought. */
+  /** Whether the player can buy the completion of this missed day. */
   s: number;
 }
 
@@ -40,7 +40,7 @@ const canClaim = ({ f, r }: DayTask): boolean => Boolean(f && !r);
 
 /** Whether a day has a red dot. On past days, only the reward for the whole day counts. */
 export const isDayRed = (data: Calendar, day: number): boolean =>
-  day === data.d ? Object.values(data.m[day] ?? {}).some(canClaim) : canClaim(missionOf(data, day, ALL));
+  day === data.d ? Object.values(data.m[day] ?? {}).some(canClaim) : canClaim(missionOf(data, day, WHOLE_DAY));
 
 /** Seven days with three missions each. Missed days can be bought. */
 export const act10102 = new Activity({
@@ -52,7 +52,7 @@ export const act10102 = new Activity({
   red: data => Array.from({ length: DAYS }, (_, index) => index + 1).some(day => isDayRed(data, day)),
   requests: {
     getRe: { type: 2298, body: (day: number, id: number) => ({ day, id }), lock: 'same', silent: true },
-    /** Announces the day that the next payment will complete. */
+    /** Announces the day that the next payment will complete. The reply changes no data. */
     getLastRe: { type: 2299, body: (day: number) => ({ day }), silent: true, record: () => ({}) },
   },
 });

@@ -16,7 +16,7 @@ type Days = Record<string, Record<string, State>>;
 
 const state = (f = 0, r = 0, p = 0, s = 0): State => ({ f, r, p, s });
 
-/** Updates the reward for each whole day, and the goal, which counts the completed days. */
+/** Updates the reward for each whole day (mission 4), and the reward for all days (day 0), which counts them. */
 function withTotals(m: Days): { m: Days } {
   const days = Object.fromEntries(
     DAYS.map(day => {
@@ -36,7 +36,7 @@ const withDay = (m: Days, day: number, change: (mission: State, index: number) =
 
 /** Initial state of a new day's missions. Logging in completes the first one. */
 const startedDay = (mission: State, index: number): State => (index === 1 ? state(1, 0, 1) : mission);
-/** Unfinished days can be bought after their end. */
+/** Changes of a day that is over: if it is unfinished, players can buy its completion. */
 const expired = (mission: State, index: number): State => (index === 4 && !mission.f ? { ...mission, s: 1 } : mission);
 
 /** Product that completes the missed day that the client has announced, which is in `makesUp`. */
@@ -55,8 +55,9 @@ sells(pid, {
   },
 });
 
-/** Targets of the missions by day. */
+/** Ids of the missions to recharge and to spend gold. */
 const [RECHARGED, SPENT] = [2, 3];
+/** Targets of these missions by day. */
 const wanted = Object.fromEntries(DAYS.map(day => [day, { [RECHARGED]: 6, [SPENT]: 200 * day }]));
 
 const addProgress = ({ m, d }: { [own: string]: any }, missionIndex: number, more: number) =>

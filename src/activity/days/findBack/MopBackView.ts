@@ -41,10 +41,10 @@ export class MopBackView extends withSkin(DialogView, 'MopBackSkin') {
     follow(this.scope, mopBack, { time: [this.time, 17607, 17661], draw: () => this.#draw() });
     // The player may return here after buying the privilege.
     this.scope.on(IdleEvent.IDLE_REFRESH, this.#draw, this);
-    // After three frames the tabs have their positions.
+    // Scrolls to the selected tab. The tabs have their positions only after three frames.
     this.scope.frames(3, () => {
-      const most = Math.max(0, this.btnList.contentWidth - this.btnList.width);
-      this.btnList.scrollH = Math.min(most, STEP * (this.#day - 1));
+      const maxScroll = Math.max(0, this.btnList.contentWidth - this.btnList.width);
+      this.btnList.scrollH = Math.min(maxScroll, STEP * (this.#day - 1));
     });
   }
 

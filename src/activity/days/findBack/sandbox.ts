@@ -3,10 +3,10 @@ import type { Player, SandboxModule } from '../../../../sandbox/answers';
 import { grant, isNew, type Pairs, take } from '../../../../sandbox/player';
 import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../../../sandbox/refusals';
 import { sum } from '../../../core/kv';
-import { sweepBrings as campaign } from '../../../idle/sandbox';
+import { sweepBrings as campaignSweep } from '../../../idle/sandbox';
 import { FIGHT_REWARD, TRIES as FIGHTS } from '../../../modes/arena/sandbox';
 import { TRIES as DUNGEON_TRIES, sweepRewards } from '../../../modes/dailyDungeon/sandbox';
-import { sweepReward as road, TRIES as SWEEPS } from '../../../modes/difficultRoad/sandbox';
+import { sweepReward as roadSweep, TRIES as SWEEPS } from '../../../modes/difficultRoad/sandbox';
 import { hasReached } from '../../../modes/shared/sandbox';
 import { runsFor, serveActivity } from '../../sandbox';
 
@@ -19,7 +19,7 @@ const PRICES = Object.fromEntries(
 
 /** Numbers of systems that must be open for some of the tries. */
 const [ARENA, ROAD] = [14, 23];
-/** Item of which players can hold only a limited number. */
+/** Commission tokens. They cannot be recovered, because players can hold only a limited number. */
 const TOKENS = 9;
 const repeat = (times: number, goods: Pairs): Pairs[] => Array(times).fill(goods);
 
@@ -30,12 +30,12 @@ const FREE_TRIES: Record<number, { messages: number[]; tries: (player: Player) =
     tries: player =>
       repeat(
         1,
-        campaign(player).filter(({ k }) => k !== TOKENS),
+        campaignSweep(player).filter(({ k }) => k !== TOKENS),
       ),
   },
   2: { messages: [2801, 2802], tries: player => sweepRewards(player).flatMap(goods => repeat(DUNGEON_TRIES, goods)) },
   3: { messages: [4002], tries: player => (hasReached(player, ARENA) ? repeat(FIGHTS, FIGHT_REWARD) : []) },
-  4: { messages: [5554], tries: player => (hasReached(player, ROAD) ? repeat(SWEEPS, road(player)) : []) },
+  4: { messages: [5554], tries: player => (hasReached(player, ROAD) ? repeat(SWEEPS, roadSweep(player)) : []) },
 };
 
 /** Returns how many tries of each kind the player has used today. */

@@ -14,25 +14,25 @@ const START = {
   reward: fieldAt<Record<string, KV[]>>('vo.reward', {}),
 };
 
-/** Settings of one edition. */
+/** Settings of one such activity. */
 interface RegisterRules extends Pick<ActivityRules<typeof START>, 'id' | 'field' | 'ctrl' | 'event' | 'claim'> {
   days: number;
   /** Whether each day has its own button. */
-  own?: boolean;
+  buttonPerDay?: boolean;
   skin: string;
   scale: number;
-  /** Whether another day will follow, according to the remaining time. */
-  tomorrow?: (data: ActivityVo) => boolean;
+  /** Whether enough time remains for another day. By default, this is at least 24 hours. */
+  hasNextDay?: (data: ActivityVo) => boolean;
   /** Ids of the days' names. */
   names: readonly number[];
 }
 
 /** Returns the day that can be claimed now, or 0. The server may still name a day that has been claimed. */
-export const openDay = ({ gt, rw }: DataOf<typeof START>): number => (rw.includes(gt) ? 0 : gt);
+export const claimableDay = ({ gt, rw }: DataOf<typeof START>): number => (rw.includes(gt) ? 0 : gt);
 
 /** Rewards for numbered days. The server opens one at a time. */
 export class Register extends Activity<typeof START> {
   constructor(readonly registerRules: RegisterRules) {
-    super({ ...registerRules, data: START, red: data => openDay(data) !== 0 });
+    super({ ...registerRules, data: START, red: data => claimableDay(data) !== 0 });
   }
 }

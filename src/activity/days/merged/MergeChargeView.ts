@@ -6,14 +6,14 @@ import { BaseUiView } from '../../../core/views/BaseUiView';
 import { ItemRenderer, type ItemTap, Rows, UIEvent } from '../../../engine';
 import { ItemIconView, icons, StringUtils, withSkin } from '../../../ui';
 import { closedByEnd } from '../../framework/sales';
-import { mergecharge, OPEN, SIGNED, type SignedDay, signedDays, TAKEN } from './activity';
+import { countSignedDays, type DayRecord, mergecharge, NOT_SIGNED, SIGNED, TAKEN } from './activity';
 
 const RULES = 11300;
 const [CLAIM, GOT] = [20206, 20205];
 /** Top of the `tipCharge` label in pixels: above a button, and without one. */
 const [OVER_BUTTON, ALONE] = [30, 78];
 
-interface Tab extends SignedDay {
+interface Tab extends DayRecord {
   chosen: boolean;
 }
 
@@ -51,7 +51,7 @@ export class MergeChargeView extends withSkin(BaseUiView, 'MergeChargeViewSkin')
 
   #drawFinal(): void {
     const { vo, fg } = mergecharge.data;
-    const signed = signedDays(mergecharge.data);
+    const signed = countSignedDays(mergecharge.data);
     const reached = signed >= vo.day;
     this.tipPro.textFlow = App.tr2(reached ? 20202 : 20203, signed, vo.day);
     this.getBtn.setAction(App.tr(reached ? (fg ? GOT : CLAIM) : 20204), reached && !fg);
@@ -61,19 +61,19 @@ export class MergeChargeView extends withSkin(BaseUiView, 'MergeChargeViewSkin')
   #drawDay(): void {
     const { vo, day: today, drm } = mergecharge.data;
     // State of the day, and the amount recharged on it.
-    const { st = OPEN, m = 0 } = drm[this.#day] ?? {};
+    const { st = NOT_SIGNED, m = 0 } = drm[this.#day] ?? {};
     const [isPast, isToday] = [this.#day < today, this.#day === today];
     this.awardList.rows = new Rows(icons(vo.register[this.#day], { scale: 0.9, textSize: 22, isBottom: false }));
     this.tip.textFlow = App.tr2(20207, vo.condition);
-    this.goBtn.visible = isToday && st === OPEN;
+    this.goBtn.visible = isToday && st === NOT_SIGNED;
     mergecharge.labelJumpButton(this.goBtn, App.tr(20201));
-    this.buyBtn.visible = isPast || (isToday && st !== OPEN);
+    this.buyBtn.visible = isPast || (isToday && st !== NOT_SIGNED);
     const price = priceOf(vo.pid);
     this.buyBtn.setAction(App.tr([20208, CLAIM, GOT][st]!), st !== TAKEN, st === SIGNED);
-    this.tipCharge.visible = st === OPEN && !isOver(mergecharge.data);
+    this.tipCharge.visible = st === NOT_SIGNED && !isOver(mergecharge.data);
     // Future days have no button.
     this.tipCharge.y = this.#day > today ? ALONE : OVER_BUTTON;
-    if (st === OPEN) closedByEnd(mergecharge, this.buyBtn);
+    if (st === NOT_SIGNED) closedByEnd(mergecharge, this.buyBtn);
     if (isPast) this.tipCharge.textFlow = price ? App.tr2(20209, price) : [];
     else this.tipCharge.textFlow = isToday ? App.tr2(20210, m) : App.tr2(20211);
   }
@@ -99,7 +99,7 @@ export class MergeChargeBtnItemRenderer extends withSkin(ItemRenderer<Tab>, 'Mer
     this.currentState = chosen ? 'down' : 'up';
     this.tips.text = App.tr(20212);
     this.dayLb.text = App.tr(20213, StringUtils.NumberToChinese(d));
-    this.tipsGrp.visible = d < today && st === OPEN;
+    this.tipsGrp.visible = d < today && st === NOT_SIGNED;
     this.red.visible = st === SIGNED;
     this.ok.visible = st === TAKEN;
     this.lock.visible = d > today;

@@ -7,10 +7,10 @@ import type { KV } from '../../../core/kv';
 import { replace } from '../../../core/merge';
 import { patchRows } from '../../framework/tasks';
 
-/** States of a day. */
-export const [OPEN, SIGNED, TAKEN] = [0, 1, 2];
+/** States of a day: its reward can be claimed once the day is signed. */
+export const [NOT_SIGNED, SIGNED, TAKEN] = [0, 1, 2];
 
-export interface SignedDay {
+export interface DayRecord {
   /** Number of the day, and its state. */
   d: number;
   st: number;
@@ -33,16 +33,18 @@ interface Plan {
 
 const START = {
   vo: { register: {}, reward: [], day: 0, condition: 0, pid: '', linked: 0 } as Plan,
+  /** Current day. */
   day: 1,
-  drm: mergedFrom({} as Record<string, SignedDay>, { drm: replace, dr: patchRows('d') }),
+  drm: mergedFrom({} as Record<string, DayRecord>, { drm: replace, dr: patchRows('d') }),
   /** Whether the final reward has been claimed. */
   fg: 0,
   /** Whether there is something new since the player last opened the screen. */
   red: 0,
 };
 
-export const signedDays = ({ drm }: DataOf<typeof START>): number =>
-  Object.values(drm).filter(({ st }) => st !== OPEN).length;
+/** Returns the number of signed days, claimed ones included. */
+export const countSignedDays = ({ drm }: DataOf<typeof START>): number =>
+  Object.values(drm).filter(({ st }) => st !== NOT_SIGNED).length;
 
 /** Days that are signed by recharging, after a merge of servers. */
 export const mergecharge = new Activity({

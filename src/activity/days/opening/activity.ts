@@ -21,6 +21,7 @@ interface Plan {
 }
 
 const START = {
+  /** Current day. */
   day: 1,
   /** Days with enough recharged, and days whose rewards have been claimed. */
   fd: [] as number[],
@@ -42,7 +43,7 @@ export const daysOf = ({ day, fd, dr, vo }: Opening): Day[] =>
     return { got, claim: met && !got, missed: index + 1 < day && !met, ahead: index + 1 > day };
   });
 
-/** A reward for each day on which enough was recharged. Missed days can be bought. */
+/** On a new server: a reward for each day on which enough was recharged. Missed days can be bought. */
 export const openRecharge = new Activity({
   id: ActivityIds.openRecharge,
   field: 'openRecharge',

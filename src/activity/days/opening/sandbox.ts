@@ -26,8 +26,8 @@ sells(pid, {
 });
 
 onPayment(ID, ({ day, ms, fd }, price) => {
-  const today = (ms[day] ?? 0) + price;
-  return { ms: { ...ms, [day]: today }, fd: fd.includes(day) || today < CONDITION ? fd : [...fd, day] };
+  const total = (ms[day] ?? 0) + price;
+  return { ms: { ...ms, [day]: total }, fd: fd.includes(day) || total < CONDITION ? fd : [...fd, day] };
 });
 
 export const answers = serveActivity(

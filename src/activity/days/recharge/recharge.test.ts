@@ -5,12 +5,11 @@ import { continuityRecharge, progress } from './activity';
 
 const { toasts, command, tap } = await startGame();
 
-// `updateRed()` returns 1 if the activity has a red dot, otherwise -1.
-
 test('each day can be claimed once, and the final reward after all days', async () => {
   continuityRecharge.open();
   const view = App.ViewMgr.getOpenView(20143)!;
   const { proxy, model } = continuityRecharge;
+  // Two days, and 12 of the 30 that today needs. `updateRed()` returns 1 if there is a red dot, otherwise -1.
   expect([progress(), model.updateRed()]).toEqual([2.4, 1]);
   await proxy.continuityRechargeGetRegisterReq(2);
   await tap(view.getBtn);

@@ -8,9 +8,11 @@ import { icons, listIn, StringUtils, withSkin } from '../../../ui';
 import { reds, signDaily, today } from './activity';
 
 const DAYS_PER_ROW = 5;
+/** Jump to recharging. */
 const RECHARGE = 1000;
+/** Ids of the texts for today: sign, claim once more after recharging, and signed. */
 const SIGN = 3502;
-const MORE = 3503;
+const SIGN_AGAIN = 3503;
 const SIGNED = 3505;
 /** Duration of the scrolling to today, in ms. */
 const SCROLL_MS = 500;
@@ -21,10 +23,10 @@ interface Day {
 }
 
 /** Returns the days of the calendar in rows of five. */
-function weeks(): Day[][] {
+function calendarRows(): Day[][] {
   const days = Object.entries(signDaily.data.dr).map(([day, reward]) => ({ day: Number(day), reward }));
-  return Array.from({ length: Math.ceil(days.length / DAYS_PER_ROW) }, (_, week) =>
-    days.filter(({ day }) => Math.floor((day - 1) / DAYS_PER_ROW) === week),
+  return Array.from({ length: Math.ceil(days.length / DAYS_PER_ROW) }, (_, row) =>
+    days.filter(({ day }) => Math.floor((day - 1) / DAYS_PER_ROW) === row),
   );
 }
 
@@ -38,9 +40,9 @@ export class SignDailyMainView extends withSkin(BaseUiView, 'SignDailyMainSkin')
       banner: this.banner,
       help: [this.helpBtn],
       draw: () => {
-        list.refreshList(weeks());
+        list.refreshList(calendarRows());
         // `s` is 1 after the first claim of today.
-        this.dailySignBtn.setAction(App.tr(signDaily.data.s === 1 ? MORE : SIGN), !today().done, reds.daily());
+        this.dailySignBtn.setAction(App.tr(signDaily.data.s === 1 ? SIGN_AGAIN : SIGN), !today().done, reds.daily());
       },
     });
     list.scrollToTop();
@@ -74,7 +76,7 @@ export class SignDailyItemRenderer extends withSkin(ItemRenderer<Day>, 'SignDail
     const isPast = day < d || (day === d && (more || done));
     this.dayLb.text = App.tr(3506, StringUtils.NumberToChinese(day));
     this.againLb.visible = isPast;
-    this.againLb.text = App.tr(day === d && more ? MORE : SIGNED);
+    this.againLb.text = App.tr(day === d && more ? SIGN_AGAIN : SIGNED);
     this.chosen.visible = day === d;
     const look = { scale: 97 / 108, isBottom: false, isGray: isPast, showEffect: Number(day === d && !isPast) };
     const [icon] = icons(reward.slice(0, 1), look);

@@ -3,7 +3,7 @@ import { Activity, type DataOf } from '../../../common/activity/define';
 import { event } from '../../../core/EventMgr';
 import type { KV } from '../../../core/kv';
 
-/** States of today. After the first claim, a second reward may be available. */
+/** States of today: before the first claim, and after it. A third state follows the second claim. */
 const [UNSIGNED, SIGNED] = [0, 1];
 
 const START = {
@@ -43,8 +43,9 @@ export const signDaily = new Activity({
 export const reds = { daily: () => dailyRed(signDaily.data), seven: () => sevenRed(signDaily.data) };
 
 interface Today {
-  /** Whether today's first reward has been claimed, and recharging earns a second one. */
+  /** Whether today's first reward has been claimed, and the player must recharge for the second one. */
   more: boolean;
+  /** Whether both rewards of today have been claimed. */
   done: boolean;
 }
 

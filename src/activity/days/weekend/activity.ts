@@ -20,6 +20,7 @@ export const weekend = new Activity({
     remedy: fieldAt<Record<string, KV[]>>('vo.remedy', {}),
     /** Whether the activity is shown. */
     gy: 0,
+    /** Time until the end of the last day. */
     cd: timeLeft('ms'),
   },
   red: ({ day, r }) => day <= DAYS && !r.includes(day),

@@ -29,9 +29,9 @@ export const answers = serveActivity(
   {
     2228(activity, { rd }, player) {
       const { day, r, vo } = activity as typeof activity & { day: number; r: number[]; vo: any };
-      const open = rd <= day && vo.reward[rd];
-      if (open && !r.includes(rd) && rd < day && !take(player, vo.remedy[rd])) return NOT_ENOUGH;
-      return giveOnce(activity, 'r', rd, open, player);
+      const reward = rd <= day && vo.reward[rd];
+      if (reward && !r.includes(rd) && rd < day && !take(player, vo.remedy[rd])) return NOT_ENOUGH;
+      return giveOnce(activity, 'r', rd, reward, player);
     },
   },
   ({ day }) => ({ day: day + 1, gy: Number(day < REWARDS.length) }),
