@@ -9,7 +9,7 @@ import type { KV } from '../../../core/kv';
 import type { BaseUiView } from '../../../core/views/BaseUiView';
 import { anyReached } from '../../framework/tasks';
 
-export const WISHES = 46211;
+export const WISHES_VIEW = 46211;
 
 /** Draws for books, with a higher chance for those that the player chooses. */
 export const bookUp = new Activity({
@@ -57,5 +57,5 @@ export const bookUp = new Activity({
 });
 
 export function chooseWishes(): BaseUiView | undefined {
-  return ActivityUtil.activityCanOpen(ActivityIds.BookUp) ? App.ViewMgr.open(WISHES) : undefined;
+  return ActivityUtil.activityCanOpen(ActivityIds.BookUp) ? App.ViewMgr.open(WISHES_VIEW) : undefined;
 }

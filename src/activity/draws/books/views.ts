@@ -1,5 +1,5 @@
 import { ObtainType } from '../../../recruit/JuXianGeConfig';
-import { bookUp, WISHES } from './activity';
+import { bookUp, WISHES_VIEW } from './activity';
 import {
   BookUpMainView,
   BookUpPreviewItemRenerer,
@@ -10,7 +10,7 @@ import {
 
 export default bookUp.screens({
   tab: { 46210: { BookUpMainView } },
-  popups: { [WISHES]: { BookUpSelectBookView } },
+  popups: { [WISHES_VIEW]: { BookUpSelectBookView } },
   classes: { BookUpPreviewItemRenerer },
   milestoneClaims: [claims],
   draws: { [ObtainType.BookUp]: resultOptions },

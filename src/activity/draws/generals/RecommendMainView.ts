@@ -46,9 +46,9 @@ export class RecommendMainView extends withSkin(BaseUiView, 'RecommendMainSkin')
       this.giveLb1.textFlow = App.tr2(5014, drawCount);
       drawButtons();
       this.#showGenerals();
-      const all = Object.fromEntries(Object.entries(rewards).map(([at, reward]) => [at, [reward]]));
+      const rewardLists = Object.fromEntries(Object.entries(rewards).map(([at, reward]) => [at, [reward]]));
       showTargets(this.progressBar, this.rewardGrp, {
-        rewards: all,
+        rewards: rewardLists,
         taken,
         drawCount,
         claim: need => recommend.proxy.giveReq(need),

@@ -8,8 +8,8 @@ import { fieldAt, timeLeft } from '../../../core/fields';
 import { type KV, pairs } from '../../../core/kv';
 import { JumpUtils } from '../../../ui';
 
-const EXILE = 703;
-const HEROES = 30100;
+const EXILE_JUMP = 703;
+const HEROES_VIEW = 30100;
 
 /** Draws with a higher chance for three generals. */
 export const recommend = new Activity({
@@ -46,15 +46,15 @@ export const recommend = new Activity({
     giveReq: { type: 2134, body: (ex: number) => ({ ex }), lock: 'same', gains: false, then: showGained },
     playLvReq: { type: 2146, body: () => ({}), gains: false },
   },
-  /** Whether the screen opens again after the player has made room for generals. */
+  /** Set when the player leaves to make room for generals, after which the screen opens again. */
   clientState: { needOpen: false },
 });
 
-/** Called when the server reports that there is no room, because only the server knows the exact number of generals. */
+/** Offers to make room after the server has refused a draw because the player has too many generals. */
 function askForRoom(): void {
   ask(App.tr(5505), async () => {
     recommend.model.needOpen = true;
-    await JumpUtils.jumpToView(EXILE);
-    App.ViewMgr.getOpenView(HEROES)?.setCloseBackFunc(() => void recommend.open());
+    await JumpUtils.jumpToView(EXILE_JUMP);
+    App.ViewMgr.getOpenView(HEROES_VIEW)?.setCloseBackFunc(() => void recommend.open());
   });
 }

@@ -27,7 +27,8 @@ const RULES: DrawRules = {
     left: () => newHeroCome.data.g,
     over: () => leadToGoods(newHeroCome.data.expend),
   },
-  draw: (type, _, paid) => newHeroCome.proxy.newHeroUpLotteryDrawReq(type - 1, paid),
+  // This request numbers the types from 0.
+  draw: (type, _, costId) => newHeroCome.proxy.newHeroUpLotteryDrawReq(type - 1, costId),
   texts: { free: 11307, draw: 11304, ten: 11305, cost: [11301, 11302], freeIn: 11308 },
 };
 

@@ -21,7 +21,7 @@ export const newHeroCome = new Activity({
     t: 0,
     fo: 0,
     a: [] as number[],
-    /** How many more draws can be paid with a currency. */
+    /** How many more draws can be paid with a currency. `limit` is their maximum. */
     g: 0,
     upHero: fieldAt('vo.upHero', 0),
     expend: fieldAt('vo.expend', 0),
@@ -44,7 +44,7 @@ export const newHeroCome = new Activity({
   },
 });
 
-/** Removes the fight from a reply. The activity may not even run while its fight is shown. */
+/** Removes the fight from a reply. Drops all of it if another activity shows the fight while this one does not run. */
 function withoutFight({ fr: _, ob: __, ...record }: Record<string, unknown>): object {
   return newHeroCome.model.actData ? record : {};
 }

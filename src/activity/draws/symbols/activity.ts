@@ -17,6 +17,7 @@ interface SymbolSet {
 }
 
 const START = {
+  /** All sets by id. */
   sVo: {} as Record<string, SymbolSet>,
   /** Id of the current set. */
   jack: 0,
