@@ -15,7 +15,7 @@ const DAILY = 1;
 
 /**
  * Returns the initial states of a game's missions: daily ones, and ones for the whole activity. `kinds` contains what
- * each of them counts.
+ * each of them counts, and `field` names the activity's field with their states.
  */
 export function missionsOf(
   activity: number,

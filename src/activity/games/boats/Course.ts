@@ -1,7 +1,7 @@
-/** Range of the boat's centre in pixels of the river's picture, and the number of lanes in it. */
+/** Left and right limit of the boat's centre in pixels of the river's picture, and the number of lanes between them. */
 export const [LEFT, RIGHT, LANES] = [185, 485, 5];
-const LANE = (RIGHT - LEFT) / LANES;
-/** Height above the bottom of the picture: of the boat's position, and where things are out of view. */
+const LANE_WIDTH = (RIGHT - LEFT) / LANES;
+/** Heights above the bottom of the picture: the boat's position, and the height below which things are out of view. */
 export const [BOAT_Y, HIDDEN_Y] = [120, -100];
 
 /** Share of the speed by which the client adjusts small differences to the server's distance without a visible jump. */
@@ -9,10 +9,10 @@ const CATCH_UP = 0.15;
 /** Differences of more than this many seconds mean that the device was asleep. */
 const FAR_S = 1.5;
 
-export const laneOf = (x: number): number => Math.min(LANES - 1, Math.floor((x - LEFT) / LANE));
-export const middleOf = (lane: number): number => LEFT + LANE * (lane + 0.5);
+export const laneOf = (x: number): number => Math.min(LANES - 1, Math.floor((x - LEFT) / LANE_WIDTH));
+export const middleOf = (lane: number): number => LEFT + LANE_WIDTH * (lane + 0.5);
 
-/** Returns the size of a thing. The first two types are smaller. */
+/** Returns the size of a thing. Types 1 and 2, logs and reefs, are smaller. */
 export const sizeOf = (type: number): number => (type <= 2 ? 50 : 70);
 
 /** A thing in the river. */
@@ -31,7 +31,10 @@ interface Boat {
 
 type Span = [from: number, to: number];
 
-/** Returns when a value that changes linearly is between two limits. The whole change lasts from 0 to 1. */
+/**
+ * Returns when a value that changes linearly is between two limits. The whole change lasts from 0 to 1. If the value
+ * never is between them, the returned end is not after the start.
+ */
 function between(from: number, to: number, low: number, high: number): Span {
   if (from === to) return from > low && from < high ? [0, 1] : [1, 0];
   const [a, b] = [(low - from) / (to - from), (high - from) / (to - from)];
@@ -70,7 +73,7 @@ export class Course {
   get speed(): number {
     return this.#speed;
   }
-  /** Sets the speed. A new one starts the flow at once. */
+  /** Sets the speed. A different speed means that the server has started the race, so it ends the countdown. */
   set speed(value: number) {
     if (!value || value === this.#speed) return;
     this.#speed = value;
@@ -90,7 +93,7 @@ export class Course {
   follow(at: number): void {
     if (this.wait) return;
     this.#owed = at - this.at;
-    // The device was asleep, so the distance jumps back. Things that the boat has passed stay behind it.
+    // The device was asleep, so the distance jumps back. The boat cannot hit things again that had left the picture.
     if (this.#owed < -FAR_S * this.#speed) {
       this.at = at;
       this.#owed = 0;
@@ -108,7 +111,7 @@ export class Course {
     for (const thing of this.#ahead.values()) {
       const when = this.#timeOfHit(thing, at, from);
       if (when !== undefined) hits.push([when, thing]);
-      else if (this.above(thing.distance) < HIDDEN_Y) this.take(thing);
+      else if (this.heightAt(thing.distance) < HIDDEN_Y) this.take(thing);
     }
     const inOrder = hits.sort(([a], [b]) => a - b).map(([, thing]) => thing);
     for (const thing of inOrder) this.take(thing);
@@ -123,21 +126,24 @@ export class Course {
     return this.#speed * seconds + adjustment;
   }
 
-  /** Returns the height of a distance above the bottom of the picture. */
-  above(distance: number): number {
+  /** Returns how many pixels above the bottom of the picture a thing at this distance is. */
+  heightAt(distance: number): number {
     return (distance - this.at) * this.rate + BOAT_Y;
   }
 
-  /** Returns when the boat hit a thing during the last step, from 0 to 1, or `undefined` if it did not. */
-  #timeOfHit({ lane, distance, type }: Thing, at: number, x: number): number | undefined {
+  /**
+   * Returns when the boat hit a thing during the last step, from 0 to 1, or `undefined` if it did not. The step began
+   * at `fromDistance` and `fromX`.
+   */
+  #timeOfHit({ lane, distance, type }: Thing, fromDistance: number, fromX: number): number | undefined {
     const { width, height } = this.boat;
-    const now = (distance - this.at) * this.rate;
-    if (now >= height) return undefined;
+    const gap = (distance - this.at) * this.rate;
+    if (gap >= height) return undefined;
     const size = sizeOf(type);
     const reach = (size + width) / 2;
     const middle = middleOf(lane);
-    const vertical = between((distance - at) * this.rate, now, -size, height);
-    const horizontal = between(x - middle, this.#x - middle, -reach, reach);
+    const vertical = between((distance - fromDistance) * this.rate, gap, -size, height);
+    const horizontal = between(fromX - middle, this.#x - middle, -reach, reach);
     const [first, last] = [Math.max(vertical[0], horizontal[0]), Math.min(vertical[1], horizontal[1])];
     return first < last ? first : undefined;
   }

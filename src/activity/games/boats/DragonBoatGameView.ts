@@ -20,8 +20,8 @@ import {
 } from './activity';
 import { BOAT_Y, Course, LEFT, laneOf, RIGHT } from './Course';
 import { DragonBoatConfig } from './DragonBoatConfig';
-import { type Change, DRIFTING, type DragonBoatHpItemRenderer } from './drift';
-import { COURSE, RIVER } from './places';
+import { type Change, type DragonBoatHpItemRenderer, OBSTACLE_CLIPS } from './drift';
+import { RIVER, RIVER_SIZE } from './places';
 import { Stream } from './Stream';
 
 const QUESTION = 10802;
@@ -30,14 +30,17 @@ const COUNTDOWN_MS = 3000;
 const LANE_REPORT_MS = 2000;
 const HIT_REPORT_MS = 500;
 const FLOAT_GAP_MS = 100;
-/** Offsets of rising numbers from the boat's centre: items appear above it, and health on the side without buttons. */
-const RISING = { item: { from: -45, to: 0 }, right: { from: 60, to: 40 }, left: { from: -190, to: -40 } };
+/**
+ * Where rising numbers begin, as an offset from the boat's centre, and how far they move sideways. Items appear above
+ * the boat, and health on the side towards the middle of the river.
+ */
+const RISING = { item: { from: -45, by: 0 }, right: { from: 60, by: 40 }, left: { from: -190, by: -40 } };
 const HP_WIDTH = 180;
 /** Effects of hits: a collected item, and lost health. */
 const [GAINED, LOST] = [1, 2];
 const [BOAT, GUIDE, WATER, HEALING] = ['lz_mc_lz', 'zyhd_mc_ydlz', 'lz_db_shuimian_01', 'lzs_db_jiaxue_01'];
 /** Pictures that must be loaded before the race starts, unless that takes longer than `LOADING_MS`. */
-const PRELOADED = [...RIVER, ...[BOAT, ...DRIFTING].flatMap(name => [`${name}_json`, `${name}_png`])];
+const PRELOADED = [...RIVER, ...[BOAT, ...OBSTACLE_CLIPS].flatMap(name => [`${name}_json`, `${name}_png`])];
 const LOADING_MS = 5000;
 /** Numbers of the skills that have effects of their own. */
 const [SHIELD, BLESSING, REPAIR] = [1, 3, 4];
@@ -63,7 +66,7 @@ export class DragonBoatGameView extends withSkin(DialogView, 'DragonBoatGameSkin
   #offset = 0;
   #x = START_X;
   /** Whether the start of a race has been requested. */
-  #isAsked = false;
+  #isRequested = false;
   #isOver = false;
   #isDisconnected = false;
   /** Time of the last update. */
@@ -71,8 +74,8 @@ export class DragonBoatGameView extends withSkin(DialogView, 'DragonBoatGameSkin
   /** Hits that have not been reported yet: distance and lane. */
   #hits: { x: number; y: number }[] = [];
   /** Times since the last reports of hits and of the lane, and the cooldown of the skills, in ms. */
-  #hitTime = 0;
-  #laneTime = 0;
+  #sinceHitReport = 0;
+  #sinceLaneReport = 0;
   #cooldown = 0;
   /** Bindings of the steering hint, and of the effects around the boat. */
   readonly #guide = this.scope.child();
@@ -89,8 +92,8 @@ export class DragonBoatGameView extends withSkin(DialogView, 'DragonBoatGameSkin
     // `grpDjs` is the countdown. `imgNoTouch` covers the river until the race starts.
     this.lbSkillUse.visible = this.grpDjs.visible = false;
     this.imgNoTouch.visible = this.grpHelp.visible = true;
-    this.#isAsked = this.#isOver = this.#isDisconnected = false;
-    this.#hitTime = 0;
+    this.#isRequested = this.#isOver = this.#isDisconnected = false;
+    this.#sinceHitReport = 0;
     this.#lastUpdate = clock.now;
     this.#hits = dragonBoat.model.hitList = [];
     this.itemTalk.begin(scope);
@@ -98,6 +101,7 @@ export class DragonBoatGameView extends withSkin(DialogView, 'DragonBoatGameSkin
     this.#setCooldown(0);
     this.#moveBoat(START_X);
     this.#showEffects();
+    // An infinite `wait` means that the server has not started the race yet.
     this.#resetCourse(undefined, Number.POSITIVE_INFINITY);
     scope.add(() => this.#stream.clear());
     this.#listen();
@@ -109,7 +113,7 @@ export class DragonBoatGameView extends withSkin(DialogView, 'DragonBoatGameSkin
     const loading = scope.child();
     const start = () => {
       loading.clear();
-      this.#isAsked = true;
+      this.#isRequested = true;
       // If the connection is lost meanwhile, the next login shows whether the race has started.
       scope.wait(DragonBoatProxy.inst().boatStartReq(), started => started || this.#isDisconnected || this.#leave());
     };
@@ -153,7 +157,7 @@ export class DragonBoatGameView extends withSkin(DialogView, 'DragonBoatGameSkin
     this.grpDjs.visible = true;
     this.#drawCountdown();
     this.#showState();
-    this.#laneTime = 0;
+    this.#sinceLaneReport = 0;
   }
 
   #drawCountdown(): void {
@@ -175,23 +179,23 @@ export class DragonBoatGameView extends withSkin(DialogView, 'DragonBoatGameSkin
     }
     this.#stream.flow();
     if (this.grpDjs.visible) this.#drawCountdown();
-    this.#hitTime += ms;
-    if (this.#hitTime >= HIT_REPORT_MS) this.#reportHits();
-    this.#laneTime += ms;
-    if (this.#laneTime >= LANE_REPORT_MS) this.#reportLane();
+    this.#sinceHitReport += ms;
+    if (this.#sinceHitReport >= HIT_REPORT_MS) this.#reportHits();
+    this.#sinceLaneReport += ms;
+    if (this.#sinceLaneReport >= LANE_REPORT_MS) this.#reportLane();
     this.itemTalk.advance(ms);
     if (this.#cooldown > 0) this.#setCooldown(this.#cooldown - ms);
   }
 
   #reportHits(): void {
-    this.#hitTime = 0;
+    this.#sinceHitReport = 0;
     if (!this.#hits.length || this.#isDisconnected) return;
     const hits = this.#hits.splice(0).map(({ x, y }) => `${x}:${y}`);
     void DragonBoatProxy.inst().boatCollideReq(hits.join(';'));
   }
 
   #reportLane(): void {
-    this.#laneTime = 0;
+    this.#sinceLaneReport = 0;
     if (!this.#isDisconnected && Number.isFinite(this.#course.wait))
       DragonBoatProxy.inst().boatReportReq(laneOf(this.#x));
   }
@@ -218,7 +222,7 @@ export class DragonBoatGameView extends withSkin(DialogView, 'DragonBoatGameSkin
     this.#showState();
   }
 
-  /** Called when the activity was removed. The server replies with the result of the race. */
+  /** Ends the race if the activity was removed. The server replies with the result. */
   #endWithActivity(): void {
     if (this.#isOver || this.#isDisconnected || dragonBoat.model.isExist) return;
     this.#stop();
@@ -243,7 +247,7 @@ export class DragonBoatGameView extends withSkin(DialogView, 'DragonBoatGameSkin
 
   /** Leaves the race after a confirmation. The player keeps what was reached. */
   override closeSelf(): void {
-    if (this.#isOver || !this.#isAsked) {
+    if (this.#isOver || !this.#isRequested) {
       this.#leave();
       return;
     }
@@ -280,12 +284,12 @@ export class DragonBoatGameView extends withSkin(DialogView, 'DragonBoatGameSkin
     this.#showState();
   }
 
-  /** Shows a used skill: its cooldown, its number, and the things that it has removed. */
+  /** Shows the effects of a skill (`sty`): the cooldown of all skills (`scd`), and removed obstacles (`rm`). */
   #useSkill({ scd = 0, sty, rm = [] }: Skill): void {
-    const [unhurt = 0, blessed = 0, healed = 0] = DragonBoatConfig.numbers('skillData');
+    const [shieldSeconds = 0, blessingSeconds = 0, healed = 0] = DragonBoatConfig.numbers('skillData');
     this.#setCooldown(scd);
-    if (sty === SHIELD) this.#showAura(sty, unhurt);
-    if (sty === BLESSING) this.#showAura(sty, blessed);
+    if (sty === SHIELD) this.#showAura(sty, shieldSeconds);
+    if (sty === BLESSING) this.#showAura(sty, blessingSeconds);
     for (const { k, v } of rm) {
       const place = { distance: k, lane: v };
       if (this.#course.take(place)) this.#stream.hit(place);
@@ -325,12 +329,12 @@ export class DragonBoatGameView extends withSkin(DialogView, 'DragonBoatGameSkin
 
   /** Shows the common cooldown of all skills. */
   #setCooldown(ms: number): void {
-    const isNew = ms > 0 !== this.#cooldown > 0;
+    const toggles = ms > 0 !== this.#cooldown > 0;
     this.#cooldown = Math.max(0, ms);
     for (const { button, left } of this.#skills) {
       left.text = String(Math.floor(this.#cooldown / 1000));
       left.visible = ms > 0;
-      if (isNew) UIUtils.setGrayFilter(button, ms > 0);
+      if (toggles) UIUtils.setGrayFilter(button, ms > 0);
     }
   }
 
@@ -364,8 +368,8 @@ export class DragonBoatGameView extends withSkin(DialogView, 'DragonBoatGameSkin
     const scope = this.scope.child();
     scope.after(turn * FLOAT_GAP_MS, () => {
       const number = ObjectPool.pop<DragonBoatHpItemRenderer>('DragonBoatHpItemRenderer');
-      const { from, to } = change.isItem ? RISING.item : this.#x > START_X ? RISING.left : RISING.right;
-      const y = COURSE.height - BOAT_Y - 50;
+      const { from, by } = change.isItem ? RISING.item : this.#x > START_X ? RISING.left : RISING.right;
+      const y = RIVER_SIZE.height - BOAT_Y - 50;
       this.grpItem.addChild(Object.assign(number, { data: change, x: this.#x + from, y }));
       scope.add(() => {
         number.removeFromParent();
@@ -374,7 +378,7 @@ export class DragonBoatGameView extends withSkin(DialogView, 'DragonBoatGameSkin
       scope
         .tween(number)
         .wait(100)
-        .to({ x: number.x + to, y: y - 110 }, 500)
+        .to({ x: number.x + by, y: y - 110 }, 500)
         .call(() => scope.clear());
     });
   }

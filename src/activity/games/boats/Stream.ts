@@ -3,11 +3,11 @@ import { Group } from '../../../engine';
 import type { River } from './activity';
 import { BOAT_Y, type Course, HIDDEN_Y, keyOf, type Thing } from './Course';
 import type { DragonBoatGameItemRenderer } from './drift';
-import { COURSE, STRIP, STRIPS } from './places';
+import { RIVER_SIZE, STRIP, STRIPS } from './places';
 
-const LOOP = STRIP * STRIPS;
+const LOOP_HEIGHT = STRIP * STRIPS;
 /** Height of the repeated banks, so that they fill the picture at any offset. */
-const BANKS = LOOP + 2 * STRIP;
+const BANKS_HEIGHT = LOOP_HEIGHT + 2 * STRIP;
 
 /** Returns all things in a section of the river. */
 const thingsIn = (river: River = {}): Thing[] =>
@@ -21,7 +21,7 @@ const thingsIn = (river: River = {}): Thing[] =>
 export class Stream {
   #course!: Course;
   #banks!: Group;
-  /** Group that moves with the river. */
+  /** Group of the things in the water. It moves with the river. */
   readonly #drift = new Group();
   readonly #things = new Map<string, DragonBoatGameItemRenderer>();
 
@@ -64,7 +64,7 @@ export class Stream {
 
   /** Removes things that are out of view. */
   removePassed(): void {
-    for (const [key, { data }] of this.#things) if (this.#course.above(data.distance) < HIDDEN_Y) this.#drop(key);
+    for (const [key, { data }] of this.#things) if (this.#course.heightAt(data.distance) < HIDDEN_Y) this.#drop(key);
   }
 
   clear(): void {
@@ -74,7 +74,7 @@ export class Stream {
   /** Moves the river to the current distance. */
   flow(): void {
     const { at, rate } = this.#course;
-    this.#drift.y = COURSE.height - BOAT_Y + at * rate;
-    this.#banks.y = COURSE.height - BANKS + ((at * rate) % LOOP);
+    this.#drift.y = RIVER_SIZE.height - BOAT_Y + at * rate;
+    this.#banks.y = RIVER_SIZE.height - BANKS_HEIGHT + ((at * rate) % LOOP_HEIGHT);
   }
 }

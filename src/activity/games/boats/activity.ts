@@ -10,6 +10,7 @@ import { merge, notNegative } from '../../../core/merge';
 import { defineModule } from '../../../core/module';
 import { DragonBoatConfig } from './DragonBoatConfig';
 
+/** Ids of the views. */
 export const [RACE, RESULT] = [46704, 46705];
 
 /** Types of the things in the river, by distance and lane. */
@@ -44,6 +45,7 @@ export interface Finish {
   ob?: KV[];
 }
 
+/** The server's push during a race. `addMap` is the next section of the river, and `fin` the result at the end. */
 export interface Move extends Partial<Omit<Race, 'fin'>> {
   addMap?: River;
   fin?: Finish;
@@ -56,6 +58,7 @@ export interface Collision extends Partial<Race> {
   end?: Finish;
 }
 
+/** The server's reply about a used skill. */
 export interface Skill extends Partial<Race> {
   /** Number of the skill, and how many more times it can be used. */
   sty: number;
@@ -85,6 +88,7 @@ export const dragonBoat = new Activity({
   data: {
     /** Number of races that can still be started. */
     cn: merged(0, notNegative),
+    /** Not used by the game. */
     mm: merged(0, notNegative),
     game: undefined as Race | undefined,
   },

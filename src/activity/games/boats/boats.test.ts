@@ -10,13 +10,13 @@ const [TAB, RACE, RESULT, QUESTION] = [46700, 46704, 46705, 10802];
 /** Message types. */
 const [START_REQ, LANE_REPORT, HIT_REPORT, SKILL_REQ, RACE_PUSH, END_REQ] = [2209, 2210, 2211, 2212, 2213, 2214];
 const CONDITION_NOT_MET = 1106;
-const { toasts, view, tap, advance, command, push, refuse, holdReplies, settle, login } = await startGame();
+const { player, toasts, view, tap, advance, command, push, refuse, holdReplies, settle, login } = await startGame();
 const sent = vi.spyOn(App.Socket, 'send');
 const sentOf = (type: number) =>
   sent.mock.calls.flatMap(([{ protoType, body }]) => (protoType === type ? [body as any] : []));
 
-const LOADING = 5050;
-/** Types of things by distance and lane, before the first ones of the mock server. */
+const LOADING_MS = 5050;
+/** Types of things by distance and lane. The boat reaches them before those of the mock server. */
 const RIVER = { 12: { 2: 1, 0: 3 }, 14: { 2: 4 }, 30: { 2: 2 } };
 const FINISH = { mt: 312, max: true, zz: 4, zzup: 1, ob: [{ k: 46, v: 5 }] };
 
@@ -32,7 +32,7 @@ async function start(): Promise<any> {
   dragonBoat.open();
   await tap(view(TAB).btnPlay);
   // Pictures never load in tests, so the race starts after the timeout.
-  advance(LOADING);
+  advance(LOADING_MS);
   await settle();
   sent.mockClear();
   return view(RACE);
@@ -49,7 +49,7 @@ beforeEach(() => login());
 
 // ---- the river ------------------------------------------------------------------------------------------------------
 
-/** Returns the things that a boat hits within six seconds, slowly steered across the river, for a length of frames. */
+/** Steers a boat slowly across the river for six seconds, in frames of this many ms, and returns what it hits. */
 function hitsIn(frame: number): string[] {
   const course = new Course({ width: 40, height: 150 }, 20, { x: 200, wait: 500 });
   for (let distance = 10; distance < 100; distance += 7)
@@ -73,13 +73,13 @@ test('the hits of a boat do not depend on the frame rate', () => {
 test('the boat jumps to the distance of the server after a sleep, and otherwise adjusts gradually', () => {
   const course = new Course({ width: 40, height: 150 }, 20);
   course.speed = 10;
-  const goOn = (server: number, ms: number) => {
+  const distanceAfter = (server: number, ms: number) => {
     course.follow(server);
     course.advance(ms, 335);
     return Math.round(100 * course.at) / 100;
   };
-  expect([goOn(0, 1000), goOn(10.6, 200), goOn(12.6, 1000)]).toEqual([10, 12.3, 22.6]);
-  expect([goOn(80, 100), goOn(30, 100)]).toEqual([81, 31]);
+  expect([distanceAfter(0, 1000), distanceAfter(10.6, 200), distanceAfter(12.6, 1000)]).toEqual([10, 12.3, 22.6]);
+  expect([distanceAfter(80, 100), distanceAfter(30, 100)]).toEqual([81, 31]);
 });
 
 // ---- a race ---------------------------------------------------------------------------------------------------------
@@ -115,10 +115,11 @@ test('the boat has moved on after the page was in the background', async () => {
   advance(4000);
   frames.mockRestore();
   advance(100);
+  // A metre has 20 pixels, and the boat covers 10 metres a second.
   expect(Math.round((race.grpBg.y - before) / 20)).toBe(41);
 });
 
-test('the boat follows one finger between the banks, including one that came before the start', async () => {
+test('the boat follows one finger between the banks, even if the finger touched before the start', async () => {
   const race = await start();
   const { x, y } = race.grpTouch.localToStage(335, 500);
   stage.touches.begin(1, x - 200, y);
@@ -143,9 +144,11 @@ test('the boat follows one finger between the banks, including one that came bef
 test('the results of hits and skills are shown', async () => {
   const race = await startFlowing();
   await tap(race.btnHX);
+  // A button with a `matrix` is grey.
   expect([sentOf(SKILL_REQ), race.btnHX.label, race.btnHX.matrix === null]).toEqual([[{ ty: 4 }], '1', false]);
   expect([race.itemTalk.visible, race.lbHX.text]).toEqual([true, '6']);
   await pushMessage(RACE_PUSH, { hp: 50, mt: 3.7, on: 2.2 });
+  // During the cooldown, another skill only causes a toast.
   await tap(race.btnZD);
   expect([race.lbMm.text, race.lbGet.text, toasts.length]).toEqual(['3m', '2', 1]);
   advance(6100);
@@ -180,6 +183,7 @@ test('a race whose start is refused closes', async () => {
   expect([view(RACE), toasts.length]).toEqual([undefined, 1]);
 });
 
+/** Loses the connection, lets the race continue for a while, and reconnects. */
 const reconnectLater = async () => {
   App.EventMgr.event(LoginEvent.DO_SOCKET_CLOSE);
   sent.mockClear();
@@ -207,8 +211,9 @@ test('a race that started during a disconnect shows its countdown after the reco
 
 test('a race that ended during a disconnect closes, and one whose activity is removed shows its result', async () => {
   await startFlowing();
-  await command('time +2m');
-  App.ViewMgr.close(RESULT);
+  delete player.state['boatRace'];
+  await reconnectLater();
+  expect(view(RACE)).toBeUndefined();
   await startFlowing();
   await command('activity remove 10059');
   advance(200);

@@ -10,28 +10,29 @@ declare module '../../../engine/skin/components' {
   }
 }
 
+/** Names of the animations before and after a hit. */
 interface Look {
-  still?: string;
+  intact?: string;
   broken?: string;
 }
 
-/** Looks of the obstacles. Logs and reefs break, and whirlpools disappear. Items to collect have a picture instead. */
+/** Looks of the obstacles by type: logs and reefs, which break, and whirlpools. Items to collect have a picture. */
 const LOOKS: Record<number, Look> = {
-  1: { still: 'lz_mc_zc_mt', broken: 'lz_mc_ps_mt' },
-  2: { still: 'lz_mc_zc_js', broken: 'lz_mc_ps_js' },
-  3: { still: 'lz_mc_xw' },
+  1: { intact: 'lz_mc_zc_mt', broken: 'lz_mc_ps_mt' },
+  2: { intact: 'lz_mc_zc_js', broken: 'lz_mc_ps_js' },
+  3: { intact: 'lz_mc_xw' },
 };
 const BURST = 'lz_mc_bz';
 /** Animations that must be loaded before the start, because players cannot avoid invisible obstacles. */
-export const DRIFTING = Object.values(LOOKS).flatMap(({ still = [] }) => still);
-const CORNER = { x: -50, y: -40 };
+export const OBSTACLE_CLIPS = Object.values(LOOKS).flatMap(({ intact = [] }) => intact);
+const CLIP_OFFSET = { x: -50, y: -40 };
 
 /** A thing in the river. Its position is fixed relative to the water. */
 export class DragonBoatGameItemRenderer extends withSkin(Row<Thing>, 'DragonBoatGameItemSkin') {
   protected override draw({ type }: Thing): void {
-    const { still } = LOOKS[type] ?? {};
-    this.imgGame.visible = !still;
-    if (still) this.scope.clip(this.wGroup, still, CORNER);
+    const { intact } = LOOKS[type] ?? {};
+    this.imgGame.visible = !intact;
+    if (intact) this.scope.clip(this.wGroup, intact, CLIP_OFFSET);
   }
 
   /** Places a thing by its distance, at `rate` pixels per metre. */
@@ -43,10 +44,10 @@ export class DragonBoatGameItemRenderer extends withSkin(Row<Thing>, 'DragonBoat
   }
 
   hit(): void {
-    const { still, broken } = LOOKS[this.data.type] ?? {};
+    const { intact, broken } = LOOKS[this.data.type] ?? {};
     this.scope.clear();
-    if (broken) this.scope.clip(this.wGroup, broken, CORNER);
-    if (still) this.scope.clip(this.wGroup, BURST, { ...CORNER, times: 1 });
+    if (broken) this.scope.clip(this.wGroup, broken, CLIP_OFFSET);
+    if (intact) this.scope.clip(this.wGroup, BURST, { ...CLIP_OFFSET, times: 1 });
     else this.removeFromParent();
   }
 }
@@ -72,23 +73,23 @@ export class DragonBoatHpItemRenderer extends withSkin(ItemRenderer<Change>, 'Dr
 }
 
 /** Longest time between two calls of the drummer, and how long each is shown, in ms. */
-const [SILENCE, SHOWN] = [5000, 2000];
+const [SILENCE_MS, SHOWN_MS] = [5000, 2000];
 
 /** Speech bubble with the calls of the drummer. */
 export class DragonBoatTalkItemRenderer extends withSkin(Component, 'DragonBoatTalkItemSkin') {
-  #call!: Scope;
+  #callScope!: Scope;
   #silent = 0;
   #next = 0;
 
   /** Starts a race, without a call. */
   begin(race: Scope): void {
-    this.#call = race.child();
+    this.#callScope = race.child();
     this.say();
   }
 
   advance(ms: number): void {
     this.#silent += ms;
-    if (this.#silent < SILENCE) return;
+    if (this.#silent < SILENCE_MS) return;
     const calls = DragonBoatConfig.words('talkText');
     this.say(calls[this.#next++ % calls.length]);
   }
@@ -97,8 +98,8 @@ export class DragonBoatTalkItemRenderer extends withSkin(Component, 'DragonBoatT
     this.#silent = 0;
     this.lbTalk.text = words;
     this.visible = Boolean(words);
-    this.#call.clear();
-    this.#call.after(SHOWN, () => {
+    this.#callScope.clear();
+    this.#callScope.after(SHOWN_MS, () => {
       this.visible = false;
     });
   }

@@ -12,17 +12,19 @@ const [BOARD, TRIES] = [20, 3];
 const ZONGZI = Number(dragonboat_init['item']!.value);
 const MAX_HEALTH = Number(dragonboat_init['blood']!.value);
 /** How many seconds the shield and the blessing last, and how much health the repair restores. */
-const [UNHURT = 0, BLESSED = 0, HEALED = 0] = dragonboat_init['skillData']!.value.split(',').map(Number);
+const [SHIELD_SECONDS = 0, BLESSING_SECONDS = 0, REPAIRED_HEALTH = 0] =
+  dragonboat_init['skillData']!.value.split(',').map(Number);
 const [SHIELD, FIRE, BLESSING, REPAIR] = [1, 2, 3, 4];
 /** Type of the items in the river, and the damage by each type of obstacle. */
 const PICKUP = 4;
 const DAMAGE: Record<number, number> = { 1: 10, 2: 15, 3: 12 };
+/** Distance of the finish in metres. */
 const FINISH = 1200;
 /**
  * Distances in metres: how far ahead the river is generated, the free section at the start, and the range of the fire
  * skill.
  */
-const [KNOWN, FREE, REACH] = [130, 30, 45];
+const [GENERATED_AHEAD, FREE_START, FIRE_RANGE] = [130, 30, 45];
 const STEP_MS = 400;
 const COUNTDOWN_MS = 3000;
 /** A race ends if the client is silent for this long, in ms. */
@@ -36,17 +38,17 @@ interface Race {
   hp: number;
   /** Collected items, and how many of them count twice. */
   on: number;
-  more: number;
+  doubled: number;
   use: Record<number, number>;
   map: River;
   /** Distance up to which the river has been generated. */
-  known: number;
+  generatedTo: number;
   /** Times of the last update, and of the last message from the client. */
-  then: number;
-  heard: number;
+  updatedAt: number;
+  heardAt: number;
   /** When each skill ends, and when the next one can be used. */
-  until: Record<number, number>;
-  ready: number;
+  skillEnds: Record<number, number>;
+  readyAt: number;
 }
 
 const raceOf = (player: Player): Race | undefined => player.state['boatRace'];
@@ -54,20 +56,20 @@ const raceOf = (player: Player): Race | undefined => player.state['boatRace'];
 const speedAt = (mt: number): number =>
   Object.values(dragonboat_control).findLast(({ mileage }) => mileage <= mt)!.speed;
 
-/** Generates more of the river. Each row leaves a free lane, and the rows get closer with the distance. */
+/** Generates and returns the next section of the river. Each row leaves a free lane, and the rows get closer. */
 function generateRiver(race: Race, random: () => number): River {
-  const news: River = {};
+  const section: River = {};
   const lanes = [0, 1, 2, 3, 4];
-  while (race.known < race.mt + KNOWN) {
-    race.known += Math.round(14 + random() * 6 - Math.min(4, race.known / 250));
-    const count = 1 + Math.floor(random() * (race.known < 200 ? 2 : 3));
+  while (race.generatedTo < race.mt + GENERATED_AHEAD) {
+    race.generatedTo += Math.round(14 + random() * 6 - Math.min(4, race.generatedTo / 250));
+    const count = 1 + Math.floor(random() * (race.generatedTo < 200 ? 2 : 3));
     const order = lanes.map(lane => ({ lane, at: random() })).sort((a, b) => a.at - b.at);
     const row = order.slice(0, count).map(({ lane }) => [lane, 1 + Math.floor(random() * 3)]);
     if (random() < 0.6) row.push([order[4]!.lane, PICKUP]);
-    news[race.known] = Object.fromEntries(row);
+    section[race.generatedTo] = Object.fromEntries(row);
   }
-  Object.assign(race.map, news);
-  return news;
+  Object.assign(race.map, section);
+  return section;
 }
 
 function startRace(player: Player): Race {
@@ -77,14 +79,14 @@ function startRace(player: Player): Race {
     sp: speedAt(0),
     hp: MAX_HEALTH,
     on: 0,
-    more: 0,
+    doubled: 0,
     use: { 1: 2, 2: 2, 3: 2, 4: 2 },
     map: {},
-    known: FREE,
-    then: time + COUNTDOWN_MS,
-    heard: time,
-    until: {},
-    ready: 0,
+    generatedTo: FREE_START,
+    updatedAt: time + COUNTDOWN_MS,
+    heardAt: time,
+    skillEnds: {},
+    readyAt: 0,
   };
   player.state['boatRace'] = race;
   generateRiver(race, seededRandom(player));
@@ -92,24 +94,24 @@ function startRace(player: Player): Race {
   return race;
 }
 
-const raceRecord = ({ mt, sp, hp, on, use, map, ready }: Race) => ({
+const raceRecord = ({ mt, sp, hp, on, use, map, readyAt }: Race) => ({
   mt,
   hp,
   on,
   use,
   map,
   sp,
-  scd: Math.max(0, ready - now()),
+  scd: Math.max(0, readyAt - now()),
 });
 
 /** Advances the race, and pushes the new distance. */
 function advanceRace(player: Player, race: Race): void {
   if (raceOf(player) !== race) return;
   const time = now();
-  race.mt = Math.min(FINISH, race.mt + (race.sp * Math.max(0, time - race.then)) / 1000);
-  race.then = time;
+  race.mt = Math.min(FINISH, race.mt + (race.sp * Math.max(0, time - race.updatedAt)) / 1000);
+  race.updatedAt = time;
   race.sp = speedAt(race.mt);
-  const isOver = race.mt >= FINISH || time - race.heard > SILENCE_MS;
+  const isOver = race.mt >= FINISH || time - race.heardAt > SILENCE_MS;
   const { mt, on, sp } = race;
   player.push(2213, {
     mt,
@@ -124,11 +126,11 @@ function advanceRace(player: Player, race: Race): void {
 const bestOf = (player: Player): number => player.state['boatBest'] ?? 0;
 
 /** Ends a race, and returns its result with the rewards. */
-function finish(player: Player, { mt, on, more }: Race) {
+function finish(player: Player, { mt, on, doubled }: Race) {
   delete player.state['boatRace'];
   const metres = Math.floor(mt);
   const row = Object.values(dragonboat_distance).findLast(({ mileage }) => Number(mileage.split('-')[0]) <= metres)!;
-  const prizes: Pairs = on + more ? [{ k: ZONGZI, v: on + more }, ...pairs(row.reward)] : pairs(row.reward);
+  const prizes: Pairs = on + doubled ? [{ k: ZONGZI, v: on + doubled }, ...pairs(row.reward)] : pairs(row.reward);
   const sums = new Map<number, number>();
   for (const { k, v } of prizes) sums.set(k, (sums.get(k) ?? 0) + v);
   const max = metres > bestOf(player);
@@ -137,7 +139,7 @@ function finish(player: Player, { mt, on, more }: Race) {
     mt: metres,
     max,
     zz: on,
-    zzup: more,
+    zzup: doubled,
     ob: grant(
       player,
       [...sums].map(([k, v]) => ({ k, v })),
@@ -147,10 +149,10 @@ function finish(player: Player, { mt, on, more }: Race) {
 
 /** Returns the effect of a hit. */
 function applyHit(race: Race, type: number): { ety: number; v: number } | undefined {
-  const isActive = (skill: number) => (race.until[skill] ?? 0) > now();
+  const isActive = (skill: number) => (race.skillEnds[skill] ?? 0) > now();
   if (type === PICKUP) {
     race.on++;
-    if (isActive(BLESSING)) race.more++;
+    if (isActive(BLESSING)) race.doubled++;
     return { ety: 1, v: isActive(BLESSING) ? 2 : 1 };
   }
   if (isActive(SHIELD)) return undefined;
@@ -164,9 +166,10 @@ function removeThing(race: Race, distance: number, lane: number): number {
   return type;
 }
 
-const farthest = (place: number): number => Math.max(60, FINISH - 13 * place);
+/** Returns the longest distance of the simulated player at a place of the ranking. */
+const distanceOfOther = (place: number): number => Math.max(60, FINISH - 13 * place);
 
-boards[BOARD] = player => rankByProgress(player, farthest, bestOf(player), 'kl');
+boards[BOARD] = player => rankByProgress(player, distanceOfOther, bestOf(player), 'kl');
 
 const PRIZES = Object.values(dragonboat_rank).map(({ rank, reward }) => `${rank},${reward}`);
 mailRankRewards(10_059, activity_base, PRIZES.join('|'), BOARD);
@@ -197,7 +200,7 @@ export const answers: Answers = {
   ),
   2210(_, player) {
     const race = raceOf(player);
-    if (race) race.heard = now();
+    if (race) race.heardAt = now();
     return null;
   },
   2211({ pos }, player) {
@@ -216,15 +219,15 @@ export const answers: Answers = {
   2212({ ty }, player) {
     const race = raceOf(player);
     if (!race) return CONDITION_NOT_MET;
-    if (race.ready > now() || !race.use[ty]) return CONDITION_NOT_MET;
+    if (race.readyAt > now() || !race.use[ty]) return CONDITION_NOT_MET;
     race.use[ty]!--;
-    race.ready = now() + COOLDOWN_MS;
-    race.until[ty] = now() + 1000 * (ty === SHIELD ? UNHURT : BLESSED);
-    if (ty === REPAIR) race.hp = Math.min(MAX_HEALTH, race.hp + HEALED);
-    const near = Object.keys(race.map)
+    race.readyAt = now() + COOLDOWN_MS;
+    race.skillEnds[ty] = now() + 1000 * (ty === SHIELD ? SHIELD_SECONDS : BLESSING_SECONDS);
+    if (ty === REPAIR) race.hp = Math.min(MAX_HEALTH, race.hp + REPAIRED_HEALTH);
+    const inRange = Object.keys(race.map)
       .map(Number)
-      .filter(distance => ty === FIRE && distance > race.mt && distance < race.mt + REACH);
-    const rm = near.flatMap(distance =>
+      .filter(distance => ty === FIRE && distance > race.mt && distance < race.mt + FIRE_RANGE);
+    const rm = inRange.flatMap(distance =>
       Object.entries(race.map[distance]!)
         .filter(([, type]) => type !== PICKUP)
         .map(([lane]) => ({ k: distance, v: Number(lane) })),

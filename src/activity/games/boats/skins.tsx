@@ -14,7 +14,7 @@ import {
   TEXT,
 } from '../../../../resource/skins/shared';
 import { PrizeHeads } from '../../../modes/shared/skins';
-import { COURSE, RIVER, STRIP, STRIPS } from './places';
+import { RIVER, RIVER_SIZE, STRIP, STRIPS } from './places';
 
 const WIDTH = 612;
 
@@ -45,7 +45,7 @@ export const DragonBoatSkin = () => (
 
 // ---- the race -------------------------------------------------------------------------------------------------------
 
-const SKILL = 92;
+const SKILL_SIZE = 92;
 
 interface SkillProps {
   id: string;
@@ -59,8 +59,8 @@ interface SkillProps {
 
 /** Button of a skill, with the number of remaining uses. */
 const Skill = ({ id, left, icon, name, ...place }: SkillProps) => (
-  <group width={SKILL} height={SKILL + 28} {...place}>
-    <button id={id} bgStr={icon} width={SKILL} height={SKILL} labelX="30" labelY="30" skColor="0x2B1D14" />
+  <group width={SKILL_SIZE} height={SKILL_SIZE + 28} {...place}>
+    <button id={id} bgStr={icon} width={SKILL_SIZE} height={SKILL_SIZE} labelX="30" labelY="30" skColor="0x2B1D14" />
     <label id={left} {...ON_DARK} size={44} horizontalCenter={0} y={22} {...NO_TOUCH} />
     <label text={name} {...ON_DARK} size={20} horizontalCenter={0} bottom={0} {...NO_TOUCH} />
   </group>
@@ -87,15 +87,15 @@ const StatusBar = () => (
 export const DragonBoatGameSkin = () => (
   <skin {...ALL}>
     <Dialog width={704} height={1212}>
-      <group x={17} y={88} {...COURSE} clip>
-        <group id="grpShow" {...COURSE} {...NO_TOUCH}>
-          <group id="grpBg" width={COURSE.width} height={(STRIPS + 2) * STRIP} isRenderGroup>
+      <group x={17} y={88} {...RIVER_SIZE} clip>
+        <group id="grpShow" {...RIVER_SIZE} {...NO_TOUCH}>
+          <group id="grpBg" width={RIVER_SIZE.width} height={(STRIPS + 2) * STRIP} isRenderGroup>
             {Array.from({ length: STRIPS + 2 }, (_, index) => (
-              <image source={RIVER[index % STRIPS]!} y={index * STRIP} width={COURSE.width} height={STRIP} />
+              <image source={RIVER[index % STRIPS]!} y={index * STRIP} width={RIVER_SIZE.width} height={STRIP} />
             ))}
           </group>
         </group>
-        <group id="grpItem" {...COURSE} {...NO_TOUCH}>
+        <group id="grpItem" {...RIVER_SIZE} {...NO_TOUCH}>
           <group id="grpPTouch" x={335} y={864} width={36} height={120} anchorOffsetX={18} />
           <group id="grpPlayer" x={335} y={859} width={80} height={200} anchorOffsetX={40}>
             <dragonBoatTalkItemRenderer id="itemTalk" x={-110} y={187} />

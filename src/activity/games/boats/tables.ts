@@ -10,6 +10,10 @@ export const activity_base = tabsAt('contests', {
     '活动期间每日可参加三场竞渡。<br/>按住屏幕左右拖动龙舟，避开浮木、礁石与漩涡，拾取水中的粽子。<br/>耐久耗尽或抵达终点即结束，行得越远，奖励越丰厚。<br/>活动结束后，按最远里程的名次通过邮件发放奖励。',
 });
 
+/**
+ * `changeRate` begins with the pixels in a metre. `skillData` is how many seconds the shield and the blessing last, and
+ * how much health the repair restores.
+ */
 export const dragonboat_init = settings({
   blood: 100,
   changeRate: '20:1',

@@ -7,15 +7,25 @@ import type { Scope } from '../../../core/scope';
 import { ui } from '../../../core/ui';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { ItemConfig, withSkin } from '../../../ui';
-import { asking, getBugAllPrice, getCurPrice, openRankView, quiet, type Turned, UnfoldConst, unfold } from './activity';
+import {
+  getBugAllPrice,
+  getCurPrice,
+  isRequestPending,
+  openRankView,
+  quiet,
+  type Turned,
+  UnfoldConst,
+  unfold,
+} from './activity';
 import { FLIP_MS, POP_MS, RARE_DELAY_MS, UnfoldRewardItemRenderer } from './card';
 
-const RULES = 11300;
+const RULES_TITLE = 11300;
 /** How long the new prizes are shown, and how long the cards gather, shake and return, each in ms. */
 const [SEEN_MS, GATHER_MS] = [500, 500];
 /** Index of the card to which all others move. */
 const MIDDLE_CARD = 4;
 
+/** Plays an animation, whose bindings end with `run`. Calls `end` when the animation is over. */
 type Play = (run: Scope, end: () => void) => void;
 
 export class UnfoldMainView extends withSkin(BaseUiView, 'UnfoldMainSkin') {
@@ -41,7 +51,11 @@ export class UnfoldMainView extends withSkin(BaseUiView, 'UnfoldMainSkin') {
     this.scope.tap(this.bugAllBtn, this.#buyAll, this);
     this.scope.tap(this.rankBtn, () => openRankView());
     this.scope.on(UnfoldConst.UNFOLD_SELECT_FINISH, () => this.#play(Promise.resolve({}), this.#playDeal));
-    follow(this.scope, unfold, { time: [this.cdLb, 15705], help: [this.helpBtn, RULES], draw: () => this.#draw() });
+    follow(this.scope, unfold, {
+      time: [this.cdLb, 15705],
+      help: [this.helpBtn, RULES_TITLE],
+      draw: () => this.#draw(),
+    });
   }
 
   #draw(): void {
@@ -63,7 +77,7 @@ export class UnfoldMainView extends withSkin(BaseUiView, 'UnfoldMainSkin') {
     this.expendImg.source = ItemConfig.getItemIcon(restPrice.k);
     this.expendLb.text = String(restPrice.v);
     // The cards change with the animation that follows the reply.
-    if (!this.#runningAnimations && !asking()) this.#drawCards();
+    if (!this.#runningAnimations && !isRequestPending()) this.#drawCards();
   }
 
   #drawCards(): void {
@@ -104,7 +118,7 @@ export class UnfoldMainView extends withSkin(BaseUiView, 'UnfoldMainSkin') {
   }
 
   #request(request: () => Promise<Turned | undefined>, play: Play): void {
-    if (!asking()) void this.#play(request(), play);
+    if (!isRequestPending()) void this.#play(request(), play);
   }
 
   async #play(reply: Promise<Turned | undefined>, play: Play): Promise<void> {

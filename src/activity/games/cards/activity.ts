@@ -7,7 +7,7 @@ import { type KV, pairs, priceAfter } from '../../../core/kv';
 import type { BaseUiView } from '../../../core/views/BaseUiView';
 import type { Board, Place } from '../../../ui';
 
-const [CHOICE, RANKING] = [46609, 46610];
+const [CHOICE_VIEW, RANKING_VIEW] = [46609, 46610];
 
 /** Gained items of a reply. */
 export interface Turned {
@@ -85,18 +85,18 @@ export const unfold = new Activity({
 });
 
 /** Whether a request is pending. Until its reply, the client does not know the current board. */
-export const asking = (): boolean => REQUEST_TYPES.some(type => unfold.proxy.pending(type));
+export const isRequestPending = (): boolean => REQUEST_TYPES.some(type => unfold.proxy.pending(type));
 
-/** Questions that the player has switched off until the page reloads. */
+/** Whether the player has switched off the questions before turning and shuffling cards, until the page reloads. */
 export const quiet = { noShowTips: false, noShowWashTips: false };
 
 /** Opens the choice of prizes, or explains why it is closed. */
 export function openSelectView(toast = true): BaseUiView | undefined {
-  return ActivityUtil.activityCanOpen(ActivityIds.Unfold, toast) ? App.ViewMgr.open(CHOICE) : undefined;
+  return ActivityUtil.activityCanOpen(ActivityIds.Unfold, toast) ? App.ViewMgr.open(CHOICE_VIEW) : undefined;
 }
 
 export function openRankView(toast = true): BaseUiView | undefined {
-  return ActivityUtil.activityCanOpen(ActivityIds.Unfold, toast) ? App.ViewMgr.open(RANKING) : undefined;
+  return ActivityUtil.activityCanOpen(ActivityIds.Unfold, toast) ? App.ViewMgr.open(RANKING_VIEW) : undefined;
 }
 
 type Played = Pick<DataOf<typeof START>, 'vo' | 'c'>;
@@ -104,6 +104,7 @@ type Played = Pick<DataOf<typeof START>, 'vo' | 'c'>;
 /** Returns the price of the next card. */
 export const getCurPrice = ({ vo, c }: Played = unfold.data): KV => priceAfter(pairs(vo.price), c);
 
+/** Returns the price of all cards that are not turned yet. */
 export function getBugAllPrice({ vo, c }: Played = unfold.data): KV {
   const prices = pairs(vo.price);
   let v = 0;

@@ -77,7 +77,7 @@ export class UnfoldRewardItemRenderer extends withSkin(Row<Card>, 'UnfoldRewardI
   reveal(run: Scope, prize: KV | undefined, end: () => void): boolean {
     const { quality = 0 } = (prize && ItemConfig.getItemData(prize.k)) ?? {};
     const isRare = quality >= RARE;
-    // Set at once, because another card may be turned meanwhile.
+    // Set at once, otherwise the animation of the next card would turn this one again.
     this.isUp = true;
     run.add(() => {
       this.initEffect();

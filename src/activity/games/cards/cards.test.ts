@@ -4,7 +4,7 @@ import { App } from '../../../core/App';
 import { ui } from '../../../core/ui';
 import { getBugAllPrice, getCurPrice, getRankInfoByIndex, quiet, unfold } from './activity';
 
-const [TABLE, CHOICE] = [46608, 46609];
+const [TABLE_VIEW, CHOICE_VIEW] = [46608, 46609];
 const ANIMATION_MS = 5000;
 const { toasts, view, rows, tap, tapSync, advance, command, player, settle } = await startGame();
 const gains = vi.spyOn(ui, 'gains').mockImplementation(() => {});
@@ -19,7 +19,7 @@ async function deal(): Promise<any> {
   const hidden = Object.fromEntries([RARE, ...Array(8).fill(COMMON)].map((k, index) => [index + 1, prize(k)]));
   await command(`activity change 10079 ws={} tw={} c=0 hidden=${JSON.stringify(hidden)}`);
   gains.mockClear();
-  return view(TABLE);
+  return view(TABLE_VIEW);
 }
 
 beforeEach(() => {
@@ -28,26 +28,26 @@ beforeEach(() => {
 });
 
 test('a board needs the right number of prizes of each kind', async () => {
-  const table = view(TABLE);
+  const table = view(TABLE_VIEW);
   const { x } = table.reward0;
   expect(table.washBtn.enabled || table.bugAllBtn.enabled).toBe(false);
   await tap(table.reward3.selectGrp);
   const choose = async () => {
-    for (const [kind, { wanted }] of rows(view(CHOICE).itemGrp)
+    for (const [kind, { wanted }] of rows(view(CHOICE_VIEW).itemGrp)
       .map(row => row.data)
       .entries())
       for (let index = 0; index < wanted; index++) {
-        const [row] = rows(view(CHOICE).itemGrp).slice(kind);
+        const [row] = rows(view(CHOICE_VIEW).itemGrp).slice(kind);
         await tap(rows(row.itemGrp)[index].selectImg);
       }
   };
-  await tap(view(CHOICE).selectBtn);
+  await tap(view(CHOICE_VIEW).selectBtn);
   await choose();
-  const [first] = rows(view(CHOICE).itemGrp);
+  const [first] = rows(view(CHOICE_VIEW).itemGrp);
   await tap(rows(first.itemGrp)[3].selectImg);
   expect(toasts).toEqual(['还有奖励没有选', '这一档已经选够了']);
-  await tap(view(CHOICE).selectBtn);
-  expect([App.ViewMgr.isOpen(CHOICE), unfold.data.ws, unfold.data.gy.length]).toEqual([false, {}, 9]);
+  await tap(view(CHOICE_VIEW).selectBtn);
+  expect([App.ViewMgr.isOpen(CHOICE_VIEW), unfold.data.ws, unfold.data.gy.length]).toEqual([false, {}, 9]);
   expect(table.bugAllBtn.enabled).toBe(false);
   advance(ANIMATION_MS);
   await settle();
@@ -77,7 +77,7 @@ test('closing the screen while cards turn grants the prizes, and the board works
   expect(won().map(ob => ob.length)).toEqual([9]);
   advance(ANIMATION_MS);
   unfold.open();
-  const table = view(TABLE);
+  const table = view(TABLE_VIEW);
   expect([table.bugAllBtn.enabled, table.washBtn.enabled, table.reward8.isUp]).toEqual([false, true, true]);
   await tap(table.washBtn);
   advance(ANIMATION_MS);
@@ -90,6 +90,7 @@ test('refusals and invalid data leave all buttons working', async () => {
   player.state['activities'].get(10_079).hidden = {};
   await tap(table.reward0.backImg);
   expect([won(), table.reward0.isUp, table.bugAllBtn.enabled]).toEqual([[], false, true]);
+  // There is no card 40.
   player.state['activities'].get(10_079).hidden = { 40: prize(COMMON) };
   await tap(table.bugAllBtn);
   advance(500);
@@ -97,7 +98,7 @@ test('refusals and invalid data leave all buttons working', async () => {
   expect([won(), table.bugAllBtn.enabled]).toEqual([[prize(COMMON)], true]);
 });
 
-test('cards beyond the list of prices cost the last one', () => {
+test('cards beyond the list of prices cost as much as the last price', () => {
   const vo = { ...unfold.data.vo, card: 9, price: '1:10;1:20;1:40' };
   const prices = [0, 2, 9].map(c => [getCurPrice({ vo, c }).v, getBugAllPrice({ vo, c }).v]);
   expect(prices).toEqual([
@@ -107,7 +108,7 @@ test('cards beyond the list of prices cost the last one', () => {
   ]);
 });
 
-test('a place beyond the loaded ones returns the own row below the list, or else the last one', () => {
+test("a place that is not loaded returns the player's row if it is below the list, or else the last row", () => {
   const places = [{ r: 1 }, { r: 3 }];
   const at = (place: number, me?: { r: number }, all = places) => getRankInfoByIndex({ places: all, me }, place)?.r;
   expect([at(3), at(2), at(50, { r: 12 }), at(2, { r: 2 }, []), at(5, { r: 2 }, [])]).toEqual([3, 3, 12, 2, undefined]);

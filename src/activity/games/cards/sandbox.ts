@@ -7,8 +7,11 @@ import { activityOf, mailRankRewards, serveActivity, shuffled } from '../../sand
 import { activity_base } from './tables';
 
 const ID = 10_079;
-const [CARDS, RESET] = [9, 3];
-/** Points for each card in the ranking. */
+/** Number of the ranking by points. */
+const RANKING = 35;
+/** Number of cards, and how many of them must be turned before the player can shuffle. */
+const [CARDS, MIN_TURNED] = [9, 3];
+/** Points in the ranking that the player gets for each turned card. */
 const POINTS = 10;
 /** The cards cost their average value, so shuffling has no advantage. */
 const PRICES = pairs('1:200;1:200;1:210;1:210;1:220;1:220;1:230;1:230;1:240');
@@ -18,12 +21,12 @@ const KINDS = [
   ['30203:1', '1:200', '30207:5', '30204:7', '30202:14', '30101:8'],
   ['30201:100', '2:150000', '30202:5', '30205:40', '30004:100', '1:80', '30101:3'],
 ];
-const NUMBER = { 0: 2, 1: 3, 2: 4 };
+const CHOICES_BY_KIND = { 0: 2, 1: 3, 2: 4 };
 
 const vo = {
   card: CARDS,
-  reset: RESET,
-  number: NUMBER,
+  reset: MIN_TURNED,
+  number: CHOICES_BY_KIND,
   /** How many of the first places need a minimum of points, and that minimum. */
   front: '3;200',
   price: PRICES.map(({ k, v }) => `${k}:${v}`).join(';'),
@@ -47,8 +50,8 @@ function turn({ tw, c, hidden, points }: any, cells: string[], price: Pairs, pla
   };
 }
 
-rankByCount(35, 'p', 2600, player => activityOf(player, ID)?.['points'] ?? 0);
-mailRankRewards(ID, activity_base, vo.rank, 35);
+rankByCount(RANKING, 'p', 2600, player => activityOf(player, ID)?.['points'] ?? 0);
+mailRankRewards(ID, activity_base, vo.rank, RANKING);
 
 export const answers: Answers = serveActivity(
   ID,
@@ -73,7 +76,7 @@ export const answers: Answers = serveActivity(
       return turn(activity, left, [{ k: PRICES[0]!.k, v: rest }], player);
     },
     2241({ c, tw, hidden }) {
-      if (c < RESET) return CONDITION_NOT_MET;
+      if (c < MIN_TURNED) return CONDITION_NOT_MET;
       const left = Object.entries(hidden).filter(([cell]) => !tw[cell]);
       return { ...newBoard(), wg: left.map(([, prize]) => prize) };
     },

@@ -66,7 +66,7 @@ class DiceDot {
     return this.#armed && held > 0;
   }
 
-  used(): void {
+  hide(): void {
     this.#armed = false;
   }
 }
@@ -113,6 +113,7 @@ function hasNewDice(): boolean {
   return ctrlTou.red || ordinaryTou.red;
 }
 
+/** Returns the tasks of a tab. */
 export const handleTask = (tab: number): Claimable[] =>
   tableTasks(
     RichManConfig.getTask(richman.data.parVer),
@@ -121,6 +122,7 @@ export const handleTask = (tab: number): Claimable[] =>
     id => richman.proxy.richmanTaskRewReq(id),
     (desc, done, wanted) => App.tr(16514, desc, done, wanted),
   );
+/** Whether a reward of the tab's tasks can be claimed. */
 export const taskTasRed = (tab: number): boolean => hasClaimable(handleTask(tab));
 export const taskMsRed = (): boolean => anyToClaim(richman.data.ms);
 
@@ -143,6 +145,6 @@ export function cells(isNewLap = false): RingCell[] {
   });
 }
 
-/** Returns the cells that a number of steps passes, up to and including the last one. */
+/** Returns the cells of a walk that ends on `cell`, one for each step. */
 export const pathTo = (cell: number, steps: number): number[] =>
   Array.from({ length: steps }, (_, step) => ((((cell - steps + step) % CELLS) + CELLS) % CELLS) + 1);

@@ -6,14 +6,14 @@ import { ui } from '../../../core/ui';
 import { ItemConfig } from '../../../ui';
 import { pathTo, richman } from './activity';
 
-const [BOARD, QUESTION, FACES, TEN] = [48700, 10802, 48707, 48708];
+const [BOARD_VIEW, QUESTION, FACES_VIEW, TEN_DICE_VIEW] = [48700, 10802, 48707, 48708];
 const [CONTROLLED, ORDINARY] = [44, 45];
 const { toasts, view, tap, tapSync, advance, command, player, settle, login } = await startGame();
 const gains = vi.spyOn(ui, 'gains').mockImplementation(() => {});
 const won = () => gains.mock.calls.flatMap(([ob]) => (ob ? [ob] : []));
 
 /** Puts the player on a cell, with a number of dice. */
-async function stand(p: number, dice = 20): Promise<any> {
+async function standOn(p: number, dice = 20): Promise<any> {
   const held = (id: number) => player.holdings.get(id) ?? 0;
   grant(player, [
     { k: ORDINARY, v: dice - held(ORDINARY) },
@@ -24,10 +24,10 @@ async function stand(p: number, dice = 20): Promise<any> {
   richman.open();
   await settle();
   gains.mockClear();
-  return view(BOARD);
+  return view(BOARD_VIEW);
 }
 
-const at = (board: any, cell: number) => {
+const isMarkerOn = (board: any, cell: number) => {
   const marker = board.mapGp.children.at(-1);
   const { x, y } = board.mapGp.children[cell - 1];
   return marker.x === x && marker.y === y;
@@ -45,43 +45,44 @@ test.each([
 });
 
 test('a controlled die moves to the chosen cell, and the prize comes with the last step', async () => {
-  const board = await stand(36);
+  const board = await standOn(36);
   await tap(board.diceBtn);
-  const faces = view(FACES);
+  const faces = view(FACES_VIEW);
   await tap(faces.selectGp.children[5]);
   await tap(faces.sureBtn);
-  expect([richman.data.p, won(), at(board, 36)]).toEqual([4, [], true]);
+  expect([richman.data.p, won(), isMarkerOn(board, 36)]).toEqual([4, [], true]);
   advance(1050);
-  expect(at(board, 37)).toBe(true);
+  expect(isMarkerOn(board, 37)).toBe(true);
   tapSync(board.shootDiceBtn);
   expect(toasts).toEqual(['棋子正在前进']);
   advance(2600);
   await settle();
-  expect([at(board, 4), won()]).toEqual([true, [richman.data.mf[4]]]);
+  expect([isMarkerOn(board, 4), won()]).toEqual([true, [richman.data.mf[4]]]);
+  // `show` is the prize of a cell.
   expect([ItemConfig.getItemCount(CONTROLLED), board.mapGp.children[3].show.visible]).toEqual([2, false]);
 });
 
 test('ten rolls are shown first, and skipping or closing grants the prizes at once', async () => {
-  const board = await stand(1);
+  const board = await standOn(1);
   // Switches to ten dice at once.
   await tap(board.tipGp2);
-  // A complete lap ends where it started.
+  // These numbers add up to a complete lap, which ends where it started.
   const chance = vi.spyOn(Math, 'random');
   for (const face of [6, 6, 6, 6, 6, 3, 2, 1, 1, 1]) chance.mockReturnValueOnce((face - 0.5) / 6);
   await tap(board.shootDiceBtn);
-  expect([App.ViewMgr.isOpen(TEN), won(), richman.data.p]).toEqual([true, [], 1]);
-  tapSync(view(TEN).rectBg);
+  expect([App.ViewMgr.isOpen(TEN_DICE_VIEW), won(), richman.data.p]).toEqual([true, [], 1]);
+  tapSync(view(TEN_DICE_VIEW).rectBg);
   advance(1000);
   await tap(board.skipRt);
-  expect([won().length, at(board, richman.data.p)]).toEqual([1, true]);
+  expect([won().length, isMarkerOn(board, richman.data.p)]).toEqual([1, true]);
 
   await tap(board.shootDiceBtn);
-  App.ViewMgr.close(BOARD);
-  expect([App.ViewMgr.isOpen(TEN), won().length]).toEqual([false, 2]);
+  App.ViewMgr.close(BOARD_VIEW);
+  expect([App.ViewMgr.isOpen(TEN_DICE_VIEW), won().length]).toEqual([false, 2]);
 });
 
 test('missing dice are bought at the confirmed price, and the dice work after a refusal', async () => {
-  const board = await stand(1, 3);
+  const board = await standOn(1, 3);
   // Switches the animation off, and ten dice on.
   await tap(board.tipGp1);
   await tap(board.tipGp2);
@@ -93,9 +94,10 @@ test('missing dice are bought at the confirmed price, and the dice work after a 
   await settle();
   expect([richman.data.nb.length, ItemConfig.getItemCount(ORDINARY), won().length]).toEqual([10, 0, 1]);
 
+  // The server refuses a roll without a controlled die.
   grant(player, [{ k: CONTROLLED, v: -3 }]);
   await tap(board.diceBtn);
-  await tap(view(FACES).sureBtn);
+  await tap(view(FACES_VIEW).sureBtn);
   expect([richman.data.nb.length, won().length]).toEqual([10, 1]);
   grant(player, [{ k: ORDINARY, v: 10 }]);
   await settle();

@@ -18,11 +18,11 @@ const cellsOf = (type: number): number[] => base.lattice.split('|')[type - 1]!.s
 const PRIZES = pairs('2:20000;30201:5;30205:5;30004:3;30101:1;30202:1;2:50000;30201:10;1:10;30204:1');
 const RARE_PRIZES = pairs('1:100;30203:1;30101:5;30207:3;30202:8');
 
-const mf = Object.fromEntries([
+const prizesByCell = Object.fromEntries([
   ...cellsOf(2).map((cell, index) => [cell, [PRIZES[index % PRIZES.length]!]]),
   ...cellsOf(3).map((cell, index) => [cell, [RARE_PRIZES[index]!]]),
 ]) as Record<string, Pairs>;
-const mt = Object.fromEntries(cellsOf(4).map((cell, index) => [cell, [2, 3, 2, 5][index]!]));
+const multipliersByCell = Object.fromEntries(cellsOf(4).map((cell, index) => [cell, [2, 3, 2, 5][index]!]));
 
 /** Goals that only this activity has. */
 const [LAPS, DICE] = [ID * 10, ID * 10 + 1];
@@ -48,6 +48,7 @@ const missions = missionsOf(
 /** Moves the player. Each roll wins the prize of its last cell. A multiplier counts for the next prize. */
 function roll(activity: any, faces: number[], player: Player): object {
   let { p, c, f, rate = 1 } = activity;
+  // Changed tasks are pushed after the reply.
   queueMicrotask(() => recordAction(player, DICE, faces.length));
   const ob: Pairs = [];
   for (const face of faces) {
@@ -58,9 +59,9 @@ function roll(activity: any, faces: number[], player: Player): object {
     }
     p = ((next - 1) % CELLS) + 1;
     if (f.includes(p)) continue;
-    if (mt[p]) rate = mt[p]!;
-    else if (mf[p]) {
-      ob.push(...multiply(mf[p]!, rate));
+    if (multipliersByCell[p]) rate = multipliersByCell[p]!;
+    else if (prizesByCell[p]) {
+      ob.push(...multiply(prizesByCell[p]!, rate));
       rate = 1;
     } else continue;
     f = [...f, p];
@@ -72,12 +73,12 @@ const die = () => pickRandom([1, 2, 3, 4, 5, 6]);
 
 export const startingItems = { [CONTROLLED]: 3, [ORDINARY]: 26 };
 
-const BOARD = 40;
-rankByCount(BOARD, 'p', 66, progressByGoal[LAPS]);
-mailRankRewards(ID, activity_base, base.rank, BOARD);
+const RANKING = 40;
+rankByCount(RANKING, 'p', 66, progressByGoal[LAPS]);
+mailRankRewards(ID, activity_base, base.rank, RANKING);
 /** Additional rewards at the end: for a place with enough laps, and for everyone with at least one lap. */
 onActivityEnd(ID, ({ c }, player) => {
-  const place = placeOn(player, BOARD);
+  const place = placeOn(player, RANKING);
   const band = base.rank.split('|').findIndex(prizes => place <= Number(prizes.split(/[-,]/)[1]));
   const [, laps, extra] = base.award.split('|')[band]?.split(',') ?? [];
   if (extra && c >= Number(laps)) mailLetter(player, '行军棋达标奖励', `主公已走满${laps}圈，特赐此赏。`, pairs(extra));
@@ -87,7 +88,16 @@ onActivityEnd(ID, ({ c }, player) => {
 export const answers: Answers = serveActivity(
   ID,
   /** `c`: completed laps, `cr`: those already rewarded, `f`: emptied cells, `mf` and `mt`: prizes and multipliers. */
-  player => ({ p: 1, nb: [], c: isNew(player) ? 0 : 4, cr: [], f: [], mf, mt, ms: missions.begin(player) }),
+  player => ({
+    p: 1,
+    nb: [],
+    c: isNew(player) ? 0 : 4,
+    cr: [],
+    f: [],
+    mf: prizesByCell,
+    mt: multipliersByCell,
+    ms: missions.begin(player),
+  }),
   {
     2277(activity, { ty }, player) {
       const missing = Math.max(0, ty - (player.holdings.get(ORDINARY) ?? 0));
@@ -101,11 +111,8 @@ export const answers: Answers = serveActivity(
       take(player, [{ k: CONTROLLED, v: 1 }]) ? roll(activity, [target], player) : NOT_ENOUGH,
     2279(activity, { target }, player) {
       const reward = base.extreward.split(';').find(entry => entry.startsWith(`${target},`));
-      const { ob, ...given } = giveOnce(
-        ...([activity, 'cr', target] as const),
-        activity['c'] >= target && pairs(reward?.split(',')[1] ?? ''),
-        player,
-      ) as { ob?: Pairs };
+      const earned = activity['c'] >= target && pairs(reward?.split(',')[1] ?? '');
+      const { ob, ...given } = giveOnce(activity, 'cr', target, earned, player) as { ob?: Pairs };
       return { ...given, gy: ob };
     },
     2280(activity, { target }, player) {

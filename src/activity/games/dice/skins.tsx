@@ -46,7 +46,7 @@ const Toggle = ({ id, label, ...place }: { id: string; label: string } & JSX.Int
   </group>
 );
 
-const Roll = ({
+const RollButton = ({
   button,
   picture,
   count,
@@ -95,8 +95,8 @@ export const RichManViewSkin = () => (
         </group>
         <rect id="skipRt" {...ALL} fillAlpha={0} touchEnabled />
       </group>
-      <Roll button="diceBtn" picture="dfw_img_sz1_png" count="diceNum" label="如意骰" x={-150} />
-      <Roll button="shootDiceBtn" picture="dfw_img_sz5_png" count="shootNum" label="掷骰子" x={150} />
+      <RollButton button="diceBtn" picture="dfw_img_sz1_png" count="diceNum" label="如意骰" x={-150} />
+      <RollButton button="shootDiceBtn" picture="dfw_img_sz5_png" count="shootNum" label="掷骰子" x={150} />
     </Dialog>
   </skin>
 );

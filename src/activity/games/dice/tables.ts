@@ -9,15 +9,21 @@ export const activity_base = tabsAt('festivals', {
     '掷骰子，按点数在三十八格的棋盘上前进，停在哪一格就获得哪一格的奖励。\n普通骰的六个点数机会均等；如意骰可自选点数。\n停在倍数格，下一份奖励按倍数发放。\n每走完一圈，棋盘上的奖励重新出现；走满圈数另有圈数奖励。\n活动结束后按圈数排名发放奖励。',
 });
 
-/** Cells with special types. */
-const [START, RARE, RATE, PLAIN] = [[1], [5, 12, 20, 27, 34], [9, 17, 24, 31], [15, 28]];
-const special = [START, RARE, RATE, PLAIN].flat();
+/** Numbers of the cells with special types. All others have an ordinary prize. */
+const [START, RARE, MULTIPLIERS, EMPTY] = [[1], [5, 12, 20, 27, 34], [9, 17, 24, 31], [15, 28]];
+const special = [START, RARE, MULTIPLIERS, EMPTY].flat();
 const ORDINARY = Array.from({ length: 38 }, (_, index) => index + 1).filter(cell => !special.includes(cell));
 
+/**
+ * Board and rewards: `extreward` by the number of laps, `rank` by place, `award` by place for players with enough laps,
+ * and `reward` for all players with a complete lap.
+ */
 export const richman_base = byId([
   {
     id: 1,
-    lattice: [START, ORDINARY, RARE, RATE, PLAIN].map((cells, index) => `${index + 1}:${cells.join(';')}`).join('|'),
+    lattice: [START, ORDINARY, RARE, MULTIPLIERS, EMPTY]
+      .map((cells, index) => `${index + 1}:${cells.join(';')}`)
+      .join('|'),
     price: '1:30',
     extreward: '2,30202:5;5,30203:1;10,1:500;20,60013:1',
     rank: '1-1,1:3000;30203:5|2-2,1:2000;30203:3|3-3,1:1500;30203:2|4-10,1:800;30202:20|11-50,1:300;30202:10',

@@ -11,8 +11,8 @@ import { DialogView, ItemConfig, icons, Row, withSkin } from '../../../ui';
 import { FateDoorEvent, fatedoor, floors, taskRed } from './activity';
 import { FateDoorConfig } from './FateDoorConfig';
 
-const [TASKS, AWARDS, MAP] = [49401, 49404, 49405];
-const RULES = 11300;
+const [TASKS_VIEW, AWARDS_VIEW, MAP_VIEW] = [49401, 49404, 49405];
+const RULES_TITLE = 11300;
 const FLOOR_HEIGHT = 216;
 const STAIRS = 'myzm_img_lt_png';
 const STAIRS_SIZE = { width: 612, height: 110 };
@@ -27,10 +27,10 @@ export class FateDoorEnterView extends withSkin(DialogView, 'FateDoorEnterViewSk
   override open(gains?: KV[]): void {
     super.open();
     this.title.text = fatedoor.data.atmp?.name ?? '';
-    this.scope.tap(this.taskBtn, () => App.ViewMgr.open(TASKS));
-    this.scope.tap(this.awardBtn, () => App.ViewMgr.open(AWARDS));
+    this.scope.tap(this.taskBtn, () => App.ViewMgr.open(TASKS_VIEW));
+    this.scope.tap(this.awardBtn, () => App.ViewMgr.open(AWARDS_VIEW));
     this.scope.on(FateDoorEvent.DOOR_CHOOSE_LAYER, () => {
-      App.ViewMgr.open(MAP);
+      App.ViewMgr.open(MAP_VIEW);
       this.closeSelf();
     });
     this.scope.on(CommEvent.DAOJU_GX, this.#drawItems, this);
@@ -39,7 +39,7 @@ export class FateDoorEnterView extends withSkin(DialogView, 'FateDoorEnterViewSk
       this.#drawItems();
       this.#drawFloors();
     };
-    follow(this.scope, fatedoor, { time: [this.lt, 19000], help: [this.tipsBtn, RULES], draw });
+    follow(this.scope, fatedoor, { time: [this.lt, 19000], help: [this.tipsBtn, RULES_TITLE], draw });
     this.#scroll();
     if (gains?.length) this.scope.frames(1, () => showGained({ ob: gains }));
   }
@@ -70,12 +70,13 @@ export class FateDoorEnterView extends withSkin(DialogView, 'FateDoorEnterViewSk
 
   /** Scrolls to the current floor, or to the entrance. */
   #scroll(): void {
-    const above = Math.max(0, fatedoor.data.t - 1) * FLOOR_HEIGHT;
-    this.floor.scrollV = Math.max(0, this.floorGp.height - this.scroller.height - above);
+    const heightOfFloor = Math.max(0, fatedoor.data.t - 1) * FLOOR_HEIGHT;
+    this.floor.scrollV = Math.max(0, this.floorGp.height - this.scroller.height - heightOfFloor);
   }
 
   #enter({ layer, admission }: Floor): void {
     const { t, parVer } = fatedoor.data;
+    // The player continues on the current floor.
     if (t) {
       App.EventMgr.event(FateDoorEvent.DOOR_CHOOSE_LAYER);
       return;
@@ -108,7 +109,7 @@ interface FloorRow {
 
 export class FateDoorFloorItemRenderer extends withSkin(Row<FloorRow>, 'FateDoorFloorItemRendererSkin') {
   protected override draw({ floor, t, enter }: FloorRow): void {
-    const { layer, admission, reward } = floor;
+    const { layer, admission, reward, switch: isStart } = floor;
     const isHere = layer === t;
     const [needed] = pairs(admission);
     const [icon] = icons(pairs(reward).slice(0, 1), { isBottom: false, scale: 0.7 });
@@ -119,7 +120,7 @@ export class FateDoorFloorItemRenderer extends withSkin(Row<FloorRow>, 'FateDoor
     if (needed) this.lp.data = { id: needed.k, text: needed.v };
     this.icon.visible = Boolean(icon);
     if (icon) this.icon.data = icon;
-    this.btn.setAction(App.tr(19005), t ? isHere : Boolean(floor.switch), false);
+    this.btn.setAction(App.tr(19005), t ? isHere : Boolean(isStart), false);
     this.scope.tap(this.btn, enter);
   }
 }

@@ -13,7 +13,8 @@ import { Row, withSkin } from '../../../ui';
 import { fatedoor } from './activity';
 import { FateDoorConfig } from './FateDoorConfig';
 
-const MAP = '20400';
+const MAP_NAME = '20400';
+/** The map's picture consists of blocks in these rows and columns. */
 const [ROWS, COLUMNS] = [
   [0, 1],
   [0, 1, 2, 3],
@@ -73,7 +74,7 @@ export class FateDoorMap {
     for (const row of ROWS)
       for (const column of COLUMNS) {
         const place = { x: column * BLOCK.width, y: row * BLOCK.height };
-        picture.addChild(Object.assign(new Image(`${MAP}_${row}_${column}_jpg`), place));
+        picture.addChild(Object.assign(new Image(`${MAP_NAME}_${row}_${column}_jpg`), place));
       }
     const layers = [picture, this.#arrows, this.#figureLayer];
     picture.touchEnabled = picture.touchChildren = this.#arrows.touchEnabled = this.#arrows.touchChildren = false;
@@ -85,7 +86,7 @@ export class FateDoorMap {
       own: () => this.#me,
       groundTapped: ({ x, y }) => this.#walkMap.isOpen(x, y) && this.#figures.walk(ME, 0, { x, y }),
     });
-    scope.wait(resources.load(`${MAP}_json`), (file: TileMapFile) => {
+    scope.wait(resources.load(`${MAP_NAME}_json`), (file: TileMapFile) => {
       this.#walkMap.setData(file);
       const size = { width: this.#walkMap.getMapWidth(), height: this.#walkMap.getMapHeight() };
       for (const layer of layers) Object.assign(layer, size);
@@ -145,14 +146,15 @@ export class FateDoorArraw extends Group {
   }
 }
 
-interface LoopLook {
+/** A light of a door: an animation in a group of the skin. */
+interface Light {
   group: 'EffGp1' | 'EffGp2';
   clip: string;
   scale: [x: number, y: number];
 }
 
 const PORTAL = 'myzm_mc_csm';
-const portal = (outer: [number, number], inner: [number, number]): LoopLook[] => [
+const portal = (outer: [number, number], inner: [number, number]): Light[] => [
   { group: 'EffGp1', clip: PORTAL, scale: outer },
   { group: 'EffGp2', clip: PORTAL, scale: inner },
 ];
@@ -162,7 +164,7 @@ const [CORNER, SIDE, BACK] = [
   portal([1.4, 1.4], [1, 1]),
 ];
 /** Lights of the doors, in the order of `DOORS`. */
-const LIGHTS: LoopLook[][] = [
+const LIGHTS: Light[][] = [
   [{ group: 'EffGp2', clip: 'myzm_mc_ck', scale: [1, 1] }],
   ...[CORNER, SIDE, CORNER, BACK, CORNER, SIDE, CORNER],
 ];
@@ -223,6 +225,7 @@ export class FateDootUnit extends withSkin(ItemRenderer<Spot>, 'FateDootUnitSkin
     this.doAction('stand');
   }
 
+  /** Lets the figure run towards a spot. */
   head({ x, y }: Spot): void {
     this.doAction('move', IdleUtils.getRotateSide(this.x, this.y, x, y));
   }

@@ -9,12 +9,12 @@ import { DialogView, withSkin } from '../../../ui';
 import { fatedoor, type Passed } from './activity';
 import { FateDoorMap } from './FateDoorMap';
 
-const ENTRANCE = 49400;
+const TOWER_VIEW = 49400;
 /** Kinds of doors in the request: the exit, and doors to a random floor. */
 const [EXIT, UNKNOWN] = [0, 1];
 /** Times of the transition: the screen turns white, stays so, and then shows the new floor. */
 const [FLASH_IN_MS, FLASH_HOLD_MS, FLASH_OUT_MS] = [450, 500, 350];
-/** Colours of the light, which indicate the direction first: up, down, or outside. */
+/** Colours of the transition, by the direction in which the door leads. */
 const LIGHT = { up: 0xffe9a8, down: 0x8fb4ff, out: 0xfffaf0 };
 
 export class FateDoorMapUiView extends withSkin(DialogView, 'FateDoorMapUiViewSkin') {
@@ -31,6 +31,7 @@ export class FateDoorMapUiView extends withSkin(DialogView, 'FateDoorMapUiViewSk
     this.flash.visible = false;
     this.ld.text = App.tr(19007);
     this.#map = new FateDoorMap(this.scope, this.mapGp, door => this.#ask(door));
+    // Makes `#show` draw the first floor.
     this.#floor = -1;
     follow(this.scope, fatedoor, { draw: () => this.#isPassing || this.#show() });
   }
@@ -82,7 +83,7 @@ export class FateDoorMapUiView extends withSkin(DialogView, 'FateDoorMapUiViewSk
       .call(end);
   }
 
-  /** Shows where the player has arrived. Outside, it shows the gained items. */
+  /** Shows how many floors the player went up or down. Outside the tower, shows the gained items instead. */
   #arrive(from: number, { t, ob }: Passed): void {
     if (t && t !== from) ui.toast(App.tr(t > from ? 19026 : 19027, Math.abs(t - from)));
     if (t) return;
@@ -94,7 +95,7 @@ export class FateDoorMapUiView extends withSkin(DialogView, 'FateDoorMapUiViewSk
   /** Returns to the outside of the tower. The run can be continued later. */
   override closeSelf(gains?: Passed['ob']): void {
     super.closeSelf();
-    App.ViewMgr.open(ENTRANCE, gains);
+    App.ViewMgr.open(TOWER_VIEW, gains);
   }
 
   override close(...args: unknown[]): void {

@@ -63,5 +63,7 @@ export const floors = () => FateDoorConfig.getFloorsData(fatedoor.data.parVer);
 
 export const tasksAt = (tab: number): Claimable[] =>
   tableTasks(FateDoorConfig.getMission(), fatedoor.data.m, tab, id => fatedoor.proxy.doorTaskRewReq(id));
+/** Whether the reward of any task can be claimed. */
 export const taskRed = (): boolean => anyToClaim(fatedoor.data.m);
+/** Whether the reward of a task in this tab can be claimed. */
 export const taskRed1 = (tab: number): boolean => hasClaimable(tasksAt(tab));

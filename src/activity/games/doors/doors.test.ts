@@ -6,7 +6,7 @@ import { distance } from '../../../modes/shared/map/MapFigures';
 import { fatedoor } from './activity';
 import { DOORS, doorsOf } from './FateDoorMap';
 
-const [TOWER, MAP, QUESTION, GAINED] = [49400, 49405, 10802, 47202];
+const [TOWER_VIEW, MAP_VIEW, QUESTION, GAINED_VIEW] = [49400, 49405, 10802, 47202];
 const [KEY, PASS] = [30_401, 30_402];
 /** Longer than the walk to any door. */
 const WALK_MS = 4000;
@@ -22,16 +22,16 @@ async function go(t: number): Promise<any> {
   hold(PASS, 0);
   fatedoor.open();
   await settle();
-  return view(TOWER);
+  return view(TOWER_VIEW);
 }
 
 const FLOOR_HEIGHT = 216;
 /** Scrolls to a floor. The highest of the nine is at the top. */
 const floor = (layer: number) => {
-  view(TOWER).floor.scrollV = (9 - layer) * FLOOR_HEIGHT;
-  return view(TOWER).floorGp.children[9 - layer];
+  view(TOWER_VIEW).floor.scrollV = (9 - layer) * FLOOR_HEIGHT;
+  return view(TOWER_VIEW).floorGp.children[9 - layer];
 };
-const figures = () => view(MAP).mapGp.children[2].children[0].children;
+const figures = () => view(MAP_VIEW).mapGp.children[2].children[0].children;
 const doorAt = (id: number) => figures().find((figure: any) => figure.data.id === id);
 
 /** Taps on a door of the map, and confirms the question. */
@@ -52,12 +52,12 @@ beforeEach(() => login());
 
 test('entering costs a key, and missing passes can be bought after a confirmation', async () => {
   await go(0);
-  const open = [1, 2, 3].map(layer => floor(layer).btn.enabled);
-  expect(open).toEqual([true, false, true]);
+  const canEnter = [1, 2, 3].map(layer => floor(layer).btn.enabled);
+  expect(canEnter).toEqual([true, false, true]);
   await tap(floor(5).btn);
   expect(view(QUESTION).messageLabel.text).toBe('通行令不足，花费250元宝补足5个，进入第5层？');
   await tap(view(QUESTION).confirmBtn);
-  expect([fatedoor.data.t, App.ViewMgr.isOpen(MAP), App.ViewMgr.isOpen(TOWER)]).toEqual([5, true, false]);
+  expect([fatedoor.data.t, App.ViewMgr.isOpen(MAP_VIEW), App.ViewMgr.isOpen(TOWER_VIEW)]).toEqual([5, true, false]);
 
   await go(0);
   hold(KEY, 0);
@@ -69,23 +69,27 @@ test('entering costs a key, and missing passes can be bought after a confirmatio
 test('an unknown door leads up or down, and the exit grants the rewards of the floor once', async () => {
   await enter(4);
   await passDoor(4);
-  expect(view(MAP).lc.text).toBe('第4层');
+  expect(view(MAP_VIEW).lc.text).toBe('第4层');
   advance(2000);
   await settle();
   const { t } = fatedoor.data;
-  expect([view(MAP).lc.text, toasts]).toEqual([`第${t}层`, [`${t > 4 ? '上升' : '下降'}了${Math.abs(t - 4)}层`]]);
+  expect([view(MAP_VIEW).lc.text, toasts]).toEqual([`第${t}层`, [`${t > 4 ? '上升' : '下降'}了${Math.abs(t - 4)}层`]]);
   await passDoor(0);
-  expect(App.ViewMgr.isOpen(GAINED)).toBe(false);
+  expect(App.ViewMgr.isOpen(GAINED_VIEW)).toBe(false);
   advance(2000);
-  expect([fatedoor.data.t, App.ViewMgr.isOpen(TOWER), App.ViewMgr.isOpen(GAINED)]).toEqual([0, true, true]);
+  expect([fatedoor.data.t, App.ViewMgr.isOpen(TOWER_VIEW), App.ViewMgr.isOpen(GAINED_VIEW)]).toEqual([0, true, true]);
 });
 
 test('closing the map during the exit shows the rewards outside', async () => {
   await enter(1);
   await passDoor(0);
-  tapSync(view(MAP).closeBtn);
+  tapSync(view(MAP_VIEW).closeBtn);
   advance(100);
-  expect([App.ViewMgr.isOpen(MAP), App.ViewMgr.isOpen(TOWER), App.ViewMgr.isOpen(GAINED)]).toEqual([false, true, true]);
+  expect([App.ViewMgr.isOpen(MAP_VIEW), App.ViewMgr.isOpen(TOWER_VIEW), App.ViewMgr.isOpen(GAINED_VIEW)]).toEqual([
+    false,
+    true,
+    true,
+  ]);
 });
 
 test('a tap on the ground cancels the walk to a door and its question', async () => {
@@ -94,7 +98,7 @@ test('a tap on the ground cancels the walk to a door and its question', async ()
   advance(500);
   const me = figures().find((figure: any) => figure.data.id === undefined);
   const { x, y } = me;
-  tapSync(view(MAP).mapGp);
+  tapSync(view(MAP_VIEW).mapGp);
   advance(WALK_MS);
   expect([App.ViewMgr.isOpen(QUESTION), distance(me, { x, y }) > 0]).toEqual([false, true]);
   expect(distance(me, DOORS[4]!.walk)).toBeGreaterThan(100);

@@ -10,7 +10,7 @@ const ID = 10_097;
 const [ticket = 0] = door_manage[1]!.frequency.split(';').map(Number);
 const [pass = '', price = ''] = door_manage[1]!.price.split(',');
 const TOP = Object.keys(door_information).length;
-/** Possible numbers of floors that an unknown door leads up or down. */
+/** How many floors an unknown door leads up or down. All entries are equally likely. */
 const LEAPS = [1, 1, 2, 2, 3, 1, -1, -1, -2, -1];
 
 /** Goals that only this activity has: the highest floor, and the number of passed doors. */
@@ -50,6 +50,7 @@ export const answers: Answers = serveActivity(
       if (!t) return CONDITION_NOT_MET;
       // `ty` is 0 for the exit.
       if (ty) {
+        // Changed tasks are pushed after the reply.
         queueMicrotask(() => recordAction(player, DOORS));
         return arrive(activity, Math.min(TOP, Math.max(1, t + pickRandom(LEAPS))));
       }
