@@ -16,7 +16,7 @@ const exchanges = EXCHANGES.map(([type, cost, reward, limit], index) => {
   return { taskId: index + 1, type, cost: pairs(cost), reward: pairs(reward)[0]!, limit, remain: 1 };
 });
 
-const ON_OFFER = 4;
+const OFFER_SIZE = 4;
 const WARES = pairs('30101:5;30102:2;30201:100;30202:10;30203:1;30204:5;30004:100;2:300000');
 /** Costs `c` of the refreshes from `k` to `v`. An upper limit of 0 means no limit. */
 const REFRESHES = [
@@ -39,7 +39,7 @@ function offer(): Record<number, object> {
       limit: 2,
     };
   };
-  return Object.fromEntries(Array.from({ length: ON_OFFER }, (_, index) => [index + 1, good(index)]));
+  return Object.fromEntries(Array.from({ length: OFFER_SIZE }, (_, index) => [index + 1, good(index)]));
 }
 
 export const answers: Answers = {

@@ -7,8 +7,8 @@ import { act10090, exchangesOf } from './exchange/activity';
 
 const QUESTION = 10802;
 const { player, tapSync, toasts, login, command, rows, tap, view, holdReplies, settle, advance } = await startGame();
-const [REFRESH, PURCHASE] = [6117, 6116];
-const [DISCOUNTS, EXCHANGE] = [50701, 48802];
+const [REFRESH_REQUEST, PURCHASE_REQUEST] = [6117, 6116];
+const [DISCOUNTS_VIEW, EXCHANGE_VIEW] = [50701, 48802];
 
 // `updateRed()` returns 1 if the activity has a red dot, otherwise -1.
 
@@ -20,13 +20,13 @@ beforeEach(async () => {
 
 test('an exchange needs a confirmation, counts, and keeps its row until a tab is selected', async () => {
   act10090.open();
-  const [, once] = rows(view(EXCHANGE).listGrp);
-  tapSync(once.btn);
+  const [, onceADay] = rows(view(EXCHANGE_VIEW).listGrp);
+  tapSync(onceADay.btn);
   expect(App.ViewMgr.isOpen(QUESTION)).toBe(true);
   await tap(view(QUESTION).confirmBtn);
-  expect([act10090.data.al, once.btn.enabled, once.countLb.text]).toEqual([{ 2: 1 }, false, '今日1/1']);
-  tapSync(view(EXCHANGE).btn2);
-  expect(rows(view(EXCHANGE).listGrp)).toHaveLength(2);
+  expect([act10090.data.al, onceADay.btn.enabled, onceADay.countLb.text]).toEqual([{ 2: 1 }, false, '今日1/1']);
+  tapSync(view(EXCHANGE_VIEW).btn2);
+  expect(rows(view(EXCHANGE_VIEW).listGrp)).toHaveLength(2);
   expect(exchangesOf(1).map(({ taskId }) => taskId)).toEqual([1, 2]);
 });
 
@@ -34,7 +34,7 @@ test('a discount shop sells out, and its first refreshes are free', async () => 
   act10114.open();
   const [first] = goods();
   for (let bought = 1; bought <= first!.limit; bought++) {
-    await tap(rows(view(DISCOUNTS).listGrp)[0].buyBtn);
+    await tap(rows(view(DISCOUNTS_VIEW).listGrp)[0].buyBtn);
     advance(500);
   }
   expect(goods().at(-1)).toMatchObject({ id: first!.id, buy: first!.limit });
@@ -42,7 +42,7 @@ test('a discount shop sells out, and its first refreshes are free', async () => 
   const costs = [];
   for (let refresh = 0; refresh < 7; refresh++) {
     costs.push(nextRefresh());
-    await tap(view(DISCOUNTS).refreshBtn);
+    await tap(view(DISCOUNTS_VIEW).refreshBtn);
   }
   expect(costs.slice(0, 4)).toEqual([{ free: 3 }, { free: 2 }, { free: 1 }, { cost: { k: 1, v: 20 } }]);
   expect([act10114.data.af, nextRefresh()]).toEqual([7, { cost: { k: 1, v: 50 } }]);
@@ -50,12 +50,13 @@ test('a discount shop sells out, and its first refreshes are free', async () => 
 
 test('nothing can be bought while a refresh is pending', async () => {
   act10114.open();
-  const releaseReplies = holdReplies(REFRESH);
-  const releasePurchases = holdReplies(PURCHASE);
-  await tap(view(DISCOUNTS).refreshBtn);
-  await tap(rows(view(DISCOUNTS).listGrp)[0].buyBtn);
+  const releaseReplies = holdReplies(REFRESH_REQUEST);
+  const releasePurchases = holdReplies(PURCHASE_REQUEST);
+  await tap(view(DISCOUNTS_VIEW).refreshBtn);
+  await tap(rows(view(DISCOUNTS_VIEW).listGrp)[0].buyBtn);
   releaseReplies();
   await settle();
+  // There is no reply to release, because no purchase was sent.
   expect(releasePurchases()).toBe(0);
 });
 

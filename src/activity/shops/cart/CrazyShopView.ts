@@ -20,9 +20,9 @@ import {
 import { closedByEnd } from '../../framework/sales';
 import { cartSize, crazyshop, type Good, goods, toPay } from './activity';
 
-const CART = 48601;
-const DETAILS = 48602;
-const SHOP = 1100;
+const CART_VIEW = 48601;
+const DETAILS_VIEW = 48602;
+const SHOP_JUMP = 1100;
 const FULL_PRICE = 10;
 const GRID = { requestedColumnCount: 3, horizontalGap: 8, verticalGap: 8 };
 
@@ -59,7 +59,7 @@ export class CrazyShopView extends withSkin(DialogView, 'CrazyShopViewSkin', 're
     super.open();
     this.settleBtn.label = App.tr(16417);
     const list = listIn<Good>(this.scope, this.listGrp, { row: CrazyShopItemRenderer, grid: GRID });
-    showEmptyHint(this.scope, this, [16423, 16424], () => JumpUtils.jumpToView(SHOP));
+    showEmptyHint(this.scope, this, [16423, 16424], () => JumpUtils.jumpToView(SHOP_JUMP));
     const drawGoods = () => {
       list.refreshList(goods());
       this.nothing.visible = !goods().length;
@@ -70,7 +70,7 @@ export class CrazyShopView extends withSkin(DialogView, 'CrazyShopViewSkin', 're
       draw: () => {
         drawGoods();
         this.#drawCart();
-        this.#drawFigures();
+        this.#drawStatistics();
       },
     });
     this.scope.on(ShopEvent.SHOP_SHUAXIN, drawGoods);
@@ -86,21 +86,21 @@ export class CrazyShopView extends withSkin(DialogView, 'CrazyShopViewSkin', 're
     closedByEnd(crazyshop, this.settleBtn);
   }
 
-  #drawFigures(): void {
-    const figures = Object.entries(crazyshop.data.text);
+  #drawStatistics(): void {
+    const statistics = Object.entries(crazyshop.data.text);
     const cells = [this.tipGp1, this.tipGp2].flatMap(({ children }) => children as Group[]);
     for (const [index, cell] of cells.entries()) {
-      const figure = figures[index];
-      cell.visible = Boolean(figure);
-      if (!figure) continue;
+      const statistic = statistics[index];
+      cell.visible = Boolean(statistic);
+      if (!statistic) continue;
       const [name, , value] = cell.children as Label[];
-      name!.text = figure[0];
-      value!.text = String(figure[1]);
+      name!.text = statistic[0];
+      value!.text = String(statistic[1]);
     }
   }
 
   #openCart(): void {
-    if (Object.keys(crazyshop.data.cart).length) App.ViewMgr.open(CART);
+    if (Object.keys(crazyshop.data.cart).length) App.ViewMgr.open(CART_VIEW);
     else ui.toast(App.tr(16401));
   }
 }
@@ -118,10 +118,10 @@ export class CrazyShopItemRenderer extends withSkin(Row<Good>, 'CrazyShopItemRen
     this.zhekou.text = discount === NO_DISCOUNT ? '' : App.tr(16408, discount);
     if (price) this.price.data = { id: price.k, text: price.v };
     this.xiangou.textFlow = App.tr2(left ? 16410 : 16409, bought, limit);
-    const chosen = crazyshop.model.isHave(id);
-    this.tips.text = !left ? App.tr(16411) : chosen ? App.tr(16412, chosen) : App.tr(16413);
-    this.showGp.visible = chosen > 0;
-    UIUtils.setGrayFilter(this.btnbg, !left || chosen > 0);
-    if (left) this.scope.tap(this.buyBtn, () => crazyshop.checkRunning() && App.ViewMgr.open(DETAILS, row));
+    const inCart = crazyshop.model.isHave(id);
+    this.tips.text = !left ? App.tr(16411) : inCart ? App.tr(16412, inCart) : App.tr(16413);
+    this.showGp.visible = inCart > 0;
+    UIUtils.setGrayFilter(this.btnbg, !left || inCart > 0);
+    if (left) this.scope.tap(this.buyBtn, () => crazyshop.checkRunning() && App.ViewMgr.open(DETAILS_VIEW, row));
   }
 }

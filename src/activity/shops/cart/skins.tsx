@@ -27,8 +27,8 @@ const Discount = ({ x }: { x: number }) => (
   </group>
 );
 
-/** Name of a number with its value, such as today's discount. */
-const Figure = () => (
+/** Name and value of a statistic, such as today's discount. */
+const Statistic = () => (
   <group width={200} height={34}>
     <label {...NOTE} left={10} verticalCenter={0} />
     <image source="com_img_inset_png" {...ALL} includeInLayout={false} alpha={0.4} />
@@ -36,11 +36,11 @@ const Figure = () => (
   </group>
 );
 
-const Figures = ({ id }: { id: string }) => (
+const Statistics = ({ id }: { id: string }) => (
   <group id={id} height={34} layout={horizontal({ gap: 8 })}>
-    <Figure />
-    <Figure />
-    <Figure />
+    <Statistic />
+    <Statistic />
+    <Statistic />
   </group>
 );
 
@@ -49,8 +49,8 @@ export const CrazyShopViewSkin = () => (
     <Dialog width={690} height={1040}>
       <label id="lt" {...TEXT} horizontalCenter={0} y={92} />
       <group horizontalCenter={0} y={128} layout={vertical({ gap: 6 })}>
-        <Figures id="tipGp1" />
-        <Figures id="tipGp2" />
+        <Statistics id="tipGp1" />
+        <Statistics id="tipGp2" />
       </group>
       <group id="listGrp" left={30} right={30} top={212} bottom={150} />
       <EmptyState id="nothing" words="nothingLb" way="wayLb" />

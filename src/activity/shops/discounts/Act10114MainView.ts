@@ -7,14 +7,14 @@ import { DialogView, ItemConfig, ItemIconView, icons, listIn, Row, withSkin } fr
 import { closedByEnd } from '../../framework/sales';
 import { act10114, type Good, goods, nextRefresh, priceOf, refreshing } from './activity';
 
-const PREVIEW = 50702;
+const PREVIEW_VIEW = 50702;
 
 export class Act10114MainView extends withSkin(BaseUiView, 'act10114MainSkin') {
   override open(): void {
     super.open();
     this.refreshBtn.label = App.tr(20606);
     this.scope.tap(this.refreshBtn, this.#refresh, this);
-    this.scope.tap(this.showBtn, () => App.ViewMgr.open(PREVIEW));
+    this.scope.tap(this.showBtn, () => App.ViewMgr.open(PREVIEW_VIEW));
     const list = listIn<Good>(this.scope, this.listGrp, { row: Act10114Renderer });
     follow(this.scope, act10114, {
       banner: this.banner,

@@ -17,7 +17,7 @@ export interface Good {
   limit: number;
 }
 
-/** Cost of the refreshes in a range of numbers. An upper limit of 0 means no limit. */
+/** Cost `c` of the refreshes from number `r.k` to `r.v`. An upper limit of 0 means no limit. */
 interface Tier {
   r: { k: number; v: number };
   c: KV;

@@ -17,6 +17,7 @@ export interface Swap {
 }
 
 const START = {
+  /** All exchanges. */
   vo: {} as Record<string, Swap> | Swap[],
   /** How many times each exchange has been made. */
   al: {} as Record<string, number>,
@@ -24,10 +25,10 @@ const START = {
 
 type Exchanges = DataOf<typeof START>;
 
-const used = ({ al }: Exchanges, { taskId }: Swap): number => al[taskId] ?? 0;
+const timesMadeIn = ({ al }: Exchanges, { taskId }: Swap): number => al[taskId] ?? 0;
 
 export const isRed = (data: Exchanges, row: Swap): boolean =>
-  Boolean(row.remain) && used(data, row) < row.limit && canMake(row.cost);
+  Boolean(row.remain) && timesMadeIn(data, row) < row.limit && canMake(row.cost);
 
 /** Exchanges of two materials for one reward, with a limit for each. */
 export const act10090 = new Activity({
@@ -43,7 +44,7 @@ export const act10090 = new Activity({
 export const exchangeAt = (id: number): Swap | undefined =>
   Object.values(act10090.data.vo).find(({ taskId }) => taskId === id);
 
-export const timesMade = (row: Swap): number => used(act10090.data, row);
+export const timesMade = (row: Swap): number => timesMadeIn(act10090.data, row);
 
 /** Returns the exchanges of a tab. Those that have reached their limit come last. */
 export const exchangesOf = (type: number): Swap[] =>

@@ -14,9 +14,9 @@ import {
   SwornBrothersTimeItemRenderer,
 } from './rows';
 
-/** Returns the text for a number of actions and its limit. */
-const counted = (count: number, most: number, [some, all]: readonly [number, number]): string =>
-  count < most ? App.tr(some, count, most) : App.tr(all, most, most);
+/** Returns the text for a number of actions and its limit. Takes the ids of the texts below and at the limit. */
+const counted = (count: number, most: number, [belowLimit, atLimit]: readonly [number, number]): string =>
+  count < most ? App.tr(belowLimit, count, most) : App.tr(atLimit, most, most);
 
 export class SwornBrothersMainView extends withSkin(TabWindow, 'SwornBrothersMainSkin') {
   protected readonly tabs = [
@@ -40,9 +40,9 @@ export class SwornBrothersMainView extends withSkin(TabWindow, 'SwornBrothersMai
       slogan: this.slogan,
       time: [this.timeLb, 3790],
       draw: () => {
-        const { oc, jc } = swornBrothers.data;
-        this.todayLb.text = counted(oc, limit('open'), [14000, 14001]);
-        this.verLb.text = counted(jc, limit('join'), [14002, 14003]);
+        const { oc: created, jc: joined } = swornBrothers.data;
+        this.todayLb.text = counted(created, limit('open'), [14000, 14001]);
+        this.verLb.text = counted(joined, limit('join'), [14002, 14003]);
       },
     });
   }
@@ -112,7 +112,7 @@ export class SwornBrothersMyOrderMainView extends withSkin(BaseUiView, 'SwornBro
   }
 }
 
-/** All groups that buy the same goods. */
+/** All groups that buy the same goods and still need members. */
 export class SwornBrothersJoinMainView extends withSkin(DialogView, 'SwornBrothersJoinMainSkin') {
   protected override readonly dialog = { title: 14005 };
 

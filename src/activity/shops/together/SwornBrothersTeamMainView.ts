@@ -30,7 +30,7 @@ const { gold } = ItemConfig.resourceIds;
 
 const isOrder = (row: Goods | Order): row is Order => 'joins' in row;
 
-/** Dialog of one group. The player can open it, join it, or buy alone without waiting. */
+/** Dialog of one group. The player can create or join the group, or buy alone without waiting. */
 export class SwornBrothersTeamMainView extends withSkin(DialogView, 'SwornBrothersTeamMainSkin') {
   #row?: Goods | Order;
   #onStart?: () => void;
@@ -72,7 +72,7 @@ export class SwornBrothersTeamMainView extends withSkin(DialogView, 'SwornBrothe
     this.tipsLb.text = tips;
   }
 
-  /** Shows the group that the player has just opened or joined, unless another one is shown by now. */
+  /** Shows the group that the player has just created or joined, unless another one is shown by now. */
   async #showReply(answer: Promise<{ or?: Order } | undefined>): Promise<void> {
     const requested = this.#row;
     const order = (await answer)?.or;

@@ -9,8 +9,9 @@ import type { KV } from '../../../core/kv';
 import { type MergeRule, patchBy } from '../../../core/merge';
 import { by } from '../../../ui';
 
-const [JOIN, TEAM] = [46504, 46505];
+const [JOIN_VIEW, TEAM_VIEW] = [46504, 46505];
 
+/** States of a stage. */
 export const [OVER, RUNNING, AHEAD] = [1, 2, 3];
 
 /** Goods for groups. `discount` is the reduced price in tenths of the full price (`orgPrice`). */
@@ -56,7 +57,7 @@ export interface Order extends Omit<Goods, 'id'> {
 /** State of a group that was filled. */
 export const FILLED = 1;
 
-/** A group of the player, and its state: 0 while it needs more members. */
+/** A group of the player. `state` is 0 while it needs more members, then `FILLED` or, if it failed, another value. */
 export interface OwnOrder {
   recordId: number;
   orderVo: Order;
@@ -68,6 +69,7 @@ const withCountdown = (order: any) =>
   order?.cd === undefined ? order : { ...order, cd: new Countdown('s', order.cd) };
 const withOwnCountdown = (deal: any) => (deal.orderVo ? { ...deal, orderVo: withCountdown(deal.orderVo) } : deal);
 
+/** Merge rules: replace all rows, or the row with the same id. `read` converts each new row. */
 const readAll =
   (read: (row: any) => unknown): MergeRule =>
   (_, rows: unknown[]) =>
@@ -77,6 +79,7 @@ const readOne =
   (rows, row) =>
     patchBy(id)(rows, [read(row)]);
 
+/** Merge rule for changed states by stage. */
 const statesOf: MergeRule = (stages: SaleStage[], states: Record<number, number>) =>
   stages.map(stage => ({ ...stage, t: states[stage.id] ?? stage.t }));
 
@@ -93,7 +96,7 @@ export const swornBrothers = new Activity({
       cf: (_, stages: SaleStage[]) => [...stages].sort(by(({ stage }) => stage)),
       cs: statesOf,
     }),
-    /** How many groups the player has opened, and joined. */
+    /** How many groups the player has created, and joined. */
     oc: 0,
     jc: 0,
     /** Groups of the player, and all groups. */
@@ -129,21 +132,22 @@ function popUp(view: number, about: unknown): void {
 
 /** Opens the dialog of a group, or of goods for a new group. */
 export function showTeam(row: Goods | Order): void {
-  popUp(TEAM, row);
+  popUp(TEAM_VIEW, row);
 }
 
 /** Opens the list of groups that buy the same goods. */
 export function showTeams(gid: number): void {
-  popUp(JOIN, gid);
+  popUp(JOIN_VIEW, gid);
 }
 
 // ---- rules of this version ------------------------------------------------------------------------------------------
 
-const RULES = { open: 0, join: 1, team: 2 } as const;
+/** Positions of the limits in the parameters of the version. */
+const PARAM_INDEX = { open: 0, join: 1, team: 2 } as const;
 
-/** Returns a limit: how many groups a player may open or join, or how many players fill a group. */
-export const limit = (of: keyof typeof RULES): number =>
-  Number.parseInt(swornBrothers.params[RULES[of]] ?? '', 10) || 0;
+/** Returns a limit: how many groups a player may create (`open`) or join, or how many players fill a group (`team`). */
+export const limit = (of: keyof typeof PARAM_INDEX): number =>
+  Number.parseInt(swornBrothers.params[PARAM_INDEX[of]] ?? '', 10) || 0;
 
 /** Returns the discount for each further member, and the extra discount for the members of a full group. */
 const discountSteps = (): number[] => (swornBrothers.params[5] ?? '').split(',').map(Number);

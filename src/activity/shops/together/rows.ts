@@ -24,12 +24,14 @@ import {
 } from './activity';
 
 const { gold } = ItemConfig.resourceIds;
-const RECHARGE = 1000;
+const RECHARGE_JUMP = 1000;
 /** Number of the time format with hours, minutes and seconds. */
 const CLOCK = 1;
+/** Options of the countdown until a group expires. */
 export const UNTIL_OVER = { form: CLOCK, text: 14023 };
 
-export const offerGold = (price: number): void => ask(App.tr(14038, price), () => void JumpUtils.jumpToView(RECHARGE));
+export const offerGold = (price: number): void =>
+  ask(App.tr(14038, price), () => void JumpUtils.jumpToView(RECHARGE_JUMP));
 
 /** Calls `act` if the player has enough gold. Nothing is paid yet. */
 export const withGold = (price: number, act: () => void): void =>

@@ -77,7 +77,7 @@ interface SaleState {
   cf: ReturnType<typeof stagesAt>;
   ol: Group[];
   rl: { recordId: number; orderVo: Group; state: number }[];
-  /** How many groups the player has opened, and joined. */
+  /** How many groups the player has created, and joined. */
   oc: number;
   jc: number;
 }
@@ -169,7 +169,7 @@ export const answers = serveActivity(
   },
 );
 
-/** Other players open and join groups, and groups expire. */
+/** Other players create and join groups, and groups expire. */
 simulate('group purchases', ACTION_INTERVAL_MS, (player, random) => {
   const sale = activityOf(player, ID) as unknown as SaleState | undefined;
   if (!sale) return;

@@ -1,7 +1,7 @@
 import { tabsAt } from '../../../../resource/config/_activity';
 import { texts } from '../../../../resource/config/_rows';
 
-/** Limits for opening and joining groups, the size of a group, and the discounts per member and for a full group. */
+/** Limits for creating and joining groups, the size of a group, and the discounts per member and for a full group. */
 export const RULES = { open: 3, join: 5, team: 3, step: 0.5, full: 1 };
 
 export const activity_base = tabsAt('packs', {

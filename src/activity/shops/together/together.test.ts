@@ -9,7 +9,7 @@ import { getDiscount, type Order, ownOrderOf, priceAt, swornBrothers } from './a
 const { command, login, open, player, rows, settle, toasts, tap, view } = await startGame();
 const [ALREADY_FILLED, NOT_AVAILABLE] = [14043, 14042];
 const ID = 10_063;
-const [GOODS, OWN, TEAM, ASK] = [46501, 46503, 46505, 10802];
+const [GOODS_VIEW, OWN_VIEW, TEAM_VIEW, QUESTION] = [46501, 46503, 46505, 10802];
 const saleState = (): any => activityOf(player, ID);
 const gold = () => ItemConfig.getItemCount(1);
 
@@ -38,46 +38,46 @@ test('a price with half a gold is rounded up', () => {
   expect(priceAt({ orgPrice: 50 }, 5.1)).toBe(26);
 });
 
-test('the player opens a group, and pays the final price only when others have filled it', async () => {
+test('the player creates a group, and pays the final price only when others have filled it', async () => {
   // The first argument allows toasts.
-  swornBrothers.open(true, GOODS);
+  swornBrothers.open(true, GOODS_VIEW);
   expect(swornBrothers.model.updateRed()).toBe(-1);
-  const [goods] = rows(view(GOODS).itemGrp);
+  const [goods] = rows(view(GOODS_VIEW).itemGrp);
   await tap(goods.startBtn);
   const before = gold();
-  await tap(view(TEAM).startBtn);
+  await tap(view(TEAM_VIEW).startBtn);
   const [order] = swornBrothers.data.ol.filter(({ joins }) => joins[0]!.aid === player.record.id);
   expect([gold(), swornBrothers.data.oc, ownOrderOf(order!.orderId)!.state]).toEqual([before, 1, 0]);
   await command('time +1s');
   await command('time +5m');
   const { state, orderVo } = ownOrderOf(order!.orderId)!;
-  expect([state, orderVo.joins.length, view(TEAM).stateImg.visible]).toEqual([1, 3, true]);
+  expect([state, orderVo.joins.length, view(TEAM_VIEW).stateImg.visible]).toEqual([1, 3, true]);
   expect(gold()).toBe(before - Math.round((orderVo.orgPrice * getDiscount(orderVo)) / 10));
   App.ViewMgr.closeAll();
-  swornBrothers.open(true, OWN);
-  expect(rows(view(OWN).itemGrp).map(row => row.data.state)).toEqual([1, 1]);
+  swornBrothers.open(true, OWN_VIEW);
+  expect(rows(view(OWN_VIEW).itemGrp).map(row => row.data.state)).toEqual([1, 1]);
   App.ViewMgr.closeAll();
 });
 
-test('the captain can buy alone without waiting, at the original price and once', async () => {
+test('the captain can buy alone without waiting, at the price for one member', async () => {
   const { id, curPrice } = swornBrothers.data.cf[1]!.goodsList[0]!;
   const before = gold();
   const { or } = await swornBrothers.proxy.swornBrothersOpenReq(id);
-  open(TEAM, or);
-  await tap(view(TEAM).startBtn);
-  await tap(view(ASK).singleBtn);
-  expect([gold(), view(TEAM).startBtn.visible]).toEqual([before - curPrice, false]);
+  open(TEAM_VIEW, or);
+  await tap(view(TEAM_VIEW).startBtn);
+  await tap(view(QUESTION).singleBtn);
+  expect([gold(), view(TEAM_VIEW).startBtn.visible]).toEqual([before - curPrice, false]);
   App.ViewMgr.closeAll();
 });
 
 test('a group that fills while its captain confirms buying alone charges only once', async () => {
   const { or } = await swornBrothers.proxy.swornBrothersOpenReq(swornBrothers.data.cf[1]!.goodsList[0]!.id);
-  open(TEAM, or);
-  await tap(view(TEAM).startBtn);
+  open(TEAM_VIEW, or);
+  await tap(view(TEAM_VIEW).startBtn);
   await command('time +1s');
   await command('time +5m');
   const before = gold();
-  await tap(view(ASK).singleBtn);
+  await tap(view(QUESTION).singleBtn);
   expect([ownOrderOf(or.orderId)!.state, gold(), toasts.at(-1)]).toEqual([1, before, App.tr(ALREADY_FILLED)]);
   // The server refuses the purchase too, if the client does not know the result yet.
   await swornBrothers.proxy.swornBrothersBuyReq(or.orderId);
@@ -88,24 +88,24 @@ test('a group that fills while its captain confirms buying alone charges only on
 test('joining a group that has just filled shows a toast and costs nothing', async () => {
   const [group] = saleState().ol;
   open(
-    TEAM,
+    TEAM_VIEW,
     swornBrothers.data.ol.find(({ orderId }) => orderId === group.orderId),
   );
   const before = gold();
   Object.assign(group, { isFinish: true });
-  await tap(view(TEAM).startBtn);
+  await tap(view(TEAM_VIEW).startBtn);
   expect([toasts.at(-1), gold(), swornBrothers.data.jc]).toEqual(['队伍已满或已解散，未扣元宝', before, 0]);
   // The server's update then removes the button.
-  expect([view(TEAM).tipsLb.text, view(TEAM).startBtn.visible]).toEqual([App.tr(NOT_AVAILABLE), false]);
+  expect([view(TEAM_VIEW).tipsLb.text, view(TEAM_VIEW).startBtn.visible]).toEqual([App.tr(NOT_AVAILABLE), false]);
   App.ViewMgr.closeAll();
 });
 
-test('a player with too little gold cannot open or join a group, and is offered to recharge', async () => {
+test('a player with too little gold cannot create or join a group, and is offered to recharge', async () => {
   grant(player, [{ k: 1, v: -gold() }]);
   await settle();
-  open(TEAM, swornBrothers.data.ol[0]);
-  await tap(view(TEAM).startBtn);
-  expect([view(ASK).messageLabel.text, saleState().jc]).toEqual([expect.stringContaining('元宝不足'), 0]);
+  open(TEAM_VIEW, swornBrothers.data.ol[0]);
+  await tap(view(TEAM_VIEW).startBtn);
+  expect([view(QUESTION).messageLabel.text, saleState().jc]).toEqual([expect.stringContaining('元宝不足'), 0]);
   App.ViewMgr.closeAll();
 });
 
