@@ -9,13 +9,14 @@ import { act10121, wonPlaces } from './wishes/activity';
 
 const [WISHES, CHOICE, REELS, GAINED] = [51500, 51501, 52500, 47202];
 const [GOLD, COUPON] = [1, 30_102];
-const RUN_MS = 8000;
+const ANIMATION_MS = 8000;
 const { player, open, view, tap, tapSync, advance, settle } = await startGame();
 
 test('twelve chosen prizes fill the board, are won one by one, and the number of draws earns a reward', async () => {
   const main = open(WISHES);
   await tap(main.btnSelect);
   expect(main.grpSelect.visible).toBe(true);
+  // The mock server has already chosen three prizes of the first region.
   for (const region of ['2', '3', '4']) await act10121.proxy.act10121ChoiceItemReq(region, '0,2,5');
   tapSync(main.item2.lbShow);
   expect(view(CHOICE).itemList.selectedIndices).toEqual([0, 2, 5]);
@@ -28,7 +29,7 @@ test('twelve chosen prizes fill the board, are won one by one, and the number of
   for (let draw = 1; draw <= 3; draw++) {
     await tap(main.btnWish);
     expect(App.ViewMgr.isOpen(GAINED)).toBe(false);
-    advance(RUN_MS);
+    advance(ANIMATION_MS);
     expect([App.ViewMgr.isOpen(GAINED), wonPlaces(act10121.data).length]).toEqual([true, draw]);
     App.ViewMgr.close(GAINED);
     await settle();
@@ -44,17 +45,18 @@ test('each of two equal prizes is won separately', () => {
   expect(wonPlaces({ f: [prize, { k: 2, v: 1 }, prize], h: [prize, prize] })).toEqual([0, 2]);
 });
 
-test('the reels stop at the earned amount, and closing or skipping grants it at once', async () => {
+test('the reels stop at the earned amount, and closing or skipping shows it at once', async () => {
   const gained = () => {
     const isOpen = App.ViewMgr.isOpen(GAINED);
     App.ViewMgr.close(GAINED);
     return isOpen;
   };
   const before = ItemConfig.getItemCount(GOLD);
+  // `n` is the number of investments made. The second tap comes while the reels still roll.
   await tap(open(REELS).btnFinance);
   tapSync(view(REELS).btnFinance);
   expect([act10125.data.n, gained()]).toEqual([1, false]);
-  advance(RUN_MS);
+  advance(ANIMATION_MS);
   // The first investment costs 100.
   const earned = ItemConfig.getItemCount(GOLD) - before + 100;
   const shown = view(REELS).grpLaba.children.map((reel: any) =>

@@ -3,8 +3,8 @@ import type { KV } from '../../core/kv';
 import { HeroConfig } from '../../hero/HeroConfig';
 import { DialogView, type IconData, ItemIconView, icons, listIn, withSkin } from '../../ui';
 
-export interface Chance extends KV {
-  /** Probability from 0 to 1. */
+/** A prize with its probability, from 0 to 1. */
+export interface PossiblePrize extends KV {
   chance: number;
 }
 
@@ -22,7 +22,7 @@ const qualityOf = ({ itemData }: IconData): number =>
   itemData.type === HERO ? HeroConfig.getStarQuality(Number(itemData['star'])) : itemData.quality;
 
 /** Returns icons of the prizes with their probabilities, the best first. */
-export const chances = (prizes: readonly Chance[]): IconData[] =>
+export const iconsWithChances = (prizes: readonly PossiblePrize[]): IconData[] =>
   prizes
     .flatMap(({ chance, ...prize }) => icons([prize], { bottomText: percent(chance), textSize: 20 }))
     .sort((one, other) => qualityOf(other) - qualityOf(one));
@@ -30,10 +30,10 @@ export const chances = (prizes: readonly Chance[]): IconData[] =>
 /** Dialog with all possible prizes. */
 export abstract class PrizesView extends withSkin(DialogView, 'TreasurePreviewSkin') {
   /** Id of the text above the list. */
-  protected abstract readonly words: number;
+  protected abstract readonly introduction: number;
 
   protected show(prizes: IconData[]): void {
-    this.previewLb.text = App.tr(this.words);
+    this.previewLb.text = App.tr(this.introduction);
     const list = listIn<IconData>(this.scope, this.itemGrp, { row: ItemIconView, grid: GRID });
     list.refreshList(prizes);
     list.scrollToTop();

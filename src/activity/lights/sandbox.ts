@@ -5,6 +5,8 @@ import { activityOf } from '../sandbox';
 
 type Activity = NonNullable<ReturnType<typeof activityOf>>;
 
+/** Message type of changes to an activity. */
+const ACTIVITY_CHANGED = 2107;
 const RUNNING = 1;
 const INTERVAL_MS = 60_000;
 const MAX_ENTRIES = 30;
@@ -26,5 +28,5 @@ export const othersWin = (id: number, win: (activity: Activity) => object): void
 simulate('prizes of other players', INTERVAL_MS, player => {
   const [id, win] = pickRandom([...WINS]);
   const activity = activityOf(player, id);
-  if (activity?.actState === RUNNING) player.push(2107, { id, ...win(activity) });
+  if (activity?.actState === RUNNING) player.push(ACTIVITY_CHANGED, { id, ...win(activity) });
 });

@@ -2,12 +2,12 @@ import { ALL, Dialog, MIDDLE, NO_TOUCH, TEXT } from '../../../resource/skins/sha
 
 /** Effects of a slot: a glow while the light is on it, and a ring and a glow that flash when the light arrives. */
 export const Lit = ({ size }: { size: number }) => {
-  const turning = { anchorOffsetX: size / 2, anchorOffsetY: size / 2, x: size / 2, y: size / 2 };
-  const unlit = { visible: false, ...NO_TOUCH };
+  const centred = { anchorOffsetX: size / 2, anchorOffsetY: size / 2, x: size / 2, y: size / 2 };
+  const hidden = { visible: false, ...NO_TOUCH };
   return [
-    <image id="effectImg" source="hd_img_guangyun_png" width={size + 24} height={size + 24} {...MIDDLE} {...unlit} />,
-    <image id="effectImg1" source="hd_img_guanghuan_png" width={size} height={size} {...turning} {...unlit} />,
-    <image id="effectImg2" source="hd_img_guangyun_png" {...ALL} {...unlit} />,
+    <image id="effectImg" source="hd_img_guangyun_png" width={size + 24} height={size + 24} {...MIDDLE} {...hidden} />,
+    <image id="effectImg1" source="hd_img_guanghuan_png" width={size} height={size} {...centred} {...hidden} />,
+    <image id="effectImg2" source="hd_img_guangyun_png" {...ALL} {...hidden} />,
   ];
 };
 

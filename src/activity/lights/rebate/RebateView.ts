@@ -23,30 +23,32 @@ import { tickerIn } from '../../framework/ticker';
 import { lightOver } from '../lightOver';
 import { premiumRebate, type Spun } from './activity';
 
-const RECHARGE = 1000;
+const RECHARGE_LINK = 1000;
 const SLOTS = 14;
 /** Slots of the most valuable prizes, which are shown larger. */
-const BEST = [1, 5, 8, 12];
-const [LARGE, SMALL] = [0.74, (0.74 * 86) / 108];
+const BEST_SLOTS = [1, 5, 8, 12];
+/** Scales of the icons in these slots and in all others. */
+const [BEST_SCALE, OTHER_SCALE] = [0.74, (0.74 * 86) / 108];
 
+/** A reward, the score that earns it (`condition`), and its state. */
 interface Target extends KV {
   condition: number;
   st: RewardState;
 }
 
-/** Height of a line with another player's prize, and how long a new one takes to slide in. */
-const [LINE, SLIDE_MS] = [25, 100];
+/** Height of a line about a player's prize, and how long a new one takes to slide in. */
+const [LINE_HEIGHT, SLIDE_MS] = [25, 100];
 
-/** Width of a reward in its row, and the distance of its mark from its right end. */
-const [WIDTH, MARK] = [118, 29];
+/** Width of a reward in the row, and the distance from its left edge to the middle of its icon. */
+const [REWARD_WIDTH, ICON_MIDDLE] = [118, 89];
 
-/** Returns the position of a score along the row. It moves linearly between two marks. */
+/** Returns how far the bar reaches along the row: for the score of a reward, to the middle of the reward's icon. */
 export function scorePosition(scores: readonly number[], score: number): number {
   const next = scores.findIndex(wanted => wanted > score);
   if (next < 0) return Number.POSITIVE_INFINITY;
   const from = scores[next - 1] ?? 0;
   const part = (score - from) / (scores[next]! - from);
-  return next ? WIDTH * next - MARK + part * WIDTH : part * (WIDTH - MARK);
+  return next ? ICON_MIDDLE + REWARD_WIDTH * (next - 1 + part) : ICON_MIDDLE * part;
 }
 
 export class PremiumRebateMainView extends withSkin(BaseUiView, 'PremiumRebateMainSkin') {
@@ -65,8 +67,8 @@ export class PremiumRebateMainView extends withSkin(BaseUiView, 'PremiumRebateMa
     this.moreLb.text = App.tr(15004);
     this.scope.tap(this.oneBtn, () => this.#spin(1));
     this.scope.tap(this.tenBtn, () => this.#spin(10));
-    this.scope.tap(this.moreLb, () => premiumRebate.goTo(RECHARGE));
-    this.#targets.moveHandler = () => this.#drawBar();
+    this.scope.tap(this.moreLb, () => premiumRebate.goTo(RECHARGE_LINK));
+    this.#targetList.moveHandler = () => this.#drawBar();
     const draw = () => this.#draw();
     follow(this.scope, premiumRebate, { time: [this.cdLb, 15006], help: [this.helpBtn], draw });
     this.#showTargets({ scrolls: true });
@@ -74,7 +76,7 @@ export class PremiumRebateMainView extends withSkin(BaseUiView, 'PremiumRebateMa
     this.scope.every(1000 * Math.max(1, premiumRebate.data.v), this.#showNextLine, this);
   }
 
-  get #targets(): CommonListBase<Target> {
+  get #targetList(): CommonListBase<Target> {
     return listIn<Target>(this.scope, this.itemGrp, {
       row: PremiumRebateItemRenderer,
       across: true,
@@ -94,7 +96,7 @@ export class PremiumRebateMainView extends withSkin(BaseUiView, 'PremiumRebateMa
     if (!this.#isSpinning)
       for (const { slot, reward } of cPool) {
         const place = this.#slots[slot - 1];
-        if (place) place.data = { ...reward, best: BEST.includes(slot) };
+        if (place) place.data = { ...reward, best: BEST_SLOTS.includes(slot) };
       }
     this.#showTargets();
     this.#showNews();
@@ -108,28 +110,28 @@ export class PremiumRebateMainView extends withSkin(BaseUiView, 'PremiumRebateMa
       ...reward,
       st: claimState(s >= +score, ar.includes(+score)),
     }));
-    this.#targets.refreshList(targets);
+    this.#targetList.refreshList(targets);
     const ahead = targets.findIndex(({ st }) => st !== RewardState.GOT);
-    if (scrolls && ahead > 1) this.#targets.scrollToItem2(ahead - 1, 0);
+    if (scrolls && ahead > 1) this.#targetList.scrollToItem2(ahead - 1, 0);
     this.#drawBar();
   }
 
   #drawBar(): void {
     const { sVo, s } = premiumRebate.data;
     const { width } = this.itemGrp;
-    const shown = scorePosition(Object.keys(sVo).map(Number), s) - this.#targets.itemList.scrollH;
+    const shown = scorePosition(Object.keys(sVo).map(Number), s) - this.#targetList.itemList.scrollH;
     this.bar.maximum = 100;
     this.bar.value = (100 * Math.min(width, Math.max(0, shown))) / (width || 1);
   }
 
-  /** Slides in the next line about other players' prizes, unless the player has scrolled down. */
+  /** Slides in the next line about a prize. If the player has scrolled down, it only removes expired lines. */
   #showNextLine(): void {
     const list = tickerIn(this.scope, this.recordGrp);
     const atTop = list.getIstop();
     if (atTop && !premiumRebate.data.nr.length) return;
     premiumRebate.model.getNextNeedShowRecord(atTop ? 1 : 0);
     this.#showNews();
-    if (atTop) this.scope.tween(list.itemList).set({ scrollV: LINE }).to({ scrollV: 0 }, SLIDE_MS);
+    if (atTop) this.scope.tween(list.itemList).set({ scrollV: LINE_HEIGHT }).to({ scrollV: 0 }, SLIDE_MS);
   }
 
   #showNews(): void {
@@ -144,7 +146,7 @@ export class PremiumRebateMainView extends withSkin(BaseUiView, 'PremiumRebateMa
   async #spin(count: number): Promise<void> {
     if (this.#isSpinning) return;
     if (premiumRebate.data.rt < count) {
-      if (premiumRebate.checkRunning()) ask(App.tr(15008), () => premiumRebate.goTo(RECHARGE));
+      if (premiumRebate.checkRunning()) ask(App.tr(15008), () => premiumRebate.goTo(RECHARGE_LINK));
       return;
     }
     this.#isSpinning = true;
@@ -184,7 +186,7 @@ export class PremiumRebateRewardItemRenderer extends withSkin(
   protected override draw({ best, ...prize }: KV & { best: boolean }): void {
     const [icon] = icons([prize], { isBottom: false });
     this.itemIV.visible = Boolean(icon);
-    this.rewardGrp.scale = best ? LARGE : SMALL;
+    this.rewardGrp.scale = best ? BEST_SCALE : OTHER_SCALE;
     // Set after the scale, because the size of the count depends on it.
     if (icon) this.itemIV.data = icon;
     if (best) this.scope.clip(this.effectGrp, GLOW, { x: 44, y: 44 });

@@ -7,7 +7,7 @@ import type { KV } from '../../../core/kv';
 import { append, type MergeRule } from '../../../core/merge';
 import { anyReached } from '../../framework/tasks';
 
-/** A prize that another player has won. It is shown for a limited time. */
+/** A line about a prize that a player has won. It is shown for a limited time. */
 export interface News {
   name: string;
   itemId: number;
@@ -19,8 +19,9 @@ const withCountdowns = (lines: (News & { cd: number })[]): News[] =>
   [...lines]
     .sort((one, other) => one.cd - other.cd)
     .map(({ cd, name, itemId, num }) => ({ name, itemId, num, time: new Countdown('s', cd) }));
-/** Merge rules: the first record fills the visible lines, and later ones are appended to the queue. */
+/** Merge rule that ignores all lists after the first. */
 const keepFirst: MergeRule = (old, next) => old ?? withCountdowns(next);
+/** Merge rule that appends new lines to the queue. */
 const appendToQueue: MergeRule = (old, next) => append()(old, withCountdowns(next));
 
 export interface Spun {
@@ -28,7 +29,7 @@ export interface Spun {
   slot: number;
 }
 
-/** Spins for recharging, and rewards for the score that they earn. */
+/** Recharging gives spins. Each spin wins a prize and adds to the score, which earns further rewards. */
 export const premiumRebate = new Activity({
   id: ActivityIds.PremiumRebate,
   field: 'premiumRebate',

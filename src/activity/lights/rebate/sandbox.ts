@@ -4,8 +4,8 @@ import { CONDITION_NOT_MET } from '../../../../sandbox/refusals';
 import { giveOnce, onPayment, serveActivity } from '../../sandbox';
 import { othersWin, randomName, remember } from '../sandbox';
 
-const PRICE = 648;
-/** Gold for one yuan. */
+/** How much gold must be recharged for a spin, and the gold for one yuan. */
+const GOLD_PER_SPIN = 648;
 const GOLD_PER_YUAN = 10;
 const PRIZES = pairs(
   '1:3000;2:50000;30101:5;30202:5;60013:1;30201:20;30205:20;30203:5;30204:3;1:100;30004:10;70001:1;2:200000;30202:10',
@@ -21,21 +21,22 @@ const SCORES: Record<number, string> = {
   500: '70002:1',
 };
 
-const line = (cd: number) => {
+/** Returns a line about another player's prize. It is shown for `cd` seconds. */
+const newsLine = (cd: number) => {
   const { k, v } = pickRandom(PRIZES);
   return { name: randomName(), itemId: k, num: v, cd };
 };
 
 othersWin(10_070, ({ cr }) => {
-  const cv = [line(900)];
+  const cv = [newsLine(900)];
   remember(cr, ...cv);
   return { cv };
 });
 
-/** Each `PRICE` of recharged gold gives a spin. The rest counts towards the next one. */
+/** Recharging `GOLD_PER_SPIN` gold gives a spin. Any rest counts towards the next one. */
 onPayment(10_070, ({ rt, rest = 0 }, price) => {
   const gold = rest + price * GOLD_PER_YUAN;
-  return { rt: rt + Math.floor(gold / PRICE), rest: gold % PRICE };
+  return { rt: rt + Math.floor(gold / GOLD_PER_SPIN), rest: gold % GOLD_PER_SPIN };
 });
 
 export const answers: Answers = serveActivity(
@@ -44,12 +45,12 @@ export const answers: Answers = serveActivity(
     // Available spins, score, and the scores whose rewards have been claimed.
     ...(isNew(player) ? { rt: 0, s: 0, ar: [] } : { rt: 13, s: 34, ar: [10] }),
     // Gold for a spin, number of visible lines about prizes, and seconds between two of them.
-    um: PRICE,
+    um: GOLD_PER_SPIN,
     m: 20,
     v: 5,
     rVo: PRIZES.map((reward, index) => ({ slot: index + 1, reward })),
     sVo: Object.fromEntries(Object.entries(SCORES).map(([score, pair]) => [score, pairs(pair)[0]])),
-    cr: Array.from({ length: 8 }, (_, index) => line(600 + 60 * index)),
+    cr: Array.from({ length: 8 }, (_, index) => newsLine(600 + 60 * index)),
   }),
   {
     2226({ rt, s }, { num }, player) {
@@ -60,7 +61,7 @@ export const answers: Answers = serveActivity(
         slots.map(slot => PRIZES[slot - 1]!),
       );
       const { k, v } = ob.at(-1)!;
-      const cv = [{ name: player.record.n, itemId: k, num: v, cd: 900 }, line(900), line(900)];
+      const cv = [{ name: player.record.n, itemId: k, num: v, cd: 900 }, newsLine(900), newsLine(900)];
       return { rt: rt - num, s: s + 5 * num, slot: slots.at(-1), ob, news: { cv } };
     },
     2227: (activity, { score }, player) =>

@@ -6,7 +6,7 @@ const DIGITS = 10;
 /** Duration of each step to the next digit, in ms. The reel accelerates, runs, and slows down. */
 const PACES = [250, 200, 160, 120, ...Array<number>(10).fill(90), 120, 160, 220, 300, 400, 470];
 
-const digit = (text: string, verticalCenter: number): Label =>
+const digitLabel = (text: string, verticalCenter: number): Label =>
   Object.assign(new Label(), {
     text,
     verticalCenter,
@@ -18,8 +18,8 @@ const digit = (text: string, verticalCenter: number): Label =>
 
 /** Reel that shows one digit. */
 export class Act10125Renderer extends Group {
-  /** Two labels: one leaves the window while the other enters. */
-  readonly #labels = [digit('0', 0), digit('0', -HEIGHT)] as const;
+  /** Two labels: one leaves the visible part while the other enters. */
+  readonly #labels = [digitLabel('0', 0), digitLabel('0', -HEIGHT)] as const;
 
   constructor() {
     super();
@@ -37,14 +37,15 @@ export class Act10125Renderer extends Group {
   /** Rolls to a digit. */
   startRoll(run: Scope, value = 1, stopped = () => {}): void {
     run.add(() => this.setLabaNum(value));
-    const at = (step: number) => String((value + 10 * DIGITS - (PACES.length - 1 - step)) % DIGITS);
+    // The last step shows `value`, and each step before it the previous digit. `10 * DIGITS` avoids negative results.
+    const digitAt = (step: number) => String((value + 10 * DIGITS - (PACES.length - 1 - step)) % DIGITS);
     for (const [index, label] of this.#labels.entries()) {
       const chain = run.tween(label);
-      // The labels alternate: one leaves while the other enters.
-      const first = index === 0 ? 1 : 0;
-      if (first) chain.to({ verticalCenter: HEIGHT }, PACES[0]!);
-      for (let step = first; step < PACES.length; step += 2) {
-        chain.call(() => Object.assign(label, { text: at(step), verticalCenter: -HEIGHT }));
+      // A label enters in one step and leaves in the next. The first one is already visible, so it begins with leaving.
+      const firstEntry = index === 0 ? 1 : 0;
+      if (firstEntry) chain.to({ verticalCenter: HEIGHT }, PACES[0]!);
+      for (let step = firstEntry; step < PACES.length; step += 2) {
+        chain.call(() => Object.assign(label, { text: digitAt(step), verticalCenter: -HEIGHT }));
         chain.to({ verticalCenter: 0 }, PACES[step]!);
         const next = PACES[step + 1];
         if (next) chain.to({ verticalCenter: HEIGHT }, next);

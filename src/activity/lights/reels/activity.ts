@@ -30,10 +30,10 @@ const investmentsOf = (text: string): Investment[] =>
   });
 
 const prepend: MergeRule = (old: Earned[], next: Earned) => [next, ...old];
-const RECORDS = 30;
+const DEFAULT_RECORDS = 30;
 const { gold } = ItemConfig.resourceIds;
 
-/** Investments that return more gold than they cost. Six reels show the amount. */
+/** Investments that return more gold than they cost. Six reels show the return. */
 export const act10125 = new Activity({
   id: ActivityIds.act10125,
   field: 'act10125',
@@ -44,9 +44,10 @@ export const act10125 = new Activity({
     rich: fieldAt<Investment[]>('vo.rich', [], investmentsOf),
     /** Number of investments made. */
     n: 0,
+    /** What players have earned, the newest first. */
     r: mergedFrom([] as Earned[], { r: replace, sr: prepend }),
     /** How many records are kept. */
-    mr: RECORDS,
+    mr: DEFAULT_RECORDS,
   },
   red: (): boolean => isAffordable(),
   requests: { Act10125Rich: { type: 6141, body: () => ({}), gains: false } },
@@ -74,10 +75,10 @@ export const act10125 = new Activity({
 
       /** Records of returns as markup, one per line. */
       get rd(): string {
-        const { r = [], mr = RECORDS } = this.actData ?? {};
+        const { r = [], mr = DEFAULT_RECORDS } = this.actData ?? {};
         const name = ItemConfig.getItemName(gold);
         return r
-          .slice(0, mr || RECORDS)
+          .slice(0, mr || DEFAULT_RECORDS)
           .map(({ k, v }) => App.tr(22408, escapeText(k), v, name))
           .join('\n');
       }

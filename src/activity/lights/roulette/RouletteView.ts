@@ -14,14 +14,14 @@ import { act10120, board, type Prize, refreshing, type Spun, type Won } from './
 
 const [PRIZES, SHOP] = [51701, 41300];
 const SHOP_SWITCH = 10041;
-/** Arguments of the shop's window: its entrance, and the selected shop. */
-const [ENTRANCE, SHELF] = [10, 304];
-const RULES = 11300;
-const [SLOTS, RECORDS] = [12, 21];
+/** Arguments of the shop window: its entrance (a group of shops), and the shop that it shows first. */
+const [ENTRANCE, SHOP_ID] = [10, 304];
+const RULES_TITLE = 11300;
+const [SLOTS, MAX_RECORDS] = [12, 21];
 const { gold } = ItemConfig.resourceIds;
 
 /** Returns the icon of a prize: a number of items, or a percentage of the pool. */
-const cell = ({ id, num, per = 0 }: Prize, look: Partial<IconData> = {}): IconData[] =>
+const prizeIcon = ({ id, num, per = 0 }: Prize, look: Partial<IconData> = {}): IconData[] =>
   icons([{ k: id, v: num || per }], { isShowCount: true, isShowSmall: !num && per > 0, ...look });
 
 export class Act10120View extends withSkin(DialogView, 'Act10120Skin') {
@@ -41,7 +41,7 @@ export class Act10120View extends withSkin(DialogView, 'Act10120Skin') {
     this.btnShop.label = App.tr(21310);
     this.btnReward.label = App.tr(21311);
     this.btnShop.excluded = !platform.checkFuncON(SHOP_SWITCH);
-    this.scope.tap(this.btnShop, () => App.ViewMgr.open(SHOP, ENTRANCE, SHELF));
+    this.scope.tap(this.btnShop, () => App.ViewMgr.open(SHOP, ENTRANCE, SHOP_ID));
     this.scope.tap(this.btnReward, () => App.ViewMgr.open(PRIZES));
     this.scope.tap(this.btnOne, () => this.#buy(act10120.data.rl ? 0 : act10120.data.one.v, () => this.#spin(1)));
     this.scope.tap(this.btnTen, () => this.#buy(act10120.data.ten.v, () => this.#spin(10)));
@@ -49,7 +49,7 @@ export class Act10120View extends withSkin(DialogView, 'Act10120Skin') {
     const left = () => App.tr2(21307, Number((act10120.data.bc * 100).toFixed(2)), firstEnd(act10120.data));
     follow(this.scope, act10120, {
       time: [this.lbCd, left],
-      help: [this.btnHelp, RULES],
+      help: [this.btnHelp, RULES_TITLE],
       draw: () => this.#isSpinning || this.#draw(),
     });
   }
@@ -75,7 +75,7 @@ export class Act10120View extends withSkin(DialogView, 'Act10120Skin') {
       label.text = String(v);
     this.btnOne.label = App.tr(21306, 1, ItemConfig.getItemName(g));
     this.btnTen.label = App.tr(21306, 10, ItemConfig.getItemName(g));
-    const records = rrl.slice(-RECORDS).reverse();
+    const records = rrl.slice(-MAX_RECORDS).reverse();
     const look = { row: Act10120SItemRenderer, gap: 0, arrows: false };
     listIn<Won>(this.scope, this.listRecord, look).refreshList(records);
   }
@@ -109,7 +109,7 @@ declare module '../../../engine/skin/components' {
 /** Slot with a prize. */
 export class Act10120ItemRenderer extends withSkin(Row<Prize & { rate?: number }>, 'act10094ItemSkin') {
   protected override draw(prize: Prize & { rate?: number }): void {
-    const [icon] = cell(prize, { isBottom: false, scale: 0.7 });
+    const [icon] = prizeIcon(prize, { isBottom: false, scale: 0.7 });
     this.itemIV.visible = Boolean(icon);
     if (icon) this.itemIV.data = icon;
     this.jp.visible = prize.rate === 1;
@@ -130,13 +130,14 @@ const FIXED_AMOUNT = 1;
 
 export class Act10120RewardView extends PrizesView {
   protected override readonly dialog = { title: 21308 };
-  protected readonly words = 21309;
+  protected readonly introduction = 21309;
 
   override open(): void {
     super.open();
+    // Prizes with the same item and the same amount or share are shown once.
     const prizes = new Map(
       act10120.data.pv.map(prize => [`${prize.id} ${prize.ty === FIXED_AMOUNT ? prize.num : `${prize.per}%`}`, prize]),
     );
-    this.show([...prizes.values()].flatMap(prize => cell(prize)));
+    this.show([...prizes.values()].flatMap(prize => prizeIcon(prize)));
   }
 }

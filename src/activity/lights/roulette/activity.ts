@@ -5,7 +5,7 @@ import { mergedFrom, timeLeft } from '../../../core/fields';
 import type { KV } from '../../../core/kv';
 import { append, replace } from '../../../core/merge';
 
-/** A number of items, or a share of the pool. */
+/** `num` items, or the share `per` of the gold in the pool. */
 export interface Prize {
   id: number;
   num?: number;
@@ -30,7 +30,7 @@ export interface Spun {
 }
 
 const price = { v: 0 };
-const REFRESH = 6129;
+const REFRESH_TYPE = 6129;
 
 export const Act10120Event = {
   STAR_ROULETTE_TURN: event<Spun>('STAR_ROULETTE_TURN'),
@@ -73,7 +73,7 @@ export const act10120 = new Activity({
       event: Act10120Event.STAR_ROULETTE_TURN,
     },
     act10120RefreshReq: {
-      type: REFRESH,
+      type: REFRESH_TYPE,
       body: () => ({}),
       event: Act10120Event.STAR_ROULETTE_REFRESH,
     },
@@ -81,7 +81,7 @@ export const act10120 = new Activity({
 });
 
 /** Whether a refresh is pending. Until its reply, the prizes on the board are unknown. */
-export const refreshing = (): boolean => Boolean(act10120.proxy.pending(REFRESH));
+export const refreshing = (): boolean => Boolean(act10120.proxy.pending(REFRESH_TYPE));
 
 /** Slots of the best prizes, and of all others in their order. */
 const BEST = [1, 4, 7, 10];

@@ -4,7 +4,7 @@ import { App } from '../../../core/App';
 import { act10120, board } from './activity';
 
 const [WINDOW, GAINED] = [51700, 47202];
-const RUN_MS = 6000;
+const ANIMATION_MS = 6000;
 const { open, tap, tapSync, advance, settle } = await startGame();
 
 test('the four best prizes have fixed slots, and the others fill the rest in their order', () => {
@@ -24,7 +24,7 @@ test('a spin grants its prize once; closing or skipping shows it at once and all
   await tap(open(WINDOW).btnOne);
   tapSync(open(WINDOW).btnTen);
   expect([act10120.data.rl, gained(), act10120.data.rrl.length - rrl.length]).toEqual([0, false, 1]);
-  advance(RUN_MS);
+  advance(ANIMATION_MS);
   expect(gained()).toBe(true);
   expect(held()).toBeGreaterThanOrEqual(gold);
   await settle();

@@ -7,35 +7,36 @@ import { othersWin, randomName, remember } from '../sandbox';
 const GOLD = 1;
 /** Initial time until the pool ends, in seconds. The activity ends earlier, so its end also ends the pool. */
 const WEEK = 7 * 86_400;
-const [ONE, TEN, REFRESH] = [100, 900, 20];
+/** Prices of one purchase, of ten, and of a refresh, in gold. */
+const [ONE_PRICE, TEN_PRICE, REFRESH_PRICE] = [100, 900, 20];
 /** Item that is bought with each spin, and the share of the price that is added to the pool. */
-const [GOODS, SHARE] = [30_201, 0.1];
+const [BOUGHT_ITEM, PAYMENT_SHARE] = [30_201, 0.1];
 
 /** Prizes that are shares of the pool. Low weights keep it from running empty. */
-const SHARES: [per: number, weight: number][] = [
+const POOL_SHARES: [per: number, weight: number][] = [
   [0.2, 1],
   [0.1, 4],
   [0.05, 15],
   [0.02, 40],
 ];
 /** `ty` is 2 for shares of the pool, and 1 for a number of items. */
-const shares = SHARES.map(([per, weight]) => ({ id: GOLD, ty: 2, per, weight }));
-const goods = pairs('30101:5;30202:5;30203:1;30204:3;30205:20;30102:1;2:200000;30201:30;30004:10;1:50;30202:10').map(
-  ({ k: id, v: num }) => ({ id, ty: 1, num, weight: 600 }),
-);
+const sharePrizes = POOL_SHARES.map(([per, weight]) => ({ id: GOLD, ty: 2, per, weight }));
+const itemPrizes = pairs(
+  '30101:5;30202:5;30203:1;30204:3;30205:20;30102:1;2:200000;30201:30;30004:10;1:50;30202:10',
+).map(({ k: id, v: num }) => ({ id, ty: 1, num, weight: 600 }));
 
 const newBoard = () =>
-  [...shares.map(prize => ({ ...prize, rate: 1 })), ...shuffled(goods).slice(0, 8)].map((prize, index) => ({
+  [...sharePrizes.map(prize => ({ ...prize, rate: 1 })), ...shuffled(itemPrizes).slice(0, 8)].map((prize, index) => ({
     num: 0,
     per: 0,
     uid: index + 1,
     ...prize,
   }));
 
-const won = () => ({ n: randomName(), ob: pickRandom(pairs('1:2680;30203:1;30202:5;1:536')) });
+const randomWin = () => ({ n: randomName(), ob: pickRandom(pairs('1:2680;30203:1;30202:5;1:536')) });
 
 othersWin(10_120, ({ rrl }) => {
-  const arl = [won()];
+  const arl = [randomWin()];
   remember(rrl, ...arl);
   return { arl };
 });
@@ -45,35 +46,35 @@ export const answers: Answers = serveActivity(
   () => ({
     // Prizes on the board, all prizes, and free spins.
     rp: newBoard(),
-    pv: [...shares, ...goods],
+    pv: [...sharePrizes, ...itemPrizes],
     rl: 1,
-    one: { v: ONE },
-    ten: { v: TEN },
-    rf: { v: REFRESH },
+    one: { v: ONE_PRICE },
+    ten: { v: TEN_PRICE },
+    rf: { v: REFRESH_PRICE },
     // Gold in the pool, and the share of each payment that is added to it.
     bo: { v: 26_800 },
-    bc: SHARE,
-    g: GOODS,
+    bc: PAYMENT_SHARE,
+    g: BOUGHT_ITEM,
     cd: WEEK,
-    rrl: Array.from({ length: 30 }, won),
+    rrl: Array.from({ length: 30 }, randomWin),
   }),
   {
     6128({ rp, rl, bo, rrl }, { num }, player) {
       const isFree = num === 1 && rl > 0;
-      if (!isFree && !take(player, [{ k: GOLD, v: num === 1 ? ONE : TEN }])) return NOT_ENOUGH;
-      let pool = bo.v + Math.round(num * ONE * SHARE);
+      if (!isFree && !take(player, [{ k: GOLD, v: num === 1 ? ONE_PRICE : TEN_PRICE }])) return NOT_ENOUGH;
+      let pool = bo.v + Math.round(num * ONE_PRICE * PAYMENT_SHARE);
       const won = Array.from({ length: num }, () => {
         const slot = pickWeighted<any>(rp);
         const v = slot.num || Math.round(pool * slot.per);
         if (slot.per) pool -= v;
         return { uid: slot.uid, item: { k: slot.id, v } };
       });
-      const ob = [...won.map(({ item }) => item), { k: GOODS, v: num }];
+      const ob = [...won.map(({ item }) => item), { k: BOUGHT_ITEM, v: num }];
       grant(player, ob);
       const arl = won.slice(-2).map(({ item }) => ({ n: player.record.n, ob: item }));
       remember(rrl, ...arl);
       return { rl: isFree ? rl - 1 : rl, bo: { v: pool }, ob, news: { arl }, tg: won.at(-1)!.uid };
     },
-    6129: (_, __, player) => (take(player, [{ k: GOLD, v: REFRESH }]) ? { rp: newBoard() } : NOT_ENOUGH),
+    6129: (_, __, player) => (take(player, [{ k: GOLD, v: REFRESH_PRICE }]) ? { rp: newBoard() } : NOT_ENOUGH),
   },
 );

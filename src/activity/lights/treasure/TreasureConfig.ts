@@ -1,15 +1,16 @@
 import { App } from '../../../core/App';
 import { GameData, setting } from '../../../core/GameData';
 import { type KV, pairs, pairsByNumber } from '../../../core/kv';
-import type { Chance } from '../prizes';
+import type { PossiblePrize } from '../prizes';
 
-/** The two pools: types of one and of several spins, and the names of fields in the record and in the tables. */
+/** The two pools, with the names of their fields in the record and in the tables. */
 export const POOLS = {
   1: {
     type: 1,
-    one: 1,
-    many: 3,
-    ground: 'db_bg_pt_png',
+    /** Types of the requests for one spin and for several. */
+    singleSpin: 1,
+    multiSpin: 3,
+    background: 'db_bg_pt_png',
     /** Table of the prizes, and prefix of the settings. */
     prizes: 'treasure_ordinary',
     key: 'ordinary',
@@ -24,9 +25,9 @@ export const POOLS = {
   },
   2: {
     type: 2,
-    one: 2,
-    many: 4,
-    ground: 'db_bg_zx_png',
+    singleSpin: 2,
+    multiSpin: 4,
+    background: 'db_bg_zx_png',
     prizes: 'treasure_precious',
     key: 'precious',
     board: 'pPool',
@@ -52,7 +53,7 @@ export class TreasureConfig {
   }
 
   /** Returns the possible prizes for the player's level. */
-  static getPreviewInfoByType(type: number): Chance[] {
+  static getPreviewInfoByType(type: number): PossiblePrize[] {
     const { level } = App.UserData.avatar;
     return Object.values(GameData.config.treasure_show ?? {}).flatMap(row => {
       const [from = 0, to = 0] = row.region.split(',').map(Number);

@@ -31,12 +31,12 @@ import {
 } from '../../../ui';
 import { tickerIn } from '../../framework/ticker';
 import { lightOver } from '../lightOver';
-import { chances, PrizesView } from '../prizes';
+import { iconsWithChances, PrizesView } from '../prizes';
 import { hasLuckReward, type Spun, TABS, treasure } from './activity';
 import { POOLS, type Pool, TreasureConfig } from './TreasureConfig';
 
 const [WINDOW, PREVIEW, RESULT] = [20109, 20152, 47201];
-const RECHARGE = 1000;
+const RECHARGE_LINK = 1000;
 const SHOP_SWITCH = 10043;
 const SLOTS = 8;
 
@@ -71,7 +71,7 @@ export function lightPath(target: number) {
   return { steps, end: steps.at(-1)!.at + 500 };
 }
 
-/** Keyframes of a refresh: the old board fades out, and the new one appears from a burst of light. */
+/** Keyframes (ms, scale, alpha) of a refresh: the old board fades out, the new one appears from a burst of light. */
 const SLOT_KEYS: Key[] = [
   [0, 1, 1],
   [330, 1, 0],
@@ -109,7 +109,7 @@ const showAmount = (label: CommonLabelImage, { k, v }: KV, head = ''): void => {
   label.data = { id: k, head, text: StringUtils.getResourcesStr(v) };
 };
 
-/** Screen of one of the two pools. */
+/** Tab of one of the two pools. */
 abstract class PoolView extends withSkin(BaseUiView, 'TreasureMainSkin') {
   protected abstract readonly pool: Pool;
   #isPlaying = false;
@@ -121,7 +121,7 @@ abstract class PoolView extends withSkin(BaseUiView, 'TreasureMainSkin') {
     ];
   }
 
-  get #screen(): TreasureMainView {
+  get #window(): TreasureMainView {
     return App.ViewMgr.getOpenView(WINDOW) as TreasureMainView;
   }
 
@@ -130,7 +130,7 @@ abstract class PoolView extends withSkin(BaseUiView, 'TreasureMainSkin') {
     const { pool } = this;
     this.#isPlaying = false;
     this.refreshEffectGrp.visible = false;
-    this.bgImg.source = pool.ground;
+    this.bgImg.source = pool.background;
     this.buyOneLb.text = App.tr(1703, 1);
     this.buyTenLb.text = App.tr(1703, TreasureConfig.count(pool));
     this.refreshBtn.label = App.tr(1702);
@@ -143,8 +143,8 @@ abstract class PoolView extends withSkin(BaseUiView, 'TreasureMainSkin') {
     this.scope.tap(this.shopBtn, () => JumpUtils.jumpToView(setting('treasure_init', 'shop')));
     this.scope.tap(this.previewBtn, () => App.ViewMgr.open(PREVIEW, pool.type));
     this.scope.tap(this.refreshBtn, this.#refresh, this);
-    this.scope.tap(this.buyOneBtn, () => this.#buy(TreasureConfig.getExpendByType(pool.type)!, pool.one));
-    this.scope.tap(this.buyTenBtn, () => this.#buy(TreasureConfig.getContinueExpendByType(pool.type)!, pool.many));
+    this.scope.tap(this.buyOneBtn, () => this.#buy(TreasureConfig.getExpendByType(pool.type)!, pool.singleSpin));
+    this.scope.tap(this.buyTenBtn, () => this.#buy(TreasureConfig.getContinueExpendByType(pool.type)!, pool.multiSpin));
     this.scope.every(1000, this.#drawCountdown, this);
     this.scope.on(CommEvent.DAOJU_GX, this.#showHeld, this);
     follow(this.scope, treasure, { help: [this.helpBtn, 1711], draw: () => this.#draw() });
@@ -202,7 +202,7 @@ abstract class PoolView extends withSkin(BaseUiView, 'TreasureMainSkin') {
 
   async #spin(type: number): Promise<void> {
     const { pool } = this;
-    if (type === POOLS[2].many) void platform.fireEvent(FireEventType.ADJUSTEVENT, settings.treasureToken);
+    if (type === POOLS[2].multiSpin) void platform.fireEvent(FireEventType.ADJUSTEVENT, settings.treasureToken);
     const before = treasure.data[pool.luck];
     this.#isPlaying = true;
     const reply: Promise<Spun | undefined> = treasure.proxy.treasureTurnReq(type);
@@ -211,7 +211,7 @@ abstract class PoolView extends withSkin(BaseUiView, 'TreasureMainSkin') {
   }
 
   readonly #play = (run: Scope, { slot: target }: Spun, done: () => void): void => {
-    this.#letSkip(run, this.#screen.closeRewardGrp, done);
+    this.#letSkip(run, this.#window.closeRewardGrp, done);
     const isOnBoard = target >= 1 && target <= SLOTS;
     const light = lightOver(run, this.#slots, 1.13);
     runLight(run, { slots: SLOTS, target, route: isOnBoard ? lightPath(target) : undefined, light, done });
@@ -225,7 +225,7 @@ abstract class PoolView extends withSkin(BaseUiView, 'TreasureMainSkin') {
     run.tap(layer, end);
   }
 
-  /** Shows the gained items. The last one is the score, which has its own line, as has the luck. */
+  /** Shows the gained items, with lines for the score and the luck. The score is the last one of `gains`. */
   #showResult(gains: KV[], before: number): void {
     const score = gains.at(-1);
     if (!score) return;
@@ -248,7 +248,7 @@ abstract class PoolView extends withSkin(BaseUiView, 'TreasureMainSkin') {
   #refresh(): void {
     if (this.#isPlaying) return;
     const price = treasure.data[this.pool.cd].left() ? TreasureConfig.price : FREE;
-    const lack = () => ask(App.tr(1710), () => treasure.goTo(RECHARGE));
+    const lack = () => ask(App.tr(1710), () => treasure.goTo(RECHARGE_LINK));
     if (!price.v || treasure.checkRunning()) payFor(price, { lack, pay: () => void this.#requestRefresh() });
   }
 
@@ -259,7 +259,7 @@ abstract class PoolView extends withSkin(BaseUiView, 'TreasureMainSkin') {
   }
 
   readonly #playRefresh = (run: Scope, _: unknown, done: () => void): void => {
-    this.#letSkip(run, this.#screen.closeRefreshGrp, done);
+    this.#letSkip(run, this.#window.closeRefreshGrp, done);
     this.refreshEffectGrp.visible = true;
     run.add(() => {
       this.refreshEffectGrp.visible = false;
@@ -299,12 +299,12 @@ export class TreasureRewardItemRenderer extends withSkin(
 
 export class TreasurePreviewView extends PrizesView {
   protected override readonly dialog = { title: 1717 };
-  protected readonly words = 1718;
+  protected readonly introduction = 1718;
 
   override open(type = 1): void {
     super.open();
     // The table contains the possible items without their amounts.
-    this.show(chances(TreasureConfig.getPreviewInfoByType(type).map(prize => ({ ...prize, v: 0 }))));
+    this.show(iconsWithChances(TreasureConfig.getPreviewInfoByType(type).map(prize => ({ ...prize, v: 0 }))));
   }
 }
 

@@ -28,8 +28,8 @@ export interface Spun {
 export const TABS = { 1: 44004, 2: 44005 } as const;
 /** Id of this activity in the list of daily tasks. */
 const DAILY_TASK = 26;
-const NUMBERS = [] as number[];
-const COUNTS = {} as Record<string, number>;
+const EMPTY_LIST = [] as number[];
+const EMPTY_MAP = {} as Record<string, number>;
 
 /** Two pools with eight prizes each, arranged in a ring. */
 export const treasure = new Activity({
@@ -41,12 +41,12 @@ export const treasure = new Activity({
   event: event('TREASURE_UPDATE'),
   data: {
     /** Fields of the ordinary pool begin with `o`, those of the precious one with `p`. `POOLS` explains them. */
-    oPool: COUNTS,
-    pPool: COUNTS,
-    oTurn: COUNTS,
-    pTurn: COUNTS,
-    oReware: NUMBERS,
-    pReware: NUMBERS,
+    oPool: EMPTY_MAP,
+    pPool: EMPTY_MAP,
+    oTurn: EMPTY_MAP,
+    pTurn: EMPTY_MAP,
+    oReware: EMPTY_LIST,
+    pReware: EMPTY_LIST,
     oLuck: 0,
     pLuck: 0,
     ocd: timeLeft('s', { skipZero: true }),
@@ -69,11 +69,12 @@ export function hasLuckReward(pool: Pool): boolean {
   return anyReached(TreasureConfig.luckRewards(pool), luck, taken);
 }
 
-const hasFreeBoard = (): boolean =>
+/** Whether the ordinary board can be refreshed for free. */
+const hasFreeRefresh = (): boolean =>
   ActivityUtil.activityCanOpen(ActivityIds.Treasure, false) && !treasure.data.ocd.left();
 
 export default defineModule({
   loginRequests: { 5301: async () => void (await treasure.proxy.treasureTurnLoadReq()) },
   optional: true,
-  dailyReminders: { [DAILY_TASK]: hasFreeBoard },
+  dailyReminders: { [DAILY_TASK]: hasFreeRefresh },
 });

@@ -7,8 +7,9 @@ import { changeLater, giveOnce, serveActivity, shuffled } from '../../sandbox';
 import { othersWin, randomName, remember } from '../sandbox';
 import { treasure_init as init, treasure_ordinary, treasure_precious } from './tables';
 
+/** How many spins the second button makes at once. */
 const MANY = 10;
-const FREE_AFTER = 2 * 3_600_000;
+const FREE_REFRESH_MS = 2 * 3_600_000;
 
 /** Both pools. `p` is the prefix of the pool's fields in the record. */
 const POOLS = {
@@ -17,7 +18,7 @@ const POOLS = {
 } as const;
 type Type = keyof typeof POOLS;
 
-/** Returns a shuffled board with all prizes except two neighbours. */
+/** Returns a shuffled board without one of the pairs of prizes that `tables.ts` explains. */
 const board = (type: Type): Record<number, number> => {
   const ids = Object.keys(POOLS[type].rows).map(Number);
   ids.splice(2 * Math.floor((Math.random() * ids.length) / 2), 2);
@@ -42,7 +43,7 @@ othersWin(10_007, activity => {
   return addRecord(activity, type, randomFind(type));
 });
 
-/** Returns the items of one entry in a text such as "1,10:20;2,30102:1". */
+/** Returns the items of the entry that begins with a number, from a text such as "1,10:20;2,30102:1". */
 const entry = (text: string, number: number) =>
   pairs(
     text
@@ -54,7 +55,7 @@ const entry = (text: string, number: number) =>
 export const answers: Answers = serveActivity(
   10_007,
   player => {
-    const free = now() + FREE_AFTER / 4;
+    const nextFreeAt = now() + FREE_REFRESH_MS / 4;
     return {
       oPool: board(1),
       pPool: board(2),
@@ -67,7 +68,7 @@ export const answers: Answers = serveActivity(
       or: records(1),
       pr: records(2),
       get pcd() {
-        return until(free, 1000);
+        return until(nextFreeAt, 1000);
       },
     };
   },
@@ -77,10 +78,11 @@ export const answers: Answers = serveActivity(
       const { p } = POOLS[type];
       const isFree = !activity[`${p}cd`];
       if (!isFree && !take(player, pairs(init.price.value))) return NOT_ENOUGH;
-      const nextFree = { field: `${p}cd`, unit: 1000, ms: FREE_AFTER };
+      const nextFree = { field: `${p}cd`, unit: 1000, ms: FREE_REFRESH_MS };
       return { [`${p}Pool`]: board(type), ...(isFree && changeLater(player, activity, nextFree)) };
     },
     5303(activity, { type: spin }, player) {
+      // `spin` is 1 or 2 for one spin in the pool of that number, and 3 or 4 for `MANY`.
       const type = (((spin - 1) % 2) + 1) as Type;
       const { p, key, rows } = POOLS[type];
       const count = spin > 2 ? MANY : 1;

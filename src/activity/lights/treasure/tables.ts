@@ -9,12 +9,12 @@ export const activity_base = tabsAt('luck', {
     '消耗寻宝令寻宝，灯光停处即为所得；每次寻宝另得积分与幸运值。\n幸运值达到目标，可领取额外奖励。\n宝物不合心意时可刷新，每隔一段时间免费一次。',
 });
 
-/** Price of one draw in each pool. */
-const [ORDERS, TOKENS] = ['10:20', '30102:1'];
+/** Prices of one draw and of ten, in the ordinary pool and in the precious one. */
+const ONE = ['10:20', '30102:1'];
 const TEN = ['10:200', '30102:10'];
 
 export const treasure_init = {
-  expend: { value: `1,${ORDERS};2,${TOKENS}` },
+  expend: { value: `1,${ONE[0]};2,${ONE[1]}` },
   continuation: { value: `1,${TEN[0]};2,${TEN[1]}` },
   ordinary: { value: '10' },
   precious: { value: '10' },
@@ -27,12 +27,13 @@ export const treasure_init = {
   shop: { value: '1100' },
 };
 
-/**
- * Prizes: item, weight in hundredths, and how many times it can be won. The weights of two neighbours add up to twenty.
- * Each board omits one such pair, so the average probabilities match the ones that players see.
- */
+/** `time` is how many times the prize can be won, or -1 for no limit. */
 type Prizes = [reward: string, weight: number, time: number][];
 
+/**
+ * The prizes form pairs: the first and the second, the third and the fourth, and so on. The weights of each pair add up
+ * to 20. Each board omits one pair, so the average probabilities match the ones that players see.
+ */
 const ORDINARY: Prizes = [
   ['2:50000', 18, -1],
   ['30203:1', 2, 3],

@@ -13,7 +13,7 @@ interface Prize extends KV {
   limit: number;
 }
 
-/** Parses entries such as "3,30101:1": a key and its value. */
+/** Splits a text such as "3,30101:1;4,30202:5" into entries, and each of them into a key and its values. */
 const keyed = (text: string): string[][] =>
   text
     .split(';')
@@ -41,7 +41,7 @@ export const act10112 = new Activity({
     gr: [] as number[],
     /** How many times each prize has been won. */
     en: {} as Record<string, number>,
-    /** Whether there is something new since the player last opened the screen. */
+    /** Whether there is a red dot until the player opens the screen. */
     r: 0,
     /** Id of the token, rewards by number of draws, keys of the prizes on the turntable, and all prizes. */
     xh: fieldAt('temp.xh', 0, Number),
@@ -60,6 +60,7 @@ export const act10112 = new Activity({
       gains: false,
       then: showGained,
     },
+    /** Reports that the player has opened the screen, which removes the red dot. */
     act1011RedReq: { type: 6127, body: () => ({}) },
   },
   model: Base =>

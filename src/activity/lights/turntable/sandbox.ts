@@ -4,14 +4,14 @@ import { NOT_ENOUGH } from '../../../../sandbox/refusals';
 import { giveOnce, serveActivity } from '../../sandbox';
 
 const TOKEN = 30_102;
-const ONCE = 2;
+const TWICE = 2;
 const REWARDS: Record<number, string> = { 10: '1:100', 30: '30202:5', 50: '30203:2', 100: '1:1000' };
 
 /** Item, weight, and how many times it can be won. The first eight are shown on the turntable. */
 const PRIZES: [pair: string, weight: number, limit: number][] = [
-  ['1:2000', 1, ONCE],
+  ['1:2000', 1, TWICE],
   ['30203:3', 4, -1],
-  ['60013:1', 2, ONCE],
+  ['60013:1', 2, TWICE],
   ['30204:5', 8, -1],
   ['1:500', 5, 5],
   ['30202:15', 12, -1],
@@ -46,10 +46,10 @@ function drawn(won: Record<string, number>): string {
 
 const start = (player: Player) => ({
   temp,
-  // Numbers of draws whose rewards have been claimed, number of draws made (`ln`), and how often each prize was won.
+  // Numbers of draws whose rewards have been claimed, red dot, number of draws made, and how often each prize was won.
   gr: [],
   r: 1,
-  ...(isNew(player) ? { ln: 0, en: {} } : { ln: 28, en: { 1: ONCE } }),
+  ...(isNew(player) ? { ln: 0, en: {} } : { ln: 28, en: { 1: TWICE } }),
 });
 
 export const answers: Answers = serveActivity(10_112, start, {

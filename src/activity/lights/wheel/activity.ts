@@ -11,7 +11,7 @@ export const act10094 = new Wheel({
   draw: 2286,
   drawn: event<Drawn>('ACT10094_UPDATE'),
   skin: 'act10094MainSkin',
-  texts: { time: 18700, draws: 18702, none: 18715, missing: 18703, earn: 18701, nothing: 18704 },
+  texts: { time: 18700, draws: 18702, noDraws: 18715, missingProgress: 18703, earnProgress: 18701, allWon: 18704 },
 });
 
 export const act10095 = new Wheel({
@@ -23,5 +23,5 @@ export const act10095 = new Wheel({
   draw: 2287,
   drawn: event<Drawn>('ACT10095UPADATE'),
   skin: 'Act10095MainSkin',
-  texts: { time: 18707, draws: 18709, none: 18714, missing: 18710, earn: 18708, nothing: 18711 },
+  texts: { time: 18707, draws: 18709, noDraws: 18714, missingProgress: 18710, earnProgress: 18708, allWon: 18711 },
 });

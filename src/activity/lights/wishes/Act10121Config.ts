@@ -5,7 +5,8 @@ import { type KV, pairs, pairsByNumber } from '../../../core/kv';
 const items = (text: string): KV[] => pairs(text, ';', ',');
 
 export const REGIONS = ['1', '2', '3', '4'] as const;
-const LISTS = ['regiona', 'regionb', 'regionc', 'regiond'] as const;
+/** Columns of `desire_jackpot` with the prizes of each region. */
+const REGION_COLUMNS = ['regiona', 'regionb', 'regionc', 'regiond'] as const;
 
 export class Act10121Config {
   static settings: TableOf<'desire_init'> = {};
@@ -30,7 +31,7 @@ export class Act10121Config {
 
   static choices(version: number, region: string): KV[] {
     const row = Act10121Config.getJackpotDate(version);
-    const list = LISTS[Number(region) - 1];
+    const list = REGION_COLUMNS[Number(region) - 1];
     return row && list ? items(row[list]) : [];
   }
 

@@ -27,25 +27,26 @@ import { Act10121Config, REGIONS } from './Act10121Config';
 import { act10121, affordable, coupon, type Drawn, drawsState, nextPrice, wishes, wonPlaces } from './activity';
 
 const CHOICE = 51501;
-const RECHARGE = 1000;
-const [RULES, LACKING] = [11300, 14436];
+const RECHARGE_LINK = 1000;
+const [RULES_TITLE, LACKING_TITLE] = [11300, 14436];
 const [ENOUGH, SHORT] = ['#BDFF3A', '#D82222'];
 const SLOTS = 12;
 const LAMPS = 4;
 /** Visible height of the background: above the wishes, and behind the board. */
 const [OVER_WISHES, BEHIND_BOARD] = [104, 520];
 
-/** Pace of the light in ms: three rounds at full speed, then slower over the `LAST` slots, and a pause at the end. */
-const [FULL_SPEED, SLOWER, LAST, REST] = [60, 40, 6, 500];
+/** Time of the light for each slot. Each of the last `SLOW_STEPS` takes `SLOWDOWN_MS` longer than the one before. */
+const [STEP_MS, SLOWDOWN_MS, SLOW_STEPS, REST_MS] = [60, 40, 6, 500];
 
+/** Returns the light's path to a slot, counted from 0: three full rounds, and then on to the slot. */
 export function lightPath(target: number) {
   const count = 3 * SLOTS + target;
   let at = 0;
   const steps = Array.from({ length: count }, (_, index) => {
-    at += FULL_SPEED + SLOWER * Math.max(0, LAST - (count - 1 - index));
+    at += STEP_MS + SLOWDOWN_MS * Math.max(0, SLOW_STEPS - (count - 1 - index));
     return { slot: ((index + 1) % SLOTS) + 1, at };
   });
-  return { steps, end: at + REST };
+  return { steps, end: at + REST_MS };
 }
 
 export class Act10121MainView extends withSkin(DialogView, 'Act10121MainSkin') {
@@ -66,7 +67,11 @@ export class Act10121MainView extends withSkin(DialogView, 'Act10121MainSkin') {
     this.scope.tap(this.btnWish, this.#wish, this);
     this.scope.on(CommEvent.DAOJU_GX, this.#showPrice, this);
     this.#showLamps(0);
-    follow(this.scope, act10121, { time: [this.lbCd, 21417], help: [this.btnHelp, RULES], draw: () => this.#draw() });
+    follow(this.scope, act10121, {
+      time: [this.lbCd, 21417],
+      help: [this.btnHelp, RULES_TITLE],
+      draw: () => this.#draw(),
+    });
   }
 
   #draw(): void {
@@ -110,7 +115,8 @@ export class Act10121MainView extends withSkin(DialogView, 'Act10121MainSkin') {
     if (this.#isDrawing) return;
     if (nextPrice() === undefined) ui.toast(App.tr(21422));
     else if (affordable()) void this.#requestDraw();
-    else if (act10121.checkRunning()) ask(App.tr(21421), () => act10121.goTo(RECHARGE), { title: App.tr(LACKING) });
+    else if (act10121.checkRunning())
+      ask(App.tr(21421), () => act10121.goTo(RECHARGE_LINK), { title: App.tr(LACKING_TITLE) });
   }
 
   async #requestDraw(): Promise<void> {
@@ -218,7 +224,7 @@ export class Act10121MainTItemRenderer extends withSkin(Row<DrawReward>, 'Act101
 }
 
 const [COMPLETE, INCOMPLETE] = ['#70A53D', '#D82222'];
-const TOO_MANY = 1587;
+const TOO_MANY_TEXT = 1587;
 
 export class Act10121SelectView extends withSkin(DialogView, 'Act10121SelectSkin') {
   override open(region = '1', chosen: number[] = []): void {
@@ -231,14 +237,14 @@ export class Act10121SelectView extends withSkin(DialogView, 'Act10121SelectSkin
     this.itemList.rows = new Rows(
       icons(choices).map((icon, index): IconData & { requireSelection: boolean; index: number } => ({
         ...icon,
-        // This only allows the icon to be selected.
+        // Despite its name, this only makes the icon selectable.
         requireSelection: true,
         index,
       })),
     );
     const picks = new Picks<{ index: number }>(this.scope, this.itemList, {
       most,
-      full: TOO_MANY,
+      full: TOO_MANY_TEXT,
       changed: ({ entries }) => {
         this.lbSelect.textFlow = App.tr2(21407, entries.length === most ? COMPLETE : INCOMPLETE, entries.length, most);
       },

@@ -24,7 +24,7 @@ export const act10121 = new Activity({
   jumps: { 4551: [] },
   event: event('Act10121Event_UPDATE'),
   data: {
-    /** Chosen prizes by region. */
+    /** Chosen prizes by region, as indexes in the region's list. */
     c: {} as Record<string, number[]>,
     /** Prizes on the board, and those that have been won. */
     f: [] as KV[],
@@ -32,6 +32,7 @@ export const act10121 = new Activity({
     /** Number of draws made, and the numbers of draws whose rewards have been claimed. */
     t: 0,
     tr: [] as number[],
+    /** Version of the prizes. */
     ver: 1,
   },
   red: ({ f, ver }) => f.length > 0 && (affordable() || Act10121Config.rewards(ver).some(({ draws }) => isDue(draws))),
