@@ -17,12 +17,10 @@ interface Pack extends Pick<Offer, 'id' | 'name' | 'reward' | 'limit' | 'pid' | 
 /** Whether the player's level is high enough to see a pack. */
 export const isShown = ({ needLv = 1 }: { needLv?: number }): boolean => needLv <= App.UserData.avatar.level;
 
-/**
- * Settings of one store: `data`, `claim` for packs without a price in money, and any other rule of an activity.
- */
+/** The rules of a store's activity, and how to read and get its packs. */
 interface StoreRules<K extends Fields, C extends Requests> extends ActivityRules<K, C> {
   packs: (data: DataOf<K>) => Pack[];
-  /** Gets a pack without a price in money. The default is `claim`. */
+  /** Gets a pack that costs items or nothing. The default is the activity's `claim` request. */
   take?: (id: number) => unknown;
 }
 

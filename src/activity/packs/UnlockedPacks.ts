@@ -18,18 +18,19 @@ const PACK_STATE = {
   g: {} as Record<string, number>,
   cd: timesLeft(),
   red: {} as Record<string, number>,
-  /** Pack whose popup the server still expects to be reported. */
+  /** Pack whose popup has not opened yet, as far as the server knows; 0 for none. */
   tc: 0,
 };
 type PackState = typeof PACK_STATE;
 
-/** Reports to the server about a pack. */
+/** Kinds of reports to the server about a pack. */
 const UNLOCKED = 1;
 const POPUP_OPENED = 0;
 
 interface ModelWithPopups<K extends Fields> extends ActivityBaseModel<DataOf<K>> {
-  /** Packs whose popups have opened or are queued, and the queued ones. */
+  /** Packs that need no further popup. */
   announced: Set<number>;
+  /** Packs whose popups are queued. */
   waiting: number[];
 }
 
@@ -37,8 +38,8 @@ interface UnlockedRules<P extends Pack, K extends Fields, C extends Requests>
   extends Omit<ActivityRules<K, C>, 'data'> {
   data: K;
   packs: (data: DataOf<K>) => P[];
-  /** Reports to the server that a pack was found, and that its popup has opened. */
-  report: (how: number, id: number) => unknown;
+  /** Tells the server that a pack was unlocked (`UNLOCKED`) or that its popup has opened (`POPUP_OPENED`). */
+  report: (kind: number, id: number) => unknown;
   /** Whether all unseen packs open a popup, not only new ones. */
   popupForAllUnseen?: boolean;
 }

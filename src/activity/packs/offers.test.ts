@@ -55,7 +55,7 @@ test('the player chooses one pack for each stage, and can buy it after the previ
   ]);
 });
 
-test('a payment that completes during the choice wins, and the choice closes when the activity is removed', async () => {
+test('a pack bought during the choice stays chosen, and the choice closes when the activity is removed', async () => {
   await frontGift.proxy.frontGiftSelectReq('101:201:301:401');
   frontGift.open();
   await tap(view(WISHES).btnChange);
@@ -98,6 +98,7 @@ test('recharging unlocks packs, and closing the screen marks all of them as seen
   expect(packs().at(-1)!.id).toBe(first!.id);
   App.ViewMgr.close(RECHARGE);
   await settle();
+  // 0 marks a pack as seen.
   expect([leichong.data.reds, leichong.model.updateRed()]).toEqual([{ 1: 0, 2: 0 }, -1]);
 });
 
@@ -121,6 +122,7 @@ test('weekly packs keep their rows when sold out, and return the next week', asy
   const shown = () => rows(view(WEEKLY).itemGrp).map(({ limitLb, buyBtn }) => [limitLb.text, buyBtn.enabled]);
   await pay('r804');
   expect(shown().at(-1)).toEqual(['本周已购1/1', false]);
+  // The purchases are reset after seven days.
   await command('activity day 6');
   expect(shown().at(-1)![1]).toBe(false);
   await command('activity day');

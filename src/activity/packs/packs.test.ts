@@ -97,7 +97,7 @@ test('the next offer follows a sold out one, and the last stays sold out', async
   expect(activityGift.data.cd.left()).toBe(100);
 });
 
-test('daily packs include a free gift, and a reward for buying all of one', async () => {
+test('daily packs include a free gift, and a reward for buying one pack as often as allowed', async () => {
   const fired = vi.spyOn(platform, 'fireEvent');
   dailyGift.open();
   const daily = view(DAILY);

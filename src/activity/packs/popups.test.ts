@@ -32,7 +32,7 @@ async function pay(pid: string): Promise<void> {
 const fullPrice = (id: number): string =>
   `原价${activityOf(player, 10_015)!['tl'].find((pack: { taskId: number }) => pack.taskId === id).orgPrice}元`;
 
-/** Whether the player is busy, or in the city with nothing open. */
+/** Whether the player is busy. If not, the player counts as being in the city while no popup is open. */
 let busy = false;
 vi.spyOn(GameUtils, 'isInCity').mockImplementation(() => !busy && !POPUPS.some(id => App.ViewMgr.isOpen(id)));
 const POPUPS = [TRIGGERED, LIMITED, ONE_HERO, MERCHANT, NEW_GOODS];
@@ -63,13 +63,14 @@ test('the first payment gives gifts for three days, and a higher total those of 
   await pay('r101');
   await tap(popup.getBtn);
   expect(shown()).toEqual(['领取', false, true, false]);
-  // More days have passed than there are gifts. Both tiers have one to claim, and the window opens with the first.
+  // More days have passed than there are gifts, so all gifts of the first tier can be claimed.
   await pay('r103');
   await command('activity change 10016 fd=5');
   expect([popup.remindLb.text, popup.c100RedImg.visible]).toEqual(['已开启3天好礼', false]);
   await pay('r103');
   expect(popup.c100RedImg.visible).toBe(true);
   await tap(popup.getBtn);
+  // The first tier is done, so the window opens with the high one.
   App.ViewMgr.close(FIRST_PAYMENT);
   firstCharge.open();
   // `updateRed()` returns 1 if there is a red dot, otherwise -1.

@@ -17,23 +17,23 @@ export const priced = (items: string, tenths = 10) => ({ k: GOLD, v: tenths && p
 // ---- packs for money ------------------------------------------------------------------------------------------------
 
 /** A pack for money. `p` is its price in yuan. */
-export type Line = [name: string, p: number, reward: string, limit: number];
+export type PaidPack = [name: string, p: number, reward: string, limit: number];
 
-const BOOKS: Line[] = [
+const BOOKS: PaidPack[] = [
   ['兵书一卷', 6, '1:60;30101:5', 1],
   ['兵书二卷', 30, '1:300;30204:3;30102:2', 3],
   ['兵书三卷', 98, '1:980;30203:4;2:1000000', 2],
 ];
 
 /** Returns packs that are sold only for money. Their product ids start at `products`. */
-export const plainPacks = (activity: number, products: number, lines: Line[]) =>
+export const plainPacks = (activity: number, products: number, lines: PaidPack[]) =>
   lines.map(([n, p, reward, t], index) => {
     const sale = { activity, bought: 'gift', key: index + 1, name: n, p, reward, limit: t };
     return { id: sale.key, n, t, pid: sellPack(`r${products + index}`, sale), re: pairs(reward), needLv: 1 };
   });
 const bookStore = plainPacks(10_066, 711, BOOKS);
 
-const NEW_BOOKS: Line[] = [
+const NEW_BOOKS: PaidPack[] = [
   ['六韬', 12, '1:120;30101:10', 2],
   ['三略', 30, '1:300;30204:10', 2],
   ['孙子兵法', 98, '1:980;30203:5;2:500000', 1],
@@ -41,7 +41,7 @@ const NEW_BOOKS: Line[] = [
 ];
 const newBookStore = plainPacks(10_083, 821, NEW_BOOKS);
 
-const GIFTS: Line[] = [
+const GIFTS: PaidPack[] = [
   ['天降粮草', 6, '2:200000;30201:50;30004:20', 2],
   ['天降兵甲', 30, '1:300;30202:15;30004:50', 1],
   ['天降神将', 68, '1:680;30203:2;30102:2', 1],
@@ -51,12 +51,12 @@ const befall = GIFTS.map(([name, p, reward, time], index) => {
   return { taskId: sale.key, name, reward, time, pid: sellPack(`r${721 + index}`, sale) };
 });
 
-/** Daily packs, offered one after the other: the next one appears when one is sold out. */
-const DAILY: Line[] = [
+/** Packs of the activity in `today`, offered one after the other: the next one appears when one is sold out. */
+const TODAY_PACKS: PaidPack[] = [
   ['今日特惠', 12, '1:240;30101:10;30204:2', 2],
   ['加赠特惠', 68, '1:1360;30203:1;2:800000;30102:3', 1],
 ];
-const daily = DAILY.map(([name, p, reward, limit], index) => {
+const todayPacks = TODAY_PACKS.map(([name, p, reward, limit], index) => {
   const pid = `r${731 + index}`;
   sells(pid, {
     n: name,
@@ -65,7 +65,7 @@ const daily = DAILY.map(([name, p, reward, limit], index) => {
     may: player => activityOf(player, 10_027)?.['td'] === index + 1 && activityOf(player, 10_027)!['ln'] < limit,
     paid(player) {
       pushChange(player, 10_027, ({ ln }) =>
-        ln + 1 < limit || index + 1 === DAILY.length ? { ln: ln + 1 } : { td: index + 2, ln: 0 },
+        ln + 1 < limit || index + 1 === TODAY_PACKS.length ? { ln: ln + 1 } : { td: index + 2, ln: 0 },
       );
       return pairs(reward);
     },
@@ -73,9 +73,9 @@ const daily = DAILY.map(([name, p, reward, limit], index) => {
   return { name, orgPrice: moneyOf(reward), limit, pid, reward: pairs(reward) };
 });
 
-// ---- packs of the day -----------------------------------------------------------------------------------------------
+// ---- daily packs ----------------------------------------------------------------------------------------------------
 
-const OF_THE_DAY: [p: number, reward: string, gift: string, img: string][] = [
+const DAILY_PACKS: [p: number, reward: string, gift: string, img: string][] = [
   [6, '1-30,1:60;2:50000|31-999,1:60;2:200000;30101:2', '30101:2', 'mrlb_fonts_lb1_png'],
   [18, '1-30,1:180;30201:100;30101:2|31-999,1:180;30201:100;30204:5', '30204:2', 'mrlb_fonts_lb2_png'],
   [68, '1-999,1:680;30202:5;30102:2;30203:1', '30203:1', 'mrlb_fonts_lb3_png'],
@@ -89,7 +89,7 @@ const contentsFor = ({ record }: Player, contents: string) => {
   return pairs(bands.find(([, highest]) => record.l <= Number(highest))![2]!);
 };
 
-const ofTheDay = OF_THE_DAY.map(([p, reward, gift, img], index) => {
+const dailyPacks = DAILY_PACKS.map(([p, reward, gift, img], index) => {
   const taskId = 201 + index;
   const pid = `r${751 + index}`;
   sells(pid, {
@@ -118,31 +118,31 @@ const resetPurchases = ({ cn }: { [own: string]: any }) => ({
 const [SUPPLIES, VETERANS] = ['30201:250;30101:16', '30101:4'];
 
 /**
- * Replies for a store with packs for free, for items and for money. `products` is the number in the product id of the
- * pack for money. Stores that share a message type use different ids, starting at `first`.
+ * Replies for a store with packs for free, for items and for money. `productNumber` belongs to the product id of the
+ * pack for money. Stores that share a message type use different ids for their packs, from `firstId` on.
  */
-export function packStore(id: number, claim: number, products: number, first = 1): Answers {
+export function packStore(id: number, claimType: number, productNumber: number, firstId = 1): Answers {
   const base = { discount: -1, needLv: 1, time: 1 };
-  const paid: Line = ['将帅礼包', 30, '1:600;30203:2', 2];
+  const paid: PaidPack = ['将帅礼包', 30, '1:600;30203:2', 2];
   const [name, p, reward, limit] = paid;
-  const pid = sellPack(`r${products}`, { activity: id, bought: 'bt', key: first + 2, name, p, reward, limit });
+  const pid = sellPack(`r${productNumber}`, { activity: id, bought: 'bt', key: firstId + 2, name, p, reward, limit });
   const packs = [
     { ...base, name: '免费礼包', reward: pairs('1:50;2:50000') },
     { ...base, name: '粮草礼包', price: priced(SUPPLIES, 5), discount: 5, time: 3, reward: pairs(SUPPLIES) },
     { ...base, name, pid, discount: 3, time: limit, reward: pairs(reward) },
     { ...base, name: '老将礼包', price: priced(VETERANS), needLv: 999, reward: pairs(VETERANS) },
   ];
-  const byId = <T>(rows: T[]) => Object.fromEntries(rows.map((row, index) => [first + index, row]));
+  const byId = <T>(rows: T[]) => Object.fromEntries(rows.map((row, index) => [firstId + index, row]));
   /** The most expensive pack is available for one day, all others as long as the store. */
   const start = (player: Player) => {
     const withoutPaidPack = ({ vo }: { [own: string]: any }) => ({
-      vo: Object.fromEntries(Object.entries(vo).filter(([key]) => Number(key) !== first + 2)),
+      vo: Object.fromEntries(Object.entries(vo).filter(([key]) => Number(key) !== firstId + 2)),
     });
     after(player, `${id} ${name}`, 1000 * DAY, () => pushChange(player, id, withoutPaidPack));
-    return { vo: byId(packs), bt: {}, cd: countdowns({ [first + 2]: DAY }) };
+    return { vo: byId(packs), bt: {}, cd: countdowns({ [firstId + 2]: DAY }) };
   };
   return serveActivity(id, start, {
-    [claim]({ vo, bt }, { tid }, player) {
+    [claimType]({ vo, bt }, { tid }, player) {
       const { pid: money, price, time, reward: goods } = vo[tid] ?? { time: 0 };
       if (money || (bt[tid] ?? 0) >= time) return CONDITION_NOT_MET;
       if (price && !take(player, [price])) return NOT_ENOUGH;
@@ -166,8 +166,8 @@ interface Unlocked {
 const UNLOCKS = new Map<number, [activity: number, Unlocked]>();
 
 /**
- * Creates the packs of an activity, with product ids from `products` on. Packs that are unlocked from the start count
- * as seen.
+ * Creates the packs of an activity, with product ids from `products` on. `unlockedAtStart` contains for how many
+ * seconds some packs are unlocked from the start. These count as seen.
  */
 export function unlockedPacks(
   activity: number,
@@ -220,10 +220,10 @@ export const commands: Commands = {
 };
 
 /** Replies to reports of opened popups and of seen packs. */
-export const popupReports = (callType: number, lookType: number): Parameters<typeof serveActivity>[2] => ({
-  /** `tc` is the pack whose popup must still open. */
-  [callType]: ({ tc }, { ty, gid }) => ({ tc: ty ? gid : tc === gid ? 0 : tc }),
-  [lookType]: ({ red }, { gids }) => {
+export const popupReports = (popupType: number, seenType: number): Parameters<typeof serveActivity>[2] => ({
+  /** `tc` is the pack whose popup must still open. `ty` is 1 for an unlocked pack, and 0 for an opened popup. */
+  [popupType]: ({ tc }, { ty, gid }) => ({ tc: ty ? gid : tc === gid ? 0 : tc }),
+  [seenType]: ({ red }, { gids }) => {
     const seen = String(gids).split(',');
     return { red: { ...red, ...Object.fromEntries(seen.map(id => [id, 1])) } };
   },
@@ -236,7 +236,7 @@ export const answers: Answers = {
   ...serveActivity(
     10_027,
     () => ({
-      vo: numbered(daily),
+      vo: numbered(todayPacks),
       /** Number of the current pack, and how many times it has been bought. */
       td: 1,
       ln: 0,
@@ -249,7 +249,7 @@ export const answers: Answers = {
   ),
   ...serveActivity(
     10_002,
-    () => ({ vo: Object.fromEntries(ofTheDay.map(pack => [pack.taskId, pack])), gift: {}, cn: {}, ...runsFor() }),
+    () => ({ vo: Object.fromEntries(dailyPacks.map(pack => [pack.taskId, pack])), gift: {}, cn: {}, ...runsFor() }),
     {
       2109({ gift }, { target }, player) {
         if (target !== FREE || gift[FREE]) return CONDITION_NOT_MET;

@@ -10,8 +10,8 @@ import { priced } from '../sandbox';
 const ID = 10_038;
 const LIMIT = 2;
 
-/** Price in tenths of the value. Packs with a product cost money instead. */
-const HALF = 5;
+/** Discounted price, in tenths of the value. Packs with a product cost money instead. */
+const HALF_PRICE = 5;
 const GOODS: [name: string, reward: string, product?: { pid: string; p: number }][] = [
   ['军粮补给', '30201:200;2:400000'],
   ['精铁兵甲', '30202:40;30004:200'],
@@ -22,7 +22,7 @@ const packs = GOODS.map(([name, reward, product], index) => {
   const taskId = 601 + index;
   if (product)
     sellPack(product.pid, { activity: ID, bought: 'bt', key: taskId, name, p: product.p, reward, limit: LIMIT });
-  const cost = product ?? { price: priced(reward, HALF) };
+  const cost = product ?? { price: priced(reward, HALF_PRICE) };
   const orgPrice = product ? moneyOf(reward) : priceOf(reward);
   return { taskId, name, needLv: 1, time: LIMIT, orgPrice, ...cost, reward: pairs(reward) };
 });

@@ -3,7 +3,7 @@ import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { icons, JumpUtils, withSkin } from '../../../ui';
 import { tryFight } from '../../framework/fight';
-import { dropCard, firstCharge, type Tier, tiersOf } from './activity';
+import { firstCharge, removeCityCard, type Tier, tiersOf } from './activity';
 
 const [FIRST, HIGH] = [0, 1];
 const CHOSEN = 'txhw_btn_zyqxz_png';
@@ -19,7 +19,7 @@ export class FirstChargeMainView extends withSkin(BaseUiView, 'FirstChargeMainVi
 
   override open(): void {
     super.open();
-    dropCard();
+    removeCityCard();
     this.nameLb.text = App.tr(4305);
     this.previewLb.text = App.tr(4301);
     for (const [index, label] of [this.dayLb1, this.dayLb2, this.dayLb3].entries()) label.text = App.tr(4302 + index);
@@ -66,9 +66,9 @@ export class FirstChargeMainView extends withSkin(BaseUiView, 'FirstChargeMainVi
       red.visible = canClaim;
     }
     const tier = tiers[this.#shown]!;
-    const { reached, open, canClaim, byDay, worth } = tier;
+    const { reached, openDays, canClaim, byDay, worth } = tier;
     this.helpLb.textFlow = App.tr2(4300, byDay.length, worth);
-    this.remindLb.textFlow = reached ? App.tr2(4309, open) : App.tr2(4308, App.UserData.avatar.recharge);
+    this.remindLb.textFlow = reached ? App.tr2(4309, openDays) : App.tr2(4308, App.UserData.avatar.recharge);
     this.getBtn.setAction(App.tr(reached ? 4311 : 4310), !reached || canClaim, canClaim);
     this.#showGifts(tier);
   }

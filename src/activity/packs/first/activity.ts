@@ -13,7 +13,7 @@ const START = {
   /** Whether enough has been recharged for the first tier, and for the high one. */
   first: false,
   high: false,
-  /** Number of days since then. There may be more days than gifts. */
+  /** Number of days since then, including the first one. There may be more days than gifts. */
   fd: 0,
   hd: 0,
   /** Days whose gifts have been claimed. */
@@ -31,16 +31,16 @@ const TIERS = [
 export const tiersOf = (data: DataOf<typeof START>) =>
   TIERS.map(({ type, reached, days, gifts }, index) => {
     const byDay = Object.values(data.vo[gifts]);
-    const open = Math.min(data[days], byDay.length);
+    const openDays = Math.min(data[days], byDay.length);
     const taken = data[gifts];
     return {
       byDay,
-      open,
+      openDays,
       taken,
       reached: data[reached],
       price: data.vo.c[index] ?? '',
       worth: data.vo.op[index],
-      canClaim: data[reached] && taken.length < open,
+      canClaim: data[reached] && taken.length < openDays,
       done: taken.length >= byDay.length,
       take: (): unknown => firstCharge.proxy.firstChargeRewardReq(data[days], type),
     };
@@ -48,11 +48,11 @@ export const tiersOf = (data: DataOf<typeof START>) =>
 
 export type Tier = ReturnType<typeof tiersOf>[number];
 
-/** State of the card in the city. It is offered once per page load, whatever the login or account. */
-const card = { wanted: true, since: 0 };
+/** The card in the city that advertises this activity. Once removed, it stays away until the page reloads. */
+const cityCard = { wanted: true, since: 0 };
 
-export const dropCard = (): void => {
-  card.wanted = false;
+export const removeCityCard = (): void => {
+  cityCard.wanted = false;
 };
 
 /** Gifts on three days for a player's first payment, and again for a larger sum. */
@@ -73,14 +73,14 @@ export const firstCharge = new Activity({
     class extends Base {
       /** Whether to show the card: only at certain levels, and for a limited time after it first appeared. */
       showTipsCard(): boolean {
-        if (!card.wanted || !ActivityUtil.activityCanOpen(ActivityIds.FirstCharge, false)) return false;
+        if (!cityCard.wanted || !ActivityUtil.activityCanOpen(ActivityIds.FirstCharge, false)) return false;
         const [levels = '', seconds] = firstCharge.params;
         const [least = 0, most = 0] = levels.split(',').map(Number);
         const { level } = App.UserData.avatar;
         if (level < least || level > most) return false;
         const now = DateUtils.getTime(true);
-        card.since ||= now;
-        return now - card.since <= Number(seconds) && !this.actData!.first;
+        cityCard.since ||= now;
+        return now - cityCard.since <= Number(seconds) && !this.actData!.first;
       }
     },
 });

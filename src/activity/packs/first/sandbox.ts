@@ -46,8 +46,10 @@ export const answers = serveActivity(
       );
       return { [taken]: [...activity[taken], ...gifts.map(([day]) => Number(day))], ob };
     },
+    // `fr` is a prepared fight. As `news` it is not stored in the activity.
     2145: () => ({ news: { fr: preparedFights.rows() } }),
   },
+  // A new day counts for the tiers that have been reached.
   activity => Object.fromEntries(TIERS.map(({ reached, days }) => [days, activity[days] + Number(activity[reached])])),
 );
 

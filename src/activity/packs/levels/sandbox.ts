@@ -4,6 +4,7 @@ import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../../../sandbox/refusals';
 import { serveActivity } from '../../sandbox';
 import { priced } from '../sandbox';
 
+/** Level that unlocks the pack, price in tenths of the value, and content. */
 const PACKS: [level: number, tenths: number, reward: string][] = [
   [10, 0, '1:50;30201:10;2:50000'],
   [20, 3, '30101:10;30201:20;2:100000'],

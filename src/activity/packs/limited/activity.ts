@@ -11,14 +11,14 @@ export interface LimitedPack {
   orgPrice: number | string;
 }
 
-/** Packs for a limited time, one per page. A popup opens until the player has seen each of them. */
+/** Packs for a limited time, one per page. Packs that the player has not seen open a popup. */
 export const specialLimit = new UnlockedPacks({
   id: ActivityIds.SpecialLimit,
   field: 'SpecialLimit',
   ctrl: 10090,
   data: { vo: {} as Record<string, LimitedPack> },
   packs: ({ vo }) => Object.values(vo),
-  report: (how, id): unknown => specialLimit.proxy.SpecialLimitTC(how, id),
+  report: (kind, id): unknown => specialLimit.proxy.SpecialLimitTC(kind, id),
   popupForAllUnseen: true,
   requests: {
     SpecialLimitTC: { type: 2205, lock: 'reports', body: (ty: number, gid: number) => ({ ty, gid }), silent: true },

@@ -35,6 +35,7 @@ const PACKS = [
   pack(5803, '军粮特供', 12, 3, '1:240;2:800000;30201:30', '三军未动\n粮草先行', '粮草充足，方可远征'),
 ];
 
+// The products are r951 to r953. Two packs are unlocked from the start, for two hours and for ten.
 const { pids, start } = unlockedPacks(ID, 951, PACKS, { 5801: 7200, 5802: 36_000 });
 const vo = Object.fromEntries(
   PACKS.map(({ p: _price, limit: _, ...rest }, index) => [

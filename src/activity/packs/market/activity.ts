@@ -6,6 +6,7 @@ import { patchMap, replace } from '../../../core/merge';
 import { PackStore } from '../PackStore';
 
 interface Pack {
+  /** Price in tenths of the full price, or -1 without a discount. */
   discount: number;
   pid: string;
   reward: KV[];

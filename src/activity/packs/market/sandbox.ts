@@ -1,11 +1,11 @@
 import { pairs } from '../../../../sandbox/player';
 import { sellPack } from '../../../account/recharge/sandbox';
 import { serveActivity } from '../../sandbox';
-import type { Line } from '../sandbox';
+import type { PaidPack } from '../sandbox';
 
 const ID = 10_026;
 
-const STALLS: Line[] = [
+const STALLS: PaidPack[] = [
   ['米铺', 6, '30201:100;2:200000', 5],
   ['铁铺', 12, '1:120;30202:10;30004:20', 3],
   ['药铺', 30, '30101:12;30102:2', 2],

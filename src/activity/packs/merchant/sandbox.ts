@@ -7,6 +7,8 @@ import { activityOf, pushChange, serveActivity } from '../../sandbox';
 import { priced } from '../sandbox';
 
 const ID = 10_078;
+/** Message type of changes to an activity. */
+const ACTIVITY_CHANGED = 2107;
 
 const firstPair = (pair: string) => pairs(pair)[0]!;
 const goods = (id: number, commodity: string, discount: number, limit: number) => ({
@@ -99,7 +101,7 @@ function addNewGoods(player: Player): void {
   const next = record && (NEXT.find(({ id }) => !record['shopVo'][id]) ?? NEXT[0]!);
   if (!next) throw new Error('the merchant activity does not run');
   record['shopVo'] = { ...record['shopVo'], [next.id]: next };
-  player.push(2107, { id: ID, cshopVo: { [next.id]: next } });
+  player.push(ACTIVITY_CHANGED, { id: ID, cshopVo: { [next.id]: next } });
 }
 
 actionCounters.push((player, kind, times) => {

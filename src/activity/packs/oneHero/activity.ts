@@ -9,8 +9,8 @@ import { defineModule } from '../../../core/module';
 import { ui } from '../../../core/ui';
 import { QueuedPopup } from '../../framework/popupQueue';
 
-const BOUGHT = 12312;
-const NOT_OPEN = 1716;
+const BOUGHT_TEXT = 12312;
+const NOT_OPEN_TEXT = 1716;
 
 /** One general of the player's choice for a very low price, once. */
 export const oneHero = new Activity({
@@ -44,7 +44,7 @@ export const oneHero = new Activity({
 
 function openView(): void {
   if (ActivityUtil.activityCanOpen(ActivityIds.OneRMB, false)) oneHero.open(false);
-  else ui.toast(App.tr(oneHero.data.isBuy ? BOUGHT : NOT_OPEN));
+  else ui.toast(App.tr(oneHero.data.isBuy ? BOUGHT_TEXT : NOT_OPEN_TEXT));
 }
 
 /** Offers the activity to players who tried to skip a fight, after they have returned to the city. */

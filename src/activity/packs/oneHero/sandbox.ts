@@ -16,7 +16,7 @@ sells(PID, {
   during: ID,
   may: player => Boolean(activityOf(player, ID)?.['hid'] && !activityOf(player, ID)!['isBuy']),
   paid(player) {
-    // The activity may be over when the payment arrives.
+    // The choice is stored outside the activity, which may have been removed when the payment arrives.
     const chosen = hero.filter(({ k }) => k === player.state['chosenGeneral']);
     pushChange(player, ID, () => ({ isBuy: 1 }));
     return [...chosen, ...vo.reward];

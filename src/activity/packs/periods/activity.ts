@@ -8,7 +8,7 @@ const PERIODIC = {
   packs: PLAIN.packs,
   data: {
     ...PLAIN.data,
-    /** Whether there is something new since the player last opened the screen. */
+    /** Whether there is a red dot until the player opens the screen. */
     red: 0,
   },
   red: ({ red }: { red: number }): boolean => Boolean(red),

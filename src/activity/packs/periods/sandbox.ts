@@ -1,17 +1,17 @@
 import type { Answers } from '../../../../sandbox/answers';
 import { untilMidnight } from '../../../../sandbox/life';
 import { runsFor, serveActivity } from '../../sandbox';
-import { type Line, plainPacks } from '../sandbox';
+import { type PaidPack, plainPacks } from '../sandbox';
 
 const DAY = 86_400;
 
-const WEEKLY: Line[] = [
+const WEEKLY: PaidPack[] = [
   ['每周小礼', 6, '1:60;30201:50;2:100000', 3],
   ['每周中礼', 30, '1:300;30202:5;30101:10', 2],
   ['每周大礼', 68, '1:680;30204:4;30102:3', 2],
   ['每周豪礼', 128, '1:1280;30203:6;30102:2', 1],
 ];
-const MONTHLY: Line[] = [
+const MONTHLY: PaidPack[] = [
   ['每月小礼', 30, '1:300;30201:200;2:500000', 3],
   ['每月中礼', 98, '1:980;30202:30;30101:30', 2],
   ['每月大礼', 198, '1:1980;30204:40;30102:4', 2],

@@ -4,8 +4,8 @@ import { listView } from '../../framework/listView';
 import { saleRow } from '../../framework/sales';
 import { monthGift, weekGift } from './activity';
 
-/** Returns a view. The arguments are the ids of the texts for the remaining purchases. */
-const giftView = (left: number, none: number) =>
+/** Returns a view. The arguments are text ids for packs that can still be bought, and for sold out ones. */
+const giftView = (available: number, soldOut: number) =>
   listView('MonthGiftMainSkin', {
     banner: 'banner',
     slogan: 'slogan',
@@ -18,7 +18,7 @@ const giftView = (left: number, none: number) =>
       name: 'bm',
       items: 'giftGrp',
       icons: { gap: 11, scale: 0.8 },
-      limit: ['limitLb', left, none],
+      limit: ['limitLb', available, soldOut],
       textValues: boughtOf,
       button: 'buyBtn',
       texts: { money: 3001 },

@@ -39,7 +39,7 @@ const STORE = {
     })),
 };
 
-/** Only the first free pack lights the red dot, as soon as the player can see it. */
+/** A red dot for the first free pack until the player gets it, and once a day until the player opens the screen. */
 const RED_DOT_RULES = {
   redUntilSeen: firstToday,
   red({ vo, bt }: DataOf<typeof START>): boolean {

@@ -6,9 +6,10 @@ import { type CommonListBase, listIn, Row, StringUtils, showItems, TWO_UNITS, wi
 import { closedByEnd } from '../../framework/sales';
 import { CHAPTER, type TriggeredPack, triggerGift } from './activity';
 
-/** Distance between two packs in the row, and the width of a pack: at this distance from the middle it is smallest. */
+/** Distance between the middles of two packs in the row, and the width of a pack. */
 const PITCH = 207;
-const FAR = 218;
+const PACK_WIDTH = 218;
+/** How much smaller a pack is when it is at least its width away from the middle of the screen. */
 const SHRINK_BY = 0.3;
 const SLIDE_MS = 200;
 const REWARD = { scale: 86 / 108, gap: 12.5 };
@@ -35,7 +36,7 @@ export class TriggerGiftMainView extends withSkin(BaseUiView, 'TriggerGiftMainSk
     this.#row = listIn<Place>(this.scope, this.itemGrp, {
       row: TriggerGiftItemRenderer,
       across: true,
-      gap: PITCH - FAR,
+      gap: PITCH - PACK_WIDTH,
       arrows: false,
     });
     Object.assign(this.#row.scContent, { throwSpeed: 0, bounces: false });
@@ -88,7 +89,7 @@ export class TriggerGiftMainView extends withSkin(BaseUiView, 'TriggerGiftMainSk
   #scalePacks(): void {
     const at = this.#row.getScrollH();
     for (const [index, place] of this.#row.itemList.children.entries()) {
-      const away = Math.min(Math.abs((index - 1) * PITCH - at) / FAR, 1);
+      const away = Math.min(Math.abs((index - 1) * PITCH - at) / PACK_WIDTH, 1);
       (place as TriggerGiftItemRenderer).giftGrp.scale = 1 - SHRINK_BY * away;
     }
   }

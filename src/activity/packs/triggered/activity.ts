@@ -26,7 +26,7 @@ export const triggerGift = new UnlockedPacks({
   event: event('TRIGGERGIFT_UPDATE_DISPLAY'),
   data: { tl: [] as TriggeredPack[] },
   packs: ({ tl }) => tl,
-  report: (how, id): unknown => triggerGift.proxy.triggerTipsReq(how, id),
+  report: (kind, id): unknown => triggerGift.proxy.triggerTipsReq(kind, id),
   requests: {
     triggerTipsReq: { type: 2181, lock: 'reports', body: (ty: number, gid: number) => ({ ty, gid }) },
     triggerRedReq: { type: 2152, lock: 'reports', body: (ids: number[]) => ({ gids: ids.join() }), silent: true },

@@ -35,6 +35,7 @@ const PACKS = [
   pack(1506, LEVEL, 65, 128, 1, '1:2560;30203:8;30102:3', 'hd_banner_1506_lanterns_street_dragon_周瑜_png'),
 ];
 
+// The products are r861 to r866. Two packs are unlocked from the start, for 90 minutes and for six hours.
 const { pids, start } = unlockedPacks(ID, 861, PACKS, { 1501: 5400, 1502: 21_600 });
 const tl = PACKS.map(({ reward, p: _price, name: _, limit: __, ...rest }, index) => ({
   ...rest,
@@ -43,7 +44,7 @@ const tl = PACKS.map(({ reward, p: _price, name: _, limit: __, ...rest }, index)
   reward: pairs(reward),
 }));
 
-/** Triggers. Each counts from the player's progress at the first check. */
+/** Triggers. `field` stores the progress at the last check, so that only later progress unlocks packs. */
 const TRIGGERS = [
   { type: LEVEL, field: 'lv', progress: progressByGoal[GOAL.LORD_LEVEL]! },
   { type: CHAPTER, field: 'chapters', progress: progressByGoal[GOAL.CHAPTERS]! },

@@ -50,7 +50,7 @@ export class FrontGiftMainView extends withSkin(BaseUiView, 'FrontGiftMainSkin')
     this.scope.tap(this.btnChange, () => App.ViewMgr.open(CHOICE));
   }
 
-  /** Returns the remaining time in the text of the activity's version. */
+  /** Returns the remaining time in a text that the activity's version contains as `describe`. */
   #timeLeft() {
     const { data } = frontGift;
     return App.tr3(data.atmp?.describe ?? '', data.getActivityLeftCDDesc());
@@ -59,8 +59,8 @@ export class FrontGiftMainView extends withSkin(BaseUiView, 'FrontGiftMainSkin')
   #showChange(): void {
     if (closedByEnd(frontGift, this.btnChange)) return;
     const mustChoose = frontGift.rules.red!(frontGift.data);
-    const open = stages().some(({ bought }) => !bought);
+    const canChange = stages().some(({ bought }) => !bought);
     this.btnChange.bgStr = mustChoose ? 'com_btn_yellow_png' : 'com_btn_green_png';
-    this.btnChange.setAction(App.tr(mustChoose ? 19917 : 19904), open, mustChoose);
+    this.btnChange.setAction(App.tr(mustChoose ? 19917 : 19904), canChange, mustChoose);
   }
 }

@@ -5,7 +5,7 @@ import { ui } from '../../../core/ui';
 import { DialogView, ItemConfig, listIn, Row, showItems, withSkin } from '../../../ui';
 import { chosen, frontGift, type Pack, stages, type WishStage } from './activity';
 
-interface Choice extends WishStage {
+interface StageRow extends WishStage {
   choice: number | undefined;
   choose: (id: number) => void;
 }
@@ -19,7 +19,7 @@ export class FrontGiftSelectView extends withSkin(DialogView, 'FrontGiftSelectSk
     this.labDesc.text = App.tr(19909);
     this.btnConfirm.label = App.tr(19905);
     const picks = chosen();
-    const list = listIn<Choice>(this.scope, this.grpItem, { row: FrontGiftRankItemRenderer, gap: 10 });
+    const list = listIn<StageRow>(this.scope, this.grpItem, { row: FrontGiftRankItemRenderer, gap: 10 });
     const choose = (stage: number, id: number) => {
       picks.set(stage, id);
       draw();
@@ -53,26 +53,26 @@ export class FrontGiftSelectView extends withSkin(DialogView, 'FrontGiftSelectSk
   }
 }
 
-export class FrontGiftRankItemRenderer extends withSkin(Row<Choice>, 'FrontGiftRankItemRendererSkin') {
-  protected override draw({ stage, bought, packs, choice, choose }: Choice): void {
+export class FrontGiftRankItemRenderer extends withSkin(Row<StageRow>, 'FrontGiftRankItemRendererSkin') {
+  protected override draw({ stage, bought, packs, choice, choose }: StageRow): void {
     this.labName.text = App.tr(19915, stage);
     this.labBuy.text = App.tr(19910);
     this.labBuy.visible = Boolean(bought);
     const rows = packs.map(pack => ({ ...pack, chosen: pack.taskId === choice, choose: bought ? undefined : choose }));
-    listIn<Option>(this.scope, this.listGift, { row: FrontGiftSelectItemRenderer, across: true, gap: 8 }).refreshList(
+    listIn<PackRow>(this.scope, this.listGift, { row: FrontGiftSelectItemRenderer, across: true, gap: 8 }).refreshList(
       rows,
     );
   }
 }
 
-interface Option extends Pack {
+interface PackRow extends Pack {
   chosen: boolean;
   /** Selects a pack. Missing if a pack of this stage has been bought. */
   choose?: (id: number) => void;
 }
 
-export class FrontGiftSelectItemRenderer extends withSkin(Row<Option>, 'FrontGiftSelectItemRendererSkin') {
-  protected override draw({ taskId, name, pid, price, reward, chosen, choose }: Option): void {
+export class FrontGiftSelectItemRenderer extends withSkin(Row<PackRow>, 'FrontGiftSelectItemRendererSkin') {
+  protected override draw({ taskId, name, pid, price, reward, chosen, choose }: PackRow): void {
     const [cost] = pid ? [] : pairs(price);
     this.labName.text = name;
     this.labPriceName.text = App.tr(19911);

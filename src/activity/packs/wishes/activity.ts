@@ -8,7 +8,7 @@ import { PackStore } from '../PackStore';
 
 export interface Pack {
   taskId: number;
-  /** Step of the activity, from 1. The player can buy one pack of each step, in this order. */
+  /** Stage of the activity, from 1. The player can buy one pack of each stage, in this order. */
   stage: number;
   name: string;
   pid?: string;

@@ -8,9 +8,9 @@ const ID = 10_105;
 
 /** Marks a price of half the pack's value in gold. A number is a price in money. */
 const HALF = 'half';
-type Line = [name: string, price: typeof HALF | number, reward: string];
+type WishPack = [name: string, price: typeof HALF | number, reward: string];
 
-const STAGES: Line[][] = [
+const STAGES: WishPack[][] = [
   [
     ['军粮心愿', HALF, '30201:125;2:200000'],
     ['经验心愿', HALF, '30004:125;30101:4'],
