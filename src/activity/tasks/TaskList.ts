@@ -22,20 +22,22 @@ interface TaskInfo {
 }
 
 type TaskFields = {
-  /** Tasks, their states, and their remaining times, by id. */
+  /** Tasks by id. */
   vo: Record<string, TaskInfo>;
+  /** States of the tasks by id. */
   ms: ReturnType<typeof mergedFrom<Tasks>>;
+  /** Remaining times of the tasks by id, if their states do not contain them. */
   mt: ReturnType<typeof timesLeft>;
 };
 
 /** Settings of one list of tasks: `claim`, and any other rule of an activity. */
 interface TaskRules<K extends Fields, C extends Requests> extends Omit<ActivityRules<TaskFields & K, C>, 'data'> {
-  /** How the states of the tasks are read: `wholeTasks()` or `changedTasks(unit)`. */
+  /** `wholeTasks()` if `ms` in the server's record has all tasks, `changedTasks()` if it has only changed ones. */
   ms: TaskFields['ms'];
   /** Other fields of the activity's records. */
   data?: K;
-  /** Whether tasks leave the list when their own time is over. */
-  closing?: boolean;
+  /** Whether the list hides tasks whose own time is over. */
+  hidesExpired?: boolean;
 }
 
 /** Activity with a list of tasks and their rewards. Rewards that can be claimed come first, claimed ones last. */
@@ -78,11 +80,11 @@ export class TaskList<K extends Fields = Record<never, never>, C extends Request
           wanted: info.value,
           state: taskState(task),
           ends: mt[key] ?? task.cd,
-          over: this.taskRules.closing ? () => this.#redraw() : undefined,
+          over: this.taskRules.hidesExpired ? () => this.#redraw() : undefined,
           claim: () => this.claim(id),
         };
       })
-      .filter(({ ends }) => !this.taskRules.closing || ends?.left())
+      .filter(({ ends }) => !this.taskRules.hidesExpired || ends?.left())
       .sort(
         by(
           ({ state }) => state,

@@ -5,7 +5,7 @@ import { contributions } from '../../core/contributions';
 import { pairs } from '../../core/kv';
 import { ItemConfig, JumpUtils, RewardState } from '../../ui';
 import { pushChange } from '../sandbox';
-import { anyNew, first, giftsOf, missionsOf, zovoGift, zovoMs } from './editions/activity';
+import { anyNew, firstEdition, giftsOf, missionsOf, zovoGift, zovoMs } from './editions/activity';
 import { corps, corpsTasks } from './legion/activity';
 import { mergeweal } from './merged/activity';
 import { fetterTasks, recruitGift } from './recruits/activity';
@@ -13,10 +13,10 @@ import { act10098 } from './themes/activity';
 import { versiontask } from './versions/activity';
 
 const { player, login, view, rows, tap, tapSync, settle, command, advance, toasts } = await startGame();
-const [LEGIONS, GAINED, MERGE_TASKS, CHEST, MISSIONS, GIFTS, FIRST_BOND] = [
-  20126, 47202, 50601, 50602, 45300, 45301, 92,
-];
+const [LEGION_CONTEST, GAINED, MERGE_TASKS, CHEST, MISSIONS, GIFTS] = [20126, 47202, 50601, 50602, 45300, 45301];
 const QUESTION = 10802;
+/** Target of the tutorial: the first complete bond. */
+const FIRST_BOND = 92;
 const { CAN_GET, CANT_GET, GOT } = RewardState;
 
 // `updateRed()` returns 1 if the activity has a red dot, otherwise -1.
@@ -51,14 +51,14 @@ test('an expired task that stays in the list has no link', async () => {
 });
 
 test('the contest of legions invites no player to a legion before legions are open', async () => {
-  const { l } = player.record;
+  const { l: level } = player.record;
   player.record.l = 6;
   await command('legion out');
   await login();
   corps.open();
-  await tap(view(LEGIONS).challengeBtn);
+  await tap(view(LEGION_CONTEST).challengeBtn);
   expect([toasts.at(-1), App.ViewMgr.isOpen(QUESTION)]).toEqual(['主公等级达到30级开启', false]);
-  player.record.l = l;
+  player.record.l = level;
   await command('legion in');
 });
 
@@ -70,9 +70,9 @@ test('a link opens the right tab', async () => {
 test('a complete bond of generals is rewarded once', async () => {
   // Opens the second tab, with the bonds.
   recruitGift.open(true, 1);
-  const first = () => rows(view(20157).fetterGrp)[0];
-  expect(contributions.all('pointsAt').some(rules => rules[FIRST_BOND]?.(first().data))).toBe(true);
-  await tap(first().getBtn);
+  const firstRow = () => rows(view(20157).fetterGrp)[0];
+  expect(contributions.all('pointsAt').some(rules => rules[FIRST_BOND]?.(firstRow().data))).toBe(true);
+  await tap(firstRow().getBtn);
   expect(fetterTasks().map(({ id, state }) => [id, state])).toEqual([
     [6, CANT_GET],
     [7, CANT_GET],
@@ -82,7 +82,7 @@ test('a complete bond of generals is rewarded once', async () => {
   // Generals of bond 6 that the player has.
   await command('activity change 10047 th={"6":[20302,20303]}');
   advance(200);
-  expect([first().data.taskid, first().getBtn.visible, first().jumpBtn.visible]).toEqual([6, true, false]);
+  expect([firstRow().data.taskid, firstRow().getBtn.visible, firstRow().jumpBtn.visible]).toEqual([6, true, false]);
 });
 
 test('the tasks of a legion start with the prizes by place and end with claimed ones', async () => {
@@ -93,12 +93,12 @@ test('the tasks of a legion start with the prizes by place and end with claimed 
     [place, CANT_GET],
     [fight, CAN_GET],
   ]);
-  await tap(rows(view(LEGIONS).missionGrp)[1].goBtn);
+  await tap(rows(view(LEGION_CONTEST).missionGrp)[1].goBtn);
   expect(states().at(-1)).toEqual([fight, GOT]);
   // No fights, contribution or level. The legion is in chapter 3, and a quarter of all legions are ahead of it.
   await command('activity change 10018 cr=0 pe=0 lv=0 sp={"k":3,"v":0.25}');
   advance(200);
-  expect([states().at(-1), corps.model.updateRed(), view(LEGIONS).processLb.text]).toEqual([
+  expect([states().at(-1), corps.model.updateRed(), view(LEGION_CONTEST).processLb.text]).toEqual([
     [fight, GOT],
     -1,
     '第3章，领先75%军团',
@@ -130,7 +130,7 @@ test('missions unlock gifts, which are sold at the confirmed price up to their l
   const missions = () => rows(view(MISSIONS).itemList);
   expect(missions()[0].eventBtn.label).toBe('领取');
   await tap(missions()[0].eventBtn);
-  expect(missionsOf(first)[0]!.ms.r).toBe(1);
+  expect(missionsOf(firstEdition)[0]!.ms.r).toBe(1);
   // The third mission unlocks a gift.
   await tap(missions().find(({ data }) => data.id === 1003).eventBtn);
   expect([view(MISSIONS).red.visible, giftsOf(zovoGift.data)[2]]).toMatchObject([
@@ -156,6 +156,7 @@ test('missions unlock gifts, which are sold at the confirmed price up to their l
     gold - 3 * price,
     { id: 1001, left: 0 },
   ]);
+  // Closing the gifts marks them as seen.
   App.ViewMgr.close(GIFTS);
   await settle();
   expect([anyNew(zovoGift.data), zovoGift.model.updateRed()]).toEqual([false, -1]);

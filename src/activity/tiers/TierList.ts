@@ -8,6 +8,7 @@ import { canBeTaken, claimState } from '../framework/tasks';
 
 /** Progress of a player. */
 interface Progress {
+  /** Amount that the player has reached. */
   reached: number;
   /** Rewards by the amount that must be reached. */
   rewards: Record<string, readonly KV[] | string>;

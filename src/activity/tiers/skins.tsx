@@ -1,6 +1,6 @@
 import { Action, ALL, Banner, Card, EventTab, ListRow, NAME, NOTE, Window } from '../../../resource/skins/shared';
 
-// ---- totals with a window of their own ------------------------------------------------------------------------------
+// ---- rewards for the recharged total, in a window -------------------------------------------------------------------
 
 export const Act10119Skin = () => (
   <skin {...ALL}>
@@ -21,7 +21,7 @@ export const Act10119ItemSkin = () => (
   <ListRow width={652} height={160} ground="bg" name="title" rewards="itemGrp" button="getBtn" />
 );
 
-// ---- amounts --------------------------------------------------------------------------------------------------------
+// ---- rewards for the recharged total, in a tab ----------------------------------------------------------------------
 
 export const Act10122Skin = () => (
   <EventTab picture="icon1" slogan="desc" time="time" help="helpBtn" list="listGrp">

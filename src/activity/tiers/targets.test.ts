@@ -55,6 +55,7 @@ test('the last target and all three together are rewarded, and then the activity
 test('players below the world level get experience, and those above it gold', async () => {
   const kinds = () => missionsOf(act10126.data).map(({ present }) => present!.k);
   act10126.open();
+  // `lv` is the world level. Players get gold from five levels above it.
   const { level } = App.UserData.avatar;
   await command(`activity change 10126 lv=${level - 4}`);
   // Item 3 is experience, and item 1 gold.
@@ -69,7 +70,7 @@ test('players below the world level get experience, and those above it gold', as
   await tap(view(WORLD_LEVEL).item0.btnClick);
   // The first gift has been claimed (3), and the others cannot be claimed yet (2).
   expect(missionsOf(act10126.data).map(({ state }) => state)).toEqual([3, 2, 2]);
-  // Removes points of activity.
+  // Without activity points, the claimed gift stays claimed.
   take(player, pairs('20:45'));
   await settle();
   expect([view(WORLD_LEVEL).item0.imgGet.visible, view(WORLD_LEVEL).bar.value]).toEqual([true, 0]);

@@ -73,7 +73,7 @@ test('each single payment is rewarded, up to the limit', async () => {
   expect(untilReset(singleRecharge.data)).toBe(60);
 });
 
-test('a day needs its condition, and is lost without it', async () => {
+test('the reward of a day needs a payment on that day, and is lost without it', async () => {
   reserveDay.open();
   const states = () => reservedDays().map(({ state }) => state);
   // 3 means claimed, 1 that the reward can be claimed, and 2 that it cannot.

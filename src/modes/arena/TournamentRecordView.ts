@@ -3,10 +3,12 @@ import { DialogView, listIn, withSkin } from '../../ui';
 import { type Duel, duelRow } from '../shared/duels';
 import { arena } from './mode';
 
+const ARENA_WINDOW = 41500;
+
 const TournamentRecordItemRenderer = duelRow(
   'TournamentRecordItemSkin',
   { names: ['labName1', 'labName2'], score: 'labScore', replay: 'btn' },
-  { main: 41500 },
+  { main: ARENA_WINDOW },
 );
 
 /** Past fights that the player or a rival has started. */

@@ -6,8 +6,9 @@ import { ItemConfig, Row, StringUtils, TWO_UNITS, UIUtils, withSkin } from '../.
 import { showFoes } from '../shared/foes';
 import { arena, type Rival, tries } from './mode';
 
-/** Type of the arena's defences in requests for a general's details, and their type among the saved line-ups. */
+/** Type of the arena's line-ups in requests for the details of a rival's general. */
 const DETAILS_TYPE = 3;
+/** Type of the defences in requests for a rival's saved line-up. */
 const DEFENCE = 2;
 
 /** Rivals that the player can challenge now. */

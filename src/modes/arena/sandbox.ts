@@ -26,7 +26,9 @@ const BATCHES = 3;
 /** Reply if another player has taken the rival's place meanwhile. */
 const MOVED = { state: 1402 };
 
-const score = contest(5, { topPoints: 2000, gainPerMinute: 0.5, ownPoints: 1000 });
+/** Type of the arena's ranking. */
+const RANKING = 5;
+const score = contest(RANKING, { topPoints: 2000, gainPerMinute: 0.5, ownPoints: 1000 });
 const fights = duels('arena', score, { type: 1, defence: SaveArrayType.ARENA });
 const season = phases('arena', { season: 3 * DAY }, player => {
   mailPlacePrize(player, ARENA, score.me(player).r, arena_seasonreward, '比武场赛季');
@@ -59,7 +61,7 @@ const EASIER = 2;
 /** How far the level of a new player's rivals may differ from the player's own. */
 const [MAX_LEVELS_BELOW, MAX_LEVELS_ABOVE] = [3, 10];
 
-/** Returns a rival, for a new player with a level close to the player's own. */
+/** Returns a rival by id. The rivals of a new player have levels close to the player's own. */
 function rivalOf(player: Player, id: number): Person | undefined {
   const person = personOf(id);
   if (!person || !isNew(player)) return person;

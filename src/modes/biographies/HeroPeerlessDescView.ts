@@ -6,15 +6,15 @@ import { showStars } from '../shared/marks';
 import { Stage } from '../shared/stages';
 import {
   buyStamina,
+  dailyResets,
   fight,
   heroPeerless,
-  resets,
   type StageRow,
-  stageOf,
   stamina,
-  staminaForSale,
   staminaPrice,
+  staminaPurchasesLeft,
   starsOf,
+  stateOf,
   sweep,
   triesOf,
 } from './mode';
@@ -48,7 +48,7 @@ export class HeroPeerlessDescView extends withSkin(DialogView, 'HeroPeerlessDesc
     this.lbUse.text = App.tr(21006, row.battlecost, name);
     this.lbHave.textFlow = App.tr2(21007, name, ColorUtils.held(held > 0), held);
     showStars(this.gStar, starsOf(row.id));
-    const sweeps = left > 0 && stageOf(row) === Stage.CLEARED;
+    const sweeps = left > 0 && stateOf(row) === Stage.CLEARED;
     this.btnSd.visible = this.btnYj.visible = sweeps;
     this.btnFight.visible = !sweeps;
     // Without tries, this button resets the stage.
@@ -56,7 +56,7 @@ export class HeroPeerlessDescView extends withSkin(DialogView, 'HeroPeerlessDesc
     UIUtils.setGrayFilter(this.btnFight, !left && !forSale);
     this.lbTime.textFlow = left
       ? App.tr2(21010, ColorUtils.held(left > 0), left)
-      : App.tr2(21011, ColorUtils.held(forSale > 0), forSale, resets());
+      : App.tr2(21011, ColorUtils.held(forSale > 0), forSale, dailyResets());
   }
 }
 
@@ -80,7 +80,7 @@ export class HeroPeerlessBuyView extends withSkin(DialogView, 'HeroPeerlessBuySk
     this.imgGold.source = ItemConfig.getItemIcon(ItemConfig.resourceIds.gold);
     const amount = new Amount(this.scope, {
       label: this.lbNum,
-      most: staminaForSale(),
+      most: staminaPurchasesLeft(),
       steps: [
         [this.btnRe, -1],
         [this.btnAdd, 1],
@@ -98,7 +98,7 @@ export class HeroPeerlessBuyView extends withSkin(DialogView, 'HeroPeerlessBuySk
     this.scope.tap(this.btnOk, () => buyStamina(amount.value));
     const draw = () => {
       const { name, held } = stamina();
-      const left = staminaForSale();
+      const left = staminaPurchasesLeft();
       this.lbHave.text = App.tr(21020, name, held);
       this.lbCanBuy.textFlow = App.tr2(21021, name, ColorUtils.held(left > 0), left);
       amount.reset(left, amount.value);

@@ -26,10 +26,10 @@ import {
   isStageRed,
   isTaken,
   type StageRow,
-  stageOf,
   stagesOf,
   starsIn,
   starsOf,
+  stateOf,
 } from './mode';
 
 const PREVIEW = 51304;
@@ -49,7 +49,8 @@ export class HeroPeerlessPicView extends withSkin(DialogView, 'HeroPeerlessPicSk
       list.refreshList(stagesOf(chapter));
       const boxes = boxesOf(chapter);
       const box = chests((state, stars) => {
-        const [grade, reward] = boxes.find(([at]) => Number(at) === stars)!;
+        // The server expects the number of stars as the table writes it.
+        const [grade, reward] = boxes.find(([text]) => Number(text) === stars)!;
         if (state === rewardState.canGet) void heroPeerless.proxy.box(id, grade);
         else App.ViewMgr.open(PREVIEW, reward);
       });
@@ -70,7 +71,7 @@ export class HeroPeerlessPicView extends withSkin(DialogView, 'HeroPeerlessPicSk
 export class HeroPeerlessPicItemRenderer extends withSkin(Row<StageRow>, 'HeroPeerlessPicItemSkin') {
   protected draw(row: StageRow): void {
     const hero = HeroConfig.hero_base[row.heropic];
-    const isOpen = stageOf(row) !== Stage.LOCKED;
+    const isOpen = stateOf(row) !== Stage.LOCKED;
     standFigure(this.scope, this.wGroup, hero?.skinid ?? 0, { scale: 1.2 });
     UIUtils.setGrayFilter(this.wGroup, !isOpen);
     this.lbName.text = hero?.name ?? '';

@@ -75,6 +75,7 @@ export class HeroPeerlessView extends withSkin(DialogView, 'HeroPeerlessSkin', '
     this.#draw();
   }
 
+  /** Scrolls to a position in pixels. `map` is the scroller, and `maps` its viewport with the chapters. */
   #scrollTo(position: number): void {
     const x = within(position, this.chapters.width - this.map.width);
     this.maps.scrollH = x;

@@ -29,6 +29,7 @@ beforeEach(async () => {
 });
 
 test('a victory opens the next stage, and leads back to its chapter', async () => {
+  // Sets the number of stages that the player has won.
   await command('stories 0');
   open(MAP);
   open(CHAPTER, 101);

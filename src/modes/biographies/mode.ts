@@ -28,12 +28,14 @@ export const heroPeerless = new Mode({
   system: 70,
   field: 'heroPeerless',
   data: {
-    /** Stars (`pid` is a changed entry), fights and resets by stage; claimed chests by chapter and stars. */
+    /** Stars by stage. In replies, `pid` contains a single changed entry. */
     ct: mergedFrom({} as Record<string, number>, { ct: replace, pid: setOne }),
+    /** Today's fights and resets by stage. */
     f: {} as Record<string, number>,
     rs: {} as Record<string, number>,
+    /** Claimed chests by chapter and required stars. */
     sb: {} as Record<string, Record<string, number>>,
-    /** How often stamina was bought. */
+    /** How often the player has bought stamina today. */
     bo: 0,
     /** Time until the daily reset. */
     s: timeLeft('ms', { ends: (): unknown => heroPeerless.proxy.refresh() }),
@@ -46,9 +48,9 @@ export const heroPeerless = new Mode({
     buy: { type: 6523, body: (num: number) => ({ num }), then: () => App.ViewMgr.close(STAMINA_SHOP) },
     battle: {
       type: 6524,
-      body: (card: number, hids: string) => ({ card, hids }),
-      fight: ({ sr }: { sr?: number }, card: number) => {
-        const { type, id } = chapterOf(card);
+      body: (stage: number, hids: string) => ({ card: stage, hids }),
+      fight: ({ sr }: { sr?: number }, stage: number) => {
+        const { type, id } = chapterOf(stage);
         return {
           stopsIdleBattlefield: true,
           closes: [MAP, DETAILS],
@@ -66,10 +68,10 @@ export const heroPeerless = new Mode({
       gains: false,
       then: showGained,
     },
-    reset: { type: 6526, body: (card: number) => ({ card }) },
+    reset: { type: 6526, body: (stage: number) => ({ card: stage }) },
     sweep: {
       type: 6527,
-      body: (card: number, num: number) => ({ card, num }),
+      body: (stage: number, num: number) => ({ card: stage, num }),
       gains: false,
       then: showGained,
     },
@@ -112,7 +114,7 @@ export const starsOf = (stage: number): number => heroPeerless.data.ct[stage] ??
 
 export const starsIn = (chapter: ChapterRow): number => stagesOf(chapter).reduce((sum, { id }) => sum + starsOf(id), 0);
 
-export const stageOf = ({ id, beforeid }: StageRow): Stage =>
+export const stateOf = ({ id, beforeid }: StageRow): Stage =>
   stageWith(starsOf(id) || undefined, !beforeid || starsOf(beforeid));
 
 const LOCKS = ['ordinarylock', 'hradunlock', 'hellunlock', 'masterunlock'] as const;
@@ -185,9 +187,10 @@ function vipPurchases(): number {
   return vip ? (rows.find(([rank]) => rank === vip)?.[1] ?? rows.at(-1)?.[1] ?? 0) : 0;
 }
 
-export const staminaForSale = (): number => Math.max(0, numberSetting('buy') + vipPurchases() - heroPeerless.data.bo);
+export const staminaPurchasesLeft = (): number =>
+  Math.max(0, numberSetting('buy') + vipPurchases() - heroPeerless.data.bo);
 
-/** Returns the price of a purchase from a list such as "1-3,1:50;4-6,1:80". */
+/** Returns the price of the day's nth purchase of stamina, from a list such as "1-3,1:50;4-6,1:80". */
 function priceOf(purchase: number): number {
   for (const entry of setting('heropeerless_init', 'buypointcost').split(';')) {
     const [range = '', price] = entry.split(',');
@@ -198,41 +201,43 @@ function priceOf(purchase: number): number {
 }
 
 /** Returns the total price of several purchases, each of which has its own price. */
-export const staminaPrice = (amount: number): number =>
-  Array.from({ length: amount }, (_, more) => priceOf(heroPeerless.data.bo + more + 1)).reduce((a, b) => a + b, 0);
+export const staminaPrice = (purchases: number): number =>
+  Array.from({ length: purchases }, (_, more) => priceOf(heroPeerless.data.bo + more + 1)).reduce((a, b) => a + b, 0);
 
-export function buyStamina(amount: number): void {
-  if (amount < 1) return;
-  payFor(() => ({ k: GOLD, v: staminaPrice(amount) }), {
-    ask: ({ v }) => [21026, v, amount, stamina().name],
-    pay: () => void heroPeerless.proxy.buy(amount),
+/** Buys stamina several times. Each purchase gives the same amount. */
+export function buyStamina(purchases: number): void {
+  if (purchases < 1) return;
+  payFor(() => ({ k: GOLD, v: staminaPrice(purchases) }), {
+    ask: ({ v }) => [21026, v, purchases, stamina().name],
+    pay: () => void heroPeerless.proxy.buy(purchases),
   });
 }
 
 export function offerStamina(): void {
-  if (staminaForSale()) App.ViewMgr.open(STAMINA_SHOP);
+  if (staminaPurchasesLeft()) App.ViewMgr.open(STAMINA_SHOP);
   else ui.toast(App.tr(21032));
 }
 
 // ---- fights ---------------------------------------------------------------------------------------------------------
 
-/** Returns the price of a reset from a list such as "1,1:50;2,1:100". */
+/** Returns the price of the day's nth reset of a stage, from a list such as "1,1:50;2,1:100". */
 const resetPrice = (reset: number): KV =>
   pairsByNumber(setting('heropeerless_init', 'stageresetcost'))[reset] ?? { k: GOLD, v: 0 };
 
-export const resets = (): number => numberSetting('remake');
+/** Returns how often each stage can be reset in a day. */
+export const dailyResets = (): number => numberSetting('remake');
 
 /** Returns the tries of a stage. When they are used up, the stage can be reset for a price. */
 export const triesOf = ({ id, battlecount }: StageRow): Tries => {
   const left = () => battlecount - (heroPeerless.data.f[id] ?? 0);
-  /** After midnight, the new free fights may still be loading. A paid reset would then be wasted. */
+  /** Waits for the record of a new day, if it is loading. With its free fights, a paid reset would be wasted. */
   const reset = async () => {
     await heroPeerless.proxy.pending(REFRESH);
     if (left() <= 0) void heroPeerless.proxy.reset(id);
   };
   return new Tries({
     left,
-    forSale: () => resets() - (heroPeerless.data.rs[id] ?? 0),
+    forSale: () => dailyResets() - (heroPeerless.data.rs[id] ?? 0),
     price: more => resetPrice((heroPeerless.data.rs[id] ?? 0) + more + 1),
     ask: ({ v }) => [21015, v],
     none: 21030,

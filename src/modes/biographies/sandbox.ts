@@ -59,7 +59,7 @@ everyDay(player => {
 
 atOpening(BIOGRAPHIES, refillStamina);
 
-/** Returns a price from a list such as "1-3,1:50;4-6,1:80" by its ordinal. */
+/** Returns the price of the day's nth purchase or reset, from a list such as "1-3,1:50;4-6,1:80". */
 function priceAt(list: string, ordinal: number): Pairs {
   const entry = list.split(';').find(each => {
     const [from = 0, to = from] = each.split(',')[0]!.split('-').map(Number);

@@ -1,7 +1,7 @@
 import { hallEntrance } from '../../../resource/config/_halls';
 import { byId, rounded, settings, texts } from '../../../resource/config/_rows';
 import { guards } from '../../../resource/config/dragon';
-import { heroes } from '../../../resource/config/heroes';
+import { heroes, shardOf } from '../../../resource/config/heroes';
 
 export const implementedSystems = [70];
 
@@ -41,6 +41,7 @@ export const heropeerless_init = settings({
   masterunlock: 80,
 });
 
+// In both tables, `level` is the index of the difficulty.
 export const heropeerless_heropic = byId(
   DIFFICULTIES.flatMap((name, level) =>
     Array.from({ length: CHAPTERS.length * STAGES }, (_, index) => {
@@ -57,7 +58,8 @@ export const heropeerless_heropic = byId(
         battlecount: 3,
         battlecost: 6 + 2 * level,
         battleid: guards(FIRST_LEVELS[level]! + index * LEVELS_PER_STAGE, 6 + index * 3 + level),
-        giftshow: `2:${rounded(6000 * (index + 4) * (level + 1))};30202:${2 + level};${hero.id + 11_000}:${1 + level}`,
+        giftshow: `2:${rounded(6000 * (index + 4) * (level + 1))};30202:${2 + level};${shardOf(hero.id)}:${1 + level}`,
+        // Row of the drop table with the random rewards.
         randomgiftshow: Math.min(3, level + 1),
       };
     }),

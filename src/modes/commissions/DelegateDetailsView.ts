@@ -13,7 +13,7 @@ import { type Commission, costOf, delegate, gradeOf, nameOf, rewardRow } from '.
 import { candidates, conditions, quickTeam } from './team';
 
 const STARS = 6;
-const SEND = 5504;
+const SEND_REQUEST = 5504;
 /** Text ids of the countries, in their order. */
 const COUNTRY_TEXTS = [0, 3420, 3422, 3421, 3423];
 const COLOURS = { met: 0x3f8000, missed: 0xad1800, open: 0x66615c };
@@ -116,7 +116,7 @@ export class DelegateDetailsView extends withSkin(DialogView, 'DelegateDetailsSk
   /** Sends the team. A pending request must finish first, because its generals are then no longer available. */
   #send(): void {
     payFor(() => costOf(gradeOf(this.#task!)), {
-      after: this.scope.until(delegate.proxy.pending(SEND)),
+      after: this.scope.until(delegate.proxy.pending(SEND_REQUEST)),
       refused: () => conditions(this.#task!, this.#team.members).some(({ met }) => !met) && App.tr(3444),
       pay: () => {
         void delegate.proxy.execute(this.#task!.inc, this.#team.places.join());

@@ -15,8 +15,8 @@ import {
   costOf,
   delegate,
   discount,
-  firstGrade,
   gradeOf,
+  lowestGrade,
   nameOf,
   numberSetting,
   quickenPrice,
@@ -41,7 +41,7 @@ enum State {
   EXECUTE,
 }
 
-interface Offer {
+interface TaskRow {
   task: Commission;
   state: State;
 }
@@ -56,14 +56,14 @@ const BUTTON_STYLES = {
 };
 
 /** A commission: its name, duration and reward, and the button for its next step. */
-export class DelegateItemRenderer extends withSkin(Row<Offer>, 'DelegateItemSkin') {
+export class DelegateItemRenderer extends withSkin(Row<TaskRow>, 'DelegateItemSkin') {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.bar.slideDuration = 0;
     this.bar.labelFunction = (value, maximum) => DelegateUtils.timeFormat(value, maximum);
   }
 
-  protected draw({ task, state }: Offer): void {
+  protected draw({ task, state }: TaskRow): void {
     const { quality, star } = gradeOf(task);
     this.labTitle.text = nameOf(task);
     this.labTitle.strokeColor = STROKES[quality - 1]!;
@@ -114,7 +114,8 @@ export class DelegateItemRenderer extends withSkin(Row<Offer>, 'DelegateItemSkin
   }
 }
 
-const order = by<Offer>(
+/** Completed tasks come first, then those on offer, then those in progress. */
+const order = by<TaskRow>(
   ({ task, state }) => (state === State.NEW ? 0 : secondsLeft(task) > 0 ? 1 : -1),
   ({ task }) => -gradeOf(task).quality,
 );
@@ -148,10 +149,10 @@ export class DelegateView extends withSkin(DialogView, 'DelegateSkin', 'release_
   /** Tasks keep their places, so that nothing moves under a finger. New tasks cause the whole list to be sorted. */
   #drawTasks(): void {
     const { ntask, otask } = delegate.data;
-    const all = new Map<number, Offer>();
+    const all = new Map<number, TaskRow>();
     for (const task of Object.values(ntask)) all.set(task.inc, { task, state: State.NEW });
     for (const task of Object.values(otask)) all.set(task.inc, { task, state: State.EXECUTE });
-    const shown = this.list.rows.source.flatMap(({ task }: Offer) => all.get(task.inc) ?? []);
+    const shown = this.list.rows.source.flatMap(({ task }: TaskRow) => all.get(task.inc) ?? []);
     if (shown.length < this.list.rows.length) this.list.scrollV -= ROW_HEIGHT;
     this.list.rows.replaceAll(shown.length < all.size ? [...all.values()].sort(order) : shown);
     this.gNone.visible = !all.size;
@@ -160,14 +161,14 @@ export class DelegateView extends withSkin(DialogView, 'DelegateSkin', 'release_
 
   #drawCosts(): void {
     const coin = ItemConfig.resourceIds.tournamentCoin;
-    const [held, cap, grade] = [ItemConfig.getItemCount(coin), numberSetting('maximum'), firstGrade()];
+    const [held, cap, grade] = [ItemConfig.getItemCount(coin), numberSetting('maximum'), lowestGrade()];
     const { v: cost } = costOf(grade);
     const cheaper = discount() !== undefined;
     Object.assign(this.bar, { maximum: cap, value: held });
     this.imgIcon.source = ItemConfig.getItemIcon(coin);
-    const notEnough = held > 0 && held < cost;
+    const isRed = held > 0 && held < cost;
     this.progresslb.textFlow = StringUtils.formatTextFlow(
-      `<font color="${notEnough ? '0xAD1800' : '0xFFFFFF'}">${held}</font> / ${cap}`,
+      `<font color="${isRed ? '0xAD1800' : '0xFFFFFF'}">${held}</font> / ${cap}`,
     );
     this.labTips.text = App.tr(3407, '');
     this.labOringin.text = String(baseCost(grade).v);

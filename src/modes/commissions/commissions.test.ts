@@ -35,8 +35,9 @@ beforeEach(async () => {
 });
 
 test('a task needs suitable generals, keeps them busy, and can be claimed after its time', async () => {
-  const [back, precious] = rowsOf();
-  expect([back!.state, gradeOf(precious!.task).star, contributions.isRed(SYSTEM)]).toEqual([1, 6, true]);
+  // State 1 means that generals have been sent.
+  const [completed, precious] = rowsOf();
+  expect([completed!.state, gradeOf(precious!.task).star, contributions.isRed(SYSTEM)]).toEqual([1, 6, true]);
   await tap(rowAt(0).btn);
   expect([rowsOf()[0]!.task.inc, contributions.isRed(SYSTEM)]).toEqual([precious!.task.inc, false]);
 

@@ -70,11 +70,12 @@ export const delegate = new Mode({
   system: 22,
   field: 'delegate',
   data: {
-    /** Tasks on offer, and in progress. */
+    /** Tasks on offer. */
     ntask: mergedFrom({} as Tasks, {
       ntask: (_, tasks) => withoutUnknown(tasks),
       otask: (offered, sent) => without(offered, Object.keys(sent).map(Number)),
     }),
+    /** Tasks in progress, and completed ones whose rewards have not been claimed. */
     otask: mergedFrom({} as Tasks, { otask: (_, tasks) => withoutUnknown(tasks), ids: without }),
     /** Time until the generals of each task return. */
     tmr: mergedFrom({} as Record<string, Deadline>, { otask: (_, tasks) => countdownsOf(tasks) }),
@@ -120,7 +121,7 @@ export const heroesAway = (): Set<number> =>
 export const numberSetting = (name: SettingName<'entrust_init'>): number =>
   Number.parseInt(setting('entrust_init', name), 10) || 0;
 
-/** Returns the discount of the activity that lowers the price, while it is running. */
+/** Returns the discount, from 0 to 1, of the activity that lowers the price, or `undefined` if it is not running. */
 export function discount(): number | undefined {
   const event = ActivityUtil.getActivityModelById(ActivityIds.Delegate);
   const { temp } = (event?.actData ?? {}) as { temp?: { parm?: number } };
@@ -134,7 +135,8 @@ export function costOf(grade: Grade): KV {
   return { k, v: Math.ceil(exact(v * (1 - (discount() ?? 0)))) };
 }
 
-export const firstGrade = (): Grade => Object.values(grades()).sort(by(({ star }) => star))[0]!;
+/** Returns the grade with the fewest stars, whose tasks cost the least. */
+export const lowestGrade = (): Grade => Object.values(grades()).sort(by(({ star }) => star))[0]!;
 
 export const refreshPrice = (): KV => {
   const [item, otherwise] = [setting('entrust_init', 'expend'), setting('entrust_init', 'price')].map(
@@ -149,7 +151,7 @@ export default defineModule({
     open: () => delegate.open(),
     now: () => ({
       cap: numberSetting('maximum'),
-      cost: costOf(firstGrade()).v,
+      cost: costOf(lowestGrade()).v,
       ready: canGet(),
       event: discount() !== undefined,
     }),

@@ -44,7 +44,7 @@ const grade = ({ id }: Commission) => entrust_base[entrust_reward[id]!.star]!;
 
 const freeRefreshes = (player: Player): number => FREE + (hasCard(player, CARD!) ? MORE : 0) - boardOf(player).changes;
 
-/** Offers a task of each grade for generals of up to two countries. The best month card adds one of the highest. */
+/** Offers a task of each grade, for generals of up to two countries. The best month card adds a second top task. */
 function offer(player: Player, board = boardOf(player)): void {
   board.offered = [...GRADES, ...(hasCard(player, BEST_CARD!) ? GRADES.slice(-1) : [])].map(grade => {
     const rows = Object.values(entrust_reward).filter(({ star }) => star === grade);

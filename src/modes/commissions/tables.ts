@@ -35,6 +35,7 @@ export const entrust_reward = byId(
   ),
 );
 
+/** A refresh costs the item `expend`, or else `price`. `primary` and `senior` are the month cards with privileges. */
 export const entrust_init = settings({ maximum: 1200, expend: '30109:1', price: '1:50', primary: 101, senior: 102 });
 
 export const i18n_local = texts(`

@@ -55,7 +55,7 @@ export class GiftsView extends withSkin(DialogView, 'VorovedovoGiftSkin') {
       this.itemList.refreshList(gifts.markEnded(rows));
     };
     follow(this.scope, gifts, { slogan: this.slogan, time: [this.time, 3790], draw });
-    // The screen may be closing because the activity is over.
+    // Closing the screen marks new gifts as seen, unless it closes because the server has removed the activity.
     const isOpen = () => ActivityUtil.activityCanOpen(gifts.rules.id, false);
     this.scope.add(() => anyNew(gifts.data) && isOpen() && void gifts.proxy.changeRed());
   }

@@ -69,8 +69,9 @@ export class MissionsView extends withSkin(DialogView, 'VoroVedovoMsViewSkin') {
   }
 }
 
+/** Jump to the offer for a first payment. */
 const FIRST_PAYMENT = 3300;
-const [OPEN, DONE, ONE_OPEN, ONE_DONE] = [10000, 10001, 10005, 6097];
+const [PROGRESS, FULL_PROGRESS, NOT_DONE, DONE] = [10000, 10001, 10005, 6097];
 
 export class VorovedovoMsRenderer extends withSkin(ClaimRow<EditionTask>, 'IkkRazaduMsItemSkinSkin') {
   protected override looks = {
@@ -91,15 +92,16 @@ export class VorovedovoMsRenderer extends withSkin(ClaimRow<EditionTask>, 'IkkRa
 
   protected override draw(mission: EditionTask): void {
     super.draw(mission);
-    const { ms, title, desc, value, reward, botton, pays, ground } = mission;
-    const [text, one, count] = ms.f ? [DONE, ONE_DONE, value] : [OPEN, ONE_OPEN, ms.p];
+    const { ms, title, desc, value, reward, botton, offersFirstPayment, ground } = mission;
+    const [text, word, count] = ms.f ? [FULL_PROGRESS, DONE, value] : [PROGRESS, NOT_DONE, ms.p];
     if (ground) this.itemBgImg.source = ground;
     this.title.source = title;
     this.desc.textFlow = App.tr3(desc);
-    this.jd.textFlow = App.tr2(text, value === 1 ? `(${App.tr(one)})` : `(${count}/${value})`);
+    // If the target is 1, a word shows the progress instead of numbers.
+    this.jd.textFlow = App.tr2(text, value === 1 ? `(${App.tr(word)})` : `(${count}/${value})`);
     if (!ms.f) this.labelJumpButton(this.eventBtn, mission, botton);
     this.showRewards(this.reward, reward, { scale: 0.8 });
-    this.tip.visible = pays;
+    this.tip.visible = offersFirstPayment;
     this.scope.tap(this.tip, () => void JumpUtils.jumpToView(FIRST_PAYMENT));
   }
 }

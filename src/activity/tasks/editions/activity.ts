@@ -30,7 +30,7 @@ const GIFTS = {
   vo: {} as Record<string, GiftInfo>,
   /** How many times each gift has been bought. */
   bn: mergedFrom({} as Record<string, number>, { bn: replace, ubn: patchMap }),
-  /** Gifts that are new. */
+  /** 1 for each new gift, by id. */
   reds: {} as Record<string, number>,
 };
 
@@ -72,15 +72,16 @@ interface EditionRules {
   types: [number, number, number];
   ctrl: number;
   jumps?: [number, number];
+  /** Whether refusals and delays are hidden from the player. */
   silent?: boolean;
-  /** Whether the gifts have a red dot. */
+  /** Whether the gifts have a red dot. On the first login of a day, the missions show it too. */
   red: (data: Gifts) => boolean;
-  /** Whether the missions lose their red dot for the gifts after the player has seen these. */
-  once?: boolean;
+  /** Whether the missions stop showing the dot of the gifts when the player has opened the gifts. */
+  giftDotUntilSeen?: boolean;
 }
 
 /** Creates an edition: missions that unlock gifts, which the player buys with items. */
-function edition({ ids, fields, events, types, ctrl, jumps, silent, red, once }: EditionRules) {
+function edition({ ids, fields, events, types, ctrl, jumps, silent, red, giftDotUntilSeen }: EditionRules) {
   const [claim, buy, seen] = types;
   const gifts = new Activity({
     id: ids[1],
@@ -95,9 +96,9 @@ function edition({ ids, fields, events, types, ctrl, jumps, silent, red, once }:
       changeRed: { type: seen, body: () => ({}), silent },
     },
   });
-  const leadsToGifts = (): boolean =>
+  const hasGiftDot = (): boolean =>
     firstToday() &&
-    !(once && gifts.model.seen) &&
+    !(giftDotUntilSeen && gifts.model.seen) &&
     ActivityUtil.activityCanOpen(ids[1], false) &&
     gifts.model.updateRed() > 0;
   const missions: TaskList = new TaskList({
@@ -108,7 +109,7 @@ function edition({ ids, fields, events, types, ctrl, jumps, silent, red, once }:
     event: event(events[0]),
     ...(jumps && { jumps: { [jumps[0]]: [] } }),
     ms: mergedTasks(),
-    red: leadsToGifts,
+    red: hasGiftDot,
     claim: { name: 'getReward', type: claim, field: 'taskId', silent },
   });
   return { missions, gifts };
@@ -116,7 +117,7 @@ function edition({ ids, fields, events, types, ctrl, jumps, silent, red, once }:
 
 export type Edition = ReturnType<typeof edition>;
 
-export const first = edition({
+export const firstEdition = edition({
   ids: [ActivityIds.ZovoMs, ActivityIds.ZovoGift],
   fields: ['zovoMs', 'zovoGift'],
   events: ['RAZOVAVED_GETREWARE', 'RAZOVAVED_BUY'],
@@ -125,10 +126,10 @@ export const first = edition({
   jumps: [4508, 4509],
   silent: true,
   red: anyNew,
-  once: true,
+  giftDotUntilSeen: true,
 });
 
-export const second = edition({
+export const secondEdition = edition({
   ids: [ActivityIds.ZovoMsTwo, ActivityIds.ZovoGiftTwo],
   fields: ['zovoMsTwo', 'zovoGiftTwo'],
   events: ['ZOVOTWO_GETREWARE', 'ZOVOTWO_BUY'],
@@ -137,10 +138,10 @@ export const second = edition({
   red: anyToBuy,
 });
 
-export const { missions: zovoMs, gifts: zovoGift } = first;
-export const { missions: zovoMsTwo, gifts: zovoGiftTwo } = second;
+export const { missions: zovoMs, gifts: zovoGift } = firstEdition;
+export const { missions: zovoMsTwo, gifts: zovoGiftTwo } = secondEdition;
 
-/** Id of the mission that also leads to the first payment, and has another text once it is done. */
+/** Id of the mission that also links to the offer for a first payment, and has another text once it is done. */
 const RECHARGE_MISSION = 1004;
 
 export interface EditionTask {
@@ -155,15 +156,15 @@ export interface EditionTask {
   /** Text of the button that leads to the task. */
   botton: string;
   linked: number | string;
-  /** Whether the mission also leads to the first payment. */
-  pays: boolean;
+  /** Whether the row also links to the offer for a first payment. */
+  offersFirstPayment: boolean;
   /** Background picture of the row. */
   ground?: string;
   claim: () => unknown;
 }
 
 export function missionsOf({ missions }: Edition): EditionTask[] {
-  const isFirst = missions === first.missions;
+  const isFirst = missions === firstEdition.missions;
   return missions
     .rows()
     .map(row => row as unknown as EditionTask)
@@ -171,8 +172,8 @@ export function missionsOf({ missions }: Edition): EditionTask[] {
     .map(row => {
       const ms = missions.data.ms[row.id]!;
       const [open = '', done = open] = isFirst && row.id === RECHARGE_MISSION ? row.desc.split(';') : [row.desc];
-      const pays = isFirst && row.id === RECHARGE_MISSION && !App.UserData.avatar.avatarInfo.r;
-      return { ...row, ms, pays, ground: missions.params[1], desc: ms.f ? done : open };
+      const offersFirstPayment = isFirst && row.id === RECHARGE_MISSION && !App.UserData.avatar.avatarInfo.r;
+      return { ...row, ms, offersFirstPayment, ground: missions.params[1], desc: ms.f ? done : open };
     });
 }
 

@@ -7,10 +7,11 @@ import { pushChange, serveActivity } from '../../sandbox';
 import { allOf, trackGoals } from '../sandbox';
 
 /** Links of the missions. */
-const [CAMPAIGN, HEROES, SMITHY, HALL, SHOP] = [102, 700, 800, 900, 1000];
+const [CAMPAIGN, HEROES, SMITHY, HALL, RECHARGE] = [102, 700, 800, 900, 1000];
 /** First id of missions and gifts. */
 const FIRST = 1001;
 
+/** Missions, with the progress of a returning player. */
 const MISSIONS: [
   desc: string,
   icon: string,
@@ -23,10 +24,11 @@ const MISSIONS: [
   ['快速征战十次', 'hd_tab_chuzheng_png', GOAL.MARCH, 10, 10, '30201:20', CAMPAIGN],
   ['招募十名武将', 'hd_tab_letter_png', GOAL.DRAW, 10, 6, '30101:5', HALL],
   ['武将升至四星', 'hd_tab_star_png', GOAL.FOUR_STARS, 1, 1, '30203:1', HEROES],
-  ['再得首充厚礼;首充已得', 'hd_tab_redpacket_png', GOAL.PAYMENT, 1, 0, '1:300', SHOP],
+  ['再得首充厚礼;首充已得', 'hd_tab_redpacket_png', GOAL.PAYMENT, 1, 0, '1:300', RECHARGE],
   ['合成三十件', 'hd_tab_drum_png', GOAL.MERGE, 30, 12, '30204:5', SMITHY],
   ['进阶五次', 'hd_tab_crown_png', GOAL.RANK, 5, 5, '30207:2', HEROES],
 ];
+/** Gifts with the price in tenths of the reward's value, and whether a returning player has unlocked them. */
 const GIFTS: [name: string, icon: string, tenths: number, reward: string, limit: number, isOpen: boolean][] = [
   ['出征补给', 'hd_tab_libao_png', 6, '30201:100;2:200000', 3, true],
   ['练兵补给', 'hd_tab_halberd_png', 5, '30202:10;3:80000', 2, true],
@@ -60,13 +62,13 @@ const gifts = byId(
 
 /** A claimed mission unlocks the gift with the same index. */
 function edition([missionsId, giftsId]: [number, number], [claim, buy, seen]: [number, number, number]): Answers {
-  const missionStates = (begun: boolean) =>
+  const missionStates = (isReturning: boolean) =>
     MISSIONS.map(([, , , value, progress], index) => {
-      const p = begun ? progress : 0;
+      const p = isReturning ? progress : 0;
       return { id: FIRST + index, p, f: Number(p >= value), r: 0 };
     });
-  const giftStates = (begun: boolean) =>
-    GIFTS.map((gift, index) => ({ id: FIRST + index, f: Number(begun && gift[5]) }));
+  const giftStates = (isReturning: boolean) =>
+    GIFTS.map((gift, index) => ({ id: FIRST + index, f: Number(isReturning && gift[5]) }));
   trackGoals(
     missionsId,
     MISSIONS.map(([, , kind, value], index) => ({ id: FIRST + index, kind, value })),

@@ -35,10 +35,9 @@ import {
   tabsOf,
 } from './activity';
 
-/** Number of goals in a row. */
-const ROW = 2;
-const CONTENTS = 30914;
-const [LOCKED, CHEST, GOT] = [3784, 4506, 4708];
+const GOALS_PER_ROW = 2;
+const CHEST_VIEW = 30914;
+const [LOCKED, CHEST_TITLE, ALREADY_CLAIMED] = [3784, 4506, 4708];
 
 export class SevenGoalView extends withSkin(DialogView, 'SevenGoalSkin') {
   protected override readonly dialog = { shade: 'black' };
@@ -52,7 +51,7 @@ export class SevenGoalView extends withSkin(DialogView, 'SevenGoalSkin') {
     this.jindutxt.text = App.tr(3789);
     this.dayList.renderer = SevenGoaItemRenderer;
     this.taskList.renderer = SevneTaskTabItemRenderer;
-    const grid = { requestedColumnCount: ROW, horizontalGap: 8, verticalGap: 8 };
+    const grid = { requestedColumnCount: GOALS_PER_ROW, horizontalGap: 8, verticalGap: 8 };
     this.#goals = listIn(this.scope, this.showList, { row: SevenGoalShowItemRenderer, grid });
     this.scope.listen(this.dayList, UIEvent.ITEM_TAP, this.#onDay, this);
     this.scope.listen(this.taskList, UIEvent.ITEM_TAP, this.#onTab, this);
@@ -92,7 +91,7 @@ export class SevenGoalView extends withSkin(DialogView, 'SevenGoalSkin') {
     this.taskList.selectedIndex = tabs.findIndex(({ id }) => id === this.#tab);
     const goals = goalsOf(this.#day, this.#tab);
     // `few` is a picture in the space below a single row.
-    this.few.visible = goals.length <= ROW;
+    this.few.visible = goals.length <= GOALS_PER_ROW;
     this.#goals.refreshList(goals);
     this.#drawChests();
   }
@@ -115,8 +114,8 @@ export class SevenGoalView extends withSkin(DialogView, 'SevenGoalSkin') {
       void sevenGoal.proxy.SevenGoal(at);
       return;
     }
-    if (state === rewardState.afterGet) ui.toast(App.tr(GOT));
-    App.ViewMgr.open(CONTENTS, sevenGoal.data.cr[at] ?? [], App.tr(CHEST));
+    if (state === rewardState.afterGet) ui.toast(App.tr(ALREADY_CLAIMED));
+    App.ViewMgr.open(CHEST_VIEW, sevenGoal.data.cr[at] ?? [], App.tr(CHEST_TITLE));
   }
 }
 

@@ -33,11 +33,11 @@ export interface Goal extends GoalInfo {
 
 /** How many days, and how many tabs for each, the screen has room for. */
 const [DAYS, TABS] = [7, 4];
-const isOneOf = (count: number, at: number): boolean => at >= 1 && at <= count;
+const hasRoom = (count: number, position: number): boolean => position >= 1 && position <= count;
 
 const START = {
   ts: fieldAt<GoalInfo[]>('ts', [], (all: GoalInfo[]) =>
-    all.filter(({ d, tb }) => isOneOf(DAYS, d) && isOneOf(TABS, tb)),
+    all.filter(({ d, tb }) => hasRoom(DAYS, d) && hasRoom(TABS, tb)),
   ),
   ms: mergedFrom({} as Tasks, { ms: replace, u: patchRows(), um: patchRows() }),
   /** Chests by the number of goals that open them. */

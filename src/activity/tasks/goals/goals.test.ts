@@ -5,8 +5,9 @@ import { RewardState } from '../../../ui';
 import { goalsOf, sevenGoal } from './activity';
 
 const { toasts, view, rows, tapSync, tap } = await startGame();
-const [QUESTION, GROWTH] = [10802, 3795];
-const OFFERS = 3797;
+const QUESTION = 10802;
+/** Tabs of a day, by the ids of their texts. */
+const [GROWTH, OFFERS] = [3795, 3797];
 const { CAN_GET, GOT } = RewardState;
 
 // `updateRed()` returns 1 if the activity has a red dot, otherwise -1.
@@ -32,6 +33,7 @@ test('goals of past days can be claimed and bought, and open chests', async () =
   // The day has more to claim, but not in the selected tab.
   expect(days()[0].red.visible).toBe(true);
 
+  // Takes the free offer, and buys another one.
   tapSync(tabs()[3]);
   await tap(cards().find(({ data }) => data.tid === 108).boxb);
   expect(goalsOf(1, OFFERS).find(({ tid }) => tid === 108)!.task.r).toBe(1);

@@ -11,13 +11,14 @@ const DAYS = 7;
 /** Ids of the tabs' texts, and links of the goals. */
 const [WELFARE, GROWTH, FIGHTS, OFFERS] = [3794, 3795, 3796, 3797];
 const [SWEEPS, CAMPAIGN, HEROES, SMITHY, HALL, DAILY] = [102, 100, 700, 800, 900, 3701];
-type Line = [tab: number, desc: string, kind: number, target: number, reward: string, link: number, tenths?: number];
+/** A goal, or an offer with its price in tenths of the reward's value. */
+type GoalRow = [tab: number, desc: string, kind: number, target: number, reward: string, link: number, tenths?: number];
 
 /** Offers have no condition except their price. */
-const NOTHING = 0;
+const NO_CONDITION = 0;
 
-/** Goals of the first day. Their targets grow with the days. */
-const LINES: Line[] = [
+/** Goals and offers of the first day. The other days have the same ones, with higher targets. */
+const FIRST_DAY: GoalRow[] = [
   [WELFARE, '累计登录{0}天', GOAL.DAYS, 1, '1:50;2:20000', SWEEPS],
   [WELFARE, '活跃度达到{0}', GOAL.POINTS, 20, '30101:1;1:30', DAILY],
   [GROWTH, '武将升级{0}次', GOAL.LEVEL, 10, '30202:2;3:20000', HEROES],
@@ -25,13 +26,13 @@ const LINES: Line[] = [
   [GROWTH, '合成装备{0}件', GOAL.MERGE, 1, '30201:10', SMITHY],
   [FIGHTS, '快速征战{0}次', GOAL.MARCH, 5, '30204:2;2:30000', SWEEPS],
   [FIGHTS, '通关征战第{0}关', GOAL.CLEARED, 6, '30201:15;1:40', CAMPAIGN],
-  [OFFERS, '今日免费礼包', NOTHING, 0, '2:30000;30201:5', 0, 0],
-  [OFFERS, '招募特惠', NOTHING, 0, '30101:5', 0, 5],
-  [OFFERS, '觉醒特惠', NOTHING, 0, '30203:1;30102:1', 0, 4],
+  [OFFERS, '今日免费礼包', NO_CONDITION, 0, '2:30000;30201:5', 0, 0],
+  [OFFERS, '招募特惠', NO_CONDITION, 0, '30101:5', 0, 5],
+  [OFFERS, '觉醒特惠', NO_CONDITION, 0, '30203:1;30102:1', 0, 4],
 ];
 
 const TASKS = Array.from({ length: DAYS }, (_, day) =>
-  LINES.map(([n, desc, , target, reward, lk, tenths], index) => {
+  FIRST_DAY.map(([n, desc, , target, reward, lk, tenths], index) => {
     const v = target * (day + 1);
     return {
       // Id, day, position and text of the tab, target, description, reward, link, old and new price.
@@ -61,12 +62,12 @@ type Goal = (typeof TASKS)[number];
 /** Free offers can be claimed at once. */
 const initialState = ({ tid, dp }: Goal) => ({ id: tid, f: Number(dp?.v === 0), r: 0, p: 0, t: 0 });
 
-/** States of a past day: nearly everything done, and half of it claimed. */
+/** State on a past day: the player has reached all goals except the seventh, and claimed the first four rewards. */
 const pastState = (goal: Goal) => {
   const { f, ...state } = initialState(goal);
-  const index = goal.tid % 100;
-  const isReached = goal.v > 0 && index !== 7;
-  return { ...state, f: Number(f || isReached), r: Number(isReached && index < 5), p: isReached ? goal.v : 0 };
+  const number = goal.tid % 100;
+  const isReached = goal.v > 0 && number !== 7;
+  return { ...state, f: Number(f || isReached), r: Number(isReached && number < 5), p: isReached ? goal.v : 0 };
 };
 
 /** Goals of future days have no state yet. */
@@ -88,7 +89,7 @@ function openChest({ target }: { target: number }, player: Player): object {
 
 trackGoals(
   ID,
-  TASKS.map(({ tid, v: value }) => ({ id: tid, kind: LINES[(tid % 100) - 1]![2], value })),
+  TASKS.map(({ tid, v: value }) => ({ id: tid, kind: FIRST_DAY[(tid % 100) - 1]![2], value })),
   allOf('ms'),
 );
 

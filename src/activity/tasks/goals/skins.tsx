@@ -71,6 +71,7 @@ const Cost = ({ words, image, count, y }: { words: string; image: string; count:
   </group>
 );
 
+/** A goal (state `type0`), or an offer (`type1`). */
 export const SevenGoalShowItemSkin = () => (
   <skin width={320} height={236} states="type0 type1">
     <Card {...ALL} />

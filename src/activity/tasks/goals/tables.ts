@@ -1,7 +1,7 @@
 import { iconAt } from '../../../../resource/config/_activity';
 import { texts } from '../../../../resource/config/_rows';
 
-/** New players have this activity from the first day. */
+/** New players reach this level on their first day, so they miss none of the seven days. */
 const FIRST_LEVEL = 3;
 
 export const activity_base = iconAt(78, {

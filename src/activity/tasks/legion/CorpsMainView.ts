@@ -9,9 +9,9 @@ import { BaseUiView } from '../../../core/views/BaseUiView';
 import { ClaimRow, frameByQuality, GO_LOOK, listIn, RewardState, withSkin } from '../../../ui';
 import { type CorpsTaskRow, corps, corpsTasks, inLegion } from './activity';
 
-const LEGION = 11;
-const [LEGION_DUNGEON, LEGIONS] = [30917, 30901];
-const [NO_NAME, NO_PLACE] = [5412, 5413];
+const LEGION_SYSTEM = 11;
+const [LEGION_DUNGEON, LEGION_LIST] = [30917, 30901];
+const [NO_LEGION, NO_RESULTS] = [5412, 5413];
 
 export class CorpsMainView extends withSkin(BaseUiView, 'CorpsMainSkin') {
   override open(): void {
@@ -31,10 +31,10 @@ export class CorpsMainView extends withSkin(BaseUiView, 'CorpsMainSkin') {
   #drawLegion(): void {
     // `sp` is the legion's chapter and the share of legions ahead of it, `hd` the emblem, and `hb` its frame.
     const { name, sp, hb, hd } = corps.data;
-    this.legionNameLb.text = name || App.tr(NO_NAME);
+    this.legionNameLb.text = name || App.tr(NO_LEGION);
     this.processLb.textFlow = sp?.k
       ? App.tr2(5401, sp.k, `${Math.floor(exact(100 * (1 - sp.v)))}%`)
-      : App.tr2(NO_PLACE);
+      : App.tr2(NO_RESULTS);
     this.kuangImg.source = frameByQuality(hb);
     const emblems = GameData.config['avatar_icon'] ?? {};
     this.IconImg.source = (emblems[hd] ?? Object.values(emblems)[0])?.icon ?? '';
@@ -49,7 +49,7 @@ export class CorpsMainView extends withSkin(BaseUiView, 'CorpsMainSkin') {
   #challenge(): void {
     if (!corps.checkRunning()) return;
     if (inLegion()) App.CtrlMgr.getCtrl(10016)?.openUnioCorrelation(LEGION_DUNGEON);
-    else if (GameUtils.systemCanOpen(LEGION)) ask(App.tr(5411), () => App.ViewMgr.open(LEGIONS));
+    else if (GameUtils.systemCanOpen(LEGION_SYSTEM)) ask(App.tr(5411), () => App.ViewMgr.open(LEGION_LIST));
   }
 }
 

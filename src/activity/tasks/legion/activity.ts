@@ -16,9 +16,8 @@ interface CorpsTask {
   desc?: string;
 }
 
-/** Rewards for the legion's place are granted automatically at the end. */
-const BY_PLACE = 1;
-const FIGHTS = 2;
+/** Kinds of tasks. `BY_PLACE` is a reward for the legion's place, which the server grants at the end. */
+const [BY_PLACE, FIGHTS, CONTRIBUTION, LEVEL] = [1, 2, 3, 4];
 
 const START = {
   /** The shown legion: id, emblem, frame of the emblem, and name. */
@@ -49,7 +48,7 @@ export interface CorpsTaskRow extends CorpsTask {
 function rowOf({ cr, pe, lv, rw }: Corps, info: CorpsTask): CorpsTaskRow {
   const { k: kind, v: target } = info.task;
   const byPlace = kind === BY_PLACE;
-  const done = { [FIGHTS]: cr, 3: pe, 4: lv }[kind] ?? 0;
+  const done = { [FIGHTS]: cr, [CONTRIBUTION]: pe, [LEVEL]: lv }[kind] ?? 0;
   const wanted = kind === FIGHTS ? 1 : target;
   const taken = !byPlace && rw.includes(info.taskId);
   return { ...info, byPlace, done, wanted, state: claimState(!byPlace && done >= wanted, taken) };

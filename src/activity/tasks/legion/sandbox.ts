@@ -7,17 +7,18 @@ import { activityOf, mailRankRewards, pushChange, serveActivity } from '../../sa
 import { activity_base } from './tables';
 
 const ID = 10_018;
-const CONTRIBUTION = 8;
+const CONTRIBUTION_ITEM = 8;
 /** Links to the list of legions, or to the player's own legion. */
 const LEGION = '1501;1502';
 
-const [BY_PLACE, FIGHTS, POINTS, LEVEL] = [1, 2, 3, 4];
+/** Kinds of tasks. */
+const [BY_PLACE, FIGHTS, CONTRIBUTION, LEVEL] = [1, 2, 3, 4];
 const FIRST_PLACE_REWARD = '50004:1;30203:3;1:2000';
 const TASKS: [kind: number, target: number, reward: string, desc?: string][] = [
   [BY_PLACE, 1, FIRST_PLACE_REWARD],
   [FIGHTS, 1, '2:80000;30201:10', '参与一次军团讨伐'],
-  [POINTS, 200, '30204:5;1:200', '个人贡献达到200'],
-  [POINTS, 1000, '30203:1;1:500', '个人贡献达到1000'],
+  [CONTRIBUTION, 200, '30204:5;1:200', '个人贡献达到200'],
+  [CONTRIBUTION, 1000, '30203:1;1:500', '个人贡献达到1000'],
   [LEVEL, 5, '30207:3;30102:3', '军团达到5级'],
   [LEVEL, 10, '30208:5;1:1000', '军团达到10级'],
 ];
@@ -39,7 +40,7 @@ actionCounters.push((player, kind) => {
   if (kind === GOAL.LEGION_FIGHT) pushChange(player, ID, ({ cr = 0 }) => ({ cr: cr + 1 }));
 });
 itemChangeListeners.push((player, changed) => {
-  const earned = changed.reduce((sum, { k, v }) => (k === CONTRIBUTION && v > 0 ? sum + v : sum), 0);
+  const earned = changed.reduce((sum, { k, v }) => (k === CONTRIBUTION_ITEM && v > 0 ? sum + v : sum), 0);
   if (earned) pushChange(player, ID, ({ pe = 0 }) => ({ pe: pe + earned }));
 });
 
@@ -62,7 +63,7 @@ mailRankRewards(ID, activity_base, `1,${FIRST_PLACE_REWARD}`, ({ sp }) => sp?.k 
 export const answers = serveActivity(ID, player => ({ ...(isNew(player) ? {} : OWN_LEGION), rw: [], vo }), {
   2147({ cr = 0, pe = 0, lv = 0, rw }, { task }, player) {
     const { task: wanted, item } = vo[task]!;
-    const done = { [FIGHTS]: cr, [POINTS]: pe, [LEVEL]: lv }[wanted.k] ?? 0;
+    const done = { [FIGHTS]: cr, [CONTRIBUTION]: pe, [LEVEL]: lv }[wanted.k] ?? 0;
     if (done < wanted.v || rw.includes(task)) return CONDITION_NOT_MET;
     return { rw: [...rw, task], ob: grant(player, item) };
   },

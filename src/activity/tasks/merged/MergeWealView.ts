@@ -17,7 +17,7 @@ import {
 import { type Chest, chests, mergeweal } from './activity';
 
 const DAILY_TASKS = 3701;
-const DETAILS = 50602;
+const CHEST_DETAILS = 50602;
 
 const MergeWealTaskItemRenderer = claimable('MergeWealTaskItemRendererSkin', {
   words: 'tips',
@@ -64,18 +64,18 @@ export class MergeWealView extends withSkin(BaseUiView, 'MergeWealViewSkin') {
   }
 }
 
-const PICTURES = ['i45002_png', 'i45003_png', 'i45004_png', 'i45067_png', 'i45068_png'];
+const CHEST_PICTURES = ['i45002_png', 'i45003_png', 'i45004_png', 'i45067_png', 'i45068_png'];
 
 export class MergeWealProItemRenderer extends withSkin(Row<Chest & { index: number }>, 'MergeWealProItemRendererSkin') {
   protected override draw({ at, state, index }: Chest & { index: number }): void {
-    this.bag.source = PICTURES[index] ?? '';
+    this.bag.source = CHEST_PICTURES[index] ?? '';
     this.value.text = String(at);
     this.red.visible = state === RewardState.CAN_GET;
     this.geted.visible = state === RewardState.GOT;
     this.scope.tap(this.proGp, () => {
       if (state === RewardState.CAN_GET) void mergeweal.proxy.mergeWealFareActiveReq(at);
       else if (state === RewardState.GOT) ui.toast(App.tr(20408));
-      else App.ViewMgr.open(DETAILS, at);
+      else App.ViewMgr.open(CHEST_DETAILS, at);
     });
   }
 }

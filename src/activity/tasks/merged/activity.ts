@@ -9,7 +9,7 @@ import type { RewardState } from '../../../ui';
 import { canBeTaken, claimState, type Tasks, timed } from '../../framework/tasks';
 import { TaskList } from '../TaskList';
 
-/** Merge rule: changed tasks contain only their changed fields. */
+/** Merge rule for tasks that contain only their changed fields. Without a new `cd`, `timed` keeps the countdown. */
 const changedFields: MergeRule = (old: Tasks, changed: Tasks) =>
   timed()(
     old,

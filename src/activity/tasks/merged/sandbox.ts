@@ -8,10 +8,11 @@ import { statesOf, trackGoals } from '../sandbox';
 import { activity_base } from './tables';
 
 const ID = 10_113;
-const DAY = 86_400_000;
+const DAY_MS = 86_400_000;
 /** Links of the tasks. */
 const [CAMPAIGN, HEROES, SMITHY, HALL] = [102, 700, 800, 900];
 
+/** Tasks, with the progress of a returning player. */
 const TASKS: [desc: string, kind: number, value: number, progress: number, reward: string, linked: number][] = [
   ['快速征战{1}次（{0}/{1}）', GOAL.MARCH, 10, 10, '30201:20;2:50000', CAMPAIGN],
   ['招募武将{1}次（{0}/{1}）', GOAL.DRAW, 10, 10, '30101:3;1:200', HALL],
@@ -30,11 +31,11 @@ const chests = new Map(
     .map(([at, items]) => [Number(at), pairs(items!)]),
 );
 
-const tasksOf = (begun: boolean) =>
+const tasksOf = (isReturning: boolean) =>
   Object.fromEntries(
     TASKS.map(([, , value, progress], index) => {
-      const [id, p] = [index + 1, begun ? progress : 0];
-      const end = now() + DAY * id;
+      const [id, p] = [index + 1, isReturning ? progress : 0];
+      const end = now() + DAY_MS * id;
       return [
         id,
         {

@@ -28,7 +28,7 @@ export const act10108 = new Activity({
     w: {} as Record<string, number | boolean>,
     vo: {} as Record<string, Order>,
     ms: mergedFrom({} as Tasks, { ums: patchRows(), ms: replace }),
-    /** Claimed bundles. */
+    /** Whether the reward of each bundle has been claimed, by product id. */
     r: {} as Record<string, number>,
   },
   hide: isPreview,
@@ -38,6 +38,7 @@ export const act10108 = new Activity({
 });
 
 export interface Bundle {
+  /** Id of the product that unlocks the bundle. */
   id: string;
   orders: Order[];
   /** The first task that is not done yet. */

@@ -21,6 +21,7 @@ test('a purchase unlocks a bundle of tasks, and its completion is rewarded once'
   ]);
   paid!(player, 'r773', 'order');
   await settle();
+  // Completes the last task of bundle r772.
   await command('activity change 10108 ums=[{"id":4,"f":1,"p":1}]');
   expect(bundles().map(({ id, next }) => [id, next?.taskId])).toEqual([
     ['r772', undefined],

@@ -97,15 +97,15 @@ export class RecruitGiftFettersItemRenderer extends withSkin(
 
   protected override draw(task: RecruitTask): void {
     super.draw(task);
-    const isOpen = task.state === RewardState.CANT_GET;
+    const isIncomplete = task.state === RewardState.CANT_GET;
     const [reward] = icons(task.reward, { scale: 0.8, isBottom: false });
     this.titleLb.text = task.words;
     this.processLb.text = App.tr(9906);
-    this.processLb.visible = this.jumpBtn.visible = isOpen;
+    this.processLb.visible = this.jumpBtn.visible = isIncomplete;
     this.labelJumpButton(this.jumpBtn, task, task.button);
     if (reward) this.itemIV.data = reward;
-    const members = { row: RecruitGiftFettersItemItemRenderer, across: true, gap: 8, arrowScale: 0.8 };
-    listIn(this.scope, this.itemGrp, members).refreshList(task.members);
+    const memberList = { row: RecruitGiftFettersItemItemRenderer, across: true, gap: 8, arrowScale: 0.8 };
+    listIn(this.scope, this.itemGrp, memberList).refreshList(task.members);
     this.scope.tap(this.jumpBtn, () => this.leave(task));
   }
 }

@@ -25,7 +25,7 @@ const BOND = -1;
 const START = {
   vo: {} as Record<string, TaskInfo>,
   ms: mergedFrom({} as Tasks, { ms: replace, ums: patchMap }),
-  /** Generals of each bond that the player has, by task. */
+  /** Which generals of a bond the player has had, by task. */
   th: {} as Record<string, number[]>,
   /** Bond tasks whose rewards have been claimed. */
   rw: mergedFrom([] as number[], { rw: replace, urw: (old, id) => [...old, id] }),

@@ -18,6 +18,7 @@ const RECRUITS: [value: number, reward: string][] = [
   [20, '30203:1;1:200'],
   [50, '30102:5;30207:3;1:500'],
 ];
+/** Bonds of generals, with the number of members that a returning player has had. */
 const FETTERS: [desc: string, members: string, found: number, reward: string][] = [
   ['桃园结义', '刘备 关羽 张飞', 3, '30208:5'],
   ['江东才俊', '孙策 周瑜', 1, '30207:5'],

@@ -11,6 +11,7 @@ export const heroStarUp = new TaskList({
   operations: { openMs: (toast?: boolean, tab = 0) => heroStarUp.open(toast, tab) },
   jumps: { 4526: [0], 4527: [1] },
   event: event('HEROES_ACTIVITY_REFRESH'),
+  // After the end, -1 lets the entrance show the remaining time of another activity.
   time: (data): number => data.getActivityLeftCD() || -1,
   ms: changedTasks(),
   claim: { name: 'herosuActicityRewardReq', type: 2225, field: 'taskId' },

@@ -1,10 +1,10 @@
 import { GOAL } from '../../../../sandbox/progress';
-import { type Line, taskList } from '../sandbox';
+import { type TaskRow, taskList } from '../sandbox';
 
 const [HEROES, HALL] = [700, 900];
 const [STARS, RECRUITS] = [1, 2];
 
-const TASKS: Line[] = [
+const TASKS: TaskRow[] = [
   ['武将升星1次', GOAL.STAR, 1, 1, '30201:20;2:50000', HEROES, STARS],
   ['武将升星3次', GOAL.STAR, 3, 2, '30202:5;1:200', HEROES, STARS],
   ['拥有4星武将3名', GOAL.FOUR_STARS, 3, 3, '30203:1;1:300', HEROES, STARS],
@@ -15,4 +15,4 @@ const TASKS: Line[] = [
   ['招募五星武将1名', GOAL.BEST_FOUND, 1, 0, '30208:5;1:800', HALL, RECRUITS],
 ];
 
-export const answers = taskList(10_071, 2225, 'taskId', { timed: true, lines: TASKS });
+export const answers = taskList(10_071, 2225, 'taskId', { timed: true, tasks: TASKS });

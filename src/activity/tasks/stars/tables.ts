@@ -6,6 +6,7 @@ export const activity_base = tabsAt('tasks', {
   name: '将星闪耀',
   icon: 'hd_icon_star_png',
   describe: '活动期间提升武将星级即可领取奖励；任务到时未完成将不再计数。',
+  // Id of the portrait on the banner.
   otherparam: '1001',
 });
 

@@ -12,6 +12,7 @@ const themeRow = claimable('ThemeTaskItemSkin', {
   left: ['cdLb', 7203, 'zero'],
   icons: { scale: 98 / 108 },
 });
+/** Row for versions of the activity whose `otherparam` is 1. */
 const otherRow = claimable('ThemeTaskItem1Skin', {
   ...TASK,
   ...BUTTON,
@@ -31,7 +32,7 @@ const TABBED = { words: 'lbTip', progress: ['lbJd', 19311, 19313], items: 'list'
 const GET = { button: 'btnGet', texts: [19302, 19303, 19304], toasts: { [RewardState.GOT]: 19310 } } as const;
 
 const peakRow = claimable('Act10098ItemSkin', { ...TABBED, ...GET, left: ['lbCd', 19312, 'hide'] });
-/** These tasks last as long as the activity, so the label for a task's own time is hidden. */
+/** This activity does not show the remaining times of single tasks. */
 const heroRow = claimable('Act10101ItemSkin', {
   ...TABBED,
   ...GET,

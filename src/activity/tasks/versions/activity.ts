@@ -11,7 +11,7 @@ export const versiontask = new TaskList({
   jumps: { 4904: [] },
   event: event('VERSIONTASK_UPDATE'),
   ms: wholeTasks(),
-  closing: true,
+  hidesExpired: true,
   claim: { name: 'getRe', type: 2219, field: 'tid', silent: true },
 });
 
@@ -22,6 +22,6 @@ export const versiontask2 = new TaskList({
   jumps: { 4536: [] },
   event: event('VERSIONTASK2_UPDATE'),
   ms: wholeTasks(),
-  closing: true,
+  hidesExpired: true,
   claim: { name: 'getRe', type: 2252, field: 'tid', silent: true },
 });

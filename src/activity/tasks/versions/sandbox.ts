@@ -1,10 +1,10 @@
 import { GOAL } from '../../../../sandbox/progress';
-import { type Line, taskList } from '../sandbox';
+import { type TaskRow, taskList } from '../sandbox';
 
 /** Links of the tasks. */
 const [CAMPAIGN, HEROES, SMITHY, HALL, RECHARGE] = [102, 700, 800, 900, 1000];
 
-const TASKS: Line[] = [
+const TASKS: TaskRow[] = [
   ['快速征战10次（{0}/10）', GOAL.MARCH, 10, 10, '30201:20;2:50000', CAMPAIGN],
   ['招募武将5次（{0}/5）', GOAL.DRAW, 5, 2, '30101:3;1:200', HALL],
   ['武将升级20次（{0}/20）', GOAL.LEVEL, 20, 20, '30202:5;3:40000', HEROES],
@@ -14,6 +14,6 @@ const TASKS: Line[] = [
 ];
 
 export const answers = {
-  ...taskList(10_064, 2219, 'tid', { lines: TASKS }),
-  ...taskList(10_084, 2252, 'tid', { lines: TASKS }),
+  ...taskList(10_064, 2219, 'tid', { tasks: TASKS }),
+  ...taskList(10_084, 2252, 'tid', { tasks: TASKS }),
 };

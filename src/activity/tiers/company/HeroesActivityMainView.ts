@@ -3,10 +3,10 @@ import { App } from '../../../core/App';
 import { ui } from '../../../core/ui';
 import { applyButtonLook, DialogView, GO_LOOK, icons, RewardState, withSkin } from '../../../ui';
 import { tryFight } from '../../framework/fight';
-import { ALL, finalState, heroesActivity, targetState } from './activity';
+import { ALL, commonRewardState, heroesActivity, targetState } from './activity';
 
 const LOOKS = { [RewardState.CAN_GET]: { text: 4703 }, [RewardState.CANT_GET]: { text: 4702, ...GO_LOOK } };
-const FINAL_LOOKS = {
+const COMMON_REWARD_LOOKS = {
   [RewardState.CAN_GET]: { text: 4703 },
   [RewardState.CANT_GET]: { text: 4703 },
   [RewardState.GOT]: { text: 4709 },
@@ -52,7 +52,7 @@ export class HeroesActivityMainView extends withSkin(DialogView, 'HeroesActivity
       red.visible = state === RewardState.CAN_GET;
       done.visible = state === RewardState.GOT;
     }
-    applyButtonLook(this.getBtn, finalState(data), FINAL_LOOKS);
+    applyButtonLook(this.getBtn, commonRewardState(data), COMMON_REWARD_LOOKS);
   }
 
   #act(target: number): void {
@@ -63,7 +63,7 @@ export class HeroesActivityMainView extends withSkin(DialogView, 'HeroesActivity
   }
 
   #takeAll(): void {
-    const state = finalState(heroesActivity.data);
+    const state = commonRewardState(heroesActivity.data);
     if (state === RewardState.CAN_GET) void heroesActivity.claim(ALL);
     else ui.toast(App.tr(TOASTS[state]));
   }

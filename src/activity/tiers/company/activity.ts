@@ -6,8 +6,9 @@ import type { KV } from '../../../core/kv';
 import { RewardState } from '../../../ui';
 import { claimState } from '../../framework/tasks';
 
-/** Target with its own reward, and the id that claims the reward for all targets. */
+/** Number of the last target, the only one with a reward of its own. */
 export const LAST = 3;
+/** Claims the common reward for all targets, instead of the reward for one of them. */
 export const ALL = -1;
 
 const START = {
@@ -27,14 +28,16 @@ const START = {
 
 type Company = DataOf<typeof START>;
 
+/** Returns the state of a target's own reward. Without one, a reached target counts as claimed. */
 export function targetState({ t, gift }: Company, target: number): RewardState {
   const reached = t.includes(target);
   return claimState(reached, reached && (target !== LAST || gift.includes(LAST)));
 }
 
-export const finalState = ({ t, tf }: Company): RewardState => claimState(t.length >= LAST, t.length >= LAST && tf);
+export const commonRewardState = ({ t, tf }: Company): RewardState =>
+  claimState(t.length >= LAST, t.length >= LAST && tf);
 
-const states = (data: Company) => [finalState(data), targetState(data, LAST)];
+const rewardStates = (data: Company) => [commonRewardState(data), targetState(data, LAST)];
 
 /** Three targets with a common reward. The last one also has its own. */
 export const heroesActivity = new Activity({
@@ -44,8 +47,9 @@ export const heroesActivity = new Activity({
   jumps: { 3400: [] },
   event: event('HEROES_ACTIVITY_REFRESH'),
   data: START,
-  red: data => states(data).includes(RewardState.CAN_GET),
-  hide: data => states(data).every(state => state === RewardState.GOT),
+  red: data => rewardStates(data).includes(RewardState.CAN_GET),
+  hide: data => rewardStates(data).every(state => state === RewardState.GOT),
+  // After the end, -1 lets the entrance show the remaining time of another activity.
   time: data => data.getActivityLeftCD() || -1,
   claim: { name: 'heroesActicityRewardReq', type: 2133, field: 'target', silent: true },
   requests: { HeroPreviewReq: { type: 2144, body: () => ({}), gains: false } },

@@ -4,7 +4,7 @@ import { BaseUiView } from '../../../core/views/BaseUiView';
 import { ClaimRow, GO_LOOK, listIn, RewardState, withSkin } from '../../../ui';
 import { act10122, type TierRow, tiersOf } from './activity';
 
-const RULES = 11300;
+const RULES_TITLE = 11300;
 const RECHARGE = 1000;
 const ENOUGH = '#70A53D';
 const SHORT = '#D82222';
@@ -23,7 +23,7 @@ export class Act10122View extends withSkin(BaseUiView, 'Act10122Skin') {
     };
     follow(this.scope, act10122, {
       time: [this.time, ...nextEnd],
-      help: [this.helpBtn, RULES],
+      help: [this.helpBtn, RULES_TITLE],
       draw,
     });
   }

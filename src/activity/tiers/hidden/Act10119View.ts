@@ -40,10 +40,11 @@ export class Act10119Renderer extends withSkin(ClaimRow<TierRow>, 'Act10119ItemS
 
   protected override draw(tier: TierRow): void {
     super.draw(tier);
-    const { show, money, reward } = tier;
+    const { show: listedFrom, money, reward } = tier;
     // Recharged total.
     const { tr } = act10119.data;
-    this.bg.source = show > 0 ? 'com_img_klss1a_png' : 'com_img_klss_png';
+    // Tiers that were hidden at first have a background of their own.
+    this.bg.source = listedFrom > 0 ? 'com_img_klss1a_png' : 'com_img_klss_png';
     this.title.textFlow = tr >= money ? App.tr2(20904, money, money) : App.tr2(20905, tr, money);
     this.showRewards(this.itemGrp, reward, { scale: 0.8 });
   }

@@ -35,13 +35,15 @@ export interface LadderRules<K extends Fields>
   /** Index of the last row that may be scrolled to the top when the screen opens. */
   lastSeen?: number;
   texts: {
-    heads: [number, number];
+    /** Headings of the columns: levels or days, and rewards. */
+    headings: [number, number];
     tip: number;
     buy: number;
     /** Id of the text for the price beside the button. */
     cost?: number;
     bought: number;
     claim: number;
+    /** Shown instead of the button, with the number of levels or days until the reward. */
     missing: number;
     question: number;
     time?: number;

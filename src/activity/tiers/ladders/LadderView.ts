@@ -21,9 +21,9 @@ export class LadderView extends BaseUiView {
     super.open();
     const { ladder, banner } = this;
     const { row, end, lastSeen, texts } = ladder.settings;
-    const { heads, tip, time } = texts;
-    this.txt1.text = App.tr(heads[0]);
-    this.txt2.text = App.tr(heads[1]);
+    const { headings, tip, time } = texts;
+    this.txt1.text = App.tr(headings[0]);
+    this.txt2.text = App.tr(headings[1]);
     this.tip.textFlow = App.tr2(tip, ...ladder.params);
     this.timeGrp.visible = Boolean(time);
     const sale = this.scope.child();
@@ -55,7 +55,7 @@ export class LadderView extends BaseUiView {
 export interface LadderView extends JijinViewSkin {}
 
 export class LadderRow extends ClaimRow<Rung> {
-  // The ladder defines the text of the button.
+  // `draw` replaces the text with the one that the ladder defines.
   protected override looks = { [RewardState.CAN_GET]: { text: 4803 } };
   protected override state = ({ state }: Rung): RewardState => state;
   protected override jump = () => undefined;
@@ -83,6 +83,7 @@ export class LadderRow extends ClaimRow<Rung> {
   /** Claims the reward, or offers the purchase if the player has not made it yet. */
   protected override claim({ at, ladder }: Rung): void {
     const { bought, pid } = ladder.progress;
+    // The activity may end while the question is open.
     const first = async () => ladder.checkRunning();
     if (bought) ladder.claim(at);
     else if (ladder.checkRunning()) askToBuy(pid, price => App.tr(ladder.settings.texts.question, price), { first });

@@ -19,8 +19,15 @@ export const jijin = new Ladder({
   field: 'jiJin',
   jumps: { 2600: [] },
   event: ActivityEvent.ACTIVITY_GETJIJIN,
-  /** `fund` tells whether the fund has been bought, `re` has rewards by level, and `gift` the levels already claimed. */
-  data: { fund: 0 as number | boolean, re: {} as Record<string, KV[]>, gift: [] as number[], pid: '', all: 0 },
+  data: {
+    /** Whether the fund has been bought, the rewards by level, and the levels whose rewards have been claimed. */
+    fund: 0 as number | boolean,
+    re: {} as Record<string, KV[]>,
+    gift: [] as number[],
+    pid: '',
+    /** Unused. */
+    all: 0,
+  },
   progress: ({ fund, re, gift, pid }) => ({
     pid,
     bought: Boolean(fund),
@@ -35,7 +42,7 @@ export const jijin = new Ladder({
   end: 55,
   lastSeen: 6,
   texts: {
-    heads: [1589, 1603],
+    headings: [1589, 1603],
     tip: 8100,
     buy: 8101,
     cost: 3001,
@@ -84,7 +91,7 @@ export const act10110 = new Ladder({
   row: 108,
   end: 50,
   texts: {
-    heads: [20300, 20301],
+    headings: [20300, 20301],
     tip: 20307,
     buy: 20303,
     bought: 20302,

@@ -13,11 +13,12 @@ const { player, settle, tap } = await startGame();
 // `updateRed()` returns 1 if the activity has a red dot, otherwise -1.
 
 test.each([
-  { ladder: jijin, viewId: 20108, pid: 'r761', claims: 6, all: 10, token: settings.fundToken },
-  { ladder: act10110, viewId: 50700, pid: 'r762', claims: 3, all: 7, token: undefined },
+  // The player has reached `reached` of `all` rewards. The purchase fires an event with `token`, if there is one.
+  { ladder: jijin, viewId: 20108, pid: 'r761', reached: 6, all: 10, token: settings.fundToken },
+  { ladder: act10110, viewId: 50700, pid: 'r762', reached: 3, all: 7, token: undefined },
 ] as const)(
   '$ladder.settings.field offers its purchase, and then gives the rewards that were reached',
-  async ({ ladder, viewId, pid, claims, all, token }) => {
+  async ({ ladder, viewId, pid, reached, all, token }) => {
     const fired = vi.spyOn(platform, 'fireEvent');
     ladder.open();
     const view = App.ViewMgr.getOpenView(viewId) as any;
@@ -26,7 +27,7 @@ test.each([
       return [...view.list.children] as any[];
     };
     const shown = (part: string) => rows().filter(row => row[part].visible).length;
-    expect([rows().length, shown('btn'), shown('lowlv')]).toEqual([all, claims, all - claims]);
+    expect([rows().length, shown('btn'), shown('lowlv')]).toEqual([all, reached, all - reached]);
     await tap(rows()[0].btn);
     expect([App.ViewMgr.isOpen(QUESTION), shown('imgState'), ladder.model.updateRed()]).toEqual([true, 0, -1]);
     App.ViewMgr.close(QUESTION);
@@ -36,7 +37,7 @@ test.each([
     expect([view.buyBtn.enabled, ladder.model.updateRed()]).toEqual([false, 1]);
     expect(fired.mock.calls.filter(call => token && call[1] === token)).toHaveLength(token ? 1 : 0);
     await tap(rows()[0].btn);
-    expect([shown('imgState'), shown('btn')]).toEqual([1, claims - 1]);
+    expect([shown('imgState'), shown('btn')]).toEqual([1, reached - 1]);
     App.ViewMgr.closeAll();
   },
 );

@@ -21,20 +21,20 @@ function sellOnce(pid: string, name: string, price: number, id: number, bought: 
   return pid;
 }
 
-const fund = sellOnce('r761', '成长基金', 98, 10_005, 'fund', 980);
-const days = sellOnce('r762', '七日厚禄', 30, 10_110, 'i', 300);
+const fundProduct = sellOnce('r761', '成长基金', 98, 10_005, 'fund', 980);
+const daysProduct = sellOnce('r762', '七日厚禄', 30, 10_110, 'i', 300);
 const re = Object.fromEntries(LEVELS.map(level => [level, pairs(`1:${level * 20};30102:${Math.ceil(level / 20)}`)]));
 const reward = DAYS.map((items, index) => `${index + 1},${items}`).join('|');
 
 export const answers: Answers = {
-  ...serveActivity(10_005, () => ({ fund: 0, re, gift: [], pid: fund, ...runsFor() }), {
+  ...serveActivity(10_005, () => ({ fund: 0, re, gift: [], pid: fundProduct, ...runsFor() }), {
     2111: (activity, { lv }, player) =>
       giveOnce(activity, 'gift', lv, activity.fund && player.record.l >= lv && activity.re[lv], player),
   }),
   ...serveActivity(
     10_110,
     // Whether the rewards have been bought, claimed days, and the current day.
-    player => ({ i: 0, r: [], d: isNew(player) ? 1 : 3, vo: { pid: days, reward }, ...runsFor(DAYS.length) }),
+    player => ({ i: 0, r: [], d: isNew(player) ? 1 : 3, vo: { pid: daysProduct, reward }, ...runsFor(DAYS.length) }),
     {
       6111: (activity, { day }, player) =>
         giveOnce(activity, 'r', day, activity.i && activity.d >= day && pairs(DAYS[day - 1]!), player),

@@ -9,6 +9,7 @@ export const activity_base = tabsAt(
     name: '成长基金',
     icon: 'hd_icon_moneytree_png',
     describe: '购买基金后，主公每达到指定等级，即可领取对应奖励。',
+    // Values for text 8100: how many times its price the fund returns, and the gold in total.
     otherparam: '12;11980',
   },
   {

@@ -2,7 +2,7 @@ import { App } from '../../../core/App';
 import { JumpUtils, Row, withSkin } from '../../../ui';
 import { type Card, monthCard, runs } from './activity';
 
-/** Id of the card with its own pictures. */
+/** Id of the card with the first set of pictures. All others share the second set. */
 const FIRST = 101;
 const RECHARGE = 1000;
 const DAY_MS = 86_400_000;

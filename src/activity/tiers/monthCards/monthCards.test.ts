@@ -29,7 +29,10 @@ test('recharging enough activates a card, which gives a daily reward until it ex
   paid!(player, PAYS_30, 'card-1');
   await settle();
   expect([cards()[0], monthCard.model.updateRed(), monthCards()!.runs(101), monthCards()!.runs(102)]).toEqual([
-    ...[['领取', true], 1, true, false],
+    ['领取', true],
+    1,
+    true,
+    false,
   ]);
   expect(info()).toEqual({ type: 0, fz: 30, fm: 98, name: '至尊月卡' });
   const gold = App.UserData.avatar.goods(1);

@@ -11,16 +11,21 @@ const CARDS: [name: string, recharge: number, gold: number][] = [
   ['至尊月卡', 98, 300],
 ];
 const DAYS = 30;
+const GOLD_PER_YUAN = 10;
 const vo = Object.fromEntries(
   CARDS.map(([name, recharge, gold], index) => {
     const taskId = 101 + index;
-    return [taskId, { taskId, name, recharge, value: gold * 3, day: DAYS, reward: [{ k: 1, v: gold }] }];
+    const value = (gold * DAYS) / GOLD_PER_YUAN;
+    return [taskId, { taskId, name, recharge, value, day: DAYS, reward: [{ k: 1, v: gold }] }];
   }),
 );
 
 interface State {
+  /** Yuan paid towards the card. */
   money: number;
+  /** Milliseconds that the card remains active. */
   time: number;
+  /** Whether today's reward has been claimed. */
   rew: number;
 }
 type States = Record<string, State>;

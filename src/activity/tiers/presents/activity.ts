@@ -12,6 +12,7 @@ const START = {
   /** Gold recharged today, and the required amount. */
   gold: 0,
   req: 0,
+  /** Whether the reward has been claimed. */
   take: false as boolean | number,
   reward: [] as KV[],
 };
@@ -19,7 +20,7 @@ const START = {
 export const presentState = ({ gold, req, take }: DataOf<typeof START>): RewardState =>
   claimState(req && req <= gold, take);
 
-/** One reward for recharging enough in a day. The activity ends when it has been claimed. */
+/** One reward for recharging enough in a day. Claiming the reward ends the activity. */
 export const gifyToday = new Activity({
   id: ActivityIds.gifyToday,
   field: 'gifyToday',

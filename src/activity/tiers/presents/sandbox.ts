@@ -5,9 +5,9 @@ import { onPayment, serveActivity } from '../../sandbox';
 const ID = 10_022;
 const REWARD = pairs('30101:10;30204:5;30203:1;2:200000');
 /** Gold for one yuan. */
-const RATE = 10;
+const GOLD_PER_YUAN = 10;
 
-onPayment(ID, ({ gold }, price) => ({ gold: gold + price * RATE }));
+onPayment(ID, ({ gold }, price) => ({ gold: gold + price * GOLD_PER_YUAN }));
 
 export const answers = serveActivity(
   ID,

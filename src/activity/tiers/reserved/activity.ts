@@ -11,7 +11,7 @@ import { claimState } from '../../framework/tasks';
 const RECHARGE = 1000;
 const AVAILABLE = 0;
 
-/** Rewards for several days in a row. The condition of each day must be met on that day. */
+/** A reward for each of several days. To earn it, the player must pay enough on that day. */
 export const reserveDay = new Activity({
   id: ActivityIds.ReserveDay,
   field: 'ReserveDay',
@@ -23,7 +23,7 @@ export const reserveDay = new Activity({
     days: merged(0, notNegative),
     /** Rewards by day. */
     register: fieldAt('vo.register', {} as Record<string, KV[]>),
-    /** Possible rewards. */
+    /** The most valuable rewards, shown above the list. */
     show: fieldAt('vo.show', [] as KV[]),
     /** Amount in yuan that must be paid on a day. */
     condition: fieldAt<number | string>('vo.condition', 0),

@@ -4,7 +4,9 @@ import { CONDITION_NOT_MET } from '../../../../sandbox/refusals';
 import { onPayment, runsFor, serveActivity } from '../../sandbox';
 
 const ID = 10_037;
+/** Current day of a returning player. */
 const TODAY = 3;
+/** Yuan that must be paid on a day. */
 const CONDITION = 6;
 
 const REWARDS = [

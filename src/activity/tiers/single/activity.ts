@@ -43,8 +43,9 @@ const START = {
 };
 
 export interface Payment extends Claimable {
-  /** How many rewards can be claimed now, and how many more can be earned. */
+  /** How many rewards can be claimed now. */
   waiting: number;
+  /** How many more can be earned, or -1 for no limit. */
   left: number;
   limit: number;
 }
@@ -71,6 +72,7 @@ export const payments = ({ vo, mf, mr, linked }: DataOf<typeof START>): Payment[
         linked,
         limit,
         words: App.tr(20803, amount),
+        // The row shows neither `done` nor `wanted`.
         done: earned,
         wanted: amount,
         waiting: earned - claimed,

@@ -3,15 +3,13 @@ import { event } from '../../../core/EventMgr';
 import type { KV } from '../../../core/kv';
 import { TierList } from '../TierList';
 
-const JUMP = 4537;
-
 /** Rewards for spending gold while the activity runs. */
 export const giftsForConsumption = new TierList({
   id: ActivityIds.giftsForConsumption,
   field: 'giftsForConsumption',
   ctrl: 10121,
   operations: { jumpToView: () => giftsForConsumption.open() },
-  jumps: { [JUMP]: [] },
+  jumps: { 4537: [] },
   event: event('GIFTFORCON_UPDATE'),
   data: {
     /** Amount spent. */

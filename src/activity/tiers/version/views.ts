@@ -10,7 +10,7 @@ interface Parts {
   bgtitl: Image;
 }
 
-/** Returns a function that draws the progress, in the pictures of the activity's version. */
+/** Returns a function that draws a row's progress bar, and its pictures for the activity's version. */
 const bar =
   (activity: typeof dailyRecharge | typeof usualRecharge) =>
   ({ slider, bg, bgtitl }: Parts, { done, wanted }: Claimable): void => {

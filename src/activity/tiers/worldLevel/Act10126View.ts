@@ -15,7 +15,9 @@ declare module '../../../engine/skin/components' {
 
 const REWARDS = 52601;
 const [IDLE_BATTLEFIELD, DAILY_TASKS] = [100, 3701];
+/** Item id of the activity points. */
 const ACTIVITY_POINTS = 20;
+/** Number of points that fills the bar. */
 const MOST_POINTS = 100;
 
 export class Act10126View extends withSkin(BaseUiView, 'Act10126Skin') {

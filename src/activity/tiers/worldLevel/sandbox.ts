@@ -3,7 +3,8 @@ import { activityOf, giveOnce, serveActivity } from '../../sandbox';
 import { activity_base, worldgift_init, worldgift_worldgift } from './tables';
 
 const ID = 10_126;
-const POINTS = 20;
+/** Item id of the activity points. */
+const ACTIVITY_POINTS = 20;
 const RUNNING = 1;
 const UNLOCKED = activity_base[ID * 100 + 1]!.unlocklv;
 
@@ -28,9 +29,9 @@ export const answers = serveActivity(
       const { l: level } = player.record;
       const { mission, expgift, goldgift } = bandOf(level);
       const [, , wanted] = mission.split(';')[type - 1]!.split(':').map(Number);
-      const presents = activity['lv'] + 5 > level ? expgift : goldgift;
+      const presents = activity['lv'] + Number(worldgift_init.boundary.value) > level ? expgift : goldgift;
       const present = pairs(presents.split(';')[type - 1]!.split(',')[1]!);
-      return giveOnce(activity, 'r', type, (player.holdings.get(POINTS) ?? 0) >= wanted! && present, player);
+      return giveOnce(activity, 'r', type, (player.holdings.get(ACTIVITY_POINTS) ?? 0) >= wanted! && present, player);
     },
   },
   () => ({ r: [] }),

@@ -15,19 +15,20 @@ export const worldgift_init = {
   boundary: { value: '5' },
 };
 
-/** The gifts grow with the level. */
+/** Ranges of levels. The gifts grow from one range to the next. */
 const BANDS = ['1-20', '21-40', '41-60', '61-80', '81-100', '101-130', '131-160'];
 
-const times = (item: number, most: number[], index: number) =>
-  most.map((count, at) => `${at + 1},${item}:${count * (index + 1)}`).join(';');
+/** Returns the gifts of a range of levels as text. Their counts are a multiple of those for the lowest range. */
+const giftsOf = (item: number, lowestCounts: number[], range: number) =>
+  lowestCounts.map((count, index) => `${index + 1},${item}:${count * (range + 1)}`).join(';');
 
 export const worldgift_worldgift = byId(
   BANDS.map((worldlevel, index) => ({
     id: index + 1,
     worldlevel,
     mission: '1:20:40;2:20:70;3:20:100',
-    expgift: times(3, [20_000, 40_000, 80_000], index),
-    goldgift: times(1, [20, 40, 80], index),
+    expgift: giftsOf(3, [20_000, 40_000, 80_000], index),
+    goldgift: giftsOf(1, [20, 40, 80], index),
   })),
 );
 
