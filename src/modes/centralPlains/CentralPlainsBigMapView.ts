@@ -11,13 +11,14 @@ import { arriveCity, CentralPlainsEvent, centralPlains, knownPlayers, me, myCity
 import { cityRow, rule, spotOf } from './plains';
 import type { CentralPlainsCityVo, CentralPlainsMoveVo } from './types';
 
-const PARTS = ['zlzy_bg_ddt1_jpg', 'zlzy_bg_ddt2_jpg', 'zlzy_bg_ddt3_jpg'];
-const PART = { width: 720 };
-/** Size of the map, needed before its pictures have loaded. */
+/** The pictures of the map, from left to right. */
+const MAP_PICTURES = ['zlzy_bg_ddt1_jpg', 'zlzy_bg_ddt2_jpg', 'zlzy_bg_ddt3_jpg'];
+const PICTURE_SIZE = { width: 720 };
+/** Least size of the map, which applies until its pictures have loaded. */
 const MIN_SIZE = { minWidth: 2160, minHeight: 1558 };
-/** Question, foreign city, garrison, home city and halos. */
+/** Windows about a city: a question, a foreign city, a city with its defenders, a home city, and halos. */
 const CITY_WINDOWS = [10802, 47015, 47009, 47010, 47017];
-const GUIDE = 'zyhd_mc_ydlz';
+const GUIDE_CLIP = 'zyhd_mc_ydlz';
 const GUIDE_SIZE = { width: 640, height: 200 };
 const GUIDE_MS = 3000;
 
@@ -32,7 +33,7 @@ function positionOf(march: CentralPlainsMoveVo): Spot {
   return { x: x + (end.x - x) * progress, y: y + (end.y - y) * progress };
 }
 
-/** Whether a march is unchanged. Without distance it counts as changed, so that a tap on the current city asks again. */
+/** Whether a march is unchanged. One without distance is new: the player has tapped the city already reached. */
 const isSame = (march: CentralPlainsMoveVo, last?: CentralPlainsMoveVo): boolean => {
   if (march === last) return true;
   const hasDistance = march.sx !== march.ex || march.sy !== march.ey;
@@ -54,7 +55,7 @@ export class CentralPlainsBigMapView extends BaseUiView {
   /** Whether the map follows the player's figure, and whether the player is marching. */
   #isFollowing = false;
   #isMarching = false;
-  /** Whether a redraw is due. Hundreds of steps may arrive per second, so the map is drawn once per frame. */
+  /** Whether a redraw is due. Hundreds of movements may arrive per second, so the map is drawn once per frame. */
   #needsDraw = false;
 
   constructor() {
@@ -67,10 +68,10 @@ export class CentralPlainsBigMapView extends BaseUiView {
     this.cityGp.touchThrough = true;
     this.unitGp.touchEnabled = this.unitGp.touchChildren = false;
     for (const layer of this.#layers) this.scviewport.addChild(layer);
-    for (const [index, source] of PARTS.entries())
-      this.groundGp.addChild(Object.assign(new Image(source), { x: index * PART.width }));
-    this.groundGp.addChild(mirroredEdge(PARTS[0]!, 0, PART));
-    this.groundGp.addChild(mirroredEdge(PARTS.at(-1)!, MIN_SIZE.minWidth, PART));
+    for (const [index, source] of MAP_PICTURES.entries())
+      this.groundGp.addChild(Object.assign(new Image(source), { x: index * PICTURE_SIZE.width }));
+    this.groundGp.addChild(mirroredEdge(MAP_PICTURES[0]!, 0, PICTURE_SIZE));
+    this.groundGp.addChild(mirroredEdge(MAP_PICTURES.at(-1)!, MIN_SIZE.minWidth, PICTURE_SIZE));
   }
 
   get #layers(): Group[] {
@@ -97,14 +98,14 @@ export class CentralPlainsBigMapView extends BaseUiView {
     });
     this.#centreOnPlayer();
     // The size of the map is known only when its pictures have loaded.
-    scope.wait(Promise.all(PARTS.map(part => resources.load(part))), () => this.#centreOnPlayer());
+    scope.wait(Promise.all(MAP_PICTURES.map(part => resources.load(part))), () => this.#centreOnPlayer());
     scope.every(0, this.#onFrame, this);
     this.#onFrame();
     // `fi` is set when the player sees the country for the first time.
     if (centralPlains.data.fi) this.#showGuide();
   }
 
-  /** Also closes questions and windows about cities. */
+  /** Closes the windows about cities, which would stay open without the map. */
   override close(): void {
     for (const view of CITY_WINDOWS) App.ViewMgr.close(view);
   }
@@ -196,7 +197,7 @@ export class CentralPlainsBigMapView extends BaseUiView {
     this.#allowScrolling(false);
   }
 
-  /** If the player already stood there when the map opened, the question was answered before. */
+  /** Shows what the player can do in the city, unless the player was already there when the map opened. */
   #arrive(city: number, wasThere: boolean): void {
     this.#endMarch();
     if (!wasThere) arriveCity(city);
@@ -211,10 +212,10 @@ export class CentralPlainsBigMapView extends BaseUiView {
 
   #drawCities(): void {
     const { ctm } = centralPlains.data;
-    const mine = myCity()?.id;
+    const currentCityId = myCity()?.id;
     for (const city of Object.values(ctm)) {
       const row = cityRow(city.id);
-      if (row) this.#markerOf(city.id, spotOf(row.coordinate)).show(city, city.id === mine);
+      if (row) this.#markerOf(city.id, spotOf(row.coordinate)).show(city, city.id === currentCityId);
     }
   }
 
@@ -240,7 +241,7 @@ export class CentralPlainsBigMapView extends BaseUiView {
     tip.touchEnabled = false;
     this.addChild(tip);
     guide.add(() => tip.removeFromParent());
-    guide.clip(this, GUIDE, { x: (width - GUIDE_SIZE.width) / 2, y: (height - GUIDE_SIZE.height) / 2 });
+    guide.clip(this, GUIDE_CLIP, { x: (width - GUIDE_SIZE.width) / 2, y: (height - GUIDE_SIZE.height) / 2 });
     guide.tween(tip, { loop: true }).set({ alpha: 0.35 }).to({ alpha: 1 }, 370).to({ alpha: 0.35 }, 380);
     this.scope.after(GUIDE_MS, () => guide.clear());
   }

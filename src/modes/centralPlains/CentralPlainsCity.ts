@@ -4,7 +4,7 @@ import { ui } from '../../core/ui';
 import { Component, type TouchEvent } from '../../engine';
 import { Row, UIUtils, withSkin } from '../../ui';
 import { centralPlains, movoToCity } from './mode';
-import { cityRow, HOME, MINUTES_AND_SECONDS } from './plains';
+import { cityRow, HOME_LEVEL, MINUTES_AND_SECONDS } from './plains';
 import type { CentralPlainsCityVo } from './types';
 
 /** Size of each city's picture, and the position of the flag in it. */
@@ -13,7 +13,7 @@ const SHAPES: Record<string, [width: number, height: number, x: number, y: numbe
   zlzy_img_jzz_png: [261, 141, 100, 50],
   zlzy_img_jzx_png: [203, 111, 90, 40],
 };
-const LARGEST = [313, 176, 80, 50] as const;
+const LARGEST_CITY = [313, 176, 80, 50] as const;
 
 const FLAGS = ['', 'zlzy_mc_qz_wei', 'zlzy_mc_qz_shu', 'zlzy_mc_qz_wu', 'zlzy_mc_qz_qun'];
 const GLOWS = ['', 'zlzy_caiji_wei', 'zlzy_caiji_shu', 'zlzy_caiji_wu', 'zlzy_caiji_qun'];
@@ -24,7 +24,7 @@ const LABEL_OFFSET = -36;
 interface State {
   city: CentralPlainsCityVo;
   /** Whether the player is inside. */
-  mine: boolean;
+  isInside: boolean;
 }
 
 /** Head of a city's master, shown above the city. */
@@ -38,15 +38,15 @@ export class CentralPlainsArrowAvatar extends withSkin(Component, 'CentralPlains
 
 /** A city on the map of the country. */
 export class CentralPlainsCity extends withSkin(Row<State>, 'CentralPlainsCitySkin') {
-  show(city: CentralPlainsCityVo, mine: boolean): void {
-    if (this.data?.city !== city || this.data.mine !== mine) this.data = { city, mine };
+  show(city: CentralPlainsCityVo, isInside: boolean): void {
+    if (this.data?.city !== city || this.data.isInside !== isInside) this.data = { city, isInside };
   }
 
-  protected draw({ city, mine }: State): void {
+  protected draw({ city, isInside }: State): void {
     const row = cityRow(city.id)!;
     const { scope } = this;
-    // `ul` says whether players can enter, `bl` is the camp that holds the city, and `pnl` has the players inside.
-    const [width, height, x, y] = SHAPES[row.resource] ?? LARGEST;
+    // `ul` says whether players can enter, `bl` is the faction that holds the city, and `pnl` has the players inside.
+    const [width, height, x, y] = SHAPES[row.resource] ?? LARGEST_CITY;
     Object.assign(this, { width, height, anchorOffsetX: width / 2, anchorOffsetY: height / 2 });
     this.citybg.source = row.resource;
     this.cityname.text = row.name;
@@ -56,10 +56,10 @@ export class CentralPlainsCity extends withSkin(Row<State>, 'CentralPlainsCitySk
     if (FLAGS[bl]) scope.clip(this.effgp, FLAGS[bl], { x, y });
     this.#drawArmy(city, row.limit);
     this.#drawMaster(city, row.lv);
-    this.bar.visible = mine;
-    this.checkgp.visible = !mine;
-    this.cityname.horizontalCenter = this.armylb.horizontalCenter = mine ? 0 : LABEL_OFFSET;
-    if (mine) this.#drawOutput();
+    this.bar.visible = isInside;
+    this.checkgp.visible = !isInside;
+    this.cityname.horizontalCenter = this.armylb.horizontalCenter = isInside ? 0 : LABEL_OFFSET;
+    if (isInside) this.#drawRewardTime();
     scope.tap(this, this.clickCity, this);
     scope.tap(this.check, this.checkMember, this);
   }
@@ -70,14 +70,14 @@ export class CentralPlainsCity extends withSkin(Row<State>, 'CentralPlainsCitySk
   }
 
   #drawMaster(city: CentralPlainsCityVo, level: number): void {
-    if (!city.hid || level >= HOME) return;
+    if (!city.hid || level >= HOME_LEVEL) return;
     const head = new CentralPlainsArrowAvatar().show(city);
     this.addChild(Object.assign(head, { horizontalCenter: 0, y: AVATAR_Y }));
     this.scope.add(() => head.removeFromParent());
   }
 
   /** Shows the seconds until the next reward of the player's city. */
-  #drawOutput(): void {
+  #drawRewardTime(): void {
     const show = () => {
       const { leftMs, value } = centralPlains.data.recd;
       this.bar.labelFunction = () => `${Math.floor(leftMs / 1000)}${App.tr(30)}`;
@@ -89,9 +89,9 @@ export class CentralPlainsCity extends withSkin(Row<State>, 'CentralPlainsCitySk
 
   clickCity(event: TouchEvent): void {
     event.stopPropagation();
-    const { city, mine } = this.data;
+    const { city, isInside } = this.data;
     if (!city.ul) ui.toast(App.tr(14474));
-    else if (mine) this.#showPlayers();
+    else if (isInside) this.#showPlayers();
     else movoToCity(city.id);
   }
 

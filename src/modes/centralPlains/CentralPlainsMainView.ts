@@ -5,12 +5,13 @@ import { TOP_BAR } from '../../core/views/screens';
 import { UIEvent } from '../../engine';
 import { withSkin } from '../../ui';
 import { CentralPlainsEvent, centralPlains } from './mode';
-import { campName, MINUTES_AND_SECONDS } from './plains';
+import { factionName, MINUTES_AND_SECONDS } from './plains';
 
+/** The two maps. */
 const [CAMP, COUNTRY] = [47002, 47003];
 const [TOP_TEN, PRIZES] = [47004, 47005];
 
-/** Frame of both maps: points of the camps, time left, and buttons. It opens the map on which the player is. */
+/** Frame of both maps: points of the factions, time left, and buttons. It opens the map on which the player is. */
 export class CentralPlainsMainView extends withSkin(BaseUiView, 'CentralPlainsMainSkin') {
   override readonly onDisconnect = 'leaves';
   override readonly wide: WideLayout = {};
@@ -47,18 +48,18 @@ export class CentralPlainsMainView extends withSkin(BaseUiView, 'CentralPlainsMa
     centralPlains.leave();
   }
 
-  /** Shows or hides the currencies in the top bar, because the points of the camps are in their place. */
+  /** Shows or hides the currencies in the top bar, because the points of the factions are in their place. */
   #showMoney(on: boolean): void {
     const bar = App.ViewMgr.getOpenView(TOP_BAR);
     if (bar) bar.getMoneyBtn.visible = bar.getDamMoney.visible = on;
   }
 
   #draw(): void {
-    // The player's camp is `con`, the points of all camps are in `conp`, and `p` are those of the player.
+    // The player's faction is `con`, the points of all factions are in `conp`, and `p` are those of the player.
     const { world, map, con, conp, p } = centralPlains.data;
     for (const [index, label] of [this.weiIg, this.shuIg, this.wuIg, this.qunIg].entries())
       label.text = String(conp[index + 1] ?? 0);
-    this.campdesc.textFlow = App.tr2(144001, campName(con), p);
+    this.campdesc.textFlow = App.tr2(144001, factionName(con), p);
     if (!map) return;
     const [shownMap, otherMap] = world ? [COUNTRY, CAMP] : [CAMP, COUNTRY];
     this.ck.visible = this.ckbg.visible = world;

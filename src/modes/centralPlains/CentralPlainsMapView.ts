@@ -8,8 +8,8 @@ import { centralPlains, knownPlayers, me } from './mode';
 import { rule, spotOf } from './plains';
 import type { CentralPlainsPosVo } from './types';
 
-/** Height at the bottom of the stage that is covered by bars. */
-const BARS = 170;
+/** Height of the bars that cover the bottom of the stage. */
+const BARS_HEIGHT = 170;
 const GATE = 'zlzy_img_qwdt_png';
 const PORTAL = 'hczb_mc_csz';
 /** Position of the portal's effect, and the area that leads through the gate, relative to the gate's picture. */
@@ -27,10 +27,10 @@ export class CentralPlainsMapView extends BaseUiView {
   #ground = new Image();
   #edges = new Group();
   #figures!: MapFigures;
-  /** Whether the gate reacts. After a refusal, the player must first step out of it or tap it. */
+  /** Whether the player may pass the gate. If the server refuses, the player must step out or tap the gate again. */
   #isGateActive = true;
   #isWalking = false;
-  /** Whether a redraw is due. Hundreds of steps may arrive per second, so the map is drawn once per frame. */
+  /** Whether a redraw is due. Hundreds of movements may arrive per second, so the map is drawn once per frame. */
   #needsDraw = false;
 
   constructor() {
@@ -97,7 +97,7 @@ export class CentralPlainsMapView extends BaseUiView {
     }
   }
 
-  /** Goes through the gate, wherever its picture was tapped. */
+  /** Leads the player through the gate, whichever part of its picture was tapped. */
   #onGateTap(event: TouchEvent): void {
     event.stopPropagation();
     const own = this.#me;
@@ -127,7 +127,7 @@ export class CentralPlainsMapView extends BaseUiView {
     this.#needsDraw = false;
     const own = this.#me;
     if (!own) return;
-    centreMap([this.groundGp, this.unitGp], own, { foot: BARS });
+    centreMap([this.groundGp, this.unitGp], own, { foot: BARS_HEIGHT });
     if (!this.#isInGate(own)) this.#isGateActive = true;
     else if (this.#isWalking && this.#isGateActive) this.#passGate(own);
   }

@@ -5,7 +5,7 @@ import { withSkin } from '../../ui';
 import type { Spot } from '../shared/map/MapFigures';
 import { Walker } from '../shared/map/Walker';
 
-/** A player on either map: appearance (`as`), name, and camp (`bl`). */
+/** A player on either map: appearance (`as`), name, and faction (`bl`). */
 export interface Marcher extends Spot {
   as: number;
   n: string;
@@ -13,7 +13,7 @@ export interface Marcher extends Spot {
 }
 
 const BADGES = ['', 'zlzy_icon_wei_png', 'zlzy_icon_shu_png', 'zlzy_icon_wu_png'];
-const OTHERS = 'zlzy_icon_qun_png';
+const QUN_BADGE = 'zlzy_icon_qun_png';
 /** Name colours of the player and of all others. */
 const [GOLD, LIGHT] = [0xffe39a, 0xfffaf3];
 
@@ -31,7 +31,7 @@ const unit = (skin: keyof Skins) =>
     protected draw({ n, bl }: Marcher): void {
       this.aname.text = n;
       this.aname.textColor = n === App.UserData.avatar.avatarInfo.n ? GOLD : LIGHT;
-      this.nameicon.source = BADGES[bl] || OTHERS;
+      this.nameicon.source = BADGES[bl] || QUN_BADGE;
       this.showModel();
     }
   };

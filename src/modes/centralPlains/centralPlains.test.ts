@@ -6,12 +6,13 @@ import { ItemConfig } from '../../ui';
 import { centralPlains, me, movoToCity, myCity } from './mode';
 import { generateGhStr, getGuangHuanLv, rule, showTips, spotOf } from './plains';
 
-const [CITY, FRAME, CAMP, COUNTRY] = [20100, 47001, 47002, 47003];
+/** Views. The main city is the one outside the war. */
+const [MAIN_CITY, FRAME, CAMP, COUNTRY] = [20100, 47001, 47002, 47003];
 const [GARRISON, FOREIGN, END, PREVIEW, TAX] = [47009, 47015, 47016, 47011, 47012];
 const [QUESTION, BATTLE] = [10802, 10020];
 /** City for which the players fight. */
 const TARGET = 201;
-/** A player of the same camp. */
+/** A player of the same faction. */
 const ALLY = 20_002;
 /** Result of a lost fight. The tests close it with a tap on `tips`. */
 const DEFEAT = 47210;
@@ -64,12 +65,13 @@ beforeEach(async () => {
 });
 
 test('the player walks to tapped points in the camp, and through its gate into the country', async () => {
-  expect([view(FRAME)?.visible, view(CAMP)?.visible, view(CITY)]).toEqual([true, true, undefined]);
+  expect([view(FRAME)?.visible, view(CAMP)?.visible, view(MAIN_CITY)]).toEqual([true, true, undefined]);
   const before = view(CAMP).groundGp.x;
   await tapCamp(400, 900);
   advance(3000);
   expect(view(CAMP).groundGp.x).toBeGreaterThan(before);
   const unchanged = view(CAMP).groundGp.x;
+  // This point is outside the palisade, so the player stays.
   await tapCamp(180, 480);
   advance(1000);
   expect(view(CAMP).groundGp.x).toBe(unchanged);
@@ -134,12 +136,13 @@ test('a defeat at a foreign city leads back to the camp', async () => {
   ]);
 });
 
-test('a player in a city of the own camp can take the place of its master', async () => {
+test('in a city of the own faction, the player can take the place of the master', async () => {
   await marchOut();
   await command('plains city 201');
   const { cities } = game.player.state['plains'];
   // `pnl` lists the players inside, the master first.
   cities[TARGET].pnl = [ALLY, me()];
+  // Only players with at least the master's combat power can challenge the master.
   game.player.record.s = 9_000_000;
   advance(50);
   await tap(view(COUNTRY).cityRecord.get(TARGET));
@@ -159,7 +162,7 @@ test('if a city changes hands while its question is open, the player gets new ch
   push(CITIES, { uct: [second] });
   await settle();
   expect([first === '孟获', view(FOREIGN).aname.text]).toEqual([false, '孟获']);
-  // The player's own camp has taken the city.
+  // The player's own faction has taken the city.
   push(CITIES, { uct: [{ ...second, bl: centralPlains.data.con }] });
   await settle();
   expect([view(FOREIGN), view(QUESTION)?.messageLabel.text]).toEqual([undefined, App.tr(ENTER_QUESTION)]);
@@ -179,7 +182,7 @@ test('after losing a city, with or without a fight, the player is back in the ca
   await marchOut();
   await command('plains city 201');
   await centralPlains.proxy.look(TARGET);
-  await command('plains driven');
+  await command('plains expel');
   expect([view(QUESTION)?.messageLabel.text, view(GARRISON), view(CAMP)?.visible, view(COUNTRY)]).toEqual([
     ...[expect.stringContaining('退回大营'), undefined, true, undefined],
   ]);
@@ -203,7 +206,7 @@ test('the end closes all windows of the war, and shows the result', async () => 
   await marchTo(TARGET);
   expect(view(QUESTION)?.visible).toBe(true);
   await command('phase centralPlains closed');
-  expect([view(QUESTION), view(FRAME), view(COUNTRY), view(CITY)?.visible]).toEqual([
+  expect([view(QUESTION), view(FRAME), view(COUNTRY), view(MAIN_CITY)?.visible]).toEqual([
     ...[undefined, undefined, undefined, true],
   ]);
   expect(rows(view(END).listgp).length).toBeGreaterThan(8);
@@ -217,7 +220,7 @@ test('a lost connection during a march leads back to the city', async () => {
   await login();
   advance(20_000);
   await settle();
-  expect([view(FRAME), view(COUNTRY), view(QUESTION), view(CITY)?.visible]).toEqual([
+  expect([view(FRAME), view(COUNTRY), view(QUESTION), view(MAIN_CITY)?.visible]).toEqual([
     ...[undefined, undefined, undefined, true],
   ]);
 });

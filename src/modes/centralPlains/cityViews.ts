@@ -3,17 +3,17 @@ import { App } from '../../core/App';
 import { ui } from '../../core/ui';
 import type { Group, Image, Label } from '../../engine';
 import { DialogView, listIn, Row, StringUtils, showItems, withSkin } from '../../ui';
-import { CentralPlainsMaster1, CentralPlainsMaster3, NOBODY, putMaster, showHolder } from './masters';
+import { CentralPlainsMaster1, CentralPlainsMaster3, EMPTY_HEAD, putMaster, showHolder } from './masters';
 import { arriveCity, centralPlains, isForeign, me } from './mode';
-import { campName, cityRow, generateGhStr, getGuangHuanLv, halos } from './plains';
+import { cityRow, factionName, generateGhStr, getGuangHuanLv, halos } from './plains';
 import type { CentralPlainsCityVo, CentralPlainsMemberVo, Garrison } from './types';
 
 const HALOS = 47017;
 /** Space below the list, with and without a button. */
-const LIST_BOTTOM = { button: 164, none: 34 };
+const LIST_BOTTOM = { withButton: 164, withoutButton: 34 };
 const haloPicture = (level: number): string => (level ? `zlzy_fonts_gh${level}_png` : 'zlzy_fonts_wu_png');
 
-/** A city that another camp holds. */
+/** A city that another faction holds. */
 export class CentralPlainsCityDetailView extends withSkin(DialogView, 'CentralPlainsCityDetailSkin') {
   protected override readonly dialog = { title: 14436 };
 
@@ -26,7 +26,7 @@ export class CentralPlainsCityDetailView extends withSkin(DialogView, 'CentralPl
     centralPlains.follow(this.scope, () => this.#draw(centralPlains.data.ctm[id] ?? city));
   }
 
-  /** Draws the city. If it no longer belongs to another camp, offers to enter it without a fight. */
+  /** Draws the city. If it no longer belongs to another faction, offers to enter it without a fight. */
   #draw(city: CentralPlainsCityVo): void {
     if (!isForeign(city)) {
       this.closeSelf();
@@ -34,17 +34,17 @@ export class CentralPlainsCityDetailView extends withSkin(DialogView, 'CentralPl
       return;
     }
     const { h, hp = 0, chn = '', sc = 0, bl } = city;
-    this.icon.source = AvatarConfig.headOf(h, NOBODY);
+    this.icon.source = AvatarConfig.headOf(h, EMPTY_HEAD);
     this.aname.text = chn;
     this.ascore.text = App.tr(14478, sc);
-    this.tip.text = App.tr(14438, campName(bl));
+    this.tip.text = App.tr(14438, factionName(bl));
     this.bar.setProgressValue(Math.floor(100 * hp), 100);
   }
 }
 
 interface Place {
   member?: CentralPlainsMemberVo;
-  /** Whether the player is the city's master. */
+  /** Whether this member is the city's master. */
   isHeader?: boolean;
 }
 
@@ -65,12 +65,13 @@ interface CityParts {
   listgp: Group;
 }
 
-/** Shows what both kinds of cities have: their rewards, and the players inside. */
+/** Shows what home cities and all others have in common: their rewards, and the players inside. */
 function showCity(view: DialogView & CityParts, { cid, hd, ohd = [] }: Garrison, outputText: number): void {
   const row = cityRow(cid);
   if (!row) return;
   view.frame!.title = row.name;
   view.citybg.source = row.resource;
+  // A city gives one reward every `cd` seconds.
   view.desc.text = App.tr(outputText, row.cd, 1);
   view.memlb.text = App.tr(14419);
   showItems(view.scope, view.rewardList, row.award);
@@ -96,21 +97,21 @@ export class CentralPlainsBuildHisView extends withSkin(DialogView, 'CentralPlai
     this.#showButton(hd, master?.sc ?? 0, ohd.find(({ aid }) => aid === me())?.sc ?? 0);
   }
 
-  /** Lets a player who is in the city challenge its master. */
-  #showButton(master: number | undefined, strength: number, own: number): void {
+  /** Lets a player who is in the city challenge its master. `ownPower` is 0 if the player is not there. */
+  #showButton(master: number | undefined, masterPower: number, ownPower: number): void {
     const isMaster = master === me();
-    this.btnconfirm.visible = this.desc2.visible = isMaster || own > 0;
-    this.listgp.bottom = this.btnconfirm.visible ? LIST_BOTTOM.button : LIST_BOTTOM.none;
+    this.btnconfirm.visible = this.desc2.visible = isMaster || ownPower > 0;
+    this.listgp.bottom = this.btnconfirm.visible ? LIST_BOTTOM.withButton : LIST_BOTTOM.withoutButton;
     this.btnconfirm.label = App.tr(isMaster ? 14420 : 14437);
     this.scope.tap(this.btnconfirm, () => {
       if (isMaster) this.closeSelf();
-      else if (own < strength) ui.toast(App.tr(14468));
+      else if (ownPower < masterPower) ui.toast(App.tr(14468));
       else void centralPlains.proxy.challenge();
     });
   }
 }
 
-/** Home city of a camp. */
+/** Home city of a faction. */
 export class CentralPlainsVillageView extends withSkin(DialogView, 'CentralPlainsVillageSkin') {
   protected override readonly dialog = { closeButtons: ['btnconfirm'] };
 

@@ -1,18 +1,18 @@
 import { App } from '../../core/App';
 import { by, DialogView, listIn, withSkin } from '../../ui';
-import { campName } from './plains';
+import { factionName } from './plains';
 import { CentralPlainsEndItemRender, type Ranked } from './rankViews';
 import type { PlainsEnd } from './types';
 
-/** Result of the war: the four camps in order, and the ranking of players. */
+/** Result of the war: the four factions in order, and the ranking of players. */
 export class CentralPlainsEndView extends withSkin(DialogView, 'CentralPlainsEndSkin') {
   protected override readonly dialog = { title: 14439 };
 
   override open({ cl = [], rank: { me, allPage, as = [] } = {} }: PlainsEnd = {}): void {
     super.open();
-    const camps = [...cl].sort(by(({ r }) => r));
+    const factions = [...cl].sort(by(({ r }) => r));
     for (const [index, label] of [this.first, this.second, this.third, this.four].entries())
-      label.text = App.tr(14440 + index, campName(camps[index]?.con));
+      label.text = App.tr(14440 + index, factionName(factions[index]?.con));
     for (const [label, text] of [
       [this.rank, 14444],
       [this.na, 14445],

@@ -6,17 +6,19 @@ import { centralPlains } from './mode';
 import type { City } from './plains';
 import type { CentralPlainsMemberVo } from './types';
 
-/** Masters of cities, and cities that can be taxed. */
+/** Masters of cities, and cities with their taxes. */
 
-const [FILLED, EMPTY] = ['com_img_wjpzk04_png', 'com_img_wjpzk01_png'];
-export const NOBODY = 'com_img_wujtx_png';
+/** Frames of a place in a city. */
+const [TAKEN_FRAME, FREE_FRAME] = ['com_img_wjpzk04_png', 'com_img_wjpzk01_png'];
+/** Picture instead of a player's head. */
+export const EMPTY_HEAD = 'com_img_wujtx_png';
 const TAXES = 47012;
 
 /** Returns what a place shows: a player, or that it is free. */
 export const placeOf = (member?: Pick<CentralPlainsMemberVo, 'n' | 'h'>) => ({
   aname: member?.n ?? App.tr(14418),
-  iconbg: member ? FILLED : EMPTY,
-  icon: AvatarConfig.headOf(member?.h, NOBODY),
+  iconbg: member ? TAKEN_FRAME : FREE_FRAME,
+  icon: AvatarConfig.headOf(member?.h, EMPTY_HEAD),
 });
 
 interface Parts {

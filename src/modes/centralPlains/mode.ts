@@ -14,7 +14,7 @@ import type { ChatMessage } from '../../social/chat/types';
 import { escapeText } from '../../ui';
 import { Mode } from '../shared/define';
 import { timeOfDay } from '../shared/timed';
-import { campName, cityRow, HOME, rule, showTips } from './plains';
+import { cityRow, factionName, HOME_LEVEL, rule, showTips } from './plains';
 import type {
   CentralPlainsCityVo,
   CentralPlainsMoveVo,
@@ -34,7 +34,7 @@ const CHANNEL = 12;
 /** Chat channel that the mode's own channel replaces. */
 const ALL_SERVERS = 1;
 /** Windows: a city with its defenders, a home city, a foreign city, and the result. */
-const [CITY, CAMP, FOREIGN, END] = [47009, 47010, 47015, 47016];
+const [CITY, HOME_CITY, FOREIGN, END] = [47009, 47010, 47015, 47016];
 
 /** Events for screens that need to know more than that the record has changed. */
 export const CentralPlainsEvent = {
@@ -56,6 +56,7 @@ const BACK_IN_CAMP = { ctm: {}, mvm: {}, world: false, fi: 0, recd: 0 };
 /** Values after the player has left. `map` is missing here, because `timed` resets it. */
 const LEFT = { ...BACK_IN_CAMP, con: 0, conp: {}, p: 0, cd: 0, msgs: [], pr: {} };
 
+/** Returns an empty body for a request. As `record`, it ignores the content of a reply. */
 const emptyObject = (): object => ({});
 /** Returns the changes after a fight. `faes` is set if the player was sent back to the camp. */
 const fightRecord = ({ p, recd, faes }: PlainsFight): object => ({
@@ -68,7 +69,7 @@ const fightOptions = ({ tips, en }: PlainsFight): Partial<FightResult> => ({
   fromView: undefined,
 });
 
-/** Four camps march from city to city, hold cities together, and receive their rewards. */
+/** Four factions march from city to city, hold cities together, and receive their rewards. */
 export const centralPlains = new Mode({
   system: SYSTEM,
   field: 'centralPlains',
@@ -80,7 +81,7 @@ export const centralPlains = new Mode({
     /** Whether the player has passed the gate and sees the country, and whether to explain it the first time. */
     world: false,
     fi: undefined as unknown,
-    /** The player's camp, the points of all camps, and the player's points. */
+    /** The player's faction, the points of all factions, and the player's points. */
     con: 0,
     conp: {} as Record<number, number>,
     p: 0,
@@ -101,7 +102,7 @@ export const centralPlains = new Mode({
     }),
     msgs: [] as ChatMessage[],
     rankInfo: {} as RankPage,
-    /** Players who receive the cities' taxes, and whether some are ready for this player. */
+    /** Players who receive the cities' taxes, and whether taxes are ready for this player. */
     ctvo: {} as Record<number, CentralPlainsTaxVo>,
     trp: 0,
     /** Whether the war is among today's modes. */
@@ -120,7 +121,8 @@ export const centralPlains = new Mode({
       type: 5820,
       body: (cid: number) => ({ cid }),
       record: emptyObject,
-      then: (city: Garrison): unknown => App.ViewMgr.open(cityRow(city.cid)?.lv === HOME ? CAMP : CITY, city),
+      then: (city: Garrison): unknown =>
+        App.ViewMgr.open(cityRow(city.cid)?.lv === HOME_LEVEL ? HOME_CITY : CITY, city),
     },
     leaveCity: { type: 5821, body: emptyObject, record: emptyObject },
     leave: { type: 5823, body: emptyObject, record: body => ({ ...LEFT, ...body }) },
@@ -141,6 +143,7 @@ export const centralPlains = new Mode({
     /** Challenges the master of the player's city. */
     challenge: { type: 5828, body: emptyObject, record: fightRecord, fight: fightOptions },
   },
+  // Pushes without `record` contain changed fields of `data`.
   pushes: {
     5812: { refused: 'toast' },
     5816: { refused: 'toast', record: ({ upv, umvm, rm }) => ({ upv, umvm, rm }) },
@@ -149,7 +152,7 @@ export const centralPlains = new Mode({
       record: ({ uct }) => ({ uct }),
       event: [CentralPlainsEvent.CAMP_CITY_PUSH, 'uct'],
     },
-    // Applied at once, even while the player is watching another fight.
+    // An attack on the player's city. It is applied at once, even while the player is watching another fight.
     5819: { refused: 'toast', gains: undefined, record: fightRecord, then: handleAttack },
     5822: { refused: 'toast', record: ({ p, recd }) => ({ p, recd }), then: ({ add }) => add && toast(14464, add) },
     5830: { refused: 'toast' },
@@ -178,7 +181,7 @@ export const centralPlains = new Mode({
       stays: true,
       leave: 'leave',
       leaveQuestion: () => [9308, rule('waitCd')],
-      windows: [47004, 47005, CITY, CAMP, FOREIGN, 47017, 47013, 47014, HELP],
+      windows: [47004, 47005, CITY, HOME_CITY, FOREIGN, 47017, 47013, 47014, HELP],
     },
   },
   red: ({ st, trp }) => st === 1 || trp,
@@ -233,21 +236,21 @@ export function movoToCity(id: number): void {
     });
 }
 
-/** Whether another camp holds a city. */
+/** Whether another faction holds a city. */
 export const isForeign = (city?: CentralPlainsCityVo): boolean =>
   Boolean(city?.hid) && city!.bl !== centralPlains.data.con;
 
-/** Offers what the player can do on arrival at a city. The holder is checked again after the answer. */
+/** Offers what the player can do on arrival at a city. While a question is open, the city may get another holder. */
 export function arriveCity(id: number): void {
   const row = cityRow(id);
   if (!row) return;
   const city = centralPlains.data.ctm[id];
   const enter = () => void centralPlains.proxy.occupy(id);
   const enterIfSpace = () => ((centralPlains.data.ctm[id]?.pnl?.length ?? 0) < row.limit ? enter() : toast(14465));
-  if (row.lv === HOME) {
-    const camp = campName(Number(row.country));
+  if (row.lv === HOME_LEVEL) {
+    const faction = factionName(Number(row.country));
     if (Number(row.country) === centralPlains.data.con) askFirst(14463, enterIfSpace);
-    else inform(14459, camp, camp);
+    else inform(14459, faction, faction);
   } else if (isForeign(city)) App.ViewMgr.open(FOREIGN, city!);
   else {
     const go = city?.hid ? enterIfSpace : enter;

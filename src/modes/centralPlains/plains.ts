@@ -9,8 +9,8 @@ import type { CentralPlainsFightTips } from './types';
 
 export type City = RowOf<'crosscamp_build'>;
 
-/** Level of the home cities. Greater cities have lower levels. */
-export const HOME = 4;
+/** Level of the factions' home cities. Greater cities have lower levels. */
+export const HOME_LEVEL = 4;
 
 /** Number of the countdown format "02:05" (minutes and seconds). */
 export const MINUTES_AND_SECONDS = 3;
@@ -29,15 +29,15 @@ const rowsOf = <N extends 'crosscamp_build' | 'crosscamp_buff' | 'crosscamp_rank
 export const cityRow = (id: number): City | undefined => GameData.config['crosscamp_build']?.[id];
 export const citiesOf = (level: number): City[] => rowsOf('crosscamp_build').filter(({ lv }) => lv === level);
 
-/** Splits a list of "id,words" entries. */
+/** Splits a list of entries such as "1,text" at their first comma. */
 const entries = (text: string, separator: string): [first: string, rest: string][] =>
   text.split(separator).map(entry => {
     const at = entry.indexOf(',');
     return [entry.slice(0, at), entry.slice(at + 1)];
   });
 
-export const campName = (camp: number | undefined): string =>
-  entries(rule('campName'), ';').find(([id]) => Number(id) === camp)?.[1] ?? '';
+export const factionName = (faction: number | undefined): string =>
+  entries(rule('campName'), ';').find(([id]) => Number(id) === faction)?.[1] ?? '';
 
 // ---- prizes ---------------------------------------------------------------------------------------------------------
 
@@ -49,13 +49,13 @@ export const personPrizes = (): [places: string, items: string][] =>
       return [first === last ? String(first) : `${first}~${last}`, reward];
     });
 
-export const campPrizes = (): [place: string, items: string][] => entries(rule('campReward'), '|');
+export const factionPrizes = (): [place: string, items: string][] => entries(rule('campReward'), '|');
 
 // ---- halos ----------------------------------------------------------------------------------------------------------
 
 export const halos = (): RowOf<'crosscamp_buff'>[] => rowsOf('crosscamp_buff').sort(by(({ lv }) => lv));
 
-/** Returns the halo of a city with this many players, or 0 for none. */
+/** Returns the level of the halo in a city with this many players, or 0 for none. */
 export const getGuangHuanLv = (count: number): number =>
   halos()
     .sort(by(({ takenum }) => -takenum))
@@ -64,7 +64,7 @@ export const getGuangHuanLv = (count: number): number =>
 const PERCENTAGE = 2;
 const GAP = '     ';
 
-/** Returns the bonuses of a halo as text, with two attributes on a line. */
+/** Returns the bonuses of a halo as text. The first line has two of them. */
 export function generateGhStr(attributes?: string, points?: number | string): string {
   const parts = (attributes || '').split(';').filter(Boolean);
   const texts = parts.map((part, index) => {
@@ -78,8 +78,9 @@ export function generateGhStr(attributes?: string, points?: number | string): st
 
 // ---- fights ---------------------------------------------------------------------------------------------------------
 
-const TIPS: Record<number, number> = { 1: 14450, 2: 14451, 3: 14466, 4: 14467 };
+/** Text ids for `tips`, the kinds of results. */
+const FIGHT_TEXTS: Record<number, number> = { 1: 14450, 2: 14451, 3: 14466, 4: 14467 };
 
 /** Returns the result of a fight as text. */
 export const showTips = ({ tips = 0, en }: CentralPlainsFightTips = {}): ReturnType<typeof App.tr2> =>
-  TIPS[tips] ? App.tr2(TIPS[tips], escapeText(en)) : [];
+  FIGHT_TEXTS[tips] ? App.tr2(FIGHT_TEXTS[tips], escapeText(en)) : [];

@@ -5,11 +5,12 @@ import type { Skins } from '../../skins.gen';
 import { listIn, type PrizeLine, prizeRow, Row, TabWindow, withSkin } from '../../ui';
 import { slideIn } from '../shared/slideIn';
 import { CentralPlainsEvent, centralPlains } from './mode';
-import { campName, campPrizes, citiesOf, HOME, personPrizes } from './plains';
+import { citiesOf, factionName, factionPrizes, HOME_LEVEL, personPrizes } from './plains';
 import { CentralPlainsCityAwardItemRender } from './taxViews';
 import type { CentralPlainsRankVo } from './types';
 
-const TOP = 10;
+/** How many places the ranking beside the map shows. */
+const SHOWN_PLACES = 10;
 const REFRESH_MS = 10_000;
 const PANEL = { width: 439, ms: 500 };
 
@@ -22,9 +23,9 @@ export interface Ranked {
 }
 
 const nameOf = (player?: CentralPlainsRankVo): string => (player ? `${player.n}.${player.sn}` : App.tr(14418));
-const campOf = (player?: CentralPlainsRankVo): string => (player ? campName(player.con) : App.tr(1534));
+const factionOf = (player?: CentralPlainsRankVo): string => (player ? factionName(player.con) : App.tr(1534));
 
-/** Returns a row with medal, name, points and camp. The part for the name differs between the skins. */
+/** Returns a row with medal, name, points and faction. The part for the name differs between the skins. */
 const rankedRow = (skin: keyof Skins, name: 'ne' | 'na') =>
   class extends withSkin(Row<Ranked>, skin as 'CentralPlainsLeftRankRenderSkin') {
     protected draw({ rank, player }: Ranked): void {
@@ -35,7 +36,7 @@ const rankedRow = (skin: keyof Skins, name: 'ne' | 'na') =>
       this.rank.text = String(rank);
       (this as unknown as Record<string, Label>)[name]!.text = nameOf(player);
       this.ig.text = String(player?.p ?? 0);
-      this.camp.text = campOf(player);
+      this.camp.text = factionOf(player);
     }
   };
 
@@ -57,19 +58,19 @@ export class CentralPlainsLeftRankView extends withSkin(BaseUiView, 'CentralPlai
     const slideOut = slideIn(scope, this.panel, PANEL);
     scope.tap(this.closeGp, () => slideOut(() => this.closeSelf()));
     scope.on(CentralPlainsEvent.CAMP_LOAD_RANK, this.#draw, this);
-    scope.every(REFRESH_MS, () => void centralPlains.proxy.ranks(1, TOP));
-    scope.load(() => centralPlains.proxy.ranks(1, TOP));
+    scope.every(REFRESH_MS, () => void centralPlains.proxy.ranks(1, SHOWN_PLACES));
+    scope.load(() => centralPlains.proxy.ranks(1, SHOWN_PLACES));
     this.#draw();
   }
 
   #draw(): void {
     const { as = [], me } = centralPlains.data.rankInfo;
-    const places = Array.from({ length: TOP }, (_, index): Ranked => ({ rank: index + 1, player: as[index] }));
+    const places = Array.from({ length: SHOWN_PLACES }, (_, index): Ranked => ({ rank: index + 1, player: as[index] }));
     listIn<Ranked>(this.scope, this.ctgp, { row: CentralPlainsLeftRankRender, gap: 0 }).refreshList(places);
     this.myrank.text = me ? String(me.r > 0 ? me.r : App.tr(14469)) : '';
     this.myname.text = me ? nameOf(me) : '';
     this.myig.text = me ? String(me.p) : '';
-    this.mycamp.text = me ? campOf(me) : '';
+    this.mycamp.text = me ? factionOf(me) : '';
   }
 }
 
@@ -94,7 +95,7 @@ export class CentralPlainsPersonRankView extends withSkin(BaseUiView, 'CentralPl
     listIn<PrizeLine>(this.scope, this.listgp, { row: CentralPlainsRankItemRender }).refreshList(lines(personPrizes()));
     this.#drawOwn({});
     this.scope.on(CentralPlainsEvent.CAMP_LOAD_RANK, () => this.#drawOwn(centralPlains.data.rankInfo.me));
-    this.scope.load(() => centralPlains.proxy.ranks(1, TOP));
+    this.scope.load(() => centralPlains.proxy.ranks(1, SHOWN_PLACES));
   }
 
   #drawOwn({ r = 0, p = 0 }: Partial<CentralPlainsRankVo> = {}): void {
@@ -103,14 +104,16 @@ export class CentralPlainsPersonRankView extends withSkin(BaseUiView, 'CentralPl
   }
 }
 
-/** Prizes for the places of camps. */
+/** Prizes for the places of factions. */
 export class CentralPlainsCampRankView extends withSkin(BaseUiView, 'CentralPlainsCampRankSkin') {
   override open(): void {
     super.open();
     this.ranklb.text = App.tr(14426);
     this.awardlb.text = App.tr(14427);
     this.tips.text = App.tr(14431);
-    listIn<PrizeLine>(this.scope, this.listgp, { row: CentralPlainsRankItemRender }).refreshList(lines(campPrizes()));
+    listIn<PrizeLine>(this.scope, this.listgp, { row: CentralPlainsRankItemRender }).refreshList(
+      lines(factionPrizes()),
+    );
   }
 }
 
@@ -121,8 +124,11 @@ export class CentralPlainsRankMasterAwardView extends withSkin(BaseUiView, 'Cent
     this.citylv.text = App.tr(14432);
     this.cityname.text = App.tr(14433);
     this.tax.text = App.tr(14434);
+    // Taxes can be claimed once a day.
     this.tips.text = App.tr(14435, 1);
-    const levels = Array.from({ length: HOME - 1 }, (_, index) => index + 1).filter(level => citiesOf(level).length);
+    const levels = Array.from({ length: HOME_LEVEL - 1 }, (_, index) => index + 1).filter(
+      level => citiesOf(level).length,
+    );
     const rows = levels.map(level => ({
       citylv: level,
       citynames: citiesOf(level).map(({ name }) => name),

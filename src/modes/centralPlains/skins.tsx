@@ -22,7 +22,7 @@ const WIDTH = 612;
 
 // ---- frame of both maps ---------------------------------------------------------------------------------------------
 
-const CAMPS = [
+const FACTIONS = [
   ['weiIg', 'zlzy_icon_wei_png'],
   ['shuIg', 'zlzy_icon_shu_png'],
   ['wuIg', 'zlzy_icon_wu_png'],
@@ -34,7 +34,7 @@ export const CentralPlainsMainSkin = () => (
     <group width={720} height="100%" horizontalCenter={0} touchThrough>
       <group id="igRank" width={560} height={64} left={14} top={122}>
         <image source="com_img_tishi_png" {...ALL} />
-        {CAMPS.map(([id, badge], index) => (
+        {FACTIONS.map(([id, badge], index) => (
           <group x={16 + index * 134} height={64} width={130} {...NO_TOUCH}>
             <image source={badge} width={36} height={36} verticalCenter={0} />
             <label id={id} {...ON_DARK} textColor={GOLD} x={44} verticalCenter={0} />
@@ -106,7 +106,7 @@ export const CentralPlainsArrowAvatarSkin = () => (
 // ---- the top ten ----------------------------------------------------------------------------------------------------
 
 const PANEL = { width: 439, height: 640 };
-/** Centres of the columns: place, name, points and camp. */
+/** Centres of the columns: place, name, points and faction. */
 const COLUMNS = [34, 158, 298, 382] as const;
 
 const Line = ({ ids, style }: { ids: readonly [string, string, string, string]; style: object }) =>

@@ -48,6 +48,7 @@ export class CentralPlainsPreviewView extends withSkin(DialogView, 'CentralPlain
 
   #tick(): void {
     const { leftMs } = centralPlains.data.ocd;
+    // There is one war a week.
     this.desc.textFlow = App.tr2(14415, 1, leftMs > 0 ? DateUtils.formatByType(leftMs, DAYS_TO_MINUTES) : '');
   }
 }

@@ -3,7 +3,7 @@ import type { Countdown } from '../../core/countdown';
 import type { KV } from '../../core/kv';
 import type { Spot } from '../shared/map/MapFigures';
 
-/** The visible data of a player: appearance, name and camp. */
+/** The visible data of a player: appearance, name and faction. */
 interface VisiblePlayer {
   as: number;
   n: string;
@@ -34,11 +34,11 @@ export interface CentralPlainsCityVo {
   chn?: string;
   sc?: number;
   hp?: number;
-  /** Camp that holds the city. */
+  /** Faction that holds the city. */
   bl?: number;
   /** Ids of the players inside. */
   pnl?: number[];
-  /** Whether players can enter the city, and the milliseconds until then. */
+  /** Whether players can enter the city, and the milliseconds until then, which `opens` counts down. */
   ul?: unknown;
   lcd?: number;
   opens?: Countdown;
@@ -55,14 +55,14 @@ export interface CentralPlainsMemberVo {
   hp?: number;
 }
 
-/** Player who receives a city's taxes until the next war, and whether some are ready. */
+/** Player who receives a city's taxes until the next war, and whether taxes are ready. */
 export interface CentralPlainsTaxVo {
   id: number;
   hd?: CentralPlainsMemberVo;
   tk?: number | boolean;
 }
 
-/** A player in the ranking: place, name, server, points and camp. */
+/** A player in the ranking: place, name, server, points and faction. */
 export interface CentralPlainsRankVo {
   r: number;
   n: string;
@@ -71,13 +71,14 @@ export interface CentralPlainsRankVo {
   con: number;
 }
 
+/** A page of the ranking, the player's own row, and the number of pages. */
 export interface RankPage {
   as?: CentralPlainsRankVo[];
   me?: CentralPlainsRankVo;
   allPage?: number;
 }
 
-/** Id of a text about a fight, and the opponent's name in it. */
+/** Kind of a fight's result, for which `showTips` has a text, and the opponent's name in that text. */
 export interface CentralPlainsFightTips {
   tips?: number;
   en?: string;
@@ -94,7 +95,7 @@ export interface PlainsFight extends CentralPlainsFightTips {
   faes?: { map?: unknown; pr?: Record<number, CentralPlainsPosVo> };
 }
 
-/** Result of the war: the places of the camps, and the ranking of players. */
+/** Result of the war: the places of the factions, and the ranking of players. */
 export interface PlainsEnd {
   cl?: { con: number; r: number }[];
   rank?: RankPage;
