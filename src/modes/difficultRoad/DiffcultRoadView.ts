@@ -17,7 +17,8 @@ const CLAIMABLE_EFFECT = 'sdn_mc_txfm';
 export class DiffcultRoadView extends withSkin(DialogView, 'DiffcultRoadViewSkin', 'release_road') {
   override readonly wide: WideLayout = { behind: 'ornament' };
   protected override readonly dialog = { back: 40_001, help: { part: 'btnTip', title: 4212, text: 4213 } };
-  #stage = 0;
+  /** Next stage to fight when the view was last drawn. */
+  #nextStage = 0;
   /** First stage of the page to which the player has turned. */
   #page = 0;
 
@@ -33,7 +34,7 @@ export class DiffcultRoadView extends withSkin(DialogView, 'DiffcultRoadViewSkin
     this.scope.tap(this.btnRight, () => this.rightEvent());
     this.#listenToSwipes();
     this.#showLeaders();
-    this.#stage = this.#page = 0;
+    this.#nextStage = this.#page = 0;
     road.follow(this.scope, () => this.#draw());
     this.scope.load(() => this.#loadPage(this.#page || pageOf(road.data.id)));
   }
@@ -47,8 +48,8 @@ export class DiffcultRoadView extends withSkin(DialogView, 'DiffcultRoadViewSkin
     // Next stage to fight, and the stages of the current page.
     const { id, ms } = road.data;
     // The player has moved on, so the page follows.
-    if (this.#stage && this.#stage !== id) this.#loadPage(pageOf(id));
-    this.#stage = id;
+    if (this.#nextStage && this.#nextStage !== id) this.#loadPage(pageOf(id));
+    this.#nextStage = id;
     for (const [index, cell] of (this.checkPointGroup.children as DiffcultCheckpointItemRenderer[]).entries()) {
       cell.visible = index < ms.length;
       if (ms[index]) cell.data = { ...ms[index] };
@@ -108,6 +109,7 @@ export class DiffcultRoadView extends withSkin(DialogView, 'DiffcultRoadViewSkin
     this.#toggleEffect(this.effGp, CLAIMABLE_EFFECT, great !== undefined && passed >= great.target, 42, 45);
     if (!great) return;
     const [first] = pairs(great.reward);
+    // `important` is the label of a great reward, as a picture.
     this.imgTips.source = great.important;
     this.imgShow.source = first ? ItemConfig.getItemIcon(first.k) : '';
     this.labNum.visible = (first?.v ?? 0) > 1;

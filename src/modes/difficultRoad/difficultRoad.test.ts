@@ -63,6 +63,7 @@ test('the next stage costs no try, and its first victory gives additional reward
   expect([view(WINDOW), view(PREVIEW), view(LINE_UP)?.visible]).toEqual([undefined, undefined, true]);
   await command('next win');
   await tap(view(LINE_UP).saveBattle);
+  // 3 marks the rewards that only the first victory gives.
   expect(view(BATTLE).ob.map(({ isFirst }: { isFirst?: number }) => isFirst)).toEqual([3, 3, undefined, undefined]);
   view(BATTLE).playEnd();
   await settle();

@@ -21,8 +21,8 @@ export interface Station {
 export type RoadTask = RowOf<'road_task'>;
 
 const [PREVIEW, TASKS, BOARD] = [42_002, 42_000, 41_703];
-/** Marks rewards that only the first victory gives. */
-export const FIRST = 3;
+/** Value of `isFirst`, the mark on an icon, for rewards that only the first victory gives. */
+export const FIRST_VICTORY = 3;
 /** How many stages are visible at once. */
 export const PAGE = 5;
 
@@ -52,7 +52,7 @@ export const road = new Mode({
       body: (id: number, hids: string) => ({ id, hids }),
       // Rewards that only the first victory gives come first, with their mark.
       fight: ({ fo = [], ob = [] }: Pick<FightResult, 'fo' | 'ob'>) => ({
-        ob: [...fo.map(gain => ({ ...gain, isFirst: FIRST })), ...ob],
+        ob: [...fo.map(gain => ({ ...gain, isFirst: FIRST_VICTORY })), ...ob],
         fo: [],
       }),
     },
@@ -103,8 +103,8 @@ export const tries: Tries = new Tries({ left, forSale, price, ask: question, non
 /** Tries for sweeps. A sweep without a try buys one. */
 export const sweeps: Tokens = new Tokens({ left, cost: price, ask: question });
 
-/** The next stage costs no try. */
-export const free: Tokens = new Tokens({ left: () => 1, cost: price });
+/** Labels buttons without a price. The next stage costs no try. */
+export const withoutPrice: Tokens = new Tokens({ left: () => 1, cost: price });
 
 export const canSweep = (): boolean => left() > 0 || forSale() > 0;
 
@@ -139,7 +139,7 @@ export const taskRows = (): Claimable[] =>
     })
     .sort(by(({ state }) => Number(state === RewardState.GOT)));
 
-/** Current task, and the next great reward. */
+/** First unclaimed task or else the last one, and the first unclaimed one with a great reward. */
 export const nextTask = (): RoadTask | undefined => tasks().find(task => !isClaimed(task)) ?? tasks().at(-1);
 export const greatTask = (): RoadTask | undefined => tasks().find(task => task.important && !isClaimed(task));
 export const canClaim = (task: RoadTask | undefined): boolean =>

@@ -17,7 +17,7 @@ export const road_base = each(1, STAGES, id => ({
   reward: `14:${20 + 4 * id};2:${rounded(10_000 + 2000 * id)}`,
 }));
 
-/** Every third task has a great reward. */
+/** How many stages must be cleared for each task. */
 const TARGETS = [3, 6, 10, 15, 20, 25, 30, 40, 50, 60, 80, 100];
 
 export const road_task = byId(
@@ -25,6 +25,7 @@ export const road_task = byId(
     id: index + 1,
     target,
     reward: `${index % 3 === 2 ? `30204:${2 + index};` : ''}1:${50 + 10 * target};14:${100 * (index + 1)}`,
+    // Every third task has a great reward, with this picture as its label.
     important: index % 3 === 2 ? 'xl_img_dajiang_png' : '',
   })),
 );

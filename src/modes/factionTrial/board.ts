@@ -1,3 +1,4 @@
+import { RankType } from '../../common/boards/RankType';
 import { App } from '../../core/App';
 import { GameData, type RowOf } from '../../core/GameData';
 import { BaseUiView } from '../../core/views/BaseUiView';
@@ -6,7 +7,6 @@ import { listIn, placeRow, Row, showItems, showMedal, showOwnPlace, TabWindow, w
 import { showPodium } from '../shared/podium';
 import { campTrial } from './mode';
 
-const BOARD = 6;
 /** Texts for the player's own place in both tabs. */
 const [OWN_PLACE, OWN_PRIZE_PLACE] = [6210, 6211];
 const UNRANKED = 1622;
@@ -28,14 +28,19 @@ export class CampTrialRankView extends withSkin(TabWindow, 'CampTrialRankViewSki
   }
 }
 
-const row = placeRow({ board: BOARD, skin: 'CampTrialRankItemRendererSkin', middle: ['l'], value: 'c' });
+const PlaceRow = placeRow({
+  board: RankType.CampTrial,
+  skin: 'CampTrialRankItemRendererSkin',
+  middle: ['l'],
+  value: 'c',
+});
 
 export class CampTrialRankLookView extends withSkin(BaseUiView, 'CampTrialRankLookViewSkin') {
   override open(): void {
     super.open();
     showPodium(this.scope, this, {
-      type: BOARD,
-      row,
+      type: RankType.CampTrial,
+      row: PlaceRow,
       value: 'c',
       window: 43_202,
       nobody: 6273,

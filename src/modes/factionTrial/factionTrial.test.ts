@@ -46,10 +46,12 @@ test('the next level is fought, cleared ones are swept, and a fight leads back t
   // `ct` is the number of tries left.
   expect([view(FACTIONS)?.visible, currentLevel(ALWAYS_OPEN), campTrial.data.ct]).toEqual([true, 7, 4]);
   await tap(row(6).btnClick);
+  // Level 6 is cleared, 7 is next, and 8 is locked.
   expect([campTrial.data.ct, levelsOf(ALWAYS_OPEN).slice(5, 8).map(stageOf)]).toEqual([3, [2, 1, -1]]);
 });
 
 test('several tries can be bought at once; without any for sale, the privilege card is offered', async () => {
+  // The command sets the tries left, the tries bought, and the days left of the privilege card.
   await command('trial 0 1');
   await tap(row(5).btnClick);
   await tap(view(AMOUNT_DIALOG).jia10);

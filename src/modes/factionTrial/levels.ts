@@ -5,12 +5,13 @@ import { showGains } from '../shared/gains';
 import { ladderIn, type Staged } from '../shared/ladder';
 import { FIGHT, Stage, SWEEP } from '../shared/stages';
 import { campTrial, factionRow, isOpenNow, type Level, levelsOf, openLevels, stageOf, wasPassed } from './mode';
-import { buyTries, PRIVILEGE, useTry } from './tries';
+import { buyTries, PRIVILEGE_JUMP, useTry } from './tries';
 
 const BACKGROUNDS = ['', 'weigsl', 'shugsl', 'wugsl', 'qunxsl'].map(name => `zysl_bg_${name}_jpg`);
 /** Values of `isFirst`, the mark on an icon: random drops, and rewards of the first victory. */
 const [RANDOM, FIRST] = [1, 2];
 
+/** Row of the ladder: a level with its faction (`ty`). */
 interface LevelStep extends Staged {
   inf: Level;
   ty: number;
@@ -29,7 +30,7 @@ export class CampTrialLevelView extends withSkin(DialogView, 'CampTrialLevelView
     this.scope.tap(this.btnAdd, buyTries);
     // This label leads to the privilege card, unless the player has one.
     this.scope.tap(this.labelTip2, () => {
-      if (!campTrial.data.days) void JumpUtils.jumpToView(PRIVILEGE);
+      if (!campTrial.data.days) void JumpUtils.jumpToView(PRIVILEGE_JUMP);
     });
     const steps = () => levelsOf(type).map(inf => ({ inf, ty: type, status: stageOf(inf) }));
     const list = ladderIn<LevelStep>(this.scope, this.listLevel, { row: CampTrialLevelItemRenderer, gap: 8 }, steps());
@@ -56,15 +57,15 @@ const BUTTONS = {
 /** A level: its conditions and rewards, and the button to fight or sweep it. */
 export class CampTrialLevelItemRenderer extends withSkin(Row<LevelStep>, 'CampTrialLevelItemRenererSkin') {
   protected draw({ inf, status }: LevelStep): void {
-    const { name, condition, desc, number, show, firstreward, reward } = inf;
+    const { name, condition: power, desc, number: requiredGenerals, show: randomItems, firstreward, reward } = inf;
     this.labelName.text = App.tr(name);
-    this.labelZhanLi.textFlow = App.tr2(6212, StringUtils.getResourcesStr(condition));
-    this.labelTip.text = App.tr(desc, number);
+    this.labelZhanLi.textFlow = App.tr2(6212, StringUtils.getResourcesStr(power));
+    this.labelTip.text = App.tr(desc, requiredGenerals);
     this.labelTip.visible = status !== Stage.CLEARED;
     const guaranteed = wasPassed(inf)
       ? icons(reward, { scale: 0.8 })
       : icons(firstreward, { scale: 0.8, isFirst: FIRST });
-    const random = icons(show, { scale: 0.8, isFirst: RANDOM });
+    const random = icons(randomItems, { scale: 0.8, isFirst: RANDOM });
     showGains(this.scope, this.listGoods, [...random, ...guaranteed]);
     this.#drawButton(inf, status);
   }

@@ -15,7 +15,7 @@ type ByFaction<T> = Record<string, T>;
 const LEVELS = 43_201;
 const BOARD = 43_202;
 const AMOUNT_DIALOG = 41_301;
-const FIGHT = 13;
+const FIGHT_TYPE = 13;
 /** Index of the additional purchases among the effects of the privilege card. */
 const MORE_TRIES = 1;
 
@@ -62,7 +62,7 @@ export const campTrial = new Mode({
     openCampTrialRnkView: (): unknown => campTrial.isOpen(true) && App.ViewMgr.open(BOARD),
     openCampTrialLevelView: (type: number): unknown => openLevels(type),
   },
-  fight: { type: FIGHT, closes: [LEVELS, 44_001] },
+  fight: { type: FIGHT_TYPE, closes: [LEVELS, 44_001] },
 });
 
 /** Opens a faction's ladder above the choice of factions. */
@@ -85,11 +85,11 @@ export const stageOf = ({ type, storey }: Level): Stage => stageAt(storey, curre
 /** Whether a level was ever cleared. Its first victory gives better rewards. */
 export const wasPassed = ({ type, storey }: Level): boolean => storey <= (campTrial.data.pass[type] ?? 0);
 
-const privilege = (index: number): number =>
+const privilegeEffect = (index: number): number =>
   campTrial.data.days > 0 ? Number(setting('practice_init', 'prEffect').split(',')[index]) : 0;
 
 export const triesForSale = (): number =>
-  Math.max(0, Number(setting('practice_init', 'purchase')) + privilege(MORE_TRIES) - campTrial.data.bft);
+  Math.max(0, Number(setting('practice_init', 'purchase')) + privilegeEffect(MORE_TRIES) - campTrial.data.bft);
 
 /** Returns the line-up of the faction's last attack, or the one that others see. */
 function lineUpOf(type: number): LineUp {
@@ -98,7 +98,7 @@ function lineUpOf(type: number): LineUp {
 }
 
 export default defineModule({
-  attackLineUps: { [FIGHT]: (type = 1) => lineUpOf(type) },
+  attackLineUps: { [FIGHT_TYPE]: (type = 1) => lineUpOf(type) },
   pointsAt: { 66: ({ inf }: { inf: Level }) => inf.storey === currentLevel(inf.type) },
   trades: {
     buyTrials: count => void campTrial.proxy.buy(count),

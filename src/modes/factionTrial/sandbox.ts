@@ -32,7 +32,7 @@ function recordOf(player: Player): Trial {
 }
 
 /** Returns how long each faction is open: until midnight, or not at all today. */
-function times(): Record<number, number> {
+function openTimes(): Record<number, number> {
   const left = untilMidnight();
   const today = String(new Date(now()).getDay() || 7);
   return Object.fromEntries(
@@ -41,7 +41,7 @@ function times(): Record<number, number> {
 }
 
 const days = (player: Player): number => privilegeDays(player, Privilege.TRIALS);
-const fullRecord = (player: Player) => ({ ...recordOf(player), days: days(player), time: times() });
+const fullRecord = (player: Player) => ({ ...recordOf(player), days: days(player), time: openTimes() });
 export const pushTrials = (player: Player): void => player.push(5623, fullRecord(player));
 
 /** Day on which the best places receive their prizes. */
@@ -86,7 +86,7 @@ export const answers: Answers = {
   5624: ({ hids, ty, st }, player) => {
     const record = recordOf(player);
     const level = levelOf(ty, st);
-    if (!record.ct || !level || st !== (record.location[ty] ?? 1) || !times()[ty]) return NOT_ENOUGH;
+    if (!record.ct || !level || st !== (record.location[ty] ?? 1) || !openTimes()[ty]) return NOT_ENOUGH;
     const fr = fightOf(player, hids, enemiesOf(level.npc), { type: 13 });
     record.ct--;
     record.aas[ty] = readLineUp(hids);
@@ -105,7 +105,7 @@ export const answers: Answers = {
   },
 };
 
-/** The faction that is open every day. */
+/** The ladder opens with faction 4, which is open every day. */
 export const viewArgs = { 43201: '4' };
 
 export const commands: Commands = {

@@ -22,6 +22,7 @@ const toolsOf = (country: number) =>
 /** Level of the guards on the first stage, for players who have just unlocked the mode, and its increase per stage. */
 const [FIRST_LEVEL, LEVELS_PER_STAGE] = [14, 3];
 
+/** Text ids: of the first faction's name and description, below those of the stages, and of their condition. */
 const [NAMES, DESCRIPTIONS, STAGE_NAMES, CONDITION] = [941_000, 941_010, 941_100, 941_099];
 
 export const practice_init = settings({ purchase: 3, price: '1:50;1:80;1:120', prEffect: '0,2' });

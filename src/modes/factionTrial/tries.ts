@@ -9,7 +9,8 @@ import { campTrial, triesForSale } from './mode';
 const AMOUNT_DIALOG = 41_301;
 /** Type of these tries in the window that sells amounts. */
 const TRIALS = 4;
-export const PRIVILEGE = 1002;
+/** Jump to the activity that sells the privilege card. */
+export const PRIVILEGE_JUMP = 1002;
 
 /** Opens the window in which the player buys tries. */
 function offer(): void {
@@ -31,5 +32,5 @@ export function useTry(act: () => void): void {
   if (campTrial.data.ct > 0) act();
   else if (triesForSale()) offer();
   else if (campTrial.data.days > 0) ui.toast(App.tr(6270));
-  else ask(App.tr(6276), () => void JumpUtils.jumpToView(PRIVILEGE));
+  else ask(App.tr(6276), () => void JumpUtils.jumpToView(PRIVILEGE_JUMP));
 }

@@ -17,6 +17,8 @@ const START_AUTOMATICALLY = 21904;
 const SYSTEM = 74;
 const CHALLENGE = 6552;
 const LOAD_GUARD = 2456;
+/** Product for 30 yuan. Recharging this much also activates the month card. */
+const PAYS_30 = 'r102';
 
 const { player, settle, open, view, rows, tap, toasts, advance, login, command, holdReplies, refuse } =
   await startGame();
@@ -32,7 +34,7 @@ beforeEach(async () => {
 test('with a month card, fights start automatically until a defeat', async () => {
   await tap(view(WINDOW).ck);
   expect([view(WINDOW).ck.selected, toasts]).toEqual([false, [App.tr(CARD_REQUIRED)]]);
-  paid!(player, 'r102', 'card');
+  paid!(player, PAYS_30, 'card');
   await settle();
   await tap(view(WINDOW).ck);
   expect(view(WINDOW).ck.label).toBe(App.tr(FIGHT_IN_SECONDS, 5));
@@ -65,7 +67,7 @@ test('claimable rewards come first, and the red dot disappears with the last one
 });
 
 test('no fight starts automatically after a refusal or a lost connection', async () => {
-  paid!(player, 'r102', 'card');
+  paid!(player, PAYS_30, 'card');
   await settle();
   const checkbox = () => [view(WINDOW)?.ck.selected, view(WINDOW)?.ck.label];
   await tap(view(WINDOW).ck);

@@ -13,13 +13,13 @@ const PLAN_UPDATE = 5802;
 
 const { player, settle, open, view, tap, push } = await startGame();
 
-test('after the purchase, one tap claims all available rewards of the second line', async () => {
+test('after the purchase, one tap claims all available rewards of the paid track', async () => {
   open(PLAN);
   const row = (index: number) => view(PLAN).listSteps.getElementAt(index);
   await tap(row(2).btn);
-  // `bget` lists the claimed steps of the first line, and `sget` those of the second.
+  // `bget` lists the claimed steps of the free track, and `sget` those of the paid one.
   expect([klotskiPlane.data.bget, klotskiPlan.red]).toEqual([[1, 3], true]);
-  // The reward on the first line was claimed, so the button now leads to the second line.
+  // The free reward was claimed, so the button now offers the paid track.
   await tap(row(2).btn);
   await tap(view(QUESTION).confirmBtn);
   expect([view(BUY).buyBtn.enabled, klotskiPlan.bought]).toEqual([true, false]);

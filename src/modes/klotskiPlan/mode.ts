@@ -6,13 +6,13 @@ import { GameUtils } from '../../core/GameUtils';
 import { ui } from '../../core/ui';
 import { Mode } from '../shared/define';
 
-const PUZZLE = 49;
+const PUZZLE_SYSTEM = 49;
 const PLAN = 46400;
 const BUY = 46401;
 const NOT_RUNNING = 1716;
 
 const open = (view: number): unknown => {
-  if (!GameUtils.systemCanOpen(PUZZLE)) return undefined;
+  if (!GameUtils.systemCanOpen(PUZZLE_SYSTEM)) return undefined;
   if (klotskiPlan.runs) return App.ViewMgr.open(view);
   return ui.toast(App.tr(NOT_RUNNING));
 };
@@ -22,21 +22,22 @@ function endSale(): void {
   if (!klotskiPlan.runs) for (const view of [PLAN, BUY]) App.ViewMgr.close(view);
 }
 
-/** Additional rewards for progress in the expedition puzzle. */
+/** Record and requests of `klotskiPlan`: additional rewards for progress in the expedition puzzle. */
 export const klotskiPlane = new Mode({
   field: 'klotskPlaneData',
-  /**
-   * Experience, whether the plan is active and open, the purchase, the version, claimed steps of both lines, and how
-   * long the plan is sold.
-   */
   data: {
     exp: 0,
+    /** The plan runs if `ef` is set and `open` is not 0. */
     ef: 0,
     open: 1,
+    /** 1 if the player has bought the paid track. */
     spe: 0,
+    /** Version of the plan, which determines the product. */
     ver: 1,
+    /** Claimed steps of the free track and of the paid one. */
     bget: [] as number[],
     sget: [] as number[],
+    /** Time until the plan ends. */
     cd: timeLeft('ms', { ends: () => App.ViewMgr.close(BUY) }),
   },
   load: 5801,

@@ -3,6 +3,7 @@ import { each, texts } from '../../../resource/config/_rows';
 
 const STEPS = 20;
 
+/** Steps with their rewards: `reward` of the free track, and `added` of the paid one. */
 export const klotski_plan = each(1, STEPS, step => ({
   exp: step * 60,
   reward: step % 5 ? `30201:${10 + step * 2}` : `30102:${step / 5}`,

@@ -33,6 +33,7 @@ const HALL = 44001;
 /** Jump to the shop. If the shop is still locked, the jump says so. */
 const TO_SHOP = 1111;
 const SHOP_SWITCH = 10_041;
+/** Type of this list in requests for a player's details. */
 const LADDER_LIST = 7;
 const FIGURE = { scale: 1.5 };
 
@@ -77,7 +78,7 @@ classes.add({ MatchShowModelItemRenderer });
 export class MatchMainView extends withSkin(BaseUiView, 'MatchMainSkin', 'release_match') {
   override readonly wide: WideLayout = { behind: 'ornament' };
   /** The player's index in the list when the list was last scrolled to it. */
-  #at?: number;
+  #ownIndex?: number;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -90,7 +91,7 @@ export class MatchMainView extends withSkin(BaseUiView, 'MatchMainSkin', 'releas
   override open(): void {
     super.open();
     const { scope } = this;
-    this.#at = undefined;
+    this.#ownIndex = undefined;
     scope.tap(this.btnBack, () => this.closeSelf());
     scope.tap(this.btnHelp, () => explain(App.tr(15600), App.tr(15601)));
     scope.tap(this.btnMatch, () => this.#match());
@@ -137,8 +138,8 @@ export class MatchMainView extends withSkin(BaseUiView, 'MatchMainSkin', 'releas
     const list = listIn<Contender>(this.scope, this.grpItem, { row: MatchModelItemRenderer, across: true, gap: 20 });
     list.refreshList(mm);
     const own = mm.findIndex(({ i }) => i === App.UserData.avatar.id);
-    if (own !== this.#at) this.scope.frames(1, () => list.setScrollH(own > 1 ? own * ITEM_WIDTH - OWN_X : 0));
-    this.#at = own;
+    if (own !== this.#ownIndex) this.scope.frames(1, () => list.setScrollH(own > 1 ? own * ITEM_WIDTH - OWN_X : 0));
+    this.#ownIndex = own;
     const stopped = st === Season.STOPPED;
     this.btnMatch.excluded = stopped;
     this.lbStop.visible = stopped;
@@ -156,6 +157,7 @@ export class MatchMainView extends withSkin(BaseUiView, 'MatchMainSkin', 'releas
   #drawTries(): void {
     const { left } = tries;
     const available = tries.forSale;
+    // Text 15606 shows its first value in red, and the second in green.
     if (left) this.lbTime.textFlow = App.tr2(15606, '', left);
     else this.lbTime.textFlow = available ? App.tr2(15645, available, purchaseLimit()) : App.tr2(15606, left, '');
   }

@@ -12,10 +12,10 @@ const REVEAL_MS = 500;
 const TURN_MS = 250;
 const MIN_SCALE = 0.09;
 
-/** Returns a number whose digits are revealed one after the other. The rest is random. */
-export function revealDigits(value: number, passed: number, whole: number, random = Math.random): string {
+/** Returns a number whose digits are revealed one after the other. Those not revealed yet are random. */
+export function revealDigits(value: number, passedMs: number, totalMs: number, random = Math.random): string {
   const text = String(value);
-  const known = passed < whole ? Math.floor((passed * text.length) / whole) : text.length;
+  const known = passedMs < totalMs ? Math.floor((passedMs * text.length) / totalMs) : text.length;
   if (known >= text.length) return text;
   const hidden = text.length - known;
   return text.slice(0, known) + Math.floor(10 ** hidden * (0.9 * random() + 0.1));
@@ -54,20 +54,20 @@ export class MatchShowView extends withSkin(DialogView, 'MatchShowSkin') {
 
   #onFrame(passed: number): void {
     this.addTime += passed;
-    const { mcd, fcd } = this.showData;
-    if (!this.isChange && this.addTime > mcd * 1000 - REVEAL_MS) this.#reveal();
-    if (this.addTime > fcd * 1000) this.closeSelf();
+    const { mcd: searchSeconds, fcd: secondsToFight } = this.showData;
+    if (!this.isChange && this.addTime > searchSeconds * 1000 - REVEAL_MS) this.#reveal();
+    if (this.addTime > secondsToFight * 1000) this.closeSelf();
     else this.#draw();
   }
 
   #draw(): void {
-    const { op, mcd, fcd } = this.showData;
-    const whole = mcd * 1000;
-    const left = Math.floor(fcd - this.addTime / 1000);
+    const { op, mcd: searchSeconds, fcd: secondsToFight } = this.showData;
+    const searchMs = searchSeconds * 1000;
+    const left = Math.floor(secondsToFight - this.addTime / 1000);
     if (!this.isChange) this.lbCd.text = App.tr(15635, DateUtils.formatByType(this.addTime, LARGEST_UNIT));
-    else if (this.addTime >= whole) this.lbCd.text = App.tr(15611, left + App.tr(SECONDS));
-    this.lbPower.text = App.tr(15615, revealDigits(op.p, this.addTime, whole));
-    this.lbPoints.text = App.tr(15614, revealDigits(op.ms, this.addTime, whole));
+    else if (this.addTime >= searchMs) this.lbCd.text = App.tr(15611, left + App.tr(SECONDS));
+    this.lbPower.text = App.tr(15615, revealDigits(op.p, this.addTime, searchMs));
+    this.lbPoints.text = App.tr(15614, revealDigits(op.ms, this.addTime, searchMs));
   }
 
   #reveal(): void {

@@ -7,10 +7,10 @@ import { match, ownPlace } from './mode';
 
 /** Type of the ladder's line-ups, for opening the details of generals. */
 const DETAILS_TYPE = 6;
-const PAGE = 20;
-const MAX_PLACES = 5 * PAGE;
+const PAGE_SIZE = 20;
+const MAX_PLACES = 5 * PAGE_SIZE;
 /** Type of the ladder's fight reports. */
-const KIND = 7;
+const REPORT_KIND = 7;
 
 /** A player in the ranking: server, points, power, id, and defending line-up. */
 interface Ranked extends Place {
@@ -42,7 +42,7 @@ export class MatchRankView extends withSkin(DialogView, 'MatchRankSkin') {
     this.grpNull.visible = false;
     const board = {
       type: 0,
-      size: PAGE,
+      size: PAGE_SIZE,
       most: MAX_PLACES,
       load: ({ currPage, size }: { currPage: number; size: number }) => match.proxy.ranks(currPage, size),
     };
@@ -56,7 +56,7 @@ export class MatchRankView extends withSkin(DialogView, 'MatchRankSkin') {
 const MatchRecordItemRenderer = duelRow(
   'MatchRecordItemSkin',
   { names: ['lbName1', 'lbName2'], servers: ['lbSName1', 'lbSName2'], score: 'lbScore', replay: 'btnShow' },
-  { main: 47400, kind: KIND },
+  { main: 47400, kind: REPORT_KIND },
 );
 
 /** Past fights that the player or a rival has started. */

@@ -30,6 +30,7 @@ const { player, settle, open, view, rows, tap, advance, toasts, login, command }
 beforeEach(async () => {
   App.ViewMgr.closeAll();
   delete player.state['match'];
+  // Cancels the fight of the defence that an earlier test has left pending.
   player.state['due']?.delete('match');
   await command('phase match running');
   await login();
@@ -90,6 +91,7 @@ test("a fight of the player's defence opens only after another fight has been cl
   await tap(view(LADDER).btnMatch);
   open(BATTLE, preparedFights.rows(), [{ k: 2, v: 5 }], { main: HALL });
   await command('time +2m');
+  // `fr.s` is the type of the fight that is shown.
   expect([view(BATTLE).fr.s, match.data.fcd.left()]).toEqual([1, 0]);
   view(BATTLE).playEnd();
   advance(2000);
@@ -105,7 +107,7 @@ test("a fight of the player's defence opens only after another fight has been cl
   gains.mockRestore();
 });
 
-test('if the season ends during a fight, the player returns to its three best players', async () => {
+test('if the season ends during a fight, the ladder then shows the three best players of the season', async () => {
   await tap(view(LADDER).btnMatch);
   advance(3100);
   await tap(view(OPPONENT).btnLineUp);

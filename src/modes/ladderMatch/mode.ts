@@ -16,7 +16,7 @@ import type { Duel } from '../shared/duels';
 
 const LADDER = 47400;
 const OPPONENT_FOUND = 47406;
-const FIGHT = 22;
+const FIGHT_TYPE = 22;
 export const TOP_TIER = 6;
 
 /** A player on the ladder: id, server, name, place, power and points, title and figure. */
@@ -35,16 +35,18 @@ export interface Contender {
 /** One of the three best players of the last season. */
 export type Champion = Pick<Contender, 'sa' | 'n' | 'tl' | 'as'>;
 
-/** The opponent who was found, the line-up, and the seconds until the search ends and until it is too late to fight. */
+/** The result of a search for an opponent. */
 export interface Opponent {
-  /** Name, server, power, points, head and frame. */
+  /** The opponent: name, server, power, points, head and frame. */
   op: { n: string; sa: string; p: number; ms: number; h: number | string; hb?: number };
+  /** The opponent's line-up. */
   hs: Record<number, EnemyUnit>;
+  /** Seconds until the search ends, and until it is too late to fight. Both begin with the search. */
   mcd: number;
   fcd: number;
 }
 
-/** Phases of the season. */
+/** Phases of the season. `STOPPED`: no fights while the results are settled. `OVER`: until the next season begins. */
 export const Season = { CLOSED: -1, OVER: 0, RUNNING: 1, STOPPED: 2 } as const;
 
 /** Points (`p`) and places (`r`) before (`b`) and after (`a`) a fight. */
@@ -69,7 +71,7 @@ export const match = new Mode({
     st: merged<number>(Season.CLOSED, atLeast(Season.CLOSED)),
     /** The three best players of the last season. A place may be empty. */
     tt: merged([] as Champion[], (_, best: Champion[]) => placesOf(best)),
-    /** Players around the own place. */
+    /** Players around the player's place. */
     mm: [] as Contender[],
     /** Time until this phase ends, until the season ends, and until the found opponent leaves. */
     cd: timeLeft('s', { skipNegative: true }),
@@ -77,7 +79,7 @@ export const match = new Mode({
     fcd: timeLeft('s', { skipNegative: true }),
     /** Sent by the server, but not used. */
     opp: merged(0, notNegative),
-    /** Challenges: free tries used, tries bought, and bought tries used. */
+    /** Challenges: free tries used, tries bought, and bought tries used, which may be negative. */
     af: merged(0, notNegative),
     ab: merged(0, notNegative),
     ac: merged(0, atLeast(-100_000)),
@@ -101,7 +103,7 @@ export const match = new Mode({
   pushes: {
     // If the player lets the time pass, the saved defence fights instead.
     5847: { refused: 'toast', fight: fightOptions, patient: true },
-    // The ladder has changed with the season.
+    // A new phase of the season changes the ladder, so an open ladder is loaded again.
     5848: { refused: 'toast', then: (): unknown => App.ViewMgr.isOpen(LADDER) && match.proxy.data() },
     5849: { refused: 'toast' },
   },
@@ -112,7 +114,7 @@ export const match = new Mode({
   red: ({ st, rr }) => (st === Season.RUNNING && tries.left) || rr > 0,
   jumps: { 133: [], 4005: [] },
   ctrl: { 10107: 'openMatchView' },
-  fight: { type: FIGHT, closes: [OPPONENT_FOUND] },
+  fight: { type: FIGHT_TYPE, closes: [OPPONENT_FOUND] },
 });
 
 const rule = (name: SettingName<'match_init'>): string => setting('match_init', name);
@@ -158,4 +160,4 @@ const timeToFight = (): string | undefined => {
   return left ? App.tr(15617, left) : undefined;
 };
 
-export default defineModule({ layoutRules: { [FIGHT]: { tip: timeToFight } } });
+export default defineModule({ layoutRules: { [FIGHT_TYPE]: { tip: timeToFight } } });

@@ -56,7 +56,7 @@ export class MatchRewardJsView extends PrizeTable {
   }
 }
 
-/** Rewards for reaching a tier. */
+/** Rewards for reaching a tier. In the tables, they are in the row of the tier below. */
 export class MatchRewardJjView extends PrizeTable {
   override open(): void {
     super.open();

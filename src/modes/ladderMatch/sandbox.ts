@@ -11,17 +11,17 @@ import { duels, hasReached, mailPlacePrize } from '../shared/sandbox';
 import type { Champion, Contender } from './mode';
 import { match_base, match_init, match_rank } from './tables';
 
-const LADDER = 52;
-const DAY = 86_400;
+const SYSTEM = 52;
+const DAY_SECONDS = 86_400;
 /** How long the search for an opponent takes, and how long the player can then wait before the defence fights. */
 const SEARCH_SECONDS = 3;
 const FIGHT_SECONDS = 90;
 /** How often other players attack: rarely enough that a night changes the player's place little. */
-const PAUSE_MS = 3_600_000;
+const ATTACK_INTERVAL_MS = 3_600_000;
 /** How many players above and below the player's place are shown, and may attack. */
 const AROUND = 5;
 /** Points required for each tier. */
-const TIERS = [0, 300, 700, 1100, 1500, 1800];
+const TIER_POINTS = [0, 300, 700, 1100, 1500, 1800];
 const REFUSED = { state: 1402 };
 
 const setting = (name: string): string => match_init[name]!.value;
@@ -30,7 +30,7 @@ const score = contest('match', { topPoints: 2000, gainPerMinute: 0.4, ownPoints:
 const fights = duels('match', score, { type: 22, defence: SaveArrayType.MATCH });
 
 const STATES = { running: 1, stopped: 2, over: 0 };
-const season = phases('match', { running: 7 * DAY, stopped: 600, over: 3600 }, (player, phase) => {
+const season = phases('match', { running: 7 * DAY_SECONDS, stopped: 600, over: 3600 }, (player, phase) => {
   if (phase === 'over') endSeason(player);
   if (phase === 'running') score.reset(player);
   player.push(5848, state(player));
@@ -39,9 +39,9 @@ const season = phases('match', { running: 7 * DAY, stopped: 600, over: 3600 }, (
 /** Stores the three best players for the next season, and mails the prizes for the player's tier and place. */
 function endSeason(player: Player): void {
   ladderOf(player).best = champions(player);
-  if (!hasReached(player, LADDER)) return;
+  if (!hasReached(player, SYSTEM)) return;
   mailTier(player, tierOf(player), 'season');
-  mailPlacePrize(player, LADDER, score.me(player).r, match_rank);
+  mailPlacePrize(player, SYSTEM, score.me(player).r, match_rank);
 }
 
 /** Mails a reward from the row of `tier`. The title names the tier that the player has reached. */
@@ -76,7 +76,7 @@ function ladderOf(player: Player): Ladder {
   return player.state['match'];
 }
 
-const tierOf = (player: Player): number => TIERS.findLastIndex(points => points <= score.of(player)) + 1;
+const tierOf = (player: Player): number => TIER_POINTS.findLastIndex(points => points <= score.of(player)) + 1;
 
 const contenders = (player: Player): Contender[] =>
   score.places(player).map(({ i, n, r, p: ms, tl, as: { as }, sn: sa }) => {
@@ -135,8 +135,8 @@ function lateFight(player: Player): void {
   if (fight) player.push(5847, fight);
 }
 
-simulate('match', PAUSE_MS, (player, random) => {
-  if (season.now(player) !== 'running' || !hasReached(player, LADDER)) return;
+simulate('match', ATTACK_INTERVAL_MS, (player, random) => {
+  if (season.now(player) !== 'running' || !hasReached(player, SYSTEM)) return;
   const near = rivals(player, AROUND);
   fights.attack(player, near[Math.floor(random() * near.length)]!);
   ladderOf(player).rr++;

@@ -29,7 +29,7 @@ import {
 } from './mode';
 
 const SIDE = 8;
-const SIZE = { width: 80, height: 80 };
+const CELL_SIZE = { width: 80, height: 80 };
 const Tile = tileOf('spring');
 const QUESTION = 10_802;
 /** Item type of generals. */
@@ -38,7 +38,7 @@ const HERO = 2;
 const partName = (cell: string): string => `ceil${cell}`;
 const cellOf = (name: string): string => name.replace('ceil', '');
 
-const GATE = 'bgt_img_chukou_png';
+const EXIT_PICTURE = 'bgt_img_chukou_png';
 const [EXIT_LIGHT, LEADER_LIGHT, HERO_LIGHT] = ['8gt_mc_csm_gj', '8gt_mc_csm_gjboss', 'com_mc_pzkzs05'];
 /** Pictures above the room that say what to do there. */
 const ROOM_STATES = {
@@ -91,12 +91,12 @@ export class BaZhenTuMapView extends withSkin(DialogView, 'SurvivalMapSkin', 're
     this.scope.tap(this.effGp, () => this.icon.comp?.onTap());
     this.#cells = new CellBoard<TileCell>(this.scope, this.ceilGp, {
       cell: Tile,
-      size: SIZE,
+      size: CELL_SIZE,
       tapped: ({ name, ground }) => ground !== 'wall' && this.#tapCell(name),
     });
     this.#markers = new CellBoard<Marker>(this.scope, this.mpGp, {
       cell: SurvivalCeilAward,
-      size: SIZE,
+      size: CELL_SIZE,
       tapped: ({ name }) => this.#go(name),
     });
     this.#avatar = this.avatarGp.addChild(new SurvivalCeilIcon());
@@ -156,7 +156,7 @@ export class BaZhenTuMapView extends withSkin(DialogView, 'SurvivalMapSkin', 're
     this.#markers.show([
       ...guards.map(([cell, guard]) => this.#marker(cell, markOf(guard))),
       ...boxes.map(([cell, { icon, reward }]) => this.#marker(cell, { icon, reward })),
-      ...(isExitOpen(room) ? [this.#marker(room.leavepos, { icon: GATE, light: EXIT_LIGHT })] : []),
+      ...(isExitOpen(room) ? [this.#marker(room.leavepos, { icon: EXIT_PICTURE, light: EXIT_LIGHT })] : []),
     ]);
     const viewsOf = (cells: [string, unknown][]) =>
       Object.fromEntries(
@@ -223,10 +223,10 @@ export class BaZhenTuMapView extends withSkin(DialogView, 'SurvivalMapSkin', 're
     });
   }
 
-  #walk({ fw = [], tg }: { fw?: string[]; tg: string }): void {
-    this.#path = [...fw];
-    this.#target = tg;
-    if (fw.length) this.#step();
+  #walk({ fw: steps = [], tg: target }: { fw?: string[]; tg: string }): void {
+    this.#path = [...steps];
+    this.#target = target;
+    if (steps.length) this.#step();
     else this.#arrive();
   }
 
@@ -267,7 +267,7 @@ export class BaZhenTuMapView extends withSkin(DialogView, 'SurvivalMapSkin', 're
     else if (cell === room.leavepos && isExitOpen(room)) this.#offerExit(room);
   }
 
-  /** Asks before leaving the room for good. The question says how many boxes would be left behind. */
+  /** Asks before the player leaves the room permanently. The question says how many boxes would be left behind. */
   #offerExit(room: Room): void {
     this.#isAsking = true;
     const { length: left } = [...boxesIn(room).keys()].filter(cell => !isCleared(cell));
@@ -291,7 +291,7 @@ export class BaZhenTuMapView extends withSkin(DialogView, 'SurvivalMapSkin', 're
   #playTransfer(): void {
     const centreOf = (name: string): Point => {
       const { x = 0, y = 0 } = this.#cells.cell(name) ?? {};
-      return this.ceilGp.localToStage(x + SIZE.width / 2, y + SIZE.height / 2);
+      return this.ceilGp.localToStage(x + CELL_SIZE.width / 2, y + CELL_SIZE.height / 2);
     };
     App.ViewMgr.open(LIGHT, centreOf(this.#previousCell), centreOf(maze.model.cachemp));
     this.#avatar.alpha = 0;
@@ -311,7 +311,7 @@ function tilesOf({ map }: Room): TileCell[] {
     const [row, column] = [Math.floor(index / SIDE), index % SIDE];
     const cell = `${row + 1}_${column + 1}`;
     const ground = woods.includes(cell) ? 'wall' : isCleared(cell) ? 'trodden' : 'open';
-    return { name: partName(cell), x: column * SIZE.width, y: row * SIZE.height, ground };
+    return { name: partName(cell), x: column * CELL_SIZE.width, y: row * CELL_SIZE.height, ground };
   });
 }
 

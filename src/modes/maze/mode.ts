@@ -61,8 +61,9 @@ export const maze = new Activity({
     challenge: {
       type: 2188,
       body: (pos: string, hids: string) => ({ pos, hids }),
+      // The fight shows the gained items at its end.
       gains: false,
-      // `false` means that no toast appears if the maze has closed meanwhile.
+      // `open(false)` shows no toast if the maze has closed meanwhile.
       then: ({ fr, ob, fo }): unknown => fr && playFight({ fr, ob, fo, after: () => void maze.open(false) }),
     },
     next: { type: 2190, body: () => ({}), event: BaZhanTuEvent.EIGHT_ARRAY_TRANSFER },
@@ -126,7 +127,7 @@ function ofToday<T extends { day: string }>(rows: Record<string, T> = {}): T[] {
 }
 
 /** Unknown contents that were already logged. */
-const unknown = new Set<string>();
+const loggedEntries = new Set<string>();
 
 /** Returns the contents of cells from a list such as "4_3,11;4_2,12". Unknown contents are left out. */
 function contents<T>(column: string, find: (id: number) => T | undefined): Map<string, T> {
@@ -136,8 +137,8 @@ function contents<T>(column: string, find: (id: number) => T | undefined): Map<s
       const [cell = '', id] = entry.split(',');
       const row = find(Number(id));
       if (row) return [[cell, row]];
-      if (!unknown.has(entry)) console.warn(`maze: unknown content ${entry}`);
-      unknown.add(entry);
+      if (!loggedEntries.has(entry)) console.warn(`maze: unknown content ${entry}`);
+      loggedEntries.add(entry);
       return [];
     }),
   );

@@ -99,6 +99,7 @@ export class BaZhenTuMonsterLayout extends withSkin(DialogView, 'CheckPointPreVi
 /** A place with its player and its prize. */
 export class BaZhenTuRankRender extends withSkin(Row<Place>, 'BaZhenTuRankRenderSkin') {
   protected draw({ r, n, c, p }: Place): void {
+    // In the rankings' table, `sort` lists the columns to fill: `bc` is the room, and `p` the combat power.
     const columns = String(RankConfig.rank[RankType.BaZhenTu]?.sort).split(',');
     const textFor = (key: string, text: number, value: unknown) =>
       n !== undefined && columns.includes(key) ? App.tr(text, value) : '';

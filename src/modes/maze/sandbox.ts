@@ -21,17 +21,17 @@ interface Run {
   way: string[];
 }
 
-const FLOORS = Object.keys(eightarray_room).length;
-/** Returns the floor reached by the player at a place. Higher floors have fewer players. */
-const floorAt = (place: number): number => Math.max(1, FLOORS - Math.floor(place / 4));
-const placeFor = (floor: number): number => Math.max(1, (FLOORS - floor) * 4);
+const ROOM_COUNT = Object.keys(eightarray_room).length;
+/** Returns the room reached by the player at a place. Later rooms have fewer players. */
+const roomAt = (place: number): number => Math.max(1, ROOM_COUNT - Math.floor(place / 4));
+const placeFor = (room: number): number => Math.max(1, (ROOM_COUNT - room) * 4);
 
 const BOARD = 19;
 const PRIZES = Object.values(eightarray_ranking).map(({ rank, reward }) => `${rank.replace(',', '-')},${reward}`);
 
 mailRankRewards(MAZE, activity_base, PRIZES.join('|'), BOARD);
 
-boards[BOARD] = player => rankByProgress(player, floorAt, Math.max(0, activityOf(player, MAZE)?.['f'] ?? 0), 'c');
+boards[BOARD] = player => rankByProgress(player, roomAt, Math.max(0, activityOf(player, MAZE)?.['f'] ?? 0), 'c');
 
 const roomOf = ({ f }: Run) => eightarray_room[f]!;
 const cellsIn = (column: string): Map<string, number> =>
@@ -56,19 +56,20 @@ const guardAt = (run: Run, player: Player, cell: string) => {
   return contentOf(eightarray_monster, player, ({ monsterid }) => monsterid === id);
 };
 
+// 4 is this mode's number in requests for an enemy's line-up.
 viewableLineUps[4] = (player, cell) => {
   const guard = guardAt(activityOf(player, MAZE) as unknown as Run, player, cell);
   return guard && enemiesOf(guard.npc);
 };
 
-const isOpen = (run: Run, player: Player): boolean =>
+const isExitOpen = (run: Run, player: Player): boolean =>
   roomOf(run).nextid > 0 && run.pass.some(cell => guardAt(run, player, cell)?.boss);
 
 /** Returns the cells beside which a path ends: boxes, guards, and the open exit. */
 function obstacles(run: Run, player: Player): Set<string> {
   const { boxpos, monsterpos, leavepos } = roomOf(run);
   const closed = [...cellsIn(boxpos).keys(), ...cellsIn(monsterpos).keys()].filter(cell => !run.pass.includes(cell));
-  return new Set(isOpen(run, player) ? [...closed, leavepos] : closed);
+  return new Set(isExitOpen(run, player) ? [...closed, leavepos] : closed);
 }
 
 function neighbours(cell: string): string[] {
@@ -144,9 +145,10 @@ export const answers = serveActivity(
     },
     2190(activity, _, player) {
       const run = activity as unknown as Run;
-      return run.f > 0 && isOpen(run, player) ? enterRoom(roomOf(run).nextid) : BLOCKED;
+      return run.f > 0 && isExitOpen(run, player) ? enterRoom(roomOf(run).nextid) : BLOCKED;
     },
   },
+  // A new day lights the red dot.
   () => ({ rd: true }),
 );
 

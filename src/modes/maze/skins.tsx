@@ -128,7 +128,7 @@ export const SurvivalChangeSkin = () => (
 
 // ---- popups ---------------------------------------------------------------------------------------------------------
 
-/** Centres of the columns: place, name, floor, power, prize. */
+/** Centres of the columns: place, name, room, power, prize. */
 const COLUMNS = { rank: 42, playname: 140, cengShu: 250, num: 346, rankAwards: 504 };
 
 export const BaZhenTuRankSkin = () => (

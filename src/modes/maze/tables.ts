@@ -48,19 +48,19 @@ const PLANS = [
 const mirrored = (plan: string[]): string[] => plan.map(row => [...row].reverse().join(''));
 const upsideDown = (plan: string[]): string[] => [...plan].reverse();
 
-const FLOORS = 12;
+const ROOM_COUNT = 12;
 const NAMES = '天覆阵 地载阵 风扬阵 云垂阵 龙飞阵 虎翼阵 鸟翔阵 蛇蟠阵 八门金锁 九宫迷踪 奇门遁甲 太极归元'.split(' ');
 
-const planOf = (floor: number): string[] => {
-  const plan = PLANS[(floor - 1) % PLANS.length]!;
-  const variant = Math.floor((floor - 1) / PLANS.length);
+const planOf = (room: number): string[] => {
+  const plan = PLANS[(room - 1) % PLANS.length]!;
+  const variant = Math.floor((room - 1) / PLANS.length);
   const mirroredPlan = variant % 2 ? mirrored(plan) : plan;
   return variant > 1 ? upsideDown(mirroredPlan) : mirroredPlan;
 };
 
 /** Returns the cells with one of these letters. */
-const cellsWith = (floor: number, letters: string): [cell: string, letter: string][] =>
-  planOf(floor).flatMap((row, y) =>
+const cellsWith = (room: number, letters: string): [cell: string, letter: string][] =>
+  planOf(room).flatMap((row, y) =>
     [...row].flatMap((letter, x): [string, string][] =>
       letters.includes(letter) ? [[`${y + 1}_${x + 1}`, letter]] : [],
     ),
@@ -69,45 +69,45 @@ const cellsWith = (floor: number, letters: string): [cell: string, letter: strin
 const LEADER = 9;
 /** Kind of each letter in `PLANS`: boxes (a to c), guards (m, n), and their leader (X). */
 const KINDS: Record<string, number> = { a: 1, b: 2, c: 3, m: 1, n: 2, X: LEADER };
-/** Returns the id of a box or guard, which differs between floors. */
-const contentOf = (floor: number, letter: string): number => floor * 10 + KINDS[letter]!;
-const contentsOf = (floor: number, letters: string): string =>
-  cellsWith(floor, letters)
-    .map(([cell, letter]) => `${cell},${contentOf(floor, letter)}`)
+/** Returns the id of a box or guard, which differs between rooms. */
+const contentOf = (room: number, letter: string): number => room * 10 + KINDS[letter]!;
+const contentsOf = (room: number, letters: string): string =>
+  cellsWith(room, letters)
+    .map(([cell, letter]) => `${cell},${contentOf(room, letter)}`)
     .join(';');
-const cell = (floor: number, letter: string): string => cellsWith(floor, letter)[0]![0];
+const cell = (room: number, letter: string): string => cellsWith(room, letter)[0]![0];
 
 export const eightarray_init = settings({ heroNum: '22:5;25:6', speed: 0.3, showRank: 20 });
 
-export const eightarray_room = each(1, FLOORS, floor => ({
-  id: floor,
-  name: NAMES[floor - 1]!,
-  nextid: floor < FLOORS ? floor + 1 : -1,
-  map: cellsWith(floor, '#')
+export const eightarray_room = each(1, ROOM_COUNT, room => ({
+  id: room,
+  name: NAMES[room - 1]!,
+  nextid: room < ROOM_COUNT ? room + 1 : -1,
+  map: cellsWith(room, '#')
     .map(([place]) => place)
     .join(','),
-  boxpos: contentsOf(floor, 'abc'),
-  monsterpos: contentsOf(floor, 'mnX'),
-  leavepos: cell(floor, 'E'),
+  boxpos: contentsOf(room, 'abc'),
+  monsterpos: contentsOf(room, 'mnX'),
+  leavepos: cell(room, 'E'),
   /** Entrance, used only by the server. */
-  enterpos: cell(floor, '@'),
-  show: `1:${40 + 20 * floor};30203:${1 + Math.floor(floor / 3)};2:${rounded(20_000 * floor)}`,
+  enterpos: cell(room, '@'),
+  show: `1:${40 + 20 * room};30203:${1 + Math.floor(room / 3)};2:${rounded(20_000 * room)}`,
 }));
 
-const floors = Object.keys(eightarray_room).map(Number);
+const roomIds = Object.keys(eightarray_room).map(Number);
 /** Age of the server in days: its first week, and later. */
 const WEEKS = ['1,7', '8,9999'];
 
 export const eightarray_box = byId(
-  floors.flatMap(floor =>
+  roomIds.flatMap(room =>
     WEEKS.flatMap((day, week) =>
       [
-        `2:${rounded(6000 * floor * (1 + week))};30201:${2 + floor}`,
-        `1:${5 + 2 * floor}`,
-        `30202:${1 + Math.floor(floor / 3) + week};4:${rounded(800 * floor)}`,
+        `2:${rounded(6000 * room * (1 + week))};30201:${2 + room}`,
+        `1:${5 + 2 * room}`,
+        `30202:${1 + Math.floor(room / 3) + week};4:${rounded(800 * room)}`,
       ].map((reward, index) => ({
-        id: floor * 100 + week * 10 + index,
-        boxid: floor * 10 + index + 1,
+        id: room * 100 + week * 10 + index,
+        boxid: room * 10 + index + 1,
         day,
         reward,
         icon: 'bgt_img_baoxiang_png',
@@ -120,21 +120,21 @@ export const eightarray_box = byId(
 const [FIRST_LEVEL, LEVELS_PER_ROOM] = [18, 5];
 
 export const eightarray_monster = byId(
-  floors.flatMap(floor =>
+  roomIds.flatMap(room =>
     WEEKS.flatMap((day, week) =>
       [1, 2, LEADER].map(kind => ({
-        id: floor * 100 + week * 10 + kind,
-        monsterid: floor * 10 + kind,
+        id: room * 100 + week * 10 + kind,
+        monsterid: room * 10 + kind,
         day,
         boss: Number(kind === LEADER),
         npc: shownGuards(
-          FIRST_LEVEL + LEVELS_PER_ROOM * (floor - 1) + (kind === LEADER ? 2 : kind - 1),
-          floor * 3 + kind,
+          FIRST_LEVEL + LEVELS_PER_ROOM * (room - 1) + (kind === LEADER ? 2 : kind - 1),
+          room * 3 + kind,
         ),
         reward:
           kind === LEADER
-            ? `1:${20 + 10 * floor};30203:${1 + Math.floor(floor / 4) + week}`
-            : `2:${rounded(8000 * floor * kind)};30101:${kind}`,
+            ? `1:${20 + 10 * room};30203:${1 + Math.floor(room / 4) + week}`
+            : `2:${rounded(8000 * room * kind)};30101:${kind}`,
       })),
     ),
   ),
@@ -156,7 +156,7 @@ export const eightarray_ranking = byId(
   })),
 );
 
-/** Floors whose leader gives a special reward. */
+/** Rooms whose leader gives a special reward. */
 export const eightarray_guide = byId(
   [
     [1, 30_203],
