@@ -3,7 +3,7 @@ import type { Scope } from '../../core/scope';
 import type { Group, Label, Rect } from '../../engine';
 import { isRunning, kingbattle } from './mode';
 
-/** Width of the full progress bar, and the usual duration of gathering. */
+/** Width of the full progress bar, and how long it takes to fill. A shorter gathering starts with a partly full bar. */
 const FULL = { width: 230, seconds: 5 };
 
 interface Bar {
@@ -24,7 +24,7 @@ export class Gathering {
     bar.grpCollect.visible = false;
   }
 
-  begin(pickup: number, seconds: number): void {
+  begin(pickupId: number, seconds: number): void {
     this.stop();
     this.bar.grpCollect.visible = true;
     let left = seconds;
@@ -33,7 +33,7 @@ export class Gathering {
       this.#show(--left);
       if (left > 0 && isRunning()) return;
       this.stop();
-      if (isRunning()) void kingbattle.proxy.finishGathering(pickup);
+      if (isRunning()) void kingbattle.proxy.finishGathering(pickupId);
     });
   }
 

@@ -140,8 +140,8 @@ export class KingbattleRewardGradeItem extends withSkin(Row<Threshold>, 'Kingbat
   }
 }
 
-/** Returns the position of a reward: claimable ones first, claimed ones last. */
-const placeOf = (step: Threshold): number => (isTaken(step) ? 2 : isReached(step) ? 0 : 1);
+/** Returns a number to sort rewards by: claimable ones first, claimed ones last. */
+const orderOf = (step: Threshold): number => (isTaken(step) ? 2 : isReached(step) ? 0 : 1);
 
 /** Rewards for the player's points. One tap claims all that are available. */
 export class KingbattleRewardGradeView extends withSkin(DialogView, 'KingbattleRewardGradeSkin') {
@@ -161,11 +161,11 @@ export class KingbattleRewardGradeView extends withSkin(DialogView, 'KingbattleR
   #draw(): void {
     this.lbStr.text = App.tr(9860, kingbattle.data.p);
     // The record changes several times a second. If no reward has changed, the rows and the scroll position stay.
-    const states = thresholds().map(placeOf).join();
+    const states = thresholds().map(orderOf).join();
     if (states === this.#states) return;
     this.#states = states;
     const list = listIn<Threshold>(this.scope, this.listGrp, { row: KingbattleRewardGradeItem });
-    list.refreshList(thresholds().sort(by(placeOf, ({ points }) => points)));
+    list.refreshList(thresholds().sort(by(orderOf, ({ points }) => points)));
     list.scrollToTop();
   }
 }

@@ -107,6 +107,7 @@ const Body = () => (
     scaleY={0.8}
   />
 );
+/** Point in a figure's skin that is placed at its position on the map. */
 const FEET = { x: 40, y: 106 };
 const BOX = { width: 80, height: 112, anchorOffsetX: FEET.x, anchorOffsetY: FEET.y };
 
