@@ -4,9 +4,9 @@ import { ColorUtils, DialogView, showItems, standFigure, withSkin } from '../../
 import { chosenCheckpoint, freeTries, purchaseLimit, shadow, tries } from './mode';
 
 const [BOARD, REWARDS, CHECKPOINTS] = [52201, 52202, 52203];
-const FIGHT = 31;
+const FIGHT_TYPE = 31;
 /** Power shown for every mirror, because the real one is not known. */
-const SCORE = 100;
+const MIRROR_POWER = 100;
 
 /** The chosen checkpoint: the mirror image, the rewards for victory and defeat, and the tries left. */
 export class ShadowView extends withSkin(DialogView, 'ShadowSkin', 'release_shadow') {
@@ -35,7 +35,7 @@ export class ShadowView extends withSkin(DialogView, 'ShadowSkin', 'release_shad
   /** Shows the first general of the line-up opposite his mirror image. */
   #showFigures(): void {
     const { battle, hero } = App.UserData;
-    const first = Object.values(battle.getAasLayout(FIGHT)).find(Boolean);
+    const first = Object.values(battle.getAasLayout(FIGHT_TYPE)).find(Boolean);
     const skin = HeroConfig.hero_base[hero.get(first ?? 0)?.tid ?? 0]?.stand;
     if (!skin) return;
     standFigure(this.scope, this.gOwn, skin, { side: 1 });
@@ -57,6 +57,6 @@ export class ShadowView extends withSkin(DialogView, 'ShadowSkin', 'release_shad
   #fight(): void {
     const { selectIdx } = shadow.data;
     const send = (hids: string) => void shadow.proxy.challenge(selectIdx, hids);
-    shadow.fight({ score: SCORE, name: chosenCheckpoint()?.name }, send);
+    shadow.fight({ score: MIRROR_POWER, name: chosenCheckpoint()?.name }, send);
   }
 }

@@ -24,17 +24,17 @@ export class ShadowSelectView extends withSkin(DialogView, 'ShadowSelectSkin') {
   override open(): void {
     super.open();
     this.btnSelect.label = App.tr(22111);
-    let pending = shadow.data.selectIdx;
+    let selected = shadow.data.selectIdx;
     const list = listIn<Choice>(this.scope, this.listSelect, { row: ShadowSelectItemRenderer, gap: 10 });
     const draw = () =>
-      list.refreshList(checkpoints().map(([idx, checkpoint]) => ({ idx, select: idx === pending, checkpoint })));
+      list.refreshList(checkpoints().map(([idx, checkpoint]) => ({ idx, select: idx === selected, checkpoint })));
     this.scope.listen(list.itemList, UIEvent.ITEM_TAP, ({ data: { item } }) => {
-      pending = item.idx;
+      selected = item.idx;
       draw();
     });
     this.scope.tap(this.btnSelect, () => {
       this.closeSelf();
-      shadow.applyRecord({ selectIdx: pending });
+      shadow.applyRecord({ selectIdx: selected });
     });
     draw();
   }

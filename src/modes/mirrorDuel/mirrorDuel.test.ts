@@ -49,6 +49,7 @@ test('victory and defeat both give the rewards of the confirmed checkpoint', asy
 });
 
 test('without a try left, the fight button sells one, or says that none is for sale', async () => {
+  // The command sets the used and the bought tries.
   await command('mirror 3 0');
   await tap(view(WINDOW).btnFight);
   await tap(view(QUESTION).confirmBtn);

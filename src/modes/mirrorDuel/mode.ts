@@ -13,7 +13,7 @@ export const shadow = new Mode({
   /** Tries used and bought, and the chosen checkpoint. */
   data: { n: 0, b: 0, selectIdx: clientState(1) },
   load: 6571,
-  // In this field, replies say which of today's tasks remain.
+  // Field in which replies update the list of today's tasks (`idle/today`).
   toDo: 'pg',
   requests: {
     challenge: { type: 6572, body: (id: number, hids: string) => ({ id, hids }), fight: true },

@@ -26,6 +26,7 @@ everyDay(player => {
   player.push(6573, triesOf(player));
 });
 
+/** Ranking of the mode. Other players' points depend only on their places. */
 boards[46] = player => rankByProgress(player, place => Math.max(10, 820 - place * 30), recordOf(player).points);
 
 /** Strength of each mirror, relative to the player's line-up. */
@@ -59,7 +60,7 @@ export const answers: Answers = {
 
 export const commands: Commands = {
   mirror: {
-    help: 'USED BOUGHT   set the attempts of the mirror duel',
+    help: 'USED BOUGHT   set how many tries of the mirror duel are used and bought',
     run(player, n = '0', b = '0') {
       Object.assign(recordOf(player), { n: Number(n), b: Number(b) });
       player.push(6573, triesOf(player));

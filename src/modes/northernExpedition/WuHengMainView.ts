@@ -12,10 +12,10 @@ import { platform } from '../../start/platform';
 import { chests as chestBoxes, DialogView, rewardState, showMilestones, UIUtils, withSkin } from '../../ui';
 import { NEXT_LIGHT } from '../shared/marks';
 import { whenNew } from '../shared/whenNew';
-import { attack, canClaim, chests, HARD, STAGES, showProtection, wuheng } from './mode';
+import { attack, canClaim, chests, HARD_CHEST, STAGES, showProtection, wuheng } from './mode';
 
 const SHOP_SWITCH = 10_041;
-const [SHOP, MERIT_SHOP] = [41300, 203];
+const [SHOPS_VIEW, MERIT_SHOP] = [41300, 203];
 const PREVIEW = 10810;
 
 /** The northern expedition: ten stages on two maps, with their chests. */
@@ -38,7 +38,7 @@ export class WuHengMainView extends withSkin(DialogView, 'WuHengMainSkin', 'rele
     this.lowBtn.label = App.tr(5204);
     this.biyouBtn.label = App.tr(5203);
     this.storeBtn.visible = platform.checkFuncON(SHOP_SWITCH);
-    this.scope.tap(this.storeBtn, () => App.ViewMgr.open(SHOP, 1, MERIT_SHOP));
+    this.scope.tap(this.storeBtn, () => App.ViewMgr.open(SHOPS_VIEW, 1, MERIT_SHOP));
     this.scope.tap(this.biyouBtn, showProtection);
     this.scope.tap(this.lowBtn, this.#lowerDifficulty, this);
     this.knboxBtn.data = { cbFunc: () => this.#tapHardChest() };
@@ -59,7 +59,7 @@ export class WuHengMainView extends withSkin(DialogView, 'WuHengMainSkin', 'rele
       this.#draw();
       scrollToStage(wuheng.data.ms);
     });
-    // After several defeats, the player is told once about the bonuses.
+    // Several defeats give the player's generals bonuses. A window explains them once.
     this.scope.load(() =>
       this.scope.wait(wuheng.proxy.protection(), reply => reply?.p && wuheng.data.st.length && showProtection()),
     );
@@ -83,6 +83,7 @@ export class WuHengMainView extends withSkin(DialogView, 'WuHengMainSkin', 'rele
     this.rightbtn.visible = scrollH < this.map1.width;
   }
 
+  /** Shows the button with the tips of a contest that counts fights here, while it runs. */
   #showContest(): void {
     this.btnActBuff.visible = runs(wuhuanAct);
   }
@@ -100,10 +101,10 @@ export class WuHengMainView extends withSkin(DialogView, 'WuHengMainSkin', 'rele
     this.#drawChests();
   }
 
-  /** Draws the picture of a stage, the mark of a cleared or of the next one, and the effect around the latter. */
-  #drawStage(place: Group, stage: number): void {
+  /** Draws a stage: grey if locked, marked if cleared, and with another mark and an effect if it is the next one. */
+  #drawStage(group: Group, stage: number): void {
     const { ms } = wuheng.data;
-    const [picture, cleared, next, light] = place.children as [Image, Image, Image, Group];
+    const [picture, cleared, next, light] = group.children as [Image, Image, Image, Group];
     UIUtils.setGrayFilter(picture, stage > ms + 1);
     cleared.visible = stage <= ms;
     next.visible = light.visible = stage === ms + 1;
@@ -112,6 +113,7 @@ export class WuHengMainView extends withSkin(DialogView, 'WuHengMainSkin', 'rele
 
   #drawChests(): void {
     const { ms, hw } = wuheng.data;
+    // The bar needs a reward for each chest, but does not show it.
     const rewards = Object.fromEntries(chests().map(([stage, [first]]) => [stage, first!]));
     const box = chestBoxes((state, stage) => {
       if (state === rewardState.canGet) void wuheng.proxy.reward(stage);
@@ -119,8 +121,8 @@ export class WuHengMainView extends withSkin(DialogView, 'WuHengMainSkin', 'rele
     });
     const label = (stage: number) => App.tr(5215, stage);
     showMilestones(this.cbar, { type: 0, rewards, progress: ms, claimed: hw, box, label, offset: [-16, 10] });
-    if (hw.includes(HARD)) this.knboxBtn.opened();
-    else if (canClaim(HARD)) this.knboxBtn.canOpen();
+    if (hw.includes(HARD_CHEST)) this.knboxBtn.opened();
+    else if (canClaim(HARD_CHEST)) this.knboxBtn.canOpen();
     else this.knboxBtn.noOpen();
   }
 
@@ -133,8 +135,8 @@ export class WuHengMainView extends withSkin(DialogView, 'WuHengMainSkin', 'rele
   }
 
   #tapHardChest(): void {
-    if (canClaim(HARD)) {
-      void wuheng.proxy.reward(HARD);
+    if (canClaim(HARD_CHEST)) {
+      void wuheng.proxy.reward(HARD_CHEST);
       return;
     }
     this.#preview(pairs(setting('expedition_init', 'hardReward')));

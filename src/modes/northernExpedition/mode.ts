@@ -12,8 +12,8 @@ import { Mode } from '../shared/define';
 const EXPEDITION = 50;
 
 export const STAGES = 10;
-/** Chest for players who have not requested weaker enemies. */
-export const HARD = 0;
+/** Number of the chest for players who have not requested weaker enemies. Other chests have that of their stage. */
+export const HARD_CHEST = 0;
 
 /** Remaining health, from 0 to 1. */
 type Health = Record<string, number>;
@@ -70,6 +70,7 @@ export const wuheng = new Mode({
   // A push without `st` ends the bonuses after several defeats.
   pushes: { 3054: { record: march => ({ ...march, st: march.st ?? [] }) } },
   view: 41710,
+  // Lit for a claimable chest, and until the first fight of the day.
   red: ({ ms, dm }) => chests().some(([stage]) => canClaim(stage)) || (!ms && !dm[1]?.phm),
   jumps: { 4401: [] },
   fight: { type: 6, closes: [40001] },
@@ -77,6 +78,7 @@ export const wuheng = new Mode({
 
 function recordAfter({ fr, am, phm }: FightReply, stage: number): object {
   const { dm } = wuheng.data;
+  // With `null`, the highest stage cleared stays as it is.
   return { am, dm: { ...dm, [stage]: { ...dm[stage], phm } }, ms: fr?.w ? stage : null };
 }
 
@@ -85,7 +87,7 @@ export const chests = (): [stage: number, rewards: KV[]][] => itemsByNumber(sett
 
 export const canClaim = (stage: number): boolean => {
   const { hw, ms, rd } = wuheng.data;
-  return !hw.includes(stage) && (stage === HARD ? ms === STAGES && !rd : ms >= stage);
+  return !hw.includes(stage) && (stage === HARD_CHEST ? ms === STAGES && !rd : ms >= stage);
 };
 
 /** Attacks the next stage. Both sides start with the health that the last fight has left them. */

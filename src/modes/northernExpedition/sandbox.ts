@@ -10,7 +10,7 @@ import { expedition_init } from './tables';
 
 type Health = Record<number, number>;
 
-const EXPEDITION = 25;
+const SYSTEM = 25;
 const STAGES = 10;
 /** How many levels the first enemies are below the player, and how many each stage adds. */
 const [FIRST_LEVELS_BELOW, LEVELS_PER_STAGE] = [14, 1.4];
@@ -62,7 +62,7 @@ function restart(player: Player): void {
 }
 
 everyDay(restart);
-atOpening(EXPEDITION, restart);
+atOpening(SYSTEM, restart);
 
 const chests: Record<number, string> = {
   0: expedition_init['hardReward']!.value,
@@ -84,6 +84,7 @@ export const answers: Answers = {
     const fr = fightOf(player, hids, others, { type: 6, health: march.am, might: march.st ? 1 + PROTECTION[0]! : 1 });
     const after = healthAfter(fr, hids);
     Object.assign(march.am, after.own);
+    // `after` lacks the enemies who fell in earlier fights, so their health stays 0.
     defence.phm = { ...Object.fromEntries(Object.keys(left).map(place => [place, 0])), ...after.others };
     if (fr.w) march.ms = stage;
     else if (++march.defeats === DEFEATS) {

@@ -12,7 +12,7 @@ const Stage = ({ spot: [x, y] }: { spot: readonly [number, number] }) => (
   </group>
 );
 
-/** Half of the road, from the lower bar to the upper one. */
+/** Half of the road. Its stages are between the lower and the upper `Strip`. */
 const Half = ({ id, picture }: { id: string; picture: string }) => (
   <group id={id} {...SCENE} verticalCenter={0}>
     <image source={picture} width="100%" height={SCENE.height * 3} y={-SCENE.height} fillMode="middle" />

@@ -3,6 +3,7 @@ import { byId, settings, texts } from '../../../resource/config/_rows';
 
 export const implementedSystems = [25];
 
+/** Rewards of the chests, by stage. */
 const CHESTS = { 2: '1:50;2:60000', 4: '1:80;30202:3', 6: '1:100;30203:1', 8: '1:150;30204:6', 10: '1:200;30102:1' };
 
 export const expedition_init = settings({

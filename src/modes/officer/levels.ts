@@ -109,17 +109,17 @@ export class OfficerLvView extends withSkin(BaseUiView, 'OfficerLvSkin') {
   #draw(): void {
     const row = levelRow();
     const missing = missingForLevel();
-    const top = !row || row.limit === HIGHEST;
+    const isHighest = !row || row.limit === HIGHEST;
     this.labName.text = row?.name ?? '';
     this.imgMedal.source = `jx_img_hz${Math.min(rankOf(), MEDALS)}_png`;
     this.#showEmblem(row?.icon ?? '');
-    this.lbMax.visible = top;
-    this.grpLvUp.visible = this.btnLvUp.visible = !top;
+    this.lbMax.visible = isHighest;
+    this.grpLvUp.visible = this.btnLvUp.visible = !isHighest;
     for (const star of STARS) this[`item${star}`].imgStar.visible = starsOf() >= star;
     this.btnLvUp.label = App.tr(starsOf() === STARS.length ? 22012 : 22011);
     this.btnLvUp.setRedPoint(!missing);
     this.btnReward.setRedPoint(canClaimReward());
-    if (top) return;
+    if (isHighest) return;
     const { ae: points } = officer.data;
     const [cost] = pairs(row.expend);
     const own = ItemConfig.getItemCount(cost!.k);
@@ -159,7 +159,7 @@ export class OfficerLvView extends withSkin(BaseUiView, 'OfficerLvSkin') {
   }
 }
 
-/** Bonuses of all levels so far for the generals. */
+/** Total bonuses of the player's levels so far. All generals receive them. */
 export class OfficerAttrView extends withSkin(DialogView, 'OfficerAttrSkin') {
   protected override readonly dialog = { title: 22031 };
 
@@ -174,7 +174,7 @@ export class OfficerAttrView extends withSkin(DialogView, 'OfficerAttrSkin') {
   }
 }
 
-const SECONDS = 10;
+const CLOSES_AFTER_SECONDS = 10;
 
 /** Announces a new rank, and the salaries before and after. */
 export class OfficerLvTipView extends withSkin(DialogView, 'OfficeLvTipSkin') {
@@ -226,7 +226,7 @@ export class OfficerLvTipView extends withSkin(DialogView, 'OfficeLvTipSkin') {
     scope.after(600, show);
   }
 
-  #countDown(left = SECONDS): void {
+  #countDown(left = CLOSES_AFTER_SECONDS): void {
     this.lbCd.text = App.tr(22038, left);
     this.scope.after(1000, () => (left > 1 ? this.#countDown(left - 1) : this.closeSelf()));
   }

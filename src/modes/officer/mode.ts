@@ -11,7 +11,7 @@ import { Mode } from '../shared/define';
 const WINDOW = 52100;
 const FIGHTS = 52102;
 /** Levels of a rank: the first one, and one for each star. */
-const STEPS = 6;
+const LEVELS_PER_RANK = 6;
 /** `limit` of the highest level. */
 const HIGHEST = -1;
 
@@ -37,7 +37,7 @@ export const officer = new Mode({
     cd: timeLeft('ms', { atZero: true, ends: (): unknown => officer.proxy.refreshNpc() }),
   },
   load: 6561,
-  // In this field, replies say which of today's tasks remain.
+  // Field in which replies update the list of today's tasks (`idle/today`).
   toDo: 'pg',
   requests: {
     lvUp: { type: 6562, body: () => ({}), lock: 'same', event: OFFICER_LV_UP },
@@ -69,10 +69,10 @@ export type LevelRow = RowOf<'officer_level'>;
 
 export const levelRow = (level = officer.data.lv): LevelRow | undefined => GameData.config['officer_level']?.[level];
 
-export const rankOf = (level = officer.data.lv): number => Math.ceil(level / STEPS);
+export const rankOf = (level = officer.data.lv): number => Math.ceil(level / LEVELS_PER_RANK);
 
 /** Returns the stars of a level within its rank. */
-export const starsOf = (level = officer.data.lv): number => (level - 1) % STEPS;
+export const starsOf = (level = officer.data.lv): number => (level - 1) % LEVELS_PER_RANK;
 
 /** Returns what is missing for the next level, if anything; `level` if there is no next one. */
 export function missingForLevel(): 'points' | 'item' | 'level' | undefined {
@@ -85,7 +85,7 @@ export function missingForLevel(): 'points' | 'item' | 'level' | undefined {
 
 /** Returns the bonuses of all levels before the given one. */
 export const attributesOf = (level: number): string =>
-  Array.from({ length: level - 1 }, (_, left) => levelRow(left + 1)?.attribute).join(';');
+  Array.from({ length: level - 1 }, (_, index) => levelRow(index + 1)?.attribute).join(';');
 
 // ---- rewards --------------------------------------------------------------------------------------------------------
 
@@ -107,11 +107,11 @@ export const salaryOf = (level: number) =>
 /** Returns today's salary, and those of higher levels. */
 export function salaries(): Reward[] {
   const { dr, lv } = officer.data;
-  const today = dr || (salaryOf(lv)?.level ?? 0);
+  const todaysLevel = dr || (salaryOf(lv)?.level ?? 0);
   const stateOf = (level: number) =>
-    level > today ? RewardState.CANT_GET : dr ? RewardState.GOT : RewardState.CAN_GET;
+    level > todaysLevel ? RewardState.CANT_GET : dr ? RewardState.GOT : RewardState.CAN_GET;
   return rowsOf(GameData.config['officer_salary'])
-    .filter(({ level }) => level >= today)
+    .filter(({ level }) => level >= todaysLevel)
     .map(({ id, level, salary }) => ({
       id,
       lv: level,

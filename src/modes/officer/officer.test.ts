@@ -66,6 +66,7 @@ test('an enemy can be fought once, and the back button leads to the others', asy
   await command('next win');
   await tap(view(LINE_UP).keyBattle);
   await tap(view(LINE_UP).saveBattle);
+  // Parts are numbered from 0, so `item1` is the second place.
   expect([Object.keys(officer.data.npcs), officer.data.r]).toEqual([['1', '3', '4', '5'], 1]);
   view(BATTLE).playEnd();
   await settle();

@@ -11,7 +11,7 @@ import { levelOf, officer_level, officer_mission, officer_npc, officer_promote, 
 export const startingItems = '30325:60';
 
 const PLACES = [1, 2, 3, 4, 5];
-const ROUND_MS = 2 * 3_600_000;
+const ENEMIES_STAY_MS = 2 * 3_600_000;
 /** Points for each daily task. */
 const POINTS_PER_TASK = 40;
 /** Source under which all generals receive the bonuses of ranks. */
@@ -42,10 +42,10 @@ function drawEnemies(record: Officer, player: Player): void {
   const near = all.slice(0, last).slice(-WEAKER - STRONGER);
   const drawn = shuffled(player, near);
   record.npcs = Object.fromEntries(PLACES.map((place, index) => [place, drawn[index]!]));
-  record.next = now() + ROUND_MS;
+  record.next = now() + ENEMIES_STAY_MS;
 }
 
-/** Returns the record. An experienced player is two levels below a new rank. */
+/** Returns the record. A returning player is two levels below a new rank. */
 function recordOf(player: Player): Officer {
   if (!player.state['officer']) {
     const start = isNew(player) ? { lv: 1, ur: [], ae: 0 } : { lv: 17, ur: [7], ae: 900 };
@@ -61,7 +61,7 @@ const fullRecord = (player: Player) => {
 };
 
 sharedBonuses[SOURCE] = player =>
-  sum(...Array.from({ length: recordOf(player).lv - 1 }, (_, left) => pairs(officer_level[left + 1]!.attribute)));
+  sum(...Array.from({ length: recordOf(player).lv - 1 }, (_, index) => pairs(officer_level[index + 1]!.attribute)));
 
 const missionOf = ({ record: { l } }: Player) =>
   Object.values(officer_mission).find(({ playerlv }) => l <= Number(playerlv.split('-')[1]))!;

@@ -5,13 +5,13 @@ import { heroes } from '../../../resource/config/heroes';
 export const implementedSystems = [75];
 
 const RANKS = ['伍长', '什长', '屯长', '军侯', '校尉', '中郎将', '偏将军', '征北将军', '骠骑将军', '大将军'];
-const STEPS = 6;
-const LEVELS = RANKS.length * STEPS;
+const LEVELS_PER_RANK = 6;
+const LEVELS = RANKS.length * LEVELS_PER_RANK;
 
 export const officer_init = settings({ npcMax: 5 });
 
 export const officer_level = each(1, LEVELS, level => {
-  const rank = Math.ceil(level / STEPS);
+  const rank = Math.ceil(level / LEVELS_PER_RANK);
   return {
     name: RANKS[rank - 1]!,
     nameicon: `jx_font_jx${rank}_png`,
@@ -23,7 +23,7 @@ export const officer_level = each(1, LEVELS, level => {
 });
 
 /** Returns the first level of a rank. */
-const firstLevelOf = (rank: number): number => (rank - 1) * STEPS + 1;
+const firstLevelOf = (rank: number): number => (rank - 1) * LEVELS_PER_RANK + 1;
 
 export const officer_salary = each(1, RANKS.length, rank => ({
   level: firstLevelOf(rank),
@@ -46,6 +46,7 @@ export const officer_npc = each(1, NPCS.length, id => {
   return { name, heropic, reward: `2:${rounded(20_000 + 1000 * id)};30325:1`, setpoint: guards(levelOf(id), id) };
 });
 
+/** How many fights a reward takes, and the reward, for each range of 20 player levels. */
 export const officer_mission = each(1, 6, band => ({
   playerlv: band === 6 ? '101-999' : `${(band - 1) * 20 + 1}-${band * 20}`,
   num: 3 + Math.floor(band / 2),

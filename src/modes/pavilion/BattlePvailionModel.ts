@@ -9,9 +9,9 @@ import { checkpointsOf } from './mode';
 const STARS = 3;
 const STAR = 'com_img_xingxing3_png';
 
-/** Panel beside a fight: the allowed losses for each star, and the stars that are still possible. */
+/** Panel beside a fight: how many generals may fall for each star, and the stars that are still possible. */
 export class BattlePvailionModel extends withSkin(Component, 'BattlePvailionModelSkin') implements FightPanel {
-  /** Allowed losses by star. */
+  /** How many generals may fall, by number of stars. */
   starN: Record<number, number> = {};
 
   setData(storey: number, checkpoint: number): this {
@@ -29,8 +29,8 @@ export class BattlePvailionModel extends withSkin(Component, 'BattlePvailionMode
     this.updataStar(lost);
   }
 
-  updataStar(lost: number): void {
-    const lit = Object.values(this.starN).filter(allowed => allowed >= lost).length;
+  updataStar(fallen: number): void {
+    const lit = Object.values(this.starN).filter(allowed => allowed >= fallen).length;
     HeroUtils.setImages2(this.grpStar, lit, STARS, STAR, STAR, true);
   }
 }

@@ -10,7 +10,7 @@ import { type Checkpoint, canSpeed, checkpointsOf, pavilion, showStorey, stageOf
 /** Type of the line-ups that come from tables. */
 const TABLE_LINE_UPS = 55;
 
-interface Card {
+interface CheckpointEntry {
   row: Checkpoint;
   state: Stage;
 }
@@ -26,13 +26,13 @@ export class PavilionFightView extends withSkin(DialogView, 'PavilionFightSkin')
     // This button clears the storey without fights.
     this.btnSt.label = App.tr(19216);
     this.scope.tap(this.btnSt, () => void pavilion.proxy.speed(storey));
-    const list = listIn<Card>(this.scope, this.grpList, { row: PavilionFightItemRenderer, gap: 0 });
+    const list = listIn<CheckpointEntry>(this.scope, this.grpList, { row: PavilionFightItemRenderer, gap: 0 });
     const goTo = whenNew((row: number) => list.scrollToItem3(row));
-    const cards = () => checkpointsOf(storey).map(row => ({ row, state: stageOf(row) }));
+    const entries = () => checkpointsOf(storey).map(row => ({ row, state: stageOf(row) }));
     pavilion.follow(this.scope, () => {
-      const rows = cards().reverse();
+      const rows = entries().reverse();
       list.refreshList(rows);
-      // The next checkpoint is shown below a locked one.
+      // Scrolls to the row above the next checkpoint, so that one locked checkpoint is visible.
       goTo(Math.max(0, rows.findIndex(({ state }) => state !== Stage.LOCKED) - 1));
       this.btnSt.visible = canSpeed(storey);
       this.lbTip.visible = !this.btnSt.visible;
@@ -43,8 +43,8 @@ export class PavilionFightView extends withSkin(DialogView, 'PavilionFightSkin')
 }
 
 /** A checkpoint: its guards, its rewards, and the stars won. */
-export class PavilionFightItemRenderer extends withSkin(Row<Card>, 'PavilionFightItemSkin') {
-  protected draw({ row, state }: Card): void {
+export class PavilionFightItemRenderer extends withSkin(Row<CheckpointEntry>, 'PavilionFightItemSkin') {
+  protected draw({ row, state }: CheckpointEntry): void {
     const { storey, checkpoint, npc, reward } = row;
     const isLocked = state === Stage.LOCKED;
     const stars = starsOf(row);
@@ -64,7 +64,7 @@ export class PavilionFightItemRenderer extends withSkin(Row<Card>, 'PavilionFigh
     this.scope.tap(this.btnModel, () => this.#onTap(this.data));
   }
 
-  #onTap({ row, state }: Card): void {
+  #onTap({ row, state }: CheckpointEntry): void {
     if (state === Stage.LOCKED) ui.toast(App.tr(19212));
     else if (state === Stage.CLEARED) ui.toast(App.tr(19214));
     else fight(row);

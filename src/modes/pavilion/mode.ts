@@ -9,6 +9,7 @@ import { type Stage, stageWith } from '../shared/stages';
 
 export const FIGHT_WINDOW = 49601;
 const REWARDS = 49602;
+/** Argument of the reward window that keeps the order of the items. */
 const UNSORTED = false;
 
 export type Checkpoint = RowOf<'pavilion_base'>;
@@ -40,11 +41,12 @@ export const pavilion = new Mode({
     localFloor: clientState(1),
   },
   load: 6081,
-  // In this field, replies say which of today's tasks remain.
+  // Field in which replies update the list of today's tasks (`idle/today`).
   toDo: 'r',
   requests: {
     challenge: {
       type: 6082,
+      // `tier` is the storey, and `card` the checkpoint.
       body: (tier: number, card: number, hids: string) => ({ tier, card, hids }),
       fight: (reply: FightReply, tier: number) => {
         const { sr, yp } = reply;
@@ -115,4 +117,8 @@ function storeyAfter({ fr, sr, yp }: FightReply, storey: number): number {
 /** Opens a storey after a line-up or a fight, unless a reset has locked it meanwhile. */
 export const showStorey = (storey: number): unknown => isStoreyOpen(storey) && App.ViewMgr.open(FIGHT_WINDOW, storey);
 
-export default defineModule({ dailyReminders: { 30: () => canSpeed() }, pavilionStars: [() => pavilion.data.m] });
+export default defineModule({
+  dailyReminders: { 30: () => canSpeed() },
+  // The shop unlocks goods by this number of stars.
+  pavilionStars: [() => pavilion.data.m],
+});

@@ -87,6 +87,7 @@ test('the panel beside a fight shows the stars that are still possible', () => {
   const panel = new BattlePvailionModel().setData(storey, checkpoint);
   const lit = (lost: number) => {
     panel.updataStar(lost);
+    // Grey stars have a colour matrix.
     return panel.grpStar.children.filter(({ matrix }) => !matrix).length;
   };
   expect([0, 2, 3, 5].map(lit)).toEqual([3, 2, 1, 1]);

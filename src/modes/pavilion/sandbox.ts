@@ -13,7 +13,7 @@ type Row = (typeof pavilion_base)[number];
 const ALL_STARS = 3;
 const rows: Row[] = Object.values(pavilion_base);
 
-/** Results, total of the stars won, and how many storeys can be cleared without a fight. */
+/** Results, the best total of stars in any week, and how many storeys can be cleared without a fight. */
 interface Progress {
   nd: Results;
   m: number;
@@ -43,6 +43,7 @@ function initialProgress(player: Player): Progress {
   return { nd, s, m: starsIn(nd) };
 }
 
+/** Each week begins without results. The storeys below the highest one with a victory then need no fights. */
 const season = phases('pavilion', { running: Number(pavilion_init['days']!.value) * 86_400 }, player => {
   const { nd, m } = progressOf(player);
   const won = rows.filter(({ storey, checkpoint }) => nd[storey]?.[checkpoint]);
@@ -83,15 +84,15 @@ export const answers: Answers = {
   },
   6083: ({ tier }, player) => {
     const progress = progressOf(player);
-    const left = rows.filter(
+    const uncleared = rows.filter(
       ({ storey, checkpoint }) =>
         storey <= progress.s && (!tier || storey === tier) && !progress.nd[storey]?.[checkpoint],
     );
-    if (!left.length) return NOT_ENOUGH;
-    for (const row of left) storeResult(progress.nd, row, ALL_STARS);
+    if (!uncleared.length) return NOT_ENOUGH;
+    for (const row of uncleared) storeResult(progress.nd, row, ALL_STARS);
     progress.m = Math.max(progress.m, starsIn(progress.nd));
-    const ob = grant(player, sum(...left.map(({ reward }) => pairs(reward))));
-    const t = [new Set(left.map(({ storey }) => storey)).size, left.length, left.length * ALL_STARS];
+    const ob = grant(player, sum(...uncleared.map(({ reward }) => pairs(reward))));
+    const t = [new Set(uncleared.map(({ storey }) => storey)).size, uncleared.length, uncleared.length * ALL_STARS];
     return { nd: progress.nd, m: progress.m, ob, t };
   },
 };

@@ -57,10 +57,10 @@ function showHero(scope: Scope, card: HeroShowSkin, id: number, shown: HeroState
 }
 
 /** Takes a general, unless there is no space, or the general has all stars already. */
-function take(id: number, { taking }: Preview): Promise<unknown> | undefined {
+function take(id: number, { taking: sendRequest }: Preview): Promise<unknown> | undefined {
   const held = heroOf(id);
   const refusal = held ? held.star >= mostStars(id) && 13968 : isFull() && 13934;
-  if (!refusal) return taking?.(id);
+  if (!refusal) return sendRequest?.(id);
   ui.toast(App.tr(refusal));
   return undefined;
 }
@@ -102,6 +102,7 @@ export class KlotskiGeneralsDetailsView1 extends withSkin(DialogView, 'KlotskiGe
 
   override open(id: number, preview: Preview): void {
     super.open();
+    // Without `before`, the old and the new values are the same.
     const { before = preview } = preview;
     if (!isKnown(id)) return;
     const row = HeroConfig.hero_base[id]!;

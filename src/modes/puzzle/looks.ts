@@ -22,7 +22,7 @@ const GATE = 'hrd_img_zdg1_png';
 const SIGHT = 2;
 const FIGHTS: number[] = [MapType.BATTLE, MapType.STRENGBOSS];
 
-/** Whether the content of a cell is still hidden. Only events with `show` are, until the player comes near. */
+/** Whether a cell's content is still hidden. `show` marks events that are hidden until the player comes near. */
 export const isHidden = (tier: number, cell: number, from = puzzle.data.pt.k): boolean =>
   Boolean(eventOf(tier, cell)?.show) && tier - from > SIGHT;
 

@@ -13,7 +13,7 @@ import type { Position } from './steps';
 import type { CellRecord, Chapter, Recruits, RunHero, RunRecord } from './types';
 
 /** Type of the run's fights. */
-export const FIGHT = 19;
+export const FIGHT_TYPE = 19;
 /** Currency of the run. */
 const MEDICINE = 30;
 
@@ -62,7 +62,7 @@ const addHero = (heroes: Record<string, RunHero>, hero: RunHero) => ({ ...heroes
 const updateHealth = (heroes: Record<string, RunHero>, left: Record<string, number>) =>
   Object.fromEntries(Object.entries(heroes).map(([tid, hero]) => [tid, { ...hero, hp: left[tid] ?? hero.hp }]));
 
-/** Converts messages about recruits, which contain single values and the general who has joined. */
+/** Converts a message about recruits. It contains changed values of `krv`, and the general who has joined, if any. */
 const convertRecruits = ({ khv, ...offers }: Partial<RunRecord['krv']> & { khv?: RunHero }): object => ({
   khv,
   krv: { ...puzzle.data.krv, ...offers },
@@ -96,7 +96,7 @@ export const puzzle = new Mode({
     }),
     /** Generals with whom the player can start. */
     nc: [] as number[],
-    /** Generals who can be recruited, and refreshes. */
+    /** Generals who can be recruited, and the numbers of free and bought refreshes. */
     krv: merged(NO_RUN.krv as Recruits, (_, { cd, ...offers }) => ({ ...NO_RUN.krv, ...offers })),
     /** Time until the next free refresh. */
     refresh: timeLeft('ms', { from: 'krv.cd', ends: (): unknown => puzzle.isOpen() && puzzle.proxy.refreshRedReq() }),
@@ -113,6 +113,7 @@ export const puzzle = new Mode({
     asked: false,
   },
   load: 5771,
+  // Field in which replies update the list of today's tasks (`idle/today`).
   toDo: 'r',
   requests: {
     choiceStartHeroReq: { type: 5772, body: (tid: number) => ({ tid }), toast: 13995 },
@@ -151,7 +152,7 @@ export const puzzle = new Mode({
     shopEventBuyReq: {
       type: 5790,
       body: (eId: number, tier: number, cell: number, id: number) => ({ eId, tier, cell, id }),
-      // Everything is sold, and the player has moved on.
+      // After the last item is bought, the player moves on, and the reply contains the new position.
       then: ({ pt }) => pt && App.ViewMgr.close(View.SHOP),
     },
   },
@@ -168,7 +169,7 @@ export const puzzle = new Mode({
   redOn: [klotskiPlane.changed],
   jumps: { 5001: [] },
   ctrl: { 10096: 'openView' },
-  fight: { type: FIGHT, editor: LINE_UP, closes: [View.FIGHT, View.LEADER] },
+  fight: { type: FIGHT_TYPE, editor: LINE_UP, closes: [View.FIGHT, View.LEADER] },
 });
 
 export const rule = (name: SettingName<'klotski_init'>): string => setting('klotski_init', name);
@@ -210,5 +211,5 @@ function returnFromFight(): unknown {
 export default defineModule({
   dailyReminders: { 31: canRecruit },
   holdings: [{ from: MEDICINE, to: MEDICINE, count: () => puzzle.data.wt }],
-  attackLineUps: { [FIGHT]: () => puzzle.data.fpt },
+  attackLineUps: { [FIGHT_TYPE]: () => puzzle.data.fpt },
 });

@@ -74,8 +74,8 @@ abstract class OfferView extends withSkin(BaseUiView, 'KlotskiEnterViewSkin', 'r
     return 0;
   }
   abstract override goBack(): void;
-  /** Whether the choice was made, so that the run continues. */
-  protected get isOver(): boolean {
+  /** Whether the last choice here was made, so that the run continues. */
+  protected get hasChosen(): boolean {
     return false;
   }
   protected continueRun(): void {
@@ -109,8 +109,8 @@ abstract class OfferView extends withSkin(BaseUiView, 'KlotskiEnterViewSkin', 'r
     this.#forget = whenNew(() => {
       this.modelList.selectedIndex = -1;
     });
-    const wasOpen = !this.isOver;
-    puzzle.follow(scope, () => (wasOpen && this.isOver ? this.continueRun() : this.draw()));
+    const hadToChoose = !this.hasChosen;
+    puzzle.follow(scope, () => (hadToChoose && this.hasChosen ? this.continueRun() : this.draw()));
   }
 
   // ---- drawing ----------------------------------------------------------------------------------------------------
@@ -189,7 +189,7 @@ abstract class OfferView extends withSkin(BaseUiView, 'KlotskiEnterViewSkin', 'r
 const TEAM_SIZE = 6;
 /** Message type of the request for the free refreshes. */
 const REFRESHES_MESSAGE = 5791;
-const entry = (name: SettingName<'klotski_init'>, index: number): string =>
+const settingAt = (name: SettingName<'klotski_init'>, index: number): string =>
   setting('klotski_init', name).split(';')[index] ?? '';
 
 /** Before a run, the player chooses generals one after the other. */
@@ -207,7 +207,7 @@ export class KlotskiEnterView extends OfferView {
     return puzzle.data.nc;
   }
 
-  protected override get isOver(): boolean {
+  protected override get hasChosen(): boolean {
     return Boolean(puzzle.data.in);
   }
 
@@ -217,8 +217,8 @@ export class KlotskiEnterView extends OfferView {
     this.title.text = App.tr(13955);
     this.tips2.text = App.tr(13901);
     this.lL.text = App.tr(13967);
-    this.mI.source = entry('startIcon', count);
-    this.rL.textFlow = App.tr2(Number(entry('startType', count)), count + 1, TEAM_SIZE);
+    this.mI.source = settingAt('startIcon', count);
+    this.rL.textFlow = App.tr2(Number(settingAt('startType', count)), count + 1, TEAM_SIZE);
   }
 
   override goBack(): void {
@@ -327,7 +327,7 @@ export class KlotskiBattleRecruitView extends OfferView {
     this.scope.tap(this.giveUpBtn, () => void puzzle.proxy.fightRecruitReq(0));
   }
 
-  protected override get isOver(): boolean {
+  protected override get hasChosen(): boolean {
     return !this.offers.length;
   }
 

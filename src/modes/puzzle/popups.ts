@@ -43,6 +43,7 @@ function fight(request: 'fightEventReq' | 'strongEnemyReq', tier: number, cell: 
 
 interface Place {
   inf?: IconData;
+  /** Remaining health, from 0 to 1. */
   value: number;
 }
 
@@ -76,16 +77,16 @@ export class KlotskiDetailsView extends withSkin(DialogView, 'KlotskiDetailsView
     this.title1.text = App.tr(13913);
     this.score.textFlow = App.tr2(13962, getScore(tier, cell));
     const places = listIn<Place>(this.scope, this.battleList, { row: KlotskiCampItemRenderer, across: true, gap: 4 });
-    // A lost fight may be undone while the popup is open.
+    // The enemies' health changes if the player undoes a lost fight while the popup is open.
     puzzle.follow(this.scope, () => {
       const record = cellAt(tier, cell) ?? {};
       this.scoreBit.text = String(record.sc ?? 0);
       places.refreshList(placesOf(record, `${tier};${cell}`));
     });
     showGains(this.scope, this.awardList, icons(getOb(tier, cell), { scale: 0.9 }));
-    const enters = canEnter(tier, cell);
-    this.btnBattle.label = App.tr(enters ? 13916 : 13917);
-    this.scope.tap(this.btnBattle, () => (enters ? fight('fightEventReq', tier, cell) : this.closeSelf()));
+    const isReachable = canEnter(tier, cell);
+    this.btnBattle.label = App.tr(isReachable ? 13916 : 13917);
+    this.scope.tap(this.btnBattle, () => (isReachable ? fight('fightEventReq', tier, cell) : this.closeSelf()));
   }
 }
 
@@ -107,9 +108,9 @@ export class KlotskiBossView extends withSkin(DialogView, 'KlotskiBossViewSkin')
       standFigure(this.scope, this.modelGp, hero.stand, { scale: 1.5 }).shadow.visible = false;
       this.scope.tap(this.look, () => App.ViewMgr.open(HERO_SHOW, tid, undefined, { lv }));
     }
-    const enters = canEnter(tier, cell);
-    this.sureBtn.label = App.tr(enters ? 13921 : 13917);
-    this.scope.tap(this.sureBtn, () => (enters ? fight('strongEnemyReq', tier, cell) : this.closeSelf()));
+    const isReachable = canEnter(tier, cell);
+    this.sureBtn.label = App.tr(isReachable ? 13921 : 13917);
+    this.scope.tap(this.sureBtn, () => (isReachable ? fight('strongEnemyReq', tier, cell) : this.closeSelf()));
   }
 }
 
@@ -136,10 +137,10 @@ export class KlotskiTipsView extends withSkin(DialogView, 'KlotskiTipsViewSkin')
     this.showImg.source = eventOf(tier, cell)?.icon ?? '';
     this.list.visible = !text;
     showItems(this.scope, this.list, rd);
-    const enters = canEnter(tier, cell);
-    this.sureBtn.label = App.tr(enters ? 13921 : 13917);
+    const isReachable = canEnter(tier, cell);
+    this.sureBtn.label = App.tr(isReachable ? 13921 : 13917);
     const go = () => this.scope.wait(puzzle.proxy[visit](eId, tier, cell), done => done && this.closeSelf());
-    this.scope.tap(this.sureBtn, () => (enters ? go() : this.closeSelf()));
+    this.scope.tap(this.sureBtn, () => (isReachable ? go() : this.closeSelf()));
   }
 }
 

@@ -14,7 +14,9 @@ import { getOb, getScore, healthLeft, heroes, heroOf, mostHeroes, mostStars } fr
 import { touches } from './steps';
 import { MapType } from './types';
 
-const [BATTLE, LINE_UP, QUESTION, COIN, GOLD] = [10020, 10028, 10802, 2, 1];
+const [BATTLE, LINE_UP, QUESTION] = [10020, 10028, 10802];
+/** Items. */
+const [COIN, GOLD] = [2, 1];
 const PUZZLE_SYSTEM = 49;
 /** Text for a run that has ended. */
 const RUN_ENDED = 13999;
@@ -72,7 +74,7 @@ test('a victory gives the announced rewards and a captive, and the cells beside 
   expect([App.ViewMgr.isOpen(View.MAP), lookAt(2, 2, puzzle.data.pt, 0).gone]).toEqual([true, true]);
 });
 
-/** Places a beaten leader before the player, and follows the question to the list of generals. */
+/** Puts a beaten leader on the next tier, and follows the question about this leader to the list of generals. */
 async function beatLeader(leader: number): Promise<void> {
   const run = player.state['klotski'];
   const eId = Object.values(GameData.config['klotski_event']!).find(({ type }) => type === MapType.STRENGBOSS)!.id;
@@ -99,10 +101,10 @@ test('a beaten leader joins as soon as there is space', async () => {
   const strangers = Object.keys(HeroConfig.hero_base)
     .map(Number)
     .filter(tid => !run.khe[tid]);
-  const [any] = Object.values<object>(run.khe);
+  const [template] = Object.values<object>(run.khe);
   while (Object.keys(run.khe).length < mostHeroes()) {
     const tid = strangers.pop()!;
-    run.khe[tid] = { ...any, tid };
+    run.khe[tid] = { ...template, tid };
   }
   const leader = strangers.pop()!;
   await beatLeader(leader);
@@ -161,6 +163,7 @@ test('the end of a period closes all windows of the run, and a new run starts wi
   expect([left, puzzle.data.in, heroes(), contributions.isRed(PUZZLE_SYSTEM)]).toEqual([[], 0, [], true]);
   expect(toasts.at(-1)).toBe(App.tr(RUN_ENDED));
   puzzle.open();
+  // This may take more than six choices, because a general who is chosen again only gains a star.
   for (let chosen = 0; chosen < 30 && !puzzle.data.in; chosen++) {
     view(View.START).modelList.selectedIndex = 0;
     await tap(view(View.START).selectBtn);

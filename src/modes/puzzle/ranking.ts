@@ -74,7 +74,8 @@ export class KlotskiRankView extends withSkin(BaseUiView, 'KlotskiRankViewSkin')
 
   #draw({ places: [first] = [], me }: Partial<Board>): void {
     this.firstName.text = first?.n ?? '';
-    this.fitstScore.text = first ? App.tr(2205, StringUtils.getResourcesStr(first.as?.p ?? first['p'])) : '';
+    const power = first?.as?.p ?? first?.['p'];
+    this.fitstScore.text = first ? App.tr(2205, StringUtils.getResourcesStr(power)) : '';
     standPlayer(this.scope, this.modelGp, first?.as?.as, { shadow: false });
     showOwnPlace(me, [this.myrank, 13946, UNRANKED], [[this.myScore, 13947, 'jf']]);
   }

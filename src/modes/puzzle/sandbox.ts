@@ -22,9 +22,9 @@ import { type CellRecord, type Chapter, MapType, type RunHero, type RunRecord } 
 /** Replies if the player is not next to the cell, and if no general is wounded. */
 const AWAY = { state: 1771 };
 const UNHURT = { state: 1772 };
-const BOARD = 23;
-const FIGHT = 19;
-const PUZZLE = 49;
+const RANKING = 23;
+const FIGHT_TYPE = 19;
+const SYSTEM = 49;
 const MEDICINE = 30;
 /** How many generals start a run. */
 const TEAM_SIZE = 6;
@@ -34,8 +34,8 @@ const FIRST_STAR = 5;
 const ARTIFACT_LEVEL = 25;
 const LAST_CHAPTER = 3;
 /** Level of the first enemies, who are weaker than the player's first generals, and its growth per tier. */
-const [FIRST_LEVEL, LEVELS_A_TIER] = [19, 1];
-/** Events of the cells, starting with the second tier. A leader is before the end. */
+const [FIRST_LEVEL, LEVELS_PER_TIER] = [19, 1];
+/** Events of the cells by tier, starting with the second. On the last two tiers, a leader and the end replace them. */
 const TIERS = [
   '101 101',
   '101 108 102',
@@ -50,7 +50,7 @@ const TIERS = [
 const [LEADER, HEALER, SHRINE, CHEST, END] = [104, 106, 107, 108, 109];
 
 /** Health before a fight that may be undone. */
-interface Wounds {
+interface HealthBefore {
   own: Record<string, number>;
   others: Record<number, number>;
 }
@@ -58,7 +58,7 @@ interface Wounds {
 interface Run extends Omit<RunRecord, 'cd'> {
   /** When the next refresh is free. */
   next: number;
-  before?: Wounds;
+  before?: HealthBefore;
 }
 
 const rule = (name: keyof typeof klotski_init): string => klotski_init[name]!.value;
@@ -74,6 +74,7 @@ const tiersBefore = (chapter: number): number =>
 
 // ---- the board ------------------------------------------------------------------------------------------------------
 
+/** Creates a cell. `height` counts the tiers since the start of the run. Enemies and rewards grow with it. */
 function cellOf(player: Player, eId: number, height: number, hard: boolean): CellRecord {
   const { type } = klotski_event[eId]!;
   if (type === MapType.SHOP) {
@@ -83,7 +84,7 @@ function cellOf(player: Player, eId: number, height: number, hard: boolean): Cel
   if (type === MapType.AWARD) return { eId, rd: pairs(`1:${5 * height};30203:${height};${MEDICINE}:1`) };
   if (eId === CHEST) return { eId, rd: pairs(`2:${20_000 * height};30201:${10 + height};${MEDICINE}:1`) };
   if (type === MapType.RESET) return { eId };
-  const level = (FIRST_LEVEL + height * LEVELS_A_TIER + (type === MapType.STRENGBOSS ? 4 : 0)) * (hard ? HARDER : 1);
+  const level = (FIRST_LEVEL + height * LEVELS_PER_TIER + (type === MapType.STRENGBOSS ? 4 : 0)) * (hard ? HARDER : 1);
   const na = toEnemyUnits(enemiesOf(guards(level, Math.floor(seededRandom(player)() * 50))));
   const leader = npc_base[Object.values(na)[0]!.tid]!;
   return {
@@ -175,19 +176,19 @@ function begin(player: Player): Run {
   return run;
 }
 
-function setOut(player: Player, run: Run): void {
+function startFirstChapter(player: Player, run: Run): void {
   Object.assign(run, { in: 1, nc: [], pg: chapterOf(player, 1) });
   run.krv.nc = offers(player, run);
 }
 
-/** Returns the player's run. An experienced player has started one already. */
+/** Returns the player's run. A returning player has started one already. */
 function runOf(player: Player): Run {
   if (!player.state['klotski']) {
     const run = begin(player);
     player.state['klotski'] = run;
     if (!isNew(player)) {
       while (Object.keys(run.khe).length < TEAM_SIZE) join(player, run, offers(player, run)[0]!);
-      setOut(player, run);
+      startFirstChapter(player, run);
     }
   }
   return player.state['klotski'];
@@ -203,7 +204,7 @@ const season = phases('klotski', { running: 7 * 86_400 }, player => {
 
 function givePrize(player: Player): void {
   const { p, r } = score.me(player);
-  if (p) mailPlacePrize(player, PUZZLE, r, klotski_rank);
+  if (p) mailPlacePrize(player, SYSTEM, r, klotski_rank);
 }
 
 /** Returns the recruits, after adding the free refreshes that have become available. */
@@ -295,8 +296,8 @@ const fight =
       const hero = run.khe[tid];
       return hero && { tid, lv: hero.lv, sr: hero.star };
     };
-    const standing = defenders(cell).filter(foe => foe.health > 0);
-    const fr = fightOf(player, tids, standing, { type: FIGHT, name: cell.n, health: health(run), who });
+    const alive = defenders(cell).filter(foe => foe.health > 0);
+    const fr = fightOf(player, tids, alive, { type: FIGHT_TYPE, name: cell.n, health: health(run), who });
     const wounds = healthAfter(fr, tids);
     for (const tid of able) run.khe[tid]!.hp = wounds.own[tid] ?? run.khe[tid]!.hp;
     Object.assign(enemyHealth, wounds.others);
@@ -346,7 +347,7 @@ function settle(player: Player, tid: number): object {
 // ---- replies --------------------------------------------------------------------------------------------------------
 
 const isShop = (eId: number): boolean => klotski_event[eId]!.type === MapType.SHOP;
-/** Returns the share of a stage's points that a shop gives. */
+/** Returns the share of a tier's points that a shop gives. */
 const shopRate = (run: Run): number => Number(rule('shopRate')) + ifHard(run, rule('score'));
 
 /** Returns the reply for a cell that gives something without a fight. */
@@ -369,7 +370,7 @@ export const answers: Answers = {
     const khv = join(player, run, tid);
     run.nc = offers(player, run);
     if (Object.keys(run.khe).length < TEAM_SIZE) return { khv, nc: run.nc };
-    setOut(player, run);
+    startFirstChapter(player, run);
     return runReply(player);
   },
   5773: (_, player) => runReply(player),
@@ -461,7 +462,7 @@ export const answers: Answers = {
 };
 
 /** Ranking by points, with the players' line-ups. */
-boards[BOARD] = player => {
+boards[RANKING] = player => {
   const own = toEnemyUnits(
     Object.entries(runOf(player).fpt).flatMap(([p, tid]) => {
       const hero = runOf(player).khe[tid];
@@ -469,6 +470,7 @@ boards[BOARD] = player => {
     }),
   );
   const { as, me } = standings(player, score);
+  // In rankings of this type, `jf` has the points, and `p` the power.
   const withTeam = ({ p: jf, ...row }: typeof me) => {
     const { lineUp, power } = people.find(({ id }) => id === row.i) ?? { lineUp: undefined, power: player.record.s };
     return { ...row, jf, zr: lineUp ? toEnemyUnits(lineUp) : own, as: { ...row.as, p: power } };
@@ -487,7 +489,7 @@ export const commands: Commands = {
       const run = runOf(player);
       while (Object.keys(run.khe).length < TEAM_SIZE) join(player, run, offers(player, run)[0]!);
       const [sp, k, de] = [Number(where), Number(tier), Number(difficulty === 'hard')];
-      setOut(player, run);
+      startFirstChapter(player, run);
       Object.assign(run, { sp, de, pg: chapterOf(player, sp, Boolean(de)), pt: { k, v: 1 }, choiceCell: 0 });
       for (let at = 2; at <= k; at++) run.pg[at]![1]!.fin = 1;
       player.push(5783, runReply(player));

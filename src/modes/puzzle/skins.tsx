@@ -379,15 +379,15 @@ const Change = () => (
   </group>
 );
 
-const RISES = { source: 'com_img_xingxing2_png', width: 72, height: 72, anchorOffsetX: 36, anchorOffsetY: 36, y: 60 };
+const STAR = { source: 'com_img_xingxing2_png', width: 72, height: 72, anchorOffsetX: 36, anchorOffsetY: 36, y: 60 };
 
 export const KlotskiGeneralsDetailsView1Skin = () => (
   <skin {...ALL}>
     <Window shade="rectBg" title="lbStr" close="btnClose" width={680}>
       <group width={INNER} height={330}>
         <Stage />
-        <image id="starUp1" {...RISES} x={INNER - 60} blend="add" {...NO_TOUCH} />
-        <image id="starUp" {...RISES} x={INNER - 60} {...NO_TOUCH} />
+        <image id="starUp1" {...STAR} x={INNER - 60} blend="add" {...NO_TOUCH} />
+        <image id="starUp" {...STAR} x={INNER - 60} {...NO_TOUCH} />
       </group>
       <Card width={INNER} height={62}>
         <label id="lbLvN" {...TEXT} x={36} verticalCenter={0} />

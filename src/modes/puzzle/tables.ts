@@ -8,12 +8,16 @@ export const implementedSystems = [49];
 const MEDICINE = 30;
 
 export const klotski_init = settings({
+  // The most generals in a run.
   number: 12,
   recovery: `${MEDICINE}:1`,
+  // Shares by which the hard version raises items and points.
   increase: '2:0.5;30201:0.5;30203:0.5',
   score: 0.5,
   shopRate: 0.5,
+  // Additional levels for each star above five of the player's own general of the same type.
   promote: 5,
+  // Shares by which a difficulty raises items, points and the strength of enemies, as players see them.
   normalRate: '0,0,0',
   hardRate: '0.5,0.5,0.3',
   startType: '13981;13982;13983;13984;13985;13986',
@@ -79,6 +83,7 @@ export const klotski_fight = byId([
 ]);
 
 const [GOLD, COINS] = [1, 2];
+/** With a `discount` of 8, an item costs 8 tenths of its price. */
 const GOODS: [item: string, currency: number, discount?: number][] = [
   [`${MEDICINE}:1`, GOLD],
   [`${MEDICINE}:3`, GOLD, 8],
@@ -95,7 +100,7 @@ export const klotski_shop = each(1, GOODS.length, id => {
   return { id, item, price: `${currency}:${priceOf(item, discount || undefined, currency)}`, discount };
 });
 
-const BANDS: [start: number, end: number, items: string][] = [
+const PRIZES: [start: number, end: number, items: string][] = [
   [1, 1, '1:1500;30102:5;30203:8'],
   [2, 2, '1:1200;30102:4;30203:6'],
   [3, 3, '1:1000;30102:3;30203:5'],
@@ -105,8 +110,8 @@ const BANDS: [start: number, end: number, items: string][] = [
   [51, 100, '1:200;30203:1'],
 ];
 
-export const klotski_rank = each(1, BANDS.length, id => {
-  const [startrk, endrk, items] = BANDS[id - 1]!;
+export const klotski_rank = each(1, PRIZES.length, id => {
+  const [startrk, endrk, items] = PRIZES[id - 1]!;
   return { id, startrk, endrk, items };
 });
 

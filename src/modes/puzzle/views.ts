@@ -7,7 +7,7 @@ import {
   KlotskiStarUpView,
 } from './details';
 import { KlotskiGameView } from './map';
-import { FIGHT } from './mode';
+import { FIGHT_TYPE } from './mode';
 import { KlotskiBattleRecruitView, KlotskiEnterView, KlotskiRecruitView } from './offers';
 import {
   KlotskiBossView,
@@ -44,5 +44,5 @@ export default defineModule({
     },
   },
   classes: { KlotskiRankView, KlotskiAwardView },
-  layoutRules: { [FIGHT]: lineUpRule },
+  layoutRules: { [FIGHT_TYPE]: lineUpRule },
 });
