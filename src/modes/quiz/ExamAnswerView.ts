@@ -7,22 +7,26 @@ import { Composer } from '../../social/chat/Composer';
 import { FriendEvent } from '../../social/friend/FriendEvent';
 import { ChatNewEvent, DateUtils, UIUtils, withSkin } from '../../ui';
 import { openChatChannel } from '../shared/talk';
-import { answerText, choose, exam, mayAnswer, questions, questionText, TALK } from './mode';
+import { answerText, choose, exam, mayAnswer, questionCount, questionText, TALK } from './mode';
 import { Slips } from './Slips';
 import { QuizPhase } from './types';
 
-const CHAT = 40814;
-const FRIENDS = 10;
+const CHAT_VIEW = 40814;
+const FRIENDS_SYSTEM = 10;
 const ONE_UNIT_FORMAT = 4;
 const CHOICES = [1, 2, 3];
-const PLAYER_IS_OUT = 1640;
+const OUT_TEXT = 1640;
 
-/** Text of the remaining time by phase. */
-const TIMES: Record<number, number> = { [QuizPhase.OPENED]: 1628, [QuizPhase.ASKED]: 1614, [QuizPhase.OVER]: 1621 };
-/** Texts of the time until the next question, and until the result. */
-const [NEXT, LAST] = [1632, 1633];
-/** Notes between the questions, by phase. */
-const TIPS: Record<number, number> = { [QuizPhase.OPENED]: 1616, [QuizPhase.OVER]: 1617 };
+/** Ids of the texts for the remaining time, by phase. */
+const COUNTDOWN_TEXTS: Record<number, number> = {
+  [QuizPhase.OPENED]: 1628,
+  [QuizPhase.ASKED]: 1614,
+  [QuizPhase.OVER]: 1621,
+};
+/** Ids of the texts for the time until the next question, and until the result. */
+const [NEXT_QUESTION_TEXT, RESULT_TEXT] = [1632, 1633];
+/** Ids of the notes before the first question and after the last one, by phase. */
+const NOTE_TEXTS: Record<number, number> = { [QuizPhase.OPENED]: 1616, [QuizPhase.OVER]: 1617 };
 
 interface Choice {
   id: number;
@@ -47,8 +51,8 @@ export class ExamOptionItemRenderer extends withSkin(ItemRenderer<Choice>, 'Exam
 export class ExamAnswerView extends withSkin(BaseUiView, 'ExamAnswerSkin') {
   readonly #composer = new Composer(this);
   readonly #slips = new Slips(this.slips);
-  /** Number of the question whose answers are shown. */
-  #shown = 0;
+  /** Number of the question that is shown, or 0 before the first draw. */
+  #shownQuestion = 0;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -64,7 +68,7 @@ export class ExamAnswerView extends withSkin(BaseUiView, 'ExamAnswerSkin') {
   override open(): void {
     super.open();
     const { scope } = this;
-    this.#shown = 0;
+    this.#shownQuestion = 0;
     this.#slips.open(scope);
     scope.listen(this.list, UIEvent.ITEM_TAP, ({ data }: { data?: ItemTap }) => this.#choose(data!.item as Choice));
     scope.every(1000, this.#showTime, this);
@@ -75,18 +79,18 @@ export class ExamAnswerView extends withSkin(BaseUiView, 'ExamAnswerSkin') {
   // ---- the question ------------------------------------------------------------------------------------------------
 
   #choose({ id }: Choice): void {
-    if (exam.data.out && exam.data.s === QuizPhase.ASKED) ui.toast(App.tr(PLAYER_IS_OUT));
+    if (exam.data.out && exam.data.s === QuizPhase.ASKED) ui.toast(App.tr(OUT_TEXT));
     else void choose(id);
   }
 
   #draw(): void {
     const { s: phase, qi: questionId, qn: questionNumber, ra: rightAnswer, out: isOut, pn: playersLeft } = exam.data;
     const hasQuestion = phase === QuizPhase.ASKED || phase === QuizPhase.ANSWERED;
-    this.numLabel.text = hasQuestion ? App.tr(1630, questionNumber, questions()) : '';
+    this.numLabel.text = hasQuestion ? App.tr(1630, questionNumber, questionCount()) : '';
     this.roomLabel.text = playersLeft === undefined ? '' : App.tr(1639, playersLeft);
     this.examLabel.text = hasQuestion ? questionText(questionId) : '';
     this.solutionLabel.text = phase === QuizPhase.ANSWERED ? App.tr(1631, answerText(rightAnswer)) : '';
-    this.tipsLabel.text = hasQuestion ? (isOut ? App.tr(PLAYER_IS_OUT) : '') : App.tr(TIPS[phase] ?? 1629);
+    this.tipsLabel.text = hasQuestion ? (isOut ? App.tr(OUT_TEXT) : '') : App.tr(NOTE_TEXTS[phase] ?? 1629);
     for (const label of [this.examLabel, this.solutionLabel, this.tipsLabel])
       label.includeInLayout = label.visible = Boolean(label.text);
     this.list.visible = hasQuestion;
@@ -108,23 +112,24 @@ export class ExamAnswerView extends withSkin(BaseUiView, 'ExamAnswerSkin') {
 
   #showSlips(hasQuestion: boolean): void {
     const { s: phase, qn: questionNumber, ra: rightAnswer, ac: answerCounts, pn: playersLeft = 0 } = exam.data;
-    const isNew = this.#shown !== questionNumber;
+    const isNew = this.#shownQuestion !== questionNumber;
     if (isNew || !hasQuestion) this.#slips.clear();
     if (!hasQuestion) return;
-    // When the view opens, the answers so far lie there already, without an animation.
+    // When the view opens, the slips for earlier answers are there already, without an animation.
     this.#slips.fill(
       phase === QuizPhase.ANSWERED ? { [rightAnswer]: answerCounts[rightAnswer] ?? 0 } : answerCounts,
       playersLeft,
-      !this.#shown,
+      !this.#shownQuestion,
     );
-    if (phase === QuizPhase.ANSWERED) this.#slips.topple(rightAnswer);
-    this.#shown = questionNumber;
+    if (phase === QuizPhase.ANSWERED) this.#slips.keepOnly(rightAnswer);
+    this.#shownQuestion = questionNumber;
   }
 
   #showTime(): void {
     const { s: phase, rcd: phaseEnds, ra: rightAnswer, qn: questionNumber } = exam.data;
-    const text =
-      phase === QuizPhase.ANSWERED ? (rightAnswer && questionNumber === questions() ? LAST : NEXT) : TIMES[phase];
+    const isLast = rightAnswer && questionNumber === questionCount();
+    const afterAnswer = isLast ? RESULT_TEXT : NEXT_QUESTION_TEXT;
+    const text = phase === QuizPhase.ANSWERED ? afterAnswer : COUNTDOWN_TEXTS[phase];
     this.timeLabel.text = text ? App.tr(text, DateUtils.formatByType(phaseEnds.leftMs, ONE_UNIT_FORMAT)) : '';
   }
 
@@ -132,17 +137,17 @@ export class ExamAnswerView extends withSkin(BaseUiView, 'ExamAnswerSkin') {
 
   #openTalk(): void {
     const { scope } = this;
-    const showNewMessages = (on: boolean) => () => {
+    const showNewMessagesButton = (on: boolean) => () => {
       this.newmsgGp.visible = on;
     };
-    showNewMessages(false)();
-    scope.on(ChatNewEvent.CHAT_SHOW_NEW_TIP, showNewMessages(true));
-    scope.on(ChatNewEvent.CHAT_HIDE_NEW_TIP, showNewMessages(false));
+    showNewMessagesButton(false)();
+    scope.on(ChatNewEvent.CHAT_SHOW_NEW_TIP, showNewMessagesButton(true));
+    scope.on(ChatNewEvent.CHAT_HIDE_NEW_TIP, showNewMessagesButton(false));
     scope.tap(this.newmsgGp, () => App.EventMgr.event(ChatNewEvent.CHAT_UPDATE_NEW_MSG));
     scope.tap(
       this.socialBtn,
-      () => GameUtils.systemCanOpen(FRIENDS) && App.EventMgr.event(FriendEvent.OPEN_FRIEND_VIEW),
+      () => GameUtils.systemCanOpen(FRIENDS_SYSTEM) && App.EventMgr.event(FriendEvent.OPEN_FRIEND_VIEW),
     );
-    openChatChannel(this, this.#composer, CHAT, TALK);
+    openChatChannel(this, this.#composer, CHAT_VIEW, TALK);
   }
 }

@@ -23,11 +23,12 @@ export class ExamWaitView extends withSkin(BaseUiView, 'ExamWaitSkin') {
       [this.second, this.secondGp, this.secondImg],
       [this.third, this.thirdGp, this.thirdImg],
     ] as const;
-    for (const [index, [name, figure, nobody]] of places.entries()) {
+    for (const [index, [name, figure, silhouette]] of places.entries()) {
+      // Name (`n`), server (`sa`) and appearance (`as`) of one of the best players.
       const best = exam.data.tt[index];
       const isShown = standPlayer(this.scope, figure, best?.as, { scale: FIGURE_SCALE });
       name.textFlow = best ? App.tr2(1641, escapeText(best.n), escapeText(`.${best.sa}`)) : App.tr2(1623);
-      nobody.visible = !isShown;
+      silhouette.visible = !isShown;
     }
   }
 }

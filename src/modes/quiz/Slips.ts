@@ -5,15 +5,16 @@ const PICTURE = 'dt_img_zhujian_png';
 const SLIP = { width: 60, height: 18 };
 /** Slips per row of a pile, and the distances between slips and between rows. */
 const ROW = { slips: 3, width: 62, height: 13 };
-/** Maximum slips on a pile, which must not reach the question. In a full room, a slip stands for several players. */
-const HIGHEST = 51;
-const PILES = [106, 330, 554];
+/** Maximum slips on a pile, so that it does not reach the question. In a full room, each stands for several players. */
+const MAX_SLIPS = 51;
+/** Horizontal centre of each pile. */
+const PILE_CENTRES = [106, 330, 554];
 
 const FALL_MS = 700;
 /** The server sends new answers once a second, so their slips start to fall over this time. */
 const SPREAD_MS = 900;
-/** Slips of wrong answers drop out of sight behind their cards. */
-const TOPPLE = { depth: 30, ms: 600, spread: 300 };
+/** Slips of wrong answers fall `depth` pixels below the ground, behind cards. All start within `startsWithin` ms. */
+const REMOVAL = { depth: 30, ms: 600, startsWithin: 300 };
 
 interface Fall {
   slip: Image;
@@ -22,13 +23,13 @@ interface Fall {
   begins: number;
   ms: number;
   /** Whether the slip disappears at the end. */
-  gone: boolean;
+  disappears: boolean;
 }
 
 /** Answers as slips of bamboo, which fall onto one pile for each choice. */
 export class Slips {
-  readonly #piles: Image[][] = PILES.map(() => []);
-  readonly #idle: Image[] = [];
+  readonly #piles: Image[][] = PILE_CENTRES.map(() => []);
+  readonly #unused: Image[] = [];
   #falls: Fall[] = [];
   #time = 0;
 
@@ -44,9 +45,9 @@ export class Slips {
 
   /** Adds slips until each pile shows how many players have chosen its answer. With `atRest`, they do not fall. */
   fill(counts: Record<number, number>, players: number, atRest = false): void {
-    const playersPerSlip = Math.max(1, Math.ceil(players / HIGHEST));
+    const playersPerSlip = Math.max(1, Math.ceil(players / MAX_SLIPS));
     const added = this.#piles.flatMap((pile, index) => {
-      const missing = Math.min(HIGHEST, Math.ceil((counts[index + 1] ?? 0) / playersPerSlip)) - pile.length;
+      const missing = Math.min(MAX_SLIPS, Math.ceil((counts[index + 1] ?? 0) / playersPerSlip)) - pile.length;
       return Array.from({ length: Math.max(0, missing) }, () => this.#put(pile, index));
     });
     if (atRest) return;
@@ -58,43 +59,43 @@ export class Slips {
   }
 
   #put(pile: Image[], index: number): Image {
-    const slip = this.#idle.pop() ?? this.ground.addChild(Object.assign(new Image(PICTURE), SLIP));
+    const slip = this.#unused.pop() ?? this.ground.addChild(Object.assign(new Image(PICTURE), SLIP));
     const [row, column] = [Math.floor(pile.length / ROW.slips), pile.length % ROW.slips];
-    const x = PILES[index]! + (column - 1.5) * ROW.width + (row % 2 ? 4 : -2);
+    const x = PILE_CENTRES[index]! + (column - 1.5) * ROW.width + (row % 2 ? 4 : -2);
     Object.assign(slip, { x, y: this.ground.height - SLIP.height - row * ROW.height, visible: true });
     pile.push(slip);
     return slip;
   }
 
-  #drop(slip: Image, from: number, distance: number, { delay = 0, ms = FALL_MS, gone = false } = {}): void {
+  #drop(slip: Image, from: number, distance: number, { delay = 0, ms = FALL_MS, disappears = false } = {}): void {
     slip.y = from;
-    this.#falls.push({ slip, from, distance, begins: this.#time + delay, ms, gone });
+    this.#falls.push({ slip, from, distance, begins: this.#time + delay, ms, disappears });
   }
 
-  /** Removes the slips of wrong answers. */
-  topple(right: number): void {
+  /** Removes the slips of all other answers. */
+  keepOnly(rightAnswer: number): void {
     for (const [index, pile] of this.#piles.entries()) {
-      if (index === right - 1) continue;
+      if (index === rightAnswer - 1) continue;
       const fallen = pile.splice(0);
       this.#falls = this.#falls.filter(({ slip }) => !fallen.includes(slip));
       for (const [at, slip] of fallen.entries())
-        this.#drop(slip, slip.y, this.ground.height + TOPPLE.depth - slip.y, {
-          delay: (TOPPLE.spread * at) / fallen.length,
-          ms: TOPPLE.ms,
-          gone: true,
+        this.#drop(slip, slip.y, this.ground.height + REMOVAL.depth - slip.y, {
+          delay: (REMOVAL.startsWithin * at) / fallen.length,
+          ms: REMOVAL.ms,
+          disappears: true,
         });
     }
   }
 
   clear(): void {
-    for (const { slip, gone } of this.#falls) if (gone) this.#hide(slip);
+    for (const { slip, disappears } of this.#falls) if (disappears) this.#hide(slip);
     this.#falls = [];
     for (const pile of this.#piles) for (const slip of pile.splice(0)) this.#hide(slip);
   }
 
   #hide(slip: Image): void {
     slip.visible = false;
-    this.#idle.push(slip);
+    this.#unused.push(slip);
   }
 
   #move(passed: number): void {
@@ -111,7 +112,7 @@ export class Slips {
 
   #removeFinished(): void {
     const isOver = ({ begins, ms }: Fall) => this.#time - begins >= ms;
-    for (const fall of this.#falls) if (fall.gone && isOver(fall)) this.#hide(fall.slip);
+    for (const fall of this.#falls) if (fall.disappears && isOver(fall)) this.#hide(fall.slip);
     this.#falls = this.#falls.filter(fall => !isOver(fall));
   }
 }

@@ -10,6 +10,7 @@ import { replaceMessages } from '../shared/talk';
 import { timeOfDay } from '../shared/timed';
 import { type Champion, QuizPhase, type QuizUpdate } from './types';
 
+/** Ids of views. */
 export const WINDOW = 20110;
 export const RESULT = 20111;
 export const ANSWERS = 20147;
@@ -18,6 +19,7 @@ export const PRIZES = 20149;
 export const ROOM = 20160;
 export const WAITING = 20161;
 
+/** The server's id of the ranking. */
 export const BOARD = 3;
 /** Chat channel of the room. */
 export const TALK = 7;
@@ -41,7 +43,7 @@ export const exam = new Mode({
     qn: 0,
     ra: 0,
     ma: 0,
-    /** Whether the answer revealed just now is the player's. */
+    /** Whether the player's answer has just been revealed as right. */
     hit: transient(false),
     /** Whether the player's answer is pending, and whether it was refused, so that no other answer is allowed. */
     sent: false,
@@ -61,7 +63,7 @@ export const exam = new Mode({
   requests: {
     answerReq: {
       type: 2901,
-      // If an answer is still pending on a slow connection, the next question can be answered.
+      // The next question can be answered even if the last answer is still pending on a slow connection.
       lock: 'same',
       body: (answer: number, _question: number) => ({ answer }),
       // The next question may have come before the reply to the last answer.
@@ -80,7 +82,8 @@ export const exam = new Mode({
   pushes: {
     2904: { refused: 'toast', record: withoutOutdated },
     2905: { refused: 'toast', record: withoutOutdated },
-    2906: { refused: 'toast', record: withHit, then: (): unknown => exam.data.hit && ui.gains(reward()) },
+    2906: { refused: 'toast', record: withHit, then: (): unknown => exam.data.hit && ui.gains(answerReward()) },
+    // `showResult` shows the rewards, so the usual display of gained items is off.
     2907: { refused: 'toast', gains: undefined, record: withoutOutdated, then: showResult },
   },
   view: WINDOW,
@@ -102,9 +105,10 @@ export const exam = new Mode({
 });
 
 export const rule = (name: SettingName<'answer_init'>): string => setting('answer_init', name);
-export const questions = (): number => Number(rule('maxNum'));
+export const questionCount = (): number => Number(rule('maxNum'));
 export const prizes = () => bands(rule('obtain'));
-const reward = () => pairs(rule('rightItem'));
+/** Returns the reward for a right answer. */
+const answerReward = () => pairs(rule('rightItem'));
 
 const COLUMNS = ['answera', 'answerb', 'answerc'] as const;
 
@@ -117,15 +121,15 @@ export const answerText = (answer: number, id = exam.data.qi): string =>
 const isPlaying = (phase = exam.data.s): boolean => phase === QuizPhase.ASKED || phase === QuizPhase.ANSWERED;
 
 /**
- * Returns what still applies of a message. Messages about an earlier question are ignored, but the beginning or end of
- * a quiz always counts, whatever number comes with it. A new question resets everything about the last one.
+ * Returns the message, or nothing if it is about an earlier question. The beginning or end of a quiz is never outdated,
+ * whatever question number the message contains. A new question resets the answers to the last one.
  */
 function withoutOutdated(body: QuizUpdate): QuizUpdate {
   const { qi, qn } = exam.data;
   const next = { qi: body.qi ?? qi, qn: body.qn ?? qn };
   if (isPlaying() && isPlaying(body.s) && next.qn < qn) return {};
   if (next.qi === qi && next.qn === qn) return body;
-  // When the questions start again, the player takes part again.
+  // A lower question number belongs to a new quiz, in which the player takes part again.
   const restart = next.qn < qn && { out: 0 };
   return { ...restart, ...body, ma: body.ma ?? 0, ra: body.ra ?? 0, ac: body.ac ?? {}, sent: false, barred: false };
 }
@@ -164,5 +168,6 @@ export async function choose(answer: number): Promise<void> {
   const reply = await exam.proxy.answerReq(answer, qn);
   if (exam.data !== data || data.qn !== qn) return;
   exam.applyRecord(reply ? { sent: false } : { ma: 0, sent: false, barred: true });
-  if (reply && data.ra === answer) ui.gains(reward());
+  // `withHit` skips an answer that is revealed while its request is pending, so its reward is shown here.
+  if (reply && data.ra === answer) ui.gains(answerReward());
 }

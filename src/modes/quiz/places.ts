@@ -21,17 +21,18 @@ import {
 import { showPodium } from '../shared/podium';
 import { BOARD, exam, prizes, RANKS, RESULT, rule, WINDOW } from './mode';
 
+/** Ids of texts. */
 const [UNRANKED, NOBODY, SHARE] = [1622, 1623, 1627];
 const PAGE_SIZE = 10;
 const MEDALS = 3;
 
-/** Separates a name from the server before it. */
+/** Splits `an`, which is "server.name", into the server (`sn`) and the name (`n`). */
 function splitName({ an, ...place }: Place): Place {
   const [sn, ...name] = String(an ?? '').split('.');
   return an ? { ...place, sn, n: name.join('.') } : place;
 }
 
-const places: BoardRules = {
+const ranking: BoardRules = {
   type: BOARD,
   size: PAGE_SIZE,
   async load(query: BoardQuery): Promise<BoardPage | undefined> {
@@ -60,7 +61,7 @@ export class ExamRankView extends withSkin(BaseUiView, 'ExamRankSkin') {
     this.#showOwnResult();
     showPodium(this.scope, this, {
       type: BOARD,
-      board: places,
+      board: ranking,
       value: 'it',
       window: WINDOW,
       sub: RANKS,
@@ -91,22 +92,23 @@ export class ExamRankView extends withSkin(BaseUiView, 'ExamRankSkin') {
 // ---- prizes ---------------------------------------------------------------------------------------------------------
 
 interface Prize {
-  /** First and last place, or none for the prize of all players. */
+  /** First and last place, or none for the prize that every participant gets. */
   start?: number;
   end?: number;
   obs: { k: number; v: number }[];
+  /** Name of the player on the first of these places. */
   holder?: string;
 }
 
 export class ExamAwardItemRenderer extends withSkin(Row<Prize>, 'ExamAwardItemSkin') {
   protected draw({ start = 0, end = 0, obs, holder }: Prize): void {
-    const medal = start > 0 && start === end && end <= MEDALS;
-    this.rankImage.visible = medal;
-    if (medal) this.rankImage.source = `com_img_zdl${start}_png`;
-    this.rankLabel.x = medal ? 86 : 24;
+    const hasMedal = start > 0 && start === end && end <= MEDALS;
+    this.rankImage.visible = hasMedal;
+    if (hasMedal) this.rankImage.source = `com_img_zdl${start}_png`;
+    this.rankLabel.x = hasMedal ? 86 : 24;
     const places = start === end ? start : `${start}-${end}`;
     const range = start ? App.tr(1624, places) : App.tr(1643);
-    this.rankLabel.text = medal ? App.tr(1626, holder ?? App.tr(NOBODY)) : range;
+    this.rankLabel.text = hasMedal ? App.tr(1626, holder ?? App.tr(NOBODY)) : range;
     showItems(this.scope, this.list, obs, { scale: 0.8 });
   }
 }
@@ -116,7 +118,7 @@ export class ExamAwardView extends withSkin(BaseUiView, 'ExamAwardSkin') {
     super.open();
     this.#draw({ places: [] });
     this.scope.load(() => {
-      const board = new Board(places);
+      const board = new Board(ranking);
       this.scope.wait(board.more(), loaded => loaded && this.#draw(board));
     });
   }

@@ -9,11 +9,12 @@ import { ANSWERS, exam, mayAnswer, PRIZES, RANKS, RESULT, ROOM, WAITING, WINDOW 
 import { rightAnswer } from './questions';
 import { QuizPhase } from './types';
 
-const NOTICE = 30927;
-const QUESTIONS = 10;
+/** Id of a view. */
+const INVITATION = 30927;
+const QUESTION_COUNT = 10;
 /** Error code of an answer that comes too late. */
 const LATE = 1841;
-const QUIZ = 9;
+const QUIZ_SYSTEM = 9;
 /** Link to the quiz. */
 const QUIZ_LINK = 3000;
 /** Ids of texts. */
@@ -38,6 +39,7 @@ const choice = (answer: number) => view(ANSWERS).list.children[answer - 1];
 const right = () => rightAnswer(exam.data.qi);
 const wrong = () => (right() % 3) + 1;
 const visibleSlips = () => view(ANSWERS).slips.children.filter(({ visible }: Display) => visible).length;
+/** Returns whether an answer is grey, and whether it is marked as right. */
 const marksOf = (answer: number) => {
   const { bg, rightImage } = choice(answer);
   return [bg.matrix !== null, rightImage.visible];
@@ -45,7 +47,7 @@ const marksOf = (answer: number) => {
 
 const enter = async (phase: string) => {
   await command(`phase quiz ${phase}`);
-  App.ViewMgr.close(NOTICE);
+  App.ViewMgr.close(INVITATION);
   exam.open();
   await settle();
 };
@@ -63,14 +65,16 @@ test('a player with all answers right is first, and is rewarded for each answer 
   expect([Boolean(view(WAITING)), exam.data.tt.length]).toEqual([true, 3]);
   await enter('opened');
   expect([view(WAITING), view(ANSWERS).list.visible]).toEqual([undefined, false]);
-  for (let question = 1; question <= QUESTIONS; question++) {
+  for (let question = 1; question <= QUESTION_COUNT; question++) {
     await command(`phase quiz ask${question}`);
     await tap(choice(right()));
+    // The first seconds bring the answers of other players. Then the right answer is revealed.
     await command('time +5s');
     await command('time +12s');
     expect([exam.data.qn, exam.data.s, exam.data.cn]).toEqual([question, QuizPhase.ANSWERED, question]);
   }
-  expect(rewardCount()).toBe(QUESTIONS);
+  expect(rewardCount()).toBe(QUESTION_COUNT);
+  // By now, some of the other players have been excluded.
   const remaining = exam.data.pn!;
   expect(remaining).toBeLessThan(40);
   await command('phase quiz over');
@@ -211,16 +215,16 @@ test('question numbers may restart at 0 between two quizzes', async () => {
 
 test('the beginning is announced, and the hall of timed modes lights a red dot and lists the prizes', async () => {
   await command('phase quiz opened');
-  expect([view(NOTICE).system, LimitUtil.getHallSysRed(QUIZ)]).toEqual([QUIZ, 1]);
+  expect([view(INVITATION).system, LimitUtil.getHallSysRed(QUIZ_SYSTEM)]).toEqual([QUIZ_SYSTEM, 1]);
   await JumpUtils.jumpToView(QUIZ_LINK);
   await settle();
   expect(Boolean(view(WINDOW))).toBe(true);
-  expect(Object.keys(LimitUtil.getHallRankInfo(QUIZ))).toEqual(['1', '2', '3', '4-10', '11-20', '21-50']);
+  expect(Object.keys(LimitUtil.getHallRankInfo(QUIZ_SYSTEM))).toEqual(['1', '2', '3', '4-10', '11-20', '21-50']);
   await tap(view(WINDOW).closeBtn);
   expect(view(WINDOW)).toBe(undefined);
 });
 
-test('the ranking works without the player, and the room without the numbers that some servers omit', async () => {
+test('the ranking opens for unranked players, and the room without the numbers that some servers omit', async () => {
   App.ViewMgr.open(WINDOW, RANKS);
   await settle();
   expect(view(RANKS).myrank.text).toBe(App.tr(TEXT.OWN_PLACE, App.tr(TEXT.UNRANKED)));

@@ -15,8 +15,8 @@ const BOARD = 3;
 const [CHANNEL, TEXT_MESSAGE] = [7, 1];
 /** After this many wrong or missing answers, a player only watches. */
 const MISSES = 3;
-/** Points for a right answer, and for each second that is left. */
-const [RIGHT, SECOND] = [100, 10];
+/** Points for a right answer, and for each second that was left then. */
+const [ANSWER_POINTS, SECOND_POINTS] = [100, 10];
 /** Seconds after which the other players answer. */
 const THINKING = { least: 1, most: ANSWER_SECONDS - 2 };
 /** Share of questions that the best players can answer, and the worst. */
@@ -44,12 +44,13 @@ interface Result {
 }
 
 interface Quiz {
+  /** When the quiz began. */
   since: number;
-  /** Ids of the questions in their order, and how many have been asked. */
-  asks: number[];
-  at: number;
+  /** Ids of all questions in their order, and the number of the current one, from 1. */
+  questionIds: number[];
+  questionNumber: number;
   results: Record<number, Result>;
-  /** Answers to this question by player, and after how many seconds they arrive. */
+  /** Answers to the current question by player, and after how many seconds they arrive. */
   chosen: Record<number, { answer: number; after: number }>;
   /** Seconds since the question was asked. */
   seconds: number;
@@ -60,13 +61,13 @@ const NO_RESULT: Result = { cn: 0, en: 0, it: 0 };
 const everybody = (player: Player): number[] => [...people.map(({ id }) => id), player.record.id];
 
 function begin(player: Player): Quiz {
-  const asks = shuffled(player, questionRows)
+  const questionIds = shuffled(player, questionRows)
     .slice(0, QUESTIONS)
     .map(({ id }) => id);
   const quiz: Quiz = {
     since: now(),
-    asks,
-    at: 0,
+    questionIds,
+    questionNumber: 0,
     seconds: 0,
     tookPart: false,
     results: Object.fromEntries(everybody(player).map(id => [id, { ...NO_RESULT }])),
@@ -76,7 +77,7 @@ function begin(player: Player): Quiz {
   return quiz;
 }
 
-/** Returns the current quiz. If there is none yet, the last one took place before the player joined. */
+/** Returns the current or last quiz. At first, it simulates one from before the player joined. */
 function quizOf(player: Player): Quiz {
   if (player.state['quiz']) return player.state['quiz'];
   const quiz = begin(player);
@@ -91,13 +92,13 @@ function quizOf(player: Player): Quiz {
 // ---- a question -----------------------------------------------------------------------------------------------------
 
 const isOut = ({ results }: Quiz, id: number): boolean => results[id]!.en >= MISSES;
-const question = ({ asks, at }: Quiz): number => asks[at - 1]!;
+const questionId = ({ questionIds, questionNumber }: Quiz): number => questionIds[questionNumber - 1]!;
 
 function ask(player: Player, number: number): void {
   const quiz = quizOf(player);
   const luck = seededRandom(player);
-  Object.assign(quiz, { at: number, seconds: 0, chosen: {} });
-  const right = rightAnswer(question(quiz));
+  Object.assign(quiz, { questionNumber: number, seconds: 0, chosen: {} });
+  const right = rightAnswer(questionId(quiz));
   people.forEach(({ id }, index) => {
     if (isOut(quiz, id)) return;
     const [best, worst] = KNOWLEDGE;
@@ -136,14 +137,14 @@ function chatter(player: Player): void {
 
 function judge(player: Player): void {
   const quiz = quizOf(player);
-  const right = rightAnswer(question(quiz));
+  const right = rightAnswer(questionId(quiz));
   for (const id of everybody(player)) {
     if (isOut(quiz, id)) continue;
     const result = quiz.results[id]!;
     const given = quiz.chosen[id];
     if (given?.answer === right) {
       result.cn++;
-      result.it += RIGHT + SECOND * (ANSWER_SECONDS - given.after);
+      result.it += ANSWER_POINTS + SECOND_POINTS * (ANSWER_SECONDS - given.after);
     } else result.en++;
   }
   quiz.seconds = ANSWER_SECONDS;
@@ -214,8 +215,8 @@ const SCRIPT = {
 const schedule = phases<Phase>('quiz', SCRIPT, (player, phase) => {
   const number = Number(phase.replace(/\D/g, ''));
   if (phase === 'opened') begin(player);
-  // Going back to an earlier question begins a new quiz.
-  if (number && quizOf(player).at > number) {
+  // The console may go back to an earlier question, which begins a new quiz.
+  if (number && quizOf(player).questionNumber > number) {
     begin(player);
     player.push(2904, { s: QuizPhase.OPENED });
   }
@@ -224,7 +225,7 @@ const schedule = phases<Phase>('quiz', SCRIPT, (player, phase) => {
     sendNewAnswers(player);
     player.push(2905, state(player));
   } else if (phase.startsWith('tell')) {
-    if (quizOf(player).at !== number) ask(player, number);
+    if (quizOf(player).questionNumber !== number) ask(player, number);
     judge(player);
     player.push(2906, state(player));
   } else if (phase === 'over') {
@@ -251,7 +252,7 @@ function state(player: Player): object {
   const s = PHASE_CODES[phase] ?? (phase.startsWith('ask') ? QuizPhase.ASKED : QuizPhase.ANSWERED);
   const { cn, en, it: inte } = ownResult(player);
   const me = player.record.id;
-  const revealed = s === QuizPhase.ANSWERED && { ra: rightAnswer(question(quiz)) };
+  const revealed = s === QuizPhase.ANSWERED && { ra: rightAnswer(questionId(quiz)) };
   return {
     s,
     rcd: secondsLeft(player),
@@ -260,8 +261,8 @@ function state(player: Player): object {
     // The best players of the last quiz.
     tt: player.state['quiz champions'] ?? [],
     ...((s === QuizPhase.ASKED || s === QuizPhase.ANSWERED) && {
-      qi: question(quiz),
-      qn: quiz.at,
+      qi: questionId(quiz),
+      qn: quiz.questionNumber,
       ac: counts(quiz),
       ma: quiz.chosen[me]?.answer ?? 0,
       ...revealed,

@@ -8,7 +8,7 @@ export interface Champion {
   as: number;
 }
 
-/** Fields of messages about the quiz. Unchanged ones are missing. */
+/** Changes of the quiz. Fields that have not changed are missing. */
 export interface QuizUpdate {
   /** Phase. */
   s?: number;
@@ -21,6 +21,7 @@ export interface QuizUpdate {
   ac?: Record<number, number>;
   /** Rewards. */
   ob?: { k: number; v: number }[];
+  /** Only set by the client: see the data in `mode.ts`. */
   hit?: boolean;
   sent?: boolean;
   barred?: boolean;
