@@ -7,6 +7,7 @@ import type { Label } from '../../engine';
 import { HeroConfig } from '../../hero/HeroConfig';
 import { ColorUtils, DialogView, ItemConfig, listIn, Row, StringUtils, standFigure, withSkin } from '../../ui';
 import {
+  fightCost,
   fightLeader,
   HALL,
   hasTokens,
@@ -16,22 +17,21 @@ import {
   rebelInvade,
   rule,
   strategyOf,
-  token,
 } from './mode';
 
-const DETAILS = 41301;
+const ITEM_DETAILS_VIEW = 41301;
 /** Type of the details window that shows an item without selling it. */
 const VIEW_ONLY = 5;
 const HOURS_FORMAT = 1;
-const FIRE = 'hjrq_mc_bg';
-const LEAVES = 'hjrq_db_yezilizi';
+const FIRE_CLIP = 'hjrq_mc_bg';
+const LEAVES_SKELETON = 'hjrq_db_yezilizi';
 
 interface BonusHero {
   tid: number;
   isBattle: boolean;
 }
 
-/** A general with a bonus against this leader, with a mark if he is in the line-up. */
+/** A general with a bonus against this leader, with a mark if he was in the last line-up against him. */
 export class RebelInvadeBattleHeroItemRenderer extends withSkin(
   Row<BonusHero>,
   'RebelInvadeBattleHeroItemRendererSkin',
@@ -71,30 +71,30 @@ export class RebelInvadeMainView extends withSkin(DialogView, 'RebelInvadeMainSk
       this.closeSelf();
       return;
     }
-    // `attackTimes` is the share by which suitable generals deal more damage.
+    // An `attackTimes` of 0.5 means 50% more damage if one of the suitable generals fights.
     this.labDesc.textFlow = App.tr2(18514, exact(100 * Number(rule('attackTimes'))));
-    scope.clip(this.grpEffect1, FIRE);
-    scope.skeleton(this.grpEffect2, LEAVES, { animationName: 'bf', playNum: 0 });
+    scope.clip(this.grpEffect1, FIRE_CLIP);
+    scope.skeleton(this.grpEffect2, LEAVES_SKELETON, { animationName: 'bf', playNum: 0 });
     scope.tap(this.btnTip, () => explain(App.tr(18509), App.tr(18510)));
     scope.tap(this.btnRank, () => App.ViewMgr.open(49001));
     scope.tap(this.btnReward, () => App.ViewMgr.open(49003));
     scope.tap(this.btnRecord, () => App.ViewMgr.open(49008));
     scope.tap(this.btnStrategy, () => App.ViewMgr.open(49011, rebelInvade.data.b?.ty || 1));
-    for (const cell of [this.itemGain, this.itemCost]) scope.tap(cell, () => this.#showToken());
+    for (const cell of [this.itemGain, this.itemCost]) scope.tap(cell, () => this.#showTokenDetails());
     scope.tap(this.btnCost, () => this.#challenge());
     rebelInvade.follow(scope, () => this.#draw(), [CommEvent.DAOJU_GX]);
   }
 
-  #showToken(): void {
-    App.ViewMgr.open(DETAILS, VIEW_ONLY, ItemConfig.getItemData(token().k));
+  #showTokenDetails(): void {
+    App.ViewMgr.open(ITEM_DETAILS_VIEW, VIEW_ONLY, ItemConfig.getItemData(fightCost().k));
   }
 
   /** Claims the free tokens first. Later, each fight costs some. */
   #challenge(): void {
     const { st: phase, gt: hasClaimedTokens, b: leader } = rebelInvade.data;
     if (phase !== RebelsPhase.RUNNING || !leader) ui.toast(App.tr(18546));
-    else if (!hasClaimedTokens) void rebelInvade.proxy.token();
-    else if (!token().held) this.#showToken();
+    else if (!hasClaimedTokens) void rebelInvade.proxy.claimTokens();
+    else if (!fightCost().held) this.#showTokenDetails();
     else fightLeader(leader);
   }
 
@@ -122,8 +122,8 @@ export class RebelInvadeMainView extends withSkin(DialogView, 'RebelInvadeMainSk
   }
 
   #drawBonusHeroes(type: number): void {
-    const fighting = lastGenerals(type);
-    const heroes = rebelInvade.data.gh.map(tid => ({ tid, isBattle: fighting.has(tid) }));
+    const lastLineUp = lastGenerals(type);
+    const heroes = rebelInvade.data.gh.map(tid => ({ tid, isBattle: lastLineUp.has(tid) }));
     const layout = { row: RebelInvadeBattleHeroItemRenderer, across: true, gap: 8 };
     listIn<BonusHero>(this.scope, this.listHero, layout).refreshList(heroes);
   }
@@ -139,11 +139,11 @@ export class RebelInvadeMainView extends withSkin(DialogView, 'RebelInvadeMainSk
 
   #drawCost(): void {
     const { st: phase, gt: hasClaimedTokens } = rebelInvade.data;
-    const { k, v, held } = token();
+    const { k, v, held } = fightCost();
     const icon = ItemConfig.getItemIcon(k);
-    const open = phase > RebelsPhase.SOON;
+    const hasBegun = phase > RebelsPhase.SOON;
     this.btnCost.label = App.tr(hasClaimedTokens ? 18516 : 18517);
-    this.btnCost.setRedPoint(open && (!hasClaimedTokens || hasTokens()));
+    this.btnCost.setRedPoint(hasBegun && (!hasClaimedTokens || hasTokens()));
     this.itemGain.visible = !hasClaimedTokens;
     this.grpCost.visible = Boolean(hasClaimedTokens);
     this.imgGain.source = this.imgCost.source = icon;

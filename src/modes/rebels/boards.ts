@@ -24,8 +24,8 @@ import { HALL, type LeaderAttack, RebelsPhase, rebelInvade, strategyOf } from '.
 const DATE_FORMAT = 2;
 const DAYS_FORMAT = 5;
 
-/** Ranking by damage to the leader. The server sends it by page number. */
-const DAMAGE: BoardRules = {
+/** Ranking by damage to the leader. It has a request of its own, which needs no `type`. */
+const DAMAGE_RANKING: BoardRules = {
   type: 0,
   load: ({ currPage, size }) => rebelInvade.proxy.ranks(currPage, size),
 };
@@ -60,13 +60,13 @@ export class RebelInvadePreView extends withSkin(DialogView, 'RebelInvadePreSkin
     const draw = ({ places }: { places: Place[] }) => {
       this.grpNull.visible = !places.length;
     };
-    showBoard(this.scope, this.list, DAMAGE, { row: RebelInvadePreItemRenderer, gap: 0, draw });
+    showBoard(this.scope, this.list, DAMAGE_RANKING, { row: RebelInvadePreItemRenderer, gap: 0, draw });
     rebelInvade.follow(this.scope, () => this.#draw());
   }
 
   #draw(): void {
     const { st: phase, cd } = rebelInvade.data;
-    // When the invasion begins, the preview closes, because the invitation leads to the leader.
+    // When the invasion begins, an invitation appears that opens the leader's window, so the preview closes.
     if (phase !== RebelsPhase.SOON) App.ViewMgr.close(this.viewDesc.key);
     else this.scope.countdown(this.lbStr, cd, { form: DAYS_FORMAT, text: 18507, atZero: { text: 18549 } });
   }
@@ -90,7 +90,7 @@ export class RebelInvadeRankHarmView extends withSkin(BaseUiView, 'RebelInvadeRa
     this.lbNull.text = App.tr(18548);
     this.#draw();
     const draw = ({ places, me }: { places: Place[]; me?: Place }) => this.#draw(me, !places.length);
-    showBoard(this.scope, this.listGrp, DAMAGE, { row: RebelInvadeRankItemRenderer, draw });
+    showBoard(this.scope, this.listGrp, DAMAGE_RANKING, { row: RebelInvadeRankItemRenderer, draw });
   }
 
   #draw(me?: Place, empty = false): void {
@@ -113,36 +113,37 @@ const prize = prizeRow('RebelInvadeRankRewardItemRendererSkin', {
   scale: 0.75,
 });
 
-const table = prizeTables('RebelInvadeRankRewardSkin', prize, ['lbStr1', 'lbStr2']);
+const prizeTab = prizeTables('RebelInvadeRankRewardSkin', prize, ['lbStr1', 'lbStr2']);
 
-/** Returns the rewards by the leader's level. */
+/** Returns the rewards for an attack, or for the last one, by the leader's level. */
 const byLevel = (column: 'challengeaward' | 'finallaward'): PrizeLine[] =>
   Object.values(GameData.config['worldboss_reward'] ?? {}).map(row => ({
     label: App.tr(18530, row.lv),
     items: row[column],
   }));
 
-export const RebelInvadeRankRewardChallengeView = table({
+export const RebelInvadeRankRewardChallengeView = prizeTab({
   note: 18531,
   left: 18528,
   right: 18529,
   prizes: () => byLevel('challengeaward'),
 });
 
-export const RebelInvadeRankRewardKillView = table({
+export const RebelInvadeRankRewardKillView = prizeTab({
   note: 18536,
   left: 18528,
   right: 18529,
   prizes: () => byLevel('finallaward'),
 });
 
-export const RebelInvadeRankRewardHarmView = table({
+export const RebelInvadeRankRewardHarmView = prizeTab({
   note: 18535,
   left: 18520,
   right: 18529,
   prizes: () =>
     Object.values(GameData.config['worldboss_rank'] ?? {}).map(({ rank, award: items }) => {
       const [first, last] = rank.split('-');
+      // "3-3" is a single place, "4-10" a range, which has no `place`.
       const place = first === last ? Number(first) : 0;
       return { label: App.tr(18523, place || rank), place, items };
     }),

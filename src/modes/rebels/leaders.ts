@@ -13,12 +13,14 @@ interface Leader {
   /** Rage skill, if it differs from the general's usual one. */
   skill?: number;
   gift: keyof typeof GIFTS;
+  /** Texts: the leader's traits, a suitable line-up, and how to win. Semicolons separate entries. */
   character: string;
   desc: string;
   method: string;
 }
 
-const DRAIN = 207;
+/** Rage skill that also takes rage from an enemy. */
+const DRAIN_RAGE_SKILL = 207;
 
 const LEADERS: Leader[] = [
   {
@@ -30,7 +32,7 @@ const LEADERS: Leader[] = [
   },
   {
     name: '董卓',
-    skill: DRAIN,
+    skill: DRAIN_RAGE_SKILL,
     gift: 'counter',
     character: '专攻前排;夺取怒气;伺机反击',
     desc: '前排安排生命高的武将承受攻击;后排安排治疗，抵消反击',
@@ -45,10 +47,10 @@ const LEADERS: Leader[] = [
   },
 ];
 
-/** How each leader fights: usual attack (`blow`), rage skill, and special ability with its texts (`besides`). */
+/** How each leader fights: usual attack, rage skill, and special ability (`gift`) with its texts. */
 export const leaders = LEADERS.map(({ name, skill, gift, ...texts }) => {
   const { id, skin, vocation } = heroNamed(name);
-  const [plain, anger] = skillsOf(id, vocation);
-  const [blow, rage] = [plain, skill ?? anger].map(number => skill_base[number]!);
-  return { ...texts, name, skin, blow: blow!, rage: rage!, gift, besides: GIFTS[gift] };
+  const [attackId, rageId] = skillsOf(id, vocation);
+  const [attack, rage] = [attackId, skill ?? rageId].map(number => skill_base[number]!);
+  return { ...texts, name, skin, attack: attack!, rage: rage!, gift, giftTexts: GIFTS[gift] };
 });

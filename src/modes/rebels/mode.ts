@@ -13,13 +13,16 @@ import { ItemConfig } from '../../ui';
 import { Mode } from '../shared/define';
 import { timeOfDay } from '../shared/timed';
 
+/** Ids of views. */
 export const HALL = 43001;
-const BOSS = 49000;
+const LEADER = 49000;
+const REWARDS = 49003;
 const PREVIEW = 49007;
+/** Type of the fights. */
 const FIGHT = 24;
 /** Type of the rebels' line-ups on the server. */
 const LINE_UP = 53;
-const PLACES = [1, 2, 3, 4, 5, 6];
+const LINE_UP_PLACES = [1, 2, 3, 4, 5, 6];
 
 /** Phases of the invasion. Higher values mean that the invasion is over. */
 export const RebelsPhase = { CLOSED: -1, SOON: 0, RUNNING: 1 } as const;
@@ -74,7 +77,7 @@ export const rebelInvade = new Mode({
     enter: { type: 6052, body: () => ({}), silent: true },
     ranks: { type: 6053, body: (page: number, size: number) => ({ page, size }), lock: 'reads' },
     records: { type: 6054, body: () => ({}), silent: true, lock: 'reads' },
-    token: { type: 6055, body: () => ({}), silent: true },
+    claimTokens: { type: 6055, body: () => ({}), silent: true },
     challenge: {
       type: 6056,
       body: (hids: string) => ({ hids }),
@@ -82,7 +85,7 @@ export const rebelInvade = new Mode({
     },
   },
   pushes: { 6057: {}, 6058: {} },
-  view: ({ st }) => (st === RebelsPhase.SOON ? PREVIEW : BOSS),
+  view: ({ st }) => (st === RebelsPhase.SOON ? PREVIEW : LEADER),
   refuses: ({ st }) => st === RebelsPhase.CLOSED && [18550],
   timed: {
     running: ({ st }) => st === RebelsPhase.RUNNING,
@@ -90,7 +93,7 @@ export const rebelInvade = new Mode({
     invites: ({ gt }) => !gt,
     begins: (): [TimeOfDay] => [timeOfDay(rule('openTime'))],
     enter: 'enter',
-    ranking: 49003,
+    ranking: REWARDS,
   },
   red: ({ st, gt }) => st === RebelsPhase.RUNNING && (!gt || hasTokens()),
   redOn: [CommEvent.DAOJU_GX],
@@ -103,13 +106,13 @@ export const rebelInvade = new Mode({
 export const rule = (name: SettingName<'worldboss_init'>): string => setting('worldboss_init', name);
 
 /** Returns the item that a fight costs, its amount, and how many the player has. */
-export const token = () => {
+export const fightCost = () => {
   const k = Number(rule('challengeItem'));
   return { k, v: Number(rule('itemNum')), held: ItemConfig.getItemCount(k) };
 };
 
 export function hasTokens(): boolean {
-  const { v, held } = token();
+  const { v, held } = fightCost();
   return held >= v;
 }
 
@@ -118,22 +121,22 @@ export const strategyOf = (type = 0) => GameData.config['worldboss_strategy']?.[
 /** Opens the mode, or shows why it is closed and opens the hall. */
 function jumpToMainView(): void {
   if (!ui.fighting()) leaveFight();
-  const open = rebelInvade.isOpen() && rebelInvade.data.st !== RebelsPhase.CLOSED;
+  const canEnter = rebelInvade.isOpen() && rebelInvade.data.st !== RebelsPhase.CLOSED;
   rebelInvade.open();
-  if (!open) App.ViewMgr.open(HALL);
+  if (!canEnter) App.ViewMgr.open(HALL);
 }
 
 /** Opens the line-up. The leader's generals all start with the share of health that he has left. */
 export function fightLeader({ id, hp, thp }: Leader): void {
-  const data1 = Object.fromEntries(PLACES.map(place => [place, hp / thp]));
+  const data1 = Object.fromEntries(LINE_UP_PLACES.map(place => [place, hp / thp]));
   rebelInvade.fight({ target: id, save: LINE_UP }, hids => void rebelInvade.proxy.challenge(hids), {
     layout: { data1 },
     isAvailable: () => rebelInvade.data.st === RebelsPhase.RUNNING && rebelInvade.data.b?.id === id,
   });
 }
 
-/** Returns the last line-up against a leader of this type, or, before any fight, the one that other players see. */
-function attackers(): LineUp {
+/** Returns the last line-up against the current type of leader. At first, it is the one that other players see. */
+function attackLineUp(): LineUp {
   const { b: leader, ba: lineUps } = rebelInvade.data;
   return lineUps[leader?.ty ?? 0] ?? App.UserData.battle.getLayout(SaveArrayType.SHOW);
 }
@@ -144,4 +147,4 @@ export const lastGenerals = (type: number): Set<number> => {
   return new Set(App.UserData.hero.hs.filter(({ id }) => ids.includes(id)).map(({ tid }) => tid));
 };
 
-export default defineModule({ attackLineUps: { [FIGHT]: attackers } });
+export default defineModule({ attackLineUps: { [FIGHT]: attackLineUp } });

@@ -30,7 +30,7 @@ const LEADERS = Object.values(worldboss_strategy);
 
 const setting = (name: string): string => worldboss_init[name]!.value;
 
-/** Only attacks give points. */
+/** Ranking by damage. Other players get points only by attacks, not over time. */
 const ranking = contest('rebels', { topPoints: 0, gainPerMinute: 0 });
 const STATES = { soon: 0, running: 1, over: 2 };
 const invasion = phases('rebels', { soon: secondsUntil('12:30'), running: 1800, over: 600 }, (player, phase) => {
@@ -90,7 +90,7 @@ const state = (player: Player) => {
   return { st, cd: Math.round(invasion.left(player) / 1000), b, gt, ba, gh: bonusHeroes(b), yg: 1 };
 };
 
-/** Additional levels of the leader's squad, so that a player of his level deals as much damage as others. */
+/** Levels of the squad above the leader's. With them, a player of the leader's level deals as much damage as others. */
 const EXTRA_LEVELS = 20;
 
 const COMPANIONS = ['华雄', '张任', '潘凤', '李儒', '文丑'].map(name => heroNamed(name).id);

@@ -172,6 +172,7 @@ export const RebelInvadePreItemRendererSkin = () => (
 
 // ---- rankings, prizes, attacks --------------------------------------------------------------------------------------
 
+/** Window with tabs. If there is only one (`single`), the tab bar is hidden. */
 const Tabs = ({ single }: { single?: boolean }) => (
   <Dialog height={1020} tabs={single ? undefined : 'btgp'}>
     {single && <group id="btgp" visible={false} />}

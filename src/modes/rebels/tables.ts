@@ -34,19 +34,19 @@ export const worldboss_rank = byId(
 );
 
 export const worldboss_strategy = byId(
-  leaders.map(({ name, skin, character, desc, method, blow, rage, besides }, index) => ({
+  leaders.map(({ name, skin, character, desc, method, attack, rage, giftTexts }, index) => ({
     id: index + 1,
     name,
     skin,
     character,
     desc,
     method,
-    attackname: blow.name,
-    attack: blow.desc,
+    attackname: attack.name,
+    attack: attack.desc,
     skillname1: rage.name,
     skill1: rage.desc,
-    skillname2: besides[0],
-    skill2: besides[1],
+    skillname2: giftTexts[0],
+    skill2: giftTexts[1],
   })),
 );
 
