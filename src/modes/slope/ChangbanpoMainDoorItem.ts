@@ -13,8 +13,9 @@ declare module '../../engine/skin/components' {
   }
 }
 
-const LIGHT = 'jzcbp_mc_csz';
-const LOSS = {
+const LIGHT_CLIP = 'jzcbp_mc_csz';
+/** Label with the lost morale, and its animation above the gate. */
+const LOSS_LABEL = {
   size: 20,
   textColor: 0xd82222,
   stroke: 2,
@@ -42,18 +43,18 @@ export class ChangbanpoMainDoorItem extends withSkin(ItemRenderer<Lane>, 'Changb
   tick(): void {
     const { st: isSquadOut, fcd: waitingTime, bc: ownCamp, s: phase } = changbanpo.data;
     const own = this.data?.c === ownCamp;
-    const free = own && !isSquadOut;
+    const canSend = own && !isSquadOut;
     const isRunning = phase === SlopePhase.RUNNING;
-    this.btnFight.visible = free;
+    this.btnFight.visible = canSend;
     UIUtils.setGrayFilter(this.btnFight, !isRunning);
     this.grpCd.visible = own && waitingTime.leftMs > 0;
     this.lbCd.textFlow = App.tr2(9305, Math.ceil(waitingTime.leftMs / 1000));
-    if (free && isRunning) void App.MCUtils.addUIEffect(this.wGroup, LIGHT, -100, -100);
-    else App.MCUtils.removeEffect(this.wGroup, LIGHT);
+    if (canSend && isRunning) void App.MCUtils.addUIEffect(this.wGroup, LIGHT_CLIP, -100, -100);
+    else App.MCUtils.removeEffect(this.wGroup, LIGHT_CLIP);
   }
 
   #clear(): void {
-    App.MCUtils.removeEffect(this.wGroup, LIGHT);
+    App.MCUtils.removeEffect(this.wGroup, LIGHT_CLIP);
     this.grpLb.removeChildren();
   }
 
@@ -62,11 +63,11 @@ export class ChangbanpoMainDoorItem extends withSkin(ItemRenderer<Lane>, 'Changb
     const { st: isSquadOut, fcd: waitingTime } = changbanpo.data;
     if (!waitingTime.leftMs) void attend(lane);
     else if (isSquadOut) ui.toast(App.tr(9358));
-    else this.#payFor(lane);
+    else this.#buyStart(lane);
   }
 
   /** Sells an earlier start. If the waiting time ends while the question is open, the start is free. */
-  #payFor(lane: number): void {
+  #buyStart(lane: number): void {
     const canStart = () => !changbanpo.data.fcd.leftMs;
     payFor(() => pairs(rule('cleanMoney'))[0]!, {
       ask: ({ k, v }) => [9357, v, ItemConfig.getItemName(k)],
@@ -77,7 +78,7 @@ export class ChangbanpoMainDoorItem extends withSkin(ItemRenderer<Lane>, 'Changb
 
   /** Shows the loss of morale above the gate after enemies have broken through. */
   showLb(): void {
-    const label = Object.assign(new Label(), LOSS, { text: App.tr(9365, rule('moraleReduction')) });
+    const label = Object.assign(new Label(), LOSS_LABEL, { text: App.tr(9365, rule('moraleReduction')) });
     this.grpLb.addChild(label);
     tween(label)
       .wait(RISE.wait)

@@ -17,10 +17,11 @@ const RANKS = 45006;
 const REPORTS = 45009;
 const MIDDLE_LANE = 2;
 const CLOCK_FORMAT = 1;
+/** Looks of the button for automatic squads, while they are on and off. */
 const AUTOMATIC = { text: 9363, bgStr: 'com_btn_yxhong_png', skColor: '0x7A3636' };
 const MANUAL = { text: 9309, bgStr: 'com_btn_yxlv_png', skColor: '0x63823B' };
-const OWN_CAMP = 0xffe39a;
-const OTHER_CAMP = 0xfffaf3;
+const OWN_COLOUR = 0xffe39a;
+const OTHER_COLOUR = 0xfffaf3;
 
 /** The battlefield: both camps with their gates, and the roads between them. */
 export class ChangbanpoMainView extends withSkin(BaseUiView, 'ChangbanpoMainSkin', 'release_changbanpo') {
@@ -79,7 +80,7 @@ export class ChangbanpoMainView extends withSkin(BaseUiView, 'ChangbanpoMainSkin
     for (const gate of this.#ownGates) if (gate.data) gate.tick();
     const { isZD, st: isSquadOut, fcd: waitingTime, s: phase, c: phaseEnds } = changbanpo.data;
     if (isZD && !isSquadOut && !waitingTime.leftMs && phase === SlopePhase.RUNNING && phaseEnds.leftMs > 0)
-      void attend(1 + Math.floor(LANES.x.length * Math.random()), { byItself: true });
+      void attend(1 + Math.floor(LANES.x.length * Math.random()), { isAutomatic: true });
   }
 
   // ---- camps -------------------------------------------------------------------------------------------------------
@@ -96,6 +97,7 @@ export class ChangbanpoMainView extends withSkin(BaseUiView, 'ChangbanpoMainSkin
     this.#drawGates(camps[3 - own], [this.wei0, this.wei1, this.wei2]);
   }
 
+  /** Lower gates. They are the player's, even if the camp is not Shu. */
   get #ownGates(): ChangbanpoMainDoorItem[] {
     return [this.shu0, this.shu1, this.shu2];
   }
@@ -104,7 +106,7 @@ export class ChangbanpoMainView extends withSkin(BaseUiView, 'ChangbanpoMainSkin
     const { svrn = [], mira = 0 } = changbanpo.data.coures[camp] ?? {};
     servers.text = svrn.join('\n');
     morale.text = App.tr(text, mira);
-    morale.textColor = camp === changbanpo.data.bc ? OWN_CAMP : OTHER_CAMP;
+    morale.textColor = camp === changbanpo.data.bc ? OWN_COLOUR : OTHER_COLOUR;
   }
 
   #drawGates(camp: Camp | undefined, gates: ChangbanpoMainDoorItem[]): void {

@@ -2,7 +2,7 @@ import { ObjectPool } from '../../core/ObjectPool';
 import type { Scope } from '../../core/scope';
 import { classes, type Display, type Group, stopTweens, tween } from '../../engine';
 import { changbanpo, rule } from './mode';
-import type { Find, Squad } from './types';
+import type { RoadObject, Squad } from './types';
 import { ChangbanpoEventItem, ChangbanpoGameItem } from './units';
 
 classes.add({ ChangbanpoGameItem, ChangbanpoEventItem });
@@ -11,15 +11,15 @@ const CAMPS = [1, 2] as const;
 /** Offset of the second camp's row numbers. */
 const SECOND_CAMP_OFFSET = 2;
 const WHIRLWIND = 2;
-/** Part of the map's height that does not count when a distance is measured. */
+/** The time for a step is calculated as if the map's height were this many pixels less. */
 const MARGIN = 20;
 
-const keyOf = ({ x, y }: Find): string => `${x}_${y}`;
+const keyOf = ({ x, y }: RoadObject): string => `${x}_${y}`;
 
-/** Squads and finds on the three roads. The player's own camp always marches upwards. */
+/** Squads and objects on the three roads. The player's own camp always marches upwards. */
 export class LaneField {
   readonly #squads = new Map<number, ChangbanpoGameItem>();
-  readonly #finds = new Map<string, ChangbanpoEventItem>();
+  readonly #objects = new Map<string, ChangbanpoEventItem>();
 
   constructor(
     scope: Scope,
@@ -34,7 +34,7 @@ export class LaneField {
   #clear(): void {
     for (const group of [this.map, this.fights]) for (const item of [...group.children]) this.#drop(item);
     this.#squads.clear();
-    this.#finds.clear();
+    this.#objects.clear();
   }
 
   #drop(item: Display): void {
@@ -74,6 +74,7 @@ export class LaneField {
     return (Math.abs(from - to) / ((this.map.height - MARGIN) / this.#rows)) * Number(rule('heroMove2'));
   }
 
+  /** Returns the centre of a road. Here `lane` counts from 0, but from 1 in fights and objects. */
   #roadX(lane: number): number {
     return this.roads[Math.min(Math.max(lane, 0), this.roads.length - 1)]!;
   }
@@ -137,7 +138,7 @@ export class LaneField {
       if (this.map.getChildIndex(item) !== index) this.map.setChildIndex(item, index);
   }
 
-  // ---- fights and finds -------------------------------------------------------------------------------------------
+  // ---- fights and objects -----------------------------------------------------------------------------------------
 
   /** Shows fights between squads. Only the lane and row are known, not the players. */
   updataFight(cells: Record<string, number>): void {
@@ -152,26 +153,26 @@ export class LaneField {
   }
 
   updataEvent(): void {
-    for (const item of this.#finds.values()) this.#drop(item);
-    this.#finds.clear();
-    for (const find of changbanpo.data.events) {
-      const y = this.getEventtemY(find.y);
-      const item = this.#put<ChangbanpoEventItem>('ChangbanpoEventItem', this.map, this.#roadX(find.x - 1), y);
-      item.data = find;
-      this.#finds.set(keyOf(find), item);
+    for (const item of this.#objects.values()) this.#drop(item);
+    this.#objects.clear();
+    for (const object of changbanpo.data.events) {
+      const y = this.getEventtemY(object.y);
+      const item = this.#put<ChangbanpoEventItem>('ChangbanpoEventItem', this.map, this.#roadX(object.x - 1), y);
+      item.data = object;
+      this.#objects.set(keyOf(object), item);
     }
   }
 
-  updataEventChange(used: readonly Find[]): void {
-    for (const find of used) {
-      this.#finds.get(keyOf(find))?.showTx();
-      this.#finds.delete(keyOf(find));
-      if (find.tid === WHIRLWIND) this.showLjfTx(find);
+  updataEventChange(used: readonly RoadObject[]): void {
+    for (const object of used) {
+      this.#objects.get(keyOf(object))?.showTx();
+      this.#objects.delete(keyOf(object));
+      if (object.tid === WHIRLWIND) this.showLjfTx(object);
     }
   }
 
   /** Shows a squad that the whirlwind carries off. */
-  showLjfTx({ x, y }: Find): void {
+  showLjfTx({ x, y }: RoadObject): void {
     const item = this.#putSquad(this.map, x, y);
     item.showXZ(() => this.#drop(item));
   }

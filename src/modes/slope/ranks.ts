@@ -90,11 +90,11 @@ const partsOf = ({ lbRank, imgRank, lbName, lbNum, imgIcon: head, iconBg: frame 
 /** Ranking of all players, with the player's own row below it. */
 abstract class RankingTab extends withSkin(BaseUiView, 'ChangbanpoRankSkin') {
   /** Type of the ranking, and the texts for the column of values and for the note. */
-  protected abstract readonly counts: { what: number; column: number; note: number };
+  protected abstract readonly ranking: { type: number; column: number; note: number };
 
   override open(): void {
     super.open();
-    const { what, column, note } = this.counts;
+    const { type, column, note } = this.ranking;
     for (const [label, text] of [
       [this.lbStr0, 9338],
       [this.lbStr1, 9339],
@@ -105,7 +105,7 @@ abstract class RankingTab extends withSkin(BaseUiView, 'ChangbanpoRankSkin') {
       label.text = App.tr(text);
     this.lbStr.textFlow = App.tr2(note);
     this.update({});
-    this.scope.load(() => this.scope.wait(changbanpo.proxy.ranks(what), page => page && this.update(page)));
+    this.scope.load(() => this.scope.wait(changbanpo.proxy.ranks(type), page => page && this.update(page)));
   }
 
   update({ rvos: players, me: data, r = 0 }: Ranking): void {
@@ -118,11 +118,11 @@ abstract class RankingTab extends withSkin(BaseUiView, 'ChangbanpoRankSkin') {
 }
 
 export class ChangbanpoRankGradeView extends RankingTab {
-  protected readonly counts = { what: SCORE, column: 9340, note: 9371 };
+  protected readonly ranking = { type: SCORE, column: 9340, note: 9371 };
 }
 
 export class ChangbanpoRankKillView extends RankingTab {
-  protected readonly counts = { what: KILLS, column: 9341, note: 9372 };
+  protected readonly ranking = { type: KILLS, column: 9341, note: 9372 };
 }
 
 export class ChangbanpoRankMainView extends withSkin(TabWindow, 'ChangbanpoRewardMainSkin') {

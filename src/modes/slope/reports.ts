@@ -4,14 +4,15 @@ import { escapeText, listIn, Row, TabWindow, withSkin } from '../../ui';
 import { changbanpo, replay } from './mode';
 import type { Report } from './types';
 
-/** Text ids by type of find: powder, whirlwind or chest. */
-const FOUND: Record<number, number> = { 1: 9377, 2: 9378, 3: 9379 };
+/** Text ids by type of object: powder, whirlwind or chest. */
+const OBJECT_TEXTS: Record<number, number> = { 1: 9377, 2: 9378, 3: 9379 };
 
 function textOf({ win, fill1 = '', fill2 = '', tid = 0 }: Report) {
+  // In a report about a fight, `win` says which of the two players has won it.
   const [first, second] = [escapeText(fill1), escapeText(fill2)];
   if (win === 1) return App.tr2(9350, first, second);
   if (win === 2) return App.tr2(9350, second, first);
-  return FOUND[tid] ? App.tr2(FOUND[tid], first) : [{ text: fill1 }];
+  return OBJECT_TEXTS[tid] ? App.tr2(OBJECT_TEXTS[tid], first) : [{ text: fill1 }];
 }
 
 export class ChangbanpoReportItem extends withSkin(Row<Report>, 'ChangbanpoReportItemSkin') {

@@ -43,31 +43,31 @@ const prize = prizeRow('ChangbanpoRankRewardItemSkin', {
   scale: SCALE,
 });
 
-const table = prizeTables('ChangbanpoRewardSkin', prize, ['lbStr1', 'lbStr2']);
+const prizeTab = prizeTables('ChangbanpoRewardSkin', prize, ['lbStr1', 'lbStr2']);
 
 /** Returns the prizes by place. "4-10" is a range of places, "3-3" a single one. */
-const byPlace = (table: 'changbanpo_countryrank' | 'changbanpo_killrank'): PrizeLine[] =>
-  rowsOf(GameData.config[table]).map(({ rank, reward: items }) => {
+const byPlace = (name: 'changbanpo_countryrank' | 'changbanpo_killrank'): PrizeLine[] =>
+  rowsOf(GameData.config[name]).map(({ rank, reward: items }) => {
     const [first, last] = String(rank).split('-');
     const place = first === last ? Number(first) : 0;
     return { label: App.tr(9328, place || rank), place, items };
   });
 
-export const ChangbanpoRewardGradeView = table({
+export const ChangbanpoRewardGradeView = prizeTab({
   note: 9368,
   left: 9326,
   right: 9327,
   prizes: () => byPlace('changbanpo_countryrank'),
 });
 
-export const ChangbanpoRewardKillView = table({
+export const ChangbanpoRewardKillView = prizeTab({
   note: 9369,
   left: 9326,
   right: 9327,
   prizes: () => byPlace('changbanpo_killrank'),
 });
 
-export const ChangbanpoKillContiView = table({
+export const ChangbanpoKillContiView = prizeTab({
   note: 9384,
   left: 9386,
   right: 9327,
@@ -78,7 +78,7 @@ export const ChangbanpoKillContiView = table({
     })),
 });
 
-export const ChangbanpoRewardResultView = table({
+export const ChangbanpoRewardResultView = prizeTab({
   left: 9329,
   right: 9330,
   prizes: () =>

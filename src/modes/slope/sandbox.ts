@@ -15,7 +15,7 @@ import {
   changbanpo_killrank,
   changbanpo_personalrank,
 } from './tables';
-import type { Camp, Find, Lane, Ranked, Report, Squad } from './types';
+import type { Camp, Lane, Ranked, Report, RoadObject, Squad } from './types';
 
 /** How often the battle advances: squads of both camps start, meet and break through, even without the player. */
 const STEP_MS = 1000;
@@ -25,15 +25,17 @@ const MORALE = 1000;
 const REST_MS = 10_000;
 /** How many squads of a camp are on the roads at a time. The others wait. */
 const MAX_SQUADS = 9;
-const MAX_FINDS = 4;
+const MAX_OBJECTS = 4;
 /** Minimum number of rows between squads of a camp, so that names can be read. */
-const APART = 2;
+const MIN_GAP = 2;
 const MAX_REPORTS = 60;
+/** Length of the rankings. */
+const MAX_PLACES = 60;
 const REPLAY = 14;
 /** If the console ends a battle before this many steps, the other players get points for the missing fights. */
 const LEAST_STEPS = 10;
-/** Range of ids for fights between other players, apart from the player's own and from other modes. */
-const [FIRST_FIGHT, MOST_FIGHTS] = [7_000_000, 100_000];
+/** First id and number of ids for fights between other players. The player's own and other modes use different ones. */
+const [FIRST_FIGHT_ID, FIGHT_ID_COUNT] = [7_000_000, 100_000];
 const CAMPS = ['', '魏军', '蜀军'];
 /** Chat channels of all participants and of the player's camp, and messages for them. */
 const [EVERYBODY, CAMP] = [9, 10];
@@ -48,9 +50,10 @@ const CHAT_LINES = [
 ];
 const CHAT_CHANCE = 0.08;
 const REFUSED = { state: 403 };
-const POINTS = { through: 50, won: 12, find: [15, 10, 20] };
+/** Points for a breakthrough, a victory, and the use of an object, by its type. */
+const POINTS = { breakthrough: 50, victory: 12, objects: [15, 10, 20] };
 const CROSS_SERVER = 3;
-/** Types of finds. */
+/** Types of objects. */
 const [POWDER, WHIRLWIND, CHEST] = [1, 2, 3];
 
 interface Marcher {
@@ -58,6 +61,7 @@ interface Marcher {
   camp: number;
   lane: number;
   row: number;
+  /** Health, from 0 to 1. */
   hp: number;
   /** Enemies beaten since the squad has started. */
   kills: number;
@@ -68,25 +72,25 @@ interface Battle {
   bc: number;
   inside: boolean;
   marchers: Marcher[];
-  events: Find[];
+  events: RoadObject[];
   morale: Record<number, number>;
   reports: (Report & { ids: number[] })[];
   /** Lanes at whose gates a camp has just lost morale. */
   broken: string[];
   /** When the player may send the next squad, and when the player may enter again. */
-  rested: number;
-  allowed: number;
+  nextStart: number;
+  nextEntry: number;
   steps: number;
   /** Number of fights between other players. */
   fights: number;
   began: number;
   /** Whether the player has sent a squad, and the most enemies that a single squad has beaten. */
-  marched: boolean;
+  hasSentSquad: boolean;
   streak: number;
   win?: number;
 }
 
-/** Only actions on the roads give points. */
+/** Rankings by points and by beaten enemies. Other players gain them only on the roads, not over time. */
 const score = contest('changbanpo', { topPoints: 0, gainPerMinute: 0 });
 const kills = contest('changbanpo kills', { topPoints: 0, gainPerMinute: 0 });
 
@@ -102,7 +106,7 @@ const PHASE_CODES = { closed: 0, gathering: 1, battle: 2, over: 3 };
 
 function begin(player: Player): void {
   const { bc, inside } = battleOf(player);
-  // The player changes sides for the next battle, unless already waiting for it.
+  // The player changes camps for the next battle, unless already waiting on the battlefield.
   player.state['changbanpo'] = { ...newBattle(), bc: inside ? bc : 3 - bc, inside };
   score.reset(player);
   kills.reset(player);
@@ -116,12 +120,12 @@ const newBattle = (): Battle => ({
   morale: { 1: MORALE, 2: MORALE },
   reports: [],
   broken: [],
-  rested: 0,
-  allowed: 0,
+  nextStart: 0,
+  nextEntry: 0,
   steps: 0,
   fights: 0,
   began: now(),
-  marched: false,
+  hasSentSquad: false,
   streak: 0,
 });
 
@@ -154,8 +158,8 @@ const ownSquad = (player: Player): Marcher | undefined =>
 
 /** Returns the row number that clients use. Those of the second camp are two higher. */
 const rowFor = (c: number, row: number): number => (c === 1 ? row : row + 2);
-/** Offset of the row numbers of finds. */
-const FIND_OFFSET = 1;
+/** Offset of the row numbers of objects. */
+const OBJECT_OFFSET = 1;
 
 // ---- messages -------------------------------------------------------------------------------------------------------
 
@@ -179,7 +183,7 @@ const camp = (player: Player, c: number): Camp => ({
 });
 
 /** Returns a ranking with the best players (`rvos`), and the player's own row and place. */
-function ranked(player: Player, board: typeof score, most = MAX_REPORTS) {
+function ranked(player: Player, board: typeof score, most = MAX_PLACES) {
   const row = ({ i, n, sn, p, h, hb }: ReturnType<typeof score.me>): Ranked => ({
     n,
     svrn: sn,
@@ -198,7 +202,7 @@ function untilNext(player: Player): number {
 }
 
 function state(player: Player): object {
-  const { bc, rested, allowed, events, win } = battleOf(player);
+  const { bc, nextStart, nextEntry, events, win } = battleOf(player);
   const phase = schedule.now(player);
   const left = schedule.left(player);
   return {
@@ -215,8 +219,8 @@ function state(player: Player): object {
     st: ownSquad(player) ? 1 : 0,
     psc: score.of(player),
     // Time until the next squad, and until the player may enter again.
-    fcd: Math.max(0, rested - now()),
-    ecd: Math.max(0, allowed - now()),
+    fcd: Math.max(0, nextStart - now()),
+    ecd: Math.max(0, nextEntry - now()),
     coures: { 1: camp(player, 1), 2: camp(player, 2) },
     tenRes: ranked(player, score, 10),
     ...(win !== undefined && { win }),
@@ -229,9 +233,9 @@ function state(player: Player): object {
 interface Changes {
   /** Rows in which squads fight, by lane. */
   fcells: Record<string, number>;
-  /** Used finds. */
-  es: Find[];
-  /** Type of the find that the player has used, and the items from it. */
+  /** Used objects. */
+  es: RoadObject[];
+  /** Type of the object that the player has used, and the items from it. */
   e?: number;
   rw?: ReturnType<typeof pairs>;
 }
@@ -245,7 +249,7 @@ simulate('changbanpo', STEP_MS, (player, random) => {
   startSquads(player, random);
   for (const marcher of [...battle.marchers])
     if (battle.marchers.includes(marcher)) march(player, marcher, changes, random);
-  const isPlaced = placeFind(battle, random);
+  const isPlaced = placeObject(battle, random);
   if (battle.inside) {
     if (random() < CHAT_CHANCE) chatter(player, random);
     sendChanges(player, changes, isPlaced);
@@ -254,19 +258,19 @@ simulate('changbanpo', STEP_MS, (player, random) => {
   if (Math.min(battle.morale[1]!, battle.morale[2]!) <= 0) schedule.go(player, 'over');
 });
 
-function sendChanges(player: Player, { fcells, es, ...found }: Changes, isPlaced: boolean): void {
+function sendChanges(player: Player, { fcells, es, ...used }: Changes, isPlaced: boolean): void {
   const battle = battleOf(player);
   for (const c of [1, 2]) player.push(5680, camp(player, c));
   if (isPlaced) player.push(5681, { events: battle.events });
   player.push(5671, {
     psc: score.of(player),
     st: ownSquad(player) ? 1 : 0,
-    fcd: Math.max(0, battle.rested - now()),
+    fcd: Math.max(0, battle.nextStart - now()),
     ...(battle.steps % 5 === 0 && { tenRes: ranked(player, score, 10) }),
     ...(Object.keys(fcells).length && { fcells }),
     ...(es.length && { es }),
-    ...found,
-    ...(found.rw && { ob: grant(player, found.rw) }),
+    ...used,
+    ...(used.rw && { ob: grant(player, used.rw) }),
   });
 }
 
@@ -281,7 +285,7 @@ function startSquads(player: Player, random: () => number): void {
     const who = waiting[Math.floor(random() * waiting.length)];
     const s = 1 + Math.floor(random() * LANES.length);
     const home = homeOf(c);
-    const near = (marcher: Marcher) => marcher.lane === s && Math.abs(marcher.row - home) < APART;
+    const near = (marcher: Marcher) => marcher.lane === s && Math.abs(marcher.row - home) < MIN_GAP;
     const free = !marchers.some(marcher => marcher.camp === c && near(marcher));
     if (who && free) setOut(player, who, c, s);
   }
@@ -303,11 +307,11 @@ function march(player: Player, marcher: Marcher, changes: Changes, random: () =>
     clash(player, marcher, foe, changes, random);
     return;
   }
-  const before = ({ camp: c, row }: Marcher) => c === marcher.camp && (row - marcher.row) * direction > 0;
-  if (onRoad.some(other => before(other) && Math.abs(other.row - next) < APART)) return;
+  const isAhead = ({ camp: c, row }: Marcher) => c === marcher.camp && (row - marcher.row) * direction > 0;
+  if (onRoad.some(other => isAhead(other) && Math.abs(other.row - next) < MIN_GAP)) return;
   marcher.row = next;
   if (next < 0 || next > ROWS) breakThrough(player, marcher);
-  else useFind(player, marcher, changes);
+  else useObject(player, marcher, changes);
 }
 
 function clash(player: Player, one: Marcher, other: Marcher, changes: Changes, random: () => number): void {
@@ -317,7 +321,7 @@ function clash(player: Player, one: Marcher, other: Marcher, changes: Changes, r
   const rival = mine === one ? other : one;
   const strength = ({ who, hp }: Marcher) => who.power * hp * (0.6 + random() * 0.8);
   const winner = strength(one) > strength(other) ? one : other;
-  let rid = FIRST_FIGHT + battle.fights;
+  let rid = FIRST_FIGHT_ID + battle.fights;
   if (mine) {
     const hids = army(player);
     const { lineUp: foes, name } = people.find(({ id }) => id === rival.who.id)!;
@@ -330,7 +334,7 @@ function clash(player: Player, one: Marcher, other: Marcher, changes: Changes, r
   winner.hp = Math.max(0.15, winner.hp - 0.1 - random() * 0.35);
   winner.kills++;
   if (winner === mine) battle.streak = Math.max(battle.streak, winner.kills);
-  gain(player, winner, POINTS.won);
+  gain(player, winner, POINTS.victory);
   kills.add(player, 1, winner.who.id);
   removeSquad(player, loser);
   changes.fcells[loser.lane] = rowFor(battle.bc, loser.row);
@@ -342,7 +346,7 @@ function clash(player: Player, one: Marcher, other: Marcher, changes: Changes, r
 /** Fights between other players are calculated only when the player wants to see them. */
 otherFights.push((player, fid) => {
   // Fights of the legion war have text ids, which are never in this range.
-  const isOurs = fid >= FIRST_FIGHT && fid < FIRST_FIGHT + MOST_FIGHTS;
+  const isOurs = fid >= FIRST_FIGHT_ID && fid < FIRST_FIGHT_ID + FIGHT_ID_COUNT;
   if (!isOurs) return undefined;
   const report = battleOf(player).reports.find(({ rid }) => rid === fid);
   if (!report) return 'gone';
@@ -359,7 +363,7 @@ const gain = (player: Player, { who }: Marcher, points: number): void => score.a
 function removeSquad(player: Player, marcher: Marcher): void {
   const battle = battleOf(player);
   battle.marchers = battle.marchers.filter(other => other !== marcher);
-  if (marcher.who.id === player.record.id) battle.rested = now() + REST_MS;
+  if (marcher.who.id === player.record.id) battle.nextStart = now() + REST_MS;
 }
 
 function lowerMorale({ morale }: Battle, c: number, by: 'moraleReduction' | 'bomb'): void {
@@ -371,35 +375,35 @@ function breakThrough(player: Player, marcher: Marcher): void {
   const other = 3 - marcher.camp;
   lowerMorale(battle, other, 'moraleReduction');
   battle.broken.push(`${other} ${marcher.lane}`);
-  gain(player, marcher, POINTS.through);
+  gain(player, marcher, POINTS.breakthrough);
   removeSquad(player, marcher);
 }
 
-function useFind(player: Player, marcher: Marcher, changes: Changes): void {
+function useObject(player: Player, marcher: Marcher, changes: Changes): void {
   const battle = battleOf(player);
-  const find = battle.events.find(({ x, y }) => x === marcher.lane && y === marcher.row + FIND_OFFSET);
-  if (!find) return;
-  battle.events = battle.events.filter(other => other !== find);
-  changes.es.push(find);
-  gain(player, marcher, POINTS.find[find.tid - 1]!);
-  battle.reports.unshift({ tid: find.tid, fill1: marcher.who.name, ids: [marcher.who.id] });
-  if (find.tid === POWDER) lowerMorale(battle, 3 - marcher.camp, 'bomb');
+  const object = battle.events.find(({ x, y }) => x === marcher.lane && y === marcher.row + OBJECT_OFFSET);
+  if (!object) return;
+  battle.events = battle.events.filter(other => other !== object);
+  changes.es.push(object);
+  gain(player, marcher, POINTS.objects[object.tid - 1]!);
+  battle.reports.unshift({ tid: object.tid, fill1: marcher.who.name, ids: [marcher.who.id] });
+  if (object.tid === POWDER) lowerMorale(battle, 3 - marcher.camp, 'bomb');
   if (marcher.who.id === player.record.id) {
-    changes.e = find.tid;
-    if (find.tid === CHEST) changes.rw = pairs('30101:2');
+    changes.e = object.tid;
+    if (object.tid === CHEST) changes.rw = pairs('30101:2');
   }
-  if (find.tid === WHIRLWIND) removeSquad(player, marcher);
+  if (object.tid === WHIRLWIND) removeSquad(player, marcher);
 }
 
-/** Places a find on a road from time to time. */
-function placeFind(battle: Battle, random: () => number): boolean {
-  if (battle.steps % 6 || battle.events.length >= MAX_FINDS) return false;
+/** Places an object on a road from time to time. */
+function placeObject(battle: Battle, random: () => number): boolean {
+  if (battle.steps % 6 || battle.events.length >= MAX_OBJECTS) return false;
   const [x, y, tid] = [
     1 + Math.floor(random() * 3),
     3 + Math.floor(random() * (ROWS - 6)),
     1 + Math.floor(random() * 3),
   ];
-  if (battle.events.some(find => find.x === x && find.y === y)) return false;
+  if (battle.events.some(object => object.x === x && object.y === y)) return false;
   battle.events = [...battle.events, { x, y, tid }];
   return true;
 }
@@ -425,7 +429,7 @@ function end(player: Player): void {
   const { bc, morale } = battle;
   const win = Number(morale[bc]! >= morale[3 - bc]!);
   Object.assign(battle, { marchers: [], events: [], win });
-  if (battle.marched) reward(player, win);
+  if (battle.hasSentSquad) reward(player, win);
 }
 
 /** Mails the rewards for the outcome, for places, and for the player's own results. */
@@ -446,12 +450,12 @@ function reward(player: Player, win: number): void {
 function attend(player: Player, s: number): object {
   const battle = battleOf(player);
   if (schedule.now(player) !== 'battle' || !LANES.includes(s)) return REFUSED;
-  if (ownSquad(player) || battle.rested > now()) return REFUSED;
-  // Removes a squad of the same camp that has only just started at this gate.
+  if (ownSquad(player) || battle.nextStart > now()) return REFUSED;
+  // A row of a lane holds one squad of a camp, so one that has only just started here makes room for the player's.
   const home = homeOf(battle.bc);
   battle.marchers = battle.marchers.filter(({ camp: c, lane: on, row }) => c !== battle.bc || on !== s || row !== home);
   setOut(player, asPerson(player), battle.bc, s);
-  battle.marched = true;
+  battle.hasSentSquad = true;
   return { st: 1, coures: { 1: camp(player, 1), 2: camp(player, 2) } };
 }
 
@@ -468,7 +472,7 @@ export const answers: Answers = {
   },
   5673: (_, player) => {
     const battle = battleOf(player);
-    if (!['gathering', 'battle'].includes(schedule.now(player)) || battle.allowed > now()) return REFUSED;
+    if (!['gathering', 'battle'].includes(schedule.now(player)) || battle.nextEntry > now()) return REFUSED;
     battle.inside = true;
     return state(player);
   },
@@ -476,15 +480,15 @@ export const answers: Answers = {
     const battle = battleOf(player);
     battle.inside = false;
     battle.marchers = battle.marchers.filter(({ who }) => who.id !== player.record.id);
-    if (schedule.now(player) === 'battle') battle.allowed = now() + Number(changbanpo_init['limitCD']!.value) * 1000;
-    return { ecd: Math.max(0, battle.allowed - now()), st: 0 };
+    if (schedule.now(player) === 'battle') battle.nextEntry = now() + Number(changbanpo_init['limitCD']!.value) * 1000;
+    return { ecd: Math.max(0, battle.nextEntry - now()), st: 0 };
   },
   5675: ({ r }, player) => attend(player, r),
   5676: ({ param }, player) => {
     const battle = battleOf(player);
     // After the waiting time, the start is free.
-    if (battle.rested > now() && !take(player, pairs(changbanpo_init['cleanMoney']!.value))) return REFUSED;
-    battle.rested = 0;
+    if (battle.nextStart > now() && !take(player, pairs(changbanpo_init['cleanMoney']!.value))) return REFUSED;
+    battle.nextStart = 0;
     return { fcd: 0, param };
   },
   // Type 2 is the ranking by beaten enemies.
@@ -512,7 +516,7 @@ const ACTIONS: Record<string, (player: Player, value: number) => void> = {
     morale[3 - bc] = left;
   },
   rested: player => {
-    battleOf(player).rested = 0;
+    battleOf(player).nextStart = 0;
   },
   through: player => {
     const marcher = ownSquad(player);

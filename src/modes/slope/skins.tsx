@@ -61,6 +61,7 @@ const CampPlate = ({
   </group>
 );
 
+/** Row of buttons at the bottom. */
 const FOOT = { bottom: 182, height: 62 };
 
 export const ChangbanpoMainSkin = () => (
@@ -115,6 +116,7 @@ export const ChangbanpoGameItemSkin = () => (
   </skin>
 );
 
+/** Columns of the top ten: centre of the place, left edges of name and camp, and right margin of the value. */
 const PANEL = { place: 34, name: 62, camp: 250, value: 14 };
 
 export const ChangbanpoMainRankSkin = () => (

@@ -10,6 +10,7 @@ import { kingbattle } from '../imperialCity/mode';
 import type { TextWithValues } from '../shared/timed';
 import { changbanpo, replay, SlopePhase, setAutomaticSquads } from './mode';
 
+/** Ids of views. */
 const CITY = 20100;
 const BAR = 20101;
 const TOP_BAR = 20102;
@@ -22,13 +23,13 @@ const CHAT = 45013;
 const PREVIEW = 45017;
 const QUESTION = 10802;
 const BATTLE = 10020;
-const BEGUN = 30927;
+const INVITATION = 30927;
 const BAG = 20103;
 const OWN_REPORTS = 45011;
 /** Chat channel of all participants. */
 const EVERYBODY = 9;
 /** Message types. */
-const [UPDATE, ATTEND, CAMP_UPDATE, NEW_FINDS] = [5671, 5675, 5680, 5681];
+const [UPDATE, ATTEND, CAMP_UPDATE, NEW_OBJECTS] = [5671, 5675, 5680, 5681];
 /** Ids of texts. */
 const TEXT = {
   IN_OTHER_EVENT: 1343,
@@ -44,7 +45,7 @@ const enter = async () => {
   if (view(QUESTION)) await tap(view(QUESTION).confirmBtn);
   await settle();
 };
-const ALL = [CITY, TOP_BAR, FIELD, REWARDS, RANKS, REPORTS, RESULT, PREVIEW, QUESTION, BATTLE, BEGUN];
+const ALL = [CITY, TOP_BAR, FIELD, REWARDS, RANKS, REPORTS, RESULT, PREVIEW, QUESTION, BATTLE, INVITATION];
 const open = () => ALL.filter(id => App.ViewMgr.isOpen(id));
 /** Returns how far down the squads on the roads are, by player. */
 const squads = () =>
@@ -63,11 +64,11 @@ beforeEach(async () => {
   await login();
   await command('phase changbanpo gathering');
   await command('phase changbanpo battle');
-  App.ViewMgr.close(BEGUN);
+  App.ViewMgr.close(INVITATION);
   await enter();
 });
 
-test('a squad starts at a gate of the own camp and breaks through, and an earlier next start has a price', async () => {
+test('a squad starts at an own gate and breaks through, and the next one can start early for a price', async () => {
   expect([open(), changbanpo.data.isInCbp]).toEqual([[FIELD], true]);
   await tap(view(FIELD).shu2.btnFight);
   expect([changbanpo.data.st, view(FIELD).shu0.btnFight.visible, view(FIELD).wei0.btnFight.visible]).toEqual([
@@ -94,7 +95,7 @@ test('squads move, vanish and return; pushes about unknown objects, or after the
   expect(squads()).toEqual({ 1: row(11), 2: row(7), 3: row(14) });
   push(CAMP_UPDATE, camp(2, {}));
   push(UPDATE, { fcells: { 1: 5, 7: 99 }, es: [{ x: 2, y: 3, tid: 2 }], psc: -1 });
-  push(NEW_FINDS, { events: [null, { x: 9, y: 1, tid: 8 }] });
+  push(NEW_OBJECTS, { events: [null, { x: 9, y: 1, tid: 8 }] });
   push(CAMP_UPDATE, { c: 1 });
   await settle();
   expect(squads()).toEqual({});
@@ -201,7 +202,7 @@ test('a squad refused during the battle is tried again every second, with a sing
 test.each([
   ['kingbattle', kingbattle, 5703],
   ['centralPlains', centralPlains, 5813],
-])('a player can be in one event only, even if the other camp admits him late: %s', async (name, other, entry) => {
+])('a player can be in one event only, even if another one admits him late: %s', async (name, other, entry) => {
   await command(`phase ${name} running`);
   other.open();
   await settle();

@@ -14,12 +14,13 @@ export interface Squad {
 export interface Lane {
   /** Number of the camp. */
   c: number;
-  /** Number of the lane for requests. */
+  /** Number of the lane for requests, from 1. */
   s: number;
   /** How many squads are in it. */
   an: number;
   /** Set once when enemies have broken through. */
   flag?: boolean;
+  /** Squads by row. */
   pvo?: Record<number, Squad>;
 }
 
@@ -31,8 +32,8 @@ export interface Camp {
   rvo?: Record<string, Lane>;
 }
 
-/** A find on lane 1, 2 or 3: powder, a whirlwind or a chest. */
-export interface Find {
+/** An object on lane 1, 2 or 3 (`x`), in row `y`: powder, a whirlwind or a chest, by its type `tid`. */
+export interface RoadObject {
   x: number;
   y: number;
   tid: number;
@@ -56,12 +57,12 @@ export interface Ranking {
   r?: number;
 }
 
-/** A report: the result of a fight, or what a player has found. */
+/** A report: the result of a fight, or which object a player has used. */
 export interface Report {
   /** Id of the fight, for a replay, and which of the two players has won it (1 or 2). */
   rid?: number;
   win?: number;
-  /** Names of the players, and the type of a find. */
+  /** Names of the players, and the type of the object. */
   fill1?: string;
   fill2?: string;
   tid?: number;
@@ -89,6 +90,6 @@ export interface News {
   rw?: KV[];
   /** Rows in which squads fight, by lane 1, 2 or 3. */
   fcells?: Record<string, number>;
-  /** Finds that were used. */
-  es?: Find[];
+  /** Objects that were used. */
+  es?: RoadObject[];
 }

@@ -2,7 +2,7 @@ import { App } from '../../core/App';
 import { type Group, ItemRenderer, stopTweens, tween, UIEvent } from '../../engine';
 import { withSkin } from '../../ui';
 import { changbanpo, ONE_SERVER } from './mode';
-import type { Find, Squad } from './types';
+import type { RoadObject, Squad } from './types';
 
 /** Name of a clip, and the position of its frames relative to the feet. */
 type Clip = readonly [name: string, x: number, y: number];
@@ -10,7 +10,8 @@ type Clip = readonly [name: string, x: number, y: number];
 const UP: Clip = ['q_nan_move_u', -85, -115];
 const DOWN: Clip = ['q_nan_move_d', -90, -115];
 const CLASH: Clip = ['jzcbp_mc_bhgr', -160, -115];
-const FIND_OFFSET = [-195, -190] as const;
+/** Position of the frames of objects. */
+const OBJECT_OFFSET = [-195, -190] as const;
 
 const OWN = 0xecd235;
 const OTHERS = 0xffffff;
@@ -92,16 +93,16 @@ interface Kind {
   used?: Clip;
 }
 
-/** Clips by type of find: powder, a whirlwind or a chest. */
+/** Clips by type of object: powder, a whirlwind or a chest. */
 const KINDS: Record<number, Kind> = {
-  1: { idle: ['jzcbp_mc_zd_dj', ...FIND_OFFSET], used: ['jzcbp_mc_zd_bz', ...FIND_OFFSET] },
-  2: { idle: ['jzcbp_mc_ljf_s', ...FIND_OFFSET], used: ['jzcbp_mc_ljf_b', ...FIND_OFFSET] },
-  3: { idle: ['jzcbp_mc_xz', ...FIND_OFFSET] },
+  1: { idle: ['jzcbp_mc_zd_dj', ...OBJECT_OFFSET], used: ['jzcbp_mc_zd_bz', ...OBJECT_OFFSET] },
+  2: { idle: ['jzcbp_mc_ljf_s', ...OBJECT_OFFSET], used: ['jzcbp_mc_ljf_b', ...OBJECT_OFFSET] },
+  3: { idle: ['jzcbp_mc_xz', ...OBJECT_OFFSET] },
 };
 const CLIPS = Object.values(KINDS).flatMap(({ idle, used }) => (used ? [idle, used] : [idle]));
 
 /** Powder, a whirlwind or a chest on a road. */
-export class ChangbanpoEventItem extends withSkin(ItemRenderer<Find>, 'ChangbanpoGameItemSkin') {
+export class ChangbanpoEventItem extends withSkin(ItemRenderer<RoadObject>, 'ChangbanpoGameItemSkin') {
   constructor() {
     super();
     // Also stops clips that are still loading, before the object is used again.
@@ -115,7 +116,7 @@ export class ChangbanpoEventItem extends withSkin(ItemRenderer<Find>, 'Changbanp
     if (kind) play(this.wGroup, kind.idle);
   }
 
-  /** Shows that a squad has used the find, and removes it. */
+  /** Shows that a squad has used the object, and removes it. */
   showTx(): void {
     const { idle, used } = KINDS[this.data.tid] ?? {};
     if (idle) stop(this.wGroup, [idle]);
