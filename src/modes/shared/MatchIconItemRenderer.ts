@@ -11,7 +11,7 @@ declare module '../../engine/skin/components' {
 
 const [EMPTY_BACKGROUND, EMPTY_ICON] = ['com_img_pzkzs01_png', 'com_fonts_kong_png'];
 
-/** Slot of a match: a placeholder picture, a general, or a player's head. */
+/** Cell in the search for an opponent: a placeholder picture, a general, or a player's head. */
 export class MatchIconItemRenderer extends withSkin(Component, 'MatchIconItemSkin') {
   #show(part: 'grpShow' | 'item' | 'itemHead'): void {
     for (const each of ['grpShow', 'item', 'itemHead'] as const) this[each].visible = each === part;

@@ -12,7 +12,7 @@ interface Effects {
   record?: (body: any, ...args: any[]) => object;
   /** Id of a text to show as a toast. */
   toast?: number;
-  /** Set if the message contains a fight; then the player returns to `view`. A function changes its options. */
+  /** Set if the message contains a fight, after which the mode's `view` opens. A function returns further options. */
   fight?: true | ((body: any, ...args: any[]) => Partial<FightResult>);
   /** Runs after all other effects. */
   then?: (body: any, ...args: any[]) => unknown;
@@ -24,7 +24,7 @@ export type ModeRequests = Record<string, ModeRequest>;
 
 /** A server push of a mode. Its fight waits while the player watches another one. */
 export interface ModePush extends Omit<PushRules, 'store'>, Effects {
-  /** Whether the fight waits until the player closes the current one, instead of replacing it after some seconds. */
+  /** Whether the fight waits until the player closes the open one, instead of replacing it after some seconds. */
   patient?: boolean;
 }
 

@@ -11,7 +11,7 @@ export interface PodiumRules {
   heads: readonly number[];
 }
 
-/** Texts: the button that shares the player's place, the label of that place, and the name of an empty one. */
+/** Ids of texts: the button that shares the player's place, the label of that place, and the name at an empty place. */
 const SHARE = 1627;
 const OWN_PLACE = 1637;
 const NOBODY = 1623;

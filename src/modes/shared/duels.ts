@@ -59,8 +59,8 @@ interface Parts {
 }
 
 /**
- * Returns a row for past fights, with the player on the left. `kind` is the type of the fight's report, and `main` the
- * window to which a replay returns.
+ * Returns a row for past fights, with the player on the left. `kind` is the type with which the server finds the fight,
+ * and `main` the window to which a replay returns.
  */
 export function duelRow<N extends keyof Skins>(
   skin: N,

@@ -4,7 +4,7 @@ import type { Group } from '../../engine';
 import { type IconData, ItemConfig, listIn, Row, showCells, withSkin } from '../../ui';
 
 interface LineUpKey {
-  /** Mode and line-up by which the server finds a general whose details the player opens. */
+  /** Kind of the line-up and its key. With them, the server finds a general whose details the player opens. */
   type: number;
   key: number | string;
 }

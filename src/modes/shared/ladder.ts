@@ -9,8 +9,8 @@ export interface Staged {
 }
 
 /**
- * Returns the row at which a ladder opens: the highest stage that is not locked, or the requested one. If that stage is
- * not cleared yet, the row before it is returned, so that both are visible.
+ * Returns the index of the row at which a ladder opens: the highest stage that is not locked, or the requested one. If
+ * that stage is the next to be fought, it is the row before, so that both are visible.
  */
 export function frontier<T extends Staged>(steps: readonly T[], isRequested?: (step: T) => boolean): number {
   const at = isRequested ? steps.findIndex(isRequested) : steps.findLastIndex(({ status }) => status !== Stage.LOCKED);

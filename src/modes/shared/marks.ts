@@ -1,7 +1,7 @@
 import type { Group } from '../../engine';
 import { HeroUtils } from '../../hero/HeroUtils';
 
-/** Effect on the stage that comes next. */
+/** Clip that marks the next stage to be fought. */
 export const NEXT_LIGHT = 'gjjm_mc_sjpztx';
 
 const MOST_STARS = 3;

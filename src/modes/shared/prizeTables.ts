@@ -4,7 +4,7 @@ import type { Group, Image, Label, RendererClass } from '../../engine';
 import type { Skins } from '../../skins.gen';
 import { listIn, type PartOf, type PrizeLine } from '../../ui';
 
-/** Table of prizes: the texts above it and above its columns, and its rows. */
+/** Table of prizes: ids of the texts above it and above its columns, and its rows. */
 interface PrizeTable {
   note?: number;
   left: number;

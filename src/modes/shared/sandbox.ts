@@ -45,11 +45,12 @@ export function standings(player: Player, board: ReturnType<typeof contest>) {
   return { as: all.filter(({ p }) => p > 0), me: { ...me, r: me.p > 0 ? me.r : 0 } };
 }
 
-/** Range of places that share a prize, with a title for the best. */
+/** Range of places that share a prize. */
 interface Band {
   startrk: number;
   endrk: number;
   items: string;
+  /** One more item, which gives the player a title. */
   title?: string;
 }
 
@@ -71,7 +72,7 @@ const STAKE = 12;
 const SHARE = 0.25;
 const MAX_RECORDS = 20;
 const HOUR_MS = 3_600_000;
-/** Hours since the past fights that exist from the start. Every other one was started by the rival. */
+/** Ages, in hours, of the fights that a returning player has at first. In half of them, the rival attacked. */
 const PAST_HOURS = [1, 5, 20, 52];
 
 interface StoredDuel extends Omit<Duel, 't'> {
@@ -118,8 +119,8 @@ export function duels(name: string, board: ReturnType<typeof contest>, { type, d
     return player.state[`duels ${name}`];
   };
   /**
-   * Returns the report, with points (`p`) and place (`r`) before (`b`) and after (`a`) the fight. `attacked` says that the
-   * rival has started it.
+   * Returns the report, with points (`p`) and place (`r`) before (`b`) and after (`a`) the fight. `attacked` says
+   * whether the rival has started it.
    */
   const fight = (player: Player, rival: Person, hids: string, attacked: boolean) => {
     const { p: bp, r: br } = board.me(player);

@@ -16,6 +16,7 @@ import { Mode } from './define';
 import { Stage, stageWith } from './stages';
 
 const { player, command, settle, view, tap, toasts, advance, login, push, refuse, holdReplies } = await startGame();
+/** Ids of views. */
 const QUESTION = 10802;
 const BOXES = 20104;
 const TOP_BAR = 20102;

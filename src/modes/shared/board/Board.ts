@@ -41,7 +41,7 @@ export class CellBoard<C extends BoardCell> {
   readonly #views = new Map<string, CellView<C>>();
   /** Unused views. */
   readonly #spare: CellView<C>[];
-  /** Visible squares at the last update of the views. */
+  /** Visible squares at the last update of the views. `none` forces the next update. */
   #visibleArea = 'none';
 
   constructor(

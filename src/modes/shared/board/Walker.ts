@@ -3,7 +3,7 @@ import type { BoardCell } from './Board';
 
 /** Figure that stands on a board and moves from cell to cell. */
 export class BoardWalker extends Component {
-  /** Name of the current cell; during a step, of the last one. */
+  /** Name of the figure's cell. It changes at the end of a step. */
   pos = '';
 
   constructor() {

@@ -14,7 +14,7 @@ const cells = Array.from({ length: 1600 }, (_, index): BoardCell => {
 });
 
 /** Draws nothing, but records which cells it received. */
-class Seen extends ItemRenderer<BoardCell> {
+class RecordingCell extends ItemRenderer<BoardCell> {
   readonly drawn: string[] = [];
   protected override dataChanged(): void {
     this.drawn.push(this.data.name);
@@ -27,7 +27,12 @@ let tapped: string[];
 
 function boardOf(records: readonly BoardCell[], size = SIZE): CellBoard<BoardCell> {
   const ground = scroller.viewport!.addChild(new Group());
-  const board = new CellBoard(scope, ground, { cell: Seen, size, scroller, tapped: ({ name }) => tapped.push(name) });
+  const board = new CellBoard(scope, ground, {
+    cell: RecordingCell,
+    size,
+    scroller,
+    tapped: ({ name }) => tapped.push(name),
+  });
   board.show(records);
   return board;
 }
@@ -63,7 +68,7 @@ test('only visible cells have views, wherever the board is scrolled, and a tap f
 
 test('a cell keeps its view, and is redrawn only after a change; a removed cell loses its view', () => {
   const board = boardOf(cells.slice(0, 3));
-  const view = board.find<Seen>('0_1')!;
+  const view = board.find<RecordingCell>('0_1')!;
   board.change({ name: '0_1', x: 60, y: 0 });
   board.show([{ name: '0_1', x: 60, y: 0 }, cells[2]!]);
   expect(board.find('0_1')).toBe(view);

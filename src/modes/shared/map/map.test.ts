@@ -71,6 +71,7 @@ test('a tap selects the figure under the finger, even behind the own one, and an
   ] as const)
     figures.put('player', id, { x, y: 300 });
   expect(touch(309, 250)).toBe(2);
+  // A second tap at the same place selects the next figure there.
   expect(touch(310, 250)).toBe(3);
   expect(touch(402, 250)).toBe(4);
   expect(touch(100, 600)).toEqual({ x: 100, y: 600 });
