@@ -135,6 +135,7 @@ function chatter(player: Player): void {
   say(player, CHANNEL, pick(people).id, TEXT_MESSAGE, { msg: pick(LINES) });
 }
 
+/** Counts the right and wrong answers to the current question, and gives the points and the reward for them. */
 function judge(player: Player): void {
   const quiz = quizOf(player);
   const right = rightAnswer(questionId(quiz));

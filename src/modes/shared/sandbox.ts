@@ -69,7 +69,7 @@ export function mailPlacePrize(
 
 /** Points that the winner takes from the loser, plus a share of the lead that the loser had. */
 const STAKE = 12;
-const SHARE = 0.25;
+const LEAD_SHARE = 0.25;
 const MAX_RECORDS = 20;
 const HOUR_MS = 3_600_000;
 /** Ages, in hours, of the fights that a returning player has at first. In half of them, the rival attacked. */
@@ -126,7 +126,7 @@ export function duels(name: string, board: ReturnType<typeof contest>, { type, d
     const { p: bp, r: br } = board.me(player);
     const gap = board.of(player, rival.id) - bp;
     const fr = fightOf(player, hids, rival.lineUp, { type, name: rival.name, attacked });
-    const won = Math.round(STAKE + Math.max(0, fr.w ? gap : -gap) * SHARE);
+    const won = Math.round(STAKE + Math.max(0, fr.w ? gap : -gap) * LEAD_SHARE);
     // The loss is limited to the player's remaining points.
     const stake = fr.w ? won : -Math.min(won, bp);
     board.add(player, stake);

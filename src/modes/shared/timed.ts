@@ -252,7 +252,7 @@ export class TimedEntrance {
     };
   }
 
-  /** Closes the preview and the last result, and invites the player. Closing a result also leaves the previous run. */
+  /** Closes the preview and the last result, with which the player leaves the previous run, and shows the invitation. */
   #begin(): void {
     const { preview, place } = this.timed;
     for (const view of [preview, place?.result]) if (view) App.ViewMgr.close(view);

@@ -14,7 +14,7 @@ import { ColorUtils, ItemConfig } from '../../ui';
 import { Mode } from '../shared/define';
 import type { TextWithValues } from '../shared/timed';
 import { timeOfDay } from '../shared/timed';
-import type { Camp, News, Ranking, Report, RoadObject } from './types';
+import type { BattleUpdate, Camp, Ranking, Report, RoadObject } from './types';
 
 /** Ids of views. */
 const FIELD = 45000;
@@ -164,14 +164,14 @@ const isActive = (phase: number): boolean => phase === SlopePhase.GATHERING || p
 // ---- server messages ------------------------------------------------------------------------------------------------
 
 /** Called before the record changes, because the gained points are calculated from the old ones. */
-function beforeUpdate(news: News): object {
-  const text = pointsText(news);
+function beforeUpdate(update: BattleUpdate): object {
+  const text = pointsText(update);
   if (text) ui.toast(App.tr(...text), true);
-  if (news.win !== undefined && news.win >= 0) {
+  if (update.win !== undefined && update.win >= 0) {
     setAutomaticSquads(false);
     if (changbanpo.data.isInCbp) stopReplay();
   }
-  return { ...news, outcome: news.win, pushed: true };
+  return { ...update, outcome: update.win, pushed: true };
 }
 
 /** Ends a replay when the battle is over, so that the result opens above the battlefield or the city. */
@@ -180,7 +180,7 @@ function stopReplay(): void {
   if (!App.ViewMgr.isOpen(CITY)) ui.switchTo(FIELD);
 }
 
-function pointsText({ psc: points = Number.NaN, e: source, rw: items }: News): TextWithValues | undefined {
+function pointsText({ psc: points = Number.NaN, e: source, rw: items }: BattleUpdate): TextWithValues | undefined {
   const rise = points - changbanpo.data.psc;
   // Only a breakthrough gives exactly this many points.
   if (rise === Number(rule('personalScore'))) return [9364, rule('moraleReduction'), rise];
@@ -198,7 +198,7 @@ function objectText(kind: number, goods?: { k: number; v: number }): TextWithVal
   return [9376, name, goods.v, score, ColorUtils.getHtmlColorByQuality2(quality)];
 }
 
-function afterUpdate({ s, fcells, es }: News): void {
+function afterUpdate({ s, fcells, es }: BattleUpdate): void {
   if (fcells) App.EventMgr.event(ChangBanPoEvent.FIGHT_UPDATA_VIEW, fcells);
   if (es) App.EventMgr.event(ChangBanPoEvent.CBP_EVENT_CHANGE, es);
   if (s === SlopePhase.GATHERING) changbanpo.invite();

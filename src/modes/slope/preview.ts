@@ -75,7 +75,7 @@ export class ChangbanpoShowView extends withSkin(DialogView, 'ChangbanpoShowSkin
     this.imgBg.source = ground;
     this.lbStr1.strokeColor = strokeColor;
     const { win, lose } = this.#last;
-    // `con` is the number of the camp. Without any result, the title is that of the first camp.
+    // `con` is the number of the camp. While there is no result at all, the title is the first camp's.
     const side = (won ? win : lose) ?? (win || lose ? undefined : { con: 1 });
     this.lbStr1.text = App.tr(side ? (side.con === 1 ? 9388 : 9389) : 9395);
     const rows = Object.values(side?.rvos ?? {});

@@ -80,7 +80,7 @@ export interface LastResult {
 }
 
 /** Content of pushes during the battle, besides the changes of the record. */
-export interface News {
+export interface BattleUpdate {
   /** Phase, the player's points, and whether the player's camp has won (1). */
   s?: number;
   psc?: number;

@@ -1,6 +1,6 @@
 import type { Scope } from '../../../core/scope';
 import { clock, Group, type ItemRenderer, type TouchEvent } from '../../../engine';
-import { type Bearer, NamePlates } from './NamePlates';
+import { NamePlates, type PlateOwner } from './NamePlates';
 
 export interface Spot {
   x: number;
@@ -49,7 +49,7 @@ interface Path {
 }
 
 /** Figure with its position, its path, and the state of its name plate. */
-interface FigureEntry extends Bearer {
+interface FigureEntry extends PlateOwner {
   kind: string;
   id: number;
   figure: MapFigure;
