@@ -252,7 +252,7 @@ export class TimedEntrance {
     };
   }
 
-  /** Closes the preview and the last result, with which the player leaves the previous run, and shows the invitation. */
+  /** Closes the preview and the last result, which also leaves the previous run, and invites the player. */
   #begin(): void {
     const { preview, place } = this.timed;
     for (const view of [preview, place?.result]) if (view) App.ViewMgr.close(view);
