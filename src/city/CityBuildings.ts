@@ -10,7 +10,7 @@ import { BUILDINGS, type BuildingName, buildings, marketEvents, plateEvents, tav
 import type { CityView } from './CityView';
 import type { CityItemRenderer } from './renderers';
 
-const SHOP = 12;
+const SHOP_SYSTEM = 12;
 
 /** The buildings of the city: their taps, and their name plates with locks and red dots. */
 export class CityBuildings {
@@ -24,13 +24,13 @@ export class CityBuildings {
   open(): void {
     const { scope } = this.#city;
     for (const [name] of buildings) {
-      const door = this.#city[`${name}gp`];
-      UIUtils.setBtnEffect(door);
-      scope.listen(door, TouchEvent.BEGIN, this.recordPos, this);
-      scope.tap(door, this.buttonEvent, this);
+      const building = this.#city[`${name}gp`];
+      UIUtils.setBtnEffect(building);
+      scope.listen(building, TouchEvent.BEGIN, this.recordPos, this);
+      scope.tap(building, this.buttonEvent, this);
       scope.add(() => {
-        UIUtils.setBtnEffect(door, false);
-        door.scale = 1;
+        UIUtils.setBtnEffect(building, false);
+        building.scale = 1;
       });
     }
     this.init();
@@ -47,14 +47,14 @@ export class CityBuildings {
     this.#touched.set(currentTarget, { x: stageX, y: stageY });
   }
 
-  buttonEvent({ currentTarget: door, stageX, stageY }: TouchEvent): void {
-    const start = this.#touched.get(door);
+  buttonEvent({ currentTarget: building, stageX, stageY }: TouchEvent): void {
+    const start = this.#touched.get(building);
     if (start && Math.hypot(stageX - start.x, stageY - start.y) > stage.touches.touchSlop) {
-      door.scale = 1;
+      building.scale = 1;
       return;
     }
     App.SoundManager.playClickEffect();
-    const { system, enter } = buildings.find(([name]) => this.#city[`${name}gp`] === door)![1];
+    const { system, enter } = buildings.find(([name]) => this.#city[`${name}gp`] === building)![1];
     if (GameUtils.systemCanOpen(system)) enter();
   }
 
@@ -75,17 +75,17 @@ export class CityBuildings {
     return this.#city[`${name}Btn`];
   }
 
-  /** Redraws the red dot of the market. */
+  /** Redraws the red dots of the market, even during the tutorial. */
   shopRed(): void {
     const plate = this.#plate('xs');
     const { system } = BUILDINGS.xs;
-    if (![SHOP, system].every(id => GameUtils.systemCanOpen(id, false))) return;
+    if (![SHOP_SYSTEM, system].every(id => GameUtils.systemCanOpen(id, false))) return;
     const red = BUILDINGS.xs.red();
     this.#city.xushiCan.visible = red;
     plate.data = { ...plate.data, red };
   }
 
-  /** Redraws the red dot of the tavern. */
+  /** Redraws the red dot of the tavern (`jxg`), even during the tutorial. */
   juXianGe(): void {
     const plate = this.#plate('jxg');
     plate.data = { ...plate.data, red: BUILDINGS.jxg.red() };

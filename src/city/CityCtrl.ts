@@ -17,7 +17,7 @@ export class CityCtrl extends BaseCtrl {
     ui.switchTo = this.switchTo.bind(this);
   }
 
-  /** Brings a scene to the front. Without `open`, the idle battlefield is shown only if it is already open. */
+  /** Brings a scene to the front. If `open` is false, the idle battlefield is shown only if it is already open. */
   switchTo(target: number, open = true): void {
     const scene = scenes().find(([view]) => view === target)?.[1];
     if (App.ViewMgr.isOpen(target) && !scene?.stays) return;

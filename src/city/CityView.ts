@@ -31,10 +31,6 @@ export class CityView extends withSkin(BaseUiView, 'CitySkin', 'release_playopen
   readonly entrances = new Entrances(this);
   readonly onlineGift = new OnlineGift(this);
 
-  protected override childrenCreated(): void {
-    super.childrenCreated();
-  }
-
   override open(): void {
     super.open();
     this.ground.open();
@@ -42,6 +38,7 @@ export class CityView extends withSkin(BaseUiView, 'CitySkin', 'release_playopen
     listFeatures(this.scope, this.featuresList, () => this.#placeFeatures());
     this.entrances.open();
     this.onlineGift.open();
+    // `playOpen` is the panel of today's modes.
     safely('play-open panel', () => this.playOpen.open(), undefined);
     this.scope.add(() => this.playOpen.close());
     this.addNewGuide();
@@ -82,7 +79,7 @@ export class CityView extends withSkin(BaseUiView, 'CitySkin', 'release_playopen
     this.scope.add(() => panel.removeFromParent());
     if (existing && GuideUtil.finishRedPointMission()) safely('mission panel', () => panel.updateDesc(), undefined);
     if (existing) return;
-    // `playOpen` is the panel of today's modes.
+    // Keeps the panel of today's modes above the mission panel.
     this.addChild(this.playOpen);
     safely('mission panel', () => panel.guideStart(), undefined);
   }

@@ -18,13 +18,13 @@ import type { CityView } from './CityView';
 import { OUTSKIRTS } from './outskirts';
 import { type Path, Roaming } from './Roaming';
 
-/** Size of the map on wide stages. */
-const WIDE = { width: 2276, height: 1281 };
+const WIDE_SIZE = { width: 2276, height: 1281 };
 
-const MIDDLE = {
-  ...WIDE,
-  anchorOffsetX: WIDE.width / 2,
-  anchorOffsetY: WIDE.height / 2,
+/** Size and position of the map on wide stages. */
+const WIDE_MAP = {
+  ...WIDE_SIZE,
+  anchorOffsetX: WIDE_SIZE.width / 2,
+  anchorOffsetY: WIDE_SIZE.height / 2,
   horizontalCenter: 0,
   verticalCenter: 0,
 };
@@ -69,7 +69,7 @@ export class Ground {
     // A mask costs more than everything else here. It is needed only if the map would extend beyond the stage.
     viewport.clip = App.StageUtils.getStage().fromScreen(0, 0).x < -1;
     if (this.#wide) {
-      const cover = Math.max(1, width / WIDE.width, height / WIDE.height);
+      const cover = Math.max(1, width / WIDE_SIZE.width, height / WIDE_SIZE.height);
       // Rounding down would leave a strip at both edges.
       this.#wide.scale = Math.ceil(cover * 100) / 100;
       return;
@@ -91,7 +91,7 @@ export class Ground {
     }
     const { bgimg, mapct } = this.#city;
     bgimg.source = 'zjm_bg_jpg';
-    // The outskirts lie below the first picture, which on some hosts is as large as the whole map.
+    // The outskirts are drawn under `bgimg`. On some web hosts, its picture covers the whole map.
     for (const [picture, place] of Object.entries(OUTSKIRTS))
       mapct.addChildAt(Object.assign(new Image(picture), place), 0);
   }
@@ -99,9 +99,9 @@ export class Ground {
   #widen(): void {
     const { map, mapct, bgimg } = this.#city;
     map.scrollPolicyH = map.scrollPolicyV = 'off';
-    Object.assign(mapct, MIDDLE);
+    Object.assign(mapct, WIDE_MAP);
     bgimg.removeFromParent();
-    this.#wide = GameUtils.getFullPcImg('90000', WIDE.width, WIDE.height, 'png');
+    this.#wide = GameUtils.getFullPcImg('90000', WIDE_SIZE.width, WIDE_SIZE.height, 'png');
     mapct.addChildAt(this.#wide, 0);
     this.#city.currentState = 'wide';
   }
@@ -119,7 +119,7 @@ export class Ground {
   }
 
   addPcAnimation(ground: Group): void {
-    this.#drift(wideDrifts(App.StageUtils.getWidth(), WIDE.width), 1);
+    this.#drift(wideDrifts(App.StageUtils.getWidth(), WIDE_SIZE.width), 1);
     this.#play(wideClips(ground.scale));
     this.#animate();
     for (const { part, clip, wideFrom, wideTo, ...path } of BIRDS)

@@ -7,7 +7,7 @@ import { type Button, UIUtils } from '../ui';
 import { onlineGifts } from './contributions';
 import { CLOCK, GLOW, GLOW_AT } from './renderers';
 
-const WINDOW = 30206;
+const GIFTS_VIEW = 30206;
 const NAME = 4800;
 const CLAIMABLE = 4803;
 
@@ -66,6 +66,6 @@ export class OnlineGift {
   }
 
   onOnlineGiftBtnClick(): void {
-    App.ViewMgr.open(WINDOW);
+    App.ViewMgr.open(GIFTS_VIEW);
   }
 }

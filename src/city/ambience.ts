@@ -1,6 +1,6 @@
-import type { Path } from './Roaming';
-
 /** Animated decorations of the city. */
+
+import type { Path } from './Roaming';
 
 type Part = 'bwcgp' | 'hdgp' | 'tjpgp' | 'jxggp' | 'xsgp' | 'xbgp';
 
@@ -29,7 +29,7 @@ export const MAP_CLIPS: PlacedClip[] = [
   { name: 'zjm_mc_sm', x: 0, y: 1225 },
 ];
 
-/** Two shoals in the moat, which appear a little later than the rest. */
+/** Two shoals of fish in the moat, which appear a little later than the rest. */
 export const SHOALS: PlacedClip[] = [
   { name: 'yuqun1', x: 480, y: 1270 },
   { name: 'yuqun2', x: 480, y: 1280 },
@@ -91,20 +91,20 @@ export const WALKS: (Path & { clip: string })[] = [
 
 interface Drift extends Path {
   picture: string;
-  /** Distance to a second cloud in front of this one. */
+  /** Distance to a second copy of the cloud on its right. */
   ahead?: number;
 }
 
 const horizontal = (y: number, from: number, to: number) => ({ from: { x: from, y }, to: { x: to, y } });
 
-/** Pictures of clouds and their heights. On wide maps, `wideX` is the start relative to the map's left edge. */
+/** Pictures and vertical positions of clouds. On wide maps, `wideX` is the start relative to the map's left edge. */
 const CLOUDS = [
   { picture: 'zjmtx_mc_yun_001_png', y: 116, ms: 20_000, wideX: -541, wideY: 50 },
   { picture: 'zjmtx_mc_yun_002_png', y: 243, ms: 30_000, wideX: -191, wideY: 177 },
   { picture: 'zjmtx_mc_yun_003_png', y: 355, ms: 30_000, wideX: -471, wideY: 289 },
 ];
 
-/** Returns pairs of clouds. The second one starts where the first one ends, so that the sky is never empty. */
+/** Returns pairs of equal clouds. At the jump back, the second takes the place of the first, so it is invisible. */
 export const drifts = (): Drift[] =>
   CLOUDS.map(({ picture, y, ms }) => ({ picture, ms, ...horizontal(y, -470, 476), ahead: 946 }));
 

@@ -17,8 +17,8 @@ export interface Building {
 
 const MARKET_SWITCH = 10045;
 /** Targets of jumps. */
-const ARENA = 2100;
-const TAVERN_TABLES = 902;
+const ARENA_JUMP = 2100;
+const TAVERN_JUMP = 902;
 
 /** Whether one of these systems is open and has a red dot. */
 const anyRed = (...systems: number[]): boolean =>
@@ -44,7 +44,7 @@ export const BUILDINGS = {
   bwc: {
     system: 14,
     icon: 'zjm_font_bwc_png',
-    enter: () => void JumpUtils.jumpToView(ARENA),
+    enter: () => void JumpUtils.jumpToView(ARENA_JUMP),
     red: () => contributions.isRed(14),
   },
   tjp: {
@@ -70,7 +70,7 @@ export const BUILDINGS = {
   jxg: {
     system: TAVERN,
     icon: 'zjm_font_jxg_png',
-    enter: () => void JumpUtils.jumpToView(TAVERN_TABLES),
+    enter: () => void JumpUtils.jumpToView(TAVERN_JUMP),
     red: () => contributions.isRed(TAVERN),
   },
   xb: {
@@ -90,7 +90,7 @@ export const BUILDINGS = {
 export type BuildingName = keyof typeof BUILDINGS;
 export const buildings = Object.entries(BUILDINGS) as [BuildingName, Building][];
 
-/** The market and the tavern have separate events, because their red dots also appear during the tutorial. */
+/** The market and the tavern have separate events, because these show their red dots even during the tutorial. */
 export const marketEvents = (): EventName[] => contributions.redEvents([MARKET]);
 export const tavernEvents = (): EventName[] => contributions.redEvents([TAVERN]);
 

@@ -22,7 +22,7 @@ import type { CityView } from './CityView';
 import type { CityActItemRenderer } from './renderers';
 
 const { advance, toasts, login, settle } = await startGame();
-const [LEAVE_THE_EVENT_FIRST, FIRST_CHARGE] = [1343, 20121];
+const [LEAVE_THE_EVENT_FIRST, FIRST_CHARGE_VIEW] = [1343, 20121];
 const { Fight, UI_Main } = LayerManager;
 // Only these tests light red dots.
 contributions.reds.clear();
@@ -102,6 +102,7 @@ describe('scenes', () => {
     expect([open(), switched.mock.calls.length]).toEqual([after, times]);
   });
 
+  // A battle that opens calls `switchTo` with `false`.
   test('a battle does not open the battlefield', () => {
     openCity();
     ctrl().switchTo(IDLE_BATTLEFIELD, false);
@@ -155,9 +156,9 @@ describe('buildings', () => {
 
   test('taps on locked or missing halls show a toast; the market does nothing if the channel has none', () => {
     GameData.config['open_base']![24]!.openlv = 999;
-    for (const unbuilt of [TREASURES, ARENA]) App.ViewMgr.unregister(unbuilt);
+    for (const missing of [TREASURES, ARENA]) App.ViewMgr.unregister(missing);
     const view = openCity();
-    for (const door of [view.yzgp, view.bwcgp, view.xbgp]) touch(TouchEvent.TAP, door);
+    for (const building of [view.yzgp, view.bwcgp, view.xbgp]) touch(TouchEvent.TAP, building);
     vi.spyOn(platform, 'checkFuncON').mockReturnValueOnce(false);
     touch(TouchEvent.TAP, view.xsgp);
     expect([toasts.length, view.yzBtn.currentState, view.bwcBtn.currentState]).toEqual([3, 'lock', 'unlock']);
@@ -165,15 +166,17 @@ describe('buildings', () => {
 
   test('the tutorial delays red dots of buildings, except later changes of the market and the tavern', () => {
     // State treasures (5), tavern (7), market (29), friends (10), and line-ups (44), whose button never has a red dot.
-    const [a, b, c, d] = ['A', 'B', 'C', 'D'].map(name => event(name)) as [EventName, EventName, EventName, EventName];
+    const [treasures, tavern, market, others] = [event('A'), event('B'), event('C'), event('D')];
     const rule = (on: EventName) => ({ on: [on], test: () => true });
-    contributions.add({ reds: { 5: rule(a), 7: rule(b), 29: rule(c), 10: rule(d), 44: rule(d) } });
+    contributions.add({
+      reds: { 5: rule(treasures), 7: rule(tavern), 29: rule(market), 10: rule(others), 44: rule(others) },
+    });
     const tutorialOver = vi.spyOn(GuideUtil, 'finishRedPointMission').mockReturnValue(false);
     const view = openCity();
     const reds = () => [view.guoqiBtn.imgRed, view.jxgBtn.imgRed, view.xushiCan].map(part => part.visible);
     expect(reds()).toEqual([false, false, false]);
     expect(view.featuresList.rows.source.filter(({ red }) => red).map(({ sysid }) => sysid)).toEqual([10]);
-    for (const news of [a, b, c]) App.EventMgr.event(news);
+    for (const news of [treasures, tavern, market]) App.EventMgr.event(news);
     expect(reds()).toEqual([false, true, true]);
     tutorialOver.mockReturnValue(true);
     App.EventMgr.event(AvatarEvent.AVATAR_UPDATE_PUSH);
@@ -242,8 +245,8 @@ describe('entrances', () => {
   });
 
   test('the card of the first recharge appears beside its icon, and not earlier', async () => {
-    mockEntrances([entry(1), entry(2, { viewId: FIRST_CHARGE })]);
-    const wanted = vi.spyOn(firstCharge.model, 'showTipsCard').mockReturnValue(true);
+    mockEntrances([entry(1), entry(2, { viewId: FIRST_CHARGE_VIEW })]);
+    const isOffered = vi.spyOn(firstCharge.model, 'showTipsCard').mockReturnValue(true);
     const { actlist, firstChargeImg } = openCity();
     expect(firstChargeImg.visible).toBe(false);
     await settle();
@@ -257,7 +260,7 @@ describe('entrances', () => {
     await settle();
     advance(100);
     expect([firstChargeImg.visible, firstChargeImg.x]).toEqual(besideIcon);
-    wanted.mockRestore();
+    isOffered.mockRestore();
   });
 
   test.each([

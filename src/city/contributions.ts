@@ -1,9 +1,10 @@
+/** Contributions of other modules to the home screen, which works without them and never imports them. */
+
 import { contributions, safely } from '../core/contributions';
 import type { EventName } from '../core/EventMgr';
 import type { ChatMessage } from '../social/chat/types';
 
-/** Contributions of other modules to the home screen, which works without them and never imports them. */
-
+/** The chat, as far as the bottom bar shows and opens it. */
 export interface ChatLine {
   /** Events after which another message may be the latest. */
   on: EventName[];
@@ -17,8 +18,9 @@ export interface ChatLine {
 /** The player's progress towards the gifts for time online. */
 export interface OnlineGifts {
   claimed: number[];
-  /** Seconds online today, and seconds until the next gift. */
+  /** Seconds online today. */
   seconds: number;
+  /** Seconds until the next gift. */
   next: number;
 }
 

@@ -28,7 +28,8 @@ const FEATURES: [sysid: number, view: number, icon: string][] = [
   [72, 51600, 'v1_img_wujiangjinxiu_png'],
   [75, 52100, 'v1_img_junxian_png'],
 ];
-const NEVER_RED = 44;
+/** The system of line-ups. */
+const NEVER_RED_SYSTEM = 44;
 
 /** Lists the buttons beside the map, one for each open system. Calls `onCountChange` when their number has changed. */
 export function listFeatures(scope: Scope, list: List, onCountChange: () => void): void {
@@ -42,7 +43,7 @@ export function listFeatures(scope: Scope, list: List, onCountChange: () => void
       onCountChange();
     }
     for (const feature of features.source)
-      feature.red = feature.sysid !== NEVER_RED && contributions.isRed(feature.sysid);
+      feature.red = feature.sysid !== NEVER_RED_SYSTEM && contributions.isRed(feature.sysid);
     features.refresh();
   };
   list.renderer = FeaturesItemRenderer;

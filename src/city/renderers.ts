@@ -81,7 +81,7 @@ const [DAY_S, HOUR_S] = [86_400, 3600];
 const [DAYS, SHORT_HOURS] = [1128, 1335];
 
 /** Distance between the times of neighbouring icons, including their strokes. */
-const APART = 10;
+const TIME_MARGIN = 10;
 
 const inDays = (seconds: number): string =>
   twoDigits(seconds / DAY_S) + App.tr(DAYS) + twoDigits((seconds % DAY_S) / HOUR_S) + App.tr(SHORT_HOURS);
@@ -113,7 +113,7 @@ export class CityActItemRenderer extends withSkin(Row<EntranceData>, 'ActivityIt
   #showTime(): void {
     const { time } = this.data.msg;
     this.timeTxt.text = time >= DAY_S ? inDays(time) : ui.duration(time, CLOCK);
-    this.time.scaleX = Math.min(1, (this.box.width - APART) / this.timeTxt.width);
+    this.time.scaleX = Math.min(1, (this.box.width - TIME_MARGIN) / this.timeTxt.width);
   }
 
   cdCutDown(): void {

@@ -3,9 +3,9 @@ import { CITY_MAP, CITY_PLACES, WIDE_PLACES } from '../../resource/art/places/ci
 import { ALL, ON_DARK, RISING } from '../../resource/skins/shared';
 
 /** Bottom margin above the bottom bar. */
-const FOOT = 170;
+const BOTTOM_MARGIN = 170;
 /** Top margin below the top bar. */
-const HEAD = 112;
+const TOP_MARGIN = 112;
 
 const PICTURES: Record<keyof typeof CITY_PLACES, string> = {
   xb: 'zjm_img_czmb_png',
@@ -18,7 +18,7 @@ const PICTURES: Record<keyof typeof CITY_PLACES, string> = {
   xs: 'zjm_img_xus_png',
 };
 
-/** Height of the great hall's name plate on wide maps, where the arena's roof would hide it at its usual place. */
+/** How high the expedition hall's name plate is on wide maps, where the arena's roof would hide its usual place. */
 const BEFORE_ARENA = 40;
 
 /** Returns the layout of entrances in columns. */
@@ -57,11 +57,11 @@ const BODY = 0.8;
 function body(name: Name, positionOf: (name: Name) => Position) {
   const { w, h } = CITY_PLACES[name];
   const position = positionOf(name);
-  const names = NAMES.slice(0, NAMES.indexOf(name))
+  const plateEdges = NAMES.slice(0, NAMES.indexOf(name))
     .map(positionOf)
     .filter(({ x }) => Math.abs(x - position.x) < (w * BODY + PLATE.width) / 2)
     .map(({ foot, plate }) => foot - plate - (position.foot - h));
-  const y = Math.max(0, ...names);
+  const y = Math.max(0, ...plateEdges);
   return { y, height: h - y };
 }
 
@@ -126,30 +126,30 @@ export const CitySkin = () => (
         </group>
       </group>
     </scroller>
-    <GiftButton top={HEAD} />
-    <group id="actlist" right={6} top={HEAD} touchThrough when={toLeft(108)} />
+    <GiftButton top={TOP_MARGIN} />
+    <group id="actlist" right={6} top={TOP_MARGIN} touchThrough when={toLeft(108)} />
     {/* This column is at the bottom, because below the top row it would cover a roof. */}
     <group
       id="rightActBox"
       right={8}
-      bottom={FOOT + 102}
+      bottom={BOTTOM_MARGIN + 102}
       touchThrough
-      when={toLeft(6, { top: HEAD + 112, bottom: Number.NaN })}
+      when={toLeft(6, { top: TOP_MARGIN + 112, bottom: Number.NaN })}
     >
       <group id="actRight" touchThrough layout={column(1)} when={{ wide: { layout: column(2) } }} />
     </group>
     <list
       id="featuresList"
       left={6}
-      bottom={FOOT}
+      bottom={BOTTOM_MARGIN}
       layout={vertical({ gap: 0 })}
       useVirtualLayout={false}
       selectable={false}
-      // On wide stages both columns are on the left, and the lower one leaves room for the upper.
+      // On wide stages, `actRight` is above this list. Two columns keep the list low enough.
       when={toLeft(10, { layout: tile({ horizontalGap: 6, verticalGap: 10, requestedColumnCount: 2 }) })}
     />
-    <group id="actdown" right={8} bottom={FOOT} layout={horizontal({ gap: 5 })} touchThrough />
-    <playOpenComponent id="playOpen" left={0} top={HEAD + 116} when={{ wide: { top: 400 } }} />
+    <group id="actdown" right={8} bottom={BOTTOM_MARGIN} layout={horizontal({ gap: 5 })} touchThrough />
+    <playOpenComponent id="playOpen" left={0} top={TOP_MARGIN + 116} when={{ wide: { top: 400 } }} />
     {/* The card covers the name of the icon that it advertises, but no part of the next icon. */}
     <image
       id="firstChargeImg"
@@ -184,7 +184,7 @@ export const ActivityItemSkin = () => (
     <group id="box" width={80} height={94} x={40} y={47} anchorOffsetX={40} anchorOffsetY={47}>
       <image id="iconImg" width={72} height={72} horizontalCenter={0} y={0} />
       <group id="icon" width={90} height={90} horizontalCenter={0} y={-9} touchEnabled={false} touchChildren={false} />
-      {/* The icons above the river are scaled down, so their text is larger. */}
+      {/* The icons of `actdown` are scaled down, so the text of this state is larger. */}
       <label id="txt" {...ON_DARK} size={18} when={{ right: { size: 22, y: 54 } }} horizontalCenter={0} y={58} />
       <image id="red" source="com_img_hongdian_png" right={2} top={0} visible={false} />
       <group id="time" width={120} height={20} x={40} y={78} anchorOffsetX={60} when={{ right: { y: 80 } }}>

@@ -9,7 +9,7 @@ const ROLL_MS = 70;
 const [AT_FEET, BELOW_GAINS] = [-120, 90];
 const MOVE_MS = 150;
 
-/** The player's combat power, which rolls from the value last shown to the current one. */
+/** A banner with the player's combat power, which rolls from the value last shown to the current one. */
 export class AvatarScoreView extends withSkin(BaseUiView, 'AvatarScoreSkin', 'release_avatarScore') {
   constructor() {
     super();

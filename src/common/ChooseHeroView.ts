@@ -7,7 +7,7 @@ import { type Button, COUNTRY_TABS, DialogView, HeroTab1ItemRenderer } from '../
 /** A general who can be chosen. */
 export interface Candidate {
   inf: RowOf<'hero_base'>;
-  /** The general's id, or that of his place in the gallery. */
+  /** The general's id, or for a choice from the gallery the id of his row there. */
   id: number;
   level: number;
   star: number;

@@ -17,6 +17,7 @@ const HELP = 10801;
 const QUESTION = 10802;
 const EXCHANGE = 10804;
 
+/** The animation at the start of a battle. It is on a layer of screens, but doesn't need the top bar. */
 const BATTLE_START = 10021;
 /** Layers whose screens need the top bar. */
 const SCREENS = [LayerManager.UI_Main, LayerManager.UI_Main_Pop, LayerManager.UI];

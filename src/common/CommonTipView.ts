@@ -33,7 +33,7 @@ export interface CommonTipOptions {
 
 const MESSAGE_HEIGHT = 279;
 const BOX_GAP = 20;
-/** Height of the box and the space around it. */
+/** Height of the "do not ask again" box and the space around it. */
 const BOX_ROOM = 160;
 
 const NO_OPTIONS: CommonTipOptions = { str: '' };
@@ -90,9 +90,9 @@ export class CommonTipView extends withSkin(DialogView, 'CommonTipSkin') {
     this.ck.selected = showState ?? true;
     const last = this.messageLabel.lines.at(-1);
     const textBottom = Math.floor(last ? last.y + last.height : 0);
-    const boxHeight = Math.max(MESSAGE_HEIGHT, textBottom + (showCk ? BOX_ROOM : 2 * BOX_GAP));
-    this.message.height = boxHeight;
-    this.ck.y = (boxHeight - textBottom) / 2 + textBottom + BOX_GAP;
+    const messageHeight = Math.max(MESSAGE_HEIGHT, textBottom + (showCk ? BOX_ROOM : 2 * BOX_GAP));
+    this.message.height = messageHeight;
+    this.ck.y = (messageHeight - textBottom) / 2 + textBottom + BOX_GAP;
   }
 
   #showPrice(): void {

@@ -14,6 +14,7 @@ export interface Exchange {
 export class ExpExchangeView extends withSkin(DialogView, 'ExpExchangeSkin') {
   protected override readonly dialog = { shade: 'bg' };
   #exchange: Exchange = { exp: 0, advancedExp: 0 };
+  /** The number in the input field. It does not change what is exchanged. */
   #amount = 1;
 
   protected override childrenCreated(): void {

@@ -54,25 +54,25 @@ test('a question without options can be closed', () => {
 });
 
 describe('the power banner', () => {
-  const POWER = 10811;
+  const POWER_VIEW = 10811;
   const GAIN = 943;
 
   function openBanner() {
     const { avatarInfo } = App.UserData.avatar;
     avatarInfo.olds = avatarInfo.s - GAIN;
-    return App.ViewMgr.open(POWER)!;
+    return App.ViewMgr.open(POWER_VIEW)!;
   }
 
   test('appears again if it was closed early, so that the next one does not include its change', () => {
     openBanner();
     advance(300);
     UIUtils.closeWindows();
-    expect(App.ViewMgr.isOpen(POWER)).toBe(false);
+    expect(App.ViewMgr.isOpen(POWER_VIEW)).toBe(false);
     advance(1600);
-    expect(App.ViewMgr.getOpenView(POWER)?.addScore.text).toBe(`+${GAIN}`);
+    expect(App.ViewMgr.getOpenView(POWER_VIEW)?.addScore.text).toBe(`+${GAIN}`);
     advance(2200);
     advance(2200);
-    expect(App.ViewMgr.isOpen(POWER)).toBe(false);
+    expect(App.ViewMgr.isOpen(POWER_VIEW)).toBe(false);
   });
 
   test('moves below gained items that begin to rise while it is open', () => {
@@ -256,10 +256,10 @@ test('a double tap pays once, even if the payment waits for a request', async ()
 
 test('the second half of a double tap opens no question', async () => {
   const button = LayerManager.getLayer(LayerManager.UI_Tips)!.addChild(new Rect(200, 80));
-  let isPrecious = false;
+  let mustAsk = false;
   button.on(TouchEvent.TAP, () => {
-    if (isPrecious) askPlayer('Really?');
-    isPrecious = true;
+    if (mustAsk) askPlayer('Really?');
+    mustAsk = true;
   });
   await game.doubleTap(button);
   expect(App.ViewMgr.isOpen(QUESTION)).toBe(false);
@@ -277,6 +277,7 @@ test('an offer that ends while the question is open is not paid, and a toast say
       refused: () => isOver && 'over',
       pay: () => log.push('paid'),
     });
+  // First, the offer ends while the question is open. The second time, it has ended before the tap.
   for (isOver of [false, true]) {
     buy();
     const question = App.ViewMgr.getOpenView(QUESTION);
@@ -288,7 +289,7 @@ test('an offer that ends while the question is open is not paid, and a toast say
 
 test('every type of item opens its own window', () => {
   let opened = '';
-  const built = vi.spyOn(App.ViewMgr, 'isRegister').mockReturnValue(true);
+  const isRegistered = vi.spyOn(App.ViewMgr, 'isRegister').mockReturnValue(true);
   const open = vi.spyOn(App.ViewMgr, 'open').mockImplementation((view, ...args: any[]) => {
     const shown = args.map(arg => (arg && typeof arg === 'object' ? (arg.name ?? arg.tid ?? arg) : arg));
     opened = JSON.stringify([view, ...shown]);
@@ -323,10 +324,10 @@ test('every type of item opens its own window', () => {
     App.EventMgr.event(CommEvent.CommEvent_ITEM_TIPS, request);
     expect(opened).toBe(expected);
   }
-  built.mockReturnValue(false);
+  isRegistered.mockReturnValue(false);
   App.EventMgr.event(CommEvent.CommEvent_ITEM_TIPS, [row(1, 4), null, 2]);
   expect(opened).toBe('[10809,"n1"]');
-  built.mockRestore();
+  isRegistered.mockRestore();
   open.mockRestore();
 
   for (const id of [1, 2]) App.EventMgr.event(CommEvent.CommEvent_ITEM_TIPS, row(id, 3));

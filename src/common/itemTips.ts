@@ -15,7 +15,7 @@ interface DetailsRequest {
   row: ItemRow;
   /** The player's own piece, if there is one. */
   piece: any;
-  /** How the details are opened, see above. */
+  /** How the details are opened: one of `DetailsMode`. */
   mode: any;
   /** For generals: data about his appearance, in place of the mode. */
   appearance: any;

@@ -34,7 +34,7 @@ interface OfferLook<N extends keyof Skins> {
   ends?: readonly [PartOf<N>, text: number, form?: number];
   discount?: readonly [PartOf<N>, text: number, badge?: PartOf<N>];
   button: PartOf<N>;
-  /** The parts for a price in items: above the button, or as a separate button with `instead`. */
+  /** The parts for a price in items. With `instead`, `cost` is a separate button that replaces the other one. */
   price?: { cost: PartOf<N>; icon: PartOf<N>; count: PartOf<N>; instead?: boolean };
   /** Texts of the button, and of the question before items are spent. */
   texts: SaleTexts;

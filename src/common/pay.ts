@@ -8,9 +8,9 @@ import { ask, type Question } from './ask';
 /** Price of something that is free this time, but not the next. */
 export const FREE: KV = { k: 0, v: 0 };
 
-const SPEND = 1046;
+const SPEND_TEXT = 1046;
 const SOURCES_VIEW = 30132;
-const RECHARGE = 1000;
+const RECHARGE_JUMP = 1000;
 
 /** Asks whether to go where the item is available. */
 export function offerJump(id: number, onLeave?: () => void): void {
@@ -29,13 +29,13 @@ export function leadToGoods(id: number): void {
 /** Works like `leadToGoods()`, but offers to recharge if gold is missing. */
 export function leadToRecharge(id: number): void {
   if (id === ItemConfig.resourceIds.gold)
-    ask(App.tr(11624, ItemConfig.getItemName(id)), () => JumpUtils.jumpToView(RECHARGE));
+    ask(App.tr(11624, ItemConfig.getItemName(id)), () => JumpUtils.jumpToView(RECHARGE_JUMP));
   else leadToGoods(id);
 }
 
 /** A price: the id of an item and a count. */
 export interface Cost extends KV {
-  /** How many may be spent, if the player has more: spare copies only, or gear that no general uses. */
+  /** How many of the player's items can be spent, if not all: for example only gear that no general uses. */
   own?: number;
 }
 
@@ -100,7 +100,7 @@ const hasQuestion = ({ ask, questionView }: Payment<any>): boolean => Boolean(as
 const goldIn = (price: Price): number => costsOf(price).find(({ k }) => k === ItemConfig.resourceIds.gold)?.v ?? 0;
 
 const askForGold = (price: Price): Question => [
-  SPEND,
+  SPEND_TEXT,
   `${goldIn(price)}${ItemConfig.getItemName(ItemConfig.resourceIds.gold)}`,
 ];
 
@@ -164,6 +164,6 @@ function isNoDearer(price: Price, than: Price): boolean {
   );
 }
 
-/** Pays for a step on every tap, however quick. If several items are missing, it shows the source of the first. */
+/** Pays for an upgrade on every tap, however quick. If several items are missing, it shows the source of the first. */
 export const payAll = (costs: readonly Cost[], pay: () => unknown, lack?: (id: number) => unknown): void =>
   payFor(costs, { acceptsDoubleTap: true, lack, pay });

@@ -7,13 +7,13 @@ const GAP = 5;
 
 /**
  * Lets a button share something in the chat. A menu of channels appears above the button until the player taps
- * elsewhere. `what` is called at the tap, and returns the id of the template and its values.
+ * elsewhere. `getMessage` is called at the tap, and returns the id of the template and its values.
  */
 export function bindShareButton(
   scope: Scope,
   view: Group,
   button: Display,
-  what: () => [share: unknown, ...values: unknown[]],
+  getMessage: () => [share: unknown, ...values: unknown[]],
 ) {
   // Without the chat module nothing can be shared.
   if (!classes.get(MENU)) button.visible = false;
@@ -29,7 +29,7 @@ export function bindShareButton(
     const wasOpen = Boolean(menu);
     hide();
     if (wasOpen) return;
-    const opened: Display = classes.create(MENU, ...what());
+    const opened: Display = classes.create(MENU, ...getMessage());
     menu = view.addChild(opened);
     const corner = button.localToStage(button.width, 0);
     const { x, y } = view.stageToLocal(corner.x, corner.y);

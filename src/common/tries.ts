@@ -14,10 +14,10 @@ const LABEL_X = '18';
 export abstract class Chances {
   abstract readonly price: KV;
 
-  constructor(private readonly free: () => number) {}
+  constructor(private readonly freeCount: () => number) {}
 
   get left(): number {
-    return Math.max(0, this.free());
+    return Math.max(0, this.freeCount());
   }
 
   /** Uses an attempt. If none is free, the player has to pay. */

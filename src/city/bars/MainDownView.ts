@@ -61,7 +61,7 @@ const CHAT_RED = 'chat';
 /** Jumps that switch the scene. */
 const JUMP_TO_FIELD = 100;
 const JUMP_TO_CITY = 200;
-const LINE_UPS = [10022, 10024, 10027, 10028, 10029];
+const LINE_UP_VIEWS = [10022, 10024, 10027, 10028, 10029];
 
 const WORLD_CHANNEL = 2;
 const PRIVATE_CHANNEL = 5;
@@ -69,7 +69,7 @@ const PRIVATE_CHANNEL = 5;
 const HIDDEN_CHANNELS = [7, 8];
 /** Space to the left of the sender and to the right of the text. */
 const CHAT_MARGINS = 131 + 60;
-/** Arguments for a text that is placed part by part on a dark strip. */
+/** Second arguments of `RichText` and `markupOf`, for a text that is placed part by part on a dark strip. */
 const [MEASURES_ONLY, ON_DARK] = [true, true];
 const WHITE = 0xffffff;
 const SIZE = 22;
@@ -118,7 +118,7 @@ export class MainDownView extends withSkin(BaseUiView, 'MainDownSkin') {
   }
 
   initCityFight(): void {
-    // Without an animation.
+    // `true` skips the animation.
     this.zhucBtn.doSwitch(true);
   }
 
@@ -173,7 +173,7 @@ export class MainDownView extends withSkin(BaseUiView, 'MainDownSkin') {
     this.#dot('lainmBtn');
   }
 
-  /** Missions arrive one by one, so the dot is drawn two frames later, when all have arrived. */
+  /** VIP missions arrive one by one, so the dot is drawn two frames later, when all have arrived. */
   vipRed(): void {
     this.scope.frames(2, this.#showVipRed, this);
   }
@@ -213,7 +213,7 @@ export class MainDownView extends withSkin(BaseUiView, 'MainDownSkin') {
     if (!App.ViewMgr.isOpen(CITY)) void JumpUtils.jumpToView(JUMP_TO_CITY);
     else if (sceneId) ui.switchTo(sceneId);
     else void JumpUtils.jumpToView(JUMP_TO_FIELD);
-    for (const view of LINE_UPS) App.ViewMgr.close(view);
+    for (const view of LINE_UP_VIEWS) App.ViewMgr.close(view);
     App.SoundManager.playClickEffect();
   }
 

@@ -20,8 +20,8 @@ const { gold: GOLD, coin: COIN, hexp: HERO_EXP } = ItemConfig.resourceIds;
 const GROWTH_VIEWS = [30103, 48400];
 const REFRESH_EVENTS = [AvatarEvent.AVATAR_UPDATE_PUSH, AvatarEvent.AVATAR_SAVE_OPT_FIN, LoginEvent.LOGIN_END];
 
-const PROFILE = 300;
-const EXCHANGE = 20112;
+const PROFILE_JUMP = 300;
+const EXCHANGE_VIEW = 20112;
 
 const HEAD_SCALE = 0.9;
 const FILL_MS = 1000;
@@ -34,8 +34,8 @@ export class MainTopView extends withSkin(BaseUiView, 'MainTopSkin') {
   /** Level and experience that the bar shows. */
   nowLv = 0;
   nowExp = 0;
-  /** Amounts that are shown, by label, while they change to new ones. */
-  #rolling = new Map<Label, { item: number; amount: number }>();
+  /** The item and the amount that each label shows. During an animation, the amount changes with each frame. */
+  #shownAmounts = new Map<Label, { item: number; amount: number }>();
 
   constructor() {
     super();
@@ -44,9 +44,9 @@ export class MainTopView extends withSkin(BaseUiView, 'MainTopSkin') {
 
   override open(): void {
     super.open();
-    this.#rolling.clear();
-    this.scope.tap(this.headItem, () => void JumpUtils.jumpToView(PROFILE));
-    this.scope.tap(this.getMoneyBtn, () => App.ViewMgr.open(EXCHANGE));
+    this.#shownAmounts.clear();
+    this.scope.tap(this.headItem, () => void JumpUtils.jumpToView(PROFILE_JUMP));
+    this.scope.tap(this.getMoneyBtn, () => App.ViewMgr.open(EXCHANGE_VIEW));
     this.oninit();
     this.moenyRed();
     this.scope.on(REFRESH_EVENTS, this.oninit, this);
@@ -104,7 +104,7 @@ export class MainTopView extends withSkin(BaseUiView, 'MainTopSkin') {
   }
 
   moenyRed(): void {
-    const isRed = App.ViewMgr.isRegister(EXCHANGE) && App.UserData.avatar.exchangeRed();
+    const isRed = App.ViewMgr.isRegister(EXCHANGE_VIEW) && App.UserData.avatar.exchangeRed();
     this.getMoneyBtn.getChildAt(4)!.visible = isRed && GuideUtil.finishRedPointMission();
   }
 
@@ -112,13 +112,13 @@ export class MainTopView extends withSkin(BaseUiView, 'MainTopSkin') {
   #showAmount(icon: Image, label: Label, item: number): void {
     icon.source = ItemConfig.getItemIcon(item);
     const amount = ItemConfig.getItemCount(item);
-    const shown = this.#rolling.get(label);
+    const shown = this.#shownAmounts.get(label);
     const write = (value: number) => {
       label.text = StringUtils.getResourcesStr(Math.round(value));
     };
     if (shown?.item !== item) {
       if (shown) stopTweens(shown);
-      this.#rolling.set(label, { item, amount });
+      this.#shownAmounts.set(label, { item, amount });
       write(amount);
       return;
     }

@@ -104,7 +104,7 @@ describe('the bottom bar', () => {
     expect(faults()).toEqual(['red dot heroes: gone']);
   });
 
-  test('the scene in which the player takes part handles its toggle and chat', () => {
+  test('an event in which the player takes part handles taps on the scene button and the chat', () => {
     let inside = true;
     const flip = vi.fn();
     contributions.add({ scenes: { 45000: { inside: () => inside, flip, chat: 45013 } } });

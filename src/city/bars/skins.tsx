@@ -1,7 +1,7 @@
 import { horizontal } from 'skin/jsx-runtime';
 import { ALL, GOLD, LIGHT, STROKE } from '../../../resource/skins/shared';
 
-const DARK = { stroke: 2, strokeColor: '#3A1A0E' } as const;
+const OUTLINE = { stroke: 2, strokeColor: '#3A1A0E' } as const;
 
 const Dot = ({ id, ...place }: { id?: string; [more: string]: unknown }) => (
   <image id={id} source="com_img_hongdian_png" visible={false} {...place} />
@@ -9,10 +9,10 @@ const Dot = ({ id, ...place }: { id?: string; [more: string]: unknown }) => (
 
 // ---- the bottom bar ------------------------------------------------------------------------------------------------
 
-const MenuButton = ({ id, icon, dot }: { id: string; icon: string; dot?: string }) => (
+const MenuButton = ({ id, icon, dotId }: { id: string; icon: string; dotId?: string }) => (
   <group id={id} width={100} height={108} bottom={2}>
     <image source={`zjm_btn_${icon}_png`} {...ALL} />
-    <Dot id={dot} right={8} top={4} />
+    <Dot id={dotId} right={8} top={4} />
     <image source="com_img_suo_png" scale={0.5} left={6} top={4} visible={false} />
   </group>
 );
@@ -42,17 +42,31 @@ export const MainDownSkin = () => (
     <MenuButton id="bagBtn" icon="beibao" />
     <MenuButton id="emailBtn" icon="youjian" />
     <MenuButton id="lainmBtn" icon="juntuan" />
-    <MenuButton id="vipBtn" icon="guizu" dot="vipRedImg" />
+    <MenuButton id="vipBtn" icon="guizu" dotId="vipRedImg" />
   </skin>
 );
 
 // ---- the top bar ---------------------------------------------------------------------------------------------------
 
-const Slot = ({ id, icon, amount, children }: { id: string; icon?: string; amount: string; children?: unknown }) => (
+interface SlotProps {
+  id: string;
+  iconId?: string;
+  amountId: string;
+  children?: unknown;
+}
+
+const Slot = ({ id, iconId, amountId, children }: SlotProps) => (
   <group id={id} width={176} height={64}>
     <image source="zjm_img_huobi_png" left={14} right={0} height={40} verticalCenter={0} />
-    <image id={icon} width={44} height={44} verticalCenter={0} />
-    <label id={amount} size={22} textColor={LIGHT} {...DARK} horizontalCenter={children ? -2 : 12} verticalCenter={0} />
+    <image id={iconId} width={44} height={44} verticalCenter={0} />
+    <label
+      id={amountId}
+      size={22}
+      textColor={LIGHT}
+      {...OUTLINE}
+      horizontalCenter={children ? -2 : 12}
+      verticalCenter={0}
+    />
     {children as never}
   </group>
 );
@@ -69,21 +83,21 @@ export const MainTopSkin = () => (
       </group>
       <Dot id="redImg" right={-4} top={-2} touchEnabled={false} />
     </group>
-    <label id="palyerName" x={118} y={10} width={230} maxLines={1} size={24} textColor={LIGHT} {...DARK} />
+    <label id="palyerName" x={118} y={10} width={230} maxLines={1} size={24} textColor={LIGHT} {...OUTLINE} />
     <group x={118} y={46} width={190} height={20}>
       <progressBar id="bar" {...ALL} labelVis={false} />
-      <label id="exp" size={18} textColor={LIGHT} {...DARK} horizontalCenter={0} verticalCenter={0} />
+      <label id="exp" size={18} textColor={LIGHT} {...OUTLINE} horizontalCenter={0} verticalCenter={0} />
     </group>
     <group x={118} y={70} height={26} layout={horizontal({ gap: 6, verticalAlign: 'middle' })}>
       <image source="com_img_zdl_png" width={24} height={24} />
-      <label id="zhanliTxt" size={22} textColor={GOLD} {...DARK} />
+      <label id="zhanliTxt" size={22} textColor={GOLD} {...OUTLINE} />
     </group>
     <group right={8} top={2} height={64} layout={horizontal({ gap: 12 })}>
-      <Slot id="getMoneyBtn" amount="coin">
+      <Slot id="getMoneyBtn" amountId="coin">
         <image source="com_btn_jia_png" width={40} height={40} right={0} verticalCenter={0} />
         <Dot right={-4} top={4} />
       </Slot>
-      <Slot id="getDamMoney" icon="imgDam" amount="dam" />
+      <Slot id="getDamMoney" iconId="imgDam" amountId="dam" />
     </group>
     <group right={8} top={62} height={34} layout={horizontal({ gap: 6, verticalAlign: 'middle' })}>
       <image source="item_vip_png" width={32} height={32} />

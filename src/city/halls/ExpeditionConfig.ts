@@ -5,19 +5,21 @@ import type { TextRun } from '../../engine';
 import { type IconData, icons } from '../../ui';
 import { CityTreasureUtil, ExpeditionUtil, systemRed } from './reds';
 
-type HubRow = RowOf<'open_hall'>;
+type EntryRow = RowOf<'open_hall'>;
 /** A mode as its hall lists it. */
-export interface HubEntry extends Pick<HubRow, 'sort' | 'title' | 'banner' | 'systitle' | 'sysdesc'> {
+export interface HallEntry extends Pick<EntryRow, 'sort' | 'title' | 'banner' | 'systitle' | 'sysdesc'> {
   sysid: number;
   /** Opening hours of a timed mode, and the description. */
   desc1: TextRun[];
   desc2: TextRun[];
   rewards: IconData[];
+  /** 1 for a red dot, otherwise 0. */
   red: number;
+  /** Whether the row has a button for the ranking of the mode. */
   showrank?: boolean;
 }
 
-const rewardsOf = ({ reward }: HubRow): IconData[] =>
+const rewardsOf = ({ reward }: EntryRow): IconData[] =>
   icons(
     String(reward)
       .split(';')
@@ -42,28 +44,28 @@ export class ExpeditionConfig {
   }
 
   /** Returns the entries of the expedition hall. */
-  static getDragonList(): HubEntry[] {
+  static getDragonList(): HallEntry[] {
     return ExpeditionConfig.#entries(ExpeditionConfig.open_hall, ExpeditionUtil.getHallSysRed);
   }
 
   /** Returns the entries of the hall of timed modes. */
-  static getLimitActList(): HubEntry[] {
+  static getLimitActList(): HallEntry[] {
     return ExpeditionConfig.#entries(ExpeditionConfig.open_time, systemRed, ({ obtain }) => ({
       showrank: Boolean(obtain),
     }));
   }
 
   /** Returns the entries of the treasury. */
-  static getCityTreasureActList(): HubEntry[] {
+  static getCityTreasureActList(): HallEntry[] {
     return ExpeditionConfig.#entries(ExpeditionConfig.open_treasure, CityTreasureUtil.getCityTreasureSysRed);
   }
 
   /** Returns the entries of a hall. Hidden systems are left out; locked ones are listed. */
-  static #entries<Row extends HubRow>(
+  static #entries<Row extends EntryRow>(
     table: Record<string, Row> = {},
     redOf: (system: number) => number,
-    more: (row: Row) => Partial<HubEntry> = () => ({}),
-  ): HubEntry[] {
+    more: (row: Row) => Partial<HallEntry> = () => ({}),
+  ): HallEntry[] {
     const known = Object.values(table).filter(({ systemid }) => {
       const gate = ExpeditionConfig.open_base[systemid];
       if (!gate) console.warn(`hall: no system ${systemid}`);

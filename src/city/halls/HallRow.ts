@@ -3,7 +3,7 @@ import { App } from '../../core/App';
 import { GameUtils } from '../../core/GameUtils';
 import type { Group, Image, Label } from '../../engine';
 import { type Button, Row, showCells } from '../../ui';
-import type { HubEntry } from './ExpeditionConfig';
+import type { HallEntry } from './ExpeditionConfig';
 import type { Hall } from './HallView';
 import { enter, markDoubled } from './modes';
 
@@ -11,7 +11,7 @@ const ENTER = 2405;
 const NOT_YET = 2406;
 
 /** Row of a mode with its description, rewards and entrance button. */
-export abstract class HallRow extends Row<HubEntry> {
+export abstract class HallRow extends Row<HallEntry> {
   /** Group of the rewards. */
   declare scgp: Group;
   /** Why the mode is locked. Open modes show `desc1` instead. */
@@ -24,7 +24,7 @@ export abstract class HallRow extends Row<HubEntry> {
   protected abstract readonly hall: Hall;
   protected abstract get picture(): Image;
 
-  protected override draw({ sysid, desc1, desc2, banner, rewards, red }: HubEntry): void {
+  protected override draw({ sysid, desc1, desc2, banner, rewards, red }: HallEntry): void {
     const open = GameUtils.systemCanOpen(sysid, false);
     showCells(this.scope, this.scgp, rewards, { gap: 10, arrowScale: 0.6 });
     this.desc1.visible = open;
@@ -56,6 +56,7 @@ export abstract class HallRow extends Row<HubEntry> {
   /** Called before the player enters the mode. */
   protected entering(): void {}
 
+  /** Marks the button if the mode gives double rewards at the moment. */
   setTargetImg(open: boolean): void {
     if (open) markDoubled(this.gobtn, this.data.sysid);
     else GameUtils.decorateDisplay(this.gobtn, { remove: true });

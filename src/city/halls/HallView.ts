@@ -5,7 +5,7 @@ import { LoginEvent } from '../../core/LoginEvent';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import type { Group, RendererClass } from '../../engine';
 import { type CommonListBase, DialogView, listIn } from '../../ui';
-import type { HubEntry } from './ExpeditionConfig';
+import type { HallEntry } from './ExpeditionConfig';
 import type { ClosingRule } from './modes';
 import { hallEvents } from './reds';
 
@@ -17,8 +17,10 @@ export interface Hall {
   list: number;
   /** Registered class name of the list. */
   cls: string;
+  /** Text id of the title. */
   title: number;
-  entries: () => HubEntry[];
+  entries: () => HallEntry[];
+  /** Returns 1 if the mode has a red dot, otherwise 0. */
   red: (system: number) => number;
   closing: Record<number, ClosingRule>;
   /** Scroll position of the list, restored when the player returns from a mode. */
@@ -56,7 +58,7 @@ export abstract class HallView extends DialogView {
 
 /** List of the modes in a hall. */
 export abstract class HallListView extends BaseUiView {
-  commonList!: CommonListBase<HubEntry>;
+  commonList!: CommonListBase<HallEntry>;
   protected abstract readonly hall: Hall;
   protected abstract readonly row: RendererClass;
 

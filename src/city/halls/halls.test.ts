@@ -77,7 +77,7 @@ it('shows red dots of timed modes, and lists rewards by rank', () => {
   expect(LimitUtil.getHallRankInfo(9)).toEqual({ 1: [{ k: 1, v: 20 }], '3-10': [{ k: 1, v: 20 }] });
 });
 
-it('shows the red dot of any mode with an entry here, on its row and on the building', () => {
+it('shows the red dot of any mode that the hall lists, on its row and on the building', () => {
   overrideRows({
     open_base: { 24: gate(), 37: gate(), 900: gate() },
     open_hall: { 37: { systemid: 37 }, 900: { systemid: 900 } },

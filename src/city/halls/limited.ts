@@ -21,6 +21,7 @@ export class LimitUtil {
   /** Returns the rewards of a mode by rank, such as "1" or "3-10". */
   static getHallRankInfo(system: number): Record<string, KV[]> {
     const rows = safely(`prizes of ${system}`, () => modeOf(system)?.prizes?.(), undefined) ?? [];
+    // "3-3" means rank 3 only.
     const rankText = (rank: string) => (new Set(rank.split('-')).size === 1 ? rank.split('-')[0]! : rank);
     return Object.fromEntries(
       rows.map(({ rank, ob }) => [rankText(rank), ob.map(({ id, count }) => ({ k: Number(id), v: Number(count) }))]),
@@ -33,8 +34,8 @@ export class LimitUtil {
 }
 
 export class LimitHallCtrl extends BaseCtrl {
-  openRank(bands: Record<string, KV[]>): void {
-    App.ViewMgr.open(REWARDS_VIEW, App.tr(TITLE), bands);
+  openRank(rewardsByRank: Record<string, KV[]>): void {
+    App.ViewMgr.open(REWARDS_VIEW, App.tr(TITLE), rewardsByRank);
   }
 }
 

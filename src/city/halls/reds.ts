@@ -13,9 +13,9 @@ const anyRed = (systems: readonly number[]): number => Number(systems.some(syste
 const LEGION_WAR = 37;
 
 /** Returns the systems whose red dots appear in a hall: the given ones, and all others with an entry there. */
-const withEntries = (known: readonly number[], hall: 'open_hall' | 'open_treasure' | 'open_time'): number[] => {
+const withEntries = (given: readonly number[], hall: 'open_hall' | 'open_treasure' | 'open_time'): number[] => {
   const entries = Object.values(GameData.config[hall] ?? {}).map(({ systemid }) => systemid);
-  return [...new Set([...known, ...entries.filter(system => system !== LEGION_WAR)])];
+  return [...new Set([...given, ...entries.filter(system => system !== LEGION_WAR)])];
 };
 const without = (systems: readonly number[], excluded: readonly number[]) =>
   systems.filter(each => !excluded.includes(each));

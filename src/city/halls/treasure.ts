@@ -15,7 +15,7 @@ const TREASURY: Hall = {
   title: 8000,
   entries: () => ExpeditionConfig.getCityTreasureActList(),
   red: CityTreasureUtil.getCityTreasureSysRed,
-  // The tomb closes the hall itself, and only to continue a run.
+  // The hall stays open behind the preparations for the tombs (26). It closes when the player enters them.
   closing: { 26: 'never' },
   get scrollPosition() {
     return CityTreasureUtil.CityTreasureSv;

@@ -147,7 +147,9 @@ export const ActivityConst = {
   ACTIVITY_UPDATE_CITYVIEW: event<number | undefined>('ACTIVITY_UPDATE_CITYVIEW'),
   /** The channel has enabled or disabled payment. */
   ACTIVITY_SDK_UPDATE_RECHARGE: event('ACTIVITY_SDK_UPDATE_RECHARGE'),
+  /** The packs for reaching levels have changed. */
   UPGRADE_BUY: event('UPGRADE_BUY'),
 } as const;
 
+/** `ACTIVITY_GETJIJIN`: the growth fund has changed. */
 export const ActivityEvent = { ACTIVITY_GETJIJIN: event('ACTIVITY_GETJIJIN') } as const;

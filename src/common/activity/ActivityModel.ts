@@ -40,7 +40,7 @@ const PAYMENT = 10003;
 
 const { GROUP, SINGLE } = EntranceType;
 const isOwnWindow = (type: number) => type >= 100 && type < 200;
-const isSystem = (type: number) => type >= 200 && type < 300;
+const isSystemEntrance = (type: number) => type >= 200 && type < 300;
 
 const modelOf = (id: number): ActivityBaseModel | undefined => ActivityUtil.getActivityModelById(id);
 const systemOf = (id: number) => contributions.all('activitySystems').find(({ ids }) => ids.includes(id));
@@ -92,7 +92,7 @@ export class ActivityModel extends BaseModel {
     if (this.#isRelevant(record)) this.updateActivityById(record, type, open);
   }
 
-  /** Whether an update counts. If the activity isn't running, only an update with a version does, which starts it. */
+  /** Whether to apply an update. If the activity doesn't exist yet, only an update with a version starts it. */
   #isRelevant({ id = 0, parVer }: ActivityRecord): boolean {
     return modelOf(id)?.isExist !== false || (parVer ?? null) !== null;
   }
@@ -155,9 +155,9 @@ export class ActivityModel extends BaseModel {
   }
 
   #closeEnded(): void {
-    const leaving = [...this.#endedActivities];
+    const ended = [...this.#endedActivities];
     this.#endedActivities.clear();
-    for (const id of leaving) this.closeOrJumpToFirst(id);
+    for (const id of ended) this.closeOrJumpToFirst(id);
   }
 
   // ---- icons in the city -------------------------------------------------------------------------------------------
@@ -187,13 +187,13 @@ export class ActivityModel extends BaseModel {
   /** Returns the icons for a part of the city in their order. */
   getShowHeadActivityIds(position: number): EntranceIcon[] {
     return Object.values(ActivityConfig.entrance)
-      .filter(row => row.position === position && ActivityUtil.reaches(row))
+      .filter(row => row.position === position && ActivityUtil.isUnlocked(row))
       .flatMap(row => safely(`entrance ${row.id}`, () => this.#iconOf(row), undefined) ?? [])
       .sort((a, b) => b.sortId - a.sortId);
   }
 
   #iconOf(row: EntranceRow): EntranceIcon | undefined {
-    if (isSystem(row.type)) {
+    if (isSystemEntrance(row.type)) {
       const icon = ActivityUtil.getActSystemView(row.type)?.entranceInfo(row);
       return icon && { ...icon, time: icon.time > 0 ? icon.time : -1 };
     }

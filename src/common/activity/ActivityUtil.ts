@@ -70,9 +70,9 @@ export class ActivityUtil {
   }
 
   /** Reads something from an activity's model. If that fails, logs the activity's id and returns `otherwise`. */
-  static ask<T>(id: number, question: (model: ActivityBaseModel) => T, otherwise: T): T {
+  static ask<T>(id: number, read: (model: ActivityBaseModel) => T, otherwise: T): T {
     const model = ActivityUtil.getActivityModelById(id);
-    return model ? safely(`activity ${id}`, () => question(model), otherwise) : otherwise;
+    return model ? safely(`activity ${id}`, () => read(model), otherwise) : otherwise;
   }
 
   static isRed(id: number): boolean {
@@ -94,10 +94,11 @@ export class ActivityUtil {
   }
 
   /** Whether the player's level and day are high enough for an entrance. */
-  static reaches(entrance: EntranceRow): boolean {
+  static isUnlocked(entrance: EntranceRow): boolean {
     return meetsConditions(entrance);
   }
 
+  /** Returns the special window of an entrance, if it has one. */
   static getDiyActivityView(entrance: number): { viewId: number; params: unknown[] } | undefined {
     return entrance === EntranceIds.Recharge ? { viewId: RECHARGE_WINDOW, params: [] } : undefined;
   }

@@ -6,6 +6,7 @@ import { ActivityConfig, type ActivityRow } from './ActivityConfig';
 /** The server's record of an activity. Any key may be missing. */
 export interface ActivityRecord {
   id?: number;
+  /** `ty`, `uiVer` and `order` are stored, but not used. */
   ty?: unknown;
   uiVer?: unknown;
   order?: unknown;
@@ -75,14 +76,17 @@ export class ActivityVo {
     return Math.max(0, this.rs - (DateUtils.getTime(true) - this._lastRefreshTime));
   }
 
+  /** Returns the seconds until the end of a running activity, otherwise 0. */
   getActivityLeftCD(): number {
     return this.actState === RUNNING ? this.getActivityCDOnState() : 0;
   }
 
+  /** Returns the seconds until an ended activity disappears, otherwise 0. */
   getActivityRemoveLeftCD(): number {
     return this.actState === ENDED ? this.getActivityCDOnState() : 0;
   }
 
+  /** Returns the remaining time in the current state as text. */
   getActivityLeftCDDesc(): string {
     return DateUtils.formatByType(this.getActivityCDOnState(), TWO_UNITS);
   }

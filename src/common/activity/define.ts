@@ -192,15 +192,15 @@ export class Activity<
    */
   screens({ tab, window, layer = POPUPS, popups, subs, ...more }: ScreenRules): ModuleManifest {
     const [[viewId, named]] = Object.entries(window ?? tab ?? {}) as [[string, object]];
-    const row = { id: this.rules.id, viewId: Number(viewId), view: Object.keys(named)[0]! };
+    const screen = { id: this.rules.id, viewId: Number(viewId), view: Object.keys(named)[0]! };
     const views = { ...more.views };
-    for (const [place, screens] of [[layer, window] as const, [POPUPS, popups] as const])
-      views[place] = { ...views[place], ...this.#withActivity(screens) };
+    for (const [layerName, screens] of [[layer, window] as const, [POPUPS, popups] as const])
+      views[layerName] = { ...views[layerName], ...this.#withActivity(screens) };
     return {
       ...more,
       classes: { ...more.classes, ...Object.assign({}, ...Object.values(this.#withActivity({ ...tab, ...subs }))) },
       views,
-      activities: [{ ...row, tab: Boolean(tab), popups: Object.keys(popups ?? {}).map(Number) }],
+      activities: [{ ...screen, tab: Boolean(tab), popups: Object.keys(popups ?? {}).map(Number) }],
     };
   }
 

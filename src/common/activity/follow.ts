@@ -84,7 +84,7 @@ export function follow(
   draw();
 }
 
-/** Sends `markSeen` only when the red dot appears, because a server that keeps it would cause endless requests. */
+/** Sends `markSeen` only when the red dot appears. If the server kept the dot, repeated requests would never end. */
 function markSeen(scope: Scope, activity: AnyActivity): void {
   let isRed = false;
   const sendIfNew = () => {

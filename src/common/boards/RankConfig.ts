@@ -12,20 +12,20 @@ export interface RankRow {
   teamlv?: number;
   /** Maximum number of places. */
   rankingnum: number;
-  /** Text for the value of an entry, and for that of the first place. */
+  /** Templates for the value of an entry, and for that of the first place. */
   type?: string;
   listtype?: string;
-  /** Keys shown for the first place, for a row, and for the player's own entry. */
+  /** For the ranking window: the keys of the values for the first place, a row, and the player's own entry. */
   newsort?: string;
   /** Template of the chat message with which players share their place. */
   shareid?: number;
-  /** In minutes. */
+  /** After how many minutes the server updates the ranking, for a text in the ranking window. */
   refreshinterval?: number;
   /** After how many seconds a mode reloads its own ranking. */
   refreshInterval?: number;
   /** Text id of the help. */
   i18n?: number;
-  /** Fields that players can see, separated by commas. */
+  /** For the windows of modes: the keys of the visible columns, separated by commas. */
   sort?: string;
 }
 

@@ -35,6 +35,7 @@ export enum RankType {
   UnioBattleWin = 34,
   Unfold = 35,
   LaTombola = 36,
+  /** Servers by their towns, and players by what they have contributed to them. */
   Glorl = 37,
   GlorlPerson = 38,
   HeroLv = 39,
@@ -45,5 +46,6 @@ export enum RankType {
   MookCake = 43,
   Act10123 = 44,
   PassHero = 45,
+  /** The mirror duel. */
   Shadow = 46,
 }

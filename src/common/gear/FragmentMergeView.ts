@@ -3,7 +3,7 @@ import type { EventName } from '../../core/EventMgr';
 import { Rows, type TileLayout } from '../../engine';
 import { Amount, DialogView, fourSteps, ItemConfig, ItemIconView, type ItemRow, icons, withSkin } from '../../ui';
 
-/** The window is lower than usual and its only item is centred. */
+/** The window is less high than usual, and its only item is centred. */
 const HEIGHT = 540;
 const PADDING_LEFT = 211;
 

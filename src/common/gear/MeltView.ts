@@ -65,6 +65,7 @@ export abstract class MeltView<R extends ChoiceData = ChoiceData> extends PieceL
     this.#picks?.take(fits);
   }
 
+  /** Selects one more piece. */
   protected add(piece: R): void {
     this.#picks?.fill(other => other === piece);
   }
@@ -84,7 +85,7 @@ export abstract class MeltView<R extends ChoiceData = ChoiceData> extends PieceL
     });
   }
 
-  /** Shows what the selected pieces give, with each item once. */
+  /** Shows what the selected pieces give, with equal items added up. */
   protected picked(picks: Picks<R>): void {
     if (this.listGain) this.listGain.rows = new Rows<IconData>(icons(picks.yield, { scale: 0.8, isBottom: false }));
   }

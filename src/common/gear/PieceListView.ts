@@ -20,7 +20,7 @@ export interface PieceRules<R> {
   row: RendererClass;
   look?: Partial<ListLook>;
   filters?: readonly Filter<R>[];
-  /** Returns the initial filter, and is told about changes. */
+  /** `start` returns the index of the initial filter. `changed` is called when the player chooses another one. */
   filter?: { start: () => number; changed: (index: number) => void };
   /** Events after which the pieces, or the generals who use them, may have changed. */
   on: readonly EventName<any>[];
@@ -39,7 +39,7 @@ export const CHOICES = {
 
 /**
  * A list of gear to choose from. Replies seldom contain the gear itself, so the list is filled from the models again
- * after each of its events. It can be a sub view without a frame, or a popup with one.
+ * after each event in `rules.on`. The view can be a sub view without a frame, or a popup with one.
  */
 export abstract class PieceListView<R = any> extends DialogView {
   declare gFilters?: Group;

@@ -21,11 +21,12 @@ export interface Resonance {
   members: IconData[];
   /** The bonus as lines of markup. */
   lines: string[];
+  /** Whether the player can activate it, lacks a piece, or has activated it. */
   state: 'ready' | 'lacking' | 'awake';
   activate: () => unknown;
 }
 
-/** Returns the bonus of a resonance as lines. Numbers are rounded down, shares keep all decimals. */
+/** Returns the bonus of a resonance as lines. Numbers are rounded down, percentages have up to five decimals. */
 export const resonanceLines = (list: string, text: number): string[] =>
   attributes(list, { rounding: 'whole', percentLength: 5 }).map(line => App.tr(text, line.name, line.text));
 

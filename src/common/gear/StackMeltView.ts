@@ -7,7 +7,7 @@ export interface StackChoice extends ChoiceData {
   id: number;
 }
 
-const DETAILS = 41301;
+const DETAILS_VIEW = 41301;
 const CHOOSE_AMOUNT = 2;
 
 /** Melts stacks of gear. For each selected stack the player chooses an amount. */
@@ -24,11 +24,11 @@ export abstract class StackMeltView<R extends StackChoice = StackChoice> extends
     return Math.min(owned, this.#amounts.get(id) ?? 0);
   }
 
-  /** Asks for the amount before a stack is selected. Beyond the limit it doesn't, as `Picks` undoes that selection. */
+  /** Asks for the amount before a stack is selected, except beyond the limit, where `Picks` undoes the selection. */
   protected override refuses(stack: R): boolean {
     if (!stack.allCount || stack.selCount || this.chosen.length > this.rules.maxCount()) return false;
     const pick = (amount: number) => this.#select(stack.id, amount);
-    App.ViewMgr.open(DETAILS, CHOOSE_AMOUNT, stack.itemData, stack.allCount, pick);
+    App.ViewMgr.open(DETAILS_VIEW, CHOOSE_AMOUNT, stack.itemData, stack.allCount, pick);
     return true;
   }
 

@@ -24,8 +24,8 @@ export function wareAttributes(id: number, level = 1, star = 0): KV[] {
 export function wareWorth(id: number, level = 1, star = 0) {
   const { strength } = GameData.config['ware_base']![id]!;
   const attributes = wareAttributes(id, level, star).map(({ k, v }) => {
-    const { name = '', index = 0 } = GameData.config['fight_attribute']?.[k] ?? {};
-    return { name, value: v, score: v * Number(index) };
+    const { name = '', index: powerPerPoint = 0 } = GameData.config['fight_attribute']?.[k] ?? {};
+    return { name, value: v, score: v * Number(powerPerPoint) };
   });
   const score = attributes.reduce((sum, attribute) => sum + attribute.score, 0);
   const power = strength * (star + 1) + score / Number(setting('ware_init', 'strengthParm') || 1);

@@ -4,6 +4,7 @@ import { showItemInfo } from './itemInfo';
 import { itemSourcesOf, showItemSources } from './sources';
 
 const MAX_SOURCES = 6;
+const ALL_LINKED = true;
 
 /** An item that the player lacks, and all its sources. */
 export class ItemLackView extends withSkin(DialogView, 'ItemLackSkin') {
@@ -21,7 +22,7 @@ export class ItemLackView extends withSkin(DialogView, 'ItemLackSkin') {
     this.dlg.title = App.tr(7930, row?.name ?? '');
     this.box.visible = Boolean(row);
     if (!row) return;
-    const sources = itemSourcesOf(row, MAX_SOURCES, true);
+    const sources = itemSourcesOf(row, MAX_SOURCES, ALL_LINKED);
     showItemInfo(this, row);
     showItemSources(this, this.listLink, sources);
     this.gLink.excluded = !sources.length;

@@ -55,9 +55,9 @@ export class ItemsTipsView extends withSkin(DialogView, 'ItemsTipSkin') {
     this.listBtn.rows = new Rows(COUNTRY_TABS);
   }
 
-  override open(data: KV[] | ItemRow, title?: string, hint?: string, roll = false): void {
+  override open(data: KV[] | ItemRow, title?: string, hint?: string, isBox = false): void {
     super.open();
-    const row = roll ? (data as ItemRow) : undefined;
+    const row = isBox ? (data as ItemRow) : undefined;
     const byCountry = Boolean(row && isByCountry(row));
     this.#lists = row ? contentsOf(row) : [data as KV[]];
     this.labTitle.textFlow = title ? parseMarkup(title) : App.tr2(3300);

@@ -26,7 +26,7 @@ const LACK = 30132;
 const DETAILS = 41301;
 const QUESTION = 10802;
 /** First argument of the details: how the item is offered. */
-const [FROM_SHOP, USE_SEVERAL, TRIALS, FROM_MERCHANT] = [0, 2, 4, 6];
+const [FROM_SHOP, USE_SEVERAL, TRIAL_TRIES, FROM_MERCHANT] = [0, 2, 4, 6];
 
 let log: unknown[] = [];
 ui.toast = text => log.push(text);
@@ -110,13 +110,13 @@ describe('goods for sale', () => {
 
   test('have a price for each attempt, and all further attempts cost the last one', () => {
     overrideRows({ practice_init: { price: { value: '1:10;1:20;1:40' } } });
-    const details = open(DETAILS, TRIALS, { max: 3, tip: '', txt: '', costid: 1 });
+    const details = open(DETAILS, TRIAL_TRIES, { max: 3, tip: '', txt: '', costid: 1 });
     tapSync(details.jia10);
     tapSync(details.useBtn);
     expect([details.price.txt2.text, log]).toEqual(['100', [['try', 3]]]);
   });
 
-  test('of the merchant are limited by his stock, and leave nothing behind in the reused window', () => {
+  test('of the merchant are limited by his stock, and none of their texts remain in the reused window', () => {
     const merchantGoods = { id: 3, msg: { price: { k: 1, v: 10 }, commodity: { k: 30_006, v: 5 }, limit: 2 } };
     const details = open(DETAILS, FROM_MERCHANT, undefined, undefined, undefined, merchantGoods);
     tapSync(details.jia10);
@@ -132,8 +132,8 @@ describe('goods for sale', () => {
 });
 
 test('sources of an item are links if they have a jump id', () => {
-  const ways = row(30_201, { get: '征战;寻宝;集市;商团', linked: '9001;;9001' });
-  const tips = () => open(TIPS, ways);
+  const item = row(30_201, { get: '征战;寻宝;集市;商团', linked: '9001;;9001' });
+  const tips = () => open(TIPS, item);
   const linked = Array.from({ length: 4 }, (_, index) => tips().wayGp.getElementAt(index)?.enabled);
   expect(linked).toEqual([true, false, true, undefined]);
   tapRow(tips().wayGp, 1);
@@ -146,7 +146,7 @@ test('sources of an item are links if they have a jump id', () => {
   tapRow(open(TIPS, row(30_201, { get: '集市', linked: '99999' })).wayGp, 0);
   expect(log).toEqual(['功能暂未开放']);
 
-  Object.assign(GameData.config['item_base']!, { 39001: ways });
+  Object.assign(GameData.config['item_base']!, { 39001: item });
   const lack = open(LACK, '39001');
   expect(lack.listLink.rows.length).toBe(4);
   tapRow(lack.listLink, 1);

@@ -3,9 +3,9 @@ import { LoginEvent } from '../../core/LoginEvent';
 import { type DialogView, ItemConfig } from '../../ui';
 
 /**
- * Closes a view after a reconnect if the player has less of an item than earlier while the view was open. The payment
- * may have arrived before the connection was lost, and would be made again from this view. If nothing was spent, the
- * view stays open with the player's choice.
+ * Closes a view after a reconnect if the number of an item has fallen while the view was open. Then the server probably
+ * received the payment before the connection was lost, and another tap in this view would pay again. If nothing was
+ * spent, the view stays open with the player's choice.
  */
 export function closeOnceSpent(view: DialogView, id: number): void {
   const count = () => ItemConfig.getItemCount(id);

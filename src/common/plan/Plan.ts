@@ -2,16 +2,16 @@ import type { Countdown } from '../../core/countdown';
 import type { EventName } from '../../core/EventMgr';
 import { type KV, pairs } from '../../core/kv';
 
-/** The server's record of a plan. Each plan has two lines of rewards: the first is free, the second must be bought. */
+/** The server's record of a plan. Each plan has a free and a paid reward track. */
 export interface PlanRecord {
   exp: number;
   /** Whether the plan is active (`ef`) and open. */
   ef?: number;
   open: number;
-  /** 1 if the player has bought the second line. */
+  /** 1 if the player has bought the paid track. */
   spe: number;
   ver: number;
-  /** Claimed steps of the free line and of the second line. */
+  /** Steps whose rewards have been claimed, on the free and on the paid track. */
   bget: number[];
   sget: number[];
 }
@@ -20,6 +20,7 @@ export interface PlanRecord {
 export interface PlanStep {
   index: number;
   exp: number;
+  /** Reward of the free track, and rewards of the paid track. */
   reward?: KV;
   added: KV[];
 }
@@ -31,11 +32,11 @@ interface StepRow {
 }
 
 interface VersionRow {
-  /** Product id of the second line. */
+  /** Product id of the paid track. */
   pid: string;
   /** Experience of the steps with great rewards. */
   preview: string;
-  /** All rewards of the second line, and those given immediately. */
+  /** All rewards of the paid track, and those given immediately. */
   reward: string;
   show: string;
 }
@@ -49,7 +50,7 @@ interface PlanRules {
   changed: EventName;
   /** Claims the rewards of a step, or with -1 all that are claimable. */
   claim: (step: number) => unknown;
-  /** View id of the window that sells the second line. */
+  /** View id of the window that sells the paid track. */
   buys: number;
   texts: {
     title: number;
@@ -61,14 +62,14 @@ interface PlanRules {
     claimAll: number;
     buy: number;
     bought: number;
-    /** Labels of a step's button: the second line has more, claim, and not reached. */
+    /** Labels of a step's button: more rewards on the paid track, claim, and not reached. */
     states: readonly [more: number, take: number, ahead: number];
     ask: number;
     sale: readonly [title: number, worth: number, atOnce: number];
   };
 }
 
-/** Data for the window that sells a second line. */
+/** Data for the window that sells a paid track. */
 export interface SecondLine {
   readonly bought: boolean;
   readonly product?: string;
@@ -78,9 +79,9 @@ export interface SecondLine {
   readonly rules: Pick<PlanRules, 'changed'> & { texts: Pick<PlanRules['texts'], 'sale'> };
 }
 
-type Line = 'bget' | 'sget';
+type Track = 'bget' | 'sget';
 
-/** Rewards for reaching steps, in two lines. The first is free, the second must be bought. */
+/** Rewards for reaching steps, on a free and on a paid track. */
 export class Plan {
   constructor(readonly rules: PlanRules) {}
 
@@ -124,11 +125,11 @@ export class Plan {
     return this.now.exp >= exp;
   }
 
-  isTaken({ index }: PlanStep, line: Line): boolean {
-    return this.now[line].includes(index);
+  isTaken({ index }: PlanStep, track: Track): boolean {
+    return this.now[track].includes(index);
   }
 
-  /** Whether a step has unclaimed rewards. Those of the second line count only if it was bought. */
+  /** Whether a step has unclaimed rewards. Those of the paid track count only if it was bought. */
   isWaiting(step: PlanStep): boolean {
     if (!this.isReached(step)) return false;
     return !this.isTaken(step, 'bget') || (this.bought && step.added.length > 0 && !this.isTaken(step, 'sget'));

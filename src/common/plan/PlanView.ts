@@ -24,13 +24,13 @@ const ALL = -1;
 /** Height of a step's row, and length of the bar at both ends. */
 const ROW_HEIGHT = 108;
 const BAR_END = 50;
-/** How many times its price the second line is worth. */
-const WORTH = 15;
+/** How many times its price the paid track is worth. */
+const WORTH_FACTOR = 15;
 
 /** Whether the time is over, so that a purchase would bring nothing. The server may not have reported it yet. */
 const isPast = ({ left }: SecondLine): boolean => Boolean(left?.hasRunOut);
 
-/** Returns the rewards of both lines as cells, marked as claimed or locked. */
+/** Returns the rewards of both tracks as cells, marked as claimed or locked. */
 function rewardsOf(plan: Plan, step: PlanStep): { base: IconData[]; added: IconData[] } {
   const look = { isBottom: false, scale: 0.7 };
   return {
@@ -112,8 +112,8 @@ export abstract class PlanView extends withSkin(DialogView, 'StudyPlaneViewSkin'
     this.getbtn.setRedPoint(waits);
     this.listSteps.rows = new Rows(steps.map(step => ({ plan, step })));
     this.imgWay.height = ROW_HEIGHT * steps.length;
-    const reached = steps.map(step => step.exp);
-    this.imgBar.height = barLength(reached, exp, ROW_HEIGHT, BAR_END);
+    const neededExp = steps.map(step => step.exp);
+    this.imgBar.height = barLength(neededExp, exp, ROW_HEIGHT, BAR_END);
     this.#showGreat();
   }
 
@@ -134,7 +134,7 @@ export abstract class PlanView extends withSkin(DialogView, 'StudyPlaneViewSkin'
   }
 }
 
-/** Sells the second line of a plan. */
+/** Sells the paid track of a plan. */
 export abstract class PlanBuyView extends withSkin(DialogView, 'ZLJJSkin') {
   protected override readonly dialog = { shade: 'black' };
   protected abstract readonly plan: SecondLine;
@@ -147,7 +147,7 @@ export abstract class PlanBuyView extends withSkin(DialogView, 'ZLJJSkin') {
     this.toptxt.text = App.tr(title);
     this.txt1.text = App.tr(5818);
     this.txt2.text = App.tr(atOnce);
-    this.txt3.textFlow = App.tr2(worth, WORTH);
+    this.txt3.textFlow = App.tr2(worth, WORTH_FACTOR);
     showItems(this.scope, this.list1, pairs(plan.shown?.reward));
     showOffer(this.scope, this.list2, plan.shown?.show ?? '');
     const sale = this.scope.child();

@@ -18,6 +18,7 @@ export const AvatarEvent = {
   RED: event('RED'),
   /** The player has traded with the merchants. The data is the item he received. */
   EXCHANGE: event<KV>('EXCHANGE'),
+  /** The server has changed what the merchants trade. */
   EXCHANGE_PUSH: event('EXCHANGE_PUSH'),
   /** The red dot for the merchants may have changed. */
   EXCHANGERED: event('EXCHANGERED'),

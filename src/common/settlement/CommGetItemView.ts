@@ -8,6 +8,7 @@ import { animateRings } from './lights';
 import { type Award, GUIDE_STEPS, SettlementView } from './SettlementView';
 import { type ScoreLine, showScore } from './scores';
 
+/** The scores of a treasure hunt have the keys 0 to 2. */
 type Options = Award['otherParams'] & { sort?: number } & Record<number, ScoreLine>;
 
 /** Height of the icons without and with content below them. */

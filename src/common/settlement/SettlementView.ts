@@ -29,7 +29,7 @@ export interface Award {
 export const GUIDE_STEPS = [78, 131];
 
 const REVEAL = 'hdgx_mc_gx';
-const CELL = 108;
+const CELL_SIZE = 108;
 const SCROLL_MS = 250;
 /** Empty pixels below the name of a cell, which need not be visible. */
 const EMPTY_BELOW = 9;
@@ -40,9 +40,10 @@ const MARK_HEIGHT = 8;
 /** How many frames to wait until the cells have their positions. */
 const REVEAL_FRAMES = 3;
 
-const ICON = { width: 124, gapX: 30, most: 586 };
+const ICON = { width: 124, gapX: 30 };
+const MAX_GRID_WIDTH = 586;
 /** Space on both sides of a cell in its column. */
-const CELL_MARGIN = (ICON.width - CELL) / 2;
+const CELL_MARGIN = (ICON.width - CELL_SIZE) / 2;
 
 /** The background of the icons, as wide as the stage. */
 const BACKGROUND = { source: 'js_img_sichou_png', width: 720, horizontalCenter: 0, top: -14, touchEnabled: false };
@@ -50,7 +51,7 @@ const ROW = { height: 140, gap: 18, columns: 4 };
 
 /** Returns the width of the icons in rows of up to four. */
 const gridWidth = (count: number): number =>
-  Math.min(ICON.most, Math.max(0, ICON.width * count + ICON.gapX * (count - 1)));
+  Math.min(MAX_GRID_WIDTH, Math.max(0, ICON.width * count + ICON.gapX * (count - 1)));
 
 const delay = (key: SettingName<'avatar_init'>): number => Number.parseInt(setting('avatar_init', key), 10) || 0;
 
@@ -67,7 +68,7 @@ export abstract class SettlementView extends DialogView {
   /** Whether icons are still lighting up. A tap then shows all at once. */
   protected playFlag = false;
   protected commonList!: CommonListBase<IconData>;
-  protected effectGp = Object.assign(new Group(), { width: CELL, height: CELL, touchEnabled: false });
+  protected effectGp = Object.assign(new Group(), { width: CELL_SIZE, height: CELL_SIZE, touchEnabled: false });
   #background = Object.assign(new Image(), BACKGROUND);
   #waiting: unknown[][] = [];
 
@@ -207,7 +208,7 @@ export abstract class SettlementView extends DialogView {
     this.effectGp.x = icon.x;
     this.effectGp.y = icon.y - MARK_HEIGHT - this.commonList.itemList.scrollV;
     App.MCUtils.removeEffect(this.effectGp, REVEAL);
-    this.scope.clip(this.effectGp, REVEAL, { x: CELL / 2, y: CELL / 2, times: 1 });
+    this.scope.clip(this.effectGp, REVEAL, { x: CELL_SIZE / 2, y: CELL_SIZE / 2, times: 1 });
     this.scope.after(delay('efficacy'), () => {
       icon.visible = true;
       this.scope.after(delay('interval'), () => this.#reveal(index + 1));

@@ -8,26 +8,28 @@ const { gold, coin, exp } = ItemConfig.resourceIds;
 
 const CLIP_MS = 200;
 export const FLIGHT_MS = 2 * CLIP_MS;
-const COIN_FROM_GOLD = 160;
+/** Distance between the coins and the gold in the top bar. */
+const COIN_TO_GOLD = 160;
 const EXP_X = 150;
 const TOP = 50;
-
-const FROM_COUNTER = 75;
+/** Distance from the left edge of the gold counter to the gold. */
+const COUNTER_TO_GOLD = 75;
 
 /** Clips of gained resources that fly to the top bar. Each consists of two parts. */
 const CLIPS = [
   { item: gold, clips: ['gold_fly1', 'gold_fly2'], x: (goldX: number) => goldX },
-  { item: coin, clips: ['coin_fly1', 'coin_fly2'], x: (goldX: number) => goldX - COIN_FROM_GOLD },
+  { item: coin, clips: ['coin_fly1', 'coin_fly2'], x: (goldX: number) => goldX - COIN_TO_GOLD },
   { item: exp, clips: ['exp_fly1', 'exp_fly2'], x: () => EXP_X },
 ];
 
+/** Returns the count of the last reward with this item; 0 if there is none. */
 export const lastCountOf = (rewards: readonly KV[], item: number): number =>
   rewards.findLast(({ k }) => k === item)?.v ?? 0;
 
 /** Returns the position of the gold counter in the top bar. */
 export function goldCounter(): number | undefined {
   const counter = App.ViewMgr.getOpenView(TOP_BAR)?.getDamMoney;
-  return counter && counter.localToStage(0, 0).x + FROM_COUNTER;
+  return counter && counter.localToStage(0, 0).x + COUNTER_TO_GOLD;
 }
 
 export function flyGains(rewards: readonly KV[], goldX: number): void {
