@@ -4,7 +4,7 @@ import { Component } from './engine';
 /** Empty placeholder for the mark of doubled drops, until the activities that provide it have loaded. */
 const noMark: ModuleManifest = { classes: { DoubleDropEffectComponent: Component } };
 
-/** Screens that new players need first. A file may have one manifest, or a list of several. */
+/** Screens that load first once a new player is in the city. A file may have one manifest, or a list of several. */
 export const screens: ModuleManifest[] = [
   noMark,
   ...Object.values(

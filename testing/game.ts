@@ -29,7 +29,7 @@ const maps = Object.fromEntries(
 );
 const never = new Promise(() => {});
 
-/** Where to touch a part, as shares of its size. Near an edge, a touch hits a shade whose middle a window covers. */
+/** Where to touch a part, as shares of its size: in the middle or, if something covers it there, near an edge. */
 const SPOTS = [0.5, 0.02, 0.98];
 
 /** Time between two quick taps, in ms. */
@@ -61,7 +61,7 @@ function tapSync(part: Display): void {
   if (point) tapAt(point);
 }
 
-/** These return views as `any`, so that tests can use their parts by the names in the skin. */
+// `open` and `view` return views as `any`, so that tests can use their parts by the names in the skin.
 const open = (id: number, ...args: unknown[]): any => App.ViewMgr.open(id, ...args);
 const view = (id: number): any => App.ViewMgr.getOpenView(id);
 
@@ -74,7 +74,7 @@ function rows(place: Group): any[] {
 
 /**
  * Starts the whole game without socket and page, and logs in a returning player, or with `isNew` a new player.
- * `isBeginning` loads no screens except those of the first stage.
+ * `isBeginning` loads only the screens that the city starts with, none of `lazyStages`.
  */
 export async function startGame({ isNew = false, isBeginning = false } = {}) {
   watchFaults();
@@ -86,10 +86,10 @@ export async function startGame({ isNew = false, isBeginning = false } = {}) {
   usePlatform(new DebugPlatform());
   page.sdkPay = () => {};
   LoginUtil.accountData ??= { uid: 'u', lastServer: { id: 12, ne: '12服' } } as typeof LoginUtil.accountData;
-  // There is no account server.
+  // No account server replies at this address.
   LoginUtil.gameCfg ??= { accURL: 'http://host', resURL: '', platform: 'debug' } as GameCfg;
   GameData.gameCfg = { resURL: '' } as GameCfg;
-  // Nothing is drawn, so pictures and effects never finish loading. Maps do, because their cells are rules.
+  // Nothing is drawn, so pictures and effects never finish loading. Maps do load, because rules depend on their cells.
   Object.assign(resources, { picture: async () => undefined, load: async (name: string) => maps[name] ?? never });
   const files = isBeginning ? [] : Object.values(lazyStages).flatMap(stage => Object.values(stage));
   const lazyModules = await Promise.all(files.map(load => load()));

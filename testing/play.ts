@@ -84,7 +84,7 @@ export function play(modules: ModuleManifest[], answers = sandbox.answers, { isN
         return delayed.length;
       };
     },
-    /** Returns the arguments for opening a view without a context. */
+    /** Returns sample arguments for opening a view, as the mock modules declare them in `viewArgs`. */
     viewArgsOf: (view: number): unknown[] =>
       new Function('App', 'GameData', `return [${sandbox.viewArgs[view] ?? ''}]`)(App, GameData),
     settle,

@@ -2,15 +2,15 @@ import { vi } from 'vitest';
 import { clock } from '../src/engine/clock';
 import { host } from '../src/engine/host/host';
 
-/**
- * In tests, time stands still. `clock.advance` moves clock, dates and timers together. Tests with a real connection
- * call `vi.useRealTimers()`.
- */
+// In tests, time stands still. `clock.advance` moves clock, dates and timers together. Tests with a real connection
+// call `vi.useRealTimers()`.
+
 const BEGIN = new Date(2026, 4, 20, 10);
 const TIMERS = ['Date', 'setTimeout', 'clearTimeout', 'setInterval', 'clearInterval'] as const;
 
 vi.useFakeTimers({ toFake: [...TIMERS], now: BEGIN });
-// The clock starts at a whole number. With fractions, some timers would miss their frame.
+// Stops the real time at the start of the clock, so that `clock.now` begins at 0. With fractions of a millisecond, some
+// timers would miss their frame.
 host.now = () => 0;
 const start = -clock.now;
 host.now = () => start;

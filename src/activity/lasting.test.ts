@@ -8,8 +8,6 @@ import { monthCard } from './tiers/monthCards/activity';
 
 const { player, command, settle } = await startGame();
 
-// `updateRed()` returns 1 if the activity has a red dot, otherwise -1.
-
 // `act10110` are the gifts of seven days, `tequan` sells privileges, and `jijin` is a fund.
 test('long-term purchases last, whatever activities start or end meanwhile', async () => {
   const [privilege, fund, sevenDays, card] = ['r852', 'r761', 'r762', 'r103'];
@@ -20,6 +18,6 @@ test('long-term purchases last, whatever activities start or end meanwhile', asy
   expect(act10110.progress.bought).toBe(true);
   await command('time +20d');
   await settle();
-  // A privilege that still lasts cannot be bought again, so `left` is 0.
+  // A privilege that still lasts cannot be bought again, so `left` is 0. `updateRed()` returns 1 for a red dot.
   expect([tequan.offers()[1]!.left, jijin.progress.bought, monthCard.model.updateRed()]).toEqual([0, true, 1]);
 });

@@ -24,10 +24,10 @@ vi.spyOn(contributions.all('products')[0]!, 'buy').mockImplementation(pid =>
 vi.stubGlobal('fetch', () => new Promise(() => {}));
 
 /** Longer than any animation that runs before a result is shown. */
-const ANIMATION = 5000;
+const ANIMATION_MS = 5000;
 
 /** Runs an `activity` command of the mock server. */
-async function server(action: string, id: number): Promise<void> {
+async function activityCommand(action: string, id: number): Promise<void> {
   await command(`activity ${action} ${id}`);
   advance(200);
 }
@@ -81,11 +81,11 @@ test.each(activities.map(activity => [activity.rules.field, activity] as const))
     for (const button of [...visibleParts(App.ViewMgr.getOpenView(viewId)!)].filter(part => part instanceof Button)) {
       tapSync(button);
       await settle();
-      advance(ANIMATION);
+      advance(ANIMATION_MS);
     }
     App.ViewMgr.closeAll();
     open();
-    await server('end', id);
+    await activityCommand('end', id);
     for (const window of [viewId, ...popupsOf(id)]) {
       if (window !== viewId) App.ViewMgr.open(window, ...(viewArgsOf(window) as []));
       if (!App.ViewMgr.isOpen(window)) continue;
@@ -94,9 +94,9 @@ test.each(activities.map(activity => [activity.rules.field, activity] as const))
     }
     // State 2 means that the activity is over but still shown.
     expect(activity.model.actData?.actState).toBe(2);
-    await server('remove', id);
+    await activityCommand('remove', id);
     expect(App.ViewMgr.isOpen(viewId)).toBe(false);
-    await server('start', id);
+    await activityCommand('start', id);
     open();
     App.ViewMgr.closeAll();
   },
@@ -106,13 +106,13 @@ test('the selected tab stays visible when others are added or removed', async ()
   const PACKS = 104;
   App.ViewMgr.open(GROUP_WINDOW, PACKS);
   const [first] = view(GROUP_WINDOW).showInfoArr;
-  await server('remove', first.id);
+  await activityCommand('remove', first.id);
   const last = view(GROUP_WINDOW).showInfoArr.findLast(({ ownWindow }: { ownWindow: boolean }) => !ownWindow);
   App.ViewMgr.closeAll();
   App.ViewMgr.open(GROUP_WINDOW, PACKS, last.viewConst);
   advance(500);
   const scrollEnd = view(GROUP_WINDOW).actList.getScrollH();
-  await server('start', first.id);
+  await activityCommand('start', first.id);
   advance(500);
   expect(view(GROUP_WINDOW).actList.getScrollH()).toBeGreaterThan(scrollEnd);
   App.ViewMgr.closeAll();
@@ -135,10 +135,10 @@ test('the view of the last tab closes if only activities with windows of their o
   App.ViewMgr.open(GROUP_WINDOW, PACKS);
   const tabs = view(GROUP_WINDOW).showInfoArr.filter(({ ownWindow }: { ownWindow: boolean }) => !ownWindow);
   expect(view(GROUP_WINDOW).showInfoArr.length).toBeGreaterThan(tabs.length);
-  for (const { id } of tabs) await server('remove', id);
+  for (const { id } of tabs) await activityCommand('remove', id);
   expect(tabs.filter(({ viewConst }: { viewConst: number }) => App.ViewMgr.isOpen(viewConst))).toEqual([]);
   App.ViewMgr.closeAll();
-  for (const { id } of tabs) await server('start', id);
+  for (const { id } of tabs) await activityCommand('start', id);
 });
 
 const manifests = import.meta.glob<ModuleManifest | ModuleManifest[]>('./*/*/views.ts', {
@@ -149,8 +149,11 @@ const windows = Object.values(manifests)
   .flat()
   .flatMap(({ views = {} }) => Object.values(views).flatMap(named => Object.entries(named!)));
 
-test.each(windows.map(([id, named]) => [Object.keys(named)[0], Number(id)] as const))('%s opens by itself', (_, id) => {
-  App.ViewMgr.open(id, ...(viewArgsOf(id) as []));
-  textsOf(id);
-  App.ViewMgr.closeAll();
-});
+test.each(windows.map(([id, named]) => [Object.keys(named)[0], Number(id)] as const))(
+  '%s can be opened directly',
+  (_, id) => {
+    App.ViewMgr.open(id, ...(viewArgsOf(id) as []));
+    textsOf(id);
+    App.ViewMgr.closeAll();
+  },
+);

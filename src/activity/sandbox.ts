@@ -10,7 +10,7 @@ interface Running {
   id: number;
   /** Version of its tables. */
   parVer: number;
-  /** 1 means running, 2 means over but still shown. */
+  /** `RUNNING`, or `OVER` while the activity is still shown. */
   actState: number;
   until: number;
   [own: string]: any;
@@ -19,15 +19,16 @@ interface Running {
 const MINUTE = 60_000;
 const HOUR = 60 * MINUTE;
 const DAY = 24 * HOUR;
-const RUNNING = 1;
+const [RUNNING, OVER] = [1, 2];
 /** How long rewards can still be claimed after the end, in ms. */
 export const CLAIM_PERIOD = DAY;
 
 type Handler = (activity: Running, body: any, player: Player) => object | undefined;
 
 interface ActivityMock {
-  /** Returns the initial values, and the changes of a new day. */
+  /** Returns the initial values. */
   start: (player: Player) => object;
+  /** Returns the changes of a new day. */
   newDay?: (activity: Running, player: Player) => object;
   /** Replies by message type. */
   handlers: Record<number, Handler>;
@@ -35,10 +36,10 @@ interface ActivityMock {
 
 const MOCKS: Record<number, ActivityMock> = {};
 
-/** Copies property descriptors, because remaining times are getters that calculate the current value. */
+/** Returns a new activity. Copies property descriptors, because remaining times are getters of the current value. */
 const newActivity = (player: Player, id: number, days = 14): Running =>
   Object.defineProperties(
-    { id, parVer: 1, actState: 1, until: now() + days * DAY },
+    { id, parVer: 1, actState: RUNNING, until: now() + days * DAY },
     Object.getOwnPropertyDescriptors(MOCKS[id]?.start(player) ?? {}),
   );
 
@@ -63,7 +64,7 @@ function startMissing(player: Player, known: Map<number, Running | undefined>): 
 const running = (player: Player): Running[] =>
   [...activitiesOf(player).values()].filter(activity => activity !== undefined);
 
-/** Returns an activity's state, or `undefined` if it does not run. */
+/** Returns an activity that is running or still shown, otherwise `undefined`. */
 export const activityOf = (player: Player, id: number): Running | undefined => activitiesOf(player).get(id);
 
 /** Id of the activity that sells privileges. */
@@ -76,13 +77,14 @@ export const privilege = (player: Player, id: number): number => activityOf(play
 
 export const privilegeDays = (player: Player, id: number): number => Math.ceil(privilege(player, id) / (DAY / 1000));
 
-const MONTH = (30 * DAY) / 1000;
+const MONTH_SECONDS = (30 * DAY) / 1000;
 
-export const givePrivilege = (player: Player, id: number, seconds = MONTH): void =>
+export const givePrivilege = (player: Player, id: number, seconds = MONTH_SECONDS): void =>
   pushChange(player, PRIVILEGES, ({ gift }) => ({ gift: { ...gift, [id]: seconds } }));
 
 const recordOf = ({ until, ...record }: Running) => ({
   ...record,
+  // Remaining seconds in the current state.
   rs: Math.max(0, Math.round((until - now()) / 1000)),
 });
 
@@ -121,7 +123,8 @@ const answerTo =
   };
 
 /**
- * Changes an activity from outside its own requests, and pushes the change. Does nothing if the activity does not run.
+ * Changes an activity from outside its own requests, and pushes the change. Does nothing if the activity has been
+ * removed.
  */
 export function pushChange(player: Player, id: number, change: (activity: Running) => object): void {
   const activity = activityOf(player, id);
@@ -155,6 +158,7 @@ interface LaterChange {
   /** Name of the field with the remaining time, and its unit in ms. */
   field: string;
   unit?: number;
+  /** Delay of the change. */
   ms: number;
   /** Changes to the activity at that time. */
   then?: object;
@@ -265,7 +269,7 @@ const ACTIONS: Record<string, (player: Player, id: number, ...changes: string[])
     const activity = activityOf(player, id);
     if (!activity) throw new Error(`activity ${id} does not run`);
     if (activity.actState === RUNNING) for (const ending of END_LISTENERS.get(id) ?? []) ending(activity, player);
-    Object.assign(activity, { actState: 2, until: now() + CLAIM_PERIOD });
+    Object.assign(activity, { actState: OVER, until: now() + CLAIM_PERIOD });
     player.push(2107, recordOf(activity));
   },
   remove(player, id) {
@@ -296,7 +300,7 @@ const ACTIONS: Record<string, (player: Player, id: number, ...changes: string[])
  */
 function endExpired(player: Player): number[] {
   const over = running(player).filter(({ until }) => until <= now());
-  const removed = over.filter(({ actState }) => actState === 2).map(({ id }) => id);
+  const removed = over.filter(({ actState }) => actState === OVER).map(({ id }) => id);
   for (const { id, actState } of over) ACTIONS[actState === RUNNING ? 'end' : 'remove']!(player, id);
   return removed;
 }

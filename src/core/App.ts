@@ -80,7 +80,7 @@ export class App {
     App.Socket.initServer(new ByteArrayMsgByJson());
   }
 
-  /** Returns a game text with its placeholders filled. A missing one reads as its id and is logged once. */
+  /** Returns a game text with its placeholders filled. A missing text is shown as its id, and logged once. */
   static tr(id: number | string, ...values: unknown[]): string {
     const row = GameData.config['i18n_local']?.[id];
     if (row) return fill(row.content, values);

@@ -9,13 +9,13 @@ import type { Reply } from './wire/frame';
 
 /** Events by which any module uses the shared screens. */
 export class CommEvent {
-  /** A request was refused; carries the whole reply. */
+  /** Shows the error text of a refused request; carries the whole reply. */
   static readonly SHOW_TIPS = event<Reply>('SHOW_TIPS');
   /** Shows any toast, for example about gained items. `source` is a picture beside the text. */
   static readonly SHOW_GET_ITEM = event<{ str: string; isTextFlow?: boolean; source?: string }>('SHOW_GET_ITEM');
   /** Opens a question, or a message if it has one button only. */
   static readonly SHOW_CommonTipsForm = event<CommonTipOptions | undefined>('SHOW_CommonTipsForm');
-  /** Opens the exchange dialog, for experience that a player at the maximum level can't use. */
+  /** Opens the dialog in which players at the maximum level exchange experience that they can't use. */
   static readonly SHOW_EXCHANGE_FORM = event<Exchange>('SHOW_EXCHANGE_FORM');
   static readonly SHOW_HELP_FORM = event<HelpFormData>('SHOW_HELP_FORM');
   /** The player has confirmed the exchange dialog. */
@@ -24,7 +24,7 @@ export class CommEvent {
   static readonly DAOJU_GX = event<ItemChange>('DAOJU_GX');
   /** Opens the description of an item. */
   static readonly CommEvent_ITEM_TIPS = event<ItemTipsRequest>('CommEvent_ITEM_TIPS');
-  /** The player tapped an item in the bag, or in a box there. */
+  /** The player tapped an item in the bag, or one of the contents of a box. */
   static readonly CommEvent_ITEM_BAGTIPS = event<IconData>('CommEvent_ITEM_BAGTIPS');
   /** A view opens or closes, so the top bar checks whether it should be visible. */
   static readonly CommEvent_TOP_CHANGE = event('CommEvent_TOP_CHANGE');

@@ -15,19 +15,19 @@ export class GameEvent<T = any> extends EngineEvent<T> {
 
   /** The game server has accepted the login. The data of the modules loads next. */
   static readonly LOGIN_COMPLETE = event('LOGIN_COMPLETE');
-  /** All data has loaded, so the scene opens next. Not fired after a silent reconnect. */
+  /** All data has loaded, so the city opens next. Not fired after a silent reconnect. */
   static readonly DATA_LOAD_COMPLETE = event('DATA_LOAD_COMPLETE');
   /** The idle battlefield has opened. */
   static readonly SCENE_ENTER = event('SCENE_ENTER');
   static readonly GAME_PAUSE = event('GAME_PAUSE');
   static readonly GAME_RESUME = event('GAME_RESUME');
   static readonly GAME_RESIZE = event('GAME_RESIZE');
-  /** The scene has started; the bars and the city open next. */
+  /** The layers for views are on the stage; the bars and the city open next. */
   static readonly SCENE_RISES = event('SCENE_RISES');
-  /** The scene is complete: the bars and the city are open. */
+  /** The bars and the city are open. */
   static readonly SCENE_READY = event('SCENE_READY');
   /** Deferred modules have loaded, so red dots and entrances may have changed. */
-  static readonly MODULES_LOADED = event('MORE_HERE');
+  static readonly MODULES_LOADED = event('MODULES_LOADED');
 }
 
 export type GameEventHandler<T> = (event: GameEvent<T>) => void;

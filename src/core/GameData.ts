@@ -43,7 +43,10 @@ type TableFields<One> = { [Name in Extract<One, keyof Tables>]: TableOf<Name> } 
   ? unknown
   : { -readonly [Field in keyof Exclude<One, string>]: TableOf<Extract<Exclude<One, string>[Field], keyof Tables>> });
 
-/** Returns a base class for a module's configuration, with a static field for each table, which may be renamed. */
+/**
+ * Returns a base class for a module's configuration, with a static field for each table. `'hero_base'` is the name of
+ * both; `{ heroes: 'hero_base' }` gives the field another name.
+ */
 export function withTables<const All extends readonly (keyof Tables | RenamedTables)[]>(...names: All) {
   const fields = names.flatMap((name): [string, keyof Tables][] =>
     typeof name === 'string' ? [[name, name]] : Object.entries(name),

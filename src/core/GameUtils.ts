@@ -68,7 +68,7 @@ export class GameUtils {
     return GameUtils.mergekvs(first, lists.flat(), inPlace);
   }
 
-  /** Returns the first count of an id that is not 0, or 0. */
+  /** Returns the first non-zero count of an id, or 0. */
   static getVByK(list: readonly KV[], k: number): number {
     return list.find(pair => pair.k === k && pair.v !== 0)?.v ?? 0;
   }
@@ -135,6 +135,7 @@ export class GameUtils {
 
   // ---- screens ---------------------------------------------------------------------------------------------------
 
+  /** Not used: `PlatformAdapter` keeps the strip above the views itself. */
   static adapterImg: Image | null = null;
 
   static openLoading = openLoading;

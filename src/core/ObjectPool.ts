@@ -9,7 +9,7 @@ const MAX_IDLE = 64;
 
 const idle = new Map<string, Pooled[]>();
 
-/** Pool of reusable objects by class name. The caller resets an object before returning it. */
+/** Pool of reusable objects by class name. The caller resets an object before passing it to `push()`. */
 export class ObjectPool {
   static pop<T = any>(className: string): T {
     const object: Pooled | undefined = idle.get(className)?.pop() ?? classes.create(className);

@@ -26,9 +26,9 @@ const PLAYER = 2001;
 const ACTIVITY = 2107;
 
 /** Names of all fields that a login has received. */
-const names = new Set<string>();
+const fieldNames = new Set<string>();
 
-// A dropped value is reported when it arrives, which may be after a screen has requested it.
+// Reports of dropped values are expected. Some come late, with the replies to requests of the opened screens.
 afterEach(async () => {
   await settle();
   expect(faults().filter(fault => !/^message \d+: .* is no /.test(fault))).toEqual([]);
@@ -54,13 +54,13 @@ function failedScreens(): string[] {
 test('every screen opens after a login with invalid data', async () => {
   const { cacheMsg } = App.MsgCenter;
   const receives = vi.spyOn(App.MsgCenter, 'cacheMsg').mockImplementation((type, reply: any) => {
-    for (const name of Object.keys(reply.body)) names.add(name);
+    for (const name of Object.keys(reply.body)) fieldNames.add(name);
     const body = { ...invalidBody(Object.keys(reply.body)), ...(type === PLAYER && { l: reply.body.l }) };
     cacheMsg.call(App.MsgCenter, type, { ...reply, body });
   });
   await login();
   receives.mockRestore();
-  expect(names.size).toBeGreaterThan(100);
+  expect(fieldNames.size).toBeGreaterThan(100);
   expect(failedScreens()).toEqual([]);
 });
 
@@ -101,13 +101,15 @@ test("a login without a player's record fails", async () => {
 test('every screen opens after pushes with invalid data', async () => {
   const listens = vi.spyOn(App.MsgCenter, 'addListener');
   await login();
-  const pushes = listens.mock.calls.map(([type]) => type);
-  expect(pushes.length).toBeGreaterThan(100);
+  const pushTypes = listens.mock.calls.map(([type]) => type);
+  expect(pushTypes.length).toBeGreaterThan(100);
+  // All mixes of invalid values. The last one is that of the other tests.
   for (const round of INVALID_VALUES.keys()) {
     const shift = SHIFT + 1 + round;
-    for (const type of pushes) push(type, invalidBody(names, shift));
+    for (const type of pushTypes) push(type, invalidBody(fieldNames, shift));
     for (const { id } of contributions.all('activities')) {
       const record = contributions.get('activityModels', id)?.()?.actData ?? {};
+      // Without `parVer`, the activity keeps its version.
       push(ACTIVITY, { ...invalidBody(Object.keys(record), shift), id, parVer: undefined });
     }
   }

@@ -113,7 +113,7 @@ describe('merging a server body into a record', () => {
   });
 });
 
-test('a countdown starts at its arrival, keeps its unit, and stops at zero', () => {
+test('a countdown starts when its value arrives, keeps its unit, and stops at zero', () => {
   const now = vi.spyOn(Date, 'now').mockReturnValue(1000);
   const [seconds, ms] = [new Countdown('s', 10), new Countdown('ms', 9000)];
   now.mockReturnValue(5500);

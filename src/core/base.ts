@@ -13,13 +13,14 @@ export class BaseClass {
   }
 }
 
+/** Base class of controllers, which react to events and open a module's screens. Others find them in `CtrlMgr`. */
 export class BaseCtrl {}
 
 export class BaseModel {
-  /** Copies state that only the client knows from the model before a reconnect, such as an unsent choice. */
+  /** Copies unsent choices and other state of the client from the model that this one replaces after a reconnect. */
   restoreClientState(_before: this): void {}
 
-  /** Copies what the player has seen since the login. Not called on a new day, which shows everything again. */
+  /** Copies what the player has seen today from that model. Not called on a new day, which shows everything again. */
   restoreDailyState(_before: this): void {}
 }
 

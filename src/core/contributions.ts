@@ -19,14 +19,14 @@ export interface Holding {
 export interface Jump {
   /** Systems that must be open. For each closed one, a toast shows the unmet conditions. */
   systems?: number[];
-  /** Entrance of timed activities that must be open. */
+  /** Name of a timed activity, as in `ActivityIds`, that must be open. */
   activity?: string;
   /** Scene to bring to the front first. */
   scene?: number;
   view?: number;
   args?: unknown[];
   run?: (...args: any[]) => unknown;
-  /** If closing the windows above also closes the target, the jump is repeated after this delay in ms. */
+  /** Delay in ms before the target opens once more if it has closed together with the windows above it. */
   againAfter?: number;
 }
 
@@ -62,6 +62,7 @@ class ContributionRegistry {
   readonly reds = new Map<string, RedRule>();
   readonly jumps = new Map<number, Jump>();
   #added: Contributions[] = [];
+  /** Results of `all()` and `get()`, cached until a module adds entries. */
   #rows = new Map<keyof Contributions, unknown[]>();
   #keyed = new Map<keyof Contributions, Record<number, unknown>>();
 
@@ -73,7 +74,7 @@ class ContributionRegistry {
     for (const [id, jump] of Object.entries(added.jumps ?? {})) this.jumps.set(Number(id), jump);
   }
 
-  /** Returns all rows of a table, in module order. For a table with keys, these are the objects of the modules. */
+  /** Returns all rows of a table, in module order. A table with keys returns one object for each module. */
   all<K extends keyof Contributions>(table: K): RowOf<NonNullable<Contributions[K]>>[] {
     let rows = this.#rows.get(table);
     if (!rows) {

@@ -4,7 +4,7 @@ import { loginScope } from './scope';
 
 type Unit = 's' | 'ms';
 
-/** Returns the arrival of the current message by both clocks. A page in the background handles it much later. */
+/** Returns when the current message arrived, which may be long ago, by the device's clock and the game's. */
 function arrival(): { date: number; time: number } {
   const { waited } = App.MsgCenter;
   return { date: Date.now() - waited, time: clock.now - waited };
@@ -32,10 +32,7 @@ export class Countdown {
     this.#arrivedAt = arrival();
   }
 
-  /**
-   * Returns the remaining time in the unit received, at least 0. The device's clock counts while the page sleeps. If it
-   * is set back, the game's clock counts.
-   */
+  /** Returns the remaining time in the unit received, at least 0. */
   left(): number {
     return Math.max(0, this.#remaining);
   }
@@ -54,7 +51,10 @@ export class Countdown {
     return this.#value - this.passed;
   }
 
-  /** Time since the arrival, in the unit received. */
+  /**
+   * Time since the arrival, in the unit received. The clock that has advanced further is right: the game's may stop
+   * while the page sleeps, and the player may set back the device's.
+   */
   get passed(): number {
     const ms = Math.max(Date.now() - this.#arrivedAt.date, Math.floor(clock.now - this.#arrivedAt.time));
     return this.unit === 's' ? Math.floor(ms / 1000) : ms;

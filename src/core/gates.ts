@@ -11,8 +11,8 @@ interface UnlockRow {
   hide: number;
 }
 
-/** Texts for unmet conditions by type: not available yet, a campaign stage, the level of the legion. */
-const CONDITIONS: Record<number, number> = { 1: 2502, 2: 2503, 3: 2504 };
+/** Ids of the texts for unmet conditions, by type: not available yet, a campaign stage, the level of the legion. */
+const CONDITION_TEXTS: Record<number, number> = { 1: 2502, 2: 2503, 3: 2504 };
 
 const rowOf = (system: number): UnlockRow | undefined => GameData.config['open_base']?.[system];
 
@@ -51,7 +51,7 @@ function unmetConditions({ openlv, openday, condition }: UnlockRow): string[] {
   const [type = 0, value = 0] = String(condition)
     .split(':')
     .map(part => Number.parseInt(part, 10));
-  const text = CONDITIONS[type];
+  const text = CONDITION_TEXTS[type];
   if (text && value > contributions.progress(type)) reasons.push(App.tr(text, value));
   return reasons;
 }

@@ -74,7 +74,10 @@ export const modelsOf = (modules: ModuleManifest[]) =>
     MODEL_ORDER,
   );
 
-/** Returns the first requests of a login that are in `order`. With `except`, returns all except those in `except`. */
+/**
+ * Returns the login requests whose types are in `order`, in this order. With `except`, returns all login requests but
+ * these, and those without a place in `order` come last.
+ */
 export function loginRequestsOf(
   modules: ModuleManifest[],
   order: readonly number[],
@@ -86,7 +89,7 @@ export function loginRequestsOf(
     .filter(([number]) => (except ? !except.includes(number) : order.includes(number)));
 }
 
-/** Wraps an optional module's login requests. Failures are only logged, and the login waits `OPTIONAL_TIMEOUT_MS` at most. */
+/** Wraps an optional module's login requests: failures are only logged, and a timeout lets the login continue. */
 const optionalRequests = ({ loginRequests = {} }: ModuleManifest): ModuleManifest['loginRequests'] =>
   Object.fromEntries(
     Object.entries(loginRequests).map(([number, load]) => [

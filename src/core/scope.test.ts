@@ -66,19 +66,19 @@ test('`load` requests data again after each login, until the scope is cleared', 
 });
 
 test('a label shows only its latest countdown, which reports its end once', () => {
-  const second = () => advance(1000);
+  const passSecond = () => advance(1000);
   const label = new Label();
   const done = vi.fn();
   scope.countdown(label, new Countdown('s', 9), { form: 1 });
   scope.countdown(label, new Countdown('s', 2), { form: 1, atZero: 'hide', done });
   expect(label.text).toBe('2');
-  second();
+  passSecond();
   expect([label.text, label.visible]).toEqual(['1', true]);
-  second();
-  second();
+  passSecond();
+  passSecond();
   expect([label.visible, done.mock.calls.length]).toEqual([false, 1]);
   scope.countdown(label, new Countdown('ms', 0), { form: 1, done });
-  second();
+  passSecond();
   expect([label.text, label.visible, done.mock.calls.length]).toEqual(['0', true, 1]);
 });
 

@@ -13,8 +13,8 @@ import { passhero_passhero } from './gates/tables';
 import { pavilion_base } from './pavilion/tables';
 import { territory_base } from './territory/tables';
 
-/** Ladders by the level that opens them, with the enemies of their stages. */
-const LADDERS: [name: string, level: number, stages: number[]][] = [
+/** Modes whose stages get harder: name, level that opens the mode, and the enemies of each stage. */
+const MODES: [name: string, level: number, stages: number[]][] = [
   ['daily dungeon', 12, Object.values(daily_base).flatMap(({ type, npc }) => (type === 1 ? npc : []))],
   ['gates', 14, Object.values(passhero_passhero).map(({ monster }) => monster)],
   ['faction trial', 18, Object.values(practice_base).flatMap(({ type, npc }) => (type === 1 ? npc : []))],
@@ -24,6 +24,8 @@ const LADDERS: [name: string, level: number, stages: number[]][] = [
   ['biographies', 24, Object.values(heropeerless_heropic).flatMap(row => (row.difficulty === 1 ? row.battleid : []))],
 ];
 const FIGHTS = 6;
+/** Fight type of the difficult road, used for all these modes. */
+const FIGHT_TYPE = 5;
 
 // Recruited generals are random, so the dice are fixed.
 const luck = vi.spyOn(Math, 'random').mockImplementation(dice(7));
@@ -31,20 +33,23 @@ afterAll(() => luck.mockRestore());
 const player = createPlayer(10_001, sandbox.startingItems, true);
 
 const wins = (stage: number): number =>
-  Array.from({ length: FIGHTS }, () => fightOf(player, bestLineUp(player), enemiesOf(stage), { type: 5 }).w).filter(
-    Boolean,
-  ).length;
+  Array.from(
+    { length: FIGHTS },
+    () => fightOf(player, bestLineUp(player), enemiesOf(stage), { type: FIGHT_TYPE }).w,
+  ).filter(Boolean).length;
 
-test.each(LADDERS)('%s: a player of level %i beats the first stage, but not the last one', (_, level, stages) => {
+test.each(MODES)('%s: a player of level %i beats the first stage, but not the last one', (_, level, stages) => {
   playTo(player, level);
   expect(wins(stages[0]!)).toBeGreaterThan(FIGHTS / 2);
   expect(wins(stages.at(-1)!)).toBeLessThan(FIGHTS / 2);
 });
 
-// Claimed chests; experience and claimed steps; free tries used.
 test.each([
+  // Claimed chests.
   ['biographies', 6521, { sb: {} }],
+  // Experience, and claimed steps.
   ['the plan of the puzzle', 5801, { exp: 0, bget: [] }],
+  // Free tries that were used today.
   ['the ladder', 5841, { af: 0 }],
 ])('%s: a new player has claimed and used nothing yet', (_, load, untouched) => {
   expect(sandbox.answers[load]!({}, createPlayer(10_002, sandbox.startingItems, true))).toMatchObject(untouched);
@@ -61,5 +66,6 @@ test.each([50, 65, 80])('a player of level %i beats slightly weaker guards, but 
   const half = (FIGHTS * GROUPS.length) / 2;
   expect(won(-SMALL_GAP)).toBeGreaterThan(half);
   expect(won(LARGE_GAP)).toBeLessThan(half);
+  // The campaign must have kept up with the player's level.
   expect(dragon_base[player.state['campaign'].stage]!.openlv).toBeGreaterThan(level - LARGE_GAP);
 });

@@ -81,10 +81,13 @@ const timersRun = async () => {
   await until(() => tick.mock.calls.length);
 };
 
+const { now: realNow } = Date;
+let timeOffset = 0;
+
 beforeAll(async () => {
   vi.useRealTimers();
   vi.stubGlobal('WebSocket', WebSocket);
-  vi.spyOn(Date, 'now').mockImplementation(() => now() + timeOffset);
+  vi.spyOn(Date, 'now').mockImplementation(() => realNow() + timeOffset);
   for (const name of ['log', 'warn', 'error', 'debug'] as const) vi.spyOn(console, name).mockImplementation(() => {});
   vi.spyOn(LoginUtil, 'recordData').mockImplementation(() => {});
   resources.fetcher = fewFiles(files);
@@ -104,8 +107,6 @@ afterAll(async () => {
   await server.close();
 });
 
-const { now } = Date;
-let timeOffset = 0;
 /** Loses a connection that has lasted long enough to count as stable. */
 const loseConnection = () => {
   timeOffset += 10_000;
@@ -141,17 +142,17 @@ describe('login', () => {
 
   const LOGIN = 102;
   const MAIL = 2750;
-  const refused = () => void server.faults.state.set(MAIL, 500);
-  const unanswered = () => void server.faults.delay.set(MAIL, -1);
-  const lostConnection = () => {
-    unanswered();
+  const refuseMail = () => void server.faults.state.set(MAIL, 500);
+  const ignoreMail = () => void server.faults.delay.set(MAIL, -1);
+  const dropWhileLoading = () => {
+    ignoreMail();
     void until(() => events.includes('avatar')).then(() => server.command('drop'));
   };
 
   test.each([
-    ['a refused login request', refused],
-    ['an unanswered login request', unanswered],
-    ['a connection lost while loading', lostConnection],
+    ['a refused login request', refuseMail],
+    ['an unanswered login request', ignoreMail],
+    ['a connection lost while loading', dropWhileLoading],
   ])('%s shows the error box, and the next login succeeds', async (_, fault) => {
     game.restartLogin();
     login();
@@ -227,7 +228,7 @@ describe('login', () => {
   });
 
   test('a request refused during a reconnect shows the error box, and the player can log in again', async () => {
-    refused();
+    refuseMail();
     loseConnection();
     await errorBox();
     expect(LayerManager.getLayer(LayerManager.UI_Tips)!.touchThrough).toBe(true);

@@ -62,23 +62,24 @@ const BAR = {
 export class GameMain implements Game {
   /** Whether the next login must also read the tables and create the controllers. */
   needLoad = true;
+  /** Whether the theme and the tables have loaded. */
   FinishInit = false;
 
   /** Loading of the theme and tables; null before it starts and after it failed. */
   #boot: Promise<void> | null = null;
   /** Loading of the city's pictures, which runs in parallel with the login. */
   #pictures: Promise<void> | undefined;
-  /** Counter of logins and lost connections. An earlier login sees by it that it is outdated, and stops. */
-  #login = 0;
+  /** Number of the current login. Lost connections count too. An earlier login sees that it is outdated, and stops. */
+  #loginNumber = 0;
   /** Number of modules whose data this login has requested. */
-  #loaded = 0;
+  #requestedModules = 0;
   /** Whether the last login is complete and still connected. */
   #isLoggedIn = false;
   #hostBound = false;
   #recharge: BaseCtrl | undefined;
   readonly #updateDue = new Countdown('ms');
 
-  /** `screens` are available from the start; `stages` load after the city has opened. */
+  /** `screens` are available from the start; `stages` load later, mostly while the player is in the city. */
   constructor(
     private modules: ModuleManifest[],
     screens: ModuleManifest[] = [],
@@ -131,6 +132,7 @@ export class GameMain implements Game {
     for (const module of this.modules) module.sweep?.();
   }
 
+  /** Loads the theme and tables. `recordData()` and `dataPlacement()` report numbered steps for statistics. */
   async #load(): Promise<void> {
     const theme = awaitedLater(resources.loadUrl(`${GameData.gameCfg.resURL}resource/default.thm.json`, 'json'));
     LoginUtil.recordData(110);
@@ -178,14 +180,14 @@ export class GameMain implements Game {
 
   /** Ends everything that belongs to the login whose connection was lost. */
   #endLogin(): void {
-    this.#login++;
+    this.#loginNumber++;
     this.#isLoggedIn = false;
     loginScope.clear();
   }
 
   async loginComplete(): Promise<void> {
-    const login = ++this.#login;
-    const isCurrent = () => login === this.#login && App.Socket.isConnecting;
+    const login = ++this.#loginNumber;
+    const isCurrent = () => login === this.#loginNumber && App.Socket.isConnecting;
     this.#progress('login');
     console.log('登录游戏...');
     LoginUtil.recordData(150);
@@ -209,6 +211,7 @@ export class GameMain implements Game {
     GameData.readyNotify = false;
     App.MsgCenter.emptiesQueue = true;
     App.TimerManager.setDoTimerPause(true);
+    // The top layer catches all taps until the open screens have data again.
     if (silent && this.tipsLayer) this.tipsLayer.touchThrough = false;
 
     await this.#notifyChannel(FireEventType.AUTHSTATE);
@@ -229,7 +232,7 @@ export class GameMain implements Game {
     const entrancePictures = seesAll && loadPictures('preloadHome');
     if (seesAll) await withTimeout(lazyLoader.loadStage('more'));
     if (!isCurrent()) return;
-    this.#loaded = 0;
+    this.#requestedModules = 0;
     await this.#loadModules();
     if (!isCurrent()) return;
     App.EventMgr.event(LoginEvent.LOGIN_END);
@@ -289,8 +292,8 @@ export class GameMain implements Game {
 
   /** Loads the data of all modules that this login has not requested yet. */
   async #loadModules(): Promise<void> {
-    const modules = this.modules.slice(this.#loaded);
-    this.#loaded = this.modules.length;
+    const modules = this.modules.slice(this.#requestedModules);
+    this.#requestedModules = this.modules.length;
     const awaited: Promise<void>[] = [];
     for (const [number, load] of loginRequestsOf(modules, LOAD_ORDER, FIRST_LOADS)) {
       const loading = load();
@@ -312,13 +315,13 @@ export class GameMain implements Game {
     App.SceneMgr.runScene(1);
     // A message that opened during the login would be hidden under the city, and block later ones.
     if (LoginUtil.LoginError) stage.addChild(LoginUtil.LoginError);
-    // The city's own pictures load first. The delay starts after the first frame, which can take longer.
+    // The city's own pictures load first. The first frame can be slow, so the delay starts after it.
     App.TimerManager.doFrame(1, 1, () => App.TimerManager.doTimer(SETTLED_MS, 1, this.#loadDeferred, this), this);
     if (this.#hostBound) return;
     this.#hostBound = true;
-    const away = new Countdown('ms');
+    const sincePause = new Countdown('ms');
     host.onPause(() => {
-      away.set(0);
+      sincePause.set(0);
       App.SoundManager.pause();
       App.EventMgr.event(GameEvent.GAME_PAUSE);
     });
@@ -327,7 +330,7 @@ export class GameMain implements Game {
       // The start screen has no music.
       if (!App.SceneMgr.getCurrScene()) App.SoundManager.stopBgMusic();
       App.EventMgr.event(GameEvent.GAME_RESUME);
-      if (away.passed > AWAY_MS) for (const ms of [0, SECOND_CHECK_DELAY_MS]) setTimeout(reloadIfOutdated, ms);
+      if (sincePause.passed > AWAY_MS) for (const ms of [0, SECOND_CHECK_DELAY_MS]) setTimeout(reloadIfOutdated, ms);
     });
   }
 

@@ -11,7 +11,7 @@ import { LoginEvent } from '../LoginEvent';
 import type { Reply } from '../wire/frame';
 import { SocketMsg } from '../wire/Socket';
 
-const CONNECT_MS = 5000;
+const CONNECT_TIMEOUT_MS = 5000;
 
 /** Message types. */
 const LOGIN = 102;
@@ -38,7 +38,7 @@ export class LoginProxy extends BaseProxy {
   }
 
   connect(address: string): void {
-    this.connectTimeout(CONNECT_MS);
+    this.connectTimeout(CONNECT_TIMEOUT_MS);
     this.connectAndLogin(address);
   }
 

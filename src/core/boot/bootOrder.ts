@@ -1,7 +1,5 @@
-/**
- * Order in which a login starts the modules. It must not change, because later modules read data of earlier ones.
- * Entries without a module are skipped.
- */
+// Order in which a login starts the parts of the modules. It must not change, because later modules read data of
+// earlier ones. Entries without a module are skipped.
 
 const words = (text: string): string[] => text.trim().split(/\s+/);
 

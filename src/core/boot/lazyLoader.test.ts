@@ -29,7 +29,7 @@ test('opens screens that were requested too early, repeats failed downloads, and
   vi.spyOn(console, 'warn').mockImplementation(() => {});
   let tries = 0;
   mockSkinLoading(async () => {
-    if (++tries === 1) throw new Error('no line');
+    if (++tries === 1) throw new Error('no connection');
     return {};
   });
   class SoonView extends BaseUiView {}
@@ -46,6 +46,7 @@ test('opens screens that were requested too early, repeats failed downloads, and
     },
   });
   expect([open(99_000), open(99_001)]).toEqual([undefined, undefined]);
+  // No file has this view, so a toast says that it is not available.
   open(99_002);
   await settle();
   expect([lazyLoader.isComplete, toasts]).toEqual([false, []]);
@@ -64,11 +65,11 @@ test('a jump to an activity waits until the activities have loaded', async () =>
   const { activityOpen } = ui;
   ui.activityOpen = undefined;
   mockSkinLoading(async () => ({}));
-  const load = async () => {
+  const loadActivities = async () => {
     ui.activityOpen = activityOpen;
     return {};
   };
-  lazyLoader.setStages({ later: { './activity/views.ts': load } });
+  lazyLoader.setStages({ later: { './activity/views.ts': loadActivities } });
   // Id of a jump, and of the screen that it opens.
   const [RECHARGE, WINDOW] = [1000, 20_105];
   await JumpUtils.jumpToView(RECHARGE);
@@ -106,8 +107,8 @@ test('faults of a mode and an activity are logged by name and affect nothing els
   const fail = () => {
     throw new Error('planted');
   };
-  const icons = () => App.UserData.activity.getShowHeadActivityIds(1).length;
-  const before = icons();
+  const iconCount = () => App.UserData.activity.getShowHeadActivityIds(1).length;
+  const before = iconCount();
   // The login request of the mode `passhero`.
   refuse(6551, 500);
   await login();
@@ -115,7 +116,7 @@ test('faults of a mode and an activity are logged by name and affect nothing els
   contributions.reds.get(String(HERO_CHALLENGE))!.test = fail;
   crazyshop.model.updateRed = fail;
   crazyshop.model.getLeftTime = fail;
-  expect([contributions.isRed(HERO_CHALLENGE), icons()]).toEqual([false, before]);
+  expect([contributions.isRed(HERO_CHALLENGE), iconCount()]).toEqual([false, before]);
   expect(faults()).toEqual([`red dot ${HERO_CHALLENGE}: planted`, `activity ${crazyshop.rules.id}: planted`]);
 });
 

@@ -65,7 +65,7 @@ class LazyLoader {
     App.EventMgr.on(LoginEvent.RESTART_SOCKET_CLOSE, this.#reset, this);
   }
 
-  /** Defers an action until the next stage has loaded, or a later one. Returns false if all have loaded. */
+  /** Repeats an action after each further stage until its screen opens. Returns false if all stages have loaded. */
   defer(run: () => unknown): boolean {
     if (this.isComplete) return false;
     // During a login, loading the stages now would delay the city.
@@ -87,7 +87,7 @@ class LazyLoader {
     this.#overlay.after(OVERLAY_TIMEOUT_MS, this.#giveUp, this);
   }
 
-  /** Drops what the player tapped on. Actions without a tap stay deferred. */
+  /** Drops the deferred actions that a tap has caused. The others stay. */
   #giveUp(): void {
     this.#overlay.clear();
     this.#deferred = this.#deferred.filter(({ tappedAt }) => tappedAt === undefined);
@@ -180,7 +180,7 @@ class LazyLoader {
 const relayedEvents = new Set<EventName>([GameEvent.MODULES_LOADED]);
 const updateRedDots = () => App.EventMgr.event(GameEvent.MODULES_LOADED);
 
-/** Registers a deferred module. Its events also fire `MODULES_LOADED`, because existing red dots do not know them. */
+/** Registers a deferred module. Its events also fire `MODULES_LOADED`, because open screens do not listen to them. */
 function registerDeferred(name: string, module: ModuleManifest): void {
   try {
     registerModule(module);

@@ -12,7 +12,7 @@ const fail = () => {
   throw new Error('planted');
 };
 
-/** `signs_json` stands for the pictures of entrances in the city. Both tables have a row 2: the first one is kept. */
+/** `signs_json` stands for the pictures of entrances in the city. Row 2 of `more.bz` must not replace the first one. */
 const files: Record<string, object> = {
   'default.res.json': {
     files: { config_bz: ['bin', 'config.bz'], more_bz: ['bin', 'more.bz'], signs_json: ['json', 'signs.json'] },
@@ -63,7 +63,7 @@ async function enter(isNewRole: boolean): Promise<string[]> {
     tigers = this.loginRequest(TIGERS, () => void events.push('tigers'));
     dragons = this.loginRequest(DRAGONS, () => void events.push(App.UserData.find('dragons') ? 'dragons' : 'no model'));
   }
-  const names = ({ tips_base = {} }) =>
+  const logTexts = ({ tips_base = {} }) =>
     events.push(
       Object.values<{ desc: string }>(tips_base)
         .map(({ desc }) => desc)
@@ -75,7 +75,7 @@ async function enter(isNewRole: boolean): Promise<string[]> {
     async bytes(url) {
       if (!failsOnce || !url.endsWith('signs.json')) return bytes(url);
       failsOnce = false;
-      throw new Error('no line');
+      throw new Error('no connection');
     },
     picture,
   };
@@ -90,11 +90,11 @@ async function enter(isNewRole: boolean): Promise<string[]> {
     events.push(resources.isLoaded('signs_json') ? 'scene, signs' : 'scene'),
   );
   const first = {
-    configs: { Tigers: { initConfig: names } },
+    configs: { Tigers: { initConfig: logTexts } },
     loginRequests: { [TIGERS]: () => Beasts.inst().tigers() },
   };
   const deferred = {
-    configs: { Broken: { initConfig: fail }, Dragons: { initConfig: names } },
+    configs: { Broken: { initConfig: fail }, Dragons: { initConfig: logTexts } },
     models: {
       broken: class extends BaseModel {
         list = fail();

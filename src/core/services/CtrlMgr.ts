@@ -22,7 +22,7 @@ export class CtrlMgr extends BaseClass {
     return this.#ctrls.has(id);
   }
 
-  /** Returns another module's controller, or `undefined` if the channel does not allow it. */
+  /** Returns another module's controller, or `undefined` if it has not loaded or the channel forbids it. */
   getCtrl<K extends number>(id: K): CtrlOf<K> | undefined {
     return this.#ctrls.get(id) as CtrlOf<K> | undefined;
   }

@@ -24,18 +24,22 @@ export class MathUtils extends BaseClass {
     return list[this.randInt(0, list.length - 1)]!;
   }
 
+  /** Returns the direction from the first point to the second one, in radians. */
   getRadian2(x1: number, y1: number, x2: number, y2: number): number {
     return Math.atan2(y2 - y1, x2 - x1);
   }
 
+  /** Converts radians to degrees. */
   getAngle(radian: number): number {
     return radian * DEGREES;
   }
 
+  /** Returns the point at this distance from another one, in a direction in radians. */
   getRadianPos(x: number, y: number, radian: number, distance: number): { x: number; y: number } {
     return { x: x + Math.cos(radian) * distance, y: y + Math.sin(radian) * distance };
   }
 
+  /** Works like `getRadianPos()`, with the direction in degrees. */
   getAngelPos(x: number, y: number, angle: number, distance: number): { x: number; y: number } {
     return this.getRadianPos(x, y, angle / DEGREES, distance);
   }

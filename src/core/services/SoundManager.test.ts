@@ -21,6 +21,7 @@ interface Source {
 
 /** Sounds that are playing. */
 let playing: Source[] = [];
+/** Returns the names of these sounds, with "…" after those that loop. */
 const names = () => playing.map(source => (source.loop ? `${source.name}…` : source.name));
 const end = (name: string) => {
   const source = playing.find(other => other.name === name)!;

@@ -179,17 +179,18 @@ export class IosSoundManager extends SoundManager {
     const battle = App.ViewMgr.getOpenView<any>(BATTLE);
     if (!battle) this.playBgMusic();
     else if (ui.fighting()) this.playFightMusic();
+    // The report of the fight, `fr`, tells whether the player has won (`w`).
     else this.playResultMusic(battle.fr?.w ? 1 : 0);
   }
 }
 
 /** Number of audio contexts that are kept for short sounds. More are created on demand and dropped afterwards. */
-const IDLE_PLAYERS = 10;
+const IDLE_CONTEXTS = 10;
 
 /** Sound manager for mini-game hosts. Each music track has its own audio context, and short sounds share a pool. */
 export class WxSoundManager extends SoundManager {
   private tracks = new Map<string, SoundContext>();
-  private idle = Array.from({ length: IDLE_PLAYERS }, () => host.createSoundContext());
+  private idle = Array.from({ length: IDLE_CONTEXTS }, () => host.createSoundContext());
 
   protected override play(folder: string, file: string, loop: boolean, volume: number): Playing | null {
     const url = this.address(folder, file);
@@ -197,7 +198,7 @@ export class WxSoundManager extends SoundManager {
     if (!context) return null;
     if (loop) this.tracks.set(url, context);
     return new ContextSound(context, url, loop, volume, () => {
-      if (!loop && this.idle.length < IDLE_PLAYERS) this.idle.push(context);
+      if (!loop && this.idle.length < IDLE_CONTEXTS) this.idle.push(context);
     });
   }
 }

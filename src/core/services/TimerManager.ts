@@ -1,6 +1,7 @@
 import { clock } from '../../engine/clock';
 import { BaseClass } from '../base';
 
+/** A method of a timer. It receives the time since its last call, in ms. */
 type Method = (passed: number) => void;
 
 /** A timer that counts milliseconds or frames. */

@@ -48,8 +48,8 @@ export class UserData {
     for (const [field, type] of this.#models) {
       const model = create(field, type);
       const before = (this as any)[field];
-      if (silent) safely(`keep ${field}`, () => model?.restoreClientState(before), undefined);
-      if (silent && isSameDay) safely(`go on ${field}`, () => model?.restoreDailyState(before), undefined);
+      if (silent) safely(`client state of ${field}`, () => model?.restoreClientState(before), undefined);
+      if (silent && isSameDay) safely(`daily state of ${field}`, () => model?.restoreDailyState(before), undefined);
       (this as any)[field] = model;
     }
   }

@@ -79,7 +79,7 @@ export class ResourceUtils extends BaseClass {
    * Marks pictures as unused that are visible neither on the stage nor in a cached view, whether or not they belong to
    * a group. During a battle nothing is marked, because some pictures appear only now and then.
    */
-  #countPictures(): void {
+  #markUnusedPictures(): void {
     const fighting = App.ViewMgr.isOpen(BATTLE);
     for (const [name, drawn] of resources.drawnBy([stage, ...App.ViewMgr.cached])) {
       const use = this.#uses.get(name);
@@ -101,7 +101,7 @@ export class ResourceUtils extends BaseClass {
 
   /** Frees resources that have been unused for longer than `idle`, in ms. */
   destroyRes(idle = RESOURCE_IDLE): void {
-    this.#countPictures();
+    this.#markUnusedPictures();
     for (const [name, { ref, t }] of this.#uses) {
       if (ref >= 1 || clock.now - t <= idle || isOwned(name)) continue;
       this.#uses.delete(name);
@@ -188,7 +188,7 @@ abstract class EffectPlayer extends BaseClass {
     if (effect) this.#effects.get(name)?.effects.delete(effect);
   }
 
-  /** Frees the files of effects that are not used any more. */
+  /** Frees the files of unused effects: after `idle` ms if no instance is left, otherwise after `EFFECT_IDLE`. */
   protected sweep(idle: number): void {
     for (const [name, { effects, since, loading }] of this.#effects) {
       for (const effect of effects) if (!effect.parent) effects.delete(effect);

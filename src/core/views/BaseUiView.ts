@@ -34,11 +34,11 @@ export class BaseUiView extends Component {
   /** Number of the tap that closed the view last. */
   closedBy = 0;
   private resGp = '';
-  private recorded = false;
+  private hasRecordedGroups = false;
 
   constructor() {
     super();
-    // A view that reacts to taps anywhere only continues to the next step.
+    // A tap on the view itself, not on a button, only closes it or shows the next step.
     this.acceptsQuickTaps = true;
     this.percentWidth = 100;
     this.percentHeight = 100;
@@ -74,8 +74,8 @@ export class BaseUiView extends Component {
 
   open(..._args: any[]): void {
     this.scope.clear();
-    if (this.recorded) return;
-    this.recorded = true;
+    if (this.hasRecordedGroups) return;
+    this.hasRecordedGroups = true;
     for (const group of this.#groups) App.ResourceUtils.recordGroup(group);
   }
 
@@ -115,7 +115,7 @@ export class BaseUiView extends Component {
   setShadeVisible(_visible: boolean): void {}
 
   destroy(): void {
-    if (this.recorded) for (const group of this.#groups) App.ResourceUtils.destroyGroup(group);
-    this.recorded = false;
+    if (this.hasRecordedGroups) for (const group of this.#groups) App.ResourceUtils.destroyGroup(group);
+    this.hasRecordedGroups = false;
   }
 }

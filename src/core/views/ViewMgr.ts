@@ -107,7 +107,7 @@ export class ViewMgr extends BaseClass {
     return [...this.#registered.values()].filter(desc => !desc.isSubView).map(desc => desc.key);
   }
 
-  /** The registered name of a view's class, for the same tools. */
+  /** Returns the registered name of a view's class, for tools that visit all views. */
   classOf(key: number): string | undefined {
     return this.#registered.get(key)?.view;
   }
@@ -226,7 +226,7 @@ export class ViewMgr extends BaseClass {
   }
 
   closeView(view: BaseUiView, ...args: unknown[]): void {
-    const entry = [...this.#open].sort(([a], [b]) => a - b).find(([, open]) => open === view);
+    const entry = [...this.#open].find(([, open]) => open === view);
     if (entry) this.close(entry[0], ...args);
   }
 

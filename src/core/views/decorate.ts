@@ -2,7 +2,9 @@ import { type Display, Group, Image, PushButton, setPressEffect } from '../../en
 import { classes } from '../../engine/classes';
 
 interface Decoration {
+  /** Whether to remove all decorations. */
   remove?: boolean;
+  /** Name of the class of a decoration to add, arguments of its constructor, and properties to set. */
   type?: string;
   createParam?: unknown[];
   decorateInfo?: Record<string, unknown>;
@@ -12,7 +14,7 @@ interface Decoration {
 const NAME = 'decoration';
 const COVERING = { left: 0, right: 0, top: 0, bottom: 0, touchEnabled: false, touchChildren: false };
 
-/** Adds an overlay to a display, or hides or removes it. */
+/** Adds a decoration above a display, or hides or removes all of them. Returns the new decoration. */
 export function decorateDisplay(
   target: Group,
   { remove, type, createParam = [], decorateInfo, visible }: Decoration,

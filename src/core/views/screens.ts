@@ -1,4 +1,4 @@
-/** Ids of the screens that all modules know. All others belong to their modules. */
+// Ids of the screens that all modules know. All others belong to their modules.
 
 export const CITY = 20100;
 /** The idle battlefield of the campaign, where the player's troops march. */

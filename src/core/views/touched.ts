@@ -2,7 +2,7 @@ import { clock, type Group, stage, type TouchEvent } from '../../engine';
 import { App } from '../App';
 import { ObjectPool } from '../ObjectPool';
 
-/** Time of the last touch or closed screen, by the engine's clock. The tutorial waits until the player pauses. */
+/** When the player last touched the stage or a screen closed, by the engine's clock. */
 export const lastTouch = { at: 0 };
 
 /** Shows a ring at the point of the touch. */

@@ -5,19 +5,19 @@ import type { BaseMsg } from './Socket';
 /** Decodes the socket's messages, each of which is one frame, and queues them. A broken frame is logged and dropped. */
 export abstract class ByteArrayMsg implements BaseMsg {
   /** First part of a frame whose header was cut off. */
-  #rest = new Uint8Array();
+  #incomplete = new Uint8Array();
 
   abstract decode(frame: Uint8Array): Reply;
   abstract encode(request: Frame): Uint8Array<ArrayBuffer>;
 
   reset(): void {
-    this.#rest = new Uint8Array();
+    this.#incomplete = new Uint8Array();
   }
 
   receive(message: Uint8Array): void {
     const frame = this.#complete(message);
     if (frame.length < HEAD_LENGTH) {
-      this.#rest = frame.slice();
+      this.#incomplete = frame.slice();
       return;
     }
     try {
@@ -31,18 +31,18 @@ export abstract class ByteArrayMsg implements BaseMsg {
     }
   }
 
-  /** Joins a message with the rest before it. If the message is a whole frame itself, the rest was broken. */
+  /** Joins an incomplete frame with the next message, or drops it if that message is a whole frame itself. */
   #complete(message: Uint8Array): Uint8Array {
-    const rest = this.#rest;
+    const incomplete = this.#incomplete;
     this.reset();
-    if (!rest.length) return message;
+    if (!incomplete.length) return message;
     if (isWhole(message)) {
-      console.error('decode error:', `dropped ${rest.length} bytes of a header`);
+      console.error('decode error:', `dropped ${incomplete.length} bytes of a header`);
       return message;
     }
-    const frame = new Uint8Array(rest.length + message.length);
-    frame.set(rest);
-    frame.set(message, rest.length);
+    const frame = new Uint8Array(incomplete.length + message.length);
+    frame.set(incomplete);
+    frame.set(message, incomplete.length);
     return frame;
   }
 }

@@ -20,7 +20,7 @@ interface Entry {
 interface MessageVo {
   type: number;
   param: unknown[];
-  /** Time of arrival. A page in the background handles the message much later. */
+  /** Time of arrival. Timeouts and countdowns refer to it, because a hidden page handles the message much later. */
   arrivedAt: number;
 }
 

@@ -30,6 +30,7 @@ const LOGIN = 102;
 const ITEMS_CHANGED = 2300;
 
 const TOKEN = 'account-token-of-u';
+/** Time limits of `LoginProxy` and `LoginController`. */
 const CONNECT_MS = 5000;
 const STABLE_MS = 10_000;
 
@@ -54,7 +55,7 @@ const runFrames = async () => {
     await nextTurn();
   }
 };
-const login = () => until(() => logins === 1);
+const firstLogin = () => until(() => logins === 1);
 const errorBox = () => until(() => LoginUtil.LoginError);
 const passTimeout = () => vi.advanceTimersByTime(CONNECT_MS);
 
@@ -103,6 +104,7 @@ interface Case {
   name: string;
   /** State in which the connection is lost: not logged in, logged in without a scene, or in the game. */
   from: 'start' | 'loading' | 'game';
+  /** Loses the connection or, from `start`, tries to log in without success. */
   lose: () => unknown;
   /** Text of the error box, if one appears. */
   errorText?: string;
@@ -229,7 +231,7 @@ test.each(CASES)('$name', async ({ from, lose, errorText, reconnects = 0 }) => {
   const shown = vi.spyOn(LoginUtil, 'showError').mockClear();
   if (from !== 'start') {
     LoginProxy.inst().roleloginReq();
-    await login();
+    await firstLogin();
   }
   if (from === 'game') App.SceneMgr.runScene(1);
   await lose();
@@ -245,7 +247,7 @@ test('the timeout of a connection attempt ends with it', async () => {
   vi.advanceTimersByTime(CONNECT_MS - 100);
   LoginProxy.inst().roleloginReq();
   vi.advanceTimersByTime(200);
-  await login();
+  await firstLogin();
   passTimeout();
   expect(LoginUtil.LoginError).toBeNull();
   LoginProxy.inst().roleloginReq();
@@ -271,7 +273,7 @@ describe('requests', () => {
 
   beforeEach(async () => {
     LoginProxy.inst().roleloginReq();
-    await login();
+    await firstLogin();
   });
 
   /** Runs frames until all promises have resolved. */
@@ -338,8 +340,9 @@ test('the mock server executes commands, and the client ignores a broken frame',
   const changed = vi.fn();
   App.MsgCenter.addListener(ITEMS_CHANGED, changed, null);
   LoginProxy.inst().roleloginReq();
-  await login();
+  await firstLogin();
   const { holdings } = server.players.get('u')!;
+  // Gold is item 1. In the push, `ur` has the new totals (`c`) by item (`i`).
   const gold = holdings.get(1)!;
   for (const line of ['broken', `push ${ITEMS_CHANGED} {oops`, 'give 1 50']) server.command(line);
   await until(() => changed.mock.calls.length);
