@@ -10,7 +10,7 @@ interface Entry {
 }
 
 /** Longest step of an animation, so that a battle doesn't jump after a slow frame or in a tab that was hidden. */
-const LONGEST_STEP = 100;
+const LONGEST_STEP_MS = 100;
 
 /** Callbacks in the order of adding. One added during a round runs in the next; a removed one is not called. */
 class Calls {
@@ -41,7 +41,7 @@ class Calls {
     this.#call(entries, 0);
   }
 
-  /** Removal replaces the list, and adding appends to it. So this loop covers only the entries that it began with. */
+  /** A callback may add entries, which come after `count`, or remove some, which stay in this array but are marked. */
   #call(entries: Entry[], ms: number): void {
     for (let i = 0, count = entries.length; i < count; i++) {
       const entry = entries[i]!;
@@ -55,8 +55,8 @@ class Calls {
   }
 }
 
-/** Group of animations. Tweens run first, so that clips and delays see final positions. */
-type Mover = 'tween' | 'clip' | 'delay';
+/** Kinds of animations, in the order in which a frame runs them. So clips and delays see the positions after tweens. */
+type AnimationKind = 'tween' | 'clip' | 'delay';
 
 /** Runs each frame: tick listeners, tweens, clips and skeletons, delays, callbacks before drawing, layout, drawing. */
 class Clock {
@@ -64,13 +64,13 @@ class Clock {
   frameRate = 60;
 
   #ticks = new Calls();
-  #movers: Record<Mover, Calls> = { tween: new Calls(), clip: new Calls(), delay: new Calls() };
+  #animations: Record<AnimationKind, Calls> = { tween: new Calls(), clip: new Calls(), delay: new Calls() };
   #beforeDraw = new Calls();
   #layout = new Calls();
   #draw = new Calls();
   #start = host.now();
   #advancedMs = 0;
-  #last = NaN;
+  #lastFrameAt = NaN;
 
   /** Real milliseconds since the start. */
   get now(): number {
@@ -87,12 +87,12 @@ class Clock {
   }
 
   /** Adds an animation: a callback for every frame that receives at most 100 ms. */
-  animate(call: Step, owner?: unknown, mover: Mover = 'tween'): void {
-    this.#movers[mover].add(call, owner);
+  animate(call: Step, owner?: unknown, kind: AnimationKind = 'tween'): void {
+    this.#animations[kind].add(call, owner);
   }
 
-  stopAnimating(call: Step, owner?: unknown, mover: Mover = 'tween'): void {
-    this.#movers[mover].remove(call, owner);
+  stopAnimating(call: Step, owner?: unknown, kind: AnimationKind = 'tween'): void {
+    this.#animations[kind].remove(call, owner);
   }
 
   /** Calls a function once, just before the next layout and drawing. */
@@ -119,18 +119,18 @@ class Clock {
 
   #frame(): void {
     const now = this.now;
-    const passed = Number.isNaN(this.#last) ? 0 : now - this.#last;
-    this.#last = now;
+    const passed = Number.isNaN(this.#lastFrameAt) ? 0 : now - this.#lastFrameAt;
+    this.#lastFrameAt = now;
     if (passed > 0) this.frameRate += (1000 / passed - this.frameRate) * 0.05;
     this.#run(passed);
   }
 
   #run(passed: number): void {
-    const step = Math.min(passed, LONGEST_STEP);
+    const step = Math.min(passed, LONGEST_STEP_MS);
     this.#ticks.run(passed);
-    this.#movers.tween.run(step);
-    this.#movers.clip.run(step);
-    this.#movers.delay.run(step);
+    this.#animations.tween.run(step);
+    this.#animations.clip.run(step);
+    this.#animations.delay.run(step);
     this.#beforeDraw.runOnce();
     this.#layout.run(0);
     this.#draw.run(0);

@@ -87,7 +87,7 @@ export class Dispatcher {
     event.currentTarget = this;
     const list = this.#listeners?.get(event.type);
     if (!list) return;
-    // Removal replaces the list, and adding appends to it. So this loop covers only the listeners that it began with.
+    // A listener may add others, which come after `count`, or remove some, which stay in this array but are marked.
     for (let i = 0, count = list.length; i < count; i++) {
       const listener = list[i]!;
       if (listener.removed) continue;

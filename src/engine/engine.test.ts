@@ -143,6 +143,7 @@ describe('layout', () => {
     expect(child.y).toBe(80);
     child.scaleY = 0.5;
     expect(child.y).toBe(80);
+    // Half as high, and 10 pixels above the bottom: the top edge is where it was.
     child.bottom = 10;
     expect(child.y).toBe(80);
   });
@@ -225,6 +226,7 @@ describe('touch', () => {
   });
 
   test('a small movement still taps; a second finger on scrolling content does not; a wheel scrolls', () => {
+    // Half the size of the stage: a finger may move 20 stage pixels during a tap.
     stage.setScreen(360, 640);
     const content = Object.assign(new Group(), { layout: new VerticalLayout() });
     for (let i = 0; i < 20; i++) content.addChild(Object.assign(new Group(), { width: 100, height: 50 }));
@@ -311,7 +313,7 @@ describe('touch', () => {
 
   describe('moving content', () => {
     let scroller: Scroller;
-    let ends: number;
+    let endCount: number;
     const drag = (...ys: number[]) => {
       stage.touches.begin(0, 10, ys[0]!);
       for (const y of ys) {
@@ -323,8 +325,8 @@ describe('touch', () => {
       const viewport = new Group();
       viewport.addChild(box(100, 5000));
       scroller = stage.addChild(Object.assign(new Scroller(), { width: 100, height: 200, viewport }));
-      ends = 0;
-      scroller.on(UIEvent.CHANGE_END, () => ends++);
+      endCount = 0;
+      scroller.on(UIEvent.CHANGE_END, () => endCount++);
     });
 
     test('sends CHANGE_END when a finger stops it', () => {
@@ -336,7 +338,7 @@ describe('touch', () => {
       listen('content', scroller.viewport!);
       tap(10, 90);
       clock.advance(16);
-      expect([ends, scroller.viewport!.scrollV]).toEqual([1, at]);
+      expect([endCount, scroller.viewport!.scrollV]).toEqual([1, at]);
       expect(events).toEqual(['content touchBegin', 'content touchCancel']);
     });
 
@@ -349,7 +351,7 @@ describe('touch', () => {
       expect(viewport.scrollV).toBeGreaterThan(0);
       stage.touches.end(0, 10, 50);
       for (let i = 0; i < 20; i++) clock.advance(100);
-      expect([ends, viewport.scrollV]).toEqual([1, 0]);
+      expect([endCount, viewport.scrollV]).toEqual([1, 0]);
 
       content!.height = 1000;
       viewport.validateNow();
@@ -367,7 +369,7 @@ describe('touch', () => {
       stage.touches.move(0, 60, 100);
       expect(scroller.viewport!.scrollV).toBeLessThan(0);
       for (let i = 0; i < 20; i++) clock.advance(100);
-      expect([ends, scroller.viewport!.scrollV]).toEqual([1, 0]);
+      expect([endCount, scroller.viewport!.scrollV]).toEqual([1, 0]);
       stage.touches.end(0, 60, 100);
 
       drag(10, 30, 130);
@@ -420,7 +422,7 @@ describe('skins', () => {
         },
       },
     });
-    class Host extends Component {
+    class Card extends Component {
       declare lab: Label;
       declare mark: Rect;
       declare bar: Rect;
@@ -431,17 +433,17 @@ describe('skins', () => {
         this.lab.name = 'known';
       }
     }
-    const host = new Host();
-    expect([host.lab.name, host.mark.width]).toEqual(['known', 0]);
-    host.currentState = 'down';
-    expect([host.lab.size, host.mark.width, host.bar.width]).toEqual([30, 100, 90]);
+    const card = new Card();
+    expect([card.lab.name, card.mark.width]).toEqual(['known', 0]);
+    card.currentState = 'down';
+    expect([card.lab.size, card.mark.width, card.bar.width]).toEqual([30, 100, 90]);
     // The skin doesn't have this state.
-    host.currentState = 'disabled';
-    expect([host.lab.size, host.mark.shown]).toEqual([30, true]);
-    host.currentState = 'up';
-    expect([host.lab.size, host.mark.shown, host.bar.width]).toEqual([20, false, 100]);
-    host.title = 'second';
-    expect(host.lab.text).toBe('second');
+    card.currentState = 'disabled';
+    expect([card.lab.size, card.mark.shown]).toEqual([30, true]);
+    card.currentState = 'up';
+    expect([card.lab.size, card.mark.shown, card.bar.width]).toEqual([20, false, 100]);
+    card.title = 'second';
+    expect(card.lab.text).toBe('second');
   });
 
   test('a reused row shows nothing of the last record; bindings of an old skin end', () => {
@@ -470,6 +472,8 @@ describe('skins', () => {
 });
 
 describe('list', () => {
+  /** Record of a row that is 100 pixels high instead of 40. */
+  const HIGH = 3;
   class Row extends ItemRenderer<number> {
     readonly label = new Label();
     constructor() {
@@ -481,7 +485,7 @@ describe('list', () => {
     protected override dataChanged(): void {
       if (this.data < 0) throw new Error('not to be drawn');
       this.label.text = this.data;
-      this.height = this.data === 3 ? 100 : 40;
+      this.height = this.data === HIGH ? 100 : 40;
     }
   }
   const make = (count: number) => {
@@ -517,7 +521,7 @@ describe('list', () => {
 
   const records = Array.from({ length: 5 }, (_, i) => ({ i }));
   const fresh = () => records.map(record => ({ ...record }));
-  const changes: [string, (list: List) => void, number[], number[]][] = [
+  const changes: [when: string, change: (list: List) => void, single: number[], several: number[]][] = [
     ['a row is inserted before them', list => list.rows.replaceAll([{}, ...records]), [4], [4, 2]],
     ['a row before them is removed', list => list.rows.replaceAll(records.slice(1)), [2], [2, 0]],
     ['one of them is removed', list => list.rows.replaceAll(records.filter(({ i }) => i !== 3)), [3], [1]],
@@ -531,14 +535,14 @@ describe('list', () => {
     ['all records are new', list => list.rows.replaceAll(fresh()), [3], []],
     ['fewer rows are left', list => list.rows.replaceAll(fresh().slice(2)), [], []],
   ];
-  test.each(changes)('the selection follows its records when %s', (_, change, one, several) => {
-    for (const [marks, expected] of [
-      [[3], one],
+  test.each(changes)('the selection follows its records when %s', (_, change, single, several) => {
+    for (const [selection, expected] of [
+      [[3], single],
       [[3, 1], several],
     ] as const) {
       const list = Object.assign(new List(), { width: 100, height: 500, rows: new Rows([...records]) });
-      list.allowMultipleSelection = marks.length > 1;
-      list.selectedIndices = [...marks];
+      list.allowMultipleSelection = selection.length > 1;
+      list.selectedIndices = [...selection];
       list.validateNow();
       change(list);
       const shown = list.rows.source.flatMap((_, i) => (list.getVirtualElementAt(i)!.selected ? [i] : []));
@@ -553,7 +557,7 @@ describe('list', () => {
   ])('a list of uneven rows keeps its scroll position when it %s', (_, change) => {
     const list = make(0);
     const viewport = new Stage().addChild(Object.assign(new Scroller(), { width: 100, height: 200, viewport: list }));
-    list.rows = new Rows(Array.from({ length: 40 }, (_, i) => (i % 2 ? 3 : 0)));
+    list.rows = new Rows(Array.from({ length: 40 }, (_, i) => (i % 2 ? HIGH : 0)));
     list.validateNow();
     for (let at = 0; at < 2600; at += 100) list.scrollV = at;
     const bottom = list.contentHeight - viewport.height;
@@ -567,19 +571,19 @@ describe('list', () => {
     const list = make(0);
     new Stage().addChild(Object.assign(new Scroller(), { width: 100, height: 200, viewport: list }));
     list.rows.replaceAll(Array(100).fill(0));
-    const places = () => list.children.map(row => [row.y, row.y + row.height]);
+    const edges = () => list.children.map(row => [row.y, row.y + row.height]);
     list.scrollV = list.contentHeight - 200;
     for (const count of [50, 8, 2]) {
       list.rows.replaceAll(Array(count).fill(0));
       list.validateNow();
-      expect([list.scrollV, places().at(-1)![1]]).toEqual([Math.max(0, count * 40 - 200), count * 40]);
-      expect(places()[0]![0]).toBeLessThanOrEqual(list.scrollV);
+      expect([list.scrollV, edges().at(-1)![1]]).toEqual([Math.max(0, count * 40 - 200), count * 40]);
+      expect(edges()[0]![0]).toBeLessThanOrEqual(list.scrollV);
     }
-    list.rows.replaceAll([...Array(8).fill(0), 3, ...Array(20).fill(0)]);
+    list.rows.replaceAll([...Array(8).fill(0), HIGH, ...Array(20).fill(0)]);
     list.validateNow();
     list.scrollV = 400;
     expect(list.getVirtualElementAt(8)!.height).toBe(100);
-    const shown = places();
+    const shown = edges();
     for (const [index, [top]] of shown.entries()) expect(top).toBeGreaterThanOrEqual(shown[index - 1]?.[1] ?? 0);
   });
 

@@ -10,7 +10,7 @@ interface Sound {
   period: number;
 }
 
-/** Where a repeated tune continues, in seconds. The silence that encoders add may come before it. */
+/** Where a tune continues when it repeats, in seconds. This skips the silence that encoders add at the beginning. */
 const LOOP_START = 0.15;
 
 /** A playing sound, or one that is still loading. */

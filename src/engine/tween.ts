@@ -27,7 +27,7 @@ type Step =
 export interface TweenOptions {
   loop?: boolean;
   paused?: boolean;
-  /** Called after each step of the movement. */
+  /** Called whenever a movement has changed the target. */
   onStep?: () => void;
 }
 
@@ -42,7 +42,7 @@ export class Tween {
   #carriedMs = 0;
   #stopped = false;
   #paused: boolean;
-  #finished: (() => void)[] = [];
+  #doneCallbacks: (() => void)[] = [];
 
   constructor(
     readonly target: any,
@@ -78,7 +78,7 @@ export class Tween {
   /** Resolves when the chain has ended or was stopped. */
   done(): Promise<void> {
     if (this.#stopped) return Promise.resolve();
-    return new Promise(resolve => this.#finished.push(resolve));
+    return new Promise(resolve => this.#doneCallbacks.push(resolve));
   }
 
   play(): this {
@@ -144,7 +144,7 @@ export class Tween {
     const siblings = running.get(this.target);
     siblings?.delete(this);
     if (!siblings?.size) running.delete(this.target);
-    for (const resolve of this.#finished) resolve();
+    for (const resolve of this.#doneCallbacks) resolve();
   }
 
   #applyStep(step: Step): void {

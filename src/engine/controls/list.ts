@@ -35,8 +35,8 @@ export class List extends Group {
   #renderer: RendererClass | string = ItemRenderer;
   #rendererSkin = '';
   #virtual = true;
-  #existing = new Map<number, ItemRenderer>();
-  #idle: ItemRenderer[] = [];
+  #existingRows = new Map<number, ItemRenderer>();
+  #idleRows: ItemRenderer[] = [];
   #track: RowTrack | null = null;
   #selected: number[] = [];
   /** Records of the selected rows, to find them again after a change of the rows. */
@@ -56,6 +56,7 @@ export class List extends Group {
 
   // ---- records and rows ------------------------------------------------------------------------------------------
 
+  /** The records. Each row on the screen is an `ItemRenderer` that shows one of them. */
   get rows(): Rows {
     return this.#rows;
   }
@@ -108,7 +109,7 @@ export class List extends Group {
   /** Returns the row at an index if it exists now. */
   getElementAt(index: number): ItemRenderer | undefined {
     this.settle();
-    return this.#existing.get(index);
+    return this.#existingRows.get(index);
   }
 
   /** Returns the row at an index. Creates, fills and measures it if necessary. */
@@ -128,7 +129,7 @@ export class List extends Group {
   #onRows({ data }: EngineEvent<RowsChange>): void {
     const { kind, index } = data!;
     this.#moveSelection(kind);
-    const row = this.#existing.get(index);
+    const row = this.#existingRows.get(index);
     if (kind === 'replace') {
       if (row) this.#fill(row, index);
       return;
@@ -139,7 +140,7 @@ export class List extends Group {
 
   /** Updates the existing rows with the current records. */
   #refill(): void {
-    for (const [index, row] of [...this.#existing]) {
+    for (const [index, row] of [...this.#existingRows]) {
       if (index < this.#rows.length) this.#fill(row, index);
       else this.#retire(index, row);
     }
@@ -147,8 +148,8 @@ export class List extends Group {
   }
 
   #dropAll(): void {
-    for (const [index, row] of [...this.#existing]) this.#retire(index, row);
-    this.#idle = [];
+    for (const [index, row] of [...this.#existingRows]) this.#retire(index, row);
+    this.#idleRows = [];
     this.#track = null;
     this.invalidate();
   }
@@ -169,9 +170,9 @@ export class List extends Group {
   }
 
   #retire(index: number, row: ItemRenderer): void {
-    this.#existing.delete(index);
+    this.#existingRows.delete(index);
     this.removeChild(row);
-    this.#idle.push(row);
+    this.#idleRows.push(row);
   }
 
   #create(): ItemRenderer | undefined {
@@ -185,19 +186,19 @@ export class List extends Group {
 
   /** Returns the row at an index. Creates and fills it if necessary. */
   #show(index: number): ItemRenderer | undefined {
-    const known = this.#existing.get(index);
+    const known = this.#existingRows.get(index);
     if (known) return known;
-    const row = this.#idle.pop() ?? this.#create();
+    const row = this.#idleRows.pop() ?? this.#create();
     if (!row) return undefined;
     let at = 0;
     for (const child of this.children) if ((child as ItemRenderer).itemIndex < index) at++;
     this.#fill(row, index);
-    this.#existing.set(index, row);
+    this.#existingRows.set(index, row);
     this.addChildAt(row, at);
     return row;
   }
 
-  /** Adds and removes rows without invalidating the layout around the list. */
+  /** Changes rows without invalidating the layout around the list, because `invalidate` stops at a stale display. */
   #withoutInvalidating<T>(action: () => T): T {
     const stale = this.stale;
     this.stale = true;
@@ -225,11 +226,11 @@ export class List extends Group {
     const layout = this.layout as LinearLayout | TileLayout;
     const track = this.#track?.layout === layout ? this.#track : new RowTrack(layout, this.#rows.length);
     this.#track = track;
-    if (!track.typical && this.#rows.length) {
+    if (!track.typicalSize && this.#rows.length) {
       const row = this.#show(0);
       if (row) {
         row.measureNow();
-        track.typical = { width: row.preferredWidth() * row.scaleX, height: row.preferredHeight() * row.scaleY };
+        track.typicalSize = { width: row.preferredWidth() * row.scaleX, height: row.preferredHeight() * row.scaleY };
       }
     }
     track.width = width;
@@ -254,8 +255,8 @@ export class List extends Group {
       return;
     }
     this.#withoutInvalidating(() => this.#arrangeVisible(width, height));
-    this.drawClip(width, height);
-    // A scroller without a size takes that of this list, and needs a new layout if the rows turn out different.
+    this.drawClipMask(width, height);
+    // A scroller without a size takes that of this list. It needs a new layout if the rows have changed that size.
     const { extent } = this.#track!;
     if (height === this.measuredHeight && height !== extent.height) this.invalidate();
     else if (width === this.measuredWidth && width !== extent.width) this.invalidate();
@@ -275,7 +276,7 @@ export class List extends Group {
       if (!keep) this.#retireBeyond(first, last);
       for (let i = first; i <= last; i++) this.#show(i);
       let moved = false;
-      for (const [index, row] of this.#existing) {
+      for (const [index, row] of this.#existingRows) {
         row.measureNow();
         moved = track.place(row, index, width, height) || moved;
       }
@@ -289,7 +290,7 @@ export class List extends Group {
   }
 
   #retireBeyond(first: number, last: number): void {
-    for (const [index, row] of [...this.#existing]) if (index < first || index > last) this.#retire(index, row);
+    for (const [index, row] of [...this.#existingRows]) if (index < first || index > last) this.#retire(index, row);
   }
 
   protected override contentMoved(): void {
@@ -322,7 +323,7 @@ export class List extends Group {
   }
   set selectedIndices(value: number[]) {
     this.#setSelected(value);
-    for (const [index, row] of this.#existing) row.selected = this.#selected.includes(index);
+    for (const [index, row] of this.#existingRows) row.selected = this.#selected.includes(index);
   }
 
   #setSelected(indices: number[]): void {

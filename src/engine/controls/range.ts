@@ -68,7 +68,7 @@ export class Range extends Component {
 
 type BarDirection = 'ltr' | 'rtl' | 'btt' | 'ttb';
 
-/** A progress bar. Its `thumb` is the filled part. If that is a group with a clip, it is cut instead of squeezed. */
+/** A progress bar. Its `thumb` is the filled part. If that is a group with `clip`, it is cut instead of squeezed. */
 export class Bar extends Range {
   declare thumb?: Display;
   declare labelDisplay?: Label;
@@ -80,8 +80,9 @@ export class Bar extends Range {
 
   /** The value that the bar shows while it slides. */
   shownValue = 0;
-  #thumbLength = NaN;
-  #thumbPercent = NaN;
+  /** Size of the thumb when the bar is full. */
+  #fullThumbLength = NaN;
+  #fullThumbPercent = NaN;
   #slide: Tween | null = null;
   #slideTarget = 0;
 
@@ -94,12 +95,12 @@ export class Bar extends Range {
 
   /** Every layout pass calls this again while the bar slides. That must not restart the slide. */
   #slideToValue(): void {
-    const isSliding = this.slideDuration > 0 && this.stage !== null && this.shownValue !== this.value;
-    if (!isSliding || this.#slideTarget !== this.value) {
+    const mustSlide = this.slideDuration > 0 && this.stage !== null && this.shownValue !== this.value;
+    if (!mustSlide || this.#slideTarget !== this.value) {
       this.#slide?.stop();
       this.#slide = null;
     }
-    if (!isSliding) this.shownValue = this.value;
+    if (!mustSlide) this.shownValue = this.value;
     else if (!this.#slide) {
       this.#slideTarget = this.value;
       this.#slide = tween(this, { onStep: () => this.#draw() })
@@ -117,22 +118,22 @@ export class Bar extends Range {
     const isVertical = this.direction === 'btt' || this.direction === 'ttb';
     const size = isVertical ? 'height' : 'width';
     const percent = isVertical ? 'percentHeight' : 'percentWidth';
-    if (Number.isNaN(this.#thumbPercent)) this.#thumbPercent = thumb[percent];
-    if (!Number.isNaN(this.#thumbPercent)) {
+    if (Number.isNaN(this.#fullThumbPercent)) this.#fullThumbPercent = thumb[percent];
+    if (!Number.isNaN(this.#fullThumbPercent)) {
       // A thumb with a relative size follows the size of the bar.
-      thumb[percent] = this.#thumbPercent * this.shareOf(this.shownValue);
+      thumb[percent] = this.#fullThumbPercent * this.shareOf(this.shownValue);
       thumb.visible = thumb[percent] > 0;
       return;
     }
-    if (Number.isNaN(this.#thumbLength)) {
-      this.#thumbLength = isVertical ? thumb.explicitHeight : thumb.explicitWidth;
-      if (Number.isNaN(this.#thumbLength)) this.#thumbLength = isVertical ? thumb.height : thumb.width;
+    if (Number.isNaN(this.#fullThumbLength)) {
+      this.#fullThumbLength = isVertical ? thumb.explicitHeight : thumb.explicitWidth;
+      if (Number.isNaN(this.#fullThumbLength)) this.#fullThumbLength = isVertical ? thumb.height : thumb.width;
     }
-    const length = Math.round(this.#thumbLength * this.shareOf(this.shownValue));
+    const length = Math.round(this.#fullThumbLength * this.shareOf(this.shownValue));
     thumb[size] = length;
     thumb.visible = length > 0;
-    if (this.direction === 'rtl') thumb.anchorOffsetX = length - this.#thumbLength;
-    if (this.direction === 'btt') thumb.anchorOffsetY = length - this.#thumbLength;
+    if (this.direction === 'rtl') thumb.anchorOffsetX = length - this.#fullThumbLength;
+    if (this.direction === 'btt') thumb.anchorOffsetY = length - this.#fullThumbLength;
   }
 }
 

@@ -3,10 +3,11 @@ import { ALIGN_SHARE, type LinearLayout, type Size, TileLayout } from '../displa
 
 /** Calculates the positions of a virtual list's rows, even if they don't exist. Unmeasured rows count as typical. */
 export class RowTrack {
+  /** Width that tiles can fill; NaN sets no limit. */
   width = NaN;
 
-  #typical: Size | null = null;
-  #formerLength = NaN;
+  #typicalSize: Size | null = null;
+  #formerTypicalLength = NaN;
   /** Lengths of the measured rows. */
   #lengths = new Map<number, number>();
   /** Whether any measured row differs from the typical length. */
@@ -26,41 +27,41 @@ export class RowTrack {
   }
 
   /** Size of the first row, assumed for all unmeasured rows. */
-  get typical(): Size | null {
-    return this.#typical;
+  get typicalSize(): Size | null {
+    return this.#typicalSize;
   }
-  set typical(size: Size) {
-    this.#typical = size;
-    // If the first row keeps its length, the rows are probably the same. Their lengths keep the scroll position.
-    if (this.#typicalLength === this.#formerLength) return;
+  set typicalSize(size: Size) {
+    this.#typicalSize = size;
+    // If the first row is as long as before, the others probably are too. Forgetting their lengths would move the list.
+    if (this.#typicalLength === this.#formerTypicalLength) return;
     this.#lengths.clear();
     this.#hasDifferentLengths = false;
   }
 
-  /** Called when all rows are redrawn. They may be other ones. */
+  /** Called when all rows are redrawn. They may show other records, and have other lengths. */
   change(count: number): void {
     this.count = count;
     this.#starts = null;
-    if (!this.#typical) return;
-    this.#formerLength = this.#typicalLength;
-    this.#typical = null;
+    if (!this.#typicalSize) return;
+    this.#formerTypicalLength = this.#typicalLength;
+    this.#typicalSize = null;
   }
 
   get #typicalLength(): number {
-    return (this.#vertical ? this.typical?.height : this.typical?.width) ?? 0;
+    return (this.#vertical ? this.typicalSize?.height : this.typicalSize?.width) ?? 0;
   }
 
   get #paddingBefore(): number {
     return this.#vertical ? this.layout.paddingTop : this.layout.paddingLeft;
   }
 
-  #tile(layout: TileLayout): { cell: Size; columns: number } {
+  #grid(layout: TileLayout): { cell: Size; columns: number } {
     const cell = {
-      width: layout.columnWidth || this.typical?.width || 0,
-      height: layout.rowHeight || this.typical?.height || 0,
+      width: layout.columnWidth || this.typicalSize?.width || 0,
+      height: layout.rowHeight || this.typicalSize?.height || 0,
     };
     const isUnlimited = Number.isNaN(this.width) && layout.requestedColumnCount <= 0;
-    return { cell, columns: isUnlimited ? Math.max(1, this.count) : layout.columns(cell.width, this.width) };
+    return { cell, columns: isUnlimited ? Math.max(1, this.count) : layout.columnCount(cell.width, this.width) };
   }
 
   #start(index: number): number {
@@ -85,18 +86,18 @@ export class RowTrack {
   get extent(): Size {
     const { layout, count } = this;
     if (layout instanceof TileLayout) {
-      const { cell, columns } = this.#tile(layout);
+      const { cell, columns } = this.#grid(layout);
       return layout.extent(count, columns, cell);
     }
     const length = count ? this.#start(count) - layout.gap : this.#paddingBefore;
     return this.#vertical
       ? {
-          width: (this.typical?.width ?? 0) + layout.paddingLeft + layout.paddingRight,
+          width: (this.typicalSize?.width ?? 0) + layout.paddingLeft + layout.paddingRight,
           height: length + layout.paddingBottom,
         }
       : {
           width: length + layout.paddingRight,
-          height: (this.typical?.height ?? 0) + layout.paddingTop + layout.paddingBottom,
+          height: (this.typicalSize?.height ?? 0) + layout.paddingTop + layout.paddingBottom,
         };
   }
 
@@ -114,12 +115,12 @@ export class RowTrack {
     return this.#rowAt(from) >= this.#first && Math.min(this.count - 1, this.#rowAt(to, true)) <= this.#last;
   }
 
-  #rowAt(at: number, last = false): number {
+  #rowAt(at: number, lastInLine = false): number {
     const { layout } = this;
     if (layout instanceof TileLayout) {
-      const { cell, columns } = this.#tile(layout);
+      const { cell, columns } = this.#grid(layout);
       const line = Math.max(0, Math.floor((at - layout.paddingTop) / Math.max(1, cell.height + layout.verticalGap)));
-      return line * columns + (last ? columns - 1 : 0);
+      return line * columns + (lastInLine ? columns - 1 : 0);
     }
     if (!this.#hasDifferentLengths) {
       return Math.max(0, Math.floor((at - this.#paddingBefore) / Math.max(1, this.#typicalLength + layout.gap)));
@@ -138,7 +139,7 @@ export class RowTrack {
   place(row: Display, index: number, width: number, height: number): boolean {
     const { layout } = this;
     if (layout instanceof TileLayout) {
-      const { cell, columns } = this.#tile(layout);
+      const { cell, columns } = this.#grid(layout);
       layout.placeCell(row, index, columns, cell, width);
       return false;
     }

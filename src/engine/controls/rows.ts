@@ -48,7 +48,7 @@ export class Rows<T = any> extends Dispatcher {
     if (index >= 0) this.#changed('replace', index);
   }
 
-  /** Shows other records. The array passed before stays unchanged. */
+  /** Shows the records of an array. Later changes to this list don't change the array. */
   replaceAll(items: readonly T[]): void {
     this.source = [...items];
   }

@@ -18,7 +18,7 @@ const FRICTION = 0.997;
 /** Speed below which a throw ends, in pixels per millisecond. */
 const MIN_SPEED = 0.03;
 /** Only the last milliseconds of a drag determine the speed of the throw. */
-const SPEED_WINDOW = 90;
+const SPEED_WINDOW_MS = 90;
 /** Share of the way back to the edge covered per millisecond. */
 const SPRING = 0.012;
 /** Beyond the edge the content follows the finger at half its speed. */
@@ -28,26 +28,26 @@ const RESISTANCE = 0.5;
 class Axis {
   speed = 0;
   dragging = false;
-  #last = 0;
+  #lastAt = 0;
   #trail: { at: number; time: number }[] = [];
 
   constructor(
     private readonly scroller: Scroller,
-    private readonly key: 'scrollH' | 'scrollV',
-    private readonly size: 'width' | 'height',
-    private readonly content: 'contentWidth' | 'contentHeight',
+    private readonly positionKey: 'scrollH' | 'scrollV',
+    private readonly sizeKey: 'width' | 'height',
+    private readonly contentSizeKey: 'contentWidth' | 'contentHeight',
   ) {}
 
   get position(): number {
-    return this.scroller.viewport?.[this.key] ?? 0;
+    return this.scroller.viewport?.[this.positionKey] ?? 0;
   }
   set position(value: number) {
-    if (this.scroller.viewport) this.scroller.viewport[this.key] = value;
+    if (this.scroller.viewport) this.scroller.viewport[this.positionKey] = value;
   }
 
   get max(): number {
     const { viewport } = this.scroller;
-    return viewport ? Math.max(0, viewport[this.content] - viewport[this.size]) : 0;
+    return viewport ? Math.max(0, viewport[this.contentSizeKey] - viewport[this.sizeKey]) : 0;
   }
 
   allowed(policy: ScrollPolicy): boolean {
@@ -66,13 +66,13 @@ class Axis {
   grab(at: number): void {
     this.dragging = true;
     this.speed = 0;
-    this.#last = at;
+    this.#lastAt = at;
     this.#trail = [{ at, time: clock.now }];
   }
 
   drag(at: number): void {
-    let move = this.#last - at;
-    this.#last = at;
+    let move = this.#lastAt - at;
+    this.#lastAt = at;
     this.#trail.push({ at, time: clock.now });
     const next = this.position + move;
     if (next < 0 || next > this.max) {
@@ -97,7 +97,7 @@ class Axis {
 
   release(): void {
     this.dragging = false;
-    const trail = this.#trail.filter(point => clock.now - point.time <= SPEED_WINDOW);
+    const trail = this.#trail.filter(point => clock.now - point.time <= SPEED_WINDOW_MS);
     const first = trail[0];
     const last = trail.at(-1);
     const time = first && last ? last.time - first.time : 0;

@@ -12,7 +12,7 @@ declare module '../skin/components' {
   }
 }
 
-/** Position and appearance of a slot at a moment. Angles are in degrees. */
+/** Position and appearance of a slot at `t` milliseconds. Angles are in degrees. */
 export interface SlotKey {
   t: number;
   x?: number;
@@ -68,7 +68,8 @@ export class Armature extends Display {
   #slotDisplays = new Map<string, Display>();
   #animation: AnimationData | null = null;
   #time = 0;
-  #times = 0;
+  /** Number of rounds left, including the current one; 0 loops forever. */
+  #playsLeft = 0;
   #nextEvent = 0;
   #playing = false;
   timeScale = 1;
@@ -99,7 +100,7 @@ export class Armature extends Display {
     const animation = this.data.animations[name ?? this.animationNames[0] ?? ''];
     if (!animation) return false;
     this.#animation = animation;
-    this.#times = times ?? animation.times;
+    this.#playsLeft = times ?? animation.times;
     this.#time = 0;
     this.#nextEvent = 0;
     this.#playing = true;
@@ -171,13 +172,13 @@ export class Armature extends Display {
   }
 
   #endRound(duration: number): void {
-    if (this.#times === 1) {
+    if (this.#playsLeft === 1) {
       this.#time = duration;
       this.stop();
       this.emit(ArmatureEvent.COMPLETE);
       return;
     }
-    if (this.#times > 1) this.#times--;
+    if (this.#playsLeft > 1) this.#playsLeft--;
     this.#time -= Math.max(duration, MIN_DURATION);
     this.#nextEvent = 0;
     this.emit(ArmatureEvent.LOOP_COMPLETE);

@@ -12,7 +12,7 @@ declare module '../skin/components' {
   }
 }
 
-/** A frame sheet as stored in its file. Frames count from 0, and labels include both ends. */
+/** A frame sheet as stored in its file. Frames count from 0. Labels name ranges of frames, including the last one. */
 export interface ClipFile {
   clips: Record<
     string,
@@ -102,8 +102,8 @@ const INITIAL_VALUES = {
 
 const EMPTY_CLIP: ClipData = { fps: 24, frames: [], labels: {}, events: {}, width: 0, height: 0 };
 
-/** A sprite with the bounds of its visible pixels. A colour matrix filter cuts off everything outside the bounds. */
-class Frame extends Sprite {
+/** Has the bounds of its visible pixels, because a colour matrix filter cuts off everything outside the bounds. */
+class FrameSprite extends Sprite {
   override get bounds(): Bounds {
     const { minX, minY, maxX, maxY } = this.visualBounds;
     this._bounds.set(minX, minY, maxX, maxY);
@@ -127,7 +127,7 @@ export class Clip extends Display {
   #playing = false;
 
   constructor(data?: ClipData) {
-    super(new Frame(Texture.EMPTY));
+    super(new FrameSprite(Texture.EMPTY));
     if (data) this.data = data;
   }
 

@@ -68,7 +68,7 @@ test('all parts of a moving figure in a crowd keep correct transforms, whatever 
       for (const [at, value] of [a, b, c, d, tx, ty].entries()) expect(value).toBeCloseTo(transform[at]!, 9);
     }
   }
-  // In a frame with nothing but movement, PixiJS calculates no transforms, and each picture is updated once.
+  // In a frame with nothing but movement, PixiJS calculates no transforms, and each of the 8 pictures is updated once.
   drawn.mockClear();
   walk();
   expect([drawn.mock.calls.length, walkers.some(({ pixi }) => pixi.didChange)]).toEqual([8, false]);

@@ -1,6 +1,6 @@
 import type { Container, Matrix, ViewContainer } from 'pixi.js';
 
-/** The visible parts of a moving figure, as of a version of the structure: all transforms, and the pictures. */
+/** Transforms of a figure's visible parts, and the parts that are pictures. Valid while `version` stays the same. */
 export interface Parts {
   version: number;
   transforms: Matrix[];
@@ -44,7 +44,7 @@ export function moveFigure(figure: Container, x: number, y: number, known?: Part
   }
   // Pictures whose appearance changes too are updated later in this frame.
   for (const picture of parts.pictures) if (!picture.didViewUpdate) renderGroup.updateRenderable(picture);
-  // PixiJS ignores a new position while `didChange` is already set.
+  // While `didChange` is set, PixiJS stores a new position without calculating the transforms again.
   figure.didChange = true;
   position.set(x, y);
   figure.didChange = false;

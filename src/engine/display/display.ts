@@ -13,8 +13,8 @@ export interface Point {
 
 const RADIANS = Math.PI / 180;
 
-/** Increases whenever a hidden display is shown, because its children may have become visible. */
-export let appearances = 0;
+/** How often a hidden display was shown so far. Hidden labels are checked again only after it has changed. */
+export let showCount = 0;
 
 /** A wrapped text that changes its height needs a second pass. A layout that needs more than a few never settles. */
 const MAX_PASSES = 5;
@@ -32,7 +32,7 @@ export class Display extends Dispatcher {
   parent: Group | null = null;
   stage: Stage | null = null;
 
-  /** Whether the display receives touches. If undefined, it needs a touch listener, or its container receives them. */
+  /** Value of `touchEnabled`. If undefined, touches go to this object if it listens for any, else to its container. */
   protected touchFlag: boolean | undefined;
   protected constraints: Constraints = UNCONSTRAINED as Constraints;
   protected stale = true;
@@ -171,7 +171,7 @@ export class Display extends Dispatcher {
   #showOrHide(): void {
     const { pixi, shown } = this;
     if (pixi.visible === shown) return;
-    if (shown) appearances++;
+    if (shown) showCount++;
     pixi.visible = shown;
     this.parent?.drawChild(this);
   }
@@ -507,16 +507,16 @@ export class Display extends Dispatcher {
 
   // ---- stage and touch -------------------------------------------------------------------------------------------
 
-  /** Number of the last tap before this window opened, because it may have opened under the player's finger. */
+  /** Number of the last tap before this window opened. The next tap may have been meant for what the window covers. */
   shownAfter = -1;
-  /** When it opened. */
+  /** Value of `clock.now` when this window opened. */
   shownAt = 0;
   /** Whether a tap costs and decides nothing: it claims rewards, closes something already read, or turns a page. */
   acceptsQuickTaps = false;
-  /** Whether the game has told the player to tap here: a quick tap counts. It must handle double taps itself. */
+  /** Whether the game has told the player to tap here. Even quick taps count, so listeners must ignore double taps. */
   expectsTap = false;
 
-  /** Meaning of a tap for the player. Displays with the same text here do the same. */
+  /** Identifies what a tap does. If it changes, the next quick tap may still be meant for the old action. */
   get meaning(): string {
     return this.name;
   }
@@ -534,7 +534,7 @@ export class Display extends Dispatcher {
   }
 
   /**
-   * Returns what a touch at this local point hits: a display, 'part' for a leaf that belongs to its container, or
+   * Returns what a touch at this local point hits: a display, 'part' if the container of this object receives it, or
    * `null`.
    */
   hitTest(x: number, y: number): Display | 'part' | null {
@@ -544,6 +544,7 @@ export class Display extends Dispatcher {
     return this.touchFlag === false ? null : 'part';
   }
 
+  /** Whether neither `visible` nor `excluded` hides this object itself. Its parents may still be hidden. */
   get shown(): boolean {
     return this.#visible && !this.#excluded;
   }

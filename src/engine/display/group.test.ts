@@ -4,6 +4,7 @@ import { Group, ItemRenderer, List, Rect, Rows, Scroller, Stage } from '../index
 test('PixiJS has exactly the visible children in drawing order after every change', () => {
   const group = Object.assign(new Group(), { clip: true });
   const [a, b, c] = ['a', 'b', 'c'].map(name => group.addChild(Object.assign(new Group(), { name })));
+  // The last child in PixiJS is the clip mask, shown here as "|".
   const drawn = () =>
     group.pixi.children.map(pixi => group.children.find(child => child.pixi === pixi)?.name ?? '|').join('');
   const after = (change: () => void) => {
@@ -51,7 +52,7 @@ test('a list gets its mask when scrolling shows that its rows are longer than ex
   };
   show(200, 200, 200);
   list.scrollV = 400;
-  // As when the player holds the list while its rows change: only the first of the new rows has been measured.
+  // A list that the player holds keeps its scroll position. So of the new rows, only the first has been measured.
   show(10, 90, 90, 90);
   list.scrollV = 0;
   expect([list.contentHeight > 200, Boolean(list.pixi.mask)]).toEqual([true, true]);

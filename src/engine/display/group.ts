@@ -10,7 +10,7 @@ import type { Stage } from './stage';
 export class Group extends Display {
   readonly children: readonly Display[] = [];
   touchChildren = true;
-  /** Whether touches on empty areas reach what is below the group. Its children still receive touches. */
+  /** Whether touches on empty areas reach what is behind the group. Its children still receive touches. */
   touchThrough = false;
   /**
    * Whether `clip` applies only if the content is scrolled or too large. While the content fits, marks and glows may
@@ -26,9 +26,9 @@ export class Group extends Display {
   #scrollV = 0;
   #contentWidth = 0;
   #contentHeight = 0;
-  #clip: Graphics | null = null;
-  #clipWidth = NaN;
-  #clipHeight = NaN;
+  #clipMask: Graphics | null = null;
+  #clipMaskWidth = NaN;
+  #clipMaskHeight = NaN;
 
   // ---- children --------------------------------------------------------------------------------------------------
 
@@ -113,7 +113,7 @@ export class Group extends Display {
     else if (child.pixi.parent !== this.pixi) this.pixi.addChildAt(child.pixi, this.#pixiIndexOf(child));
   }
 
-  /** Returns the index of a child among the visible ones in PixiJS, below the clip. */
+  /** Returns the index of a child in the PixiJS object, which has only visible children, and the clip mask on top. */
   #pixiIndexOf(child: Display): number {
     const order = this.#drawOrder ?? this.children;
     let index = this.pixi.children.length - Number(this.clip) - Number(child.pixi.parent === this.pixi);
@@ -129,7 +129,7 @@ export class Group extends Display {
     if (!order && !this.#drawOrder) return;
     this.#drawOrder = order && [...order];
     for (const child of order ?? this.children) if (child.shown) this.pixi.addChild(child.pixi);
-    if (this.#clip) this.pixi.addChild(this.#clip);
+    if (this.#clipMask) this.pixi.addChild(this.#clipMask);
   }
 
   /**
@@ -179,7 +179,7 @@ export class Group extends Display {
   protected override arrange(width: number, height: number): void {
     const content = (this.#layout ?? DEFAULT_LAYOUT).arrange(this.children, width, height);
     this.setContentSize(content.width, content.height);
-    this.drawClip(width, height);
+    this.drawClipMask(width, height);
   }
 
   // ---- scrolling and clipping ------------------------------------------------------------------------------------
@@ -222,7 +222,7 @@ export class Group extends Display {
 
   #scrolled(property: 'scrollH' | 'scrollV'): void {
     this.transformChanged();
-    this.#clip?.position.set(this.#scrollH, this.#scrollV);
+    this.#clipMask?.position.set(this.#scrollH, this.#scrollV);
     this.#maskIfNeeded();
     this.contentMoved();
     if (this.hasListener(UIEvent.PROPERTY_CHANGE)) this.emit(UIEvent.PROPERTY_CHANGE, property);
@@ -233,29 +233,29 @@ export class Group extends Display {
 
   /** Whether everything beyond the box is invisible and receives no touches. */
   get clip(): boolean {
-    return this.#clip !== null;
+    return this.#clipMask !== null;
   }
   set clip(value: boolean) {
     if (value === this.clip) return;
     if (!value) {
       this.pixi.mask = null;
-      this.#clip!.destroy();
-      this.#clip = null;
-      this.#clipWidth = NaN;
+      this.#clipMask!.destroy();
+      this.#clipMask = null;
+      this.#clipMaskWidth = NaN;
       return;
     }
-    this.#clip = new Graphics();
-    this.#clip.position.set(this.#scrollH, this.#scrollV);
-    this.pixi.addChild(this.#clip);
+    this.#clipMask = new Graphics();
+    this.#clipMask.position.set(this.#scrollH, this.#scrollV);
+    this.pixi.addChild(this.#clipMask);
     this.#maskIfNeeded();
     this.invalidate();
   }
 
   #maskIfNeeded(): void {
-    const clip = this.#clip;
-    if (!clip) return;
-    clip.visible = !this.clipsExcess || this.#scrollH !== 0 || this.#scrollV !== 0 || !this.#contentFits;
-    const mask = clip.visible ? clip : null;
+    const clipMask = this.#clipMask;
+    if (!clipMask) return;
+    clipMask.visible = !this.clipsExcess || this.#scrollH !== 0 || this.#scrollV !== 0 || !this.#contentFits;
+    const mask = clipMask.visible ? clipMask : null;
     if (this.pixi.mask !== mask) this.pixi.mask = mask;
   }
 
@@ -263,12 +263,12 @@ export class Group extends Display {
     return this.#contentWidth < this.boxWidth + 1 && this.#contentHeight < this.boxHeight + 1;
   }
 
-  protected drawClip(width: number, height: number): void {
-    const clip = this.#clip;
-    if (!clip || (this.#clipWidth === width && this.#clipHeight === height)) return;
-    this.#clipWidth = width;
-    this.#clipHeight = height;
-    clip.clear().rect(0, 0, width, height).fill(0xffffff);
+  protected drawClipMask(width: number, height: number): void {
+    const clipMask = this.#clipMask;
+    if (!clipMask || (this.#clipMaskWidth === width && this.#clipMaskHeight === height)) return;
+    this.#clipMaskWidth = width;
+    this.#clipMaskHeight = height;
+    clipMask.clear().rect(0, 0, width, height).fill(0xffffff);
     this.#maskIfNeeded();
   }
 
@@ -282,9 +282,9 @@ export class Group extends Display {
   // ---- touch -----------------------------------------------------------------------------------------------------
 
   override hitTest(x: number, y: number): Display | 'part' | null {
-    const left = x - this.#scrollH;
-    const top = y - this.#scrollV;
-    const inside = left >= 0 && top >= 0 && left < this.boxWidth && top < this.boxHeight;
+    const boxX = x - this.#scrollH;
+    const boxY = y - this.#scrollV;
+    const inside = boxX >= 0 && boxY >= 0 && boxX < this.boxWidth && boxY < this.boxHeight;
     if (this.clip && !inside) return null;
     const hit = this.touchChildren ? this.hitChildren(x, y) : null;
     if (hit) return hit;
@@ -299,7 +299,7 @@ export class Group extends Display {
       const point = child.parentToLocal(x, y);
       const hit = child.hitTest(point.x, point.y);
       if (hit === 'part') {
-        // If the container of a part receives no touches, the touch reaches what is below.
+        // If the container of a part receives no touches, the touch reaches what is behind it.
         if (this.touchFlag) return this;
       } else if (hit) return hit;
     }

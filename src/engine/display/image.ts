@@ -17,8 +17,8 @@ const TOP_CROP_SHARE = 0.15;
 
 /**
  * A picture by resource name or address. In a larger box it is stretched, nine-sliced, repeated, or cropped to fill the
- * box ("cover"). "middle" is for scenes that things stand on: they keep their scale and are centred, whatever the size
- * of the stage.
+ * box ("cover"). "middle" is for scenes with objects on them: it centres the picture in its own size, and enlarges it
+ * only if the box is wider.
  */
 export class Image extends Display {
   declare pixi: Sprite | NineSliceSprite | TilingSprite;
@@ -74,7 +74,7 @@ export class Image extends Display {
     return this.#isLoaded ? this.#texture.height : 0;
   }
 
-  /** Whether the picture has loaded. No picture is a single pixel: that is the placeholder colour. */
+  /** Whether the picture has loaded. Only placeholders are a single pixel wide. */
   get #isLoaded(): boolean {
     return this.#texture.width > 1;
   }
@@ -92,7 +92,7 @@ export class Image extends Display {
   #show(texture: Texture): void {
     const isResized = texture.width !== this.#texture.width || texture.height !== this.#texture.height;
     this.#texture = texture;
-    const slices = !this.#isLoaded ? '' : this.#scale9Grid || resources.slice(this.#source) || '';
+    const slices = !this.#isLoaded ? '' : this.#scale9Grid || resources.sliceGrid(this.#source) || '';
     const tiled = this.#fillMode === 'repeat' || this.#fillMode === 'middle';
     const spriteClass = tiled ? TilingSprite : slices ? NineSliceSprite : Sprite;
     if (!(this.pixi instanceof spriteClass)) {

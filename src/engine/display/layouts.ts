@@ -278,7 +278,7 @@ export class TileLayout extends SpacedLayout {
     return { width, height };
   }
 
-  columns(cellWidth: number, width: number): number {
+  columnCount(cellWidth: number, width: number): number {
     if (this.requestedColumnCount > 0) return this.requestedColumnCount;
     const innerWidth = width - this.paddingLeft - this.paddingRight + this.horizontalGap;
     return Math.max(1, Math.floor(innerWidth / (cellWidth + this.horizontalGap) + 1e-6));
@@ -302,7 +302,7 @@ export class TileLayout extends SpacedLayout {
     const cell = this.cell(children);
     const width = this.#widthFromConstraints(this.#constrainedWidth);
     const columns =
-      isSet(width) || this.requestedColumnCount > 0 ? this.columns(cell.width, width) : Math.max(1, count);
+      isSet(width) || this.requestedColumnCount > 0 ? this.columnCount(cell.width, width) : Math.max(1, count);
     return this.extent(count, columns, cell);
   }
 
@@ -319,7 +319,7 @@ export class TileLayout extends SpacedLayout {
       if (!isSet(this.group?.explicitWidth ?? NaN)) this.changed();
     }
     const cell = this.cell(children);
-    const columns = this.columns(cell.width, width);
+    const columns = this.columnCount(cell.width, width);
     const count = children.filter(child => child.inLayout).length;
     const inLastRow = count % columns;
     // In a layout aligned to the right, the empty cells of the last row are on the left.
@@ -331,8 +331,8 @@ export class TileLayout extends SpacedLayout {
         placeFreely(child, width, height);
         continue;
       }
-      const place = index < count - inLastRow ? index : index + skipped;
-      this.placeCell(child, place, columns, cell, width);
+      const cellIndex = index < count - inLastRow ? index : index + skipped;
+      this.placeCell(child, cellIndex, columns, cell, width);
       index++;
     }
     return this.extent(index, columns, cell);

@@ -14,6 +14,7 @@ import {
   stopTweens,
   TouchEvent,
   type Tween,
+  type TweenOptions,
   tween,
   UIEvent,
 } from '../index';
@@ -57,7 +58,7 @@ describe('frame', () => {
 });
 
 describe('tween', () => {
-  const cases: [string, (chain: Tween) => unknown, number[], number[]][] = [
+  const cases: [name: string, build: (chain: Tween) => unknown, ticks: number[], xs: number[], TweenOptions?][] = [
     ['runs several steps in one tick', c => c.to({ x: 10 }, 30).to({ x: 30 }, 40), [50], [20]],
     ['eases in and out', c => c.to({ x: 100 }, 100, 'sineInOut'), [25, 25, 25], [15, 50, 85]],
     [
@@ -66,20 +67,20 @@ describe('tween', () => {
       [20, 20],
       [5, 45],
     ],
-    ['loops', c => c.to({ x: 10 }, 50).to({ x: 0 }, 50), [75, 75], [5, 10]],
+    ['loops', c => c.to({ x: 10 }, 50).to({ x: 0 }, 50), [75, 75], [5, 10], { loop: true }],
     ['can be advanced before it starts', c => c.set({ x: 50 }).to({ x: 100 }, 100).advance(40), [10], [75]],
     ['moves only by advance() while paused', c => c.pause().to({ x: 100 }, 100).advance(30), [50, 50], [30, 30]],
     ['jumps to its end', c => c.to({ x: 7 }, 50).wait(900).to({ x: 9 }, 100).jump(), [10], [9]],
   ];
-  test.each(cases)('%s', (name, build, ticks, expected) => {
+  test.each(cases)('%s', (_, build, ticks, xs, options) => {
     const target = { x: 0 };
-    build(tween(target, { loop: name === 'loops' }));
+    build(tween(target, options));
     expect(
       ticks.map(ms => {
         clock.advance(ms);
         return Math.round(target.x);
       }),
-    ).toEqual(expected);
+    ).toEqual(xs);
     stopTweens(target);
   });
 });
@@ -110,7 +111,7 @@ describe('clip', () => {
   };
 
   const attack = ['@attacked', '@attacked', 'last'];
-  const cases: [string, string, number, number, number[], string[]][] = [
+  const cases: [name: string, label: string, times: number, frameRate: number, ticks: number[], events: string[]][] = [
     ['a slow tick loses no event', 'attack', 1, 40, [100], attack],
     ['the last frame is shown for its full time', 'attack', 1, 10, [100, 100, 100, 100, 99], attack],
     ['COMPLETE follows the last frame', 'attack', 1, 10, [100, 100, 100, 100, 100], [...attack, 'complete']],

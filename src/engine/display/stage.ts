@@ -9,7 +9,7 @@ import { layOut } from './display';
 import { Group } from './group';
 import { Touches } from './touches';
 
-/** `showAll` leaves borders. The others extend the stage beyond the design, in height or on its longer side. */
+/** `showAll` leaves borders. `fixedWidth` adapts only the stage's height, `fixedNarrow` extends its height or width. */
 export interface Fit {
   mode: 'showAll' | 'fixedWidth' | 'fixedNarrow';
   width: number;

@@ -1,9 +1,6 @@
 import { Decoder } from './decoder';
 
-/**
- * Everything that the engine needs from its environment: page, storage, clipboard, system. A runtime without a web page
- * replaces only this file. It can be loaded even where none of these exist.
- */
+/** Globals that some runtimes lack. */
 type Global = typeof globalThis & {
   document?: Document;
   window?: Window;
@@ -27,7 +24,7 @@ const SYSTEMS: [RegExp, OperatingSystem][] = [
 const agent = world.navigator?.userAgent ?? '';
 
 /** iPads identify themselves as Macs, which have no touch screen. */
-const isTablet = /macintosh/i.test(agent) && (world.navigator?.maxTouchPoints ?? 0) > 1;
+const isIPad = /macintosh/i.test(agent) && (world.navigator?.maxTouchPoints ?? 0) > 1;
 
 /** A sound player for runtimes without `AudioContext`. It plays one sound at a time, by address. */
 export interface SoundContext {
@@ -68,12 +65,14 @@ export interface HttpRequest {
 /** A download without any data for this many milliseconds is aborted. A slow one is not. */
 const MAX_SILENCE_MS = 30_000;
 
+/**
+ * Everything that the engine needs from its environment: page, storage, clipboard, system. Works in Node too, where
+ * some of these are missing. For apps without a web page, `host.mini.ts` replaces this file.
+ */
 export class Host {
   readonly runtimeType: 'web' | 'node' | 'mini' = page ? 'web' : 'node';
-  readonly os: OperatingSystem = isTablet
-    ? 'iOS'
-    : (SYSTEMS.find(([pattern]) => pattern.test(agent))?.[1] ?? 'Unknown');
-  readonly isMobile = isTablet || /mobile|android|iphone|ipad/i.test(agent);
+  readonly os: OperatingSystem = isIPad ? 'iOS' : (SYSTEMS.find(([pattern]) => pattern.test(agent))?.[1] ?? 'Unknown');
+  readonly isMobile = isIPad || /mobile|android|iphone|ipad/i.test(agent);
 
   readonly #decoder = page && new Decoder();
   #paused: (() => void)[] = [];

@@ -20,9 +20,9 @@ export interface AppliedSkin {
 }
 
 /** Creates the parts of a skin on a component, for all states at once. States only show, hide and change them. */
-export function applySkin(host: Component, skin: SkinData): AppliedSkin {
-  const placed: Display[] = [];
-  const parts: string[] = [];
+export function applySkin(component: Component, skin: SkinData): AppliedSkin {
+  const children: Display[] = [];
+  const fieldNames: string[] = [];
   const stateParts: { display: Display; states: string[] }[] = [];
   const changes: Change[] = [];
   const unbinds: (() => void)[] = [];
@@ -31,7 +31,7 @@ export function applySkin(host: Component, skin: SkinData): AppliedSkin {
   const addRules = (target: any, node: Pick<SkinNode, 'when' | 'binds'>) => {
     if (node.when) changes.push({ target, when: node.when, before: null });
     if (node.binds) {
-      for (const [key, path] of Object.entries(node.binds)) unbinds.push(bindProperty(host, path, target, key));
+      for (const [key, path] of Object.entries(node.binds)) unbinds.push(bindProperty(component, path, target, key));
     }
   };
 
@@ -39,9 +39,9 @@ export function applySkin(host: Component, skin: SkinData): AppliedSkin {
     const display = classes.create(node.type) as Display | undefined;
     if (!display) return undefined;
     if (node.id) {
-      (host as any)[node.id] = display;
+      (component as any)[node.id] = display;
       display.name = node.id;
-      parts.push(node.id);
+      fieldNames.push(node.id);
     }
     if (node.props) assign(display, node.props);
     if (node.in) stateParts.push({ display, states: node.in });
@@ -56,15 +56,15 @@ export function applySkin(host: Component, skin: SkinData): AppliedSkin {
     return display;
   };
 
-  if (skin.props) assign(host, skin.props, true);
+  if (skin.props) assign(component, skin.props, true);
   for (const node of skin.children ?? []) {
     const display = createPart(node);
-    if (display) placed.push(host.addChildAt(display, placed.length));
+    if (display) children.push(component.addChildAt(display, children.length));
   }
-  addRules(host, skin);
+  addRules(component, skin);
   for (const [name, steps] of Object.entries(skin.timelines ?? {})) {
-    (host as any)[name] = new Timeline(host as any, steps);
-    parts.push(name);
+    (component as any)[name] = new Timeline(component as any, steps);
+    fieldNames.push(name);
   }
 
   return {
@@ -85,8 +85,8 @@ export function applySkin(host: Component, skin: SkinData): AppliedSkin {
     remove() {
       for (const unbind of unbinds) unbind();
       for (const { target, before } of changes) if (before) assign(target, before);
-      for (const display of placed) display.removeFromParent();
-      for (const part of parts) delete (host as any)[part];
+      for (const display of children) display.removeFromParent();
+      for (const name of fieldNames) delete (component as any)[name];
     },
   };
 }
@@ -96,13 +96,13 @@ const PERCENT: Record<string, string> = { width: 'percentWidth', height: 'percen
 const isPercent = (key: string, value: unknown): value is string =>
   typeof value === 'string' && key in PERCENT && value.endsWith('%');
 
-/** Sets properties. "50%" as a width or height sets the relative size. With `keep`, sizes set by code stay. */
-function assign(target: any, values: Values, keep = false): void {
+/** Sets properties. "50%" as a width or height sets the relative size. With `keepSizes`, sizes set by code stay. */
+function assign(target: any, values: Values, keepSizes = false): void {
   for (const key in values) {
     const value = values[key];
     if (isPercent(key, value)) {
-      if (!keep || Number.isNaN(target[PERCENT[key]!])) target[PERCENT[key]!] = Number.parseFloat(value);
-    } else if (!keep || !isSetByCode(target, key)) target[key] = value;
+      if (!keepSizes || Number.isNaN(target[PERCENT[key]!])) target[PERCENT[key]!] = Number.parseFloat(value);
+    } else if (!keepSizes || !isSetByCode(target, key)) target[key] = value;
   }
 }
 
@@ -125,19 +125,19 @@ function currentValues(target: any, values: Values): Values {
  * Binds `target[key]` to a property of the component, given by a path such as "label" or "data.name". If the property
  * becomes `undefined`, the target gets its initial value from the skin back. Returns a function that ends the binding.
  */
-function bindProperty(host: any, path: string, target: any, key: string): () => void {
+function bindProperty(component: any, path: string, target: any, key: string): () => void {
   const [first = '', ...rest] = path.split('.');
   const initial = currentValues(target, { [key]: undefined })[key];
   let wasSet = false;
   const update = () => {
-    let value = host[first];
+    let value = component[first];
     for (const step of rest) value = value?.[step];
     if (value === undefined && !wasSet) return;
     wasSet = true;
     target[key] = value === undefined ? initial : value;
   };
   update();
-  return watch(host, first, update);
+  return watch(component, first, update);
 }
 
 const WATCHERS = Symbol('watchers');

@@ -12,7 +12,7 @@ export class Timeline extends Dispatcher {
   #playing = false;
 
   constructor(
-    private readonly host: Record<string, any>,
+    private readonly component: Record<string, any>,
     readonly steps: readonly TimelineStep[],
   ) {
     super();
@@ -21,7 +21,7 @@ export class Timeline extends Dispatcher {
 
   /** The parts that the timeline animates. */
   get targets(): any[] {
-    return [...new Set(this.steps.map(step => this.host[step.part]))].filter(Boolean);
+    return [...new Set(this.steps.map(step => this.component[step.part]))].filter(Boolean);
   }
 
   /** Plays from a time in milliseconds, or continues where it stopped. */
@@ -55,7 +55,7 @@ export class Timeline extends Dispatcher {
   }
 
   #moveStep(step: TimelineStep): void {
-    const target = this.host[step.part];
+    const target = this.component[step.part];
     if (!target) return;
     let from = this.#startValues.get(step);
     if (!from) {

@@ -1,5 +1,5 @@
 import { Sprite, Texture } from 'pixi.js';
-import { appearances, Display } from '../display/display';
+import { Display, showCount } from '../display/display';
 import type { Stage } from '../display/stage';
 import { TouchEvent, UIEvent } from '../events';
 import { FONT_LOADED, resources } from '../resources';
@@ -28,7 +28,7 @@ const BASELINE = 0.88;
 /** How far letters may extend beyond their line, as shares of the size: accents, descenders, slanted tops. */
 const OVERHANG = { top: 0.14, bottom: 0.27, side: 0.1, slanted: 0.3 };
 /** Pairs of punctuation that browsers draw closer together than the widths used for line breaks. */
-const NEIGHBOURS = /[\u2014\u2018-\u201d\u3001-\u3002\u3008-\u3011\u3014-\u301f\uff01-\uff0f\uff1a-\uff1f]{2}/;
+const PUNCTUATION_PAIR = /[\u2014\u2018-\u201d\u3001-\u3002\u3008-\u3011\u3014-\u301f\uff01-\uff0f\uff1a-\uff1f]{2}/;
 /** Above the first limit no difference is visible. The second applies while the page has no size yet. */
 const [MAX_RESOLUTION, MIN_RESOLUTION] = [3, 0.25];
 
@@ -41,18 +41,18 @@ export const readableColors = new Map<number, number>();
 const labels = new Set<Label>();
 /** Labels on the stage whose picture is out of date. */
 const outdated = new Set<Label>();
-/** Value of `appearances` when all remaining `outdated` labels were hidden. Until it changes, they still are. */
-let hiddenSince = NaN;
+/** Value of `showCount` when `outdated` was last checked. While they are equal, its remaining labels are hidden. */
+let checkedShowCount = NaN;
 /** Labels whose text needs several pictures. */
 const large = new Set<Label>();
 /** Number of fonts loaded so far. Texts measured before the last one must be measured again. */
-let fonts = 0;
+let loadedFontCount = 0;
 
 /** Draws all visible labels that are out of date. Called once before each drawing. */
 export function paintLabels(): void {
-  if (hiddenSince !== appearances) {
+  if (checkedShowCount !== showCount) {
     for (const label of outdated) if (label.inSight) label.paint();
-    hiddenSince = appearances;
+    checkedShowCount = showCount;
   }
   for (const label of large) if (label.inSight) label.paintPieces();
   sendPages();
@@ -65,7 +65,7 @@ export function setTextResolution(value: number): void {
 }
 
 resources.on(FONT_LOADED, () => {
-  fonts++;
+  loadedFontCount++;
   forgetWidths();
   for (const label of labels) label.remeasure();
 });
@@ -118,12 +118,13 @@ export class Label extends Display {
   #linesWidth = 0;
   /** Whether the text had more lines than `maxLines`. */
   #isCut = false;
-  #fonts = fonts;
+  /** Value of `loadedFontCount` when the text was measured. */
+  #knownFontCount = loadedFontCount;
   /** Maximum width of the current lines. */
-  #limit = Number.POSITIVE_INFINITY;
+  #appliedMaxWidth = Number.POSITIVE_INFINITY;
   /** Maximum width of the lines that the label's own size allows. */
-  #maxLineWidth = Number.POSITIVE_INFINITY;
-  /** Width of the text within `#maxLineWidth`. It stays the preferred width after wrapping, so that the label can widen. */
+  #ownMaxWidth = Number.POSITIVE_INFINITY;
+  /** Width of the text within `#ownMaxWidth`. It stays the preferred width after wrapping, so the label can widen. */
   #naturalWidth = 0;
   /** Width given by the layout at which the text must wrap. */
   #wrapAt = NaN;
@@ -286,16 +287,17 @@ export class Label extends Display {
     if (!this.#lines) {
       const style = this.#usedFont === this.fontFamily ? this.#style : { ...this.#style, fontFamily: this.#usedFont };
       // A text limited to one line is cut at any character, to show as much as possible.
-      let lines = layLines(this.#runs, style, this.#limit, this.maxLines !== 1);
+      let lines = layLines(this.#runs, style, this.#appliedMaxWidth, this.maxLines !== 1);
       if (this.textAlign === 'verse' && lines.length > 1) {
-        const verses = layLines(this.#runs.map(verse), style, this.#limit);
+        const verses = layLines(this.#runs.map(verse), style, this.#appliedMaxWidth);
         if (verses.length <= lines.length) lines = verses;
       }
       this.#isCut = this.maxLines > 0 && lines.length > this.maxLines;
       this.#lines = this.#isCut ? lines.slice(0, this.maxLines) : lines;
-      if (this.textAlign === 'apart') for (const line of this.#lines) alignValueRight(line, style, this.#limit);
+      if (this.textAlign === 'apart')
+        for (const line of this.#lines) alignValueRight(line, style, this.#appliedMaxWidth);
       this.#linesWidth = this.#lines.reduce((widest, line) => Math.max(widest, line.width), 0);
-      this.#fonts = fonts;
+      this.#knownFontCount = loadedFontCount;
     }
     return this.#lines;
   }
@@ -316,14 +318,14 @@ export class Label extends Display {
   protected override measure(): void {
     const ownWidth = Number.isNaN(this.explicitWidth) ? this.maxWidth : Math.min(this.explicitWidth, this.maxWidth);
     const maxLineWidth = this.#multiline ? ownWidth : Number.POSITIVE_INFINITY;
-    if (maxLineWidth !== this.#maxLineWidth) {
-      this.#maxLineWidth = maxLineWidth;
+    if (maxLineWidth !== this.#ownMaxWidth) {
+      this.#ownMaxWidth = maxLineWidth;
       this.#wrapAt = NaN;
     }
     const wraps = !Number.isNaN(this.#wrapAt);
     const limit = wraps ? Math.min(this.#wrapAt, maxLineWidth) : maxLineWidth;
-    if (limit !== this.#limit) {
-      this.#limit = limit;
+    if (limit !== this.#appliedMaxWidth) {
+      this.#appliedMaxWidth = limit;
       this.#lines = null;
       this.repaint();
     }
@@ -354,7 +356,7 @@ export class Label extends Display {
     if (stage) labels.add(this);
     else this.#unregister();
     super.setStage(stage);
-    if (this.#fonts !== fonts) this.remeasure();
+    if (this.#knownFontCount !== loadedFontCount) this.remeasure();
     else this.repaint();
   }
 
@@ -368,7 +370,7 @@ export class Label extends Display {
     const isBlank = !this.#text && !this.#picture && !large.has(this);
     if (!this.stage || isBlank) return;
     outdated.add(this);
-    hiddenSince = NaN;
+    checkedShowCount = NaN;
   }
 
   get inSight(): boolean {
@@ -410,11 +412,14 @@ export class Label extends Display {
 
   /** Draws the visible part of a large text. */
   paintPieces(): void {
-    let frame = this.parent!;
-    while (!frame.clip && frame.parent) frame = frame.parent;
-    const { scrollH, scrollV, width, height } = frame;
-    const corners = [frame.localToStage(scrollH, scrollV), frame.localToStage(scrollH + width, scrollV + height)];
-    const { x, y } = this.#origin;
+    let clippingGroup = this.parent!;
+    while (!clippingGroup.clip && clippingGroup.parent) clippingGroup = clippingGroup.parent;
+    const { scrollH, scrollV, width, height } = clippingGroup;
+    const corners = [
+      clippingGroup.localToStage(scrollH, scrollV),
+      clippingGroup.localToStage(scrollH + width, scrollV + height),
+    ];
+    const { x, y } = this.#picturePosition;
     const [near, far] = corners.map(corner => {
       const point = this.stageToLocal(corner.x, corner.y);
       return { x: (point.x - x) * this.#resolution, y: (point.y - y) * this.#resolution };
@@ -434,11 +439,11 @@ export class Label extends Display {
   /** Returns a key of everything that affects the picture. */
   #key(): string {
     const { size, textColor, bold, italic, fontFamily, stroke, strokeColor } = this.#style;
-    const styleKey = `${size}|${textColor}|${bold}|${italic}|${fontFamily}|${stroke}|${strokeColor}|${fonts}`;
+    const styleKey = `${size}|${textColor}|${bold}|${italic}|${fontFamily}|${stroke}|${strokeColor}|${loadedFontCount}`;
     const content = this.#styled ? JSON.stringify(this.#runs) : this.#text;
     if (this.#currentLines().length === 1 && !this.#isCut && this.textAlign !== 'apart')
       return `${styleKey}|${content}`;
-    return `${styleKey}|${this.lineSpacing}|${this.textAlign}|${this.maxLines}|${this.#limit}|${content}`;
+    return `${styleKey}|${this.lineSpacing}|${this.textAlign}|${this.maxLines}|${this.#appliedMaxWidth}|${content}`;
   }
 
   #draw(context: CanvasRenderingContext2D, lines: readonly TextLine[]): void {
@@ -479,7 +484,7 @@ export class Label extends Display {
 
   /** Draws a run as a whole, or letter by letter if browsers would move its punctuation together. */
   #drawRun(run: PlacedRun, x: number, write: (text: string, x: number) => void): void {
-    if (!NEIGHBOURS.test(run.text)) {
+    if (!PUNCTUATION_PAIR.test(run.text)) {
       write(run.text, x);
       return;
     }
@@ -497,7 +502,7 @@ export class Label extends Display {
   }
 
   /** Position of the lines within the label's box. */
-  get #offset(): { x: number; y: number } {
+  get #linesPosition(): { x: number; y: number } {
     const freeHeight = this.boxHeight - this.#linesHeight;
     return {
       x: Math.round((this.boxWidth - this.#linesWidth) * ALIGN[this.textAlign]),
@@ -506,14 +511,14 @@ export class Label extends Display {
   }
 
   /** Position of the picture within the label's box. */
-  get #origin(): { x: number; y: number } {
-    const { x, y } = this.#offset;
+  get #picturePosition(): { x: number; y: number } {
+    const { x, y } = this.#linesPosition;
     return { x: x - this.#margin.x, y: y - this.#margin.y };
   }
 
   protected override transformChanged(): void {
     if (!this.#picture && !large.has(this)) return;
-    const { x, y } = this.#origin;
+    const { x, y } = this.#picturePosition;
     const { anchorOffsetX, anchorOffsetY, scaleX, scaleY } = this;
     this.pixi.scale.set(scaleX / this.#resolution, scaleY / this.#resolution);
     this.pixi.pivot.set((anchorOffsetX - x) * this.#resolution, (anchorOffsetY - y) * this.#resolution);
@@ -536,7 +541,7 @@ export class Label extends Display {
   /** Returns the run at a point of the label. */
   runAt(x: number, y: number): TextRun | undefined {
     const lines = this.lines;
-    const offset = this.#offset;
+    const offset = this.#linesPosition;
     const line = lines.find(({ y: top, height }) => y >= offset.y + top && y < offset.y + top + height);
     if (!line) return undefined;
     const left = offset.x + this.#indent(line);

@@ -46,8 +46,8 @@ type Style = Omit<TextRun, 'text'>;
 const TAG = /<(\/?)(font|a|u|b|i|br)\b([^<>]*)>/gi;
 /** Quotes may be double, single or missing. Without a closing quote the value ends with the word. */
 const ATTRIBUTE = /([\w-]+)\s*=\s*(?:"([^"]*)"|'([^']*)'|["']?([^\s"']+))/g;
-/** How the address of a link begins, if the link counts. */
-const LINK = 'event:';
+/** How the address of a link must begin. Other links are ignored. */
+const LINK_PREFIX = 'event:';
 
 /**
  * Parses the few tags that texts use. It never throws: surplus closing tags are ignored, a lone "<" is text, and only
@@ -87,7 +87,8 @@ function styleOf(tag: string, attributes: string): Style {
     const color = key === 'color' ? parseColor(value) : undefined;
     if (color !== undefined) style.color = color;
     else if (key === 'size' && Number(value) > 0) style.size = Number(value);
-    else if (key === 'href' && value.startsWith(LINK)) style.href = unescapeMarkup(value.slice(LINK.length));
+    else if (key === 'href' && value.startsWith(LINK_PREFIX))
+      style.href = unescapeMarkup(value.slice(LINK_PREFIX.length));
   }
   return style;
 }

@@ -61,7 +61,7 @@ const CLOSING = /[，。！？、；：…）》】」』”’%,.!?;:)]/;
 const WORD_CHARACTER = /[\w.]/;
 const WORD = /[\w.]+$/;
 
-/** An empty run at the end of a text that continues, so that its last character doesn't count as the end. */
+/** An empty run to add to a text that will continue, so that its last character may be alone on a line for now. */
 export const TEXT_CONTINUES: TextRun = { text: '' };
 
 /** Returns what moves to the next line with a character: its word, or the letter before closing punctuation. */
@@ -142,15 +142,15 @@ export function alignValueRight(line: TextLine, style: TextStyle, availableWidth
   const [valueName] = VALUE_NAME.exec(line.runs.map(({ text }) => text).join('')) ?? [''];
   if (!valueName || availableWidth === Number.POSITIVE_INFINITY) return;
   const shift = availableWidth - line.width;
-  let left = valueName.length;
+  let nameCharsLeft = valueName.length;
   line.runs = line.runs.flatMap(run => {
-    const text = run.text.slice(0, left);
-    const rest = run.text.slice(left);
-    left -= text.length;
+    const text = run.text.slice(0, nameCharsLeft);
+    const rest = run.text.slice(nameCharsLeft);
+    nameCharsLeft -= text.length;
     const { size = style.size, bold = style.bold } = run;
     const width = [...text].reduce((sum, char) => sum + charWidth(char, style.fontFamily, size, bold), 0);
     const value = { ...run, text: rest, x: run.x + width + shift, width: run.width - width };
     return [...(text ? [{ ...run, text, width }] : []), ...(rest ? [value] : [])];
   });
-  if (left <= 0 && line.runs.length > 1) line.width = availableWidth;
+  if (nameCharsLeft <= 0 && line.runs.length > 1) line.width = availableWidth;
 }

@@ -110,22 +110,22 @@ class Page {
   takeSlot(width: number, height: number): Rectangle | undefined {
     for (const shelf of this.#shelves) {
       if (shelf.height < height || shelf.height > height * MAX_SHELF_RATIO) continue;
-      const gap = shelf.free.find(free => free.width >= width);
-      if (gap) return this.#addSlot(shelf, gap, width, height);
+      const space = shelf.free.find(free => free.width >= width);
+      if (space) return this.#addSlot(shelf, space, width, height);
     }
     if (this.#bottom + height > PAGE_SIZE) return undefined;
-    const gap = { x: 0, width: PAGE_SIZE };
-    const shelf = { y: this.#bottom, height, free: [gap] };
+    const space = { x: 0, width: PAGE_SIZE };
+    const shelf = { y: this.#bottom, height, free: [space] };
     this.#bottom += height;
     this.source.filled = Math.max(this.source.filled, this.#bottom);
     this.#shelves.push(shelf);
-    return this.#addSlot(shelf, gap, width, height);
+    return this.#addSlot(shelf, space, width, height);
   }
 
-  #addSlot(shelf: Shelf, gap: Shelf['free'][number], width: number, height: number): Rectangle {
-    const slot = new Rectangle(gap.x, shelf.y, width, height);
-    gap.x += width;
-    gap.width -= width;
+  #addSlot(shelf: Shelf, space: Shelf['free'][number], width: number, height: number): Rectangle {
+    const slot = new Rectangle(space.x, shelf.y, width, height);
+    space.x += width;
+    space.width -= width;
     this.usedSlots++;
     return slot;
   }
@@ -139,11 +139,11 @@ class Page {
     const shelf = this.#shelves.find(other => other.y === y)!;
     shelf.free.push({ x, width });
     shelf.free.sort((a, b) => a.x - b.x);
-    shelf.free = shelf.free.filter((gap, index, all) => {
+    shelf.free = shelf.free.filter((space, index, all) => {
       const next = all[index + 1];
-      if (!next || gap.x + gap.width < next.x) return gap.width > 0;
-      next.width += next.x - gap.x;
-      next.x = gap.x;
+      if (!next || space.x + space.width < next.x) return space.width > 0;
+      next.width += next.x - space.x;
+      next.x = space.x;
       return false;
     });
   }

@@ -145,6 +145,7 @@ describe('label', () => {
     const label = stage.addChild(make({ x: 100, width: 200, textAlign: 'right' }));
     label.textFlow = parseMarkup(`一二<font href='event:jump#301'>三四</font>`);
     label.on(UIEvent.LINK, ({ data }) => links.push(data));
+    // The text is from 220 to 300. Its second half is the link.
     for (const x of [225, 265, 295]) {
       stage.touches.begin(1, x, 10);
       stage.touches.end(1, x, 10);
@@ -158,12 +159,13 @@ describe('drawing', () => {
   const stage = new Stage();
   afterEach(() => stage.removeChildren());
   const context = DOMAdapter.get().createCanvas(1, 1).getContext('2d');
-  const drawn = vi.spyOn(Object.getPrototypeOf(context), 'fillText');
+  const fillText = vi.spyOn(Object.getPrototypeOf(context), 'fillText');
+  /** Draws a frame. Returns how many lines of text were drawn again. */
   const frame = () => {
-    drawn.mockClear();
+    fillText.mockClear();
     stage.validateNow();
     paintLabels();
-    return drawn.mock.calls.length;
+    return fillText.mock.calls.length;
   };
 
   test('happens once for equal texts, only while visible, and never in an unchanged frame', () => {
@@ -224,6 +226,7 @@ describe('drawing', () => {
     const page = (source.resource as HTMLCanvasElement).getContext('2d')!;
     const pixels = () => page.getImageData(area.x, area.y, area.width, area.height).data.join();
     const before = pixels();
+    // This text is slightly higher than a piece. Its low second piece shares a page with the neighbour.
     const clipped = stage.addChild(Object.assign(new Group(), { width: 200, height: 200, clip: true, scrollV: 950 }));
     clipped.addChild(make({}, '长长长长长长长长长\n'.repeat(56)));
     expect(frame()).toBeGreaterThan(1);
