@@ -34,11 +34,11 @@ const TOOL_DISMANTLE_TAB = 43305;
 const WORKSHOP = 30137;
 const TOOL_CRAFT_PAGE = 30140;
 const TOOL_MERGE_TAB = 30141;
-const TOTEMS = 46100;
+const TOTEMS_VIEW = 46100;
 const AMOUNT_DIALOG = 41301;
 const QUESTION = 10802;
 const SAND = 30208;
-const DISMANTLE_TOOLS = 5604;
+const DISMANTLE_TOOLS_REQUEST = 5604;
 const TOTEM_WOOD = 30324;
 const LOCKED_SLOT_TEXT = 17251;
 const UPGRADED_TEXT = 17274;
@@ -65,11 +65,12 @@ const written = (list: object): string =>
   Object.values(list)
     .map(({ k, v }) => `${k}:${Number(v.toFixed(6))}`)
     .join(' ');
+/** Returns a general before his awakening, whose second slot for talismans is still locked. */
 const wearer = () => data().hero.hs.find(({ sr }) => sr < HeroConfig.wakeStar)!;
 
 afterEach(async () => {
   App.ViewMgr.closeAll();
-  refuse(DISMANTLE_TOOLS, 0);
+  refuse(DISMANTLE_TOOLS_REQUEST, 0);
   await login();
 });
 
@@ -139,12 +140,12 @@ test('a talisman can be worn, upgraded and removed, and cannot be dismantled whi
 });
 
 test.each([
-  [REBIRTH_TAB, 'can be turned back', 75_001, 0],
-  // The copies and sand that its stars have cost are lost.
+  [REBIRTH_TAB, 'can be turned into fragments', 75_001, 0],
+  // With 3 stars. Dismantling does not refund the copies and the sand that they have cost.
   [DISMANTLE_TAB, 'can be dismantled', 75_002, 3],
-])('on page %i an upgraded talisman %s, and gives what the preview shows', async (tab, _, kind, star) => {
-  const { id } = data().symbol.spare.find(({ tid }) => tid === kind)!;
-  player.state['usb'].find((talisman: { id: number }) => talisman.id === id).star = star;
+])('on page %i an upgraded talisman %s, and gives what the preview shows', async (tab, _, type, stars) => {
+  const { id } = data().symbol.spare.find(({ tid }) => tid === type)!;
+  player.state['usb'].find((talisman: { id: number }) => talisman.id === id).star = stars;
   await SymbolProxy.inst().upgradeReq(id);
   open(TALISMAN_DISMANTLING, tab);
   const page = shown(tab);
@@ -161,7 +162,7 @@ test.each([
   );
 });
 
-test('the player chooses how many fragments to dismantle, and resonances still count their types', async () => {
+test('the player chooses how many fragments to dismantle, and resonances can still be activated', async () => {
   open(TALISMAN_DISMANTLING, FRAGMENT_TAB);
   const page = shown(FRAGMENT_TAB);
   const [{ id, allCount }] = listed(page);
@@ -225,12 +226,12 @@ test('a dismantled tool returns without its levels, and is no longer selected', 
   const page = shown(TOOL_DISMANTLE_TAB);
   const place = listed(page).findIndex(({ id }) => id === tool!.uid);
   page.list.itemList.selectedIndices = [place];
-  refuse(DISMANTLE_TOOLS, 1102);
+  refuse(DISMANTLE_TOOLS_REQUEST, 1102);
   page.melt();
   await settle();
   expect([tool!.slv, page.chosen]).toEqual([1, []]);
 
-  refuse(DISMANTLE_TOOLS, 0);
+  refuse(DISMANTLE_TOOLS_REQUEST, 0);
   page.list.itemList.selectedIndices = [listed(page).findIndex(({ id }) => id === tool!.uid)];
   page.melt();
   await settle();
@@ -256,7 +257,7 @@ test('a push with an error state changes nothing', async () => {
 });
 
 test('a totem has to advance before its next level, and missing materials can be bought', async () => {
-  const page = open(TOTEMS);
+  const page = open(TOTEMS_VIEW);
   const own = () => data().totem.getTotemDataByType(2)!;
   tapSync(page.grpSelect.getChildAt(1));
   expect(page.currentState).toBe('advance');
@@ -272,5 +273,6 @@ test('a totem has to advance before its next level, and missing materials can be
   await settle();
   tapSync(page.btnGradeFifty);
   expect([isOpen(AMOUNT_DIALOG), shown(AMOUNT_DIALOG).num.text]).toEqual([true, '40']);
+  // Runs frames of the bar's animation: an error there fails the test.
   advance(50);
 });

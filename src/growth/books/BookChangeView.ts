@@ -6,7 +6,7 @@ import { HeroEvent } from '../../hero/HeroEvent';
 import { HeroProxy } from '../../hero/HeroProxy';
 import { by, ColorUtils, Row, withSkin } from '../../ui';
 import { BookConfig } from './BookConfig';
-import { type BookPick, booksFor, FODDER, scoreAt, showBook, talentAt } from './books';
+import { type BookPick, booksFor, FODDER_TYPE, scoreAt, showBook, talentAt } from './books';
 
 /** Row of a book to choose, with the general who wears it. */
 export class BookChangeItemRenderer extends withSkin(Row<BookPick>, 'HeroDetailsSoulBagItemSkin') {
@@ -27,7 +27,8 @@ export class BookChangeView extends withSkin(PieceListView<BookPick>, 'BookChang
   #slot = 0;
 
   protected readonly rules = {
-    pieces: () => booksFor(this.#slot).filter(({ row, wearer }) => row.booktype !== FODDER && wearer !== this.#hero),
+    pieces: () =>
+      booksFor(this.#slot).filter(({ row, wearer }) => row.booktype !== FODDER_TYPE && wearer !== this.#hero),
     order: by<BookPick>(
       ({ wearer }) => Number(Boolean(wearer)),
       ({ row }) => -row.quality,

@@ -8,12 +8,12 @@ export class BookCtrl extends BaseCtrl {
     return App.ViewMgr.open(45601, hero, slot);
   }
 
-  /** Opens the details of any book, with its sources. */
+  /** Opens the details of any book, without buttons that change it. */
   openDetailView2(book: IconData) {
     return App.ViewMgr.open(45607, book);
   }
 
-  /** Opens the list of other books for a slot. */
+  /** Opens the list of the books that a general can wear in a slot. */
   openBookChangeView(hero: number, slot: number) {
     return App.ViewMgr.open(45605, hero, slot);
   }

@@ -9,7 +9,7 @@ import { BookConfig } from './BookConfig';
 import { BookEvent } from './BookEvent';
 import { type BookRow, booksFor, scoreAt, showBook, talentsOf } from './books';
 
-const STRENGTHEN = 45606;
+const STRENGTHEN_VIEW = 45606;
 
 interface BookDetails {
   row: BookRow;
@@ -56,14 +56,14 @@ abstract class BookDetailsView extends withSkin(
   }
 
   protected draw({ row, lv, exp }: BookDetails, drawScope: Scope): void {
-    const full = lv + 1 > Number(row.limit);
-    const needed = Number(BookConfig.book_level[full ? lv : lv + 1]?.exp ?? 0);
+    const isMaxLevel = lv + 1 > Number(row.limit);
+    const needed = Number(BookConfig.book_level[isMaxLevel ? lv : lv + 1]?.exp ?? 0);
     showBook(this.icon, row, lv);
     ColorUtils.setTextColorByQuality(this.bookName, row.name, row.quality);
     this.score.textFlow = App.tr2(11513, scoreAt(row, lv));
-    this.attr0.text = App.tr(full ? 11568 : 11569, lv);
+    this.attr0.text = App.tr(isMaxLevel ? 11568 : 11569, lv);
     this.attr1.text = App.tr(11570, App.tr(BookConfig.bookType[row.position] ?? 0));
-    Object.assign(this.progress, { maximum: needed, value: full ? needed : exp });
+    Object.assign(this.progress, { maximum: needed, value: isMaxLevel ? needed : exp });
     const talents = talentsOf(row).map(talent => ({ ...talent, gray: talent.lv !== lv }));
     const list = listIn(this.scope, this.itemGroup, { row: BookLevelItemRenderer, gap: 8 });
     list.refreshList(talents);
@@ -76,8 +76,10 @@ abstract class BookDetailsView extends withSkin(
 /** Details of a book that a general wears, with buttons to strengthen, remove or replace it. */
 export class BookDetailView extends BookDetailsView {
   protected readonly follows = [
-    ...[HeroEvent.HERO_BOOK_PUTON, HeroEvent.HERO_BOOK_PUTOFF],
-    ...[BookEvent.BOOK_STRENGTHEN, HeroEvent.EQUIP_COUNT_UPDATE],
+    HeroEvent.HERO_BOOK_PUTON,
+    HeroEvent.HERO_BOOK_PUTOFF,
+    BookEvent.BOOK_STRENGTHEN,
+    HeroEvent.EQUIP_COUNT_UPDATE,
   ];
   #hero = 0;
   #slot = 0;
@@ -114,7 +116,7 @@ export class BookDetailView extends BookDetailsView {
     if (!booksFor(this.#slot).some(({ wearer }) => !wearer))
       ask(App.tr(11598), () => JumpUtils.jumpToView(BookConfig.getInit('jump')));
     else {
-      App.ViewMgr.open(STRENGTHEN, this.#hero, this.#slot);
+      App.ViewMgr.open(STRENGTHEN_VIEW, this.#hero, this.#slot);
       this.closeSelf();
     }
   }
@@ -134,9 +136,9 @@ export class BookDetailView2 extends BookDetailsView {
   }
 
   protected piece(): BookDetails | undefined {
-    const { itemData, star = 0, id } = this.#data;
+    const { itemData, star: level = 0, id } = this.#data;
     const row = BookConfig.book_base[itemData.id];
     const own = id ? App.UserData.book.getBks(id) : undefined;
-    return row && { row, lv: own?.lv ?? star, exp: own?.exp ?? 0 };
+    return row && { row, lv: own?.lv ?? level, exp: own?.exp ?? 0 };
   }
 }

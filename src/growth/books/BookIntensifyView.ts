@@ -59,6 +59,7 @@ export class BookIntensifyView extends withSkin(MeltView<Fodder>, 'BookIntensify
     emptyToast: 11552,
     emptyText: 11586,
     on: [HeroEvent.EQUIP_COUNT_UPDATE, HeroEvent.HERO_BOOK_PUTON, HeroEvent.HERO_BOOK_PUTOFF, CommEvent.DAOJU_GX],
+    // Books that are fed give experience instead of items.
     yields: () => [],
     question: (picked: Fodder[]) => {
       const { quality } = this.#row;
@@ -113,24 +114,24 @@ export class BookIntensifyView extends withSkin(MeltView<Fodder>, 'BookIntensify
     return book.getLv(this.#book!.bid, exp);
   }
 
-  #isFull(food: readonly Fodder[]): boolean {
+  #reachesMaxLevel(food: readonly Fodder[]): boolean {
     return this.#levelAfter(food).lv >= Number(this.#row.limit);
   }
 
-  /** Refuses more books than the last level needs. After a deselection, a toast tells if the rest is still enough. */
+  /** Refuses a book if the other selected ones reach the last level. A deselection may show the same toast. */
   protected override refuses(food: Fodder): boolean {
     if (food !== this.chosen.at(-1)) return false;
     const added = this.chosen.length > this.#pickedBefore;
-    const full = this.#isFull(added ? this.chosen.slice(0, -1) : this.chosen);
-    if (full) ui.toast(App.tr(11550));
-    return full && added;
+    const reachesMaxLevel = this.#reachesMaxLevel(added ? this.chosen.slice(0, -1) : this.chosen);
+    if (reachesMaxLevel) ui.toast(App.tr(11550));
+    return reachesMaxLevel && added;
   }
 
-  /** Selects the smallest number of books that brings a new level. */
+  /** Selects books from the top of the list until they bring a new level, or as many as possible. */
   #pickForNextLevel(): void {
     const offered = this.list.itemList.rows.source as Fodder[];
     if (!offered.length) ui.toast(App.tr(11586));
-    else if (this.#isFull([])) ui.toast(App.tr(11587));
+    else if (this.#reachesMaxLevel([])) ui.toast(App.tr(11587));
     else {
       const { lv } = this.#book!;
       const selections = offered.slice(0, maxSelected()).map((_, index) => offered.slice(0, index + 1));
@@ -145,13 +146,13 @@ export class BookIntensifyView extends withSkin(MeltView<Fodder>, 'BookIntensify
     if (!book) return;
     const row = this.#row;
     const { lv, exp } = this.#levelAfter(entries);
-    const full = lv >= Number(row.limit);
-    const needed = Number(BookConfig.book_level[full ? lv : lv + 1]?.exp ?? 0);
+    const isMaxLevel = lv >= Number(row.limit);
+    const needed = Number(BookConfig.book_level[isMaxLevel ? lv : lv + 1]?.exp ?? 0);
     const gain = lv - book.lv;
     const score = scoreAt(row, book.lv);
     showBook(this.icon, row, book.lv);
-    Object.assign(this.progress, { maximum: needed, value: full ? needed : exp });
-    this.tipFull.visible = full;
+    Object.assign(this.progress, { maximum: needed, value: isMaxLevel ? needed : exp });
+    this.tipFull.visible = isMaxLevel;
     this.lv.textFlow = gain ? App.tr2(11584, book.lv, gain) : App.tr2(11516, book.lv);
     this.score.textFlow = gain ? App.tr2(11517, score, scoreAt(row, lv) - score) : App.tr2(11513, score);
     this.tips1.textFlow = App.tr3(talentAt(row, book.lv));

@@ -40,12 +40,12 @@ export class BookTuJianItemRenderer extends withSkin(Row<Shelf>, 'BookTuJianItem
 /** Base of the pages with the books for four slots. */
 abstract class BookShelves extends withSkin(BaseUiView, 'BookTuJianViewSkin') {
   protected abstract readonly slots: readonly number[];
-  protected abstract readonly type: number;
+  protected abstract readonly booktype: number;
 
   override open(): void {
     super.open();
-    const books = Object.values(BookConfig.book_base).filter(row => row.booktype === this.type);
-    const best = by<BookRow>(
+    const books = Object.values(BookConfig.book_base).filter(row => row.booktype === this.booktype);
+    const bestFirst = by<BookRow>(
       ({ quality }) => -quality,
       ({ id }) => -id,
     );
@@ -53,7 +53,7 @@ abstract class BookShelves extends withSkin(BaseUiView, 'BookTuJianViewSkin') {
       id,
       arr: books
         .filter(row => row.position === id)
-        .sort(best)
+        .sort(bestFirst)
         .map(itemData => ({ itemData, scale: 0.9 })),
     }));
     listIn<Shelf>(this.scope, this.itemGroup, { row: BookTuJianItemRenderer, gap: 12 }).refreshList(shelves);
@@ -62,10 +62,10 @@ abstract class BookShelves extends withSkin(BaseUiView, 'BookTuJianViewSkin') {
 
 export class BookTuJIanView1 extends BookShelves {
   protected readonly slots = [1, 2, 3, 4];
-  protected readonly type = 1;
+  protected readonly booktype = 1;
 }
 
 export class BookTuJIanView2 extends BookShelves {
   protected readonly slots = [5, 6, 7, 8];
-  protected readonly type = 2;
+  protected readonly booktype = 2;
 }

@@ -46,16 +46,16 @@ test('a book can be worn, strengthened and removed', async () => {
 });
 
 test('a book consumes up to ten others at a time, and none at its last level', async () => {
-  const best = Object.values(App.UserData.book.bks).find(({ tid }) => tid === 55_001)!;
-  await HeroProxy.inst().heroBookPutonReq(hero(), best.bid);
+  const book = Object.values(App.UserData.book.bks).find(({ tid }) => tid === 55_001)!;
+  await HeroProxy.inst().heroBookPutonReq(hero(), book.bid);
   const strengthenView = open(BOOK_STRENGTHENING, hero(), 1);
   advance(100);
   for (let index = 0; index < 11; index++) tapSync(cell(strengthenView, index));
   expect([strengthenView.chosen.length, toasts.at(-1)]).toEqual([10, App.tr(TOO_MANY_TEXT, 10)]);
   App.ViewMgr.close(BOOK_STRENGTHENING);
   worn()!.lv = 30;
-  const full = open(BOOK_STRENGTHENING, hero(), 1);
+  const viewAtMaxLevel = open(BOOK_STRENGTHENING, hero(), 1);
   advance(100);
-  tapSync(cell(full, 0));
-  expect([full.chosen.length, toasts.at(-1)]).toEqual([0, App.tr(TOP_LEVEL_TEXT)]);
+  tapSync(cell(viewAtMaxLevel, 0));
+  expect([viewAtMaxLevel.chosen.length, toasts.at(-1)]).toEqual([0, App.tr(TOP_LEVEL_TEXT)]);
 });

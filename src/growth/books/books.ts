@@ -6,10 +6,9 @@ import type { Book } from './BookModel';
 
 export type BookRow = RowOf<'book_base'>;
 
-/** System number of books. */
-export const BOOKS = 45;
-/** Type of the books that can only be fed to others. */
-export const FODDER = 3;
+export const BOOKS_SYSTEM = 45;
+/** `booktype` of books that can only be fed to others. Type 1 fits the slots 1 to 4, and type 2 the slots 5 to 8. */
+export const FODDER_TYPE = 3;
 
 /** Returns the value for a level from a list like "0:800;1:900". */
 const atLevel = (list: unknown, lv: number): number => Number(String(list).split(';')[lv]?.split(':')[1] ?? 0);

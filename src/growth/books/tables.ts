@@ -3,7 +3,7 @@ import { sourcesOf } from '../../../resource/config/_sources';
 
 export const implementedSystems = [45];
 
-/** Titles by slot: heart, skill, breach, body; wind, forest, fire, mountain. */
+/** Titles by slot: heart, skill, breach, body; wind, forest, fire, mountain. Each row ends with the best quality. */
 const TITLES = [
   '孟子 论语 孙子兵法 太公六韬',
   '吴子 司马法 三略 孟德新书',
@@ -19,9 +19,10 @@ const COVERS = ['blue', 'red', 'night', 'green', 'violet', 'green', 'amber', 're
 const MAX_LEVEL = 30;
 const QUALITIES = [3, 4, 5, 6];
 
-/** Books that can only be fed to others. */
-const FEED = ['残破的竹简', '泛黄的书卷', '名家批注'];
-const FEED_ICONS = ['slips_残', 'page_旧_amber', 'volume_批注'];
+const FODDER_TYPE = 3;
+/** Books that can only be fed to others, by rising quality. */
+const FODDER_NAMES = ['残破的竹简', '泛黄的书卷', '名家批注'];
+const FODDER_ICONS = ['slips_残', 'page_旧_amber', 'volume_批注'];
 /** Texts on the icons, for books that the first two letters of the name would not identify. */
 const SHORT: Record<string, string> = {
   孙子兵法: '孙子',
@@ -40,18 +41,18 @@ const strengthOf = (quality: number, level: number): number => 2 * quality + lev
 const book = (id: number, name: string, position: number, booktype: number, quality: number) => ({
   id,
   name,
-  icon: `item_${booktype === 3 ? FEED_ICONS[quality - 2] : `volume_${SHORT[name] ?? name.slice(0, 2)}_${COVERS[position - 1]}`}_png`,
+  icon: `item_${booktype === FODDER_TYPE ? FODDER_ICONS[quality - 2] : `volume_${SHORT[name] ?? name.slice(0, 2)}_${COVERS[position - 1]}`}_png`,
   type: 13,
   position,
   quality,
   booktype,
   efficacy: '',
-  limit: booktype === 3 ? 0 : MAX_LEVEL,
+  limit: booktype === FODDER_TYPE ? 0 : MAX_LEVEL,
   exp: 40 * 3 ** (quality - 2),
   strength: perLevel(level => `${level}:${quality * 800 + level * quality * 60}`),
   talent: perLevel(level => `${level}:${position * 100 + strengthOf(quality, level)}`),
   ...sourcesOf(['兵法研读', 4800]),
-  desc: booktype === 3 ? '强化战书的材料。' : `${name}，武将研读后战力大增。`,
+  desc: booktype === FODDER_TYPE ? '强化战书的材料。' : `${name}，武将研读后战力大增。`,
 });
 
 export const book_base = byId([
@@ -59,11 +60,11 @@ export const book_base = byId([
     titles
       .split(' ')
       .map((name, index, { length }) =>
-        book(55_001 + slot * 10 + index, name, slot + 1, slot < 4 ? 1 : 2, QUALITIES[index + 4 - length]!),
+        book(55_001 + slot * 10 + index, name, slot + 1, slot < 4 ? 1 : 2, QUALITIES.at(index - length)!),
       ),
   ),
   ...TITLES.flatMap((_, slot) =>
-    FEED.map((name, index) => book(55_901 + slot * 3 + index, name, slot + 1, 3, index + 2)),
+    FODDER_NAMES.map((name, index) => book(55_901 + slot * 3 + index, name, slot + 1, FODDER_TYPE, index + 2)),
   ),
 ]);
 
@@ -89,7 +90,7 @@ export const book_init = settings({
   /** Where the player gets more books, and his level from which the page of books is visible. */
   jump: 1100,
   display: 45,
-  /** Number of research desks, and how many the privilege adds. */
+  /** Number of research desks. The first value of `prEffect` is how many more the privilege gives. */
   number: 4,
   prEffect: '2,0',
 });

@@ -7,7 +7,9 @@ import { BookConfig } from './BookConfig';
 import { BookDetailView, BookDetailView2 } from './BookDetailView';
 import { BookIntensifyView } from './BookIntensifyView';
 import { BookTuJIanView1, BookTuJIanView2, BookTuJianBaseView } from './BookTuJianBaseView';
-import { BOOKS } from './books';
+import { BOOKS_SYSTEM, FODDER_TYPE } from './books';
+
+const BOOK_ITEM_TYPE = 13;
 
 export default defineModule({
   views: {
@@ -23,7 +25,7 @@ export default defineModule({
   classes: { BookBaseView, BookItemRenderer, BookTuJIanView1, BookTuJIanView2 },
   itemWindows: [
     {
-      matches: ({ type, booktype }) => type === 13 && Boolean(booktype) && booktype !== 3,
+      matches: ({ type, booktype }) => type === BOOK_ITEM_TYPE && Boolean(booktype) && booktype !== FODDER_TYPE,
       windowFor: ({ row }) => [45607, { itemData: row }],
     },
   ],
@@ -33,7 +35,7 @@ export default defineModule({
       cls: 'BookBaseView',
       text: 11512,
       mode: HeroConst.Book,
-      system: BOOKS,
+      system: BOOKS_SYSTEM,
       withoutTab: true,
       entrance: 'v1_img_zs_png',
       shown: () => App.UserData.avatar.level >= Number(BookConfig.getInit('display')),

@@ -8,7 +8,8 @@ export class BoundaryConfig extends withTables({ init: 'boundary_init', level: '
 
   /** Returns the costs of the next level, or `undefined` at the end of the table. */
   static costs(level: number): KV[] | undefined {
-    const row = BoundaryConfig.level[level - BoundaryConfig.setting('boundaryLv') + 1];
+    const firstLevel = BoundaryConfig.setting('boundaryLv');
+    const row = BoundaryConfig.level[level - firstLevel + 1];
     return row && pairs(row.cost).slice(0, 2);
   }
 }

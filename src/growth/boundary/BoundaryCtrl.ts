@@ -1,12 +1,12 @@
 import { App } from '../../core/App';
 import { BaseCtrl } from '../../core/base';
 import { GameUtils } from '../../core/GameUtils';
-import { BOUNDARY } from './BoundaryVo';
+import { BOUNDARY_SYSTEM } from './BoundaryVo';
 
-const SCREEN = 48400;
+const BOUNDARY_VIEW = 48400;
 
 export class BoundaryCtrl extends BaseCtrl {
   open(tip = true) {
-    return GameUtils.systemCanOpen(BOUNDARY, tip) ? App.ViewMgr.open(SCREEN) : undefined;
+    return GameUtils.systemCanOpen(BOUNDARY_SYSTEM, tip) ? App.ViewMgr.open(BOUNDARY_VIEW) : undefined;
   }
 }

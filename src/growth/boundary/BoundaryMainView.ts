@@ -27,8 +27,8 @@ const LACK_COLOUR = 13_583_924;
 const PULSE = { ms: 1500, dim: 0.2 };
 const EFFECT_POSITION = { x: 351.5, y: 105 };
 
-const ARTIFACT = 'hgfj_fonts_gxsq_png';
-const EQUIPMENT = 'hgfj_fonts_gxzb_png';
+const ARTIFACT_MARK = 'hgfj_fonts_gxsq_png';
+const EQUIPMENT_MARK = 'hgfj_fonts_gxzb_png';
 
 const data = (): BoundaryVo | undefined => App.UserData.boundary.data;
 
@@ -38,17 +38,17 @@ export class BoundaryItemRenderer extends withSkin(Component, 'BoundaryItemSkin'
   hero?: number;
 
   show(slot: number): void {
-    const source = data()?.dm[slot];
-    const strong = hasEnoughStars(source);
-    const row = source && ItemConfig.getItemData(source.tid);
-    this.hero = source?.id;
+    const bearer = data()?.dm[slot];
+    const strong = hasEnoughStars(bearer);
+    const row = bearer && ItemConfig.getItemData(bearer.tid);
+    this.hero = bearer?.id;
     this.titleLb.text = `${App.tr(17710).split(';')[slot - 1]}${App.tr(strong ? 17712 : 17711)}`;
     this.cityImg.source = strong ? 'bzwh_img_ditu05_png' : 'bzwh_img_ditu06_png';
     this.emptyGrp.visible = !row;
     this.heroItem.visible = Boolean(row);
     this.nameLb.text = row?.name ?? '';
     if (row)
-      this.heroItem.data = { itemData: row, star: source.sr, lv: source.lv, isBottom: false, popItemTips: false };
+      this.heroItem.data = { itemData: row, star: bearer.sr, lv: bearer.lv, isBottom: false, popItemTips: false };
   }
 }
 
@@ -83,7 +83,7 @@ export class BoundaryMainView extends withSkin(DialogView, 'BoundaryMainSkin', '
       App.MCUtils.removeEffect(this.effectGrp, 'hgfj_mc_jhcg');
     });
     this.scope.on(BoundaryConst.BOUNDARY_UPDATE, draw);
-    this.scope.on(CommEvent.DAOJU_GX, this.#showButton, this);
+    this.scope.on(CommEvent.DAOJU_GX, this.#showUpgrade, this);
     this.scope.on(BoundaryConst.BOUNDARY_ACTIVATE, () => {
       this.upGrp.visible = true;
       this.scope.clip(this.effectGrp, 'hgfj_mc_jhcg', EFFECT_POSITION);
@@ -102,10 +102,10 @@ export class BoundaryMainView extends withSkin(DialogView, 'BoundaryMainSkin', '
     this.ljGp.excluded = !GameUtils.systemCanOpen(DEGREE_SYSTEM, false);
     this.lj.text = activated ? App.tr(17726, StringUtils.NumberToChinese(sp)) : App.tr(17725);
     for (const [index, bearer] of this.#bearers.entries()) bearer.show(index + 1);
-    this.#showButton();
+    this.#showUpgrade();
   }
 
-  #showButton(): void {
+  #showUpgrade(): void {
     const { boundary } = App.UserData;
     const activated = Boolean(data()?.a);
     const costs = activated ? boundary.costs : undefined;
@@ -141,7 +141,7 @@ export class BoundaryMainView extends withSkin(DialogView, 'BoundaryMainSkin', '
 /** Returns marks for a bearer: whether all generals share his artifact's level, or his equipment. */
 function marksOf(slot: number): string[] {
   const { sa, se } = data() ?? {};
-  return [...(sa?.k === slot ? [ARTIFACT] : []), ...(se?.k === slot ? [EQUIPMENT] : [])];
+  return [...(sa?.k === slot ? [ARTIFACT_MARK] : []), ...(se?.k === slot ? [EQUIPMENT_MARK] : [])];
 }
 
 /** Shows pictures in turn, fading from one to the next. */

@@ -6,6 +6,7 @@ import { BoundaryConfig } from './BoundaryConfig';
 import { BoundaryConst } from './BoundaryConst';
 import { BoundaryVo } from './BoundaryVo';
 
+/** Message type of the activation. */
 export const ACTIVATE = 6002;
 /** How many levels above the first one need no additional stars. */
 const LEVELS = 30;

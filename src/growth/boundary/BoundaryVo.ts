@@ -3,14 +3,14 @@ import { GameUtils } from '../../core/GameUtils';
 import type { Hero, Worn } from '../../hero/Hero';
 import { BoundaryConfig } from './BoundaryConfig';
 
-export const BOUNDARY = 57;
+export const BOUNDARY_SYSTEM = 57;
 /** A bearer of the boundary needs more stars than this number. */
 const STARS_TO_EXCEED = 10;
 const SLOTS = 6;
 
 export type Bearer = Pick<Hero, 'id' | 'tid' | 'sr' | 'lv'>;
 
-export const isOpen = (): boolean => GameUtils.systemCanOpen(BOUNDARY, false);
+export const isUnlocked = (): boolean => GameUtils.systemCanOpen(BOUNDARY_SYSTEM, false);
 export const hasEnoughStars = (bearer?: Bearer | null): boolean => (bearer?.sr ?? 0) > STARS_TO_EXCEED;
 
 const FIELDS = ['lv', 'dm', 'se', 'sa', 'pt', 'a', 'sp'] as const;
@@ -21,7 +21,7 @@ export class BoundaryVo {
   lv = 0;
   /** The bearers by slot. */
   dm: Record<number, Bearer | null> = {};
-  /** Slot of the bearer whose equipment is shared, with its quality and value. */
+  /** Slot of the bearer whose equipment is shared. `v` has its quality (`k`) and a value to show (`v`). */
   se?: { k: number; v: { k: number; v: number } };
   /** Slot of the bearer whose artifact level is shared, and that level. */
   sa?: { k: number; v: number };
@@ -29,7 +29,7 @@ export class BoundaryVo {
   pt?: Worn;
   /** Whether the player has activated the boundary. */
   a?: boolean | number;
-  /** The shared degree. */
+  /** The shared degree of awakening. All awakened generals have the talents up to it. */
   sp?: number;
 
   constructor(body: object) {
@@ -40,7 +40,7 @@ export class BoundaryVo {
     if (!body) return;
     const changed = FIELDS.filter(key => body[key] !== undefined && body[key] !== null);
     Object.assign(this, Object.fromEntries(changed.map(key => [key, body[key]])));
-    if (!isOpen() || !this.a || !this.se?.k) this.pt = undefined;
+    if (!isUnlocked() || !this.a || !this.se?.k) this.pt = undefined;
     if (body.hl) App.UserData.hero.shareLvInfo(body.hl);
   }
 
@@ -56,14 +56,14 @@ export class BoundaryVo {
 
   /** Returns by how many levels the bearers raise the limit of all generals. */
   canAddLv(): number {
-    return isOpen() ? BoundaryConfig.setting('gradeUp') * this.bearers.filter(hasEnoughStars).length : 0;
+    return isUnlocked() ? BoundaryConfig.setting('gradeUp') * this.bearers.filter(hasEnoughStars).length : 0;
   }
 
   isInBoundary(hero: number): boolean {
-    return isOpen() && Boolean(this.a) && this.bearers.some(({ id }) => id === hero);
+    return isUnlocked() && Boolean(this.a) && this.bearers.some(({ id }) => id === hero);
   }
 
   getShareArtifactLv(): BoundaryVo['sa'] {
-    return isOpen() && this.sa && this.sa.k > 0 ? this.sa : undefined;
+    return isUnlocked() && this.sa && this.sa.k > 0 ? this.sa : undefined;
   }
 }

@@ -5,6 +5,8 @@ import { sharedLevel } from '../../hero/contributions';
 import { BoundaryProxy } from './BoundaryProxy';
 
 const BOUNDARY_PUSH = 6004;
+const BOUNDARY_VIEW = 48400;
+const HERO_DETAILS_VIEW = 30103;
 
 const { settle, player, login, open, view, tap } = await startGame();
 const { commands } = await import('./sandbox');
@@ -25,6 +27,7 @@ test('six strong generals activate a level that all generals share', async () =>
   expect(upgradableCount()).toBeGreaterThan(0);
 
   await BoundaryProxy.inst().boundaryActivateReq();
+  // With a shared level, generals can no longer be upgraded one by one.
   expect(upgradableCount()).toBe(0);
   expect([sharedLevel().active(), sharedLevel().includes(bearers[0]!.id), sharedLevel().artifact()]).toEqual([
     true,
@@ -45,8 +48,8 @@ test('closing a general that was opened from the boundary leads back there', asy
   await login();
   commands.boundary.run(player);
   await settle();
-  await tap(open(48400).item1);
-  expect(App.ViewMgr.isOpen(30103)).toBe(true);
-  await tap(view(30103).btnClose);
-  expect([App.ViewMgr.isOpen(30103), App.ViewMgr.isOpen(48400)]).toEqual([false, true]);
+  await tap(open(BOUNDARY_VIEW).item1);
+  expect(App.ViewMgr.isOpen(HERO_DETAILS_VIEW)).toBe(true);
+  await tap(view(HERO_DETAILS_VIEW).btnClose);
+  expect([App.ViewMgr.isOpen(HERO_DETAILS_VIEW), App.ViewMgr.isOpen(BOUNDARY_VIEW)]).toEqual([false, true]);
 });

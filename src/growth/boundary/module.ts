@@ -6,7 +6,7 @@ import { BoundaryConst } from './BoundaryConst';
 import { BoundaryCtrl } from './BoundaryCtrl';
 import { BoundaryModel } from './BoundaryModel';
 import { BoundaryProxy } from './BoundaryProxy';
-import { BOUNDARY, isOpen } from './BoundaryVo';
+import { BOUNDARY_SYSTEM, isUnlocked } from './BoundaryVo';
 
 const model = () => App.UserData.find('boundary');
 const data = () => model()?.data;
@@ -18,10 +18,10 @@ export default defineModule({
   loginRequests: { 6001: () => BoundaryProxy.inst().boundaryLoadReq() },
   emitAfterLogin: [BoundaryConst.BOUNDARY_UPDATE],
   reds: {
-    [BOUNDARY]: { on: [BoundaryConst.BOUNDARY_UPDATE, CommEvent.DAOJU_GX], test: () => model()?.getRed() },
+    [BOUNDARY_SYSTEM]: { on: [BoundaryConst.BOUNDARY_UPDATE, CommEvent.DAOJU_GX], test: () => model()?.getRed() },
   },
   sharedLevel: {
-    active: () => isOpen() && Boolean(data()?.a),
+    active: () => isUnlocked() && Boolean(data()?.a),
     degree: () => data()?.sp ?? 0,
     added: () => data()?.canAddLv() ?? 0,
     includes: hero => data()?.isInBoundary(hero) ?? false,

@@ -4,7 +4,7 @@ import { each, rounded, settings } from '../../../resource/config/_rows';
 export const implementedSystems = [57];
 
 const HERO_EXP = 4;
-const STAR = 30_203;
+const AWAKENING_STAR = 30_203;
 
 /** First shared level, levels for each star after the awakening, and by how much each bearer raises all limits. */
 export const boundary_init = settings({ boundaryLv: 200, added: 5, gradeUp: 5 });
@@ -13,5 +13,5 @@ export const boundary_init = settings({ boundaryLv: 200, added: 5, gradeUp: 5 })
 const LEVELS = 250;
 
 export const boundary_level = each(1, LEVELS, level => ({
-  cost: `${HERO_EXP}:${rounded(120_000 * 1.02 ** level)};${STAR}:${2 + Math.floor(level / 5)}`,
+  cost: `${HERO_EXP}:${rounded(120_000 * 1.02 ** level)};${AWAKENING_STAR}:${2 + Math.floor(level / 5)}`,
 }));

@@ -44,7 +44,7 @@ export class HeroToolConfig extends withTables('equip_init', 'equip_tool', 'equi
     return GameUtils.str2kv(row && HeroToolConfig.levelRow(kind, level)?.[`position${row.position}`]);
   }
 
-  /** Returns the attributes of a tool from one way of raising it: the base and all levels. */
+  /** Returns the attributes that a tool has from one kind of levels, including those at level 0. */
   static attributesOf(tool: Omit<Tool, 'uid'>, kind: UpgradeKind): KV[] {
     const base = GameUtils.str2kv(HeroToolConfig.equip_tool[tool.tid]?.[`${kind}attr`]);
     return GameUtils.mergekvs(
@@ -57,7 +57,7 @@ export class HeroToolConfig extends withTables('equip_init', 'equip_tool', 'equi
     return GameUtils.str2kv(HeroToolConfig.levelRow(kind, level)?.consume);
   }
 
-  /** Returns the type and number of tools that a practice level consumes, for the same slot and country. */
+  /** Returns type and number of the tools that a practice level consumes. They have this tool's slot and country. */
   static fodderOf({ tid }: Pick<Tool, 'tid'>, level: number): KV | undefined {
     const part = String(HeroToolConfig.equip_practiceLv[level]?.part ?? '');
     const row = HeroToolConfig.equip_tool[tid];

@@ -15,6 +15,7 @@ interface Changed {
   rm?: number[];
   /** Tools that have lost their levels. */
   rs?: Tool[];
+  /** Gained items. */
   ob?: KV[];
 }
 
@@ -28,11 +29,11 @@ export class HeroToolModel extends BaseModel {
   /** All tools of the player, worn or not. */
   htvs: Tool[] = [];
   heroToolVo = new HeroToolVo(uid => this.get(uid));
-  #spares?: { worn: Worn; byKind: Map<number, number[]> };
+  #spareCache?: { worn: Worn; byKind: Map<number, number[]> };
 
   loadRes({ htvs }: { htvs?: Tool[] }): void {
     this.htvs = htvs ?? this.htvs;
-    this.#spares = undefined;
+    this.#spareCache = undefined;
   }
 
   get(uid: number): Tool | undefined {
@@ -53,13 +54,13 @@ export class HeroToolModel extends BaseModel {
   /** Spare tools by type. Red dots check every recipe, so this is cached until the tools or their wearers change. */
   get #spare(): Map<number, number[]> {
     const worn = App.UserData.find('hero')?.wearTools ?? {};
-    if (this.#spares?.worn !== worn) {
+    if (this.#spareCache?.worn !== worn) {
       const byKind = new Map<number, number[]>();
       for (const { uid, tid, slv, plv } of this.htvs)
         if (!worn[uid] && !slv && !plv) byKind.set(tid, [...(byKind.get(tid) ?? []), uid]);
-      this.#spares = { worn, byKind };
+      this.#spareCache = { worn, byKind };
     }
-    return this.#spares.byKind;
+    return this.#spareCache.byKind;
   }
 
   // ---- red dots ----------------------------------------------------------------------------------------------------
@@ -118,7 +119,7 @@ export class HeroToolModel extends BaseModel {
   }
 
   #changed(): void {
-    this.#spares = undefined;
+    this.#spareCache = undefined;
     App.EventMgr.event(HeroEvent.EQUIP_COUNT_UPDATE);
   }
 

@@ -10,9 +10,9 @@ import { HeroToolProxy } from './HeroToolProxy';
 import { levelText, showAttributes, showTool } from './words';
 
 const KINDS: UpgradeKind[] = ['strengthen', 'practice'];
-const TITLES = { strengthen: 10423, practice: 10424 } as const;
-const BUTTONS = { strengthen: 2376, practice: 2377 } as const;
-const SUCCESS_TEXTS = { strengthen: 'com_fonts_qiangh_png', practice: 'com_fonts_gaiz_png' } as const;
+const TITLE_TEXTS = { strengthen: 10423, practice: 10424 } as const;
+const BUTTON_TEXTS = { strengthen: 2376, practice: 2377 } as const;
+const SUCCESS_PICTURES = { strengthen: 'com_fonts_qiangh_png', practice: 'com_fonts_gaiz_png' } as const;
 /** How far and how long texts rise before they fade, and the delay between them. */
 const RISE = { height: 70, ms: 700, apart: 140 };
 
@@ -30,7 +30,7 @@ export class HeroToolUpgradeView extends withSkin(DialogView, 'HeroToolUpgradeSk
     super.open();
     this.#id = uid;
     this.#kind = KINDS[mode]!;
-    this.frame!.title = App.tr(TITLES[this.#kind]);
+    this.frame!.title = App.tr(TITLE_TEXTS[this.#kind]);
     this.scope.tap(this.btn, this.#raise, this);
     this.scope.on(CommEvent.DAOJU_GX, this.#show, this);
     this.scope.on(HeroToolEvent.HERO_TOOL_STRENG, () => this.#celebrate('strengthen'));
@@ -57,21 +57,21 @@ export class HeroToolUpgradeView extends withSkin(DialogView, 'HeroToolUpgradeSk
       return;
     }
     const level = tool[LEVEL_FIELDS[this.#kind]];
-    const top = level >= row[this.#kind];
+    const isMaxLevel = level >= row[this.#kind];
     showTool(this, row);
-    this.curGrp.excluded = this.distImg.excluded = this.nextGrp.excluded = top;
-    this.lastGrp.excluded = !top;
-    if (top) this.#showLast(tool, row);
+    this.curGrp.excluded = this.distImg.excluded = this.nextGrp.excluded = isMaxLevel;
+    this.lastGrp.excluded = !isMaxLevel;
+    if (isMaxLevel) this.#showLast(tool, row);
     else this.#showStep(tool, row);
-    this.btn.setEnabled(!top);
-    this.btn.label = App.tr(top ? 10426 : BUTTONS[this.#kind]);
-    showCosts(this.listCost, this.#costs(tool, top ? level : level + 1));
+    this.btn.setEnabled(!isMaxLevel);
+    this.btn.label = App.tr(isMaxLevel ? 10426 : BUTTON_TEXTS[this.#kind]);
+    showCosts(this.listCost, this.#costs(tool, isMaxLevel ? level : level + 1));
   }
 
   #showLast(tool: Tool, row: ToolRow): void {
-    const top = row[this.#kind];
+    const maxLevel = row[this.#kind];
     this.lastScoreLb.textFlow = App.tr2(10425, exact(App.UserData.heroTool.scoreOf(tool.uid)));
-    this.lastAttr1.textFlow = levelText(this.#kind, `${top}/${top}`);
+    this.lastAttr1.textFlow = levelText(this.#kind, `${maxLevel}/${maxLevel}`);
     showAttributes([this.lastAttr2, this.lastAttr3], HeroToolConfig.attributesOf(tool, this.#kind));
   }
 
@@ -99,7 +99,7 @@ export class HeroToolUpgradeView extends withSkin(DialogView, 'HeroToolUpgradeSk
     this.#show();
     lightUp(this.scope, this.grpTx);
     for (const [index, word] of [this.imgTx1, this.imgTx2, this.imgTx3].entries()) {
-      Object.assign(word, { source: SUCCESS_TEXTS[kind], visible: true, alpha: 0, y: 0 });
+      Object.assign(word, { source: SUCCESS_PICTURES[kind], visible: true, alpha: 0, y: 0 });
       this.scope
         .tween(word)
         .wait(index * RISE.apart)

@@ -13,10 +13,10 @@ import { HeroProxy } from '../../hero/HeroProxy';
 import { ItemConfig, withSkin } from '../../ui';
 import { HeroToolConfig, LEVEL_FIELDS, type Tool, type UpgradeKind } from './HeroToolConfig';
 import { HeroToolEvent } from './HeroToolEvent';
-import { levelOf, levelText, showAttributes, showTool } from './words';
+import { levelText, levelWithLimit, showAttributes, showTool } from './words';
 
-const UPGRADE = 43301;
-const LIST = 43302;
+const UPGRADE_VIEW = 43301;
+const LIST_VIEW = 43302;
 const SLOTS = [1, 2];
 
 export interface PairBonus {
@@ -46,12 +46,15 @@ export function pairBonus(kind: UpgradeKind, level: number): PairBonus {
 abstract class ToolDetailsView extends withSkin(SlotDetailsView<Tool>, 'HeroToolDetailsSkin', 'release_bigbanner') {
   protected override readonly dialog = { title: 2368 };
   protected readonly follows = [
-    ...[HeroEvent.HERO_TOOL_PUTON, HeroEvent.HERO_TOOL_PUTOFF],
-    ...[HeroToolEvent.HERO_TOOL_STRENG, HeroToolEvent.HERO_TOOL_PRACTICE],
+    HeroEvent.HERO_TOOL_PUTON,
+    HeroEvent.HERO_TOOL_PUTOFF,
+    HeroToolEvent.HERO_TOOL_STRENG,
+    HeroToolEvent.HERO_TOOL_PRACTICE,
   ];
   /** The general who wears the tool, and the slot. */
   protected worn?: { hid: number; pos: number };
-  #tool!: Tool;
+  /** The tool that `open` got. Its levels may have changed since. */
+  #givenTool!: Tool;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -73,7 +76,7 @@ abstract class ToolDetailsView extends withSkin(SlotDetailsView<Tool>, 'HeroTool
       this.scope.frames(1, this.closeSelf, this);
       return;
     }
-    this.#tool = tool;
+    this.#givenTool = tool;
     this.worn = type === HeroConst.DETAILS ? this.#find(tool.uid) : undefined;
     this.follow();
     this.roller.scroller!.viewport!.scrollV = 0;
@@ -88,7 +91,7 @@ abstract class ToolDetailsView extends withSkin(SlotDetailsView<Tool>, 'HeroTool
   protected piece(): Tool | undefined {
     const { hero, heroTool } = App.UserData;
     if (this.worn) return heroTool.get(hero.get(this.worn.hid)?.pt?.[this.worn.pos] ?? 0);
-    return heroTool.get(this.#tool.uid) ?? this.#tool;
+    return heroTool.get(this.#givenTool.uid) ?? this.#givenTool;
   }
 
   protected draw(tool: Tool, drawScope: Scope): void {
@@ -98,8 +101,8 @@ abstract class ToolDetailsView extends withSkin(SlotDetailsView<Tool>, 'HeroTool
       HeroToolConfig.attributesOf(tool, kind),
     ) as [KV[], KV[]];
     showTool(this, row);
-    this.attr01.textFlow = levelText('strengthen', levelOf(tool, 'strengthen', row));
-    this.attr21.textFlow = levelText('practice', levelOf(tool, 'practice', row));
+    this.attr01.textFlow = levelText('strengthen', levelWithLimit(tool, 'strengthen', row));
+    this.attr21.textFlow = levelText('practice', levelWithLimit(tool, 'practice', row));
     showAttributes([this.attr02], strength);
     showAttributes([this.attr221, this.attr222], practice);
     this.#showPair('strengthen', 1, 10419);
@@ -118,11 +121,11 @@ abstract class ToolDetailsView extends withSkin(SlotDetailsView<Tool>, 'HeroTool
     return pt ? Math.min(...SLOTS.map(slot => heroTool.get(pt[slot] ?? 0)?.[LEVEL_FIELDS[kind]] ?? 0)) : 0;
   }
 
-  #showPair(kind: UpgradeKind, block: number, condition: number): void {
+  #showPair(kind: UpgradeKind, part: number, conditionText: number): void {
     const { step, reached, next } = pairBonus(kind, this.#pairLevel(kind));
-    this.#showStep(`attr${block}1`, step, reached);
-    this.#showStep(`attr${block}2`, next?.step ?? 0, next?.total ?? []);
-    this.#label(`tipsLb${block}`).textFlow = next ? App.tr2(condition, next.step, next.activation) : App.tr2(10422);
+    this.#showStep(`attr${part}1`, step, reached);
+    this.#showStep(`attr${part}2`, next?.step ?? 0, next?.total ?? []);
+    this.#label(`tipsLb${part}`).textFlow = next ? App.tr2(conditionText, next.step, next.activation) : App.tr2(10422);
   }
 
   #showStep(name: string, step: number, list: readonly KV[]): void {
@@ -135,7 +138,7 @@ abstract class ToolDetailsView extends withSkin(SlotDetailsView<Tool>, 'HeroTool
 
 /** Details of a tool that a general wears, with buttons to raise, remove or replace it. */
 export class HeroToolDetailsView extends ToolDetailsView {
-  #tool?: Tool;
+  #drawnTool?: Tool;
 
   override open(tool?: Tool, type: number = HeroConst.DETAILS): void {
     super.open(tool, type);
@@ -148,7 +151,7 @@ export class HeroToolDetailsView extends ToolDetailsView {
 
   protected override draw(tool: Tool, drawScope: Scope): void {
     super.draw(tool, drawScope);
-    this.#tool = tool;
+    this.#drawnTool = tool;
     const { hero, heroTool } = App.UserData;
     this.btn1.setRedPoint(heroTool.canStreng(tool.uid));
     this.btn2.setRedPoint(heroTool.canPractice(tool.uid));
@@ -156,10 +159,10 @@ export class HeroToolDetailsView extends ToolDetailsView {
   }
 
   #raise(kind: UpgradeKind, mode: number): void {
-    const tool = this.#tool;
+    const tool = this.#drawnTool;
     if (!tool || !this.worn) return;
     if (tool[LEVEL_FIELDS[kind]] >= HeroToolConfig.equip_tool[tool.tid]![kind]) ui.toast(App.tr(2300));
-    else App.ViewMgr.open(UPGRADE, tool.uid, mode);
+    else App.ViewMgr.open(UPGRADE_VIEW, tool.uid, mode);
   }
 
   #takeOff(): void {
@@ -171,7 +174,7 @@ export class HeroToolDetailsView extends ToolDetailsView {
     const { hid, pos } = this.worn;
     const country = ItemConfig.getItemData(App.UserData.hero.get(hid)?.tid ?? 0)?.['country'] ?? 0;
     const closesAfterChoice = true;
-    App.ViewMgr.open(LIST, hid, country, pos, closesAfterChoice, this.#tool?.uid);
+    App.ViewMgr.open(LIST_VIEW, hid, country, pos, closesAfterChoice, this.#drawnTool?.uid);
   }
 }
 

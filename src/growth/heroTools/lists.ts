@@ -14,10 +14,10 @@ import { by, ColorUtils, ItemConfig, Row, type TabRules, TabWindow, withSkin } f
 import { HeroToolConfig, levelsUpTo } from './HeroToolConfig';
 import { HeroToolEvent } from './HeroToolEvent';
 import { HeroToolProxy } from './HeroToolProxy';
-import { spareTools, type ToolPick } from './tools';
+import { type ToolPick, unwornTools } from './tools';
 import { GET_MORE_LINK, levelText, showAttributes } from './words';
 
-const CHOICE = 43304;
+const CHOICE_TAB = 43304;
 
 /** Window for choosing a general's tools and for dismantling spare ones. Both tabs show the same country. */
 export class HeroToolListView extends withSkin(TabWindow, 'HeroToolListSkin') {
@@ -32,7 +32,7 @@ export class HeroToolListView extends withSkin(TabWindow, 'HeroToolListSkin') {
   /** Id of the tool that the general wears in this slot, or 0. */
   #wearId = 0;
 
-  override open(hid = 0, country = 0, pos = 0, closesAfterChoice = true, wearId = 0, tab = CHOICE): void {
+  override open(hid = 0, country = 0, pos = 0, closesAfterChoice = true, wearId = 0, tab = CHOICE_TAB): void {
     this.#hid = hid;
     this.#country = this.#heroCountry = country;
     this.#pos = pos;
@@ -55,13 +55,14 @@ export class HeroToolListView extends withSkin(TabWindow, 'HeroToolListSkin') {
 const ANY_COUNTRY = 0;
 const COUNTRIES = [ANY_COUNTRY, 1, 2, 3, 4];
 
-const filters = (always: (pick: ToolPick) => boolean = () => false): Filter<ToolPick>[] =>
+const byCountry = (alwaysPasses: (pick: ToolPick) => boolean = () => false): Filter<ToolPick>[] =>
   COUNTRIES.map(country => ({
     text: 10404 + country,
-    passes: pick => !country || pick.itemData.country === country || always(pick),
+    passes: pick => !country || pick.itemData.country === country || alwaysPasses(pick),
   }));
 
-const filterFrom = (country: () => number) => ({
+/** Begins with the country chosen in the other tab, and tells the window about another choice. */
+const sharedCountry = (country: () => number) => ({
   start: country,
   changed: (chosen: number) => App.EventMgr.event(HeroToolEvent.HERO_TOOL_CHANGE_COUNTRY, chosen),
 });
@@ -92,17 +93,17 @@ export class HeroToolBagView extends withSkin(PieceListView<ToolPick>, 'HeroTool
   #heroCountry = 0;
 
   protected readonly rules = {
-    pieces: () => (this.#pos ? spareTools(ANY_COUNTRY, this.#pos) : []),
+    pieces: () => (this.#pos ? unwornTools(ANY_COUNTRY, this.#pos) : []),
     order: by<ToolPick>(
       ({ itemData }) => -itemData.quality,
       pick => -scoreOf(pick),
       ({ id }) => id,
     ),
     row: HeroToolListItemRenderer,
-    filters: filters(),
+    filters: byCountry(),
     emptyText: 10400,
     sourceLink: GET_MORE_LINK,
-    filter: filterFrom(() => this.#country),
+    filter: sharedCountry(() => this.#country),
     on: [HeroEvent.EQUIP_COUNT_UPDATE, HeroEvent.HERO_TOOL_PUTON, HeroEvent.HERO_TOOL_PUTOFF, CommEvent.DAOJU_GX],
     choose: ({ id, itemData }: ToolPick) => {
       if (this.#isOwnCountry(itemData)) App.EventMgr.event(HeroToolEvent.HERO_TOOL_SELECT_TOOLITEM, id);
@@ -159,7 +160,7 @@ export class HeroToolResolveView extends withSkin(MeltView<ToolPick>, 'HeroToolR
 
   protected readonly rules = {
     // `requireSelection` only means that the cell can be selected.
-    pieces: () => spareTools(ANY_COUNTRY, this.#pos).map(pick => ({ ...pick, requireSelection: true, textSize: 20 })),
+    pieces: () => unwornTools(ANY_COUNTRY, this.#pos).map(pick => ({ ...pick, requireSelection: true, textSize: 20 })),
     order: by<ToolPick>(
       pick => Number(!this.#isPicked(pick)),
       ({ itemData: { country } }) => -(country === this.#heroCountry ? OWN_COUNTRY_RANK : country),
@@ -171,8 +172,8 @@ export class HeroToolResolveView extends withSkin(MeltView<ToolPick>, 'HeroToolR
     ...CHOICES,
     emptyText: 10400,
     sourceLink: GET_MORE_LINK,
-    filters: filters(pick => this.#isPicked(pick)),
-    filter: filterFrom(() => this.#country),
+    filters: byCountry(pick => this.#isPicked(pick)),
+    filter: sharedCountry(() => this.#country),
     on: [HeroToolEvent.HERO_TOOL_RESOLVE, HeroEvent.EQUIP_COUNT_UPDATE, CommEvent.DAOJU_GX],
     maxCount: () => Number(setting('equip_init', 'decNumber')),
     yields: refundOf,

@@ -6,7 +6,7 @@ import { HeroToolConfig } from './HeroToolConfig';
 import { HeroToolEvent } from './HeroToolEvent';
 import { HeroToolModel } from './HeroToolModel';
 import { HeroToolProxy } from './HeroToolProxy';
-import { TOOLS, tools } from './tools';
+import { TOOLS_SYSTEM, tools } from './tools';
 
 const model = () => App.UserData.heroTool;
 
@@ -17,7 +17,9 @@ export default defineModule({
   itemChanges: { htl: gained => model().take(gained) },
   gear: [tools],
   /** Red dot if a tool can be made in the smith's hall. */
-  reds: { [TOOLS]: { on: [HeroEvent.EQUIP_COUNT_UPDATE, CommEvent.DAOJU_GX], test: () => model().canEquipTool() } },
+  reds: {
+    [TOOLS_SYSTEM]: { on: [HeroEvent.EQUIP_COUNT_UPDATE, CommEvent.DAOJU_GX], test: () => model().canEquipTool() },
+  },
   toolCraft: {
     free: id => model().getCount(id),
     red: ({ id }) => model().canEquipToolById(id),

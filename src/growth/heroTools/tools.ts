@@ -3,9 +3,9 @@ import { type GearKind, unworn } from '../../hero/gearKinds';
 import { type ChoiceData, ItemConfig } from '../../ui';
 import { HeroToolConfig, type Tool, type ToolRow } from './HeroToolConfig';
 
-export const TOOLS = 35;
+export const TOOLS_SYSTEM = 35;
 
-/** Spare tool in a list from which the player selects. */
+/** Tool that nobody wears, in a list from which the player selects. */
 export interface ToolPick extends ChoiceData {
   id: number;
   itemData: ToolRow;
@@ -13,7 +13,7 @@ export interface ToolPick extends ChoiceData {
 }
 
 /** Returns the tools that nobody wears, by country and slot; 0 means any. */
-export function spareTools(country: number, place: number): ToolPick[] {
+export function unwornTools(country: number, place: number): ToolPick[] {
   const { wearTools } = App.UserData.hero;
   return App.UserData.heroTool.htvs.flatMap(tool => {
     const itemData = HeroToolConfig.equip_tool[tool.tid];
@@ -28,7 +28,7 @@ export function spareTools(country: number, place: number): ToolPick[] {
 export const tools: GearKind = {
   worn: 'pt',
   slots: 2,
-  system: TOOLS,
+  system: TOOLS_SYSTEM,
   free: () =>
     unworn(
       App.UserData.heroTool.htvs.map(({ uid }) => uid),

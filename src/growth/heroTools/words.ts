@@ -24,7 +24,8 @@ interface ToolParts {
 /** Formats a level like "强化等级 3/10". */
 export const levelText = (kind: UpgradeKind, level: number | string) => App.tr2(10411, App.tr(LEVEL_TEXT[kind]), level);
 
-export const levelOf = (tool: Tool, kind: UpgradeKind, row: ToolRow): string =>
+/** Formats a tool's level and its highest one, like "3/10". */
+export const levelWithLimit = (tool: Tool, kind: UpgradeKind, row: ToolRow): string =>
   `${tool[LEVEL_FIELDS[kind]]}/${row[kind]}`;
 
 /** Shows one attribute in each label, and hides the labels that are left over. */
