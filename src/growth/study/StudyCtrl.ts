@@ -2,17 +2,17 @@ import { App } from '../../core/App';
 import { BaseCtrl } from '../../core/base';
 import { GameUtils } from '../../core/GameUtils';
 
-const RESEARCH = 46;
-const STUDY = 45900;
-const CHOICE = 45901;
+const RESEARCH_SYSTEM = 46;
+const STUDY_VIEW = 45900;
+const CHOICE_VIEW = 45901;
 
 export class StudyCtrl extends BaseCtrl {
   openStudyView() {
-    return GameUtils.systemCanOpen(RESEARCH) ? App.ViewMgr.open(STUDY) : undefined;
+    return GameUtils.systemCanOpen(RESEARCH_SYSTEM) ? App.ViewMgr.open(STUDY_VIEW) : undefined;
   }
 
   /** Opens the list of researches for a desk. */
   openDispatchView(slot: number) {
-    return App.ViewMgr.open(CHOICE, slot);
+    return App.ViewMgr.open(CHOICE_VIEW, slot);
   }
 }

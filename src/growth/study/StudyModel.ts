@@ -36,7 +36,7 @@ export class StudyModel extends BaseModel {
   studyPlanedata?: PlanRecord;
   /** Remaining time of the plan. */
   readonly planTime = new Countdown('ms');
-  readonly #times = new Map<number, Countdown>();
+  readonly #countdowns = new Map<number, Countdown>();
 
   initStudyData({ brv = {}, pd = 0 }: Partial<StudyInfo>): void {
     this.studyInfo = { brv: {}, pd };
@@ -46,7 +46,7 @@ export class StudyModel extends BaseModel {
   /** Stores a desk, and starts the countdown of its research. */
   practice(slot: StudySlotInfo): void {
     this.studyInfo.brv[slot.pos] = slot;
-    this.#times.set(slot.pos, new Countdown('ms', slot.cd));
+    this.#countdowns.set(slot.pos, new Countdown('ms', slot.cd));
   }
 
   /** Updates the desks that have changed, by position. */
@@ -61,7 +61,7 @@ export class StudyModel extends BaseModel {
 
   /** Returns the milliseconds until the research at a desk is done. */
   left(pos: number): number {
-    return this.#times.get(pos)?.leftMs ?? 0;
+    return this.#countdowns.get(pos)?.leftMs ?? 0;
   }
 
   get privileged(): boolean {
@@ -69,7 +69,7 @@ export class StudyModel extends BaseModel {
   }
 
   /** How many desks can be used, including those of an active privilege. */
-  get openSlots(): number {
+  get openSlotCount(): number {
     return StudyConfig.baseSlots + (this.privileged ? StudyConfig.extraSlots : 0);
   }
 
@@ -83,7 +83,7 @@ export class StudyModel extends BaseModel {
   }
 
   canStudy(): boolean {
-    const isFree = this.slots.some(pos => pos <= this.openSlots && !this.getBrv(pos)?.id);
+    const isFree = this.slots.some(pos => pos <= this.openSlotCount && !this.getBrv(pos)?.id);
     return isFree && Object.values(StudyConfig.book_research).some(({ item }) => pairs(item).every(isAffordable));
   }
 
@@ -93,7 +93,7 @@ export class StudyModel extends BaseModel {
 
   // ---- the plan ----------------------------------------------------------------------------------------------------
 
-  /** Updates the plan. Later records of a login contain only changes. The plan is open unless a record closes it. */
+  /** Updates the plan. Only the first record of a login is complete. The plan is open unless a record closes it. */
   updatePlaneData(record?: Partial<PlanRecord> & { cd?: number }): void {
     if (!record) return;
     const known = this.studyPlanedata;

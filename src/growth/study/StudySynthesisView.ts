@@ -80,6 +80,7 @@ export class StudySynthesisView extends withSkin(DialogView, 'StudySynthesisSkin
     const { item, expend } = this.#recipe;
     const [material, fee] = expend;
     const amount = this.#amount.value;
+    // Without enough material for one, `payAll` shows where to get it.
     if (this.#most && !amount) ui.toast(App.tr(11923));
     else
       payAll(

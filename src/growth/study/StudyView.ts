@@ -9,9 +9,9 @@ import { StudyEvent } from './StudyEvent';
 import type { StudyModel } from './StudyModel';
 import { StudyProxy } from './StudyProxy';
 
-const PLAN = 45902;
-const HALL = 44001;
-const PRIVILEGE = 1002;
+const PLAN_VIEW = 45902;
+const HALL_VIEW = 44001;
+const PRIVILEGE_JUMP = 1002;
 const GOLD = 1;
 const GLOW = { x: 44, y: 44 };
 const HINT = { dim: 0.4, bright: 1, ms: 600 };
@@ -108,9 +108,9 @@ export class StudyView extends withSkin(DialogView, 'StudyViewSkin', 'release_st
   override open(): void {
     super.open();
     const { scope } = this;
-    scope.tap(this.tips, () => study().privileged || void JumpUtils.jumpToView(PRIVILEGE));
+    scope.tap(this.tips, () => study().privileged || void JumpUtils.jumpToView(PRIVILEGE_JUMP));
     scope.tap(this.tipBtn, () => explain(App.tr(11529), App.tr(11530)));
-    scope.tap(this.studyBtn, () => App.ViewMgr.open(PLAN));
+    scope.tap(this.studyBtn, () => App.ViewMgr.open(PLAN_VIEW));
     scope.tap(this.finishBtn, () => void StudyProxy.inst().studyPracticeRewardReq());
     const { BOOK_PRACTICE, BOOK_PRACTICE_QUICKEN, BOOK_PRACTICE_REWARD, BOOK_DATA_PUSH } = StudyEvent;
     scope.on([BOOK_PRACTICE, BOOK_PRACTICE_QUICKEN, BOOK_PRACTICE_REWARD, BOOK_DATA_PUSH], this.initList, this);
@@ -123,7 +123,7 @@ export class StudyView extends withSkin(DialogView, 'StudyViewSkin', 'release_st
   initList(): void {
     const model = study();
     const half = Math.ceil(model.slots.length / 2);
-    const desks = model.slots.map(pos => ({ pos, lock: pos > model.openSlots && !model.getBrv(pos)?.id }));
+    const desks = model.slots.map(pos => ({ pos, lock: pos > model.openSlotCount && !model.getBrv(pos)?.id }));
     const rows = desks.slice(0, half).flatMap((desk, index) => [desk, desks[half + index]].filter(Boolean));
     listIn(this.scope, this.itemGroup, { row: StudyItemRenderer, grid: GRID }).refreshList(rows);
     this.title.text = App.tr(11531, StudyConfig.extraSlots);
@@ -142,6 +142,6 @@ export class StudyView extends withSkin(DialogView, 'StudyViewSkin', 'release_st
   /** Returns to the city's hall of treasures, which has the entrance to this screen. */
   override closeSelf(): void {
     super.closeSelf();
-    App.ViewMgr.open(HALL);
+    App.ViewMgr.open(HALL_VIEW);
   }
 }

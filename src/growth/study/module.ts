@@ -7,9 +7,9 @@ import { StudyEvent } from './StudyEvent';
 import { StudyModel } from './StudyModel';
 import { StudyProxy } from './StudyProxy';
 
-const RESEARCH = 46;
-const FINISHED = 3;
-const AFFORDABLE = 4;
+const RESEARCH_SYSTEM = 46;
+const FINISHED_REMINDER = 3;
+const AFFORDABLE_REMINDER = 4;
 const { BOOK_PRACTICE, BOOK_PRACTICE_QUICKEN, BOOK_PRACTICE_REWARD, BOOK_DATA_PUSH, BOOK_RESEARCH_END_PUSH } =
   StudyEvent;
 const STUDY_EVENTS = [
@@ -30,12 +30,12 @@ export default defineModule({
   loginRequests: { 5737: () => StudyProxy.inst().loadReq(), 5741: () => StudyProxy.inst().loadPlaneReq() },
   emitAfterLogin: [StudyEvent.BOOK_DATA_PUSH, StudyEvent.BOOK_Plane_update],
   reds: {
-    [RESEARCH]: {
+    [RESEARCH_SYSTEM]: {
       on: [...STUDY_EVENTS, CommEvent.DAOJU_GX],
       test: () => study().getRed() || study().canStudy() || study().panleRed(),
     },
   },
-  dailyReminders: { [FINISHED]: () => study().getRed(), [AFFORDABLE]: () => study().canStudy() },
-  modes: { [RESEARCH]: open },
+  dailyReminders: { [FINISHED_REMINDER]: () => study().getRed(), [AFFORDABLE_REMINDER]: () => study().canStudy() },
+  modes: { [RESEARCH_SYSTEM]: open },
   jumps: { 4800: { run: open } },
 });

@@ -96,7 +96,7 @@ export const answers: Answers = {
 
 export const commands = {
   studyplan: {
-    help: 'buy the second line of the research plan, and advance the plan',
+    help: 'buy the paid track of the research plan, and advance the plan',
     run(player: Player) {
       plan.of(player).spe = 1;
       player.push(5743, { spe: 1 });

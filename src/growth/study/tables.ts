@@ -29,12 +29,13 @@ export const item_base = byId([
   },
 ]);
 
-const LOOSE_LEAVES = 3;
-/** Returns possible rewards: books or loose leaves of these qualities. */
-const rewardsOf = (qualities: number[], areLoose: boolean): string[] =>
+/** `booktype` of books that can only be fed to others. */
+const FODDER_TYPE = 3;
+/** Returns possible rewards of these qualities: books to wear, or books to feed to others. */
+const rewardsOf = (qualities: number[], isFodder: boolean): string[] =>
   Object.values(book_base)
-    .filter(({ booktype, quality }) => (booktype === LOOSE_LEAVES) === areLoose && qualities.includes(quality))
-    .map(({ id }) => `${id}:${areLoose ? 2 : 1}`);
+    .filter(({ booktype, quality }) => (booktype === FODDER_TYPE) === isFodder && qualities.includes(quality))
+    .map(({ id }) => `${id}:${isFodder ? 2 : 1}`);
 
 /** Only the mock server uses `gains`. */
 export const book_research = byId([

@@ -2,7 +2,7 @@ import { type Tables, withTables } from '../../core/GameData';
 import { GameUtils } from '../../core/GameUtils';
 import type { KV } from '../../core/kv';
 import { type ItemMap, itemMap, SymbolUtils } from './SymbolUtils';
-import { attributesOf, STEPS, starKey, type TalismanGrowth, totalOf } from './strength';
+import { attributesOf, STEPS_PER_STAR, starKey, type TalismanGrowth, totalOf } from './strength';
 
 /** A talisman of the player. */
 export interface Talisman {
@@ -21,7 +21,8 @@ export interface NextStar extends StarPosition {
   cost?: KV;
 }
 
-const pair = (text: string | undefined): KV[] => (text ? [GameUtils.str2kv1(text)] : []);
+/** Returns a list with the one item of a text like "5:3", or an empty list without a text. */
+const itemListOf = (text: string | undefined): KV[] => (text ? [GameUtils.str2kv1(text)] : []);
 const highestKey = (rows: object): number => Math.max(0, ...Object.keys(rows).map(Number));
 
 function parsePosition(text: string): StarPosition {
@@ -62,6 +63,7 @@ export class SymbolConfig extends withTables(
     return totalOf(SymbolConfig, talisman);
   }
 
+  /** Returns the attributes from the level. */
   static getGradeAttribute(talisman: TalismanGrowth): KV[] {
     return attributesOf(SymbolConfig, talisman, ({ level }) => level);
   }
@@ -96,12 +98,12 @@ export class SymbolConfig extends withTables(
   // ---- costs -------------------------------------------------------------------------------------------------------
 
   static levelCost(lv: number): KV | undefined {
-    return pair(SymbolConfig.symbol_level[lv]?.cost)[0];
+    return itemListOf(SymbolConfig.symbol_level[lv]?.cost)[0];
   }
 
   /** Returns the next star or step. Some talismans advance in steps, others by whole stars. */
   static nextStar(talisman: TalismanGrowth): NextStar | undefined {
-    const increment = SymbolConfig.symbol_base[talisman.tid]?.advanced ? 1 : STEPS;
+    const increment = SymbolConfig.symbol_base[talisman.tid]?.advanced ? 1 : STEPS_PER_STAR;
     const next = SymbolConfig.symbol_star[starKey(talisman) + increment];
     if (!next) return undefined;
     const position = parsePosition(next.star);
@@ -123,11 +125,13 @@ export class SymbolConfig extends withTables(
     return costs;
   }
 
+  /** Returns everything that the levels of a talisman have cost. */
   static getGradeCost({ lv }: TalismanGrowth): ItemMap {
     const rows = Object.values(SymbolConfig.symbol_level).filter(({ level }) => level <= lv);
-    return itemMap(...rows.flatMap(({ cost }) => pair(cost)));
+    return itemMap(...rows.flatMap(({ cost }) => itemListOf(cost)));
   }
 
+  /** Returns everything that the stars of a talisman have cost. */
   static getStarCost(talisman: TalismanGrowth): ItemMap {
     const paid = SymbolConfig.#starCostsOf(talisman.tid).filter(([key]) => key <= starKey(talisman));
     return itemMap(...paid.map(([, cost]) => cost));
@@ -137,7 +141,7 @@ export class SymbolConfig extends withTables(
 
   /** Returns what dismantling gives for the talisman itself, without its levels and stars. */
   static getSymbolDecomposeItems({ tid }: TalismanGrowth): ItemMap {
-    return itemMap(...pair(SymbolConfig.symbol_base[tid]?.decompose));
+    return itemMap(...itemListOf(SymbolConfig.symbol_base[tid]?.decompose));
   }
 
   /** Returns the fragments that make a talisman. */
@@ -148,7 +152,7 @@ export class SymbolConfig extends withTables(
 
   /** Returns what dismantling gives for `c` fragments with the id `i`. */
   static getSymbolFragmentDecomposeItems({ i, c }: { i: number; c: number }): ItemMap {
-    return itemMap(...pair(SymbolConfig.symbol_fragment[i]?.decompose).map(({ k, v }) => ({ k, v: v * c })));
+    return itemMap(...itemListOf(SymbolConfig.symbol_fragment[i]?.decompose).map(({ k, v }) => ({ k, v: v * c })));
   }
 
   /** Returns what dismantling gives for the fragments that its stars have cost. */

@@ -8,9 +8,9 @@ import { SymbolConfig, type Talisman } from './SymbolConfig';
 import { SymbolConst } from './SymbolEvent';
 import { levelText, SPARE_CHANGES, showAttributes, showTalents, showTalisman, starText } from './words';
 
-const CHOICE = 47710;
-const LEVEL = 47711;
-const STAR = 47712;
+const CHOICE_VIEW = 47710;
+const UPGRADE_VIEW = 47711;
+const STAR_VIEW = 47712;
 
 /** Details of a talisman: attributes from its level and star, its talents, and the generals who can wear it. */
 export class SymbolDetailsView extends withSkin(SlotDetailsView<Talisman>, 'SymbolDetailsSkin', 'release_bigbanner') {
@@ -91,7 +91,7 @@ export class SymbolDetailsView extends withSkin(SlotDetailsView<Talisman>, 'Symb
   }
 
   #swap(): void {
-    if (this.#worn) App.ViewMgr.open(CHOICE, this.#worn.hero, this.#worn.slot);
+    if (this.#worn) App.ViewMgr.open(CHOICE_VIEW, this.#worn.hero, this.#worn.slot);
     else this.closeSelf();
   }
 
@@ -102,11 +102,11 @@ export class SymbolDetailsView extends withSkin(SlotDetailsView<Talisman>, 'Symb
 
   #upgrade(): void {
     if (this.#talisman.lv >= SymbolConfig.maxLevel) ui.toast(App.tr(17276));
-    else App.ViewMgr.open(LEVEL, this.#talisman.id);
+    else App.ViewMgr.open(UPGRADE_VIEW, this.#talisman.id);
   }
 
   #upStar(): void {
     if (SymbolConfig.isTopStar(this.#talisman)) ui.toast(App.tr(17277));
-    else App.ViewMgr.open(STAR, this.#talisman.id);
+    else App.ViewMgr.open(STAR_VIEW, this.#talisman.id);
   }
 }

@@ -1,10 +1,12 @@
 import { event } from '../../core/EventMgr';
 
 export const SymbolEvent = {
+  /** A resonance was activated. */
   SYMBOL_ACTIVE: event('SYMBOL_ACTIVE'),
   SYMBOL_UPGRADE: event('SYMBOL_UPGRADE'),
   SYMBOL_UP_STAR: event('SYMBOL_UP_STAR'),
   SYMBOL_MERGE_FRAGMENT: event('SYMBOL_MERGE_FRAGMENT'),
+  /** Talismans were turned back into fragments. */
   SYMBOL_REBORN: event('SYMBOL_REBORN'),
   SYMBOL_DECOMPOSE: event('SYMBOL_DECOMPOSE'),
   SYMBOL_DECOMPOSE_FRAGMENT: event('SYMBOL_DECOMPOSE_FRAGMENT'),

@@ -24,8 +24,8 @@ export interface Slot {
   isRed: boolean;
 }
 
-const DETAILS = 47701;
-const CHOICE = 47710;
+const DETAILS_VIEW = 47701;
+const CHOICE_VIEW = 47710;
 
 /** Slot for a talisman: locked, empty, or with its emblem effect. */
 export class SymbolItemRenderer extends withSkin(Component, 'SymbolItemRendererSkin') {
@@ -69,7 +69,7 @@ export class SymbolItemRenderer extends withSkin(Component, 'SymbolItemRendererS
     if (!this.#slot) return;
     const { isLock, itemData, heroId, pos } = this.#slot;
     if (isLock) ui.toast(App.tr(17251));
-    else if (itemData) App.ViewMgr.open(DETAILS, itemData, SymbolConst.DETAILS, heroId, pos);
-    else App.ViewMgr.open(CHOICE, heroId, pos);
+    else if (itemData) App.ViewMgr.open(DETAILS_VIEW, itemData, SymbolConst.DETAILS, heroId, pos);
+    else App.ViewMgr.open(CHOICE_VIEW, heroId, pos);
   }
 }

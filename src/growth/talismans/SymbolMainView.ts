@@ -13,8 +13,8 @@ import type { SymbolItemRenderer } from './SymbolItemRenderer';
 import { isSlotOpen, SLOTS } from './talismans';
 import { attributeLines, fineLines, starText } from './words';
 
-const RESONANCES = 47702;
-const GROUND = 'bfxt_db_cjtx1_1';
+const RESONANCES_VIEW = 47702;
+const GROUND_EFFECT = 'bfxt_db_cjtx1_1';
 
 /** Page with a general's two talismans and their attributes. */
 export class SymbolMainView extends withSkin(BaseUiView, 'SymbolMainSkin', 'release_symbol') {
@@ -30,8 +30,8 @@ export class SymbolMainView extends withSkin(BaseUiView, 'SymbolMainSkin', 'rele
     super.open();
     this.#id = id;
     for (const slot of SLOTS)
-      this.scope.skeleton(this.#slot(slot).gGround, GROUND, { animationName: `bf${slot}`, playNum: 0 });
-    this.scope.tap(this.btnResonance, () => App.ViewMgr.open(RESONANCES));
+      this.scope.skeleton(this.#slot(slot).gGround, GROUND_EFFECT, { animationName: `bf${slot}`, playNum: 0 });
+    this.scope.tap(this.btnResonance, () => App.ViewMgr.open(RESONANCES_VIEW));
     this.scope.tap(this.btnHelp, () => explain(App.tr(17252), App.tr(17253)));
     const { SYMBOL_UPGRADE, SYMBOL_UP_STAR, SYMBOL_ACTIVE } = SymbolEvent;
     const { HERO_SYMBOL_PUTON, HERO_SYMBOL_PUTOFF } = HeroEvent;

@@ -29,9 +29,11 @@ const REWARD_VIEW = 47202;
 
 /** Model of the player's war talismans, their fragments and resonances. */
 export class SymbolModel extends BaseModel {
-  /** Talismans by id, fragments, and ids of activated resonances. */
+  /** Talismans by id. */
   sbs: Record<number, Talisman> = {};
+  /** Fragments. */
   fl: ItemTotal[] = [];
+  /** Ids of activated resonances. */
   hk: number[] = [];
   /** All types that the player has ever owned. A resonance stays available if its talismans are gone. */
   symbols: number[] = [];
@@ -102,6 +104,7 @@ export class SymbolModel extends BaseModel {
     return this.fl.some(({ i, c }) => c > 0 && c >= Number(SymbolConfig.symbol_fragment[i]?.param));
   }
 
+  /** Whether a resonance can be activated. */
   checkActiveRed(): boolean {
     return Object.values(SymbolConfig.symbol_resonance).some(
       ({ id, treasure }) => !this.hk.includes(id) && this.hadAll(treasure),

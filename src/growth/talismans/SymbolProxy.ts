@@ -4,8 +4,9 @@ import type { EventName } from '../../core/EventMgr';
 import { SymbolEvent } from './SymbolEvent';
 import type { SymbolModel } from './SymbolModel';
 
+/** Methods of the model that apply a reply. */
 type Handler = 'upgradeRes' | 'upStarRes' | 'activeRes' | 'mergeFragmentRes';
-type Melted = 'rebornRes' | 'decomposeRes' | 'decomposeFragmentRes';
+type MeltHandler = 'rebornRes' | 'decomposeRes' | 'decomposeFragmentRes';
 
 const symbol = (): SymbolModel => App.UserData.symbol;
 
@@ -36,7 +37,7 @@ export class SymbolProxy extends BaseProxy {
   #changeRequest<A extends unknown[]>(
     type: number,
     body: (...args: A) => object,
-    handler: Handler | Melted,
+    handler: Handler | MeltHandler,
     event: EventName,
     lock: 'same' | true = true,
   ) {

@@ -17,7 +17,7 @@ export class SymbolResonanceItemRenderer extends withSkin(ResonanceRow, 'SymbolR
   }
 }
 
-/** Pairs of talismans. Once the player has owned both, they strengthen all generals. */
+/** Pairs of talismans. Once the player has owned both, a bonus for all generals can be activated. */
 export class SymbolResonanceView extends withSkin(ResonanceView, 'SymbolResonanceSkin') {
   protected override readonly dialog = { title: 17221 };
   protected readonly rules = {

@@ -89,6 +89,7 @@ export class SymbolSelectView extends withSkin(PieceListView<Candidate>, 'Symbol
       const { id, tid } = talisman;
       const itemData = SymbolConfig.symbol_base[tid];
       const hid = heroes.wearSymbols[id];
+      // `isJxgWearSymbol`: whether the general who is being replaced wears the talisman.
       const hidden =
         otherTypes.includes(tid) || heroes.isJxgWearSymbol(id) || hid === hero.id || isSame(talisman, worn);
       if (!itemData || hidden) return [];

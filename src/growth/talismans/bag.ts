@@ -6,14 +6,15 @@ import { SymbolConfig } from './SymbolConfig';
 import { SymbolConst, SymbolEvent } from './SymbolEvent';
 import { BEST_FIRST, GET_MORE_LINK, SPARE_CHANGES, spareCells, type TalismanCell } from './words';
 
-const DETAILS = 47701;
-const RESONANCES = 47702;
-const MELT = 47706;
-const MERGE = 47713;
-const ITEM_DETAILS = 41301;
-const READ_ONLY = 5;
+const DETAILS_VIEW = 47701;
+const RESONANCES_VIEW = 47702;
+const MELT_VIEW = 47706;
+const MERGE_VIEW = 47713;
+const ITEM_DETAILS_VIEW = 41301;
+const READ_ONLY_MODE = 5;
 
-const [CHOSEN, OTHER] = ['gq_btn_spfjan_png', 'gq_btn_gqfjan_png'];
+/** Pictures of the tabs' buttons. */
+const [CHOSEN_TAB, OTHER_TAB] = ['gq_btn_spfjan_png', 'gq_btn_gqfjan_png'];
 
 /** Tab of the bag with spare talismans and fragments. */
 export class SymbolBagMainView extends withSkin(TabWindow, 'SymbolBagMainSkin') {
@@ -37,14 +38,14 @@ export class SymbolBagMainView extends withSkin(TabWindow, 'SymbolBagMainSkin') 
 
   override open(type = 0): void {
     super.open(this.tabs[type]?.view);
-    this.scope.tap(this.btnResonance, () => App.ViewMgr.open(RESONANCES));
-    this.scope.tap(this.btnMelt, () => App.ViewMgr.open(MELT));
+    this.scope.tap(this.btnResonance, () => App.ViewMgr.open(RESONANCES_VIEW));
+    this.scope.tap(this.btnMelt, () => App.ViewMgr.open(MELT_VIEW));
   }
 
   override openTab(view: number): boolean {
     const opened = super.openTab(view);
-    this.btnSpare.bgStr = view === 47704 ? CHOSEN : OTHER;
-    this.btnFragments.bgStr = view === 47705 ? CHOSEN : OTHER;
+    this.btnSpare.bgStr = view === 47704 ? CHOSEN_TAB : OTHER_TAB;
+    this.btnFragments.bgStr = view === 47705 ? CHOSEN_TAB : OTHER_TAB;
     return opened;
   }
 
@@ -64,7 +65,7 @@ export class SymbolBagView extends withSkin(PieceListView<TalismanCell>, 'Symbol
     on: SPARE_CHANGES,
     emptyText: 17231,
     sourceLink: GET_MORE_LINK,
-    choose: ({ talisman }: TalismanCell) => App.ViewMgr.open(DETAILS, talisman, SymbolConst.PREVIEW),
+    choose: ({ talisman }: TalismanCell) => App.ViewMgr.open(DETAILS_VIEW, talisman, SymbolConst.PREVIEW),
   };
 }
 
@@ -96,14 +97,14 @@ export class SymbolBagFragmentItemRenderer extends withSkin(Row<FragmentCell>, '
 
   protected draw({ itemData, count, isMerge, ...look }: FragmentCell): void {
     const need = Number(itemData.param);
-    this.icon.data = { ...look, itemData, isbag: count ? undefined : 1 };
+    this.icon.data = { ...look, itemData };
     Object.assign(this.progress, { maximum: need, value: Math.min(count, need) });
     this.labCount.text = `${count}/${need}`;
     this.btnMerge.visible = isMerge;
     this.btnMerge.setRedPoint(isMerge);
     this.btnGet.visible = !isMerge;
-    this.scope.tap(this.btnMerge, () => App.ViewMgr.open(MERGE, itemData));
-    this.scope.tap(this.btnGet, () => App.ViewMgr.open(ITEM_DETAILS, READ_ONLY, itemData));
+    this.scope.tap(this.btnMerge, () => App.ViewMgr.open(MERGE_VIEW, itemData));
+    this.scope.tap(this.btnGet, () => App.ViewMgr.open(ITEM_DETAILS_VIEW, READ_ONLY_MODE, itemData));
   }
 }
 

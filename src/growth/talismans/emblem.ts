@@ -3,7 +3,7 @@ import type { RowOf } from '../../core/GameData';
 import type { Scope } from '../../core/scope';
 import type { Group } from '../../engine';
 
-/** Slots of each emblem effect that show the talisman's own picture. */
+/** Slots of the skeletons that show the talisman's own picture, by emblem effect. */
 const EMBLEMS: Record<string, string[]> = {
   bfxt_db_lanse_01: ['thbf2', 'thbf1'],
   bfxt_db_zise_01: ['bfth2', 'bfth1'],

@@ -19,7 +19,7 @@ import {
   type TalismanCell,
 } from './words';
 
-const SHOP = 1113;
+const SHOP_JUMP = 1113;
 /** Dismantling a talisman of this quality or better needs a second confirmation. */
 const PRECIOUS = 5;
 const { SYMBOL_SELECT_DECOMPOSE_QUALITY, SYMBOL_REBORN, SYMBOL_DECOMPOSE, SYMBOL_DECOMPOSE_FRAGMENT } = SymbolEvent;
@@ -48,6 +48,7 @@ export class SymbolDecomposeMainView extends withSkin(TabWindow, 'SymbolDecompos
 
 type Piece = StackChoice & Partial<Pick<TalismanCell, 'talisman'>>;
 
+/** What differs between the tabs. The numbers are ids of texts. */
 interface MeltKind {
   header: number;
   button: number;
@@ -75,6 +76,7 @@ abstract class SymbolMeltView extends withSkin(StackMeltView<Piece>, 'SymbolDeco
       emptyToast,
       pieces: () => pieces((id, owned) => this.amountOf(id, owned)),
       order: by<Piece>(...order),
+      // Sends the pieces in the order of the list, not in that of the selection.
       send: (picked: Piece[]) => send(picked.sort(by<Piece>(...order))),
       filters: byQuality<Piece>(),
       filter: {
@@ -96,7 +98,7 @@ abstract class SymbolMeltView extends withSkin(StackMeltView<Piece>, 'SymbolDeco
     this.scope.on(this.kind.done, this.fillFromTop, this);
     this.labGain.textFlow = App.tr2(this.kind.header);
     this.btnMelt.label = App.tr(this.kind.button);
-    this.scope.tap(this.btnShop, () => JumpUtils.jumpToView(SHOP));
+    this.scope.tap(this.btnShop, () => JumpUtils.jumpToView(SHOP_JUMP));
     this.scope.tap(this.btnTips, () => explain(App.tr(17272), App.tr(17273)));
   }
 }

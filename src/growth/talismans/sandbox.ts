@@ -53,9 +53,9 @@ const keyOf = ({ star, step }: Pick<Talisman, 'star' | 'step'>): number => star 
 /** Returns the price of each star position of a type. */
 const starCosts = (tid: number) =>
   symbol_base[tid]!.starcost.split('|').map(entry => {
-    const [place = '', price = ''] = entry.split(',');
-    const [star = 0, step = 0] = place.split('-').map(Number);
-    return { place, key: keyOf({ star, step }), price: pairs(price) };
+    const [position = '', price = ''] = entry.split(',');
+    const [star = 0, step = 0] = position.split('-').map(Number);
+    return { position, key: keyOf({ star, step }), price: pairs(price) };
   });
 
 const spentOnLevels = ({ lv }: Talisman): Pairs =>
@@ -112,7 +112,7 @@ export const answers: Answers = {
     const talisman = all(player).find(own => own.id === id);
     if (!talisman) return NOT_ENOUGH;
     const next = symbol_star[keyOf(talisman) + (symbol_base[talisman.tid]!.advanced ? 1 : 10)];
-    const cost = starCosts(talisman.tid).find(({ place }) => place === next?.star);
+    const cost = starCosts(talisman.tid).find(({ position }) => position === next?.star);
     const rm = cost && pay(player, cost.price, id);
     if (!next || !rm) return NOT_ENOUGH;
     const [star = 0, step = 0] = next.star.split('-').map(Number);

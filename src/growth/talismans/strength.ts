@@ -13,10 +13,11 @@ export interface TalismanGrowth {
   step: number;
 }
 
-export const STEPS = 10;
+export const STEPS_PER_STAR = 10;
 
 /** Returns the key in `symbol_star` for a number of stars, and of steps towards the next star. */
-export const starKey = ({ star, step }: Pick<TalismanGrowth, 'star' | 'step'>): number => STEPS * star + step + 1;
+export const starKey = ({ star, step }: Pick<TalismanGrowth, 'star' | 'step'>): number =>
+  STEPS_PER_STAR * star + step + 1;
 
 interface Factors {
   /** Value from the level. */

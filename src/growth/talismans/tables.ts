@@ -8,10 +8,10 @@ export const implementedSystems = [55];
 const MAX_LEVEL = 30;
 const STARS = 5;
 /** Talismans of this quality gain a star in steps, all others at once. */
-const BEST = 5;
+const BEST_QUALITY = 5;
 
 const common = sourcesOf(['限时活动']);
-const FRAGMENT = 77_001;
+const FIRST_FRAGMENT = 77_001;
 const FIRST_TALISMAN = 75_001;
 const SAND = 30_208;
 
@@ -40,12 +40,12 @@ const positions = (byStep: boolean): string[] =>
 
 /** Returns the costs of all stars. A step costs fragments. A whole star costs spare copies, and later sand. */
 function starCost(index: number, quality: number): string {
-  const byStep = quality === BEST;
+  const byStep = quality === BEST_QUALITY;
   return positions(byStep)
-    .map(place => {
-      const star = Number.parseInt(place, 10);
-      if (byStep) return `${place},${FRAGMENT + index}:${2 + star * 2}`;
-      return `${place},${star > 2 ? `${SAND}:${star * 15}` : `${FIRST_TALISMAN + index}:${star}`}`;
+    .map(position => {
+      const star = Number.parseInt(position, 10);
+      if (byStep) return `${position},${FIRST_FRAGMENT + index}:${2 + star * 2}`;
+      return `${position},${star > 2 ? `${SAND}:${star * 15}` : `${FIRST_TALISMAN + index}:${star}`}`;
     })
     .join('|');
 }
@@ -65,7 +65,7 @@ export const symbol_base = byId(
       starattr: '401,1',
       decompose: `11:${50 * (quality - 2)}`,
       starcost: starCost(index, quality),
-      advanced: Number(quality === BEST),
+      advanced: Number(quality === BEST_QUALITY),
       talent: Array.from({ length: STARS + 1 }, (_, star) => `${star},${index * 10 + star + 1}`).join(';'),
       applyhero: heroes?.map(hero => heroNamed(hero).id).join(';') ?? '-1',
       sequence: index + 1,
@@ -77,7 +77,7 @@ export const symbol_base = byId(
 
 export const symbol_fragment = byId(
   TALISMANS.map(([name, quality], index) => ({
-    id: FRAGMENT + index,
+    id: FIRST_FRAGMENT + index,
     name: `${name}碎片`,
     icon: iconOf(index),
     type: 17,

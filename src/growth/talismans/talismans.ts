@@ -4,7 +4,7 @@ import type { Hero } from '../../hero/Hero';
 import { HeroConfig } from '../../hero/HeroConfig';
 import { SymbolConfig } from './SymbolConfig';
 
-export const TALISMANS = 55;
+export const TALISMANS_SYSTEM = 55;
 export const SLOTS = [1, 2];
 
 /** Whether a slot is open. The second one opens with the general's awakening. */
@@ -20,7 +20,7 @@ export function typesInOtherSlots({ psy = {} }: Hero, slot: number): number[] {
 export const talismans: GearKind = {
   worn: 'psy',
   slots: SLOTS.length,
-  system: TALISMANS,
+  system: TALISMANS_SYSTEM,
   free: () => unworn(Object.keys(App.UserData.symbol.sbs), App.UserData.hero.wearSymbols),
   piece(id) {
     const tid = App.UserData.symbol.get(id)?.tid ?? 0;

@@ -11,7 +11,7 @@ import { SymbolItemRenderer } from './SymbolItemRenderer';
 import { SymbolMainView } from './SymbolMainView';
 import { SymbolResonanceView } from './SymbolResonanceView';
 import { SymbolSelectView } from './SymbolSelectView';
-import { TALISMANS } from './talismans';
+import { TALISMANS_SYSTEM } from './talismans';
 
 export default defineModule({
   views: {
@@ -48,7 +48,7 @@ export default defineModule({
       cls: 'SymbolMainView',
       text: 17225,
       mode: HeroConst.Symbol,
-      system: TALISMANS,
+      system: TALISMANS_SYSTEM,
       withoutTab: true,
       entrance: 'v1_img_bf_png',
       red: id => App.UserData.hero.getSymbolRed(id),

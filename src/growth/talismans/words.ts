@@ -93,8 +93,10 @@ export interface TalismanCell extends ChoiceData {
 
 /** Events after which there may be other spare talismans or fragments. */
 export const SPARE_CHANGES = [
-  ...[CommEvent.DAOJU_GX, HeroEvent.EQUIP_COUNT_UPDATE],
-  ...[HeroEvent.HERO_SYMBOL_PUTON, HeroEvent.HERO_SYMBOL_PUTOFF],
+  CommEvent.DAOJU_GX,
+  HeroEvent.EQUIP_COUNT_UPDATE,
+  HeroEvent.HERO_SYMBOL_PUTON,
+  HeroEvent.HERO_SYMBOL_PUTOFF,
 ];
 
 /** Returns cells of the talismans that nobody wears. */

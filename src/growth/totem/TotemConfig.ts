@@ -20,6 +20,7 @@ export class TotemConfig extends withTables({
     return GameUtils.str2kv(TotemConfig.setting('expend')).map(({ k, v }) => [k, v]);
   }
 
+  /** Returns by how much the bonus steps multiply the experience: the first one, the second one, and so on. */
   static getMultiples(): number[] {
     return TotemConfig.setting('multiple').split(',').map(Number);
   }

@@ -28,9 +28,9 @@ import { TotemProxy } from './TotemProxy';
 import type { TotemSelectItemRenderer } from './TotemSelectItemRenderer';
 import { TotemUtils } from './TotemUtils';
 
-const DETAILS = 41301;
-const BUY = 0;
-const READ_ONLY = 5;
+const ITEM_DETAILS_VIEW = 41301;
+const BUY_MODE = 0;
+const READ_ONLY_MODE = 5;
 /** Shop that sells the first of the two cost items of a step. */
 const CURRENCY_SHOP = 401;
 
@@ -67,6 +67,7 @@ export class TotemMainView extends withSkin(DialogView, 'TotemMainSkin', 'releas
   #type = 0;
   /** The level that the bar shows. If it is `undefined`, the bar is set without an animation. */
   #level?: number;
+  /** Whether the view was drawn since it opened. If so, icons change their colour with a delay. */
   #isDrawn = false;
 
   protected override childrenCreated(): void {
@@ -138,6 +139,7 @@ export class TotemMainView extends withSkin(DialogView, 'TotemMainSkin', 'releas
     this.#type ||= this.#types.find(type => TotemUtils.checkRedByType(type)) ?? 1;
     const totem = this.#totem;
     const before = this.currentState;
+    // `active` offers to activate a totem, `grade` to raise its level step by step, and `advance` to advance it.
     this.currentState = totem
       ? TotemUtils.checkAdvance(totem) && !this.#isTop(totem)
         ? 'advance'
@@ -189,9 +191,9 @@ export class TotemMainView extends withSkin(DialogView, 'TotemMainSkin', 'releas
   }
 
   #showStock(): void {
-    const [[step] = [0]] = TotemConfig.getExpends();
-    this.imgGrade.source = ItemConfig.getItemIcon(step);
-    this.labGradeNum.text = StringUtils.getResourcesStr(ItemConfig.getItemCount(step));
+    const [[stepItem] = [0]] = TotemConfig.getExpends();
+    this.imgGrade.source = ItemConfig.getItemIcon(stepItem);
+    this.labGradeNum.text = StringUtils.getResourcesStr(ItemConfig.getItemCount(stepItem));
     this.imgActive.source = ItemConfig.getItemIcon(this.#book.upitem);
     this.labActiveNum.text = StringUtils.getResourcesStr(ItemConfig.getItemCount(this.#book.upitem));
   }
@@ -251,8 +253,8 @@ export class TotemMainView extends withSkin(DialogView, 'TotemMainSkin', 'releas
     const top = this.#isTop(totem);
     const counter = Number(TotemConfig.setting('counter'));
     const multiples = TotemConfig.getMultiples();
-    const reached = Math.min(multiples.length - 1, Math.floor(totem.upt / counter));
-    this.labGrade.textFlow = App.tr2(12105, counter - (totem.upt % counter), multiples[reached]);
+    const multipleIndex = Math.min(multiples.length - 1, Math.floor(totem.upt / counter));
+    this.labGrade.textFlow = App.tr2(12105, counter - (totem.upt % counter), multiples[multipleIndex]);
     this.labMax.visible = top;
     this.labGradeProgress.visible = !top;
     this.labGrade.excluded = this.grpGradeCost.excluded = this.grpGradeBtn.excluded = top;
@@ -298,12 +300,13 @@ export class TotemMainView extends withSkin(DialogView, 'TotemMainSkin', 'releas
   /** Offers to buy the missing amount of the first cost item. */
   #sell(cost: KV): void {
     const data = ShopConfig.getOtherMsg(CURRENCY_SHOP, Number(TotemConfig.setting('sellItem')));
-    if (data) App.ViewMgr.open(DETAILS, BUY, { id: CURRENCY_SHOP, data, num: cost.v - ownedCount(cost) });
+    if (data)
+      App.ViewMgr.open(ITEM_DETAILS_VIEW, BUY_MODE, { id: CURRENCY_SHOP, data, num: cost.v - ownedCount(cost) });
     else leadToGoods(cost.k);
   }
 
   #showSources(): void {
-    App.ViewMgr.open(DETAILS, READ_ONLY, ItemConfig.getItemData(this.#book.upitem));
+    App.ViewMgr.open(ITEM_DETAILS_VIEW, READ_ONLY_MODE, ItemConfig.getItemData(this.#book.upitem));
   }
 
   #celebrate(): void {

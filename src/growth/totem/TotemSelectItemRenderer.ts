@@ -44,6 +44,7 @@ export class TotemSelectItemRenderer extends withSkin(ItemRenderer<TotemIcon>, '
     this.labLv.text = String(lv);
   }
 
+  /** Shows the icon in colour if the totem is active, otherwise in grey. */
   playActiveAnimation(isDelayed: boolean): void {
     App.TimerManager.remove(this.#colour, this);
     if (isDelayed) App.TimerManager.doTimer(COLOUR_DELAY_MS, 1, this.#colour, this);

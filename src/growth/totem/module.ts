@@ -7,7 +7,7 @@ import { TotemEvent } from './TotemEvent';
 import { TotemModel } from './TotemModel';
 import { TotemProxy } from './TotemProxy';
 
-const TOTEMS = 48;
+const TOTEMS_SYSTEM = 48;
 
 export default defineModule({
   configs: { TotemConfig },
@@ -16,7 +16,10 @@ export default defineModule({
   loginRequests: { 5751: () => TotemProxy.inst().loadReq() },
   emitAfterLogin: [TotemEvent.TOTEM_UPDATE_DATA],
   reds: {
-    [TOTEMS]: { on: [TotemEvent.TOTEM_UPDATE_DATA, CommEvent.DAOJU_GX], test: () => App.UserData.totem.getRed() },
+    [TOTEMS_SYSTEM]: {
+      on: [TotemEvent.TOTEM_UPDATE_DATA, CommEvent.DAOJU_GX],
+      test: () => App.UserData.totem.getRed(),
+    },
   },
-  jumps: { 5000: { systems: [TOTEMS], run: () => App.CtrlMgr.getCtrl(10091)?.open() } },
+  jumps: { 5000: { systems: [TOTEMS_SYSTEM], run: () => App.CtrlMgr.getCtrl(10091)?.open() } },
 });

@@ -9,8 +9,8 @@ import { military_book, military_init, military_lvdata, military_spdata } from '
 export const startingItems = '30323:46;30324:320';
 
 const EXP_PER_STEP = 15;
-/** One of this many steps brings several times as much. The multiple grows with the number of steps. */
-const COUNTER = Number(military_init['counter']!.value);
+/** One step in this many brings several times the experience. The multiple grows with the number of steps. */
+const BONUS_INTERVAL = Number(military_init['counter']!.value);
 const MULTIPLES = military_init['multiple']!.value.split(',').map(Number);
 const MAX_LEVEL = Number(military_init['maxLV']!.value);
 
@@ -67,9 +67,9 @@ export const answers: Answers = {
   5753: changeTotem((totem, player, { type }) => {
     if (totem.lv >= MAX_LEVEL || !take(player, multiply(pairs(military_init['expend']!.value), type)))
       return NOT_ENOUGH;
-    const rounds = Math.floor(totem.upt / COUNTER);
+    const rounds = Math.floor(totem.upt / BONUS_INTERVAL);
     totem.upt += type;
-    const isGreat = Math.floor(totem.upt / COUNTER) > rounds;
+    const isGreat = Math.floor(totem.upt / BONUS_INTERVAL) > rounds;
     const mu = isGreat ? MULTIPLES[Math.min(rounds, MULTIPLES.length - 1)]! : 0;
     const num = EXP_PER_STEP * (isGreat ? type - 1 + mu : type);
     const { lv } = totem;

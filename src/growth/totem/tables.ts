@@ -9,12 +9,12 @@ const MAX_LEVEL = 40;
 const STONE = 30_323;
 const STEP_COST = '30324:1;11:20';
 
-/** One of this many steps brings several times as much. */
-const COUNTER = 50;
+/** One step in this many brings several times the experience. */
+const BONUS_INTERVAL = 50;
 
 export const military_init = settings({
   maxLV: MAX_LEVEL,
-  counter: COUNTER,
+  counter: BONUS_INTERVAL,
   multiple: '2,3,4,5',
   expend: STEP_COST,
   sellItem: 1,
@@ -68,7 +68,7 @@ export const i18n_local = texts(`
 12113 {0}  <font color="{2}">{1}</font>
 12114 消耗
 12115 图腾
-12116 激活图腾后，全体武将获得属性加成。\\n培养可提升图腾等级，每${COUNTER}次培养必有一次获得多倍经验，培养越多，倍数越高。\\n每到一定等级，需消耗图腾石突破。\\n达到指定等级后，可获得特殊属性。
+12116 激活图腾后，全体武将获得属性加成。\\n培养可提升图腾等级，每${BONUS_INTERVAL}次培养必有一次获得多倍经验，培养越多，倍数越高。\\n每到一定等级，需消耗图腾石突破。\\n达到指定等级后，可获得特殊属性。
 12117 {0}  <font color="{2}">{1}</font> <font color="{4}">({3}级)</font>
 12118 图腾已满级
 12119 {1}倍暴击！共获得{0}点经验

@@ -9,11 +9,11 @@ import { GuoQiEvent } from './GuoQiEvent';
 import type { Ware } from './GuoQiModel';
 import { showStars } from './stars';
 
-const PREVIEW = 30708;
-const SELECT_AMOUNT = 2;
+const PREVIEW_VIEW = 30708;
+const SELECT_AMOUNT_MODE = 2;
 const AMOUNT_DIALOG = 41301;
 const MAX_SELECTED = 10;
-const SHOP = 1100;
+const SHOP_JUMP = 1100;
 
 /** A piece that can be dismantled: a treasure, or a pile of fragments. */
 export interface Spare {
@@ -68,7 +68,7 @@ export class FenJieView extends withSkin(PieceListView<Spare>, 'FenJieSkin', 're
     },
     on: [GuoQiEvent.GuoQi_UPDATEGQ, GuoQiEvent.GuoQi_UPDATESP, GuoQiEvent.GUOQI_SHOW, CommEvent.DAOJU_GX],
     emptyText: 144012,
-    sourceLink: [14404, () => SHOP] as const,
+    sourceLink: [14404, () => SHOP_JUMP] as const,
     choose: (spare: Spare) => this.#choose(spare),
   };
 
@@ -137,7 +137,7 @@ export class FenJieView extends withSkin(PieceListView<Spare>, 'FenJieSkin', 're
       else this.#selectedAmounts.set(id, 1);
       this.#show();
     } else if (count > 0)
-      App.ViewMgr.open(AMOUNT_DIALOG, SELECT_AMOUNT, row, count, (amount: number) => this.#add(id, amount));
+      App.ViewMgr.open(AMOUNT_DIALOG, SELECT_AMOUNT_MODE, row, count, (amount: number) => this.#add(id, amount));
   }
 
   #add(id: number, amount: number): void {
@@ -154,7 +154,7 @@ export class FenJieView extends withSkin(PieceListView<Spare>, 'FenJieSkin', 're
     const chosen = this.chosen.rows.source as Spare[];
     const wares = chosen.filter(({ ware }) => ware);
     if (!chosen.length) ui.toast(App.tr(1198));
-    else if (wares.length) App.ViewMgr.open(PREVIEW, 0, wares, []);
-    else App.ViewMgr.open(PREVIEW, 1, [], chosen);
+    else if (wares.length) App.ViewMgr.open(PREVIEW_VIEW, 0, wares, []);
+    else App.ViewMgr.open(PREVIEW_VIEW, 1, [], chosen);
   }
 }

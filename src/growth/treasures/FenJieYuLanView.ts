@@ -8,13 +8,13 @@ import { GuoQiConfig } from './GuoQiConfig';
 import { GuoQiEvent } from './GuoQiEvent';
 import { GuoQiProxy } from './GuoQiProxy';
 
-const times = (list: readonly KV[], factor: number): KV[] => list.map(({ k, v }) => ({ k, v: exact(v * factor) }));
+const multiply = (list: readonly KV[], factor: number): KV[] => list.map(({ k, v }) => ({ k, v: exact(v * factor) }));
 
 /** Returns what dismantled treasures or fragments give. Raised treasures also refund part of what was spent on them. */
 export function yieldOf({ id, ware, count }: Pick<Spare, 'id' | 'ware' | 'count'>): KV[] {
-  if (!ware) return times(pairs(GuoQiConfig.getSuiPianMsg(id)?.decompose), count);
+  if (!ware) return multiply(pairs(GuoQiConfig.getSuiPianMsg(id)?.decompose), count);
   const raised = ware.lv > 1 || ware.s > 0;
-  const spent = raised ? times(ware.dc ?? [], Number(GuoQiConfig.setting('returnParm'))) : [];
+  const spent = raised ? multiply(ware.dc ?? [], Number(GuoQiConfig.setting('returnParm'))) : [];
   return [...pairs(GuoQiConfig.getGuoQiMsg(ware.tid)?.decompose), ...spent];
 }
 

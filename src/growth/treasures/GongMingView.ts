@@ -8,7 +8,7 @@ import { GuoQiEvent } from './GuoQiEvent';
 import { membersOf } from './GuoQiModel';
 import { GuoQiProxy } from './GuoQiProxy';
 
-const DRAW = 3602;
+const DRAW_JUMP = 3602;
 
 /** Row of a pair of treasures. If the player lacks one, the button leads to the draw. */
 export class GongMingItemRenderer extends withSkin(ResonanceRow, 'GongMingItemSkin') {
@@ -26,7 +26,7 @@ export class GongMingItemRenderer extends withSkin(ResonanceRow, 'GongMingItemSk
   }
 }
 
-/** Treasures that strengthen each other once the player has both. */
+/** Pairs of treasures. Once the player has both, their bonus can be activated. */
 export class GongMingView extends withSkin(ResonanceView, 'GongMingSkin', 'release_guoqiIcon') {
   protected override readonly dialog = { title: 1191 };
   protected readonly rules = {
@@ -50,7 +50,7 @@ export class GongMingView extends withSkin(ResonanceView, 'GongMingSkin', 'relea
         isGray: !awake && !isOwned(icon.itemData.id),
       })),
       lines: resonanceLines(attribute, 1156),
-      activate: () => (ready ? GuoQiProxy.inst().jihuo(id) : JumpUtils.jumpToView(DRAW)),
+      activate: () => (ready ? GuoQiProxy.inst().jihuo(id) : JumpUtils.jumpToView(DRAW_JUMP)),
     };
   }
 }

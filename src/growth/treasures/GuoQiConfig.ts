@@ -6,8 +6,9 @@ import { type IconData, icons, wareFrame } from '../../ui';
 
 export const TOP_STAR = 5;
 const RARE_QUALITY = 5;
-const TREASURES = 1;
-const OTHER_ITEMS = 2;
+/** Values of `icontype` in the table of draw results. */
+const TREASURE_RESULT = 1;
+const OTHER_RESULT = 2;
 
 /** Parses a list with a value for each star, such as "0,11;1,12". */
 const byStar = (list: unknown): Record<number, number> => GameUtils.str2kvmap(String(list ?? ''), ';', ',');
@@ -35,6 +36,7 @@ export class GuoQiConfig extends withTables({
   static override initConfig(tables: Tables): void {
     super.initConfig(tables);
     const needs = Object.values(GuoQiConfig.base).flatMap(({ synthetise }) => pairs(synthetise).slice(0, 1));
+    // If fragments make several treasures, the first one counts.
     GuoQiConfig.#fragmentsNeeded = new Map(needs.reverse().map(({ k, v }) => [k, v]));
   }
 
@@ -111,7 +113,7 @@ export class GuoQiConfig extends withTables({
 
   /** Returns what can be drawn: treasures if `kind` is 0, otherwise all other items. */
   static getExtracts(kind: number): Extract[] {
-    const wanted = kind === 0 ? TREASURES : OTHER_ITEMS;
+    const wanted = kind === 0 ? TREASURE_RESULT : OTHER_RESULT;
     return Object.values(GuoQiConfig.extract)
       .filter(({ icontype }) => icontype === wanted)
       .flatMap(({ reward, show }) => pairs(reward).map(({ k, v }) => ({ id: k, count: v, show: Number(show) })));
@@ -125,7 +127,7 @@ export class GuoQiConfig extends withTables({
     return wareFrame(quality);
   }
 
-  /** Whether a treasure is rare. Its result of a draw is highlighted. */
+  /** Whether a treasure is rare. Rare ones are highlighted when they are drawn. */
   static isGQ(tid: number): boolean {
     return GuoQiConfig.base[tid]?.quality === RARE_QUALITY;
   }

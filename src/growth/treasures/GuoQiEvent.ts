@@ -17,10 +17,12 @@ export const GuoQiEvent = {
   GuoQi_time: event('GuoQi_time'),
   /** Treasures or fragments were dismantled. */
   GuoQi_FJ: event('GuoQi_FJ'),
-  /** The number of fragments has changed, or there are new treasures. */
+  /** The number of fragments has changed. */
   GuoQi_UPDATESP: event('GuoQi_UPDATESP'),
+  /** The player has new treasures. */
   GuoQi_UPDATEGQ: event('GuoQi_UPDATEGQ'),
   GuoQi_UPSTAR: event('GuoQi_UPSTAR'),
+  /** A treasure has reached a new level. */
   GuoQi_UP: event('GuoQi_UP'),
   /** A treasure was put into a slot. The data is its id. */
   GuoQi_CHANGE: event<number>('GuoQi_CHANGE'),

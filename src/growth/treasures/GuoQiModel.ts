@@ -78,7 +78,7 @@ export class GuoQiModel extends BaseModel {
   }
 
   /** How many slots the player's level has opened. */
-  get openSlots(): number {
+  get openSlotCount(): number {
     const { level } = App.UserData.avatar;
     return GuoQiConfig.getOpenLv().filter(needed => needed <= level).length;
   }
@@ -175,9 +175,9 @@ export class GuoQiModel extends BaseModel {
   }
 
   /** Whether there is an empty slot, and a treasure that could fill it. */
-  slotRed(): boolean {
+  canFillSlot(): boolean {
     const { pw } = this.guoqiData;
-    const isEmpty = Array.from({ length: this.openSlots }, (_, index) => index + 1).some(slot => !pw[slot]);
+    const isEmpty = Array.from({ length: this.openSlotCount }, (_, index) => index + 1).some(slot => !pw[slot]);
     return isEmpty && this.getOtherGQ().length > 0;
   }
 
@@ -187,15 +187,15 @@ export class GuoQiModel extends BaseModel {
       rn > 0 ||
       this.fragmentRed() ||
       this.resonanceRed() ||
-      this.slotRed() ||
+      this.canFillSlot() ||
       Object.values(pw).some(uid => this.gqRed(uid))
     );
   }
 
   /** Whether the tab of the slots has a red dot. Treasures with all stars do not count. */
-  slotsRed(): boolean {
+  slotsTabRed(): boolean {
     const growing = Object.values(this.guoqiData.pw).filter(uid => (this.getwsMsg(uid)?.s ?? TOP_STAR) < TOP_STAR);
-    return this.fragmentRed() || this.resonanceRed() || this.slotRed() || growing.some(uid => this.gqRed(uid));
+    return this.fragmentRed() || this.resonanceRed() || this.canFillSlot() || growing.some(uid => this.gqRed(uid));
   }
 }
 

@@ -10,7 +10,7 @@ import { platform } from '../../start/platform';
 import { attributes, withSkin } from '../../ui';
 import { GuoQiConfig } from './GuoQiConfig';
 import { GuoQiEvent } from './GuoQiEvent';
-import { CULTIVATED, FILL } from './MyGuoQiView';
+import { CULTIVATE, FILL } from './MyGuoQiView';
 import { showStars } from './stars';
 
 declare module '../../engine/skin/components' {
@@ -19,12 +19,13 @@ declare module '../../engine/skin/components' {
   }
 }
 
-const CHOICE = 30702;
-const CULTIVATE = 30703;
-const RESONANCES = 30709;
-const SHOP = 41300;
+const CHOICE_VIEW = 30702;
+const CULTIVATE_VIEW = 30703;
+const RESONANCES_VIEW = 30709;
+const SHOP_VIEW = 41300;
 const SHOP_SWITCH = 10044;
-const TREASURE_SHOP = [1, 102] as const;
+/** Entrance and id of the shop that sells treasures. */
+const TREASURE_SHOP_ARGS = [1, 102] as const;
 const EMPTY = 'gq_img_hgqbz_png';
 
 /** Attributes that are shown while no treasure adds any: attack, life and both defences. */
@@ -55,7 +56,7 @@ export class GuoQiSlot extends withSkin(Component, 'GuoQiSlotSkin') {
     const { guoqi } = App.UserData;
     const ware = guoqi.getwsMsg(guoqi.guoqiData.pw[slot] ?? 0);
     const row = ware && GuoQiConfig.getGuoQiMsg(ware.tid);
-    const isLocked = !ware && slot > guoqi.openSlots;
+    const isLocked = !ware && slot > guoqi.openSlotCount;
     // `pinzhi` is the frame in the colour of the quality, `jia` the plus in an empty slot.
     this.pinzhi.source = GuoQiConfig.getGuoqiImage(row?.quality) ?? EMPTY;
     this.icon.source = row?.icon ?? '';
@@ -73,10 +74,10 @@ export class GuoQiSlot extends withSkin(Component, 'GuoQiSlotSkin') {
     const { guoqi } = App.UserData;
     const uid = guoqi.guoqiData.pw[this.#slot];
     if (uid) {
-      App.ViewMgr.open(CULTIVATE, uid, 0, this.#slot, 0);
+      App.ViewMgr.open(CULTIVATE_VIEW, uid, 0, this.#slot, 0);
       App.EventMgr.event(GuoQiEvent.GUOQI_BTNS, false);
-    } else if (this.#slot > guoqi.openSlots) ui.toast(this.lockTxt.text);
-    else App.ViewMgr.open(CHOICE, FILL, this.#slot);
+    } else if (this.#slot > guoqi.openSlotCount) ui.toast(this.lockTxt.text);
+    else App.ViewMgr.open(CHOICE_VIEW, FILL, this.#slot);
   }
 }
 
@@ -93,9 +94,9 @@ export class GuoQiView extends withSkin(BaseUiView, 'GuoQiSkin') {
   override open(): void {
     super.open();
     this.gqStorBtn.excluded = !platform.checkFuncON(SHOP_SWITCH);
-    this.scope.tap(this.mygqBtn, () => App.ViewMgr.open(CHOICE, CULTIVATED));
-    this.scope.tap(this.gqStorBtn, () => App.ViewMgr.open(SHOP, ...TREASURE_SHOP));
-    this.scope.tap(this.gongmingBtn, () => App.ViewMgr.open(RESONANCES));
+    this.scope.tap(this.mygqBtn, () => App.ViewMgr.open(CHOICE_VIEW, CULTIVATE));
+    this.scope.tap(this.gqStorBtn, () => App.ViewMgr.open(SHOP_VIEW, ...TREASURE_SHOP_ARGS));
+    this.scope.tap(this.gongmingBtn, () => App.ViewMgr.open(RESONANCES_VIEW));
     this.scope.on(GuoQiEvent.GUOQI_ATTR, this.#showAttributes, this);
     this.scope.on(CHANGES, this.#showSlots, this);
     this.#showSlots();
@@ -104,7 +105,7 @@ export class GuoQiView extends withSkin(BaseUiView, 'GuoQiSkin') {
 
   #showSlots(): void {
     const { guoqi } = App.UserData;
-    this.currentState = ARRANGEMENTS[guoqi.openSlots] ?? '';
+    this.currentState = ARRANGEMENTS[guoqi.openSlotCount] ?? '';
     for (const [index, slot] of [this.s1, this.s2, this.s3, this.s4, this.s5, this.s6].entries()) slot.show(index + 1);
     this.mygqBtn.setRedPoint(guoqi.fragmentRed());
     this.gongmingBtn.setRedPoint(guoqi.resonanceRed());

@@ -8,7 +8,7 @@ export interface Refund {
   top: string;
   costId: number;
   costNum: number;
-  /** Text before the price, and two lines after it. */
+  /** Texts before the price, after it, and in the line below. */
   txt: readonly [string, string, string];
   materials: readonly KV[] | Record<string, KV>;
   /** The confirmed action, and its `this`. */

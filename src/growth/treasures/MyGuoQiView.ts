@@ -19,18 +19,18 @@ import type { Ware } from './GuoQiModel';
 import { GuoQiProxy } from './GuoQiProxy';
 import { showStars } from './stars';
 
-const CHOICE = 30702;
-const CULTIVATE = 30703;
-const ITEM_DETAILS = 10809;
-const MERGE = 30713;
+const CHOICE_VIEW = 30702;
+const CULTIVATE_VIEW = 30703;
+const ITEM_DETAILS_VIEW = 10809;
+const MERGE_VIEW = 30713;
 
 /** Why a treasure is being chosen: to fill an empty slot, to be cultivated, or to replace another one. */
-export const [FILL, CULTIVATED, REPLACE] = [0, 1, 3] as const;
-const BUTTONS: Record<number, number> = { [FILL]: 4525, [CULTIVATED]: 1576, [REPLACE]: 1159 };
+export const [FILL, CULTIVATE, REPLACE] = [0, 1, 3] as const;
+const BUTTON_TEXTS: Record<number, number> = { [FILL]: 4525, [CULTIVATE]: 1576, [REPLACE]: 1159 };
 
 interface Choice {
   data: Ware;
-  /** `FILL`, `CULTIVATED` or `REPLACE`. */
+  /** `FILL`, `CULTIVATE` or `REPLACE`. */
   type: number;
   slot: number;
   /** Whether the treasure is in a slot. */
@@ -49,16 +49,16 @@ export class GuoQiItemRenderer extends withSkin(Row<Choice>, 'GuoQiChoiceSkin') 
     this.msg.text = GuoQiConfig.getSkillMsg(tid, s)?.desc ?? '';
     showStars(this.stars, s);
     this.isUp.visible = up;
-    this.szBtn.label = App.tr(BUTTONS[type]!);
+    this.szBtn.label = App.tr(BUTTON_TEXTS[type]!);
     this.scope.tap(this.szBtn, this.#choose, this);
   }
 
   #choose(): void {
     const { data, type, slot, up } = this.data;
     const { guoqi } = App.UserData;
-    if (type === CULTIVATED) {
-      App.ViewMgr.close(CHOICE);
-      App.ViewMgr.open(CULTIVATE, data.id, 0, undefined, up ? 0 : 1);
+    if (type === CULTIVATE) {
+      App.ViewMgr.close(CHOICE_VIEW);
+      App.ViewMgr.open(CULTIVATE_VIEW, data.id, 0, undefined, up ? 0 : 1);
       App.EventMgr.event(GuoQiEvent.GUOQI_BTNS, false);
     } else if (type === FILL && !guoqi.getOtherGQ().includes(data)) ui.toast(App.tr(4526));
     else void GuoQiProxy.inst().battle(slot, data.id);
@@ -84,14 +84,14 @@ export class GuoqiShardRenderer extends withSkin(Row<{ row: ItemRow; count: numb
     Object.assign(this.btnGet, { label: App.tr(enough ? 14403 : 14404), bgStr: buttonLook[0], skColor: buttonLook[1] });
     this.btnGet.setStroke();
     this.btnGet.setRedPoint(enough);
-    this.scope.tap(this.btnGet, () => App.ViewMgr.open(enough ? MERGE : ITEM_DETAILS, row));
+    this.scope.tap(this.btnGet, () => App.ViewMgr.open(enough ? MERGE_VIEW : ITEM_DETAILS_VIEW, row));
   }
 }
 
 /** List of the player's treasures, to choose one, and list of his fragments. */
 export class MyGuoQiView extends withSkin(DialogView, 'MyGuoQiSkin', 'release_guoqiIcon') {
   protected override readonly dialog = { title: 1166 };
-  #mode: number = CULTIVATED;
+  #mode: number = CULTIVATE;
   #slot = 0;
   #fragments = false;
   #wares!: CommonListBase<Choice>;
@@ -105,11 +105,11 @@ export class MyGuoQiView extends withSkin(DialogView, 'MyGuoQiSkin', 'release_gu
     this.labNone.text = App.tr(144012);
   }
 
-  override open(mode: number = CULTIVATED, slot = 0): void {
+  override open(mode: number = CULTIVATE, slot = 0): void {
     super.open();
     this.#mode = mode;
     this.#slot = slot;
-    this.btns.excluded = mode !== CULTIVATED;
+    this.btns.excluded = mode !== CULTIVATE;
     this.#wares = listIn(this.scope, this.gqbox, { row: GuoQiItemRenderer, gap: 10 });
     this.#shards = listIn(this.scope, this.spbox, { row: GuoqiShardRenderer, gap: 10 });
     this.scope.tap(this.gqBtn, () => this.#showTab(false));

@@ -24,9 +24,9 @@ import type { Refund } from './HuiTuiView';
 import { REPLACE } from './MyGuoQiView';
 import { showStars } from './stars';
 
-const CHOICE = 30702;
-const REFUND = 30710;
-const SKILLS = 30714;
+const CHOICE_VIEW = 30702;
+const REFUND_VIEW = 30710;
+const SKILLS_VIEW = 30714;
 
 const LIGHT_AT = { x: -100, y: -160 };
 
@@ -81,9 +81,9 @@ export class PeiYangView extends withSkin(DialogView, 'PeiYangSkin', 'release_gu
     scope.tap(this.upBtn, this.#levelUp, this);
     scope.tap(this.upxBtn, this.#starUp, this);
     scope.tap(this.xxBtn, () => void GuoQiProxy.inst().remove(this.#slot!));
-    scope.tap(this.ghBtn, () => App.ViewMgr.open(CHOICE, REPLACE, this.#slot));
+    scope.tap(this.ghBtn, () => App.ViewMgr.open(CHOICE_VIEW, REPLACE, this.#slot));
     scope.tap(this.htBtn, this.#turnBack, this);
-    scope.tap(this.py, () => App.ViewMgr.open(SKILLS, this.wid));
+    scope.tap(this.py, () => App.ViewMgr.open(SKILLS_VIEW, this.wid));
     for (const [part, ahead] of [[this.itemdown, 0] as const, [this.itemup, 1] as const])
       scope.tap(part, () => this.#explainSkill(ahead));
     scope.on([GuoQiEvent.GuoQi_UPSTAR, GuoQiEvent.GUOQI_RED, CommEvent.DAOJU_GX], this.#show, this);
@@ -234,7 +234,7 @@ export class PeiYangView extends withSkin(DialogView, 'PeiYangSkin', 'release_gu
     else
       payFor(() => fee, {
         questionView: ({ k, v }, goback) => [
-          REFUND,
+          REFUND_VIEW,
           {
             top: App.tr(1192),
             costId: k,

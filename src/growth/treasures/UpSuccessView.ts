@@ -12,28 +12,28 @@ const TEXT_FADE = { after: 460, ms: 600 };
 export class UpSuccessView extends withSkin(DialogView, 'UpSuccessSkin', 'release_guoqiIcon') {
   protected override readonly dialog = { shade: 'bg' };
 
-  /** `id` is the id of an upgraded treasure. If `won` is set, it is the type of a new one. */
-  override open(id: number, won = false): void {
+  /** `id` is the id of an upgraded treasure. If `isNew` is set, it is the type of a new one. */
+  override open(id: number, isNew = false): void {
     super.open();
     this.scope.listen(this, TouchEvent.TAP, this.closeSelf, this);
-    const ware = won ? { tid: id, s: TOP_STAR } : App.UserData.guoqi.getwsMsg(id);
+    const ware = isNew ? { tid: id, s: TOP_STAR } : App.UserData.guoqi.getwsMsg(id);
     const row = ware && GuoQiConfig.getGuoQiMsg(ware.tid);
     if (!row) {
       this.scope.frames(1, this.closeSelf, this);
       return;
     }
     const { tid, s } = ware;
-    this.title.source = won ? 'gq_fonts_gxhd_png' : 'gq_font_sxcg_png';
+    this.title.source = isNew ? 'gq_fonts_gxhd_png' : 'gq_font_sxcg_png';
     this.gqname.text = row.name;
-    this.rise.excluded = won;
-    this.killMsg.excluded = !won;
+    this.rise.excluded = isNew;
+    this.killMsg.excluded = !isNew;
     this.killName.text = row.position;
     this.shuxing.text = App.tr(1134);
     this.down.text = percent(GuoQiConfig.getAttrAddition(tid, s - 1));
     this.up.text = percent(GuoQiConfig.getAttrAddition(tid, s));
     showStars(this.downstar, s - 1, { size: 32 });
     showStars(this.upstar, s, { size: 32 });
-    this.tisheng.text = App.tr(won ? 144008 : 1135);
+    this.tisheng.text = App.tr(isNew ? 144008 : 1135);
     this.skill.text = GuoQiConfig.getSkillMsg(tid, s)?.desc ?? '';
     this.tips.text = App.tr(144009);
     standTreasure(this.scope, this.gq, row.model, 2.4).shadow.visible = false;

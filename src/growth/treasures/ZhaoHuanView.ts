@@ -10,9 +10,9 @@ import { drawPrice, drawTreasures } from './draw';
 import { GuoQiConfig } from './GuoQiConfig';
 import { GuoQiEvent } from './GuoQiEvent';
 
-const POOLS = 30706;
-const RECHARGE = 20105;
-const PRIVILEGES = 10_003;
+const POOLS_VIEW = 30706;
+const RECHARGE_VIEW = 20105;
+const PRIVILEGES_ACTIVITY = 10_003;
 const PRIVILEGE_SWITCH = 10_041;
 const MAX_GOLD_DRAWS = 10;
 
@@ -37,7 +37,7 @@ export class ZhaoHuanView extends withSkin(BaseUiView, 'ZhaoHuanSkin') {
     this.scope.tap(this.tenBtn, this.tenEvent, this);
     this.scope.tap(this.tequan, this.jumpView, this);
     this.scope.tap(this.tipBtn, this.openTip, this);
-    this.scope.tap(this.xiangqingBtn, () => App.ViewMgr.open(POOLS));
+    this.scope.tap(this.xiangqingBtn, () => App.ViewMgr.open(POOLS_VIEW));
     this.scope.on([GuoQiEvent.GUOQI_ZMGX, GuoQiEvent.GUOQI_RED, CommEvent.DAOJU_GX], this.update, this);
     this.update();
     this.#shownIndex = 0;
@@ -89,7 +89,7 @@ export class ZhaoHuanView extends withSkin(BaseUiView, 'ZhaoHuanSkin') {
   }
 
   jumpView(): void {
-    App.ViewMgr.open(RECHARGE, PRIVILEGES);
+    App.ViewMgr.open(RECHARGE_VIEW, PRIVILEGES_ACTIVITY);
   }
 
   openTip(): void {

@@ -8,7 +8,7 @@ import { ItemConfig, StringUtils } from '../../ui';
 import { GuoQiConfig } from './GuoQiConfig';
 import { GuoQiProxy } from './GuoQiProxy';
 
-const RECRUITING = 10012;
+const RECRUITING_CTRL = 10012;
 const DISCOUNT = 0.8;
 const ENOUGH_TEXT = 9416;
 const LACK_TEXT = 9415;
@@ -39,7 +39,7 @@ async function draw(times: number): Promise<void> {
   const { ob: obs, num } = drawn;
   const [{ k: id }] = pairs(GuoQiConfig.getExpend()) as [KV];
   const callfun = () => drawTreasures(num);
-  App.CtrlMgr.getCtrl(RECRUITING)?.openGoodsView({ obs, num, id, ty: ObtainType.GUOQI, callfun });
+  App.CtrlMgr.getCtrl(RECRUITING_CTRL)?.openGoodsView({ obs, num, id, ty: ObtainType.GUOQI, callfun });
 }
 
 /** Returns the price of the same draw, for the view of a result. */

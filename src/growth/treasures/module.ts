@@ -10,7 +10,7 @@ import { GuoQiModel } from './GuoQiModel';
 import { GuoQiProxy } from './GuoQiProxy';
 
 const TREASURE_SYSTEM = 5;
-const FREE_DRAW = 19;
+const FREE_DRAW_REMINDER = 19;
 
 const model = () => App.UserData.guoqi;
 const page = (view: number) => ({ systems: [TREASURE_SYSTEM], run: () => App.CtrlMgr.getCtrl(10013)?.openView(view) });
@@ -33,7 +33,7 @@ export default defineModule({
       test: () => model().redPoint(),
     },
   },
-  dailyReminders: { [FREE_DRAW]: () => model().guoqiData.rn },
+  dailyReminders: { [FREE_DRAW_REMINDER]: () => model().guoqiData.rn },
   draws: { [ObtainType.GUOQI]: rare, [ObtainType.GuoQiLimit]: rare },
   jumps: { 3601: page(30701), 3602: page(30705), 3603: page(30707), 3604: page(30703), 3605: page(30703) },
 });

@@ -25,7 +25,7 @@ export const item_base = byId([
   },
 ]);
 
-/** Pairs of treasures that strengthen each other. */
+/** Pairs of treasures with a bonus for players who have both. */
 const RESONANCES: [name: string, members: [number, number], attribute: string][] = [
   ['受命于天', [70_001, 70_003], '103:600;203:7200'],
   ['问鼎中原', [70_002, 70_006], '103:480;303:240;403:240'],

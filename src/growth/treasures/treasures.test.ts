@@ -74,7 +74,7 @@ test('a treasure can be put into a slot, upgraded there, and removed', async () 
   expect(ItemConfig.getItemCount(spent.k) - before).toBe(spent.v);
 });
 
-test('turning a treasure back asks again if the refund has changed', async () => {
+test('turning a treasure into fragments asks again if the refund has changed', async () => {
   const ware = guoqi().getOtherGQ()[0]!;
   open(CULTIVATION, ware.id);
   tapSync(shown(CULTIVATION).htBtn);
