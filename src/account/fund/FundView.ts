@@ -10,7 +10,8 @@ import { CLOSED, FOR_SALE, type FundOffer, MonthlyFundConst } from './MonthlyFun
 import { MonthlyFundProxy } from './MonthlyFundProxy';
 
 const PREVIEW = 44_011;
-const MONTH_CARDS = 2300;
+/** Jump id. */
+const TO_MONTH_CARDS = 2300;
 
 interface Day {
   fund: number;
@@ -43,7 +44,7 @@ abstract class FundView extends withSkin(BaseUiView, 'MonthlyFund128MainSkin') {
   #draw(): void {
     this.#stateScope.clear();
     App.UserData.monthlyFund.markViewed(this.fund);
-    // `d` is the number of paid days, or the state of a fund that the player has not bought.
+    // `d` is the current day of a bought fund, from 1, or the state of one that the player has not bought.
     const { d, left } = App.UserData.monthlyFund.fund(this.fund);
     const offer = this.#offer;
     if (d === CLOSED || !offer) return;
@@ -67,18 +68,18 @@ abstract class FundView extends withSkin(BaseUiView, 'MonthlyFund128MainSkin') {
     else
       sellProduct(this.#stateScope, this.btnBuy, pid, 3605, buy => {
         if (monthCards()?.runs(card)) buy();
-        else ask(App.tr(this.texts.card), () => JumpUtils.jumpToView(MONTH_CARDS));
+        else ask(App.tr(this.texts.card), () => JumpUtils.jumpToView(TO_MONTH_CARDS));
       });
   }
 
-  #drawDays({ days, value, reward }: FundOffer, reached: number): void {
+  #drawDays({ days, value, reward }: FundOffer, currentDay: number): void {
     const { monthlyFund } = App.UserData;
     const isAllClaimed = monthlyFund.getAllReward(this.fund);
     this.titleLb.textFlow = App.tr2(3608);
     this.goldLb.textFlow = App.tr2(3606, days);
     this.daysLb.textFlow = App.tr2(3607, value);
     this.dayTitle.text = App.tr(3610);
-    this.reachedLb.textFlow = App.tr2(3609, reached);
+    this.reachedLb.textFlow = App.tr2(3609, currentDay);
     this.btnAll.label = App.tr(3611);
     this.btnAll.setEnabled(!isAllClaimed);
     const list = listIn<Day>(this.scope, this.dayGrp, { row: MonthlyFundAfterBuyItemRenderer, gap: 8 });
@@ -100,20 +101,20 @@ export class MonthlyFund328View extends FundView {
 /** Row with the reward of one day. */
 export class MonthlyFundAfterBuyItemRenderer extends withSkin(Row<Day>, 'MonthlyFundAfterBuyItemSkin') {
   protected override draw({ fund, day, k, v }: Day): void {
-    // Number of paid days, and the days whose reward was claimed.
+    // `d`: current day of the fund, `ds`: days whose reward was claimed.
     const { d, ds } = App.UserData.monthlyFund.fund(fund);
     const [icon] = icons([{ k, v }], { isBottom: false, isShowCount: false, count: 0, scale: 0.8 });
     if (icon) this.icon.data = icon;
     this.dayLb.text = App.tr(3612, day);
     this.nameLb.text = ItemConfig.getItemName(k);
     this.countLb.textFlow = App.tr2(3614, v);
-    const reached = day <= d;
-    const taken = ds.includes(day);
-    this.btnGet.visible = reached;
-    this.btnGet.label = App.tr(taken ? 3615 : 3616);
-    this.btnGet.setEnabled(!taken);
-    this.btnGet.setRedPoint(reached && !taken);
-    this.waitLb.visible = !reached;
+    const isDue = day <= d;
+    const isClaimed = ds.includes(day);
+    this.btnGet.visible = isDue;
+    this.btnGet.label = App.tr(isClaimed ? 3615 : 3616);
+    this.btnGet.setEnabled(!isClaimed);
+    this.btnGet.setRedPoint(isDue && !isClaimed);
+    this.waitLb.visible = !isDue;
     this.waitLb.text = App.tr(3613, day);
     this.scope.tap(this.btnGet, () => void MonthlyFundProxy.inst().mFundRewardReq(fund, day));
   }

@@ -13,7 +13,7 @@ export const MonthlyFundConst = { MONTHLYFUND_UPDATE: event('MONTHLYFUND_UPDATE'
 
 export const FUNDS: readonly number[] = [ActivityIds.MonthlyFund128, ActivityIds.MonthlyFund328];
 
-/** Values of a fund's `d`: not on offer, or on offer but not bought. Above 0, it is the number of paid days. */
+/** Values of `d`: the fund is not on offer, or not bought yet. For a bought fund, `d` is its current day, from 1. */
 export const CLOSED = -1;
 export const FOR_SALE = 0;
 
@@ -31,6 +31,7 @@ interface Fund {
   d: number;
   /** Days whose reward was claimed. */
   ds: number[];
+  /** Time until the sale, or a bought fund, ends. */
   left: Countdown;
 }
 
@@ -41,9 +42,11 @@ export interface FundOffer {
   pid: string;
   card: number;
   days: number;
-  /** Total worth in gold, total of all items, and the items of each day. */
+  /** Worth of all rewards in gold. */
   value: string | number;
+  /** Total of all rewards. */
   show: string;
+  /** Rewards by day. */
   reward: string;
 }
 
@@ -156,14 +159,16 @@ export class MonthlyFundModel extends BaseModel {
 
   entranceInfo({ id, sortid, icon, name }: EntranceRow): EntranceIcon | undefined {
     if (this.isHide || !platform.checkFuncON(PAYMENT)) return undefined;
-    const times = this.open.filter(fund => this.fund(fund).d === FOR_SALE).map(fund => this.fund(fund).left.left());
+    const secondsLeft = this.open
+      .filter(fund => this.fund(fund).d === FOR_SALE)
+      .map(fund => this.fund(fund).left.left());
     return {
       eId: id,
       sortId: sortid,
       viewId: WINDOW,
       isRed: this.getRedNumById() > 0,
       icon: icon.split(';')[0]!,
-      time: times.length ? Math.min(...times) : -1,
+      time: secondsLeft.length ? Math.min(...secondsLeft) : -1,
       name,
       special: this.open.some(fund => this.row(fund) !== undefined),
     };

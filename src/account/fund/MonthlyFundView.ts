@@ -8,7 +8,7 @@ import { FUND_VIEWS } from './MonthlyFundController';
 import { FUNDS } from './MonthlyFundModel';
 
 const CLASSES: Record<number, string> = { 10013: 'MonthlyFund128View', 10014: 'MonthlyFund328View' };
-const LOOK = { row: ActivityBtnItemRenderer, across: true, gap: 6, arrowScale: 0.8, arrowsOut: 20 };
+const TAB_LIST = { row: ActivityBtnItemRenderer, across: true, gap: 6, arrowScale: 0.8, arrowsOut: 20 };
 
 /** Window with a tab for each monthly fund. */
 export class MonthlyFundView extends withSkin(DialogView, 'ActivityOneSkin', 'release_10013') {
@@ -26,7 +26,7 @@ export class MonthlyFundView extends withSkin(DialogView, 'ActivityOneSkin', 're
     });
     this.dlg.title = ActivityConfig.getenreanceDataMsg(EntranceIds.MFund)?.name ?? '';
     this.leftRedImg.visible = this.rightRedImg.visible = false;
-    this.#tabs = listIn(this.scope, this.actListGrp, LOOK);
+    this.#tabs = listIn(this.scope, this.actListGrp, TAB_LIST);
     this.scope.on(ActivityConst.ACTIVITY_UPDATE_CITYVIEW, this.#updateTabs, this);
     this.#draw();
     this.#turnTo(view);
@@ -57,7 +57,7 @@ export class MonthlyFundView extends withSkin(DialogView, 'ActivityOneSkin', 're
     this.#tabs.itemList.selectedIndex = index;
   }
 
-  /** Opens the other fund when one has ended, or closes the window. */
+  /** Redraws the tabs. If a fund has just ended, opens the other one, or closes the window if there is none. */
   #updateTabs(): void {
     const { monthlyFund } = App.UserData;
     this.#draw();

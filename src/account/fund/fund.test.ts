@@ -35,7 +35,7 @@ test('a fund requires the month card, and then pays every day', async () => {
   expect(bought).toEqual(['r701']);
 
   paid!(game.player, 'r701', 'order-1');
-  // `d`: number of paid days, 0 before the purchase, or -1 if the fund is closed. `ds`: claimed days.
+  // `d`: current day of the fund, 0 before the purchase, or -1 if the fund is closed. `ds`: claimed days.
   game.push(FUNDS_CHANGED, { gy: { 10013: { d: 3, ds: [1, 3] } } });
   await game.settle();
   game.advance(200);

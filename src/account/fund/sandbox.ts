@@ -5,9 +5,10 @@ import { CONDITION_NOT_MET } from '../../../sandbox/refusals';
 import { sells } from '../recharge/sandbox';
 
 interface Fund {
-  /** Paid days, and days whose reward was claimed. */
+  /** Current day of a bought fund, from 1, and days whose reward was claimed. */
   d: number;
   ds: number[];
+  /** Time at which the sale, or the bought fund, ends. */
   until: number;
 }
 

@@ -11,7 +11,8 @@ export class RechargeCtrl extends BaseCtrl {
   constructor() {
     super();
     App.EventMgr.on(RechargeEvent.CHANGE_RECH, this.#reopen, this);
-    // A payment is often confirmed during the next login. The record counts purchases from here on.
+    // A payment is often confirmed during the next login. The player's record has just been loaded without it, so its
+    // push must be handled from here on.
     App.EventMgr.on(AvatarEvent.AVATAR_LOAD_FIN, () => RechargeProxy.inst().registerPushMsg(), this);
   }
 

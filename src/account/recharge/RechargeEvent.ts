@@ -5,6 +5,8 @@ export const RechargeEvent = {
   CHANGE_RECH: event('CHANGE_RECH'),
   /** The list of products has changed. */
   CHANGE_UPDATE: event('CHANGE_UPDATE'),
+  /** The player has bought a discounted pack of the activity `LeiChong`. */
   LEICHONG_SUCCESS: event('LEICHONG_SUCCESS'),
+  /** The player's privileges have changed. */
   TEQUAN_SUCCESS: event('TEQUAN_SUCCESS'),
 } as const;

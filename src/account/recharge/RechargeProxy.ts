@@ -21,7 +21,7 @@ const PREPARING = 1126;
 const NEW_PRICE = 1115;
 const SPEND = 1046;
 const PRICE = 3104;
-/** How long the channel's payment page may take to open. Until then, another order would be paid too. */
+/** How long the channel's payment page may take to open. Meanwhile, the player cannot start another purchase. */
 const PAGE_MS = 5000;
 
 /** Handles all purchases for money. The purchased items come later, by push. */
@@ -47,13 +47,14 @@ export class RechargeProxy extends BaseProxy {
 
   // ---- buying ------------------------------------------------------------------------------------------------------
 
-  get isPaying(): boolean {
+  /** Whether the game is creating an order, or the payment page is opening. */
+  get isPreparing(): boolean {
     return this.#buying || clock.now < this.#pageDue;
   }
 
   /** Whether a payment may be in progress: the player has not touched the game since it started. */
-  get holdsPlayer(): boolean {
-    return this.isPaying || this.#isAway;
+  get mayBePaying(): boolean {
+    return this.isPreparing || this.#isAway;
   }
 
   #playerReturned(): void {
@@ -66,7 +67,7 @@ export class RechargeProxy extends BaseProxy {
    */
   async rechargeCheckReq(pid: number | string, shownPrice = recharge.model.getMsg(pid)?.p): Promise<void> {
     if (stage.touches.isAccidental) return;
-    if (this.isPaying) {
+    if (this.isPreparing) {
       ui.toast(App.tr(PREPARING));
       return;
     }
@@ -80,7 +81,7 @@ export class RechargeProxy extends BaseProxy {
     let pays = false;
     try {
       const product = await this.#check(pid);
-      // The server may return another product, and a refused check may bring prices that the player has not seen.
+      // The server may return another product, and the prices may have changed since the player saw them.
       if (product && recharge.model.getMsg(product)?.p !== shownPrice) ui.toast(App.tr(NEW_PRICE));
       else pays = product !== undefined && (await this.#order(product));
     } finally {
@@ -101,7 +102,7 @@ export class RechargeProxy extends BaseProxy {
     });
   }
 
-  /** Returns the product of a reply, or '' if the reply is a late one to an earlier request for another product. */
+  /** Returns the product of a reply. If a late reply names another one, returns '', which `#order` reports. */
   #expectedProduct(product: string): string {
     return this.#unanswered.delete(product) ? '' : product;
   }
@@ -139,8 +140,9 @@ export class RechargeProxy extends BaseProxy {
     if (token) void platform.fireEvent(FireEventType.ADJUSTEVENT, token);
   }
 
-  // ---- gifts that cost items ---------------------------------------------------------------------------------------
+  // ---- purchases for items -----------------------------------------------------------------------------------------
 
+  /** Buys a discounted pack, which is offered to players who have recharged enough. */
   leichong = this.request(2108, (target: number) => ({ target }), {
     lock: 'same',
     silent: true,
@@ -151,6 +153,7 @@ export class RechargeProxy extends BaseProxy {
     },
   });
 
+  /** Buys a privilege. */
   tequan = this.request(2110, (target: number) => ({ target }), {
     lock: 'same',
     silent: true,
@@ -160,4 +163,4 @@ export class RechargeProxy extends BaseProxy {
   });
 }
 
-ui.paying = () => RechargeProxy.inst().holdsPlayer;
+ui.paying = () => RechargeProxy.inst().mayBePaying;

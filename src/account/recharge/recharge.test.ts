@@ -20,7 +20,8 @@ import { RechargeProxy } from './RechargeProxy';
 
 const game = await startGame();
 const [WINDOW, GOLD_TAB, VIP, QUESTION] = [20105, 20106, 41600, 10802];
-const CHECK_REQ = 2093;
+/** Message types: the check of a purchase, and a request that is part of each login. */
+const [CHECK_REQ, BATTLE_DATA_REQ] = [2093, 2455];
 const CONDITION_NOT_MET = 1106;
 /** Ids of texts. */
 const [PREPARING, NEW_PRICE] = [1126, 1115];
@@ -70,19 +71,20 @@ test('a purchase is checked, ordered and paid only once, however often the butto
 });
 
 test('any failure before the payment shows an error, removes the loading overlay and allows a retry', async () => {
-  const failures: [string, () => void, toastCount: number][] = [
-    ['the order is refused', () => (answer = async () => ({ s: 1 })), 1],
-    ['the account server is gone', () => (answer = async () => ({ state: 500 })), 1],
-    ['the list lacks the product', () => recharge.model.dealWithRechargeData({}), 1],
-    ['the check is refused', () => game.refuse(CHECK_REQ, CONDITION_NOT_MET), 1],
+  const failures: [string, () => void][] = [
+    ['the order is refused', () => (answer = async () => ({ s: 1 }))],
+    ['the account server is gone', () => (answer = async () => ({ state: 500 }))],
+    ['the list lacks the product', () => recharge.model.dealWithRechargeData({})],
+    ['the check is refused', () => game.refuse(CHECK_REQ, CONDITION_NOT_MET)],
   ];
-  for (const [name, fail, toastCount] of failures) {
+  for (const [name, fail] of failures) {
     game.toasts.length = 0;
     fail();
     await buy('r102');
-    expect([name, game.toasts.length, closeOverlay.mock.calls.length]).toEqual([name, toastCount, 1]);
+    expect([name, game.toasts.length, closeOverlay.mock.calls.length]).toEqual([name, 1, 1]);
     closeOverlay.mockClear();
   }
+  // A refused check is the only failure that is not logged. It also reloads the products.
   expect([pay.mock.calls.length, faults().length]).toEqual([0, 3]);
   await game.settle();
   expect(recharge.model.getMsg('r102')?.p).toBe(30);
@@ -123,16 +125,16 @@ test('a late reply for another product does not start a purchase', async () => {
 });
 
 test('nothing is ordered at a price that the player has not seen', async () => {
-  const dearer = () => {
+  const raisePrice = () => {
     const product = recharge.model.getMsg('r101')!;
     recharge.model.dealWithRechargeData({ rs: { r101: { ...product, p: product.p + 60 } } });
   };
   const releaseReplies = game.holdReplies(CHECK_REQ);
   const bought = buy('r101');
-  dearer();
+  raisePrice();
   releaseReplies();
   await bought;
-  askToBuy('r101', price => `${price}元`, { first: async () => dearer() ?? true });
+  askToBuy('r101', price => `${price}元`, { first: async () => raisePrice() ?? true });
   await game.tap(game.view(QUESTION).confirmBtn);
   expect([placed, game.toasts]).toEqual([[], Array(2).fill(App.tr(NEW_PRICE))]);
 });
@@ -182,7 +184,7 @@ test('an order is delivered once, even if the player is offline', async () => {
   const { send } = App.Socket;
   App.Socket.send = request => {
     send(request);
-    if (request.protoType === 2455) paid!(game.player, 'r104', 'order-9');
+    if (request.protoType === BATTLE_DATA_REQ) paid!(game.player, 'r104', 'order-9');
   };
   await game.login();
   App.Socket.send = send;
@@ -190,12 +192,12 @@ test('an order is delivered once, even if the player is offline', async () => {
 });
 
 test('a buy button without a price is disabled', () => {
-  const look = (pid: string | number) => {
+  const buyButton = (pid: string | number) => {
     const button = new Button();
     sellProduct(new Scope(), button, pid, 3104);
     return [button.label, button.enabled];
   };
-  expect([look('r101'), look('nothing'), look(0)]).toEqual([
+  expect([buyButton('r101'), buyButton('nothing'), buyButton(0)]).toEqual([
     ['¥6', true],
     ['', false],
     ['', false],
@@ -205,9 +207,9 @@ test('a buy button without a price is disabled', () => {
 test('the window lists the products, and returns to the previous view', async () => {
   const view = App.ViewMgr.open(WINDOW, 10_004, [VIP])!;
   expect(App.ViewMgr.isOpen(GOLD_TAB)).toBe(true);
-  const row = App.ViewMgr.getOpenView(20106)!;
+  const goldTab = App.ViewMgr.getOpenView(GOLD_TAB)!;
   game.advance(200);
-  game.tapSync((row as any).rList.getChildAt(0).itemList.getElementAt(0).box);
+  game.tapSync((goldTab as any).rList.getChildAt(0).itemList.getElementAt(0).box);
   await game.settle();
   await game.settle();
   expect(placed).toMatchObject([{ productId: 'r101' }]);

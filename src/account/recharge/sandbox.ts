@@ -9,11 +9,12 @@ interface Offer {
   /** Name, and price in yuan. */
   n: string;
   p: number;
-  /** Gold that it brings at once. The recharge window lists all products with an icon. */
+  /** Gold that the player gets at once. */
   g?: number;
-  /** Bonus of the first purchase and of later ones, and the icon. */
+  /** Bonus of the first purchase and of later ones. */
   fc?: number;
   oc?: number;
+  /** Icon. The recharge window lists the products that have one. */
   ic?: string;
   /** Activity that must be running. */
   during?: number;

@@ -7,12 +7,13 @@ export interface ShopRow {
   list: string | number;
   /** Condition as "type:value". */
   unlock: string;
-  /** Price of a refresh, and how many can be bought; -1 for no limit. */
+  /** Price of a refresh. */
   cost?: string;
+  /** How many refreshes can be bought; -1 for no limit. */
   refreshtimes: number;
   /** How many free refreshes can accumulate. */
   refreshfree?: string | number;
-  /** When sold-out goods return. */
+  /** When sold-out goods return: 0 and 3 every day, 1 never, 2 every week, 4 with the next period of the shop. */
   refreshtype: number;
   /** 1 splits the goods by country. */
   country: number;

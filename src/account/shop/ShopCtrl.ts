@@ -6,7 +6,7 @@ import { ShopConfig } from './ShopConfig';
 
 const WINDOW = 41300;
 
-/** For jumps with ids up to this one, `openShop` returns the window, which brings it to the front. */
+/** For jumps with ids up to this one, `openShop` returns the window, so that `JumpUtils` brings it to the front. */
 const LAST_TO_FRONT = 1109;
 
 export class ShopCtrl extends BaseCtrl {

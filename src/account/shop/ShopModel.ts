@@ -8,6 +8,7 @@ import { type GoodsRow, ShopConfig } from './ShopConfig';
 import { ShopEvent } from './ShopEvent';
 import { ShopProxy } from './ShopProxy';
 
+/** Shops that other screens open by name. Two of them open the same shop. */
 export const ShopType = { Hero: 202, Tournament: 204, Contest: 204, Currency: 401 } as const;
 
 /** State of a shop for this player, from the server. */
@@ -47,7 +48,7 @@ export class ShopModel extends BaseModel {
     this.shopData = shopData;
   }
 
-  /** Free refreshes that the player has seen before a reconnect cause no new red dot. */
+  /** Stores all shops. Free refreshes that the player saw before a reconnect cause no new red dot. */
   getData(list: ShopRecord[] = []): void {
     this.shopData = list.map(shop => {
       const before = this.getShopDataMsg(shop.id);

@@ -5,10 +5,10 @@ import { ui } from '../../core/ui';
 import type { Reply } from '../../core/wire/frame';
 
 const DETAILS = 41301;
-const REFRESHED = 3414;
+const REFRESHED_TEXT = 3414;
 
-/** Passes on the flags of today's other tasks, which replies contain. */
-const updateToDo = ({ r }: { r?: Record<number, unknown> }): void => {
+/** Replies also contain `r`, the changed flags of today's tasks. Passes them on to the list of these tasks. */
+const updateTodaysTasks = ({ r }: { r?: Record<number, unknown> }): void => {
   if (r) for (const take of contributions.all('toDo')) take(r);
 };
 
@@ -18,7 +18,7 @@ export class ShopProxy extends BaseProxy {
   protected override pushes = {
     2853: (body: any, { head }: Reply) => {
       if (head.state !== 200 || !body?.us) return;
-      updateToDo(body);
+      updateTodaysTasks(body);
       App.UserData.shop.pushed(body.us);
     },
   };
@@ -27,7 +27,7 @@ export class ShopProxy extends BaseProxy {
     2850,
     body => {
       App.UserData.shop.getData(body.sl);
-      updateToDo(body);
+      updateTodaysTasks(body);
     },
     { anyState: true },
   );
@@ -35,7 +35,7 @@ export class ShopProxy extends BaseProxy {
   buy = this.request(2851, (shopId: number, gid: number, num: number) => ({ shopId, gid, num }), {
     gains: 'ob',
     store(body) {
-      updateToDo(body);
+      updateTodaysTasks(body);
       App.UserData.shop.changebnData(body);
       App.ViewMgr.close(DETAILS);
     },
@@ -45,7 +45,7 @@ export class ShopProxy extends BaseProxy {
   shuaxin = this.request(2852, ofShop, {
     store(body) {
       App.UserData.shop.changecdData(body);
-      ui.toast(App.tr(REFRESHED));
+      ui.toast(App.tr(REFRESHED_TEXT));
     },
   });
 

@@ -9,7 +9,7 @@ import { ShopConfig, type ShopRow } from './ShopConfig';
 const { toasts, settle } = await startGame();
 /** View of the city, and number of the shop's system. */
 const [CITY, SHOP] = [20100, 12];
-/** Kind of condition for the player's level. If a shop waits for the whole server, assume a high level. */
+/** Kind of condition for the player's level. Shops with another condition are tested at a high level. */
 const [LEVEL, HIGH_LEVEL] = [1, 60];
 
 const levelOf = ({ unlock }: ShopRow): number => {
@@ -33,14 +33,15 @@ async function follow(link: string | number, level: number): Promise<string> {
 const linksOf = (id: number): string[] => String(ItemConfig.getItemData(id)!['linked']).split(';').filter(Boolean);
 
 test('when a shop opens, the link of its currency leads to a source that is open too', async () => {
-  const lasting = Object.entries(SHOP_JUMPS).filter(([, place]) => isPermanent(place));
-  for (const [jump, [, id]] of lasting) {
-    const shop = ShopConfig.getbaseMsg(id)!;
+  const permanent = Object.entries(SHOP_JUMPS).filter(([, entrance]) => isPermanent(entrance));
+  for (const [jump, [, shopId]] of permanent) {
+    const shop = ShopConfig.getbaseMsg(shopId)!;
     const level = levelOf(shop);
     const { desc } = ItemConfig.getItemData(shop.currency)!;
     expect([shop.name, await follow(linksOf(shop.currency)[0]!, level)]).toEqual([shop.name, 'there']);
     if (shop.unlock.startsWith(`${LEVEL}:`))
       expect([shop.name, await follow(jump, level)]).toEqual([shop.name, 'there']);
+    // The texts of gold (1) and coins (2) name no shop.
     if (shop.currency > 2) expect([desc, String(desc).includes(shop.name)]).toEqual([desc, true]);
   }
 });

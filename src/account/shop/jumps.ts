@@ -1,6 +1,6 @@
 type ShopEntrance = [entrance: number, shop: number];
 
-/** Jumps to shops, each with its entrance. */
+/** Entrances and shops by jump id. */
 export const SHOP_JUMPS: Record<number, ShopEntrance> = {
   1100: [2, 301],
   1101: [2, 302],

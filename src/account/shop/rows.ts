@@ -7,6 +7,7 @@ import { RULES } from './rules';
 import type { GoodsRow } from './ShopConfig';
 
 const DETAILS = 41301;
+/** Mode of the details that lets the player buy. */
 const TO_BUY = 0;
 const SALE = 'sd_fonts_sale_png';
 
@@ -36,10 +37,10 @@ export interface ShopGoodsEntry {
   buy: boolean;
 }
 
+/** Cell of an item. `shouwan`: sold out, `xiangou`: limit, `jiaobiao` and `zhekou`: badge and its text. */
 export class ShopItemRenderer extends withSkin(Row<ShopGoodsEntry>, 'ShopItemSkin') {
   protected override childrenCreated(): void {
     super.childrenCreated();
-    // `shouwan`: sold out, `xiangou`: limit, `jiaobiao` and `zhekou`: badge and its text.
     this.shouwan.text = App.tr(1110);
     UIUtils.setBtnEffect(this.item);
   }

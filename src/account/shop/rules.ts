@@ -44,10 +44,12 @@ function artifactBadge(goods: GoodsRow): string | undefined {
   return App.UserData.battle.getBattleHeroTemplates().includes(Number(bearer)) ? 'gq_imh_ysz_png' : undefined;
 }
 
+/** Rules by shop: of the drop event (104), artifacts (302), souls of war (303), and the pavilion (400). */
 export const RULES: Record<number, ShopRule> = {
   104: { line: dropEventLeft },
   302: { badge: artifactBadge },
   303: {
+    // The setting `confirm` is the lowest quality of precious items.
     precious: goods =>
       (ItemConfig.getItemData(soldItem(goods))?.quality ?? 0) >= Number(ShopConfig.init['confirm']?.value),
   },

@@ -61,17 +61,18 @@ function shopsOf(player: Player): Shop[] {
 
 export const shopOf = (player: Player, id: number): Shop => shopsOf(player).find(shop => shop.id === id)!;
 
-/** Adds the free refreshes that are due, including those from the time when nobody played. */
+/** Adds the free refreshes that are due, including those from the time when the player was away. */
 function addDueRefreshes(shop: Shop): void {
+  // Clients count in whole seconds, so their request may arrive up to a second too early.
   const due = Math.floor((now() + 1000 - shop.until) / (REFRESH_S * 1000)) + 1;
   if (due <= 0 || !isMarket(shop.id)) return;
   shop.fn = Math.min(maxFreeRefreshes(shop.id), shop.fn + due);
   shop.until += due * REFRESH_S * 1000;
 }
 
-function toReply(market: Shop) {
-  addDueRefreshes(market);
-  const { until, ...shop } = market;
+function toReply(state: Shop) {
+  addDueRefreshes(state);
+  const { until, ...shop } = state;
   const cd = isMarket(shop.id) ? Math.max(0, Math.ceil((until - now()) / 1000)) : undefined;
   return { ...shop, cd };
 }
@@ -108,7 +109,8 @@ export const answers: Answers = {
   2852: ({ shopId }, player) => {
     const shop = shopOf(player, shopId);
     const { cost, refreshtimes } = tables.shop_base[shopId] as Row;
-    const extra = pairs(String(vip_base[player.state['rank']?.vip]?.shop ?? '')).find(({ k }) => k === shopId)?.v ?? 0;
+    const vipLevel = player.state['rank']?.vip;
+    const extra = pairs(String(vip_base[vipLevel]?.shop ?? '')).find(({ k }) => k === shopId)?.v ?? 0;
     if (shop.fn > 0) shop.fn--;
     else if (refreshtimes !== -1 && shop.rn >= refreshtimes + extra) return CONDITION_NOT_MET;
     else if (!take(player, pairs(cost))) return NOT_ENOUGH;

@@ -101,6 +101,7 @@ test('shops open by their conditions, and a closed shop shows its condition', ()
   }
   const view = open(SHOP);
   const tabs: ShopTab[] = list(view, 'tabGrp').rows.source;
+  // Locked shops come last.
   expect(tabs.map(({ lock }) => lock).lastIndexOf(false)).toBe(tabs.filter(({ lock }) => !lock).length - 1);
   game.tapSync(list(view, 'tabGrp').getElementAt(tabs.length - 1));
   expect([view.shopId, list(view, 'tabGrp').selectedIndex, game.toasts.length]).toEqual([GOLD_SHOP, 0, 1]);
@@ -123,6 +124,7 @@ test('refreshes are free, then paid, then used up; replacing precious goods need
   expect(game.toasts).toEqual(['今日刷新次数已用完']);
 
   const souls = open(MARKET, WAR_SOUL_MARKET);
+  // From now on, goods of any quality are precious.
   ShopConfig.init['confirm'] = { value: '1' };
   game.tapSync(souls.refreshBtn);
   await game.settle();
@@ -172,7 +174,7 @@ test('the tabs of a shop with countries contain all its goods', () => {
   const view = open(SHOP, HERO_SHOP);
   const all = idsOf(view).length;
   const byCountry = [1, 2, 3, 4].map(country => {
-    // The tabs are pictures, which have no size in tests.
+    // The tabs cannot be tapped: they are pictures, which have no size in tests.
     view.countries.selectedIndex = country;
     view.countries.emit(UIEvent.CHANGE);
     return idsOf(view).length;

@@ -27,7 +27,8 @@ interface Shop {
 const DAILY = 0;
 const NEVER = 1;
 const WEEKLY = 2;
-const REFRESHED = { refreshtype: 3, cost: '1:30', refreshtimes: 5, refreshfree: '5,7200' };
+/** Columns of a market. `refreshfree`: the most free refreshes that accumulate, and the seconds until the next one. */
+const MARKET = { refreshtype: 3, cost: '1:30', refreshtimes: 5, refreshfree: '5,7200' };
 
 const SHOPS: Shop[] = [
   { id: 201, name: '元宝商店', currency: 1 },
@@ -43,9 +44,9 @@ const SHOPS: Shop[] = [
   { id: 106, name: '玄铁商店', currency: 14, unlock: '1:50' },
   { id: 401, name: '材料商店', currency: 1, refreshtype: NEVER },
   { id: 400, name: '摘星商店', currency: 10, refreshtype: WEEKLY },
-  { id: 301, name: '杂货集市', currency: 2, ...REFRESHED },
-  { id: 302, name: '神兵集市', currency: 1, unlock: '1:20', ...REFRESHED, refreshtype: 4, refreshtimes: -1 },
-  { id: 303, name: '战魂集市', currency: 5, unlock: '1:40', ...REFRESHED, cost: '5:20' },
+  { id: 301, name: '杂货集市', currency: 2, ...MARKET },
+  { id: 302, name: '神兵集市', currency: 1, unlock: '1:20', ...MARKET, refreshtype: 4, refreshtimes: -1 },
+  { id: 303, name: '战魂集市', currency: 5, unlock: '1:40', ...MARKET, cost: '5:20' },
   { id: 103, name: '将魂兑换', currency: 5 },
   { id: 104, name: '掉落兑换', currency: 28, refreshtype: NEVER },
   { id: 105, name: '龙舟商店', currency: 46, refreshtype: NEVER },
@@ -99,8 +100,9 @@ const soldFrom = (commodity: string): number => {
 };
 
 /**
- * Goods of a shop: what is sold, how many of it, and at which discount in tenths. Prices follow from what the goods and
- * the shop's currency are worth. `more` returns the other columns of a row.
+ * Returns the rows of goods that are written as `item:count limit tenths`. `limit` is how many times the player can buy
+ * them, and `tenths` the share of the full price. That price follows from what the goods and the shop's currency are
+ * worth. `more` returns the other columns of a row.
  */
 const shopGoods = (shop: number, goods: string, more: (index: number) => object = () => ({})) =>
   byId(
@@ -186,6 +188,7 @@ export const shop_304 = shopGoods(304, EVENT_GOODS);
 
 /** Item id of coins, and how many tenths of a price the town's shop takes in coins. The rest is in its own currency. */
 const [COINS, IN_COINS] = [2, 2];
+const TOWN_CURRENCY = 38;
 export const shop_211 = Object.fromEntries(
   Object.entries(
     shopGoods(
@@ -195,11 +198,12 @@ export const shop_211 = Object.fromEntries(
     ),
   ).map(([id, { commodity, ...row }]) => {
     const coins = `${COINS}:${priceOf(commodity, IN_COINS, COINS)}`;
-    return [id, { ...row, commodity, price: `${coins};38:${priceOf(commodity, FULL_PRICE - IN_COINS, 38)}` }];
+    const inTownCurrency = priceOf(commodity, FULL_PRICE - IN_COINS, TOWN_CURRENCY);
+    return [id, { ...row, commodity, price: `${coins};${TOWN_CURRENCY}:${inTownCurrency}` }];
   }),
 );
 
-/** Shop of a separate sale. */
+/** Goods of the sale in which the player pays for a whole cart (`activity/shops/cart`). */
 export const shop_212 = shopGoods(
   212,
   `30101:1 10 -1; 30102:1 5 -1; 30203:1 2 7; 30202:10 5 -1; 30005:10 8 -1; 30208:5 4 8; 30207:5 4 -1; 30012:1 1 6;

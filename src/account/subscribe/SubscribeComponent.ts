@@ -83,12 +83,12 @@ export class SubscribeComponent extends withSkin(Component, 'SubscribeComponentS
     if (!this.visible) return;
     // `subIds`: the player's subscriptions, `cuts`: those whose toggle is folded.
     const { subIds, cuts } = App.UserData.subscribe;
-    const folded = cuts.includes(this.#id);
+    const mustFold = cuts.includes(this.#id);
     this.tipsImg.source = SubscribeConfig.pictureOf(this.subscribeId);
     this.targetImg.visible = subIds.includes(this.#id);
-    // The reply may arrive while the toggle is still sliding.
-    if (this.clip && folded === this.#folded) return;
-    this.distBtn.rotation = folded ? -90 : 90;
+    // While the toggle slides (`clip`), a reply with the same state must not end the slide.
+    if (this.clip && mustFold === this.#folded) return;
+    this.distBtn.rotation = mustFold ? -90 : 90;
     this.#endSlide();
   }
 

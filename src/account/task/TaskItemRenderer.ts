@@ -9,7 +9,7 @@ import { type SystemTask, stateOf } from './TaskSystemModel';
 
 /** Kinds of tasks that only members of a legion can do. */
 const LEGION_TASKS = [10, 11, 12, 18, 37, 38, 62, 63, 77];
-const NO_LEGION = 30016;
+const JOIN_LEGION_VIEW = 30016;
 
 export class TaskItemRenderer extends withSkin(ClaimRow<SystemTask>, 'TaskItemSkin') {
   protected override looks = {
@@ -39,7 +39,7 @@ export class TaskItemRenderer extends withSkin(ClaimRow<SystemTask>, 'TaskItemSk
 
   protected override go(task: SystemTask): void {
     const hasNoLegion = !App.UserData.unio.unioInfo?.leg?.id;
-    if (hasNoLegion && LEGION_TASKS.includes(task.t)) App.ViewMgr.open(NO_LEGION);
+    if (hasNoLegion && LEGION_TASKS.includes(task.t)) App.ViewMgr.open(JOIN_LEGION_VIEW);
     else super.go(task);
   }
 

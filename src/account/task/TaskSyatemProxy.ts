@@ -15,7 +15,7 @@ const REWARD_VIEW = 47202;
 /** Error state: the reward was already claimed. */
 const TAKEN = 221;
 /** Number of daily tasks. */
-const ALL_TASKS = 16;
+const DAILY_TASK_COUNT = 16;
 
 const model = (): TaskSystemModel => App.UserData.task;
 
@@ -80,7 +80,7 @@ export class TaskSyatemProxy extends BaseProxy {
 
   dailyPush({ u = [] }: { u?: SystemTask[] }, { head }: Reply): void {
     if (head.state !== 200 || !model().taskData) return;
-    if (u.length >= ALL_TASKS && u.every(({ f }) => f !== 0))
+    if (u.length >= DAILY_TASK_COUNT && u.every(({ f }) => f !== 0))
       void platform.fireEvent(FireEventType.UPDATEROLE, 'completeAllTask');
     this.#applyChanges(u);
   }

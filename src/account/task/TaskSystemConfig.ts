@@ -29,7 +29,7 @@ export const isDaily = (id: number): boolean => id > 10_000 && id < 20_000;
 export class TaskSystemConfig extends withTables({ base: 'mission_base', init: 'mission_init' }) {
   static daily: Record<string, TaskRow> = {};
   static achievement: Record<string, TaskRow> = {};
-  /** Ids of the first missions of the tutorial, and of missions whose hand only gives advice. */
+  /** Ids of the first missions of the tutorial, and of missions in which the player can ignore the hand. */
   private static noviceGuideArea: IdRange[] = [];
   private static NoForceGuideArea: IdRange[] = [];
 

@@ -1,6 +1,6 @@
 import { event } from '../../core/EventMgr';
 
-/** Other tasks of the game use these names too. */
+/** Events of the tasks. `activity/channel/launches` fires "TASK_GETREWARE" too. */
 export const TaskSystemEvent = {
   /** A task has changed. */
   TASK_GETREWARE: event('TASK_GETREWARE'),

@@ -32,6 +32,7 @@ const TIP = 41704;
 /** Kinds of tasks in `TaskTipView`. */
 const DAILY = 1;
 const ACHIEVEMENT = 2;
+/** Delay of the check for red dots, so that several changes in a row cause only one. */
 const RED_FRAMES = 3;
 
 export const stateOf = ({ f, r }: SystemTask): RewardState => {
@@ -97,7 +98,7 @@ export class TaskSystemModel extends BaseModel {
     App.TimerManager.doFrame(RED_FRAMES, 1, this.#fireRed, this);
   }
 
-  /** Marks a daily task as claimed. Called when the server reports that this has happened before. */
+  /** Marks a daily task as claimed. Called when the server refuses the claim as a repeated one. */
   taken(id: number): void {
     const task = this.daily.find(task => task.id === id);
     if (task) this.changeTask({ ...task, r: 1 });
@@ -107,7 +108,7 @@ export class TaskSystemModel extends BaseModel {
     App.EventMgr.event(TaskSystemEvent.TASK_RED);
   }
 
-  /** Shows the banner for a finished task, after a running fight. Beginners see none. */
+  /** Shows the banner for a finished task, but not before a running fight has ended. Beginners see none. */
   #showBanner(kind: number, task: SystemTask): void {
     if (App.UserData.avatar.level < Number(TaskSystemConfig.init['chatLv']?.value)) return;
     BattleUtil.addFightDelay(() => void App.ViewMgr.open(TIP, kind, task));

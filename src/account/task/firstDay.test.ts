@@ -8,7 +8,7 @@ import { ShopProxy } from '../shop/ShopProxy';
 
 const GOLD_SHOP = 201;
 const EXP = 3;
-const LEVEL_10 = 30_000;
+const EXP_FOR_LEVEL_10 = 30_000;
 
 test('a new player gets tasks with his level, achievements advance, and daily tasks reset every day', async () => {
   const { command, player } = await startGame({ isNew: true });
@@ -18,9 +18,10 @@ test('a new player gets tasks with his level, achievements advance, and daily ta
   await command('time +1s');
   expect([daily(), done()]).toEqual([{ 1: 1, 2: 0, 3: 0, 4: 0, 5: 0 }, []]);
 
-  grant(player, [{ k: EXP, v: LEVEL_10 }]);
+  grant(player, [{ k: EXP, v: EXP_FOR_LEVEL_10 }]);
   await command('time +2s');
   expect([daily(), done()]).toMatchObject([{ 1: 1, 6: 0, 7: 0, 9: 0, 16: 0 }, [20_012]]);
+  // Donations to the legion (10) unlock at a higher level.
   expect(daily()).not.toHaveProperty('10');
 
   const [goods] = App.UserData.shop.getShopDataMsg(GOLD_SHOP)?.gs ?? [1];

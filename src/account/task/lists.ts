@@ -93,12 +93,13 @@ export class TaskAchievenmentView extends withSkin(BaseUiView, 'TaskAchievementS
   #fill(): void {
     if (!App.UserData.task.taskData) return;
     const row = ({ id }: SystemTask) => TaskSystemConfig.getTaskMsg(id);
-    const reached = (task: SystemTask) => (row(task)?.unlock ?? Number.POSITIVE_INFINITY) <= App.UserData.avatar.level;
+    const isUnlocked = (task: SystemTask) =>
+      (row(task)?.unlock ?? Number.POSITIVE_INFINITY) <= App.UserData.avatar.level;
     const order = by<SystemTask>(
       stateOf,
       task => row(task)!.sequence,
       ({ id }) => -id,
     );
-    this.itemList.refreshList(App.UserData.task.achievements.filter(reached).sort(order));
+    this.itemList.refreshList(App.UserData.task.achievements.filter(isUnlocked).sort(order));
   }
 }

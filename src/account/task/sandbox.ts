@@ -104,8 +104,8 @@ function claim(player: Player, list: Task[], tid: number) {
   if (task.r) return { state: TAKEN };
   task.r = 1;
   const { reward, command } = rowOf(tid);
-  const pass = activityOf(player, BATTLE_PASS) ? pairs(command) : [];
-  return { um: task, ob: grant(player, [...pairs(reward), ...pass]) };
+  const passReward = activityOf(player, BATTLE_PASS) ? pairs(command) : [];
+  return { um: task, ob: grant(player, [...pairs(reward), ...passReward]) };
 }
 
 const CHESTS = Object.fromEntries(

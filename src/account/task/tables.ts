@@ -49,16 +49,16 @@ const ACHIEVEMENTS: Entry[] = [
   ['累计登录3天', 3, 25, '1:100', SIGN_IN],
 ];
 
-/** Daily tasks also advance the battle pass, while there is one. */
-const PASS = '54:10';
+/** Item and amount: daily tasks also give points for the battle pass, while there is one. */
+const PASS_POINTS = '54:10';
 
 /** Achievements by kind, each from the first goal to the last. */
 const SORTED = [...ACHIEVEMENTS].sort(([, a, kind], [, b, other]) => kind - other || a - b);
 
-const rows = (entries: Entry[], from: number, points: string, command = '', sorted = entries) =>
+const rows = (entries: Entry[], idBefore: number, points: string, command = '', sorted = entries) =>
   byId(
     entries.map(([desc, value, type, reward, linked, unlock = 1], index) => ({
-      id: from + index + 1,
+      id: idBefore + index + 1,
       desc,
       value,
       type,
@@ -70,7 +70,7 @@ const rows = (entries: Entry[], from: number, points: string, command = '', sort
     })),
   );
 
-export const mission_daily = rows(DAILY, 10_000, '20:10;', PASS);
+export const mission_daily = rows(DAILY, 10_000, '20:10;', PASS_POINTS);
 export const mission_achievement = rows(ACHIEVEMENTS, 20_000, '', '', SORTED);
 
 export const mission_init = settings({

@@ -36,6 +36,7 @@ test('daily tasks give points, and points open chests', async () => {
   const row = (index: number) => view.itemList.itemList.getElementAt(index) as unknown as TaskItemRenderer;
   const [first] = view.itemList.getListData() as SystemTask[];
   expect([first!.id, stateOf(first!)]).toEqual([10_001, RewardState.CAN_GET]);
+  // States of a chest: 'pre' before it can be opened, 'can' when it can, and 'next' after that.
   const chest = () => view.cbar.rewardList[1]!.reward as any;
   expect([chest().state, tasks().hasClaimableChest]).toEqual(['pre', false]);
   game.tapSync(row(0).useBtn);
@@ -81,8 +82,8 @@ test('a reward that was claimed elsewhere is shown as claimed', async () => {
 
 test('the channel is notified when all tasks of the day are done', async () => {
   const fired = vi.spyOn(platform, 'fireEvent');
-  const day = (count: number, open = 0) =>
-    Array.from({ length: count }, (_, index) => ({ id: 10_001 + index, f: Number(index >= open), p: 1, r: 0, t: 1 }));
+  const day = (count: number, undone = 0) =>
+    Array.from({ length: count }, (_, index) => ({ id: 10_001 + index, f: Number(index >= undone), p: 1, r: 0, t: 1 }));
   for (const [news, notificationCount] of [
     [day(15), 0],
     [day(16, 1), 0],
@@ -107,6 +108,7 @@ test('the red dot counts only rewards that are unlocked at the player’s level'
     red({}),
     red({ dms: [{ id: 10_001, ...done }] }),
     red({ dms: [{ id: 10_001, ...done, r: 1 }] }),
+    // This achievement unlocks at level 90.
     red({ ams: [{ id: 20_011, ...done }] }),
     red({}, 20),
     red({ ac: [20] }, 20),

@@ -64,6 +64,7 @@ export class VipConfig extends withTables({ base: 'vip_base', task: 'vip_task' }
   /** Returns the missions for a level with their rewards. */
   static getMissionInfoArray(level: number): VipMission[] {
     const { task = '', reward = '' } = VipConfig.base[level] ?? {};
+    // Rewards by the position of their mission, from 1.
     const rewards = new Map<string, string>(
       String(reward)
         .split('|')

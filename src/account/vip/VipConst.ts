@@ -15,7 +15,9 @@ export const VipConst = {
   VIP_LVUP_STOP: event('VIP_LVUP_STOP'),
   /** Missions or gift packs have changed. */
   VIP_UPDATE: event('VIP_UPDATE'),
+  /** The level has risen, so labels with the level must be updated. */
   VIP_SHOW: event('VIP_SHOW'),
+  /** The red dot must be checked again. */
   VIP_RED: event('VIP_RED'),
   /** The current card has changed, so the dots must move. */
   VIP_POINT: event<VipPoint>('VIP_POINT'),

@@ -15,7 +15,8 @@ const PACKS = 41601;
 const PACK_SYSTEM = 63;
 
 const SLIDE_MS = 200;
-const CARD_FRAMES = 3;
+/** How many frames the cards need to reach their places after the list has scrolled. */
+const CARDS_SETTLE_FRAMES = 3;
 /** How many dots are visible at a time. */
 const DOTS = 5;
 
@@ -94,7 +95,7 @@ export class VipMainView extends withSkin(DialogView, 'VipMainSkin') {
     this.moveItemList!.setIsCanChangeCallback(false);
     this.moveItemList!.scrollToItem3(this.curIndex);
     this.pointItemList!.scrollToItem3(this.ni);
-    this.scope.frames(CARD_FRAMES, this.#placeDots, this);
+    this.scope.frames(CARDS_SETTLE_FRAMES, this.#placeDots, this);
   }
 
   get #atTop(): boolean {
@@ -135,6 +136,7 @@ export class VipMainView extends withSkin(DialogView, 'VipMainSkin') {
     this.#placeDots();
   }
 
+  /** Marks the dot of the nearest card. Scrolls the dots first if that one would be at the edge, or outside. */
   #placeDots(): void {
     this.curIndex = this.moveItemList!.getNearItemIndex() ?? this.curIndex;
     const offset = this.curIndex - this.ni;
@@ -170,8 +172,7 @@ export class VipMainView extends withSkin(DialogView, 'VipMainSkin') {
       .to({ y }, FLIGHT.ms)
       .call(() => {
         this.#draw();
-        // The cards need some frames to reach their places.
-        this.scope.frames(CARD_FRAMES, () => App.EventMgr.event(VipConst.VIP_MOVRITEM_EFFECT));
+        this.scope.frames(CARDS_SETTLE_FRAMES, () => App.EventMgr.event(VipConst.VIP_MOVRITEM_EFFECT));
         this.flyImg.visible = false;
       });
   }

@@ -32,6 +32,7 @@ export class VipModel extends BaseModel {
   /** Gift packs by level, and levels whose pack was bought. */
   giftVos: Record<number, VipGift> = {};
   alBuy: number[] = [];
+  /** Whether there are gift packs that the player has not seen. */
   red: number | boolean = 0;
 
   updateInfo(body: object): void {

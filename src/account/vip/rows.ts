@@ -62,6 +62,7 @@ export class VipMoveItemRenderer extends withSkin(Row<{ i: number }>, 'VipMoveIt
 
   #showPrivileges(level: number): void {
     const all = VipConfig.getUsefulInfo(level).map(entry => ({ ...entry, isNew: vip().isNew(level, entry) }));
+    // Every higher level has the fight speeds too, so only the first one lists them.
     const shown = all.filter(({ k, isNew }) => isNew || !k.includes('speed'));
     const list = listIn<Privilege>(this.scope, this.attrGrp, { row: VipAttrLbItemRenderer, gap: 3 });
     list.refreshList(shown.sort(by(({ isNew }) => Number(!isNew))));
@@ -95,8 +96,8 @@ export class VipMoveItemRenderer extends withSkin(Row<{ i: number }>, 'VipMoveIt
   }
 }
 
-/** How many visible dots have their full size. */
-const NEAR = 4;
+/** Distance between the first and the last visible dot. Both are smaller than the dots between them. */
+const LAST_VISIBLE = 4;
 
 /** Dot for a VIP level. */
 export class VipPointitemItemRenderer extends withSkin(Row<{ i: number; len: number }>, 'VipPointitemSkin') {
@@ -106,7 +107,7 @@ export class VipPointitemItemRenderer extends withSkin(Row<{ i: number; len: num
 
   #update({ i, ni, t }: VipPoint): void {
     const { i: own, len } = this.data;
-    const large = (own > ni && own < ni + NEAR) || own === 0 || own === len - 1;
+    const large = (own > ni && own < ni + LAST_VISIBLE) || own === 0 || own === len - 1;
     const scale = large ? 1 : 0.7;
     const animate = (dot: Display, look: object) =>
       this.scope.tween(dot).to({ scaleX: scale, scaleY: scale, ...look }, t);

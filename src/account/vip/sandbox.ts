@@ -2,8 +2,8 @@ import { priceOf } from '../../../resource/config/_worth';
 import type { Answers, Player } from '../../../sandbox/answers';
 import { sharedBonuses, updateSharedAttributes } from '../../../sandbox/hero/roster';
 import { simulate } from '../../../sandbox/life';
-import { grant, pairs, take } from '../../../sandbox/player';
-import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../../sandbox/refusals';
+import { grant, isNew, pairs, take } from '../../../sandbox/player';
+import { ALREADY_CLAIMED, CONDITION_NOT_MET, NOT_ENOUGH } from '../../../sandbox/refusals';
 import { vip_base, vip_task } from './tables';
 
 interface VipState {
@@ -16,8 +16,13 @@ interface VipState {
   lastSentSum?: number;
 }
 
-const vipOf = ({ state, record }: Player): VipState =>
-  (state['rank'] ??= { vip: record.cr ? 0 : 3, claimed: [], alBuy: record.cr ? [] : [1], red: Number(!record.cr) });
+/** Returns the player's VIP state. Other modules read its level as `state['rank'].vip`. */
+function vipOf(player: Player): VipState {
+  player.state['rank'] ??= isNew(player)
+    ? { vip: 0, claimed: [], alBuy: [], red: 0 }
+    : { vip: 3, claimed: [], alBuy: [1], red: 1 };
+  return player.state['rank'];
+}
 
 /** Source number of the attributes that the VIP level gives to all generals. */
 const SOURCE = 4;
@@ -41,7 +46,7 @@ function mission(player: Player, id: number) {
 const missions = (player: Player) => missionIds(vipOf(player).vip + 1).map(id => mission(player, id));
 
 /** Sends the missions when the player's level, combat power or number of days has advanced them. */
-simulate('missions of the noble', 1000, player => {
+simulate('VIP missions', 1000, player => {
   const vipState = vipOf(player);
   const states = missions(player);
   const sum = states.reduce((all, { p }) => all + p, 0);
@@ -67,7 +72,7 @@ export const answers: Answers = {
   2951({ tid }, player) {
     const { f, r } = mission(player, tid);
     const index = missionIds(vipOf(player).vip + 1).indexOf(tid);
-    if (!f || r || index < 0) return { state: r ? 1105 : 1106 };
+    if (!f || r || index < 0) return r ? ALREADY_CLAIMED : CONDITION_NOT_MET;
     vipOf(player).claimed.push(tid);
     const reward = vip_base[vipOf(player).vip + 1]!.reward.split('|')[index]!.split(',')[1]!;
     return { m: mission(player, tid), ob: grant(player, pairs(reward)) };

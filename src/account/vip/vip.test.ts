@@ -102,12 +102,12 @@ test('completed missions allow the next level, and the first two levels are repo
 
 test('the red dot shows for rewards and new packs below the top level', () => {
   overrideRows({ open_base: { 18: { openlv: 1, openday: 0, condition: -1, hide: 0 } } });
-  const state = (f: number, r: number, red: number, level = 3) => {
+  const hasDot = (f: number, r: number, red: number, level = 3) => {
     vip().updateInfo({ vip: level, ms: [{ id: 1, f, p: 0, r }], red });
     return vip().needRed();
   };
-  expect([state(1, 0, 0), state(1, 1, 0), state(0, 0, 0), state(0, 0, 1)]).toEqual([true, false, false, true]);
-  expect(state(1, 0, 1, VipConfig.topLevel)).toBe(false);
+  expect([hasDot(1, 0, 0), hasDot(1, 1, 0), hasDot(0, 0, 0), hasDot(0, 0, 1)]).toEqual([true, false, false, true]);
+  expect(hasDot(1, 0, 1, VipConfig.topLevel)).toBe(false);
 });
 
 test('a push updates only known missions, and a refused one changes nothing', async () => {
