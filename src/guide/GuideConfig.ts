@@ -16,7 +16,10 @@ export interface GuideStep {
   tippoint?: string;
   /** Action of a tap on the hand: `1:TARGET` opens a screen, `3:0` passes the tap on to the target. */
   interface?: string;
-  /** Action when the step begins: 1 reports it, 4 needs no tap, `3:ID` shows a general, `2:1` waits for one. */
+  /**
+   * Action when the step begins: 1 reports it, 4 continues without a tap, `3:ID` shows a general, `5:KEY` the one of an
+   * early draw. Any other value only waits until a screen continues the tutorial.
+   */
   specialstep?: string | number;
 }
 

@@ -39,10 +39,11 @@ const REWARD = 47202;
 const RECRUIT_CTRL = 10012;
 
 /** The award before this mission still appears as a popup, although the hand no longer forces anything. */
-const LAST_WITH_POPUP = 31015;
+const MISSION_AFTER_POPUP = 31015;
 
-const IDLE_IN_FIELD = 9002;
-const LOST_A_FIGHT = 9010;
+/** Steps that are hints: for an idle player on the idle battlefield, and after a lost fight. */
+const IDLE_HINT_IN_FIELD = 9002;
+const DEFEAT_HINT = 9010;
 /** Step that hides the hand, so that the player continues alone. */
 const FREE_STEP = 126;
 /** Steps after whose push the hand is hidden. */
@@ -60,14 +61,15 @@ const CONTINUE = '4';
 /** Types of steps that show a general: by id, or one of the first draws. */
 const [GENERAL, FIRST_REWARD] = [3, 5];
 
-/** Argument of `updateDesc()`: the player has seen his battle, so that the panel can show its mission as completed. */
+/** Argument of `updateDesc()` after the player has seen a battle: the panel may show the mission as completed. */
 const WITH_VICTORY = true;
 /** The rewards keep their order. */
 const UNSORTED = false;
 
 const REPOSITION_DELAY_MS = 800;
 const LEVEL_UP_MS = 1000;
-const IDLE_AFTER_MS = 5000;
+/** When the checks for an idle player begin after a login, and how often they run. */
+const FIRST_IDLE_CHECK_MS = 5000;
 const IDLE_CHECK_MS = 1000;
 
 /** The current mission. Its `f` tells whether the goal has been reached. */
@@ -104,7 +106,7 @@ export class GuideCtrl extends BaseCtrl {
     EventMgr.on(GuideEvent.GUIDE_MAIN_TASK_PUSH, this.#hideObsoleteHand, this);
     EventMgr.on(AvatarEvent.AVATAR_SWITCH_SETTING_FIN, () => GuideUtil.switchedOff() && this.#dropStep(), this);
     EventMgr.on(GameEvent.SCENE_RISES, this.#restart, this);
-    EventMgr.on(GameEvent.SCENE_READY, () => App.TimerManager.doTimer(IDLE_AFTER_MS, 1, this.idleGuide, this));
+    EventMgr.on(GameEvent.SCENE_READY, () => App.TimerManager.doTimer(FIRST_IDLE_CHECK_MS, 1, this.idleGuide, this));
     EventMgr.on(LoginEvent.LOGIN_END, this.#resume, this);
   }
 
@@ -115,14 +117,14 @@ export class GuideCtrl extends BaseCtrl {
     const row = GuideConfig.step[id];
     const current = mission();
     if (GuideUtil.switchedOff()) GuideUtil.NAVIGATION_MISSION_VIEW?.updateDesc();
-    else if (id === IDLE_IN_FIELD) {
+    else if (id === IDLE_HINT_IN_FIELD) {
       if (row?.fingerid) pointer.setFingerHand(row);
     } else if (!current) this.removeGuide();
     else if (!GuideUtil.functionMode()) this.#doNoviceGuide(current, id, row);
     else if (row) this.#doFunctionGuide(row);
   }
 
-  /** Shows a step after the first missions, such as a hint, or a step that begins at the player's level. */
+  /** Shows a step after the first missions: a hint, or the step that belongs to a new level. */
   #doFunctionGuide(row: GuideStep): void {
     if (row.fingerid) {
       pointer.setFingerHand(row);
@@ -139,7 +141,7 @@ export class GuideCtrl extends BaseCtrl {
     if (!row) return;
     const first = GuideConfig.getGuideStepByMid(current.id);
     const last = GuideConfig.getLastStepByMid(current.id);
-    // Awards are claimed at the panel, and a mission that is not completed starts there again.
+    // Here the hand leads to the panel: a tap on it claims the award, or restarts a mission that is not completed.
     if (last?.fingerid === CLOSE_TEXT_TARGET && (row === last || (row === first && current.f))) {
       pointer.setFingerHand(-1);
       return;
@@ -185,7 +187,7 @@ export class GuideCtrl extends BaseCtrl {
     } else if (special) this.#introduce(row, special);
   }
 
-  /** Shows a general. The hand waits until the player has seen him. */
+  /** Shows a general. The hand waits until the player has seen the general. */
   #introduce(row: GuideStep, special: string): void {
     if (GuideUtil.GUIDE_HAND) GuideUtil.GUIDE_HAND.stepconf = row;
     const [kind, value] = special.split(':').map(Number);
@@ -215,7 +217,7 @@ export class GuideCtrl extends BaseCtrl {
     GuideUtil.NAVIGATION_MISSION_VIEW?.updateDesc(WITH_VICTORY);
     if (GuideUtil.switchedOff()) return;
     const adviceOnly = GuideUtil.checkNoForceGuide();
-    if (adviceOnly && next?.id !== LAST_WITH_POPUP) ui.gains(ob);
+    if (adviceOnly && next?.id !== MISSION_AFTER_POPUP) ui.gains(ob);
     else App.ViewMgr.open(REWARD, ob, UNSORTED);
     if (endStep) this.recordStep(endStep.step);
     if (!next || !endStep?.fingerid) this.hideHand();
@@ -323,10 +325,10 @@ export class GuideCtrl extends BaseCtrl {
   /** Shows once, after a lost fight, how generals become stronger. */
   showFightFail(): void {
     const { guide } = App.UserData;
-    if (!GuideUtil.functionMode() || guide.ag.includes(LOST_A_FIGHT)) return;
-    this.recordStep(LOST_A_FIGHT);
-    guide.ag.push(LOST_A_FIGHT);
-    goTo(LOST_A_FIGHT);
+    if (!GuideUtil.functionMode() || guide.ag.includes(DEFEAT_HINT)) return;
+    this.recordStep(DEFEAT_HINT);
+    guide.ag.push(DEFEAT_HINT);
+    goTo(DEFEAT_HINT);
   }
 
   // ---- showing and hiding --------------------------------------------------------------------------------------------

@@ -14,7 +14,7 @@ export const GuideEvent = {
   /** The tutorial continues after a battle, and after a level-up. */
   GUIDE_HAND_SHOW_BY_FIGHT: event('GUIDE_HAND_SHOW_BY_FIGHT'),
   GUIDE_HAND_SHOW_BY_LVUP: event('GUIDE_HAND_SHOW_BY_LVUP'),
-  /** The tutorial continues with the given step, or with the one after the hand's. */
+  /** The tutorial continues with the given step, or with the step after the current one. */
   GUIDE_HAND_SHOW_BY_CLIENT: event<{ step: number } | undefined>('GUIDE_HAND_SHOW_BY_CLIENT'),
   /** The line-up must show how to swap two generals; the player has swapped them. */
   GUIDE_LAYOUT_CHANGE_ANI: event('GUIDE_LAYOUT_CHANGE'),
@@ -23,5 +23,6 @@ export const GuideEvent = {
   GUIDE_MAIN_TASK_PUSH: event('GUIDE_MAIN_TASK_PUSH'),
   GUIDE_MAIN_TASK_REWAREWARDRD: event('GUIDE_MAIN_TASK_REWAREWARDRD'),
   GUIDE_FIGHT_FAIL: event('GUIDE_FIGHT_FAIL'),
+  /** The player has seen the next chapter on the map. */
   GUIDE_CHAPTER_FINISH: event('GUIDE_CHAPTER_FINISH'),
 } as const;

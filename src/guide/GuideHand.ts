@@ -37,7 +37,7 @@ const JUMP = 1;
 const PASS_TAP = 3;
 
 const FIRST_MISSION = 30001;
-const IDLE_HINT = 9002;
+const IDLE_HINT_IN_FIELD = 9002;
 
 /** The current mission. Its `f` tells whether the goal has been reached. */
 const mission = () => App.UserData.find('guide')?.gm;
@@ -49,11 +49,12 @@ const goTo = (step: number): void => {
 /** The tutorial's hand. It points at a target, and passes taps on to it. */
 export class GuideHand extends withSkin(Component, 'GuideHandSkin') {
   stepconf: Pointed | null = null;
+  /** Steps whose target was tapped since the hand got its current target. */
   clickSteps: number[] = [];
   lastClickTime = 0;
   #target: Target | undefined;
   #from = { x: 0, y: 0 };
-  #gliding = 0;
+  #glideMsLeft = 0;
 
   constructor() {
     super();
@@ -83,7 +84,7 @@ export class GuideHand extends withSkin(Component, 'GuideHandSkin') {
     this.#tip.visible = false;
     this.#stopPulse();
     this.#from = { x: this.x, y: this.y };
-    this.#gliding = GLIDE_MS;
+    this.#glideMsLeft = GLIDE_MS;
     App.TimerManager.doFrame(0, 0, this.#follow, this);
   }
 
@@ -91,11 +92,11 @@ export class GuideHand extends withSkin(Component, 'GuideHandSkin') {
   #follow(passed: number): void {
     if (!this.#target?.mark.stage) return;
     const { x, y } = transfromPoint(this.#target);
-    const arrives = this.#gliding > 0 && this.#gliding <= passed;
-    this.#gliding = Math.max(0, this.#gliding - passed);
-    const left = this.#gliding / GLIDE_MS;
-    this.x = x + (this.#from.x - x) * left;
-    this.y = y + (this.#from.y - y) * left;
+    const arrives = this.#glideMsLeft > 0 && this.#glideMsLeft <= passed;
+    this.#glideMsLeft = Math.max(0, this.#glideMsLeft - passed);
+    const share = this.#glideMsLeft / GLIDE_MS;
+    this.x = x + (this.#from.x - x) * share;
+    this.y = y + (this.#from.y - y) * share;
     // At the edge of the stage, the hand points from the other side.
     this.scaleX = x + FINGER_WIDTH > App.StageUtils.getWidth() ? -1 : 1;
     if (arrives) this.#arrive();
@@ -215,7 +216,7 @@ export class GuideHand extends withSkin(Component, 'GuideHandSkin') {
   #continueAfter({ step, nextstep }: GuideStep): void {
     if (GuideNextTriggerByServer.includes(step)) return;
     const waits = [...GuideNextTriggerByBattleFinish, ...GuideNextTriggerByClient].includes(step);
-    if (waits || (!nextstep && step === IDLE_HINT)) App.EventMgr.event(GuideEvent.GUIDE_HAND_HIDE);
+    if (waits || (!nextstep && step === IDLE_HINT_IN_FIELD)) App.EventMgr.event(GuideEvent.GUIDE_HAND_HIDE);
     else if (nextstep) goTo(nextstep);
     else this.#endChain();
   }

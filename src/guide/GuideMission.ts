@@ -108,11 +108,11 @@ export class GuideMission extends withSkin(Component, 'GuideMissionSkin') {
     const { width, height } = this.effectgp;
     void App.MCUtils.addUIEffect(this.effectgp, GLOW, width / 2, height / 2);
     this.effectgp.addChild(light);
-    const [half, whole] = [width / 4, width / 2];
+    const [middle, end] = [width / 4, width / 2];
     tween(light, { loop: true })
       .set({ alpha: 0, x: 0 })
-      .to({ alpha: 1, x: half }, GLOW_MS)
-      .to({ alpha: 0, x: whole }, GLOW_MS)
+      .to({ alpha: 1, x: middle }, GLOW_MS)
+      .to({ alpha: 0, x: end }, GLOW_MS)
       .wait(GLOW_PAUSE_MS);
   }
 

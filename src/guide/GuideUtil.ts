@@ -53,6 +53,7 @@ export class GuideUtil {
   static GUIDE_TIP?: Display;
   static NAVIGATION_MISSION_VIEW?: MissionPanel;
   static FORCE_GUIDE_STATE = false;
+  /** Whether the mission panel has not been drawn since the login. */
   static IS_FIRST_MISSION = true;
   /** Whether the player has requested a replay after the battle of a mission. */
   static IS_CLICK_PLAY_BACK = false;

@@ -29,12 +29,12 @@ const PATIENCE_MS = 6000;
 const GRACE_MS = 400;
 const CHECK_MS = 200;
 
-/** Layers that can cover each other, from top to bottom. That of the hand does not count. */
+/** Layers that can cover the target, from top to bottom. The layers of the hand and of tips do not count. */
 const COVERING_LAYERS = LAYERS.filter(
   name => name !== LayerManager.UI_Guild && name !== LayerManager.UI_Tips,
 ).reverse();
 
-const mission = (): number | undefined => App.UserData.find('guide')?.gm?.id;
+const missionId = (): number | undefined => App.UserData.find('guide')?.gm?.id;
 
 /** Whether the push that ends this step has already arrived, and will not come again. */
 const isDone = ({ step, missionid }: GuideStep): boolean => {
@@ -69,7 +69,7 @@ class Pointer {
       return;
     }
     this.#step = step;
-    this.#mission = mission();
+    this.#mission = missionId();
     this.#target = undefined;
     this.#missingMs = 0;
     if (step === -1) {
@@ -88,7 +88,7 @@ class Pointer {
   }
 
   #update(passed: number): void {
-    const currentMission = mission();
+    const currentMission = missionId();
     if (currentMission !== this.#mission) {
       // There is no mission during a reconnect. Another mission has steps of its own.
       if (currentMission !== undefined) this.stop();
@@ -144,11 +144,12 @@ class Pointer {
     for (const [index, part] of [mask, hand, tip].entries()) layer.addChildAt(part, index);
     if (step === -1) {
       const adviceOnly = GuideUtil.finishRedPointMission() && GuideUtil.checkNoForceGuide();
-      mask.setForce(this.#failed === mission() ? 0 : adviceOnly ? -1 : 1);
+      mask.setForce(this.#failed === missionId() ? 0 : adviceOnly ? -1 : 1);
     } else mask.setForce(step.force);
     if (step !== -1 && !step.force) stage.on(TouchEvent.TAP, this.#endAdvice, this);
     mask.setStepConf(step === -1 ? null : step);
-    // A tap counts before the hand has arrived only if the player has to follow it. Advice may appear just as he taps.
+    // If the player has to follow the hand, a tap counts even before the hand has arrived. Not so for advice, which may
+    // appear just as the player taps on something else.
     hand.expectsTap = mask.force === 1;
     hand.setPosition(step, target);
   }
@@ -166,7 +167,7 @@ class Pointer {
   #giveUp(): void {
     console.warn('guide: nothing to point at for step', this.#step === -1 ? -1 : this.#step.step);
     this.stop();
-    this.#failed = mission();
+    this.#failed = missionId();
     if (this.#step === -1 || GuideUtil.functionMode()) App.EventMgr.event(GuideEvent.GUIDE_HAND_HIDE);
     else App.EventMgr.event(GuideEvent.GUIDE_DO_NEXT_STEP, -1);
   }

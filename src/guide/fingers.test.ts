@@ -26,6 +26,7 @@ it('finds every target of the hand in the existing screens', async () => {
   const unregistered: string[] = [];
   for (const { name, view, path } of Object.values(FINGERS)) {
     const [window, ...args] = TABS[view] ?? [];
+    // The window of a general needs the general's id too.
     if (window) open(window, ...(window === 30103 ? [30107, App.UserData.hero.hs[0]!.id] : args));
     const screen = App.ViewMgr.isRegister(view) && open(view, ...viewArgsOf(view));
     // Rows of lists depend on the player's data.

@@ -19,7 +19,7 @@ export interface Finger {
   /** Part of the row at which the hand points. */
   inRow?: string;
   /** Whether a tap goes to the whole row, although the hand points at a part of it. */
-  whole?: boolean;
+  tapsWholeRow?: boolean;
   /** Finds the target, if a path cannot describe it. */
   find?: Find;
 }
@@ -238,12 +238,12 @@ export const FINGERS: Record<number, Finger> = {
   92: rowTarget('setStepActRecruitGiftFirstGetBtn', 20157, 'fettersList.itemList', isNextRow(92), 'getBtn'),
   93: activityIcon('setStepBaZhenTu', 120),
   94: partTarget('setStepBaZhenTuFirstMonster', MAZE, 'monstersCeil.ceil4_3'),
-  95: { ...partTarget('setStepLvGiftSecondRewardColumn', 20156, 'list.0'), inRow: 'btnGet', whole: true },
+  95: { ...partTarget('setStepLvGiftSecondRewardColumn', 20156, 'list.0'), inRow: 'btnGet', tapsWholeRow: true },
   96: partTarget('setStepActVorovedovoStarUp', 45300, 'iconbtn'),
   97: {
     ...partTarget('setStepActVorovedovoStarUpFirstRewardColumn', 45301, 'itemList.itemList.1'),
     inRow: 'eventBtn',
-    whole: true,
+    tapsWholeRow: true,
   },
   98: partTarget('setStepBaZhenTuFirstTreasureChest', MAZE, 'awardsCeil.ceil4_2'),
   99: activityIcon('setStepFirstCharge', 106),
@@ -259,6 +259,7 @@ export const FINGERS: Record<number, Finger> = {
   109: partTarget('setStepRedPacketCloseBtn', 49500, 'closeBtn', 0, -30),
 };
 
+/** Steps with the target of the free draw (3) that mean the button of the better draw beside it. */
 const HIGH_DRAW_STEPS = [46, 125];
 
 export function fingerOf({ fingerid, step }: GuideStep): Finger | undefined {
@@ -300,11 +301,11 @@ export interface Target {
 }
 
 export function targetOf(view: Display, finger: Finger): Target | undefined {
-  const { path, row, inRow, whole, find, shift } = finger;
+  const { path, row, inRow, tapsWholeRow, find, shift } = finger;
   const found = find ? find(view) : partAt(view, path);
   const element = row ? firstMatch(found, row) : found;
   const mark = inRow && element ? partAt(element, inRow) : element;
-  return mark && { part: whole ? element! : mark, mark, ...(shift && { shift }) };
+  return mark && { part: tapsWholeRow ? element! : mark, mark, ...(shift && { shift }) };
 }
 
 /** Returns the point of the stage at which the hand points. */

@@ -8,8 +8,9 @@ import { GuideEvent } from './GuideEvent';
 import { GuideUtil } from './GuideUtil';
 import { pointer } from './Pointer';
 
-const IN_CITY = 9001;
-const IN_FIELD = 9002;
+/** Steps that lead an idle player to the next stage. */
+const IDLE_HINT_IN_CITY = 9001;
+const IDLE_HINT_IN_FIELD = 9002;
 
 /** Layers on which an open view means that the player is busy. */
 const WINDOW_LAYERS = [
@@ -63,6 +64,6 @@ function isIdle(): boolean {
 
 /** Points at the campaign's next stage, which the player can challenge. */
 function showBoss(): void {
-  const row = GuideConfig.step[App.ViewMgr.isOpen(CITY) ? IN_CITY : IN_FIELD];
+  const row = GuideConfig.step[App.ViewMgr.isOpen(CITY) ? IDLE_HINT_IN_CITY : IDLE_HINT_IN_FIELD];
   if (row) pointer.setFingerHand(row);
 }

@@ -15,7 +15,7 @@ import { GuideUtil } from './GuideUtil';
 import { pointer } from './Pointer';
 
 /** A later mission, which asks the player to win stages: its progress, and whether it is completed and rewarded. */
-const LAST = { id: 40003, p: 6, f: 0, r: 0 };
+const STAGE_MISSION = { id: 40003, p: 6, f: 0, r: 0 };
 const FIRST = { id: 30001, p: 0, f: 0, r: 0 };
 const LAST_FORCED = { id: 30018, p: 0, f: 0, r: 0 };
 
@@ -42,14 +42,14 @@ async function loginWith(mission: typeof FIRST): Promise<GuideMission> {
 
 it('the panel leads to the main task, and claims its award when it is completed', async () => {
   const { player, push, settle, tapSync, tap } = game;
-  const panel = await loginWith(LAST);
+  const panel = await loginWith(STAGE_MISSION);
   expect(panel.desc1.text).toBe('通关征战第10关 (6/10)');
   const jump = vi.spyOn(JumpUtils, 'jumpToView').mockResolvedValue();
   tapSync(panel.grpClick);
   expect(jump).toHaveBeenCalledWith(100);
 
   player.state['tutorial'].mission.f = 1;
-  push(4058, { u: [{ ...LAST, f: 1 }] });
+  push(4058, { u: [{ ...STAGE_MISSION, f: 1 }] });
   await settle();
   expect(panel.desc1.text).toContain('10/10');
   tapSync(panel.grpClick);
@@ -64,10 +64,10 @@ it('the panel leads to the main task, and claims its award when it is completed'
 
 it("today's tasks lead to the main task, and claim its award", async () => {
   vi.restoreAllMocks();
-  await loginWith({ ...LAST, f: 1 });
+  await loginWith({ ...STAGE_MISSION, f: 1 });
   await JumpUtils.jumpToView(GameData.config['secretary_base']![MAIN_TASK]!.linked);
   await game.settle();
-  expect(App.UserData.guide.gm?.id).toBe(LAST.id + 1);
+  expect(App.UserData.guide.gm?.id).toBe(STAGE_MISSION.id + 1);
 });
 
 it('blocks nothing after the first missions, even if the reply to the last award was lost', async () => {
@@ -77,7 +77,7 @@ it('blocks nothing after the first missions, even if the reply to the last award
   push(4058, { u: [{ ...LAST_FORCED, p: 1, f: 1 }] });
   await settle();
   expect([view(MASK).force, panel.desc2.text]).toEqual([1, '已完成 (1/1)']);
-  player.state['tutorial'].mission = LAST;
+  player.state['tutorial'].mission = STAGE_MISSION;
   await login();
   App.EventMgr.event(LoginEvent.LOGIN_END);
   advance(2000);
@@ -85,7 +85,7 @@ it('blocks nothing after the first missions, even if the reply to the last award
 });
 
 it('advice appears to an idle player, and his next tap still has its usual effect', async () => {
-  await loginWith(LAST);
+  await loginWith(STAGE_MISSION);
   game.open(BAR);
   pointer.setFingerHand(GuideConfig.step[REST_IN_CITY]!);
   game.advance(2000);
@@ -105,6 +105,7 @@ it('accepts a tap on the target before the hand has arrived', async () => {
     stage.touches.end(0, x, y);
   };
   const panel = await loginWith(FIRST);
+  // The player taps evenly, so the tap on the panel counts although the hand has only just appeared there.
   touchAt(stage.width / 2, stage.height / 2);
   for (let frame = 0; frame < 5; frame++) game.advance(50);
   const hand = GuideUtil.GUIDE_HAND as GuideHand;
@@ -120,6 +121,7 @@ it('points at the next step after a level-up, and at nothing else before', async
   game.advance(2000);
   const shown = new Set<unknown>();
   const hand = GuideUtil.GUIDE_HAND as GuideHand;
+  // The hand has shown the last step of a mission (18). The next mission begins with step 45.
   Object.assign(hand, { stepconf: GuideConfig.step[18], clickSteps: [18] });
   App.EventMgr.event(GuideEvent.GUIDE_DO_NEXT_STEP, 45);
   game.open(LEVEL_UP);
@@ -140,6 +142,7 @@ it('never appears after the player has switched it off', async () => {
   expect([GuideUtil.GUIDE_HAND?.visible, GameUtils.isInCity()]).toEqual([true, false]);
   tapSync(view(MASK).bg);
   await tap(view(SKIP).btnOk);
+  // The dialog ignores taps right after it has opened.
   expect(GuideUtil.switchedOff()).toBe(false);
   advance(1000);
   await tap(view(SKIP).btnOk);

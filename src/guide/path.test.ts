@@ -25,11 +25,13 @@ const SIZES = [
   [720, 1280],
 ] as const;
 
-const LAST = 30018;
-const REWARD = 47202;
-const DRAWN = 30301;
-const SWEEP = 30201;
-const SLOW_MS = 12_000;
+/** Last mission with a hand. */
+const LAST_MISSION = 30018;
+const REWARD_VIEW = 47202;
+const NEW_GENERAL_VIEW = 30301;
+const SWEEP_VIEW = 30201;
+/** How long a slow player looks at a screen. */
+const SLOW_PLAYER_MS = 12_000;
 
 let game: Awaited<ReturnType<typeof startGame>>;
 
@@ -50,8 +52,8 @@ function touch(x: number, y: number): void {
   stage.touches.end(0, x, y);
 }
 
-/** Whether the player may take his time: for a new general, or for a change of the line-up. */
-const asksForTime = (): boolean => App.ViewMgr.isOpen(DRAWN) || GuideUtil.step72Judege(false);
+/** Whether the game gives the player time: for a new general, or for a change of the line-up. */
+const asksForTime = (): boolean => App.ViewMgr.isOpen(NEW_GENERAL_VIEW) || GuideUtil.step72Judege(false);
 
 /** Taps only where the hand points, or on texts that ask for a tap, until the condition is true. */
 async function follow(until: () => boolean, meanwhile: () => Promise<unknown> = async () => {}): Promise<void> {
@@ -65,7 +67,7 @@ async function follow(until: () => boolean, meanwhile: () => Promise<unknown> = 
       touch(hand()!.x, hand()!.y);
     } else if (asksForTime() && !waitedFor.has(step())) {
       waitedFor.add(step());
-      await wait(SLOW_MS);
+      await wait(SLOW_PLAYER_MS);
       expect(asksForTime()).toBe(true);
     } else if (GuideUtil.step72Judege(false)) changePlaces();
     else if (stuckMs % PATIENCE_MS === 0 && asksForTap()) touch(stage.width / 2, stage.height / 2);
@@ -97,7 +99,7 @@ const TROUBLE: Record<number, () => unknown> = {
   // The player opens the map of chapters, and leaves it open.
   107: async () => {
     App.ViewMgr.open(30204);
-    await wait(SLOW_MS);
+    await wait(SLOW_PLAYER_MS);
     expect(App.ViewMgr.isOpen(30204)).toBe(false);
   },
   // The server empties the carriage, but the connection is lost before its reply arrives.
@@ -123,7 +125,7 @@ const unseen = (): Set<string> => {
   return new Set([-1, ...steps.map(({ step }) => step)].flatMap(id => SIZES.map(size => `step ${id} at ${size}`)));
 };
 
-async function tryStages(left: Set<string>): Promise<void> {
+async function tryScreenSizes(left: Set<string>): Promise<void> {
   for (const size of SIZES) {
     stage.setScreen(size[0], size[1]);
     await wait(1500);
@@ -136,9 +138,9 @@ it('leads a new player from the first general to the first boss, on every stage 
   const left = unseen();
   const troubles = new Map(Object.entries(TROUBLE));
   await follow(
-    () => mission() > LAST && !App.ViewMgr.isOpen(REWARD),
+    () => mission() > LAST_MISSION && !App.ViewMgr.isOpen(REWARD_VIEW),
     async () => {
-      await tryStages(left);
+      await tryScreenSizes(left);
       const trouble = troubles.get(String(step()));
       troubles.delete(String(step()));
       await trouble?.();
@@ -149,6 +151,6 @@ it('leads a new player from the first general to the first boss, on every stage 
   // From here on there is no hand, and the panel leads to the task.
   const panel = GuideUtil.NAVIGATION_MISSION_VIEW as GuideMission;
   await game.tap(panel.grpClick);
-  await game.tap(game.view(SWEEP).btnSweep);
+  await game.tap(game.view(SWEEP_VIEW).btnSweep);
   expect(App.UserData.guide.gm).toMatchObject({ id: 40001, f: 1 });
 }, 60_000);

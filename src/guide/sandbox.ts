@@ -1,6 +1,6 @@
 import type { Answers, Commands, Player, SandboxModule } from '../../sandbox/answers';
 import { simulate } from '../../sandbox/life';
-import { grant, pairs } from '../../sandbox/player';
+import { grant, isNew, pairs } from '../../sandbox/player';
 import { actionCounters, GOAL, progressByGoal } from '../../sandbox/progress';
 import { CONDITION_NOT_MET } from '../../sandbox/refusals';
 import { mission_base } from './tables';
@@ -20,9 +20,10 @@ interface Tutorial {
   hints: number[];
 }
 
-const FIRST_HINT = 9000;
+/** Steps above this number are hints. */
+const HINTS_ABOVE = 9000;
 
-/** Returns what the player has done, by type of goal or by message type. */
+/** Returns how often the player has done each action, by type of goal or by message type. */
 const actionCounts = (player: Player): Record<number, number> => (player.state['actionCounts'] ??= {});
 
 /** Types of goals whose count starts again with each mission. */
@@ -35,7 +36,7 @@ const countOf = (player: Player, type: number): number =>
 function tutorialOf(player: Player): Tutorial {
   if (!player.state['tutorial']) {
     player.state['tutorial'] = { before: 0, hints: [] };
-    if (player.record.cr) begin(player, Number(Object.keys(mission_base)[0]));
+    if (isNew(player)) begin(player, Number(Object.keys(mission_base)[0]));
   }
   return player.state['tutorial'];
 }
@@ -86,7 +87,7 @@ export const answers: Answers = {
     return { ob, ...(gm && { gm }) };
   },
   4060: ({ step }, player) => {
-    if (step > FIRST_HINT) tutorialOf(player).hints.push(step);
+    if (step > HINTS_ABOVE) tutorialOf(player).hints.push(step);
     return {};
   },
 };
