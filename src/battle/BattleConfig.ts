@@ -39,9 +39,10 @@ export class BattleConfig extends withTables(
   'fight_attribute',
   { defeat: 'fight_defeat' },
 ) {
-  /** Settings of the idle battlefield, not of fights. */
+  /** For the idle battlefield: possible attack delays in milliseconds, and how many hits may defeat a squad. */
   static hitTime: number[] = [];
   static deathNum: number[] = [];
+  /** Speed of the idle battlefield. Fights use `NOW_SPEED`. */
   static speed = 1;
 
   /** Factors for the three battle speeds. */
@@ -59,10 +60,10 @@ export class BattleConfig extends withTables(
   static override initConfig(tables: Tables): void {
     super.initConfig(tables);
     BattleConfig.initBattleSpeed();
-    const field = tables['dragon_init'] ?? {};
-    BattleConfig.hitTime = numbers(field['hitTime']?.value);
-    BattleConfig.deathNum = numbers(field['deathNum']?.value);
-    BattleConfig.speed = Number(field['speed']?.value ?? 1);
+    const idleSettings = tables['dragon_init'] ?? {};
+    BattleConfig.hitTime = numbers(idleSettings['hitTime']?.value);
+    BattleConfig.deathNum = numbers(idleSettings['deathNum']?.value);
+    BattleConfig.speed = Number(idleSettings['speed']?.value ?? 1);
   }
 
   static initBattleSpeed(): void {
@@ -79,7 +80,7 @@ export class BattleConfig extends withTables(
   }
 
   /** Whether a state treasure appears on the field for this effect of its skill. */
-  static shows(skill: number, effect: number): boolean {
+  static showsTreasure(skill: number, effect: number): boolean {
     const shown = String(GuoQiConfig.skill[skill]?.show ?? '');
     return shown.split(';').includes(String(effect));
   }

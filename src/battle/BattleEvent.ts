@@ -7,9 +7,9 @@ export const BattleEvent = {
   BATTLE_FIGHT_SAVE_ARRAY: event('BATTLE_FIGHT_SAVE_ARRAY'),
   /** A tester has requested a fight. The text has the generals by place, attackers first. */
   BATTLE_FIGHT_REPORT_REQ: event<string>('BATTLE_FIGHT_REPORT_REQ'),
-  /** The enemies of a group in the tables have arrived. */
+  /** The server has sent the enemies of a group in the tables. */
   FIGHT_LOAD_NPC_ARRAY: event<Opponent>('FIGHT_LOAD_NPC_ARRAY'),
-  /** The line-up of another player or of a mode has arrived. */
+  /** The server has sent the line-up of another player or of a mode. */
   FIGHT_LOAD_ARRAY: event<Opponent>('FIGHT_LOAD_ARRAY'),
   /** The battle has closed, and the player is back in the view that he came from. */
   BATTLE_FIGHT_CLOSE_FIGHT: event('BATTLE_FIGHT_END_FIGHT'),
@@ -33,7 +33,7 @@ export interface EnemyUnit {
   n?: string;
 }
 
-/** A line-up to fight against: its units by place, its combat power, and its owner's name. */
+/** A line-up to fight against: its units by place (`na`), its combat power (`sc`), and its owner's name. */
 export interface Opponent {
   na: Record<number, EnemyUnit>;
   sc: number;

@@ -10,8 +10,9 @@ declare module '../core/contributions' {
   }
 }
 
-/** Fight types. Against the campaign's bosses, the player always uses the line-up that other players see. */
+/** Fight type of the campaign's bosses. Against them, the player always uses the line-up that other players see. */
 export const CAMPAIGN = 3;
+/** Fight type of the puzzle. */
 export const PUZZLE = 19;
 
 interface BattleInfo {
@@ -22,7 +23,8 @@ interface BattleInfo {
   af: number;
 }
 
-const ownLineUp = (type: number) => contributions.all('attackLineUps').find(rows => rows[type])?.[type];
+/** Returns the function that gets the line-up of a fight type, if its mode keeps one. */
+const lineUpGetterOf = (type: number) => contributions.all('attackLineUps').find(rows => rows[type])?.[type];
 
 /** The player's line-ups. */
 export class BattleModel extends BaseModel {
@@ -60,8 +62,8 @@ export class BattleModel extends BaseModel {
     return membersOf(last).length ? last! : this.getLayout(SaveArrayType.SHOW);
   }
 
-  /** Copies the line-up that other players see to the campaign's attacks. */
-  showsInCampaign(): void {
+  /** Makes the campaign use the line-up that other players see. */
+  copyShownToCampaign(): void {
     if (this.battleInfo) this.battleInfo.aas[CAMPAIGN] = this.getLayout(SaveArrayType.SHOW);
   }
 
@@ -79,13 +81,13 @@ export class BattleModel extends BaseModel {
 
   /** Begins to edit the line-up for a fight. */
   setAttackRecord(type: number, key?: number): LineUp {
-    const own = ownLineUp(type);
-    return this.#edit(own ? own(key) : this.getAasLayout(type));
+    const getLineUp = lineUpGetterOf(type);
+    return this.#edit(getLineUp ? getLineUp(key) : this.getAasLayout(type));
   }
 
-  /** Edits a line-up of the puzzle, which has its own copies of the generals. */
+  /** Begins to edit the line-up for a fight of the puzzle, which has its own copies of the generals. */
   getKlostkiLayout(type: number): LineUp {
-    return this.#edit(this.battleInfo?.aas[type] ?? ownLineUp(PUZZLE)?.());
+    return this.#edit(this.battleInfo?.aas[type] ?? lineUpGetterOf(PUZZLE)?.());
   }
 
   /** Puts a general on a place of the line-up being edited. */

@@ -36,8 +36,8 @@ export class BattleProxy extends BaseProxy {
   #playBack = this.request(REPLAY, (rid: number | string, ty: number, chan = 0) => ({ rid, ty, chan }));
 
   /**
-   * Plays a stored fight, unless the player has left the view meanwhile. `type` is the kind of its record, and `channel`
-   * the chat channel in which it was shared.
+   * Plays a stored fight, unless the player has left the view meanwhile. `type` is the field `ty` of its report, and
+   * `channel` the chat channel in which it was shared.
    */
   async reportPlayBackReq(
     id: number | string,
@@ -61,6 +61,7 @@ export class BattleProxy extends BaseProxy {
     App.ViewMgr.open(BATTLE, fr, undefined, fromView, callback ?? undefined, thisObj, extparams);
   }
 
+  /** Asks the server to skip the fight. `af` is the number of free skips that the player has used. */
   reportSkipReq = this.request(2453, (ty?: number) => ({ ty: ty ?? 0 }), {
     store: ({ af }, _ty?: number) => {
       const { battleInfo } = battle();
@@ -76,6 +77,7 @@ export class BattleProxy extends BaseProxy {
     event: BattleEvent.BATTLE_FIGHT_SAVE_ARRAY,
   });
 
+  /** Removes a general (`hid`) from all saved line-ups. `aid` is the id of the player. */
   fightSaveArrayRemoveReq = this.request(2462, (aid: number, hid: number) => ({ aid, hid }), {
     lock: 'row',
     store: body => this.#onReleased(body),
@@ -108,7 +110,7 @@ export class BattleProxy extends BaseProxy {
     if (opponent) callback?.call(thisObj, opponent);
   }
 
-  /** Reports that a fight has ended. The tutorial may be waiting for the end, so any reply lets it continue. */
+  /** Reports that a fight has ended. Any reply continues a tutorial step that waits for the end of the fight. */
   reportEndReq(): void {
     void this.ask(2457, {}, () => ui.seen());
   }
@@ -116,29 +118,29 @@ export class BattleProxy extends BaseProxy {
   // ---- effects of a new line-up ------------------------------------------------------------------------------------
 
   #onSaved({ ty, ay }: { ty: number; ay: LineUp }): void {
-    if (ty === SaveArrayType.SHOW) this.#markShown();
+    if (ty === SaveArrayType.SHOW) this.#markShownGenerals();
     battle().saveLayout(ty, ay);
-    if (ty === SaveArrayType.SHOW) this.#showChanged();
+    if (ty === SaveArrayType.SHOW) this.#announceShownLineUp();
   }
 
   #onReleased({ sas = {}, hid }: { sas?: Record<number, LineUp>; hid: number }): void {
     const released = App.UserData.hero.get(hid);
-    // This also unlocks the general.
+    // The server has also removed the player's lock (`lc`) from the general.
     if (released) released.lc = 0;
     const changed = BattleUtil.checkArrayChange(SaveArrayType.SHOW, sas[SaveArrayType.SHOW]);
-    if (changed) this.#markShown();
+    if (changed) this.#markShownGenerals();
     for (const [kind, lineUp] of Object.entries(sas)) battle().saveLayout(Number(kind), lineUp);
-    if (changed) this.#showChanged();
+    if (changed) this.#announceShownLineUp();
   }
 
-  /** Marks the generals of the line-up that other players see, because their attributes depend on it. */
-  #markShown(): void {
+  /** Marks the generals of the shown line-up as outdated, because their attributes depend on the line-up. */
+  #markShownGenerals(): void {
     const { heroVo } = App.UserData.hero;
     for (const id of membersOf(battle().getLayout(SaveArrayType.SHOW))) heroVo.markUpdate(id);
   }
 
-  #showChanged(): void {
-    battle().showsInCampaign();
+  #announceShownLineUp(): void {
+    battle().copyShownToCampaign();
     const ay = battle().getLayout(SaveArrayType.SHOW);
     App.EventMgr.event(HeroEvent.FIGHT_SAVE_ARRAY, { body: { ty: SaveArrayType.SHOW, ay } });
     App.EventMgr.event(CHNAGED_LINE);

@@ -21,13 +21,14 @@ const WON = 'zd_fonts_sshtj_png';
 const LOST = 'zd_fonts_bshtj_png';
 
 interface Stat {
+  /** 1 for the left column, 2 for the right one. */
   side: number;
   bgsrc: string;
   iconsrc: string;
   desc: string;
   /** Hit points left. */
   shp: number;
-  /** Damage done, and the highest value of all generals. */
+  /** Damage done by this general, and the most done by any general, which fills the whole bar. */
   op: number;
   maxop: number;
 }
@@ -68,26 +69,26 @@ export class BattleStatView extends withSkin(BaseUiView, 'BattleStatSkin', 'rele
     this.scope.tap(this.closeBtn, this.closeSelf, this);
     const attackers = { side: fr.aas?.[0], won: Boolean(fr.ow) };
     const defenders = { side: fr.pas?.[0], won: !fr.ow };
-    const sides = this.#areSidesSwapped(fr) ? [defenders, attackers] : [attackers, defenders];
+    const sides = this.#mustSwapSides(fr) ? [defenders, attackers] : [attackers, defenders];
     const units = sides.flatMap(({ side }) => side?.us ?? []);
     const maxop = Math.max(0, ...units.map(({ op = 0 }) => op));
     for (const [index, { side, won }] of sides.entries()) {
-      const name = index ? ('right' as const) : ('left' as const);
-      this[`${name}title`].text = side?.n ?? '';
-      this[`${name}img`].source = won ? WON : LOST;
-      this.#fill(name, index + 1, side, maxop);
+      const column = index ? ('right' as const) : ('left' as const);
+      this[`${column}title`].text = side?.n ?? '';
+      this[`${column}img`].source = won ? WON : LOST;
+      this.#fill(column, index + 1, side, maxop);
     }
   }
 
   /** Whether to swap the sides: in the legion war, the player's own legion is on the left. */
-  #areSidesSwapped({ s, aas }: FightReport): boolean {
+  #mustSwapSides({ s, aas }: FightReport): boolean {
     const own = App.UserData.find('unio')?.unioInfo?.leg?.id;
     return s === LEGION_WAR && !(own && own === aas?.[0]?.lid);
   }
 
-  #fill(name: 'left' | 'right', side: number, { us = [] }: Partial<FightSide> = {}, maxop: number): void {
+  #fill(column: 'left' | 'right', side: number, { us = [] }: Partial<FightSide> = {}, maxop: number): void {
     for (let row = 1; row <= ROWS; row++) {
-      const view = this[`${name}${row as 1 | 2 | 3 | 4 | 5 | 6}`];
+      const view = this[`${column}${row as 1 | 2 | 3 | 4 | 5 | 6}`];
       const unit = us[row - 1];
       view.visible = Boolean(unit);
       if (!unit) continue;

@@ -13,8 +13,8 @@ import type { FightSide } from './report';
 const IN_BATTLE = 2;
 /** Picture for units without a country. */
 const NO_COUNTRY = 'zd_img_djd_png';
-/** How long to wait for a fight that may be opening, before a delayed call checks for it. */
-const OPENING_MS = 100;
+/** How long a delayed call waits before it checks for an open battle, because one may be about to open. */
+const CALL_DELAY_MS = 100;
 
 /** Backgrounds for wide windows, by battle map. */
 const WIDE_MAPS: Record<string, string> = {
@@ -51,7 +51,7 @@ export class BattleUtil {
     setTimeout(() => {
       if (App.ViewMgr.isOpen(BATTLE)) BattleUtil.#delayedCalls.push(() => call.call(owner));
       else call.call(owner);
-    }, OPENING_MS);
+    }, CALL_DELAY_MS);
   }
 
   static doFightDelayCall(): void {
@@ -82,6 +82,7 @@ export class BattleUtil {
     return BattleConfig.fight_array[formation]?.icon ?? BattleConfig.getInit('arrayNull');
   }
 
+  /** Returns the background that replaces a battle map in wide windows. */
   static getPcBattleMap(map: string): string {
     return WIDE_MAPS[map] ?? '90005';
   }

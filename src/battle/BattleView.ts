@@ -32,6 +32,7 @@ import type { FightReport, FightSide } from './report';
 
 /** The state of the player's side during a fight. */
 export interface FightState {
+  /** How many generals have fallen, and how many are alive. */
   lost: number;
   alive: number;
   /** Health left, from 0 to 1. */
@@ -42,12 +43,13 @@ export interface FightState {
 
 /** A panel for the additional goals of a mode's fights. */
 export interface FightPanel extends Display {
+  /** Called at the start, and when the player's side has changed. */
   follow(state: FightState): void;
 }
 
 declare module '../core/contributions' {
   interface Contributions {
-    /** Creates the panel of a fight type, or returns undefined if the mode's extras contain no goals. */
+    /** Creates the panel of a fight type from the `extras` of `playFight`. Returns undefined if they have no goals. */
     fightPanels?: Record<number, (extras: any) => FightPanel | undefined>;
     /** Called when a player who may not skip fights yet taps the skip button. */
     skipOffer?: () => void;
@@ -64,7 +66,7 @@ type OpenArguments = [
 ];
 
 /** Ids of screens. */
-const START = 10021;
+const OPENING_ANIMATION = 10021;
 const FORMATION = 10025;
 const CHAT = 30003;
 
@@ -78,6 +80,7 @@ const WITH_DAMAGE_COUNTER = [EVENT_BOSS, INVASION];
 const WHITE = 0xffffff;
 const GREY = 0xa8a8a8;
 
+/** Number of the player's setting for the battle speed. */
 const SPEED_SETTING = 7;
 /** How far the strips above and below the field extend beyond the stage on a desktop, in pixels. */
 const STRIP_OVERHANG = 1200;
@@ -109,12 +112,12 @@ export class BattleView extends withSkin(BaseUiView, 'BattleSkin', 'release_batt
   #field: Field | undefined;
   #wave: WaveScript | undefined;
   #panel: FightPanel | undefined;
-  #round = 1;
   readonly #actionTotal = new ActionTotal();
   #damageCounter: DamageCounter | undefined;
   /** The run that the player asked to skip. The reply may arrive after it has ended. */
   #runToSkip: Run | undefined;
-  #settlement: number | undefined;
+  /** Id of the open settlement screen. */
+  #settlementView: number | undefined;
   /** Whether `close` must not return to `fromView`, because another fight follows or the login has ended. */
   #skipsReturn = false;
 
@@ -196,8 +199,8 @@ export class BattleView extends withSkin(BaseUiView, 'BattleSkin', 'release_batt
     const { s = 0, isPlayBack } = this.fr ?? {};
     const extras = this.extparams;
     this.grpPavilion.removeChildren();
-    const panels = extras && contributions.all('fightPanels').find(rows => rows[s]);
-    this.#panel = panels?.[s]?.(extras);
+    const createPanel = contributions.all('fightPanels').find(rows => rows[s])?.[s];
+    this.#panel = extras ? createPanel?.(extras) : undefined;
     if (this.#panel) this.grpPavilion.addChild(this.#panel);
     this.grpBoss.visible = WITH_DAMAGE_COUNTER.includes(s) && !isPlayBack;
     this.#damageCounter!.start(extras?.startHarm ?? 0);
@@ -241,11 +244,11 @@ export class BattleView extends withSkin(BaseUiView, 'BattleSkin', 'release_batt
   }
 
   refreshSkip(round: number): void {
-    const { s, sp, spr = 0, isPlayBack } = this.fr ?? {};
+    const { s, sp: isSkippable, spr: firstSkipRound = 0, isPlayBack } = this.fr ?? {};
     const free = this.#freeSkips > 0 && s !== EVENT_BOSS;
     this.freeTime.visible = free && !isPlayBack;
     this.freeTime.textFlow = App.tr2(3211, Math.max(0, this.#freeSkips));
-    this.btnJump.visible = free || Boolean(sp && spr <= round);
+    this.btnJump.visible = free || Boolean(isSkippable && firstSkipRound <= round);
     this.btnJump.bgStr = this.#maySkip ? SKIP.allowed : SKIP.refused;
   }
 
@@ -300,7 +303,7 @@ export class BattleView extends withSkin(BaseUiView, 'BattleSkin', 'release_batt
     this.updateSpeed();
     this.#showRound(1);
     this.#updatePanel();
-    App.ViewMgr.open(START);
+    App.ViewMgr.open(OPENING_ANIMATION);
   }
 
   roundBegins(round: number): void {
@@ -313,11 +316,11 @@ export class BattleView extends withSkin(BaseUiView, 'BattleSkin', 'release_batt
     this.round.text = maxRounds ? `${round}/${maxRounds}` : String(round);
   }
 
-  healthChanged(unit: BattleUnit, change: number, lost = 0): void {
+  healthChanged(unit: BattleUnit, change: number, hpLost = 0): void {
     const type = this.fr?.s;
     const own = unit.side === 1;
     if (!own && change < 0 && type === EVENT_BOSS) this.#damageCounter!.add(-change);
-    if (!own && lost && type === INVASION && unit.isBoss) this.#damageCounter!.add(lost);
+    if (!own && hpLost && type === INVASION && unit.isBoss) this.#damageCounter!.add(hpLost);
     // This boss has unlimited health, so its bar stays full.
     if (!own && type === EVENT_BOSS) return;
     const bar = own ? this.hbSelf : this.hbEnemy;
@@ -325,7 +328,7 @@ export class BattleView extends withSkin(BaseUiView, 'BattleSkin', 'release_batt
     if (own) this.#updatePanel();
   }
 
-  total(own: boolean, kind: 'hurt' | 'heal', value: number): void {
+  addToTotal(own: boolean, kind: 'hurt' | 'heal', value: number): void {
     if (Number(BattleConfig.getInit('summary'))) this.#actionTotal.add(this.texiaoGp, own, kind, value);
   }
 
@@ -367,8 +370,8 @@ export class BattleView extends withSkin(BaseUiView, 'BattleSkin', 'release_batt
       if (run === this.#run) this.closeSelf();
     };
     const settled = fr && !fr.isPlayBack && fr.s !== NO_SETTLEMENT;
-    this.#settlement = settled ? settle({ fr, ob, fo, fromView, extras, close, view: this }) : undefined;
-    if (this.#settlement !== undefined) return;
+    this.#settlementView = settled ? settle({ fr, ob, fo, fromView, extras, close, view: this }) : undefined;
+    if (this.#settlementView !== undefined) return;
     close();
     App.SoundManager.playBgMusic();
   }
@@ -377,8 +380,8 @@ export class BattleView extends withSkin(BaseUiView, 'BattleSkin', 'release_batt
   leave(): void {
     this.#skipsReturn = true;
     if (!this.#run.over && !this.fr?.isPlayBack) ui.gains([...(this.fo ?? []), ...(this.ob ?? [])]);
-    const settlement = this.#settlement;
-    this.#settlement = undefined;
+    const settlement = this.#settlementView;
+    this.#settlementView = undefined;
     if (settlement !== undefined) App.ViewMgr.close(settlement);
     this.closeSelf();
   }
@@ -401,7 +404,7 @@ export class BattleView extends withSkin(BaseUiView, 'BattleSkin', 'release_batt
     this.#run.end();
     this.scope.clear();
     BattleUtil.isFightting = false;
-    App.ViewMgr.close(START);
+    App.ViewMgr.close(OPENING_ANIMATION);
     stopTweens(this.battleBg);
     Object.assign(this.battleBg, { anchorOffsetX: 0, anchorOffsetY: 0 });
     stopTweens(this.labHarm);
@@ -420,7 +423,7 @@ export class BattleView extends withSkin(BaseUiView, 'BattleSkin', 'release_batt
     this.#field = undefined;
     this.#wave = undefined;
     this.#panel = undefined;
-    this.#settlement = undefined;
+    this.#settlementView = undefined;
   }
 
   #goBack(type: number | undefined): void {

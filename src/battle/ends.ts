@@ -8,22 +8,23 @@ import type { EndedFight, FightEnd, Outcome } from './flow';
 /** How fights end: the settlement screen and the scene afterwards. Modes add their own with `fightEnds`. */
 
 const withRewards = (view: number, sorted = false): Outcome => ({ view, args: 'full', sorted });
-const withText = (view: number, text: number): Outcome => ({ view, args: 'text', info: () => App.tr2(text) });
+const withText = (view: number, textId: number): Outcome => ({ view, args: 'text', info: () => App.tr2(textId) });
 
-const DEFEAT: Outcome = { view: 47211, args: 'short' };
-const EXPERIENCE = withRewards(47203);
+/** Settlement screens, by what they show in addition to the result. */
+const DEFAULT_DEFEAT: Outcome = { view: 47211, args: 'short' };
+const WITH_EXPERIENCE = withRewards(47203);
 const WITH_SCORE = withRewards(47207);
-const PLAIN: Outcome = {
+const DEFAULT_VICTORY: Outcome = {
   view: 10806,
   args: 'own',
   open: ({ fr, ob, fo, fromView, close, view }) => [fr, 'noexp', ob, fromView, undefined, close, view, undefined, fo],
 };
-const GAINS: FightEnd = { won: withRewards(47205, true) };
-const STARS: FightEnd = { won: withRewards(49603) };
-const DAMAGE: FightEnd = { won: withRewards(47212, true), lost: withRewards(47214, true) };
+const WITH_ITEMS: FightEnd = { won: withRewards(47205, true) };
+const WITH_STARS: FightEnd = { won: withRewards(49603) };
+const WITH_DAMAGE: FightEnd = { won: withRewards(47212, true), lost: withRewards(47214, true) };
 
-/** The ladder shows points and ranks after victories and defeats. */
-const LADDER: Outcome = {
+/** Used for victories and defeats. */
+const WITH_LADDER_RANK: Outcome = {
   view: 47408,
   args: 'own',
   open: ({ fr, ob, extras, fromView, close, view }) => {
@@ -39,15 +40,15 @@ const ENDS: Record<number, FightEnd> = {
   3: { scene: () => IDLE_BATTLEFIELD }, // campaign
   8: { won: withText(47206, 5120) }, // tournament
   9: { won: withRewards(47208) }, // legion dungeon
-  18: DAMAGE, // boss of an event
-  22: { won: LADDER, lost: LADDER }, // ladder
+  18: WITH_DAMAGE, // boss of an event
+  22: { won: WITH_LADDER_RANK, lost: WITH_LADDER_RANK }, // ladder
   23: { won: withRewards(47213, true) }, // farm
   24: { won: withRewards(47215, true) }, // rebels
-  26: STARS, // pavilion
-  27: STARS, // biographies
+  26: WITH_STARS, // pavilion
+  27: WITH_STARS, // biographies
   31: { won: withRewards(47205, true), lost: withRewards(47216, true) }, // mirrored line-up
-  32: DAMAGE, // hunt for a boss
-  ...Object.fromEntries([4, 5, 6, 7, 13, 17, 19, 25, 29, 30].map(type => [type, GAINS])),
+  32: WITH_DAMAGE, // hunt for a boss
+  ...Object.fromEntries([4, 5, 6, 7, 13, 17, 19, 25, 29, 30].map(type => [type, WITH_ITEMS])),
 };
 
 const endOf = (type: number): FightEnd => ({
@@ -55,9 +56,10 @@ const endOf = (type: number): FightEnd => ({
   ...contributions.all('fightEnds').find(rows => rows[type])?.[type],
 });
 
-function victory(type: number, extras: unknown): Outcome {
-  if (BattleConfig.getInit('expStyle').split(',').map(Number).includes(type)) return EXPERIENCE;
-  return extras ? WITH_SCORE : PLAIN;
+/** Returns the victory screen for a fight type that defines none. */
+function defaultVictoryOf(type: number, extras: unknown): Outcome {
+  if (BattleConfig.getInit('expStyle').split(',').map(Number).includes(type)) return WITH_EXPERIENCE;
+  return extras ? WITH_SCORE : DEFAULT_VICTORY;
 }
 
 function argumentsOf({ args, sorted = false, info, open }: Outcome, fight: EndedFight): unknown[] {
@@ -82,8 +84,8 @@ function withGainsShown(fight: EndedFight, { args }: Outcome): EndedFight {
 /** Opens the settlement screen of a fight. Returns its id, or undefined if there is none. */
 export function settle(fight: EndedFight): number | undefined {
   const { fr, extras } = fight;
-  const { won, lost = DEFEAT, isWon } = endOf(fr.s);
-  const outcome = (isWon ? isWon(fr, extras) : fr.w) ? (won ?? victory(fr.s, extras)) : lost;
+  const { won, lost = DEFAULT_DEFEAT, isWon } = endOf(fr.s);
+  const outcome = (isWon ? isWon(fr, extras) : fr.w) ? (won ?? defaultVictoryOf(fr.s, extras)) : lost;
   if (!App.ViewMgr.isRegister(outcome.view)) return undefined;
   App.ViewMgr.open(outcome.view, ...(argumentsOf(outcome, withGainsShown(fight, outcome)) as []));
   return App.ViewMgr.isOpen(outcome.view) ? outcome.view : undefined;

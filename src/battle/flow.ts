@@ -48,9 +48,9 @@ export interface BattleLayoutOptions {
   generals?: number;
 }
 
-/** The fight button of a mode. Copy ids into it instead of keeping a record that a reply may change. */
+/** A fight that a mode offers. Its functions should use copied ids, because replies may change the mode's records. */
 export interface FightCall {
-  /** A group in the tables, a saved line-up of a player, or a line-up that the mode already has. */
+  /** A group in the tables, the line-up of kind `save` of the player `target`, or one that the mode already has. */
   enemy:
     | { group: number | string }
     | { target: number | string; save: number }
@@ -64,6 +64,7 @@ export interface FightCall {
   isAvailable?: () => boolean;
   /** Views of the mode that close when the editor opens. */
   closes?: number[];
+  /** Called when the player leaves the editor without a fight. */
   back?: () => void;
   /** Sends the mode's request, with the line-up as text. */
   send: (hids: string, param?: any) => void;
@@ -78,6 +79,7 @@ export interface FightResult {
   fo?: KV[];
   /** Additional data for the mode's settlement screen. */
   extras?: unknown;
+  /** Views that close before the battle opens. */
   closes?: number[];
   /** Whether the idle battlefield stops during the battle. */
   stopsIdleBattlefield?: boolean;

@@ -19,7 +19,8 @@ const PICKER = 10030;
 /** Automatic filling looks for a matching general among this many of the strongest. */
 const STRONGEST = 6;
 
-const PRIZE = { textSize: 20, scale: 0.8, isBottom: true, popItemTips: true };
+/** Options of the icons of rewards. */
+const REWARD_ICON = { textSize: 20, scale: 0.8, isBottom: true, popItemTips: true };
 const GUARANTEED_COLOUR = 0x986232;
 const POSSIBLE_COLOUR = 0x70a53d;
 
@@ -72,8 +73,8 @@ export class BattleLayoutHeroChallengeView extends withSkin(LayoutView, 'BattleL
   }
 
   get #preferred(): Preference {
-    const [row] = (this.#options.param ?? []) as { arenaData?: Preference }[];
-    return row?.arenaData ?? {};
+    const [challenge] = (this.#options.param ?? []) as { arenaData?: Preference }[];
+    return challenge?.arenaData ?? {};
   }
 
   #tapped(): void {
@@ -109,11 +110,15 @@ export class BattleLayoutHeroChallengeView extends withSkin(LayoutView, 'BattleL
     if (row) this.updateReward(row, 1 + Number(country) + Number(vocation));
   }
 
-  /** Shows the guaranteed fragments, and the chances of additional rewards, which grow with each match. */
+  /** Shows the guaranteed fragments, and the chances of more. `tier` is 1, plus 1 for each preferred trait. */
   updateReward(hero: HeroRow, tier: number): void {
     const fragment = ItemConfig.getItemData(hero['fragment'] ?? 0);
     const count = Number.parseInt(setting('herochallenge_init', 'fragmentNum'), 10) || 0;
-    const guaranteed = { ...PRIZE, textColor: GUARANTEED_COLOUR, bottomText: App.tr(18918, fragment?.name, count) };
+    const guaranteed = {
+      ...REWARD_ICON,
+      textColor: GUARANTEED_COLOUR,
+      bottomText: App.tr(18918, fragment?.name, count),
+    };
     this.iconReward.visible = Boolean(fragment);
     if (fragment) this.iconReward.data = { ...guaranteed, itemData: fragment };
 
@@ -125,7 +130,7 @@ export class BattleLayoutHeroChallengeView extends withSkin(LayoutView, 'BattleL
       prize && tier > 1 && chances[index] && counts[index]
         ? [
             {
-              ...PRIZE,
+              ...REWARD_ICON,
               ...prize,
               textColor: POSSIBLE_COLOUR,
               bottomText: App.tr(18919, Math.round(chances[index] * 100)),

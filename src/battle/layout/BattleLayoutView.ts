@@ -46,7 +46,7 @@ export class BattleLayoutView extends OwnSideView {
     const rule = ruleOf(type);
     this.#options = options;
     this.#rule = rule;
-    this.showOpponent(options, rule.secret);
+    this.showOpponent(options, rule.hidesPower);
     this.createBoard(rule.generals?.() ?? ownGenerals(data), {
       pick: place => App.ViewMgr.open(PICKER, place, type, data),
       lock: rule.lock,
@@ -60,6 +60,7 @@ export class BattleLayoutView extends OwnSideView {
     this.#showTip();
     if (rule.tip) this.scope.every(TIP_MS, this.#showTip, this);
     this.#bestPower = this.generals.power(this.board.best());
+    // Both methods begin to edit the last line-up of this fight, which `redraw` shows.
     if (rule.generals) battle().getKlostkiLayout(type);
     else battle().setAttackRecord(type, ty);
     this.redraw();
@@ -102,7 +103,7 @@ export class BattleLayoutView extends OwnSideView {
     super.refresh();
     const { lineUp } = this.board;
     const { mirror } = this.#rule;
-    const { county, generals = 0 } = this.#options;
+    const { county, generals: requiredCount = 0 } = this.#options;
     this.keyBattle.setRedPoint(
       this.generals.power(lineUp) < this.#bestPower * Number(BattleConfig.getInit('redPoint')),
     );
@@ -110,7 +111,7 @@ export class BattleLayoutView extends OwnSideView {
     this.lbTip.textFlow = App.tr3(line);
     this.lbTip.visible = this.lbTip.includeInLayout = line !== '';
     if (mirror) this.showEnemy(mirrorOf(lineUp, this.generals));
-    const isComplete = !county || membersOf(lineUp).filter(this.#isOfCountry).length >= generals;
+    const isComplete = !county || membersOf(lineUp).filter(this.#isOfCountry).length >= requiredCount;
     this.saveBattle.enabled = isComplete;
     UIUtils.setGrayFilter(this.saveBattle, !isComplete);
   }

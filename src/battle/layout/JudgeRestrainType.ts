@@ -23,7 +23,7 @@ export interface Formation {
 const hero = (id: number) => App.UserData.hero.get(id);
 
 /** Counts the generals of each country. Generals without a country do not count. */
-function countriesOf(countries: (number | undefined)[]): Map<number, number> {
+function countByCountry(countries: (number | undefined)[]): Map<number, number> {
   const counts = new Map<number, number>();
   for (const country of countries) if (country) counts.set(country, (counts.get(country) ?? 0) + 1);
   return counts;
@@ -48,7 +48,7 @@ export class JudgeRestrainType {
   }
 
   static #best(countries: (number | undefined)[]): Formation | undefined {
-    const counts = countriesOf(countries);
+    const counts = countByCountry(countries);
     return (Object.values(BattleConfig.fight_array) as Formation[])
       .filter(({ type, number }) => JudgeRestrainType.isFuhe(Number(type), Number(number), counts))
       .reduce<Formation | undefined>(

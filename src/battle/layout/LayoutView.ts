@@ -19,19 +19,20 @@ const DESCRIPTION = 10025;
 
 interface BonusParts {
   icon: Button;
+  /** Shown if there is no bonus. */
   none: Label;
   lines: readonly Label[];
 }
 
-/** Shows the formation bonus of a side, or a text if there is none. */
-export function showBonus({ icon, none, lines }: BonusParts, formation: Formation | undefined, text: number): void {
+/** Shows the formation bonus of a side, or a text if there is none. `textId` is the text of one line. */
+export function showBonus({ icon, none, lines }: BonusParts, formation: Formation | undefined, textId: number): void {
   icon.bgStr = BattleUtil.getJiBanIcon(formation?.id);
   none.visible = none.includeInLayout = !formation;
   none.textFlow = App.tr2(1416);
   const bonus = bonusOf(formation);
   for (const [index, line] of lines.entries()) {
     line.visible = line.includeInLayout = index < bonus.length;
-    if (bonus[index]) line.textFlow = App.tr2(text, ...bonus[index]);
+    if (bonus[index]) line.textFlow = App.tr2(textId, ...bonus[index]);
   }
 }
 

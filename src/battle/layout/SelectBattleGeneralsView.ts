@@ -152,7 +152,7 @@ export class SelectBattleGeneralsView extends withSkin(DialogView, 'SelectBattle
       this.#chosen = candidate?.requireSelection ? candidate : undefined;
     }
     this.listShowGenerals.selectedIndex = this.#chosen ? this.listShowGenerals.rows.getItemIndex(this.#chosen) : -1;
-    this.#lightFormation();
+    this.#highlightFormation();
   }
 
   #isListed(candidate: Candidate | undefined): boolean {
@@ -179,7 +179,7 @@ export class SelectBattleGeneralsView extends withSkin(DialogView, 'SelectBattle
     return this.#generals.formation({ ...battle().recordCamp, [this.#place]: candidate });
   }
 
-  #lightFormation(): void {
+  #highlightFormation(): void {
     const id = String(this.formation(this.#chosen?.id ?? 0)?.id);
     for (const emblem of this.restrainGroup.children) UIUtils.setGrayFilter(emblem, emblem.name !== id);
   }
@@ -202,7 +202,7 @@ export class SelectBattleGeneralsView extends withSkin(DialogView, 'SelectBattle
     return true;
   }
 
-  /** Fires the event that redraws the line-up, even if no general was chosen. */
+  /** Fires the event that redraws the line-up behind this list. */
   protected redrawLineUp(): void {
     App.EventMgr.event(BattleEvent.BATTLE_FIGHT_SELECT, undefined);
   }

@@ -21,10 +21,10 @@ export interface LayoutRule {
   /** Whether the fight cannot begin with this line-up. Shows the reason. `leave` closes the editor. */
   refuses?: (lineUp: LineUp, leave: () => void) => boolean;
   /** Whether the enemy's combat power is hidden. */
-  secret?: boolean;
+  hidesPower?: boolean;
   /** Whether the enemy is a copy of the player's own line-up. */
   mirror?: boolean;
-  /** Offers to restore the health of all generals in the list. */
+  /** How the player can restore the health of all generals. Adds a button to the list of generals. */
   recovery?: Recovery;
 }
 
@@ -33,6 +33,7 @@ export interface Recovery {
   /** The price, and the number of items that the player has. */
   cost: number;
   held: () => number;
+  /** Sends the request after the player's confirmation. */
   run: () => void;
   /** Events that redraw the list. */
   on: EventName[];
@@ -45,9 +46,14 @@ declare module '../../core/contributions' {
   }
 }
 
-const SECRET: LayoutRule = { secret: true };
+const HIDDEN_POWER: LayoutRule = { hidesPower: true };
 
-const RULES: Record<number, LayoutRule> = { 18: SECRET, 31: { secret: true, mirror: true }, 32: SECRET };
+/** Rules by fight type: an event's boss, the duel against a copy of the player's line-up, and the hunt for a boss. */
+const RULES: Record<number, LayoutRule> = {
+  18: HIDDEN_POWER,
+  31: { hidesPower: true, mirror: true },
+  32: HIDDEN_POWER,
+};
 
 export const ruleOf = (type: number): LayoutRule => ({
   ...RULES[type],

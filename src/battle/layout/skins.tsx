@@ -31,7 +31,7 @@ export const GenertrainsModelItemSkin = () => (
     </group>
     <label id="labelLock" {...ON_DARK} size={18} horizontalCenter={0} y={156} visible={false} />
     <group id="groupAvatar" x={34} y={20} width={100} height={135} touchEnabled={false} touchChildren={false} />
-    {/* All in one line, because a second one would cover the feet of the row behind. */}
+    {/* All in one line, because a second line would cover the feet of the units behind. */}
     <group id="groupTitle" width={168} height={26} touchEnabled={false} touchChildren={false}>
       <image id="imgCounty" width={24} height={24} x={3} verticalCenter={0} />
       <group x={27} width={37} height={26}>
@@ -72,7 +72,7 @@ const Camp = ({ id, side }: CampProps) => [
 ];
 
 interface BonusProps {
-  /** Id of the formation's icon, which opens a description. */
+  /** Ids of the parts. The icon opens a description of the formation. `none` is shown if there is no bonus. */
   icon: string;
   title: string;
   none: string;
@@ -101,7 +101,7 @@ interface SceneProps {
   children: unknown;
 }
 
-/** Heights of the bars at the top and at the bottom, which stay visible. */
+/** Heights of the game's bars at the top and at the bottom, which stay visible. */
 const TOP = 104;
 const BOTTOM = 166;
 

@@ -33,7 +33,7 @@ abstract class Slot extends withSkin(Component, 'GenertrainsModelItemSkin') {
     this.wire(UIEvent.REMOVED, () => this.#drawScope.clear());
   }
 
-  /** 1 faces up to the enemy, 2 faces down to the player. */
+  /** 1 for the player's side, whose units face up; 2 for the enemy's, whose units face down. */
   protected abstract readonly side: number;
 
   setPos(place: number): void {
@@ -100,8 +100,8 @@ export class EnemyGenertrainsModel extends Slot {
   }
 
   /** Shows an enemy. Defeated ones stay visible in grey. */
-  setModelId(unit?: LineUpUnit, add = false): void {
+  setModelId(unit?: LineUpUnit, showsPlus = false): void {
     this.show(unit?.tid ?? 0, unit);
-    this.add.visible = add;
+    this.add.visible = showsPlus;
   }
 }

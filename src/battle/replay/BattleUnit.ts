@@ -32,12 +32,13 @@ const TEXT_ONCE = [307, 308];
 /** Value in the tables for a missing text or effect. */
 const NOTHING = '-1';
 
-const treasureState = { p: 0, id: 0, sr: 0, lv: 0, ag: 0, hp: 1, thp: 1 };
+/** Placeholder for the record of a state treasure, which has no level, anger or hit points. */
+const TREASURE_RECORD = { p: 0, id: 0, sr: 0, lv: 0, ag: 0, hp: 1, thp: 1 };
 
 /** A fighter or state treasure on the field: its figure, the bars over its head, and the effects of its buffs. */
 export class BattleUnit extends withSkin(Component, 'BattleUnitSkin') {
   /** A copy of the report's record, because the report must stay unchanged. */
-  u: FightUnit = treasureState;
+  u: FightUnit = TREASURE_RECORD;
   /** Side as drawn: 1 is the player's own, at the bottom. */
   side = 1;
   /** The animated figure. */
@@ -52,7 +53,8 @@ export class BattleUnit extends withSkin(Component, 'BattleUnitSkin') {
   #run!: Run;
   #buffs = new Map<number, FightBuff>();
   #clips = new Map<number, Clip>();
-  #lastTextList = new Map<number, number>();
+  /** By buff type, the number of the effect list in which the text of that type was last shown. */
+  #lastTextLists = new Map<number, number>();
 
   constructor() {
     super();
@@ -69,7 +71,7 @@ export class BattleUnit extends withSkin(Component, 'BattleUnitSkin') {
     this.u = { ...unit };
     this.row = BattleConfig.getHeroData(unit.id);
     this.name = `${side}_pos${unit.p}`;
-    this.#figure(this.row?.skinid ?? 0);
+    this.#createFigure(this.row?.skinid ?? 0);
     this.#drawHead();
     Object.assign(this, this.home);
     return this;
@@ -78,15 +80,15 @@ export class BattleUnit extends withSkin(Component, 'BattleUnitSkin') {
   initTreasure(run: Run, side: number, { id, p }: FightTreasure): this {
     this.#run = run;
     this.side = side;
-    this.u = { ...treasureState, id, p };
+    this.u = { ...TREASURE_RECORD, id, p };
     this.name = `${side}_pos${p}_guoqi`;
     this.head.visible = false;
-    this.#figure(BattleConfig.treasure(id)?.model ?? 0, WARE);
+    this.#createFigure(BattleConfig.treasure(id)?.model ?? 0, WARE);
     this.munit.shadow.visible = false;
     return this;
   }
 
-  #figure(skin: number | string, type = HERO): void {
+  #createFigure(skin: number | string, type = HERO): void {
     this.munit?.removeFromParent();
     this.skin = skin;
     this.munit = new ModelUnit();
@@ -185,7 +187,7 @@ export class BattleUnit extends withSkin(Component, 'BattleUnitSkin') {
   addGod(): void {
     this.isGod = true;
     this.u.hp = 1;
-    this.#figure(this.row?.god || this.skin);
+    this.#createFigure(this.row?.god || this.skin);
   }
 
   removeGod(): void {
@@ -195,7 +197,7 @@ export class BattleUnit extends withSkin(Component, 'BattleUnitSkin') {
 
   // ---- buffs -------------------------------------------------------------------------------------------------------
 
-  /** Updates a buff. Returns what to show of the change: nothing, only its numbers, or its text too. */
+  /** Updates a buff. Returns what to show: nothing, numbers, or also the text. `list` is as in `FightStep`. */
   resetBuffGp(buff: FightBuff, list: number): 'silent' | 'numbers' | 'all' {
     // `c` is 1 for an added buff, 3 for a triggered one, and -1 for a removed one.
     const { id, bid, c } = buff;
@@ -212,8 +214,8 @@ export class BattleUnit extends withSkin(Component, 'BattleUnitSkin') {
     }
     if (c !== 3 || !known) return 'silent';
     const type = row?.type ?? 0;
-    const wasShown = TEXT_ONCE.includes(type) && this.#lastTextList.get(type) === list;
-    this.#lastTextList.set(type, list);
+    const wasShown = TEXT_ONCE.includes(type) && this.#lastTextLists.get(type) === list;
+    this.#lastTextLists.set(type, list);
     return wasShown ? 'numbers' : 'all';
   }
 

@@ -91,10 +91,10 @@ const widthOf = (label: BitmapLabel): number => 2 * label.anchorOffsetX;
 const scaleToFit = (label: BitmapLabel): number => Math.min(1, UNIT_WIDTH / widthOf(label));
 
 /** The distance in pixels between the three lines that each unit has for numbers and texts. */
-const LINE = 41;
-/** Offsets of the lines in the order in which they are tried: numbers start at the top, texts in the middle. */
-const NUMBER_LINES = [0, LINE, 2 * LINE];
-const TEXT_LINES = [0, LINE, -LINE];
+const LINE_HEIGHT = 41;
+/** Offsets of these lines in the order in which they are tried: numbers start at the top, texts in the middle. */
+const NUMBER_OFFSETS = [0, LINE_HEIGHT, 2 * LINE_HEIGHT];
+const TEXT_OFFSETS = [0, LINE_HEIGHT, -LINE_HEIGHT];
 /** The minimum distance between two floats in pixels, at the start and after they have risen. */
 const MIN_DISTANCE = 37;
 const MIN_DISTANCE_RISEN = 28;
@@ -103,23 +103,24 @@ const FADED = 0.5;
 /** How long a float fades that has to make room for another. */
 const DISMISS_MS = 80;
 
-/** The space of a float on the field. `top` is the height up to which it stays visible, `half` is half of its width. */
-interface Line {
+/** The space of a float. `top` is its vertical position when it begins to fade, `half` is half of its width. */
+interface Space {
   x: number;
   y: number;
   top: number;
   half: number;
 }
 
-const overlaps = (a: Line, b: Line): boolean =>
+const overlaps = (a: Space, b: Space): boolean =>
   Math.abs(a.x - b.x) < a.half + b.half &&
   (Math.abs(a.y - b.y) < MIN_DISTANCE || Math.abs(a.top - b.top) < MIN_DISTANCE_RISEN);
 
 /** Numbers and texts that rise over the field. */
 export class Floats {
+  /** Labels that can be used again. */
   #idle: BitmapLabel[] = [];
-  /** The floats that are still readable, the oldest first. */
-  #lines = new Map<Display, Line>();
+  /** The spaces of the floats that are still readable, the oldest first. */
+  #spaces = new Map<Display, Space>();
 
   constructor(
     private readonly layer: Group,
@@ -134,12 +135,12 @@ export class Floats {
     const tooWide = widthOf(label) - UNIT_WIDTH;
     if (tooWide > 0) setCentredText(label, text, font, spacing + Math.max(MIN_SPACING, -tooWide / (text.length - 1)));
     // `y` is the upper edge of the number, so that it covers neither name nor health bar.
-    this.#rise(label, x, y + label.anchorOffsetY, motion, NUMBER_LINES, scaleToFit(label));
+    this.#rise(label, x, y + label.anchorOffsetY, motion, NUMBER_OFFSETS, scaleToFit(label));
   }
 
   text(text: string, font: string, x: number, y: number): void {
     const label = setCentredText(this.#label(), text, fontOf(font));
-    this.#rise(label, x, y, BOUNCE, TEXT_LINES, scaleToFit(label));
+    this.#rise(label, x, y, BOUNCE, TEXT_OFFSETS, scaleToFit(label));
   }
 
   image(kind: ImageKind, x: number, y: number): void {
@@ -147,31 +148,36 @@ export class Floats {
     const image = new Image(source);
     image.anchorOffsetX = image.pictureWidth / 2;
     image.anchorOffsetY = image.pictureHeight / 2;
-    if (motion === BOUNCE) this.#rise(image, x, y, motion, TEXT_LINES);
-    else this.#rise(image, x, y + image.anchorOffsetY, motion, NUMBER_LINES);
+    if (motion === BOUNCE) this.#rise(image, x, y, motion, TEXT_OFFSETS);
+    else this.#rise(image, x, y + image.anchorOffsetY, motion, NUMBER_OFFSETS);
   }
 
   #label(): BitmapLabel {
     return this.#idle.pop() ?? Object.assign(new BitmapLabel(), { touchEnabled: false, includeInLayout: false });
   }
 
-  /** Returns a free line. If there is none, the float that has been visible the longest is dismissed. */
-  #lineFor(lines: Line[]): Line {
-    const others = [...this.#lines].map(([float, line]) => ({ float, ...line, y: float.y }));
-    const newest = lines.map(line =>
-      others.map(other => other.float.alpha > FADED && overlaps(line, other)).lastIndexOf(true),
+  /** Returns the first free space. If there is none, the space with the oldest floats is cleared. */
+  #freeSpace(spaces: Space[]): Space {
+    const others = [...this.#spaces].map(([float, space]) => ({ float, ...space, y: float.y }));
+    // For each space, the index of the newest float in it, or -1 if it is free.
+    const newest = spaces.map(space =>
+      others.map(other => other.float.alpha > FADED && overlaps(space, other)).lastIndexOf(true),
     );
-    const line = lines[newest.indexOf(Math.min(...newest))]!;
-    for (const other of others) if (overlaps(line, other)) this.#dismiss(other.float);
-    return line;
+    const space = spaces[newest.indexOf(Math.min(...newest))]!;
+    for (const other of others) if (overlaps(space, other)) this.#dismiss(other.float);
+    return space;
   }
 
-  #rise(float: Display, x: number, place: number, { from, steps }: Motion, shifts: number[], size = 1): void {
+  /** Shows a float at the first of the vertical `offsets` from `startY` that is free. */
+  #rise(float: Display, x: number, startY: number, { from, steps }: Motion, offsets: number[], size = 1): void {
     const half = Math.min(float.anchorOffsetX, UNIT_WIDTH / 2);
+    // The last step only fades.
     const risen = steps.at(-2)![1];
-    const line = this.#lineFor(shifts.map(shift => ({ x, y: place + shift, top: place + shift + risen, half })));
-    const { y } = line;
-    this.#lines.set(float, line);
+    const space = this.#freeSpace(
+      offsets.map(offset => ({ x, y: startY + offset, top: startY + offset + risen, half })),
+    );
+    const { y } = space;
+    this.#spaces.set(float, space);
     this.layer.addChild(Object.assign(float, { x, y, alpha: 1, scale: from * size }));
     const movement = this.run.tween(float);
     for (const [ms, up, alpha, scale] of steps)
@@ -180,7 +186,7 @@ export class Floats {
   }
 
   #dismiss(float: Display): void {
-    this.#lines.delete(float);
+    this.#spaces.delete(float);
     stopTweens(float);
     float.alpha = Math.min(float.alpha, FADED);
     this.run
@@ -190,7 +196,7 @@ export class Floats {
   }
 
   #remove(float: Display): void {
-    this.#lines.delete(float);
+    this.#spaces.delete(float);
     float.removeFromParent();
     if (float instanceof BitmapLabel) this.#idle.push(float);
   }

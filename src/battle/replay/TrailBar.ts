@@ -25,6 +25,7 @@ export class TrailBar extends Component {
     return this.#value;
   }
 
+  /** Sets both values at once, without a trail. */
   start(total: number, value: number): void {
     stopTweens(this.imgDec);
     this.#total = total;

@@ -4,12 +4,12 @@ import { NUMBERS, setCentredText } from './Floats';
 import { EN_TOTAL_DAMAGE_TREAT_POS, MY_TOTAL_DAMAGE_TREAT_POS } from './places';
 
 const PULSE_MS = 100;
-/** Size of the word beside the number. */
+/** Size of the title beside the number: "total damage" or "total healing". */
 const SIZE = { width: 112, height: 44 };
-/** The vertical middle of the word, and a scale of the number that keeps the feet of the back row visible. */
+/** The vertical middle of the title, and a scale of the number that keeps the feet of the back row visible. */
 const MIDDLE = 29;
 const SCALE = 0.8;
-/** Pictures of the word. */
+/** Pictures of the titles. */
 const TITLES = { hurt: 'zd_fonts_zsh_png', heal: 'zd_fonts_zjx_png' };
 
 /** The total damage or healing of one action. */
@@ -31,7 +31,7 @@ export class ActionTotal {
     this.#title.source = TITLES[kind];
     Object.assign(layer.addChild(this.#title), { x, y });
     setCentredText(this.#number, String(this.#value), NUMBERS[kind].font);
-    // The number grows from its left end, away from the word.
+    // The number grows from its left end, away from the title.
     const beside = { x: x + SIZE.width + 10, y: y + MIDDLE, anchorOffsetX: 0 };
     Object.assign(layer.addChild(this.#number), beside, { scale: SCALE });
     stopTweens(this.#number);

@@ -14,7 +14,7 @@ const PLACES = { 1: { x: 6, scaleX: 1, from: -460 }, 2: { x: 714, scaleX: -1, fr
 const DRIFT = 26;
 /** Colours of the strip by country: Wei, Shu, Wu and the warlords. */
 const COLOURS = [0x8ecbff, 0xa8f08a, 0xff9a78, 0xd8a4ff];
-/** Durations at normal speed. The sum is as long as the name of the skill is shown. */
+/** Durations at normal speed. Together they last as long as the name of the skill is shown. */
 const MS = { arrive: 130, stay: 400, leave: 172 };
 
 const FLOATING = { includeInLayout: false, touchEnabled: false };
@@ -28,7 +28,7 @@ export function preloadCutIn(skin: number | string = 0): void {
 }
 
 /** Adds a group below the numbers. On a wide page its content is cut off where the picture of the field ends. */
-function addScene(layer: Group): Group {
+function addGroup(layer: Group): Group {
   const { width, height, stage } = layer;
   const clip = Boolean(stage?.beside) && !LoginUtil.isFullScreen();
   return layer.addChildAt(Object.assign(new Group(), { width, height, clip, touchEnabled: false }), 0);
@@ -39,11 +39,11 @@ export function cutIn(layer: Group, run: Run, { skin, side, row }: BattleUnit): 
   const portrait = portraitOf(skin);
   if (!resources.knows(portrait)) return;
   const paced = (ms: number) => ms / BattleConfig.NOW_SPEED;
-  const scene = addScene(layer);
+  const group = addGroup(layer);
   const tint = COLOURS[(row?.country || 1) - 1] ?? COLOURS[0]!;
   const strip = Object.assign(new Image('zd_img_jueji_png'), { ...FLOATING, ...STRIP, tint });
   Object.assign(strip, { anchorOffsetY: STRIP.height / 2, y: STRIP.y + STRIP.height / 2, scaleY: 0.1, alpha: 0 });
-  scene.addChild(strip);
+  group.addChild(strip);
   run
     .tween(strip)
     .to({ scaleY: 1, alpha: 1 }, paced(MS.arrive))
@@ -52,25 +52,25 @@ export function cutIn(layer: Group, run: Run, { skin, side, row }: BattleUnit): 
   const { x, scaleX, from } = PLACES[side === 1 ? 1 : 2];
   const y = STRIP.y + STRIP.height - PORTRAIT.height;
   const general = Object.assign(new Image(portrait), { ...FLOATING, ...PORTRAIT, scaleX, x: from, y });
-  scene.addChild(general);
+  group.addChild(general);
   run
     .tween(general)
     .to({ x }, paced(MS.arrive), 'sineInOut')
     .to({ x: x + DRIFT * scaleX }, paced(MS.stay))
     .to({ x: from, alpha: 0 }, paced(MS.leave), 'sineInOut')
-    .call(() => scene.removeFromParent());
+    .call(() => group.removeFromParent());
 }
 
 const FLASH = { alpha: 0.4, ms: 130 };
 
 /** Lights up the whole field for a moment. */
 export function flash(layer: Group, run: Run): void {
-  const scene = addScene(layer);
+  const group = addGroup(layer);
   // The light covers a stage of any size.
   const area = { x: -2000, y: -1000, width: 4720, height: 3280 };
-  const light = scene.addChild(Object.assign(new Rect(NaN, NaN, 0xfffbe8, FLASH.alpha), { ...FLOATING, ...area }));
+  const light = group.addChild(Object.assign(new Rect(NaN, NaN, 0xfffbe8, FLASH.alpha), { ...FLOATING, ...area }));
   run
     .tween(light)
     .to({ alpha: 0 }, FLASH.ms / BattleConfig.NOW_SPEED)
-    .call(() => scene.removeFromParent());
+    .call(() => group.removeFromParent());
 }

@@ -21,7 +21,7 @@ const SPARK_MS = 520;
 
 const paced = (ms: number): number => ms / BattleConfig.NOW_SPEED;
 
-/** Lets the survivors jump. The tweens outlive the replay: otherwise a skip would leave them in the air. */
+/** Lets the survivors jump. The tweens outlive the replay: otherwise a skip would leave the units in the air. */
 export function cheer(units: BattleUnit[]): void {
   for (const [index, { munit }] of units.entries()) {
     const { movieClip } = munit;

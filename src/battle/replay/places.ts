@@ -6,6 +6,7 @@ import type { FightActorRef } from '../report';
  * and face up.
  */
 
+/** The side and the place of a unit. */
 type Place = Pick<FightActorRef, 's' | 'p'>;
 
 /** Where an actor goes: in front of a unit, or in front of the middle of a squad. */

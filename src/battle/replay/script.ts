@@ -31,9 +31,10 @@ export type FightStep =
   | { do: 'name'; who: FightActorRef; text: string; isHighlight?: boolean }
   | { do: 'go'; who: FightActorRef; to: Spot }
   | { do: 'home'; who: FightActorRef }
-  | { do: 'face'; who: FightActorRef; back: boolean }
+  | { do: 'face'; who: FightActorRef; toOwnSide: boolean }
   | Strike
-  // Changes of a unit. `say` is shown instead of the number. `list` is the number of the list that contains the effect.
+  // Changes of a unit. `say` is shown instead of the number. `list` is the number of the list of effects that contains
+  // the buff: some buffs show their text only once in a list.
   | { do: 'hurt'; who: FightActorRef; d: number; say?: FloatText }
   | { do: 'heal'; who: FightActorRef; r: number; say?: FloatText }
   | { do: 'anger'; who: FightActorRef; ca: number }
@@ -82,10 +83,10 @@ export type EffectRow = Omit<RowOf<'skill_effect'>, 'id'>;
 
 /** Type of an actor that is a state treasure. */
 const TREASURE = 2;
-/** A plain attack; all other types are skills. */
-export const PLAIN = 1;
-/** A skill that darkens the field and shows its name. */
-export const GREAT = 2;
+/** Type of normal attacks. */
+export const NORMAL_ATTACK = 1;
+/** Type of skills that cost anger. They darken the field and show their names. */
+export const ANGER_SKILL = 2;
 
 /** Release types of skills, which say where the actor goes. */
 const TO_TARGET = 1;
@@ -96,7 +97,7 @@ const TO_FRONT_ROW = 5;
 const TO_BACK_ROW = 6;
 export const OVER_ALL = 7;
 
-/** Effect types that need steps of their own. */
+/** Effect types that need steps of their own. In its last turn, a dying unit acts once more. */
 const LAST_TURN = 219;
 const REVIVAL = 221;
 const SILENT_REVIVAL = 277;
@@ -109,8 +110,8 @@ const AFTER_ACTION_MS = 300;
 const AFTER_EFFECT_MS = 50;
 const BLOOD_DEBT_MS = 400;
 
-/** Used for a skill that is missing in the tables: a plain attack without moving. */
-const UNKNOWN_SKILL: SkillRow = { skilltype: PLAIN, releasetype: STAYS };
+/** Used for a skill that is missing in the tables: a normal attack without moving. */
+const UNKNOWN_SKILL: SkillRow = { skilltype: NORMAL_ATTACK, releasetype: STAYS };
 const UNKNOWN_EFFECT: EffectRow = {
   type: 0,
   castertext: NO_TEXT,
@@ -121,7 +122,7 @@ const UNKNOWN_EFFECT: EffectRow = {
 
 export const isFront = ({ p }: FightActorRef): boolean => p <= 3;
 
-/** Returns a text of the tables with the value in its slot, or undefined if there is no text. */
+/** Returns a text of the tables with the value in place of `$0`, or undefined if there is no text. */
 function saying(cell: Cell, font: string, value?: number): FloatText | undefined {
   const text = String(cell);
   if (!text || text === NO_TEXT) return undefined;
@@ -198,7 +199,7 @@ export class WaveScript {
   *#attack(who: FightActorRef, action: FightAction): Generator<FightStep> {
     const skill: SkillRow = BattleConfig.skill_base[action.sk] ?? UNKNOWN_SKILL;
     const { ts } = action;
-    if (skill.skilltype === GREAT) {
+    if (skill.skilltype === ANGER_SKILL) {
       yield { do: 'spotlight', who, on: ts };
       if (skill.name) yield { do: 'name', who, text: skill.name, isHighlight: this.#highlights.has(ts) };
     }
@@ -207,15 +208,17 @@ export class WaveScript {
       return;
     }
     const to = destination(skill.releasetype, who, ts);
+    // An action with an unknown release type is left out.
     if (!to && skill.releasetype !== STAYS) return;
     if (to) yield { do: 'go', who, to };
     yield* this.#blow(who, skill, action, ts);
+    // `se`: the actor has destroyed itself with the target, so it does not return.
     if (ts[0]!.se) yield { do: 'rest', ms: AFTER_ACTION_MS };
     else {
       if (to) yield { do: 'home', who };
       yield* this.#effects(action.ees);
     }
-    if (action.cf) yield { do: 'face', who, back: false };
+    if (action.cf) yield { do: 'face', who, toOwnSide: false };
   }
 
   *#oneByOne(who: FightActorRef, skill: SkillRow, action: FightAction): Generator<FightStep> {
@@ -225,7 +228,7 @@ export class WaveScript {
       yield { do: 'go', who, to: { before: target } };
       yield* this.#blow(who, skill, { ...action, bes, es }, [target]);
       yield { do: 'rest', ms: AFTER_ACTION_MS };
-      if (action.cf) yield { do: 'face', who, back: false };
+      if (action.cf) yield { do: 'face', who, toOwnSide: false };
     }
     yield { do: 'home', who };
     yield* this.#effects(action.ees);
@@ -235,7 +238,7 @@ export class WaveScript {
     const { bes, es, cf } = action;
     const isHighlight = this.#highlights.has(action.ts);
     yield* this.#effects(bes);
-    if (cf) yield { do: 'face', who, back: true };
+    if (cf) yield { do: 'face', who, toOwnSide: true };
     const squad = skill.releasetype === OVER_ALL;
     yield { do: 'strike', who, skill, ts, squad, isHighlight, es: [...this.#effects(es)] };
   }
@@ -313,7 +316,7 @@ export class WaveScript {
     const row: EffectRow = BattleConfig.skill_effect[eid] ?? UNKNOWN_EFFECT;
     if (row.type !== TAKES_ANGER && row.type !== GIVES_ANGER)
       yield* textSteps(who, saying(row.castertext, row.castercolour));
-    if (t === TREASURE && wsk && BattleConfig.shows(wsk, eid)) {
+    if (t === TREASURE && wsk && BattleConfig.showsTreasure(wsk, eid)) {
       yield* this.#extraTurn(effect, row);
       return;
     }
@@ -324,6 +327,7 @@ export class WaveScript {
   *#applyTo(owner: FightActorRef, target: FightTarget, row: EffectRow): Generator<FightStep> {
     const { r = 0, ca = 0, bs, pr } = target;
     if (row.type === LAST_TURN) {
+      // The unit needs no hit points, because it falls after this turn.
       yield* this.#revive(owner, 0, 0);
       if (pr) yield* this.#turn(pr);
       yield { do: 'fall', who: owner };
@@ -370,7 +374,7 @@ export class WaveScript {
 
 function treasureSkill(treasure?: FightTreasure): SkillRow {
   const { music, weight } = BattleConfig.treasure(treasure?.id) ?? {};
-  return { skilltype: PLAIN, music, weight };
+  return { skilltype: NORMAL_ATTACK, music, weight };
 }
 
 /** Returns where the actor strikes from, or undefined if it stays or the release type is unknown. */
@@ -388,24 +392,24 @@ function destination(release: number | undefined, who: FightActorRef, ts: FightT
 
 const entries = (text = ''): string[] => String(text).split(',').filter(Boolean);
 
-/** Returns the part of an amount that one of several blows deals. `left` blows are still to come. */
-export function partOf(amount: number, left: number, total: number, weight = ''): number {
-  if (total <= 1) return amount;
+/** Returns the part of an amount that one of `blowCount` blows deals. `blowsLeft` more will follow. */
+export function partOf(amount: number, blowsLeft: number, blowCount: number, weight = ''): number {
+  if (blowCount <= 1) return amount;
   const weights = entries(weight).map(Number);
-  if (weights.length !== total) {
-    const each = Math.floor(amount / total);
-    return left ? each : amount - each * (total - 1);
+  if (weights.length !== blowCount) {
+    const each = Math.floor(amount / blowCount);
+    return blowsLeft ? each : amount - each * (blowCount - 1);
   }
   const sum = weights.reduce((all, weight) => all + weight, 0);
   const share = (index: number) => Math.floor((amount * weights[index]!) / sum);
-  const index = total - left - 1;
-  if (left) return share(index);
+  const index = blowCount - blowsLeft - 1;
+  if (blowsLeft) return share(index);
   return weights.slice(0, -1).reduce((rest, _, before) => rest - share(before), amount);
 }
 
 /** Returns the sound of one blow, if it has one. */
-export function soundOf({ music }: SkillRow, left: number, total: number): string | undefined {
-  const sound = entries(music)[total - left - 1];
+export function soundOf({ music }: SkillRow, blowsLeft: number, blowCount: number): string | undefined {
+  const sound = entries(music)[blowCount - blowsLeft - 1];
   return sound && sound !== NO_TEXT ? sound : undefined;
 }
 
@@ -418,7 +422,7 @@ const skillsOf = (wave: FightWave): (FightAction & { who: FightActorRef })[] =>
   existing(wave.nrs)
     .flatMap(({ prl }) => existing(prl))
     .flatMap(({ p, as }) => existing(as).map(action => ({ ...action, who: p })))
-    .filter(({ sk, ts }) => ts?.every(Boolean) && BattleConfig.skill_base[sk]?.skilltype === GREAT);
+    .filter(({ sk, ts }) => ts?.every(Boolean) && BattleConfig.skill_base[sk]?.skilltype === ANGER_SKILL);
 
 const harmOf = (ts: FightTarget[]): number => ts.reduce((sum, { d }) => sum + (d ?? 0), 0);
 
@@ -438,7 +442,7 @@ interface Viewer {
   sharer?: number;
 }
 
-/** Returns the side to draw as the player's own: his side, else the stronger one, the sharer's, or the winner's. */
+/** Returns the side to draw at the bottom: that of the viewer, else the stronger one, the sharer's, or the winner's. */
 export function ownSide({ w }: FightReport, wave: WaveScript, { id, sharer }: Viewer): 1 | 2 {
   const { attackers, defenders } = wave;
   if (attackers?.aid === id) return 1;

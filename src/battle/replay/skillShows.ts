@@ -6,23 +6,23 @@ import { burst } from './bursts';
 import { msUntilBlow } from './missiles';
 import { FEET, homeOf } from './places';
 import type { Run } from './Run';
-import { isFront, ONE_BY_ONE, OVER_ALL, PLAIN, type Strike } from './script';
+import { isFront, NORMAL_ATTACK, ONE_BY_ONE, OVER_ALL, type Strike } from './script';
 
-interface Show {
+interface SkillEffect {
   clip: string;
   /** How many milliseconds before the blow the effect begins, at normal speed. */
-  lead: number;
+  leadMs: number;
   /** Scale of the clip: 2 if its pictures are drawn at half their size. */
   scale: number;
 }
 
 /** Effects of skills, by the targets that they reach. */
-const SHOWS = {
-  single: { clip: 'zd_mc_jn_dan', lead: 80, scale: 2 },
-  row: { clip: 'zd_mc_jn_pai', lead: 90, scale: 2 },
-  squad: { clip: 'zd_mc_jn_quan', lead: 240, scale: 2 },
-  heal: { clip: 'zd_mc_jn_liao', lead: 60, scale: 1 },
-} satisfies Record<string, Show>;
+const SKILL_EFFECTS = {
+  single: { clip: 'zd_mc_jn_dan', leadMs: 80, scale: 2 },
+  row: { clip: 'zd_mc_jn_pai', leadMs: 90, scale: 2 },
+  squad: { clip: 'zd_mc_jn_quan', leadMs: 240, scale: 2 },
+  heal: { clip: 'zd_mc_jn_liao', leadMs: 60, scale: 1 },
+} satisfies Record<string, SkillEffect>;
 
 /** Effects of buffs that take away a turn, and the effect that is shown when such a buff begins. */
 const PREVENTING_ACTION = ['zd_mc_xuanyun', 'zd_mc_meihuo'];
@@ -34,7 +34,7 @@ export const startEffectOf = (bid: number): string | undefined =>
 
 const preventsAction = (buff?: FightBuff): boolean => buff?.c === 1 && startEffectOf(buff.bid) !== undefined;
 
-function kindOf(releasetype: number | undefined, ts: FightTarget[]): keyof typeof SHOWS {
+function kindOf(releasetype: number | undefined, ts: FightTarget[]): keyof typeof SKILL_EFFECTS {
   if (ts.some(({ r }) => r)) return 'heal';
   if (releasetype === ONE_BY_ONE) return 'single';
   if (releasetype === OVER_ALL || (ts.some(isFront) && !ts.every(isFront))) return 'squad';
@@ -43,7 +43,7 @@ function kindOf(releasetype: number | undefined, ts: FightTarget[]): keyof typeo
 
 /** Loads the effects of a skill that will be used soon. */
 export function preloadSkillEffect({ sk, ts, es }: FightAction): void {
-  const clips = [SHOWS[kindOf(BattleConfig.skill_base[sk]?.releasetype, ts)].clip];
+  const clips = [SKILL_EFFECTS[kindOf(BattleConfig.skill_base[sk]?.releasetype, ts)].clip];
   if (es?.some(effect => preventsAction(effect?.b))) clips.push(SEAL);
   for (const clip of clips) if (resources.knows(`${clip}_json`)) void loadClip(clip);
 }
@@ -51,7 +51,7 @@ export function preloadSkillEffect({ sk, ts, es }: FightAction): void {
 const feetOf = ({ home }: BattleUnit): Point => ({ x: home.x + FEET.x, y: home.y + FEET.y });
 
 /** Returns where an effect is shown: on each target, or once for all of them. */
-function spotsOf(kind: keyof typeof SHOWS, targets: BattleUnit[]): Point[] {
+function spotsOf(kind: keyof typeof SKILL_EFFECTS, targets: BattleUnit[]): Point[] {
   const feet = targets.map(feetOf);
   if (kind === 'single' || kind === 'heal') return feet;
   if (kind === 'row') return [{ x: feet.reduce((sum, { x }) => sum + x, 0) / feet.length, y: feet[0]!.y }];
@@ -68,12 +68,12 @@ export async function showSkillEffect(
   targets: BattleUnit[],
 ): Promise<void> {
   const { skill, ts, es, extraEffect } = step;
-  if (skill.skilltype === PLAIN || extraEffect || !targets.length) return;
+  if (skill.skilltype === NORMAL_ATTACK || extraEffect || !targets.length) return;
   const kind = kindOf(skill.releasetype, ts);
   // The buff has an effect of its own.
   if (kind === 'single' && es.some(act => act.do === 'buff' && preventsAction(act.b))) return;
-  const { clip, lead, scale } = SHOWS[kind];
-  const ms = msUntilBlow(actor) - lead / BattleConfig.NOW_SPEED;
+  const { clip, leadMs, scale } = SKILL_EFFECTS[kind];
+  const ms = msUntilBlow(actor) - leadMs / BattleConfig.NOW_SPEED;
   await run.wait(Math.max(0, ms));
   // Index 0: the numbers stay above the effect.
   for (const spot of spotsOf(kind, targets)) void burst(run, layer, clip, { ...spot, scale }, '', 0);

@@ -8,7 +8,8 @@ import type { FightReport } from '../report';
 import { type FightAward, withEnding } from './FightEndView';
 import { roll } from './numbers';
 
-const STATES = ['noexp', 'unioboss', 'unioDragon'];
+/** States of the skin that never show experience. */
+const STATES_WITHOUT_EXPERIENCE = ['noexp', 'unioboss', 'unioDragon'];
 /** Mark on the icons of a first clear's rewards. */
 const FIRST_CLEAR = 3;
 /** Height of the icon list with one row, and with more. */
@@ -16,7 +17,7 @@ const ONE_ROW = 140;
 const SEVERAL_ROWS = 298;
 
 interface ResultInfo {
-  mode: string;
+  state: string;
   exp?: ExpInfo;
   /** Score after the fight, and before it. */
   score?: { afp: number; bfp: number };
@@ -30,7 +31,7 @@ export class FightCommItemView extends withEnding('FightCommItemSkin', { won: tr
 
   protected override parseArguments(
     fr: FightReport,
-    mode: string,
+    state: string,
     rewards?: KV[],
     fromView?: FromView,
     exp?: ExpInfo,
@@ -41,7 +42,7 @@ export class FightCommItemView extends withEnding('FightCommItemSkin', { won: tr
     harm?: number,
   ): FightAward {
     this.#firstClear = first;
-    const info: ResultInfo = { mode, exp, score, harm };
+    const info: ResultInfo = { state, exp, score, harm };
     return { fr, rewards, sorted: true, info, fromView, callback, calltarget, late: true };
   }
 
@@ -64,18 +65,18 @@ export class FightCommItemView extends withEnding('FightCommItemSkin', { won: tr
     this.scgp.height = this.count > 4 ? SEVERAL_ROWS : ONE_ROW;
   }
 
-  setState({ mode, exp, score, harm = 0 }: ResultInfo): void {
-    this.currentState = STATES.includes(mode) || !exp ? mode : 'exp';
-    this.itemlb.text = App.tr(mode === 'unioboss' ? 1329 : 1306);
-    if (mode === 'unioboss' && score) {
+  setState({ state, exp, score, harm = 0 }: ResultInfo): void {
+    this.currentState = STATES_WITHOUT_EXPERIENCE.includes(state) || !exp ? state : 'exp';
+    this.itemlb.text = App.tr(state === 'unioboss' ? 1329 : 1306);
+    if (state === 'unioboss' && score) {
       roll(this.scope, score.bfp, score.afp, value => {
         this.bossScore0.text = App.tr(1328, value);
       });
       this.bossScore1.text = String(score.afp - score.bfp);
-    } else if (mode === 'unioDragon') {
+    } else if (state === 'unioDragon') {
       this.explb.text = App.tr(4143);
       this.damageLb.textFlow = App.tr2(4144, harm);
-    } else if (mode !== 'noexp' && exp) {
+    } else if (state !== 'noexp' && exp) {
       this.explb.text = App.tr(1307);
       this.expaddlb.text = App.tr(1305, exp.addExp);
       this.#experience.start(exp, this.scope);

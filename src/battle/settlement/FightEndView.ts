@@ -23,6 +23,7 @@ declare module '../../core/contributions' {
 
 /** Rules for automatic fights. While they continue, settlement screens close by themselves. */
 export interface AutoFight {
+  /** Whether the next fight starts automatically. */
   goesOn: () => boolean;
   /** How long the settlement screen stays open, and the text id of its countdown. */
   seconds: number;
@@ -33,12 +34,13 @@ export interface AutoFight {
 const LINE_UPS = [10024, 10022];
 const STATISTICS = 10026;
 
-const BANNER = { won: 'jsjm_mc_zdsl', lost: 'jsjm_mc_zdsb' };
+const BANNER_CLIPS = { won: 'jsjm_mc_zdsl', lost: 'jsjm_mc_zdsb' };
 const BANNER_SCALE = 1.25;
-const VICTORY = 1;
-const DEFEAT = 2;
+/** Results for `playResultMusic`. */
+const VICTORY_MUSIC = 1;
+const DEFEAT_MUSIC = 2;
 
-/** The result of a fight. Modes may mark gained items with `isFirst`. */
+/** The result of a fight. `isFirst` is the number of the mark on a gained item's icon, as in `IconData`. */
 export interface FightAward extends Award {
   rewards?: readonly (KV & { isFirst?: number })[];
   fr?: FightReport;
@@ -54,13 +56,13 @@ export interface Ending<S> {
   /** Ids of fixed texts, by part. */
   words?: Partial<Record<keyof S, number>>;
   /** Fills the additional lines of the screen. `info` may be missing. */
-  tell?: (view: S & FightEndView, info: any, type: number) => void;
+  fillDetails?: (view: S & FightEndView, info: any, type: number) => void;
   /** Whether gold, coins and experience fly to the top of the screen at the end. */
   flies?: boolean;
-  /** Whether the replay receives `info`, for its damage counter. */
-  replaysInfo?: boolean;
-  /** Whether the player returns to `fromView` before the replay, too. */
-  leadsBack?: boolean;
+  /** Whether the replay receives `info` as its `extras`, like the fight itself. */
+  passesInfoToReplay?: boolean;
+  /** Whether the player returns to `fromView` before the replay as well as after it. */
+  returnsBeforeReplay?: boolean;
 }
 
 /** The settlement screen of a fight, with the gained items, the statistics and a replay. */
@@ -105,13 +107,13 @@ export abstract class FightEndView extends SettlementView {
   }
 
   protected override fill(): void {
-    const { words = {}, tell } = this.ending;
+    const { words = {}, fillDetails } = this.ending;
     const { fr, info } = this.award;
     if (this.desc2) this.desc2.text = App.tr(1306);
     for (const [part, text] of Object.entries(words)) {
       (this as unknown as Record<string, Label>)[part]!.textFlow = App.tr2(text as number);
     }
-    safely('end of a fight', () => tell?.(this, info, fr?.s ?? 0), undefined);
+    safely('end of a fight', () => fillDetails?.(this, info, fr?.s ?? 0), undefined);
     this.#bindButtons();
     this.#showResult();
     this.#startCountdown();
@@ -123,10 +125,10 @@ export abstract class FightEndView extends SettlementView {
 
   #showResult(): void {
     const { won, scope, ctgp, imgRibbon, imgResult } = this;
-    App.SoundManager.playResultMusic(won ? VICTORY : DEFEAT);
+    App.SoundManager.playResultMusic(won ? VICTORY_MUSIC : DEFEAT_MUSIC);
     if (ctgp) {
       ctgp.scale = BANNER_SCALE;
-      scope.clip(ctgp, won ? BANNER.won : BANNER.lost, { index: 0 });
+      scope.clip(ctgp, won ? BANNER_CLIPS.won : BANNER_CLIPS.lost, { index: 0 });
     }
     if (this.imgLight) this.imgLight.visible = won;
     if (won && this.floor1) this.tweenAnimation();
@@ -145,7 +147,7 @@ export abstract class FightEndView extends SettlementView {
   }
 
   /** Whether the screen closes by itself, because the next fight is waiting. */
-  protected passes({ goesOn }: AutoFight): boolean {
+  protected closesByItself({ goesOn }: AutoFight): boolean {
     return safely('next fight', goesOn, false);
   }
 
@@ -153,7 +155,7 @@ export abstract class FightEndView extends SettlementView {
     this.tips.text = App.tr(1304);
     const type = this.award.fr?.s ?? 0;
     const autoFight = contributions.all('autoFights').find(rows => rows[type])?.[type];
-    if (!autoFight || !this.passes(autoFight)) return;
+    if (!autoFight || !this.closesByItself(autoFight)) return;
     let left = autoFight.seconds;
     const tick = () => {
       this.tips.text = App.tr(autoFight.text, left);
@@ -207,17 +209,17 @@ export abstract class FightEndView extends SettlementView {
 
   doPlayBack(): void {
     const { fr, fromView, info } = this.award;
-    const { replaysInfo, leadsBack } = this.ending;
-    // The callback of the fight is called after the replay instead.
-    const { callback, calltarget } = (!leadsBack && App.ViewMgr.getOpenView(BATTLE)) || {};
-    if (!leadsBack) this.detach();
+    const { passesInfoToReplay, returnsBeforeReplay } = this.ending;
+    // Without a return before the replay, the callback of the fight is called after the replay instead.
+    const { callback, calltarget } = (!returnsBeforeReplay && App.ViewMgr.getOpenView(BATTLE)) || {};
+    if (!returnsBeforeReplay) this.detach();
     const isTutorialDone = GuideUtil.finishRedPointMission();
-    if (isTutorialDone && !leadsBack) GuideUtil.checkPlayBackBtn();
+    if (isTutorialDone && !returnsBeforeReplay) GuideUtil.checkPlayBackBtn();
     this.closeSelf();
     if (!isTutorialDone || !fr) return;
     // The scene of an event stays open, in case the report no longer exists.
     if (fromView && !scenes().some(([view]) => view === fromView.main)) App.ViewMgr.close(fromView.main);
-    void this.#replay(fr, { fromView, callback, calltarget }, replaysInfo && info);
+    void this.#replay(fr, { fromView, callback, calltarget }, passesInfoToReplay && info);
   }
 
   async #replay({ fid, ty }: FightReport, back: WayBack, info: unknown): Promise<void> {

@@ -80,7 +80,7 @@ export class SettlementFightFail3View extends withEnding('SettlementFightFail3Sk
   }
 
   /** The countdown always runs after a defeat, even if the player has turned automatic fights off. */
-  protected override passes(): boolean {
+  protected override closesByItself(): boolean {
     return true;
   }
 

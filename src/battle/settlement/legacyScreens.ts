@@ -44,7 +44,7 @@ export class FightCommFailView extends withEnding('FightCommFailSkin', {
     void JumpUtils.jumpToView(jump);
   }
 
-  /** Keeps the line-up editor open, so that the player can try again. */
+  /** Does not close the line-up editor, unlike the base class, so that the player can try again. */
   protected override settled(): void {}
 
   override close(): void {
@@ -70,9 +70,9 @@ const readResult = (
 /** For victories and defeats in an arena. */
 export class FightArenaResultView extends withEnding('FightArenaResultSkin', {
   won: true,
-  leadsBack: true,
+  returnsBeforeReplay: true,
   words: { arenalb: 3204, itemlb: 3205 },
-  tell(view, [, record]: [state: string, record?: ArenaRecord], type) {
+  fillDetails(view, [, record]: [state: string, record?: ArenaRecord], type) {
     const hasRecord = type === ARENA && record;
     for (const part of [view.gInfo, view.gSubTitle1]) part.visible = part.includeInLayout = Boolean(hasRecord);
     if (!hasRecord) return;
@@ -99,10 +99,10 @@ const EVENT_BOSS = 18;
 /** For victories and defeats against an event's boss. */
 export class ActivityBossFightResultView extends withEnding('ActivityBossFightResultSkin', {
   won: true,
-  leadsBack: true,
-  replaysInfo: true,
+  returnsBeforeReplay: true,
+  passesInfoToReplay: true,
   words: { arenalb: 14125, itemlb: 3205 },
-  tell(view, record: BossRecord | undefined, type) {
+  fillDetails(view, record: BossRecord | undefined, type) {
     if (type !== EVENT_BOSS) return;
     const { scope, rank: rk, arrowRank: ark, diffRank: uprk } = view;
     const harm = { ig: view.integral, aig: view.arrowIntegral, upig: view.diffIntegral };
@@ -129,7 +129,7 @@ export class ActivityBossFightResultView extends withEnding('ActivityBossFightRe
 /** For victories and defeats in fights for a seat of the tournament. */
 export class Contest32FightResultView extends withEnding('Contest32FightResultSkin', {
   won: true,
-  leadsBack: true,
+  returnsBeforeReplay: true,
   words: { labTips: 5120 },
 }) {
   /** These fights have no rewards. */
@@ -145,7 +145,7 @@ export class Contest32FightResultView extends withEnding('Contest32FightResultSk
 /** Fight type. */
 const PLAINS = 20;
 
-/** Returns the text of the result, which the central plains define in their `fightEnds`. */
+/** Returns the text of the result, as defined in the `fightEnds` of `modes/centralPlains`. */
 const resultText = (tips: unknown): string | TextRun[] =>
   contributions
     .all('fightEnds')
@@ -155,7 +155,7 @@ const resultText = (tips: unknown): string | TextRun[] =>
 export class CentralPlainsWinView extends withEnding('CentralPlainsWinSkin', {
   won: true,
   words: { itemlb: 14449 },
-  tell: (view, tips) => setResultText(view.resultTip, resultText(tips)),
+  fillDetails: (view, tips) => setResultText(view.resultTip, resultText(tips)),
 }) {
   protected override parseArguments(
     fr: FightReport,
@@ -175,7 +175,7 @@ export class CentralPlainsWinView extends withEnding('CentralPlainsWinSkin', {
 
 export class CentralPlainsFailView extends withEnding('CentralPlainsFailSkin', {
   won: false,
-  tell: (view, tips) => setResultText(view.resultTip, resultText(tips)),
+  fillDetails: (view, tips) => setResultText(view.resultTip, resultText(tips)),
 }) {
   protected override parseArguments(
     fr: FightReport,

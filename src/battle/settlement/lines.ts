@@ -50,6 +50,7 @@ function showGain(arrow: Image, label: Label, gain: number, text = short(gain)):
   label.textFlow = App.tr2(gain >= 0 ? 14122 : 14124, text);
 }
 
+/** Returns the damage done in this fight, or 0 if the damage before it is unknown. */
 const damageOf = ({ startHarm = -1, endHarm }: BossRecord): number => (startHarm < 0 ? 0 : endHarm - startHarm);
 
 /** Skin parts: the damage, the arrow, and the change. */
@@ -60,17 +61,18 @@ interface HarmLine {
   scope: Scope;
 }
 
-export function showHarm(view: HarmLine, record: BossRecord, shown: number): void {
+/** Shows the total damage, and beside it the damage done in this fight. */
+export function showHarm(view: HarmLine, record: BossRecord, total: number): void {
   const gain = damageOf(record);
-  roll(view.scope, gain ? record.startHarm! : shown, shown, value => {
+  roll(view.scope, gain ? record.startHarm! : total, total, value => {
     view.ig.textFlow = App.tr2(14123, short(value));
   });
   showGain(view.aig, view.upig, gain);
 }
 
 /**
- * Shows rank and damage. A lost rank counts as no change, unless `showsLosses` is set. `rk`, `ark` and `uprk` show the
- * rank, the arrow and the change.
+ * Shows rank and damage. A fall in rank counts as no change, unless `showsLosses` is set. `rk`, `ark` and `uprk` show
+ * the rank, the arrow and the change.
  */
 export function showBoss(
   view: HarmLine & { rk: Label; ark: Image; uprk: Label },

@@ -9,10 +9,10 @@ import { type FightAward, withEnding } from './FightEndView';
 import { type ArenaRecord, type BossRecord, setResultText, showArena, showBoss, showChange, showHarm } from './lines';
 import { roll } from './numbers';
 
-/** Settlement screens with the numbers of their skins. `ends.ts` says which fights open them. */
+/** Settlement screens, numbered like their skins. `ends.ts` says which fights open them. */
 
 /** Fight type of the hunt for a boss. */
-const EVENT = 32;
+const BOSS_HUNT = 32;
 /** Number of stars of a rating, and their picture. */
 const STARS = 3;
 const STAR = 'com_img_zxgxing_png';
@@ -30,7 +30,7 @@ export class SettlementFightWin1View extends withExperience(Win1) {
 export class SettlementFightWin2View extends withEnding('SettlementFightWin2Skin', {
   won: true,
   words: { desc1: 3213 },
-  tell(view, record?: ArenaRecord) {
+  fillDetails(view, record?: ArenaRecord) {
     view.arrow1.visible = view.arrow2.visible = record !== undefined;
     if (!record) return;
     showArena(view, record);
@@ -44,14 +44,14 @@ export class SettlementFightWin3View extends withEnding('SettlementFightWin3Skin
 export class SettlementFightWin4View extends withEnding('SettlementFightWin4Skin', {
   won: true,
   args: 'text',
-  tell: (view, words) => setResultText(view.resultTxt, words),
+  fillDetails: (view, words) => setResultText(view.resultTxt, words),
 }) {}
 
 export class SettlementFightWin5View extends withEnding('SettlementFightWin5Skin', {
   won: true,
   words: { desc1: 3214 },
   /** `afp` is the score after the fight, `bfp` the one before it. */
-  tell(view, { afp, bfp }: { afp?: number; bfp?: number } = {}) {
+  fillDetails(view, { afp, bfp }: { afp?: number; bfp?: number } = {}) {
     view.ig.text = view.upig.text = '';
     if (afp === undefined) return;
     roll(view.scope, bfp ?? afp, afp, value => {
@@ -64,7 +64,7 @@ export class SettlementFightWin5View extends withEnding('SettlementFightWin5Skin
 export class SettlementFightWin6View extends withEnding('SettlementFightWin6Skin', {
   won: true,
   words: { desc1: 3215 },
-  tell(view, harm = 0) {
+  fillDetails(view, harm = 0) {
     roll(view.scope, 0, Number(harm), value => {
       view.harmlb.textFlow = App.tr2(4144, value);
     });
@@ -74,22 +74,22 @@ export class SettlementFightWin6View extends withEnding('SettlementFightWin6Skin
 export class SettlementFightWin7View extends withEnding('SettlementFightWin7Skin', {
   won: true,
   words: { desc1: 14125, labAct10124: 22322 },
-  replaysInfo: true,
-  tell(view, record: BossRecord | undefined, type) {
-    view.labAct10124.visible = view.labAct10124.includeInLayout = type === EVENT;
+  passesInfoToReplay: true,
+  fillDetails(view, record: BossRecord | undefined, type) {
+    view.labAct10124.visible = view.labAct10124.includeInLayout = type === BOSS_HUNT;
     showBoss(view, record);
   },
 }) {}
 
 export class SettlementFightWin8View extends withEnding('SettlementFightWin8Skin', {
   won: true,
-  tell: (view, words) => setResultText(view.resultTxt, words),
+  fillDetails: (view, words) => setResultText(view.resultTxt, words),
 }) {}
 
 export class SettlementFightWin9View extends withEnding('SettlementFightWin9Skin', {
   won: true,
   words: { desc1: 18545 },
-  tell(view, record?: BossRecord) {
+  fillDetails(view, record?: BossRecord) {
     if (record) showHarm(view, record, record.startHarm ?? 0);
   },
 }) {}
@@ -97,7 +97,7 @@ export class SettlementFightWin9View extends withEnding('SettlementFightWin9Skin
 export class SettlementFightFail1View extends withEnding('SettlementFightFail1Skin', {
   won: false,
   words: { desc1: 3213 },
-  tell(view, record?: ArenaRecord) {
+  fillDetails(view, record?: ArenaRecord) {
     if (record) showArena(view, record);
   },
 }) {}
@@ -105,14 +105,14 @@ export class SettlementFightFail1View extends withEnding('SettlementFightFail1Sk
 export class SettlementFightFail2View extends withEnding('SettlementFightFail2Skin', {
   won: false,
   args: 'text',
-  tell: (view, words) => setResultText(view.resultTxt, words),
+  fillDetails: (view, words) => setResultText(view.resultTxt, words),
 }) {}
 
 export class SettlementFightFail4View extends withEnding('SettlementFightFail4Skin', {
   won: false,
   words: { desc1: 14125 },
-  replaysInfo: true,
-  tell: (view, record?: BossRecord) => showBoss(view, record),
+  passesInfoToReplay: true,
+  fillDetails: (view, record?: BossRecord) => showBoss(view, record),
 }) {}
 
 export class SettlementFightFail5View extends withEnding('SettlementFightFail5Skin', { won: false }) {}
@@ -121,7 +121,7 @@ export class SettlementFightFail5View extends withEnding('SettlementFightFail5Sk
 export class PavilionFightWinView extends withEnding('PavilionFightWinSkin', {
   won: true,
   words: { desc1: 19222, desc2: 19223, lbGet: 19224 },
-  tell(view, { sr = 0 }: { sr?: number } = {}) {
+  fillDetails(view, { sr = 0 }: { sr?: number } = {}) {
     HeroUtils.setImages2(view.grpStar, sr, STARS, STAR, STAR, true);
   },
 }) {
@@ -142,9 +142,9 @@ interface LadderRecord {
 /** For victories and defeats on a ladder. */
 export class MatchResulfView extends withEnding('MatchResulfSkin', {
   won: true,
-  leadsBack: true,
+  returnsBeforeReplay: true,
   words: { lbStr0: 15642, lbStr1: 15643 },
-  tell(view, [, record]: [state: string, record?: LadderRecord]) {
+  fillDetails(view, [, record]: [state: string, record?: LadderRecord]) {
     if (!record) return;
     const { bp, ap, br, ar } = record;
     view.lbPoints.textFlow = App.tr2(15618, ap);

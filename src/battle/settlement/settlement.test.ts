@@ -18,6 +18,7 @@ const BOSS_VICTORY = 47212;
 const OLDER_BOSS_RESULT = 20170;
 const REBELS_VICTORY = 47215;
 const ADVICE = 47211;
+const ARENA = 41500;
 const REPORTS = 48000;
 const TUTORIAL = 44003;
 const POWER = 10811;
@@ -30,6 +31,7 @@ const report = (s: number, w = 1): FightReport => {
 };
 const gains = [{ k: 1, v: 300 }];
 
+/** What has happened: `over` is the end of the settlement screen, `back` that of the battle, `mode` the callback. */
 let events: unknown[] = [];
 ui.gains = items => events.push(['gains', items]);
 App.EventMgr.on(CommEvent.AWARD_VIEW_CLOSED, () => events.push('over'));
@@ -49,7 +51,7 @@ test('closing a victory shows the gained items, calls the mode, and then fires t
   expect([App.ViewMgr.isOpen(BATTLE), App.ViewMgr.isOpen(VICTORY)]).toEqual([false, false]);
 });
 
-const ARENA = 41500;
+/** Plays a fight to its end, and taps the replay button of its settlement screen. */
 const watchAgain = async () => {
   playFight({ fr: report(4), fromView: { main: ARENA }, after: () => events.push('mode') });
   await vi.waitFor(() => expect(App.ViewMgr.isOpen(VICTORY)).toBe(true));
@@ -72,8 +74,8 @@ test('the player returns at once if the server has no replay', async () => {
   expect(events).toContain('mode');
 });
 
-/** Requests a replay from the list of reports, and taps a part of the list before the reply arrives. */
-async function replays(part: 'btnClose' | 'titlelb'): Promise<boolean> {
+/** Whether a replay opens if the player taps a part of the list of reports before the reply arrives. */
+async function opensReplay(part: 'btnClose' | 'titlelb'): Promise<boolean> {
   const releaseReplies = holdReplies(REPLAY);
   const { frame } = view(REPORTS);
   const { x, y } = frame[part].localToStage(20, 20);
@@ -88,13 +90,14 @@ async function replays(part: 'btnClose' | 'titlelb'): Promise<boolean> {
 
 test('a late replay does not open if the player has closed the list of fights', async () => {
   open(REPORTS);
-  expect(await replays('btnClose')).toBe(false);
+  expect(await opensReplay('btnClose')).toBe(false);
   open(REPORTS);
-  expect(await replays('titlelb')).toBe(true);
+  expect(await opensReplay('titlelb')).toBe(true);
 });
 
 test('a replay opens even if other views have opened or closed by themselves', async () => {
   open(REPORTS);
+  // A view of the tutorial that lets taps through.
   open(TUTORIAL).setForce(0);
   view(REPORTS).scope.listen(view(REPORTS), TouchEvent.TAP, () => {
     App.ViewMgr.close(TUTORIAL);
@@ -102,7 +105,7 @@ test('a replay opens even if other views have opened or closed by themselves', a
     App.UserData.avatar.avatarInfo.olds = 0;
     open(POWER);
   });
-  expect(await replays('titlelb')).toBe(true);
+  expect(await opensReplay('titlelb')).toBe(true);
   expect(App.ViewMgr.isOpen(TUTORIAL)).toBe(false);
 });
 
@@ -134,14 +137,14 @@ test('settlement screens open without data of the mode, and show nothing of the 
 });
 
 test('only one of the screens with ranks shows a lost rank', () => {
-  const fall = { startRank: 3, endRank: 5, startHarm: 900, endHarm: 1200 };
-  App.ViewMgr.open(BOSS_VICTORY, report(18), [], false, fall);
-  App.ViewMgr.open(OLDER_BOSS_RESULT, report(18), 'success', [], undefined, fall);
-  const [usual, own] = [
+  const lostRanks = { startRank: 3, endRank: 5, startHarm: 900, endHarm: 1200 };
+  App.ViewMgr.open(BOSS_VICTORY, report(18), [], false, lostRanks);
+  App.ViewMgr.open(OLDER_BOSS_RESULT, report(18), 'success', [], undefined, lostRanks);
+  const [usual, older] = [
     App.ViewMgr.getOpenView(BOSS_VICTORY)!.uprk.text,
     App.ViewMgr.getOpenView(OLDER_BOSS_RESULT)!.diffRank.text,
   ];
-  expect([usual, own]).toEqual(['0', '-2']);
+  expect([usual, older]).toEqual(['0', '-2']);
 });
 
 test('damage to the rebels counts from 0 after the first fight', () => {

@@ -122,7 +122,7 @@ export const CommGetItemSkin = () => (
 const CENTRE = { x: 360, y: 190 } as const;
 
 /** The ribbon with the result. Victories have light behind it. */
-const Outcome = ({ won }: { won?: boolean }) => (
+const ResultRibbon = ({ won }: { won?: boolean }) => (
   <group width={720} height={400} touchEnabled={false} touchChildren={false}>
     {won && <image id="imgLight" source="sj_img_ditu_png" width={720} height={560} y={-140} />}
     <group id="ctgp" {...CENTRE} />
@@ -167,7 +167,7 @@ interface EndedProps {
 const Ended = ({ won, height = 1100, children }: EndedProps) => [
   <Night id="bg" />,
   <group width={720} height={height} {...MIDDLE} touchThrough>
-    <Outcome won={won} />
+    <ResultRibbon won={won} />
     <group y={310} width={720} touchThrough layout={vertical({ gap: 18, horizontalAlign: 'center' })}>
       {children as never}
     </group>
