@@ -15,6 +15,7 @@ export interface StageRow {
   /** Income per minute. */
   income: string;
   reward?: string;
+  /** Id in `drop_base` of the items that enemies drop on the idle battlefield. */
   drop: number;
 }
 
@@ -24,11 +25,12 @@ export type StageTaskRow = RowOf<'dragon_task'>;
 
 export type OnlineGiftRow = RowOf<'dragon_online'>;
 
-/** Ids of enemies by place. */
+/** Ids of enemies by place in the line-up, from 1 to 6. */
 export type NpcLineUp = Record<number, number>;
 
 const PLACES = [1, 2, 3, 4, 5, 6];
-const RANDOM = '-1';
+/** Value of `npc` in a group whose enemies are drawn at random from its `library`. */
+const RANDOM_GROUP = '-1';
 
 const numbers = (text: unknown, separator: string): number[] =>
   String(text ?? '')
@@ -39,8 +41,8 @@ const numbers = (text: unknown, separator: string): number[] =>
 const takeRandom = (from: number[]): number | undefined => from.splice(Math.floor(Math.random() * from.length), 1)[0];
 
 /** Returns the price of the n-th purchase: none for 0, and the last price after the end of the list. */
-const priceOf = (prices: readonly KV[], n: number, last = prices.length): KV[] =>
-  n > 0 ? prices.slice(Math.min(n, last) - 1, Math.min(n, last)) : [];
+const priceOf = (prices: readonly KV[], n: number, priceCount = prices.length): KV[] =>
+  n > 0 ? prices.slice(Math.min(n, priceCount) - 1, Math.min(n, priceCount)) : [];
 
 /** Tables of the campaign. */
 export class IdleConfig extends withTables('dragon_init', 'npc_group') {
@@ -62,7 +64,7 @@ export class IdleConfig extends withTables('dragon_init', 'npc_group') {
   static wavesTime: number[] = [];
   /** How many seconds the squads take to return to their places after a wave. */
   static cameraTime = 0;
-  /** Minutes of income after which the carriage overflows. */
+  /** Minutes of income after which the carriage glitters. */
   static effectOpen = 0;
   /** Level of the player from which there are gifts for time online. */
   static onlineLv = 0;
@@ -116,7 +118,7 @@ export class IdleConfig extends withTables('dragon_init', 'npc_group') {
     const row = IdleConfig.npc_group[group];
     if (!row) return undefined;
     const lineUp: NpcLineUp = {};
-    if (String(row.npc) !== RANDOM) {
+    if (String(row.npc) !== RANDOM_GROUP) {
       for (const [index, id] of numbers(row.npc, ';').entries()) if (id) lineUp[index + 1] = id;
       return lineUp;
     }

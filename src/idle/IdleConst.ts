@@ -1,4 +1,4 @@
-/** States of a stage in its chapter's row, and speeds on the idle battlefield. */
+/** States of a stage's fort on the main screen, and speeds on the idle battlefield. */
 export const IdleConst = {
   UNPASS: 0,
   PASSED: 1,

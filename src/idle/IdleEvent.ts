@@ -8,6 +8,7 @@ export const IdleEvent = {
   DRAGON_ATKBOSS_REQ: event<string>('IdleEvent_DRAGON_ATKBOSS_REQ'),
 
   // ---- the campaign ----------------------------------------------------------------------------------------------
+  /** The player's progress in the campaign has changed. */
   IDLE_REFRESH: event('IdleEvent_IDLE_REFRESH'),
   /** The carriage has been emptied. */
   DRAGON_ONLINE_FIN: event('IdleEvent_DRAGON_ONLINE_FIN'),
@@ -17,9 +18,11 @@ export const IdleEvent = {
   UPDATE_ONLINE_REWARD_STATE: event('IDLE_UPDATE_ONLINE_REWARD_STATE'),
 
   // ---- after a victory -------------------------------------------------------------------------------------------
-  /** The player leaves a stage that he has won; carries its id. */
+  /** The battle for a won stage has closed; carries the stage's id. */
   CLEAR: event<number>('IdleEvent_CLEAR'),
+  /** The player has won a whole chapter. The squads now march out of it. */
   CLEAR_CHAPTER: event('IdleEvent_CLEAR_CHAPTER'),
+  /** The map of chapters was closed. */
   CLOSE_CHAPTER: event('IdleEvent_CLOSE_CHAPTER'),
   /** The player has arrived in the new chapter. */
   DRAGON_INTOCHAPTER_FIN: event('IdleEvent_DRAGON_INTOCHAPTER_FIN'),

@@ -39,7 +39,7 @@ export class IdleModel extends BaseModel {
   /** Ids of claimed rewards: for passed stages, and for time online. */
   re: number[] = [];
   or: number[] = [];
-  /** Stage before the last fight, and the won stage until the player has moved on from it. */
+  /** Stage of the last fight, and the won stage until the player has moved on from it. */
   ooid: number | undefined;
   oDragonId: number | undefined;
 
@@ -64,12 +64,12 @@ export class IdleModel extends BaseModel {
   get cd(): number {
     return this.#cd.left();
   }
-  /** Adds a second, because the server's last second must be over. */
+  /** Adds a second, because the server's own countdown may end up to a second later. */
   set cd(seconds: number) {
     this.#cd.set(seconds + 1);
   }
 
-  /** Seconds left of the card that makes sweeps cheaper. */
+  /** Seconds left of the privilege that adds free sweeps. */
   get scd(): number {
     return this.#scd.left();
   }
@@ -93,7 +93,7 @@ export class IdleModel extends BaseModel {
 
   // ---- the campaign ------------------------------------------------------------------------------------------------
 
-  /** A player who is still watching his victory has yet to move on to the next stage. */
+  /** Keeps the stages of a battle that is still open, because the player moves on only after it has closed. */
   override restoreClientState({ ooid, oDragonId }: this): void {
     if (App.ViewMgr.isOpen(BATTLE)) Object.assign(this, { ooid, oDragonId });
   }
@@ -154,6 +154,7 @@ export class IdleModel extends BaseModel {
     return IdleConfig.getSweepCost(this.hftx);
   }
 
+  /** Returns how many sweeps are left today, free and paid ones. */
   getSweepCount(): number {
     const { free = 0, buy = 0 } = sweepEvent() ?? {};
     return this.hftx - this.hft + free + buy;
@@ -217,7 +218,7 @@ function lineUp() {
   return Object.values(places).flatMap(id => ItemConfig.getItemData(hero.get(id)?.tid ?? 0) ?? []);
 }
 
-/** Returns the models of these generals. */
+/** Returns the models of the generals in this line-up. */
 export const generalModels = (): string[] => lineUp().flatMap(general => general.idle ?? []);
 
 /** Returns the models of the soldiers from the generals' countries. */

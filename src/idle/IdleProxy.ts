@@ -36,7 +36,7 @@ export class IdleProxy extends BaseProxy {
     lock: 'same',
     gains: 'ob',
     store: body => {
-      // Only the event below is fired.
+      // `false` fires no `IDLE_REFRESH`: the event below is enough.
       idle().update(body, false);
       App.EventMgr.event(IdleEvent.DRAGON_REWARD_FIN);
     },

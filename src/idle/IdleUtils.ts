@@ -15,7 +15,7 @@ const WIDE_TILE_SETS: Record<string, string> = { gj_bg_kxhcj02_jpg: '90002', gj_
 
 const isPresent = (value: unknown): boolean => value !== undefined && value !== null && !Number.isNaN(value);
 
-/** Directions as on a keypad: 7, 8 and 9 face away from the player. Each has a clip ending and an angle in degrees. */
+/** Directions as on a keypad; 7, 8 and 9 face away. Each has a clip ending and an angle: 0° is left, 90° is up. */
 const SIDES: Record<number, [clip: string, degrees: number]> = {
   1: ['ld', -45],
   2: ['d', -90],
@@ -77,7 +77,7 @@ export class IdleUtils {
       if (!IdleUtils.MODEL_RES.includes(file)) IdleUtils.MODEL_RES.push(file);
   }
 
-  /** Releases these files. */
+  /** Releases the files in `MODEL_RES` that are not in use. */
   static destroyIdle(): void {
     const free = IdleUtils.MODEL_RES.splice(0).filter(file => !figureSheets.isHeld(file));
     for (const file of free) if (resources.release(file)) console.log('delete idle res', file);
@@ -91,10 +91,10 @@ export class IdleUtils {
   static getCurIldeTournament(): number {
     const { stage, bot = 0, capacity } = App.UserData.find('idle') ?? {};
     const token = ItemConfig.resourceIds.tournamentCoin;
-    const share = GameUtils.str2kvmap(stage?.income ?? '')[token] ?? 0;
+    const perMinute = GameUtils.str2kvmap(stage?.income ?? '')[token] ?? 0;
     const minutes = Math.floor(Math.min(Math.max(0, bot), capacity ?? 0) / 60);
     const bonus = App.UserData.vipModel.getProfit().find(({ k }) => k === token)?.v ?? 0;
-    return minutes * share * (1 + Math.max(0, bonus));
+    return minutes * perMinute * (1 + Math.max(0, bonus));
   }
 
   /** Tells a returning player that the carriage is full. */

@@ -14,7 +14,7 @@ export interface SweepEvent {
   price: KV[];
 }
 
-/** State of the button to the commissions, which cost tokens from the campaign. */
+/** State of the button for commissions: tasks for generals, paid with tokens from the campaign. */
 export interface Commissions {
   /** Maximum number of tokens that the player can hold. */
   cap: number;
@@ -32,8 +32,8 @@ declare module '../core/contributions' {
     commissions?: { on: EventName[]; open: () => unknown; now: () => Commissions };
     /** Receives flags of today's other tasks, which arrive with the campaign's replies. */
     toDo?: (flags: Record<number, unknown>) => void;
-    /** Offers to notify the player when the carriage is full, by the number of the offer. */
-    subscribe?: (id: number) => void;
+    /** Offers the player a reminder, such as for a full carriage, by its type. */
+    subscribe?: (type: number) => void;
   }
 }
 

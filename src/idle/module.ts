@@ -13,6 +13,8 @@ import { IdleProxy } from './IdleProxy';
 /** The only scene that closes the idle battlefield instead of hiding it, because it has marching figures of its own. */
 const PLAINS = 47001;
 const CHAPTER_MAP = 30204;
+/** Condition type in the unlock table. */
+const STAGES_PASSED = 2;
 
 const fieldCtrl = (): IdleCtrl | undefined => App.CtrlMgr.getCtrl(10008);
 
@@ -68,7 +70,7 @@ export default defineModule({
       test: () => idle().getPassDragonState() === RewardState.CAN_GET,
     },
   },
-  progress: { 2: () => idle().stagesPassed },
+  progress: { [STAGES_PASSED]: () => idle().stagesPassed },
   onlineGifts: () => ({ claimed: idle().or, seconds: idle().hol, next: idle().nt }),
   /** The battle for a stage that has just been won still shows that stage's scenery. */
   campaignStage: next => (next ? idle().oid : (idle().ooid ?? idle().oid)),

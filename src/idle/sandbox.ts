@@ -14,7 +14,7 @@ import { entrust_init } from '../modes/commissions/tables';
 const CAMPAIGN_FIGHT = 3;
 const LAST_STAGE = Math.max(...Object.keys(dragon_base).map(Number));
 const SWEEP_MINUTES = 120;
-/** Commission tokens for a victory, as minutes of income. */
+/** A victory also brings the tokens of an activity (`tokensIn`) for this many minutes. */
 const STAGE_MINUTES = 60;
 /** Number of paid sweeps per day, at rising prices. They follow the free ones. */
 const PAID_SWEEPS = 5;
@@ -25,11 +25,12 @@ const MINUTE = 60_000;
 interface Campaign {
   stage: number;
   finished: boolean;
-  /** When the carriage began to fill, when the rest ends, and when the player came online. */
+  /** Times in ms: when the carriage began to fill, when the rest ends, and when the player came online. */
   filling: number;
-  rested: number;
-  online: number;
+  restsUntil: number;
+  onlineSince: number;
   sweeps: number;
+  /** Ids of claimed rewards: for passed stages, and for time online. */
   tasks: number[];
   gifts: number[];
   /** Result of the next fights, as set by the command `wins`. */
@@ -45,8 +46,8 @@ function campaign(player: Player): Campaign {
     stage: l > 1 ? 48 : 1,
     finished: false,
     filling: time - (l > 1 ? 210 : 0) * MINUTE,
-    rested: time,
-    online: time - (l > 1 ? 4 : 0) * MINUTE,
+    restsUntil: time,
+    onlineSince: time - (l > 1 ? 4 : 0) * MINUTE,
     sweeps: 0,
     tasks: l > 1 ? [1, 2, 3, 4, 5, 6, 7, 8] : [],
     gifts: l > 1 ? [1] : [],
@@ -66,9 +67,9 @@ const giftTime = (onlineSeconds: number, claimed: number[]): number =>
   );
 
 function toReply(player: Player) {
-  const { stage, finished, filling, rested, online, sweeps, tasks, gifts } = campaign(player);
+  const { stage, finished, filling, restsUntil, onlineSince, sweeps, tasks, gifts } = campaign(player);
   const time = now();
-  const hol = seconds(online, time);
+  const hol = seconds(onlineSince, time);
   return {
     oid: stage,
     allPa: Number(finished),
@@ -79,7 +80,7 @@ function toReply(player: Player) {
     re: tasks,
     or: gifts,
     bot: seconds(filling, time),
-    cd: seconds(time, rested),
+    cd: seconds(time, restsUntil),
     hol,
     nt: giftTime(hol, gifts),
     scd: privilege(player, Privilege.SWEEPS),
@@ -135,7 +136,7 @@ export const pushCampaign = (player: Player): void => player.push(5202, toReply(
 
 /** Sweeps and online gifts start again every day. */
 everyDay(player => {
-  Object.assign(campaign(player), { sweeps: 0, gifts: [], online: now() });
+  Object.assign(campaign(player), { sweeps: 0, gifts: [], onlineSince: now() });
   pushCampaign(player);
 });
 
@@ -164,7 +165,7 @@ export const answers: Answers = {
       ...(state.wins !== undefined && { wins: state.wins }),
     });
     if (!fr.w) {
-      state.rested = now() + REST_SECONDS * 1000;
+      state.restsUntil = now() + REST_SECONDS * 1000;
       return { ...toReply(player), fr };
     }
     state.finished = state.stage === LAST_STAGE;
@@ -210,7 +211,7 @@ export const commands: Commands = {
     help: 'STAGE   move the player to a stage of the campaign, with a full carriage',
     run(player, id = '1') {
       const stage = Math.min(LAST_STAGE, Math.max(1, Number(id) || 1));
-      Object.assign(campaign(player), { stage, finished: false, filling: 0, rested: 0 });
+      Object.assign(campaign(player), { stage, finished: false, filling: 0, restsUntil: 0 });
       pushCampaign(player);
     },
   },

@@ -5,7 +5,7 @@ import { GuideUtil } from '../guide/GuideUtil';
 import { ItemConfig } from '../ui';
 import { commissions } from './contributions';
 
-export const COMMISSIONS = 22;
+export const COMMISSIONS_SYSTEM = 22;
 
 /** Text ids that name the source of the tokens in the question. */
 const SOURCE_TEXTS = { sweep: 3446, fight: 3447, carriage: 3448 } as const;
@@ -15,15 +15,16 @@ const cap = (): number => commissions()?.cap ?? Number.POSITIVE_INFINITY;
 const askFirst = (source: keyof typeof SOURCE_TEXTS, go: () => void) =>
   ask(App.tr(3445, App.tr(SOURCE_TEXTS[source])), go);
 
-/** Asks the player first if he would gain more commission tokens than he can hold, because the rest is lost. */
+/** Calls `go`. If the player would lose commission tokens because he can hold no more, asks him first. */
 export function beforeTokens(gained: number, source: keyof typeof SOURCE_TEXTS, go: () => void): void {
   const tooMany = ownedTokens() + gained > cap();
-  if (tooMany && GameUtils.systemCanOpen(COMMISSIONS, false) && GuideUtil.finishRedPointMission()) askFirst(source, go);
+  if (tooMany && GameUtils.systemCanOpen(COMMISSIONS_SYSTEM, false) && GuideUtil.finishRedPointMission())
+    askFirst(source, go);
   else go();
 }
 
-/** Asks the player before a sweep if he can hold no more tokens. The gains of a sweep are not known in advance. */
+/** Like `beforeTokens`, for a sweep. Its gains are not known in advance, so only a player with the maximum is asked. */
 export function beforeSweep(go: () => void): void {
-  if (ownedTokens() >= cap() && GameUtils.systemCanOpen(COMMISSIONS, false)) askFirst('sweep', go);
+  if (ownedTokens() >= cap() && GameUtils.systemCanOpen(COMMISSIONS_SYSTEM, false)) askFirst('sweep', go);
   else go();
 }

@@ -22,7 +22,7 @@ const ASIDE = 40;
 const CAPTAIN_SCALE = 0.86;
 const SOLDIER_SCALE = 0.5;
 
-const HIDE_MS = 500;
+const HIDE_AFTER_MS = 500;
 /** Number of countries. In the tables, the enemy's soldiers come after those of the player. */
 const COUNTRIES = 4;
 
@@ -40,7 +40,7 @@ export class IdleBatlleTeamUnit extends IdleUnit {
   id = 0;
   /** Place in the line-up: 1 to 3 in front, 4 to 6 behind. */
   index = 0;
-  /** How many more hits the squad survives. */
+  /** Number of hits until the squad dies. */
   hp = 0;
   /** 1 while the squad is alive, then 2. */
   state = 1;
@@ -219,7 +219,7 @@ export class IdleBatlleTeamUnit extends IdleUnit {
     if (this.hp > 0) return;
     this.doAction('die');
     this.state = 2;
-    delay(HIDE_MS, () => {
+    delay(HIDE_AFTER_MS, () => {
       if (!this.alive) this.visible = false;
     });
     App.EventMgr.event(IdleEvent.DRAW_ITEM, { x, y });

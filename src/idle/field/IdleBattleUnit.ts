@@ -17,7 +17,7 @@ const BOTH: Half[] = ['u', 'd'];
 const FACING_AWAY = [7, 8, 9];
 const MIRRORED = [1, 4, 7];
 
-/** Sheet and number of plays of each action, and whether it is drawn in all eight directions. */
+/** Sheet and number of plays (-1 loops) of each action, and whether it is drawn in all eight directions. */
 const ACTIONS: Record<BattleAction, { sheet: string; times: number; hasDirections?: boolean }> = {
   stand: { sheet: 'stand', times: -1, hasDirections: true },
   move: { sheet: 'move', times: -1, hasDirections: true },
@@ -27,7 +27,7 @@ const ACTIONS: Record<BattleAction, { sheet: string; times: number; hasDirection
   die: { sheet: 'attack', times: -1 },
 };
 
-/** Duration of actions without pictures, so that the fight continues. */
+/** Durations of actions whose pictures have not loaded. They end all the same, so that the fight continues. */
 const DIE_MS = 125;
 const BLOW_MS = 300;
 

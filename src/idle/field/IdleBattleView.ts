@@ -44,9 +44,10 @@ const SCROLL_MS = 2300;
 const RETURN_DISTANCE = 352;
 /** Distance above their places at which enemies wait, out of sight. */
 const HIDDEN_OFFSET = 600;
-const MARK = 'com_mc_thk_gth';
+/** Exclamation mark above the squad that challenges the enemies, and its height above the squad's feet. */
+const CHALLENGE_MARK = 'com_mc_thk_gth';
 const MARK_HEIGHT = 80;
-/** Places by preference for the squad that shows the challenge mark. */
+/** Places by preference for the squad with this mark. */
 const CHALLENGERS = [2, 1, 3, 5, 4, 6];
 
 /** Number of unused effects that are kept of each kind. A fight seldom needs more at a time. */
@@ -56,7 +57,7 @@ const EFFECTS_KEPT = 8;
 const KEEP_NOTHING = true;
 
 const CONQUERED = 'gjjm_mc_tgkm';
-const OUT_OF_CHAPTER = 304;
+const OUT_OF_CHAPTER_Y = 304;
 const MARCH_OUT_MS = 1200;
 
 /** Screen whose carriage moves with the squads. */
@@ -81,8 +82,10 @@ export class IdleBattleView extends withSkin(Component, 'IdleBattleSkin') {
   readonly #scope = new Scope();
   /** Tweens that run on the battlefield's time. */
   #tweens: Tween[] = [];
+  /** Steps of the current wave. */
   #sequence: Tween | undefined;
-  #lastStep: number | undefined;
+  /** Time of the last `update()` in ms; `undefined` while the battlefield is paused. */
+  #lastUpdate: number | undefined;
   readonly #stack = new Stack(this.gFight);
 
   protected override childrenCreated(): void {
@@ -195,10 +198,10 @@ export class IdleBattleView extends withSkin(Component, 'IdleBattleSkin') {
   /** Advances the battlefield, by the length of a regular frame at most. */
   update(): void {
     const now = clock.now;
-    const last = this.#lastStep;
+    const last = this.#lastUpdate;
     // A battle that the player has started covers the battlefield and pauses it.
-    this.#lastStep = App.ViewMgr.isOpen(BATTLE) ? undefined : now;
-    if (last === undefined || this.#lastStep === undefined) return;
+    this.#lastUpdate = App.ViewMgr.isOpen(BATTLE) ? undefined : now;
+    if (last === undefined || this.#lastUpdate === undefined) return;
     const seconds = Math.min(Math.max(0, now - last) / 1000, 1 / clock.frameRate) * BattleConfig.speed;
     this.#landscape.drift(seconds);
     if (!this.isFighting) for (const chain of [...this.#tweens]) chain.advance(1000 * seconds);
@@ -328,7 +331,7 @@ export class IdleBattleView extends withSkin(Component, 'IdleBattleSkin') {
     const challenger = CHALLENGERS.find(place => occupied.includes(place));
     if (!challenger) return;
     const { x, y } = READY[challenger]!;
-    this.effect(MARK).pos(x, y - MARK_HEIGHT);
+    this.effect(CHALLENGE_MARK).pos(x, y - MARK_HEIGHT);
   }
 
   #engage(): void {
@@ -411,17 +414,17 @@ export class IdleBattleView extends withSkin(Component, 'IdleBattleSkin') {
     App.TimerManager.removeAll(this);
     for (const chain of this.#tweens) stopTweens(chain.target);
     this.#tweens = [];
-    this.#sequence = this.#lastStep = undefined;
+    this.#sequence = this.#lastUpdate = undefined;
     const kept = !keepNothing && GameData.readyNotify ? lineUps().shown() : {};
     const effects: Record<string, number> = {};
-    const staysFor = (unit: IdleUnit): boolean => {
+    const isKept = (unit: IdleUnit): boolean => {
       if (unit instanceof IdleBatlleTeamUnit) return unit.type === MINE && kept[unit.index] === unit.id;
       if (keepNothing || !(unit instanceof IdleEffect)) return false;
       unit.remove();
       effects[unit.effect] = (effects[unit.effect] ?? 0) + 1;
       return effects[unit.effect]! <= EFFECTS_KEPT;
     };
-    for (const unit of this.filter().reverse()) if (!staysFor(unit)) unit.close();
+    for (const unit of this.filter().reverse()) if (!isKept(unit)) unit.close();
     this.#stack.forget();
     this.isFighting = false;
     this.diedCount = 0;
@@ -440,7 +443,7 @@ export class IdleBattleView extends withSkin(Component, 'IdleBattleSkin') {
       squad.pos(x, y);
       squad.side = 8;
       squad.doAction('move');
-      tween(squad).to({ y: OUT_OF_CHAPTER + (squad.isShoot() ? gap : 0) }, MARCH_OUT_MS);
+      tween(squad).to({ y: OUT_OF_CHAPTER_Y + (squad.isShoot() ? gap : 0) }, MARCH_OUT_MS);
     }
     const { carriage } = this.main ?? {};
     carriage?.pos(CARRIAGE_REST.x, CARRIAGE_REST.y);

@@ -13,16 +13,17 @@ declare module '../../engine/skin/components' {
 
 type CarriageAction = 'move' | 'stand' | 'attack';
 
-/** Clips by fill level. The last one of each row is for a full carriage that overflows. */
+/** Clips by fill level. The last one of each row is the highest level with glitter. */
 const CLIPS: Record<CarriageAction, [string, string, string, string]> = {
   move: ['wj_xgt_cj_mc_1', 'wj_xgt_cj_mc_2', 'wj_xgt_cj_mc_3', 'wj_mc_mcyichu_2'],
   stand: ['wj_xgt_cjyd_mc_1', 'wj_xgt_cjyd_mc_2', 'wj_xgt_cjyd_mc_3', 'wj_mc_mcyichu_1'],
   attack: ['wj_xgt_cjzd_mc_1', 'wj_xgt_cjzd_mc_2', 'wj_xgt_cjzd_mc_3', 'wj_mc_mcyichu_3'],
 };
-const SHINE = 'gjjm_mc_yctxty';
-const ALL_CLIPS = [...Object.values(CLIPS).flat(), SHINE];
+/** Makes a carriage of a lower fill level glitter. */
+const GLITTER = 'gjjm_mc_yctxty';
+const ALL_CLIPS = [...Object.values(CLIPS).flat(), GLITTER];
 
-const [HOURS, MINUTES] = [1335, 1336];
+const [HOURS_TEXT, MINUTES_TEXT] = [1335, 1336];
 
 /** Position of the wheels in the skin. */
 const GROUND = { x: 85, y: 150 };
@@ -34,7 +35,7 @@ export class IdleCarriageView extends withSkin(Component, 'IdleCarriageSkin') {
     Object.assign(this, { anchorOffsetX: GROUND.x, anchorOffsetY: GROUND.y, includeInLayout: false });
     this.bar.slideDuration = 0;
     this.bar.labelFunction = seconds =>
-      twoDigits(seconds / 3600) + App.tr(HOURS) + twoDigits((seconds % 3600) / 60) + App.tr(MINUTES);
+      twoDigits(seconds / 3600) + App.tr(HOURS_TEXT) + twoDigits((seconds % 3600) / 60) + App.tr(MINUTES_TEXT);
     this.gMold.wire(UIEvent.CHILD_ADDED, ({ data: clip }) => {
       if (clip instanceof Clip) clip.frameRate *= BattleConfig.speed;
     });
@@ -58,7 +59,7 @@ export class IdleCarriageView extends withSkin(Component, 'IdleCarriageSkin') {
     return step < 0 ? 3 : step + 1;
   }
 
-  /** Whether there is so much income that the carriage overflows. */
+  /** Whether there is so much income that the carriage glitters. */
   isFul(): boolean {
     return this.bar.value / 60 >= IdleConfig.effectOpen;
   }
@@ -66,12 +67,12 @@ export class IdleCarriageView extends withSkin(Component, 'IdleCarriageSkin') {
   /** Starts a movement. The look changes with the fill level only when the next one starts. */
   set(action: CarriageAction): void {
     this.#empty();
-    const [full, stage] = [this.isFul(), this.getStage()];
-    const clipIndex = full && stage === 3 ? 3 : stage - 1;
+    const [glitters, stage] = [this.isFul(), this.getStage()];
+    const clipIndex = glitters && stage === 3 ? 3 : stage - 1;
     this.#play(CLIPS[action][clipIndex]!, action === 'attack' ? 1 : -1);
     // Loads the clips of the next movements, so that the carriage does not disappear in between.
     for (const clips of Object.values(CLIPS)) void loadClip(clips[clipIndex]!);
-    if (full && stage < 3) this.#play(SHINE, -1);
+    if (glitters && stage < 3) this.#play(GLITTER, -1);
   }
 
   /** Stops the carriage and updates its look. */

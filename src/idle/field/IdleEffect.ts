@@ -11,12 +11,13 @@ const DEGREES = 180 / Math.PI;
 
 /**
  * An effect on the idle battlefield. After playing, it stays there invisibly until it is reused, because adding and
- * removing displays many times a second costs more than drawing them.
+ * removing display objects many times a second costs more than drawing them.
  */
 export class IdleEffect extends IdleUnit {
   effect = '';
   target: IdleUnit | undefined;
   isUnused = false;
+  /** Number of plays; -1 loops. */
   protected readonly times: number = 1;
   #clip: Clip | undefined;
 

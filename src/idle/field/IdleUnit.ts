@@ -4,7 +4,7 @@ import type { IdleBattleView } from './IdleBattleView';
 /** Types of units: the player's squads, the enemy's, and everything else. */
 export const MINE = 1;
 export const ENEMY = 2;
-const OTHER = 3;
+export const OTHER = 3;
 
 let unitCount = 0;
 

@@ -11,7 +11,7 @@ import { idle } from '../IdleModel';
 import type { IdleMainView } from '../screens/IdleMainView';
 import type { IdleBatlleTeamUnit } from './IdleBatlleTeamUnit';
 import type { IdleEffect } from './IdleEffect';
-import { ENEMY, MINE } from './IdleUnit';
+import { ENEMY, MINE, OTHER } from './IdleUnit';
 import { distance, ENGAGE } from './places';
 
 const { login, settle } = await startGame();
@@ -64,24 +64,24 @@ test('squads march, fight, collect the loot, and are reused for the next wave', 
   expect(mine()).toEqual(squads);
 });
 
-test('the number of displays does not grow with the number of waves', () => {
+test('the number of display objects does not grow with the number of waves', () => {
   const state = () => ({
     squads: mine().length,
     loot: main().gItems.numChildren,
   });
-  const start = () => {
+  const goToWaveStart = () => {
     until(() => foes().length > 0 && foes().every(({ y }) => y < -100));
     // The last loot is still moving.
     frames(20);
   };
   until(() => waves === 2);
-  start();
+  goToWaveStart();
   const before = state();
   until(() => waves === 120, 2_000_000);
-  start();
+  goToWaveStart();
   expect(state()).toEqual(before);
   // Effects are reused, and only a few of each kind are kept.
-  const kinds = (field().filter(3) as IdleEffect[]).map(({ effect }) => effect);
+  const kinds = (field().filter(OTHER) as IdleEffect[]).map(({ effect }) => effect);
   const most = Math.max(...kinds.map(kind => kinds.filter(other => other === kind).length));
   expect(most).toBeLessThanOrEqual(8);
 });

@@ -29,6 +29,7 @@ export class NewSystemOpenModel extends BaseModel {
     App.EventMgr.event(NewSystemOpenConst.NEWSYSTEMOPEN_DATA_UPDATE);
   }
 
+  /** Returns the first system whose gift has not been claimed, even if the system has already opened. */
   getShowSystemInfo(): PreviewRow | undefined {
     if (!GameUtils.systemCanOpen(PREVIEW_SYSTEM, false)) return undefined;
     const rows = Object.values(ExpeditionConfig.open_preview) as PreviewRow[];

@@ -44,7 +44,7 @@ export class IdleChapterItemRenderer extends withSkin(Row<ChapterPlace>, 'IdleCh
     this.#pulse();
   }
 
-  /** Number of won stages, and of all stages in the chapter. */
+  /** Position of the current stage in the chapter, or of the last one in a won chapter, and the number of stages. */
   get #progress(): [number, number] {
     const { inf, curId, curDragonId } = this.data;
     const stages = IdleConfig.chapters[inf.id] ?? [];
@@ -60,7 +60,7 @@ export class IdleChapterItemRenderer extends withSkin(Row<ChapterPlace>, 'IdleCh
       .to({ scaleX: 1, scaleY: 1 }, 600);
   }
 
-  /** Plays the stamp of a won chapter from this time on, in ms. Without `from`, the stamp is already there. */
+  /** Plays the stamp of a won chapter, beginning `from` ms into the animation. Without `from`, shows its end. */
   playAnimation(from?: number): void {
     Object.assign(this.i1, { scale: 1, alpha: 1 });
     this.i2.alpha = 0;

@@ -23,9 +23,10 @@ function firstOnPageOf(chapter: number): number {
   );
 }
 
-/** Height of the general beside the old chapter, and beside the new one. */
+/** Distance of the general from the top edge of the old chapter, and of the new one. */
 const [FROM_Y, TO_Y] = [190, 200];
-const MIDDLE_X = 130;
+/** Distance from a chapter's left or top edge to its middle. */
+const HALF_CHAPTER = 130;
 const STAMP_MS = 400;
 const WALK_MS = 1000;
 const STAY_MS = 2000;
@@ -103,7 +104,7 @@ export class IdleChapterView extends withSkin(BaseUiView, 'IdleChapterSkin', 're
   setShowGpY(y: number, ms: number): void {
     const { showgp, scMap } = this;
     const scrollV = Math.min(
-      Math.max(0, y + MIDDLE_X - scMap.height / 2),
+      Math.max(0, y + HALF_CHAPTER - scMap.height / 2),
       Math.max(0, showgp.contentHeight - scMap.height),
     );
     if (ms) this.#walk.tween(showgp).to({ scrollV }, ms);
@@ -132,7 +133,7 @@ export class IdleChapterView extends withSkin(BaseUiView, 'IdleChapterSkin', 're
     this.setItem(start, start.data.inf.id, oid);
     start.playAnimation(0);
     walk.after(STAMP_MS, () => {
-      Object.assign(this.gMold, { visible: true, x: start.x + MIDDLE_X, y: start.y + FROM_Y });
+      Object.assign(this.gMold, { visible: true, x: start.x + HALF_CHAPTER, y: start.y + FROM_Y });
       if (next?.data.inf) {
         this.nextChapter = next;
         this.#walkToChapter(next);
@@ -151,7 +152,7 @@ export class IdleChapterView extends withSkin(BaseUiView, 'IdleChapterSkin', 're
   }
 
   #walkToChapter(place: IdleChapterItemRenderer): void {
-    this.#walkTo({ x: place.x + MIDDLE_X, y: place.y + TO_Y }, () => this.onComplete());
+    this.#walkTo({ x: place.x + HALF_CHAPTER, y: place.y + TO_Y }, () => this.onComplete());
     this.setShowGpY(place.y, WALK_MS);
   }
 

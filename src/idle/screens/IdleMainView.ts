@@ -34,7 +34,7 @@ import { IdleEvent } from '../IdleEvent';
 import { idle } from '../IdleModel';
 import { IdleProxy } from '../IdleProxy';
 import { IdleUtils } from '../IdleUtils';
-import { beforeTokens, COMMISSIONS } from '../tokens';
+import { beforeTokens, COMMISSIONS_SYSTEM } from '../tokens';
 import { IdleItemView } from './IdleItemView';
 import { IdlePointItemRenderer } from './IdlePointItemRenderer';
 
@@ -69,7 +69,7 @@ export class IdleMainView extends withSkin(BaseUiView, 'IdleMainSkin', 'release_
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    // This bar shows the commission tokens. `gCs` contains the forts.
+    // This bar shows the commission tokens.
     this.bar.slideDuration = 0;
     this.battleView.setMain(this);
     this.carriage.lab1331.textFlow = App.tr2(1331);
@@ -195,11 +195,12 @@ export class IdleMainView extends withSkin(BaseUiView, 'IdleMainSkin', 'release_
     const { gCs, scPoints, imgLine2 } = this;
     const width = Math.min(ROW_WIDTH, imgLine2.width);
     scPoints.width = width;
-    // A mask costs more than everything else here.
+    // Only long rows are masked, because a mask costs more than everything else here.
     gCs.clip = width < imgLine2.width;
     gCs.scrollH = Math.min(imgLine2.width - width, Math.max(0, middle - width / 2));
   }
 
+  /** Shows the next important reward for passed stages, and the progress towards the next reward of any kind. */
   updateClearReward(): void {
     const model = idle();
     const left = Object.values(IdleConfig.dragon_task).filter(({ id }) => !model.re.includes(id));
@@ -235,7 +236,7 @@ export class IdleMainView extends withSkin(BaseUiView, 'IdleMainSkin', 'release_
   // ---- commissions -------------------------------------------------------------------------------------------------
 
   updateDelegate(): void {
-    const state = GameUtils.systemCanOpen(COMMISSIONS, false) ? commissions() : undefined;
+    const state = GameUtils.systemCanOpen(COMMISSIONS_SYSTEM, false) ? commissions() : undefined;
     this.btnDelegate.visible = state !== undefined;
     if (!state) return;
     const { cap, cost, ready, event } = state;
@@ -244,10 +245,10 @@ export class IdleMainView extends withSkin(BaseUiView, 'IdleMainSkin', 'release_
     this.tag.visible = event;
     this.bar.maximum = cap;
     this.bar.value = owned;
-    const short = owned > 0 && owned < cost;
+    const tooFew = owned > 0 && owned < cost;
     const amount = StringUtils.getResourcesStr(Math.min(owned, cap));
     this.progresslb.textFlow = StringUtils.formatTextFlow(
-      `<font color="${short ? '0xad1800' : '0xffffff'}">${amount}</font> / ${StringUtils.getResourcesStr(cap)}`,
+      `<font color="${tooFew ? '0xad1800' : '0xffffff'}">${amount}</font> / ${StringUtils.getResourcesStr(cap)}`,
     );
   }
 

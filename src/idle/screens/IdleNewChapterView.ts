@@ -16,7 +16,7 @@ interface Income {
   v: number;
 }
 
-const SCROLL = { name: 'xgktc_mc_jzzk', x: 342, y: 213.5 };
+const PAPER_SCROLL = { name: 'xgktc_mc_jzzk', x: 342, y: 213.5 };
 
 export class IdleNewChapterItemRenderer extends withSkin(ItemRenderer<Income>, 'IdleNewChapterItemSkin') {
   protected override dataChanged(): void {
@@ -49,17 +49,17 @@ export class IdleNewChapterView extends withSkin(BaseUiView, 'IdleNewChapterSkin
 
   startAni(): void {
     this.showgp.alpha = this.tips.alpha = 0;
-    this.scope.clip(this.effectgp, SCROLL.name, { ...SCROLL, times: 1 });
+    this.scope.clip(this.effectgp, PAPER_SCROLL.name, { ...PAPER_SCROLL, times: 1 });
     this.scope.tween(this.showgp).wait(600).to({ alpha: 1 }, 400);
     this.scope.tween(this.tips).wait(1250).to({ alpha: 1 }, 500);
   }
 
   updateView(): void {
-    const [old] = IdleConfig.chapters[this.chapterId - 1]?.slice(-1) ?? [];
-    const [now] = IdleConfig.chapters[this.chapterId] ?? [];
-    if (!old || !now) return;
+    const [lastOldStage] = IdleConfig.chapters[this.chapterId - 1]?.slice(-1) ?? [];
+    const [firstStage] = IdleConfig.chapters[this.chapterId] ?? [];
+    if (!lastOldStage || !firstStage) return;
     this.labTitle.text = IdleConfig.dragon_chapter[this.chapterId]?.name ?? '';
-    const [before, after] = [old, now].map(({ income }) => GameUtils.str2kvmap(income));
+    const [before, after] = [lastOldStage, firstStage].map(({ income }) => GameUtils.str2kvmap(income));
     const ids = new Set([...Object.keys(before!), ...Object.keys(after!)].map(Number));
     this.listReward.rows = new Rows<Income>([...ids].map(k => ({ k, o: before![k] ?? 0, v: after![k] ?? 0 })));
   }

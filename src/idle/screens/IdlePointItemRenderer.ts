@@ -21,15 +21,14 @@ const FORTS: Record<StageState, string> = {
   [PASSED]: 'gj_img_chengcct(2)_png',
   [CUR]: 'gj_img_chengcct_png',
 };
-const TAKEN = 'gj_fonts_yitg02_png';
+const STAMP = { source: 'gj_fonts_yitg02_png', width: 78, height: 30 };
 const STRIP = 'com_img_hd_png';
-const STAMP = { width: 78, height: 30 };
 
 const GLOW = 'gjjm_mc_sjpztx';
 const CONQUEST = 'gjjm_mc_tbzh';
 const MIDDLE = { x: 39, y: 42 };
 
-/** Height of the text: in place of the stage's number, or between the lock and the number. */
+/** Position of the text: in place of the stage's number, or between the lock and the number. */
 const [TEXT_Y, UNDER_LOCK_Y] = [54, 62];
 
 export interface StageNode {
@@ -38,22 +37,22 @@ export interface StageNode {
   index: number;
 }
 
-/** A stage in its chapter's row. The player can challenge the current one. */
+/** The fort of a stage, one of the chapter's row. The player can challenge the current one. */
 export class IdlePointItemRenderer extends withSkin(Row<StageNode>, 'IdlePointItemSkin') {
   /** The last stage whose conquest was shown. Redrawing it does not stop the clip. */
   #conquest = 0;
 
-  get #reached(): boolean {
+  get #isLevelReached(): boolean {
     return App.UserData.avatar.level >= this.data.data.openlv;
   }
 
   protected draw({ state, data, index }: StageNode): void {
-    const open = state === PASSED || this.#reached;
+    const open = state === PASSED || this.#isLevelReached;
     this.labLevel.text = String(index + 1);
     if (data.id !== this.#conquest) App.MCUtils.removeEffect(this, CONQUEST);
     this.#showState();
     const stamped = state === PASSED;
-    Object.assign(this.imgTips, stamped ? { source: TAKEN, ...STAMP } : { source: STRIP, width: NaN, height: NaN });
+    Object.assign(this.imgTips, stamped ? STAMP : { source: STRIP, width: NaN, height: NaN });
     this.imgLock.visible = !open;
     this.gTips.y = open ? TEXT_Y : UNDER_LOCK_Y;
     this.gTips.visible = state === PASSED || !open;
@@ -86,7 +85,7 @@ export class IdlePointItemRenderer extends withSkin(Row<StageNode>, 'IdlePointIt
 
   /** Called every second to show how long the squads still rest. */
   updateTime(): void {
-    if (this.data?.state !== CUR || !this.#reached || idle().finished) return;
+    if (this.data?.state !== CUR || !this.#isLevelReached || idle().finished) return;
     const { cd } = idle();
     this.gTips.visible = this.labTips.visible = cd > 0;
     if (cd > 0) this.labTips.text = App.tr(1337, cd);
@@ -95,7 +94,7 @@ export class IdlePointItemRenderer extends withSkin(Row<StageNode>, 'IdlePointIt
   onClick(): void {
     const { state, data } = this.data;
     if (state === PASSED) return;
-    if (!this.#reached) ui.toast(App.tr(1332, data.openlv));
+    if (!this.#isLevelReached) ui.toast(App.tr(1332, data.openlv));
     else if (state === UNPASS) App.ViewMgr.open(DETAILS, data.id);
     else if (idle().cd > 0) ui.toast(App.tr(1322));
     else if (!idle().finished) beforeTokens(this.getCurOidTournament(), 'fight', challenge);

@@ -20,7 +20,7 @@ declare module '../../engine/skin/components' {
 
 const PANEL_SYSTEM = 47;
 const TASK_LIST_SYSTEM = 67;
-const MODE = { width: 105, least: 315, gap: 7 };
+const MODES = { itemWidth: 105, minWidth: 315, gap: 7 };
 /** How much wider the panel is than its row of modes, and how much narrower the line below the row is. */
 const [FRAME, ENDS] = [139, 91];
 const [CLOSED, OPEN] = ['zjm_btn_wfkqyg_png', 'zjm_btn_wfkqyg2_png'];
@@ -106,12 +106,12 @@ export class PlayOpenComponent extends withSkin(Component, 'PlayOpenComponentSki
       const { icon, name } = ExpeditionConfig.open_base[oid]!;
       return { oid, icon: String(icon), name, timeList: playOpen().showOpenIds[oid]! };
     });
-    const width = Math.max(MODE.width * modes.length, MODE.least);
+    const width = Math.max(MODES.itemWidth * modes.length, MODES.minWidth);
     this.itemGrp.width = width;
     this.adaptImg.width = width - ENDS;
     this.putSize = width + FRAME;
     for (const part of [this.itemGrp, this.adaptImg]) show(part, modes.length > 0);
-    listIn(this.#scope, this.itemGrp, { row: PlayOpenItemRenderer, across: true, gap: MODE.gap }).refreshList(modes);
+    listIn(this.#scope, this.itemGrp, { row: PlayOpenItemRenderer, across: true, gap: MODES.gap }).refreshList(modes);
     return modes.length;
   }
 

@@ -8,10 +8,12 @@ export interface ChoreRow {
   openid?: number;
   /** Types of tasks that hide this one while they are shown. */
   hide?: string;
+  /** Threshold of the task's rule, in percent or levels. */
   target?: number | string;
   icon: string;
   title: string;
   desc: string;
+  /** Id of the jump to the task's screen. */
   linked: number | string;
 }
 

@@ -9,7 +9,7 @@ import { PlayOpenConst } from './PlayOpenConst';
 
 export type TimeOfDay = [hour: number, minute: number, second: number];
 
-/** 1: open. 2: open, but the player has already followed it. 3: hidden. */
+/** 1: open. 2: open, but the player has visited it since the login. 3: hidden. */
 export type ChoreState = 1 | 2 | 3;
 
 export interface Chore {
@@ -25,7 +25,7 @@ const PANEL = 0;
 export class PlayOpenModel extends BaseModel {
   /** The server's flags of tasks, by type. */
   ptRed: Record<number, unknown> = {};
-  /** Tasks that the player has followed since the login. */
+  /** Tasks that the player has visited with their button since the login. */
   playTaskRed: Record<number, boolean> = {};
   /** Start times of today's modes, by system. */
   showOpenIds: Record<string, TimeOfDay[]> = {};
@@ -60,7 +60,7 @@ export class PlayOpenModel extends BaseModel {
       .filter(system => GameUtils.systemCanOpen(system, false));
   }
 
-  /** Returns what the banner announces: a running mode (1, or its system), open tasks (2), only followed ones (3). */
+  /** Returns what the banner announces: 1 a mode (`withId`: its system), 2 new tasks, 3 visited tasks, 0 nothing. */
   getMsShowSt(withId = false): number {
     const mode = this.openModes.find(system => isRunning(system) && invites(system));
     if (mode !== undefined) return withId ? mode : 1;
@@ -82,7 +82,7 @@ export class PlayOpenModel extends BaseModel {
       .filter(({ t }) => t !== 3);
   }
 
-  /** Returns the state of a task. Tasks in `judged` are ignored, so that tasks that hide each other stay visible. */
+  /** Returns the state of a task. `judged` has the tasks of the outer calls: tasks may hide each other in a circle. */
   getPlayTaskType(subtype: number, judged: readonly number[] = []): ChoreState {
     const row = PlayOpenConfig.getBase(subtype);
     if (!GameData.readyNotify || !row || judged.includes(subtype)) return 3;

@@ -18,7 +18,7 @@ export class PlayOpenFristItemRenderer extends withSkin(Row<Chore>, 'PlayOpenFri
 
   #go(): void {
     const { subtype, linked } = this.data.data;
-    // Despite its name, this contains the tasks that the player has followed.
+    // Despite its name, this contains the tasks that the player has visited.
     const { playTaskRed } = App.UserData.playOpen;
     void JumpUtils.jumpToView(linked);
     if (playTaskRed[subtype]) return;

@@ -16,16 +16,16 @@ declare module '../../core/contributions' {
 
 export interface TimedMode {
   running: () => unknown;
-  /** Whether the player can still join. By default, he can as long as the mode runs. */
+  /** Whether the banner of today's panel announces the running mode. By default it does. */
   invites?: () => unknown;
-  /** Target of the hall's second button: the id of a window, or the rewards by rank. */
+  /** What the ranking button in the hall of timed modes opens: a view by its id, or else a list of these prizes. */
   ranking?: number;
   prizes?: () => { rank: string; ob: { id: number | string; count: number | string }[] }[];
 }
 
 const SHOP_SWITCH = 10_041;
 
-const target = (subtype: number): number => Number(PlayOpenConfig.getBase(subtype)?.target);
+const threshold = (subtype: number): number => Number(PlayOpenConfig.getBase(subtype)?.target);
 
 /** Returns how full the carriage is, in percent. */
 const carriagePercent = (): number => (100 * Math.min(idle().bot, idle().capacity)) / idle().capacity;
@@ -41,10 +41,10 @@ const flagged = (subtype: number): boolean => Boolean(App.UserData.playOpen.ptRe
 
 /** Rules by type of task: 5 a full carriage, 6 a free sweep, 7 a paid sweep, 22 the main task, 27 one about shops. */
 const OWN_RULES: Record<number, () => unknown> = {
-  5: () => idle().bot && carriagePercent() > target(5),
+  5: () => idle().bot && carriagePercent() > threshold(5),
   6: () => idle().getSweepCount() && !idle().getSweepCost(),
   7: () => idle().getSweepCount() && idle().getSweepCost(),
-  22: () => isBehind(target(22)),
+  22: () => isBehind(threshold(22)),
   27: () => platform.checkFuncON(SHOP_SWITCH) && flagged(27),
 };
 

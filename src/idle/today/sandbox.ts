@@ -3,7 +3,7 @@ import { grant, pairs } from '../../../sandbox/player';
 import { NOT_ENOUGH } from '../../../sandbox/refusals';
 import { open_preview } from './tables';
 
-/** Returns the ids of claimed gifts. Experienced players have claimed those of their first levels. */
+/** Returns the ids of claimed gifts. At first, these are the gifts of systems that opened over ten levels ago. */
 const claimedGifts = (player: Player): number[] =>
   (player.state['previews'] ??= Object.values(open_preview)
     .filter(({ openlv }) => openlv + 10 < player.record.l)

@@ -9,8 +9,9 @@ type Chore = [
   first: 0 | 1,
   title: string,
   desc: string,
-  word: string,
+  picture: string,
   linked: number,
+  /** System that the task needs, types of tasks that hide it, and threshold of its rule. */
   more?: { openid?: number; hide?: string; target?: number },
 ];
 
@@ -23,13 +24,13 @@ const CHORES: Chore[] = [
 ];
 
 export const secretary_base = Object.fromEntries(
-  CHORES.map(([subtype, first, title, desc, word, linked, more]) => [
+  CHORES.map(([subtype, first, title, desc, picture, linked, more]) => [
     subtype,
-    { subtype, first, title, desc, icon: `item_${word}_png`, linked, ...more },
+    { subtype, first, title, desc, icon: `item_${picture}_png`, linked, ...more },
   ]),
 );
 
-type Preview = [level: number, name: string, word: string, explain: string, award: string];
+type Preview = [level: number, name: string, picture: string, explain: string, award: string];
 
 /** Each gift has the first item of a kind, or the cost of a first step, so that players see what the system is for. */
 const PREVIEWS: Preview[] = [
@@ -53,13 +54,13 @@ const PREVIEWS: Preview[] = [
 ];
 
 export const open_preview = byId(
-  PREVIEWS.map(([openlv, name, word, explain, award], index) => ({
+  PREVIEWS.map(([openlv, name, picture, explain, award], index) => ({
     id: index + 1,
     openlv,
     name,
     explain,
     award,
     jump: 0,
-    icon: `item_${word}_png`,
+    icon: `item_${picture}_png`,
   })),
 );

@@ -18,7 +18,7 @@ const TOURNAMENT = 19;
 const OPEN_TASKS_TEXT = 18802;
 const [CAMPAIGN, SWEEP] = [30200, 30201] as const;
 /** States of tasks. */
-const [OPEN, FOLLOWED, HIDDEN] = [1, 2, 3];
+const [OPEN, VISITED, HIDDEN] = [1, 2, 3];
 /** Types of tasks: the full carriage, and a free sweep. */
 const [CARRIAGE, FREE_SWEEP] = [5, 6];
 
@@ -29,10 +29,11 @@ beforeEach(async () => {
   await login();
   GameData.readyNotify = true;
   playOpen().showOpenIds = {};
+  // The panel ignores modes without an icon.
   for (const system of [QUIZ, TOURNAMENT]) ExpeditionConfig.open_base[system]!['icon'] = 'item_scroll_png';
 });
 
-test('states of tasks: open, hidden by others, followed, and hiding each other', () => {
+test('states of tasks: open, hidden by others, visited, and hiding each other', () => {
   const row = { ...PlayOpenConfig.getBase(7)!, hide: '' };
   Object.assign(PlayOpenConfig.base, {
     91: { ...row, subtype: 91 },
@@ -47,7 +48,7 @@ test('states of tasks: open, hidden by others, followed, and hiding each other',
   expect(states()).toEqual([OPEN, HIDDEN, OPEN, HIDDEN]);
   playOpen().changePtRed({ 91: 0 });
   playOpen().playTaskRed[92] = true;
-  expect(states()).toEqual([HIDDEN, FOLLOWED, OPEN, HIDDEN]);
+  expect(states()).toEqual([HIDDEN, VISITED, OPEN, HIDDEN]);
   GameData.readyNotify = false;
   expect(states()).toEqual([HIDDEN, HIDDEN, HIDDEN, HIDDEN]);
   GameData.readyNotify = true;
@@ -59,8 +60,8 @@ test('states of tasks: open, hidden by others, followed, and hiding each other',
 });
 
 test('every daily reminder of a module has a row in the table', () => {
-  const handedIn = contributions.all('dailyReminders').flatMap(rules => Object.keys(rules));
-  expect(handedIn.filter(subtype => !PlayOpenConfig.getBase(Number(subtype)))).toEqual([]);
+  const declared = contributions.all('dailyReminders').flatMap(rules => Object.keys(rules));
+  expect(declared.filter(subtype => !PlayOpenConfig.getBase(Number(subtype)))).toEqual([]);
 });
 
 test('a mode is added to the panel once, and removed again', () => {
@@ -102,7 +103,7 @@ test('a tap opens the panel, whose rows lead to the tasks', async () => {
   expect([player.record.pc, panel.width, panel.body.visible]).toEqual([1, 454, true]);
   const sweep = panel.listFrist.rows!.source.findIndex(({ data }) => data.subtype === FREE_SWEEP);
   await tap((panel.listFrist.getElementAt(sweep) as any).btnGo);
-  expect([App.ViewMgr.isOpen(SWEEP), playOpen().getPlayTaskType(FREE_SWEEP)]).toEqual([true, FOLLOWED]);
+  expect([App.ViewMgr.isOpen(SWEEP), playOpen().getPlayTaskType(FREE_SWEEP)]).toEqual([true, VISITED]);
   App.ViewMgr.close(SWEEP);
   await tap(panel.distImg);
   advance(400);

@@ -1,6 +1,6 @@
 import { type DialogRules, DialogView, JumpUtils, withSkin } from '../../ui';
 
-const PRIVILEGES = 1002;
+const PRIVILEGES_JUMP = 1002;
 
 /** Describes the privilege for sweeps, and leads to its shop. */
 export class IdleSweepTipsView extends withSkin(DialogView, 'IdleSweepTipsSkin') {
@@ -9,7 +9,7 @@ export class IdleSweepTipsView extends withSkin(DialogView, 'IdleSweepTipsSkin')
   override open(): void {
     super.open();
     this.scope.tap(this.btnGo, () => {
-      void JumpUtils.jumpToView(PRIVILEGES);
+      void JumpUtils.jumpToView(PRIVILEGES_JUMP);
       this.closeSelf();
     });
   }

@@ -26,7 +26,7 @@ import { beforeSweep } from '../tokens';
 
 const TIPS = 30207;
 /** Income of a sweep, in minutes. */
-const MINUTES = 120;
+const SWEEP_MINUTES = 120;
 const DAY = 86_400;
 const [LEFT_COLOUR, NONE_LEFT_COLOUR] = ['#3B8A3D', '#ad1800'];
 const LINK_SWITCH = 10_049;
@@ -82,7 +82,7 @@ export class IdleSweepView extends withSkin(DialogView, 'IdleSweepSkin', 'releas
 
   #income(k: number, perMinute: number): CostData {
     const bonus = App.UserData.vipModel.getProfit().find(profit => profit.k === k)?.v ?? 0;
-    return { k, v: Math.round(MINUTES * perMinute * (1 + bonus)), own: 0, format: '{0}' };
+    return { k, v: Math.round(SWEEP_MINUTES * perMinute * (1 + bonus)), own: 0, format: '{0}' };
   }
 
   #showCost(): void {
@@ -97,7 +97,7 @@ export class IdleSweepView extends withSkin(DialogView, 'IdleSweepSkin', 'releas
     this.dgCost.rows = new Rows<CostData>(lines);
   }
 
-  /** Shows the remaining time of the card that makes sweeps cheaper, and a link to it. */
+  /** Shows the remaining time of the privilege that adds free sweeps, and a link to it. */
   #showPrivilege(): void {
     const { scd } = idle();
     const hasPrivilege = scd > 0;

@@ -17,7 +17,7 @@ const [SWEEP, STAGE_REWARDS, ONLINE_GIFTS, MERCHANTS, SYSTEM_GIFT] = [30201, 302
 /** Activity that sells privileges, and the privilege for sweeps. */
 const [PRIVILEGES, SWEEP_PRIVILEGE] = [10_003, 101];
 const COINS = 2;
-const [LIMIT_REACHED, DAYS_LEFT] = [2808, 1338];
+const [LIMIT_REACHED_TEXT, DAYS_LEFT_TEXT] = [2808, 1338];
 const { CAN_GET, CANT_GET, GOT } = RewardState;
 
 // These activities add sweeps, and more visits of merchants.
@@ -38,7 +38,7 @@ test('online gifts can be claimed one by one or together, and more become availa
     return list.itemList.children as OnlineGiftGiftItemRenderer[];
   };
   const states = () => Object.values(IdleConfig.dragon_online).map(gift => idle().giftState(gift));
-  Object.assign(player.state['campaign'], { online: Date.now() - 650_000 });
+  Object.assign(player.state['campaign'], { onlineSince: Date.now() - 650_000 });
   idle().hol = 650;
   advance(1100);
   expect(states().slice(0, 4)).toEqual([GOT, CAN_GET, CAN_GET, CANT_GET]);
@@ -88,7 +88,7 @@ test('the privilege for sweeps adds two free ones', async () => {
 test('the privilege for sweeps shows its remaining days, rounded up', () => {
   const view = App.ViewMgr.open(SWEEP)!;
   idle().update({ scd: 90_000 });
-  expect([view.imgActive.visible, view.tequanCdLb.text]).toEqual([true, App.tr(DAYS_LEFT, 2)]);
+  expect([view.imgActive.visible, view.tequanCdLb.text]).toEqual([true, App.tr(DAYS_LEFT_TEXT, 2)]);
   idle().update({ scd: 0 });
   expect([view.imgActive.visible, view.tequanCdLb.visible]).toEqual([false, false]);
 });
@@ -106,11 +106,12 @@ test('merchant exchanges: free ones, then for gold, up to the limit', async () =
   expect([coins() > before, App.UserData.avatar.exchangesLeft(1), toasts.at(-1)]).toEqual([
     true,
     0,
-    App.tr(LIMIT_REACHED),
+    App.tr(LIMIT_REACHED_TEXT),
   ]);
   tapSync(button(1));
   expect(App.ViewMgr.isOpen(QUESTION)).toBe(true);
   App.ViewMgr.close(QUESTION);
+  // From now on, exchanges are paid without a question.
   App.UserData.avatar.businessNoTip = true;
   await tap(button(1));
   expect(App.UserData.avatar.exchangesLeft(2)).toBe(4);
