@@ -52,8 +52,8 @@ export class FriendGiftView extends withSkin(DialogView, 'FriendGiftSkin') {
   }
 
   update(): void {
-    const { f, g } = friends();
-    const givers = f.filter(({ id }) => id in g).map(friend => ({ ...friend, canRecieve: !g[friend.id] }));
+    const { f: list, g: gifts } = friends();
+    const givers = list.filter(({ id }) => id in gifts).map(friend => ({ ...friend, canRecieve: !gifts[friend.id] }));
     this.tipsLabel.text = App.tr(
       2231,
       Math.max(0, Number(FriendConfig.getInitVale('getPowerMaxLimit')) - friends().getGetGiftNum()),

@@ -9,7 +9,8 @@ import type { FriendShowItem } from './rows';
 
 const CARD = 30010;
 const WINDOW = 31103;
-const [SHOW, ADD, APPLY] = [31104, 31105, 31106] as const;
+/** Tabs of the window. */
+const [FRIENDS, SUGGESTIONS, REQUESTS] = [31104, 31105, 31106] as const;
 
 /** Texts of toasts. */
 const [REQUEST_SENT, ALREADY_SENT, ACCEPTED, REFUSED] = [2239, 2250, 2241, 2242];
@@ -35,36 +36,36 @@ async function open(view: number): Promise<void> {
 }
 
 test('gifts can be sent and claimed, and friends are deleted only in delete mode', async () => {
-  await open(SHOW);
+  await open(FRIENDS);
   const count = friends().f.length;
-  game.tapSync(firstRow<FriendShowItem>(SHOW).btnGive);
+  game.tapSync(firstRow<FriendShowItem>(FRIENDS).btnGive);
   await game.settle();
   expect(friends().isGiven(friends().f[0]!.id)).toBe(true);
-  game.tapSync(tab(SHOW).btnRecieve);
+  game.tapSync(tab(FRIENDS).btnRecieve);
   await game.settle();
   expect([friends().getGiftRed(), friends().getGetGiftNum()]).toEqual([0, 4]);
-  game.tapSync(tab(SHOW).btnRecieve);
-  game.tapSync(tab(SHOW).btnDelete);
-  game.tapSync(firstRow<FriendShowItem>(SHOW).btnDelete);
+  game.tapSync(tab(FRIENDS).btnRecieve);
+  game.tapSync(tab(FRIENDS).btnDelete);
+  game.tapSync(firstRow<FriendShowItem>(FRIENDS).btnDelete);
   await game.settle();
   expect(friends().f).toHaveLength(count - 1);
   expect(game.toasts).toEqual([App.tr(GIFT_SENT), App.tr(NO_GIFTS)]);
 });
 
 test('sent requests are accepted later, and received ones can be accepted or refused', async () => {
-  await open(ADD);
-  const { btnAdd, data } = firstRow<{ btnAdd: never; data: { id: number } }>(ADD);
+  await open(SUGGESTIONS);
+  const { btnAdd, data } = firstRow<{ btnAdd: never; data: { id: number } }>(SUGGESTIONS);
   game.tapSync(btnAdd);
   await game.settle();
   game.tapSync(btnAdd);
   await game.command('time +1h');
   expect(friends().f.at(-1)!.id).toBe(data.id);
-  await open(APPLY);
+  await open(REQUESTS);
   const [first] = friends().a;
-  game.tapSync(firstRow<{ btnAgree: never }>(APPLY).btnAgree);
+  game.tapSync(firstRow<{ btnAgree: never }>(REQUESTS).btnAgree);
   await game.settle();
   expect(friends().f.at(-1)!.id).toBe(first!.id);
-  game.tapSync(tab(APPLY).btnRefuse);
+  game.tapSync(tab(REQUESTS).btnRefuse);
   await game.settle();
   expect([friends().a, friends().getApplyRed()]).toEqual([[], 0]);
   expect(game.toasts).toEqual([REQUEST_SENT, ALREADY_SENT, ACCEPTED, REFUSED].map(id => App.tr(id)));
@@ -72,16 +73,16 @@ test('sent requests are accepted later, and received ones can be accepted or ref
 
 test('players with mutual requests become friends only once, and get new gifts every day', async () => {
   await game.command('apply');
-  await open(APPLY);
+  await open(REQUESTS);
   const { id } = friends().a[0]!;
   await FriendProxy.inst().addFriend(id);
   await game.command('time +1h');
-  await open(APPLY);
-  game.tapSync(tab(APPLY).btnAgree);
-  await open(SHOW);
+  await open(REQUESTS);
+  game.tapSync(tab(REQUESTS).btnAgree);
+  await open(FRIENDS);
   expect(friends().f.filter(friend => friend.id === id)).toHaveLength(1);
-  game.tapSync(tab(SHOW).btnGive);
-  game.tapSync(tab(SHOW).btnRecieve);
+  game.tapSync(tab(FRIENDS).btnGive);
+  game.tapSync(tab(FRIENDS).btnRecieve);
   await game.settle();
   expect(friends().getFriendRed()).toBe(false);
   await game.command('time +1d');
@@ -90,7 +91,7 @@ test('players with mutual requests become friends only once, and get new gifts e
 
 test('the card of a player updates after a request, a block and a chat', async () => {
   const { id } = people[30]!;
-  showPlayer(id, { main: WINDOW, param: [SHOW] });
+  showPlayer(id, { main: WINDOW, param: [FRIENDS] });
   await game.settle();
   const card = App.ViewMgr.getOpenView(CARD)!;
   game.tapSync(card.addFriendBtn);

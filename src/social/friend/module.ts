@@ -7,15 +7,15 @@ import { FriendEvent } from './FriendEvent';
 import { FriendModel } from './FriendModel';
 import { FriendProxy } from './FriendProxy';
 
-const FRIENDS = 10;
-const tab = (view: number): Jump => ({ systems: [FRIENDS], view: 31103, args: [view] });
+const FRIENDS_SYSTEM = 10;
+const tab = (view: number): Jump => ({ systems: [FRIENDS_SYSTEM], view: 31103, args: [view] });
 
 export default defineModule({
   configs: { FriendConfig },
   ctrls: { 10018: FriendCtrl },
   models: { friend: FriendModel },
   loginRequests: { 5464: () => FriendProxy.inst().redPos() },
-  reds: { [FRIENDS]: { on: [FriendEvent.UPDATE_FRIEND_VIEW], test: () => App.UserData.friend.getFriendRed() } },
+  reds: { [FRIENDS_SYSTEM]: { on: [FriendEvent.UPDATE_FRIEND_VIEW], test: () => App.UserData.friend.getFriendRed() } },
   friends: {
     load: () => FriendProxy.inst().loadFriend(),
     list: () => App.UserData.friend.f,

@@ -32,11 +32,11 @@ interface Parts {
 }
 
 /** Returns a text about when a player was last online. */
-function lastOnlineText(away: number, [minutes, hours, days]: readonly [number, number, number]): string {
-  if (away <= 0) return App.tr(2206);
-  if (away < HOUR) return App.tr(minutes, Math.floor(away / MINUTE));
-  const passed = Math.floor(away / HOUR);
-  return passed < 24 ? App.tr(hours, passed) : App.tr(days, Math.floor(passed / 24));
+function lastOnlineText(awayMs: number, [minutesText, hoursText, daysText]: readonly [number, number, number]): string {
+  if (awayMs <= 0) return App.tr(2206);
+  if (awayMs < HOUR) return App.tr(minutesText, Math.floor(awayMs / MINUTE));
+  const passed = Math.floor(awayMs / HOUR);
+  return passed < 24 ? App.tr(hoursText, passed) : App.tr(daysText, Math.floor(passed / 24));
 }
 
 /** Row of another player. A tap on the picture opens the player's card, which leads back to the list. */
@@ -57,12 +57,12 @@ abstract class PlayerRow extends Row<Friend> {
   }
 }
 
-/** Shows the gift on a button that sends or claims it, until that is done. */
-export function showGift(button: Button, icon: Image, words: number, done: number | false): void {
-  button.label = App.tr(done || words);
-  button.setBgGray(Boolean(done));
+/** Shows the gift on a button that sends or claims it. After that, `doneTextId` replaces the button's text. */
+export function showGift(button: Button, icon: Image, textId: number, doneTextId: number | false): void {
+  button.label = App.tr(doneTextId || textId);
+  button.setBgGray(Boolean(doneTextId));
   icon.source = ItemConfig.getItemIcon(FriendConfig.gift);
-  icon.visible = !done;
+  icon.visible = !doneTextId;
 }
 
 /** A friend, and whether the row shows the button that deletes him. */

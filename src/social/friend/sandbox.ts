@@ -9,7 +9,8 @@ const MAX_FRIENDS = Number(social_init['friendNum']!.value);
 const HOUR = 3_600_000;
 /** How long a player who is online takes to accept a request. */
 const ONLINE_REPLY_MS = 15_000;
-const CANDIDATES = 6;
+/** Number of players that are suggested at a time. */
+const SUGGESTIONS = 6;
 
 const toFriend = ({ id, name, level, power, legionName, head, frame, title, online }: Person) => ({
   id,
@@ -48,7 +49,7 @@ function friendsState(player: Player) {
   return player.state['friends'] as ReturnType<typeof initialState>;
 }
 
-/** Returns the friends who help the player. */
+/** Returns the player's friends, for the mocks of other modules. */
 export const friendsOf = (player: Player): FriendRow[] => friendsState(player).f;
 
 const flags = ({ a, g, f, s }: ReturnType<typeof initialState>) => ({
@@ -112,8 +113,8 @@ export const answers: Answers = {
   5457: (_, player) => {
     const state = friendsState(player);
     const strangers = people.filter(({ id }) => !state.f.some(friend => friend.id === id));
-    state.from = (state.from + CANDIDATES) % (strangers.length - CANDIDATES);
-    return { rc: strangers.slice(state.from, state.from + CANDIDATES).map(toFriend), sa: state.sa };
+    state.from = (state.from + SUGGESTIONS) % (strangers.length - SUGGESTIONS);
+    return { rc: strangers.slice(state.from, state.from + SUGGESTIONS).map(toFriend), sa: state.sa };
   },
   5458: ({ name }) => {
     const found = people.find(person => person.name.includes(name));

@@ -64,6 +64,7 @@ export const FriendShowSkin = () => (
   />
 );
 
+/** `btnYJAdd` sends a request to all listed players. */
 export const FriendAddSkin = () => (
   <Tab
     counts={['lbFriend']}

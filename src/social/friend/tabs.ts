@@ -16,7 +16,7 @@ const friends = (): FriendModel => App.UserData.friend;
 const proxy = (): FriendProxy => FriendProxy.inst();
 const joinIds = (list: Friend[]): string => list.map(({ id }) => id).join();
 
-/** Text that confirms each request. */
+/** Texts that confirm requests, by message type. */
 const CONFIRMATIONS: Record<number, (request: CausingRequest['body']) => number> = {
   5455: () => 2239,
   5459: () => 2240,
@@ -54,8 +54,8 @@ abstract class FriendTab extends BaseUiView {
     grpNull.visible = !players.length;
     lbNull.text = App.tr(this.emptyText);
     this.drawHeader();
-    const done = news?.data && CONFIRMATIONS[news.data.protoType];
-    if (done) ui.toast(App.tr(done(news!.data!.body)));
+    const confirmation = news?.data && CONFIRMATIONS[news.data.protoType];
+    if (confirmation) ui.toast(App.tr(confirmation(news!.data!.body)));
   }
 }
 

@@ -2,17 +2,17 @@ import { App } from '../../core/App';
 import { BaseCtrl } from '../../core/base';
 import { GameUtils } from '../../core/GameUtils';
 
-const MAIL = 21;
+const MAIL_SYSTEM = 21;
 const MAILBOX = 30800;
 const LETTER = 30801;
 
 export class MailCtrl extends BaseCtrl {
   openMailView() {
-    return GameUtils.systemCanOpen(MAIL) ? App.ViewMgr.open(MAILBOX) : undefined;
+    return GameUtils.systemCanOpen(MAIL_SYSTEM) ? App.ViewMgr.open(MAILBOX) : undefined;
   }
 
   /** Opens a mail by its id, because positions in the list change with each new mail. */
   openMailIntroView(id: number) {
-    return GameUtils.systemCanOpen(MAIL) ? App.ViewMgr.open(LETTER, id) : undefined;
+    return GameUtils.systemCanOpen(MAIL_SYSTEM) ? App.ViewMgr.open(LETTER, id) : undefined;
   }
 }

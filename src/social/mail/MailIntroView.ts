@@ -64,6 +64,7 @@ export class MailIntroView extends withSkin(BaseUiView, 'MailIntroViewSkin') {
     this.btnGet.setEnabled(!taken);
   }
 
+  /** Opens the mailbox, which closes the mail. */
   override closeSelf(): void {
     App.ViewMgr.open(MAILBOX);
   }

@@ -13,7 +13,7 @@ export interface Msg {
   rc?: string[] | null;
   /** Time at which the mail was sent, in milliseconds. */
   st: number;
-  /** Whether the mail was read, and whether its attachments were claimed. */
+  /** Whether the mail was read, whether its attachments were claimed, and the attachments. */
   o: number;
   get: number;
   r?: KV[] | null;
@@ -94,6 +94,7 @@ export class MailModel extends BaseModel {
     this.mailInfo.t += fresh.length;
   }
 
+  /** Updates whether there are unread mails, and attachments to claim. */
   changeData({ r, g }: News): void {
     if (!this.mailInfo) return;
     if (isGiven(r)) this.mailInfo.r = r!;

@@ -56,6 +56,7 @@ export class MailView extends withSkin(DialogView, 'MailViewSkin') {
     this.setKeyBtn();
   }
 
+  /** Updates the button that claims or reads all mails at once. */
   setKeyBtn(): void {
     const { g, r } = mail();
     const isEmpty = !mail().getMailData().length;

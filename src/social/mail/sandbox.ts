@@ -7,8 +7,10 @@ import { mail_init, mail_system } from './tables';
 
 const HOUR = 3_600_000;
 const PAGE_SIZE = 12;
-const [KEPT_S, MAX_MAILS] = [mail_init['mailTime'], mail_init['mailMaxNum']].map(setting => Number(setting!.value));
-/** Template of the welcome mail, a new player's first one. */
+const [KEPT_SECONDS, MAX_MAILS] = [mail_init['mailTime'], mail_init['mailMaxNum']].map(setting =>
+  Number(setting!.value),
+);
+/** Id of a new player's first mail. For this id, `exampleMail` returns the announcement. */
 const WELCOME = 27;
 
 interface Mail {
@@ -61,7 +63,7 @@ function mailbox(player: Player): { mails: Mail[]; next: number } {
       : Array.from({ length: 30 }, (_, index) => exampleMail(30 - index, now() - index * 5 * HOUR)),
   };
   const box = player.state['mails'];
-  box.mails = box.mails.filter(({ st }: Mail) => now() - st < KEPT_S! * 1000).slice(0, MAX_MAILS);
+  box.mails = box.mails.filter(({ st }: Mail) => now() - st < KEPT_SECONDS! * 1000).slice(0, MAX_MAILS);
   return box;
 }
 
@@ -76,8 +78,8 @@ function deliver(player: Player, mail: Omit<Mail, 'id'>): void {
   player.push(2753, { m: [newMail], ...flags(box.mails) });
 }
 
-/** Templates of the mails with prizes: for a place on a board, or for a rank. */
-const [PLACE, RANK] = [1, 4];
+/** Templates of the mails with prizes: for a place on a board, or for a tier of the ladder. */
+const [PLACE, TIER] = [1, 4];
 
 /** Sends a mail with items. Its title names the board for which they are. */
 const mailGoods = (player: Player, template: number, rc: string[], r: Pairs): void =>
@@ -120,9 +122,9 @@ export function mailPrizeFromTable(
   if (row) mailPrize(player, board, place, pairs(row.reward));
 }
 
-/** Sends the prize for a rank. */
-export const mailRank = (player: Player, board: string, rank: string, r: Pairs): void =>
-  mailGoods(player, RANK, [board, rank], r);
+/** Sends the prize for a tier of the ladder. */
+export const mailRank = (player: Player, ladder: string, tier: string, r: Pairs): void =>
+  mailGoods(player, TIER, [ladder, tier], r);
 
 /** Sends a mail with its own text. Items that occur several times are added up. */
 export const mailLetter = (player: Player, title: string, content: string, r: Pairs): void =>

@@ -4,7 +4,7 @@ import { DateUtils, escapeChatText, StringUtils } from '../../ui';
 import { MailConfig } from './MailConfig';
 import type { Msg } from './MailModel';
 
-const DATE = 2;
+const DATE_FORMAT = 2;
 
 interface Head {
   labelTitle: Label;
@@ -17,7 +17,7 @@ export function showEnvelope({ labelTitle, labelSender, labelGetTime }: Head, { 
   const template = MailConfig.system[mid];
   labelTitle.text = (mid ? template?.title : title) ?? '';
   labelSender.text = (mid && template?.sendname) || App.tr(2005);
-  labelGetTime.text = App.tr(2006, DateUtils.formatByType(st, DATE));
+  labelGetTime.text = App.tr(2006, DateUtils.formatByType(st, DATE_FORMAT));
 }
 
 /** The server may colour a value. The rest may come from players, so it is escaped. */

@@ -12,10 +12,10 @@ export class RankItem extends withSkin(Row<Place & Looks>, 'RankItemSkin') {
   protected override draw(place: Place & Looks): void {
     const { localId } = App.UserData.rank;
     const board = RankConfig.rank[localId]!;
-    const { first, values } = rowOf(board, place);
+    const { first: name, values } = rowOf(board, place);
     showPlace(place.r, this.rankLabel, this.rankImage);
     showHead(this, place, '');
-    this.nameLabel.text = String(first ?? '');
+    this.nameLabel.text = String(name ?? '');
     this.levelLabel.text = String(place['l'] ?? '');
     this.fightValueLabel.textFlow = App.tr3(board.type ?? '', ...values);
     this.scope.tap(this, () => openCard(localId, place));

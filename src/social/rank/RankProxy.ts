@@ -10,8 +10,8 @@ const rank = (): RankModel => App.UserData.rank;
 const toBody = (query: BoardQuery): BoardQuery => query;
 
 /**
- * Loads boards, and worships. Views that only show a board use `showBoard`; `loadRank2` and `loadRank3` are for code
- * that keeps or reads the places itself.
+ * Loads boards, and lets the player worship them. Views that only show a board use `showBoard`; `loadRank2` and
+ * `loadRank3` are for code that keeps or reads the places itself.
  */
 export class RankProxy extends BaseProxy {
   /** `mbs` has the boards that the player has worshipped, `rs` those that can be worshipped now. */
@@ -67,7 +67,7 @@ export class RankProxy extends BaseProxy {
     rank().rs = rs ?? undefined;
   }
 
-  /** Applies a change of worship. A push with `mbs` starts a new day: the boards are then requested again. */
+  /** Applies a change of worship. A push with `mbs` starts a new day, so `mbs` and `rs` are requested again. */
   async #worshipChanged({ mbs, rs }: { mbs?: number[]; rs?: number[] }): Promise<void> {
     if (!mbs && !rs) return;
     if (mbs && !(await this.#reloadWorship())) return;

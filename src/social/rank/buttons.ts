@@ -11,7 +11,7 @@ const LOOKS = {
   other: { picture: 'com_tab_ctl_png', stroke: '#515151', colour: '#C0BFC1' },
 };
 
-/** Base of the buttons in both strips. A tap shows another board. */
+/** Base of the buttons for tabs and for boards. A tap shows another board. */
 abstract class BoardButton extends withSkin(Row, 'RankBtnSkin') {
   protected abstract readonly size: { width: number; height: number };
   protected abstract readonly caption: string;

@@ -10,9 +10,10 @@ export const rank_label = {
   3: { id: 3, name: '玩法' },
 };
 
+/** Tabs, as in `rank_label`. */
 const [LORD, HERO, MODE] = [1, 2, 3];
 
-/** Returns the texts for a place and for the first place, with the keys of their values. */
+/** Returns the texts of a board that shows one value: `what` is its name, and `key` its field in an entry. */
 const look = (what: string, key: string) => ({
   type: `${what} {0}`,
   listtype: `${what} <font color="#FFE39A">{0}</font>`,
@@ -21,13 +22,16 @@ const look = (what: string, key: string) => ({
 
 interface Board {
   name: string;
+  /** Tab of the board. */
   show: number;
   teamlv?: number;
   help: string;
   refreshinterval?: number;
   shareid?: number;
+  /** Text for a place, and for the first place. */
   type: string;
   listtype: string;
+  /** Keys of the values to show for the first place, for the others, and for the player's own, joined by "|". */
   newsort: string;
   sort?: string;
 }
