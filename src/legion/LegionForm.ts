@@ -15,11 +15,11 @@ const MAX_LEVEL = 100;
 /** Positions of the switch's knob. */
 const KNOB = { off: 6, on: 54 };
 
-/** Base of the forms for the conditions to join: required level, approval, and the declaration. */
+/** Base of the forms that set a legion's conditions to join: required level, approval, and declaration. */
 abstract class LegionFormView extends withSkin(DialogView, 'UnioCreateViewSkin') {
   /** Required level. */
   protected enterlv = 0;
-  /** Whether applications need an approval (1). */
+  /** 1 if applications need an approval, otherwise 0. */
   protected swithState = 0;
 
   protected override childrenCreated(): void {
@@ -35,7 +35,7 @@ abstract class LegionFormView extends withSkin(DialogView, 'UnioCreateViewSkin')
   override open(): void {
     super.open();
     this.textinputWord.text = App.UserData.unio.getShiYan();
-    this.scope.listen(this.textinputWord, UIEvent.CHANGE, this.#count, this);
+    this.scope.listen(this.textinputWord, UIEvent.CHANGE, this.#drawCharactersLeft, this);
     this.scope.tap(this.btnAdd, () => this.#setLevel(this.enterlv + LEVEL_STEP));
     this.scope.tap(this.btnReduce, () => this.#setLevel(this.enterlv - LEVEL_STEP));
     this.scope.tap(this.btnSwitch, () => {
@@ -57,12 +57,12 @@ abstract class LegionFormView extends withSkin(DialogView, 'UnioCreateViewSkin')
     this.draw();
   }
 
-  #count(): void {
+  #drawCharactersLeft(): void {
     showCharactersLeft(this.labelNum, this.textinputWord);
   }
 
   protected draw(): void {
-    this.#count();
+    this.#drawCharactersLeft();
     this.labelEnterLv.text = String(this.enterlv);
     this.imgSwitch.source = this.swithState ? 'lm_img_kai_png' : 'lm_img_guan_png';
     this.imgShow.x = this.swithState ? KNOB.on : KNOB.off;
@@ -89,13 +89,13 @@ export class UnioCreateView extends LegionFormView {
     const { k, v } = UnioConfig.createUnio();
     this.imgCost.source = ItemConfig.getItemIcon(k);
     this.labelCost.text = String(v);
-    const goHome = () => {
+    const openLegion = () => {
       App.CtrlMgr.getCtrl(10016)?.openUnioView();
       this.closeSelf();
     };
-    // Another legion may accept the player while this form is open.
-    this.scope.on([UnioEvent.LEGION_CREATE, UnioEvent.LEGION_ALL_PUSH], goHome);
-    onceMember(this.scope, goHome);
+    // The push arrives if another legion accepts the player while this form is open.
+    this.scope.on([UnioEvent.LEGION_CREATE, UnioEvent.LEGION_ALL_PUSH], openLegion);
+    onceMember(this.scope, openLegion);
   }
 
   protected confirm(): void {
@@ -105,7 +105,7 @@ export class UnioCreateView extends LegionFormView {
   }
 }
 
-/** Changes the conditions to join. */
+/** Changes the conditions to join the player's legion. */
 export class UnioEnterView extends LegionFormView {
   protected override readonly dialog = { title: 2117 };
   #hasRight = (): boolean => true;

@@ -13,7 +13,7 @@ const RED_OUTLINE = '0x7C2A1C';
 /** Lists the applications to join. */
 export class UnioAppleListView extends withSkin(DialogView, 'UnioListViewSkin') {
   protected override readonly dialog = { title: 2115 };
-  #shown = 0;
+  #shownCount = 0;
 
   override getCurrentState(): string {
     return 'n3';
@@ -30,12 +30,12 @@ export class UnioAppleListView extends withSkin(DialogView, 'UnioListViewSkin') 
 
   override open(): void {
     super.open();
-    const may = byRight(this.scope, LimitsType.APPLY, 2175, this.btnCreate, this.btnEnter);
+    const hasRight = byRight(this.scope, LimitsType.APPLY, 2175, this.btnCreate, this.btnEnter);
     const answerAll = (accept: 0 | 1) => () => {
-      if (may()) void UnioProxy.inst().oneKeyDealReq(accept);
+      if (hasRight()) void UnioProxy.inst().oneKeyDealReq(accept);
     };
     this.scope.on(UnioEvent.LEGION_APPLYLIST, this.#draw, this);
-    this.scope.on(UnioEvent.LEGION_DEALAPPLY, this.#answered, this);
+    this.scope.on(UnioEvent.LEGION_DEALAPPLY, this.#onApplicationAnswered, this);
     this.scope.on(UnioEvent.ONE_KEY_DEAL, this.#load, this);
     this.scope.on(UnioEvent.LEGION_PUSH, this.#reloadIfChanged, this);
     this.scope.tap(this.btnCreate, answerAll(0));
@@ -47,7 +47,7 @@ export class UnioAppleListView extends withSkin(DialogView, 'UnioListViewSkin') 
   #reloadIfChanged(): void {
     const { unio } = App.UserData;
     // `aln` is the number of applications.
-    if (unio.unioInfo?.aln !== this.#shown && unio.getLimits(LimitsType.APPLY)) this.#load();
+    if (unio.unioInfo?.aln !== this.#shownCount && unio.getLimits(LimitsType.APPLY)) this.#load();
   }
 
   #load(): void {
@@ -55,12 +55,12 @@ export class UnioAppleListView extends withSkin(DialogView, 'UnioListViewSkin') 
   }
 
   #draw({ data: { al = [] } }: GameEvent<{ al?: UnioAppleEntry[] }>): void {
-    this.#shown = al.length;
+    this.#shownCount = al.length;
     this.nobody.visible = !al.length;
     listIn<UnioAppleEntry>(this.scope, this.listItem, { row: UnioAppleItemRenderer, gap: 8 }).refreshList(al);
   }
 
-  #answered({ data: { accept } }: GameEvent<{ accept: number }>): void {
+  #onApplicationAnswered({ data: { accept } }: GameEvent<{ accept: number }>): void {
     ui.toast(App.tr(accept === 1 ? 2134 : 2135), true);
     this.#load();
   }

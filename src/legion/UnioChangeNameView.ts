@@ -27,7 +27,7 @@ export class UnioChangeNameView extends withSkin(DialogView, 'UnioManangeSkin') 
 
   override open(): void {
     super.open();
-    const may = byRight(this.scope, LimitsType.SETNAME, 2176, this.btnChange);
+    const hasRight = byRight(this.scope, LimitsType.SETNAME, 2176, this.btnChange);
     const [cost = { k: 0, v: 0 }] = pairs(UnioConfig.setting('unionRename'));
     this.imgCost.source = ItemConfig.getItemIcon(cost.k);
     this.labelCost.text = String(cost.v);
@@ -38,7 +38,7 @@ export class UnioChangeNameView extends withSkin(DialogView, 'UnioManangeSkin') 
     });
     this.scope.tap(this.btnChange, () => {
       const name = this.textinputName.text;
-      if (!may()) return;
+      if (!hasRight()) return;
       if (name.length < UnioConfig.number('unionNameMin')) ui.toast(App.tr(2121));
       else payFor(cost, { pay: () => void UnioProxy.inst().legionReNameReq(name) });
     });

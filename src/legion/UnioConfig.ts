@@ -6,6 +6,7 @@ import { type Band, bands, type IconData, icons, StringUtils } from '../ui';
 
 type Skill = RowOf<'legion_legionskill'>;
 
+/** Value of `type` or `numtype` for attributes in percent. */
 const PERCENT = 2;
 
 const awardFor = (awards: Band[], rank: number): IconData[] =>
@@ -35,9 +36,10 @@ export class UnioConfig extends withTables(
     legion_legionSkillGroup: 'legion_legionskillgroup',
   },
 ) {
-  /** Donation chests of a day: required points, and contents. */
+  /** Chests for the donations of a day: required points (`score`), and contents (`value`). */
   static dailyTask: { score: number; value: string }[] = [];
   static MaxLevel = 0;
+  /** Rewards of the war by place: for legions, and for the players with the most wins. */
   static unioAwards: Band[] = [];
   static unioWinAwards: Band[] = [];
   /** Skills by group and id. */
@@ -85,6 +87,7 @@ export class UnioConfig extends withTables(
     return pairs(UnioConfig.setting('foundCost'))[0]!;
   }
 
+  /** Returns how many dungeon attempts a player can buy in a day. */
   static getDragonPurchaseTimes(): number {
     return UnioConfig.number('purchaseTimes');
   }
@@ -101,16 +104,19 @@ export class UnioConfig extends withTables(
     return awardFor(UnioConfig.unioWinAwards, rank);
   }
 
-  /** Formats an attribute by its text in `table`, or by its common name. `textId` is a text to insert it into. */
+  /**
+   * Formats an attribute with `factor` times its value. `ownTexts` has special texts of attributes; all others show
+   * their name. The text `textId` can enclose the result.
+   */
   static attrToStr(
     { k, v }: KV,
     textId?: number,
-    times = 1,
-    table: Record<string, { name: string; type?: number; numtype?: number }> = {},
+    factor = 1,
+    ownTexts: Record<string, { name: string; type?: number; numtype?: number }> = {},
   ): TextRun[] {
-    const own = table[k];
+    const own = ownTexts[k];
     const row: typeof own = own ?? GameData.config['fight_attribute']?.[k];
-    const value = (row?.type || row?.numtype) === PERCENT ? percent(v * times) : String(Math.floor(v * times));
+    const value = (row?.type || row?.numtype) === PERCENT ? percent(v * factor) : String(Math.floor(v * factor));
     const text = own ? StringUtils.format(own['name'], value) : `${row?.name ?? k}:${value}`;
     return textId ? App.tr2(textId, text) : StringUtils.formatTextFlow(text);
   }

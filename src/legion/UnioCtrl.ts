@@ -11,21 +11,21 @@ import { UnioConfig } from './UnioConfig';
 import type { UnioModel } from './UnioModel';
 import { UnioProxy } from './UnioProxy';
 
-const LEGION = 11;
-const WAR = 37;
-const HALL = 30900;
+const LEGION_SYSTEM = 11;
+const WAR_SYSTEM = 37;
+const LEGION_HOME = 30900;
 const WAR_VIEW = 30920;
 /** View that offers to found or join a legion. */
-const JOIN_FIRST = 30016;
+const JOIN_OFFER = 30016;
 
-/** Required systems by view. */
+/** The system that each view for members requires. */
 const SYSTEMS: Record<number, number> = {
   30919: 32,
   30911: 33,
   30913: 33,
   30912: 31,
   30917: 34,
-  [WAR_VIEW]: WAR,
+  [WAR_VIEW]: WAR_SYSTEM,
   52300: 77,
 };
 
@@ -49,57 +49,57 @@ export class UnioCtrl extends BaseCtrl {
 
   /** Opens the legion's home, or the list of legions if the player is in none. */
   openUnioView(...args: unknown[]): OpenedView {
-    if (!isOpen(LEGION)) return undefined;
-    if (unio().getLegion()?.id) return App.ViewMgr.open(HALL, ...(args as []));
+    if (!isOpen(LEGION_SYSTEM)) return undefined;
+    if (unio().getLegion()?.id) return App.ViewMgr.open(LEGION_HOME, ...(args as []));
     App.ViewMgr.open(30901, ...(args as []));
     return undefined;
   }
 
   openUnioList(...args: unknown[]): OpenedView {
-    return isOpen(LEGION) ? App.ViewMgr.open(30901, ...(args as [])) : undefined;
+    return isOpen(LEGION_SYSTEM) ? App.ViewMgr.open(30901, ...(args as [])) : undefined;
   }
 
   openCreateUnio(...args: unknown[]): OpenedView {
-    if (!isOpen(LEGION)) return undefined;
-    const needed = UnioConfig.number('foundRecharge');
-    if (App.UserData.avatar.recharge < needed) return this.#refuse(2190, needed);
+    if (!isOpen(LEGION_SYSTEM)) return undefined;
+    const requiredRecharge = UnioConfig.number('foundRecharge');
+    if (App.UserData.avatar.recharge < requiredRecharge) return this.#refuse(2190, requiredRecharge);
     return App.ViewMgr.open(30902, ...(args as []));
   }
 
   openSetNotice(): OpenedView {
-    return isOpen(LEGION) ? this.#byRight(LimitsType.SETNOTICE, 2176, 30908) : undefined;
+    return isOpen(LEGION_SYSTEM) ? this.#byRight(LimitsType.SETNOTICE, 2176, 30908) : undefined;
   }
 
   openUnioMember(...args: unknown[]): OpenedView {
-    return isOpen(LEGION) ? App.ViewMgr.open(30907, ...(args as [])) : undefined;
+    return isOpen(LEGION_SYSTEM) ? App.ViewMgr.open(30907, ...(args as [])) : undefined;
   }
 
   openUnioManger(...args: unknown[]): OpenedView {
-    return isOpen(LEGION) ? App.ViewMgr.open(30905, ...(args as [])) : undefined;
+    return isOpen(LEGION_SYSTEM) ? App.ViewMgr.open(30905, ...(args as [])) : undefined;
   }
 
   /** Whether the system of a member's view is unlocked. */
   isUnlocked(view: number): boolean {
-    return GameUtils.systemCanOpen(SYSTEMS[view] ?? LEGION, false);
+    return GameUtils.systemCanOpen(SYSTEMS[view] ?? LEGION_SYSTEM, false);
   }
 
-  /** Opens a members' view above the home. Others see a toast, or with `tip` a view that offers to join a legion. */
-  openUnioCorrelation(view: number, tip = false, args: unknown[] = [], openMain = true): OpenedView {
-    // If the player's level suffices, only a legion is missing, so the player is offered to join one.
-    const isNext = !unio().getLegion()?.id && isReached(SYSTEMS[view]!);
-    if (!isOpen(isNext ? LEGION : SYSTEMS[view])) return undefined;
+  /** Opens a view for members above the legion's home. Players without a legion see a toast or an offer to join. */
+  openUnioCorrelation(view: number, offersToJoin = false, args: unknown[] = [], opensHome = true): OpenedView {
+    // The view's system may require a level of the legion. Players without a legion should see the offer instead.
+    const lacksOnlyLegion = !unio().getLegion()?.id && isReached(SYSTEMS[view]!);
+    if (!isOpen(lacksOnlyLegion ? LEGION_SYSTEM : SYSTEMS[view])) return undefined;
     if (!unio().getLegion()?.id) {
-      if (!tip) return this.#refuse(7820);
-      App.ViewMgr.open(JOIN_FIRST);
+      if (!offersToJoin) return this.#refuse(7820);
+      App.ViewMgr.open(JOIN_OFFER);
       return undefined;
     }
     if (view === WAR_VIEW && !warExists()) return this.#refuse(7848);
-    if (openMain) App.ViewMgr.open(HALL);
+    if (opensHome) App.ViewMgr.open(LEGION_HOME);
     return App.ViewMgr.open(view, ...args);
   }
 
   openBattleView(): OpenedView {
-    if (!isOpen(WAR)) return undefined;
+    if (!isOpen(WAR_SYSTEM)) return undefined;
     return warExists() ? App.ViewMgr.open(WAR_VIEW) : this.#refuse(7848);
   }
 
@@ -130,17 +130,17 @@ export class UnioCtrl extends BaseCtrl {
   }
 
   /** Opens the details of a legion. */
-  listenOpenView(card: UnioDetail, legion: number): OpenedView {
-    return App.ViewMgr.open(30910, card, legion);
+  listenOpenView(details: UnioDetail, legion: number): OpenedView {
+    return App.ViewMgr.open(30910, details, legion);
   }
 
-  /** Shows that a system has been unlocked, with a link. A newer message replaces the old one. */
+  /** Tells the player that a timed mode has begun, with a link to it. Replaces the window about an earlier one. */
   openTip(system: number, jump: number): OpenedView {
     App.ViewMgr.close(30927);
     return App.ViewMgr.open(30927, system, jump);
   }
 
-  /** Shows the contents of a chest that cannot be opened yet. */
+  /** Shows the contents of a chest, with a note why the player cannot open it now. */
   openUnioCommon(items: KV[], title: string, note = ''): OpenedView {
     return App.ViewMgr.open(30914, items, title, note);
   }

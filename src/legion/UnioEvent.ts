@@ -38,6 +38,7 @@ const NAMES = [
   'LEGION_BLESS_UP',
   'LEGION_BLESS_RESET',
   'RANK_LOOK_LEGION',
+  // The red dots may have changed.
   'LEFION_RED',
   // The war between servers.
   'CROSS_LEGION_LOAD_STATE',

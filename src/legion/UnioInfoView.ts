@@ -8,7 +8,7 @@ import { UnioConfig } from './UnioConfig';
 import { UnioEvent } from './UnioEvent';
 import { UnioProxy } from './UnioProxy';
 
-const BOARDS = 31201;
+const LEADERBOARDS = 31201;
 
 /** Returns whether a player of this level can join, as a `UnioInfoType`. */
 function joinStateOf({ mn: memberCount, lv, rq: requiredLevel, ap: needsApproval }: UnioDetail, level: number): number {
@@ -39,10 +39,10 @@ export class UnioInfoView extends withSkin(DialogView, 'UnioInfoViewSkin', 'rele
     this.btnEnter.label = App.tr(6509);
   }
 
-  override open(card: UnioDetail, legion: number): void {
+  override open(details: UnioDetail, legion: number): void {
     super.open();
-    this.#draw(card);
-    const state = joinStateOf(card, App.UserData.avatar.level);
+    this.#draw(details);
+    const state = joinStateOf(details, App.UserData.avatar.level);
     this.#drawButton();
     this.scope.tap(this.btnEnter, () => {
       if (REFUSALS[state]) ui.toast(App.tr(REFUSALS[state]));
@@ -53,9 +53,9 @@ export class UnioInfoView extends withSkin(DialogView, 'UnioInfoViewSkin', 'rele
   }
 
   #drawButton(): void {
-    const free = !App.UserData.unio.getLegion()?.id;
-    this.btnEnter.setBgGray(!free);
-    this.btnEnter.touchEnabled = free;
+    const isWithoutLegion = !App.UserData.unio.getLegion()?.id;
+    this.btnEnter.setBgGray(!isWithoutLegion);
+    this.btnEnter.touchEnabled = isWithoutLegion;
   }
 
   #draw({
@@ -93,6 +93,6 @@ export class UnioInfoView extends withSkin(DialogView, 'UnioInfoViewSkin', 'rele
     }
     App.CtrlMgr.getCtrl(10016)?.openUnioView();
     this.closeSelf();
-    App.ViewMgr.close(BOARDS);
+    App.ViewMgr.close(LEADERBOARDS);
   }
 }

@@ -13,7 +13,7 @@ import type { UnioCtrl } from './UnioCtrl';
 import { UnioEvent } from './UnioEvent';
 import { UnioProxy } from './UnioProxy';
 
-const HOME = 1502;
+const HOME_JUMP = 1502;
 
 const ctrl = (): UnioCtrl => App.CtrlMgr.getCtrl(10016)!;
 
@@ -67,12 +67,12 @@ export class UnioListView extends withSkin(DialogView, 'UnioListViewSkin') {
   }
 
   #drawHint(): void {
-    const needed = UnioConfig.number('foundRecharge');
-    this.labelTip.text = App.tr(2146, needed);
-    this.labelTip.visible = App.UserData.avatar.recharge < needed;
+    const requiredRecharge = UnioConfig.number('foundRecharge');
+    this.labelTip.text = App.tr(2146, requiredRecharge);
+    this.labelTip.visible = App.UserData.avatar.recharge < requiredRecharge;
   }
 
-  /** Handles the reply to an application: the player is a member, or waits for approval. */
+  /** Handles the reply to an application: the record of a new member, or nothing while he waits for approval. */
   #answered({ data }: GameEvent<object>): void {
     if (!Object.keys(data ?? {}).length) {
       ui.toast(App.tr(2178));
@@ -83,7 +83,7 @@ export class UnioListView extends withSkin(DialogView, 'UnioListViewSkin') {
   }
 
   #goHome(): void {
-    void JumpUtils.jumpToView(HOME);
+    void JumpUtils.jumpToView(HOME_JUMP);
     this.closeSelf();
   }
 }

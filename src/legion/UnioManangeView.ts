@@ -1,3 +1,4 @@
+import { RankType } from '../common/boards/RankType';
 import { App } from '../core/App';
 import type { GameEvent } from '../core/EventMgr';
 import { ui } from '../core/ui';
@@ -8,8 +9,7 @@ import type { UnioCtrl } from './UnioCtrl';
 import { UnioEvent } from './UnioEvent';
 import { UnioProxy } from './UnioProxy';
 
-const BOARDS = 31201;
-const LEGIONS = 2;
+const LEADERBOARDS = 31201;
 
 const ctrl = (): UnioCtrl => App.CtrlMgr.getCtrl(10016)!;
 
@@ -33,7 +33,7 @@ export class UnioManangeView extends withSkin(DialogView, 'UnioManangeSkin') {
     this.scope.tap(this.btnWorldInvitation, () => {
       if (mayRecruit()) void UnioProxy.inst().legionRecruitReq();
     });
-    this.scope.tap(this.btnUnioList, () => App.ViewMgr.open(BOARDS, LEGIONS));
+    this.scope.tap(this.btnUnioList, () => App.ViewMgr.open(LEADERBOARDS, RankType.UnionRank));
     this.scope.tap(this.btnExitUnio, leaveLegion);
     this.scope.on(UnioEvent.LEGION_RECRUIT, this.#recruited, this);
     this.scope.on(UnioEvent.LEGION_PUSH, this.#drawRed, this);
@@ -44,7 +44,7 @@ export class UnioManangeView extends withSkin(DialogView, 'UnioManangeSkin') {
     this.btnApply.setRedPoint(App.UserData.unio.unioShenQingRed());
   }
 
-  #recruited({ data: { cd } }: GameEvent<{ cd?: number }>): void {
-    ui.toast(cd ? App.tr(2179, DateUtils.getFormatBySecond15(cd)) : App.tr(2186));
+  #recruited({ data: { cd: secondsToWait } }: GameEvent<{ cd?: number }>): void {
+    ui.toast(secondsToWait ? App.tr(2179, DateUtils.getFormatBySecond15(secondsToWait)) : App.tr(2186));
   }
 }

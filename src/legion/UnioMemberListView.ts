@@ -8,7 +8,7 @@ import { UnioConfig } from './UnioConfig';
 import { UnioEvent } from './UnioEvent';
 import { UnioProxy } from './UnioProxy';
 
-/** Sorts members by post, then by contribution, last visit and combat power. */
+/** Sorts members by post, then by contribution, time offline and combat power. */
 export const byPost = by<UnioMemberEntry>(
   ({ j }) => j,
   ({ mmc }) => -mmc,
@@ -37,7 +37,7 @@ export class UnioMemberListView extends withSkin(DialogView, 'UnioListViewSkin')
     this.#load();
   }
 
-  /** Reloads the list after every change of members or posts. */
+  /** Shows the player's post and contribution, and requests the list. Called again after each change of members. */
   #load(): void {
     const unio = App.UserData.unio;
     const post = UnioConfig.legion_authority[unio.getMj() ?? 0]?.['name'] ?? '';
@@ -46,10 +46,10 @@ export class UnioMemberListView extends withSkin(DialogView, 'UnioListViewSkin')
   }
 
   #draw({ data: { ml = [] } }: GameEvent<{ ml?: UnioMemberEntry[] }>): void {
-    const holding = (post: number) => ml.filter(({ j }) => j === post).length;
+    const countOf = (post: number) => ml.filter(({ j }) => j === post).length;
     const unio = App.UserData.unio;
-    unio.fuMengZhu = holding(postType.FUMENGZHU);
-    unio.elite = holding(postType.ELITE);
+    unio.fuMengZhu = countOf(postType.FUMENGZHU);
+    unio.elite = countOf(postType.ELITE);
     const list = listIn<UnioMemberEntry>(this.scope, this.listItem, { row: UnioMemberItemRenderer, gap: 8 });
     list.refreshList([...ml].sort(byPost), true);
   }

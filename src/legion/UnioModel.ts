@@ -17,8 +17,8 @@ import {
 } from './types';
 import { UnioConfig } from './UnioConfig';
 
-/** Returns a merge rule that updates only existing fields. Without a record it does nothing. */
-const into =
+/** Returns a merge rule that updates only the existing fields of a record, each by its own rule if it has one. */
+const existingFields =
   (rules: Record<string, MergeRule> = {}): MergeRule =>
   (record, next) =>
     record && merge(record, next, { only: Object.keys(record), rules });
@@ -26,14 +26,14 @@ const into =
 /** Adds new entries in front. An empty list clears the old one. */
 const addInFront: MergeRule = (old, next: unknown[]) => (next.length ? inFront(old ?? [], next) : next);
 
-const HELP_RULE = into({ msr: addInFront, asr: addInFront });
-const EXISTING_FIELDS = into();
+const mergeHelp = existingFields({ msr: addInFront, asr: addInFront });
+const mergeFields = existingFields();
 
 /** Merge rules for the parts of the legion's record. */
 const PARTS: Record<string, MergeRule> = {
-  leg: into({ drl: (old, next) => inFront(old ?? [], next) }),
-  act: into({ taskFinish: into() }),
-  sar: HELP_RULE,
+  leg: existingFields({ drl: (old, next) => inFront(old ?? [], next) }),
+  act: existingFields({ taskFinish: existingFields() }),
+  sar: mergeHelp,
 };
 
 /** Returns the initial values of a member's record, for fields that the server omits. */
@@ -44,9 +44,10 @@ const member = () => ({
   sar: { mds: [], ads: [], msr: [], asr: [], box: 0, fpt: 0 },
 });
 
+/** Value of `num` in a request for help that has ended. */
 const REMOVED = -1;
 
-/** Flags by vocation: whether its blessing could be raised at login. */
+/** Flags for the red dots of the blessings, with their vocations. They are set at login. */
 const BLESS_FLAGS = {
   attackRed: BiHuType.ATTACK,
   helpRed: BiHuType.HELP,
@@ -56,8 +57,8 @@ const BLESS_FLAGS = {
 
 type BlessFlag = keyof typeof BLESS_FLAGS;
 
-/** Red dots of entrances to other modules. */
-const NEIGHBOURS = ['legionDragon', 'legionSkill', 'legionSkillHelp'];
+/** Red dots in the legion's home that other modules own. */
+const REDS_OF_OTHER_MODULES = ['legionDragon', 'legionSkill', 'legionSkillHelp'];
 
 /** Model of the player's legion, his post, and the red dots. */
 export class UnioModel extends BaseModel {
@@ -66,12 +67,13 @@ export class UnioModel extends BaseModel {
   /** Number of deputy leaders and elites in the last loaded list of members. */
   fuMengZhu = 0;
   elite = 0;
-  /** Whether the flags of the blessings have not been set since the login. */
+  /** Whether the flags of the blessings must still be set after the login. */
   isFirst = true;
   attackRed?: boolean;
   helpRed?: boolean;
   defenseRed?: boolean;
   manangeRed?: boolean;
+  /** The vocation that was last selected in the blessings. */
   bihuType?: number;
 
   override restoreDailyState({ isFirst, attackRed, helpRed, defenseRed, manangeRed }: this): void {
@@ -80,7 +82,7 @@ export class UnioModel extends BaseModel {
 
   // ---- the record --------------------------------------------------------------------------------------------------
 
-  /** Applies the record of a login or of joining. It is empty for a pending application or a failed search. */
+  /** Applies the record of a login or of joining. An empty one means a pending application, or no legion to join. */
   initUnio(record: UnioInfo): void {
     if (!Object.keys(record ?? {}).length) return;
     this.unioInfo = record.leg?.id
@@ -98,23 +100,25 @@ export class UnioModel extends BaseModel {
   refreshLegionData(push: Partial<UnioInfo> & { cjs?: Record<number, number> }): void {
     if (!this.unioInfo) return;
     const post = push.cjs?.[App.UserData.avatar.id];
+    // If the record itself has a `cjs`, the push only replaces that field.
     if (post !== undefined && !('cjs' in this.unioInfo)) this.unioInfo.mj = post;
-    into(PARTS)(this.unioInfo, push);
+    existingFields(PARTS)(this.unioInfo, push);
     shareParts(push);
   }
 
-  /** Applies the reply to a donation. */
+  /** Applies the reply to a donation, or to the opening of a donation chest. */
   backDtv(body: object): void {
-    EXISTING_FIELDS(this.unioInfo?.dtv, body);
+    mergeFields(this.unioInfo?.dtv, body);
   }
 
+  /** Applies a reply about help. Its records of gifts are added to the known ones. */
   pushSar(body: object): void {
-    HELP_RULE(this.unioInfo?.sar, body);
+    mergeHelp(this.unioInfo?.sar, body);
   }
 
-  /** Applies the reply to a request for help, which contains complete lists. */
+  /** Applies the reply to the player's own request for help, which contains complete lists. */
   setSar(body: object): void {
-    EXISTING_FIELDS(this.unioInfo?.sar, body);
+    mergeFields(this.unioInfo?.sar, body);
   }
 
   setAds(requests: HelpRequest[]): void {
@@ -125,12 +129,12 @@ export class UnioModel extends BaseModel {
   setUnioHelpList({ spr, srr }: { spr?: HelpRequest; srr?: HelpRecord }): void {
     const help = this.getSar();
     if (!help) return;
-    const same = ({ aid, sd }: HelpRequest) => aid === spr?.aid && sd === spr.sd;
+    const isSameRequest = ({ aid, sd }: HelpRequest) => aid === spr?.aid && sd === spr.sd;
     if (spr?.num === REMOVED) {
-      const place = help.ads.findIndex(same);
-      if (place >= 0) help.ads.splice(place, 1);
+      const index = help.ads.findIndex(isSameRequest);
+      if (index >= 0) help.ads.splice(index, 1);
     } else if (spr) {
-      for (const request of help.ads.filter(same)) Object.assign(request, { grt: spr.grt, num: spr.num });
+      for (const request of help.ads.filter(isSameRequest)) Object.assign(request, { grt: spr.grt, num: spr.num });
     }
     if (srr) help.asr.unshift(srr);
   }
@@ -143,7 +147,7 @@ export class UnioModel extends BaseModel {
     this.bihuType = vocation;
   }
 
-  /** Replaces the list with its first page, or appends the next one. A repeated page is ignored. */
+  /** Starts the list of legions with page 1, or appends the next page. Ignores a repeated page. */
   initUnioList(page: LegionPage): void {
     const known = this.unioListInfo;
     if (page.cp <= 1 || !known) this.unioListInfo = page;
@@ -208,7 +212,7 @@ export class UnioModel extends BaseModel {
 
   // ---- blessings ---------------------------------------------------------------------------------------------------
 
-  /** Returns whether a blessing can be raised, and the ids of missing items. `showTip` shows the first one. */
+  /** Returns whether a blessing can be raised, and the missing items. `showTip` shows where to get the first one. */
   judgeLevelUp(vocation: number, showTip = false): { bool: boolean; id1?: number; id2?: number } {
     const next = UnioConfig.legion_blessLv[this.getBlr(vocation) + 1];
     if (!next) return { bool: false };
@@ -262,8 +266,8 @@ export class UnioModel extends BaseModel {
   unioDonationRed(): boolean {
     const donated = this.getDtv();
     if (!donated) return false;
-    const opened = ({ score }: { score: number }) => !donated.hadRew.includes(score) && this.getAld() >= score;
-    return UnioConfig.dailyTask.some(opened) || donated.hadDon < UnioConfig.number('contributeTime');
+    const canOpen = ({ score }: { score: number }) => !donated.hadRew.includes(score) && this.getAld() >= score;
+    return UnioConfig.dailyTask.some(canOpen) || donated.hadDon < UnioConfig.number('contributeTime');
   }
 
   judgeUnioRed(): boolean {
@@ -274,7 +278,7 @@ export class UnioModel extends BaseModel {
       this.unioShenQingRed() ||
       this.unioACtiveRed() ||
       this.unioDonationRed() ||
-      NEIGHBOURS.some(name => contributions.isRed(name))
+      REDS_OF_OTHER_MODULES.some(name => contributions.isRed(name))
     );
   }
 }

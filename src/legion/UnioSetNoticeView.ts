@@ -24,18 +24,18 @@ export class UnioSetNoticeView extends withSkin(DialogView, 'UnioManangeSkin') {
 
   override open(): void {
     super.open();
-    const may = byRight(this.scope, LimitsType.SETNOTICE, 2176, this.btnSave);
+    const hasRight = byRight(this.scope, LimitsType.SETNOTICE, 2176, this.btnSave);
     this.textinputNotice.text = App.UserData.unio.getNotice() || UnioConfig.setting('defaultNotice');
-    this.scope.listen(this.textinputNotice, UIEvent.CHANGE, this.#count, this);
+    this.scope.listen(this.textinputNotice, UIEvent.CHANGE, this.#drawCharactersLeft, this);
     this.scope.tap(this.btnSave, () => {
-      if (!may()) return;
+      if (!hasRight()) return;
       void UnioProxy.inst().legionUpdateNoticeReq(this.textinputNotice.text);
       this.closeSelf();
     });
-    this.#count();
+    this.#drawCharactersLeft();
   }
 
-  #count(): void {
+  #drawCharactersLeft(): void {
     showCharactersLeft(this.labelNum, this.textinputNotice);
   }
 }

@@ -42,21 +42,21 @@ export class UnioSetPostView extends withSkin(DialogView, 'UnioManangeSkin') {
   override open({ aid, j: currentPost, avo }: UnioMemberEntry): void {
     super.open();
     let chosen = currentPost;
-    const mark = () => {
+    const markChosen = () => {
       for (const { post, mark } of this.#choices) mark.visible = post === chosen;
     };
     for (const { post, row } of this.#choices)
       this.scope.tap(row, () => {
         if ((post === FUMENGZHU || post === ELITE) && !maxHolders(post)) ui.toast(App.tr(2133));
         else chosen = post;
-        mark();
+        markChosen();
       });
-    const may = byRight(this.scope, LimitsType.KICK, 2176, this.btnSuer);
+    const hasRight = byRight(this.scope, LimitsType.KICK, 2176, this.btnSuer);
     this.scope.tap(this.btnSuer, () => {
-      if (!may()) return;
+      if (!hasRight()) return;
       const appoint = () => void UnioProxy.inst().legionChangeReq(aid, chosen);
       if (chosen === currentPost) ui.toast(App.tr(2181));
-      // Only the new leader could undo the appointment.
+      // Ask first, because only the new leader could undo the appointment.
       else if (chosen === MENGZHU) ask(App.tr(2131, escapeText(avo.n)), appoint);
       else appoint();
     });
@@ -66,7 +66,7 @@ export class UnioSetPostView extends withSkin(DialogView, 'UnioManangeSkin') {
       this.closeSelf();
     });
     this.labelShow.textFlow = App.tr2(2124, escapeText(avo.n));
-    mark();
+    markChosen();
     this.#draw();
   }
 

@@ -4,10 +4,11 @@ import type { WideLayout } from '../core/views/BaseUiView';
 import { GuideUtil } from '../guide/GuideUtil';
 import { DialogView, JumpUtils, withSkin } from '../ui';
 
-/** Shows that a system has been unlocked, with a link to it. */
+/** Tells the player that a timed mode has begun, with a link to it. */
 export class UnioTipView extends withSkin(DialogView, 'UnioTipViewSkin', 'release_open') {
   override readonly wide: WideLayout = {};
   protected override readonly dialog = { closeButtons: ['btnClose'] };
+  /** The system of the mode. */
   system = 0;
 
   protected override childrenCreated(): void {

@@ -11,20 +11,20 @@ import type { UnioModel } from './UnioModel';
 import { UnioProxy } from './UnioProxy';
 
 const SHOP = 41300;
-const TECH_HELP = 52303;
+const RESEARCH_HELP = 52303;
 /** Indents the notice behind its heading. */
 const INDENT = '\u3000'.repeat(3);
 
 const unio = (): UnioModel => App.UserData.unio;
 const ctrl = (): UnioCtrl => App.CtrlMgr.getCtrl(10016)!;
 
-function openTechHelp(): void {
-  const needed = UnioConfig.number('techOpen');
-  if ((unio().getLegion()?.lv ?? 0) >= needed) App.ViewMgr.open(TECH_HELP);
-  else ui.toast(App.tr(22250, needed));
+function openResearchHelp(): void {
+  const requiredLevel = UnioConfig.number('techOpen');
+  if ((unio().getLegion()?.lv ?? 0) >= requiredLevel) App.ViewMgr.open(RESEARCH_HELP);
+  else ui.toast(App.tr(22250, requiredLevel));
 }
 
-/** Entrances: the name of the red dot, and the view. */
+/** The red dot and the view of each entrance. */
 const ENTRANCES = {
   btnRefuge: ['legionBless', 30919],
   btnActive: ['legionActive', 30911],
@@ -36,7 +36,7 @@ const ENTRANCES = {
 
 type Entrance = keyof typeof ENTRANCES;
 
-const REDS = [...Object.values(ENTRANCES).map(([dot]) => dot), 'legionSkillHelp', 'legionApply'];
+const RED_DOTS = [...Object.values(ENTRANCES).map(([redDot]) => redDot), 'legionSkillHelp', 'legionApply'];
 
 /** Home of the legion, with its data and the entrances for members. */
 export class UnioView extends withSkin(DialogView, 'UnioViewSkin', 'release_unio') {
@@ -70,10 +70,10 @@ export class UnioView extends withSkin(DialogView, 'UnioViewSkin', 'release_unio
     this.scope.add(() => this.rectRoller.close());
     this.scope.on(UnioEvent.LEGION_PUSH, this.#draw, this);
     this.scope.on(UnioEvent.LEGION_LVUP, () => ui.toast(App.tr(2189)));
-    this.scope.on([...new Set([UnioEvent.LEFION_RED, ...contributions.redEvents(REDS)])], this.#drawReds, this);
+    this.scope.on([...new Set([UnioEvent.LEFION_RED, ...contributions.redEvents(RED_DOTS)])], this.#drawReds, this);
     for (const [button, [, view]] of Object.entries(ENTRANCES))
       this.scope.tap(this[button as Entrance], () => ctrl().openUnioCorrelation(view));
-    this.scope.tap(this.btnScience, openTechHelp);
+    this.scope.tap(this.btnScience, openResearchHelp);
     this.scope.tap(this.btnManange, () => ctrl().openUnioManger());
     this.scope.tap(this.btnEditorNotice, () => ctrl().openSetNotice());
     this.scope.tap(this.btnMember, () => ctrl().openUnioMember());
@@ -101,20 +101,21 @@ export class UnioView extends withSkin(DialogView, 'UnioViewSkin', 'release_unio
     this.labNotice.textFlow = [{ text: INDENT + (nt || UnioConfig.setting('defaultNotice')) }];
     this.labExp.text = `${e}/${next}`;
     Object.assign(this.barExp, { maximum: next, value: Math.min(e, next) });
+    // The last level in the table is never offered.
     this.#drawLevelUp(e >= next && lv + 1 < UnioConfig.MaxLevel && unio().getLimits(LimitsType.LEVELUP));
     this.#drawReds();
   }
 
   /** Shows the level-up button, and shortens the bar to make room for it. */
-  #drawLevelUp(may: boolean): void {
-    this.btnLevelUp.visible = may;
-    this.gpExp.width = may ? 480 : 656;
+  #drawLevelUp(isShown: boolean): void {
+    this.btnLevelUp.visible = isShown;
+    this.gpExp.width = isShown ? 480 : 656;
   }
 
   #drawReds(): void {
-    for (const [button, [red, view]] of Object.entries(ENTRANCES)) {
+    for (const [button, [redDot, view]] of Object.entries(ENTRANCES)) {
       const entrance = this[button as Entrance] as Button;
-      entrance.setRedPoint(contributions.isRed(red));
+      entrance.setRedPoint(contributions.isRed(redDot));
       entrance.setBgGray(!ctrl().isUnlocked(view));
     }
     this.btnScience.setRedPoint(contributions.isRed('legionSkillHelp'));

@@ -15,10 +15,10 @@ export const legionViews = (): number[] => contributions.all('legionViews');
 
 /** Passes the parts of a record to the modules that own them. */
 export function shareParts(record: object): void {
-  for (const parts of contributions.all('legionParts'))
-    for (const [key, take] of Object.entries(parts)) {
+  for (const handlers of contributions.all('legionParts'))
+    for (const [key, handle] of Object.entries(handlers)) {
       const part = (record as Record<string, unknown>)[key];
-      if (part !== undefined && part !== null) safely(`legion's ${key}`, () => take(part), undefined);
+      if (part !== undefined && part !== null) safely(`legion's ${key}`, () => handle(part), undefined);
     }
 }
 

@@ -61,12 +61,12 @@ describe('tables', () => {
 
   test('formats an attribute by its table', () => {
     const table = { 900: { name: '减伤+{0}', numtype: 2 } };
-    const read = (...args: Parameters<typeof UnioConfig.attrToStr>) => plainText(UnioConfig.attrToStr(...args));
+    const textOf = (...args: Parameters<typeof UnioConfig.attrToStr>) => plainText(UnioConfig.attrToStr(...args));
     expect([
-      read({ k: 900, v: 0.015 }, undefined, 2, table),
-      read({ k: 900, v: 0.00333 }, undefined, 1, table),
-      read({ k: 101, v: 10.7 }, undefined, 2),
-      read({ k: 999, v: 3 }),
+      textOf({ k: 900, v: 0.015 }, undefined, 2, table),
+      textOf({ k: 900, v: 0.00333 }, undefined, 1, table),
+      textOf({ k: 101, v: 10.7 }, undefined, 2),
+      textOf({ k: 999, v: 3 }),
     ]).toEqual(['减伤+3%', '减伤+0.33%', '攻击:21', '999:3']);
   });
 });
@@ -82,6 +82,7 @@ describe('the model', () => {
       nonsense: 1,
     } as any);
     const { leg, act, sar } = unio().unioInfo!;
+    // Each new entry is put in front of the one before.
     expect(leg!.drl!.map(({ name }) => name)).toEqual(['b', 'a', 'c']);
     expect([leg!.lv, act.nowAct, act.taskFinish, sar.msr.length]).toEqual([3, 50, { 1: 2 }, 1]);
     expect([leg, unio().unioInfo].flatMap(record => Object.keys(record!))).not.toContain('nonsense');
@@ -105,34 +106,34 @@ describe('the model', () => {
   });
 
   test('updates the requests of other members, and removes completed ones', () => {
-    const asked = (aid: number, num = 0) => ({ aid, sd: 1, num, grt: 0 });
-    unio().setAds([asked(5), asked(6)]);
-    unio().setUnioHelpList({ spr: asked(6, 2) });
-    unio().setUnioHelpList({ spr: asked(5, -1), srr: { st: 1, gs: '', gsi: '', in: 1, im: 1 } });
-    expect([unio().getSar()!.ads, unio().getSar()!.asr.length]).toEqual([[asked(6, 2)], 1]);
+    const requestBy = (aid: number, num = 0) => ({ aid, sd: 1, num, grt: 0 });
+    unio().setAds([requestBy(5), requestBy(6)]);
+    unio().setUnioHelpList({ spr: requestBy(6, 2) });
+    unio().setUnioHelpList({ spr: requestBy(5, -1), srr: { st: 1, gs: '', gsi: '', in: 1, im: 1 } });
+    expect([unio().getSar()!.ads, unio().getSar()!.asr.length]).toEqual([[requestBy(6, 2)], 1]);
   });
 
   test('appends the pages of the list', () => {
-    const pages = [1, 2, 1].map(cp => {
+    const lengths = [1, 2, 1].map(cp => {
       unio().initUnioList({ cp, ap: 2, ll: [{ id: cp } as UnioListEntry] });
       return unio().unioListInfo!.ll.length;
     });
-    expect(pages).toEqual([1, 2, 1]);
+    expect(lengths).toEqual([1, 2, 1]);
   });
 });
 
 test('shows a red dot for each available action', () => {
-  const asked = [{ aid: 2, sd: 1, num: 0, grt: 0 }];
-  const mine = (num: number, grt: number) => ({ mds: [{ aid: 1, sd: 1, num, grt }] });
+  const othersRequests = [{ aid: 2, sd: 1, num: 0, grt: 0 }];
+  const ownRequest = (num: number, grt: number) => ({ mds: [{ aid: 1, sd: 1, num, grt }] });
   // `sar` is the help between members, `aln` the number of applications, `mj` the player's post, `act` the activity,
   // and `dtv` the player's donations.
   const cases: [red: boolean, changes: Record<string, unknown>][] = [
     [false, {}],
     [true, { sar: { mds: [] } }],
-    [true, { sar: mine(2, 1) }],
-    [true, { sar: mine(5, 5) }],
-    [true, { sar: { ads: asked } }],
-    [false, { sar: { ads: asked, fpt: 5 } }],
+    [true, { sar: ownRequest(2, 1) }],
+    [true, { sar: ownRequest(5, 5) }],
+    [true, { sar: { ads: othersRequests } }],
+    [false, { sar: { ads: othersRequests, fpt: 5 } }],
     [false, { aln: 1 }],
     [true, { aln: 1, mj: 1 }],
     [false, { aln: 1, leg: null }],

@@ -15,7 +15,7 @@ const unio = (): UnioModel => App.UserData.unio;
 
 interface ActiveTask {
   task: RowOf<'legion_task'>;
-  /** How often the task has been completed. */
+  /** How often the player has done the task today. */
   value: number;
 }
 
@@ -35,7 +35,7 @@ export class UnioActiveItemRenderer extends withSkin(Row<ActiveTask>, 'UnioActiv
   }
 }
 
-/** Shows the player's activity in the legion, and the reward for each level. */
+/** Shows the player's activity points, the bonuses of his activity level, and the tasks that give points. */
 export class UnioActiveView extends withSkin(DialogView, 'UnioActiveViewSkin') {
   protected override readonly dialog = { title: 4012, help: { part: 'btnTip', title: 4135, text: 4136 } };
   readonly #ring = new Shape();

@@ -13,48 +13,50 @@ import { UnioProxy } from '../UnioProxy';
 
 const unio = (): UnioModel => App.UserData.unio;
 
-interface Grade {
+/** A row of the donations that the player can make. */
+interface DonationKind {
   ItemData: RowOf<'legion_contribute'>;
   /** A `DonationType`. */
   state: number;
 }
 
 /** One of the three donations (coins, gold or much gold), with its price and reward. */
-export class UnioDonationsItemRenderer extends withSkin(Row<Grade>, 'UnioDonationsItemRendererSkin') {
-  protected draw({ ItemData: { id, icon, score, reward, cost }, state }: Grade): void {
+export class UnioDonationsItemRenderer extends withSkin(Row<DonationKind>, 'UnioDonationsItemRendererSkin') {
+  protected draw({ ItemData: { id, icon, score, reward, cost }, state }: DonationKind): void {
     const [price] = pairs(cost);
-    const open = state === DonationType.DONATION;
-    const done = state === DonationType.DONATIONFINISH;
+    const isAvailable = state === DonationType.DONATION;
+    const isDone = state === DonationType.DONATIONFINISH;
     this.imgBg.source = icon;
     this.labelTitle.textFlow = App.tr2(4018);
     this.labelTip.textFlow = App.tr2(4019, score);
     showItems(this.scope, this.listGoods, reward, { scale: 0.6 });
     this.imgSpend.source = ItemConfig.getItemIcon(price!.k);
     this.labelSpend.text = String(price!.v);
-    this.imgSpend.visible = this.labelSpend.visible = open;
-    this.btnDonation.visible = !done;
+    this.imgSpend.visible = this.labelSpend.visible = isAvailable;
+    this.btnDonation.visible = !isDone;
     this.btnDonation.label = state === DonationType.NODONATION ? App.tr(4020) : '';
-    this.btnDonation.setBgGray(!open);
-    this.imgFinsh.visible = done;
+    this.btnDonation.setBgGray(!isAvailable);
+    this.imgFinsh.visible = isDone;
     this.scope.tap(this.groupBtn, () => {
-      if (open) payFor(price!, { pay: () => UnioProxy.inst().legionContributeReq(id) });
+      if (isAvailable) payFor(price!, { pay: () => UnioProxy.inst().legionContributeReq(id) });
     });
   }
 }
 
-type Donation = NonNullable<Legion['drl']>[number];
+type DonationRecord = NonNullable<Legion['drl']>[number];
 
 const GRADE_TEXTS: Record<number, number> = { 1: 4021, 2: 4022, 3: 4023 };
 
 /** A donation with its time and donor. */
-export class UnioRecordItemRenderer extends withSkin(Row<Donation>, 'UnioRecordItemRendererSkin') {
-  protected draw({ time, grade, name }: Donation): void {
+export class UnioRecordItemRenderer extends withSkin(Row<DonationRecord>, 'UnioRecordItemRendererSkin') {
+  protected draw({ time, grade, name }: DonationRecord): void {
     this.title.text = DateUtils.getFormatBySecond18(time);
     this.tips.textFlow = App.tr2(GRADE_TEXTS[grade]!, escapeText(name));
   }
 }
 
 interface Chest {
+  /** Required points, and contents. */
   score: number;
   value: string;
 }
@@ -102,17 +104,18 @@ export class UnioDonationsView extends withSkin(DialogView, 'UnioDonationsViewSk
     this.#showGrades();
     const records = (unio().getDrl() ?? []).slice(0, UnioConfig.number('messageNum'));
     this.nobodyLb.visible = !records.length;
-    listIn<Donation>(this.scope, this.listTips, { row: UnioRecordItemRenderer, gap: 2 }).refreshList(records, true);
+    const list = listIn<DonationRecord>(this.scope, this.listTips, { row: UnioRecordItemRenderer, gap: 2 });
+    list.refreshList(records, true);
   }
 
   /** Places the chests on the bar, at the points that they require. */
   #showChests(): void {
     const chests = UnioConfig.dailyTask;
-    const most = chests.at(-1)?.score ?? 0;
-    Object.assign(this.progress, { maximum: most, value: Math.min(unio().getAld(), most) });
+    const maxPoints = chests.at(-1)?.score ?? 0;
+    Object.assign(this.progress, { maximum: maxPoints, value: Math.min(unio().getAld(), maxPoints) });
     this.groupAward.removeChildren();
     for (const data of chests) {
-      const x = (data.score / most) * this.groupAward.width;
+      const x = (data.score / maxPoints) * this.groupAward.width;
       this.groupAward.addChild(Object.assign(new UnioDonationChest(), { data, x }));
     }
   }
@@ -126,6 +129,6 @@ export class UnioDonationsView extends withSkin(DialogView, 'UnioDonationsViewSk
       ItemData: row,
       state: left ? DonationType.DONATION : stateOf(row.id),
     }));
-    listIn<Grade>(this.scope, this.listDonation, { row: UnioDonationsItemRenderer }).refreshList(grades, true);
+    listIn<DonationKind>(this.scope, this.listDonation, { row: UnioDonationsItemRenderer }).refreshList(grades, true);
   }
 }

@@ -2,7 +2,7 @@ import { App } from '../../core/App';
 import { TabWindow, withSkin } from '../../ui';
 import { UnioEvent } from '../UnioEvent';
 
-const OWN = 30915;
+const OWN_REQUESTS = 30915;
 
 /** Window in which members request items from each other. */
 export class UnioHelpView extends withSkin(TabWindow, 'UnioHelpViewSkin') {
@@ -15,11 +15,11 @@ export class UnioHelpView extends withSkin(TabWindow, 'UnioHelpViewSkin') {
     UnioEvent.LEFION_RED,
   ];
   protected readonly tabs = [
-    { view: OWN, cls: 'UnioMyHelpView', text: 4031, red: () => App.UserData.unio.isHelp() },
+    { view: OWN_REQUESTS, cls: 'UnioMyHelpView', text: 4031, red: () => App.UserData.unio.isHelp() },
     { view: 30916, cls: 'UnioOtherHelpView', text: 4029, red: () => App.UserData.unio.isHelpOther() },
   ];
 
-  override open(tab = OWN, ...args: unknown[]): void {
+  override open(tab = OWN_REQUESTS, ...args: unknown[]): void {
     super.open(tab, ...args);
   }
 }

@@ -22,8 +22,8 @@ import type { UnioModel } from '../UnioModel';
 import { UnioProxy } from '../UnioProxy';
 
 const GRID = { requestedColumnCount: 5, horizontalGap: 6, verticalGap: 4 };
-const CLOSED = 'i45004_png';
-const OPENED = 'i45005_png';
+const CLOSED_CHEST = 'i45004_png';
+const OPEN_CHEST = 'i45005_png';
 const GLOW = 'rw_mc_fgkxz';
 /** Effect behind the chest. */
 const GLOW_AT = { x: 25.5, y: 23, index: 0 };
@@ -33,7 +33,7 @@ type Choice = ChoiceData & { id: number };
 const unio = (): UnioModel => App.UserData.unio;
 const supportOf = ({ sd }: HelpRequest) => UnioConfig.legion_support[sd];
 
-/** An item that the player has requested. Received pieces can be collected at once. */
+/** An item that the player has requested. Received pieces can be collected immediately. */
 export class UnioHelpGoodsItemRenderer extends withSkin(Row<HelpRequest>, 'UnioHelpGoodsItemRendererSkin') {
   protected draw(request: HelpRequest): void {
     const { sd, num, grt: collected } = request;
@@ -51,11 +51,11 @@ export class UnioHelpGoodsItemRenderer extends withSkin(Row<HelpRequest>, 'UnioH
   }
 }
 
-/** Formats records as lines with time, names and items. */
-const linesOf = (records: HelpRecord[], read: (record: HelpRecord) => [text: number, ...names: string[]]): string =>
+/** Formats records as lines with time, names and items. `textOf` returns the id of a line's text, and its names. */
+const linesOf = (records: HelpRecord[], textOf: (record: HelpRecord) => [text: number, ...names: string[]]): string =>
   records
     .map(record => {
-      const [text, ...names] = read(record);
+      const [text, ...names] = textOf(record);
       const goods = `${ItemConfig.getItemName(record.in)}*${record.im}`;
       return App.tr(text, DateUtils.getFormatBySecond10(record.st), ...names.map(escapeText), goods);
     })
@@ -84,7 +84,7 @@ export class UnioMyHelpView extends withSkin(BaseUiView, 'UnioMyHelpViewSkin') {
       ui.gains(data);
     });
     this.scope.on(UnioEvent.LEGION_SUP_MESSAGE, () => ui.toast(App.tr(4049)));
-    this.scope.tap(this.btnHelp, this.#ask, this);
+    this.scope.tap(this.btnHelp, this.#requestItems, this);
     this.scope.tap(this.groupEff, this.#openChest, this);
     this.scope.tap(this.labelTip3, () => void UnioProxy.inst().legionSupMessageReq());
     this.subscribeItem.openWith(this.scope);
@@ -102,7 +102,7 @@ export class UnioMyHelpView extends withSkin(BaseUiView, 'UnioMyHelpViewSkin') {
     this.gropMyHelp.textFlow = parseMarkup(own || App.tr(4052));
     this.groupHelp.textFlow = parseMarkup(others || App.tr(4052));
     if (hasRequests) this.#showRequests(requests);
-    else this.#choose();
+    else this.#showChoices();
   }
 
   // ---- choosing ----------------------------------------------------------------------------------------------------
@@ -112,7 +112,7 @@ export class UnioMyHelpView extends withSkin(BaseUiView, 'UnioMyHelpViewSkin') {
   }
 
   /** Fills the list of items. Later updates keep the selection. */
-  #choose(): void {
+  #showChoices(): void {
     if (this.#picks) return;
     const choices = Object.values(UnioConfig.legion_support).map(({ id, item }) => ({
       id,
@@ -128,7 +128,7 @@ export class UnioMyHelpView extends withSkin(BaseUiView, 'UnioMyHelpViewSkin') {
     this.#picks = new Picks(this.scope, list.itemList, { most: this.#maxRequests, beyond: 'oldest', full: 4034 });
   }
 
-  #ask(): void {
+  #requestItems(): void {
     const ids = this.#picks?.entries.map(({ id }) => id) ?? [];
     if (ids.length < this.#maxRequests) ui.toast(App.tr(4034, this.#maxRequests));
     else void UnioProxy.inst().legionAddSupportReq(ids);
@@ -137,7 +137,7 @@ export class UnioMyHelpView extends withSkin(BaseUiView, 'UnioMyHelpViewSkin') {
   // ---- received help -----------------------------------------------------------------------------------------------
 
   /** Returns the number of requested and received pieces. */
-  #count(): [asked: number, came: number] {
+  #countPieces(): [requested: number, received: number] {
     const { mds: requests = [] } = unio().getSar() ?? {};
     const requested = requests.reduce((sum, request) => sum + (supportOf(request)?.['number'] ?? 0), 0);
     const received = requests.reduce((sum, { num }) => sum + num, 0);
@@ -146,7 +146,7 @@ export class UnioMyHelpView extends withSkin(BaseUiView, 'UnioMyHelpViewSkin') {
 
   #showRequests(requests: HelpRequest[]): void {
     this.#picks = undefined;
-    const [requested, received] = this.#count();
+    const [requested, received] = this.#countPieces();
     const opened = Boolean(unio().getSar()?.box);
     const list = listIn<HelpRequest>(this.scope, this.listSelect, {
       row: UnioHelpGoodsItemRenderer,
@@ -156,13 +156,13 @@ export class UnioMyHelpView extends withSkin(BaseUiView, 'UnioMyHelpViewSkin') {
     list.refreshList(requests.filter(supportOf), true);
     this.labelTip2.textFlow = App.tr2(4040, received, requested);
     this.labelTip3.visible = received < requested;
-    this.btnBox.source = opened ? OPENED : CLOSED;
+    this.btnBox.source = opened ? OPEN_CHEST : CLOSED_CHEST;
     this.#glow.clear();
     if (received === requested && !opened) this.#glow.clip(this.groupEff, GLOW, GLOW_AT);
   }
 
   #openChest(): void {
-    const [requested, received] = this.#count();
+    const [requested, received] = this.#countPieces();
     const reward = pairs(UnioConfig.setting('helpReward'));
     if (received < requested) App.CtrlMgr.getCtrl(10016)?.openUnioCommon(reward, App.tr(4004), App.tr(4035));
     else if (unio().getSar()?.box) ui.toast(App.tr(4043));

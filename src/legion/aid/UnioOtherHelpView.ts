@@ -19,21 +19,21 @@ export class UnioHelpItemRenderer extends withSkin(Row<RequestRow>, 'UnioHelpIte
   protected draw({ aid, sd, num, name = '', state }: RequestRow): void {
     const { item, number, spend } = UnioConfig.legion_support[sd]!;
     const [price] = pairs(spend);
-    const paid = state === HelpType.SPENDHELP;
+    const hasPrice = state === HelpType.SPENDHELP;
     this.labelName.text = name;
     this.icon.data = { itemData: ItemConfig.getItemData(item)!, isBottom: false };
     this.progress.setProgressValue(num, number);
-    this.btnClick.label = paid ? '' : App.tr(state === HelpType.FREE ? 4027 : 4028);
+    this.btnClick.label = hasPrice ? '' : App.tr(state === HelpType.FREE ? 4027 : 4028);
     this.btnClick.setBgGray(state === HelpType.NOHELP);
     this.imgShow.source = ItemConfig.getItemIcon(price!.k);
     this.labelSpend.text = String(price!.v);
-    this.imgShow.visible = this.labelSpend.visible = paid;
+    this.imgShow.visible = this.labelSpend.visible = hasPrice;
     const give = () => void UnioProxy.inst().legionGiveSupReq(sd, aid);
-    this.scope.tap(this.btnClick, () => (paid ? payFor(price!, { pay: give }) : give()));
+    this.scope.tap(this.btnClick, () => (hasPrice ? payFor(price!, { pay: give }) : give()));
   }
 }
 
-/** Lists the requests of other members. A number of helps per day is free, some more cost a price. */
+/** Lists the requests of other members. Each day, the first helps are free, and some more have a price. */
 export class UnioOtherHelpView extends withSkin(BaseUiView, 'UnioOtherHelpViewSkin') {
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -49,12 +49,13 @@ export class UnioOtherHelpView extends withSkin(BaseUiView, 'UnioOtherHelpViewSk
 
   #draw(): void {
     const { ads: requests = [], fpt: given = 0 } = App.UserData.unio.getSar() ?? {};
-    const [free, paid] = (['freeHelp', 'paymentHelp'] as const).map(key => UnioConfig.number(key)) as [number, number];
-    const state = given < free ? HelpType.FREE : given < free + paid ? HelpType.SPENDHELP : HelpType.NOHELP;
+    const maxFree = UnioConfig.number('freeHelp');
+    const maxPaid = UnioConfig.number('paymentHelp');
+    const state = given < maxFree ? HelpType.FREE : given < maxFree + maxPaid ? HelpType.SPENDHELP : HelpType.NOHELP;
     this.labelTip4.textFlow =
       state === HelpType.FREE
-        ? App.tr2(4032, free - given, free)
-        : App.tr2(4033, Math.max(0, free + paid - given), paid);
+        ? App.tr2(4032, maxFree - given, maxFree)
+        : App.tr2(4033, Math.max(0, maxFree + maxPaid - given), maxPaid);
     const rows = requests.filter(({ sd }) => UnioConfig.legion_support[sd]).map(request => ({ ...request, state }));
     this.nobody.visible = !rows.length;
     listIn<RequestRow>(this.scope, this.groupList, { row: UnioHelpItemRenderer, grid: GRID }).refreshList(rows, true);

@@ -12,10 +12,10 @@ const ACTIVITY = 30911;
 const HELP = 30912;
 const DONATIONS = 30913;
 const PREVIEW = 30914;
-const OWN = 30915;
-const OTHERS = 30916;
+const OWN_REQUESTS = 30915;
+const OTHERS_REQUESTS = 30916;
 const BLESSINGS = 30919;
-const REFUND = 30710;
+const RESET_QUESTION = 30710;
 /** Message types. */
 const [NEW_REQUESTS, REQUEST_CHANGED] = [5376, 5382];
 /** Ids of texts. */
@@ -41,6 +41,7 @@ const open = async (id: number, ...args: unknown[]): Promise<any> => {
 
 beforeEach(async () => {
   App.ViewMgr.closeAll();
+  // Leaving and joining again resets the player's activity, requests and blessings.
   await command('legion out');
   await command('legion in');
   toasts.length = 0;
@@ -67,6 +68,7 @@ test('limits donations per day, and opens the chests that the members have reach
   await doubleTap(large.groupBtn);
   // A message about the completed task covers the chests for a moment.
   advance(5000);
+  // The members had donated 240 points before, and the large donation adds 80.
   expect([unio().getAld(), rows(donations.listTips)[0].data.name]).toEqual([320, player.record.n]);
   expect(unio().getLegion()!.e).toBe(experience + ACTION_EXP);
   await tap(donations.groupAward.children[1].imgChest);
@@ -80,7 +82,7 @@ test('limits donations per day, and opens the chests that the members have reach
 
 test('requested items arrive piece by piece, followed by a chest', async () => {
   await open(HELP);
-  const own = view(OWN);
+  const own = view(OWN_REQUESTS);
   const choices = rows(own.listGoods);
   for (const index of [0, 1]) await tap(choices[index].sele);
   // Another member's donation updates the open view, which must keep the selection.
@@ -99,7 +101,7 @@ test('requested items arrive piece by piece, followed by a chest', async () => {
   ]).toEqual([2, [2, 3, 4]]);
   await tap(own.groupEff);
   App.ViewMgr.close(PREVIEW);
-  // Two members help immediately after the call.
+  // Two members help immediately after the call. The other 13 of the 15 pieces follow one by one.
   await tap(own.labelTip3);
   expect(toasts.at(-1)).toBe(App.tr(TEXT.MEMBERS_CALLED));
   for (let i = 2; i < 15; i++) await command('legion gives');
@@ -115,7 +117,7 @@ test('requested items arrive piece by piece, followed by a chest', async () => {
 
 test('a new day resets the helps, and sends uncollected gifts by mail', async () => {
   await open(HELP);
-  const own = view(OWN);
+  const own = view(OWN_REQUESTS);
   for (const index of [0, 1, 2]) await tap(rows(own.listGoods)[index].sele);
   await tap(own.btnHelp);
   await tap(own.labelTip3);
@@ -126,17 +128,18 @@ test('a new day resets the helps, and sends uncollected gifts by mail', async ()
 });
 
 test('helping others is free at first, then costs a price', async () => {
-  await open(HELP, OTHERS);
-  const list = view(OTHERS).groupList;
+  await open(HELP, OTHERS_REQUESTS);
+  const list = view(OTHERS_REQUESTS).groupList;
   const gold = () => player.holdings.get(1)!;
   const before = gold();
   const help = () => tap(rows(list)[0].btnClick);
+  // The player has already used two of today's five free helps.
   for (let i = 0; i < 3; i++) await help();
   expect([unio().getSar()!.fpt, before - gold(), rows(list)[0].data.state]).toEqual([5, 0, HelpType.SPENDHELP]);
   await help();
   expect(before - gold()).toBe(5);
   const [{ aid, sd }, ...rest] = unio().getSar()!.ads as [{ aid: number; sd: number }, ...object[]];
-  // The first request is completed (-1), and the item of a new one is unknown.
+  // The list drops a request that is complete (-1), and ignores a new one for an unknown item.
   push(REQUEST_CHANGED, { spr: { aid, sd, num: -1, grt: 0 } });
   push(NEW_REQUESTS, { newAds: [{ aid, sd: 999, num: 0, grt: 0, name: '此物未知' }] });
   await settle();
@@ -146,6 +149,7 @@ test('helping others is free at first, then costs a price', async () => {
 
 test("blessings raise attributes in turn, limit each other's level, and can be reset", async () => {
   const blessings = await open(BLESSINGS);
+  // How often the first and the last of the six attributes have been raised at these levels.
   expect([0, 5, 6, 7].map(level => [timesRaised(level, 0), timesRaised(level, 5)])).toEqual([
     [0, 0],
     [1, 0],
@@ -162,7 +166,7 @@ test("blessings raise attributes in turn, limit each other's level, and can be r
     { k: 8, v: 64 },
   ]);
   const gold = player.holdings.get(1)!;
-  await tap(view(REFUND).qdBtn);
+  await tap(view(RESET_QUESTION).qdBtn);
   expect([unio().getBlr(BiHuType.HELP), gold - player.holdings.get(1)!]).toEqual([0, 10]);
   unio().setBlr({ [BiHuType.ATTACK]: 15 });
   await tap(blessings.btnAttack);

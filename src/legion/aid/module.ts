@@ -5,7 +5,7 @@ import { UnioEvent } from '../UnioEvent';
 import type { UnioModel } from '../UnioModel';
 
 const HELP = 30912;
-const OTHERS = 30916;
+const OTHERS_REQUESTS = 30916;
 
 const unio = (): UnioModel => App.UserData.unio;
 
@@ -29,7 +29,7 @@ export default defineModule({
     1504: jumpTo(30911),
     1505: jumpTo(30913),
     1506: jumpTo(HELP),
-    1508: jumpTo(HELP, OTHERS),
+    1508: jumpTo(HELP, OTHERS_REQUESTS),
   },
   legionViews: [30911, 30912, 30913, 30919],
 });

@@ -20,8 +20,8 @@ import { BiHuType, type HelpRecord, type HelpRequest } from '../types';
 import { timesRaised } from './blessings';
 
 const USED_UP = { state: 1681 };
-const OVER = { state: 1682 };
-const TOO_EARLY = { state: 1683 };
+const REQUEST_OVER = { state: 1682 };
+const NOT_REACHED = { state: 1683 };
 
 const HELP_REWARD = '8:30';
 const COMPLETE = -1;
@@ -36,17 +36,17 @@ const limit = (name: string): number => Number(setting(name));
  */
 parts['sar'] = player => {
   const [first, second, third, fourth] = membersOf(player);
-  const requests = [first, second, third, fourth].flatMap((who, index) =>
-    who ? [{ aid: who.aid, sd: index + 1, num: index, grt: 0, name: who.avo.n }] : [],
+  const requests = [first, second, third, fourth].flatMap((member, index) =>
+    member ? [{ aid: member.aid, sd: index + 1, num: index, grt: 0, name: member.avo.n }] : [],
   );
-  const helped = (minutes: number, sd: number): HelpRecord => ({
-    st: now() - minutes * 60_000,
+  const gift = (minutesAgo: number, sd: number): HelpRecord => ({
+    st: now() - minutesAgo * 60_000,
     gs: first!.avo.n,
     gsi: second!.avo.n,
     in: legion_support[sd]!.item,
     im: 1,
   });
-  const asr = second ? [helped(12, 1), helped(47, 3)] : [];
+  const asr = second ? [gift(12, 1), gift(47, 3)] : [];
   return { mds: [], ads: requests, msr: [], asr, box: 0, fpt: isNew(player) ? 0 : 2 };
 };
 
@@ -64,7 +64,7 @@ everyDay(player => {
   pushLegion(player, { sar: { mds: [], box: 0, fpt: 0 } });
 });
 
-/** Counts a task of the legion, which gives activity points and experience for the legion. */
+/** Counts an action for a task. The legion gains experience; the player gains points once the task is complete. */
 function countTask(player: Player, task: number): void {
   const { leg, act } = legionOf(player);
   if (!leg) return;
@@ -83,30 +83,31 @@ function countTask(player: Player, task: number): void {
   });
 }
 
-const [DONATES, HELPS, DUNGEON, BOSS, CARRIAGE] = [1, 2, 3, 4, 5];
-const TASK_BY_MESSAGE = { 5370: DONATES, 5375: HELPS, 5401: DUNGEON, 5402: DUNGEON, 5411: BOSS, 5204: CARRIAGE };
+/** Ids of the legion's tasks. */
+const [DONATES, HELPS, DUNGEON, BOSS, IDLE_REWARDS] = [1, 2, 3, 4, 5];
+const TASK_BY_MESSAGE = { 5370: DONATES, 5375: HELPS, 5401: DUNGEON, 5402: DUNGEON, 5411: BOSS, 5204: IDLE_REWARDS };
 
 export const afterReply: SandboxModule['afterReply'] = Object.fromEntries(
   Object.entries(TASK_BY_MESSAGE).map(([message, task]) => [message, (player: Player) => countTask(player, task)]),
 );
 
 /** A member sends the player a requested item. */
-memberActions['gives'] = (player, who) => {
+memberActions['gives'] = (player, member) => {
   const { mds } = legionOf(player).sar as { mds: HelpRequest[] };
-  const open = mds.find(request => !isFull(request));
-  if (!open) return;
-  const record = { st: now(), gs: who.avo.n, gsi: '', in: legion_support[open.sd]!.item, im: 1 };
+  const openRequest = mds.find(request => !isFull(request));
+  if (!openRequest) return;
+  const record = { st: now(), gs: member.avo.n, gsi: '', in: legion_support[openRequest.sd]!.item, im: 1 };
   pushLegion(player, {
-    sar: { mds: mds.map(each => (each === open ? { ...each, num: each.num + 1 } : each)), msr: [record] },
+    sar: { mds: mds.map(each => (each === openRequest ? { ...each, num: each.num + 1 } : each)), msr: [record] },
   });
 };
 
 /** A member helps another one. */
-memberActions['helps'] = (player, who) => {
+memberActions['helps'] = (player, member) => {
   const { sar } = legionOf(player);
-  const request: HelpRequest | undefined = sar.ads.find(({ aid }: HelpRequest) => aid !== who.aid);
+  const request: HelpRequest | undefined = sar.ads.find(({ aid }: HelpRequest) => aid !== member.aid);
   if (!request) return;
-  const srr = { st: now(), gs: who.avo.n, gsi: request.name!, in: legion_support[request.sd]!.item, im: 1 };
+  const srr = { st: now(), gs: member.avo.n, gsi: request.name!, in: legion_support[request.sd]!.item, im: 1 };
   sar.asr.unshift(srr);
   player.push(5382, { spr: addGift(sar, request), srr });
 };
@@ -140,7 +141,7 @@ vocationBonuses.push((player, heroVocation) => {
 /** Returns the refund for a vocation's levels. Of some items, only a share is refunded. */
 function refundOf(level: number): Pairs {
   const rates = new Map(pairs(setting('blessReturn')).map(({ k, v }) => [k, v]));
-  const spent = Array.from({ length: level }, (_, below) => pairs(legion_blesslv[below + 1]!.cost));
+  const spent = Array.from({ length: level }, (_, index) => pairs(legion_blesslv[index + 1]!.cost));
   return sum(...spent).map(({ k, v }) => ({ k, v: Math.floor(exact(v * (rates.get(k) ?? 1))) }));
 }
 
@@ -148,7 +149,7 @@ export const answers = forMembers({
   5369: (_, player) => {
     const { act } = legionOf(player);
     const next = legion_active[act.actLv + 1];
-    if (!next || act.nowAct < next.exp) return TOO_EARLY;
+    if (!next || act.nowAct < next.exp) return NOT_REACHED;
     Object.assign(act, { actLv: act.actLv + 1, nowAct: act.nowAct - next.exp });
     updateSharedAttributes(player);
     return { actLv: act.actLv, nowAct: act.nowAct, ob: grant(player, pairs(next.reward)) };
@@ -170,7 +171,7 @@ export const answers = forMembers({
     const chest = setting('dailyTask')
       .split('|')
       .find(entry => Number(entry.split(',')[0]) === num);
-    if (!chest || leg.ald < num || dtv.hadRew.includes(num)) return TOO_EARLY;
+    if (!chest || leg.ald < num || dtv.hadRew.includes(num)) return NOT_REACHED;
     dtv.hadRew = [...dtv.hadRew, num];
     return { hadRew: dtv.hadRew, ob: grant(player, pairs(chest.split(',')[1]!)) };
   },
@@ -178,7 +179,7 @@ export const answers = forMembers({
   5372: ({ supIds }, player) => {
     const { sar } = legionOf(player);
     const wanted = String(supIds).split(',').map(Number);
-    if (sar.mds.length || wanted.length !== limit('seekHelp')) return OVER;
+    if (sar.mds.length || wanted.length !== limit('seekHelp')) return REQUEST_OVER;
     Object.assign(sar, { mds: wanted.map(sd => ({ aid: player.record.id, sd, num: 0, grt: 0 })), box: 0 });
     return { mds: sar.mds, box: 0 };
   },
@@ -186,13 +187,13 @@ export const answers = forMembers({
     const { sar } = legionOf(player);
     const request: HelpRequest | undefined = sar.mds.find(({ sd }: HelpRequest) => sd === supId);
     const waiting = request ? request.num - request.grt : 0;
-    if (!request || waiting <= 0) return TOO_EARLY;
+    if (!request || waiting <= 0) return NOT_REACHED;
     request.grt = request.num;
     return { mds: sar.mds, ob: grant(player, [{ k: legion_support[supId]!.item, v: waiting }]) };
   },
   5374: (_, player) => {
     const { sar } = legionOf(player);
-    if (!sar.mds.length || !sar.mds.every(isFull) || sar.box) return TOO_EARLY;
+    if (!sar.mds.length || !sar.mds.every(isFull) || sar.box) return NOT_REACHED;
     sar.box = 1;
     return { box: 1, ob: grant(player, pairs(setting('helpReward'))) };
   },
@@ -201,7 +202,7 @@ export const answers = forMembers({
     const request: HelpRequest | undefined = sar.ads.find(
       ({ aid, sd }: HelpRequest) => aid === gainAid && sd === supId,
     );
-    if (!request) return OVER;
+    if (!request) return REQUEST_OVER;
     if (sar.fpt >= limit('freeHelp') + limit('paymentHelp')) return USED_UP;
     if (sar.fpt >= limit('freeHelp') && !take(player, pairs(legion_support[supId]!.spend))) return NOT_ENOUGH;
     sar.fpt++;
@@ -212,14 +213,14 @@ export const answers = forMembers({
   },
   /** Calls the members, two of whom help immediately. */
   5380: (_, player) => {
-    for (const who of membersOf(player).slice(0, 2)) memberActions['gives']!(player, who);
+    for (const member of membersOf(player).slice(0, 2)) memberActions['gives']!(player, member);
     return {};
   },
 
   5378: ({ type }, player) => {
     const { blr } = legionOf(player);
     const next = legion_blesslv[(blr[type] ?? 0) + 1];
-    if (!next || Object.values<number>(blr).some(level => level < next.limit)) return TOO_EARLY;
+    if (!next || Object.values<number>(blr).some(level => level < next.limit)) return NOT_REACHED;
     if (!take(player, pairs(next.cost))) return NOT_ENOUGH;
     blr[type] = next.id;
     updateSharedAttributes(player);
@@ -229,7 +230,7 @@ export const answers = forMembers({
     const record = legionOf(player);
     const level = record.blr[type] ?? 0;
     const price = record.br ? multiply(pairs(setting('blessReset')), level) : pairs(setting('firstReset'));
-    if (!level) return TOO_EARLY;
+    if (!level) return NOT_REACHED;
     if (!take(player, price)) return NOT_ENOUGH;
     record.blr[type] = 0;
     updateSharedAttributes(player);

@@ -113,7 +113,7 @@ export const UnioDonationsViewSkin = () => (
   </skin>
 );
 
-/** Has no width, so that its centre is at its position on the bar. */
+/** A chest on the progress bar. It has no width, so that its `x` is the centre of its picture. */
 export const UnioDonationChestSkin = () => (
   <skin width={0} height={130}>
     <image id="imgChest" source="i45004_png" x={-36} y={0} width={72} height={72} touchEnabled />

@@ -2,10 +2,11 @@ import { byId, texts } from '../../../resource/config/_rows';
 
 export const implementedSystems = [31, 32, 33];
 
-const REMINDER = 203;
-export const subscribe_subtype = byId([{ id: REMINDER, typeid: REMINDER, system: 'dy_font_huzhu_png' }]);
+/** Type of the reminder outside the game, which players can subscribe to. */
+const SUBSCRIPTION = 203;
+export const subscribe_subtype = byId([{ id: SUBSCRIPTION, typeid: SUBSCRIPTION, system: 'dy_font_huzhu_png' }]);
 export const subscribe_suboption = byId([
-  { id: REMINDER, channelid: 1, subtype: REMINDER, moduleid: `template-${REMINDER}` },
+  { id: SUBSCRIPTION, channelid: 1, subtype: SUBSCRIPTION, moduleid: `template-${SUBSCRIPTION}` },
 ]);
 
 /** Error texts of the server. */

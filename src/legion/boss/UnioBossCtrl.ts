@@ -6,9 +6,9 @@ import type { BaseUiView } from '../../core/views/BaseUiView';
 import { Rest } from './types';
 
 const SYSTEM = 38;
-const HALL = 40001;
+const EXPEDITION_HALL = 40001;
 /** View that offers to found or join a legion. */
-const JOIN_FIRST = 30016;
+const JOIN_OFFER = 30016;
 
 export class UnioBossCtrl extends BaseCtrl {
   /** Opens the boss, or the preview of the next ones while there is none. Returns the opened view. */
@@ -16,7 +16,7 @@ export class UnioBossCtrl extends BaseCtrl {
     const { rest } = App.UserData.unioBoss;
     if (!GameUtils.systemCanOpen(SYSTEM)) return undefined;
     if (!App.UserData.unio.getLegion()?.id) {
-      App.ViewMgr.open(JOIN_FIRST);
+      App.ViewMgr.open(JOIN_OFFER);
       return undefined;
     }
     if (rest === Rest.CLOSED) {
@@ -24,7 +24,7 @@ export class UnioBossCtrl extends BaseCtrl {
       return undefined;
     }
     if (rest === Rest.RESTING) return App.ViewMgr.open(43502);
-    App.ViewMgr.close(HALL);
+    App.ViewMgr.close(EXPEDITION_HALL);
     return App.ViewMgr.open(43500);
   }
 }

@@ -14,9 +14,10 @@ export class UnioBossModel extends BaseModel {
   unioBossInfo: UnioBossInfo = {};
   /** Whether the boss has changed while the player was editing his line-up. */
   isPush = false;
-  /** Time until the end of the phase. */
+  /** Time until the boss can be challenged, until he leaves, or until the next one arrives. */
   readonly phaseEnds = new Countdown();
-  #coming: Record<number, Countdown> = {};
+  /** Time until the next bosses arrive, by type. */
+  #arrivals: Record<number, Countdown> = {};
 
   initUnioBoss(body: UnioBossInfo): void {
     this.unioBossInfo = {};
@@ -28,7 +29,7 @@ export class UnioBossModel extends BaseModel {
     if (news.cd !== undefined) this.phaseEnds.set(news.cd);
     if (!news.bcd) return;
     const coming = Object.entries(news.bcd).filter(([, ms]) => ms > 0);
-    this.#coming = Object.fromEntries(coming.map(([type, ms]) => [type, new Countdown('ms', ms)]));
+    this.#arrivals = Object.fromEntries(coming.map(([type, ms]) => [type, new Countdown('ms', ms)]));
   }
 
   // ---- the boss ----------------------------------------------------------------------------------------------------
@@ -56,7 +57,7 @@ export class UnioBossModel extends BaseModel {
 
   /** Returns the time until the next boss of a type, or `undefined` if none is announced. */
   getBcd(type: number): Countdown | undefined {
-    return this.#coming[type];
+    return this.#arrivals[type];
   }
 
   /** Ids of the next bosses, one for each type, sorted by arrival. */
@@ -90,11 +91,11 @@ export class UnioBossModel extends BaseModel {
     return this.unioBossInfo.b ?? 0;
   }
 
-  get tries(): number {
+  get triesLeft(): number {
     return Math.max(0, UnioBossConfig.setting('freeTimes') + this.bought - (this.unioBossInfo.c ?? 0));
   }
 
-  get purchases(): number {
+  get purchasesLeft(): number {
     return Math.max(0, UnioBossConfig.setting('purchase') - this.bought);
   }
 
@@ -103,10 +104,10 @@ export class UnioBossModel extends BaseModel {
   }
 
   getBossRed(): boolean {
-    return this.rest === Rest.UP && this.isOpen && this.tries > 0;
+    return this.rest === Rest.UP && this.isOpen && this.triesLeft > 0;
   }
 
-  /** Line-up of the last fight, or the shown one before the first fight. */
+  /** Line-up of the last fight. Before the first fight, the line-up that other players see. */
   get ar(): LineUp {
     const last = this.unioBossInfo.ar;
     return membersOf(last).length ? last! : App.UserData.battle.getLayout(SaveArrayType.SHOW);

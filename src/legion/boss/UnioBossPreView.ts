@@ -6,19 +6,19 @@ import { UnioBossConfig } from './UnioBossConfig';
 import { UnioBossEvent } from './UnioBossEvent';
 import type { UnioBossModel } from './UnioBossModel';
 
-const HALL = 40001;
+const EXPEDITION_HALL = 40001;
 
 const boss = (): UnioBossModel => App.UserData.unioBoss;
 
-interface Head {
+interface Portrait {
   id: number;
   isChosen: boolean;
   choose: (id: number) => void;
 }
 
 /** A future boss. */
-export class UnioBossHeadItemRenderer extends withSkin(Row<Head>, 'UnioBossHeadItemRendererSkin') {
-  protected draw({ id, isChosen, choose }: Head): void {
+export class UnioBossHeadItemRenderer extends withSkin(Row<Portrait>, 'UnioBossHeadItemRendererSkin') {
+  protected draw({ id, isChosen, choose }: Portrait): void {
     const { icon = '', name = '' } = UnioBossConfig.getGeneralData(id) ?? {};
     this.imgHead.source = icon;
     this.labelName.text = name;
@@ -46,11 +46,9 @@ export class UnioBossPreView extends withSkin(DialogView, 'UnioBossPreViewSkin')
     this.#show(undefined);
   }
 
-  /**
-   * While there is no boss, the hall opens this view instead of the boss's window, so closing it returns to the hall.
-   */
+  /** Returns to the hall if there is no boss: then the hall has opened this view instead of the boss's window. */
   override closeSelf(): void {
-    if (boss().rest !== Rest.UP) App.ViewMgr.open(HALL);
+    if (boss().rest !== Rest.UP) App.ViewMgr.open(EXPEDITION_HALL);
     super.closeSelf();
   }
 
@@ -62,8 +60,8 @@ export class UnioBossPreView extends withSkin(DialogView, 'UnioBossPreViewSkin')
     this.content.visible = id !== undefined;
     this.nobody.visible = id === undefined;
     const choose = (each: number) => this.#show(each);
-    const heads = listIn<Head>(this.scope, this.listBoss, { row: UnioBossHeadItemRenderer, across: true, gap: 14 });
-    heads.refreshList(coming.map(each => ({ id: each, isChosen: each === id, choose })));
+    const list = listIn<Portrait>(this.scope, this.listBoss, { row: UnioBossHeadItemRenderer, across: true, gap: 14 });
+    list.refreshList(coming.map(each => ({ id: each, isChosen: each === id, choose })));
     if (id === undefined) return;
     showSkills(this.scope, this.listSkill, UnioBossConfig.ownSkills(id), UnioBossSkillType.CORE);
     showSkills(this.scope, this.listSkillLevel, UnioBossConfig.getSkillLevel(id), UnioBossSkillType.DIFFCULT);

@@ -9,7 +9,7 @@ import { UnioBossConfig } from './UnioBossConfig';
 import { UnioBossEvent } from './UnioBossEvent';
 import { UnioBossProxy } from './UnioBossProxy';
 
-const DAMAGE = 43505;
+const MEMBERS_BOARD = 43505;
 const BOARD = 43501;
 const PAGE_SIZE = 20;
 const UNRANKED = -1;
@@ -24,7 +24,7 @@ interface Place {
   ty: number;
 }
 
-/** A place on a leaderboard with its rewards. It may be free. */
+/** A place on a leaderboard with its rewards, even if nobody has it yet. */
 export class UnioBossRankItemRenderer extends withSkin(Row<Place>, 'UnioBossRankItemRendererSkin') {
   protected draw({ inf, index, ty }: Place): void {
     showPlace(index, this.bitmapLabel, this.imgRank);
@@ -51,7 +51,7 @@ abstract class BossBoardView extends withSkin(DialogView, 'UnioBossRankViewSkin'
     return listIn<Place>(this.scope, this.listRankAward, { row: UnioBossRankItemRenderer });
   }
 
-  /** Shows the place of the player or of his legion. */
+  /** Shows the place of the player or of his legion, and the rewards for `awardPlace`. */
   protected showOwn(ty: number, place: number | undefined, awardPlace = place): void {
     const isLegion = ty === RankType.UnioBoss_Unio;
     this.labelMyRank.textFlow = App.tr2(isLegion ? 7819 : 7818, place ?? App.tr(7817));
@@ -68,7 +68,7 @@ abstract class BossBoardView extends withSkin(DialogView, 'UnioBossRankViewSkin'
 const placeOf = (entry: { r: number } | undefined): number | undefined =>
   entry && entry.r !== UNRANKED && entry.r ? entry.r : undefined;
 
-/** Leaderboard by damage to the boss, of players or legions. */
+/** Leaderboard of players or legions by their score against the boss. */
 export class UnioBossRankView extends BossBoardView {
   ty: number = RankType.UnioBoss_Member;
   #board!: Board;
@@ -80,7 +80,7 @@ export class UnioBossRankView extends BossBoardView {
     const isLegion = ty === RankType.UnioBoss_Unio;
     this.bg.title = App.tr(isLegion ? 7815 : 7814);
     this.btnHarm.visible = isLegion;
-    this.scope.tap(this.btnHarm, this.#openDamage, this);
+    this.scope.tap(this.btnHarm, this.#openMembersBoard, this);
     this.places.refreshList([]);
     this.places.setListEndCallback(() => this.#onListEnd());
     this.scope.load(this.#reload, this);
@@ -116,12 +116,12 @@ export class UnioBossRankView extends BossBoardView {
   }
 
   #addFree(): boolean {
-    const shown = UnioBossConfig.setting(this.ty === RankType.UnioBoss_Unio ? 'rankShow1' : 'rankShow');
-    return addFreePlaces(this.#rows, shown, index => ({ index, ty: this.ty }));
+    const maxPlaces = UnioBossConfig.setting(this.ty === RankType.UnioBoss_Unio ? 'rankShow1' : 'rankShow');
+    return addFreePlaces(this.#rows, maxPlaces, index => ({ index, ty: this.ty }));
   }
 
-  #openDamage(): void {
-    if (App.UserData.unio.getLegion()?.id) App.ViewMgr.open(DAMAGE);
+  #openMembersBoard(): void {
+    if (App.UserData.unio.getLegion()?.id) App.ViewMgr.open(MEMBERS_BOARD);
     else ui.toast(App.tr(7820));
   }
 }

@@ -9,7 +9,7 @@ import { UnioBossProxy } from './UnioBossProxy';
 
 const SYSTEM = 38;
 /** Type of fights against the boss. */
-const FIGHT = 10;
+const FIGHT_TYPE = 10;
 const REMINDER = 18;
 
 const boss = (): UnioBossModel => App.UserData.unioBoss;
@@ -27,9 +27,9 @@ export default defineModule({
   modes: { [SYSTEM]: open },
   jumps: { 4301: { run: open } },
   dailyReminders: { [REMINDER]: () => boss().getBossRed() },
-  attackLineUps: { [FIGHT]: () => boss().ar },
+  attackLineUps: { [FIGHT_TYPE]: () => boss().ar },
   layoutRules: {
-    [FIGHT]: {
+    [FIGHT_TYPE]: {
       store(lineUp) {
         boss().unioBossInfo.ar = lineUp;
       },

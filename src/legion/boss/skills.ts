@@ -9,7 +9,7 @@ import { UnioBossConfig } from './UnioBossConfig';
 import type { UnioBossModel } from './UnioBossModel';
 import { UnioBossProxy } from './UnioBossProxy';
 
-const LEVELS = 43503;
+const SKILL_LEVELS = 43503;
 const DESCRIPTION = 43504;
 
 const boss = (): UnioBossModel => App.UserData.unioBoss;
@@ -28,7 +28,7 @@ export class UnioBossSkillItemRenderer extends withSkin(Row<SkillIcon>, 'UnioBos
     this.imgSkill.source = icon;
     this.scope.tap(
       this,
-      () => void (isOwn ? App.ViewMgr.open(DESCRIPTION, skillId) : App.ViewMgr.open(LEVELS, skillId)),
+      () => void (isOwn ? App.ViewMgr.open(DESCRIPTION, skillId) : App.ViewMgr.open(SKILL_LEVELS, skillId)),
     );
   }
 }
@@ -59,13 +59,13 @@ export class UnioBossSkillLevelItemRenderer extends withSkin(Row<number>, 'UnioB
     for (const part of [this.labelName, this.labelLevel, this.btnAdd, this.btnReduce]) part.visible = isOpen;
     this.labelUnLock.visible = !isOpen;
     this.labelUnLock.text = App.tr(7822, unlock);
-    this.scope.tap(this.imgSkill, () => void App.ViewMgr.open(LEVELS, skill));
+    this.scope.tap(this.imgSkill, () => void App.ViewMgr.open(SKILL_LEVELS, skill));
     this.scope.tap(this.btnAdd, () => this.#set(skill, level + 1, level < levels.length, 7834));
     this.scope.tap(this.btnReduce, () => this.#set(skill, level - 1, level > 0, 7835));
   }
 
-  #set(skill: number, level: number, may: boolean, refusal: number): void {
-    if (may) void UnioBossProxy.inst().legionBossSetSkillReq(skill, level);
+  #set(skill: number, level: number, isAllowed: boolean, refusal: number): void {
+    if (isAllowed) void UnioBossProxy.inst().legionBossSetSkillReq(skill, level);
     else ui.toast(App.tr(refusal));
   }
 }

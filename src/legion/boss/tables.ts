@@ -12,7 +12,7 @@ export const legionboss_init = settings({
   rankShow1: 50,
 });
 
-/** Type of the boss, his squad with the strength of players at a level, and the base score of a fight. */
+/** Type of the boss, his squad (its level and line-up), and the base score of a fight. */
 const BOSSES: [type: number, npc: number, score: number][] = [
   [1, shownGuards(50, 35), 1000],
   [2, shownGuards(65, 25), 1200],
@@ -27,7 +27,7 @@ export const legionboss_type = byId([
 ]);
 
 const LEVELS = 5;
-/** Difficulty skills. Two of them unlock only for bosses above the level of the first boss. */
+/** Difficulty skills. Only bosses above the level `unlock` have the skill, and each of its levels adds `step`. */
 const SKILLS: [name: string, picture: string, unlock: number, desc: string, step: number][] = [
   ['狂怒', 'raid', 0, '首领攻击提升{0}%', 10],
   ['铁壁', 'guard', 10, '首领防御提升{0}%', 10],
@@ -43,15 +43,15 @@ export const effectOf = (skill: number, level: number): number => SKILLS[skill -
 /** All levels of each skill. */
 export const legionboss_skill = byId(
   SKILLS.flatMap(([name, picture, unlock, desc], index) =>
-    Array.from({ length: LEVELS }, (_, below) => ({
-      id: (index + 1) * 100 + below + 1,
+    Array.from({ length: LEVELS }, (_, levelIndex) => ({
+      id: (index + 1) * 100 + levelIndex + 1,
       skill: index + 1,
-      level: below + 1,
+      level: levelIndex + 1,
       name,
       unlock,
       icon: `skill_${picture}_png`,
-      score: 50 * (below + 1),
-      desc: desc.replace('{0}', String(effectOf(index + 1, below + 1))),
+      score: 50 * (levelIndex + 1),
+      desc: desc.replace('{0}', String(effectOf(index + 1, levelIndex + 1))),
     })),
   ),
 );

@@ -8,11 +8,13 @@ export const UnioBossSkillType = { CORE: 1, DIFFCULT: 2 } as const;
 
 /** The boss in the server's records. Pushes and replies contain only changed fields. */
 export interface UnioBossInfo {
+  /** Id and level of the boss, or `null` while there is none. */
   lb?: { id: number; lv: number } | null;
+  /** A value of `Rest`. */
   rest?: number;
   /** 1 while the boss can be challenged. */
   st?: number;
-  /** Remaining time of the phase in seconds. */
+  /** Seconds until the boss can be challenged, until he leaves, or until the next one arrives. */
   cd?: number;
   /** Time until the next bosses in ms, by type. */
   bcd?: Record<number, number>;
@@ -27,7 +29,7 @@ export interface UnioBossInfo {
   ar?: LineUp;
 }
 
-/** An entry of a leaderboard. `r` is the place; -1 means none. */
+/** An entry of a leaderboard: place (-1 for none), id, names of the player and the legion, score, server. */
 export interface BossRank {
   r: number;
   i?: number;
@@ -40,6 +42,7 @@ export interface BossRank {
 export interface BossRow {
   id: number;
   type: number;
+  /** Id of the squad. */
   npc: number;
   score: number;
 }

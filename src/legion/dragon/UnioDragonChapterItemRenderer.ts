@@ -11,11 +11,11 @@ export interface ChapterEntry {
   /** The legion's current chapter, and the selected one. */
   coid: number;
   ch: number;
-  /** Remaining health of the boss, from 1 to 0. */
+  /** Share of the boss's health that is left, from 1 to 0. */
   hpp: number;
 }
 
-const LOCKED = 0x888888;
+const LOCKED_COLOR = 0x888888;
 
 /** Returns the icon of the first general in a chapter's squad. */
 function faceOf(monsters: number): string {
@@ -37,7 +37,7 @@ export class UnioDragonChapterItemRenderer extends withSkin(Row<ChapterEntry>, '
     const isLocked = oid > coid;
     this.killedImg.visible = oid < coid;
     this.lockImg.visible = isLocked;
-    UIUtils.setGrayFilter(this.chapterGrp, isLocked, LOCKED);
+    UIUtils.setGrayFilter(this.chapterGrp, isLocked, LOCKED_COLOR);
     this.chapterGrp.touchChildren = !isLocked;
     this.choiceImg.visible = oid === ch;
     this.chapterNameLb.text = App.tr(4129, oid);

@@ -8,10 +8,11 @@ import { UnioEvent } from '../UnioEvent';
 import { returnToDungeon } from './returnToDungeon';
 import type { UnioDragonModel } from './UnioDragonModel';
 
-const FIGHT = 5401;
+const FIGHT_REQUEST = 5401;
 /** Error state: the chapter was won while the player was editing his line-up. */
 const TOO_LATE = 348;
-const CURRENT = 0;
+/** Requests the current chapter, whatever its number is. */
+const CURRENT_CHAPTER = 0;
 
 const dragon = (): UnioDragonModel => App.UserData.unioDragon;
 
@@ -23,10 +24,10 @@ export class UnioDragonProxy extends BaseProxy {
     }),
   };
 
-  /** After the death of a boss, loads the next one before any event is fired. */
+  /** Applies a change. If the boss has died, loads the next one before any event is fired. */
   async legionDragonPush(news: object): Promise<void> {
     dragon().setDragonPush(news);
-    if (dragon().isDead) await this.legionDragonLoadReq(CURRENT);
+    if (dragon().isDead) await this.legionDragonLoadReq(CURRENT_CHAPTER);
     dragon().notifyDragon();
   }
 
@@ -36,14 +37,14 @@ export class UnioDragonProxy extends BaseProxy {
     event: UnioEvent.LEFION_RED,
   });
   /** Loads a chapter, by default the current one. */
-  legionDragonLoadReq = (chapter = CURRENT): Promise<unknown> => this.#load(chapter);
+  legionDragonLoadReq = (chapter = CURRENT_CHAPTER): Promise<unknown> => this.#load(chapter);
 
   async legionDragonChallengeReq(oid: number, hids: string): Promise<void> {
     const handle = (reply: Reply) => {
       if (GameUtils.checkMsg(reply)) this.#fight(reply.body);
       else if (reply.head.state === TOO_LATE) returnToDungeon();
     };
-    if (!this.pending(FIGHT)) await this.ask(FIGHT, { oid, hids }, handle, true);
+    if (!this.pending(FIGHT_REQUEST)) await this.ask(FIGHT_REQUEST, { oid, hids }, handle, true);
   }
 
   #fight(body: any): void {

@@ -2,11 +2,11 @@ import { App } from '../../core/App';
 import { Row, showPlace, withSkin } from '../../ui';
 import type { DamageRank } from './types';
 
-const MANY = 10_000;
+const TEN_THOUSAND = 10_000;
 
 /** Formats damage above 10 000 in units of ten thousand. */
 export const damageText = (damage: number): string =>
-  damage > MANY ? `${Math.floor(damage / MANY)}w` : String(damage);
+  damage > TEN_THOUSAND ? `${Math.floor(damage / TEN_THOUSAND)}w` : String(damage);
 
 /** A member with his damage to a boss. */
 export class UnioDragonRankItemRenderer extends withSkin(Row<DamageRank & { i: number }>, 'UnioDragonRankItemSkin') {

@@ -7,7 +7,7 @@ import { UnioEvent } from '../UnioEvent';
 import type { Chapter } from './types';
 import { damageText } from './UnioDragonRankItemRenderer';
 
-const HALL = 30900;
+const LEGION_HOME = 30900;
 const WINDOW = 30917;
 const REWARDS = 30918;
 const LINE_UP = 10024;
@@ -59,7 +59,7 @@ describe('the model', () => {
       { bn: 9, cn: 0, ap: 1 },
     ].map(counts => {
       Object.assign(App.UserData.unio.unioInfo!, counts);
-      return [dragon().attempts, dragon().price.v, dragon().unioDragonRed()];
+      return [dragon().attemptsLeft, dragon().price.v, dragon().unioDragonRed()];
     });
     expect(counted).toEqual([
       [1, 20, true],
@@ -84,7 +84,7 @@ test('a fight returns to the window, and its damage can be repeated', async () =
   await tap(view(VICTORY).tips);
   advance(100);
   await settle();
-  expect([view(BATTLE), view(LINE_UP), Boolean(view(HALL))]).toEqual([undefined, undefined, true]);
+  expect([view(BATTLE), view(LINE_UP), Boolean(view(LEGION_HOME))]).toEqual([undefined, undefined, true]);
   expect([dragon().unioDragonInfo!.d.hpp < hpp, dragon().getDamageSelf()]).toEqual([true, damage]);
   await tap(view(WINDOW).clearBtn);
   await tap(view(QUESTION).singleBtn);
@@ -99,13 +99,14 @@ test('without attempts, the player buys one before the line-up opens', async () 
   await tap(view(WINDOW).challengeBtn);
   expect(view(LINE_UP)).toBeUndefined();
   await tap(view(QUESTION).singleBtn);
-  expect([dragon().attempts, view(LINE_UP)?.visible]).toEqual([1, true]);
+  expect([dragon().attemptsLeft, view(LINE_UP)?.visible]).toEqual([1, true]);
 });
 
 test('does not fight a boss that was defeated while the line-up was open', async () => {
   await tap(view(WINDOW).challengeBtn);
   const send = vi.spyOn(App.Socket, 'send');
   await command('dungeon kill');
+  // The client only requests the next chapter.
   expect(send.mock.calls.map(([{ protoType, body }]) => [protoType, body])).toEqual([[LOAD_CHAPTER, { oid: 0 }]]);
   await tap(view(LINE_UP).saveBattle);
   send.mockRestore();
@@ -118,13 +119,14 @@ test('does not fight a boss that was defeated while the line-up was open', async
 });
 
 test('confirming a question has no effect after the boss was defeated', async () => {
+  // Chapter 8 is the last one.
   await command('dungeon 8');
   dragon().unioDragonInfo!.d.ld = 500;
   App.EventMgr.event(UnioEvent.LEGION_DRAGON_CHOICE, 8);
   await tap(view(WINDOW).clearBtn);
   await command('dungeon kill');
   await tap(view(QUESTION).singleBtn);
-  expect([toasts, dragon().attempts]).toEqual([[App.tr(TEXT.BOSS_IS_DEAD)], 2]);
+  expect([toasts, dragon().attemptsLeft]).toEqual([[App.tr(TEXT.BOSS_IS_DEAD)], 2]);
   await tap(view(WINDOW).challengeBtn);
   expect(toasts[1]).toBe(App.tr(TEXT.NOT_NOW));
 });
@@ -160,6 +162,7 @@ test('any member can buy buffs, but only leaders can call the members', async ()
 test('the window loads after a reconnect, even if it was empty before', async () => {
   App.ViewMgr.close(WINDOW);
   dragon().leave();
+  // The window's first request is lost.
   const send = vi.spyOn(App.Socket, 'send').mockImplementation(() => {});
   App.ViewMgr.open(WINDOW);
   send.mockRestore();

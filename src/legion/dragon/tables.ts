@@ -14,10 +14,11 @@ export const secretary_base = {
   },
 };
 
-const REMINDER = 202;
-export const subscribe_subtype = byId([{ id: REMINDER, typeid: REMINDER, system: 'dy_font_fuben_png' }]);
+/** Type of the reminder outside the game, which players can subscribe to. */
+const SUBSCRIPTION = 202;
+export const subscribe_subtype = byId([{ id: SUBSCRIPTION, typeid: SUBSCRIPTION, system: 'dy_font_fuben_png' }]);
 export const subscribe_suboption = byId([
-  { id: REMINDER, channelid: 1, subtype: REMINDER, moduleid: `template-${REMINDER}` },
+  { id: SUBSCRIPTION, channelid: 1, subtype: SUBSCRIPTION, moduleid: `template-${SUBSCRIPTION}` },
 ]);
 
 /** Error texts of the server. */

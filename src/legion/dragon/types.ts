@@ -1,4 +1,4 @@
-/** A member's damage to a boss. Lists are sorted by damage. */
+/** A member with his level and his damage to a boss (`d`). Lists are sorted by damage. */
 export interface DamageRank {
   id: number;
   n: string;
@@ -9,12 +9,13 @@ export interface DamageRank {
 /** A chapter of the dungeon, with one boss for all members. */
 export interface Chapter {
   oid: number;
-  /** Remaining health of the boss, from 1 to 0. */
+  /** Share of the boss's health that is left, from 1 to 0. */
   hpp: number;
+  /** The leaderboard. */
   rl: DamageRank[];
   /** Damage of the player's last fight. */
   ld: number;
-  /** Remaining health of the squad by position. */
+  /** Share of the health that each general of the squad has left, by position. */
   posHpp: Record<number, number>;
 }
 
