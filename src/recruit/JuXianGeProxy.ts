@@ -48,7 +48,7 @@ export class JuXianGeProxy extends BaseProxy {
     event: [JuXianGeEvent.RECRUIT_SUMMON, 'ob'],
   });
 
-  /** Replaces a general. He is removed from the roster even if the hall has been closed meanwhile. */
+  /** Starts a replacement. The old general leaves the roster even if the hall has been closed meanwhile. */
   recruitExchangeReq = this.request(2655, (hid: number) => ({ hid }), {
     store({ d, nh, oh }: JuXianGeInfo, hid) {
       hall().setReplacement({ d, nh, oh });

@@ -36,7 +36,7 @@ export const JuXianGeSkin = () => (
 /** Owned amount of an item. */
 const Held = ({ id }: { id: string }) => <commonLabelImage id={id} size={22} textColor={HEADING} />;
 
-/** Header of a tab: owned items on the left, buttons for the shop and the rules on the right. */
+/** Header of a tab, by ids: owned items on the left, buttons for the shop and the rules on the right. */
 const Head = ({ held, shop, help }: { held: string[]; shop?: string; help: string }) => (
   <group width="100%" height={48}>
     <group height={48} layout={horizontal({ gap: 24, verticalAlign: 'middle' })}>
@@ -253,7 +253,7 @@ const Figure = ({ x, role, figure, name, stars }: FigureProps) => (
   </group>
 );
 
-/** An empty slot for a general. */
+/** A slot for a general. `add` is the id of its plus sign. */
 const Slot = ({ id, add, x = 0, children }: { id: string; add?: string; x?: number; children: unknown }) => (
   <group id={id} width={176} height={196} horizontalCenter={x} verticalCenter={-20}>
     <image source="com_img_row_png" {...ALL} />
@@ -353,15 +353,15 @@ export const ReincarnationSkin = () => (
 );
 
 /** An item or general that a reincarnation costs, with the amount. */
-const Needed = ({ icon, count }: { icon: string; count: string }) => (
+const CostSkin = ({ icon, count }: { icon: string; count: string }) => (
   <skin width={110} height={140}>
     <itemIconView id={icon} horizontalCenter={0} y={0} scale={0.95} />
     <label id={count} {...NAME} size={22} horizontalCenter={0} y={112} />
   </skin>
 );
 
-export const ReincarnationHeroCostItemRendererSkin = () => <Needed icon="icon" count="lab" />;
-export const ReincarnationPropCostItemRendererSkin = () => <Needed icon="imgIcon" count="labCount" />;
+export const ReincarnationHeroCostItemRendererSkin = () => <CostSkin icon="icon" count="lab" />;
+export const ReincarnationPropCostItemRendererSkin = () => <CostSkin icon="imgIcon" count="labCount" />;
 
 // ---- pickers -----------------------------------------------------------------------------------------------------------
 
@@ -430,9 +430,11 @@ const Core = ({ children, y = 0 }: { children: unknown; y?: number }) => (
 );
 
 interface ShowProps {
+  /** Ids of the haze, and of the groups for the rays and the flashes. */
   haze: string;
   rays: string;
   flashes: string;
+  /** Ids of the single rays and flashes. */
   ray: (index: number) => string;
   flash: string[];
   colour: string;

@@ -12,25 +12,27 @@ import { HeroConst } from '../HeroConst';
 import { HeroEvent } from '../HeroEvent';
 import { HeroProxy } from '../HeroProxy';
 import { type Levels, levelsFrom, levelsPerTap, rankCost } from '../levels';
-import { explainCosts, payStep, showCosts } from './costs';
+import { openDetailsOnTap, payStep, showCosts } from './costs';
 import { PendingLevels } from './PendingLevels';
 import { showRanks, uprank } from './rank';
 import { skillIcon, skillsOf } from './skills';
 import { mainOf, showAttributes } from './strength';
 
 const DETAILS_POPUP = 30167;
-/** Id of the text for a general who has reached all limits. */
-const HIGHEST = 2300;
-/** Number of levels in the first preview after a login. */
-const FIRST_LEVELS = 30;
+/** Text for a general who has reached all limits. */
+const HIGHEST_LEVEL_TEXT = 2300;
+/** Levels in the first preview after a login, if `HeroStore.f` is set. A tap still raises only the usual number. */
+const FIRST_PREVIEW_LEVELS = 30;
 /** How long a requested level is shown without a reply from the server. */
 const REPLY_TIMEOUT_MS = 10_000;
 
 /** First page of a general's details: his attributes, and the button that raises his level and rank. */
 export class HeroDetailsAttribtueView extends withSkin(BaseUiView, 'HeroDetailsAttributeSkin') {
+  /** Id of the player's general or, in the mode `Illustrated`, of a gallery entry. */
   id = 0;
+  /** Mode of the details screen. */
   type: number = HeroConst.Details;
-  /** Current function of the button. */
+  /** Current function of the button. With `Upstar`, the button is hidden. */
   mode: number = HeroConst.Upgrade;
   #pending = new PendingLevels(0);
 
@@ -51,7 +53,7 @@ export class HeroDetailsAttribtueView extends withSkin(BaseUiView, 'HeroDetailsA
     this.scope.tap(this.btnShare, this.#share, this);
     for (const part of [this.btnDetails, this.skill1, this.skill2])
       this.scope.tap(part, () => App.ViewMgr.open(DETAILS_POPUP, this.type, this.id));
-    explainCosts(this.scope, this.listCost);
+    openDetailsOnTap(this.scope, this.listCost);
     this.scope.on(HeroEvent.HERO_REBRITH_GET, this.#refresh, this);
     this.scope.on(HeroEvent.UPSTAR_FIN, this.#refresh, this);
     this.scope.on(HeroEvent.UPDATE_ATTRIBUTE, this.#refresh, this);
@@ -110,20 +112,20 @@ export class HeroDetailsAttribtueView extends withSkin(BaseUiView, 'HeroDetailsA
   #showOwn(): void {
     const { hero: model } = App.UserData;
     const hero = model.get(this.id)!;
-    const { level: maxLevel, rankNext, rankLevel } = model.limits(hero);
+    const { level: maxLevel, rankNext: hasNextRank, rankLevel: maxLevelOfRank } = model.limits(hero);
     const { level } = this.#pending;
     this.#showFacts(App.tr(1511, level, maxLevel), mainOf(model.heroVo.get(hero.id).fenv._4v), hero.sg, hero.sr);
     this.#showLock();
     if (level < maxLevel) this.#offerLevels(maxLevel);
-    else if (level === rankLevel && rankNext) this.#offerRank(hero.sg + 1);
-    else this.#showReason(hero.sr < this.#row!.starmax ? 1514 : HIGHEST);
+    else if (level === maxLevelOfRank && hasNextRank) this.#offerRank(hero.sg + 1);
+    else this.#showReason(hero.sr < this.#row!.starmax ? 1514 : HIGHEST_LEVEL_TEXT);
     this.btn.setRedPoint(model.canUpgrade(hero.id));
     if (sharedLevel().active()) this.#showReason(17716);
   }
 
   #offerLevels(maxLevel: number): void {
     const { hero } = App.UserData;
-    const { count, cost } = this.#levels(maxLevel, hero.f ? FIRST_LEVELS : undefined);
+    const { count, cost } = this.#levels(maxLevel, hero.f ? FIRST_PREVIEW_LEVELS : undefined);
     hero.f = 0;
     this.mode = HeroConst.Upgrade;
     this.btn.label = count > 1 ? App.tr(1513, count) : App.tr(1512);
@@ -141,7 +143,7 @@ export class HeroDetailsAttribtueView extends withSkin(BaseUiView, 'HeroDetailsA
     showCosts(this.listCost, rankCost(next), 'price');
   }
 
-  /** Shows the reason why there is no button. */
+  /** Hides the button, and shows the reason. */
   #showReason(text: number): void {
     this.mode = HeroConst.Upstar;
     this.labTips.text = App.tr(text);

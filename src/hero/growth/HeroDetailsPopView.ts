@@ -4,18 +4,19 @@ import { type Group, type Label, parseMarkup } from '../../engine';
 import { attributes, breathe, ColorUtils, DialogView, withSkin } from '../../ui';
 import { sharedLevel } from '../contributions';
 import { HeroConfig, type HeroRow } from '../HeroConfig';
-import { type HeroData, heroDataOf, type KnownData, NORMAL, pairsOf, SPECIAL } from './heroData';
+import { type HeroData, heroDataOf, type KnownData, NORMAL_ATTRIBUTES, pairsOf, SPECIAL_ATTRIBUTES } from './heroData';
 import { showRanks } from './rank';
-import { skillWords } from './skills';
+import { describedSkills } from './skills';
 import { showTalents, type TalentLook, talentText } from './talents';
 
+/** Colours of a talent's text and of its number. */
 const UNLOCKED = ['#66615C', '#66615C'] as const;
 const LOCKED = ['#8B8B8B', '#8B8B8B'] as const;
 const COLOURS = { open: UNLOCKED, locked: LOCKED };
 /** Text that marks the first talent from a shared degree. */
-const SHARED = 18610;
+const SHARED_TEXT = 18610;
 /** Colours of the names of the two skills. */
-const SKILLS = ['#986232', '#CF4634'];
+const SKILL_COLOURS = ['#986232', '#CF4634'];
 
 /** Popup with a general's attributes, skills, and unlocked and locked talents. */
 export class HeroDetailsPopView extends withSkin(DialogView, 'HeroDetailsPopSkin', 'release_wjxq,release_heroskill') {
@@ -42,6 +43,7 @@ export class HeroDetailsPopView extends withSkin(DialogView, 'HeroDetailsPopSkin
     ui.seen();
   }
 
+  /** With `toEnd`, the popup opens scrolled down to the talents. */
   override open(type: number, id: number, toEnd = false, known?: KnownData): void {
     super.open();
     // A tap on the text closes the popup too.
@@ -50,11 +52,12 @@ export class HeroDetailsPopView extends withSkin(DialogView, 'HeroDetailsPopSkin
     const row = HeroConfig.hero_base[hero.tid];
     this.scContent.visible = Boolean(row);
     if (!row) return;
-    this.#showHead(hero, row);
-    showValues(this.grpNormalAttr, NORMAL, hero);
-    showValues(this.grpSpecialAttr, SPECIAL, hero);
+    this.#showSummary(hero, row);
+    showValues(this.grpNormalAttr, NORMAL_ATTRIBUTES, hero);
+    showValues(this.grpSpecialAttr, SPECIAL_ATTRIBUTES, hero);
     this.#showTalents(hero, row);
-    for (const [index, skill] of skillWords(row, SKILLS).entries()) [this.skill1, this.skill2][index]!.data = skill;
+    for (const [index, skill] of describedSkills(row, SKILL_COLOURS).entries())
+      [this.skill1, this.skill2][index]!.data = skill;
     this.imgVocation.source = `com_img_wjsx${row.vocation}_png`;
     this.labVocation.text = row.descdetail;
     breathe(this.scope, this.tips);
@@ -68,7 +71,7 @@ export class HeroDetailsPopView extends withSkin(DialogView, 'HeroDetailsPopSkin
     content.scrollV = toEnd ? Math.max(0, content.contentHeight - content.height) : 0;
   }
 
-  #showHead({ sr, lv, sg, power }: HeroData, row: HeroRow): void {
+  #showSummary({ sr, lv, sg, power }: HeroData, row: HeroRow): void {
     const awakeName = sr >= HeroConfig.wakeStar && row.wakename;
     this.icon.data = {
       itemData: row,
@@ -79,8 +82,8 @@ export class HeroDetailsPopView extends withSkin(DialogView, 'HeroDetailsPopSkin
       isBottom: false,
     };
     ColorUtils.setTextColorByQuality(this.labName, awakeName || row.name, HeroConfig.getStarQuality(sr));
-    const most = Math.min(HeroConfig.hero_rank[sg]?.levelmax ?? 0, HeroConfig.hero_star[sr]?.levelmax ?? 0);
-    this.labLv.textFlow = App.tr2(10613, lv, most);
+    const maxLevel = Math.min(HeroConfig.hero_rank[sg]?.levelmax ?? 0, HeroConfig.hero_star[sr]?.levelmax ?? 0);
+    this.labLv.textFlow = App.tr2(10613, lv, maxLevel);
     this.labPower.text = App.tr(1547, power);
     showRanks(this.grpQuality, sg, sr);
   }
@@ -93,12 +96,12 @@ export class HeroDetailsPopView extends withSkin(DialogView, 'HeroDetailsPopSkin
   }
 }
 
-/** Returns the talents of the degrees. A degree that the player's generals share unlocks them for all. */
+/** Returns the talents that degrees unlock. A degree that the player's generals share unlocks its talents for all. */
 function degreeTalents(row: HeroRow, star: number): string {
   const { wakeStar } = HeroConfig;
   const shared = sharedLevel().degree() + wakeStar;
   const look: TalentLook = { line: 18600, next: 18601, from: wakeStar, ...COLOURS };
-  return talentText(row.added, star, look, shared > star ? { reached: shared, mark: SHARED } : undefined);
+  return talentText(row.added, star, look, shared > star ? { reached: shared, mark: SHARED_TEXT } : undefined);
 }
 
 function showValues(group: Group, ids: readonly number[], { values }: HeroData): void {

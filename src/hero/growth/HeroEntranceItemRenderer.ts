@@ -1,7 +1,7 @@
 import { classes, ItemRenderer } from '../../engine';
 import { withSkin } from '../../ui';
 
-/** Button from a general's details to a type of gear. */
+/** A button in a general's details that opens one type of gear, such as his books. */
 export class HeroEntranceItemRenderer extends withSkin(
   ItemRenderer<{ img: string; name: string; red: boolean; isLock: boolean }>,
   'HeroEntranceItemRendererSkin',

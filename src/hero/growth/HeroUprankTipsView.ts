@@ -10,14 +10,16 @@ import { Attrib } from '../HeroConst';
 import { rankCost } from '../levels';
 import { showCosts } from './costs';
 import { uprank } from './rank';
-import { MAIN } from './strength';
+import { MAIN_ATTRIBUTES } from './strength';
 import { talentAt } from './talents';
 
-/** The source of attributes that does not count for combat power. */
-const UNCOUNTED = 5;
+/** Source of the general's attributes (`tav`) that this preview leaves out of his combat power. */
+const UNCOUNTED_SOURCE = 5;
+/** Targets of a talent: the general himself, or "…,country" for the members of his line-up from that country. */
 const SELF = '0';
+const ALL_COUNTRIES = '0';
 
-/** An attribute now, and after the next rank. */
+/** An attribute: its name with the present value, and the value after the next rank. */
 export class HeroUprankTipsItemRenderer extends withSkin(
   ItemRenderer<{ name: string; value: number }>,
   'HeroUprankTipsItemSkin',
@@ -51,19 +53,21 @@ export class HeroUprankTipsView extends withSkin(DialogView, 'HeroUprankTipsSkin
     const { hero: model } = App.UserData;
     const hero = model.get(this.#id);
     if (!hero) return;
+    // Combat power that comes from no attribute.
+    const { s: additionalPower = 0 } = hero;
     const { attribute, _4v, allPower } = model.heroVo.get(hero.id).fenv;
     const next = hero.sg + 1;
     const talent = talentAt(HeroConfig.hero_base[hero.tid]?.ranktalent, next);
     const inPlace = false;
     const after = GameUtils.mergekvs2(attribute, inPlace, rankGains(hero, next), talentGains(hero, next));
-    const uncounted = GameUtils.calHeroAttrScore(hero.tav?.[UNCOUNTED]?.ats ?? []);
-    const power = GameUtils.calHeroAttrScore(after) - uncounted + (hero.s ?? 0);
+    const uncounted = GameUtils.calHeroAttrScore(hero.tav?.[UNCOUNTED_SOURCE]?.ats ?? []);
+    const power = GameUtils.calHeroAttrScore(after) - uncounted + additionalPower;
     const values = GameUtils.getAttr4v(after);
     showCosts(this.dgCost, rankCost(next), 'stock');
     this.labTips.text = talent ? App.tr(1558, StringUtils.NumberToChinese(next), talent) : '';
     this.list.rows = new Rows([
       { name: `${App.tr(1559)}:${allPower}`, value: power },
-      ...MAIN.map(k => ({
+      ...MAIN_ATTRIBUTES.map(k => ({
         name: `${HeroConfig.getAttributeName(k)}:${GameUtils.getVByK(_4v, k)}`,
         value: GameUtils.getVByK(values, k),
       })),
@@ -91,7 +95,7 @@ function talentGains({ id, tid }: Hero, rank: number): KV[] {
   if (!talent) return [];
   const [, country] = String(talent.target).split(',');
   const isForHim =
-    country === undefined ? String(talent.target) === SELF : [SELF, String(row?.country)].includes(country);
+    country === undefined ? String(talent.target) === SELF : [ALL_COUNTRIES, String(row?.country)].includes(country);
   const isInLineUp = country === undefined || App.UserData.hero.inShow(id);
   return isForHim && isInLineUp ? GameUtils.str2kv(talent.attribute) : [];
 }

@@ -5,16 +5,20 @@ import { HeroConst } from '../HeroConst';
 import { HeroUtils, type MaterialPick } from '../HeroUtils';
 
 const { Equals, ContryAny, Given } = HeroConst;
-export const PICKER = 30109;
+export const MATERIAL_PICKER = 30109;
+/** Picture for a slot that takes generals of several types. */
 const ANYBODY = 'com_img_wujtx_png';
 
-/** Generals that a star consumes: kind, star and count. */
+/** A slot for the generals whom a new star consumes. */
 export interface MaterialSlot {
+  /** Which generals fit: `Equals`, `ContryAny`, `Any` or `Given` of `HeroConst`. */
   type: number;
+  /** Star and number of these generals. */
   star: number;
   count: number;
-  /** Type of the general who rises, and the type that the tables name for this star. */
+  /** Type of the general who rises. */
   heroid: number;
+  /** For `Given`: the type of general that the tables name for this star. */
   givenid?: number;
 }
 
@@ -22,14 +26,14 @@ export interface SlotRules {
   /** The page to which the picker returns after the player has edited a line-up. */
   returnPage: number;
   /** Id of the general who rises. He cannot be a material. */
-  raised?: number;
+  risingId?: number;
   /** Whether free copies are selected automatically. */
   autoFill: boolean;
-  /** Whether the first slot is for the copy that rises. This copy may be locked or in a line-up. */
-  base?: boolean;
+  /** Whether the general in the first slot rises instead of being consumed. He may be locked or in a line-up. */
+  firstSlotRises?: boolean;
 }
 
-/** Content of an empty slot. */
+/** Name and picture in a slot. They show which generals fit, not the chosen ones. */
 export interface SlotFace {
   name: string;
   icon: string;
@@ -43,7 +47,7 @@ export class MaterialSlots {
 
   constructor(
     readonly tid: number,
-    /** The star before the step. Its row in the tables has the costs of the next star. */
+    /** The general's present star. Its row in the tables has the costs of the next star. */
     readonly star: number,
     readonly rules: SlotRules,
   ) {
@@ -55,21 +59,21 @@ export class MaterialSlots {
       const [type = 0, slotStar = 0, count = 0] = need.split(',').map(Number);
       return { type, star: slotStar, count, heroid: tid, ...(type === Given && { givenid: given }) };
     });
-    if (rules.base && slots.length) slots.unshift({ type: Equals, star, count: 1, heroid: tid });
+    if (rules.firstSlotRises && slots.length) slots.unshift({ type: Equals, star, count: 1, heroid: tid });
     this.materialType = slots;
     this.selectMaterialIds = slots.map(() => []);
     if (rules.autoFill) for (const index of slots.keys()) this.#fill(index);
   }
 
-  get needed(): number {
+  get requiredCount(): number {
     return this.materialType.reduce((sum, { count }) => sum + count, 0);
   }
 
-  get chosen(): number {
+  get chosenCount(): number {
     return this.selectMaterialIds.reduce((sum, ids) => sum + ids.length, 0);
   }
 
-  /** Ids of all chosen generals in the server's format. An empty slot is an empty group. */
+  /** Ids of all chosen generals in the server's format, as in "1,2;3" for two slots. */
   get text(): string {
     return this.selectMaterialIds.map(ids => ids.join()).join(';');
   }
@@ -106,11 +110,11 @@ export class MaterialSlots {
 
   #unavailable(index: number): number[] {
     const others = this.selectMaterialIds.filter((_, other) => other !== index).flat();
-    return this.rules.raised ? [this.rules.raised, ...others] : others;
+    return this.rules.risingId ? [this.rules.risingId, ...others] : others;
   }
 
   #ignoresLocks(index: number): boolean {
-    return Boolean(this.rules.base) && index === 0;
+    return Boolean(this.rules.firstSlotRises) && index === 0;
   }
 
   candidates(index: number): MaterialPick[] {
@@ -140,7 +144,7 @@ export class MaterialSlots {
   pick(index: number, done: () => void): void {
     const { tid, star, rules, materialType, selectMaterialIds } = this;
     const picker = App.ViewMgr.open(
-      PICKER,
+      MATERIAL_PICKER,
       tid,
       star,
       this.#unavailable(index),
@@ -148,7 +152,7 @@ export class MaterialSlots {
       materialType[index]!,
       this.#ignoresLocks(index),
       rules.returnPage,
-      rules.raised ?? 0,
+      rules.risingId ?? 0,
     );
     picker?.scope.listen(picker, HeroConst.Selected, ({ data }) => {
       selectMaterialIds[index] = data;

@@ -27,6 +27,7 @@ export class PendingLevels {
     return this.#expected.at(-1) ?? this.#currentLevel;
   }
 
+  /** Returns how many of an item the player will own after the pending requests. */
   readonly held = (item: number | string): number =>
     (this.isPending ? this.#itemsLeft.get(Number(item)) : undefined) ?? ItemConfig.getItemCount(item);
 

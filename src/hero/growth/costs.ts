@@ -5,15 +5,16 @@ import type { Scope } from '../../core/scope';
 import { type List, Rows, UIEvent } from '../../engine';
 import { ColorUtils, type CostData, ItemConfig, ItemCostItemRenderer } from '../../ui';
 
-const LACK_VIEW = 30132;
+const SOURCES_VIEW = 30132;
 const DETAILS_VIEW = 41301;
+/** Mode of the details view without a purchase or use. */
 const READ_ONLY = 5;
 /** Types of items that have sources: currencies and goods. */
 const OBTAINABLE = [1, 3];
 const ENOUGH = '#479000';
 
-/** Shows the sources of an item, including gold. */
-export const showSources = (id: number): void => void App.ViewMgr.open(LACK_VIEW, id);
+/** Shows where the player can get an item or a currency. */
+export const showSources = (id: number): void => void App.ViewMgr.open(SOURCES_VIEW, id);
 
 /** Pays for a level, a rank or a star. If something is missing, shows the sources of the first missing item. */
 export function payStep(price: readonly KV[], pay: () => unknown): void {
@@ -27,7 +28,7 @@ export function payStep(price: readonly KV[], pay: () => unknown): void {
 
 export const costColour = (enough: boolean): string => (enough ? ENOUGH : ColorUtils.hex2htm(ColorUtils._cc.lack));
 
-/** Formats of a cost: only the price, or with the amount that the player owns. */
+/** Formats of a cost: only the price ({0}), or the amount that the player owns ({1}) and the price. */
 const FORMS = {
   price: (colour: string) => `<font size=24 color=${colour}>{0}</font>`,
   stock: (colour: string) => `<font size=22><font color=${colour}>{1}</font>/{0}</font>`,
@@ -41,7 +42,8 @@ export function showCosts(list: List, price: readonly KV[], form: keyof typeof F
   );
 }
 
-export function explainCosts(scope: Scope, list: List): void {
+/** Shows the details of an item when the player taps it in a list of costs. */
+export function openDetailsOnTap(scope: Scope, list: List): void {
   scope.listen(list, UIEvent.ITEM_TAP, ({ data }) =>
     App.ViewMgr.open(DETAILS_VIEW, READ_ONLY, ItemConfig.getItemData(data.item.k)),
   );

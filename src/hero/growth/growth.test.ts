@@ -24,6 +24,7 @@ import type { HeroExileView } from './turnover/HeroExileView';
 import type { HeroMergeView } from './turnover/HeroMergeView';
 import { type RefundTables, refundOf } from './turnover/refund';
 
+/** Ids of views. */
 const HERO_DETAILS = 30103;
 const ATTRIBUTES = 30107;
 const STAR_PAGE = 30104;
@@ -43,8 +44,12 @@ const COMPOSE_PAGE = 30119;
 const COMPOSE_RESULT = 30136;
 const REBIRTH_PICKER = 30162;
 const QUESTION = 10802;
-const RAISE_LEVEL = 2508;
-const RELEASE = 2526;
+const RANK_PREVIEW = 30108;
+const SKILLS_AND_TALENTS = 30158;
+const AWAKENING_TALENTS = 30161;
+/** Types of messages. */
+const RAISE_LEVEL_REQ = 2508;
+const RELEASE_REQ = 2526;
 const RAISE_RANK_TEXT = 1548;
 const CHOOSE_GENERALS_TEXT = 2311;
 const SELECTION_FULL_TEXT = 2322;
@@ -53,10 +58,10 @@ const ADVANCED_TEXT = 17839;
 const PROGRESS_TEXT = 17843;
 
 const game = await startGame();
+/** The generals as the client knows them. `game.player.state['uh']` has them as the mock server knows them. */
 const heroes = () => App.UserData.hero.hs;
 const named = (name: string, star?: number): Hero =>
   heroes().find(({ tid, sr }) => HeroConfig.hero_base[tid]!.name === name && (star === undefined || sr === star))!;
-// In these tests, `player.state['uh']` has the generals as the mock server knows them.
 const held = (item: number) => ItemConfig.getItemCount(item);
 
 /** Opens a page of a general's details. */
@@ -68,7 +73,7 @@ function page<T>(view: number, hero: Hero): T {
 const row = (list: List, index: number): Display => list.getElementAt(index)!;
 
 afterEach(async () => {
-  game.refuse(RAISE_LEVEL, 0);
+  game.refuse(RAISE_LEVEL_REQ, 0);
   App.ViewMgr.closeAll();
   await game.login();
 });
@@ -88,7 +93,7 @@ test('shows requested levels at once, and reverts them after a refusal', async (
   expect([liao.lv, shown()]).toEqual([16, 16]);
   expect(held(2)).toBeLessThan(coins);
 
-  game.refuse(RAISE_LEVEL, 1102);
+  game.refuse(RAISE_LEVEL_REQ, 1102);
   game.tapSync(view.btn);
   game.tapSync(view.btn);
   expect(shown()).toBe(26);
@@ -161,11 +166,11 @@ test('keeps selected generals after a reconnect, except those who no longer exis
   await reconnect();
   expect(chosen()).toEqual(left);
 
-  // If the star has risen meanwhile, the page shows the slots of the next one.
+  // If the general has gained a star meanwhile, the page shows the slots for his next star.
   game.tapSync(row(view.listCost, 0));
   state['uh'].find(({ id }: Hero) => id === tuo.id).sr = 7;
   await reconnect();
-  expect([App.ViewMgr.isOpen(MATERIAL_PICKER), view.slots.needed]).toEqual([false, 3]);
+  expect([App.ViewMgr.isOpen(MATERIAL_PICKER), view.slots.requiredCount]).toEqual([false, 3]);
 });
 
 test('an awakening consumes only generals that the player has selected, and returns to the first page', async () => {
@@ -207,8 +212,9 @@ test('an awakened general gains a degree by consuming the selected generals', as
   expect([guan.sr, count - heroes().length, App.ViewMgr.isOpen(DEGREE_RESULT)]).toEqual([13, 7, true]);
 });
 
-test('an advance gains progress by its price, and ends in the next stage', async () => {
+test('a higher price gains more progress in an advance, and enough progress leads to the next stage', async () => {
   const cao = named('曹操');
+  // `ps` and `pl` are stage and step of the practice, `b` is the progress of the advance.
   for (const each of [cao, game.player.state['uh'].find(({ id }: Hero) => id === cao.id)])
     each.ppv = { ...each.ppv, ps: 0, pl: 6, b: 70 };
   App.UserData.avatar.avatarInfo.l = 100;
@@ -216,12 +222,13 @@ test('an advance gains progress by its price, and ends in the next stage', async
   game.tapSync(view.btnAdvance);
   await game.tap(view.btnAdvance);
   expect([cao.ppv!.b, game.toasts]).toEqual([85, [App.tr(PROGRESS_TEXT, 15)]]);
+  // The third option has the highest price.
   await game.tap(view.btnGrp.children[2]!);
   await game.tap(view.btnAdvance);
   expect([cao.ppv!.ps, view.currentState, game.toasts.at(-1)]).toEqual([1, 'train', App.tr(ADVANCED_TEXT)]);
 });
 
-test('discarding a training needs a confirmation, until the player turns it off', async () => {
+test('discarding the result of a training needs a confirmation, until the player turns off the question', async () => {
   const hero = named('诸葛亮');
   const view = page<HeroPotentialView>(POTENTIAL, hero);
   const discard = async () => {
@@ -243,6 +250,7 @@ test('a double tap trains once, and does not decide about the result', async () 
   const hero = named('马超');
   const view = page<HeroPotentialView>(POTENTIAL, hero);
   const { btnTrain } = view;
+  // After the training, `btnCancel` and `btnSave` appear where the left and right parts of `btnTrain` were.
   for (const share of [0.2, 0.8]) {
     game.advance(1000);
     await game.doubleTap(btnTrain.localToStage(btnTrain.width * share, btnTrain.height / 2));
@@ -251,7 +259,7 @@ test('a double tap trains once, and does not decide about the result', async () 
   }
 });
 
-test('releasing generals sends them by country, and refunds what was displayed', async () => {
+test('releasing generals sends their ids sorted by country, and refunds what was displayed', async () => {
   App.ViewMgr.open(GENERALS, RELEASE_PAGE);
   const view = App.ViewMgr.getOpenView(RELEASE_PAGE) as HeroExileView;
   game.tapSync(view.btnQuick);
@@ -265,7 +273,7 @@ test('releasing generals sends them by country, and refunds what was displayed',
   const sent: string[] = [];
   const { send } = App.Socket;
   App.Socket.send = frame => {
-    if (frame.protoType === RELEASE) sent.push((frame.body as { hids: string }).hids);
+    if (frame.protoType === RELEASE_REQ) sent.push((frame.body as { hids: string }).hids);
     send.call(App.Socket, frame);
   };
   game.tapSync(view.btnConfirm);
@@ -341,6 +349,7 @@ test('composing selects copies automatically, and requires the other generals', 
   ce.lc = 1;
   const step = HeroConfig.hero_star[5]!;
   const { material } = step;
+  // One copy with five stars, and one other general of the same country with five stars.
   step.material = '1,5,1;2,5,1';
   onTestFinished(() => void Object.assign(step, { material }));
   App.ViewMgr.open(GENERALS, COMPOSE_PAGE);
@@ -356,7 +365,7 @@ test('composing selects copies automatically, and requires the other generals', 
   const count = heroes().length;
   game.tapSync(view.btn);
   await game.settle();
-  // The locked copy has risen and was not consumed, because it was the best one.
+  // The copy with the highest level has risen, although it is locked. The other two generals were consumed.
   expect([ce.sr, heroes().length, App.ViewMgr.isOpen(COMPOSE_RESULT)]).toEqual([6, count - 2, true]);
 });
 
@@ -373,6 +382,7 @@ test('calculates the position on the ladder of practice', () => {
       after.length,
     ];
   };
+  // Phase, completed rows, progress for the advance, items of the price, and attributes before and after the next row.
   expect([at({}), at({ pl: 3, ps: 1 }), at({ pl: 6, ps: 1 }), at({ ps: 6 })]).toEqual([
     ['train', 0, 100, 2, 0, 1],
     ['train', 10, 200, 2, 4, 4],
@@ -399,7 +409,7 @@ test('calculates the refund for a general', () => {
     );
   expect(refund({ lv: 2, sg: 1, sr: 2 })).toEqual({ 2: 11, 4: 22, 5: 9, 7: 1, 8: 1 });
   expect(refund({ lv: 2, sg: 1 }, true)).toEqual({ 2: 1, 4: 2 });
-  // Refunds of the last advance, for a general at the start of a stage and inside it.
+  // Item 6 is the refund for all advances. It depends on the general's step (`pl`) within the stage (`ps`).
   expect(refund({ ppv: { pl: 0, ps: 2 } })).toEqual({ 2: 1, 4: 2, 6: 15, 9: 12 });
   expect(refund({ ppv: { pl: 3, ps: 2, fc: [{ k: 3, v: 5 }] } })).toEqual({ 2: 1, 3: 5, 4: 2, 6: 17, 9: 15 });
 });
@@ -410,6 +420,7 @@ test('marks the next talent, and the first shared one', () => {
     2: { content: '<{0}' },
     3: { content: '=' },
   });
+  // A line has a number, and `<` with that number if it is the next talent, or `=` if it is the first shared one.
   const look = { line: 1, next: 2, open: ['', ''], locked: ['', ''], from: 11 } as const;
   const list = '12:21;13:22;14:23;15:24;16:25';
   const marks = (reached: number, shared?: number) =>
@@ -427,6 +438,6 @@ test('opens all growth windows for a general whose type the tables lack', () => 
     App.ViewMgr.open(view, of);
     return App.ViewMgr.isOpen(view);
   };
-  expect([30108, STAR_RESULT, RANK_RESULT, DEGREE_RESULT].filter(view => !opened(view, hero.id))).toEqual([]);
-  expect([30158, 30161].filter(view => !opened(view, hero))).toEqual([]);
+  expect([RANK_PREVIEW, STAR_RESULT, RANK_RESULT, DEGREE_RESULT].filter(view => !opened(view, hero.id))).toEqual([]);
+  expect([SKILLS_AND_TALENTS, AWAKENING_TALENTS].filter(view => !opened(view, hero))).toEqual([]);
 });

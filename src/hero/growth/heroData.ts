@@ -8,6 +8,7 @@ import { Attrib, HeroConst } from '../HeroConst';
 /** Known data of another player's general. */
 export interface KnownData {
   tid?: number;
+  /** Level, star and rank. */
   lv?: number;
   sr?: number;
   sg?: number;
@@ -19,10 +20,12 @@ export interface KnownData {
 /** Data of any general that the screens of details show. */
 export interface HeroData {
   tid: number;
+  /** Level, star and rank. */
   lv: number;
   sr: number;
   sg: number;
   power: number;
+  /** Attribute values by id. */
   values: Record<number, number>;
 }
 
@@ -35,13 +38,13 @@ function fromGallery({ heroid: tid, star: sr, level: lv, rank: sg }: RowOf<'hero
 
 const valuesOf = (...lists: (readonly KV[])[]): Record<number, number> => GameUtils.kv2map(lists.flat());
 
-/** Returns a general's data. The screen's mode decides whether `id` is from the gallery, tables or roster. */
-export function heroDataOf(type: number, id: number, known: KnownData = {}): HeroData {
+/** Returns a general's data. The screen's mode decides whether `id` is that of a gallery entry, a type or a general. */
+export function heroDataOf(mode: number, id: number, known: KnownData = {}): HeroData {
   const { tid = 0, lv = 1, sr = 1, sg = 0, power = 0, atrHv = {} } = known;
-  if (type === HeroConst.Illustrated) return fromGallery(HeroConfig.hero_graphic[id]!);
-  if (type === HeroConst.HeroShow) return fromGallery(HeroConfig.getHeroG(id, HeroConfig.hero_base[id]?.star ?? 0)!);
+  if (mode === HeroConst.Illustrated) return fromGallery(HeroConfig.hero_graphic[id]!);
+  if (mode === HeroConst.HeroShow) return fromGallery(HeroConfig.getHeroG(id, HeroConfig.hero_base[id]?.star ?? 0)!);
   const { hero: model } = App.UserData;
-  const hero = type === HeroConst.Details ? model.get(id) : undefined;
+  const hero = mode === HeroConst.Details ? model.get(id) : undefined;
   if (!hero) return { tid, lv, sr, sg, power, values: atrHv };
   const { fenv } = model.heroVo.get(id);
   const values = valuesOf(fenv._4v, fenv.attribute);
@@ -50,9 +53,9 @@ export function heroDataOf(type: number, id: number, known: KnownData = {}): Her
 
 const { ATK, ATK_ADD, HP, HP_ADD, PHY_DEF, PHY_DEF_ADD, MAG_DEF, MAG_DEF_ADD } = Attrib;
 
-/** Ids of the displayed attributes, in their order. */
-export const NORMAL = [ATK, ATK_ADD, HP, HP_ADD, PHY_DEF, PHY_DEF_ADD, MAG_DEF, MAG_DEF_ADD];
-export const SPECIAL = Array.from({ length: 10 }, (_, step) => Attrib.CRIT_RATIO + step);
+/** Ids of the attributes on the screens of details, in the displayed order. */
+export const NORMAL_ATTRIBUTES = [ATK, ATK_ADD, HP, HP_ADD, PHY_DEF, PHY_DEF_ADD, MAG_DEF, MAG_DEF_ADD];
+export const SPECIAL_ATTRIBUTES = Array.from({ length: 10 }, (_, step) => Attrib.CRIT_RATIO + step);
 
 export const pairsOf = (ids: readonly number[], values: Record<number, number>): KV[] =>
   ids.map(k => ({ k, v: values[k] ?? 0 }));

@@ -7,15 +7,15 @@ import { rankCost } from '../levels';
 import { payStep } from './costs';
 import { strengthNow } from './strength';
 
-const RESULT = 30111;
+const RESULT_VIEW = 30111;
 export const RANK_MARKS = { on: 'com_img_wuhaa_png', off: 'com_img_wuhbb_png' };
 
 /** Returns the highest rank at a star. */
-export const ranksAt = (star: number): number => HeroConfig.hero_star[star]?.rankmax ?? 1;
+export const maxRankAt = (star: number): number => HeroConfig.hero_star[star]?.rankmax ?? 1;
 
-/** Shows a mark for each possible rank. Those reached are lit. */
+/** Shows a mark for each rank that the star allows. The marks of reached ranks are lit. */
 export const showRanks = (group: Group, rank: number, star: number): Group =>
-  HeroUtils.setImages2(group, rank, ranksAt(star), RANK_MARKS.on, RANK_MARKS.off);
+  HeroUtils.setImages2(group, rank, maxRankAt(star), RANK_MARKS.on, RANK_MARKS.off);
 
 /** Raises a general's rank, and shows the result. */
 export function uprank(id: number, done?: () => void): void {
@@ -25,7 +25,7 @@ export function uprank(id: number, done?: () => void): void {
     const { power, stats } = strengthNow(id);
     const reply = await HeroProxy.inst().uprank(id);
     if (!reply?.sg) return;
-    App.ViewMgr.open(RESULT, id, power, stats);
+    App.ViewMgr.open(RESULT_VIEW, id, power, stats);
     done?.();
   });
 }

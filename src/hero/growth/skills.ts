@@ -27,8 +27,8 @@ export interface SkillData {
   desc?: string;
 }
 
-const GROUND = 'com_img_biaodi_png';
-const KINDS = ['wj_fonts_pg_png', 'wj_fonts_nq_png'];
+const ICON_BACKGROUND = 'com_img_biaodi_png';
+const TYPE_PICTURES = ['wj_fonts_pg_png', 'wj_fonts_nq_png'];
 
 /** Returns a general's basic skill and rage skill. */
 export const skillsOf = (row: HeroRow | undefined): (SkillRow | undefined)[] =>
@@ -36,14 +36,14 @@ export const skillsOf = (row: HeroRow | undefined): (SkillRow | undefined)[] =>
     .split(';')
     .map(id => HeroConfig.skill_base[id]);
 
-export const skillIcon = (skill?: SkillRow): SkillData => ({ icon: skill?.icon ?? '', bg: GROUND });
+export const skillIcon = (skill?: SkillRow): SkillData => ({ icon: skill?.icon ?? '', bg: ICON_BACKGROUND });
 
-/** Returns both skills with their descriptions. If `colours` are given, the names are coloured. */
-export const skillWords = (row: HeroRow | undefined, colours?: readonly string[]): SkillData[] =>
+/** Returns both skills with their descriptions. With `colours`, names are coloured, and icons have a background. */
+export const describedSkills = (row: HeroRow | undefined, colours?: readonly string[]): SkillData[] =>
   skillsOf(row).map((skill, index) => ({
     ...(colours ? skillIcon(skill) : { icon: skill?.icon ?? '' }),
     name: colours ? `<font color=${colours[index]}>${skill?.name ?? ''}</font>` : skill?.name,
-    type: KINDS[index],
+    type: TYPE_PICTURES[index],
     desc: skill?.desc,
   }));
 
@@ -58,7 +58,7 @@ export class HeroDetailsSkillItemRenderer extends withSkin(ItemRenderer<SkillDat
 }
 
 /** A skill with its description. The subclasses differ only in their skins. */
-abstract class SkillInWords extends ItemRenderer<SkillData> {
+abstract class DescribedSkill extends ItemRenderer<SkillData> {
   declare imgBg?: Image;
   declare imgIcon: Image;
   declare imgType: Image;
@@ -75,9 +75,9 @@ abstract class SkillInWords extends ItemRenderer<SkillData> {
   }
 }
 
-export class HeroInfoSkill2ItemRenderer extends withSkin(SkillInWords, 'HeroInfoSkill2ItemRendererSkin') {}
-export class HeroInfoSkill3ItemRenderer extends withSkin(SkillInWords, 'HeroInfoSkill3ItemRendererSkin') {}
-export class HeroInfoSkill4ItemRenderer extends withSkin(SkillInWords, 'HeroInfoSkill4ItemRendererSkin') {}
+export class HeroInfoSkill2ItemRenderer extends withSkin(DescribedSkill, 'HeroInfoSkill2ItemRendererSkin') {}
+export class HeroInfoSkill3ItemRenderer extends withSkin(DescribedSkill, 'HeroInfoSkill3ItemRendererSkin') {}
+export class HeroInfoSkill4ItemRenderer extends withSkin(DescribedSkill, 'HeroInfoSkill4ItemRendererSkin') {}
 
 classes.add({
   HeroDetailsSkillItemRenderer,

@@ -44,7 +44,7 @@ const Costs = ({ id, ...place }: Place) => (
   <list id={id} height={36} horizontalCenter={0} {...place} layout={horizontal({ gap: 28 })} useVirtualLayout={false} />
 );
 
-const COST_CELLS = { layout: horizontal({ gap: 18 }), useVirtualLayout: false } as const;
+const SLOT_LIST = { layout: horizontal({ gap: 18 }), useVirtualLayout: false } as const;
 
 /** Row of marks for rank or star. */
 const Marks = ({ id, ...place }: Place) => (
@@ -53,12 +53,13 @@ const Marks = ({ id, ...place }: Place) => (
 
 interface LinesProps extends Place {
   count: number;
+  /** Width of each line. */
   width: number;
   columns?: number;
   gap?: number;
 }
 
-/** Lines of attributes, one for each label. */
+/** Labels for attributes, one for each line. */
 const Lines = ({ id, count, width, columns = 1, gap = 8, ...place }: LinesProps) => (
   <group
     id={id}
@@ -143,7 +144,7 @@ export const HeroUprankTipsItemSkin = () => (
 
 // ---- results of upgrades -----------------------------------------------------------------------------------------------
 
-/** Popup after an upgrade: the general in front of rays, his mark, and the changed values. */
+/** Popup after an upgrade: title (`head`), the general in front of rays, his stars or ranks, and the changed values. */
 const Result = ({ head }: { head: JSX.Element }) => (
   <skin {...ALL}>
     <Night id="bg" />
@@ -209,6 +210,7 @@ export const HeroDetailsStarUpResultItemSkin = () => (
 // ---- stars -------------------------------------------------------------------------------------------------------------
 
 interface SideProps extends Place {
+  /** Ids of the parts for the general's figure and for the landscape behind him. */
   figure: string;
   land: string;
   /** Height below the figure. */
@@ -234,12 +236,12 @@ const ArrowToRight = () => (
   <image source="com_img_jiantou_png" width={44} height={44} horizontalCenter={0} verticalCenter={-126} />
 );
 
-const CENTRED = { size: 22, textColor: NAME.textColor, horizontalCenter: 0 } as const;
+const CENTRED_TEXT = { size: 22, textColor: NAME.textColor, horizontalCenter: 0 } as const;
 
-/** Consumed generals and costs. */
+/** Generals to consume, items to pay, and the button. `words` is the id of the heading. */
 const Price = ({ button, words }: { button: string; words?: string }) => [
   words && <Heading id={words} bottom={248} />,
-  <list id="listCost" height={146} horizontalCenter={0} bottom={104} {...COST_CELLS} />,
+  <list id="listCost" height={146} horizontalCenter={0} bottom={104} {...SLOT_LIST} />,
   <Costs id="listCost2" bottom={72} />,
   <Action id={button} width={280} height={66} horizontalCenter={0} bottom={0} />,
 ];
@@ -257,12 +259,12 @@ export const HeroDetailsStarSkin = () => (
       <Heading id="labTitle" y={0} />
       <Side figure="grpMoldB" land="imgLandB" textHeight={236} bottom={296}>
         <Marks id="grpStarB" horizontalCenter={0} y={6} />
-        <label id="labLvB" {...CENTRED} y={46} />
+        <label id="labLvB" {...CENTRED_TEXT} y={46} />
         <Lines id="grpAttrB" {...ATTRIBUTES} y={82} />
       </Side>
       <Side figure="grpMoldA" land="imgLandA" textHeight={236} bottom={296} right={0}>
         <Marks id="grpStarA" horizontalCenter={0} y={6} />
-        <label id="labLvA" {...CENTRED} y={46} />
+        <label id="labLvA" {...CENTRED_TEXT} y={46} />
         <Lines id="grpAttrA" {...ATTRIBUTES} y={82} />
       </Side>
       <ArrowToRight />
@@ -277,11 +279,11 @@ export const HeroDetailsDegreeViewSkin = () => (
     <group width={WIDTH} top={0} bottom={0} horizontalCenter={0}>
       <Heading id="labTitle" y={0} />
       <Side figure="grpMoldB" land="imgLandB" textHeight={198} bottom={326}>
-        <label id="labelB" {...CENTRED} size={24} y={8} />
+        <label id="labelB" {...CENTRED_TEXT} size={24} y={8} />
         <Lines id="grpAttrB" {...ATTRIBUTES} y={46} />
       </Side>
       <Side figure="grpMoldA" land="imgLandA" textHeight={198} bottom={326} right={0}>
-        <label id="labelA" {...CENTRED} size={24} y={8} />
+        <label id="labelA" {...CENTRED_TEXT} size={24} y={8} />
         <Lines id="grpAttrA" {...ATTRIBUTES} y={46} />
       </Side>
       <ArrowToRight />
@@ -298,13 +300,13 @@ export const HeroDetailsAwakeSkin = () => (
   <skin {...ALL}>
     <group width={WIDTH} top={0} bottom={0} horizontalCenter={0}>
       <Side figure="grpOldMold" land="imgLandB" top={8} textHeight={150} bottom={296}>
-        <label id="labOldName" {...CENTRED} size={26} y={10} />
-        <label id="labOldLv" {...CENTRED} y={48} />
+        <label id="labOldName" {...CENTRED_TEXT} size={26} y={10} />
+        <label id="labOldLv" {...CENTRED_TEXT} y={48} />
         <Action id="btnOldTalent" label="天赋" paint="green" width={140} height={56} horizontalCenter={0} bottom={10} />
       </Side>
       <Side figure="grpNewMold" land="imgLandA" top={8} textHeight={150} bottom={296} right={0}>
-        <label id="labNewName" {...CENTRED} size={26} y={10} />
-        <label id="labNewLv" {...CENTRED} y={48} />
+        <label id="labNewName" {...CENTRED_TEXT} size={26} y={10} />
+        <label id="labNewLv" {...CENTRED_TEXT} y={48} />
         <Action id="btnNewTalent" label="天赋" paint="green" width={140} height={56} horizontalCenter={0} bottom={10} />
       </Side>
       <ArrowToRight />
@@ -313,7 +315,7 @@ export const HeroDetailsAwakeSkin = () => (
   </skin>
 );
 
-/** A chosen general, with "chosen/required". */
+/** A slot for generals to consume, with "chosen/required". */
 const SlotSkin = () => (
   <skin width={108} height={146}>
     <itemIconView id="icon" horizontalCenter={0} />
@@ -353,6 +355,7 @@ export const HeroDetailsAwakeResultSkin = () => (
 const Plaque = () => <image source="com_img_tishi_png" {...ALL} includeInLayout={false} />;
 const PLAQUE = { paddingTop: 24, paddingBottom: 28, horizontalAlign: 'center' } as const;
 
+/** Talents before or after the awakening: headings (`title`, `rank`, `star`), and the groups below them, by id. */
 const Talents = ({
   title,
   rank,
@@ -396,7 +399,7 @@ export const HeroDetailsStarPreItemRendererSkin = () => (
     <itemIconView id="icon" x={22} verticalCenter={0} />
     <image id="imgLv" height={40} x={146} y={34} />
     <label id="labName" {...NAME} x={146} y={88} width={130} maxLines={1} />
-    <list id="listCost" right={20} height={130} verticalCenter={6} {...COST_CELLS} />
+    <list id="listCost" right={20} height={130} verticalCenter={6} {...SLOT_LIST} />
   </skin>
 );
 
@@ -458,7 +461,8 @@ export const HeroDetailsSkillItemSkin = () => (
   </skin>
 );
 
-const SkillWords = ({ ground }: { ground?: boolean }) => (
+/** A skill with its description, on a light ground if the icon has a background (`ground`). */
+const SkillDescription = ({ ground }: { ground?: boolean }) => (
   <skin width={580} layout={horizontal({ gap: 16, verticalAlign: 'middle' })}>
     <group width={84} height={84}>
       {ground && <image id="imgBg" {...ALL} />}
@@ -473,9 +477,9 @@ const SkillWords = ({ ground }: { ground?: boolean }) => (
     </group>
   </skin>
 );
-export const HeroInfoSkill2ItemRendererSkin = () => <SkillWords />;
-export const HeroInfoSkill3ItemRendererSkin = () => <SkillWords />;
-export const HeroInfoSkill4ItemRendererSkin = () => <SkillWords ground />;
+export const HeroInfoSkill2ItemRendererSkin = () => <SkillDescription />;
+export const HeroInfoSkill3ItemRendererSkin = () => <SkillDescription />;
+export const HeroInfoSkill4ItemRendererSkin = () => <SkillDescription ground />;
 
 const SECTION = vertical({ gap: 14, paddingTop: 18, paddingBottom: 20, horizontalAlign: 'center' });
 
@@ -755,6 +759,7 @@ export const HeroTrainItemRendererSkin = () => (
   </skin>
 );
 
+/** Positions of the six steps, on an arc. */
 const NODES = [
   [40, 306],
   [76, 186],
@@ -820,7 +825,8 @@ export const HeroTrainSkin = () => (
 
 // ---- releasing and resetting -------------------------------------------------------------------------------------------
 
-const KindButton = () => (
+/** Button that switches between releasing and resetting generals. */
+const ModeButton = () => (
   <group width={200} height={52}>
     <image source="gq_btn_gqfjan_png" {...ALL} />
     <label {...ON_DARK} size={24} {...MIDDLE} />
@@ -831,8 +837,8 @@ export const HeroExileSkin = () => (
   <skin {...ALL} states="exile reborn">
     <group width={WIDTH} top={0} bottom={0} horizontalCenter={0}>
       <group id="btnGrp" height={52} horizontalCenter={0} top={0} layout={horizontal({ gap: 16 })}>
-        <KindButton />
-        <KindButton />
+        <ModeButton />
+        <ModeButton />
       </group>
       <button id="btnInfo" bgStr="com_btn_help_png" width={60} height={60} left={0} top={-4} />
       <Heading id="labTitle" top={68} />

@@ -14,35 +14,37 @@ export const hero_potential = byId(
 );
 
 /** Rows in a stage of practice: six steps, and an advance with three prices to choose from. */
-const STEPS = 7;
+const ROWS_PER_STAGE = 7;
 const STAGES = 6;
-const TRAINED = ['103:', '203:', '303:', '403:', '103:', '203:'];
-const GAIN = [90, 1100, 36, 36, 120, 1500];
+/** Attribute that each step of a stage raises, and its gain in the first stage. Later stages multiply the gain. */
+const STEP_ATTRIBUTES = ['103:', '203:', '303:', '403:', '103:', '203:'];
+const STEP_GAINS = [90, 1100, 36, 36, 120, 1500];
 
 /** Returns the number of drill orders for a step of this stage. */
 const ordersFor = (stage: number): number => 2 + stage * 2;
-/** Returns the progress that a stage's advance requires. `ATTEMPT` is the progress of its cheapest attempt. */
+/** Returns the progress that a stage's advance requires. */
 const progressOf = (stage: number): number => 100 * (stage + 1);
-const ATTEMPT = 15;
+/** Progress that the cheapest attempt at an advance gains. */
+const ATTEMPT_PROGRESS = 15;
 
 /** Returns the drill orders that the advances of all earlier stages cost with the cheapest attempts. */
 const advancesBefore = (stage: number): number =>
-  Array.from({ length: stage }, (_, past) => Math.ceil(progressOf(past) / ATTEMPT) * 2 * ordersFor(past)).reduce(
-    (sum, orders) => sum + orders,
-    0,
-  );
+  Array.from(
+    { length: stage },
+    (_, past) => Math.ceil(progressOf(past) / ATTEMPT_PROGRESS) * 2 * ordersFor(past),
+  ).reduce((sum, orders) => sum + orders, 0);
 
-export const hero_practice = each(1, STEPS * STAGES, row => {
-  const stage = Math.floor((row - 1) / STEPS);
-  const step = (row - 1) % STEPS;
+export const hero_practice = each(1, ROWS_PER_STAGE * STAGES, row => {
+  const stage = Math.floor((row - 1) / ROWS_PER_STAGE);
+  const step = (row - 1) % ROWS_PER_STAGE;
   const price = ordersFor(stage);
-  const advance = step === STEPS - 1;
+  const advance = step === ROWS_PER_STAGE - 1;
   return {
     id: row,
     item: advance
       ? `30216:${price * 2}|30216:${price * 3};2:${price * 20_000}|1:${price * 10}`
       : `30216:${price};2:${rounded(20_000 * (stage + 1))}`,
-    attr: advance ? `102:${0.01 * (stage + 1)}` : `${TRAINED[step]}${GAIN[step]! * (stage + 1)}`,
+    attr: advance ? `102:${0.01 * (stage + 1)}` : `${STEP_ATTRIBUTES[step]}${STEP_GAINS[step]! * (stage + 1)}`,
     // The last row also serves generals who have finished all stages.
     recovery: `30216:${advancesBefore(advance ? stage + 1 : stage)}`,
     openlimit: stage * 60,
@@ -52,7 +54,7 @@ export const hero_practice = each(1, STEPS * STAGES, row => {
 
 // ---- fates -----------------------------------------------------------------------------------------------------------
 
-/** Names, each with the word for its picture. */
+/** Names of the fates by quality, each with the word in the name of its picture. */
 const FATES: [quality: number, names: string][] = [
   [4, '青鸾:swan 白泽:lion 玄龟:turtle 赤狐:fox 金蟾:frog 灵鹿:deer'],
   [5, '朱雀:phoenix 白虎:tiger 玄武:tortoise 青龙:dragon'],
@@ -80,7 +82,7 @@ const fatesOf = (quality: number): string =>
     .map(({ id }) => `${id}:1`)
     .join(';');
 
-/** Fate pools by quality: price of a draw, and the progress that it requires. */
+/** Pools of fates. `cost` lists the price of the first, second, … draw, and `number` the progress that it requires. */
 export const fate_manage = byId(
   (
     [
@@ -106,6 +108,7 @@ export const fate_resonance = byId([
   { id: 3, name: '龙虎相争', treasure: '108;110', attribute: '102:0.04;202:0.04' },
 ]);
 
+/** Levels of the fates, which all generals share. */
 export const hero_advanced = each(1, 30, level => {
   const advance = level % 5 === 0;
   return {
@@ -118,7 +121,7 @@ export const hero_advanced = each(1, 30, level => {
   };
 });
 
-/** Price of a reincarnation by star: copies of the new general, and items. */
+/** Price of a reincarnation by star: items, more items for another country, and copies (`order`) of the new general. */
 export const hero_reincarnation = each(5, 10, star => ({
   id: star,
   consume: `30203:${star - 4}`,

@@ -5,27 +5,30 @@ import { StringUtils } from '../../ui';
 import type { Hero } from '../Hero';
 import { HeroConfig, type HeroRow } from '../HeroConfig';
 
-/** How a list of talents looks: one line for each, with a mark at the next one. */
+/** How a list of talents looks: a line for each, with a mark at the next one to unlock. */
 export interface TalentLook {
-  /** Ids of texts. `line` has slots for number, text, colour and mark. */
+  /** Id of the text for a line. Its slots are number, description, colour of the number, and mark. */
   line: number;
+  /** Id of the text that marks the next talent. */
   next: number;
   /** Colours of the text and the number, for unlocked and locked talents. */
   open: readonly [words: string, number: string];
   locked: readonly [words: string, number: string];
-  /** Whether to sort by the required value. Tables of ranks are not sorted. */
+  /** Whether to sort the talents by the required rank or star. Tables of ranks are not sorted. */
   byNeed?: boolean;
-  /** Value from which the numbers count. */
+  /** Subtracted from the displayed numbers. Degrees are stars, counted from the star of the awakening. */
   from?: number;
 }
 
-/** Talents up to a shared degree: the degree, and the text that marks the first of them. */
+/** Talents that a general has only because of the shared degree. */
 export interface SharedTalents {
+  /** Star of the shared degree. */
   reached: number;
+  /** Id of the text that marks the first of these talents. */
   mark: number;
 }
 
-/** Returns the markup for a general's talents, unlocked and locked. */
+/** Returns the markup for a general's talents, unlocked and locked. `reached` is his rank or star. */
 export function talentText(
   list: string | undefined,
   reached: number,
@@ -72,7 +75,7 @@ export function showTalents(
 }
 
 /** Writes left-aligned lines, or a centred text if there are none. */
-function write(label: Label, lines: string, none: number): void {
-  label.textFlow = lines ? parseMarkup(lines) : App.tr2(none);
+function write(label: Label, lines: string, emptyText: number): void {
+  label.textFlow = lines ? parseMarkup(lines) : App.tr2(emptyText);
   label.textAlign = lines ? 'left' : 'center';
 }

@@ -4,13 +4,13 @@ import { App } from '../../core/App';
 import type { KV } from '../../core/kv';
 import { JumpUtils } from '../../ui/JumpUtils';
 
-const EXILE = 703;
+const RELEASE_JUMP = 703;
 
 /** Calls `then` if the roster has room for new generals. Otherwise offers to release some. */
 export function withRoom(count: number, then: () => unknown): void {
   const { hero } = App.UserData;
   if (hero.getHeroAmount() - hero.hs.length >= count) then();
-  else ask(App.tr(1840), () => JumpUtils.jumpToView(EXILE));
+  else ask(App.tr(1840), () => JumpUtils.jumpToView(RELEASE_JUMP));
 }
 
 /** Rules of a pool of prizes. */

@@ -14,18 +14,19 @@ declare module '../../engine/skin/components' {
 }
 
 const RESULT = 30301;
-const FIRST_LIST = 8;
+/** Number of items in the first list. The last list has the rest. */
+const FIRST_LIST_SIZE = 8;
 const COLUMNS = 4;
 /** How many rows of cards fit between title and buttons. With more rows, the cards shrink. */
 const FULL_SIZE_ROWS = 4;
 const GOODS_DELAY_MS = 400;
-const BUTTONS_MS = 350;
+const FADE_MS = 350;
 /** Distance of the buttons from the centre if there are two. */
 const ASIDE = 180;
 /** Colour of names on the dark background. */
-const PALE = 15_724_771;
+const NAME_COLOUR = 15_724_771;
 
-/** Animation: the wreath opens and the title drops into it. Each has a glow. */
+/** Keyframes (ms, scale, alpha): the wreath opens, and the title drops into it. Each has a glow. */
 const WREATH: Key[] = [
   [0, 0.37, 0.06],
   [200, 1.03, 1],
@@ -94,26 +95,31 @@ export class GoodsShowView extends withSkin(BaseUiView, 'GoodsShowSkin') {
     const { obs } = this.#options;
     const isSingle = obs.length === 1;
     const cells = obs.flatMap(({ k, v, isEff }): DrawnCell[] =>
-      icons([{ k, v }], { textColor: PALE, isBottom: !isSingle }).map(item => ({ item, isEff })),
+      icons([{ k, v }], { textColor: NAME_COLOUR, isBottom: !isSingle }).map(item => ({ item, isEff })),
     );
     this.groupAlone.excluded = !isSingle;
     this.labAlone.text = isSingle ? ItemConfig.getItemName(obs[0]!.k) : '';
-    const cellsByList = [isSingle ? [] : cells.slice(0, FIRST_LIST), isSingle ? cells : [], cells.slice(FIRST_LIST)];
+    const cellsByList = [
+      isSingle ? [] : cells.slice(0, FIRST_LIST_SIZE),
+      isSingle ? cells : [],
+      cells.slice(FIRST_LIST_SIZE),
+    ];
     for (const [index, list] of this.#lists.entries()) {
       const share = cellsByList[index]!;
       list.excluded = !share.length;
       (list.layout as TileLayout).requestedColumnCount = Math.min(COLUMNS, Math.max(1, share.length));
       list.rows = new Rows(share);
     }
-    this.scope.tween(this.groupBtn).to({ alpha: 1 }, BUTTONS_MS);
+    this.scope.tween(this.groupBtn).to({ alpha: 1 }, FADE_MS);
     const rows = cellsByList.reduce((sum, share) => sum + Math.ceil(share.length / COLUMNS), 0);
     this.groupGoods.scale = Math.min(1, FULL_SIZE_ROWS / rows);
     // A single prize shows its name after its card has turned.
-    this.scope.tween(this.labAlone).wait(TURN_MS).to({ alpha: 1 }, BUTTONS_MS);
+    this.scope.tween(this.labAlone).wait(TURN_MS).to({ alpha: 1 }, FADE_MS);
   }
 
   #showBonus(): void {
     const { fixGoods: bonus } = this.#options;
+    // In this skin, `JiangYu` is the additional item. In the tavern, it is the reward for the score.
     this.labelJiangYu.visible = this.imgJiangYu.visible = Boolean(bonus);
     if (bonus) this.labelJiangYu.text = App.tr(1813, ItemConfig.getItemName(bonus.k), bonus.v);
   }

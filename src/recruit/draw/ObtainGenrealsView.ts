@@ -22,6 +22,7 @@ interface Introduction {
   obj?: unknown;
 }
 
+/** Keyframes (ms, scale, alpha) of the title. */
 const TITLE: Key[] = [
   [0, 0.42, 0.5],
   [200, 1.1, 1],
@@ -118,6 +119,7 @@ const TIP: Key[] = [
   [1500, 1, 0],
 ];
 
+/** Badges and names of the countries, by number. */
 const BADGES = ['com_qun_png', 'com_wei_png', 'com_shu_png', 'com_wu_png', 'com_qun_png'];
 const COUNTRIES = '群魏蜀吴群';
 
@@ -140,6 +142,7 @@ export class ObtainGenrealsView extends withSkin(BaseUiView, 'ObtainGenrealsSkin
     this.visible = true;
     this.#options = shown;
     this.scope.tap(this, this.#continue, this);
+    // With `funC`, this view is a part of `ObtainGoodsView`, which has a backdrop of its own.
     if (!shown.funC) wideBackdrop(this.scope, this, WIDE_GROUND, this.bgimg);
     this.#introduce(shown);
     this.#animate();

@@ -9,7 +9,7 @@ declare module '../../engine/skin/components' {
   }
 }
 
-/** Animation of the opening compass. */
+/** Keyframes (ms, scale, alpha, rotation) of the opening compass, by part. */
 const COMPASS = {
   imgQzdh00: [
     [0, 1, 0],
@@ -74,9 +74,9 @@ const HAZE: Key[] = [
 
 /** Start times of twelve lights that fly in one after another. */
 const RAYS = [400, 540, 700, 860, 1020, 1180, 1340, 1540, 1660, 1820, 1980, 2140];
-const ray = (hold: number, index: number): Key[] => [
+const ray = (waitMs: number, index: number): Key[] => [
   [0, 7.63, 0],
-  [hold, 7.63, 0],
+  [waitMs, 7.63, 0],
   [index ? 260 : 240, 4, 1],
   [index ? 240 : 220, 0.36, 0],
 ];
@@ -106,17 +106,18 @@ const FLASHES: Key[][] = [
   ],
 ];
 
-/** A rare prize shakes the background, in pairs of x and y. */
-const SHAKE_FROM = 1320;
+/** A rare prize shakes the compass. Each movement takes `SHAKE_MS`. */
+const SHAKE_DELAY_MS = 1320;
 const SHAKE_MS = 80;
+/** Positions of the shaking compass, as pairs of x and y. */
 const SHAKES = [0, 1, -4, -2, 1, 1, -2, -1, 2, 2, 3, 0, 0, 1, -4, -2, 1, 1, -2, -1];
 /** Effect and sizes of the sparks for a rare prize. */
 const SPARK = 'jxg_mc_sdian';
-const SPARKS = [0.8, 1, 1.2, 1.4];
-const SPARKS_FROM = 640;
+const SPARK_SIZES = [0.8, 1, 1.2, 1.4];
+const SPARKS_DELAY_MS = 640;
 /** Effect of the final explosion for a rare prize. */
 const BLAST = 'jxg_mc_sdianbz';
-const BLAST_AT = 2560;
+const BLAST_DELAY_MS = 2560;
 
 /** Intro before the results of a draw. The parent view closes it. */
 export class ObtainGoodAniView extends withSkin(BaseUiView, 'ObtainGoodAniSkin') {
@@ -145,21 +146,21 @@ export class ObtainGoodAniView extends withSkin(BaseUiView, 'ObtainGoodAniSkin')
   }
 
   #thunder(): void {
-    const shake = this.scope.tween(this.secondGp).set({ x: 0, y: 0 }).wait(SHAKE_FROM);
+    const shake = this.scope.tween(this.secondGp).set({ x: 0, y: 0 }).wait(SHAKE_DELAY_MS);
     for (let at = 0; at < SHAKES.length; at += 2)
       shake.to({ x: SHAKES[at]!, y: SHAKES[at + 1]! }, SHAKE_MS, 'sineInOut');
-    this.scope.after(SPARKS_FROM, this.#strike, this);
-    this.scope.after(BLAST_AT, this.#burst, this);
+    this.scope.after(SPARKS_DELAY_MS, this.#strike, this);
+    this.scope.after(BLAST_DELAY_MS, this.#burst, this);
   }
 
   /** Plays a spark, then the next one. The old effect still exists until the end of the frame. */
   #strike(): void {
-    this.effGp1.scale = SPARKS[this.#spark]!;
+    this.effGp1.scale = SPARK_SIZES[this.#spark]!;
     this.scope.clip(this.effGp1, SPARK, { times: 1, done: () => this.scope.frames(1, this.#nextSpark, this) });
   }
 
   #nextSpark(): void {
-    if (++this.#spark < SPARKS.length) this.#strike();
+    if (++this.#spark < SPARK_SIZES.length) this.#strike();
   }
 
   #burst(): void {

@@ -29,12 +29,12 @@ const GLARE: Key[] = [
   [110, 2, 0.6],
   [420, 2, 0],
 ];
-const INNER: Key[] = [
+const INNER_RING: Key[] = [
   [0, 0.23, 0.3],
   [110, 1, 0.2],
   [190, 1.25, 0],
 ];
-const OUTER: Key[] = [
+const OUTER_RING: Key[] = [
   [0, 0.23, 0.8],
   [200, 1, 0.5],
   [310, 1.25, 0],
@@ -43,6 +43,7 @@ const OUTER: Key[] = [
 /** A drawn item. */
 export class ObtainGoodsItemRenderer extends withSkin(Row<DrawnCell>, 'ObtainGoodsItemRendererSkin') {
   protected draw({ item, isEff }: DrawnCell): void {
+    // `bg` is the icon of the item, and `imgGuShu` the back of its card.
     this.bg.data = item;
     const tint = ColorUtils.getHexFlyColorByQuality(item.itemData.quality);
     for (const light of [this.imgGuShu, this.imgZheGuang, this.imgGuanQuan, this.imgGuanQuan0]) light.tint = tint;
@@ -51,8 +52,8 @@ export class ObtainGoodsItemRenderer extends withSkin(Row<DrawnCell>, 'ObtainGoo
     const delayed = { delay: LIGHT_DELAY_MS };
     for (const light of [this.imgZheGuang, this.imgGuanQuan, this.imgGuanQuan0]) light.alpha = 0;
     animate(this.scope, this.imgZheGuang, GLARE, delayed);
-    animate(this.scope, this.imgGuanQuan, INNER, delayed);
-    animate(this.scope, this.imgGuanQuan0, OUTER, delayed);
+    animate(this.scope, this.imgGuanQuan, INNER_RING, delayed);
+    animate(this.scope, this.imgGuanQuan0, OUTER_RING, delayed);
     if (isEff) this.scope.after(SPARKLE_DELAY_MS, () => this.scope.clip(this.group, SPARKLE, { x: 54, y: 54 }));
   }
 }

@@ -57,11 +57,12 @@ declare module '../../core/contributions' {
 export const tokensLeft = ({ id = 0 }: { id?: number }): string =>
   App.tr(1816, ItemConfig.getItemName(id), StringUtils.getResourcesStr(ItemConfig.getItemCount(id)));
 
-const RARE = 5;
+/** Number of stars of a rare item. */
+const RARE_STAR = 5;
 /** Number of shards that the draft gives for a whole general. */
 const SHARDS_OF_GENERAL = 50;
 
-const isRare = ({ k }: KV): boolean => ItemConfig.getItemData(k)?.['star'] === RARE;
+const isRare = ({ k }: KV): boolean => ItemConfig.getItemData(k)?.['star'] === RARE_STAR;
 const never = () => false;
 const again = (text: number) => (num: number) => App.tr(text, num);
 const oneOrTen = (one: number, ten: number) => (num: number) => App.tr(num === 10 ? ten : one);
@@ -111,7 +112,7 @@ export interface Drawn extends KV {
   isEff: boolean;
 }
 
-/** Separates the drawn items from those that every draw gives in addition. */
+/** Separates the drawn items (`goods`) from the one that every draw gives in addition (`fixed`). */
 export function splitBonus(obs: readonly KV[], { special, bonus }: DrawKind): { goods: Drawn[]; fixed?: KV } {
   const isBonus = (drawn: KV, index: number) =>
     bonus === 'last' ? index === obs.length - 1 : (bonus?.(drawn) ?? false);

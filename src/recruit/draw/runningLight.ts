@@ -1,15 +1,17 @@
 import type { Scope } from '../../core/scope';
 
-/** Time at each prize at full speed, and by how much each of the last `SLOW_STEPS` takes longer, in ms. */
-const FULL_SPEED = 60;
-const SLOWDOWN = 40;
+/** How long the light stays at a prize at full speed. */
+const STEP_MS = 60;
+/** Each of the last `SLOW_STEPS` takes longer than the one before: first by 40 ms, then by 80 ms, and so on. */
+const SLOWDOWN_MS = 40;
 const SLOW_STEPS = 7;
 /** How long the light rests on the prize before `done` is called. */
-const REST = 500;
+const REST_MS = 500;
 
 interface Step {
-  /** Number of the prize that lights up, starting at 1, and the time in ms. */
+  /** Number of the prize that lights up, from 1. */
   slot: number;
+  /** Time since the start, in ms. */
   at: number;
 }
 
@@ -19,13 +21,13 @@ export function runningLight(slots: number, target: number): { steps: Step[]; en
   const steps: Step[] = [];
   let at = 0;
   const rounds = target < SLOW_STEPS ? 2 : 1;
-  for (let step = 0; step < rounds * slots; step++, at += FULL_SPEED) steps.push({ slot: (step % slots) + 1, at });
-  let pause = FULL_SPEED;
+  for (let step = 0; step < rounds * slots; step++, at += STEP_MS) steps.push({ slot: (step % slots) + 1, at });
+  let pause = STEP_MS;
   for (let slot = 1; slot <= target; slot++, at += pause) {
     steps.push({ slot, at });
-    pause += SLOWDOWN * Math.max(0, SLOW_STEPS - (target - slot));
+    pause += SLOWDOWN_MS * Math.max(0, SLOW_STEPS - (target - slot));
   }
-  return { steps, end: steps.at(-1)!.at + REST };
+  return { steps, end: steps.at(-1)!.at + REST_MS };
 }
 
 interface Run {

@@ -230,12 +230,21 @@ declare module '../../engine/skin/components' {
   }
 }
 
+interface RequiredCopies {
+  /** Number of selected copies. */
+  own: number;
+  /** Number of required copies. */
+  v: number;
+  inf: HeroRow;
+  star: number;
+}
+
 /** The copies that a reincarnation consumes. */
 export class ReincarnationHeroCostItemRenderer extends withSkin(
-  Row<{ own: number; v: number; inf: HeroRow; star: number }>,
+  Row<RequiredCopies>,
   'ReincarnationHeroCostItemRendererSkin',
 ) {
-  protected draw({ own, v, inf, star }: { own: number; v: number; inf: HeroRow; star: number }): void {
+  protected draw({ own, v, inf, star }: RequiredCopies): void {
     this.icon.data = heroCell(inf, star, undefined, { isBottom: false });
     UIUtils.setGrayFilter(this.icon, own < v);
     this.lab.text = `${Math.min(own, v)}/${v}`;

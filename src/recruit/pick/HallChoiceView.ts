@@ -19,14 +19,14 @@ export function candidates(heroes: readonly Hero[], order: (a: number, b: number
     .sort((a, b) => Number(a.isGray) - Number(b.isGray) || order(a.id, b.id));
 }
 
-/** Base of the hall's pickers. Locked generals, or those in line-ups, can be released first. */
+/** Base of the hall's pickers. The player can first unlock a general, or take him out of his line-ups. */
 export abstract class HallChoiceView extends withSkin(ChooseHeroView, 'ReincarnationSelectHeroSkin') {
   /** The tab to return to after the player has edited a line-up. */
   protected abstract readonly tab: number;
 
-  protected override isBlocked({ id, isGray = false }: Candidate, freed: () => void): boolean {
-    const back = () => void App.ViewMgr.open(HALL, this.tab);
-    if (isGray) offerToFree(id, { freed, leave: () => this.closeSelf(), back });
+  protected override isBlocked({ id, isGray = false }: Candidate, onFreed: () => void): boolean {
+    const reopenScreen = () => void App.ViewMgr.open(HALL, this.tab);
+    if (isGray) offerToFree(id, { onFreed, closePicker: () => this.closeSelf(), reopenScreen });
     return isGray;
   }
 }

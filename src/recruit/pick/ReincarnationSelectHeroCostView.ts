@@ -25,8 +25,8 @@ export class ReincarnationSelectHeroCostView extends withSkin(DialogView, 'Reinc
       most: materialOf(App.UserData.hero.get(oldId)!.sr).count,
       chosen,
       countText: 14522,
-      full: 14523,
-      back: () => void App.ViewMgr.open(HALL, REBIRTH),
+      fullText: 14523,
+      reopenScreen: () => void App.ViewMgr.open(HALL, REBIRTH),
     });
   }
 }

@@ -34,10 +34,11 @@ export class HeroPotentialPelletItemRenderer extends withSkin(Row<Pellet>, 'Hero
     this.labUse.textFlow = App.tr2(17829, useCount, useMax);
     this.labCount.textFlow = App.tr2(17827, held);
     this.btnAll.setRedPoint(held > 0 && useCount < useMax);
-    this.scope.tap(this.btnAll, () => this.#eat(k));
+    this.scope.tap(this.btnAll, () => this.#eatAll(k));
   }
 
-  #eat(pellet: number): void {
+  /** Feeds the general as many of the owned pellets as he can still eat. The player needs at least one. */
+  #eatAll(pellet: number): void {
     const { hid, useCount, useMax } = this.data;
     if (useCount >= useMax) ui.toast(App.tr(17842));
     else payAll([{ k: pellet, v: 1 }], () => HeroProxy.inst().heroBatchEatPellet(hid, pellet), showSources);

@@ -21,8 +21,8 @@ declare module '../../../engine/skin/components' {
   }
 }
 
-const ATTRIBUTES = 30169;
-const PELLETS = 30170;
+const ATTRIBUTES_VIEW = 30169;
+const PELLETS_VIEW = 30170;
 const SAVE = 1;
 const DISCARD = 0;
 const GLOW = { x: -175, y: -175 };
@@ -58,7 +58,7 @@ export class HeroPotentialItemRenderer extends withSkin(
   }
 }
 
-/** Trains a general's potentials. The player then keeps or discards the result. */
+/** Trains a general's potentials. The player then keeps or discards the result. `HeroTrainView` is for practice. */
 export class HeroPotentialView extends withSkin(BaseUiView, 'HeroPotentialSkin') {
   id = 0;
   type: number = HeroConst.Details;
@@ -84,8 +84,8 @@ export class HeroPotentialView extends withSkin(BaseUiView, 'HeroPotentialSkin')
     this.scope.tap(this.btnTrain, this.#train, this);
     this.scope.tap(this.btnSave, () => this.#decide(SAVE));
     this.scope.tap(this.btnCancel, this.#cancel, this);
-    this.scope.tap(this.btnAttr, () => App.ViewMgr.open(ATTRIBUTES, this.id));
-    this.scope.tap(this.btnPellet, () => App.ViewMgr.open(PELLETS, this.id));
+    this.scope.tap(this.btnAttr, () => App.ViewMgr.open(ATTRIBUTES_VIEW, this.id));
+    this.scope.tap(this.btnPellet, () => App.ViewMgr.open(PELLETS_VIEW, this.id));
     this.scope.tap(this.btnTip, () => explain(App.tr(17840), App.tr(17841)));
     this.scope.on(HeroEvent.HERO_POTENTIAL_TRAIN, this.#trained, this);
     this.scope.on(
@@ -132,13 +132,13 @@ export class HeroPotentialView extends withSkin(BaseUiView, 'HeroPotentialSkin')
 
   #show(): void {
     const { hero } = App.UserData;
-    const { po = 0, pv, ap } = this.#practice;
-    this.labPotential.text = App.tr(17804, po);
+    const { po: points = 0, pv: values, ap: changes } = this.#practice;
+    this.labPotential.text = App.tr(17804, points);
     this.currentState = this.#hasResult ? 'save' : 'train';
     for (const [index, { id, name }] of Object.values(HeroConfig.hero_potential).entries()) {
       const cell = this.grpItems.children[index] as HeroPotentialItemRenderer | undefined;
-      const change = amountOf(ap, id);
-      if (cell) cell.data = { name, potential: amountOf(pv, id), change, isChange: change > 0 };
+      const change = amountOf(changes, id);
+      if (cell) cell.data = { name, potential: amountOf(values, id), change, isChange: change > 0 };
     }
     this.listCost.rows = new Rows(costCells([HeroConfig.potentialItem[this.#count]!]));
     this.btnPellet.setRedPoint(hero.getPotentialPelletRed(this.id));

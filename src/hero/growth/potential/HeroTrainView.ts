@@ -21,7 +21,8 @@ declare module '../../../engine/skin/components' {
   }
 }
 
-const NODE = { x: -150, y: -150 };
+/** Position of the effects on a step. */
+const NODE_EFFECT = { x: -150, y: -150 };
 /** The animation that fills up with the progress of an advance: its `y` at 0%, and how far it rises until 100%. */
 const FILL = { empty: 245, height: 160 };
 const OPTION_TEXTS = [17812, 17813, 17814];
@@ -36,8 +37,8 @@ export class HeroTrainItemRenderer extends withSkin(ItemRenderer<{ active: boole
     this.#wasActive = active;
     this.grpEffect.visible = active;
     if (!active) return;
-    void App.MCUtils.addUIEffect(this.grpEffect, 'jmtx_mc_hmdj', NODE.x, NODE.y);
-    if (flashes) void App.MCUtils.addUIEffect(this.grpEffect, 'jmtx_mc_hmbktx', NODE.x, NODE.y, 1);
+    void App.MCUtils.addUIEffect(this.grpEffect, 'jmtx_mc_hmdj', NODE_EFFECT.x, NODE_EFFECT.y);
+    if (flashes) void App.MCUtils.addUIEffect(this.grpEffect, 'jmtx_mc_hmbktx', NODE_EFFECT.x, NODE_EFFECT.y, 1);
   }
 }
 

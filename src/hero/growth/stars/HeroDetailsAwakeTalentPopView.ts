@@ -40,21 +40,21 @@ export class HeroDetailsAwakeTalentPopView extends withSkin(DialogView, 'HeroDet
   }
 }
 
-/** Adds a line for each talent. The text depends on whether the talent is unlocked, and the general awakened. */
+/** Adds a line for each talent. Unlocked ones are described by `unlockedColumn` of the table, or else by `desc2`. */
 function fill(
   group: Group,
   text: number,
   list: string | undefined,
   reached: number,
   byNeed = false,
-  awake?: 'desc3',
+  unlockedColumn?: 'desc3',
 ): void {
   const talents = pairs(list);
   if (byNeed) talents.sort((a, b) => a.k - b.k);
   group.removeChildren();
   for (const { k, v } of talents) {
     const talent = HeroConfig.hero_talent[v];
-    const words = k > reached ? talent?.desc : (awake && talent?.desc3) || talent?.desc2;
+    const words = k > reached ? talent?.desc : (unlockedColumn && talent?.[unlockedColumn]) || talent?.desc2;
     const label = Object.assign(new Label(), LINE);
     label.textFlow = App.tr2(text, StringUtils.NumberToChinese(k), words);
     group.addChild(label);

@@ -17,7 +17,7 @@ function degreeName(star: number): string {
 /** Raises an awakened general by a degree. */
 export class HeroDetailsDegreeView extends withSkin(StarRiseView, 'HeroDetailsDegreeViewSkin') {
   protected readonly step = { returnPage: 30172, autoFill: true };
-  protected readonly rise = { preview: 30173, result: 30174 };
+  protected readonly viewIds = { preview: 30173, result: 30174 };
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -36,12 +36,13 @@ export class HeroDetailsDegreeView extends withSkin(StarRiseView, 'HeroDetailsDe
   }
 
   protected override confirmStep(proceed: () => void): void {
-    if (!this.updateBtnRed()) ui.toast(App.tr(15111));
+    const isReady = this.updateBtnRed();
+    if (!isReady) ui.toast(App.tr(15111));
     else if (this.#needsWarning()) ask(App.tr(18611), proceed, { horizentalAlign: 'left' });
     else proceed();
   }
 
-  /** Whether to ask first: the shared degree is not above the next one, and the general is not in the boundary. */
+  /** Whether to ask first: the step would bring a general outside the boundary to the shared degree, or above it. */
   #needsWarning(): boolean {
     const { active, degree, includes } = sharedLevel();
     const next = this.hero.sr + 1 - HeroConfig.wakeStar;

@@ -3,7 +3,7 @@ import { ui } from '../../../core/ui';
 import { StringUtils, withSkin } from '../../../ui';
 import type { Hero } from '../../Hero';
 import { HeroConfig } from '../../HeroConfig';
-import { RANK_MARKS, ranksAt } from '../rank';
+import { maxRankAt, RANK_MARKS } from '../rank';
 import { talentAt } from '../talents';
 import { RiseResultView } from './RiseResultView';
 import type { Marks } from './rise';
@@ -16,7 +16,7 @@ export class HeroDetailsGradeUpResultView extends withSkin(RiseResultView, 'Hero
   }
 
   protected override marks({ sg, sr }: Hero): Marks {
-    return { count: ranksAt(sr), lit: sg, ...RANK_MARKS };
+    return { count: maxRankAt(sr), lit: sg, ...RANK_MARKS };
   }
 
   protected talent({ tid, sg }: Hero): string | undefined {

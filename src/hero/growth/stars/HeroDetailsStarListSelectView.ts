@@ -21,7 +21,7 @@ export class HeroDetailsStarListSelectView extends withSkin(DialogView, 'HeroDet
     this.quickBtn.label = App.tr(2315);
   }
 
-  /** `star` is the star before the step. `returnPage` opens after the player has edited a line-up. */
+  /** `tid`, `star` and `risingId` belong to the general who rises. `returnPage` opens after a line-up was edited. */
   override open(
     tid: number,
     star: number,
@@ -30,7 +30,7 @@ export class HeroDetailsStarListSelectView extends withSkin(DialogView, 'HeroDet
     slot: MaterialSlot,
     ignoreLocks: boolean,
     returnPage: number,
-    heroId: number,
+    risingId: number,
   ): void {
     super.open();
     chooseMaterials(this, {
@@ -38,15 +38,15 @@ export class HeroDetailsStarListSelectView extends withSkin(DialogView, 'HeroDet
       most: slot.count,
       chosen,
       countText: 1552,
-      full: 1587,
-      back: () => void backTo(returnPage, heroId),
+      fullText: 1587,
+      reopenScreen: () => void backTo(returnPage, risingId),
     });
   }
 }
 
 /** Returns to the page from which the picker was opened: the general's details, or composing. */
-function backTo(returnPage: number, heroId: number): unknown {
+function backTo(returnPage: number, risingId: number): unknown {
   return returnPage === COMPOSE
     ? App.ViewMgr.open(GENERALS_WINDOW, COMPOSE)
-    : App.ViewMgr.open(DETAILS, returnPage, heroId, HeroConst.Details);
+    : App.ViewMgr.open(DETAILS, returnPage, risingId, HeroConst.Details);
 }

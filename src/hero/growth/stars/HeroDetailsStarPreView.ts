@@ -2,8 +2,8 @@ import { withSkin } from '../../../ui';
 import { HeroConfig } from '../../HeroConfig';
 import { HeroDetailsStarPreItemRenderer, type Preview, StarPreView } from './StarPreView';
 
-/** Offset of the badges, which begin with the fifth star. */
-const FIRST_BADGE = 4;
+/** The badges begin with the fifth star. */
+const STARS_WITHOUT_BADGE = 4;
 
 /** Previews the stars up to the awakening. */
 export class HeroDetailsStarPreView extends withSkin(StarPreView, 'HeroDetailsStarPreSkin') {
@@ -11,6 +11,6 @@ export class HeroDetailsStarPreView extends withSkin(StarPreView, 'HeroDetailsSt
   protected readonly preview: Preview = {
     shows: (star, { star: first, starmax }) => star >= first && star < Math.min(starmax, HeroConfig.wakeStar),
     bg: target => (target >= HeroConfig.wakeStar ? 'com_btn_wuj2_png' : 'com_btn_wuj_png'),
-    badge: target => `wuj_fonts_xx${target - FIRST_BADGE}_png`,
+    badge: target => `wuj_fonts_xx${target - STARS_WITHOUT_BADGE}_png`,
   };
 }

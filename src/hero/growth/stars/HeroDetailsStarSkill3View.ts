@@ -3,7 +3,7 @@ import { ui } from '../../../core/ui';
 import { DialogView, withSkin } from '../../../ui';
 import type { Hero } from '../../Hero';
 import { HeroConfig } from '../../HeroConfig';
-import { skillWords } from '../skills';
+import { describedSkills } from '../skills';
 import { showTalents } from '../talents';
 
 const COLOURS = { open: ['#EFF0E3', '#EF7920'], locked: ['#AAAAAA', '#AAAAAA'] } as const;
@@ -23,7 +23,7 @@ export class HeroDetailsStarSkill3View extends withSkin(DialogView, 'HeroDetails
     super.open();
     const row = HeroConfig.hero_base[tid];
     showTalents([this.lab1, this.lab2], row, { sg, sr }, COLOURS);
-    for (const [index, skill] of skillWords(row).entries()) [this.skill1, this.skill2][index]!.data = skill;
+    for (const [index, skill] of describedSkills(row).entries()) [this.skill1, this.skill2][index]!.data = skill;
     this.content.scrollV = 0;
   }
 

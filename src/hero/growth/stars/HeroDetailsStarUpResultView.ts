@@ -9,6 +9,7 @@ import { type Change, type Marks, starMarks, starTalent } from './rise';
 export class HeroDetailsStarUpResultView extends withSkin(RiseResultView, 'HeroDetailsStarUpResultSkin') {
   protected override showHeading({ sr }: Hero): void {
     this.imgTitle.source = 'gq_font_sxcg_png';
+    // The icon of heirlooms (`artifact`), which the general can wear from this star.
     this.imgIcon.visible = sr === HeroConfig.artifactStar;
     this.imgBg2.visible ||= this.imgIcon.visible;
   }
@@ -21,12 +22,12 @@ export class HeroDetailsStarUpResultView extends withSkin(RiseResultView, 'HeroD
     return starTalent(tid, sr);
   }
 
-  protected override compares({ sr }: Hero): boolean {
+  protected override hasOldValues({ sr }: Hero): boolean {
     return sr > 1;
   }
 
-  protected override more({ sr }: Hero): Change[] {
-    const most = (star: number) => App.tr(1590, HeroConfig.hero_star[star]?.levelmax ?? 0);
-    return [{ name: App.tr(1589), old: most(sr - 1), new: most(sr) }];
+  protected override additionalRows({ sr }: Hero): Change[] {
+    const maxLevelText = (star: number) => App.tr(1590, HeroConfig.hero_star[star]?.levelmax ?? 0);
+    return [{ name: App.tr(1589), old: maxLevelText(sr - 1), new: maxLevelText(sr) }];
   }
 }

@@ -9,7 +9,7 @@ import { StarRiseView } from './StarRiseView';
 /** Raises a general by a star. */
 export class HeroDetailsStarView extends withSkin(StarRiseView, 'HeroDetailsStarSkin') {
   protected readonly step = { returnPage: 30104, autoFill: true };
-  protected readonly rise = { preview: 30155, result: 30110 };
+  protected readonly viewIds = { preview: 30155, result: 30110 };
 
   protected override childrenCreated(): void {
     super.childrenCreated();

@@ -6,28 +6,29 @@ import { type Image, TouchEvent } from '../../../engine';
 import type { Hero } from '../../Hero';
 import { HeroConfig } from '../../HeroConfig';
 import { HeroEvent } from '../../HeroEvent';
-import { MAIN, type StrengthSnapshot, strengthNow } from '../strength';
+import { MAIN_ATTRIBUTES, type StrengthSnapshot, strengthNow } from '../strength';
 import { type Change, type Marks, type RiseParts, UpgradeAnimation } from './rise';
 
-/** Base of the popups after an upgrade. Shows the general, his new mark, and the values before and after. */
+/** Base of the popups after an upgrade. Shows the general, his new star or rank, and the values before and after. */
 export abstract class RiseResultView extends BaseUiView {
   declare bg: Image;
   #before: StrengthSnapshot = { power: 0, stats: [] };
   #hero!: Hero;
 
+  /** Returns the row of pictures for the general's stars or ranks. */
   protected marks?(hero: Hero): Marks;
   /** Returns the description of the new talent, if there is one. */
   protected abstract talent(hero: Hero): string | undefined;
-  /** Returns the name of the light around an awakened general. */
+  /** Returns the name of an awakened general's glow, or an empty string. */
   protected light(_hero: Hero): string {
     return '';
   }
   /** Returns additional rows between combat power and attributes. */
-  protected more(_hero: Hero): Change[] {
+  protected additionalRows(_hero: Hero): Change[] {
     return [];
   }
-  /** Whether there are values to compare with. */
-  protected compares(_hero: Hero): boolean {
+  /** Whether there are values from before the upgrade. Without them, no rows are shown. */
+  protected hasOldValues(_hero: Hero): boolean {
     return true;
   }
   /** Shows the title and the parts that only this popup has. */
@@ -60,13 +61,13 @@ export abstract class RiseResultView extends BaseUiView {
   // ---- rows --------------------------------------------------------------------------------------------------------
 
   get #changes(): Change[] {
-    if (!this.compares(this.#hero)) return [];
+    if (!this.hasOldValues(this.#hero)) return [];
     const { power, stats } = strengthNow(this.#hero.id);
     const value = (list: KV[], id: number) => list.find(({ k }) => k === id)?.v ?? 0;
     return [
       { name: App.tr(1559), old: this.#before.power, new: power },
-      ...this.more(this.#hero),
-      ...MAIN.map(k => ({
+      ...this.additionalRows(this.#hero),
+      ...MAIN_ATTRIBUTES.map(k => ({
         name: HeroConfig.getAttributeName(k) ?? '',
         old: value(this.#before.stats, k),
         new: value(stats, k),

@@ -13,14 +13,16 @@ interface PreRow {
   badge: string;
 }
 
-/** Selects the steps of a preview, and returns their pictures. */
+/** Rules of a preview. */
 export interface Preview {
+  /** Whether the step from this star to the next one is listed. */
   shows: (star: number, row: HeroRow) => boolean;
+  /** Return the pictures of the background and the badge for the step to the star `target`. */
   bg: (target: number) => string;
   badge: (target: number) => string;
 }
 
-/** A step: the general after it, and the generals it consumes. */
+/** A step to a star: the general with this star, and the generals whom the step consumes. */
 class StepRow extends withSkin(ItemRenderer<PreRow>, 'HeroDetailsStarPreItemRendererSkin') {
   protected override childrenCreated(): void {
     super.childrenCreated();

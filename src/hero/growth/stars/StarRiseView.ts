@@ -7,7 +7,7 @@ import { HeroConst } from '../../HeroConst';
 import { HeroEvent } from '../../HeroEvent';
 import { HeroProxy } from '../../HeroProxy';
 import { payStep } from '../costs';
-import { attributeLine, MAIN, showAttributes, strengthNow } from '../strength';
+import { attributeLine, MAIN_ATTRIBUTES, showAttributes, strengthNow } from '../strength';
 import { StarStepView } from './StarStepView';
 
 const DETAILS_POPUP = 30167;
@@ -26,8 +26,8 @@ export abstract class StarRiseView extends StarStepView {
   type: number = HeroConst.Details;
   readonly #pending = this.scope.child();
 
-  /** The page that previews all steps, and the popup after a step. */
-  protected abstract readonly rise: { preview: number; result: number };
+  /** Ids of the page that previews all steps, and of the popup after a step. */
+  protected abstract readonly viewIds: { preview: number; result: number };
   protected abstract send(id: number, material: string): Promise<{ hid: number } | undefined>;
   /** Shows everything but the attributes. */
   protected abstract show(): void;
@@ -44,7 +44,7 @@ export abstract class StarRiseView extends StarStepView {
     super.open(id, type);
     const { btn, btnStarPre, btnEffect } = this.#parts;
     this.scope.tap(btn, this.onClickUp, this);
-    this.scope.tap(btnStarPre, () => App.EventMgr.event(HeroEvent.CLICK_STAR_PRE, this.rise.preview));
+    this.scope.tap(btnStarPre, () => App.EventMgr.event(HeroEvent.CLICK_STAR_PRE, this.viewIds.preview));
     const toEnd = true;
     this.scope.tap(btnEffect, () => App.ViewMgr.open(DETAILS_POPUP, this.type, this.id, toEnd));
     // The parent screen may rebuild this page after the same event. Waiting a frame avoids a second rebuild.
@@ -74,15 +74,15 @@ export abstract class StarRiseView extends StarStepView {
     const { grpAttrB, grpAttrA } = this.#parts;
     showAttributes(grpAttrB, 11102, strengthNow(this.id).stats);
     const after = next && GameUtils.getAttr4v(next);
-    for (const [index, k] of MAIN.entries()) {
+    for (const [index, k] of MAIN_ATTRIBUTES.entries()) {
       const label = grpAttrA.children[index] as Label;
       label.textFlow = after ? attributeLine(11102, k, GameUtils.getVByK(after, k)) : [];
     }
   }
 
-  /** Whether enough generals are chosen. */
+  /** Updates the button's red dot, and returns whether enough generals are chosen. */
   override updateBtnRed(): boolean {
-    const ready = !this.isHighest && this.slots.chosen >= this.slots.needed;
+    const ready = !this.isHighest && this.slots.chosenCount >= this.slots.requiredCount;
     this.#parts.btn.setRedPoint(ready);
     return ready;
   }
@@ -98,6 +98,6 @@ export abstract class StarRiseView extends StarStepView {
     const { power, stats } = strengthNow(id);
     const reply = await this.send(id, material);
     // The page may have been closed or rebuilt meanwhile. The popup opens only if the page still shows this general.
-    if (reply?.hid === id && this.id === id) App.ViewMgr.open(this.rise.result, id, power, stats);
+    if (reply?.hid === id && this.id === id) App.ViewMgr.open(this.viewIds.result, id, power, stats);
   }
 }

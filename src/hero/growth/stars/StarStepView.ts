@@ -10,14 +10,15 @@ import { HeroConfig, type HeroRow } from '../../HeroConfig';
 import { HeroConst } from '../../HeroConst';
 import { HeroUtils } from '../../HeroUtils';
 import { landOf } from '../../screens/face';
-import { explainCosts, showCosts } from '../costs';
-import { MaterialSlots, PICKER } from '../MaterialSlots';
+import { openDetailsOnTap, showCosts } from '../costs';
+import { MATERIAL_PICKER, MaterialSlots } from '../MaterialSlots';
 
 const FIGURE = { scale: 1.2 };
 
 interface SlotCell extends IconData {
-  /** "Chosen/required", and whether the slot is full. */
+  /** Number of chosen and required generals, as "1/2". */
   starText: string;
+  /** Whether the slot is full. */
   ful: boolean;
 }
 
@@ -80,7 +81,7 @@ export abstract class StarStepView extends BaseUiView {
     const { listCost, listCost2 } = this.#parts;
     listCost.renderer = HeroDetailsStarHeroIconItemRenderer;
     this.scope.listen(listCost, UIEvent.ITEM_TAP, this.onClickCost, this);
-    explainCosts(this.scope, listCost2);
+    openDetailsOnTap(this.scope, listCost2);
     this.scope.on(CommEvent.DAOJU_GX, this.#refresh, this);
   }
 
@@ -96,7 +97,7 @@ export abstract class StarStepView extends BaseUiView {
   updateMaterial(): void {
     const { hero, step, id } = this;
     const star = this.isHighest ? -1 : hero.sr;
-    this.slots = new MaterialSlots(hero.tid, star, { ...step, raised: id });
+    this.slots = new MaterialSlots(hero.tid, star, { ...step, risingId: id });
   }
 
   updateCost(): void {
@@ -142,7 +143,7 @@ export abstract class StarStepView extends BaseUiView {
   }
 
   override close(): void {
-    App.ViewMgr.close(PICKER);
+    App.ViewMgr.close(MATERIAL_PICKER);
     this.#parts.listCost.rows = this.#parts.listCost2.rows = new Rows();
     super.close();
   }

@@ -6,17 +6,18 @@ import { HeroConfig } from '../../HeroConfig';
 import { HeroUtils } from '../../HeroUtils';
 import { talentAt } from '../talents';
 
-/** When the rays appear, and when the background of the rows does. */
-const BURST_MS = 530;
-const GROUND_MS = 860;
-/** When the first row appears, and the interval between rows. */
-const ROWS_MS = 990;
-const ROW_MS = 150;
-const SLIDE = { from: -15, ms: 270 };
-const BURST = { from: 0.4, ms: 260 };
+/** Time from the start until the rays appear, and until the background of the rows does. */
+const RAYS_DELAY_MS = 530;
+const BACKGROUND_DELAY_MS = 860;
+/** Time from the start until the first row appears, and the interval between rows. */
+const FIRST_ROW_DELAY_MS = 990;
+const ROW_INTERVAL_MS = 150;
+/** A row slides down from `from`, in pixels. The rays grow from the scale `from`. */
+const ROW_SLIDE = { from: -15, ms: 270 };
+const RAYS_GROWTH = { from: 0.4, ms: 260 };
 
-/** Animation of a new star or rank: it drops into place and flashes. */
-const FALL = { after: 330, from: 15, half: 10, ms: 190 };
+/** Animation of a new star or rank: it shrinks into place from the scale `from`, then flashes up to the scale `to`. */
+const FALL = { delayMs: 330, from: 15, fadeInMs: 10, ms: 190 };
 const FLARE = { to: 1.5, ms: 400 };
 
 export interface ResultRow {
@@ -36,8 +37,8 @@ export class HeroDetailsStarUpResultItemRenderer extends withSkin(Row<ResultRow>
     this.labValue.text = String(old);
     this.labValue2.text = String(now);
     const isDelayed = time < 0;
-    Object.assign(this.g, { y: isDelayed ? SLIDE.from : 0, alpha: isDelayed ? 0 : 1 });
-    if (isDelayed) this.scope.tween(this.g).wait(-time).to({ y: 0, alpha: 1 }, SLIDE.ms);
+    Object.assign(this.g, { y: isDelayed ? ROW_SLIDE.from : 0, alpha: isDelayed ? 0 : 1 });
+    if (isDelayed) this.scope.tween(this.g).wait(-time).to({ y: 0, alpha: 1 }, ROW_SLIDE.ms);
   }
 }
 
@@ -46,15 +47,18 @@ export interface RiseParts {
   gMold: Group;
   gStar: Group;
   labTips: Label;
+  /** Background of `labTips`, the description of a new talent. */
   imgBg2: Image;
+  /** Light and turning rays behind the general. */
   eff4: Image;
   eff5: Image;
+  /** Contains `list`, the changed values. */
   group: Group;
   list: List;
   tips: Label;
 }
 
-/** Marks for the star or rank. The last lit one is new. */
+/** Row of pictures for stars or ranks: `count` in all, the first `lit` of them reached. The last lit one is new. */
 export interface Marks {
   count: number;
   lit: number;
@@ -111,15 +115,15 @@ export class UpgradeAnimation {
   #play(): void {
     const { eff4, eff5, group, tips } = this.parts;
     for (const light of [eff4, eff5]) {
-      Object.assign(light, { alpha: 0, scale: BURST.from });
-      this.scope.tween(light).wait(BURST_MS).to({ alpha: 1, scaleX: 1, scaleY: 1 }, BURST.ms, 'sineInOut');
+      Object.assign(light, { alpha: 0, scale: RAYS_GROWTH.from });
+      this.scope.tween(light).wait(RAYS_DELAY_MS).to({ alpha: 1, scaleX: 1, scaleY: 1 }, RAYS_GROWTH.ms, 'sineInOut');
     }
     turnRays(this.scope, eff5);
     group.visible = tips.visible = false;
-    this.scope.after(GROUND_MS, () => {
+    this.scope.after(BACKGROUND_DELAY_MS, () => {
       group.visible = true;
     });
-    this.scope.after(ROWS_MS + ROW_MS * this.step.changes().length, () => {
+    this.scope.after(FIRST_ROW_DELAY_MS + ROW_INTERVAL_MS * this.step.changes().length, () => {
       tips.visible = true;
       breathe(this.scope, tips);
     });
@@ -134,7 +138,7 @@ export class UpgradeAnimation {
     const { lit, count, on, off, grey } = marks;
     HeroUtils.setImages2(gStar, lit - 1, count, on, off, grey);
     gStar.visible = false;
-    this.scope.after(FALL.after, () => {
+    this.scope.after(FALL.delayMs, () => {
       gStar.visible = true;
       const place = gStar.getChildAt(lit - 1);
       if (place) this.#drop(gStar, on, place.x + place.width / 2, place.y + place.height / 2);
@@ -149,12 +153,12 @@ export class UpgradeAnimation {
       return row.addChild(image);
     };
     const falling = Object.assign(mark(), { scale: FALL.from });
-    this.scope.tween(falling).to({ alpha: 0.5 }, FALL.half).to({ alpha: 1, scaleX: 1, scaleY: 1 }, FALL.ms);
+    this.scope.tween(falling).to({ alpha: 0.5 }, FALL.fadeInMs).to({ alpha: 1, scaleX: 1, scaleY: 1 }, FALL.ms);
     const flare = Object.assign(mark(), { blend: 'add' });
     this.scope
       .tween(flare)
       .wait(FALL.ms)
-      .to({ alpha: 1 }, FALL.half)
+      .to({ alpha: 1 }, FALL.fadeInMs)
       .to({ alpha: 0, scaleX: FLARE.to, scaleY: FLARE.to }, FLARE.ms)
       .call(() => flare.removeFromParent());
   }
@@ -166,7 +170,9 @@ export class UpgradeAnimation {
     const passed = clock.now - this.#since;
     list.renderer = HeroDetailsStarUpResultItemRenderer;
     list.rows = new Rows(
-      this.step.changes().map((change, index) => ({ ...change, time: passed - ROWS_MS - ROW_MS * index })),
+      this.step
+        .changes()
+        .map((change, index) => ({ ...change, time: passed - FIRST_ROW_DELAY_MS - ROW_INTERVAL_MS * index })),
     );
   }
 }

@@ -32,7 +32,8 @@ export class HeroExileListSelectView extends withSkin(DialogView, 'HeroExileList
   /** Ids of all selected generals, in the order of selection. */
   selectAllIds: number[] = [];
   #list!: CommonListBase<HeroPick>;
-  readonly #tab = this.scope.child();
+  /** Bindings of the country that is shown. */
+  readonly #tabScope = this.scope.child();
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -62,10 +63,10 @@ export class HeroExileListSelectView extends withSkin(DialogView, 'HeroExileList
   #showCountry(): void {
     const heroes = HeroUtils.getHeroExileList(this.listBtn.selectedIndex);
     const chosen = this.selectAllIds.filter(id => App.UserData.hero.get(id));
-    this.#tab.clear();
+    this.#tabScope.clear();
     this.gNone.visible = !heroes.length;
     this.#list.refreshList(heroes);
-    const picks = new Picks<HeroPick>(this.#tab, this.#list.itemList, {
+    const picks = new Picks<HeroPick>(this.#tabScope, this.#list.itemList, {
       most: HeroConfig.decompose,
       refuses: hero => !this.selectAllIds.includes(hero.id) && (this.#isFull() || this.#offerToFree(hero)),
       changed: ({ entries }) => this.#choose(heroes, entries),
@@ -88,10 +89,16 @@ export class HeroExileListSelectView extends withSkin(DialogView, 'HeroExileList
     return full;
   }
 
+  /** Whether a general cannot be released yet. If so, offers to free him, or shows the reason. */
   #offerToFree(hero: HeroPick): boolean {
     if (!hero.item.isLock) return false;
     if (sharedLevel().includes(hero.id)) ui.toast(App.tr(17723));
-    else offerToFree(hero.id, { back: backToExile, leave: () => this.closeSelf(), freed: () => this.#free(hero) });
+    else
+      offerToFree(hero.id, {
+        onFreed: () => this.#free(hero),
+        closePicker: () => this.closeSelf(),
+        reopenScreen: backToExile,
+      });
     return true;
   }
 

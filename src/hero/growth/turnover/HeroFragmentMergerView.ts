@@ -89,7 +89,7 @@ export class HeroFragmentMergerView extends withSkin(BaseUiView, 'HeroFragmentMe
   }
 }
 
-/** Complete stacks first, then larger ones. Within a country, newer generals come first. */
+/** Complete stacks first, then larger ones, then those of generals with more stars. */
 const order = by<Fragment>(
   ({ isMerge }) => -Number(isMerge),
   ({ count }) => -count,
@@ -97,6 +97,7 @@ const order = by<Fragment>(
 );
 const countryOf = ({ item }: Fragment): number => Number(item.itemData.country ?? 0);
 
+/** Sorts otherwise equal stacks by country, with newer generals first. Random generals come last. */
 function compare(a: Fragment, b: Fragment): number {
   const [first, second] = [countryOf(a), countryOf(b)];
   return (

@@ -6,7 +6,7 @@ import { ColorUtils, DialogView, type IconData, withSkin } from '../../../ui';
 import type { Hero } from '../../Hero';
 import { HeroConfig } from '../../HeroConfig';
 import { HeroEvent } from '../../HeroEvent';
-import { MAIN, type StrengthSnapshot, strengthNow } from '../strength';
+import { MAIN_ATTRIBUTES, type StrengthSnapshot, strengthNow } from '../strength';
 
 /** An attribute before and after composing. */
 export class HeroMergeResultItemRenderer extends withSkin(
@@ -48,7 +48,7 @@ export class HeroMergeResultView extends withSkin(DialogView, 'HeroMergeResultSk
     this.labPower1.text = App.tr(1547, before.power);
     this.labPower2.text = App.tr(1547, now.power);
     this.list.rows = new Rows(
-      MAIN.map(k => ({
+      MAIN_ATTRIBUTES.map(k => ({
         name: `${HeroConfig.getAttributeName(k)}:`,
         old: GameUtils.getVByK(before.stats, k),
         new: GameUtils.getVByK(now.stats, k),

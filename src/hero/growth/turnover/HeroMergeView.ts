@@ -35,15 +35,17 @@ declare module '../../../engine/skin/components' {
 const COMPOSE_PAGE = 30119;
 const RESULT = 30136;
 const GRID = { requestedColumnCount: 5, horizontalGap: 14, verticalGap: 7, paddingTop: 8 };
-const ANY_COLOUR = 5987157;
+/** Colour of the text in a slot that takes generals of several types. */
+const ANYBODY_COLOUR = 5987157;
 const LIGHT_AT = { x: -180, y: -500 };
 
 interface Target {
   inf: HeroRow;
   /** Star of the composed general. */
   star: number;
-  /** Number of available and required generals. */
+  /** Number of available generals. */
   own: number;
+  /** Number of required generals. */
   v: number;
 }
 
@@ -155,7 +157,11 @@ export class HeroMergeView extends withSkin(BaseUiView, 'HeroMergeSkin') {
     this.#target = target;
     this.#slots =
       target &&
-      new MaterialSlots(target.inf.id, target.star - 1, { returnPage: COMPOSE_PAGE, autoFill: true, base: true });
+      new MaterialSlots(target.inf.id, target.star - 1, {
+        returnPage: COMPOSE_PAGE,
+        autoFill: true,
+        firstSlotRises: true,
+      });
     this.#list.itemList.selectedIndex = target ? this.#list.dataSource.getItemIndex(target) : -1;
     this.#show();
   }
@@ -190,7 +196,7 @@ export class HeroMergeView extends withSkin(BaseUiView, 'HeroMergeSkin') {
       part.excluded = index >= slots.materialType.length;
       if (!part.excluded) part.data = this.#slotCell(slots, index, own >= v);
     }
-    this.btn.setRedPoint(slots.chosen >= slots.needed);
+    this.btn.setRedPoint(slots.chosenCount >= slots.requiredCount);
   }
 
   #slotCell(slots: MaterialSlots, index: number, complete: boolean): SlotCell {
@@ -203,7 +209,7 @@ export class HeroMergeView extends withSkin(BaseUiView, 'HeroMergeSkin') {
         star,
         popItemTips: false,
         scale: 0.9,
-        textColor: known ? ColorUtils.getHexColorByQuality(quality) : ANY_COLOUR,
+        textColor: known ? ColorUtils.getHexColorByQuality(quality) : ANYBODY_COLOUR,
         countText: slots.countText(index),
         red: complete && slots.couldFill(index),
       },
@@ -218,11 +224,12 @@ export class HeroMergeView extends withSkin(BaseUiView, 'HeroMergeSkin') {
   async #compose(): Promise<void> {
     const slots = this.#slots!;
     const [id] = slots.selectMaterialIds[0] ?? [];
-    if (!id || slots.chosen < slots.needed) {
+    if (!id || slots.chosenCount < slots.requiredCount) {
       ui.toast(App.tr(2311));
       return;
     }
     const { power, stats } = strengthNow(id);
+    // The first slot has the general who rises. The others are consumed.
     const [, ...material] = slots.text.split(';');
     if (await HeroProxy.inst().compose(id, material.join(';'))) App.ViewMgr.open(RESULT, id, power, stats);
   }

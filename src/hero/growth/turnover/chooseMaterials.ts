@@ -20,13 +20,14 @@ type Picker = DialogView & {
 interface MaterialChoice {
   /** Returns the generals who can be consumed now. */
   candidates: () => MaterialPick[];
+  /** Maximum number of generals. */
   most: number;
   chosen: readonly number[];
-  /** Ids of the texts "chosen/required" and "no more slots". */
+  /** Ids of the text "chosen/required", and of the toast for a general beyond the limit. */
   countText: number;
-  full: number;
-  /** Returns to the screen after the player has edited a line-up. */
-  back: () => void;
+  fullText: number;
+  /** Opens the previous screen again after the player has edited a line-up. */
+  reopenScreen: () => void;
 }
 
 /**
@@ -35,7 +36,7 @@ interface MaterialChoice {
  */
 export function chooseMaterials(
   picker: Picker,
-  { candidates, most, chosen, countText, full, back }: MaterialChoice,
+  { candidates, most, chosen, countText, fullText, reopenScreen }: MaterialChoice,
 ): void {
   const { scope } = picker;
   const { itemList, dataSource } = listIn<MaterialPick>(scope, picker.itemGroup, {
@@ -49,9 +50,10 @@ export function chooseMaterials(
   };
   const picks = new Picks<MaterialPick>(scope, itemList, {
     most,
-    full,
+    full: fullText,
     refuses(hero) {
-      if (!isFree(hero)) offerToFree(hero.id, { back, leave: () => picker.closeSelf(), freed: () => freed(hero) });
+      if (!isFree(hero))
+        offerToFree(hero.id, { onFreed: () => freed(hero), closePicker: () => picker.closeSelf(), reopenScreen });
       return !isFree(hero);
     },
     changed({ entries }) {

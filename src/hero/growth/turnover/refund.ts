@@ -24,21 +24,22 @@ const upTo = (from: number, to: number): number[] =>
 export function refundOf({ lv, sg, sr, ppv = {} }: Hero, tables: RefundTables, shared = false): string[] {
   const { hero_level, hero_rank, hero_star, hero_practice } = tables;
   const levels = upTo(1, shared ? 1 : lv).flatMap(level => hero_level[level] ?? []);
-  const { pl = 0, ps = 0, fc = [] } = ppv;
-  const done = pl + ROWS_PER_STAGE * ps;
+  const { pl: step = 0, ps: stage = 0, fc: spentOnTraining = [] } = ppv;
+  const done = step + ROWS_PER_STAGE * stage;
   return [
     ...levels.map(({ coin, exp }) => `${COIN}:${coin};${HERO_EXP}:${exp}`),
     ...upTo(0, shared ? 0 : sg).map(rank => hero_rank[rank]?.cost ?? ''),
     sr > 0 ? (hero_star[sr]?.exchange ?? '') : '',
     ...upTo(1, sr - 1).map(star => hero_star[star]?.cost ?? ''),
-    ...fc.map(({ k, v }) => `${k}:${v}`),
+    ...spentOnTraining.map(({ k, v }) => `${k}:${v}`),
+    // Steps of the practice. The rows between them are advances, which `refundOfAdvances` adds.
     ...upTo(1, done).map(row => (row % ROWS_PER_STAGE ? (hero_practice[row]?.item ?? '') : '')),
-    ps > 0 ? advances(hero_practice, pl, ps) : '',
+    stage > 0 ? refundOfAdvances(hero_practice, step, stage) : '',
   ].filter(Boolean);
 }
 
 /** Returns the refund for all advances, which is in the row of the general's current step. */
-function advances(rows: RefundTables['hero_practice'], step: number, stage: number): string {
+function refundOfAdvances(rows: RefundTables['hero_practice'], step: number, stage: number): string {
   const row = ROWS_PER_STAGE * stage + (step || 1);
   return rows[Math.min(row, Object.keys(rows).length)]?.recovery ?? '';
 }

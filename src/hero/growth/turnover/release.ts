@@ -7,11 +7,11 @@ const LINE_UP = 30145;
 
 interface FreeOptions {
   /** Called when the general can be consumed. */
-  freed: () => void;
+  onFreed: () => void;
   /** Closes the picker, because the line-up has to be edited first. */
-  leave: () => void;
-  /** Opens the previous screen again. */
-  back: () => void;
+  closePicker: () => void;
+  /** Opens the previous screen again after that. */
+  reopenScreen: () => void;
 }
 
 /** Marks a general as unlocked, and as a member of no line-up. */
@@ -21,15 +21,15 @@ export function setFree({ item, heroItemData }: MaterialPick): void {
 }
 
 /** Offers to unlock a general and take him out of his line-ups. A line-up without other members opens for editing. */
-export function offerToFree(id: number, { freed, leave, back }: FreeOptions): void {
+export function offerToFree(id: number, { onFreed, closePicker, reopenScreen }: FreeOptions): void {
   const { alone, aloneIn, heroes } = lineUps();
   const locked = App.UserData.hero.get(id)?.lc === 1;
   if (!locked && !heroes().includes(id)) return;
-  const last = alone(id);
-  HeroUtils.openUnLockConfirmView(last, id, App.tr(last ? 11104 : 11105), () => {
-    if (!last) return freed();
-    const line = { type: aloneIn(id), backFuc: back };
-    leave();
-    App.ViewMgr.open(GENERALS_WINDOW, LINE_UP, line);
+  const isOnlyMember = alone(id);
+  HeroUtils.openUnLockConfirmView(isOnlyMember, id, App.tr(isOnlyMember ? 11104 : 11105), () => {
+    if (!isOnlyMember) return onFreed();
+    const lineUp = { type: aloneIn(id), backFuc: reopenScreen };
+    closePicker();
+    App.ViewMgr.open(GENERALS_WINDOW, LINE_UP, lineUp);
   });
 }
