@@ -16,14 +16,14 @@ interface CarouselCard extends Component {
 export class Carousel<P extends CarouselCard = CarouselCard> {
   #cards: P[] = [];
   #selected = 0;
-  /** Position of the row in cards. It is a whole number, except during touches and animations. */
+  /** Index of the card in the centre. During touches and animations it has a fraction. */
   at = 0;
   #startX = 0;
 
   constructor(
     private readonly scope: Scope,
     private readonly holder: Group,
-    private readonly choose: (index: number) => void,
+    private readonly onSelect: (index: number) => void,
   ) {
     const moved = ({ stageX, touchId }: TouchEvent) => {
       const dragged = this.#startX - stageX;
@@ -35,6 +35,7 @@ export class Carousel<P extends CarouselCard = CarouselCard> {
     };
     const released = (event: TouchEvent) => {
       moved(event);
+      // If the swipe was shorter than `PITCH`, the row returns to the selected card.
       if (this.at !== this.#selected) this.show(this.#selected + Math.trunc(this.at - this.#selected));
     };
     const finger = new Finger(holder, moved, released);
@@ -65,7 +66,7 @@ export class Carousel<P extends CarouselCard = CarouselCard> {
     const changed = next !== this.#selected;
     this.#selected = next;
     void this.scope.tween(this, { onStep: () => this.#layOut() }).to({ at: next }, SNAP_MS, 'sineInOut');
-    if (changed) this.choose(next);
+    if (changed) this.onSelect(next);
   }
 
   #layOut(): void {

@@ -19,6 +19,7 @@ export interface Deck {
   name: string;
   country: number;
   quality: number;
+  /** Types by which players filter the decks: 1 improves attack, 2 defence. */
   types: number[];
   cards: number[];
   /** For each star, how many of each card it requires, and its bonuses. */
@@ -54,6 +55,7 @@ function readTables(): Catalogue {
       if (!cards.has(id)) report(`no soul card ${id} in the tables`);
       return cards.has(id);
     };
+    // `consume` contains "star:number,number,…" for each star, with the numbers in the order of the cards.
     const steps = String(row.consume)
       .split(';')
       .map(step => numbers(step.split(':')[1], ','));
@@ -85,5 +87,5 @@ export function catalogue(): Catalogue {
 
 export const cardOf = (id: number): Card | undefined => catalogue().cards.get(id);
 export const deckOf = (id: number): Deck | undefined => catalogue().decks.find(deck => deck.id === id);
-/** Returns a number from the settings: the stars of a deck, or how often a player can ask (`get`) and give each day. */
-export const count = (name: 'stars' | 'get' | 'give'): number => Number(setting('soulcard_init', name));
+/** Returns a limit from the settings: the stars of a deck, or how often a player can ask (`get`) and give each day. */
+export const limitOf = (name: 'stars' | 'get' | 'give'): number => Number(setting('soulcard_init', name));

@@ -8,7 +8,7 @@ import { classes, ItemRenderer, type Label, Rows, UIEvent } from '../../engine';
 import { HeroConfig } from '../../hero/HeroConfig';
 import { HeroUtils } from '../../hero/HeroUtils';
 import { attributes, by, DialogView, Row, type TabRules, TabWindow, withSkin } from '../../ui';
-import { cardOf, catalogue, count, type Deck } from './catalogue';
+import { cardOf, catalogue, type Deck, limitOf } from './catalogue';
 import {
   bonusOf,
   canClaimAchievement,
@@ -22,11 +22,11 @@ import {
   starOf,
 } from './mode';
 
-const MERGE = 51103;
-const SETTINGS = 51105;
-const SUMMARY = 51106;
+/** Ids of views. */
+const [MERGE, SETTINGS, SUMMARY] = [51103, 51105, 51106];
+/** Tabs of the countries; 0 stands for all. */
 const COUNTRIES = [0, 1, 2, 3, 4];
-const [LIT, DIM] = ['com_img_xingxing2_png', 'com_img_xingxingd2_png'];
+const [LIT_STAR, DIM_STAR] = ['com_img_xingxing2_png', 'com_img_xingxingd2_png'];
 
 /** Window of the soul cards. */
 export class HeroSoulCatalogMainView extends withSkin(
@@ -84,9 +84,9 @@ classes.add({ HeroSoulCatalogArrayCardItemRenderer });
 // ---- decks ----------------------------------------------------------------------------------------------------------
 
 /** Returns the attributes as lines of text. Percentages have one decimal. */
-function attributeLines(list: readonly KV[], text: number): string[] {
+function attributeLines(list: readonly KV[], textId: number): string[] {
   return attributes(list, { rounding: 'cut' }).map(({ name, value, percent }) =>
-    App.tr(text, name, percent ? `${Number(value).toFixed(1)}%` : Math.floor(value)),
+    App.tr(textId, name, percent ? `${Number(value).toFixed(1)}%` : Math.floor(value)),
   );
 }
 
@@ -112,7 +112,7 @@ export class HeroSoulCatalogArrayItemRenderer extends withSkin(Row<Deck>, 'HeroS
         isRed: !isComplete && hasMaterial(cardId),
       })),
     );
-    HeroUtils.setImages2(this.grpStar, starOf(deck), count('stars'), LIT, DIM);
+    HeroUtils.setImages2(this.grpStar, starOf(deck), limitOf('stars'), LIT_STAR, DIM_STAR);
     const lines = attributeLines(bonusOf(deck), 21119);
     for (const [index, label] of this.grpAttr.children.entries()) (label as Label).text = lines[index] ?? '';
     this.btnTop.label = App.tr(pinned ? 21104 : 21103);
@@ -136,6 +136,7 @@ export class HeroSoulCatalogCountryItemRenderer extends withSkin(
   }
 }
 
+/** Whether the list shows a red dot on a deck or its cards. Here, the player's hidden qualities have red dots too. */
 const hasRed = (deck: Deck): boolean => canRaise(deck) || (!hasAllStars(deck) && deck.cards.some(hasMaterial));
 
 /** Sorts pinned decks first, then incomplete ones. Within each of these groups, decks with a red dot come first. */

@@ -4,10 +4,11 @@ import { setting } from '../../core/GameData';
 import { ui } from '../../core/ui';
 import { ItemRenderer, Rows, UIEvent } from '../../engine';
 import { ChatNewConfig, ColorUtils, DialogView, escapeText, ItemConfig, withSkin } from '../../ui';
-import { cardOf, count } from './catalogue';
+import { cardOf, limitOf } from './catalogue';
 import { canGive, heroSoulCatalog, type ItemRequest } from './mode';
 
-const NO_LEGION = 30016;
+const NO_LEGION_VIEW = 30016;
+/** Chat channels. */
 const [WORLD, LEGION] = [2, 4];
 
 /** An item that the player can ask for. */
@@ -40,16 +41,17 @@ export class HeroSoulCatalogAskGiveView extends withSkin(DialogView, 'HeroSoulCa
     this.scope.tap(this.btnWorld, () => this.#ask(WORLD));
     this.scope.tap(this.btnUnion, () => this.#ask(LEGION));
     heroSoulCatalog.follow(this.scope, () => {
-      const max = count('get');
+      const max = limitOf('get');
       const left = Math.max(0, max - heroSoulCatalog.data.pg);
       this.labCount.textFlow = App.tr2(left ? 21129 : 21151, left, max);
     });
   }
 
+  /** Returns the id of the text that says why the player cannot ask now, or `undefined`. */
   #refusal(channel: number): number | undefined {
     const { cd: waitingTime, pg: requestsToday } = heroSoulCatalog.data;
     if (waitingTime.left() > 0) return 21132;
-    if (requestsToday >= count('get')) return 21133;
+    if (requestsToday >= limitOf('get')) return 21133;
     const minLevel = Number(ChatNewConfig.chat_base[WORLD]?.speaklevel ?? 0);
     return channel === WORLD && App.UserData.avatar.level < minLevel ? 21134 : undefined;
   }
@@ -58,7 +60,7 @@ export class HeroSoulCatalogAskGiveView extends withSkin(DialogView, 'HeroSoulCa
     const item: number | undefined = this.listItem.rows.getItemAt(this.listItem.selectedIndex);
     if (item === undefined) return;
     if (channel === LEGION && !App.UserData.find('unio')?.getLegion()?.id) {
-      App.ViewMgr.open(NO_LEGION);
+      App.ViewMgr.open(NO_LEGION_VIEW);
       return;
     }
     const refusal = this.#refusal(channel);
@@ -85,7 +87,7 @@ export class HeroSoulCatalogGiveView extends withSkin(DialogView, 'HeroSoulCatal
     this.icon.show({ k: itemId, v: 1 }, { isBottom: false });
     this.scope.tap(this.btnConfirm, () => this.#give(wish));
     heroSoulCatalog.follow(this.scope, () => {
-      const max = count('give');
+      const max = limitOf('give');
       const left = Math.max(0, max - heroSoulCatalog.data.g);
       const own = ItemConfig.getItemCount(itemId);
       this.labGive.textFlow = App.tr2(left ? 21148 : 21152, left, max);

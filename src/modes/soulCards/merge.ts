@@ -10,7 +10,7 @@ import { Carousel } from './Carousel';
 import { cardOf, deckOf } from './catalogue';
 import { cardsHeld, heroSoulCatalog, materialsOf } from './mode';
 
-const ASK = 51104;
+const REQUEST_VIEW = 51104;
 const CLOCK_FORMAT = 1;
 
 /** A card in the row of its deck. */
@@ -33,7 +33,7 @@ export class HeroSoulCatalogMergeCostItemRenderer extends withSkin(
   }
 }
 
-/** Cards of a deck. The one in the centre can be merged. */
+/** Cards of a deck. The button merges the one in the centre from items. */
 export class HeroSoulCatalogMergeCardView extends withSkin(DialogView, 'HeroSoulCatalogMergeCardSkin') {
   protected override readonly dialog = { title: 21123 };
   deckId = 0;
@@ -106,6 +106,6 @@ export class HeroSoulCatalogMergeCardView extends withSkin(DialogView, 'HeroSoul
 
   #openRequest(): void {
     if (heroSoulCatalog.data.cd.left() > 0) ui.toast(App.tr(21132));
-    else App.ViewMgr.open(ASK, this.cardId);
+    else App.ViewMgr.open(REQUEST_VIEW, this.cardId);
   }
 }

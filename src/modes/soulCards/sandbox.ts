@@ -11,16 +11,19 @@ import { soulcard_card, soulcard_deck, soulcard_init, soulcard_soulglory } from 
 
 export const startingItems = '30331:60;30332:46;30333:8;30334:30;30335:320';
 
+/** Type of chat messages that are made from a template. */
 const SHARED_MESSAGE = 4;
+/** Chat channel. */
 const WORLD = 2;
 /** Chat template for requests of items. */
 const REQUEST_TEMPLATE = 21;
 const MINUTE = 60_000;
-const PAUSE = 5 * MINUTE;
+/** How long a player must wait between two requests. */
+const REQUEST_PAUSE_MS = 5 * MINUTE;
 /** How long it takes until another player gives what the player has asked for. */
 const HELP_MS = 20_000;
 /** Reply if another player has already fulfilled the request. */
-const MET = { state: 1691 };
+const ALREADY_GIVEN = { state: 1691 };
 /** Source under which all generals receive the bonuses of decks. */
 const SOURCE = 22;
 
@@ -47,7 +50,7 @@ interface Catalog {
   merged: number;
   next: number;
   /** Fulfilled requests, each with its player, item and time. */
-  met: string[];
+  fulfilled: string[];
 }
 
 const decks = Object.values(soulcard_deck);
@@ -73,20 +76,20 @@ function catalogOf(player: Player): Catalog {
   if (!player.state['soulCards']) {
     const threeOfEach = (deck: number) =>
       Object.fromEntries(soulcard_deck[deck]!.hero.split(';').map(card => [card, 3]));
-    const begun = {
+    const returningPlayer = {
       cp: { ...threeOfEach(201), ...threeOfEach(101) },
       ds: { 201: 2, 202: 1, 104: 1 },
       merged: 12,
       t: [202],
     };
     player.state['soulCards'] = {
-      ...(isNew(player) ? { cp: {}, ds: {}, merged: 0, t: [] } : begun),
+      ...(isNew(player) ? { cp: {}, ds: {}, merged: 0, t: [] } : returningPlayer),
       g: 0,
       pg: 0,
       nr: [],
       ms: {},
       next: 0,
-      met: [],
+      fulfilled: [],
     } satisfies Catalog;
     updateAchievements(player.state['soulCards']);
   }
@@ -124,8 +127,8 @@ const keyOf = ({ reciveId, itemId, time }: { reciveId: number; itemId: number; t
 
 export const answers: Answers = {
   6501: (_, player) => {
-    const { merged, next, met, ...known } = catalogOf(player);
-    return { ...known, cd: until(next) };
+    const { merged, next, fulfilled, ...record } = catalogOf(player);
+    return { ...record, cd: until(next) };
   },
   6502: ({ id }, player) => {
     const catalog = catalogOf(player);
@@ -153,18 +156,18 @@ export const answers: Answers = {
     const catalog = catalogOf(player);
     if (catalog.next > now() || catalog.pg >= Number(soulcard_init['get']!.value)) return NOT_ENOUGH;
     catalog.pg++;
-    catalog.next = now() + PAUSE;
+    catalog.next = now() + REQUEST_PAUSE_MS;
     postRequest(player, channel, player.record.id, itemId);
     player.push(6507, { pg: catalog.pg });
     after(player, 'soul card gift', HELP_MS, () => grant(player, [{ k: itemId, v: 1 }]));
-    return { cd: PAUSE };
+    return { cd: REQUEST_PAUSE_MS };
   },
   6505: (wish, player) => {
     const catalog = catalogOf(player);
-    if (catalog.met.includes(keyOf(wish))) return MET;
+    if (catalog.fulfilled.includes(keyOf(wish))) return ALREADY_GIVEN;
     if (catalog.g >= Number(soulcard_init['give']!.value) || !take(player, [{ k: wish.itemId, v: 1 }]))
       return NOT_ENOUGH;
-    catalog.met.push(keyOf(wish));
+    catalog.fulfilled.push(keyOf(wish));
     catalog.g++;
     return { g: catalog.g, ob: grant(player, pairs('1:5')) };
   },
@@ -183,7 +186,7 @@ export const answers: Answers = {
     catalogOf(player).nr = String(qualitys).split(';').filter(Boolean).map(Number);
     return { nr: catalogOf(player).nr };
   },
-  6510: (wish, player) => (catalogOf(player).met.includes(keyOf(wish)) ? MET : {}),
+  6510: (wish, player) => (catalogOf(player).fulfilled.includes(keyOf(wish)) ? ALREADY_GIVEN : {}),
 };
 
 export const commands: Commands = {
@@ -192,7 +195,8 @@ export const commands: Commands = {
     run(player, item = '30331') {
       const catalog = catalogOf(player);
       if (item !== 'met') postRequest(player, WORLD, people[7]!.id, Number(item));
-      else for (const { s, st, ts } of player.state['chat'].msgs) if (ts) catalog.met.push([s, ts[0][0], st].join());
+      else
+        for (const { s, st, ts } of player.state['chat'].msgs) if (ts) catalog.fulfilled.push([s, ts[0][0], st].join());
     },
   },
 };

@@ -9,6 +9,7 @@ import { ItemConfig, RichText } from '../../ui';
 import { deckOf } from './catalogue';
 import { cardsHeld, hasMaterial, heroSoulCatalog, isMergeRed, starOf } from './mode';
 
+/** Ids of views. */
 const WINDOW = 51100;
 const [DECKS, ACHIEVEMENTS] = [51101, 51102];
 const [MERGE, ASK, SETTINGS, SUMMARY, GIVE] = [51103, 51104, 51105, 51106, 51107];
@@ -23,6 +24,7 @@ const [ASKED, SCRAP] = [30_331, 30_332];
 
 const { player, settle, open, view, rows, tap, toasts, advance, login, command } = await startGame();
 
+/** Returns the combat power of the player, and that of the line-up. They must be equal. */
 const powers = () => {
   advance(500);
   return [App.UserData.avatar.avatarInfo.s, App.UserData.hero.getLayoutPower(lineUps().shown())];
@@ -38,14 +40,14 @@ beforeEach(async () => {
 });
 
 test('a new star of a deck strengthens all generals, by the same amount on every screen', async () => {
-  const [before, own] = powers();
+  const [before, lineUpBefore] = powers();
   const deck = deckOf(OATH)!;
   await tap(view(DECKS).countryList.getElementAt(deck.country));
   const place = shown().indexOf(OATH);
-  expect([before === own, starOf(deck), deck.cards.map(cardsHeld)]).toEqual([true, 2, [3, 3, 3]]);
+  expect([before === lineUpBefore, starOf(deck), deck.cards.map(cardsHeld)]).toEqual([true, 2, [3, 3, 3]]);
   await tap(view(DECKS).listItem.getVirtualElementAt(place).btnUpStar);
-  const [after, now] = powers();
-  expect([starOf(deck), deck.cards.map(cardsHeld), after! > before!, after === now]).toEqual([
+  const [after, lineUpAfter] = powers();
+  expect([starOf(deck), deck.cards.map(cardsHeld), after! > before!, after === lineUpAfter]).toEqual([
     3,
     [0, 0, 0],
     true,
@@ -55,7 +57,8 @@ test('a new star of a deck strengthens all generals, by the same amount on every
   expect(view(SUMMARY).labAttr1.text).toContain('额外攻击');
 });
 
-test('a second tap spends no cards on the next deck', async () => {
+test('a deck keeps its place after a new star, so that a second tap spends no cards on another one', async () => {
+  // Without ink, no card can be merged, so only decks that can gain a star have a red dot.
   const INK = 30_335;
   take(player, [{ k: INK, v: ItemConfig.getItemCount(INK) }]);
   await settle();
@@ -112,6 +115,7 @@ test('the player can ask for an item, and fulfil a request that no other player 
   await command('wish met');
   await tap(view(GIVE).btnConfirm);
   expect([ItemConfig.getItemCount(ASKED), heroSoulCatalog.data.g]).toEqual([held, 0]);
+  // The server identifies requests by their time, so the next one has to be later.
   advance(1000);
   await command('wish 30331');
   await follow();
@@ -130,6 +134,7 @@ test('pinned decks come first, hidden qualities light no red dot, and achievemen
   const first = () => rows(view(ACHIEVEMENTS).itemGroup)[0];
   for (let left = 5; left && first().getGoBtn.visible; left--) await tap(first().getGoBtn);
   expect(heroSoulCatalog.data.ms[1]).toMatchObject({ f: 1, r: 1 });
+  // Without cards, no deck can gain a star, which would light the red dot too.
   heroSoulCatalog.applyRecord({ cp: {} });
   expect(contributions.isRed(SOUL_CARDS)).toBe(false);
 });

@@ -8,6 +8,7 @@ const STARS = 5;
 const INK = 30_335;
 const scrapOf = (country: number): number => 30_330 + country;
 
+/** `get` and `give` limit requests and gifts per day. `shield` lists the qualities whose red dots players can hide. */
 export const soulcard_init = settings({
   stars: STARS,
   load: 6,
@@ -111,6 +112,7 @@ export const soulcard_soulglory = byId(
     desc,
     value,
     reward,
+    // The second and the third achievement require the one before them.
     opentask: index === 1 || index === 2 ? String(index) : '',
   })),
 );

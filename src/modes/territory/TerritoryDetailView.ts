@@ -2,17 +2,17 @@ import { App } from '../../core/App';
 import { DialogView, StringUtils, showItems, UIUtils, withSkin } from '../../ui';
 import { showLineUp } from '../shared/foes';
 import { Stage } from '../shared/stages';
-import { checkpointsOf, showRoad, spend, stageOf, territory, tries } from './mode';
+import { checkpointsOf, showRoad, stageOf, territory, tries, useTry } from './mode';
 import type { Post } from './TerritoryLevelView';
 
-/** Type of the checkpoints' line-ups, for opening the details of generals. */
-const GARRISONS = 0;
+/** Type of the checkpoints' line-ups in a `LookRequest`, which loads the details of a general. */
+const GARRISON_LINE_UPS = 0;
 
 /** A checkpoint: its defenders, its rewards, and the buttons to fight or sweep it. */
 export class TerritoryDetailView extends withSkin(DialogView, 'TerritoryDetailViewSkin') {
   override open(post: Post): void {
     super.open();
-    const { place, vo } = post;
+    const { place, vo: garrison } = post;
     const [land, storey, checkpoint] = place;
     const row = checkpointsOf(land, storey).find(each => each.checkpoint === checkpoint);
     this.frame!.title = App.tr(21225, storey, checkpoint);
@@ -24,9 +24,9 @@ export class TerritoryDetailView extends withSkin(DialogView, 'TerritoryDetailVi
       [this.repetitionAward, 21210],
     ] as const)
       part.text = App.tr(text);
-    this.bit.text = StringUtils.getResourcesStr(vo.sc);
+    this.bit.text = StringUtils.getResourcesStr(garrison.sc);
     this.des.textFlow = App.tr3(row?.explain ?? '');
-    showLineUp(this.scope, this.heroList, vo.hs, { type: GARRISONS, key: row?.npc ?? 0 });
+    showLineUp(this.scope, this.heroList, garrison.hs, { type: GARRISON_LINE_UPS, key: row?.npc ?? 0 });
     showItems(this.scope, this.firstList, row?.reward ?? '', { scale: 0.8 });
     showItems(this.scope, this.repetitonList, row?.show ?? '', { scale: 0.8 });
     this.sweepBtn.label = App.tr(21222);
@@ -35,9 +35,9 @@ export class TerritoryDetailView extends withSkin(DialogView, 'TerritoryDetailVi
       this.tipNum.textFlow = App.tr2(21200, tries.left);
       UIUtils.setGrayFilter(this.sweepBtn, stageOf(place) !== Stage.CLEARED);
     });
-    this.scope.tap(this.battleBtn, () => spend(() => this.#fight(post)));
+    this.scope.tap(this.battleBtn, () => useTry(() => this.#fight(post)));
     this.scope.tap(this.sweepBtn, () => {
-      if (stageOf(place) === Stage.CLEARED) spend(() => void territory.proxy.sweep(land, storey, checkpoint));
+      if (stageOf(place) === Stage.CLEARED) useTry(() => void territory.proxy.sweep(land, storey, checkpoint));
     });
   }
 

@@ -6,8 +6,8 @@ import type { TerritoryLevelViewSkin, TerritoryViewSkin } from '../../skins.gen'
 import { DialogView, ItemConfig, listIn, Row, standFigure, UIUtils, withSkin } from '../../ui';
 import { frontierOf, hasReward, progressOf, territory, tokens, tries } from './mode';
 
-const ROAD = 51401;
-const TASKS = 51402;
+/** Ids of views. */
+const [ROAD, TASKS] = [51401, 51402];
 
 type Land = RowOf<'territory_type'>;
 
@@ -51,15 +51,15 @@ const OUTLINES: Record<number, number> = { 1: 0x743316, 2: 0x732c80, 3: 0x744b16
 export class TerritoryTypeItemRenderer extends withSkin(Row<Land>, 'TerritoryTypeItemRendererSkin') {
   protected draw({ id, icon, name }: Land): void {
     const { tc: closedLands, nid: figures } = territory.data;
-    const shut = closedLands[id];
+    const closedDays = closedLands[id];
     this.imgTy.source = icon;
     Object.assign(this.labelTy, { text: App.tr(name), strokeColor: OUTLINES[id] });
     this.carnet.textFlow = App.tr2(21212, ...progressOf(id));
-    this.tips.visible = Boolean(shut);
-    if (shut) this.tips.text = App.tr(21213, shut);
+    this.tips.visible = Boolean(closedDays);
+    if (closedDays) this.tips.text = App.tr(21213, closedDays);
     this.openBtn.label = App.tr(21214);
-    this.openBtn.visible = !shut;
-    for (const part of [this.imgTy, this.modelGp, this.taizi]) UIUtils.setGrayFilter(part, Boolean(shut));
+    this.openBtn.visible = !closedDays;
+    for (const part of [this.imgTy, this.modelGp, this.taizi]) UIUtils.setGrayFilter(part, Boolean(closedDays));
     const leader = ItemConfig.getItemData(figures[id] ?? 0);
     if (leader) standFigure(this.scope, this.modelGp, leader['stand'] ?? 0, { scale: 0.8 }).shadow.visible = false;
     this.scope.tap(this.openBtn, () => App.ViewMgr.open(ROAD, ...frontierOf(id)));

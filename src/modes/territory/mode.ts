@@ -10,15 +10,13 @@ import { Mode } from '../shared/define';
 import { groupsOf } from '../shared/groups';
 import { type Stage, stageAt } from '../shared/stages';
 
-const LANDS = 51400;
-const ROAD = 51401;
-const TASKS = 51402;
-const DETAILS = 51403;
+/** Ids of views. */
+const [LANDS, ROAD, TASKS, DETAILS] = [51400, 51401, 51402, 51403];
 
 export type Checkpoint = RowOf<'territory_base'>;
 export type RoadPlace = [land: number, storey: number, checkpoint: number];
 
-/** Defenders of a checkpoint: generals by place, power and name. */
+/** Defenders of a checkpoint: their generals by place (`hs`), their combat power, and their name. */
 export interface Garrison {
   hs: Record<number, EnemyUnit>;
   sc: number;
@@ -48,7 +46,7 @@ export const territory = new Mode({
     b: 0,
     /** Time until the next land closes. */
     ccd: timeLeft('ms'),
-    /** Closed lands, and for how long they stay closed. */
+    /** For how many days each closed land stays closed. */
     tc: {} as Record<string, number>,
     /** Highest checkpoint cleared, by land and storey. */
     p: mergedFrom({} as Record<string, Record<string, number>>, { p: replace, sp: patchMaps }),
@@ -96,9 +94,9 @@ export const checkpointsOf = (land: number, storey: number): Checkpoint[] =>
   rowsOf(land).filter(row => row.storey === storey);
 
 /** Returns the highest checkpoint that is cleared on a storey. */
-export const cleared = (land: number, storey: number): number => territory.data.p[land]?.[storey] ?? 0;
+export const lastCleared = (land: number, storey: number): number => territory.data.p[land]?.[storey] ?? 0;
 
-export const stageOf = ([land, storey, checkpoint]: RoadPlace): Stage => stageAt(checkpoint, cleared(land, storey));
+export const stageOf = ([land, storey, checkpoint]: RoadPlace): Stage => stageAt(checkpoint, lastCleared(land, storey));
 
 /** Returns how many checkpoints of a land are cleared, and how many there are. */
 export const progressOf = (land: number): [done: number, all: number] => [
@@ -106,8 +104,8 @@ export const progressOf = (land: number): [done: number, all: number] => [
   rowsOf(land).length,
 ];
 
-/** Returns the same place, or, if it is the last one of its storey, the first checkpoint of the next storey. */
-function next([land, storey, checkpoint]: RoadPlace): RoadPlace {
+/** Returns the place to show after a victory: the same checkpoint, or after a storey's last one the next storey. */
+function placeAfterVictory([land, storey, checkpoint]: RoadPlace): RoadPlace {
   const isLast = !checkpointsOf(land, storey).some(row => row.checkpoint > checkpoint);
   return isLast && checkpointsOf(land, storey + 1).length ? [land, storey + 1, 1] : [land, storey, checkpoint];
 }
@@ -116,22 +114,22 @@ function next([land, storey, checkpoint]: RoadPlace): RoadPlace {
 export function frontierOf(land: number): RoadPlace {
   const storeys = Object.keys(territory.data.p[land] ?? {}).map(Number);
   const highest = Math.max(0, ...storeys);
-  return highest ? next([land, highest, cleared(land, highest)]) : [land, 1, 1];
+  return highest ? placeAfterVictory([land, highest, lastCleared(land, highest)]) : [land, 1, 1];
 }
 
-/** Applies a fight, and returns the place to show. Only a first victory changes more than the tries. */
+/** Applies a fight, and returns the place to show. `sp` in the reply is progress only after a first victory. */
 function settle(reply: FightReply, place: RoadPlace): RoadPlace {
   const [land, storey, checkpoint] = place;
-  const isFirst = Boolean(reply.fr?.w) && checkpoint > cleared(land, storey);
+  const isFirst = Boolean(reply.fr?.w) && checkpoint > lastCleared(land, storey);
   territory.applyRecord(isFirst ? reply : { f: reply.f });
-  return isFirst ? next(place) : place;
+  return isFirst ? placeAfterVictory(place) : place;
 }
 
 /** Opens the road after a line-up or a fight, or the lands if this one has been closed meanwhile. */
 export const showRoad = (place: RoadPlace): unknown =>
   territory.data.tc[place[0]] ? App.ViewMgr.open(LANDS) : App.ViewMgr.open(ROAD, ...place);
 
-/** Another land closes now, so a player on a road returns to the lands. */
+/** Leads a player on a road back to the lands. Called when another land closes. */
 function leaveRoad(): void {
   if (!App.ViewMgr.isOpen(ROAD)) return;
   App.ViewMgr.open(LANDS);
@@ -158,8 +156,8 @@ export function tokens(): { id: number; held: number } {
   return { id, held: ItemConfig.getItemCount(id) };
 }
 
-/** Calls an action that costs a try. Free tries are used first, then tokens; after that, more are for sale. */
-export function spend(act: () => void): void {
+/** Uses a try for an action: first today's tries, then tokens. If the player has neither, more tries are for sale. */
+export function useTry(act: () => void): void {
   const { id, held } = tokens();
   if (tries.left || !held) tries.use(act);
   else

@@ -14,7 +14,7 @@ const TRIES = 5;
 const WEEK = 7 * 86_400;
 const LANDS = [1, 2, 3, 4];
 /** Land that is closed at first, and how many days each one stays closed. */
-const [RESTING, DAYS] = [4, 2];
+const [CLOSED_LAND, CLOSED_DAYS] = [4, 2];
 const rows: Row[] = Object.values(territory_base);
 const setting = (name: string): string => territory_init[name]!.value;
 
@@ -27,7 +27,7 @@ interface Campaign {
   /** Highest checkpoint cleared, by land and storey. */
   p: Record<number, Record<number, number>>;
   /** Tasks whose reward was claimed. */
-  taken: number[];
+  claimed: number[];
   /** General whose figure represents each land. */
   nid: Record<number, number>;
 }
@@ -49,9 +49,9 @@ function begin(player: Player): Campaign {
     ]),
   );
   const nid = Object.fromEntries(LANDS.map(land => [land, heroes.find(({ country }) => country === land)!.id]));
-  const campaign = { f: TRIES, b: 0, tc: { [RESTING]: DAYS }, p, taken: [] as number[], nid };
+  const campaign = { f: TRIES, b: 0, tc: { [CLOSED_LAND]: CLOSED_DAYS }, p, claimed: [] as number[], nid };
   // The reward of the last completed task was not claimed yet.
-  campaign.taken = Object.values(tasks(campaign))
+  campaign.claimed = Object.values(tasks(campaign))
     .flatMap(({ id, f }) => (f ? id : []))
     .slice(0, -1);
   return campaign;
@@ -60,7 +60,7 @@ function begin(player: Player): Campaign {
 const toProgress = ({ storey, checkpoint }: Row): [number, number] => [storey, checkpoint];
 
 const season = phases('territory', { running: WEEK }, player => {
-  const tc = { [1 + (Math.floor(now() / 1000 / WEEK) % LANDS.length)]: DAYS };
+  const tc = { [1 + (Math.floor(now() / 1000 / WEEK) % LANDS.length)]: CLOSED_DAYS };
   campaignOf(player).tc = tc;
   player.push(6536, { tc, ccd: season.left(player) });
 });
@@ -70,12 +70,12 @@ const clearedIn = (campaign: Campaign, land: number): number =>
     ({ type, storey, checkpoint }) => (!land || type === land) && checkpoint <= (campaign.p[type]?.[storey] ?? 0),
   ).length;
 
-/** Returns the progress of all tasks, which is sent again after each cleared checkpoint. */
+/** Returns all tasks with their progress. They are sent again after each cleared checkpoint. */
 const tasks = (campaign: Campaign): Record<number, TaskState> =>
   Object.fromEntries(
     Object.values(territory_soulglory).map(({ id, vocation, value }) => {
       const p = clearedIn(campaign, vocation);
-      return [id, { id, p, f: Number(p >= value), r: Number(campaign.taken.includes(id)) }];
+      return [id, { id, p, f: Number(p >= value), r: Number(campaign.claimed.includes(id)) }];
     }),
   );
 
@@ -111,7 +111,7 @@ viewableLineUps[0] = (_, npc) => enemiesOf(Number(npc));
 /** In requests, `type` is the land, and `card` the checkpoint. */
 export const answers: Answers = {
   6531: (_, player) => {
-    const { taken, ...campaign } = campaignOf(player);
+    const { claimed, ...campaign } = campaignOf(player);
     return { ...campaign, ccd: season.left(player), ms: tasks(campaignOf(player)) };
   },
   6532: ({ type, storey, card, hids }, player) => {
@@ -140,7 +140,7 @@ export const answers: Answers = {
     const campaign = campaignOf(player);
     const task = tasks(campaign)[taskId];
     if (!task?.f || task.r) return NOT_ENOUGH;
-    campaign.taken.push(taskId);
+    campaign.claimed.push(taskId);
     return { sm: { [taskId]: { ...task, r: 1 } }, ob: grant(player, pairs(territory_soulglory[taskId]!.reward)) };
   },
   6537: ({ type, storey }) => ({
@@ -154,13 +154,15 @@ export const startingItems = '30119:3';
 
 export const commands: Commands = {
   lands: {
-    help: "TRIES [LAND STOREY CHECKPOINT]   set the player's attempts and position in the four lands",
+    help: "TRIES [LAND STOREY CHECKPOINT]   set the player's tries, and the last checkpoint cleared in a land",
     run(player, f = '5', land = '1', storey = '0', checkpoint = '5') {
       const campaign = campaignOf(player);
       campaign.f = Number(f);
       if (Number(storey)) {
-        const known = rows.filter(row => row.type === Number(land) && row.storey < Number(storey)).map(toProgress);
-        campaign.p[Number(land)] = { ...Object.fromEntries(known), [storey]: Number(checkpoint) };
+        const lowerStoreys = rows
+          .filter(row => row.type === Number(land) && row.storey < Number(storey))
+          .map(toProgress);
+        campaign.p[Number(land)] = { ...Object.fromEntries(lowerStoreys), [storey]: Number(checkpoint) };
       }
       player.push(6536, { f: campaign.f, p: campaign.p, sm: tasks(campaign) });
     },

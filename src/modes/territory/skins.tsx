@@ -55,7 +55,7 @@ export const TerritoryTypeItemRendererSkin = () => (
   </skin>
 );
 
-/** Button to the next or previous storey, beside the land. */
+/** Button to the next or previous storey, below the land. */
 const StoreyButton = ({ id, tip, side }: { id: string; tip: string; side: 'left' | 'right' }) => (
   <group {...{ [side]: 34 }} bottom={36} width={100} height={96} touchThrough>
     <button
@@ -113,7 +113,7 @@ export const TerritoryLevelItemRendererSkin = () => (
 );
 
 /** Card with a title, for a part of a window. */
-const Line = ({ y, height, name, children }: { y: number; height: number; name: string; children: unknown }) => (
+const Section = ({ y, height, name, children }: { y: number; height: number; name: string; children: unknown }) => (
   <Card x={24} width={WIDTH} y={y} height={height}>
     <label id={name} {...NAME} x={20} y={14} />
     {children as never}
@@ -123,19 +123,19 @@ const Line = ({ y, height, name, children }: { y: number; height: number; name: 
 export const TerritoryDetailViewSkin = () => (
   <skin {...ALL}>
     <Dialog id="bg" height={926}>
-      <Line y={92} height={166} name="title0">
+      <Section y={92} height={166} name="title0">
         <label id="bit" {...NAME} right={20} y={14} />
         <group id="heroList" x={16} width={580} y={56} height={92} />
-      </Line>
-      <Line y={270} height={112} name="title1">
+      </Section>
+      <Section y={270} height={112} name="title1">
         <label id="des" {...TEXT} x={20} width={572} y={54} />
-      </Line>
-      <Line y={394} height={304} name="title2">
+      </Section>
+      <Section y={394} height={304} name="title2">
         <label id="firstAward" {...NOTE} x={20} y={52} />
         <group id="firstList" x={16} width={580} y={80} height={88} />
         <label id="repetitionAward" {...NOTE} x={20} y={176} />
         <group id="repetitonList" x={16} width={580} y={204} height={88} />
-      </Line>
+      </Section>
       <label id="tipNum" {...TEXT} horizontalCenter={0} y={724} />
       <Action id="sweepBtn" paint="green" horizontalCenter={-132} bottom={44} />
       <Action id="battleBtn" horizontalCenter={132} bottom={44} />

@@ -31,12 +31,13 @@ export const territory_base = byId(
   LANDS.flatMap(({ foes, gains }, land) =>
     Array.from({ length: STOREYS * CHECKPOINTS }, (_, index) => {
       const [storey, checkpoint] = [1 + Math.floor(index / CHECKPOINTS), 1 + (index % CHECKPOINTS)];
+      const lineUp = 9 + land * 13 + index * 3;
       return {
         id: (land + 1) * 1000 + storey * 10 + checkpoint,
         type: land + 1,
         storey,
         checkpoint,
-        npc: guards(FIRST_LEVEL + index * LEVELS_A_CHECKPOINT, 9 + land * 13 + index * 3),
+        npc: guards(FIRST_LEVEL + index * LEVELS_A_CHECKPOINT, lineUp),
         explain: `<font color=#7A4418>${foes}</font>据守此地，击退他们，继续前进。`,
         reward: `1:${10 + storey * 5};${multiplied(gains, 2 + storey)}`,
         show: multiplied(gains, 1 + storey / 4),
@@ -54,6 +55,7 @@ export const territory_type = byId(
   })),
 );
 
+/** How many checkpoints a land's tasks require. */
 const GOALS = [3, 10, 20, 40];
 
 /** Tasks for all lands together, then for each land. Each goal requires the one before it. */

@@ -3,17 +3,13 @@ import { startGame } from '../../../testing/game';
 import { App } from '../../core/App';
 import { contributions } from '../../core/contributions';
 import { ItemConfig } from '../../ui';
-import { cleared, type Garrison, territory } from './mode';
+import { type Garrison, lastCleared, territory } from './mode';
 
-const LANDS = 51400;
-const ROAD = 51401;
-const DETAILS = 51403;
-const TASKS = 51402;
-const LINE_UP = 10024;
-const BATTLE = 10020;
-const QUESTION = 10802;
-const TOKEN = 30_119;
-const TERRITORY = 71;
+/** Ids of views. */
+const [LANDS, ROAD, TASKS, DETAILS] = [51400, 51401, 51402, 51403];
+const [LINE_UP, BATTLE, QUESTION] = [10024, 10020, 10802];
+/** An item, and the system. */
+const [TOKEN, TERRITORY] = [30_119, 71];
 /** Texts. */
 const [STOREY, CLEAR_OTHERS_FIRST] = [21221, 21224];
 
@@ -47,12 +43,12 @@ test('a first victory opens the next checkpoint or storey, and other fights open
   await tap(view(ROAD).lvGp.getChildAt(4).btnGp);
   expect([view(DETAILS), toasts]).toEqual([undefined, [App.tr(CLEAR_OTHERS_FIRST)]]);
   await fight(0, 'win');
-  expect([cleared(1, 2), territory.data.f, view(ROAD).tip.text]).toEqual([3, 4, App.tr(STOREY, 2)]);
+  expect([lastCleared(1, 2), territory.data.f, view(ROAD).tip.text]).toEqual([3, 4, App.tr(STOREY, 2)]);
   await fight(3, 'lose');
-  expect([cleared(1, 2), territory.data.f]).toEqual([3, 3]);
+  expect([lastCleared(1, 2), territory.data.f]).toEqual([3, 3]);
   await fight(3, 'win');
   await fight(4, 'win');
-  expect([cleared(1, 2), view(ROAD).tip.text, view(ROAD).leftBtn.visible]).toEqual([5, App.tr(STOREY, 3), true]);
+  expect([lastCleared(1, 2), view(ROAD).tip.text, view(ROAD).leftBtn.visible]).toEqual([5, App.tr(STOREY, 3), true]);
 });
 
 test('defenders can be fought even if the server omits their fields', async () => {

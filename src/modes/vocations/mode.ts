@@ -42,13 +42,13 @@ export const levelRow = (vocation: number, level: number): LevelRow | undefined 
 export const stageRow = (vocation: number, stage: number): StageRow | undefined =>
   Object.values(GameData.config['marquis_promote'] ?? {}).find(row => row.vocation === vocation && row.stage === stage);
 
-/** Returns the share that a stage adds to the attributes of the levels. */
+/** Returns the share that a vocation's stage adds to the attributes of its level. */
 export const bonusOf = (vocation: number): number => Number(stageRow(vocation, stageOf(vocation))?.addvalue ?? 0);
 
 export const percent = (share: number): number => Math.floor(exact(100 * share));
 
-/** Whether the next stage is available at this level. */
-export const allows = (vocation: number, { limit }: StageRow): boolean =>
+/** Whether a vocation's level is high enough for a stage. */
+export const hasLevelFor = (vocation: number, { limit }: StageRow): boolean =>
   levelOf(vocation) > 0 && limit <= levelOf(vocation);
 
 export const canPay = ({ k, v }: KV): boolean => ItemConfig.getItemCount(k) >= v;
@@ -61,5 +61,5 @@ export const lvRed = (vocation: number): boolean =>
 
 export function starRed(vocation: number): boolean {
   const next = stageRow(vocation, stageOf(vocation) + 1);
-  return next !== undefined && allows(vocation, next) && isAbundant(pairs(next.stagecost)[0]);
+  return next !== undefined && hasLevelFor(vocation, next) && isAbundant(pairs(next.stagecost)[0]);
 }

@@ -19,7 +19,7 @@ function trainingOf(player: Player): Training {
 const levelRow = (vocation: number, level = 0) => marquis_upgrade[vocation * 1000 + level];
 const stageRow = (vocation: number, stage = 0) => marquis_promote[vocation * 100 + stage];
 
-/** Healers are trained together with the advisers. */
+/** The last vocation, the healers, is trained together with the one before it. */
 vocationBonuses.push((player, type) => {
   const vocation = Math.min(type, VOCATIONS);
   const { l, j } = trainingOf(player);

@@ -18,11 +18,11 @@ import {
   withSkin,
 } from '../../ui';
 import {
-  allows,
   bonusOf,
   canPay,
   ENTERNEWAREAS_CHANGEID,
   enterAreas,
+  hasLevelFor,
   isAbundant,
   levelOf,
   levelRow,
@@ -83,7 +83,7 @@ export class EnterNewAreasMainView extends withSkin(TabWindow, 'EnterNewAreasMai
 }
 
 /** Shows the current and the next value, with an arrow between them. */
-function compare(group: Group, now: string, next: string): void {
+function showChange(group: Group, now: string, next: string): void {
   const [before, , after] = group.children as [Label, unknown, Label];
   before.text = now;
   after.text = next;
@@ -115,11 +115,11 @@ abstract class TrainingTab extends BaseUiView {
 
   protected abstract draw(): void;
 
-  /** Sets up the button, which is disabled at the highest level. */
-  protected showButton(button: Button, text: number, more: boolean, red: boolean): void {
+  /** Sets up the button. It is disabled at the highest level or stage. */
+  protected showButton(button: Button, text: number, hasNext: boolean, red: boolean): void {
     button.label = App.tr(text);
-    button.setEnabled(more);
-    button.setRedPoint(more && red);
+    button.setEnabled(hasNext);
+    button.setRedPoint(hasNext && red);
   }
 }
 
@@ -138,7 +138,7 @@ export class EnterNewAreasLvUpView extends withSkin(TrainingTab, 'EnterNewAreasU
     const costs = pairs((next ?? now)?.levelcost);
     const canAfford = (cost: KV) => (next ? canPay(cost) : isAbundant(cost));
     this.txt.text = App.tr(21508, nameOf(vocation));
-    compare(this.level, App.tr(21511, level), next ? App.tr(21511, next.level) : App.tr(21509));
+    showChange(this.level, App.tr(21511, level), next ? App.tr(21511, next.level) : App.tr(21509));
     const [before, after] = [pairs(now?.addattr), pairs(next?.addattr)];
     for (const line of LINES) {
       const attribute = before[line - 1];
@@ -147,14 +147,14 @@ export class EnterNewAreasLvUpView extends withSkin(TrainingTab, 'EnterNewAreasU
       if (!attribute) continue;
       const value = level ? Math.floor(attribute.v) : 0;
       const raised = next ? String(Math.floor(after[line - 1]?.v ?? 0)) : App.tr(21509);
-      compare(group, `${HeroConfig.getAttributeName(attribute.k)}：${value}`, raised);
+      showChange(group, `${HeroConfig.getAttributeName(attribute.k)}：${value}`, raised);
     }
     showCost(this.item1, costs[0], costs[0] !== undefined && canAfford(costs[0]));
     showCost(this.item2, costs[1], costs[1] !== undefined && canAfford(costs[1]));
     this.showButton(this.upBtn, next ? 21510 : 21509, next !== undefined, costs.some(canPay));
   }
 
-  /** Pays either of the two costs. */
+  /** Raises the level for one of its two costs: the first that the player can pay. */
   #raise(): void {
     const costs = pairs(levelRow(this.vocation, levelOf(this.vocation) + 1)?.levelcost);
     const cost = costs.find(canPay) ?? costs[0];
@@ -175,9 +175,9 @@ export class EnterNewAreasStarUpView extends withSkin(TrainingTab, 'EnterNewArea
     const next = stageRow(vocation, stage + 1);
     const [cost] = pairs((next ?? stageRow(vocation, stage))?.stagecost);
     this.txt.text = App.tr(21519, nameOf(vocation));
-    compare(this.level, App.tr(21517, stage), next ? App.tr(21517, next.stage) : App.tr(21514));
+    showChange(this.level, App.tr(21517, stage), next ? App.tr(21517, next.stage) : App.tr(21514));
     const bonus = App.tr(21516, percent(bonusOf(vocation)));
-    compare(this.attr1, bonus, next ? `${percent(Number(next.addvalue))}%` : App.tr(21514));
+    showChange(this.attr1, bonus, next ? `${percent(Number(next.addvalue))}%` : App.tr(21514));
     showCost(this.item, cost, isAbundant(cost));
     this.showButton(this.upBtn, next ? 21515 : 21514, next !== undefined, starRed(vocation));
   }
@@ -185,7 +185,7 @@ export class EnterNewAreasStarUpView extends withSkin(TrainingTab, 'EnterNewArea
   #raise(): void {
     const next = stageRow(this.vocation, stageOf(this.vocation) + 1);
     if (!next) return;
-    if (!allows(this.vocation, next)) ui.toast(App.tr(21518, next.limit));
+    if (!hasLevelFor(this.vocation, next)) ui.toast(App.tr(21518, next.limit));
     else payFor(pairs(next.stagecost)[0]!, { pay: () => void enterAreas.proxy.enterAreasStarUp(this.vocation) });
   }
 }
@@ -205,6 +205,7 @@ export class EnterNewAreasMsgView extends withSkin(DialogView, 'EnterNewAreasMsg
   #show(vocation: (typeof VOCATIONS)[number]): void {
     const level = levelOf(vocation);
     const attributes = pairs(levelRow(vocation, Math.max(1, level))?.addattr);
+    // After the background and the picture come four attributes, and the bonus of the stage.
     const lines = this[`h${vocation}`].children as Label[];
     this[`name${vocation}`].text = nameOf(vocation);
     for (const line of LINES) {

@@ -7,9 +7,9 @@ import { lineUps } from '../../hero/contributions';
 import { ItemConfig } from '../../ui';
 import { enterAreas, lvRed } from './mode';
 
-const WINDOW = 51600;
-const [LEVELS, STAGES] = [51601, 51602];
-const OVERVIEW = 51603;
+/** Ids of views. */
+const [WINDOW, LEVELS, STAGES, OVERVIEW] = [51600, 51601, 51602, 51603];
+/** The system. */
 const VOCATIONS = 72;
 /** Ids of texts. */
 const TEXT = {
@@ -26,6 +26,7 @@ const [BOOKS, ROBES] = [30_326, 30_327];
 const { player, settle, open, view, tap, toasts, advance, login } = await startGame();
 
 const keepOnly = (item: number, count: number) => take(player, [{ k: item, v: ItemConfig.getItemCount(item) - count }]);
+/** Returns the combat power of the player, and that of the line-up. They must be equal. */
 const powers = () => {
   advance(500);
   return [App.UserData.avatar.avatarInfo.s, App.UserData.hero.getLayoutPower(lineUps().shown())];
@@ -40,7 +41,7 @@ beforeEach(async () => {
 });
 
 test('training strengthens the generals of a vocation, by the same amount on every screen', async () => {
-  const [before, own] = powers();
+  const [before, lineUpBefore] = powers();
   await tap(view(WINDOW).h2);
   await tap(view(LEVELS).upBtn);
   view(WINDOW).openTab(STAGES);
@@ -49,8 +50,8 @@ test('training strengthens the generals of a vocation, by the same amount on eve
   await tap(view(STAGES).upBtn);
   expect([enterAreas.data.l[2], enterAreas.data.j]).toEqual([10, { 1: 2, 2: 2 }]);
   expect(toasts).toEqual([App.tr(TEXT.LEVEL_RAISED), App.tr(TEXT.STAGE_RAISED), App.tr(TEXT.REQUIRED_LEVEL, 5)]);
-  const [after, now] = powers();
-  expect([before === own, after! > before!, after === now]).toEqual([true, true, true]);
+  const [after, lineUpAfter] = powers();
+  expect([before === lineUpBefore, after! > before!, after === lineUpAfter]).toEqual([true, true, true]);
 });
 
 test("the exact cost is sufficient, but the mode's red dot requires more", async () => {
