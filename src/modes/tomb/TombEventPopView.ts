@@ -1,7 +1,7 @@
 import { App } from '../../core/App';
 import { HorizontalLayout, type ItemTap, type RendererClass, Rows, UIEvent, VerticalLayout } from '../../engine';
 import { DialogView, withSkin } from '../../ui';
-import { showFinds, tomb } from './mode';
+import { showFoundItems, tomb } from './mode';
 import { type Goods, TombConst } from './rules';
 import { setUpBox, setUpConversation, setUpHandGame, setUpMerchant, setUpQuiz } from './squares';
 
@@ -39,7 +39,7 @@ export class TombEventPopView extends withSkin(DialogView, 'TombEventPopSkin', '
     this.btn1.setBgGray(false);
     this.frame!.title = App.tr(isCalled ? CALLED.title : title);
     // The gained items appear when the window closes.
-    this.scope.add(showFinds);
+    this.scope.add(showFoundItems);
     const draw = begin(this, goods);
     if (isCalled) this.labTips.text = App.tr(CALLED.words);
     tomb.follow(this.scope, () => {

@@ -47,9 +47,10 @@ declare module '../../engine/skin/components' {
   }
 }
 
+/** Ids of views. */
 const [TARGETS, STORE, BUFFS, CHALLENGE, SUPPLY, BOARD] = [40902, 40903, 40904, 40905, 40906, 40909];
 const { HP, SOUL, SHOP } = TombConst;
-const LIGHT = 'dltx_mc_csm';
+const DOOR_LIGHT = 'dltx_mc_csm';
 /** How long the news of a cleared stage is shown, how long it fades, and how much it grows. */
 const [STANDS_MS, FADES_MS, GROWS] = [600, 700, 1.3];
 
@@ -108,6 +109,7 @@ export class TombEventIconItemRenderer extends withSkin(ItemRenderer<SquareCell>
   }
 }
 
+/** Size of a keeper's cell, and the height at which the feet stand in it. */
 const KEEPER = { width: 150, height: 230, feet: 196 };
 
 /** The burial chamber: its keepers, the squares in its floor, the player's generals, and the door to the next stage. */
@@ -155,7 +157,7 @@ export class TombMainView extends withSkin(DialogView, 'TombMainSkin', 'release_
     });
     const draw = () => {
       if (!isInside()) {
-        // If the tombs have closed during a fight, the run ends now. After a login, `e` is still negative.
+        // At 0, the tombs have closed during a fight. After a login, `e` is negative until the record has loaded.
         if (tomb.data.e === 0) closeRun();
         return;
       }
@@ -201,7 +203,7 @@ export class TombMainView extends withSkin(DialogView, 'TombMainSkin', 'release_
     const isOpen = this.#isClear && !isLastStage();
     this.imgDoor.source = isOpen ? 'dltx_img_menkai_png' : 'dltx_img_men_png';
     this.gEffect.visible = isOpen;
-    if (isOpen) this.scope.clip(this.gEffect, LIGHT);
+    if (isOpen) this.scope.clip(this.gEffect, DOOR_LIGHT);
   }
 
   /** Shows that the last keeper has fallen. */

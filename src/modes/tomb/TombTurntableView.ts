@@ -6,11 +6,11 @@ import { ui } from '../../core/ui';
 import { DialogView, type ItemIconView, icons, withSkin } from '../../ui';
 import { tomb } from './mode';
 
-const TURN = 360;
-const STEP = 30;
+const FULL_TURN = 360;
+const SLOT_DEGREES = 30;
 /** How many degrees before its end the pointer slows down. */
 const SLOW_FROM = 150;
-/** Milliseconds per degree, at full speed and while slowing down. */
+/** How long both parts of the turn last, in milliseconds for each degree of the whole turn. */
 const [FAST, SLOW] = [2, 3];
 /** How long the prize stays visible before the window closes. */
 const REST_MS = 2000;
@@ -53,7 +53,7 @@ export class TombTurntableView extends withSkin(DialogView, 'TombTurntableSkin')
   }
 
   readonly #spin = (scope: Scope, { pos }: Drawn, end: () => void): void => {
-    const degrees = TURN * (2 + Math.floor(Math.random() * 2)) + STEP * (pos - 1);
+    const degrees = FULL_TURN * (2 + Math.floor(Math.random() * 2)) + SLOT_DEGREES * (pos - 1);
     scope
       .tween(this.imgPoint)
       .to({ rotation: degrees - SLOW_FROM }, FAST * degrees)

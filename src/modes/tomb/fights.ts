@@ -16,14 +16,14 @@ import { fighter, qualityOf, supply, supplyCount, supplyUses, team, tomb } from 
 import { BOSS, canFight, type Monster, type RunHero, TombConst, withinReach } from './rules';
 import { listTeam } from './team';
 
-/** Type of the tombs' keepers, for opening the details of generals. */
-const TOMBS = 2;
+/** Type of the tombs' keepers in a `LookRequest`, which loads the details of a general. */
+const KEEPER_LINE_UPS = 2;
 
 /** A keeper of the stage, and the single general who fights against him. */
 export class TombChallengePopView extends withSkin(DialogView, 'TombChallengePopSkin') {
-  override open(place: number): void {
+  override open(keeperId: number): void {
     super.open();
-    this.frame!.title = App.tr(place === BOSS ? 6708 : 6019);
+    this.frame!.title = App.tr(keeperId === BOSS ? 6708 : 6019);
     this.labHp.text = App.tr(6093);
     this.subTitle.text = App.tr(6006);
     this.btn.label = App.tr(6096);
@@ -35,7 +35,7 @@ export class TombChallengePopView extends withSkin(DialogView, 'TombChallengePop
       },
     });
     tomb.follow(this.scope, () => {
-      const monster = withinReach(tomb.data.ns).find(({ id }) => id === place);
+      const monster = withinReach(tomb.data.ns).find(({ id }) => id === keeperId);
       // The keeper was beaten in another way, or the tombs have closed.
       if (!monster) {
         this.closeSelf();
@@ -47,7 +47,7 @@ export class TombChallengePopView extends withSkin(DialogView, 'TombChallengePop
     });
     this.scope.tap(this.btn, () => {
       const hero = fighter();
-      if (hero) void tomb.proxy.challenge(place, hero.id);
+      if (hero) void tomb.proxy.challenge(keeperId, hero.id);
       else ui.toast(App.tr(6052));
     });
   }
@@ -55,7 +55,7 @@ export class TombChallengePopView extends withSkin(DialogView, 'TombChallengePop
   #show(monster: Monster): void {
     const { id, tid, n, lv, sc, hp, thp } = monster;
     const itemData = ItemConfig.getItemData(tid);
-    const npcData = { type: TOMBS, key: String(id), pos: 0 };
+    const npcData = { type: KEEPER_LINE_UPS, key: String(id), pos: 0 };
     if (itemData) this.icon.data = { itemData, star: itemData.star, lv, npcData, isBottom: false };
     this.labName.text = n;
     this.labName.textColor = ColorUtils.getHexColorByQuality(qualityOf(monster));

@@ -27,6 +27,7 @@ import {
 
 /** Halls with an entrance to the tombs. */
 const HALLS = [40001, 44001];
+/** Ids of views. */
 const SELECTION = 40900;
 export const MAIN = 40901;
 const CHALLENGE = 40905;
@@ -62,8 +63,8 @@ const squareBody = (eveId: number): object => ({ eveId });
 
 /** Shows gained items at once, or after the window of the square has closed. The reply may contain more fields. */
 function collect<More>({ ob = [] }: { ob?: KV[] } & More): void {
-  keepFinds(ob);
-  if (!App.ViewMgr.isOpen(SQUARE)) showFinds();
+  keepFoundItems(ob);
+  if (!App.ViewMgr.isOpen(SQUARE)) showFoundItems();
 }
 
 /** Updates the health of a general or keeper, unless the record no longer contains one with this id. */
@@ -72,7 +73,7 @@ const setHealth = <T extends object>(all: Record<string, T>, id: number, left: P
   return current ? { ...all, [id]: { ...current, ...left } } : all;
 };
 
-/** Adds the attributes that have increased to a record. */
+/** Returns the reply together with the attributes that it increases (`risen`). */
 const withRisen = (reply: { av?: Buffs }): object => ({
   ...reply,
   risen: reply.av ? HeroUtils.kvDec(reply.av.ats ?? [], tomb.data.av.ats ?? []).filter(({ v }) => v > 0) : [],
@@ -104,7 +105,7 @@ export const tomb = new Tomb({
     spl: {} as Record<string, number>,
     av: {} as Buffs,
     risen: transient([] as KV[]),
-    /** Items for sale, and the offers of the merchant on each square. */
+    /** Items that all merchants so far have for sale, and the offers on each merchant's square, even those sold. */
     sgs: mergedFrom({} as Goods, { add: patchMap, sgs: replace }),
     ms: {} as Record<string, Goods>,
     /** Questions by square, and whether each was answered correctly. */
@@ -114,7 +115,7 @@ export const tomb = new Tomb({
     evs: mergedFrom({} as Record<string, Square>, {
       evs: (_, squares: Record<string, Square>) => dropUnknown(squares, hasRow, 'square'),
     }),
-    /** General whom the player has selected for the next fight, and finds that were not shown yet. */
+    /** General whom the player has selected for the next fight, and gained items that were not shown yet. */
     selectId: clientState(0),
     eventOb: clientState([] as KV[]),
   },
@@ -147,7 +148,7 @@ export const tomb = new Tomb({
       },
     },
     recoverBlood: { type: 3106, body: (target: number) => ({ target }) },
-    shopBuy: { type: 3107, body: (gid: number) => ({ gid }), gains: false, then: ({ ob = [] }) => keepFinds(ob) },
+    shopBuy: { type: 3107, body: (gid: number) => ({ gid }), gains: false, then: ({ ob = [] }) => keepFoundItems(ob) },
     talk: {
       type: 3108,
       body: (eveId: number, opt: number) => ({ eveId, opt }),
@@ -189,12 +190,13 @@ export function enterTomb(): unknown {
   return App.ViewMgr.open(MAIN);
 }
 
-/** Closes questions of a screen when the screen closes. */
+/** Closes an open question. Called when the screen that has asked it closes. */
 export const dropQuestion = (): void => App.ViewMgr.close(QUESTION);
 
 // ---- tables ---------------------------------------------------------------------------------------------------------
 
-const ROWS = {
+/** Tables with the rows of squares, by type. */
+const TABLES = {
   [TombConst.eBox]: 'tomb_box',
   [TombConst.eEvent]: 'tomb_talk',
   [TombConst.eFingerGuess]: 'tomb_gamble',
@@ -205,7 +207,7 @@ function hasRow({ k, v }: Square, place: string): unknown {
   if (!SLABS[Number(place) - 1]) return false;
   const { eAnswer, eShop, eKey } = TombConst;
   if (k === eAnswer) return tomb.data.qsl[place]?.every(question => GameData.config['tomb_answer']?.[question]);
-  const table = ROWS[k as keyof typeof ROWS];
+  const table = TABLES[k as keyof typeof TABLES];
   return table ? GameData.config[table]?.[v] : k === eShop || k === eKey;
 }
 
@@ -248,9 +250,9 @@ const coloured = (text: string, colour: 'purple' | 'green'): string =>
 const gainTemplate = (unit: string): string => coloured('{0}', 'purple') + coloured(`+{1}${unit}`, 'green');
 const GAIN_TEXT = { template: gainTemplate(''), percentTemplate: gainTemplate('%'), percentLength: 1 };
 
-const keepFinds = (finds: KV[]): unknown => tomb.data.eventOb.push(...finds);
+const keepFoundItems = (items: KV[]): unknown => tomb.data.eventOb.push(...items);
 
-export function showFinds(): void {
+export function showFoundItems(): void {
   ui.gains(tomb.data.eventOb);
   tomb.data.eventOb = [];
 }

@@ -17,7 +17,7 @@ export const TombConst = {
 /** One of the player's generals during a run. */
 export interface RunHero {
   id: number;
-  /** Place among them, starting with 1. */
+  /** Place in the team, starting with 1. */
   pos: number;
   /** Remaining health, from 0 to 1. */
   hpp: number;

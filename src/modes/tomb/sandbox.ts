@@ -32,7 +32,9 @@ import {
 const GONE = { state: 1761 };
 const UNHURT = { state: 1762 };
 const FIGHT = 33;
-/** Place in the centre of the front row, where both generals stand. */
+/** Side of the keepers in a fight. */
+const DEFENDERS = 2;
+/** Place in the centre of the front row, where the general and the keeper stand. */
 const FRONT = 2;
 
 const { TombConst, BOSS } = rules;
@@ -56,7 +58,7 @@ interface Run {
   /** How often each supply was used, and the attributes gained. */
   spl: Record<number, number>;
   av: { ats: Pairs };
-  /** Items for sale, and the offers of the merchant on each square. */
+  /** Items that all merchants so far have for sale, and the offers on each merchant's square, even those sold. */
   sgs: rules.Goods;
   ms: Record<number, rules.Goods>;
   /** Questions by square, and whether each was answered correctly (1). */
@@ -140,16 +142,16 @@ const KEEPERS = ['陪葬兵俑', '执戟石俑', '守灵力士', '青铜甲士']
 const MASTERS = ['中山靖王', '镇墓将军', '南越武帝', '无名霸主'];
 const NPCS = Object.values(npc_base).filter(({ vocation }) => vocation < 4);
 
-const strengthOf = ({ oid }: Run, place: number): number =>
-  FIRST + STEP * oid + (place === BOSS ? MASTER : place * 0.01);
+const strengthOf = ({ oid }: Run, keeperId: number): number =>
+  FIRST + STEP * oid + (keeperId === BOSS ? MASTER : keeperId * 0.01);
 
-function keeper(run: Run, place: number): Fighting {
+function keeper(run: Run, keeperId: number): Fighting {
   const team = Object.values(run.hs);
   const average = (key: 'lv' | 'sr') => team.reduce((total, hero) => total + hero[key], 0) / team.length;
   // Attributes that the player's generals have gained make the keepers weaker instead.
   const gained = run.av.ats.reduce((total, { v }) => total + v, 0);
-  const strength = strengthOf(run, place) / (1 + gained);
-  const { id } = NPCS[(run.oid * 5 + place * 3) % NPCS.length]!;
+  const strength = strengthOf(run, keeperId) / (1 + gained);
+  const { id } = NPCS[(run.oid * 5 + keeperId * 3) % NPCS.length]!;
   return {
     id,
     lv: Math.max(1, Math.round(average('lv') * strength)),
@@ -160,14 +162,14 @@ function keeper(run: Run, place: number): Fighting {
 
 function monster(run: Run, id: number): rules.Monster {
   const fighting = keeper(run, id);
-  const { thp } = new Fighter(2, fighting);
+  const { thp } = new Fighter(DEFENDERS, fighting);
   const power = Object.values(run.hs).reduce((total, { sc }) => total + sc, 0) / Object.keys(run.hs).length;
   const names = id === BOSS ? MASTERS : KEEPERS;
   const n = names[(run.oid + id) % names.length]!;
   return { id, tid: fighting.id, n, lv: fighting.lv, sc: Math.round(power * strengthOf(run, id)), hp: thp, thp };
 }
 
-/** Keepers fight alone. */
+/** Lets players view the line-up of a keeper, who is alone in it. */
 viewableLineUps[2] = (player, id) => [{ ...keeper(runOf(player), Number(id)), p: 0 }];
 
 const PLACES = [1, 2, 3, 4, 5, 6, 7, 8];
@@ -231,7 +233,7 @@ function offerItems(player: Player, run: SavedRun): rules.Goods {
   return add;
 }
 
-/** Results of each answer in a conversation: the following text, and the rewards. */
+/** Results of each answer in a conversation, of which one is drawn: the following text (`opt`), and the rewards. */
 const TALKS: Record<number, Record<number, { opt: number; ob?: string; ats?: string }[]>> = {
   1: { 1: [{ opt: 0, ats: '102:0.06' }], 2: [{ opt: 1, ob: '2:9000' }] },
   2: { 1: [{ opt: 0, ob: '2:15000' }], 2: [{ opt: 1, ats: '102:0.04' }], 3: [{ opt: 2, ats: '102:0.08;202:0.08' }] },

@@ -42,9 +42,9 @@ export const wares = (offered: Goods): Ware[] =>
     return d ? [{ id, d }] : [];
   });
 
-/** Prices from here on are shown in units of ten thousand. */
-const SHORTENED = 10_000;
-const DIGITS = 3;
+/** From this amount on, prices are shown in units of ten thousand, with up to three digits. */
+const SHORTENED_FROM = 10_000;
+const PRICE_DIGITS = 3;
 
 export class TombStoreItemRenderer extends withSkin(Row<Ware>, 'TombStoreItemSkin') {
   protected draw({ id, d }: Ware): void {
@@ -55,7 +55,7 @@ export class TombStoreItemRenderer extends withSkin(Row<Ware>, 'TombStoreItemSki
     this.labName.text = goods.itemData.name;
     this.lab.text = App.tr(6703, d.discount);
     this.imgPrice.source = ItemConfig.getItemIcon(cost.k);
-    this.btn.label = StringUtils.getExpStr(cost.v, DIGITS, SHORTENED);
+    this.btn.label = StringUtils.getExpStr(cost.v, PRICE_DIGITS, SHORTENED_FROM);
     // While the question was open, the item may have been sold, or its id may have been reused.
     const buy = () => shopRow(tomb.data.sgs[id]) === d && void tomb.proxy.shopBuy(id);
     const question = ({ k, v }: KV): Question => [7136, v, goods.itemData.name, ItemConfig.getItemName(k)];
@@ -173,6 +173,7 @@ interface RankInfo {
   sub: number[];
 }
 
+/** Ids of texts. */
 const [OWN_PLACE, SHARE, NOBODY] = [6098, 1627, 1623];
 /** Columns of the ranking: beaten keepers (`c`), level (`l`) and power (`p`). */
 const TombRankItemRenderer = placeRow({ middle: ['c', 'l'], value: 'p' });

@@ -59,6 +59,7 @@ export const tomb_supply = byId(
 
 // ---- targets and merchants ------------------------------------------------------------------------------------------
 
+/** Numbers of beaten keepers that give a reward. */
 const TARGETS = [5, 10, 15, 20, 30, 40, 50, 60];
 
 export const tomb_task = byId(
@@ -105,12 +106,14 @@ export const tomb_box = byId([
   { id: 2, desc: 6122, cost: '30111:4', drop: dropOf(30_012) },
 ]);
 
+/** Conversations: answers by number with their texts, the items that some of them cost, and the texts that follow. */
 export const tomb_talk = byId([
   { id: 1, talk: 6131, option: '1,6132;2,6133', cost: '1,2:5000', reaction: '6134,6135' },
   { id: 2, talk: 6141, option: '1,6142;2,6143;3,6144', cost: '3,1:20', reaction: '6145,6146,6147' },
   { id: 3, talk: 6151, option: '1,6152;2,6153', cost: '', reaction: '6154,6155,6156' },
 ]);
 
+/** Games for a stake. `income` multiplies it after a victory, a draw and a defeat. */
 export const tomb_gamble = byId([
   { id: 1, desc: 6161, income: '2,1,0', stake: '2:10000;30201:3;30151:1', dialogue: '6162,6163,6164' },
   { id: 2, desc: 6165, income: '3,1,0', stake: '2:20000;30202:2;1:10', dialogue: '6162,6163,6164' },

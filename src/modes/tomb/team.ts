@@ -8,9 +8,10 @@ import { team } from './mode';
 import { canFight, type RunHero } from './rules';
 
 const SCALE = 0.9;
-const FALLEN = 6050;
-const EMPTY = 6092;
+/** Ids of texts. */
+const [FALLEN, EMPTY] = [6050, 6092];
 
+/** Icon of an empty place. */
 const NOBODY: IconData = {
   itemData: { id: 0, name: '', icon: '', type: 2, quality: 1 } as IconData['itemData'],
   scale: SCALE,

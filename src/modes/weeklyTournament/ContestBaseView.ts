@@ -9,10 +9,10 @@ import { type PanelTab, TabPanel, withSkin } from '../../ui';
 import { BETS, canEncourage, contest, FINALS, GROUPS, PRIZES, SEATS } from './mode';
 import { TournamentPhase } from './types';
 
-const WORSHIP = 40803;
-const HALL = 43001;
+/** Ids of views. */
+const [WORSHIP, HALL, SHOP] = [40803, 43001, 41300];
 const HALL_SYSTEM = 28;
-const SHOP = 41300;
+/** The tournament's page in the shop. */
 const TOURNAMENT_SHOP = 204;
 
 const during = (first: number, last = first) => ({
@@ -22,6 +22,7 @@ const seats = { view: SEATS, cls: 'Contest32View' };
 const groups = { view: GROUPS, cls: 'ContestGroupstageView', text: 5138 };
 const finals = { view: FINALS, cls: 'ContestFinalsView', text: 5139 };
 
+/** Whether the finals have begun. If not, `tip` shows a toast. */
 function finalsBegan(tip: boolean): boolean {
   const began = contest.data.st !== TournamentPhase.GROUPS;
   if (!began && tip) ui.toast(App.tr(5156));
@@ -93,6 +94,7 @@ export class ContestBaseView extends ContestPanel {
     if (phase === previous || phase === TournamentPhase.CLOSED || Math.min(phase, previous) >= TournamentPhase.GROUPS)
       return;
     this.setContentHeight();
+    // When the groups begin, the page for bets opens.
     this.changeTabs(phase === TournamentPhase.GROUPS ? BETS : this.view);
   }
 

@@ -10,6 +10,7 @@ import { setGroupWinState, showGenerals } from './duels';
 import {
   BET,
   BETS,
+  CHANNEL,
   closedBets,
   contest,
   nextBoutText,
@@ -25,8 +26,7 @@ import {
 import { headOf } from './seats';
 import { type DuelReport, TournamentPhase, type TournamentSide } from './types';
 
-const TALK = 40812;
-const CHANNEL = 8;
+const CHAT_VIEW = 40812;
 const BOUT_HEIGHT = 66;
 
 export class ContestLookBackItemRenderer extends withSkin(
@@ -44,7 +44,7 @@ export class ContestEncourageView extends withSkin(BaseUiView, 'ContestEncourage
   readonly #composer = new Composer(this);
   /** Known bouts of the duel, and the step of the week for which they were requested. */
   #report?: DuelReport;
-  #asked = '';
+  #requestedStep = '';
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -61,7 +61,7 @@ export class ContestEncourageView extends withSkin(BaseUiView, 'ContestEncourage
     super.open();
     const { scope } = this;
     this.#report = undefined;
-    this.#asked = '';
+    this.#requestedStep = '';
     this.backGp.visible = false;
     scope.tap(this.btnEncourage1, () => this.#bet(0));
     scope.tap(this.btnEncourage2, () => this.#bet(1));
@@ -70,14 +70,14 @@ export class ContestEncourageView extends withSkin(BaseUiView, 'ContestEncourage
     scope.tap(this.socialBtn, () => App.EventMgr.event(FriendEvent.OPEN_FRIEND_VIEW));
     contest.follow(scope, () => this.#draw());
     showTime(scope, this.labTime, nextBoutText);
-    openChatChannel(this, this.#composer, TALK, CHANNEL);
+    openChatChannel(this, this.#composer, CHAT_VIEW, CHANNEL);
   }
 
-  #bet(shown: 0 | 1): void {
+  #bet(side: 0 | 1): void {
     const closed = closedBets();
-    const side = sides()?.[shown];
+    const chosen = sides()?.[side];
     if (closed) ui.toast(App.tr(closed));
-    else if (side) App.ViewMgr.open(BET, side.pos);
+    else if (chosen) App.ViewMgr.open(BET, chosen.pos);
   }
 
   // ---- drawing ----------------------------------------------------------------------------------------------------
@@ -96,8 +96,8 @@ export class ContestEncourageView extends withSkin(BaseUiView, 'ContestEncourage
     showGenerals(this.scope, this.listPlayer2, right.pos, right.ohl);
     this.#drawBouts();
     // Each step of the week may have added a bout.
-    const moment = [duel.did, bout, index].join();
-    if (moment !== this.#asked) void this.#ask(duel.did!, moment);
+    const step = [duel.did, bout, index].join();
+    if (step !== this.#requestedStep) void this.#ask(duel.did!, step);
   }
 
   #drawSide(
@@ -116,10 +116,10 @@ export class ContestEncourageView extends withSkin(BaseUiView, 'ContestEncourage
     bet.setBgGray(closedBets() !== undefined);
   }
 
-  async #ask(did: number, moment: string): Promise<void> {
-    this.#asked = moment;
+  async #ask(did: number, step: string): Promise<void> {
+    this.#requestedStep = step;
     const report: DuelReport | undefined = await contest.proxy.lookDuel(did);
-    if (!report || this.#asked !== moment) return;
+    if (!report || this.#requestedStep !== step) return;
     this.#report = report;
     this.#drawBouts();
   }
@@ -182,7 +182,7 @@ export class ContestEncouragePopView extends withSkin(DialogView, 'ContestEncour
   #draw(): void {
     const { ep: points, e: duel } = contest.data;
     const seat = seatOf(this.#pos);
-    // Players now bet on another duel.
+    // Players can now bet only on another duel, so this popup closes.
     if (!seat || ![duel.l?.pos, duel.r?.pos].includes(this.#pos)) {
       this.visible = false;
       this.scope.frames(1, this.closeSelf, this);

@@ -86,6 +86,7 @@ function drawBracket({ gPlayer, gLine, gReplay }: BracketParts, bracket: Bracket
   }
   for (const line of gLine.children)
     line.visible = !line.name || (line.name === 'win' ? decided : remaining.includes(slots.get(line.name)));
+  // The duels of the current round have reports as soon as the first bout has begun.
   const withReport = new Set<string>();
   forEachDuel((name, { wr: winner }) => (winner || contest.data.d > 0) && withReport.add(name));
   for (const button of gReplay.children) enableReport(button, withReport.has(button.name));
@@ -113,13 +114,14 @@ abstract class BracketView extends BaseUiView {
       });
   }
 
-  protected words(): string {
+  /** Returns the text with the time of the next bout, or an empty one in other phases. */
+  protected timeText(): string {
     return contest.data.st === this.during ? nextBoutText() : '';
   }
 }
 
 /** Button of the last duel's report, and its position before and after that duel. */
-const FINAL = { button: '20', open: 190, decided: 236 };
+const FINAL = { button: '20', yBefore: 190, yAfter: 236 };
 const GROUP_NAMES = 5145;
 
 export class ContestGroupstageView extends withSkin(BracketView, 'ContestGroupStageSkin') {
@@ -147,7 +149,7 @@ export class ContestGroupstageView extends withSkin(BracketView, 'ContestGroupSt
     scope.tap(this.btnRecord, () => App.ViewMgr.open(SEAT_RECORDS));
     this.openBracket(this);
     contest.follow(scope, () => this.#draw());
-    showTime(scope, this.labTime, () => this.words());
+    showTime(scope, this.labTime, () => this.timeText());
   }
 
   #choose(index: number): void {
@@ -161,7 +163,7 @@ export class ContestGroupstageView extends withSkin(BracketView, 'ContestGroupSt
       tag.visible = index === own;
     });
     const decided = drawBracket(this, this.bracket);
-    this.gReplay.getChildByName(FINAL.button)!.y = decided ? FINAL.decided : FINAL.open;
+    this.gReplay.getChildByName(FINAL.button)!.y = decided ? FINAL.yAfter : FINAL.yBefore;
   }
 }
 
@@ -177,6 +179,6 @@ export class ContestFinalsView extends withSkin(BracketView, 'ContestFinalsSkin'
     this.scope.tap(this.btnRecord, () => App.ViewMgr.open(SEAT_RECORDS));
     this.openBracket(this);
     contest.follow(this.scope, () => void drawBracket(this, this.bracket));
-    showTime(this.scope, this.labTime, () => this.words());
+    showTime(this.scope, this.labTime, () => this.timeText());
   }
 }

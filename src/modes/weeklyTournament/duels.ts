@@ -14,7 +14,7 @@ interface Member extends General {
   pos: number;
 }
 
-/** A general of one side. A tap opens the details that the player has shared. */
+/** A general of one side. A tap opens the details that the general's owner has shared. */
 export class ContestHeroItemRenderer extends withSkin(Row<Member>, 'ContestHeroItemSkin') {
   protected draw({ tid, sr: star, lv, pos }: Member): void {
     const itemData = ItemConfig.getItemData(tid);

@@ -27,6 +27,7 @@ import {
   type TournamentSide,
 } from './types';
 
+/** Ids of views. */
 export const WINDOW = 41800;
 export const SEATS = 41801;
 export const GROUPS = 41802;
@@ -38,13 +39,14 @@ export const BET = 40808;
 export const SEAT_RECORDS = 40809;
 export const DUEL_RECORDS = 40810;
 
+/** View in which the player edits the line-up before a fight. */
 const EDITOR = 10024;
 
 const FIGHT = 8;
 /** Types of fights that end when a new week begins. */
 const WEEKLY_FIGHTS = [FIGHT, 12];
 /** Chat channel of the tournament. */
-const TALK = 8;
+export const CHANNEL = 8;
 /** Type of the tournament's fight reports. */
 const REPORT_TYPE = 1;
 
@@ -76,6 +78,7 @@ export const contest = new Mode({
     ep: 0,
     e: mergedFrom({} as Partial<BetDuel>, {
       e: replace,
+      // Points that players have bet on the left and on the right side, and the seat on which this player has bet.
       ln: (duel, n) => ({ ...duel, l: { ...duel.l, n } }),
       rn: (duel, n) => ({ ...duel, r: { ...duel.r, n } }),
       m: (duel, m) => ({ ...duel, m }),
@@ -93,7 +96,11 @@ export const contest = new Mode({
   },
   load: 3000,
   requests: {
-    loadData: { type: 3001, body: nothing, then: ({ e }) => e?.cs && replaceMessages(TALK, 'contestmsgs', e.cs) },
+    loadData: {
+      type: 3001,
+      body: nothing,
+      then: ({ e }) => e?.cs && replaceMessages(CHANNEL, 'contestmsgs', e.cs),
+    },
     worship: { type: 3002, body: nothing },
     occupy: { type: 3003, body: (pos: number) => ({ pos }) },
     challenge: { type: 3004, body: (pos: number, hids: string) => ({ pos, hids }), fight: true },
@@ -104,7 +111,9 @@ export const contest = new Mode({
   },
   pushes: {
     3007: { record: advanceWeek },
-    3008: { then: ({ oep }: { oep?: number }): unknown => oep && ui.toast(App.tr(5171, oep)) },
+    3008: {
+      then: ({ oep: pointsBack }: { oep?: number }): unknown => pointsBack && ui.toast(App.tr(5171, pointsBack)),
+    },
     3009: { refused: 'toast', record: seatTaken, then: showLoss },
     3010: { record: nothing, then: showBout },
     3012: {},
@@ -128,7 +137,7 @@ export const contest = new Mode({
 });
 
 export const rule = (name: SettingName<'contest_init'>): string => setting('contest_init', name);
-export const price = () => pairs(rule('dispelCD'))[0]!;
+export const cooldownPrice = () => pairs(rule('dispelCD'))[0]!;
 export const prizes = () => Object.values(GameData.config['contest_reward'] ?? {});
 
 /** Opens the tournament. Windows above the city would hide it, so they close first. */
@@ -162,7 +171,8 @@ export const myGroup = (): number =>
 
 const leftText = (): string => DateUtils.getFormatBySecond15(contest.data.cd.left());
 
-const FINAL_ROUNDS: Record<number, number> = { 1: 5167, 2: 5166 };
+/** Names of the final rounds. */
+const FINAL_ROUND_TEXTS: Record<number, number> = { 1: 5167, 2: 5166 };
 const ALL_SEATS = 32;
 
 /** Returns a text with the next bout and the time until it begins. */
@@ -171,7 +181,7 @@ export function nextBoutText(): string {
   if (st === TournamentPhase.OVER) return App.tr(5134, leftText());
   if (!bout) return App.tr(5153, leftText());
   if (st === TournamentPhase.GROUPS) return App.tr(5155, App.tr(5165, ALL_SEATS >> round), bout, leftText());
-  return FINAL_ROUNDS[round] ? App.tr(5155, App.tr(FINAL_ROUNDS[round]), bout, leftText()) : '';
+  return FINAL_ROUND_TEXTS[round] ? App.tr(5155, App.tr(FINAL_ROUND_TEXTS[round]), bout, leftText()) : '';
 }
 
 /** Updates a label every second, and when the week advances. Its background is hidden while there is no text. */
@@ -188,7 +198,7 @@ export const timeLeftText = (text: number): string => App.tr(text, leftText());
 
 // ---- seats ----------------------------------------------------------------------------------------------------------
 
-/** Opens the line-up for a seat after the waiting time. Asks again if its holder changes meanwhile. */
+/** Opens the line-up to fight for a seat, or offers to end the waiting time. Asks again if the holder changes. */
 export function challenge(pos: number): void {
   if (contest.data.ccd.left()) {
     clearCooldown();
@@ -213,7 +223,7 @@ export function clearCooldown(): void {
   // While the question was open, the waiting time or the fights for seats may have ended.
   const isFree = () => !contest.data.ccd.left() || contest.data.st !== TournamentPhase.SEATS;
   const question = ({ k, v }: KV): Question => [5123, v, ItemConfig.getItemName(k)];
-  payFor(price, { ask: question, free: isFree, pay: () => isFree() || void contest.proxy.clearCD() });
+  payFor(cooldownPrice, { ask: question, free: isFree, pay: () => isFree() || void contest.proxy.clearCD() });
 }
 
 /** Opens the line-up that defends the player's seat. */
@@ -239,7 +249,7 @@ function seatTaken({ o: holder, pos, r: fight, ...body }: SeatNews): object {
 function showLoss({ o: holder, pos, r: fight }: SeatNews): void {
   if (!pos || !holder || !fight || !isMe(fight.oi) || !isMe(fight.fi)) return;
   const revenge = () => {
-    // When the open fight ended, it would replace the line-up.
+    // An open fight would replace the line-up at its end.
     leaveFight();
     challenge(pos);
   };
@@ -276,10 +286,10 @@ export async function replay(fight: number, fromView?: FromView, after?: () => v
   for (const view of [WINDOW, SEAT_RECORDS, DUEL_RECORDS, REPORT, BET]) App.ViewMgr.close(view);
 }
 
-/** Opens a bout that begins: the player's own, or on the page of bets the one for bets. */
-function showBout({ myFid, ecFid }: { myFid?: number; ecFid?: number }): void {
+/** Opens the player's own bout when it begins, or, on the page for bets, that of the duel on which players can bet. */
+function showBout({ myFid: ownBout, ecFid: betBout }: { myFid?: number; ecFid?: number }): void {
   const tab = App.ViewMgr.getOpenView(WINDOW)?.view;
-  const fight = tab === BETS ? ecFid : myFid;
+  const fight = tab === BETS ? betBout : ownBout;
   if (tab && fight && !App.ViewMgr.isOpen(BATTLE)) void replay(fight, { main: WINDOW, sub: tab });
 }
 

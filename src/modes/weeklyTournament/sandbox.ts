@@ -23,7 +23,7 @@ import {
 
 const HOUR = 3600;
 const FRIDAY = 5;
-/** Duration of a round in seconds: time for bets, and three bouts. */
+/** A round consists of the time for bets, and three bouts. */
 const BETTING_SECONDS = 60;
 const BOUT_SECONDS = 40;
 const BOUTS = 3;
@@ -31,12 +31,13 @@ const ROUND_SECONDS = BETTING_SECONDS + BOUTS * BOUT_SECONDS;
 const SEATS = 32;
 const FIGHT = 8;
 const COOLDOWN_MS = 60_000;
-const POINTS = 1000;
+/** Points for bets at the beginning of a week. */
+const FIRST_POINTS = 1000;
 const CHANNEL = 8;
 const TEXT_MESSAGE = 1;
 /** How often another player acts. */
 const ACTION_INTERVAL_MS = 8000;
-/** First id of bouts, apart from the player's stored fights. */
+/** First id of bouts. Lower ids belong to the player's stored fights. */
 const FIRST_BOUT = 8_000_000;
 const INVALID = { state: 300 };
 const [TAKEN, BETS_CLOSED, SEATS_CLOSED] = [{ state: 1781 }, { state: 1782 }, { state: 1783 }];
@@ -62,9 +63,11 @@ const CHAT_LINES = [
   '加油加油@加油@',
 ];
 
+/** Holder of a seat, with two fields that clients do not receive: the line-up, and the id of the figure. */
 type Holder = Seat & { team: Fighter[]; as: number };
 
 interface Week {
+  /** Number of the week, and when it has begun. */
   number: number;
   since: number;
   seats: Record<number, Holder | undefined>;
@@ -79,7 +82,7 @@ interface Week {
   /** Points that all players have bet on each side. */
   betPoints: [left: number, right: number];
   /** When the player may fight for a seat again. */
-  waits: number;
+  cooldownEnd: number;
   worshipped: number;
   champion?: { n: string; sa: string; as: number };
 }
@@ -153,9 +156,9 @@ const newWeek = (number: number, champion?: Week['champion']): Week => ({
   rounds: [],
   bouts: {},
   bout: 0,
-  points: POINTS,
+  points: FIRST_POINTS,
   betPoints: [1200, 1500],
-  waits: 0,
+  cooldownEnd: 0,
   worshipped: 0,
   champion,
 });
@@ -183,7 +186,8 @@ function fillSeats(player: Player): void {
   for (let pos = 1; pos <= SEATS; pos++) if (!seats[pos] && pos !== WITHDRAWN) seats[pos] = holder(free.pop()!);
 }
 
-function pairsOf(round: number, { rounds }: Week): TournamentDuel[] {
+/** Returns the duels of a round, in which the winners of the previous round meet. */
+function duelsOfRound(round: number, { rounds }: Week): TournamentDuel[] {
   const winners = rounds[round - 1]?.map(({ wr }) => wr!) ?? Array.from({ length: SEATS }, (_, at) => at + 1);
   return Array.from({ length: winners.length / 2 }, (_, at) => ({
     lef: winners[2 * at]!,
@@ -219,7 +223,7 @@ function playUntil(player: Player, round: number): void {
   const week = weekOf(player);
   if (!week.rounds.length) fillSeats(player);
   for (let at = 0; at < round; at++) {
-    week.rounds[at] ??= pairsOf(at, week);
+    week.rounds[at] ??= duelsOfRound(at, week);
     for (let bout = 0; bout < BOUTS; bout++) for (const duel of week.rounds[at]!) playBout(week, duel);
   }
 }
@@ -265,7 +269,7 @@ function beginRound(player: Player, phase: Round): void {
   for (const { did } of week.rounds.splice(at).flat()) delete week.bouts[did];
   playUntil(player, at);
   payBets(player);
-  week.rounds[at] = pairsOf(at, week);
+  week.rounds[at] = duelsOfRound(at, week);
   Object.assign(week, { bout: 0, bet: undefined, champion: undefined, betPoints: [1200, 1500] });
   after(player, 'tournament bout', BETTING_SECONDS * 1000, () => nextBout(player));
   for (const one of people.slice(at * 3, at * 3 + 3)) chatter(player, one, seededRandom(player));
@@ -280,11 +284,11 @@ function nextBout(player: Player): void {
   for (const duel of going) playBout(week, duel);
   after(player, 'tournament bout', BOUT_SECONDS * 1000, () => nextBout(player));
   player.push(3007, state(player));
-  const shown = (duel?: TournamentDuel) =>
+  const currentBoutId = (duel?: TournamentDuel) =>
     duel && going.includes(duel) && boutId(week, duel.did, week.bouts[duel.did]!.length - 1);
   const ownPos = seatOf(week.seats, idOf(player));
   const mine = duels.find(({ lef, rig }) => ownPos !== undefined && [lef, rig].includes(ownPos));
-  player.push(3010, { myFid: shown(mine) || undefined, ecFid: shown(betDuel(player)) || undefined });
+  player.push(3010, { myFid: currentBoutId(mine) || undefined, ecFid: currentBoutId(betDuel(player)) || undefined });
   if (week.bout === BOUTS) payBets(player);
 }
 
@@ -304,14 +308,14 @@ function finishWeek(player: Player): void {
   payBets(player);
   const week = weekOf(player);
   if (week.champion) return;
-  const { n, sa, as } = week.seats[bestOf(week)]!;
+  const { n, sa, as } = week.seats[championSeat(week)]!;
   week.champion = { n, sa, as };
   const pos = seatOf(week.seats, idOf(player));
   if (pos) givePrize(player, placeOf(week, pos));
   else if (week.fights.some(({ wi, fi }) => [wi, fi].includes(idOf(player)))) mailConsolation(player);
 }
 
-const bestOf = ({ rounds }: Week): number => rounds.at(-1)![0]!.wr!;
+const championSeat = ({ rounds }: Week): number => rounds.at(-1)![0]!.wr!;
 
 /** Returns a place by the round of the defeat. A semifinal lost to the champion gives the third place. */
 function placeOf(week: Week, pos: number): number {
@@ -319,7 +323,7 @@ function placeOf(week: Week, pos: number): number {
   const round = week.rounds.findIndex(duels => duels.some(lost));
   if (round < 0) return 1;
   const place = SEATS >> round;
-  return place === 4 && week.rounds[round]!.find(lost)!.wr === bestOf(week) ? 3 : place;
+  return place === 4 && week.rounds[round]!.find(lost)!.wr === championSeat(week) ? 3 : place;
 }
 
 function givePrize(player: Player, place: number): void {
@@ -379,6 +383,7 @@ function phaseFields(player: Player): { st: number; r: number; cd: number } {
       cd: Math.ceil(left),
     };
   const [st, r] = ROUNDS[phase];
+  // `cd` is the time until the next bout begins, or, after the last one, until the round ends.
   return { st, r, cd: Math.ceil(left - (BOUTS - weekOf(player).bout) * BOUT_SECONDS) };
 }
 
@@ -396,7 +401,7 @@ function state(player: Player) {
     os: allSeats(week),
     ars: week.fights,
     mrs,
-    ccd: until(week.waits, 1000),
+    ccd: until(week.cooldownEnd, 1000),
     ep: week.points,
     e: betOf(player),
     d: week.bout,
@@ -500,17 +505,17 @@ export const answers: Answers = {
     const week = weekOf(player);
     const old = week.seats[pos];
     const refused = refusal(player);
-    if (refused || !old || until(week.waits)) return refused ?? TAKEN;
+    if (refused || !old || until(week.cooldownEnd)) return refused ?? TAKEN;
     const fr = fightOf(player, hids, old.team, { type: FIGHT, name: old.n });
     const [winner, loser] = fr.w ? [asHolder(player), old] : [old, asHolder(player)];
     const r = { wi: winner.i, wn: winner.n, fi: loser.i, fn: loser.n, oi: old.i, rid: fr.fid };
-    if (!fr.w) week.waits = now() + COOLDOWN_MS;
+    if (!fr.w) week.cooldownEnd = now() + COOLDOWN_MS;
     queueMicrotask(() => setHolder(player, pos, winner, r));
-    return { fr, ccd: until(week.waits, 1000) };
+    return { fr, ccd: until(week.cooldownEnd, 1000) };
   },
   3005: (_, player) => {
     if (!take(player, pairs(setting('dispelCD')))) return NOT_ENOUGH;
-    weekOf(player).waits = 0;
+    weekOf(player).cooldownEnd = 0;
     return { ccd: 0 };
   },
   3006: ({ target, point }, player) => {

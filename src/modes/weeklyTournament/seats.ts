@@ -48,6 +48,7 @@ export class ContestAvatarIconItemRenderer extends withSkin(ItemRenderer<Head>, 
 
 classes.add({ ContestAvatarIconItemRenderer });
 
+/** A seat: its number, starting with 1, and its holder. */
 interface Place {
   index: number;
   avatar?: Seat;
@@ -101,7 +102,7 @@ export class Contest32RecordItemRenderer extends withSkin(Row<SeatFight>, 'Conte
   }
 }
 
-function cooldown(): string {
+function cooldownText(): string {
   const { st: phase, ccd: waitingTime } = contest.data;
   return phase === TournamentPhase.SEATS && waitingTime.left() ? App.tr(5116, waitingTime.left()) : '';
 }
@@ -132,7 +133,7 @@ export class Contest32View extends withSkin(BaseUiView, 'Contest32Skin') {
     for (const choice of [this.rbAll, this.rbMy]) scope.listen(choice, UIEvent.CHANGE, this.#drawFights, this);
     contest.follow(scope, () => this.#draw());
     showTime(scope, this.labTime, () => (contest.data.st === TournamentPhase.SEATS ? timeLeftText(5113) : ''));
-    showTime(scope, this.labCD, cooldown);
+    showTime(scope, this.labCD, cooldownText);
   }
 
   #draw(): void {

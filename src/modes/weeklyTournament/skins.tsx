@@ -174,7 +174,7 @@ const Report = ({ name, x, y }: { name: string; x: number; y: number }) => (
 );
 
 const RIGHT_MIDDLE = RIGHT + CARD.width / 2;
-/** The position of the last report is relative to this position. */
+/** Top of the buttons for reports. `brackets.ts` places the last one relative to it. */
 const REPORTS_TOP = 28;
 
 interface TreeProps {
@@ -189,33 +189,33 @@ interface TreeProps {
  * them the champion.
  */
 const Tree = ({ players, pitch, top }: TreeProps) => {
-  const last = Math.log2(players) - 1;
+  const lastRound = Math.log2(players) - 1;
   /** Returns the point where the paths of a duel meet. */
   const meetingPoint = (round: number, duel: number): Point => {
     const span = pitch * 2 ** (round + 1);
-    return [last === 1 ? 328 : 290 + 68 * round, span * (duel + 0.5)];
+    return [lastRound === 1 ? 328 : 290 + 68 * round, span * (duel + 0.5)];
   };
   const numbers = (count: number) => Array.from({ length: count }, (_, index) => index);
-  const winner = (players * pitch) / 2 + 54;
+  const championY = (players * pitch) / 2 + 54;
   const first = numbers(players).map((player): Path => {
     const [x, y] = meetingPoint(0, player >> 1);
     const middle = pitch * (player + 0.5);
     return [`0${player >> 1}${player % 2}`, [CARD.width, middle], [x, middle], [x, y]];
   });
-  const later = numbers(last - 1).flatMap(round =>
+  const later = numbers(lastRound - 1).flatMap(round =>
     numbers(players >> (round + 1)).map((from): Path => {
       const [x, y] = meetingPoint(round, from);
       const [toX, toY] = meetingPoint(round + 1, from >> 1);
       return [`${round + 1}${from >> 1}${from % 2}`, [x, y], [toX, y], [toX, toY]];
     }),
   );
-  const finalists = [0, 1].map(side => ({ name: `${last}0${side}`, at: meetingPoint(last - 1, side) }));
+  const finalists = [0, 1].map(side => ({ name: `${lastRound}0${side}`, at: meetingPoint(lastRound - 1, side) }));
   const ends = finalists.flatMap(({ name, at: [x, y] }): Path[] => [
     [name, [x, y], [RIGHT, y]],
-    [name, [RIGHT_MIDDLE, y], [RIGHT_MIDDLE, winner]],
+    [name, [RIGHT_MIDDLE, y], [RIGHT_MIDDLE, championY]],
   ]);
   const paths = [...first, ...later, ...ends];
-  const reports = numbers(last).flatMap(round =>
+  const reports = numbers(lastRound).flatMap(round =>
     numbers(players >> (round + 1)).map(duel => ({ name: `${round}${duel}`, at: meetingPoint(round, duel) })),
   );
   return (
@@ -232,7 +232,7 @@ const Tree = ({ players, pitch, top }: TreeProps) => {
             name="win"
             source="ttyl_img_xz_png"
             x={RIGHT - 8}
-            y={winner - CARD.height / 2 - 8}
+            y={championY - CARD.height / 2 - 8}
             width={CARD.width + 16}
             height={CARD.height + 16}
           />
@@ -244,13 +244,13 @@ const Tree = ({ players, pitch, top }: TreeProps) => {
           {finalists.map(({ name, at: [, y] }) => (
             <Slot name={name} x={RIGHT} middle={y} />
           ))}
-          <Slot name="winer" x={RIGHT} middle={winner} />
+          <Slot name="winer" x={RIGHT} middle={championY} />
         </group>
         <group id="gReplay" width={WIDTH} y={REPORTS_TOP} touchThrough>
           {reports.map(({ name, at: [x, y] }) => (
             <Report name={name} x={x} y={y - REPORT / 2 - REPORTS_TOP} />
           ))}
-          <Report name={`${last}0`} x={RIGHT_MIDDLE} y={190} />
+          <Report name={`${lastRound}0`} x={RIGHT_MIDDLE} y={190} />
         </group>
       </group>
     </group>

@@ -12,6 +12,7 @@ export const contest_init = settings({
   scoreRange: '50-500',
 });
 
+/** Prizes by place, or range of places. Place 0 stands for players who have fought for a seat but have none. */
 const PRIZES: [rank: string, items: string][] = [
   ['1', '1:1500;23:3000;30204:10;30206:5'],
   ['2', '1:1000;23:2200;30204:8;30206:4'],

@@ -18,13 +18,10 @@ import {
 } from './mode';
 import { TournamentPhase } from './types';
 
-const HALL = 43001;
-const WORSHIP = 40803;
-const NOTICE = 30927;
-const LINE_UP = 10024;
-const BATTLE = 10020;
-const QUESTION = 10802;
-const VICTORY = 47206;
+/** Ids of views. */
+const [HALL, WORSHIP, INVITATION] = [43001, 40803, 30927];
+const [LINE_UP, BATTLE, QUESTION, VICTORY] = [10024, 10020, 10802, 47206];
+/** Message type. */
 const WEEK_UPDATE = 3007;
 /** Texts. */
 const [HAS_SEAT, FINALS_LATER, BETS_ARE_CLOSED] = [5151, 5156, 5164];
@@ -34,7 +31,7 @@ const { player, settle, view, rows, tap, advance, toasts, login, command } = awa
 const phase = async (name: string) => {
   await command(`phase tournament ${name}`);
   advance(100);
-  App.ViewMgr.close(NOTICE);
+  App.ViewMgr.close(INVITATION);
   await settle();
 };
 const enter = async (tab?: number) => {
@@ -159,7 +156,7 @@ test('bets are accepted until the first bout, and paid by the result of the duel
   expect(contest.data.ep).toBe(points);
   await tap(view(BETS).btnEncourage2);
   // The first bout begins while the player is choosing.
-  App.ViewMgr.close(NOTICE);
+  App.ViewMgr.close(INVITATION);
   await beginBout();
   await tap(view(BET).btnOk);
   expect([toasts.at(-1), contest.data.ep, player.state['tournament'].bet]).toEqual([
@@ -211,8 +208,8 @@ test('the champion can be worshipped once, and a new week closes the windows of 
   // The invitation opens the tournament, whatever is open above the city.
   await command('phase tournament over');
   await command('phase tournament seats');
-  await tap(view(NOTICE).btnEnter);
-  expect([view(WINDOW).view, view(HALL), view(NOTICE)]).toEqual([SEATS, undefined, undefined]);
+  await tap(view(INVITATION).btnEnter);
+  expect([view(WINDOW).view, view(HALL), view(INVITATION)]).toEqual([SEATS, undefined, undefined]);
   player.push(WEEK_UPDATE, { st: TournamentPhase.CLOSED });
   await settle();
   advance(100);
