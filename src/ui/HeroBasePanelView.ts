@@ -15,6 +15,7 @@ export interface SubViewEntry {
   openDay?: number;
   /** System that must be open. */
   conditionId?: number;
+  /** The fields from here on only say how lists draw the tab. `up` and `down` are its pictures. */
   name?: string;
   red?: boolean;
   isLock?: boolean;
@@ -42,7 +43,7 @@ export class HeroBasePanelView extends BaseUiView {
   /** Index and view id of the open tab. */
   index: number | undefined;
   view: number | undefined;
-  /** Whether the panel closes if none of its tabs can be opened. */
+  /** Whether the panel closes if `open` could not show a tab. */
   cannotView = true;
   /** Whether the panel fills its parent. */
   allScreen = true;
@@ -84,6 +85,7 @@ export class HeroBasePanelView extends BaseUiView {
     return this.views.findIndex(({ viewid }) => this.checkView(viewid) === 0);
   }
 
+  /** Opens a tab unless it is open already. Returns whether it is open now. */
   openView(index: number, ...args: unknown[]): boolean {
     if (!this.views[index]) {
       Log.trace(NO_ENTRY, index);
@@ -97,9 +99,9 @@ export class HeroBasePanelView extends BaseUiView {
     const entry = this.views[this.indexOf(viewId)];
     if (!entry || (entry.conditionId && !GameUtils.systemCanOpen(entry.conditionId))) return -1;
     const avatar = App.UserData.find('avatar');
-    const level = (avatar?.level ?? 0) >= (entry.openLv ?? 0);
-    const day = (avatar?.avatarInfo.od ?? 0) >= (entry.openDay ?? 0);
-    return (level ? 0 : 1) + (day ? 0 : 2);
+    const hasLevel = (avatar?.level ?? 0) >= (entry.openLv ?? 0);
+    const hasDay = (avatar?.avatarInfo.od ?? 0) >= (entry.openDay ?? 0);
+    return (hasLevel ? 0 : 1) + (hasDay ? 0 : 2);
   }
 
   setView(index: number, ...args: unknown[]): boolean {
@@ -108,9 +110,9 @@ export class HeroBasePanelView extends BaseUiView {
       Log.trace('没有找到界面:', index);
       return false;
     }
-    const gate = this.checkView(entry.viewid);
-    if (gate > 0) ui.toast(REASONS[gate]!(entry));
-    if (gate !== 0 || !this.canOpen(entry.viewid, entry)) return false;
+    const missing = this.checkView(entry.viewid);
+    if (missing > 0) ui.toast(REASONS[missing]!(entry));
+    if (missing !== 0 || !this.canOpen(entry.viewid, entry)) return false;
     this.closeAll();
     this.index = index;
     this.view = entry.viewid;
@@ -129,6 +131,7 @@ export class HeroBasePanelView extends BaseUiView {
 
   // ---- entries ---------------------------------------------------------------------------------------------------
 
+  /** Makes the views of all tabs known to `ViewMgr`. */
   register(parentViewId: number): this {
     for (const { viewid, view } of this.views) App.ViewMgr.registerSub(parentViewId, viewid, view);
     return this;
@@ -145,8 +148,10 @@ export class HeroBasePanelView extends BaseUiView {
     this.index = this.view = undefined;
   }
 
+  /** Part of the panel's interface, but without effect. */
   setViewIndex(_a?: unknown, _b?: unknown): void {}
 
+  /** Adds a tab, or replaces the one with the same view. */
   registerSub(entry: SubViewEntry): this {
     const index = this.indexOf(entry.viewid);
     if (index < 0) this.views.push(entry);

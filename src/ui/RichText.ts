@@ -22,14 +22,14 @@ import { JumpUtils } from './JumpUtils';
 import { ChatNewConfig } from './text/ChatNewConfig';
 import { ColorUtils } from './text/ColorUtils';
 
-const SIZE = 22;
-const SPACING = 10;
-const EMOJI = 35;
+const FONT_SIZE = 22;
+const LINE_SPACING = 10;
+const EMOJI_SIZE = 35;
 const PARCHMENT_TEXT = 0x66615c;
 const WHITE = 0xffffff;
-const STYLE = { fontFamily: TEXT_FONT, size: SIZE, bold: false, lineSpacing: SPACING };
+const STYLE = { fontFamily: TEXT_FONT, size: FONT_SIZE, bold: false, lineSpacing: LINE_SPACING };
 
-const SHARED_GENERAL = 30135;
+const SHARED_GENERAL_VIEW = 30135;
 
 declare module '../core/contributions' {
   interface Contributions {
@@ -38,7 +38,7 @@ declare module '../core/contributions' {
   }
 }
 
-/** A shared fight, a shared legion, or a card that a player has asked for. */
+/** A shared fight, a shared legion, or a player's request for a card, which others can give him. */
 type Link = 'fight' | 'legion' | 'gift';
 
 /** A token: at least two characters between two @ signs. */
@@ -58,6 +58,7 @@ export interface ShareData {
 type Piece = { kind: 'plain' | 'styled' | 'item' | 'emoji'; text: string };
 
 const KINDS: [RegExp, Piece['kind']][] = [
+  // One of these letters is enough, but texts contain the whole word "style".
   [/@[style][^@]+@/, 'styled'],
   [/@\d+@/, 'item'],
   [/@[\u4e00-\u9fa5]{2}@/, 'emoji'],
@@ -80,7 +81,7 @@ function cutMessage(markup: string): Piece[] {
 /** A message of a chat or a notice, with links to screens and items, and emoji. */
 export class RichText extends Component {
   static readonly RICH_TEXT_FLAG = '@#@';
-  readonly EMOJI_WIDTH_HEIGHT = EMOJI;
+  readonly EMOJI_WIDTH_HEIGHT = EMOJI_SIZE;
 
   LINE_MAX_WIDTH: number;
   CAL_HEIGHT = 0;
@@ -133,7 +134,7 @@ export class RichText extends Component {
     const [markup = '', jump] = token.replace('@style', '').replace('@', '').split('|');
     const runs = parseMarkup(markup);
     // In a message with shared data, any link opens that data. The word `server` only makes the text a link.
-    const href = jump === undefined ? (this.#shares ? 'server' : undefined) : `jump#${jump}`;
+    const href = jump === undefined ? (this.#hasSharedData ? 'server' : undefined) : `jump#${jump}`;
     // The link applies only if the text has a style of its own.
     return markup.includes('<font') && href ? runs.map(run => ({ ...run, href: run.href ?? href })) : runs;
   }
@@ -150,32 +151,37 @@ export class RichText extends Component {
 
   /** Adds an emoji. Spaces in the text reserve its place. */
   #emoji(name: string, runs: TextRun[]): void {
-    const blank = charWidth(' ', TEXT_FONT, SIZE);
+    const blank = charWidth(' ', TEXT_FONT, FONT_SIZE);
     let line = layLines([...runs, TEXT_CONTINUES], STYLE, this.LINE_MAX_WIDTH).at(-1)!;
-    if (line.width + EMOJI > this.LINE_MAX_WIDTH) {
+    if (line.width + EMOJI_SIZE > this.LINE_MAX_WIDTH) {
       runs.push({ text: '\n' });
       line = layLines([...runs, TEXT_CONTINUES], STYLE, this.LINE_MAX_WIDTH).at(-1)!;
     }
     const source = ChatNewConfig.getEmojiSource(name);
     this.imgArray.push(
-      Object.assign(new Image(source), { width: EMOJI, height: EMOJI, x: line.width, y: line.y - 6.5 }),
+      Object.assign(new Image(source), {
+        width: EMOJI_SIZE,
+        height: EMOJI_SIZE,
+        x: line.width,
+        y: line.y - (EMOJI_SIZE - FONT_SIZE) / 2,
+      }),
     );
-    runs.push({ text: ' '.repeat(Math.ceil(EMOJI / blank)) });
+    runs.push({ text: ' '.repeat(Math.ceil(EMOJI_SIZE / blank)) });
   }
 
   #layOut(runs: TextRun[]): void {
     const label = new Label();
     Object.assign(label, {
-      size: SIZE,
+      size: FONT_SIZE,
       textColor: this.defaultColor,
       width: this.LINE_MAX_WIDTH,
-      lineSpacing: SPACING,
+      lineSpacing: LINE_SPACING,
     });
     label.textFlow = runs;
     label.on(UIEvent.LINK, this.clickLabel, this);
     this.txtLabel = label;
     const lines = layLines(runs, STYLE, this.LINE_MAX_WIDTH).length;
-    this.CAL_HEIGHT = SIZE * lines + SPACING * (lines - 1);
+    this.CAL_HEIGHT = FONT_SIZE * lines + LINE_SPACING * (lines - 1);
     this.width = this.LINE_MAX_WIDTH;
     this.height = this.CAL_HEIGHT;
     if (this.fromMainDown) return;
@@ -185,7 +191,7 @@ export class RichText extends Component {
 
   // ---- links -----------------------------------------------------------------------------------------------------
 
-  get #shares(): boolean {
+  get #hasSharedData(): boolean {
     const { self, fid, lid, ty, hv } = this.svo ?? {};
     return !self && Boolean(fid || lid || ty || hv);
   }
@@ -207,7 +213,7 @@ export class RichText extends Component {
   #openShared({ fid, lid, hv }: ShareData): void {
     if (fid) this.#openLink('fight');
     else if (lid) this.#openLink('legion');
-    else if (hv) App.ViewMgr.open(SHARED_GENERAL, hv);
+    else if (hv) App.ViewMgr.open(SHARED_GENERAL_VIEW, hv);
   }
 
   #openLink(link: Link): void {

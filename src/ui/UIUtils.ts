@@ -81,7 +81,7 @@ export class UIUtils {
     else label.off(UIEvent.LINK, followLink, UIUtils);
   }
 
-  /** Calls back whenever the group is scrolled to its end. Rankings load their next page this way. */
+  /** Calls back whenever the group is scrolled to its end. */
   static setGroupBottomCallback(group: Group, on = true, callback?: Handler, target?: unknown): void {
     group.offAll(BOTTOM_REACHED);
     group.off(UIEvent.PROPERTY_CHANGE, reportBottom, UIUtils);
@@ -136,8 +136,8 @@ function followLink({ data }: { data?: string }): void {
   if (data) JumpUtils.jumpToView(Number.parseInt(data, 10));
 }
 
-function reportBottom({ target, data }: { target: Group; data?: string }): void {
-  if (data !== 'scrollV' || target.scrollV <= 0) return;
+function reportBottom({ target, data: property }: { target: Group; data?: string }): void {
+  if (property !== 'scrollV' || target.scrollV <= 0) return;
   const { layout } = target;
   const downwards = layout instanceof TileLayout || (layout instanceof LinearLayout && layout.vertical);
   if (downwards && target.height + target.scrollV >= target.contentHeight) target.emit(BOTTOM_REACHED);

@@ -24,6 +24,7 @@ export interface AttributeRow {
 }
 
 export interface AttributeForm {
+  /** Rounding of plain numbers. Percentages ignore it. */
   rounding?: keyof typeof ROUNDING;
   /** Decimals of a percentage. */
   percentLength?: number;

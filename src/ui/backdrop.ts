@@ -17,19 +17,19 @@ const coverScale = (): number => {
  * In the layout for wide windows (`isFullScreen`), replaces a screen's backgrounds by a wide picture of nine tiles that
  * follows the stage's size. In other layouts it returns `undefined` and changes nothing.
  */
-export function wideBackdrop(scope: Scope, view: Group, picture: string, ...instead: Display[]): Group | undefined {
+export function wideBackdrop(scope: Scope, view: Group, picture: string, ...backgrounds: Display[]): Group | undefined {
   if (!LoginUtil.isFullScreen()) return undefined;
   const wide = GameUtils.getFullPcImg(picture, WIDE.width, WIDE.height);
   const fit = () => {
     wide.scale = coverScale();
   };
   view.addChildAt(wide, 0);
-  for (const part of instead) part.visible = false;
+  for (const part of backgrounds) part.visible = false;
   fit();
   scope.on(GameEvent.GAME_RESIZE, fit, wide);
   scope.add(() => {
     wide.removeFromParent();
-    for (const part of instead) part.visible = true;
+    for (const part of backgrounds) part.visible = true;
   });
   return wide;
 }

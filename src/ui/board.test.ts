@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { Board, type BoardRules, bands } from './board';
 
 /** Returns a mock of the server's pages for a ranking with this many places. */
-const pagesOf = (count: number, more = {}) =>
+const pagesOf = (count: number, extraFields = {}) =>
   vi.fn(async ({ type, currPage, size }: { type: number; currPage: number; size: number }) => ({
     tp: type,
     as: Array.from({ length: count }, (_, index) => ({ r: index + 1, n: `${index + 1}` })).slice(
@@ -10,7 +10,7 @@ const pagesOf = (count: number, more = {}) =>
       currPage * size,
     ),
     allPage: Math.ceil(count / size),
-    ...more,
+    ...extraFields,
   }));
 
 const readAll = async (rules: BoardRules) => {
@@ -38,7 +38,7 @@ test('a ranking loads page by page to its end, each page once', async () => {
   }
 });
 
-test("simultaneous requests load one page; pages of other rankings and lost ones don't count", async () => {
+test('simultaneous requests load one page; lost replies and those of other rankings are ignored', async () => {
   const load = pagesOf(45);
   const board = new Board({ type: 40, load });
   expect(await Promise.all([board.more(), board.more()])).toEqual([true, false]);
@@ -64,7 +64,12 @@ test('entries without a place keep the order of the server', async () => {
 });
 
 test('players who share a place are all listed', async () => {
-  const rows = ['11', '12', '33', '34'].map(([r, i]) => ({ r: Number(r), i: Number(i) }));
+  const rows = [
+    { r: 1, i: 1 },
+    { r: 1, i: 2 },
+    { r: 3, i: 3 },
+    { r: 3, i: 4 },
+  ];
   const load = async ({ currPage }: { currPage: number }) => ({
     as: rows.slice(2 * currPage - 2, 2 * currPage),
     allPage: 2,

@@ -28,7 +28,7 @@ export interface ButtonLook {
 const CLAIM = { picture: 'com_btn_yellow_png', stroke: '0x875D33' };
 /** Appearance of buttons that lead to where the reward is earned. */
 export const GO_LOOK = { picture: 'com_btn_green_png', stroke: '0x6F8C4A' };
-/** Text of such buttons once the time to earn the reward is over. */
+/** Id of the text "over", for rewards and offers whose time has ended. */
 export const OVER = 12002;
 
 /** Sets the appearance of a reward's button for a state. In a state without a look it is hidden. */
@@ -56,7 +56,7 @@ export function labelJumpButton(button: Button, isPast: boolean, words = button.
 
 /** A row with a reward and one button, which claims the reward or leads to where it is earned. */
 export abstract class ClaimRow<T = any> extends Row<T> {
-  /** Appearance of the button by state. In a state without a look, the stamp is shown instead. */
+  /** Appearance of the button by state. In a state without a look, the stamp (such as "claimed") is shown instead. */
   protected abstract readonly looks: Partial<Record<RewardState, ButtonLook>>;
   protected abstract state(row: T): RewardState;
   protected abstract claim(row: T): unknown;
@@ -83,6 +83,7 @@ export abstract class ClaimRow<T = any> extends Row<T> {
     applyButtonLook(this.button, state, this.looks);
     const look = this.looks[state];
     const leadsToTask = state === RewardState.CANT_GET && look;
+    // While there is time, `labelJumpButton` would remove the grey of the look.
     if (leadsToTask && (!look.grey || this.past(data))) this.labelJumpButton(this.button, data);
     this.scope.tap(this.button, this.#onTap, this);
   }
@@ -105,6 +106,7 @@ export abstract class ClaimRow<T = any> extends Row<T> {
     else this.go(row);
   }
 
+  /** Leads to where the reward is earned. `leave` calls this only while there is time. */
   protected go(row: T): void {
     void JumpUtils.jumpToView(this.jump(row) ?? 0);
   }

@@ -10,6 +10,7 @@ export interface ListLook {
   row: RendererClass;
   rowSkin?: string;
   gap?: number;
+  /** Whether the list is horizontal. */
   across?: boolean;
   /** Columns and gaps, if the rows form a grid. */
   grid?: Partial<TileLayout>;

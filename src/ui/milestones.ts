@@ -20,17 +20,17 @@ declare module '../core/contributions' {
   }
 }
 
-interface Node extends KV {
+interface MilestoneReward extends KV {
   type: number;
   target: number;
 }
 
 /** The reward at a milestone. A tap claims it, or shows the item's details if it is not claimable. */
-export class TreasureBarItemRenderer extends withSkin(Row<Node>, 'TreasureBarItemSkin') {
+export class TreasureBarItemRenderer extends withSkin(Row<MilestoneReward>, 'TreasureBarItemSkin') {
   /** 1 not reached, 2 claimable, 3 claimed. */
   state = 1;
 
-  protected draw(reward: Node): void {
+  protected draw(reward: MilestoneReward): void {
     const [icon] = icons([reward], { scale: 0.5, isBottom: false });
     if (icon) this.itemIV.data = icon;
     this.#show(this.state);
@@ -118,7 +118,7 @@ export function showMilestones(bar: CommonProcessBar, rules: MilestoneRules): vo
     })
     .sort((a, b) => a.value - b.value);
   const callMethod = (state: RewardStateText) => ({
-    callback: (_: string, node: any) => node?.[box.methods[state]](),
+    callback: (_: string, part: any) => part?.[box.methods[state]](),
     obj: bar,
   });
   bar.data = { params, stateFunc: { pre: callMethod('pre'), can: callMethod('can'), next: callMethod('next') } };
@@ -131,6 +131,7 @@ export function showMilestones(bar: CommonProcessBar, rules: MilestoneRules): vo
  */
 export function barLength(values: readonly number[], reached: number, row: number, end: number): number {
   const steps = [...values];
+  // This value is always reached. After the last reward, it extends the bar to the end of the row.
   if (steps.length > 2) steps.push((steps.at(-1)! - steps.at(-2)!) / 2);
   let length = 0;
   let previous = 0;

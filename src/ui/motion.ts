@@ -25,7 +25,7 @@ export function animate(
 const BREATH_MS = 800;
 const TURN_MS = 24_000;
 
-/** Fades a text that asks for a tap in and out. */
+/** Makes a text pulse, such as "tap to continue". */
 export function breathe(scope: Scope, words: Display): void {
   scope.tween(words, { loop: true }).to({ alpha: 0.4 }, BREATH_MS).to({ alpha: 1 }, BREATH_MS);
 }

@@ -15,14 +15,14 @@ export const tabGround = (chosen: boolean): string => (chosen ? 'com_tab_xzl_png
 
 /** Tabs that are parts of the skin: buttons, which get the background of tabs, or parts with a state "down". */
 export class PartStrip implements TabStrip {
-  #open?: number;
+  #openView?: number;
 
   constructor(
     private readonly parts: Map<number, Display>,
     scope: Scope,
     select: (view: number) => void,
   ) {
-    for (const [view, part] of parts) scope.tap(part, () => view !== this.#open && select(view));
+    for (const [view, part] of parts) scope.tap(part, () => view !== this.#openView && select(view));
   }
 
   updateShow(view: number, shown: boolean): void {
@@ -44,8 +44,8 @@ export class PartStrip implements TabStrip {
   }
 
   openSeclectView(view: number, ...args: unknown[]): void {
-    if (this.#open !== undefined && this.#open !== view) App.ViewMgr.close(this.#open);
-    this.#open = view;
+    if (this.#openView !== undefined && this.#openView !== view) App.ViewMgr.close(this.#openView);
+    this.#openView = view;
     for (const [other, part] of this.parts) {
       if (part instanceof Button) part.bgStr = tabGround(other === view);
       if (part instanceof ItemRenderer) part.selected = other === view;

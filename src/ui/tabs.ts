@@ -50,7 +50,7 @@ export const withSystem =
 
 /** A tab is hidden if the module with its class has not loaded. */
 const isShown = ({ cls, shown }: TabRules): boolean => classes.get(cls) !== undefined && (shown?.() ?? true);
-const isOpen = (tab: TabRules, tip = false): boolean => isShown(tab) && (tab.gate?.(tip) ?? true);
+const canBeOpened = (tab: TabRules, tip = false): boolean => isShown(tab) && (tab.gate?.(tip) ?? true);
 
 /**
  * A window with tabs, each with one sub view. A tap on a locked tab shows the reason and leaves the current one open.
@@ -112,7 +112,7 @@ export abstract class TabWindow extends DialogView {
   refreshTabs(): void {
     for (const tab of this.tabs) {
       this.btnList.updateShow(tab.view, isShown(tab));
-      this.btnList.updateLock(tab.view, !isOpen(tab));
+      this.btnList.updateLock(tab.view, !canBeOpened(tab));
       this.btnList.updateBtnRedPoint(tab.view, tab.red?.() ?? false);
     }
   }
@@ -120,7 +120,7 @@ export abstract class TabWindow extends DialogView {
   #openFirst(view: number | undefined, args: unknown[]): void {
     const wanted = this.tabs.find(tab => tab.view === view);
     if (wanted && this.openTab(wanted.view, ...args)) return;
-    const first = this.tabs.find(tab => isOpen(tab));
+    const first = this.tabs.find(tab => canBeOpened(tab));
     if (first && this.openTab(first.view, ...(view === undefined ? args : []))) return;
     ui.toast(App.tr(NOTHING_OPEN));
     this.scope.frames(1, this.closeSelf, this);
@@ -129,7 +129,7 @@ export abstract class TabWindow extends DialogView {
   /** Opens a tab. Returns whether this was possible. */
   openTab(view: number, ...args: unknown[]): boolean {
     const tab = this.tabs.find(other => other.view === view);
-    if (!tab || !isOpen(tab, true)) return false;
+    if (!tab || !canBeOpened(tab, true)) return false;
     if (tab.title !== undefined && this.frame) this.frame.title = App.tr(tab.title);
     this.btnList.openSeclectView(view, ...args);
     return true;
@@ -143,6 +143,7 @@ export abstract class TabWindow extends DialogView {
 /** A tab with conditions for level, day and system, which `HeroBasePanelView` checks. */
 export type PanelTab = TabRules & Pick<SubViewEntry, 'openLv' | 'openDay' | 'conditionId'>;
 
+/** A panel whose tabs are declared as in `TabWindow`, but drawn by a list of its skin. */
 export abstract class TabPanel extends HeroBasePanelView {
   protected abstract readonly tabs: readonly PanelTab[];
   protected readonly redOn: readonly EventName[] = [];
@@ -188,7 +189,7 @@ export abstract class TabPanel extends HeroBasePanelView {
   }
 
   #stateOf(tab: PanelTab): Partial<SubViewEntry> {
-    return { red: tab.red?.() ?? false, isLock: !isOpen(tab) };
+    return { red: tab.red?.() ?? false, isLock: !canBeOpened(tab) };
   }
 
   refreshTabs(): void {
@@ -201,7 +202,7 @@ export abstract class TabPanel extends HeroBasePanelView {
 
   #isAllowed(view: number, tip: boolean): boolean {
     const tab = this.tabs.find(other => other.view === view);
-    return tab !== undefined && isOpen(tab, tip);
+    return tab !== undefined && canBeOpened(tab, tip);
   }
 
   override canOpen(view: number): boolean {

@@ -102,7 +102,7 @@ describe('scrolling', () => {
     tap(roller.downArrow);
     frames(3);
     expect([content.scrollV, ...arrows()]).toEqual([200, true, false]);
-    // A player who goes on tapping has not seen what is below the arrow.
+    // A player who goes on tapping has not seen what is below the arrow, so these taps must not reach it.
     const under = () => stage.hitTest(150, 400) as Group;
     for (let taps = 0; taps < 3; taps++) {
       expect(under().parent).toBe(roller);
@@ -196,7 +196,8 @@ describe('bars', () => {
     expect(bar.rewardList.map(({ triggerImg }) => triggerImg.x + triggerImg.width / 2)).toEqual([100, 200, 300]);
     bar.width = 600;
     bar.data = { params: [mark(10, 60), mark(20, 60)], stateFunc: {} };
-    expect([10, 19.9999].map(value => Math.round(bar.getProcessNum(value) * 6))).toEqual([330, 570]);
+    const filledPixels = (value: number) => Math.round((bar.getProcessNum(value) / 100) * 600);
+    expect([10, 19.9999].map(filledPixels)).toEqual([330, 570]);
     bar.data = { params: [], stateFunc: {} };
     expect(bar.getProcessNum(5)).toBe(0);
   });
@@ -306,6 +307,7 @@ describe('choices', () => {
       icon.currentState = state;
       icon.x = 0;
       icon.bubble(new TouchEvent(TouchEvent.BEGIN, 1, 0, 0));
+      // Moves of other fingers are ignored.
       stage.emit(TouchEvent.MOVE);
       stage.dispatch(new TouchEvent(TouchEvent.MOVE, 1, x, 9));
       stage.dispatch(new TouchEvent(TouchEvent.END, 1, x, 9));
@@ -313,6 +315,7 @@ describe('choices', () => {
     };
     App.StageUtils.getWidth = () => 720;
     expect([drop('rt', 197), drop('rt', 198), drop('lf', 360), drop('lf', 361)]).toEqual(['lf', 'rt', 'lf', 'rt']);
+    // This tap ends the drag, so it doesn't unfold the bar.
     tap(icon.suo);
     expect(icon.bg.visible).toBe(false);
     icon.bubble(new TouchEvent(TouchEvent.BEGIN, 1, 0, 0));
@@ -336,10 +339,10 @@ test('attributes', () => {
 });
 
 describe('windows', () => {
-  let open = false;
+  let isUnlocked = false;
   const gate = (tip: boolean): boolean => {
-    if (!open && tip) ui.toast('locked');
-    return open;
+    if (!isUnlocked && tip) ui.toast('locked');
+    return isUnlocked;
   };
 
   class Page extends BaseUiView {}
@@ -384,7 +387,7 @@ describe('windows', () => {
   });
 
   beforeEach(() => {
-    open = false;
+    isUnlocked = false;
   });
 
   test('a panel checks the conditions of its tabs, and its list marks the open one', () => {
@@ -394,7 +397,7 @@ describe('windows', () => {
     expect(state()).toEqual([913, 1, 1]);
     tap(panel.list.getElementAt(2)!);
     expect(state()).toEqual([913, 1, 2]);
-    open = true;
+    isUnlocked = true;
     tap(panel.list.getElementAt(0)!);
     expect(state()).toEqual([912, 0, 2]);
     App.ViewMgr.closeAll();
@@ -411,7 +414,7 @@ describe('windows', () => {
     window.openTab(904);
     window.openTab(902);
     expect([shown(), toasts]).toEqual([[904], ['locked', 'locked']]);
-    open = true;
+    isUnlocked = true;
     window.openTab(902);
     expect(shown()).toEqual([902]);
     App.ViewMgr.close(901);

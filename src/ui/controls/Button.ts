@@ -94,16 +94,16 @@ export class Button extends PushButton {
   }
 
   /** Sets the label and whether the action is possible: if not, the button is grey; if so, it has a red dot. */
-  setAction(words: string, live: boolean, red = live): void {
+  setAction(words: string, isPossible: boolean, red = isPossible): void {
     this.label = words;
-    this.setEnabled(live);
+    this.setEnabled(isPossible);
     this.setRedPoint(red);
   }
 
   /** Enables the button, or disables it and makes it grey. */
-  setEnabled(live: boolean): void {
-    this.enabled = live;
-    this.setBgGray(!live);
+  setEnabled(isEnabled: boolean): void {
+    this.enabled = isEnabled;
+    this.setBgGray(!isEnabled);
   }
 
   setBgGray(on: boolean): void {

@@ -27,7 +27,7 @@ declare module '../../engine/skin/components' {
   }
 }
 
-/** Identifies an arrow of a list, to hide it or to add a red dot. */
+/** Identifies an arrow of a list, to hide it or to add a red dot. `unHide` means none. */
 export enum ArrowHideCode {
   unHide = 0,
   up = 1,
@@ -47,6 +47,7 @@ interface CommonListOptions {
   arrowHide?: ArrowHideCode;
   arrowStr?: string;
   arrowScale?: number;
+  /** Despite the name, whether a change of the rows updates the arrows. */
   canScroller?: boolean;
   /** Scroll direction of a tile layout: 1 vertical, 2 horizontal. */
   tileDist?: 1 | 2;
@@ -158,7 +159,7 @@ export class CommonListBase<T = any> extends Component {
     this.dataSource.replaceItemAt(item, index);
   }
 
-  /** Shows other rows and redraws all of them. `refresh` only redraws them once more. */
+  /** Shows other rows and draws all of them. With `refresh` they are drawn twice. */
   refreshList(data: T[], refresh = false): void {
     this.listData = data;
     this.dataSource.replaceAll(data);
@@ -273,10 +274,12 @@ export class CommonListBase<T = any> extends Component {
     App.TimerManager.doFrame(2, 1, () => this.#scrollToRow(this.getItemIndex(item)), {});
   }
 
+  /** Like `scrollToItem3`, but with an animation. */
   scrollToItem2(index: number, duration = 200): void {
     App.TimerManager.doFrame(2, 1, () => this.#slideToRow(index, duration), {});
   }
 
+  /** Scrolls to the row with this index. */
   scrollToItem3(index: number): void {
     this.scContent.stopAnimation();
     App.TimerManager.doFrame(2, 1, () => this.stage && this.#scrollToRow(index), {});
@@ -427,7 +430,7 @@ export class CommonListBase<T = any> extends Component {
     this.scContent.finish();
   }
 
-  /** Moves both arrows outwards, or inwards with a negative offset. */
+  /** Moves both arrows outwards, or inwards with a negative offset. Axis: 1 vertical, 2 horizontal. */
   setArrowOff(offset: number, axis?: 1 | 2): void {
     const across =
       this.#rowLayout instanceof HorizontalLayout || (this.#rowLayout instanceof TileLayout && this.tileDist === 2);
@@ -473,6 +476,7 @@ export class CommonListBase<T = any> extends Component {
     this.arrowHandler = undefined;
   }
 
+  /** Part of the list's interface, but without effect. */
   showArrow(_a?: unknown, _b?: unknown): void {}
 }
 

@@ -7,10 +7,11 @@ declare module '../../engine/skin/components' {
   }
 }
 
-/** States of the box at a milestone. */
+/** States of the box at a milestone: not reached, claimable, claimed. */
 export const rewardState = { beforeGet: 'pre', canGet: 'can', afterGet: 'next' } as const;
 export type RewardStateText = (typeof rewardState)[keyof typeof rewardState];
 
+/** A function that shows a state of a box. `className` is empty unless the box has just been created. */
 interface StateCallback {
   callback: (className: string, box: any) => void;
   obj: unknown;
@@ -39,6 +40,7 @@ interface ProcessBarData {
 
 interface Mark {
   reward?: Display;
+  /** Line across the bar. */
   triggerImg: Image;
   conditionLb: Label;
 }
@@ -84,11 +86,12 @@ export class CommonProcessBar extends ItemRenderer<ProcessBarData> {
     this.all_rate = this.data.params.reduce((sum, milestone) => sum + milestone.rate, 0);
     this.rewardList = this.data.params.map(milestone => this.#createMark(milestone));
     this.#place();
+    // The last line would be at the end of the bar, unless its milestone is moved to the left.
     const last = this.data.params.at(-1);
     if (last && !((last.offset?.[0] ?? 0) < 0)) this.rewardList.at(-1)!.triggerImg.removeFromParent();
   }
 
-  /** Places boxes and fill by the length of the bar. All parts exist by now, so one layout pass is enough. */
+  /** Places boxes and fill by the length of the bar. All parts must exist, so that one layout pass is enough. */
   #place(): void {
     let passed = 0;
     for (const [index, { reward, triggerImg, conditionLb }] of this.rewardList.entries()) {

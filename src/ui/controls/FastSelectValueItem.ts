@@ -49,6 +49,7 @@ export class FastSelectValueItem extends Component {
     this.#refresh();
   }
 
+  /** Sets the value without showing it, unlike `initValue`. */
   setValue(value: number): void {
     this.value = value;
   }

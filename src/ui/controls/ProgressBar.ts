@@ -8,11 +8,12 @@ declare module '../../engine/skin/components' {
   }
 }
 
-/** A queued target value. With `isDouble` (a level-up) the bar fills up first and restarts with the new maximum. */
+/** A target for the bar. With `isDouble` (a level-up) the bar fills up first and restarts with the new maximum. */
 interface ProgressStep {
   newValue: number;
   newMaxValue: number;
   isDouble: boolean;
+  /** Called whenever the bar has moved, not only at the end. */
   callback?: () => void;
   obj?: unknown;
 }
@@ -27,7 +28,7 @@ interface Grid {
 const gridText = (grid: Grid, x: number, y: number, w: number, h: number): string =>
   [grid.posX ?? x, grid.posY ?? y, grid.width ?? w, grid.height ?? h].join();
 
-/** A bar that approaches new values in steps. The steps are larger if more values are queued. */
+/** A bar that approaches its targets in small steps. The steps are larger if more targets are queued. */
 export class ProgressBar extends Bar {
   declare bg: Image;
 
@@ -108,35 +109,35 @@ export class ProgressBar extends Bar {
   }
 
   playAnimation(newValue: number, newMaxValue: number, isDouble = false, callback?: () => void, obj?: unknown): void {
-    const step = { newValue, newMaxValue, isDouble, callback, obj };
+    const target = { newValue, newMaxValue, isDouble, callback, obj };
     if (!this.isAni) {
       this.isAni = true;
-      this.#start(step);
+      this.#start(target);
       return;
     }
-    this.remainTime += this.#estimate(step);
+    this.remainTime += this.#estimate(target);
     this.curSpeedRate = this.baseSpeedRate + Math.floor(this.remainTime / 1000);
-    this.#curAniList.push(step);
+    this.#curAniList.push(target);
   }
 
-  #estimate(step: ProgressStep): number {
+  #estimate(target: ProgressStep): number {
     const last = this.#curAniList.at(-1);
     const value = last?.newValue ?? this.value;
     const maximum = last?.newMaxValue ?? this.maximum;
     const steps = (distance: number, of: number) =>
       of > 0 ? Math.ceil(distance / Math.ceil((of / 100) * this.baseSpeed)) : 0;
-    if (!step.isDouble) return steps(step.newValue - value, step.newMaxValue) * this.changeTime;
-    return (steps(maximum - value, maximum) + steps(step.newValue, step.newMaxValue)) * this.changeTime;
+    if (!target.isDouble) return steps(target.newValue - value, target.newMaxValue) * this.changeTime;
+    return (steps(maximum - value, maximum) + steps(target.newValue, target.newMaxValue)) * this.changeTime;
   }
 
-  #start(step: ProgressStep): void {
+  #start(target: ProgressStep): void {
     this.#stopSteps();
-    this.#running = step;
-    this.isFirst = step.isDouble;
-    this.maximum = step.isDouble ? this.newMaxValue : step.newMaxValue;
+    this.#running = target;
+    this.isFirst = target.isDouble;
+    this.maximum = target.isDouble ? this.newMaxValue : target.newMaxValue;
     this.value = this.newValue;
-    this.newValue = step.newValue;
-    this.newMaxValue = step.newMaxValue;
+    this.newValue = target.newValue;
+    this.newMaxValue = target.newMaxValue;
     App.TimerManager.doTimer(this.changeTime, 0, this.#advance, this);
   }
 
@@ -145,8 +146,8 @@ export class ProgressBar extends Bar {
   }
 
   #advance(): void {
-    const step = this.#running;
-    if (!step || !this.isAni) {
+    const target = this.#running;
+    if (!target || !this.isAni) {
       this.#stopSteps();
       return;
     }
@@ -162,7 +163,7 @@ export class ProgressBar extends Bar {
       }
     } else if (next < this.newValue) this.value = next;
     else this.#arrive();
-    step.callback?.call(step.obj);
+    target.callback?.call(target.obj);
   }
 
   #arrive(): void {

@@ -11,8 +11,8 @@ declare module '../../engine/skin/components' {
   }
 }
 
-const ACROSS = { scroll: 'scrollH', size: 'width', content: 'contentWidth' } as const;
-const DOWN = { scroll: 'scrollV', size: 'height', content: 'contentHeight' } as const;
+const ACROSS = { scroll: 'scrollH', size: 'width', contentSize: 'contentWidth' } as const;
+const DOWN = { scroll: 'scrollV', size: 'height', contentSize: 'contentHeight' } as const;
 
 /** Axis of each arrow, and whether it scrolls back towards the start. */
 const ARROWS = [
@@ -31,6 +31,7 @@ type Arrow = (typeof ARROWS)[number];
 export class RectRollerView extends withSkin(Component, 'RectRollerSkin') {
   showTopBottom = true;
   showLeftRight = true;
+  /** Whether the left and the right arrow pulse. The other two always do. */
   showLeftRightAni = false;
   /** Whether arrows stay visible at the end of the content. */
   everShowButton = false;
@@ -130,21 +131,21 @@ export class RectRollerView extends withSkin(Component, 'RectRollerSkin') {
     if (this.#owner) this.#callback?.call(this.#owner);
   }
 
-  #showArrow({ part, scroll, size, content, back }: Arrow): void {
+  #showArrow({ part, scroll, size, contentSize, back }: Arrow): void {
     const position = this.content![scroll];
     const room = this.#scroller![size];
-    const length = this.content![content];
+    const length = this.content![contentSize];
     const atEdge = back ? position <= 0 : length <= room || position + room >= length;
     if (atEdge) this[part].visible = this.everShowButton;
     else if (!back || room < length) this[part].visible = true;
   }
 
-  #turnPage({ scroll, size, content, back }: Arrow): void {
+  #turnPage({ scroll, size, contentSize, back }: Arrow): void {
     if (!this.content) return;
     this.stopAnimation();
     const page = this.#scroller![size];
     const next = this.content[scroll] + (back ? -page : page);
-    this.content[scroll] = within(next, this.content[content] - page);
+    this.content[scroll] = within(next, this.content[contentSize] - page);
     this.#updateSoon();
   }
 }

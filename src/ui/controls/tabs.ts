@@ -57,8 +57,8 @@ const GAP = 5;
 const MAX_TAB_WIDTH = 190;
 
 /**
- * A strip of tabs, one for each sub view. A tap only calls the window, which may refuse. The window then opens the view
- * through `openSeclectView`.
+ * A strip of tabs, one for each sub view. A tap only calls `onSelectHandler`. If the view may be opened, the handler
+ * calls `openSeclectView`.
  */
 export class ButtonList extends Scroller {
   readonly dataArray: Rows<ButtonListItem>;
@@ -191,6 +191,7 @@ export interface TabRow {
   isLock?: boolean;
   isShow?: boolean;
   scale?: number;
+  /** Pictures of the tab, normal and selected. */
   up?: string;
   down?: string;
 }
@@ -260,13 +261,13 @@ export class HeroTab1ItemRenderer extends withSkin(PictureTab<TabRow>, 'HeroTabI
   }
 }
 
-/** Pictures of the tabs for all generals and for each country. */
+/** Records for `HeroTab1ItemRenderer`: a tab for all generals and one for each country. */
 export const COUNTRY_TABS: TabRow[] = ['quan', 'wei', 'shu', 'wu', 'qun'].map(key => ({
   up: `tjp_btn_${key}a_png`,
   down: `tjp_btn_${key}l_png`,
 }));
 
-/** The tab of a country. */
+/** A tab that consists of two pictures. */
 export class HeroListTabItemRenderer extends withSkin(
   PictureTab<{ imgUp: string; imgDown: string }>,
   'HeroListTabSkin',

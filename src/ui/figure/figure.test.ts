@@ -8,13 +8,13 @@ import { Scope } from '../../core/scope';
 import { ResourceUtils } from '../../core/services/effects';
 import { ui } from '../../core/ui';
 import { clock, Group, resources, Stage } from '../../engine';
-import controls from '../module';
+import uiModule from '../module';
 import { ModelStatus, ModelUnit } from './ModelUnit';
 import { figureSheets } from './sheets';
 import { standFigure } from './stand';
 
 const stage = new Stage();
-const [one, two] = [101, 102];
+const [SKIN, OTHER_SKIN] = [101, 102];
 
 beforeAll(() => {
   GameData.config = tables();
@@ -32,23 +32,23 @@ const waitForPool = () => {
 test('a screen that closes removes its own figure, not one that is used elsewhere by now', () => {
   const [here, there] = [newGroup(), newGroup()];
   const scope = new Scope();
-  const first = standFigure(scope, here, one);
-  const second = standFigure(scope, here, two);
+  const first = standFigure(scope, here, SKIN);
+  const second = standFigure(scope, here, OTHER_SKIN);
   expect([here.numChildren, second.parent === here]).toEqual([1, true]);
   waitForPool();
-  expect(standFigure(new Scope(), there, one) === first).toBe(true);
+  expect(standFigure(new Scope(), there, SKIN) === first).toBe(true);
   scope.clear();
   expect([here.numChildren, there.numChildren]).toEqual([0, 1]);
 });
 
-test('a figure leaves its group when the screen closes, because the screen may open again', () => {
+test('a screen that opens again does not take its old figure back, which may be used elsewhere by now', () => {
   const group = newGroup();
-  const figure = standFigure(new Scope(), group, one);
+  const figure = standFigure(new Scope(), group, SKIN);
   const screen = group.parent!;
   screen.removeFromParent();
   waitForPool();
   expect(group.numChildren).toBe(0);
-  const again = standFigure(new Scope(), newGroup(), one);
+  const again = standFigure(new Scope(), newGroup(), SKIN);
   stage.addChild(screen);
   expect([again === figure, again.parent === group]).toEqual([true, false]);
 });
@@ -98,8 +98,8 @@ test('pictures that no figure uses any more are freed after a while', () => {
   released.mockRestore();
 });
 
-test('pictures that a figure rarely shows stay loaded while it needs them', async () => {
-  registerModule(controls);
+test('pictures of attacks stay loaded as long as a figure may need them, however rarely it shows them', async () => {
+  registerModule(uiModule);
   resources.add({ files: { blows_png: ['image', 'blows'] } });
   const { fetcher } = resources;
   resources.fetcher = { ...fetcher, picture: async () => new Texture({ source: new TextureSource() }) };

@@ -27,7 +27,7 @@ class FigureSheets {
     return (this.#uses.get(sheetOf(file))?.count ?? 0) > 0;
   }
 
-  /** Whether a file belongs to a figure. A marching figure doesn't show its attack sheet, but still needs it. */
+  /** Whether a file belongs to a figure. Only `sweep` frees these: a figure may need a sheet that it isn't showing. */
   owns(file: string): boolean {
     return this.#uses.has(sheetOf(file));
   }

@@ -34,8 +34,8 @@ export class DropConfig extends withTables('drop_base', 'drop_group') {
     return pairs;
   }
 
-  static #slot(id: number, isGroup: boolean, times: number): KV[] {
-    if (!isGroup) return [{ k: id, v: times }];
-    return (DropConfig.groups.get(id) ?? []).map(row => ({ k: Number(row.id), v: Number(row.num) * times }));
+  static #slot(id: number, isGroup: boolean, count: number): KV[] {
+    if (!isGroup) return [{ k: id, v: count }];
+    return (DropConfig.groups.get(id) ?? []).map(row => ({ k: Number(row.id), v: Number(row.num) * count }));
   }
 }

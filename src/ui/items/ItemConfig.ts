@@ -42,15 +42,15 @@ const RANGES: [from: number, to: number, table: ItemTable][] = [
 
 const toId = (id: Cell | undefined): number => (typeof id === 'number' ? id : Number.parseInt(String(id), 10));
 
-/** Returns a function that maps a quality to the name of a picture, or to a default. */
-const named =
+/** Returns a function that maps a number, such as a quality, to the name of a picture or to a default. */
+const pictureBy =
   (names: Record<number, string>, other: string) =>
-  (quality: number): string =>
-    names[quality] ?? other;
+  (key: number): string =>
+    names[key] ?? other;
 
 /** Everything that a player can own has a unique id. This class returns its table row and how many the player has. */
 export class ItemConfig {
-  /** Here `exp` is the player's experience, `hexp` that of generals, and `hs` the souls that generals leave. */
+  /** Here `exp` is the player's experience, `hexp` that of generals, and `hs` the souls of dismissed generals. */
   static readonly resourceIds = { gold: 1, coin: 2, exp: 3, hexp: 4, hs: 5, tournamentCoin: 9 };
 
   static initConfig(_tables: Tables): void {}
@@ -76,7 +76,7 @@ export class ItemConfig {
     return ItemConfig.getItemData(id)?.icon ?? '';
   }
 
-  static readonly getQualityImage = named(
+  static readonly getQualityImage = pictureBy(
     {
       7: 'com_img_pzkzs07_png',
       6: 'com_img_pzkzs05_png',
@@ -97,7 +97,8 @@ export class ItemConfig {
     return `bs_img_djk${quality >= 1 && quality <= 6 ? quality : 1}_png`;
   }
 
-  static readonly getBookFonts = named(
+  /** Returns the sign on a book by its type, which is `position` in its row. */
+  static readonly getBookFonts = pictureBy(
     {
       8: 'bs_img_shan_png',
       7: 'bs_img_huo_png',

@@ -21,6 +21,7 @@ export interface CostData {
   iconWidth?: number;
   iconHeight?: number;
   space?: number;
+  /** With NaN the row is as large as its content. */
   width?: number;
   height?: number;
 }
@@ -57,7 +58,7 @@ export class ItemCostItemRenderer extends ItemRenderer<CostData> {
   }
 }
 
-/** A text, a picture and another text. A tap shows the item's details. */
+/** The text `head`, an item's picture, and another text. A tap shows the item's details. */
 export class CommonLabelImage extends ItemRenderer<{ id: number; head?: string | number; text?: string | number }> {
   declare txt1: Label;
   declare coinx1: Image;

@@ -25,7 +25,7 @@ export interface IconData {
   itemData: ItemRow;
   /** Type of the cell, if the item's row has none. */
   itemType?: number;
-  /** A general of another player, as the server sent it. */
+  /** Identifies an opponent's general. A tap requests and shows the details. */
   npcData?: LookRequest;
   scale?: number;
   /** Level and stars of the player's own piece. */
@@ -36,6 +36,7 @@ export interface IconData {
   popItemTips?: number | boolean;
   /** 1 if a tap offers to use the item, as in the bag. */
   isbag?: number;
+  /** Id of the player's own piece. The item's id is in `itemData`. */
   id?: number;
   /** Whether a tap mentions the item in the player's chat message. */
   fromChatEquip?: boolean;

@@ -64,7 +64,10 @@ test('the text below a cell can be markup', () => {
   expect([labName.text, labName.textFlow[0]!.color, labName.size]).toEqual(['5/3', 0xad1800, 20]);
 });
 
-test('a tap sends the event that the screen has chosen', () => {
+/** Returns an item by its type, as in `CELLS`. */
+const row = (type: number, id = 1) => ({ itemData: { id, type, name: '', icon: '', quality: 4 } });
+
+test('a tap sends the event for the type of the item and the screen', () => {
   const heard: unknown[] = [];
   const events = [
     ChatNewEvent.CLICK_PROP,
@@ -73,7 +76,6 @@ test('a tap sends the event that the screen has chosen', () => {
     CommEvent.CommEvent_ITEM_TIPS,
   ];
   for (const name of events) scope.listen(App.EventMgr, name, ({ type }) => heard.push(type));
-  const row = (type: number, id = 1) => ({ itemData: { id, type, name: '', icon: '', quality: 3 } });
   const taps: [Partial<IconData>, string[]][] = [
     [{ ...row(3), fromChatProp: true }, [ChatNewEvent.CLICK_PROP]],
     [{ ...row(4), fromChatEquip: true }, [ChatNewEvent.CLICK_EQUIP]],
@@ -88,15 +90,14 @@ test('a tap sends the event that the screen has chosen', () => {
 });
 
 test('badges and frames match the type and quality of the item', () => {
-  const row = (type: number) => ({ itemData: { id: 1, type, name: '', icon: '', quality: 4 } });
   const tool = cell({ ...row(9), extra: { slv: 12, plv: 2 } }).comp!;
   expect([tool.img!.source, tool.labLv!.text, tool.starLv!.source]).toEqual([
     'wj_img_wjdj4_png',
     '12',
     'com_img_wjxj2_png',
   ]);
-  const [weapon, fresh] = [7, 0].map(lv => cell({ ...row(5), lv }).comp!);
-  expect([weapon!.labLv!.text, weapon!.imgTop2!.visible, fresh!.imgTop2!.visible]).toEqual(['+7', true, false]);
+  const [raised, fresh] = [7, 0].map(lv => cell({ ...row(5), lv }).comp!);
+  expect([raised!.labLv!.text, raised!.imgTop2!.visible, fresh!.imgTop2!.visible]).toEqual(['+7', true, false]);
   expect(cell({ ...row(17), extra: { plv: 2 }, star: 3 }).comp!.starLv!.source).toBe('com_img_wjxj3_png');
   expect(cell(row(6)).comp!.imgBg.source).toBe('com_img_wuh3_png');
 });

@@ -34,7 +34,9 @@ export interface CellRules {
   plate?: (cell: Cell) => string;
   /** Whether `isShowLTIcon` of a record shows or hides the badge. */
   levelBySwitch?: boolean;
+  /** Picture in a corner, such as the country. */
   emblem?: (cell: Cell) => string | undefined;
+  /** Picture that marks fragments, or the background of an heirloom's level. */
   mark?: (cell: Cell) => string | undefined;
   effect?: (cell: Cell) => Effect | undefined;
   more?: (cell: Cell) => void;
@@ -43,21 +45,23 @@ export interface CellRules {
   loud?: boolean;
 }
 
-const FRAGMENTS: Record<number, string> = { 3: 'com_img_spl_png', 4: 'com_img_spz_png', 5: 'com_img_spc_png' };
-const GLOWING = 'com_mc_pzkzs05';
+/** Marks of fragments by quality. */
+const FRAGMENT_MARKS: Record<number, string> = { 3: 'com_img_spl_png', 4: 'com_img_spz_png', 5: 'com_img_spc_png' };
+const GLOW_CLIP = 'com_mc_pzkzs05';
 
-const ATTRIBUTES_VIEW = 30135;
-const SHARED = 5;
+/** The view of a general, and its mode for a general whose details it must request. */
+const GENERAL_VIEW = 30135;
+const BY_REQUEST = 5;
 
-const quality = (cell: Cell) => ItemConfig.getQualityImage(cell.quality);
-const plate = (cell: Cell) => ItemConfig.getQualityLvImg(cell.quality);
-const country = ({ data }: Cell): string | undefined => countryIcons[data.itemData.country ?? 0] || undefined;
-const stars = (count: number): string | undefined => (count > 0 ? `com_img_wjxj${count}_png` : undefined);
+const qualityFrame = (cell: Cell) => ItemConfig.getQualityImage(cell.quality);
+const levelPlate = (cell: Cell) => ItemConfig.getQualityLvImg(cell.quality);
+const countryEmblem = ({ data }: Cell): string | undefined => countryIcons[data.itemData.country ?? 0] || undefined;
+const starPicture = (count: number): string | undefined => (count > 0 ? `com_img_wjxj${count}_png` : undefined);
 const positive = (level = 0): string | undefined => (level > 0 ? String(level) : undefined);
 
-const starOfRow = ({ data }: Cell) => stars(data.star || data.itemData.star || data.itemData.equipstar || 0);
+const starOfRow = ({ data }: Cell) => starPicture(data.star || data.itemData.star || data.itemData.equipstar || 0);
 /** Here a record with 0 stars overrides the stars of the table. */
-const starOfPiece = ({ data }: Cell) => stars(data.star ?? data.itemData.star ?? 0);
+const starOfPiece = ({ data }: Cell) => starPicture(data.star ?? data.itemData.star ?? 0);
 
 const starRow = (star = 0) => GameData.config['hero_star']?.[star];
 const wakeStar = () => Number(GameData.config['hero_init']?.wakeStar?.value ?? Number.POSITIVE_INFINITY);
@@ -67,7 +71,7 @@ function heroStars(cell: Cell): string | undefined {
   const star = heroStar(cell);
   const row = starRow(star);
   if (star <= 0 || !row) return undefined;
-  return row.quality > 5 ? `com_img_wjxjh${star}_png` : stars(row.starnum);
+  return row.quality > 5 ? `com_img_wjxjh${star}_png` : starPicture(row.starnum);
 }
 
 const heroQuality = (cell: Cell): number => (heroStar(cell) > 0 ? (starRow(heroStar(cell))?.quality ?? 1) : 1);
@@ -79,7 +83,7 @@ function artifactLevel({ data }: Cell): number {
 }
 
 const glow = ({ data }: Cell): Effect | undefined =>
-  data.itemData.light === 1 ? { clip: GLOWING, pulse: true } : undefined;
+  data.itemData.light === 1 ? { clip: GLOW_CLIP, pulse: true } : undefined;
 
 // ---- taps ----------------------------------------------------------------------------------------------------------
 
@@ -93,8 +97,8 @@ const showInBag: TapAction = ({ data }) => {
   return data.isbag === 1;
 };
 
-const openShared: TapAction = ({ data }) => {
-  if (data.npcData) App.ViewMgr.open(ATTRIBUTES_VIEW, data.npcData, SHARED);
+const openGeneral: TapAction = ({ data }) => {
+  if (data.npcData) App.ViewMgr.open(GENERAL_VIEW, data.npcData, BY_REQUEST);
   return Boolean(data.npcData);
 };
 
@@ -125,17 +129,18 @@ const firstOf =
 const props: CellRules = {
   skin: 'PropItemSkin',
   frame: cell =>
-    cell.data.itemData.effecttype === 7 ? ItemConfig.getHeroSoulStoneQualityImage(cell.quality) : quality(cell),
+    cell.data.itemData.effecttype === 7 ? ItemConfig.getHeroSoulStoneQualityImage(cell.quality) : qualityFrame(cell),
   star: starOfRow,
-  emblem: cell => (cell.data.itemData.effecttype === 1 || cell.data.itemData.type === 12 ? country(cell) : undefined),
-  mark: cell => (cell.data.itemData.effecttype === 1 ? FRAGMENTS[cell.quality] : undefined),
+  emblem: cell =>
+    cell.data.itemData.effecttype === 1 || cell.data.itemData.type === 12 ? countryEmblem(cell) : undefined,
+  mark: cell => (cell.data.itemData.effecttype === 1 ? FRAGMENT_MARKS[cell.quality] : undefined),
   effect: cell => (cell.quality === 7 ? { clip: 'qctx_mc_qctx' } : glow(cell)),
   more({ imgShow1, data }) {
     if (!imgShow1) return;
     imgShow1.visible = Boolean(data.isFirst);
     imgShow1.source = ['', 'zysl_img_gail_png', 'zysl_img_shous_png', 'sdn_img_st_png'][data.isFirst ?? 0] ?? '';
   },
-  tap: firstOf(showInBag, openShared, mentionProp, openJigsaw),
+  tap: firstOf(showInBag, openGeneral, mentionProp, openJigsaw),
 };
 
 /**
@@ -154,19 +159,19 @@ export const CELLS: Record<number, CellRules> = {
     levelBySwitch: true,
     effect: cell => (heroStar(cell) >= wakeStar() ? { clip: 'jxtx_mc_qctx', x: -36, y: -38 } : undefined),
     more(cell) {
-      const emblem = cell.data.topIcon ?? country(cell);
+      const emblem = cell.data.topIcon ?? countryEmblem(cell);
       if (!cell.imgTop1) return;
       cell.imgTop1.visible = Boolean(emblem);
       cell.imgTop1.source = emblem ?? '';
     },
-    tap: firstOf(openShared),
+    tap: firstOf(openGeneral),
   },
   3: props,
   4: {
     skin: 'EquipItemSkin',
-    frame: quality,
+    frame: qualityFrame,
     star: starOfRow,
-    effect: cell => (cell.quality > 5 ? { clip: GLOWING, pulse: true } : undefined),
+    effect: cell => (cell.quality > 5 ? { clip: GLOW_CLIP, pulse: true } : undefined),
     tap: firstOf(showInBag, mentionEquip),
   },
   5: {
@@ -186,13 +191,14 @@ export const CELLS: Record<number, CellRules> = {
   },
   7: {
     skin: 'GuoQiItemSkin',
-    frame: cell => (isWare(cell.data.itemData.id) ? (wareFrame(cell.quality) ?? '') : quality(cell)),
-    mark: ({ data, quality: q }) => (isWare(data.itemData.id) ? undefined : FRAGMENTS[q]),
+    frame: cell => (isWare(cell.data.itemData.id) ? (wareFrame(cell.quality) ?? '') : qualityFrame(cell)),
+    mark: ({ data, quality: q }) => (isWare(data.itemData.id) ? undefined : FRAGMENT_MARKS[q]),
     more(cell) {
       if (isWare(cell.data.itemData.id)) Object.assign(cell.imgBg, { width: 135, height: 135, scale: 0.8 });
     },
     tap: firstOf(showInBag, mentionProp, mentionEquip, ({ data }) => {
       const { id } = data.itemData;
+      // The first treasure shows its item popup instead.
       const hasDetails = isWare(id) && id !== 70_001;
       if (hasDetails) App.EventMgr.event(GuoQiEvent.GUOQI_TIP, id);
       return hasDetails;
@@ -200,11 +206,11 @@ export const CELLS: Record<number, CellRules> = {
   },
   9: {
     skin: 'ToolItemSkin',
-    frame: quality,
-    star: cell => (cell.data.extra ? stars(cell.data.extra.plv ?? 0) : starOfPiece(cell)),
+    frame: qualityFrame,
+    star: cell => (cell.data.extra ? starPicture(cell.data.extra.plv ?? 0) : starOfPiece(cell)),
     level: ({ data }) => (data.extra ? positive(data.lv ?? data.extra.slv) : undefined),
-    plate,
-    emblem: country,
+    plate: levelPlate,
+    emblem: countryEmblem,
     effect: glow,
     tap: firstOf(showInBag, mentionEquip),
   },
@@ -226,12 +232,12 @@ export const CELLS: Record<number, CellRules> = {
   17: {
     skin: 'SymbolIconItemSkin',
     loud: true,
-    frame: quality,
+    frame: qualityFrame,
     star: starOfPiece,
     level: ({ data }) => positive(data.lv),
-    plate,
+    plate: levelPlate,
     levelBySwitch: true,
-    mark: cell => (cell.data.itemData.id > 77_000 ? FRAGMENTS[cell.quality] : undefined),
+    mark: cell => (cell.data.itemData.id > 77_000 ? FRAGMENT_MARKS[cell.quality] : undefined),
     tap: firstOf(({ data }) => {
       const { id: tid } = data.itemData;
       const symbol = tid > 75_000 && tid < 77_000;

@@ -11,5 +11,5 @@ export function icons(items: readonly KV[] | string | undefined, look: Partial<I
   });
 }
 
-/** Returns the first jump id of an item's sources. */
+/** Returns the jump id of the first place where players get the item. */
 export const firstJump = (id: number): string => String(ItemConfig.getItemData(id)?.['linked'] ?? '').split(';')[0]!;

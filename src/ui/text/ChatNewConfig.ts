@@ -4,7 +4,7 @@ import { ui } from '../../core/ui';
 import { Rows, type TextRun, toColor } from '../../engine';
 import { ChatNewUtil } from './ChatNewUtil';
 
-const LEGION = 4;
+const LEGION_CHANNEL = 4;
 const QUALITIES = [1, 2, 3, 4, 5, 6, 7];
 
 /** Tables of the chat: channels, emoji, bubbles, colours. */
@@ -28,7 +28,7 @@ export class ChatNewConfig extends withTables('chat_init', 'chat_base', 'chat_no
 
   static #closedBy(channel: number, level: number): string {
     if (level > 1 && (App.UserData.find('avatar')?.avatarInfo.l ?? 0) < level) return App.tr(2500, level);
-    return channel === LEGION && !App.UserData.find('unio')?.getLegion()?.id ? App.tr(1004) : '';
+    return channel === LEGION_CHANNEL && !App.UserData.find('unio')?.getLegion()?.id ? App.tr(1004) : '';
   }
 
   static getEmojiCollection(): Rows {

@@ -5,15 +5,15 @@ import { ChatNewConfig } from './ChatNewConfig';
 import { escapeChatText, escapeText } from './escape';
 import { StringUtils } from './StringUtils';
 
-const SIZE = 22;
-const LINE = 32;
-const STYLE = { fontFamily: TEXT_FONT, size: SIZE, bold: false, lineSpacing: LINE - SIZE };
-const EMOJI = 35;
+const FONT_SIZE = 22;
+const LINE_HEIGHT = 32;
+const STYLE = { fontFamily: TEXT_FONT, size: FONT_SIZE, bold: false, lineSpacing: LINE_HEIGHT - FONT_SIZE };
+const EMOJI_WIDTH = 35;
 const SPACE_CODE = 32;
 const MIDDLE_DOT = 183;
 const SAMPLE_LETTER_TEXT = 27;
 
-const WORLD = 2;
+const WORLD_CHANNEL = 2;
 /** View ids of the chat window's tabs, by channel. */
 const TABS: Record<number, number> = { 1: 30004, 2: 30005, 4: 30006, 5: 30007, 6: 30008, 12: 47018 };
 
@@ -45,12 +45,13 @@ interface MessageText {
   ts?: Record<number, Ids>;
 }
 
-const link = (id: unknown): string => (/^\d+$/.test(String(id)) ? ` href='event:preview#${id}'` : '');
+/** Returns the attribute that links a text to the item with this id. */
+const linkAttribute = (id: unknown): string => (/^\d+$/.test(String(id)) ? ` href='event:preview#${id}'` : '');
 
 /** Calculates the line breaks of chat texts without a label, and creates messages from templates. */
 export class ChatNewUtil {
   /** Width of every character outside ASCII. */
-  static CHAT_CN_WIDTH = SIZE;
+  static CHAT_CN_WIDTH = FONT_SIZE;
   static CHAT_ASCII_CACHE: Record<number, number> = {};
   static CHAT_TEMP_LABEL: Label | undefined;
   static EMOJI_BLANK = '';
@@ -64,7 +65,7 @@ export class ChatNewUtil {
   }
 
   static #measure(text: string): number {
-    ChatNewUtil.CHAT_TEMP_LABEL ??= Object.assign(new Label(), { size: SIZE });
+    ChatNewUtil.CHAT_TEMP_LABEL ??= Object.assign(new Label(), { size: FONT_SIZE });
     ChatNewUtil.CHAT_TEMP_LABEL.text = text;
     return ChatNewUtil.CHAT_TEMP_LABEL.lines[0]!.width;
   }
@@ -85,17 +86,17 @@ export class ChatNewUtil {
   /** Returns the position of the next character after a text with markup. */
   static getFontStrWH(markup: string, limit: number): { left: number; top: number } {
     const lines = ChatNewUtil.getStrLinesInfo(plainText(parseMarkup(markup)), limit);
-    return { left: Math.ceil(lines.at(-1) ?? 0), top: LINE * Math.max(0, lines.length - 1) };
+    return { left: Math.ceil(lines.at(-1) ?? 0), top: LINE_HEIGHT * Math.max(0, lines.length - 1) };
   }
 
   /** Returns spaces that reserve the place of a picture. With `breaks` they fill the rest of a line and end it. */
   static getBlankStr(width: number, breaks = false): string {
     const blank = ChatNewUtil.#widthOf(SPACE_CODE);
-    const run = (count: number, end = '') => `<font size='${SIZE}'>${' '.repeat(count)}${end}</font>`;
+    const run = (count: number, end = '') => `<font size='${FONT_SIZE}'>${' '.repeat(count)}${end}</font>`;
     // Rounded down, so that the spaces don't continue on the next line.
     if (breaks) return run(Math.floor(width / blank), '\n');
-    if (width !== EMOJI) return run(Math.ceil(width / Math.floor(blank)));
-    ChatNewUtil.EMOJI_BLANK ||= run(Math.ceil(EMOJI / Math.floor(blank)));
+    if (width !== EMOJI_WIDTH) return run(Math.ceil(width / Math.floor(blank)));
+    ChatNewUtil.EMOJI_BLANK ||= run(Math.ceil(EMOJI_WIDTH / Math.floor(blank)));
     return ChatNewUtil.EMOJI_BLANK;
   }
 
@@ -121,7 +122,7 @@ export class ChatNewUtil {
       const text = String(fill ?? '');
       const targets = (ids as Record<number, Ids> | undefined)?.[index];
       if (text && lists?.includes(index)) return ChatNewUtil.getMultiQualityStr(text, targets, onDark);
-      if (text && targets !== undefined) return `<font${link([targets].flat()[0])}>${escapeText(text)}</font>`;
+      if (text && targets !== undefined) return `<font${linkAttribute([targets].flat()[0])}>${escapeText(text)}</font>`;
       return escapeChatText(text);
     });
     return Object.values(qualities ?? {})
@@ -136,7 +137,7 @@ export class ChatNewUtil {
    * Returns the text that a player typed, cut at twice the channel's limit, so that no message can fill the window. The
    * limit itself would be too short, as the id of a linked item may be longer than its name.
    */
-  static typedIn({ c = WORLD, msg = '' }: Pick<MessageText, 'c' | 'msg'>): string {
+  static typedIn({ c = WORLD_CHANNEL, msg = '' }: Pick<MessageText, 'c' | 'msg'>): string {
     const most = 2 * (ChatNewConfig.chat_base[c]?.maxchar ?? Number.POSITIVE_INFINITY);
     return msg.length > most ? `${msg.slice(0, most)}…` : msg;
   }
@@ -159,7 +160,7 @@ export class ChatNewUtil {
       .map((entry, index) => {
         const [name, quality] = entry.split(':');
         const color = ChatNewConfig.getChatQualityColor(Number(quality), onDark);
-        return `@style<font${link(targets[index])} color='${color}'>${escapeText(name)}</font>@`;
+        return `@style<font${linkAttribute(targets[index])} color='${color}'>${escapeText(name)}</font>@`;
       })
       .join('、');
   }
@@ -173,12 +174,12 @@ export class ChatNewUtil {
   static readonly PARTS: Record<number, number> = { 40814: 7, 40812: 8 };
 
   static getViewIdByChannel(channel: number): number {
-    return TABS[channel] ?? TABS[WORLD]!;
+    return TABS[channel] ?? TABS[WORLD_CHANNEL]!;
   }
 
   static getChannelByViewId(view: number): number {
     const channel = Object.entries(ChatNewUtil.VIEWS).find(([, shown]) => shown === view)?.[0];
-    return Number(channel ?? ChatNewUtil.PARTS[view] ?? WORLD);
+    return Number(channel ?? ChatNewUtil.PARTS[view] ?? WORLD_CHANNEL);
   }
 
   /** Whether the player can write in the channel of a view. With `showTips` a toast shows the reason if not. */

@@ -33,7 +33,8 @@ const INKS: [ink: number, colours: number[]][] = [
 ];
 for (const [ink, colours] of INKS) for (const colour of colours) readableColors.set(colour, ink);
 
-const NAMES = [3320, 3321, 3322, 3323, 3324, 3325, 3352];
+/** Text ids of the colours' names. */
+const COLOUR_NAMES = [3320, 3321, 3322, 3323, 3324, 3325, 3352];
 
 /** Returns the entry of a quality from 1 to 7. Any other quality counts as 1. */
 const byQuality = <T>(entries: readonly T[], quality: number): T => entries[quality - 1] ?? entries[0]!;
@@ -67,7 +68,7 @@ export class ColorUtils {
   }
 
   static getDescColorByQuality(quality: number): string {
-    return App.tr(byQuality(NAMES, quality));
+    return App.tr(byQuality(COLOUR_NAMES, quality));
   }
 
   static hex2htm(color: number, hash = true): string {

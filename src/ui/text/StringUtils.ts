@@ -15,6 +15,7 @@ function toNumber(value: unknown): number | undefined {
 /** Removes rounding errors of binary fractions, so that 0.29 / 0.01 is 29. */
 const withoutRoundingError = (value: number): number => Number(value.toPrecision(15));
 
+/** A unit for numbers from `from` on, which are divided by `by`. */
 interface Unit {
   from: number;
   by: number;
@@ -99,7 +100,7 @@ export class StringUtils {
 
   // ---- numbers ---------------------------------------------------------------------------------------------------
 
-  /** Cuts a number to a multiple of `step`. Without `up` it cuts decimal digits and never rounds. */
+  /** Rounds a number up or down to a multiple of `step`. Without `up` it only cuts decimals that `step` lacks. */
   static cutOffNum(value: number, step: number, up?: boolean): number | string {
     if (!(step > 0)) return value;
     if (up !== undefined)
@@ -130,6 +131,7 @@ export class StringUtils {
     return shorten(value, 1 / 10 ** decimals, [wan(100_000)], wholeBelow(1000));
   }
 
+  /** Shortens numbers from `threshold` on. Decimals appear only up to `digits` digits in all. */
   static getExpStr(value: number, digits: number, threshold: number): string {
     if (value < threshold || threshold < WAN) return String(value);
     const [by, unit] = value < YI ? [WAN, 20] : [YI, 21];
