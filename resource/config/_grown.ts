@@ -2,6 +2,7 @@ import { rounded } from './_rows';
 
 /** Strength of players at each level, measured with players who pay nothing, and with those of several years. */
 
+/** Number of generals in a line-up. */
 const PLACES = 6;
 
 interface GeneralStrength {
@@ -10,7 +11,7 @@ interface GeneralStrength {
   sr: number;
 }
 
-/** Returns the general in one of a player's six places. All rise evenly, and gain their stars one after the other. */
+/** Returns the typical general in one of the six places. All have the same level, and gain their stars in turn. */
 export const generalAt = (level: number, place: number): GeneralStrength => ({
   lv: Math.max(1, Math.round(level * Math.min(2.5, level / 6))),
   sr: Math.max(1, Math.floor(Math.min(0.3 * level, 2.8 + level / 20) + (place - 0.5) / PLACES)),
@@ -19,17 +20,17 @@ export const generalAt = (level: number, place: number): GeneralStrength => ({
 /** Returns the combat power of such a general, with the usual rank and gear. */
 export const combatPowerOf = ({ lv, sr }: GeneralStrength): number => 1900 * (sr + 7) * (1 + (lv / 70) ** 1.75);
 
-/** Returns the combat power of players at a level. */
+/** Returns the typical combat power of players at a level. */
 export const equalPower = (level: number): number =>
   rounded(
     Array.from({ length: PLACES }, (_, index) => combatPowerOf(generalAt(level, index + 1))).reduce((a, b) => a + b),
   );
 
-const HIGHEST = 200;
+const HIGHEST_LEVEL = 200;
 
-/** Returns the level at which players have this combat power. */
+/** Returns the level at which players typically have this combat power. */
 export const levelWith = (power: number): number => {
   let level = 1;
-  while (level < HIGHEST && equalPower(level + 1) <= power) level++;
+  while (level < HIGHEST_LEVEL && equalPower(level + 1) <= power) level++;
   return level;
 };

@@ -2,6 +2,7 @@ import { open_base } from './unlock';
 
 /** Entry of a mode in a hall. */
 interface HallEntrance {
+  /** Number of the system in `unlock.ts`. */
   system: number;
   name: string;
   /** Content of its picture: time of day, place, object, and one or two generals (`resource/art/banners.ts`). */
@@ -21,7 +22,7 @@ interface HallEntrance {
   level?: number;
 }
 
-const FIRST_TEXT = 920_000;
+const FIRST_TEXT_ID = 920_000;
 
 /**
  * Returns the table rows of a mode's entrance: `row` for `open_hall`, `open_treasure` or `open_time`, `words` for its
@@ -39,7 +40,7 @@ export function hallEntrance({
   board = true,
   level,
 }: HallEntrance) {
-  const first = FIRST_TEXT + system * 10;
+  const firstTextId = FIRST_TEXT_ID + system * 10;
   const words = [`<font color="#479000">${times ?? '已开启'}</font>`, line, name, rules];
   const row = {
     id: system,
@@ -48,16 +49,16 @@ export function hallEntrance({
     title: name,
     reward,
     banner: `hall_img_${system}_${name}_${scene}_png`,
-    opentext: first,
-    depicttext: first + 1,
-    systitle: first + 2,
-    sysdesc: first + 3,
+    opentext: firstTextId,
+    depicttext: firstTextId + 1,
+    systitle: firstTextId + 2,
+    sysdesc: firstTextId + 3,
     ...(times && { obtain: Number(board) }),
   };
   const gate = { id: system, name, openlv: level, openday: 0, condition: '-1', hide: 0, icon: -1 };
   return {
     row: { [system]: row },
-    words: words.map((text, part) => `${first + part} ${text}`).join('\n'),
+    words: words.map((text, part) => `${firstTextId + part} ${text}`).join('\n'),
     gate: { [system]: { ...gate, openjump: 0, closejump: 0 } },
   };
 }

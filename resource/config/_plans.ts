@@ -1,6 +1,6 @@
 import { pairs, sumById } from '../../src/core/kv';
 
-/** Returns all rewards in the paid row of a reward track, the best first. */
+/** Adds up the paid rewards of a reward track (`added`). The highest ids come first: items before currencies. */
 export const paidRewardsOf = (steps: Record<number, { added: string }>): string =>
   sumById(...Object.values(steps).map(({ added }) => pairs(added)))
     .reverse()

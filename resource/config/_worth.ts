@@ -102,11 +102,11 @@ const WORTH: Record<number, number> = {
   30335: 1, // 松烟墨
   30401: 50, // 命运钥匙
   30402: 50, // 通行令
-  // Pieces of the event's picture.
+  // Pieces of the picture in `src/activity/festivals/jigsaw`.
   ...Object.fromEntries(Array.from({ length: 16 }, (_, index) => [30_751 + index, 60])),
 };
 
-/** Values in gold of items that depend on the item's quality (for generals: on the stars). */
+/** Values in gold by an item's quality, and those of generals by their stars. */
 const KINDS: [rows: Record<number, { quality: number }>, worth: Record<number, number>][] = [
   [Object.fromEntries(heroes.map(({ id, star }) => [id, { quality: star }])), { 3: 40, 4: 400, 5: 1000 }],
   [equip_tool, { 2: 12, 3: 36, 4: 108, 5: 324, 6: 972 }],
@@ -120,13 +120,13 @@ const KINDS: [rows: Record<number, { quality: number }>, worth: Record<number, n
 ];
 
 /** Value of the simplest equipment, and the factor for each further star. */
-const [PLAINEST, STEP] = [3, 1.45];
+const [PLAINEST_WORTH, STAR_FACTOR] = [3, 1.45];
 
 const sum = (values: number[]): number => values.reduce((all, value) => all + value, 0);
 const average = (values: number[]): number => sum(values) / values.length;
 
 /** Returns the average value of each slot of a drop. */
-function slotsOf(drop: number): number[] {
+function slotWorths(drop: number): number[] {
   const row: Record<string, number> = drop_base[drop]!;
   return Array.from({ length: 12 }, (_, index) => index + 1).flatMap(slot => {
     const [id, count] = [row[`id${slot}`]!, row[`num${slot}`]!];
@@ -147,16 +147,16 @@ function worthInside({ effecttype, param, dropid, roll }: Record<string, any>): 
   if (effecttype === FIXED) return worthOfAll(param);
   if (effecttype === CHOICE || effecttype === BY_COUNTRY)
     return Math.max(...pairs(param.replaceAll(/(^|\|)\d+,/g, ';')).map(({ k, v }) => (k ? worthOf(k) * v : 0)));
-  if (effecttype === SHARDS) return sum(slotsOf(dropid)) / param;
+  if (effecttype === SHARDS) return sum(slotWorths(dropid)) / param;
   if (effecttype !== DROP) return undefined;
-  const slots = slotsOf(dropid);
+  const slots = slotWorths(dropid);
   return roll === ALL ? sum(slots) : average(slots) * (roll === ONE ? 1 : Number(param));
 }
 
-function find(id: number): number | undefined {
+function findWorth(id: number): number | undefined {
   if (id in WORTH) return WORTH[id];
   const equip = equip_base[id];
-  if (equip) return PLAINEST * STEP ** ((equip.quality - 1) * 3 + equip.star - 1);
+  if (equip) return PLAINEST_WORTH * STAR_FACTOR ** ((equip.quality - 1) * 3 + equip.star - 1);
   const kind = KINDS.find(([rows]) => id in rows);
   if (kind) return kind[1][kind[0][id]!.quality];
   const item = (item_base as Record<number, object>)[id];
@@ -165,7 +165,7 @@ function find(id: number): number | undefined {
 
 /** Returns the value of an item in gold. Throws if none is defined, because such an item must not be sold or given. */
 export function worthOf(id: number): number {
-  const worth = find(id);
+  const worth = findWorth(id);
   if (worth === undefined) throw new Error(`item ${id} has no worth in resource/config/_worth.ts`);
   return worth;
 }

@@ -12,7 +12,7 @@ const fromSystem = (system: number, jump: number | undefined, words = open_base[
   open_base[system]!.openlv,
 ];
 
-const FIELD: Source = ['征战收益', 100, 1];
+const CAMPAIGN: Source = ['征战收益', 100, 1];
 const LEGION = fromSystem(11, 1502);
 const DUTIES = fromSystem(20, 3701, '每日任务');
 const TOWN: Source = ['共筑新城', 4539, 1];
@@ -23,19 +23,19 @@ const ARTIFACTS: Source = ['神器副本', 1903, 28];
 const SOULS: Source = ['武魂副本', 1904, 35];
 const TOTEMS: Source = ['图腾副本', 1905, 70];
 
-/** Id, name, picture, quality, use and sources of a currency. Players who have too little go to the first one. */
+/** Id, name, picture, quality, use and sources of a currency. The first source opens if a player has too little. */
 type Currency = [id: number, name: string, word: ItemWord, quality: number, use: string, from: Source[]];
 
 const CURRENCIES: Currency[] = [
   [1, '元宝', 'ingot', 5, '珍稀的货币，可购买各种道具。', [['充值获得', 1000, 1]]],
-  [2, '铜币', 'coin', 2, '通用的货币，用于升级与打造。', [FIELD, fromSystem(16, 1600)]],
-  [3, '主公经验', 'rising_mint_主_green', 3, '提升主公的等级。', [FIELD]],
-  [4, '武将经验', 'rising_mint_将_red', 3, '提升武将的等级。', [FIELD]],
+  [2, '铜币', 'coin', 2, '通用的货币，用于升级与打造。', [CAMPAIGN, fromSystem(16, 1600)]],
+  [3, '主公经验', 'rising_mint_主_green', 3, '提升主公的等级。', [CAMPAIGN]],
+  [4, '武将经验', 'rising_mint_将_red', 3, '提升武将的等级。', [CAMPAIGN]],
   [5, '将魂', 'soul', 4, '可在将魂商店与战魂集市使用。', [['遣散武将', 703, 1], SOULS]],
   [6, '神器精华', 'ore_神器_blue', 4, '可代替神器作为强化的材料。', [fromSystem(3, undefined, '分解神器')]],
   [7, '国器之心', 'core', 5, '可在国器商店使用。', [fromSystem(5, 3602, '国器寻访'), fromSystem(5, 3601, '分解国器')]],
   [8, '军团贡献', 'mint_贡_violet', 3, '可在军团商店使用，也用于祈福与军团科技。', [LEGION]],
-  [9, '委派令', 'order_委派_night', 3, '派遣武将完成委托时消耗。', [FIELD, fromSystem(25, 4401)]],
+  [9, '委派令', 'order_委派_night', 3, '派遣武将完成委托时消耗。', [CAMPAIGN, fromSystem(25, 4401)]],
   [10, '寻宝令', 'order_寻_green', 4, '可在摘星商店使用，也可在藏宝阁寻宝。', [fromSystem(68, 5300)]],
   [11, '战功', 'order_功_red', 3, '可在战功商店使用，也用于战符与图腾。', [ARTIFACTS]],
   [12, '贵族经验', 'rising_vip', 5, '提升贵族等级。', [['充值获得', 1000, 1]]],

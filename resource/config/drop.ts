@@ -16,13 +16,13 @@ const DROPS: Record<number, string> = {
   31503: 'g4:1',
   31504: 'g4:1',
   31505: 'g3:1',
-  // Items on the road of the campaign.
+  // Drops in the campaign's chapters 1 to 4, 5 to 8, and 9 to 12.
   1: '2:100 4:100 30004:1 30201:1 40101:1 41101:1',
   2: '2:300 4:300 30005:1 30202:1 30205:1 40301:1 42301:1',
   3: '2:900 4:900 30006:1 30207:1 41501:1 43501:1',
 };
 
-/** Returns the id of a drop. Throws if there is none. */
+/** Returns the id unchanged, or throws if there is no such drop. */
 export const dropOf = (id: number): number => {
   if (!(id in DROPS)) throw new Error(`no drop ${id}`);
   return id;

@@ -15,7 +15,7 @@ const PICTURE_SUFFIXES = ['', 'steel_精', 'blue_霜', 'violet_紫', 'red_焰', 
 /** Steps of a grade. The last step of one grade is merged into the first of the next. */
 const STARS = [1, 2, 3];
 /** From this grade on, equipment is forged instead of merged. */
-const FORGED = 6;
+const FIRST_FORGED = 6;
 /** Materials of the two forged grades. */
 const [SOULSTONES, SCALES] = [30_207, 30_209];
 /** The lowest grade that forms a suit. */
@@ -29,7 +29,7 @@ function equip(slot: number, quality: number, star: number) {
   const id = idOf(slot, quality, star);
   const name = `${GRADES[quality - 1]}${part}`;
   const suffix = PICTURE_SUFFIXES[quality - 1];
-  const source = star > 1 ? id - 1 : quality > 1 ? idOf(slot, quality - 1, 3) : 0;
+  const material = star > 1 ? id - 1 : quality > 1 ? idOf(slot, quality - 1, 3) : 0;
   const power = 1.45 ** ((quality - 1) * 3 + star - 1);
   return {
     id,
@@ -42,12 +42,15 @@ function equip(slot: number, quality: number, star: number) {
     score: rounded(600 * power),
     suit: quality >= LOWEST_SUIT ? quality : 0,
     attribute: `${attribute}:${rounded(value * power)}`,
-    synthetise: source && quality < FORGED ? `${source}:3` : '-1',
-    forging: source && quality >= FORGED ? `${source}:2;${quality > FORGED ? SCALES : SOULSTONES}:${star * 5}` : '-1',
+    synthetise: material && quality < FIRST_FORGED ? `${material}:3` : '-1',
+    forging:
+      material && quality >= FIRST_FORGED
+        ? `${material}:2;${quality > FIRST_FORGED ? SCALES : SOULSTONES}:${star * 5}`
+        : '-1',
     coin: rounded(400 * power),
     price: `2:${rounded(300 * power)}`,
     sequence: slot + 1,
-    ...(quality < FORGED ? sourcesOf(['征战关卡', 100], ['铁匠铺合成', 812]) : sourcesOf(['铁匠铺锻造', 809])),
+    ...(quality < FIRST_FORGED ? sourcesOf(['征战关卡', 100], ['铁匠铺合成', 812]) : sourcesOf(['铁匠铺锻造', 809])),
     desc: `${star}星${part}，三件可合成更高一级。`,
     share: 1,
   };
@@ -58,7 +61,7 @@ export const equip_base = byId(
   SLOTS.flatMap((_, slot) => GRADES.flatMap((_, index) => STARS.map(star => equip(slot, index + 1, star)))),
 );
 
-/** Bonus for two and for four forged pieces of a suit: per cent of life and of attack for each grade. */
+/** Percentages that forged suits add for each grade above the lowest: life with two pieces, attack with four. */
 const [LIFE, ATTACK] = [5, 8];
 
 export function forgedOf(suit: number): { two: string; four: string } {

@@ -22,7 +22,7 @@ const DESCRIPTIONS = [
   '妙手仁心，令三军重振士气。',
 ];
 
-/** Talents by vocation, as "star:talent". The one of the tenth star is strength, courage or endurance. */
+/** Talents by vocation, as "star:talent". That of the tenth star depends on the general's id. */
 const VOCATION_TALENTS = ['', '3:2;5:8;8:14', '3:1;5:9;8:3', '3:3;5:1;8:10', '3:1;5:19;8:15', '3:2;5:16;8:8'];
 const TENTH_STAR_TALENTS = [4, 17, 18];
 const talentsOf = (id: number, vocation: number): string =>

@@ -29,8 +29,11 @@ const MATERIAL = { batchuse: 2, canuse: 0 };
 /** Columns of an item that always gives the same. Several can be used at once. */
 const fixedContents = (param: string) => ({ batchuse: 1, canuse: 1, effecttype: 4, param });
 
-/** Values of `roll`: one random slot of the drop, all slots, or as many as `param` says. */
-const [ONE_SLOT, ALL_SLOTS, SOME_SLOTS] = [0, 1, 4];
+/**
+ * Values of `roll`, which describe what an item gives: one random slot of its drop, all slots, the player's choice, a
+ * general for many shards, or as many random slots as `param` says.
+ */
+const [ONE_SLOT, ALL_SLOTS, CHOICE, MERGED, SOME_SLOTS] = [0, 1, 2, 3, 4];
 
 /** Columns of an item that gives the contents of a drop. */
 const dropContents = (dropid: number, roll: number, more: object = {}) => ({
@@ -43,7 +46,13 @@ const dropContents = (dropid: number, roll: number, more: object = {}) => ({
 });
 
 /** Columns of an item from which the player chooses one reward, out of a list or of lists by country. */
-const choice = (param: string) => ({ batchuse: 1, canuse: 1, effecttype: param.includes('|') ? 5 : 2, param, roll: 2 });
+const choice = (param: string) => ({
+  batchuse: 1,
+  canuse: 1,
+  effecttype: param.includes('|') ? 5 : 2,
+  param,
+  roll: CHOICE,
+});
 
 /** Columns of an item that opens the screen where it is used. */
 const opensView = (uiid: number) => ({ batchuse: 2, canuse: 1, uiid });
@@ -176,7 +185,7 @@ const SHARD = {
   effecttype: 1,
   param: SHARDS_PER_GENERAL,
   batchusenum: -1,
-  roll: 3,
+  roll: MERGED,
 };
 
 const shards = byId(

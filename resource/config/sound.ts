@@ -1,6 +1,7 @@
 import { settings } from './_rows';
 
 export const sound_init = settings({
+  // Music of the city.
   hangMusic: 'Bgm_n1.mp3',
   battleMusic: 'Bgm_Battle1.mp3',
   clickMusic: 'Ui_Click1.mp3',

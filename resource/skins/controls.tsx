@@ -40,11 +40,12 @@ export const CheckBoxSkin = () => (
 interface TextTabProps {
   width: number;
   height: number;
-  /** Ids of the parts. */
+  /** Ids of the label, and of the red dot. */
   label: string;
   red: string;
   size: number;
   colour: `#${string}`;
+  /** Position and scale of the lock. */
   lock: object;
 }
 
@@ -91,7 +92,7 @@ export const HeroTabItemSkin = () => (
   />
 );
 
-/** A tab of two pictures. */
+/** A tab with one picture for each of its states. */
 const PictureTab = ({ children }: { children?: unknown }) => (
   <skin states="up down">
     <image id="upDisplay" in="up" />
@@ -247,6 +248,7 @@ export const HeroCommonDlgSkin = () => (
   </skin>
 );
 
+/** The bar is docked on the left (`lf`) or on the right (`rt`). `suo` unfolds it, and `shen` folds it. */
 export const WxKeFuIconSkin = () => (
   <skin states="lf rt" width={206} height={76}>
     <image id="bg" source="bg_kefu_png" scale9Grid="36,36,8,4" width={206} horizontalCenter={0} verticalCenter={0} />

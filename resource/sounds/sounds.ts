@@ -1,8 +1,10 @@
 import { Tape } from './tape';
 
-/** The five notes of the scale, as semitones above the lowest one. */
+/** The five notes of the scale, as semitones above the first one. */
 const SCALE = [0, 2, 4, 7, 9];
-const note = (step: number): number => 196 * 2 ** ((SCALE[((step % 5) + 5) % 5]! + 12 * Math.floor(step / 5)) / 12);
+/** Returns the frequency of a step of the scale in Hz. Negative steps are below step 0, which has 196 Hz. */
+const frequencyOf = (step: number): number =>
+  196 * 2 ** ((SCALE[((step % 5) + 5) % 5]! + 12 * Math.floor(step / 5)) / 12);
 
 type PlayNote = (tape: Tape, at: number, frequency: number, seconds: number) => void;
 
@@ -13,7 +15,7 @@ function melody(tape: Tape, steps: string, beat: number, play: PlayNote): Tape {
     if (step === '.' || step === '-') return;
     let length = 1;
     while (notes[index + length] === '-') length++;
-    play(tape, index * beat, note(Number(step)), length * beat);
+    play(tape, index * beat, frequencyOf(Number(step)), length * beat);
   });
   return tape;
 }
@@ -55,7 +57,7 @@ const won = (): Tape =>
 const lost = (): Tape => melody(new Tape(3.4), '5 4 2 0 . -3', 0.36, zither(0.4));
 const click = (): Tape => new Tape(0.14).bell(0, 1180, 0.3, 0.12).noise(0, 0.02, 0.15);
 
-/** Sounds by patterns for their names. The first match counts. */
+/** Sounds by a pattern that matches the file's name. The first match counts. */
 const SOUNDS: [RegExp, () => Tape][] = [
   [/bgm.*(battle|fight|zd)/i, battle],
   [/bgm.*(login|dl|start)/i, login],
@@ -76,7 +78,7 @@ const SOUNDS: [RegExp, () => Tape][] = [
   [/drum|horn|event/i, () => new Tape(0.9).drum(0).drum(0.3, 0.7).drum(0.5, 0.9, 110)],
 ];
 
-/** Sounds that are built even if no table names them. Players' devices expect these extensions. */
+/** Files that are built even if no table names them. */
 export const sounds = [
   'Bgm_n1.mp3',
   'Bgm_Battle1.mp3',

@@ -1,7 +1,7 @@
 import { random } from '../art/brush';
 
 export const RATE = 22_050;
-/** Encoded files have gaps at both ends, so repeating tunes are longer than a period, and loop within the overlap. */
+/** Encoded files have gaps at both ends. A repeating tune is this much longer, so that its loop can skip the gaps. */
 const OVERLAP_SECONDS = 0.25;
 /** Maximum volume, with a reserve for the encoder. */
 const LOUDEST = 0.8;
@@ -84,6 +84,7 @@ export class Tape {
     return this;
   }
 
+  /** Marks the sound as a tune that repeats. */
   repeated(): this {
     this.#repeats = true;
     return this;

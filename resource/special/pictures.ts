@@ -7,7 +7,8 @@ import { ageSign, startBackground, startPage } from '../art/start';
 const BUTTON = 76;
 
 /**
- * Title and generals that a shell shows until the start screen opens. The title is the same in both Chinese scripts.
+ * Title and generals that channels show in front of the start screens' landscape. The title is the same in simplified
+ * and in traditional Chinese (`fanti`).
  */
 const foreground: Painter = {
   size: [720, 1280],

@@ -1,5 +1,3 @@
-/** Texts of the start script, by number. */
-
 const PLAYERS =
   '青衫客 醉卧沙场 云中鹤 破军 长歌行 墨染江山 孤城落日 踏雪寻梅 铁骑银枪 清风明月 一剑霜寒 烽火连城 江东小霸 白马将军 卧龙先生 桃花依旧 北境之狼 楚天阔 逐鹿者 金戈铁马'.split(
     ' ',
@@ -8,11 +6,13 @@ const HEROES = '关羽 赵云 吕布 诸葛亮 周瑜 貂蝉 曹操 孙尚香 �
 
 const name = (index: number) => `<font color='#4DDD3E'>${PLAYERS[index % PLAYERS.length]}</font>`;
 
+/** Returns news about another player's luck. New players see these lines while the game loads. */
 const announcement = (index: number): string =>
   index % 3 === 2
     ? `${name(index)}免费领取了<font color='#FFCF4D'>贵族${3 + (index % 5)}</font>`
     : `${name(index)}首次十连获得五星武将<font color='#FF6A4C'>${HEROES[index % HEROES.length]}</font>`;
 
+/** Returns such news for channels with cash red packets. */
 const redPacket = (index: number): string =>
   index % 2
     ? `${name(index)}成功兑换<font color='#FF6A4C'>${index % 4 === 1 ? 1 : 10}元红包</font>`
@@ -24,6 +24,7 @@ const lines = (count: number, line: (index: number) => string): string =>
 const big = (text: string) => `<font size='26' color = '#66615C'>${text}</font>`;
 const small = (text: string) => `<font size='22' color = '#986232'>${text}</font>`;
 
+/** Texts of the start script, by number. */
 const texts: Record<number, string> = {
   2: big('连接游戏服务器失败！\n点击任意位置尝试重连...'),
   3: big('该账户已在其他设备登录\n') + small('请点击【确认】返回登陆界面'),

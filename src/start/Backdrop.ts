@@ -33,6 +33,7 @@ export class Backdrop extends Group {
     const found = await Promise.all(pictures.map(address => resources.picture(address)));
     if (!found.every(Boolean)) return;
     this.#channelPictures = pictures;
+    // The game covers this background. The next login shows the pictures.
     if (LoginUtil.game) return;
     this.hide();
     this.show();

@@ -1,4 +1,4 @@
-/** Events that the client reports to its host. */
+/** Events that the client reports to its host, and requests to it. */
 export const FireEventType = {
   /** Reports the role. The argument tells why: another event of this list, such as `LEVELUP`. */
   UPDATEROLE: 'updateRole',
@@ -10,16 +10,21 @@ export const FireEventType = {
   CONVERSATION: 'conversation',
   SHARE: 'share',
   CLEARCACHE: 'clearCache',
+  /** Checks whether the player follows the channel's account. Some channels then ask the player to follow it. */
   SUBSCRIBE: 'subscribe',
   CREATEAUTHBUTTON: 'createAuthButton',
   LOGINERROR: 'loginError',
   SUBPAGE_LOAD: 'subPageLoad',
+  /** Asks the player to accept the channel's messages about the game. */
   SUBSCRIBE_MSG: 'subscribeMsg',
+  /** Opens the channel's dialog for the real name. */
   REALNAME: 'realname',
   BINDPHONE: 'bindphone',
   OTHER_PLACE_LOGDIN: 'other_place_logdin',
+  /** Checks whether the channel has verified the player's real name. */
   GOREALNAME: 'goRealname',
   CHATMONITOR: 'chatMonitor',
+  /** Checks whether the player has allowed the use of name and picture. */
   AUTHSTATE: 'authState',
   SHARETOFRIEND: 'shareToFriend',
   SHAREMESSAGETOFRIEND: 'shareMessageToFriend',

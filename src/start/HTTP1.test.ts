@@ -33,6 +33,7 @@ test.each([
 });
 
 describe('a request calls back exactly once', () => {
+  // A reply of the server contains `s` (0 is success). Without one, the client sets `state` to 500.
   test.each([
     { what: 'at once', faults: {}, s: 0, tries: 1 },
     { what: 'at the third attempt', faults: { fail: 2 }, s: 0, tries: 3 },

@@ -21,6 +21,7 @@ export const accountServer: Pick<GameCfg, 'accURL' | 'accURLBak' | 'createOrderU
  * callback always runs exactly once: without a reply, it gets a record with `state: 500`.
  */
 export class HTTP1 {
+  /** How many attempts have failed. */
   errorNum = 0;
 
   constructor(readonly domain = accountServer.accURL) {}

@@ -22,6 +22,7 @@ export class LoadingDisplay extends Group {
     horizontalCenter: 0,
     y: 92,
   });
+  /** Number of the next step of the dots behind the text. */
   #loopIdx = 1;
   #timer: ReturnType<typeof setInterval> | undefined;
 
@@ -65,6 +66,7 @@ export class LoadingDisplay extends Group {
     this.loadLabel.text = this.loadLabel.text.replaceAll('。', '') + dots;
   }
 
+  /** Shows the progress: the length of the bar's filled part in pixels, and the percentage. */
   show(width: number, percent: number): void {
     this.#fill.width = width;
     this.#shine.width = width + 5;

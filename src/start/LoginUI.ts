@@ -15,10 +15,10 @@ import type { AccountReply, Server } from './types';
 import { reloadIfOutdated } from './update';
 
 const DAY_MS = 86_400_000;
-/** How long an account with several roles must wait after it has created one, until it can create the next. */
-const ROLE_WINDOW = 3 * DAY_MS;
-/** With fewer roles than this, players do not have to wait. */
-const UNLIMITED_ROLES = 3;
+/** How long an account must wait after it has created a role, until it can create another one. */
+const ROLE_WAIT_MS = 3 * DAY_MS;
+/** Accounts with fewer roles than this do not have to wait. */
+const MIN_ROLES_TO_WAIT = 3;
 
 /** Storage key that is set when the player has accepted the agreement. */
 const ACCEPTED = 'checkBool';
@@ -244,7 +244,7 @@ export class LoginUI extends Group {
       return isForeign;
     }
     const sinceNewestRole = platform.checkFuncON(Feature.unlimitedRoles) ? 0 : this.checkCanCreate();
-    if (sinceNewestRole > 0) LoginUtil.toast(LoginUtil.tr(38, Math.ceil((ROLE_WINDOW - sinceNewestRole) / DAY_MS)));
+    if (sinceNewestRole > 0) LoginUtil.toast(LoginUtil.tr(38, Math.ceil((ROLE_WAIT_MS - sinceNewestRole) / DAY_MS)));
     return sinceNewestRole > 0;
   }
 
@@ -252,10 +252,11 @@ export class LoginUI extends Group {
   checkCanCreate(): number {
     const { createTime, rl, lastServer } = LoginUtil.accountData;
     const now = Date.now();
-    if (createTime > 0 && now - createTime <= ROLE_WINDOW) return 0;
-    if (rl.length < UNLIMITED_ROLES || rl.some(role => role.sid === lastServer?.id)) return 0;
+    // New accounts do not have to wait either.
+    if (createTime > 0 && now - createTime <= ROLE_WAIT_MS) return 0;
+    if (rl.length < MIN_ROLES_TO_WAIT || rl.some(role => role.sid === lastServer?.id)) return 0;
     const sinceNewestRole = now - Math.max(...rl.map(role => role.createTime));
-    return sinceNewestRole > ROLE_WINDOW ? 0 : sinceNewestRole;
+    return sinceNewestRole > ROLE_WAIT_MS ? 0 : sinceNewestRole;
   }
 
   /** Whether the player is entering the game. Preloading then stops, because the game needs the connection. */

@@ -35,7 +35,7 @@ interface Status {
   listText: number;
 }
 
-/** Status of a server by the digit in its label; the first match counts. */
+/** Status of a server by the digit in its label: new, under maintenance, otherwise busy. The first match counts. */
 const STATUS: Status[] = [
   { digit: '4', tag: 'start_com_img_rcrw2_png', dot: 'com_img_lu_png', choiceText: 18, listText: 21 },
   { digit: '3', tag: 'start_com_img_rcrw1_png', dot: 'com_img_hui_png', choiceText: 19, listText: 22 },
@@ -199,7 +199,7 @@ export class LoginUtil {
 
   // ---- loading ---------------------------------------------------------------------------------------------------
 
-  /** Shows the loading progress. `width` (in pixels) and `percent` apply when `current` has reached `total`. */
+  /** Shows the loading progress. When `current` reaches `total`, the bar is `width` pixels long and shows `percent`. */
   static setGameProcess(width: number, percent: number, current: number, total: number): void {
     LoginUtil.LoginUI?.showProgress((width * current) / total, Math.floor((current / total) * percent));
   }
@@ -252,7 +252,7 @@ export class LoginUtil {
     return { channel, idfa: uuid, version, ts: String(Date.now()) };
   }
 
-  /** Reports a step of the start-up for the account server's statistics. Steps have increasing numbers, from 30 to 180. */
+  /** Reports a step of the start for the account server's statistics. Steps have increasing numbers, from 30 to 180. */
   static recordData(step: number): void {
     console.log('记录打点数据：', step);
     const { accURL, channel, uuid, version } = LoginUtil.gameCfg;

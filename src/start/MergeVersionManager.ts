@@ -8,7 +8,7 @@ type Tree = { [name: string]: Tree | string };
 
 const ROOT = 'resource';
 
-/** Adds versions to file addresses, so that only changed files load again. An overlay set can replace files. */
+/** Adds versions to file addresses, so that only changed files load again. An overlay (`repRes`) can replace files. */
 export class MergeVersionManager implements VersionController {
   versionData: Tree = {};
   overlayData: Record<string, string> = {};

@@ -2,6 +2,7 @@ import { type Display, Group, Image, Label, setPressEffect, stage, type TextRun,
 
 /** The start script has no skins: its screens are built with the functions of this file. */
 
+/** Properties of a display, without its methods. */
 type Values<T> = Partial<{ [K in keyof T]: T[K] extends (...args: any[]) => unknown ? never : T[K] }>;
 
 export const LIGHT = 0xfffaf3;

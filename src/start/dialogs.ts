@@ -298,12 +298,12 @@ export class ServiceDialog extends StartDialog {
     );
   }
 
-  /** Adds a line with a contact number and a link that copies it. */
-  #contact(line: string, value: string, text: number, link: string, y: number): void {
+  /** Adds a line with a contact and a link that copies it. Without a `line`, the text `textId` contains the value. */
+  #contact(line: string, value: string, textId: number, link: string, y: number): void {
     if (!line && !value) return;
     const copied = line ? (line.split('：')[1] ?? '') : value;
     const runs: TextRun[] = [
-      { text: `${line || LoginUtil.tr(text, value)}  ` },
+      { text: `${line || LoginUtil.tr(textId, value)}  ` },
       { text: link || LoginUtil.tr(35), underline: true, color: 0x479000, href: copied },
     ];
     const label = this.place(textLabel(runs, { size: 24, textColor: DARK, horizontalCenter: 0, y: y - 80 }));

@@ -28,7 +28,7 @@ export const inGame = {
   rechargeChanged: (): void => {},
   /** Returns the ids of all products in the shop, as the channel knows them. */
   productIds: (): string[] => [],
-  /** Returns the models of the line-up on the idle battlefield, soldiers included. */
+  /** Returns the names of the figures on the idle battlefield: the line-up and its soldiers. */
   fieldModels: (): string[] => [],
   /** Called when the channel has verified the player's real name. */
   realNameKnown: (): void => {},

@@ -14,6 +14,7 @@ export interface HostPage {
   loginData?: SdkData;
   /** The adapter in use. If the host page defines one, it is kept. */
   platform?: PlatformAdapter;
+  /** Sets the text of the page's loading screen. */
   setloadtxt?: (text: string) => void;
   removeLoading?: () => void;
   /** Asks the channel to log in again. */
@@ -35,6 +36,7 @@ export interface HostPage {
   _gtagFun?: () => void;
   _fbqFun?: () => void;
 
+  /** SDKs: of most channels, and of one publisher's web pages. */
   KestraSdk?: Kit;
   LumaroSdk?: Kit;
 

@@ -1,7 +1,7 @@
 import { page } from './page';
 import type { PlatformAdapter } from './platforms/PlatformAdapter';
 
-/** The adapter between the client and its host, for the whole run. The host finds it on the page. */
+/** The adapter between the client and its host. The host page can access it as `platform`. */
 export let platform: PlatformAdapter;
 
 export function usePlatform(adapter: PlatformAdapter): void {

@@ -148,10 +148,10 @@ describe('from the channel login to the server choice', () => {
   });
 
   test('after maintenance the account is requested again, and the picked server stays selected', async () => {
-    const far = { id: 30, ne: '30服', label: '3', tips: '维护中', ad: '', st: 0 };
+    const otherServer = { id: 30, ne: '30服', label: '3', tips: '维护中', ad: '', st: 0 };
     const { accountData } = LoginUtil;
-    LoginUtil.choose(far);
-    accountData.lastServer = far;
+    LoginUtil.choose(otherServer);
+    accountData.lastServer = otherServer;
     LoginUtil.LoginUI!.doLogin();
     expect(textOf(LoginUtil.LoginError)).toContain('维护中');
     // The second half of a double tap on the login button must not close the box unread.
@@ -162,7 +162,7 @@ describe('from the channel login to the server choice', () => {
     tapMiddle();
     expect(LoginUtil.LoginError).toBeNull();
     await until(() => LoginUtil.accountData !== accountData);
-    expect(LoginUtil.accountData.lastServer).toEqual({ ...far, label: '' });
+    expect(LoginUtil.accountData.lastServer).toEqual({ ...otherServer, label: '' });
   });
 
   test('an outdated page reloads if nobody is playing, otherwise it offers the update', async () => {
@@ -225,6 +225,7 @@ describe('from the channel login to the server choice', () => {
       LoginUtil.removeLoginUI();
     }
     LoginUtil.game = null;
+    // The second reply reaches the same screen, which does not enter automatically again.
     for (const box of [expect.stringContaining('维护'), '']) {
       main.accountRes({ s: 0, r: { newServer: { id: 7, label: '3' } } });
       expect(textOf(LoginUtil.LoginError)).toEqual(box);
@@ -272,7 +273,7 @@ describe('a dialog that loads its content', () => {
     dialog.removeFromParent();
   });
 
-  test('reports a reply that it cannot show like a missing one', () => {
+  test('treats a reply that it cannot show like a missing reply', () => {
     LoginUtil.ask(
       answered => answered({ s: 0, r: 1 }),
       reply => (reply.r as string).includes('x'),
@@ -336,7 +337,7 @@ describe('the login button', () => {
     { what: 'three roles, the newest a day old', roles: [9, 5, 1], result: '请2天后再试' },
     { what: 'the newest two and a half days old', roles: [9, 5, 2.5], result: '请1天后再试' },
     { what: 'the newest three days old to the millisecond', roles: [9, 5, 3], result: '请0天后再试' },
-    { what: 'the newest older than that', roles: [9, 5, 3.01], result: 'enters' },
+    { what: 'the newest older than three days', roles: [9, 5, 3.01], result: 'enters' },
     { what: 'a role on this server already', roles: [1, 5, 9], onChosen: 1, result: 'enters' },
     { what: 'two roles', roles: [1, 1], result: 'enters' },
     { what: 'a young account', roles: [1, 1, 1], accountDays: 2, result: 'enters' },

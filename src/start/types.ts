@@ -82,6 +82,7 @@ export interface Account {
   pl: Partition[];
   /** The account's roles on all servers. */
   rl: Role[];
+  /** When the account was created, in ms; 0 if unknown. */
   createTime: number;
   /** 1 if the notice opens by itself. */
   isFirst: number;
@@ -96,8 +97,10 @@ export interface AccountData extends Account {
   token: string;
   /** Whether a silent reconnect is running. */
   reconnect: boolean;
+  /** Reconnect attempts since the last login, and their maximum. */
   reconnectNum: number;
   reconnectMax: number;
+  /** The server that is selected on the start screen, and then played on. */
   lastServer?: Server | undefined;
 }
 

@@ -1,4 +1,4 @@
-/** Constant of XXTEA, the block cipher of both servers. It works on 32-bit words. */
+/** Constant of XXTEA, the cipher for the account server and the game servers. It works on 32-bit words. */
 export const DELTA = 0x9e3779b9;
 
 type Words = Uint32Array;

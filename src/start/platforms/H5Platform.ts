@@ -12,17 +12,18 @@ import { channels } from './settings';
 /** Differences of a group of builds from the others that use this SDK. */
 interface Group extends Switches {
   /** Whether to ask the SDK which features its portal offers. */
-  asks?: true;
+  asksForFeatures?: true;
   hidesService?: true;
   /** Results of payments that are not shown to the player. */
-  quiet?: 'failed' | 'all';
+  hiddenResults?: 'failed' | 'all';
 }
 
+/** Groups of builds, by the names in `VITE_BUILDS`. */
 const GROUPS = {
   verified: {
     on: [Feature.wideLayout],
     off: [Feature.followClose, Feature.followContact, Feature.followCopy],
-    asks: true,
+    asksForFeatures: true,
     hidesService: true,
   },
   wide: { on: [Feature.wideLayout] },
@@ -31,9 +32,9 @@ const GROUPS = {
   withoutAccount: { off: [Feature.serviceAccount] },
   withoutQQ: { off: [Feature.serviceQQ] },
   withoutAgreement: { off: [Feature.agreement] },
-  shop: { off: [Feature.oneTapStart], quiet: 'failed' },
+  shop: { off: [Feature.oneTapStart], hiddenResults: 'failed' },
   checked: { on: [Feature.textCheck] },
-  quiet: { quiet: 'all' },
+  quiet: { hiddenResults: 'all' },
 } satisfies Record<string, Group>;
 
 declare module '../settings' {
@@ -74,7 +75,7 @@ export class H5Platform extends KitPlatform {
 
   override init(): boolean {
     super.init();
-    if (this.#group.asks) this.realBinding();
+    if (this.#group.asksForFeatures) this.realBinding();
     return true;
   }
 
@@ -95,6 +96,7 @@ export class H5Platform extends KitPlatform {
     this.realnameEnbled();
   }
 
+  /** Enables features if `field` of the SDK's reply has the expected value. Until then they are off. */
   async #enableIfOffered(
     operation: string,
     parameters: object,
@@ -133,10 +135,10 @@ export class H5Platform extends KitPlatform {
     return { ...super.payRecord(order, details), has_gold: hasGold, vip_level: vipLevel };
   }
 
-  protected override paid(outcome: unknown): void {
+  protected override showPaymentResult(outcome: unknown): void {
     const paid = outcome === 'SUCCESS';
-    const { quiet } = this.#group;
-    if (quiet === 'all' || (quiet && !paid)) return;
+    const { hiddenResults } = this.#group;
+    if (hiddenResults === 'all' || (hiddenResults && !paid)) return;
     if (paid) inGame.toast(LoginUtil.tr(27));
     else inGame.toast(LoginUtil.tr(29), true);
   }

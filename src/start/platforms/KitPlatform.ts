@@ -55,7 +55,7 @@ export abstract class KitPlatform extends PlatformAdapter {
   #onPaymentResult(answer: unknown): void {
     const outcome = valueAt(answer, 'ret');
     console.log(outcome === 'SUCCESS' ? '支付完成' : '支付取消或失败');
-    this.paid(outcome, valueAt(answer, 'msg'));
+    this.showPaymentResult(outcome, valueAt(answer, 'msg'));
   }
 
   protected payRecord(order: unknown, details: Record<string, unknown>): object {
@@ -73,8 +73,7 @@ export abstract class KitPlatform extends PlatformAdapter {
     };
   }
 
-  /** Shows the player the result of a payment. */
-  protected paid(_outcome: unknown, _words: unknown): void {}
+  protected showPaymentResult(_outcome: unknown, _words: unknown): void {}
 
   // ---- reports about the role --------------------------------------------------------------------------------------
 
@@ -100,7 +99,10 @@ export abstract class KitPlatform extends PlatformAdapter {
     return isFromServer(this.sid);
   }
 
-  /** Applies the channel's reply. A login can only disable payments, a new level can enable them again. */
+  /**
+   * Applies the channel's reply: whether the role may pay (`sp`), and whether the player follows it (`follow`).
+   * A login can only disable payments, a new level can enable them again.
+   */
   protected applyPermission(kind: string, permission: unknown): void {
     const isLevelUp = kind === FireEventType.LEVELUP;
     const allowed = flag(valueAt(permission, 'sp'));

@@ -10,17 +10,18 @@ import type { Actions } from './PlatformAdapter';
 
 const ACCEPTED = 'accept';
 
-/** Backdates shares from the reward's own screen, so that a shorter absence counts as a share. */
-const EARLIER_MS = 3000;
+/** Shares from the reward's own screen are backdated, so that the host accepts a shorter absence as a share. */
+const BACKDATED_MS = 3000;
 const REWARD_SCREEN = 'ShareView';
 
-/** Folder in which the host caches the figures of the idle battlefield. Those of the countries are always needed. */
+/** Folder in which the host caches the figures of the idle battlefield. Soldiers of all countries stay there. */
 const FIGURES = '/resource/assets/model/idle';
 const COUNTRIES = ['wei', 'shu', 'wu', 'qun'];
 /** Storage key for the total size of the host's cache, in bytes. */
 const CACHE_SIZE_KEY = 'cacheSize';
 
-const CLIPS = ['stand', 'move', 'attack'].flatMap(clip => [`_${clip}_u_json`, `_${clip}_u_png`]);
+/** Endings of the resources of each figure. */
+const CLIP_FILES = ['stand', 'move', 'attack'].flatMap(clip => [`_${clip}_u_json`, `_${clip}_u_png`]);
 
 const loadPictures = (group: string): Promise<void> =>
   resources.loadGroup(group).catch(error => console.warn(String(error)));
@@ -31,8 +32,8 @@ interface Files extends Kit {
   rmdirSync(path: string, withContent: true): void;
 }
 
-/** Ids of the texts for each outcome of a payment, by the SDK's name for it. */
-const OUTCOMES: Record<string, [title: number, words?: number]> = {
+/** Ids of the texts for each outcome of a payment. Without the second text, the SDK's own is shown. */
+const OUTCOME_TEXTS: Record<string, [title: number, words?: number]> = {
   SUCCESS: [27, 27],
   YD_TIPS: [28],
   NOT_ALLOW: [29, 30],
@@ -44,6 +45,7 @@ export abstract class MiniPlatform extends KitPlatform {
   protected override readonly reportsFollowers: boolean = true;
   protected override sid: unknown = 0;
 
+  /** Callback of the last share. */
   private callback: Callback | undefined;
   private target: unknown;
 
@@ -61,8 +63,8 @@ export abstract class MiniPlatform extends KitPlatform {
     return true;
   }
 
-  protected override paid(outcome: unknown, words: unknown): void {
-    const texts = Object.hasOwn(OUTCOMES, String(outcome)) && OUTCOMES[String(outcome)];
+  protected override showPaymentResult(outcome: unknown, words: unknown): void {
+    const texts = Object.hasOwn(OUTCOME_TEXTS, String(outcome)) && OUTCOME_TEXTS[String(outcome)];
     if (!texts) return;
     const [title, content] = texts;
     const dialog = { title: LoginUtil.tr(title), content: content ? LoginUtil.tr(content) : String(words ?? '') };
@@ -72,7 +74,7 @@ export abstract class MiniPlatform extends KitPlatform {
   // ---- sharing -----------------------------------------------------------------------------------------------------
 
   share(_role: number, callback: Callback, target: unknown, view?: string): void {
-    const data = Date.now() - (view === REWARD_SCREEN ? EARLIER_MS : 0);
+    const data = Date.now() - (view === REWARD_SCREEN ? BACKDATED_MS : 0);
     void call(this.runtime, 'setStorage', { key: 'share_time', data });
     void call(page.KestraSdk, 'goShare', '');
     this.callback = callback;
@@ -121,7 +123,7 @@ export abstract class MiniPlatform extends KitPlatform {
   }
 
   async loadIdleModel(model: string): Promise<void> {
-    await Promise.all(CLIPS.map(clip => loadPictures(model + clip)));
+    await Promise.all(CLIP_FILES.map(ending => loadPictures(model + ending)));
   }
 
   /** Deletes cached figures that no line-up of this run has shown, because the host has little storage. */

@@ -79,9 +79,10 @@ export class PlatformAdapter {
 
   /** Ids of the features that are switched off. */
   disableArray: number[] = [];
-  /** Pictures of the idle battlefield that this run has used. */
+  /** Clips of figures that this run has shown on the idle battlefield, such as "g1001_stand_u". */
   idleCacheArray: string[] = [];
   shareData: Record<string, unknown> = {};
+  /** Data about the player for orders. None of these adapters sets any; the login is in `LoginUtil.sdkData`. */
   sdkData: { uname?: string } = {};
 
   /** Picture of the customer-service button. Empty if the channel has no such button. */
@@ -118,7 +119,7 @@ export class PlatformAdapter {
     return host.os.toLowerCase().includes('ios') ? PlatformAdapter.SYS_IOS : PlatformAdapter.SYS_ANDROID;
   }
 
-  pay(_reply: unknown, _order: unknown): void {}
+  pay(_reply: unknown, _details: unknown): void {}
 
   async fireEvent(event: FireEvent, ...args: unknown[]): Promise<void> {
     // On every channel, a failed login must not leave a dead screen.
@@ -281,6 +282,7 @@ export class PlatformAdapter {
     return false;
   }
 
+  /** Returns a text for the requests of a monitored chat. */
   getMonitorFlag(): string {
     return '';
   }

@@ -43,15 +43,16 @@ function readLogin(text: string): SdkData | undefined {
 export abstract class ShellPlatform extends PlatformAdapter {
   /** Names of the messages that open the channel's login and remove the shell's cover. */
   protected abstract readonly messages: { login: string; uncover: string };
-  /** Whether the boot configuration names the background pictures. If not, `showOwnPictures` shows the channel's. */
+  /** Whether the boot configuration names the background pictures. If not, those in `resource/special` are shown. */
   protected readonly hasBootPictures: boolean = true;
   /** How long the shell's cover stays after our pictures are shown. */
   protected readonly uncoverMs: number = 0;
 
-  /** Whether the start screen has requested its pictures, on iOS too. */
+  /** Whether the start screen can show pictures and dialogs, on iOS too. */
   androidBg = false;
   /** Whether a login was opened and is still pending. */
   isopenLogin = false;
+  /** Whether the login failed before a dialog could say so. */
   #failedEarly = false;
 
   protected override get actions(): Actions {
@@ -131,12 +132,12 @@ export abstract class ShellPlatform extends PlatformAdapter {
     if (this.androidBg) return;
     this.androidBg = true;
     const { bgdt, bgrw } = LoginUtil.gameCfg;
-    if (!this.hasBootPictures) void this.showOwnPictures();
+    if (!this.hasBootPictures) void this.showSpecialPictures();
     else if (bgdt && bgrw) await showChannelPictures(bgdt, bgrw);
     setTimeout(() => this.uncover(), this.uncoverMs);
   }
 
-  protected showOwnPictures(): Promise<void> {
+  protected showSpecialPictures(): Promise<void> {
     return showChannelPictures();
   }
 

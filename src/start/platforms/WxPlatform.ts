@@ -60,7 +60,7 @@ export class WxPlatform extends MiniPlatform {
     return true;
   }
 
-  /** Whether the special server's rules apply. They apply only on iOS, and close its shops too. */
+  /** Whether the rules for roles of the server `sid` apply. They apply only on iOS, and hide the shops too. */
   protected override get isSpecial(): boolean {
     return super.isSpecial && host.os === 'iOS';
   }
@@ -103,6 +103,7 @@ export class WxPlatform extends MiniPlatform {
 
   // ---- friends: the game cannot read their data, so the host draws them ----------------------------------------------
 
+  /** Lets the host draw friends at the places in `slots`, and waits until the player has shared with one of them. */
   async shareToFriend(slots: Record<string, unknown>, done: Callback, target?: unknown): Promise<void> {
     this.shareData = slots;
     if (!inGame.isOpen(SHARE_SCREEN)) return;

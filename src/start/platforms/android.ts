@@ -74,6 +74,7 @@ const REPORTS: Record<string, number> = {
   [FireEventType.LEVELUP]: 103,
 };
 
+/** Base of shells that receive the fields of a record in one line, separated by `|`. */
 abstract class LineShell extends AndroidShell {
   /** In builds with a login button, players can change account and server. */
   protected override switches: Switches = {
@@ -174,6 +175,7 @@ export class AndroidPlatform extends LineShell {
   }
 }
 
+/** Adapter of the channel `androidTest`. */
 export class AndroidPlatformTest extends LineShell {
   protected override readonly uncoverMs = 500;
 }
@@ -236,8 +238,8 @@ export class AndroidNewPlatform extends RecordShell {
 
 /** Oldest version of the shell that fits this client. */
 const MIN_SHELL_VERSION = 20;
-/** Channel on which one server hides gift codes. */
-const CHANNEL = '4';
+/** Channel on which roles of the server `sid` cannot use gift codes. */
+const LIMITED_CHANNEL = '4';
 
 const EXIT = 'exitGame';
 const REPORTED = ['createRole', 'enterGame', 'levelUp', 'completeNewbie', 'completeAllTask', 'joinGameGuild', EXIT];
@@ -281,7 +283,7 @@ export class AndroidFantiPlatform extends RecordShell {
     return super.init();
   }
 
-  protected override showOwnPictures(): Promise<void> {
+  protected override showSpecialPictures(): Promise<void> {
     return showChannelPictures('dl_bg_dqdt.jpg', 'dl_bg_dqrw_fanti.png');
   }
 
@@ -312,7 +314,7 @@ export class AndroidFantiPlatform extends RecordShell {
       this.tellShell('uploadRole', { roleType: kind, serverId: lastServer?.id, serverName: lastServer?.ne });
     } else if (role && REPORTED.includes(kind)) {
       const { sid, channel } = LoginUtil.gameCfg;
-      this.setFeature(Feature.giftCodes, !(isFromServer(sid) && channel === CHANNEL));
+      this.setFeature(Feature.giftCodes, !(isFromServer(sid) && channel === LIMITED_CHANNEL));
       const { role_id, role_name, role_level, server_id, server_name, has_gold, vip_level } = role;
       const server = { roleType: kind, serverId: server_id, serverName: server_name };
       const player = { roleId: role_id, roleName: role_name, roleLevel: role_level };

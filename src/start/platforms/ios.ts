@@ -21,7 +21,7 @@ export class IosPlatform extends ShellPlatform {
   override init(): boolean {
     super.init();
     host.onShell('sdkLogin', text => this.takeLogin(text));
-    // Called after the account server has refused a player.
+    // `LoginMain` calls this after the account server has refused a player.
     page.sdkLogin ??= () => void this.openLogin();
     this.openLogin();
     return true;
@@ -64,8 +64,8 @@ export class IosPlatform extends ShellPlatform {
   }
 }
 
-/** Channel of this edition whose players have an account page, and on which one server hides gift codes. */
-const CHANNEL = '3';
+/** Channel with an account page for players. On it, roles of the server `sid` cannot use gift codes. */
+const ACCOUNT_CHANNEL = '3';
 
 /** Encrypts a value for the deposit page: AES-256 in CBC mode, as Base64. */
 function encryptField(value: unknown): string {
@@ -80,7 +80,7 @@ export class FtIosPlatform extends IosPlatform {
     on: [
       Feature.unlimitedRoles,
       Feature.orderOverlay,
-      ...(LoginUtil.gameCfg.channel === CHANNEL ? [Feature.accountButton] : []),
+      ...(LoginUtil.gameCfg.channel === ACCOUNT_CHANNEL ? [Feature.accountButton] : []),
     ],
     off: [
       Feature.loadingBar,
@@ -125,7 +125,7 @@ export class FtIosPlatform extends IosPlatform {
   }
 
   protected override limitRole(isSpecial: boolean): void {
-    this.setFeature(Feature.giftCodes, !(isSpecial && LoginUtil.gameCfg.channel === CHANNEL));
+    this.setFeature(Feature.giftCodes, !(isSpecial && LoginUtil.gameCfg.channel === ACCOUNT_CHANNEL));
   }
 
   adjust(token: string, value?: number): void {

@@ -1,3 +1,5 @@
+/** Adapters for partners' builds, which run in WeChat like the game's own. */
+
 import { host } from '../../engine';
 import { FireEventType } from '../FireEventType';
 import { LoginUtil } from '../LoginUtil';
@@ -7,8 +9,6 @@ import { type Callback, call, form, valueAt } from './kit';
 import { MiniPlatform } from './MiniPlatform';
 import type { Actions, Switches } from './PlatformAdapter';
 import { channels } from './settings';
-
-/** Adapters for partners' builds, which run in the same messenger as the game's own. */
 
 export class TavikPlatform extends MiniPlatform {
   protected override switches: Switches = {

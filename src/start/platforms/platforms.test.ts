@@ -27,6 +27,7 @@ const ROLE = {
   create_time: 1700,
   power: 800,
 };
+/** Details of a purchase. `exMoney` is the price in the channel's own currency, `cid` the channel's product code. */
 const ORDER = {
   uid: 'u_123',
   aid: 77,
@@ -53,14 +54,15 @@ const NO_CHANNEL = Object.fromEntries(
 /** Texts that the player sees: dialogs of the channel, and toasts. */
 let shownTexts: string[];
 let logged: unknown[];
-let before: PropertyDescriptorMap;
+/** Properties of the page before the test. */
+let pageBefore: PropertyDescriptorMap;
 
 beforeEach(() => {
   vi.useFakeTimers();
   // Another test file in this process may have left a login or an SDK on the page. `afterEach` removes only properties
   // that did not exist before the test, so the mock of an SDK would stay for the next one.
   for (const name of ['loginData', ...Object.keys(NO_CHANNEL)]) delete (page as Record<string, unknown>)[name];
-  before = Object.getOwnPropertyDescriptors(page);
+  pageBefore = Object.getOwnPropertyDescriptors(page);
   shownTexts = [];
   logged = [];
   const log = (...words: unknown[]) => void logged.push(...words);
@@ -80,7 +82,7 @@ beforeEach(() => {
 afterEach(() => {
   LoginUtil.LoginError?.removeFromParent();
   for (const name of Object.keys(Object.getOwnPropertyDescriptors(page)))
-    if (!(name in before)) delete (page as Record<string, unknown>)[name];
+    if (!(name in pageBefore)) delete (page as Record<string, unknown>)[name];
   vi.unstubAllGlobals();
   vi.useRealTimers();
 });
@@ -121,10 +123,10 @@ async function start(code: string, { behaviour, build = {}, cfg }: StartOptions 
 const takeCalls = (calls: Call[]): Call[] => calls.splice(0);
 const names = (calls: Call[]): string => calls.map(([name]) => name).join(' ');
 
-type Played = Awaited<ReturnType<typeof start>>;
+type StartedChannel = Awaited<ReturnType<typeof start>>;
 
-/** Uses every feature of a channel once. Returns the calls that each one caused. */
-async function play({ adapter, calls }: Played) {
+/** Uses every feature of a channel once. Returns the SDK calls after each, and how often a share was confirmed. */
+async function useFeatures({ adapter, calls }: StartedChannel) {
   const shared = vi.fn();
   const fire = async (event: FireEvent, ...args: unknown[]) => {
     void adapter.fireEvent(event, ...args);
@@ -144,14 +146,15 @@ async function play({ adapter, calls }: Played) {
 }
 
 describe('every channel', () => {
+  // Results of `useFeatures` by kind of channel.
   const KIT = { start: '', role: 'enterGame', pay: 'pay', share: 'goShare', service: '', leave: '', shared: 1 };
   const MINI = { ...KIT, start: 'share', pay: 'pay showModal', share: 'setStorage goShare' };
   const ANDROID = { start: 'hideLoadPage', role: 'uploadRole', pay: 'pay', leave: 'logout', shared: 0 };
-  const ASKING = { ...ANDROID, start: 'sdkLogin hideLoadPage', share: '', service: '' };
+  const ANDROID_WITH_LOGIN = { ...ANDROID, start: 'sdkLogin hideLoadPage', share: '', service: '' };
   const IOS = { start: 'doSdkLogin doHideLoad', role: 'doUploadRole', share: '', service: '', leave: '', shared: 0 };
   const WEB = { ...KIT, role: 'updateRole', share: '', shared: 0 };
 
-  const ROWS: Record<string, object> = {
+  const EXPECTED_CALLS: Record<string, object> = {
     h5: { ...KIT, share: 'setShareCallback shareSdk' },
     wxgame: { ...MINI, service: 'openCustomerServiceConversation' },
     qq: MINI,
@@ -167,8 +170,13 @@ describe('every channel', () => {
     meizu: { ...KIT, start: 'hideLoadPage', share: 'share' },
     android: { ...ANDROID, share: '', service: 'showCustomerService' },
     androidTest: { ...ANDROID, share: '', service: 'showCustomerService' },
-    androidNew: { ...ASKING, role: 'uploadRole initPayments', leave: 'logout sdkLogin' },
-    androidFanti: { ...ASKING, share: 'fbShare', service: 'showCustomerService', leave: 'logout uploadRole sdkLogin' },
+    androidNew: { ...ANDROID_WITH_LOGIN, role: 'uploadRole initPayments', leave: 'logout sdkLogin' },
+    androidFanti: {
+      ...ANDROID_WITH_LOGIN,
+      share: 'fbShare',
+      service: 'showCustomerService',
+      leave: 'logout uploadRole sdkLogin',
+    },
     ios: { ...IOS, pay: 'doPay' },
     ft_ios: { ...IOS, pay: 'doFeekBack' },
     ft_h5: { ...WEB, pay: 'purchaseAsync', service: 'showCustomerServiceView' },
@@ -180,11 +188,11 @@ describe('every channel', () => {
     for (const code of Object.keys(ADAPTERS)) {
       const channel = await start(code);
       expect([code, page.loginData]).toEqual([code, PLAYER]);
-      played[code] = await play(channel);
+      played[code] = await useFeatures(channel);
       expect([code, LoginUtil.LoginError]).toEqual([code, null]);
       Object.assign(page, { loginData: undefined, ...NO_CHANNEL });
     }
-    expect(played).toEqual(ROWS);
+    expect(played).toEqual(EXPECTED_CALLS);
     expect(await adapterOf('debug')).toBeInstanceOf(DebugPlatform);
     expect(JSON.stringify(logged)).not.toMatch(/secret/);
   });
@@ -212,7 +220,7 @@ describe('every channel', () => {
         }
         LoginUtil.LoginError?.removeFromParent();
         takeCalls(channel.calls);
-        const { shared } = await play(channel);
+        const { shared } = await useFeatures(channel);
         expect([code, shared]).toEqual([code, expect.toBeOneOf([0, 1])]);
         // If the channel takes no payments, the player sees an error.
         if (behaviour === 'missing') expect([code, Boolean(LoginUtil.LoginError)]).toEqual([code, true]);
@@ -229,7 +237,7 @@ describe('every channel', () => {
 });
 
 describe('an order', () => {
-  const KESTRA = {
+  const KESTRA_ORDER = {
     game_no: 'A1',
     order_money: 29,
     order_name: 'Gold',
@@ -240,7 +248,7 @@ describe('an order', () => {
     server_id: 3,
     ext: 'A1',
   };
-  const GOODS = {
+  const PRODUCT = {
     game_no: 'A1',
     pay_money: 29,
     order_desc: 'Gold',
@@ -249,19 +257,19 @@ describe('an order', () => {
     product_id: 'A1',
     ext: 'A1',
   };
-  const SHELL = { role_name: 'R|x', role_level: 9, role_id: 77, server_name: 'S3', server_id: 3, ...GOODS };
-  const PRICE = { pay_money: 600, product_id: 'c9', ext: '7' };
+  const SHELL_ORDER = { role_name: 'R|x', role_level: 9, role_id: 77, server_name: 'S3', server_id: 3, ...PRODUCT };
+  const CHANNEL_PRICE = { pay_money: 600, product_id: 'c9', ext: '7' };
 
   test.each<[string, StartOptions, ...unknown[]]>([
-    ['vivo', {}, KESTRA],
-    ['h5', {}, { ...KESTRA, has_gold: 50, vip_level: 2 }],
+    ['vivo', {}, KESTRA_ORDER],
+    ['h5', {}, { ...KESTRA_ORDER, has_gold: 50, vip_level: 2 }],
     ['android', {}, 'A1|29|Gold|Rx|9|77|S3|3|Gold|Gold|A1|123'],
-    ['androidNew', {}, SHELL],
-    ['androidNew', { build: { paysByProduct: true } }, { ...SHELL, ...PRICE }],
+    ['androidNew', {}, SHELL_ORDER],
+    ['androidNew', { build: { paysByProduct: true } }, { ...SHELL_ORDER, ...CHANNEL_PRICE }],
     [
       'androidFanti',
       {},
-      { role_id: 77, role_name: 'R|x', role_level: 9, server_id: 3, server_name: 'S3', ...GOODS, ...PRICE },
+      { role_id: 77, role_name: 'R|x', role_level: 9, server_id: 3, server_name: 'S3', ...PRODUCT, ...CHANNEL_PRICE },
     ],
     [
       'ios',
@@ -314,11 +322,9 @@ describe('an order', () => {
     takeCalls(calls);
     adapter.pay({ s: 0, r: 'A1' }, ORDER);
     const query = new URLSearchParams(String(calls[0]![1]).split('?')[1]);
-    const { key, start: first } = channels.deposit;
+    const { key, start: iv } = channels.deposit;
     const open = (name: string) =>
-      Buffer.from(
-        cbc(Buffer.from(key), Buffer.from(first)).decrypt(Buffer.from(query.get(name)!, 'base64')),
-      ).toString();
+      Buffer.from(cbc(Buffer.from(key), Buffer.from(iv)).decrypt(Buffer.from(query.get(name)!, 'base64'))).toString();
     expect(['role_id', 'server_id', 'plan_id'].map(open)).toEqual(['77', '3', 'c9']);
     // The MD5 hash of "773c9".
     expect(query.get('sign')).toBe('54ad31ae5309b129c45b724f5ab45cf7');
@@ -411,6 +417,7 @@ describe('features of single channels', () => {
       Feature.verificationReward,
       Feature.verifiesWithoutDialogs,
     ];
+    // One digit for each feature: 1 if it is on.
     const state = async (behaviour: SdkBehaviour) => {
       const { adapter } = await start('h5', { behaviour, build: { group: 'verified' } });
       return ids.map(id => Number(adapter.checkFuncON(id))).join('');
@@ -470,13 +477,14 @@ describe('features of single channels', () => {
     ['accept', 'accept', [true, true]],
     ['reject', 'reject', [false, true]],
     ['reject', undefined, [false, false]],
-  ])('players %s a message, permanent choice: %s', async (choice, standing, expected) => {
+  ])('players %s a message, permanent choice: %s', async (choice, permanentChoice, expected) => {
     for (const code of ['wxgame', 'qq']) {
       const { adapter } = await start(code);
       const runtime = page.wx ?? page.qq!;
       page.KestraSdk!['requestSubscribeMessage'] = (_, answer) => answer({ t: choice });
       runtime['subscribeAppMsg'] = ({ success }) => [{ t: choice }, {}].forEach(success);
-      runtime['getSetting'] = ({ success }) => success({ subscriptionsSetting: { itemSettings: { t: standing } } });
+      runtime['getSetting'] = ({ success }) =>
+        success({ subscriptionsSetting: { itemSettings: { t: permanentChoice } } });
       const answered = vi.fn();
       await adapter.fireEvent(FireEventType.SUBSCRIBE_MSG, ['t'], answered);
       await settle();
@@ -491,8 +499,8 @@ describe('features of single channels', () => {
       const { adapter, calls } = await start(code);
       takeCalls(calls);
       await adapter.fireEvent(FireEventType.CHATMONITOR, { chatmodel, type: 5, content: 'hi' });
-      const place = { server_id: 3, server_name: 'S3', role_name: 'R|x', role_id: 77, to_role_name: 'Q' };
-      expect([code, calls]).toEqual([code, [['chatMonitor', { type: 1, ...place, msg: 'hi' }]]]);
+      const conversation = { server_id: 3, server_name: 'S3', role_name: 'R|x', role_id: 77, to_role_name: 'Q' };
+      expect([code, calls]).toEqual([code, [['chatMonitor', { type: 1, ...conversation, msg: 'hi' }]]]);
     }
   });
 

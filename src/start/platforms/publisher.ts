@@ -125,7 +125,7 @@ export class FtH5Platform extends PublisherPlatform {
 export class LumaroH5 extends PublisherPlatform {
   override pay({ r: order }: AccountReply, details: Record<string, unknown>): void {
     const { serid, serName, aid, roleName, roleLevel, exMoney, cid, orderName } = details;
-    const isFirst = inGame.recharged() < 1;
+    const isFirstPayment = inGame.recharged() < 1;
     const order_money = cents(exMoney);
     const role = { server_id: serid, server_name: serName, role_id: aid, role_name: roleName, role_level: roleLevel };
     const product = { product_id: String(cid), product_desc: orderName, extra: String(LoginUtil.gameCfg.gameId) };
@@ -134,7 +134,7 @@ export class LumaroH5 extends PublisherPlatform {
       console.log('purchase:', code);
       if (code !== 0 || this.build.collectsNothing) return;
       // The SDK expects this misspelling.
-      const report = isFirst ? { order_money: '', type: 'firstCharhe' } : { order_money, type: 'purchase' };
+      const report = isFirstPayment ? { order_money: '', type: 'firstCharhe' } : { order_money, type: 'purchase' };
       void call(page.LumaroSdk, 'collect', report);
     });
   }

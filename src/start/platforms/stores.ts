@@ -15,6 +15,7 @@ const WITH_CALLBACK: Call = ['share', () => console.log('callback share'), 'fenx
 
 /** Base for the channels of phone makers and app stores. They use the same SDK and differ only in sharing. */
 abstract class StorePlatform extends KitPlatform {
+  /** The call that opens the channel's dialog for sharing. */
   protected readonly openShare: Call = ['goShare', ''];
 
   protected override get actions(): Actions {
