@@ -1,6 +1,6 @@
 import type { KV } from '../core/kv';
 
-/** Worn pieces of gear by slot. */
+/** Ids of worn gear by slot. */
 export type Worn = Record<number, number>;
 
 /** Attributes by source. The numbers of the sources are the server's. */
@@ -20,7 +20,7 @@ export interface Practice {
   fc?: KV[];
   /** Number of pellets eaten, by item. */
   pt?: Record<number, number>;
-  /** Step within the stage, the stage, and the progress of its advance. */
+  /** Practice: the step within the stage, the stage, and the progress of the advance to the next one. */
   pl?: number;
   ps?: number;
   b?: number;
@@ -39,16 +39,17 @@ export interface Hero {
   lc?: number;
   /** Combat power that comes from no attribute. */
   s?: number;
-  /** The general's own attributes, and his bonuses for his line-up by country (0: all countries). */
+  /** The general's own attributes, and his bonuses for his line-up. The keys of `cav` are countries (0: all). */
   tav?: Sources;
   cav?: Sources;
-  /** Worn gear: equipment by type id; tools, souls, books, talismans and fates by piece id; one artifact. */
+  /** Worn gear. `pe` has the types of equipment; the others have piece ids of tools, souls, books, talismans, fates. */
   pe?: Worn;
   pt?: Worn;
   ps?: Worn;
   pb?: Worn;
   psy?: Worn;
   pfy?: Worn;
+  /** Piece id of the worn artifact. */
   paf?: number;
   ppv?: Practice;
 }
@@ -68,7 +69,7 @@ export interface SharedHero {
   /** Combat power. */
   sc: number;
   attr: { ats: KV[] };
-  /** Gear as in `Hero`, but `sy` has the talismans, and `pf` the fates. `slv` and `plv` are levels of the piece. */
+  /** Gear as in `Hero`, but `sy` has the talismans, and `pf` the fates. `slv`: strengthening level, `plv`: practice. */
   pe?: Worn;
   pt?: Record<number, { tid: number; slv: number; plv: number }>;
   paf?: { tid: number; slv: number };

@@ -9,9 +9,9 @@ import { baseAttributesOf, ofRanks, talentsOf } from './strength';
 /** A general's row in the tables. Lists of talents have the form "required value:talent". */
 export type HeroRow = RowOf<'hero_base'>;
 
-const RARE_SOUL = 5;
+const RARE_SOUL_QUALITY = 5;
 /** Order in which the attributes of a rank are listed. */
-const ORDER = [Attrib.BASE_HP, Attrib.BASE_ATK, Attrib.BASE_PHY_DEF, Attrib.BASE_MAG_DEF];
+const RANK_ATTRIBUTES = [Attrib.BASE_HP, Attrib.BASE_ATK, Attrib.BASE_PHY_DEF, Attrib.BASE_MAG_DEF];
 
 /** Tables of the generals. */
 export class HeroConfig extends withTables(
@@ -123,7 +123,7 @@ export class HeroConfig extends withTables(
   static getRankAttribute(rank: number): KV[] {
     if (rank < 0) return [];
     const added = sumById(ofRanks(HeroConfig, rank));
-    return ORDER.map(k => ({ k, v: countOf(added, k) }));
+    return RANK_ATTRIBUTES.map(k => ({ k, v: countOf(added, k) }));
   }
 
   /** Returns a general's attributes by the tables alone, without gear or bonuses of an owner. */
@@ -176,7 +176,7 @@ export class HeroConfig extends withTables(
 
   /** Whether a war soul is rare enough for its own reveal animation. */
   static judgeSoul(id: number): boolean {
-    return (HeroConfig.soul_base[id]?.quality ?? 0) >= RARE_SOUL;
+    return (HeroConfig.soul_base[id]?.quality ?? 0) >= RARE_SOUL_QUALITY;
   }
 
   // Types of souls whose skill names appear during a fight: always, or only with a basic attack or a rage skill.

@@ -14,13 +14,13 @@ import { HeroEvent } from './HeroEvent';
 
 const GENERALS_WINDOW = 30100;
 const GENERALS_TAB = 30101;
-const DETAILS = 30103;
-const WORKSHOP = 30137;
+const DETAILS_VIEW = 30103;
+const WORKSHOP_VIEW = 30137;
 /** Pages of the workshop. */
-const MERGE = 30123;
-const FORGE = 30176;
-const ETERNAL = 30138;
-const TOOLS = 30140;
+const MERGE_PAGE = 30123;
+const FORGE_PAGE = 30176;
+const ETERNAL_PAGE = 30138;
+const TOOLS_PAGE = 30140;
 
 /** Debounce of the message about gained attributes. */
 const GAINS_MS = 1000;
@@ -38,7 +38,7 @@ const SHOWN_LINE_UP = 1;
 
 /** Opens the screens of the generals, and updates derived data when their records change. */
 export class HeroCtrl extends BaseCtrl {
-  /** Whether a login is running. It delays events, because incomplete data would give wrong red dots. */
+  /** Whether a login is running. `event` waits for its end, because incomplete data would give wrong red dots. */
   #loading = true;
   #delayedEvents = new Set<EventName<undefined>>();
   #gains: KV[] = [];
@@ -65,28 +65,28 @@ export class HeroCtrl extends BaseCtrl {
     return list;
   }
 
-  // These methods open a page of the workshop, if its system (the first number) is unlocked. `tab` is a tab's view.
+  // These methods open a page of the workshop, if its system (the first number) is unlocked. `tab`: id of a tab.
   openTeJiangPu(tab?: number): unknown {
-    return this.#workshop(27, MERGE, tab);
+    return this.#workshop(27, MERGE_PAGE, tab);
   }
   openForge(tab?: number): unknown {
-    return this.#workshop(27, FORGE, tab);
+    return this.#workshop(27, FORGE_PAGE, tab);
   }
   openEternal(): unknown {
-    return this.#workshop(42, ETERNAL);
+    return this.#workshop(42, ETERNAL_PAGE);
   }
   openTool(tab?: number): unknown {
-    return this.#workshop(35, TOOLS, tab);
+    return this.#workshop(35, TOOLS_PAGE, tab);
   }
 
   #workshop(system: number, ...pages: [page: number, tab?: number]): unknown {
-    return GameUtils.systemCanOpen(system) ? App.ViewMgr.open(WORKSHOP, ...pages) : undefined;
+    return GameUtils.systemCanOpen(system) ? App.ViewMgr.open(WORKSHOP_VIEW, ...pages) : undefined;
   }
 
   // These methods open a page of a general's details. The numbers are its system and its view.
   openWuHun(): unknown {
-    const mayWear = ({ tid }: Hero) => (HeroConfig.hero_base[tid]?.starmax ?? 0) >= HeroConfig.soulStar;
-    return this.#details(4, 30106, HeroConst.WuHun, mayWear);
+    const canEverWear = ({ tid }: Hero) => (HeroConfig.hero_base[tid]?.starmax ?? 0) >= HeroConfig.soulStar;
+    return this.#details(4, 30106, HeroConst.WuHun, canEverWear);
   }
   openSymbol(): unknown {
     return this.#details(55, 47700, HeroConst.Symbol);
@@ -104,10 +104,10 @@ export class HeroCtrl extends BaseCtrl {
   /** Opens the details of the current general or of a suitable one in a line-up. If there is none, opens the roster. */
   #details(system: number, page: number, type: number, accepts: (hero: Hero) => boolean = () => true): unknown {
     if (!GameUtils.systemCanOpen(system)) return undefined;
-    const { type: shownAs, id: shown } = App.ViewMgr.getOpenView(DETAILS) ?? {};
+    const { type: shownAs, id: shown } = App.ViewMgr.getOpenView(DETAILS_VIEW) ?? {};
     const current = shown && shownAs !== HeroConst.Illustrated ? [shown] : [];
     const hero = [...current, ...lineUps().heroes()].flatMap(id => App.UserData.hero.get(id) ?? []).find(accepts);
-    return hero ? App.ViewMgr.open(DETAILS, page, hero.id, type) : App.ViewMgr.open(GENERALS_WINDOW, GENERALS_TAB);
+    return hero ? App.ViewMgr.open(DETAILS_VIEW, page, hero.id, type) : App.ViewMgr.open(GENERALS_WINDOW, GENERALS_TAB);
   }
 
   // ---- login -------------------------------------------------------------------------------------------------------

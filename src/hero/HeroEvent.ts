@@ -13,10 +13,12 @@ export const HeroEvent = {
   HERO_AWAKE: event<number>('HERO_AWAKE'),
   COMPOSE_FIN: event('HERO_HERO_COMPOSE'),
   DECOMPOSE_FIN: event('HERO_HERO_DECOMPOSE'),
+  /** A general has become one of another type. */
   HERO_REINCARNATION: event('HERO_REINCARNATION'),
-  /** The refund of a rebirth: first as a preview, then received. */
+  /** A rebirth resets a general and refunds his items: first the preview of the refund, then the result. */
   HERO_REBRITH_SHOW: event<Rebirth>('HERO_REBRITH_SHOW'),
   HERO_REBRITH_GET: event<Rebirth>('HERO_REBRITH_GET'),
+  /** Not in use. */
   HERO_MAX_STAR: event('HERO_MAX_STAR'),
   HERO_LOCK: event('HERO_EQUIP_LOCK'),
   HERO_EXPAND: event('HERO_HERO_EXPAND'),
@@ -43,9 +45,11 @@ export const HeroEvent = {
   HERO_SYMBOL_PUTOFF: event('HERO_SYMBOL_PUTOFF'),
   HERO_FATE_PUTON: event('HERO_FATE_PUTON'),
   HERO_FATE_PUTOFF: event('HERO_FATE_PUTOFF'),
+  /** Not in use. */
   FATE_LOAD_DATA: event('FATE_LOAD_DATA'),
   /** A draw from a fate pool has given this fate. */
   FATE_ASTROLOGY: event<number>('FATE_ASTROLOGY'),
+  /** The player has activated a resonance of fates. */
   FATE_ACTIVE_HONK: event('FATE_ACTIVE_HONK'),
   FATE_UP_RANK: event('FATE_UP_RANK'),
 
@@ -53,8 +57,11 @@ export const HeroEvent = {
   HERO_POTENTIAL_TRAIN: event('HERO_POTENTIAL_TRAIN'),
   HERO_POTENTIAL_TRAIN_SAVE: event('HERO_POTENTIAL_TRAIN_SAVE'),
   HERO_USE_POTENTIAL_PELLET: event('HERO_USE_POTENTIAL_PELLET'),
+  /** A general has completed a step of practice. */
   HERO_POTENTIAL_PRACTICE: event('HERO_POTENTIAL_PRACTICE'),
+  /** The player has tried to advance a general to the next stage of practice. */
   HERO_POTENTIAL_ADVANCE: event('HERO_POTENTIAL_ADVANCE'),
+  /** The server has pushed the progress of such advances. */
   UPDATE_HERO_ADVANCE: event('UPDATE_HERO_ADVANCE'),
 
   // Attributes and line-ups.
@@ -64,7 +71,7 @@ export const HeroEvent = {
   ATTRIBUTE_CHANGED: event<KV[]>('ATTRIBUTE_CHANGED'),
   /** A line-up has been saved: the reply, with the type of the line-up. */
   FIGHT_SAVE_ARRAY: event<{ body: { ty: number; ay: LineUp } }>('HERO_FIGHT_SAVE_ARRAY'),
-  /** The server has sent the attributes after the next star. */
+  /** The server has sent the attributes that a general would have after his next star. */
   HERO_LOOK_NEXT_STAR_ATTR: event<{ body: any }>('HERO_LOOK_NEXT_STAR_ATTR'),
 
   // Messages between screens.

@@ -31,8 +31,8 @@ export interface FateLevel {
   consume: string;
 }
 
-const IMAGES: Record<number, string> = { 4: 'xm_img_zsk_png', 5: 'xm_img_csk_png', 6: 'xm_img_hsk_png' };
-const ANIMATIONS: Record<number, string> = { 4: 'mx_db_zspz', 5: 'mx_db_cspz', 6: 'mx_db_hspz' };
+const IMAGES_BY_QUALITY: Record<number, string> = { 4: 'xm_img_zsk_png', 5: 'xm_img_csk_png', 6: 'xm_img_hsk_png' };
+const ANIMATIONS_BY_QUALITY: Record<number, string> = { 4: 'mx_db_zspz', 5: 'mx_db_cspz', 6: 'mx_db_hspz' };
 /** Required star by slot. */
 const SLOT_STARS: Record<number, number> = { 1: 0, 2: 10, 3: 11 };
 
@@ -58,11 +58,11 @@ export class HeroFateConfig {
   }
 
   static getFateImage(quality: number): string | undefined {
-    return IMAGES[quality];
+    return IMAGES_BY_QUALITY[quality];
   }
 
   static getFateAnimation(quality: number): string | undefined {
-    return ANIMATIONS[quality];
+    return ANIMATIONS_BY_QUALITY[quality];
   }
 
   /** Returns the star that a general needs for each slot. */
@@ -70,7 +70,7 @@ export class HeroFateConfig {
     return SLOT_STARS;
   }
 
-  /** Returns the price of a pool's next draw after `used` draws, and the progress that this draw requires. */
+  /** Returns the price of a pool's next draw after `used` draws, and the required count (`HeroStore.getHaveData`). */
   static nextDraw({ cost, number }: Pick<FatePool, 'cost' | 'number'>, used: number): { price: number; need: number } {
     return { price: nth(numbers(cost), used), need: nth(numbers(number), used) };
   }

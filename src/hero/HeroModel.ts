@@ -28,8 +28,8 @@ const SYSTEMS = {
   degrees: 65,
 };
 
-/** Conditions for the boundary's extra levels: highest possible star above `star`, current rank from `rank`. */
-const BOUNDARY = { star: 10, rank: 6 };
+/** Conditions for the boundary's extra levels: the general's highest possible star, and his current rank. */
+const EXTRA_LEVELS = { starmaxAbove: 10, rankFrom: 6 };
 
 /** Marks the reply of a completed rebirth, not of a preview. */
 const REBORN = 2;
@@ -112,7 +112,7 @@ export class HeroModel extends HeroGear {
   limits({ tid, sg, sr }: Hero): { level: number; rankNext: boolean; rankLevel: number } {
     const rank = HeroConfig.hero_rank[sg];
     const star = HeroConfig.hero_star[sr];
-    const beyond = (HeroConfig.hero_base[tid]?.starmax ?? 0) > BOUNDARY.star && sg >= BOUNDARY.rank;
+    const beyond = (HeroConfig.hero_base[tid]?.starmax ?? 0) > EXTRA_LEVELS.starmaxAbove && sg >= EXTRA_LEVELS.rankFrom;
     return {
       level: Math.min(rank?.levelmax ?? 0, star?.levelmax ?? 0) + (beyond ? sharedLevel().added() : 0),
       rankNext: sg < (star?.rankmax ?? 0),
@@ -149,7 +149,7 @@ export class HeroModel extends HeroGear {
     return own >= needed;
   }
 
-  /** Whether the system for the general's next step is unlocked: awakening, or degrees after it. */
+  /** Whether no locked system blocks the general's next star. Only the awakening and later degrees need a system. */
   checkHeroAwakeRed(id: number): boolean {
     const hero = this.get(id);
     if (!hero) return false;
@@ -189,6 +189,7 @@ export class HeroModel extends HeroGear {
 
   // ---- potential and practice --------------------------------------------------------------------------------------
 
+  /** Returns the sum of a general's potentials. */
   getAllPotentialByHero(id: number): number {
     const grown = this.get(id)?.ppv?.pv ?? {};
     return Object.keys(HeroConfig.hero_potential).reduce((sum, each) => sum + Math.max(0, grown[Number(each)] ?? 0), 0);

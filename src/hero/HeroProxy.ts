@@ -10,16 +10,16 @@ import { applyReply, type EffectType } from './replies';
 
 const hero = (): HeroModel => App.UserData.hero;
 
-const SHARED_HERO = 30135;
-const DEFEAT = 10807;
-const RECOMMENDED = 20159;
+const SHARED_HERO_VIEW = 30135;
+const DEFEAT_VIEW = 10807;
+const LINE_UPS_VIEW = 20159;
 
 /** Requests about the player's generals. `replies.ts` declares what each reply changes. */
 export class HeroProxy extends BaseProxy {
+  // `anyState`: the login continues even if the server refuses one of these requests.
   load = this.loginRequest(2500, body => hero().update(body), { anyState: true });
   equipLoad = this.loginRequest(2600, body => hero().equipLoad(body), { anyState: true });
   soulLoad = this.loginRequest(2630, body => hero().soulLoad(body), { anyState: true });
-  /** The login continues if the fates fail to load. */
   fateLoad = this.loginRequest(5871, (body, reply) => GameUtils.checkMsg(reply) && hero().fataDataLoad(body), {
     anyState: true,
   });
@@ -33,7 +33,7 @@ export class HeroProxy extends BaseProxy {
       GameUtils.checkMsg(reply) && hero().updateAdvanceHeroRes(hb),
   };
 
-  /** Declares a request that waits for the reply to the previous one, so that nothing is paid twice. */
+  /** Declares a request that is not sent while an earlier one of its type is pending, so that nothing is paid twice. */
   #single<A extends unknown[]>(type: EffectType, body: (...args: A) => object) {
     return this.request(type, body, { store: (reply, ..._args: A) => applyReply(hero(), type, reply) });
   }
@@ -64,9 +64,10 @@ export class HeroProxy extends BaseProxy {
   compose = this.#single(2525, (hid: number, material: string) => ({ hid, material }));
   /** `hids`: ids of generals, joined by ";". */
   decompose = this.#single(2526, (hids: string) => ({ hids }));
+  /** Turns a general into one of the type `tid`. `material`: ids of the consumed copies of that type, joined by ",". */
   reincarnationReq = this.#single(2534, (hid: number, tid: number, material: string) => ({ hid, tid, material }));
 
-  /** `ty`: 1 requests a preview of the refund, 2 starts the rebirth. */
+  /** Resets a general and refunds his items. `ty`: 1 requests a preview of the refund, 2 starts the rebirth. */
   heroRebirthReq = this.request(2533, (hid: number, ty: number) => ({ hid, ty }), {
     lock: 'row',
     store: body => hero().heroRebirthRes(body),
@@ -86,6 +87,7 @@ export class HeroProxy extends BaseProxy {
   equipAllPutOff = this.#perTap(2506, (hid: number) => ({ hid }));
   equipSold = this.#single(2603, (eid: number, num: number) => ({ eid, num }));
   equipCompose = this.#single(2601, (eid: number, num: number) => ({ eid, num }));
+  /** Merges all equipment that has the same position as the type `eid`. */
   equipAllCompose = this.#single(2602, (eid: number) => ({ eid }));
   equipForge = this.#single(2605, (eid: number) => ({ eid }));
 
@@ -136,7 +138,7 @@ export class HeroProxy extends BaseProxy {
 
   /** Loads a general of another player's line-up, and closes the view that waits for him if there is none. */
   async lookNpcShow(general: LookRequest): Promise<void> {
-    if (!(await this.#look(general))) App.ViewMgr.close(SHARED_HERO);
+    if (!(await this.#look(general))) App.ViewMgr.close(SHARED_HERO_VIEW);
   }
 
   /** Plays the demonstration fight of a recommended line-up, and returns to that line-up. */
@@ -145,8 +147,8 @@ export class HeroProxy extends BaseProxy {
     // `fr` is the whole fight, `ob` its rewards.
     store({ fr, ob }) {
       App.ViewMgr.close(BATTLE);
-      App.ViewMgr.close(DEFEAT);
-      App.ViewMgr.open(BATTLE, fr, ob, { main: RECOMMENDED, param: [hero().lineupTjIdx] });
+      App.ViewMgr.close(DEFEAT_VIEW);
+      App.ViewMgr.open(BATTLE, fr, ob, { main: LINE_UPS_VIEW, param: [hero().lineupTjIdx] });
     },
   });
 }

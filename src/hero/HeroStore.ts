@@ -16,6 +16,9 @@ const LOADED = ['hs', 'c', 'nbk', 'tav', 'vav', 's', 'f', 'oa', 'fi', 'aas'];
 /** Stars whose generals count for the first two fate pools; the third pool has its own counter. */
 const POOL_STARS = { 1: 9, 2: 10 };
 
+/** Ids of the generals who wear gear, by piece id. */
+type Wearers = Record<number, number>;
+
 type Slots = 'pe' | 'ps' | 'pt' | 'pb' | 'psy' | 'pfy';
 
 /** Cache of derived data. A value is calculated on the first read after a change. */
@@ -276,32 +279,32 @@ export class HeroStore extends BaseModel {
 
   // ---- wearers by piece id -----------------------------------------------------------------------------------------
 
-  get wearArtifacts(): Worn {
+  get wearArtifacts(): Wearers {
     return this.derived.get('paf', () =>
       Object.fromEntries(this.#wearing.filter(({ paf }) => paf).map(({ paf, id }) => [paf, id])),
     );
   }
-  get wearSouls(): Worn {
+  get wearSouls(): Wearers {
     return this.#wearers('ps');
   }
-  get wearTools(): Worn {
+  get wearTools(): Wearers {
     return this.#wearers('pt');
   }
-  get wearBooks(): Worn {
+  get wearBooks(): Wearers {
     return this.#wearers('pb');
   }
-  get wearSymbols(): Worn {
+  get wearSymbols(): Wearers {
     return this.#wearers('psy');
   }
-  get wearFates(): Worn {
+  get wearFates(): Wearers {
     return this.#wearers('pfy');
   }
 
-  #wearers(slots: Slots): Worn {
+  #wearers(slots: Slots): Wearers {
     return this.derived.get(slots, () => {
-      const worn: Worn = {};
-      for (const hero of this.#wearing) for (const piece of Object.values(hero[slots] ?? {})) worn[piece] = hero.id;
-      return worn;
+      const wearers: Wearers = {};
+      for (const hero of this.#wearing) for (const piece of Object.values(hero[slots] ?? {})) wearers[piece] = hero.id;
+      return wearers;
     });
   }
 
@@ -356,7 +359,7 @@ export class HeroStore extends BaseModel {
     return this.nbk[star]?.length ?? 0;
   }
 
-  /** Returns the progress that each fate pool compares with its requirement. */
+  /** Returns the count that each fate pool compares with its requirement, such as types of generals ever owned. */
   getHaveData(): Record<number, number> {
     return { 1: this.getHaveD(POOL_STARS[1]), 2: this.getHaveD(POOL_STARS[2]), 3: this.aas };
   }

@@ -75,12 +75,12 @@ const comparingIds =
     return one && other ? compare(one, other) : Number(Boolean(other)) - Number(Boolean(one));
   };
 
-/** Whether a general fits a slot. The tables may name a certain general for `starBefore`, the star before the step. */
-function fitsSlot(type: number, each: Hero, tid: number, starBefore: number): boolean {
+/** Whether `candidate` fits a material slot of this type, for a general `tid` who rises from the star `starBefore`. */
+function fitsSlot(type: number, candidate: Hero, tid: number, starBefore: number): boolean {
   const row = HeroConfig.hero_base[tid];
-  if (type === Equals) return each.tid === tid;
-  if (type === Given) return each.tid === GameUtils.str2kvmap(row?.appointcard ?? '')[starBefore];
-  return type === Any || rowOf(each)?.country === row?.country;
+  if (type === Equals) return candidate.tid === tid;
+  if (type === Given) return candidate.tid === GameUtils.str2kvmap(row?.appointcard ?? '')[starBefore];
+  return type === Any || rowOf(candidate)?.country === row?.country;
 }
 
 /** Returns the icon of a general in a list to choose from. A tap on the icon opens no details. */
@@ -107,7 +107,7 @@ const mapKnownTypes = <T>(heroes: readonly Hero[], make: (hero: Hero, row: HeroR
 export class HeroUtils {
   // ---- lists for pickers -------------------------------------------------------------------------------------------
 
-  /** Returns the generals who can be released, weakest first. Those who must be freed before come last. */
+  /** Returns the generals who can be released, weakest first. Those who are locked or in use come last. */
   static getHeroExileList(country: number): HeroPick[] {
     const inLineUps = new Set(lineUps().heroes());
     const busy = ({ id, lc }: Hero) => lc === 1 || inLineUps.has(id) || sharedLevel().includes(id);
@@ -125,8 +125,8 @@ export class HeroUtils {
   }
 
   /**
-   * Returns the generals of a star who fit a material slot of this type, free ones first. `target` is the type of the
-   * general who rises, `starBefore` his star before the step.
+   * Returns the generals of a star who fit a material slot of this type, free ones first. `heroid` and `target` are
+   * both the type of the general who rises, `starBefore` is his star before the step.
    */
   static getHeroStarSelectList(
     { heroid, star }: { heroid: number; star: number },
@@ -192,9 +192,9 @@ export class HeroUtils {
   // ---- stars -------------------------------------------------------------------------------------------------------
 
   /**
-   * Counts the generals available (`own`) and required (`v`) for a star. With `heroId`, that general himself rises;
-   * without it, his first copy counts too. Copies count even if they are locked or in a line-up, because the player may
-   * free them.
+   * Counts the generals available (`own`) and required (`v`) for a star. `heroId` is the general who rises, and is not
+   * counted. Without it, one more copy is required, which will rise. Copies count even if they are locked or in a
+   * line-up, because the player may free them.
    */
   static getUpstarProgress(tid: number, target: number, heroId?: number): { own: number; v: number } {
     const material: string = HeroConfig.hero_star[target - 1]?.material ?? '';

@@ -43,10 +43,10 @@ export class HeroVo extends BaseVo<Hero> {
   override update(): boolean {
     const hero = this.data!;
     const { model, changing } = this;
-    const before = this._fenv as Strength;
-    if (before.attribute && !changing.has(hero.id)) changing.set(hero.id, { ...before });
+    const cached = this._fenv as Strength;
+    if (cached.attribute && !changing.has(hero.id)) changing.set(hero.id, { ...cached });
     const after = strengthOf(hero, model, model.inShow(hero.id) ? model.lineUpBonus : undefined);
-    Object.assign(before, after);
+    Object.assign(cached, after);
     const old = changing.get(hero.id);
     if (old) App.CtrlMgr.getCtrl(10011)?.attributeChanged(gains(old, after));
     return true;

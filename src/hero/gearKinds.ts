@@ -2,7 +2,7 @@ import { App } from '../core/App';
 import { GameData } from '../core/GameData';
 import { GameUtils } from '../core/GameUtils';
 import { equipmentOf } from './contributions';
-import type { Hero, Worn } from './Hero';
+import type { Hero } from './Hero';
 import { HeroConfig } from './HeroConfig';
 import { HeroFateConfig } from './HeroFateConfig';
 
@@ -30,8 +30,8 @@ export interface GearKind {
   open?: (hero: Hero, slot: number) => boolean;
   /** Whether the general may wear the piece. Ranks are compared elsewhere. */
   fits?: (piece: Piece, hero: Hero, slot: number) => boolean;
-  /** Returns the piece to compare with. By default, that is the piece in the general's record. */
-  held?: (hero: Hero, slot: number) => number | undefined;
+  /** Returns the id of the worn piece, if the general's record may lack it. Lent equipment is not in the record. */
+  wornPiece?: (hero: Hero, slot: number) => number | undefined;
   /** Whether a piece can be improved now: its level (`upgrades`), or its star or refinement (`refines`). */
   upgrades?: (id: number) => boolean;
   refines?: (id: number) => boolean;
@@ -49,8 +49,9 @@ const EVERYBODY = '-1';
 export const appliesTo = (list: string | number, tid: number): boolean =>
   String(list) === EVERYBODY || String(list).split(/\D+/).includes(String(tid));
 
-export const unworn = (ids: Iterable<string | number>, worn: Worn): number[] =>
-  [...ids].map(Number).filter(id => !worn[id]);
+/** Returns the ids of the pieces that nobody wears. `wearers` has the wearers by piece id. */
+export const unworn = (ids: Iterable<string | number>, wearers: Record<number, number>): number[] =>
+  [...ids].map(Number).filter(id => !wearers[id]);
 
 const hero = () => App.UserData.hero;
 
@@ -65,7 +66,7 @@ const equipment: GearKind = {
     const row = GameData.config['equip_base']?.[id];
     return row && { tid: id, rank: Number(row.score), slot: row.position };
   },
-  held: (hero, slot) => equipmentOf(hero).worn[slot],
+  wornPiece: (hero, slot) => equipmentOf(hero).worn[slot],
 };
 
 const souls: GearKind = {

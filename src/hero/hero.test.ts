@@ -39,8 +39,13 @@ beforeEach(async () => {
   App.UserData.reset();
   await AvatarProxy.inst().loadReq();
   await Promise.all([
-    ...[proxy.load(), proxy.equipLoad(), proxy.soulLoad(), proxy.fateLoad()],
-    ...[BagProxy.inst().bagReq(), BookProxy.inst().loadReq(), ArtifactProxy.inst().load()],
+    proxy.load(),
+    proxy.equipLoad(),
+    proxy.soulLoad(),
+    proxy.fateLoad(),
+    BagProxy.inst().bagReq(),
+    BookProxy.inst().loadReq(),
+    ArtifactProxy.inst().load(),
   ]);
   App.EventMgr.event(LoginEvent.LOGIN_END);
   game.toasts.length = 0;
@@ -85,6 +90,7 @@ test('worn equipment does not count as free', async () => {
   expect([plain.pe, hero().getEquipCount(40_101)]).toEqual([{ 1: 40_101 }, free - 1]);
   await proxy.equipAllPutOff(plain.id);
   expect(hero().getEquipCount(40_101)).toBe(free);
+  // The records may disagree: here, three generals wear a piece of which the player owns two.
   hero().es = [{ i: 40_001, c: 2 }];
   for (const each of hero().hs.slice(0, 3)) each.pe = { 1: 40_001 };
   hero().updateEquips_();
@@ -114,6 +120,7 @@ test('a star removes the consumed general from the roster', async () => {
   const events: unknown[] = [];
   App.EventMgr.once(HeroEvent.UPSTAR_FIN, ({ data }) => events.push(data));
   expect(HeroUtils.getUpstarProgress(one!.tid, 4, one!.id)).toEqual({ own: 1, v: 1 });
+  // This star needs a copy of the same general, so the server refuses another one.
   expect(await proxy.upstar(one!.id, String(third.id))).toBeUndefined();
   await proxy.upstar(one!.id, String(other!.id));
   expect([one!.sr, hero().get(other!.id), events]).toEqual([4, undefined, [one!.id]]);
@@ -128,16 +135,16 @@ test('a star removes the consumed general from the roster', async () => {
   expect(risen()).toEqual([before[0], before[1]! + 1]);
 });
 
-test('combines several changes into one message, and compares each general with his own old values', async () => {
+test('shows only the last of several quick changes, compared with the old values of the same general', async () => {
   const messages: unknown[] = [];
   App.EventMgr.once(HeroEvent.ATTRIBUTE_CHANGED, ({ data }) => messages.push(data));
   const timer = vi.spyOn(App.TimerManager, 'doTimer').mockImplementation(() => undefined);
   const [one, two] = hero().hs;
-  for (const [each, more] of [
+  for (const [each, extraAttack] of [
     [one!, 60],
     [two!, 7],
   ] as const) {
-    each.tav![99] = { ats: [{ k: 103, v: more }] };
+    each.tav![99] = { ats: [{ k: 103, v: extraAttack }] };
     hero().heroVo.markUpdate(each.id);
     hero().heroVo.get(each.id).getAllPower();
   }
@@ -175,6 +182,7 @@ test('fills strict slots first, uses each general once, and skips locked ones', 
     ...more,
   });
   const zhao = named('赵云').tid;
+  /** Returns "available/required" generals. `needs`: "kind,star,count" of each slot, with the kinds of `HeroConst`. */
   const progress = (heroes: Hero[], needs: string, id?: number) => {
     const before = hero().hs;
     row.material = needs;
@@ -201,7 +209,8 @@ test('fills strict slots first, uses each general once, and skips locked ones', 
 test('all requests for a general succeed with their toast', async () => {
   const [guan, zhao, cao] = [named('关羽'), named('赵云'), named('曹操')];
   const liao = named('廖化');
-  const cases: [name: string, answer: Promise<any>, text: number][] = [
+  // A request without a toast has 0 instead of the text id.
+  const cases: [name: string, answer: Promise<any>, toast: number][] = [
     ['lock', proxy.lock(cao.id), 1504],
     ['expand', proxy.expand(), 1502],
     ['best equipment', proxy.equipAllPut(liao.id), 1509],
@@ -216,9 +225,9 @@ test('all requests for a general succeed with their toast', async () => {
     ['release', proxy.decompose(String(named('周仓').id)), 0],
     ['rebirth', proxy.heroRebirthReq(zhao.id, 2), 0],
   ];
-  for (const [name, answer, text] of cases) {
+  for (const [name, answer, toast] of cases) {
     expect([name, Boolean(await answer)]).toEqual([name, true]);
-    if (text) expect(game.toasts).toContain(App.tr(text));
+    if (toast) expect(game.toasts).toContain(App.tr(toast));
   }
   expect([cao.lc, hero().c, guan.ppv!.pl, hero().fi, hero().get(zhao.id)!.lv]).toEqual([1, 1, 1, 1, 1]);
   expect(named('周仓')).toBeUndefined();
@@ -226,7 +235,8 @@ test('all requests for a general succeed with their toast', async () => {
 
 test('finds better gear for each slot', () => {
   const plain = named('黄盖');
-  const dressed = (pe: Record<number, number>, free: Record<number, number>) => {
+  /** Whether there is a better piece for slot 1, and whether "equip best" would change anything. */
+  const findsBetter = (pe: Record<number, number>, free: Record<number, number>) => {
     plain.pe = pe;
     hero().es = [
       ...Object.values(pe).map(i => ({ i, c: 1 })),
@@ -235,40 +245,42 @@ test('finds better gear for each slot', () => {
     hero().hs = [plain];
     return [hero().canEquipByHeroSlot(plain.id, 1), hero().canOneEquipByHeroId(plain.id)];
   };
-  expect(dressed({ 1: 40_301 }, { 40302: 1 })).toEqual([true, false]);
-  expect(dressed({ 1: 40_301 }, { 40401: 1 })).toEqual([true, true]);
-  expect(dressed({ 1: 40_301 }, { 40201: 5, 40601: 0 })).toEqual([false, false]);
-  expect(dressed({}, { 40101: 1 })).toEqual([true, true]);
+  // The third digit of an id is the quality, the last one the star.
+  expect(findsBetter({ 1: 40_301 }, { 40302: 1 })).toEqual([true, false]);
+  expect(findsBetter({ 1: 40_301 }, { 40401: 1 })).toEqual([true, true]);
+  expect(findsBetter({ 1: 40_301 }, { 40201: 5, 40601: 0 })).toEqual([false, false]);
+  expect(findsBetter({}, { 40101: 1 })).toEqual([true, true]);
   expect(hero().canEquipMergeById(40_102)).toBe(false);
 
-  const worn = (sr: number, ps: Record<number, number>, souls: [id: number, tid: number][]) => {
+  /** Whether the general could wear one of the souls in the slots 1, 2 and 4. */
+  const canWearSoul = (sr: number, ps: Record<number, number>, souls: [id: number, tid: number][]) => {
     Object.assign(plain, { sr, ps });
     hero().soulLoad({ ss: souls.map(([id, tid]) => ({ id, tid })) });
     return [1, 2, 4].map(slot => hero().canSoulWear(plain.id, slot));
   };
   // The fourth slot opens at level 70. A general cannot wear two souls of the same type.
-  expect(worn(HeroConfig.soulStar - 1, {}, [[1, 60_001]])).toEqual([false, false, false]);
-  expect(worn(HeroConfig.soulStar, {}, [[1, 60_001]])).toEqual([true, true, false]);
+  expect(canWearSoul(HeroConfig.soulStar - 1, {}, [[1, 60_001]])).toEqual([false, false, false]);
+  expect(canWearSoul(HeroConfig.soulStar, {}, [[1, 60_001]])).toEqual([true, true, false]);
   expect(
-    worn(HeroConfig.soulStar, { 1: 1 }, [
+    canWearSoul(HeroConfig.soulStar, { 1: 1 }, [
       [1, 60_001],
       [2, 60_001],
     ]),
   ).toEqual([false, false, false]);
   expect(
-    worn(HeroConfig.soulStar, { 1: 1 }, [
+    canWearSoul(HeroConfig.soulStar, { 1: 1 }, [
       [1, 60_001],
       [2, 60_002],
     ]),
   ).toEqual([true, true, false]);
 
-  const fates = (sr: number) => {
+  const canWearFate = (sr: number) => {
     plain.sr = sr;
     hero().fataDataLoad({ fs: [101] });
     return [1, 2, 3].map(slot => hero().getIsCanWearFate(plain.id, slot));
   };
   App.UserData.avatar.avatarInfo.l = 100;
-  expect([fates(9), fates(10)]).toEqual([
+  expect([canWearFate(9), canWearFate(10)]).toEqual([
     [true, false, false],
     [true, true, false],
   ]);

@@ -9,12 +9,12 @@ import { HeroModel } from './HeroModel';
 import { HeroProxy } from './HeroProxy';
 import { RED_DOT_EVENTS } from './redDotEvents';
 
-const HEROES = 1;
+const HEROES_SYSTEM = 1;
 
 /** Whether a general can be composed, or one in a line-up has an upgrade available. */
 function isRed(): boolean {
   const { hero, bag } = App.UserData;
-  if (!GameUtils.systemCanOpen(HEROES, false)) return false;
+  if (!GameUtils.systemCanOpen(HEROES_SYSTEM, false)) return false;
   return (
     bag.shardRedPoint ||
     hero.getMergeHeroRed() ||

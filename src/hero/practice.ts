@@ -18,7 +18,7 @@ const rows = (): [number, Row][] =>
   Object.entries(HeroConfig.hero_practice).map(([key, row]) => [Number(key), row as Row]);
 const isAdvance = (key: number): boolean => key % ROWS_PER_STAGE === 0;
 
-/** Returns a general's position on the ladder of practice. */
+/** Returns how far a general's practice has come. Each stage has several steps, then an advance to the next stage. */
 export function ladderOf({ pl = 0, ps = 0 }: Practice = {}) {
   const steps = HeroConfig.hero_practice;
   const last = Object.keys(steps).length;
@@ -26,6 +26,7 @@ export function ladderOf({ pl = 0, ps = 0 }: Practice = {}) {
   const done = pl + ROWS_PER_STAGE * ps;
   return {
     phase,
+    /** Number of completed rows of the table. */
     done,
     step: pl,
     stage: ps,
@@ -48,8 +49,8 @@ const sum = (found: [number, Row][]): KV[] =>
   );
 
 /**
- * Returns the total attributes now and after the next step. Steps and advances are added up separately. At the end of the
- * ladder, the first list has the total of all steps, and the second one that of all advances.
+ * Returns the total attributes now and after the next step. Steps and advances are added up separately. When no row is
+ * left, `current` has the total of all steps instead, and `after` that of all advances.
  */
 export function practiceGains({ phase, done, next }: PracticeLadder): { current: KV[]; after: KV[] } {
   const completed = rows().filter(([key]) => key <= done);

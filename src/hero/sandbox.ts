@@ -40,19 +40,19 @@ function sharedHeroOf(fighter: Fighter): SharedHero {
 
 const COIN = 2;
 
-/** Crafts pieces from the ingredients in the row. Worn equipment is not consumed. */
-function make(player: Player, eid: number, num: number, from: 'synthetise' | 'forging'): Pairs | undefined {
+/** Crafts pieces from the ingredients in this column of their row. Worn equipment is not consumed. */
+function make(player: Player, eid: number, num: number, column: 'synthetise' | 'forging'): Pairs | undefined {
   const row = equip_base[eid]!;
-  const price = [...pairs(row[from]), { k: COIN, v: row.coin }].map(({ k, v }) => ({ k, v: v * num }));
+  const price = [...pairs(row[column]), { k: COIN, v: row.coin }].map(({ k, v }) => ({ k, v: v * num }));
   const [source] = price;
-  if (row[from] === '-1' || (freeEquips(player).get(source!.k) ?? 0) < source!.v) return undefined;
+  if (row[column] === '-1' || (freeEquips(player).get(source!.k) ?? 0) < source!.v) return undefined;
   return take(player, price) ? grant(player, [{ k: eid, v: num }]) : undefined;
 }
 
 const craft =
-  (from: 'synthetise' | 'forging'): Answer =>
+  (column: 'synthetise' | 'forging'): Answer =>
   ({ eid, num = 1 }, player) => {
-    const ob = num > 0 && make(player, eid, num, from);
+    const ob = num > 0 && make(player, eid, num, column);
     return ob ? { ob } : NOT_ENOUGH;
   };
 
@@ -67,6 +67,7 @@ const mergeAll: Answer = ({ eid }, player) => {
     const num = Math.min(Math.floor(free / v), Math.floor((player.holdings.get(COIN) ?? 0) / coin));
     if (num <= 0 || !make(player, id, num, 'synthetise')) continue;
     made.set(id, num);
+    // Ingredients beyond the initial stock were made by earlier merges, so the player does not gain them.
     made.set(k, (made.get(k) ?? 0) - Math.max(0, num * v - (before.get(k) ?? 0)));
   }
   const ob = [...made].flatMap(([k, v]) => (v > 0 ? [{ k, v }] : []));
@@ -93,8 +94,9 @@ function galleryOf(player: Player): Record<number, number[]> {
 // ---- recommended line-ups --------------------------------------------------------------------------------------------
 
 /** The fight type that ends without a results screen. */
-const DEMONSTRATION = 999;
-const DEMONSTRATED = { lv: 100, sr: 8 };
+const DEMONSTRATION_TYPE = 999;
+/** Level and star of all generals in a demonstration. */
+const DEMONSTRATION_LEVEL = { lv: 100, sr: 8 };
 /** Damage factor that lets the recommended line-up win its demonstration. */
 const WINNING_EDGE = 1.6;
 
@@ -106,7 +108,7 @@ function demonstration(vid: number, player: Player): FightReport | undefined {
   if (index < 0) return undefined;
   const team = (row: number) =>
     recommended[row % recommended.length]!.hero.split(';').map((id, at) => ({
-      ...DEMONSTRATED,
+      ...DEMONSTRATION_LEVEL,
       id: Number(id),
       p: at + 1,
     }));
@@ -114,7 +116,7 @@ function demonstration(vid: number, player: Player): FightReport | undefined {
   return fight(
     { aid, n, waves: [team(index)] },
     { aid: 0, n: '演练对手', waves: [team(index + 1)] },
-    { seed: vid, type: DEMONSTRATION, player: aid, edge: WINNING_EDGE },
+    { seed: vid, type: DEMONSTRATION_TYPE, player: aid, edge: WINNING_EDGE },
   );
 }
 
@@ -232,7 +234,7 @@ export const answers: Answers = {
   2461: ({ vid }, player) => ({ fr: demonstration(Number(vid), player) ?? preparedFights.rows(), ob: [] }),
 };
 
-/** The generals, and items for their growth. */
+/** The generals, pellets for their potentials, and items for fates and practice. */
 export const startingItems = {
   ...startingHeroes,
   30211: 9,

@@ -73,8 +73,8 @@ export function talentsOf(
   const row = hero_base[tid];
   if (!row) return [];
   const isAwake = star >= (Number(hero_init.wakeStar?.value) || 0);
-  const reached = (plain: string, awake: string, now: number) =>
-    now > 0 ? pairs(plain && isAwake && awake ? awake : plain).filter(({ k: need }) => now >= need) : [];
+  const reached = (plain: string, awake: string, current: number) =>
+    current > 0 ? pairs(plain && isAwake && awake ? awake : plain).filter(({ k: need }) => current >= need) : [];
   return [...reached(row.startalent, row.awakenstar, star), ...reached(row.ranktalent, row.awakenrank, rank)]
     .flatMap(({ v: talent }) => hero_talent[talent] ?? [])
     .filter(({ target }) => String(target) === SELF)

@@ -26,10 +26,10 @@ const FORGE_PAGE = 30176;
 const FIRST_FORGE_TAB = 30177;
 const FUSION_PAGE = 30138;
 const FUSION_CHOICE = 30139;
-const SOULS = 30148;
+const SOULS_VIEW = 30148;
 const SOUL_CHOICE_TAB = 30149;
 const SOUL_DISMANTLE_TAB = 30150;
-const ARTIFACTS = 30152;
+const ARTIFACTS_VIEW = 30152;
 const ARTIFACT_CHOICE_TAB = 30153;
 const ARTIFACT_UPGRADE = 31002;
 const CURRENCY_QUESTION = 31003;
@@ -47,7 +47,7 @@ const { tapSync, toasts, settle, advance, refuse, player, login, open, tap, view
 const hero = () => App.UserData.hero;
 const isOpen = (view: number): boolean => App.ViewMgr.isOpen(view);
 const row = (view: any, index: number): Display => view.list.itemList.getElementAt(index);
-const strong = () => hero().hs.filter(({ sr }) => sr >= 6);
+const sixStarHeroes = () => hero().hs.filter(({ sr }) => sr >= 6);
 
 afterEach(async () => {
   App.ViewMgr.closeAll();
@@ -55,6 +55,7 @@ afterEach(async () => {
   await login();
 });
 
+/** Returns a suit. Only forged ones have descriptions. */
 const suit = (name: string, desc2?: string) => ({
   name,
   suit2: '101:1',
@@ -75,7 +76,7 @@ test('pieces of higher suits count for lower ones', () => {
   expect(forgeLines(SUITS, 5, [5, 5, 3]).map(({ active }) => active)).toEqual([true, false]);
 });
 
-test('merging all uses merged pieces as ingredients, as long as there are coins', () => {
+test('"merge all" also consumes the pieces that it has just made, as long as there are coins', () => {
   const stock = new Map([
     [40101, 10],
     [40102, 1],
@@ -153,25 +154,26 @@ test('takes off pieces with quick taps; lends equipment only to generals without
 });
 
 test('taking a soul from another general needs a confirmation; worn souls cannot be dismantled', async () => {
-  const [first, second] = strong() as [Hero, Hero, ...Hero[]];
+  const [first, second] = sixStarHeroes() as [Hero, Hero, ...Hero[]];
   const put = async (id: number) => {
-    open(SOULS, SOUL_CHOICE_TAB, id, 1);
+    open(SOULS_VIEW, SOUL_CHOICE_TAB, id, 1);
     await tap(row(shown(SOUL_CHOICE_TAB), 0));
   };
   await put(first.id);
   const [soul] = Object.values(hero().get(first.id)!.ps!);
-  expect([Boolean(soul), isOpen(SOULS)]).toEqual([true, false]);
+  expect([Boolean(soul), isOpen(SOULS_VIEW)]).toEqual([true, false]);
 
-  const page = open(SOULS, SOUL_DISMANTLE_TAB) && shown(SOUL_DISMANTLE_TAB);
+  const page = open(SOULS_VIEW, SOUL_DISMANTLE_TAB) && shown(SOUL_DISMANTLE_TAB);
   const offered = () => page.list.dataSource.source.map(({ id }: { id: number }) => id);
   expect(offered()).not.toContain(soul);
   tapSync(row(page, 0));
   const [picked] = offered();
+  // A new soul does not change the selection.
   grant(player, [{ k: 60_002, v: 1 }]);
   await settle();
   expect(page.chosen.map(({ id }: { id: number }) => id)).toEqual([picked]);
 
-  open(SOULS, SOUL_CHOICE_TAB, second.id, 1);
+  open(SOULS_VIEW, SOUL_CHOICE_TAB, second.id, 1);
   const bag = shown(SOUL_CHOICE_TAB);
   const taken = bag.list.dataSource.source.findIndex(({ id }: { id: number }) => id === soul);
   bag.list.scrollToEnd();
@@ -237,6 +239,7 @@ test('fuses three souls into one, and blocks taps during the animation', async (
   const [souls, coins] = [Object.keys(hero().ss_).length, ItemConfig.getItemCount(2)];
   await tap(page.btnConfirm);
   await tap(page.btnConfirm);
+  // Three souls are consumed, and one is gained.
   expect([souls - Object.keys(hero().ss_).length, coins - ItemConfig.getItemCount(2)]).toEqual([2, 2_000_000]);
   expect(toasts).toEqual([]);
 });
@@ -244,7 +247,7 @@ test('fuses three souls into one, and blocks taps during the animation', async (
 test('the workshop opens the page where something can be merged', () => {
   vi.spyOn(hero(), 'canEquipMergeByPos').mockImplementation(place => place === 3);
   open(WORKSHOP);
-  expect([1, 3].map(place => isOpen(MERGE_PAGE + place))).toEqual([false, true]);
+  expect([1, 3].map(place => isOpen(FIRST_MERGE_TAB + place - 1))).toEqual([false, true]);
   vi.restoreAllMocks();
 });
 
@@ -268,7 +271,7 @@ test('currency replaces missing copies of an artifact after a confirmation', asy
     ({ tid, sr }) =>
       sr >= 5 && Object.values(artifact.as_).some(copy => copy.tid === Number(HeroConfig.hero_base[tid]?.artifact)),
   )!;
-  open(ARTIFACTS, ARTIFACT_CHOICE_TAB, wearer.id);
+  open(ARTIFACTS_VIEW, ARTIFACT_CHOICE_TAB, wearer.id);
   await tap(row(shown(ARTIFACT_CHOICE_TAB), 0));
   const copy = artifact.get(wearer.paf!)!;
   for (const each of [copy, player.state['uaf'].find(({ id }: { id: number }) => id === copy.id)]) each.slv = 29;
@@ -286,7 +289,7 @@ test('currency replaces missing copies of an artifact after a confirmation', asy
 });
 
 test('a double tap raises the fates once; a refusal does not block the button', async () => {
-  open(HERO_DETAILS, FATE_RANKS, strong()[0]!.id, HeroConst.Fate);
+  open(HERO_DETAILS, FATE_RANKS, sixStarHeroes()[0]!.id, HeroConst.Fate);
   const page = shown(FATE_RANKS);
   refuse(RAISE_FATES, 1102);
   await tap(page.btnUp);

@@ -37,13 +37,13 @@ export const Choices = ({ count = 5, width = 108, ...place }: Place & { count?: 
   </group>
 );
 
-/** Container of the list, and the text for an empty one. */
+/** Container of the list, and the text for an empty one. `way`: id of the label that links to more pieces. */
 export const Pieces = ({ way, ...place }: Place & { way?: string }) => [
   <group id="itemGroup" {...place} />,
   <EmptyState id="gNone" words="labNone" way={way} />,
 ];
 
-/** The items gained from the selected pieces, and the button that dismantles them. */
+/** The items gained from the selected pieces, with a caption (id: `words`), and the button that dismantles them. */
 export const Melting = ({ words, ...place }: Place & { words: string }) => (
   <Card height={120} left={0} right={0} bottom={0} {...place}>
     <label id={words} {...TEXT} x={20} verticalCenter={0} width={70} />
@@ -301,7 +301,7 @@ const Fusion = ({ x, y }: { x: number; y: number }) => [
   <group id="gCentre" x={x} y={y} {...NO_TOUCH} />,
 ];
 
-/** One of the two ingredients of the forge. */
+/** One of the two ingredients of the forge. `word` is a part of its ids. */
 const Input = ({ word, ...place }: Place & { word: string }) => (
   <group width={190} height={176} {...place}>
     <group id={`g${word}`} width={108} height={84} horizontalCenter={0}>
@@ -361,12 +361,12 @@ export const HeroEquipMergeAutoTipsSkin = () => (
   </skin>
 );
 
-/** Height of the board on which war souls are fused. */
-const BOARD = 440;
+/** Height of the card on which war souls are fused. */
+const BOARD_HEIGHT = 440;
 
 export const EquipEternalSkin = () => (
   <skin {...ALL}>
-    <Card left={0} right={0} height={BOARD}>
+    <Card left={0} right={0} height={BOARD_HEIGHT}>
       <group id="gResult" width={108} height={108} horizontalCenter={0} y={44}>
         <itemIconView id="result" horizontalCenter={0} />
       </group>
@@ -379,8 +379,8 @@ export const EquipEternalSkin = () => (
       <button id="btnBook" bgStr="com_btn_tujian_png" width={64} height={64} left={16} top={16} />
       <button id="btnHelp" bgStr="com_btn_help_png" width={64} height={64} right={16} top={16} />
     </Card>
-    <Heading text="合成目标" top={BOARD + 22} />
-    <Card left={0} right={0} top={BOARD + 66} height={124}>
+    <Heading text="合成目标" top={BOARD_HEIGHT + 22} />
+    <Card left={0} right={0} top={BOARD_HEIGHT + 66} height={124}>
       <group id="itemGroup" left={24} right={0} top={6} bottom={0} />
     </Card>
     <label id="labCost" {...TEXT} horizontalCenter={0} bottom={84} />

@@ -43,11 +43,11 @@ import {
 } from './workshop/MergePage';
 import { EquipForgeView, EquipToolView, HeroEquipMergeView } from './workshop/pages';
 
-const SOULS = 4;
-const FATES = 59;
-const SMITHY = 27;
-const FORGE = 73;
-const TOOLS = 35;
+const SOULS_SYSTEM = 4;
+const FATES_SYSTEM = 59;
+const WORKSHOP_SYSTEM = 27;
+const FORGE_SYSTEM = 73;
+const TOOLS_SYSTEM = 35;
 
 const ctrl = () => App.CtrlMgr.getCtrl(10011);
 const hero = () => App.UserData.hero;
@@ -106,14 +106,13 @@ export default defineModule({
     HeroFateUpRankView,
     HeroFateUpRankItemRenderer,
   },
-  /** The workshop. */
   reds: {
-    [SMITHY]: {
+    [WORKSHOP_SYSTEM]: {
       on: [HeroEvent.EQUIP_COUNT_UPDATE, CommEvent.DAOJU_GX],
       test: () =>
         hero().canEquipMerge() ||
-        (GameUtils.systemCanOpen(FORGE, false) && hero().canEquipForge()) ||
-        (GameUtils.systemCanOpen(TOOLS, false) && contributions.isRed(TOOLS)),
+        (GameUtils.systemCanOpen(FORGE_SYSTEM, false) && hero().canEquipForge()) ||
+        (GameUtils.systemCanOpen(TOOLS_SYSTEM, false) && contributions.isRed(TOOLS_SYSTEM)),
     },
   },
   itemWindows: [equipmentWindow, soulWindow, artifactWindow],
@@ -124,7 +123,7 @@ export default defineModule({
       cls: 'HeroDetailsSoulView',
       text: 1523,
       mode: HeroConst.WuHun,
-      system: SOULS,
+      system: SOULS_SYSTEM,
       // The page is the only one of its mode, so it needs no tab button.
       withoutTab: true,
       entrance: 'v1_img_wh_png',
@@ -136,7 +135,7 @@ export default defineModule({
       cls: 'HeroFateView',
       text: 19100,
       mode: HeroConst.Fate,
-      system: FATES,
+      system: FATES_SYSTEM,
       entrance: 'v1_img_mx_png',
       red: id => hero().getFateRed(id),
     },
@@ -145,7 +144,7 @@ export default defineModule({
       cls: 'HeroFateUpRankView',
       text: 19101,
       mode: HeroConst.Fate,
-      system: FATES,
+      system: FATES_SYSTEM,
       red: () => hero().getFateUpRankRed(),
     },
   ],

@@ -2,19 +2,18 @@ import { DetailsMode, NOBODYS } from '../../common/itemTips';
 import type { Contributions } from '../../core/contributions';
 import { ItemConfig } from '../../ui';
 
+/** Declares the popup that opens when the player taps the icon of a piece of gear. */
 type ItemWindow = NonNullable<Contributions['itemWindows']>[number];
-
-/** Popups that open when the icon of a piece of gear is tapped. */
 
 const { PREVIEW, BAG } = DetailsMode;
 
 export const equipmentWindow: ItemWindow = {
   matches: ({ type }) => type === 4,
   windowFor: ({ row, piece, mode, title }) => {
-    const isKind = mode === PREVIEW || (mode === BAG && !piece);
+    const showsType = mode === PREVIEW || (mode === BAG && !piece);
     // Only owned pieces in the bag can be worn or sold from the popup.
     const isOwned = mode === BAG && ItemConfig.getItemCount(row.id) > 0;
-    return [30121, isKind ? { tid: row.id } : piece, isOwned ? BAG : PREVIEW, [title]];
+    return [30121, showsType ? { tid: row.id } : piece, isOwned ? BAG : PREVIEW, [title]];
   },
 };
 

@@ -28,7 +28,7 @@ export interface GearParts {
   labArtifact: Label;
 }
 
-const TOOLS = 35;
+const TOOLS_SYSTEM = 35;
 /** Positions of equipment. */
 const PLACES = [1, 2, 3, 4];
 const PIECE = { scale: 0.86, popItemTips: false, isBottom: false } as const;
@@ -37,13 +37,13 @@ const GLOW = 'zbgx_mc_lk';
 const GLOW_AT = { x: 57.5, y: 57.5 };
 const PLUS = 'com_img_jia_png';
 
-const EQUIPMENT = 30121;
-const EQUIPMENT_BAG = 30122;
-const TOOL = 43300;
-const TOOL_BAG = 43302;
-const ARTIFACT = 31001;
-const ARTIFACT_BAG = 30152;
-const ARTIFACT_PAGE = 30153;
+const EQUIPMENT_VIEW = 30121;
+const EQUIPMENT_CHOICE_VIEW = 30122;
+const TOOL_VIEW = 43300;
+const TOOL_CHOICE_VIEW = 43302;
+const ARTIFACT_VIEW = 31001;
+const ARTIFACT_BAG_VIEW = 30152;
+const ARTIFACT_CHOICE_TAB = 30153;
 
 const rowsOf = (table: 'equip_base' | 'equip_tool'): ItemRow[] => Object.values(GameData.config[table] ?? {});
 const toolKind = () => contributions.all('gear').find(({ worn }) => worn === 'pt');
@@ -89,6 +89,7 @@ export class GearSlots {
     const itemData = worn ?? rowsOf('equip_base').find(({ position }) => position === place);
     if (!itemData) return;
     const red = !(worn && lent) && App.UserData.hero.canEquipByHeroSlot(id, place);
+    // Lent pieces glow.
     const showEffect = worn && lent ? 1 : 0;
     iconIn(this.parts.gEquips.getChildAt(place - 1) as Group).data = {
       ...PIECE,
@@ -104,10 +105,10 @@ export class GearSlots {
     const hid = this.#hero!.id;
     const { tid, lent } = this.#worn(pos);
     if (tid) {
-      App.ViewMgr.open(EQUIPMENT as number, { tid, hid, pos }, lent ? HeroConst.SHARE : HeroConst.DETAILS);
+      App.ViewMgr.open(EQUIPMENT_VIEW as number, { tid, hid, pos }, lent ? HeroConst.SHARE : HeroConst.DETAILS);
       return;
     }
-    const bag = App.ViewMgr.open(EQUIPMENT_BAG as number, hid, pos);
+    const bag = App.ViewMgr.open(EQUIPMENT_CHOICE_VIEW as number, hid, pos);
     if (bag) {
       this.scope.listen(bag, HeroConst.Selected, ({ data }) => void HeroProxy.inst().equipPut(hid, Number(data)));
     }
@@ -116,14 +117,14 @@ export class GearSlots {
   // ---- tools -------------------------------------------------------------------------------------------------------
 
   #showTool(slot: number, hero: Hero, group: Group, lock: Label): void {
-    const open = GameUtils.systemCanOpen(TOOLS, false);
+    const open = GameUtils.systemCanOpen(TOOLS_SYSTEM, false);
     const kind = toolKind();
     const uid = open ? hero.pt?.[slot] : undefined;
     const worn = uid ? itemRowOf(kind?.piece(uid)?.tid ?? 0) : undefined;
     const example = rowsOf('equip_tool').find(row => row.country === this.#row.country && row.position === slot);
     const itemData = worn ?? example;
     lock.visible = !open;
-    lock.text = App.tr(10431, GameData.config['open_base']?.[TOOLS]?.openlv ?? 0);
+    lock.text = App.tr(10431, GameData.config['open_base']?.[TOOLS_SYSTEM]?.openlv ?? 0);
     const canImprove = Boolean(uid && (kind?.upgrades?.(uid) || kind?.refines?.(uid)));
     const red = open && (canImprove || App.UserData.hero.canToolWaer(hero.id, slot));
     const extra = (uid && kind?.extra?.(uid)) || {};
@@ -132,11 +133,11 @@ export class GearSlots {
 
   #openTool(slot: number): void {
     const hero = this.#hero;
-    if (!hero || !GameUtils.systemCanOpen(TOOLS)) return;
+    if (!hero || !GameUtils.systemCanOpen(TOOLS_SYSTEM)) return;
     const uid = hero.pt?.[slot];
     const closesAfterChoice = true;
-    if (uid) App.ViewMgr.open(TOOL as number, App.UserData.find('heroTool')?.get(uid), HeroConst.DETAILS);
-    else App.ViewMgr.open(TOOL_BAG as number, hero.id, this.#row.country, slot, closesAfterChoice);
+    if (uid) App.ViewMgr.open(TOOL_VIEW as number, App.UserData.find('heroTool')?.get(uid), HeroConst.DETAILS);
+    else App.ViewMgr.open(TOOL_CHOICE_VIEW as number, hero.id, this.#row.country, slot, closesAfterChoice);
   }
 
   // ---- the artifact ------------------------------------------------------------------------------------------------
@@ -190,8 +191,8 @@ export class GearSlots {
     }
     const worn = App.UserData.artifact.get(hero.paf ?? 0);
     const shared = sharedLevel().artifact();
-    if (!worn) App.ViewMgr.open(ARTIFACT_BAG as number, ARTIFACT_PAGE, hero.id);
-    else if (shared > worn.slv) App.ViewMgr.open(ARTIFACT as number, { ...worn, slv: shared }, HeroConst.SHARE);
-    else App.ViewMgr.open(ARTIFACT as number, { ...worn }, HeroConst.DETAILS);
+    if (!worn) App.ViewMgr.open(ARTIFACT_BAG_VIEW as number, ARTIFACT_CHOICE_TAB, hero.id);
+    else if (shared > worn.slv) App.ViewMgr.open(ARTIFACT_VIEW as number, { ...worn, slv: shared }, HeroConst.SHARE);
+    else App.ViewMgr.open(ARTIFACT_VIEW as number, { ...worn }, HeroConst.DETAILS);
   }
 }

@@ -22,8 +22,8 @@ import { Swipe } from './Swipe';
 
 const GENERALS_WINDOW = 30100;
 const GENERALS_TAB = 30101;
-const GALLERY = 30102;
-const ATTRIBUTES = 30107;
+const GALLERY_VIEW = 30102;
+const ATTRIBUTES_PAGE = 30107;
 const { Details, Illustrated, HeroStarPre, HeroDegree } = HeroConst;
 
 /** Mode of the screen that shows a preview, by the id of the preview's page. */
@@ -77,7 +77,7 @@ export class HeroDetailsBaseView extends withSkin(HeroBasePanelView, 'HeroDetail
     this.btnEquip.label = App.tr(1518);
   }
 
-  override open(view = ATTRIBUTES, id = 0, type: number = Details, position = 0, back?: ReturnTarget): void {
+  override open(view = ATTRIBUTES_PAGE, id = 0, type: number = Details, position = 0, back?: ReturnTarget): void {
     Object.assign(this, { id, type });
     this.#listPosition = position;
     this.#back = back;
@@ -121,7 +121,7 @@ export class HeroDetailsBaseView extends withSkin(HeroBasePanelView, 'HeroDetail
     scope.on(HeroEvent.HERO_REBRITH_GET, () => this.#rebuildPages(this.view));
     scope.on(HeroEvent.UPGRADE_FIN, () => playLevelUp(scope, this));
     scope.on(HeroEvent.ATTRIBUTE_CHANGED, ({ data }: GameEvent<KV[]>) => showGains(scope, this.gEffect, data));
-    scope.on(HeroEvent.HERO_AWAKE_CLOSE, () => this.gotoLayer(Details, ATTRIBUTES));
+    scope.on(HeroEvent.HERO_AWAKE_CLOSE, () => this.gotoLayer(Details, ATTRIBUTES_PAGE));
     scope.on(HeroEvent.CLICK_STAR_PRE, ({ data }) => PREVIEWS[data] && this.gotoLayer(PREVIEWS[data], data));
     scope.on(HeroEvent.HERO_SHARE, ({ data }) => this.#share(data));
   }
@@ -170,7 +170,7 @@ export class HeroDetailsBaseView extends withSkin(HeroBasePanelView, 'HeroDetail
   }
 
   /** Rebuilds the pages after a change of the general or his star. Keeps the page open if the general still has it. */
-  #rebuildPages(page = ATTRIBUTES): void {
+  #rebuildPages(page = ATTRIBUTES_PAGE): void {
     this.#registerPages();
     if (!this.openView(Math.max(0, this.indexOf(page)), this.id, this.type)) this.openView(0, this.id, this.type);
   }
@@ -206,7 +206,8 @@ export class HeroDetailsBaseView extends withSkin(HeroBasePanelView, 'HeroDetail
       const listView = App.ViewMgr.getOpenView(GENERALS_TAB) as HeroListView | undefined;
       return listView?.itemList.dataSource.source.map(({ id }) => id!) ?? [];
     }
-    const gallery = this.type === Illustrated && (App.ViewMgr.getOpenView(GALLERY) as HeroIllustratedView | undefined);
+    const gallery =
+      this.type === Illustrated && (App.ViewMgr.getOpenView(GALLERY_VIEW) as HeroIllustratedView | undefined);
     return gallery ? gallery.entries().map(({ id }) => id) : [];
   }
 
@@ -231,7 +232,7 @@ export class HeroDetailsBaseView extends withSkin(HeroBasePanelView, 'HeroDetail
   #show(): void {
     const row = this.#row;
     if (!row) return;
-    const first = this.view === ATTRIBUTES;
+    const first = this.view === ATTRIBUTES_PAGE;
     this.currentState = !first ? 'page' : this.type === Illustrated ? 'book' : 'person';
     this.labTitle.text = this.views[this.index ?? -1]?.name ?? '';
     showFigure(this.scope, this, row, this.#star);
@@ -308,7 +309,7 @@ export class HeroDetailsBaseView extends withSkin(HeroBasePanelView, 'HeroDetail
 
   onClickClose(): void {
     const { type } = this;
-    if (type !== Details && type !== Illustrated) this.gotoLayer(Details, RETURN_PAGES[type] ?? ATTRIBUTES);
+    if (type !== Details && type !== Illustrated) this.gotoLayer(Details, RETURN_PAGES[type] ?? ATTRIBUTES_PAGE);
     else if (this.#back) void JumpUtils.jumpToView(this.#back.key, ...(this.#back.params ?? []));
     else if (this.#onClose) this.closeSelf();
     else this.#leave();
@@ -319,7 +320,7 @@ export class HeroDetailsBaseView extends withSkin(HeroBasePanelView, 'HeroDetail
     const position = this.#listPosition;
     this.closeSelf();
     if (type === Details) App.ViewMgr.open(GENERALS_WINDOW, GENERALS_TAB, undefined, position);
-    else App.ViewMgr.open(GALLERY, { backFunc: () => App.ViewMgr.open(GENERALS_WINDOW) });
+    else App.ViewMgr.open(GALLERY_VIEW, { backFunc: () => App.ViewMgr.open(GENERALS_WINDOW) });
   }
 
   override close(): void {

@@ -7,9 +7,9 @@ import { HeroConfig } from '../HeroConfig';
 import { HeroConst } from '../HeroConst';
 import { type HeroCard, HeroListItemRenderer } from './HeroListItemRenderer';
 
-const DETAILS = 30103;
+const DETAILS_VIEW = 30103;
 const FIRST_PAGE = 30107;
-const AWAKENING = 54;
+const AWAKENING_SYSTEM = 54;
 
 /** An entry of the gallery: a general at a certain star. */
 interface Entry {
@@ -46,7 +46,7 @@ export class HeroIllustratedView extends withSkin(DialogView, 'HeroIllustratedSk
   override open(back: ReturnTarget = {}): void {
     super.open();
     this.#back = back;
-    this.grpAwake.visible = this.grpAwake.includeInLayout = GameUtils.systemCanOpen(AWAKENING, false);
+    this.grpAwake.visible = this.grpAwake.includeInLayout = GameUtils.systemCanOpen(AWAKENING_SYSTEM, false);
     this.listBtn.rows = new Rows(COUNTRY_TABS);
     this.listBtn.selectedIndex = HeroConst.ALL;
     this.scope.listen(this.listBtn, UIEvent.ITEM_TAP, this.#chooseCountry, this);
@@ -112,7 +112,7 @@ export class HeroIllustratedView extends withSkin(DialogView, 'HeroIllustratedSk
   }
 
   #openDetails({ id }: HeroCard): void {
-    App.ViewMgr.open(DETAILS, FIRST_PAGE, id!, HeroConst.Illustrated);
+    App.ViewMgr.open(DETAILS_VIEW, FIRST_PAGE, id!, HeroConst.Illustrated);
     this.setVisible(false);
   }
 

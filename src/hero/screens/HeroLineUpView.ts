@@ -25,7 +25,7 @@ import { HeroConst } from '../HeroConst';
 import { HeroUtils, type LineUpPick } from '../HeroUtils';
 
 const GENERALS_WINDOW = 30100;
-const FORMATIONS = 30151;
+const FORMATIONS_VIEW = 30151;
 const GRID = { requestedColumnCount: 5, horizontalGap: 25, verticalGap: 0, paddingLeft: 25, paddingTop: 20 };
 const BONUS = { size: 20, textColor: 0x9be05a, stroke: 2, strokeColor: 0x2b1d14 };
 
@@ -81,7 +81,7 @@ export class HeroLineUpView extends withSkin(BaseUiView, 'HeroLineUpSkin') {
     this.#initKinds();
     scope.tap(this.keyBattle, () => this.#board.fill());
     scope.tap(this.btnTip, () => explain(App.tr(1421), App.tr(1422)));
-    scope.tap(this.myRestrain, () => App.ViewMgr.open(FORMATIONS, this.#formation?.id));
+    scope.tap(this.myRestrain, () => App.ViewMgr.open(FORMATIONS_VIEW, this.#formation?.id));
     scope.listen(this.listBtn, UIEvent.ITEM_TAP, this.#chooseCountry, this);
     scope.listen(this.#list.itemList, UIEvent.ITEM_TAP, ({ data }) =>
       this.#toggle((data as ItemTap<LineUpPick>).item.id),

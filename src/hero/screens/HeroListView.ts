@@ -23,12 +23,12 @@ import { HeroProxy } from '../HeroProxy';
 import { RED_DOT_EVENTS } from '../redDotEvents';
 import { type HeroCard, HeroListItemRenderer } from './HeroListItemRenderer';
 
-const DETAILS = 30103;
+const DETAILS_VIEW = 30103;
 const FIRST_PAGE = 30107;
-const GALLERY = 30102;
-const RECOMMENDED = 20159;
+const GALLERY_VIEW = 30102;
+const LINE_UPS_VIEW = 20159;
 const GENERALS_WINDOW = 30100;
-const RECRUIT = 900;
+const RECRUIT_JUMP = 900;
 
 /** Events that may change the list or its order. */
 const REORDER_EVENTS: EventName[] = [
@@ -79,8 +79,8 @@ export class HeroListView extends withSkin(BaseUiView, 'HeroListSkin', 'release_
     const { scope } = this;
     scope.tap(this.btnExpansion, this.onClickExpansion, this);
     scope.tap(this.btnIllustrate, this.#openGallery, this);
-    scope.tap(this.btnLineupTj, () => App.ViewMgr.open(RECOMMENDED));
-    scope.tap(this.labWay, () => void JumpUtils.jumpToView(RECRUIT));
+    scope.tap(this.btnLineupTj, () => App.ViewMgr.open(LINE_UPS_VIEW));
+    scope.tap(this.labWay, () => void JumpUtils.jumpToView(RECRUIT_JUMP));
     scope.listen(this.ckStar, UIEvent.CHANGE, this.updateList, this);
     this.listBtn.rows = new Rows(COUNTRY_TABS);
     this.listBtn.selectedIndex = HeroConst.ALL;
@@ -163,14 +163,14 @@ export class HeroListView extends withSkin(BaseUiView, 'HeroListSkin', 'release_
 
   /** Opens a general's details, and then closes the list, because the details read it while they open. */
   onClick({ id }: HeroCard): void {
-    App.ViewMgr.open(DETAILS, FIRST_PAGE, id!, HeroConst.Details, this.itemList.getScrollV());
+    App.ViewMgr.open(DETAILS_VIEW, FIRST_PAGE, id!, HeroConst.Details, this.itemList.getScrollV());
     this.closeSelf();
     App.ViewMgr.close(GENERALS_WINDOW);
   }
 
   #openGallery(): void {
     this.itemGroup.visible = false;
-    App.ViewMgr.open(GALLERY, { backFunc: this.#comeBack, obj: this });
+    App.ViewMgr.open(GALLERY_VIEW, { backFunc: this.#comeBack, obj: this });
   }
 
   #comeBack(): void {

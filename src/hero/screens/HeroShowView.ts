@@ -10,8 +10,8 @@ import { HeroConst } from '../HeroConst';
 import { showcase } from './showcase';
 import { heroRowOf } from './tableRows';
 
-const ATTRIBUTES = 30131;
-const TALENTS = 30158;
+const ATTRIBUTES_VIEW = 30131;
+const TALENTS_VIEW = 30158;
 
 /** Known data of the general. The tables provide the rest. */
 interface KnownData {
@@ -22,6 +22,7 @@ interface KnownData {
   sg?: number;
   power?: number;
   attr4v?: readonly KV[];
+  /** If it is `false`, the popup shows no artifact. */
   isArtifact?: boolean;
   /** Id of the general, if he belongs to the player. */
   uid?: number;
@@ -54,12 +55,13 @@ export class HeroShowView extends withSkin(DialogView, 'HeroShowSkin', 'release_
     this.#showArtifact(known.isArtifact === false ? '' : row.artifact, known.sg ?? 0);
 
     this.scope.tap(this.btnAttr, () => {
-      if (type === HeroConst.Details && known.uid) App.ViewMgr.open(ATTRIBUTES, HeroConst.Details, known.uid);
-      else if (known.lv !== undefined) App.ViewMgr.open(ATTRIBUTES, HeroConst.HeroShare, tid, GameUtils.kv2map(main));
-      else App.ViewMgr.open(ATTRIBUTES, HeroConst.HeroShow, tid);
+      if (type === HeroConst.Details && known.uid) App.ViewMgr.open(ATTRIBUTES_VIEW, HeroConst.Details, known.uid);
+      else if (known.lv !== undefined)
+        App.ViewMgr.open(ATTRIBUTES_VIEW, HeroConst.HeroShare, tid, GameUtils.kv2map(main));
+      else App.ViewMgr.open(ATTRIBUTES_VIEW, HeroConst.HeroShow, tid);
     });
     for (const skill of [this.skill1, this.skill2, this.skill3])
-      this.scope.tap(skill, () => App.ViewMgr.open(TALENTS, { tid, sg: rank, sr: star }));
+      this.scope.tap(skill, () => App.ViewMgr.open(TALENTS_VIEW, { tid, sg: rank, sr: star }));
   }
 
   #showArtifact(tid: Cell, level: number): void {

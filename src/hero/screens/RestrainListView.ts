@@ -10,7 +10,7 @@ interface FormationRow {
   isActive: boolean;
 }
 
-/** Splits a requirement into five parts, so that its two numbers can have their own style. */
+/** Splits a requirement into five parts, so that the numbers of countries and generals can have their own style. */
 export function requirement({ desc, type, number }: Pick<Formation, 'desc' | 'type' | 'number'>): string[] {
   const [countries, generals] = [`${type}个`, `${number}名`];
   const cut = (text: string, at: string): string[] => {

@@ -2,7 +2,7 @@ import type { Scope } from '../../core/scope';
 import { type Display, Finger, stage, TouchEvent } from '../../engine';
 
 /** Share of the width that a swipe has to cross. */
-const SHARE = 0.25;
+const MIN_SWIPE = 0.25;
 const BACK_MS = 160;
 
 /** Calls `turn` when the player swipes the picture of a general: 1 for the next general, -1 for the previous one. */
@@ -20,7 +20,7 @@ export class Swipe {
     const onLift = (event: TouchEvent) => {
       const offset = offsetOf(event);
       scope.tween(picture).to({ horizontalCenter: 0 }, BACK_MS, 'sineInOut');
-      if (Math.abs(offset) >= area.width * SHARE) turn(offset < 0 ? 1 : -1);
+      if (Math.abs(offset) >= area.width * MIN_SWIPE) turn(offset < 0 ? 1 : -1);
     };
     const finger = new Finger(area, onMove, onLift);
     scope.listen(area, TouchEvent.BEGIN, event => {

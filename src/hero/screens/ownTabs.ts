@@ -6,14 +6,14 @@ import { HeroConst } from '../HeroConst';
 import { HeroUtils } from '../HeroUtils';
 import type { HeroTab } from './heroTabs';
 
-const AWAKENING = 54;
-const POTENTIAL = 60;
-const PRACTICE = 61;
-const DEGREES = 65;
+const AWAKENING_SYSTEM = 54;
+const POTENTIAL_SYSTEM = 60;
+const PRACTICE_SYSTEM = 61;
+const DEGREES_SYSTEM = 65;
 
 const hero = () => App.UserData.hero;
-const rises = (id: number): boolean => HeroUtils.checkStarCostEnough(id) && hero().getHeroStarRed(id);
-const awakens = (star: number, { starmax }: HeroRow): boolean =>
+const canRaiseStar = (id: number): boolean => HeroUtils.checkStarCostEnough(id) && hero().getHeroStarRed(id);
+const isNextStepAwakening = (star: number, { starmax }: HeroRow): boolean =>
   starmax >= HeroConfig.wakeStar && star === HeroConfig.wakeStar - 1;
 
 /** Pages for a general's own growth. */
@@ -23,27 +23,34 @@ export const OWN_TABS: HeroTab[] = [
     view: 30172,
     cls: 'HeroDetailsDegreeView',
     text: 18607,
-    system: DEGREES,
-    red: rises,
+    system: DEGREES_SYSTEM,
+    red: canRaiseStar,
     shown: (star, { starmax }) =>
-      star >= HeroConfig.wakeStar && star < starmax && !GameData.config['open_base']?.[DEGREES]?.hide,
+      star >= HeroConfig.wakeStar && star < starmax && !GameData.config['open_base']?.[DEGREES_SYSTEM]?.hide,
   },
-  { view: 30159, cls: 'HeroDetailsAwakeView', text: 15100, system: AWAKENING, red: rises, shown: awakens },
+  {
+    view: 30159,
+    cls: 'HeroDetailsAwakeView',
+    text: 15100,
+    system: AWAKENING_SYSTEM,
+    red: canRaiseStar,
+    shown: isNextStepAwakening,
+  },
   {
     view: 30104,
     cls: 'HeroDetailsStarView',
     text: 1522,
-    red: rises,
-    shown: (star, row) => !awakens(star, row) && star < Math.min(row.starmax, HeroConfig.wakeStar),
+    red: canRaiseStar,
+    shown: (star, row) => !isNextStepAwakening(star, row) && star < Math.min(row.starmax, HeroConfig.wakeStar),
   },
   {
     view: 30168,
     cls: 'HeroPotentialView',
     text: 17800,
-    system: POTENTIAL,
+    system: POTENTIAL_SYSTEM,
     red: id => hero().getPotentialRed(id) || hero().getPotentialPelletRed(id),
   },
-  { view: 30171, cls: 'HeroTrainView', text: 17801, system: PRACTICE, red: id => hero().getTrainRed(id) },
+  { view: 30171, cls: 'HeroTrainView', text: 17801, system: PRACTICE_SYSTEM, red: id => hero().getTrainRed(id) },
 
   { view: 30107, cls: 'HeroDetailsAttribtueView', text: 10901, mode: HeroConst.Illustrated, withoutTab: true },
 
@@ -54,9 +61,9 @@ export const OWN_TABS: HeroTab[] = [
       cls: 'HeroDetailsDegreePreView',
       text: 18609,
       mode,
-      system: DEGREES,
+      system: DEGREES_SYSTEM,
       shown: (_, { starmax }) =>
-        Boolean(hero().oa) && starmax >= HeroConfig.wakeStar && GameUtils.systemCanOpen(DEGREES, false),
+        Boolean(hero().oa) && starmax >= HeroConfig.wakeStar && GameUtils.systemCanOpen(DEGREES_SYSTEM, false),
     },
   ]),
 ];

@@ -1,15 +1,16 @@
-const page = 'App.UserData.hero.hs[0].id, 1';
+/** Arguments of a page in a general's details: his id, and the mode. */
+const GENERAL_PAGE_ARGS = 'App.UserData.hero.hs[0].id, 1';
 
-/** Screens that need a general as an argument. */
+/** Arguments of screens that need some, by view id. They are evaluated as code. */
 export const viewArgs = {
-  30103: `30107, ${page}`,
-  30104: page,
-  30107: page,
+  30103: `30107, ${GENERAL_PAGE_ARGS}`,
+  30104: GENERAL_PAGE_ARGS,
+  30107: GENERAL_PAGE_ARGS,
   30134: '20202',
   30135: '{ type: 1, key: 1, pos: 0 }, 5',
   30139: '{ quality: 6, value: 3, arr: [], callBack() {} }',
   30151: '1',
-  30168: page,
-  30171: page,
+  30168: GENERAL_PAGE_ARGS,
+  30171: GENERAL_PAGE_ARGS,
   31003: '{ str: App.tr(7925, 3, "神器精华"), callback() {} }, { k: 6, v: 3 }',
 };

@@ -29,6 +29,7 @@ export interface ShowcaseData {
   main: readonly KV[];
 }
 
+/** Fills the shared parts of a popup about a general. */
 export function showcase(scope: Scope, parts: ShowcaseParts, { row, star, level, power, main }: ShowcaseData): void {
   showFigure(scope, parts, row, star);
   showFace(parts, row, star);

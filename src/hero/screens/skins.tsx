@@ -38,7 +38,7 @@ const Stars = ({ size = 30, ...place }: Place & { size?: number }) => (
 );
 
 /** Country, name and stars of a general. */
-const Face = (place: Place) => (
+const NameAndStars = (place: Place) => (
   <group horizontalCenter={0} {...place} layout={vertical({ gap: 2, horizontalAlign: 'center' })} touchThrough>
     <group height={46} layout={ROW}>
       <image id="imgCountry" width={42} height={42} />
@@ -120,15 +120,21 @@ export const HeroListItemSkin = () => (
 
 // ---- details of a general ----------------------------------------------------------------------------------------------
 
-/** Height of the panel with the general's pages. */
+/** Height of the panel with the general's pages, and its distance from the lower edge. */
 const PANEL_HEIGHT = 516;
+const PANEL_BOTTOM = 166;
 /** Top margin, below the bar of the player's currencies. */
 const TOP = 108;
 const BACKGROUND = { width: 720, height: 960, horizontalCenter: 0 } as const;
 
 /** Background behind the general. On wide screens, mirrored copies continue it on both sides. */
 const Background = (props: JSX.IntrinsicElements['image']) => (
-  <image {...BACKGROUND} {...props} bottom={166 + PANEL_HEIGHT - 70} when={{ page: { bottom: 166 + 300 } }} />
+  <image
+    {...BACKGROUND}
+    {...props}
+    bottom={PANEL_BOTTOM + PANEL_HEIGHT - 70}
+    when={{ page: { bottom: PANEL_BOTTOM + 300 } }}
+  />
 );
 
 const Slot = ({ name }: { name: string }) => (
@@ -156,18 +162,27 @@ const Beams = ({ id }: { id: string }) => (
   </group>
 );
 
+/** States: `person` (first page of the player's general), `book` (of a gallery entry), `page` (all other pages). */
 export const HeroDetailsBaseSkin = () => (
   <skin {...ALL} states="person book page">
     <rect {...ALL} fillColor={0x2b1d14} touchEnabled />
     <Background id="imgWest" horizontalCenter={-BACKGROUND.width} scaleX={-1} />
     <Background id="imgEast" horizontalCenter={BACKGROUND.width} scaleX={-1} />
     <Background id="imgGround" />
-    <group id="gSwipe" left={0} right={0} top={TOP} bottom={166 + PANEL_HEIGHT} touchEnabled in="person book" />
-    <group left={0} right={0} top={TOP} bottom={166 + PANEL_HEIGHT} touchThrough in="person book">
+    <group
+      id="gSwipe"
+      left={0}
+      right={0}
+      top={TOP}
+      bottom={PANEL_BOTTOM + PANEL_HEIGHT}
+      touchEnabled
+      in="person book"
+    />
+    <group left={0} right={0} top={TOP} bottom={PANEL_BOTTOM + PANEL_HEIGHT} touchThrough in="person book">
       <Beams id="gBeams" />
       <group id="gMold" width={100} height={156} horizontalCenter={0} bottom={96} {...NO_TOUCH} />
       <group id="gLevelUp" horizontalCenter={0} bottom={96} width={0} height={0} {...NO_TOUCH} />
-      <Face top={8} />
+      <NameAndStars top={8} />
       <group id="gEquips" x={12} top={58} layout={PIECES} in="person">
         {['1', '2', '3', '4'].map(place => (
           <Slot name={place} />
@@ -200,7 +215,7 @@ export const HeroDetailsBaseSkin = () => (
       </group>
       <group id="gEffect" {...ALL} {...NO_TOUCH} />
     </group>
-    <group left={0} right={0} height={PANEL_HEIGHT} bottom={166} when={{ page: { top: TOP + 62 } }}>
+    <group left={0} right={0} height={PANEL_HEIGHT} bottom={PANEL_BOTTOM} when={{ page: { top: TOP + 62 } }}>
       <image source="wj_img_zhi_png" {...ALL} touchEnabled />
       <group id="content" left={0} right={0} top={20} bottom={96} />
       <group id="gTabs" left={24} right={24} bottom={20} height={68}>
@@ -284,7 +299,7 @@ export const Stage = () => (
   <group width={INNER} height={330} clip>
     <image id="imgGround" width={INNER} height={(INNER * 4) / 3} bottom={-82} />
     <Figure height={156} bottom={26} />
-    <Face top={8} horizontalCenter={-206} />
+    <NameAndStars top={8} horizontalCenter={-206} />
     <Power left={8} bottom={8} />
   </group>
 );
@@ -332,7 +347,7 @@ const Skills = (place: Place) => (
 
 const SIDE_BY_SIDE = { layout: horizontal({ gap: 12 }) } as const;
 
-/** A general of the tables, with skills, artifact, and further parts of the window. */
+/** Popup about a type of general, with skills and artifact. The children are added below them. */
 export const OnShow = ({ children }: { children?: JSX.Element }) => (
   <Window shade="rectBg" title="lbStr" close="btnClose" width={680}>
     <Stage />

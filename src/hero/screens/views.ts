@@ -15,7 +15,8 @@ import { OWN_TABS } from './ownTabs';
 import { RestrainListView } from './RestrainListView';
 
 const GENERALS_WINDOW = 30100;
-const DETAILS = 30103;
+const DETAILS_VIEW = 30103;
+const HERO_ITEM_TYPE = 2;
 
 export default defineModule({
   views: {
@@ -37,11 +38,14 @@ export default defineModule({
     HeroDetailsTxItemRenderer,
   },
   itemWindows: [
-    { matches: ({ type }) => type === 2, windowFor: ({ row, appearance }) => [30134, row.id, undefined, appearance] },
+    {
+      matches: ({ type }) => type === HERO_ITEM_TYPE,
+      windowFor: ({ row, appearance }) => [30134, row.id, undefined, appearance],
+    },
   ],
   heroTabs: OWN_TABS,
   heroDetails: (id, back) => {
-    const details = App.ViewMgr.open(DETAILS, 30107, id, HeroConst.Details);
+    const details = App.ViewMgr.open(DETAILS_VIEW, 30107, id, HeroConst.Details);
     details?.setCloseCallback(back);
     return details;
   },
@@ -50,9 +54,9 @@ export default defineModule({
     701: { view: GENERALS_WINDOW, args: [30102] },
     702: { view: GENERALS_WINDOW, args: [30119] },
     703: { run: () => App.CtrlMgr.getCtrl(10011)?.open(30120) },
-    704: { view: DETAILS, args: [30107] },
-    705: { view: DETAILS, args: [30105] },
-    706: { view: DETAILS, args: [30104] },
+    704: { view: DETAILS_VIEW, args: [30107] },
+    705: { view: DETAILS_VIEW, args: [30105] },
+    706: { view: DETAILS_VIEW, args: [30104] },
     708: { view: GENERALS_WINDOW, args: [30156] },
   },
 });

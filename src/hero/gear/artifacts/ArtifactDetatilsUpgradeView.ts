@@ -11,9 +11,9 @@ import type { Artifact } from './ArtifactModel';
 import { ArtifactProxy } from './ArtifactProxy';
 import { scoreOf } from './strength';
 
-const CONFIRM = 31003;
-const READ_ONLY = 5;
-const ITEM_DETAILS = 41301;
+const CONFIRM_VIEW = 31003;
+const READ_ONLY_MODE = 5;
+const ITEM_DETAILS_VIEW = 41301;
 const { coin } = ItemConfig.resourceIds;
 
 /** Returns the line with the currency that replaces missing copies, in red if there is too little. */
@@ -45,7 +45,7 @@ export class ArtifactDetatilsUpgradeView extends withSkin(
     this.#hero = hero;
     this.scope.tap(this.btn, this.#strengthen, this);
     this.scope.tap(this.extraItem, () =>
-      App.ViewMgr.open(ITEM_DETAILS, READ_ONLY, ItemConfig.getItemData(ArtifactConfig.currency)),
+      App.ViewMgr.open(ITEM_DETAILS_VIEW, READ_ONLY_MODE, ItemConfig.getItemData(ArtifactConfig.currency)),
     );
     this.scope.on(CommEvent.DAOJU_GX, this.#show, this);
     this.scope.on(ArtifactEvent.ARTIFACT_STRENGTHEN_FIN, () => {
@@ -74,16 +74,17 @@ export class ArtifactDetatilsUpgradeView extends withSkin(
     }
     const maxLevel = ArtifactConfig.maxLevel;
     const done = copy.slv >= maxLevel;
-    const now = { tid: copy.tid, slv: done ? maxLevel - 1 : copy.slv };
-    const next = { tid: copy.tid, slv: now.slv + 1 };
-    const costs = this.#costs(copy.tid, next.slv);
+    // At the highest level, `after` has that level, and `before` is hidden.
+    const before = { tid: copy.tid, slv: done ? maxLevel - 1 : copy.slv };
+    const after = { tid: copy.tid, slv: before.slv + 1 };
+    const costs = this.#costs(copy.tid, after.slv);
     showArtifact(this.itemArtifact, copy);
-    showAttributes(this.grpAttr.children, now);
-    showAttributes(this.grpNextAttr.children, next);
-    this.labScore.textFlow = App.tr2(11604, scoreOf(now));
-    this.labNextScore.textFlow = App.tr2(11604, scoreOf(next));
-    this.labLv.textFlow = App.tr2(11605, now.slv, maxLevel);
-    this.labNextLv.textFlow = App.tr2(11605, next.slv, maxLevel);
+    showAttributes(this.grpAttr.children, before);
+    showAttributes(this.grpNextAttr.children, after);
+    this.labScore.textFlow = App.tr2(11604, scoreOf(before));
+    this.labNextScore.textFlow = App.tr2(11604, scoreOf(after));
+    this.labLv.textFlow = App.tr2(11605, before.slv, maxLevel);
+    this.labNextLv.textFlow = App.tr2(11605, after.slv, maxLevel);
     this.grpLv.excluded = done;
     this.imgArrow.visible = !done;
     showCosts(this.listCost, costs);
@@ -110,7 +111,7 @@ export class ArtifactDetatilsUpgradeView extends withSkin(
     const needsQuestion = price()[1].v > 0 && !App.UserData.artifact.noTips;
     payFor(price, {
       questionView: needsQuestion
-        ? ([, cost], callback) => [CONFIRM, { str: questionFor(cost), callback }, cost]
+        ? ([, cost], callback) => [CONFIRM_VIEW, { str: questionFor(cost), callback }, cost]
         : undefined,
       acceptsDoubleTap: true,
       lack(id) {

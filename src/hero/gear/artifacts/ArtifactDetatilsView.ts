@@ -13,9 +13,9 @@ import type { Artifact } from './ArtifactModel';
 import { attributesOf, scoreOf, talentColumns } from './strength';
 
 const { DETAILS, SHARE, PREVIEW } = ArtifactConst;
-const BAG = 30152;
+const BAG_VIEW = 30152;
 const BAG_PAGE = 30153;
-const STRENGTHEN = 31002;
+const STRENGTHEN_VIEW = 31002;
 
 /** Shows attributes in labels, and empties the remaining labels. */
 export function showAttributes(
@@ -119,7 +119,7 @@ export class ArtifactDetatilsView extends withSkin(
   }
 
   #swap(): void {
-    if (this.#onHero) App.ViewMgr.open(BAG, BAG_PAGE, this.#hero);
+    if (this.#onHero) App.ViewMgr.open(BAG_VIEW, BAG_PAGE, this.#hero);
     else this.closeSelf();
   }
 
@@ -130,6 +130,6 @@ export class ArtifactDetatilsView extends withSkin(
 
   #upgrade(): void {
     if ((this.#own?.slv ?? 0) >= ArtifactConfig.maxLevel) ui.toast(App.tr(2300));
-    else App.ViewMgr.open(STRENGTHEN, this.#hero);
+    else App.ViewMgr.open(STRENGTHEN_VIEW, this.#hero);
   }
 }

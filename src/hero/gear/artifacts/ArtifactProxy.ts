@@ -3,7 +3,7 @@ import { BaseProxy } from '../../../core/BaseProxy';
 import { GameUtils } from '../../../core/GameUtils';
 import type { Reply } from '../../../core/wire/frame';
 
-const STRENGTHEN = 2621;
+const STRENGTHEN_REQUEST = 2621;
 
 export class ArtifactProxy extends BaseProxy {
   constructor() {
@@ -11,10 +11,10 @@ export class ArtifactProxy extends BaseProxy {
     // A permanent listener also applies replies that arrive after the request has timed out. The request still needs its
     // reply, which releases its lock.
     const take = (reply: Reply) => {
-      App.MsgCenter.passOn(STRENGTHEN, reply);
+      App.MsgCenter.passOn(STRENGTHEN_REQUEST, reply);
       App.UserData.artifact.strengthRes(reply);
     };
-    this.receiveServerMsg(STRENGTHEN, take, this);
+    this.receiveServerMsg(STRENGTHEN_REQUEST, take, this);
   }
 
   /** An error state is shown, but the login continues. */
@@ -27,7 +27,7 @@ export class ArtifactProxy extends BaseProxy {
     { anyState: true },
   );
 
-  strength = this.request(STRENGTHEN, (afId: number) => ({ afId }), { lock: 'same', silent: true });
+  strength = this.request(STRENGTHEN_REQUEST, (afId: number) => ({ afId }), { lock: 'same', silent: true });
 
   /** Dismantles copies. `afIds`: ids joined by ",". */
   decompose = this.request(2622, (afIds: string) => ({ afIds }), {

@@ -28,8 +28,8 @@ import type { Artifact } from './ArtifactModel';
 import { ArtifactProxy } from './ArtifactProxy';
 import { scoreOf } from './strength';
 
-const WINDOW = 30152;
-const ARTIFACTS = 30153;
+const BAG_VIEW = 30152;
+const CHOICE_TAB = 30153;
 /** Text of the link to more artifacts, and its target: the shop. */
 export const SHOP = [11623, () => 1101] as const;
 const { coin } = ItemConfig.resourceIds;
@@ -43,7 +43,7 @@ export class HeroArtifactBagMainView extends withSkin(TabWindow, 'HeroArtifactBa
     { view: 30154, cls: 'HeroArtifactDecomposeView', text: 11612, title: 11610 },
   ];
   #hero?: number;
-  /** Index of the chosen filter, which both tabs share. */
+  /** Index of the filter that both tabs share, initially "all". */
   #filter = 1;
 
   override open(view: number | undefined, hero?: number): void {
@@ -56,7 +56,7 @@ export class HeroArtifactBagMainView extends withSkin(TabWindow, 'HeroArtifactBa
     });
   }
 
-  override openAgain(view = ARTIFACTS, hero?: number): void {
+  override openAgain(view = CHOICE_TAB, hero?: number): void {
     this.#hero = hero;
     this.openTab(view);
   }
@@ -66,10 +66,10 @@ export class HeroArtifactBagMainView extends withSkin(TabWindow, 'HeroArtifactBa
   }
 }
 
-/** Two filters that the player can switch between. Both show the same artifacts. */
-const KINDS = [11613, 11614].map(text => ({ text, passes: () => true }));
-const kindsFrom = (chosen: () => number) => ({
-  filters: KINDS,
+/** "Exclusive" and "all". Both show the same artifacts, because each one belongs to a single type of general. */
+const FILTERS = [11613, 11614].map(text => ({ text, passes: () => true }));
+const filterRules = (chosen: () => number) => ({
+  filters: FILTERS,
   filter: { start: chosen, changed: (kind: number) => App.EventMgr.event(HeroEvent.ARTIFACT_BAG_UPDATE_TYPE, kind) },
 });
 
@@ -104,12 +104,12 @@ export class HeroArtifactBagView extends withSkin(PieceListView<Artifact>, 'Hero
     row: HeroArtifactBagItemRenderer,
     emptyText: 11622,
     sourceLink: SHOP,
-    ...kindsFrom(() => this.#filter),
+    ...filterRules(() => this.#filter),
     on: [HeroEvent.EQUIP_COUNT_UPDATE, ArtifactEvent.ARTIFACT_DECOMPOSE_FIN, CommEvent.DAOJU_GX],
     choose: ({ id }: Artifact) =>
       putOn(App.UserData.hero.wearArtifacts[id], 7913, () => {
         void HeroProxy.inst().artifactPut(this.#hero, id);
-        App.ViewMgr.close(WINDOW);
+        App.ViewMgr.close(BAG_VIEW);
       }),
   };
 
@@ -146,7 +146,7 @@ export class HeroArtifactDecomposeView extends withSkin(MeltView<Spare>, 'HeroAr
     sourceLink: SHOP,
     emptyToast: 11606,
     fullToast: 1587,
-    ...kindsFrom(() => this.#filter),
+    ...filterRules(() => this.#filter),
     on: [ArtifactEvent.ARTIFACT_DECOMPOSE_FIN, HeroEvent.EQUIP_COUNT_UPDATE, CommEvent.DAOJU_GX],
     maxCount: () => Number(setting('artifact_init', 'decNumber')),
     yields: refund,

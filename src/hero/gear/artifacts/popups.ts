@@ -15,6 +15,7 @@ import { attributesOf } from './strength';
 interface Question {
   str: string;
   callback: () => void;
+  /** `this` for the callback. */
   obj?: unknown;
 }
 

@@ -35,7 +35,7 @@ const ARTIFACTS: [name: string, hero: string, word: ItemWord][] = [
   ['毒士策', '贾诩', 'slips_毒'],
 ];
 
-const MAX = 30;
+const MAX_LEVEL = 30;
 
 export const artifact_base = byId(
   ARTIFACTS.map(([name, hero, word], index) => ({
@@ -55,12 +55,12 @@ export const artifact_base = byId(
   })),
 );
 
-const owners = new Map(Object.values(artifact_base).map(({ id, hero }) => [hero, id]));
+const artifactsByHero = new Map(Object.values(artifact_base).map(({ id, hero }) => [hero, id]));
 
 /** Returns the id of a general's artifact. */
-export const artifactOf = (hero: number): number | undefined => owners.get(hero);
+export const artifactOf = (hero: number): number | undefined => artifactsByHero.get(hero);
 
-export const artifact_level = each(1, MAX, level => ({
+export const artifact_level = each(1, MAX_LEVEL, level => ({
   level,
   attributeadd: `101:${40 + level * 8};201:${320 + level * 60};301:${10 + level * 2};401:${10 + level * 2}`,
   coin: rounded(8000 * level ** 1.4),

@@ -23,15 +23,16 @@ import { HeroProxy } from '../../HeroProxy';
 import { type BonusLine, type ForgeLine, forgeLines, type SuitLine, suitLines } from './suits';
 
 const { DETAILS, SHARE, BAG, PREVIEW } = HeroConst;
-const PICKER = 30122;
-const SALE = 20722;
-const HERO = 30103;
-const HERO_PAGE = 30107;
+const CHOICE_VIEW = 30122;
+const SALE_VIEW = 20722;
+const HERO_DETAILS_VIEW = 30103;
+const ATTRIBUTES_PAGE = 30107;
 
 const NONE = '-1';
 const ACTIVE = '#479000';
 const INACTIVE = '#66615C';
 
+/** Type of a piece, and the general and position where it is worn. */
 interface ShownPiece {
   tid: number;
   hid?: number;
@@ -179,7 +180,7 @@ export class HeroEquipDetailsView extends withSkin(SlotDetailsView<ItemRow>, 'He
 
   #choose(): void {
     const { hid = 0, pos = 0 } = this.#shown;
-    const picker = App.ViewMgr.open(PICKER, hid, pos);
+    const picker = App.ViewMgr.open(CHOICE_VIEW, hid, pos);
     if (!picker) return;
     const put = (id: number) => void HeroProxy.inst().equipPut(hid, id);
     this.scope.listen(picker, HeroConst.Selected, ({ data }) => {
@@ -191,7 +192,7 @@ export class HeroEquipDetailsView extends withSkin(SlotDetailsView<ItemRow>, 'He
   #showHeroes(): void {
     const [first] = App.UserData.hero.hs;
     if (!first) return;
-    App.ViewMgr.open(HERO, HERO_PAGE, first.id, HeroConst.Details);
+    App.ViewMgr.open(HERO_DETAILS_VIEW, ATTRIBUTES_PAGE, first.id, HeroConst.Details);
     this.closeSelf();
   }
 
@@ -199,7 +200,7 @@ export class HeroEquipDetailsView extends withSkin(SlotDetailsView<ItemRow>, 'He
     const row = this.piece();
     if (!row) return;
     if (this.#mode === BAG) {
-      App.ViewMgr.open(SALE, row, App.UserData.hero.getEquipCount(row.id));
+      App.ViewMgr.open(SALE_VIEW, row, App.UserData.hero.getEquipCount(row.id));
       return;
     }
     void HeroProxy.inst().equipPutOff(this.#shown.hid!, row.id);

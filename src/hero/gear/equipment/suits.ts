@@ -22,14 +22,14 @@ export interface ForgeLine extends SuitLine {
 const highestFirst = (worn: readonly number[]): number[] => [...worn].sort((a, b) => b - a);
 
 /**
- * Returns the bonuses for two, three and four pieces. Pieces of a higher suit also count for lower ones. `worn` has the
- * suit of each worn piece; without it, the bonuses of the piece's own suit are returned.
+ * Returns the bonuses for two, three and four pieces. Suits with higher ids are better, and their pieces also count for
+ * lower suits. `worn` has the suit of each worn piece; without it, the bonuses of `pieceSuit` are returned.
  */
-export function suitLines(suits: Suits, own: number, worn?: readonly number[]): BonusLine[] {
+export function suitLines(suits: Suits, pieceSuit: number, worn?: readonly number[]): BonusLine[] {
   const ranked = highestFirst(worn ?? []);
   return [2, 3, 4].flatMap(needed => {
     const count = Math.min(needed, ranked.length);
-    const row = suits[worn ? (ranked[count - 1] ?? 0) : own];
+    const row = suits[worn ? (ranked[count - 1] ?? 0) : pieceSuit];
     if (!row) return [];
     return [
       { ats: pairs(row[`suit${needed}`]), cond: { k: needed, v: count }, name: row.name, active: count >= needed },
@@ -37,13 +37,14 @@ export function suitLines(suits: Suits, own: number, worn?: readonly number[]): 
   });
 }
 
-/** Returns the bonuses of forged suits. If none is active, the bonuses of the piece's own suit are returned. */
-export function forgeLines(suits: Suits, own: number, worn: readonly number[] = []): ForgeLine[] {
+/** Returns the bonuses of the worn forged suits. Where none is active, returns the inactive bonus of `pieceSuit`. */
+export function forgeLines(suits: Suits, pieceSuit: number, worn: readonly number[] = []): ForgeLine[] {
   const ranked = highestFirst(worn);
   return [2, 4].flatMap(needed => {
     const reached = suits[ranked[needed - 1] ?? 0];
+    // Only forged suits have this text.
     const active = Boolean(reached?.desc2);
-    const row = active ? reached : suits[own];
+    const row = active ? reached : suits[pieceSuit];
     const text = row?.[`desc${needed}`];
     return row && text ? [{ text, cond: { k: needed, v: active ? needed : 0 }, name: row.name, active }] : [];
   });

@@ -2,8 +2,8 @@ import { App } from '../../../core/App';
 import { CommItemRenderer, type IconData } from '../../../ui';
 import { HeroFateConfig } from '../../HeroFateConfig';
 
-const DETAILS = 30163;
-const PREVIEW = 1;
+const DETAILS_VIEW = 30163;
+const PREVIEW_MODE = 1;
 const PLAIN_FRAME = 'com_img_sbei_png';
 const DRAWN_EFFECT = 'v1_img_kuang_jinengbai_110';
 
@@ -30,7 +30,7 @@ export class FateItemRenderer extends CommItemRenderer {
       skin: 'FateItemSkin',
       frame: ({ data, quality }) =>
         (data as unknown as FateData).isTj ? PLAIN_FRAME : (HeroFateConfig.getFateImage(quality) ?? PLAIN_FRAME),
-      tap: ({ data }) => App.ViewMgr.open(DETAILS, data.itemData.id, PREVIEW),
+      tap: ({ data }) => App.ViewMgr.open(DETAILS_VIEW, data.itemData.id, PREVIEW_MODE),
     });
   }
 

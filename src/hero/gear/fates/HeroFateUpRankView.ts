@@ -19,11 +19,11 @@ declare module '../../../engine/skin/components' {
   }
 }
 
-const ADVANCE = 2;
+const ADVANCE_TYPE = 2;
 /** Position of the next level on the track. Reached levels are before it. */
-const NEXT = 3;
+const NEXT_PLACE = 3;
 const MOVE_MS = 200;
-const TOTALS = [101, 201, 301, 401];
+const TOTAL_ATTRIBUTES = [101, 201, 301, 401];
 
 interface TrackLevel {
   id: number;
@@ -36,8 +36,8 @@ interface TrackLevel {
 
 /** Returns the level for each position of the track; 0 if the position is empty. */
 export function trackLevels(level: number, top: number, places: number): number[] {
-  const first = level < NEXT ? NEXT - level : 0;
-  const from = level < NEXT ? 1 : level - (level >= top ? NEXT : NEXT - 1);
+  const first = level < NEXT_PLACE ? NEXT_PLACE - level : 0;
+  const from = level < NEXT_PLACE ? 1 : level - (level >= top ? NEXT_PLACE : NEXT_PLACE - 1);
   return Array.from({ length: places }, (_, place) => {
     const shown = from + place - first;
     return place < first || shown > top ? 0 : shown;
@@ -119,7 +119,7 @@ export class HeroFateUpRankView extends withSkin(BaseUiView, 'HeroFateUpRankSkin
     if (shouldMove) this.#move();
     else if (!this.isPlay) this.#drawTrack();
     const totals = HeroFateConfig.getAttrValueById(level);
-    const lines = starValue(TOTALS.map(k => ({ k, v: totals[k] ?? 0 })));
+    const lines = starValue(TOTAL_ATTRIBUTES.map(k => ({ k, v: totals[k] ?? 0 })));
     for (const [index, label] of (this.gTotals.children as Label[]).entries())
       label.textFlow = App.tr2(19107, lines[index]!.name, lines[index]!.text);
     this.#showCosts();
@@ -135,7 +135,14 @@ export class HeroFateUpRankView extends withSkin(BaseUiView, 'HeroFateUpRankSkin
       if (!row) continue;
       const { icon: imgNameStr, type, attr } = row;
       const isSelect = id === this.#level + 1;
-      node.data = { id, imgNameStr, isSelect, isActive: place <= NEXT, isAdvance: Number(type) === ADVANCE, attr };
+      node.data = {
+        id,
+        imgNameStr,
+        isSelect,
+        isActive: place <= NEXT_PLACE,
+        isAdvance: Number(type) === ADVANCE_TYPE,
+        attr,
+      };
     }
   }
 
@@ -166,7 +173,7 @@ export class HeroFateUpRankView extends withSkin(BaseUiView, 'HeroFateUpRankSkin
     const next = this.#next;
     this.gCosts.visible = Boolean(next);
     this.listCost.rows = new Rows(pairs(next?.consume));
-    this.btnUp.label = App.tr(next ? (Number(next.type) === ADVANCE ? 19103 : 19102) : 19104);
+    this.btnUp.label = App.tr(next ? (Number(next.type) === ADVANCE_TYPE ? 19103 : 19102) : 19104);
     this.btnUp.setRedPoint(Boolean(next) && App.UserData.hero.getFateUpRankRed());
     const { k, v } = GameUtils.str2kv1(next?.condition ?? '0:0');
     this.labCondition.visible = App.UserData.hero.getAllFateActiveUseItemCount() < v;

@@ -19,7 +19,7 @@ import { HeroEvent } from '../../HeroEvent';
 import { HeroFateConfig } from '../../HeroFateConfig';
 import { HeroProxy } from '../../HeroProxy';
 import { fateCell } from './FateItemRenderer';
-import { fatesOf, firstOpen, isOpen, LAST_POOL, nextDraw } from './pools';
+import { fatesOf, firstOpenPool, isOpen, LAST_POOL, nextDraw } from './pools';
 
 declare module '../../../engine/skin/components' {
   interface Components {
@@ -27,10 +27,10 @@ declare module '../../../engine/skin/components' {
   }
 }
 
-const BAG = 30164;
-const DETAILS = 30163;
+const CHOICE_VIEW = 30164;
+const DETAILS_VIEW = 30163;
 const WORN_MODE = 2;
-const RESONANCES = 30165;
+const RESONANCES_VIEW = 30165;
 
 const ENOUGH = '70A53D';
 const SHORT = 'CF4634';
@@ -100,19 +100,19 @@ export class HeroFateView extends withSkin(BaseUiView, 'HeroFateSkin', 'release_
     }
     this.scope.tap(this.btnDraw, this.#draw, this);
     this.scope.tap(this.btnHelp, () => explain(App.tr(17501), App.tr(17502)));
-    this.scope.tap(this.btnResonance, () => App.ViewMgr.open(RESONANCES));
+    this.scope.tap(this.btnResonance, () => App.ViewMgr.open(RESONANCES_VIEW));
     this.scope.skeleton(this.gSky, 'mx_db_cjtx1_1', SKY);
     const { FATE_ASTROLOGY, FATE_ACTIVE_HONK, HERO_FATE_PUTON, HERO_FATE_PUTOFF } = HeroEvent;
     this.scope.on(FATE_ASTROLOGY, ({ data }: GameEvent<number>) => this.#show(data));
     this.scope.on([FATE_ACTIVE_HONK, HERO_FATE_PUTON, HERO_FATE_PUTOFF, CommEvent.DAOJU_GX], () => this.#show());
-    this.#choose(firstOpen());
+    this.#choose(firstOpenPool());
     this.#show();
   }
 
   /** Shows another general. */
   set(id: number): void {
     this.#id = id;
-    this.#choose(firstOpen());
+    this.#choose(firstOpenPool());
     this.#show();
   }
 
@@ -202,7 +202,7 @@ export class HeroFateView extends withSkin(BaseUiView, 'HeroFateSkin', 'release_
 
   #tapSlot({ data: { id, fId }, isLocked }: HeroFateItemRenderer): void {
     if (isLocked) ui.toast(App.tr(17510));
-    else if (fId) App.ViewMgr.open(DETAILS, fId, WORN_MODE, { id, heroId: this.#id });
-    else App.ViewMgr.open(BAG, this.#id, id);
+    else if (fId) App.ViewMgr.open(DETAILS_VIEW, fId, WORN_MODE, { id, heroId: this.#id });
+    else App.ViewMgr.open(CHOICE_VIEW, this.#id, id);
   }
 }

@@ -21,17 +21,18 @@ import { HeroProxy } from '../../HeroProxy';
 import { fateCell } from './FateItemRenderer';
 import { isOpen, LAST_POOL } from './pools';
 
-const BAG = 30164;
+const CHOICE_VIEW = 30164;
 /** Text of the link to more fates, and its target: the fate pools. */
 const FATE_SOURCE = [10506, () => 710] as const;
-const PREVIEW = 1;
+const PREVIEW_MODE = 1;
 
 /** How a fate suits a slot, in the order of the list. */
 const Fit = { Better: 0, Fits: 1, Taken: 2, Unfit: 3 };
 
 interface Offer {
   id: number;
-  type: number;
+  /** One of `Fit`. */
+  fit: number;
   row: FateRow;
   wearer?: number;
 }
@@ -44,14 +45,14 @@ export const starValue = (list: readonly KV[]) =>
   );
 
 export class HeroFateBagItemRenderer extends withSkin(Row<Offer>, 'HeroFateBagItemSkin') {
-  protected draw({ id, type, row, wearer }: Offer): void {
+  protected draw({ id, fit, row, wearer }: Offer): void {
     this.icon.data = fateCell({ id, isBottom: false, popItemTips: false });
     ColorUtils.setTextColorByQuality(this.labName, row.name, row.quality);
     this.labScore.text = App.tr(10519, row.strength);
     this.labDesc.textFlow = App.tr3(row.desc);
     this.labWearer.text = wearer ? App.tr(17538, wearerName(wearer)) : '';
-    this.imgFits.source = type === Fit.Unfit ? 'com_img_bsy_png' : 'com_img_sy_png';
-    this.imgRed.visible = type === Fit.Better;
+    this.imgFits.source = fit === Fit.Unfit ? 'com_img_bsy_png' : 'com_img_sy_png';
+    this.imgRed.visible = fit === Fit.Better;
   }
 }
 
@@ -72,7 +73,7 @@ export class HeroFateBagView extends withSkin(PieceListView<Offer>, 'HeroFateBag
   protected readonly rules = {
     pieces: () => this.#offers(),
     order: by<Offer>(
-      ({ type }) => type,
+      ({ fit }) => fit,
       ({ id }) => -id,
     ),
     row: HeroFateBagItemRenderer,
@@ -80,9 +81,9 @@ export class HeroFateBagView extends withSkin(PieceListView<Offer>, 'HeroFateBag
     emptyText: 17528,
     sourceLink: FATE_SOURCE,
     on: [HeroEvent.FATE_ASTROLOGY, HeroEvent.EQUIP_COUNT_UPDATE],
-    choose: ({ id, type, wearer }: Offer) => {
+    choose: ({ id, fit, wearer }: Offer) => {
       const put = () => HeroProxy.inst().heroFatePutonReq(this.#hero, id, this.#slot);
-      if (type === Fit.Unfit) ui.toast(App.tr(17537));
+      if (fit === Fit.Unfit) ui.toast(App.tr(17537));
       else putOn(wearer, 17539, put);
     },
   };
@@ -103,9 +104,9 @@ export class HeroFateBagView extends withSkin(PieceListView<Offer>, 'HeroFateBag
       const row = HeroFateConfig.getItemData(id);
       const wearer = model.wearFates[id];
       if (!row || wearer === hero.id || model.isJxgWearFate(id)) return [];
-      const free = row.strength > worn ? Fit.Better : Fit.Fits;
-      const type = !appliesTo(row.applyhero, hero.tid) ? Fit.Unfit : wearer ? Fit.Taken : free;
-      return [{ id, type, row, wearer }];
+      const unused = row.strength > worn ? Fit.Better : Fit.Fits;
+      const fit = !appliesTo(row.applyhero, hero.tid) ? Fit.Unfit : wearer ? Fit.Taken : unused;
+      return [{ id, fit, row, wearer }];
     });
   }
 }
@@ -115,7 +116,7 @@ export class HeroFateDetailsView extends withSkin(SlotDetailsView<FateRow>, 'Her
   protected override readonly dialog = { title: 17518 };
   protected readonly follows = [HeroEvent.HERO_FATE_PUTON, HeroEvent.HERO_FATE_PUTOFF];
   #id = 0;
-  /** The slot and the general who wears the fate. */
+  /** Slot (`id`) and wearer of the fate; none in a preview. */
   #worn?: { id: number; heroId: number };
 
   protected override childrenCreated(): void {
@@ -126,10 +127,10 @@ export class HeroFateDetailsView extends withSkin(SlotDetailsView<FateRow>, 'Her
     this.btnTake.label = App.tr(17523);
   }
 
-  override open(id: number, mode = PREVIEW, worn?: { id: number; heroId: number }): void {
+  override open(id: number, mode = PREVIEW_MODE, worn?: { id: number; heroId: number }): void {
     super.open();
     this.#id = id;
-    this.#worn = mode === PREVIEW ? undefined : worn;
+    this.#worn = mode === PREVIEW_MODE ? undefined : worn;
     this.scope.tap(this.btnSwap, this.#swap, this);
     this.scope.tap(this.btnTake, () => HeroProxy.inst().heroFatePutoffReq(this.#worn!.heroId, this.#worn!.id));
     this.follow();
@@ -153,7 +154,7 @@ export class HeroFateDetailsView extends withSkin(SlotDetailsView<FateRow>, 'Her
   }
 
   #swap(): void {
-    if (this.#worn) App.ViewMgr.open(BAG, this.#worn.heroId, this.#worn.id);
+    if (this.#worn) App.ViewMgr.open(CHOICE_VIEW, this.#worn.heroId, this.#worn.id);
     else this.closeSelf();
   }
 }

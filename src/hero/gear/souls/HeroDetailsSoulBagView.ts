@@ -6,8 +6,8 @@ import { HeroEvent } from '../../HeroEvent';
 import { HeroProxy } from '../../HeroProxy';
 import { filtersBy, OFFER_ORDER, offered, SOUL_SHOP, type SoulPick } from './souls';
 
-const WINDOW = 30148;
-const SOULS = 30149;
+const BAG_VIEW = 30148;
+const CHOICE_TAB = 30149;
 
 /** Window with two tabs: choosing a soul for a slot, and dismantling unused souls. */
 export class HeroDetailsSoulBagMainView extends withSkin(TabWindow, 'HeroDetailsSoulBagMainSkin') {
@@ -24,7 +24,7 @@ export class HeroDetailsSoulBagMainView extends withSkin(TabWindow, 'HeroDetails
     super.open(view);
   }
 
-  override openAgain(view = SOULS, hero?: number, slot?: number): void {
+  override openAgain(view = CHOICE_TAB, hero?: number, slot?: number): void {
     this.#hero = hero;
     this.#slot = slot;
     this.openTab(view);
@@ -69,6 +69,6 @@ export class HeroDetailsSoulBagView extends withSkin(PieceListView<SoulPick>, 'H
     this.#hero = hero;
     this.#slot = slot;
     super.open();
-    this.scope.on(HeroEvent.SOUL_PUT_FIN, () => App.ViewMgr.close(WINDOW));
+    this.scope.on(HeroEvent.SOUL_PUT_FIN, () => App.ViewMgr.close(BAG_VIEW));
   }
 }

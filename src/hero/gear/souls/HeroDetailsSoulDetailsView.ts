@@ -8,7 +8,7 @@ import { HeroEvent } from '../../HeroEvent';
 import { HeroProxy } from '../../HeroProxy';
 import { rowOf } from './souls';
 
-const BAG = 30148;
+const BAG_VIEW = 30148;
 
 /** Shows the effect of a war soul, and the generals who may wear it. */
 export class HeroDetailsSoulDetailsView extends withSkin(SlotDetailsView<Soul>, 'HeroDetailsSoulDetailsSkin') {
@@ -72,7 +72,7 @@ export class HeroDetailsSoulDetailsView extends withSkin(SlotDetailsView<Soul>, 
   }
 
   #swap(): void {
-    if (this.#worn) App.ViewMgr.open(BAG, undefined, this.#worn.hero, this.#worn.slot);
+    if (this.#worn) App.ViewMgr.open(BAG_VIEW, undefined, this.#worn.hero, this.#worn.slot);
     else this.closeSelf();
   }
 

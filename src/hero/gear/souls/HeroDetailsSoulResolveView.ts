@@ -11,7 +11,7 @@ import { HeroProxy } from '../../HeroProxy';
 import { filtersBy, rowOf, SOUL_SHOP } from './souls';
 
 /** Quality from which dismantling needs a confirmation. */
-const PRECIOUS = 5;
+const PRECIOUS_QUALITY = 5;
 
 /** Returns the icon data of all unused souls. */
 export function spareSouls(): ChoiceData[] {
@@ -41,7 +41,7 @@ export class HeroDetailsSoulResolveView extends withSkin(MeltView<ChoiceData>, '
     maxCount: () => Number(setting('soul_init', 'decNumber')),
     yields: ({ itemData }: ChoiceData) => pairs(itemData.recovery),
     question: (picked: ChoiceData[]) =>
-      picked.some(({ itemData }) => itemData.quality >= PRECIOUS) ? 10516 : undefined,
+      picked.some(({ itemData }) => itemData.quality >= PRECIOUS_QUALITY) ? 10516 : undefined,
     send: (picked: ChoiceData[]) => HeroProxy.inst().soulSell(picked.map(({ id }) => id).join(',')),
   };
 

@@ -16,10 +16,10 @@ declare module '../../../engine/skin/components' {
   }
 }
 
-const GALLERY = 30147;
-const DETAILS = 30118;
-const BAG = 30148;
-const PICKER = 30149;
+const GALLERY_VIEW = 30147;
+const DETAILS_VIEW = 30118;
+const BAG_VIEW = 30148;
+const CHOICE_TAB = 30149;
 const MIN_SLOTS = 3;
 /** Number of slots in a row, and the height of the background for one or two rows. */
 const SLOTS_PER_ROW = 5;
@@ -90,7 +90,7 @@ export class HeroDetailsSoulView extends withSkin(BaseUiView, 'HeroDetailsSoulSk
     super.open();
     this.#id = id;
     this.#effects = listIn(this.scope, this.itemGroup, { row: HeroDetailsSoulItem2ItemRenderer, gap: 8 });
-    this.scope.tap(this.btnIllustrated, () => App.ViewMgr.open(GALLERY, this.#id));
+    this.scope.tap(this.btnIllustrated, () => App.ViewMgr.open(GALLERY_VIEW, this.#id));
     for (const [index, cell] of this.#cells.entries()) {
       this.scope.tap(cell, () => this.#tap(cell.data));
       this.scope.tap(cell.btnRemove, event => {
@@ -149,7 +149,7 @@ export class HeroDetailsSoulView extends withSkin(BaseUiView, 'HeroDetailsSoulSk
     const soul = id && App.UserData.hero.ss_[id];
     if (!unlock) {
       if (sr >= HeroConfig.soulStar) ui.toast(App.tr(10521, lv));
-    } else if (soul) App.ViewMgr.open(DETAILS, soul, HeroConst.DETAILS);
-    else App.ViewMgr.open(BAG, PICKER, this.#id, index);
+    } else if (soul) App.ViewMgr.open(DETAILS_VIEW, soul, HeroConst.DETAILS);
+    else App.ViewMgr.open(BAG_VIEW, CHOICE_TAB, this.#id, index);
   }
 }

@@ -30,11 +30,11 @@ declare module '../../../engine/skin/components' {
   }
 }
 
-const PICKER = 30139;
-const GALLERY = 30147;
+const CHOICE_VIEW = 30139;
+const GALLERY_VIEW = 30147;
 const { coin } = ItemConfig.resourceIds;
-const NEEDED = 3;
-const TARGETS = { requestedColumnCount: 6, horizontalGap: 2, verticalGap: 8, rowHeight: 96, paddingTop: 8 };
+const SOULS_NEEDED = 3;
+const TARGET_GRID = { requestedColumnCount: 6, horizontalGap: 2, verticalGap: 8, rowHeight: 96, paddingTop: 8 };
 
 /** A slot for a soul to consume. */
 export class EquipEternalItemRenderer extends withSkin(Row<number | false>, 'EquipEternalItemRendererSkin') {
@@ -61,13 +61,13 @@ export class EquipEternalView extends withSkin(BaseUiView, 'EquipEternalSkin') {
 
   override open(): void {
     super.open();
-    this.#list = listIn(this.scope, this.itemGroup, { row: SelectItemIconView, grid: TARGETS });
+    this.#list = listIn(this.scope, this.itemGroup, { row: SelectItemIconView, grid: TARGET_GRID });
     this.scope.listen(this.#list.itemList, UIEvent.ITEM_TAP, ({ data }) =>
       this.#choose((data as ItemTap<SoulChoice>).item.itemData),
     );
     for (const slot of this.#slots) this.scope.tap(slot, this.#pick, this);
     this.scope.tap(this.btnConfirm, this.#fuse, this);
-    this.scope.tap(this.btnBook, () => App.ViewMgr.open(GALLERY));
+    this.scope.tap(this.btnBook, () => App.ViewMgr.open(GALLERY_VIEW));
     this.scope.tap(this.btnHelp, () => explain(App.tr(7965), App.tr(7966)));
     this.scope.on(HeroEvent.SOUL_SYNTHESIS, this.#playFusion, this);
     this.#fill();
@@ -116,12 +116,12 @@ export class EquipEternalView extends withSkin(BaseUiView, 'EquipEternalSkin') {
   }
 
   #pick(): void {
-    const [quality = 0, value = NEEDED] = String(this.#target['compose']).split(',').map(Number);
-    App.ViewMgr.open(PICKER, { quality, value, arr: this.#souls, callBack: this.#setSouls, obj: this });
+    const [quality = 0, value = SOULS_NEEDED] = String(this.#target['compose']).split(',').map(Number);
+    App.ViewMgr.open(CHOICE_VIEW, { quality, value, arr: this.#souls, callBack: this.#setSouls, obj: this });
   }
 
   #fuse(): void {
-    if (this.#souls.length < NEEDED) {
+    if (this.#souls.length < SOULS_NEEDED) {
       ui.toast(App.tr(7961));
       return;
     }
@@ -157,7 +157,7 @@ interface Choice {
   obj: unknown;
 }
 
-/** Picker for the souls to consume. If all slots are full, another soul replaces the lowest selected one. */
+/** Picker for the souls to consume. If all slots are full, a new one replaces the selected soul furthest down. */
 export class EquipEternalSelectView extends withSkin(PieceListView<ChoiceData>, 'EquipEternalSelectSkin') {
   protected override readonly dialog = { title: 7959 };
   #choice!: Choice;

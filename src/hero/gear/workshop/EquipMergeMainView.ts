@@ -5,9 +5,9 @@ import { type TabRules, TabWindow, withSkin, withSystem } from '../../../ui';
 import { HeroEvent } from '../../HeroEvent';
 import { anyRed, tools } from './crafts';
 
-const TOOLS = 35;
-const ETERNAL = 42;
-const FORGE = 73;
+const TOOLS_SYSTEM = 35;
+const ETERNAL_SYSTEM = 42;
+const FORGE_SYSTEM = 73;
 
 /** Bottom margin of the pages with and without the tab strip. */
 const FOOT = { strip: 102, none: 30 };
@@ -25,12 +25,18 @@ export class EquipMergeMainView extends withSkin(TabWindow, 'EquipMergeMainSkin'
       view: 30140,
       cls: 'EquipToolView',
       text: 7967,
-      ...gated(TOOLS),
-      shown: () => Boolean(tools()) && withSystem(TOOLS)(false),
+      ...gated(TOOLS_SYSTEM),
+      shown: () => Boolean(tools()) && withSystem(TOOLS_SYSTEM)(false),
       red: () => anyRed(tools()),
     },
-    { view: 30176, cls: 'EquipForgeView', text: 21700, ...gated(FORGE), red: () => App.UserData.hero.canEquipForge() },
-    { view: 30138, cls: 'EquipEternalView', text: 7955, ...gated(ETERNAL) },
+    {
+      view: 30176,
+      cls: 'EquipForgeView',
+      text: 21700,
+      ...gated(FORGE_SYSTEM),
+      red: () => App.UserData.hero.canEquipForge(),
+    },
+    { view: 30138, cls: 'EquipEternalView', text: 7955, ...gated(ETERNAL_SYSTEM) },
   ];
 
   override getContainer(): Group {

@@ -40,8 +40,8 @@ abstract class ForgePage extends withSkin(RecipePage, 'EquipForgeSkin') {
     const [equip, item] = pairs(row.forging) as [{ k: number; v: number }, { k: number; v: number }];
     this.result.data = { itemData: row, isBottom: false };
     ColorUtils.setTextColorByQuality(this.labResult, row.name, row.quality);
-    const hasEquip = input(this.equip, this.labEquip, this.barEquip, equip.k, equip.v);
-    const hasItem = input(this.item, this.labItem, this.barItem, item.k, item.v);
+    const hasEquip = showIngredient(this.equip, this.labEquip, this.barEquip, equip.k, equip.v);
+    const hasItem = showIngredient(this.item, this.labItem, this.barItem, item.k, item.v);
     this.imgEquip.visible = hasEquip;
     this.imgItem.visible = hasItem;
     this.imgReady.visible = hasEquip && hasItem;
@@ -76,7 +76,7 @@ abstract class ForgePage extends withSkin(RecipePage, 'EquipForgeSkin') {
 }
 
 /** Shows an ingredient, and returns whether the player has enough of it. */
-function input(icon: ItemIconView, name: Label, bar: ProgressBar, id: number, need: number): boolean {
+function showIngredient(icon: ItemIconView, name: Label, bar: ProgressBar, id: number, need: number): boolean {
   const itemData = ItemConfig.getItemData(id);
   const own = ItemConfig.getItemCount(id);
   if (itemData) icon.data = { itemData, scale: 0.7, isBottom: false };

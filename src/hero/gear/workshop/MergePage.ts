@@ -9,7 +9,7 @@ import { playMerge } from './anvil';
 import { type Craft, equipment, type Recipe, recipes, supplyFor, tools } from './crafts';
 import { RecipePage, showCoins, showMissing } from './RecipePage';
 
-const PREVIEW = 30128;
+const PREVIEW_VIEW = 30128;
 const { coin } = ItemConfig.resourceIds;
 const PIECE = { scale: 0.9, isBottom: false } as const;
 
@@ -30,7 +30,7 @@ abstract class MergePage extends withSkin(RecipePage, 'EquipMergeSkin') {
     return this.craft ? [this.craft.done, HeroEvent.EQUIP_COUNT_UPDATE] : [];
   }
   protected rows(): Recipe[] {
-    return this.craft ? recipes(this.craft.table, this.craft.by, this.page, 'synthetise') : [];
+    return this.craft ? recipes(this.craft.table, this.craft.pageColumn, this.page, 'synthetise') : [];
   }
   protected isRed(row: Recipe): boolean {
     return this.craft!.red(row);
@@ -100,7 +100,7 @@ abstract class MergePage extends withSkin(RecipePage, 'EquipMergeSkin') {
   }
 
   #previewAll(): void {
-    if (this.row && App.UserData.hero.canEquipMergeByPos(this.page)) App.ViewMgr.open(PREVIEW, this.row.id);
+    if (this.row && App.UserData.hero.canEquipMergeByPos(this.page)) App.ViewMgr.open(PREVIEW_VIEW, this.row.id);
     else ui.toast(App.tr(7904));
   }
 

@@ -19,7 +19,7 @@ const COST = {
   enough: '<font color=#70A53D>{1}</font>/<font color=#6A6A63>{0}</font>',
   short: '<font color=#CF4634>{1}/{0}</font>',
 };
-const MISSING = 7970;
+const MISSING_TEXT = 7970;
 
 /** Shows the details of a missing item. */
 export const showMissing = (id: number): void =>
@@ -27,7 +27,7 @@ export const showMissing = (id: number): void =>
     ItemConfig.getItemData(id)!,
     undefined,
     undefined,
-    App.tr(MISSING),
+    App.tr(MISSING_TEXT),
   ]);
 
 export function showCoins(cell: ItemCostItemRenderer, v: number): void {
@@ -43,7 +43,7 @@ type RecipeChoice = ChoiceData & { itemData: Recipe };
 /** Base of the workshop's pages: a list of recipes, and the details of the selected one. */
 export abstract class RecipePage extends BaseUiView {
   declare itemGroup: Group;
-  /** Equipment position, or country. */
+  /** Number of the page: the equipment position or the country whose recipes it lists. */
   abstract readonly page: number;
   /** Id of the selected recipe. The selection stays when the page closes. */
   #chosen = 0;

@@ -62,14 +62,18 @@ const LIGHTS = [
 const MIDDLE = { x: 54, y: 54, times: 1 };
 
 /** Plays a fusion: several ingredients become one result in a circle of light. */
-export function playFusion(scope: Scope, { inputs, gResult, gCentre, rings, lights }: FuseParts, result: string): void {
+export function playFusion(
+  scope: Scope,
+  { inputs, gResult, gCentre, rings, lights }: FuseParts,
+  resultClip: string,
+): void {
   for (const { group, icon, glow } of inputs) {
     scope.tween(icon).to({ alpha: 0 }, 550).set({ alpha: 1 });
     scope.clip(group, '7ck_mc_txxs', MIDDLE);
     Object.assign(glow, { visible: true, alpha: 1 });
     scope.tween(glow).to({ alpha: 0 }, 800).call(hide(glow));
   }
-  scope.clip(gResult, result, MIDDLE);
+  scope.clip(gResult, resultClip, MIDDLE);
   scope.after(500, () => {
     scope.clip(gCentre, 'ltqm_mc_mghc', { times: 1 });
     const [first, second] = rings as [Image, Image];

@@ -19,12 +19,14 @@ export interface Recipe extends ItemRow {
 /** A type of gear that the workshop merges. */
 export interface Craft {
   /** Column of the table that assigns pieces to pages. */
-  by: 'position' | 'country';
+  pageColumn: 'position' | 'country';
   table: 'equip_base' | 'equip_tool';
   /** Returns how many pieces of a type may be consumed. */
   free: (id: number) => number;
+  /** Whether the player can craft the recipe now. */
   red: (row: Recipe) => boolean;
   send: (id: number, amount: number) => unknown;
+  /** Event after a successful merge. */
   done: EventName<any>;
   /** Delay of the result's flash after the ingredients have started to fly, in ms. */
   burstMs: number;
@@ -40,7 +42,7 @@ declare module '../../../core/contributions' {
 }
 
 export const equipment: Craft = {
-  by: 'position',
+  pageColumn: 'position',
   table: 'equip_base',
   free: id => App.UserData.hero.getEquipCount(id),
   red: ({ id }) => App.UserData.hero.canEquipMergeById(id),
@@ -52,19 +54,21 @@ export const equipment: Craft = {
 /** Returns the craft of the tools, or `undefined` if their module is missing. */
 export function tools(): Craft | undefined {
   const [craft] = contributions.all('toolCraft');
-  return craft && { by: 'country', table: 'equip_tool', burstMs: 600, ...craft };
+  return craft && { pageColumn: 'country', table: 'equip_tool', burstMs: 600, ...craft };
 }
 
 /** Whether anything can be crafted on any page. */
 export const anyRed = (craft: Craft | undefined): boolean =>
-  [1, 2, 3, 4].some(page => craft && recipes(craft.table, craft.by, page, 'synthetise').some(row => craft.red(row)));
+  [1, 2, 3, 4].some(
+    page => craft && recipes(craft.table, craft.pageColumn, page, 'synthetise').some(row => craft.red(row)),
+  );
 
 const isRecipe = (text: unknown): boolean => Boolean(text) && String(text) !== NONE;
 
 /** Returns the recipes of a page, sorted by id. */
 export const recipes = (
   table: Craft['table'],
-  column: Craft['by'],
+  column: Craft['pageColumn'],
   page: number,
   recipe: 'synthetise' | 'forging',
 ): Recipe[] =>
@@ -73,14 +77,14 @@ export const recipes = (
     .sort((a, b) => a.id - b.id);
 
 /** Maximum amount in one request. */
-const AT_ONCE = 100;
+const MAX_PER_REQUEST = 100;
 
 /** Returns a recipe's ingredient, the owned amount, and how often the recipe can be made: in total, and per request. */
 export function supplyFor(row: Recipe, free: Craft['free']): { source: KV; own: number; count: number; most: number } {
   const source = pairs(row.synthetise)[0]!;
   const own = free(source.k);
   const count = Math.floor(own / source.v);
-  return { source, own, count, most: Math.min(AT_ONCE, count) };
+  return { source, own, count, most: Math.min(MAX_PER_REQUEST, count) };
 }
 
 /** Calculates results and price of merging all equipment of a position. Merged pieces can be merged again. */
