@@ -58,7 +58,8 @@ simulate('shown legion', 2000, player => {
     }));
 });
 
-mailRankRewards(ID, activity_base, `1,${FIRST_PLACE_REWARD}`, ({ sp }) => sp?.k ?? 0);
+/** Sends the first prize to the members of the best legion, which has no other one ahead of it. */
+mailRankRewards(ID, activity_base, `1,${FIRST_PLACE_REWARD}`, ({ sp }) => Number(sp?.v === 0));
 
 export const answers = serveActivity(ID, player => ({ ...(isNew(player) ? {} : OWN_LEGION), rw: [], vo }), {
   2147({ cr = 0, pe = 0, lv = 0, rw }, { task }, player) {
