@@ -7,17 +7,19 @@ import { appleTypeOf } from './rows';
 import { AppleType, postType, type UnioListEntry, type UnioMemberEntry } from './types';
 import { byPost } from './UnioMemberListView';
 
+/** Ids of views. */
 const QUESTION = 10802;
 const HALL = 30900;
-const LIST = 30901;
-const FOUND = 30902;
+const LEGION_LIST = 30901;
+const FOUNDING = 30902;
 const APPLICATIONS = 30903;
-const NAME = 30904;
+const RENAMING = 30904;
 const MANAGEMENT = 30905;
 const MEMBERS = 30907;
 const POST = 30909;
 /** Message types. */
 const [FOUND_LEGION, LEAVE_LEGION, RENAME_LEGION] = [5354, 5358, 5364];
+/** Error state of a reply. */
 const NO_RIGHT = 1601;
 /** Ids of texts. */
 const TEXT = {
@@ -27,8 +29,8 @@ const TEXT = {
   MAY_NOT_RECRUIT: 2148,
   IS_FULL: 2166,
   LEVEL_TOO_LOW: 2170,
-  MAY_NOT_ANSWER: 2175,
-  HAS_LEFT: 2180,
+  MAY_NOT_ANSWER_APPLICATIONS: 2175,
+  YOU_HAVE_LEFT: 2180,
   SAME_POST: 2181,
   APPOINTED: 2182,
 };
@@ -47,27 +49,28 @@ test('a player without a legion finds one, joins and leaves it', async () => {
   await command('legion out');
   App.CtrlMgr.getCtrl(10016)!.openUnioView();
   await settle();
-  const names = rows(view(LIST).listItem).map(row => row.data.n);
-  const list = view(LIST).listItem.children[0];
+  const names = rows(view(LEGION_LIST).listItem).map(row => row.data.n);
+  const list = view(LEGION_LIST).listItem.children[0];
+  // Loads the second page.
   list.scrollToEnd();
   await settle();
   expect([names.length > 5, list.listData.length]).toEqual([true, 20]);
   list.scrollToTop();
-  await tap(rows(view(LIST).listItem)[4].btnApple);
-  await tap(rows(view(LIST).listItem)[3].btnApple);
+  await tap(rows(view(LEGION_LIST).listItem)[4].btnApple);
+  await tap(rows(view(LEGION_LIST).listItem)[3].btnApple);
   expect([toasts, unio().getLegion()]).toEqual([
-    [App.tr(TEXT.HAS_LEFT), App.tr(TEXT.IS_FULL), App.tr(TEXT.LEVEL_TOO_LOW)],
+    [App.tr(TEXT.YOU_HAVE_LEFT), App.tr(TEXT.IS_FULL), App.tr(TEXT.LEVEL_TOO_LOW)],
     null,
   ]);
-  await tap(rows(view(LIST).listItem)[0].btnApple);
-  expect([unio().getLegion()!.n, view(LIST), view(HALL).labName.text]).toEqual([names[0], undefined, names[0]]);
+  await tap(rows(view(LEGION_LIST).listItem)[0].btnApple);
+  expect([unio().getLegion()!.n, view(LEGION_LIST), view(HALL).labName.text]).toEqual([names[0], undefined, names[0]]);
   await tap(view(HALL).btnManange);
   await tap(view(MANAGEMENT).btnExitUnio);
   await tap(view(QUESTION).confirmBtn);
   expect([unio().getLegion(), view(HALL), view(MANAGEMENT)]).toEqual([null, undefined, undefined]);
 });
 
-test('offers a player without a legion to join one, if only that is missing for a screen', async () => {
+test("offers to join a legion if the player's level suffices for the requested screen", async () => {
   await command('legion out');
   const [DUNGEON, JOIN_FIRST] = [30917, 30016];
   const dungeon = () => App.CtrlMgr.getCtrl(10016)!.openUnioCorrelation(DUNGEON, true);
@@ -86,22 +89,24 @@ test('offers a player without a legion to join one, if only that is missing for 
 test('founding a legion costs its price, and makes the player its leader', async () => {
   await command('legion out');
   App.CtrlMgr.getCtrl(10016)!.openCreateUnio();
-  const purse = () => player.holdings.get(1)!;
-  const before = purse();
-  await tap(view(FOUND).btnAdd);
-  await tap(view(FOUND).btnSwitch);
+  const gold = () => player.holdings.get(1)!;
+  const goldBefore = gold();
+  // Sets the required level to 10, and requires an approval.
+  await tap(view(FOUNDING).btnAdd);
+  await tap(view(FOUNDING).btnSwitch);
   for (const name of ['卧', '卧龙岗']) {
-    view(FOUND).textinputName.text = name;
-    await tap(view(FOUND).btnEnter);
+    view(FOUNDING).textinputName.text = name;
+    await tap(view(FOUNDING).btnEnter);
   }
   const { n, nl, na, ms } = unio().getLegion()!;
-  expect([n, nl, na, ms, unio().getMj(), before - purse()]).toEqual(['卧龙岗', 10, 1, 1, postType.MENGZHU, 500]);
-  expect([toasts.at(-1), view(FOUND), view(HALL).labLeader.text]).toEqual([
+  expect([n, nl, na, ms, unio().getMj(), goldBefore - gold()]).toEqual(['卧龙岗', 10, 1, 1, postType.MENGZHU, 500]);
+  expect([toasts.at(-1), view(FOUNDING), view(HALL).labLeader.text]).toEqual([
     App.tr(TEXT.NAME_TOO_SHORT),
     undefined,
     player.record.n,
   ]);
   const { aln } = unio().unioInfo!;
+  // Other players apply within a minute after an invitation.
   await tap(game.open(MANAGEMENT).btnWorldInvitation);
   await command('time +1m');
   expect(unio().unioInfo!.aln).toBeGreaterThan(aln);
@@ -116,16 +121,16 @@ test('opens a founded legion after the next login if the reply was lost', async 
   App.CtrlMgr.getCtrl(10016)!.openUnioView();
   App.CtrlMgr.getCtrl(10016)!.openCreateUnio();
   game.holdReplies(FOUND_LEGION);
-  view(FOUND).textinputName.text = '卧龙岗';
-  await tap(view(FOUND).btnEnter);
+  view(FOUNDING).textinputName.text = '卧龙岗';
+  await tap(view(FOUNDING).btnEnter);
   expect(unio().getLegion()).toBeNull();
   await game.login();
   App.EventMgr.event(LoginEvent.LOGIN_END);
   await settle();
-  expect([view(LIST), view(FOUND), view(HALL).labName.text]).toEqual([undefined, undefined, '卧龙岗']);
+  expect([view(LEGION_LIST), view(FOUNDING), view(HALL).labName.text]).toEqual([undefined, undefined, '卧龙岗']);
 });
 
-test('correcting a name while a request is pending costs one price', async () => {
+test('a player who corrects a name while the request is pending pays only once', async () => {
   const countRequests = async (type: number, id: number, button: 'btnEnter' | 'btnChange') => {
     const releaseReplies = game.holdReplies(type);
     const form = game.open(id);
@@ -138,8 +143,8 @@ test('correcting a name while a request is pending costs one price', async () =>
     return requests;
   };
   await command('legion out');
-  const founded = await countRequests(FOUND_LEGION, FOUND, 'btnEnter');
-  expect([founded, await countRequests(RENAME_LEGION, NAME, 'btnChange'), unio().getLegion()!.n]).toEqual([
+  const foundingRequests = await countRequests(FOUND_LEGION, FOUNDING, 'btnEnter');
+  expect([foundingRequests, await countRequests(RENAME_LEGION, RENAMING, 'btnChange'), unio().getLegion()!.n]).toEqual([
     1,
     1,
     '卧龙岗',
@@ -150,12 +155,12 @@ test('officers answer applications and change posts, and the screens update', as
   await command('legion chief');
   App.CtrlMgr.getCtrl(10016)!.openAppleList();
   await settle();
-  const [applied, members] = [unio().unioInfo!.aln, unio().getMember()];
+  const [applicationCount, memberCount] = [unio().unioInfo!.aln, unio().getMember()];
   await tap(rows(view(APPLICATIONS).listItem)[0].btnAppoint);
   await tap(rows(view(APPLICATIONS).listItem)[0].btnExit);
   expect([unio().unioInfo!.aln, unio().getMember(), toasts]).toEqual([
-    applied - 2,
-    members + 1,
+    applicationCount - 2,
+    memberCount + 1,
     [App.tr(TEXT.ACCEPTED), App.tr(TEXT.REJECTED)],
   ]);
   App.ViewMgr.close(APPLICATIONS);
@@ -184,14 +189,15 @@ test('disables actions when the player loses the right while a window is open', 
   App.ViewMgr.open(APPLICATIONS);
   App.ViewMgr.open(MEMBERS);
   await settle();
-  const kicking = () => rows(view(MEMBERS).listItem).some(row => row.btnExit.visible);
-  const could = kicking();
+  const canKick = () => rows(view(MEMBERS).listItem).some(row => row.btnExit.visible);
+  const couldKick = canKick();
   await command('legion member');
-  expect([could, kicking()]).toEqual([true, false]);
+  expect([couldKick, canKick()]).toEqual([true, false]);
   App.ViewMgr.close(MEMBERS);
+  // Another player applies.
   await command('legion applies');
   expect(toasts).toEqual([]);
-  const applied = unio().unioInfo!.aln;
+  const applicationCount = unio().unioInfo!.aln;
   await tap(rows(view(APPLICATIONS).listItem)[0].btnAppoint);
   await tap(view(APPLICATIONS).btnEnter);
   App.ViewMgr.close(APPLICATIONS);
@@ -199,12 +205,12 @@ test('disables actions when the player loses the right while a window is open', 
   await tap(view(MANAGEMENT).btnWorldInvitation);
   expect([toasts, unio().unioInfo!.aln]).toEqual([
     [
-      App.tr(TEXT.MAY_NOT_ANSWER),
-      App.tr(TEXT.MAY_NOT_ANSWER),
-      App.tr(TEXT.MAY_NOT_ANSWER),
+      App.tr(TEXT.MAY_NOT_ANSWER_APPLICATIONS),
+      App.tr(TEXT.MAY_NOT_ANSWER_APPLICATIONS),
+      App.tr(TEXT.MAY_NOT_ANSWER_APPLICATIONS),
       App.tr(TEXT.MAY_NOT_RECRUIT),
     ],
-    applied,
+    applicationCount,
   ]);
 });
 
@@ -237,8 +243,8 @@ test('returns the right action for each legion in the list', () => {
 });
 
 test('sorts members by post, contribution, last visit and combat power', () => {
-  const member = (aid: number, j: number, mmc: number, cd: number, p: number) =>
-    ({ aid, j, mmc, cd, avo: { p } }) as UnioMemberEntry;
+  const member = (aid: number, post: number, contribution: number, offlineSeconds: number, power: number) =>
+    ({ aid, j: post, mmc: contribution, cd: offlineSeconds, avo: { p: power } }) as UnioMemberEntry;
   const list = [
     member(5, 4, 10, 0, 1),
     member(4, 4, 10, 0, 9),

@@ -10,6 +10,8 @@ import { UnioProxy } from './UnioProxy';
 /** Currencies in the legion's record: the player's contribution, and the legion's experience. */
 const CONTRIBUTION = 8;
 const EXPERIENCE = 19;
+/** Condition type of the unlock table: the level of the player's legion. */
+const LEGION_LEVEL = 3;
 
 const ctrl = (): UnioCtrl => App.CtrlMgr.getCtrl(10016)!;
 const jumpTo = (run: Jump['run']): Jump => ({ run });
@@ -24,7 +26,7 @@ export default defineModule({
     legion: { on: [UnioEvent.LEFION_RED], test: () => App.UserData.unio.judgeUnioRed() },
     legionApply: { on: [UnioEvent.LEFION_RED], test: () => App.UserData.unio.unioShenQingRed() },
   },
-  progress: { 3: () => App.UserData.unio.getLegion()?.lv ?? 0 },
+  progress: { [LEGION_LEVEL]: () => App.UserData.unio.getLegion()?.lv ?? 0 },
   holdings: [
     { from: CONTRIBUTION, to: CONTRIBUTION, count: () => App.UserData.unio.getMc() },
     { from: EXPERIENCE, to: EXPERIENCE, count: () => App.UserData.unio.getLegion()?.e ?? 0 },

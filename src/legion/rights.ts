@@ -34,7 +34,7 @@ export function onceMember(scope: Scope, joined: () => void): void {
   if (!isMember()) scope.on(UnioEvent.LEGION_PUSH, () => isMember() && joined());
 }
 
-/** Leaves the legion after a confirmation. A leader has to appoint another one first. */
+/** Leaves the legion after a confirmation. If it has other members, its leader has to appoint one as leader first. */
 export function leaveLegion(): void {
   const { unio } = App.UserData;
   if (unio.getMember() > 1 && unio.getMj() === postType.MENGZHU) ui.toast(App.tr(2149));

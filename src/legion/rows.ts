@@ -11,7 +11,7 @@ import { UnioUtils } from './UnioUtils';
 import type { SignUpEntry } from './war/types';
 
 const HEAD_SCALE = 0.72;
-const short = StringUtils.getResourcesStr;
+const abbreviate = StringUtils.getResourcesStr;
 const unio = (): UnioModel => App.UserData.unio;
 
 /** Returns what the button of a legion does for a player of this level. */
@@ -25,7 +25,7 @@ export function appleTypeOf(
   return reached ? AppleType.JOIN : AppleType.JOINLV;
 }
 
-/** Text and look of the button, and the toast if the player cannot join. */
+/** The button by `AppleType`: text id, whether it is grey, and text id of the toast if the player cannot join. */
 const JOINING: Record<number, { label: number; grey?: boolean; refusal?: number }> = {
   [AppleType.JOIN]: { label: 2167 },
   [AppleType.JOINLV]: { label: 2167, refusal: 2170 },
@@ -37,15 +37,15 @@ const JOINING: Record<number, { label: number; grey?: boolean; refusal?: number 
 /** A legion in the list of those that can be joined. */
 export class UnioListItemRenderer extends withSkin(Row<UnioListEntry>, 'UnioListItemRendererSkin') {
   protected draw(legion: UnioListEntry): void {
-    const { id, n, lv, lava, sc, r, ms: memberCount, nl: requiredLevel } = legion;
+    const { id, n: name, lv, lava: leader, sc: score, r: rank, ms: memberCount, nl: requiredLevel } = legion;
     const { level } = App.UserData.avatar;
     const type = appleTypeOf(legion, level);
     const { label, grey = false, refusal } = JOINING[type]!;
-    this.unioName.textFlow = App.tr2(2160, escapeText(n), lv);
-    this.flagLb.text = [...n][0] ?? '';
-    this.mengZhuName.textFlow = App.tr2(2161, escapeText(lava.n));
-    this.unioScore.textFlow = App.tr2(2162, sc);
-    this.unioRank.textFlow = App.tr2(2163, r);
+    this.unioName.textFlow = App.tr2(2160, escapeText(name), lv);
+    this.flagLb.text = [...name][0] ?? '';
+    this.mengZhuName.textFlow = App.tr2(2161, escapeText(leader.n));
+    this.unioScore.textFlow = App.tr2(2162, score);
+    this.unioRank.textFlow = App.tr2(2163, rank);
     this.unioNum.textFlow = App.tr2(type === AppleType.FILLUP ? 2164 : 2165, memberCount, UnioConfig.capacity(lv));
     this.needLv.visible = requiredLevel > 0;
     const need = App.tr(2169, requiredLevel);
@@ -96,14 +96,14 @@ export class UnioMemberItemRenderer extends PersonRow<UnioMemberEntry> {
 
   protected override draw(member: UnioMemberEntry): void {
     super.draw(member);
-    const { aid, j, mmc, tmc, avo } = member;
-    this.showPost(j);
-    this.activeLv.textFlow = App.tr2(2171, short(avo.p));
-    this.hisContribution.textFlow = App.tr2(2172, short(mmc));
-    this.todayContribution.textFlow = App.tr2(2173, short(tmc));
+    const { aid, j: post, mmc: contribution, tmc: contributionToday, avo } = member;
+    this.showPost(post);
+    this.activeLv.textFlow = App.tr2(2171, abbreviate(avo.p));
+    this.hisContribution.textFlow = App.tr2(2172, abbreviate(contribution));
+    this.todayContribution.textFlow = App.tr2(2173, abbreviate(contributionToday));
     this.btnAppoint.label = App.tr(2187);
     this.btnExit.label = App.tr(2188);
-    this.btnAppoint.visible = this.btnExit.visible = Number(unio().getMj()) < j && unio().getLimits(LimitsType.KICK);
+    this.btnAppoint.visible = this.btnExit.visible = Number(unio().getMj()) < post && unio().getLimits(LimitsType.KICK);
     this.scope.tap(this.btnAppoint, () => App.CtrlMgr.getCtrl(10016)?.openSetPort(member));
     this.scope.tap(this.btnExit, () =>
       ask(App.tr(2174), () => void UnioProxy.inst().legionKickReq(aid), { title: avo.n }),
@@ -121,7 +121,7 @@ export class UnioAppleItemRenderer extends PersonRow<UnioAppleEntry> {
 
   protected override draw(applicant: UnioAppleEntry): void {
     super.draw(applicant);
-    this.score.textFlow = App.tr2(2183, short(applicant.avo.p));
+    this.score.textFlow = App.tr2(2183, abbreviate(applicant.avo.p));
     this.btnAppoint.label = App.tr(2153);
     this.btnExit.label = App.tr(2154);
     this.scope.tap(this.btnAppoint, () => this.#answer(ACCEPT));
@@ -134,7 +134,7 @@ export class UnioAppleItemRenderer extends PersonRow<UnioAppleEntry> {
   }
 }
 
-/** A member in the list of the war's participants. */
+/** A member of the legion, with a mark if he is registered for the war. */
 export class UnioBattleMemberItemRenderer extends PersonRow<SignUpEntry> {
   override getCurrentState(): string {
     return 'n3';
@@ -142,8 +142,9 @@ export class UnioBattleMemberItemRenderer extends PersonRow<SignUpEntry> {
 
   protected override draw(member: SignUpEntry): void {
     super.draw(member);
-    this.showPost(member.j);
-    this.score.textFlow = App.tr2(2183, short(member.avo.p));
-    this.imgApply.visible = Boolean(member.lw);
+    const { j: post, avo, lw: isRegistered } = member;
+    this.showPost(post);
+    this.score.textFlow = App.tr2(2183, abbreviate(avo.p));
+    this.imgApply.visible = Boolean(isRegistered);
   }
 }

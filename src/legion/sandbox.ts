@@ -7,29 +7,33 @@ import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../sandbox/refusals';
 import { type Person, people, personOf } from '../../sandbox/world';
 import { say } from '../social/chat/sandbox';
 import { legion_authority, legion_init, legion_level, legion_task } from './tables';
+import type { HelpRequest } from './types';
 
 const CONTRIBUTION = 8;
 export const startingItems = { [CONTRIBUTION]: 6400 };
 
-const REQUIRED_LEVEL = 30;
+/** Level that unlocks legions. */
+const SYSTEM_LEVEL = 30;
 const APPROVAL_MS = 3000;
+/** Interval between the simulated actions of other members. */
 const ACTION_INTERVAL_MS = 20_000;
-/** Recruiting sends a text message to the world channel, and leads to applications after these delays. */
+/** Channel and type of the chat message that recruits members. */
 const [WORLD, TEXT_MESSAGE] = [2, 1];
-const READERS_MS = [8000, 30_000];
-const HOUR = 3600;
+/** Other players apply after these delays. */
+const APPLICATION_DELAYS_MS = [8000, 30_000];
+const HOUR_SECONDS = 3600;
 const MONDAY = 1;
 /** Experience that the legion gains from each action of a member. */
 export const ACTION_EXP = 50;
 const [LEADER, VICE, MEMBER] = [1, 2, 4];
 /** The right required to assign each post. */
 const RIGHT_BY_POST: Record<number, number> = { 1: 10, 2: 3, 3: 4, 4: 5 };
-/** Rights of the posts, as in `LimitsType`. */
+/** Ids of rights, as in `LimitsType`. */
 const [CHANGE_CONDITIONS, ANSWER_APPLICATIONS, DISMISS, EDIT_NOTICE, LEVEL_UP, RENAME, RECRUIT] = [1, 2, 5, 6, 7, 8, 9];
 export const NO_RIGHT = { state: 1601 };
 const LEGION_FULL = { state: 1602 };
 const NAME_TAKEN = { state: 1301 };
-const GONE = { state: 1603 };
+const NOT_IN_LIST = { state: 1603 };
 const POST_FULL = { state: 1604 };
 const ALREADY_MEMBER = { state: 1605 };
 const NOT_MEMBER = { state: 1606 };
@@ -44,24 +48,24 @@ type Member = ReturnType<typeof member>;
 const applicantOf = ({ id, name, level, power, vip, head, online }: Person) => ({
   aid: id,
   vip,
-  cd: online ? 0 : ((id % 90) + 1) * HOUR,
+  cd: online ? 0 : ((id % 90) + 1) * HOUR_SECONDS,
   avo: { h: head, l: level, n: name, p: power },
 });
 
-const member = (who: Person, place = people.length) => ({
+const member = (who: Person, index = people.length) => ({
   ...applicantOf(who),
   // Post, and contribution in total and today.
   j: who.post || MEMBER,
-  mmc: Math.round(92_000 / (place + 1)),
-  tmc: who.online ? (place % 4) * 60 : 0,
+  mmc: Math.round(92_000 / (index + 1)),
+  tmc: who.online ? (index % 4) * 60 : 0,
 });
 
 const NAMES =
   '桃园 虎贲营 江东水师 西凉铁骑 白马义从 陷阵营 青州兵 丹阳精兵 无当飞军 解烦军 藤甲军 先登死士 大戟士 白毦兵 ' +
   '虎豹骑 东州兵 飞熊军 南蛮象兵 河内弩手 幽州突骑 匈奴旧部 五溪蛮兵 水镜门下 山越遗民';
 
-/** Required levels. Some legions also require an approval. */
-const NEEDED = [0, 40, 60, 80];
+/** Levels that the legions require from new members. */
+const LEVELS_TO_JOIN = [0, 40, 60, 80];
 
 const legion = (n: string, index: number) => {
   const own = people.filter(who => who.legion === index + 1);
@@ -79,29 +83,29 @@ const legion = (n: string, index: number) => {
     // Notice, declaration for applicants, required level, and whether an approval is required.
     nt: '',
     nw: '',
-    nl: NEEDED[index % 4]!,
+    nl: LEVELS_TO_JOIN[index % 4]!,
     na: Number(index % 3 === 2),
     // Points that members have donated today.
     ald: 240,
     lava: { n: (own[0] ?? people[(index * 7) % people.length]!).name },
-    drl: people.slice(index, index + 12).map(({ name }, place) => donation(name, (place % 3) + 1, place * HOUR * 700)),
+    drl: people.slice(index, index + 12).map(({ name }, row) => donation(name, (row % 3) + 1, row * 42 * 60_000)),
   };
 };
 
-const donation = (name: string, grade: number, ago = 0) => ({ time: now() - ago, grade, name });
+const donation = (name: string, grade: number, agoMs = 0) => ({ time: now() - agoMs, grade, name });
 
 export const allLegions = (player: Player): Legion[] => {
   player.state['legions'] ??= NAMES.split(' ').map(legion);
   return player.state['legions'];
 };
 
-/** Returns a legion's members. If none are known, other players take their place. */
+/** Returns a legion's members. If none of the simulated players belongs to it, returns some others. */
 function knownMembers({ id, ms }: Legion): Person[] {
   const known = people.filter(who => who.legion === id);
   return known.length || ms < 2 ? known : people.slice(id, id + ms);
 }
 
-const LEGIONS = 2;
+const LEGIONS_BOARD = 2;
 
 /** Returns the total combat power of all members, including the player. */
 function strengthOf(player: Player, legion: Legion): number {
@@ -111,15 +115,15 @@ function strengthOf(player: Player, legion: Legion): number {
 }
 
 /** The leaderboard of legions, with the appearance of their leaders. */
-boards[LEGIONS] = player => {
+boards[LEGIONS_BOARD] = player => {
   const as = allLegions(player)
     .map(legion => ({ legion, p: strengthOf(player, legion) }))
     .sort((a, b) => b.p - a.p)
     .map(({ legion: { id, n, lv, lava }, p }, index) => {
       const leader = people.find(({ name }) => name === lava.n) ?? people[0]!;
       const { head, frame, title, figure, server } = leader;
-      const worn = { h: head, hb: frame, tl: title, as: { as: figure } };
-      return { r: index + 1, i: id, n, l: lv, p, sn: server, ln: lava.n, ...worn };
+      const appearance = { h: head, hb: frame, tl: title, as: { as: figure } };
+      return { r: index + 1, i: id, n, l: lv, p, sn: server, ln: lava.n, ...appearance };
     });
   return { as, me: as.find(({ i }) => i === legionOf(player).leg?.id) ?? { r: 0 } };
 };
@@ -138,29 +142,31 @@ function enter(player: Player, leg: Legion, mj: number = MEMBER) {
   player.state['legionMembers'] = others.map(member);
   player.state['applicants'] = people.filter(who => !who.legion).map(applicantOf);
   leg.ms = others.length + 1;
-  const isFresh = isNew(player);
+  const isNewPlayer = isNew(player);
   player.state['legion'] = {
     leg,
     mj,
     // Contribution in total, today, and left to spend.
-    mmc: isFresh ? 0 : 12_800,
-    today: isFresh ? 0 : 120,
+    mmc: isNewPlayer ? 0 : 12_800,
+    today: isNewPlayer ? 0 : 120,
     mc: player.holdings.get(CONTRIBUTION) ?? 0,
-    // Number of applications, activity, donations, and help between members.
+    // Number of applications, activity, donations, and help between members. `UnioInfo` explains their fields.
     aln: applicants(player).length,
     act: {
-      ...(isFresh
+      ...(isNewPlayer
         ? { dayAct: 0, weekAct: 0, actLv: 1, nowAct: 0 }
         : { dayAct: 45, weekAct: 310, actLv: 2, nowAct: 480 }),
-      taskFinish: Object.fromEntries(Object.values(legion_task).map(({ id, limit }) => [id, isFresh ? 0 : limit % 3])),
+      taskFinish: Object.fromEntries(
+        Object.values(legion_task).map(({ id, limit }) => [id, isNewPlayer ? 0 : limit % 3]),
+      ),
     },
-    dtv: isFresh ? { hadDon: 0, hadContri: [], hadRew: [] } : { hadDon: 1, hadContri: [1], hadRew: [100] },
+    dtv: isNewPlayer ? { hadDon: 0, hadContri: [], hadRew: [] } : { hadDon: 1, hadContri: [1], hadRew: [100] },
     sar: { mds: [], ads: [], msr: [], asr: [], box: 0, fpt: 0 },
     // Levels of the blessings, and whether one was reset.
-    blr: isFresh ? {} : { 1: 7, 2: 3 },
+    blr: isNewPlayer ? {} : { 1: 7, 2: 3 },
     br: 0,
+    // The dungeon: whether its red dot is hidden, used and bought attempts, the first open chapter, and a counter.
     ap: 0,
-    // Used and bought attempts in the dungeon.
     cn: 0,
     bn: 0,
     dm: 0,
@@ -175,7 +181,7 @@ function enter(player: Player, leg: Legion, mj: number = MEMBER) {
 /** Returns the legion's record in the client's format. Without a legion, `leg` is null. */
 export function legionOf(player: Player): any {
   if (!player.state['legion']) {
-    if (player.record.l >= REQUIRED_LEVEL) enter(player, allLegions(player)[0]!, VICE);
+    if (player.record.l >= SYSTEM_LEVEL) enter(player, allLegions(player)[0]!, VICE);
     else player.state['legion'] = { leg: null };
   }
   return player.state['legion'];
@@ -210,17 +216,17 @@ function mergeRecord(record: Record<string, any>, change: object): void {
     else record[key] = value;
 }
 
-/** Fields that the client replaces instead of merging. */
+/** Fields that the client replaces instead of merging, so that pushes have to contain them whole. */
 const REPLACED = ['dtv', 'blr'];
 
-/** Changes the legion's record, and pushes the change to the player. */
+/** Changes the legion's record, and pushes the change to the player. `cjs` contains new posts by member. */
 export function pushLegion(player: Player, change: Record<string, any>): void {
   const record = legionOf(player);
   const { cjs, ...rest } = change;
   mergeRecord(record, rest);
   if (cjs?.[player.record.id]) record.mj = cjs[player.record.id];
-  const whole = REPLACED.filter(key => key in rest).map(key => [key, record[key]]);
-  player.push(5359, { ...change, ...Object.fromEntries(whole) });
+  const wholeFields = REPLACED.filter(key => key in rest).map(key => [key, record[key]]);
+  player.push(5359, { ...change, ...Object.fromEntries(wholeFields) });
 }
 
 /** Contribution is also a currency. Gains and expenses update the legion's record, which adds up all gains. */
@@ -259,7 +265,7 @@ everyDay(player => {
   });
 });
 
-/** Returns answers that are refused if the player is in no legion. */
+/** Wraps the answers to requests, so that players without a legion get an error. */
 export const forMembers = (answers: Answers): Answers =>
   Object.fromEntries(
     Object.entries(answers).map(([type, answer]) => [
@@ -302,19 +308,19 @@ const pushCounts = (player: Player): void =>
   pushLegion(player, { aln: applicants(player).length, leg: { ms: membersOf(player).length + 1 } });
 
 /** Whether a post is free. Only deputies and elites are limited. */
-function hasRoom(player: Player, office: number): boolean {
-  const holding = [legionOf(player).mj, ...membersOf(player).map(({ j }) => j)].filter(j => j === office).length;
-  return office === LEADER || office === MEMBER || holding < legion_authority[office]!.number;
+function hasRoom(player: Player, post: number): boolean {
+  const holderCount = [legionOf(player).mj, ...membersOf(player).map(({ j }) => j)].filter(j => j === post).length;
+  return post === LEADER || post === MEMBER || holderCount < legion_authority[post]!.number;
 }
 
 /** Changes a post. A new leader swaps posts with the old one. */
-function appoint(player: Player, id: number, office: number): void {
-  const cjs: Record<number, number> = { [id]: office };
-  if (office === LEADER) {
+function appoint(player: Player, id: number, post: number): void {
+  const cjs: Record<number, number> = { [id]: post };
+  if (post === LEADER) {
     const { id: self } = player.record;
     const leader = membersOf(player).find(({ j }) => j === LEADER)?.aid ?? self;
-    const before = id === self ? legionOf(player).mj : membersOf(player).find(({ aid }) => aid === id)!.j;
-    if (leader !== id) cjs[leader] = before;
+    const oldPost = id === self ? legionOf(player).mj : membersOf(player).find(({ aid }) => aid === id)!.j;
+    if (leader !== id) cjs[leader] = oldPost;
   }
   for (const each of membersOf(player)) each.j = cjs[each.aid] ?? each.j;
   const leader = membersOf(player).find(({ j }) => j === LEADER)?.avo.n ?? player.record.n;
@@ -348,7 +354,7 @@ function join(player: Player, leg: Legion | undefined): object {
 
 // ---- simulated members -----------------------------------------------------------------------------------------------
 
-const nextNumber = (player: Player): number => {
+const nextActionNumber = (player: Player): number => {
   player.state['legionTurn'] = (player.state['legionTurn'] ?? 0) + 1;
   return player.state['legionTurn'];
 };
@@ -370,11 +376,11 @@ function applies(player: Player): void {
   pushCounts(player);
 }
 
-/** Simulated actions of members and other players. Other sandbox modules add more. */
+/** Simulated actions of members and other players, which `legion NAME` runs on the console. Other modules add more. */
 export const memberActions: Record<string, (player: Player, who: Member) => void> = {
   applies,
   donates(player, who) {
-    const grade = (nextNumber(player) % 3) + 1;
+    const grade = (nextActionNumber(player) % 3) + 1;
     pushLegion(player, {
       leg: {
         ald: legionOf(player).leg.ald + 20 * grade,
@@ -383,13 +389,19 @@ export const memberActions: Record<string, (player: Player, who: Member) => void
       },
     });
   },
-  /** If the player leads the legion, he raises the level himself. */
+  /** Raises the legion's level, unless the player can do it himself. */
   rises(player) {
     if (!leads(player)) levelUp(player);
   },
   asks(player, who) {
     if (legionOf(player).sar.ads.some(({ aid }: { aid: number }) => aid === who.aid)) return;
-    const request = { aid: who.aid, sd: (nextNumber(player) % 6) + 1, num: 0, grt: 0, name: who.avo.n };
+    const request: HelpRequest = {
+      aid: who.aid,
+      sd: (nextActionNumber(player) % 6) + 1,
+      num: 0,
+      grt: 0,
+      name: who.avo.n,
+    };
     legionOf(player).sar.ads.push(request);
     player.push(5376, { newAds: [request] });
   },
@@ -408,7 +420,7 @@ simulate('legion', ACTION_INTERVAL_MS, player => simulateAction(player));
 
 export const commands: Commands = {
   legion: {
-    help: `chief|vice|elite|member|out|in|level|${Object.keys(memberActions).join('|')}   set the player's post, or simulate an action`,
+    help: `chief|vice|elite|member|out|in|level|${Object.keys(memberActions).join('|')}   set the player's post, leave, join, give the legion experience, or simulate an action`,
     run(player, what = 'chief') {
       const isMember = Boolean(legionOf(player).leg);
       if (what === 'out' && !isMember) return;
@@ -418,6 +430,7 @@ export const commands: Commands = {
       else if (what === 'in') player.push(5360, welcome(player, allLegions(player)[0]!));
       else if (what === 'level') pushLegion(player, { leg: { e: 1e6 } });
       else if (post > 0) {
+        // If the player is the leader, another member takes over first.
         if (legionOf(player).mj === LEADER && post > LEADER) appoint(player, membersOf(player)[0]!.aid, LEADER);
         appoint(player, player.record.id, post);
       } else simulateAction(player, what);
@@ -443,6 +456,7 @@ export const viewArgs = {
     im: 3003,
   }),
   30914: '[{k:1,v:20},{k:8,v:300},{k:30102,v:1}],"活跃宝箱","达到100活跃后可领取"',
+  // An unlocked system, and the jump to it.
   30927: '38,4301',
 };
 
@@ -457,12 +471,14 @@ export const answers: Answers = {
   5353: (_, player) => {
     if (!allowed(player, RECRUIT)) return NO_RIGHT;
     const time = now();
-    const again = player.state['recruitAgain'] ?? 0;
-    if (time < again) return { cd: Math.ceil((again - time) / 1000) };
-    player.state['recruitAgain'] = time + HOUR * 1000;
+    const allowedAt = player.state['recruitAgain'] ?? 0;
+    // The client shows the remaining seconds.
+    if (time < allowedAt) return { cd: Math.ceil((allowedAt - time) / 1000) };
+    player.state['recruitAgain'] = time + HOUR_SECONDS * 1000;
     const { n, nw } = legionOf(player).leg;
     say(player, WORLD, player.record.id, TEXT_MESSAGE, { msg: `【${n}】招募成员：${nw || setting('defaultShare')}` });
-    for (const delay of READERS_MS) after(player, `reader ${delay}`, delay, () => simulateAction(player, 'applies'));
+    for (const delay of APPLICATION_DELAYS_MS)
+      after(player, `reader ${delay}`, delay, () => simulateAction(player, 'applies'));
     return {};
   },
   5354: ({ name, needlv, approve, watchword }, player) => {
@@ -518,7 +534,7 @@ export const answers: Answers = {
   5356: (_, player) => (allowed(player, ANSWER_APPLICATIONS) ? { al: applicants(player) } : NO_RIGHT),
   5357: ({ applyAid, accept: answer }, player) => {
     if (!allowed(player, ANSWER_APPLICATIONS)) return NO_RIGHT;
-    if (!applicants(player).some(({ aid }) => aid === applyAid)) return GONE;
+    if (!applicants(player).some(({ aid }) => aid === applyAid)) return NOT_IN_LIST;
     if (answer === 1 && !placesLeft(player)) return LEGION_FULL;
     if (answer === 1) accept(player, applyAid);
     else player.state['applicants'] = applicants(player).filter(({ aid }) => aid !== applyAid);
@@ -536,21 +552,22 @@ export const answers: Answers = {
 
   5358: (_, player) => {
     if (legionOf(player).mj === LEADER && membersOf(player).length) return NO_RIGHT;
+    // The push of `leave` is also the reply.
     leave(player);
     return undefined;
   },
   5361: (_, player) => ({ ml: allMembers(player) }),
-  5362: ({ handleId, office }, player) => {
+  5362: ({ handleId, office: post }, player) => {
     const who = membersOf(player).find(({ aid }) => aid === handleId);
-    if (!who) return GONE;
-    if (!allowed(player, RIGHT_BY_POST[office]!) || legionOf(player).mj >= who.j) return NO_RIGHT;
-    if (!hasRoom(player, office)) return POST_FULL;
-    appoint(player, handleId, office);
+    if (!who) return NOT_IN_LIST;
+    if (!allowed(player, RIGHT_BY_POST[post]!) || legionOf(player).mj >= who.j) return NO_RIGHT;
+    if (!hasRoom(player, post)) return POST_FULL;
+    appoint(player, handleId, post);
     return {};
   },
   5363: ({ handleId }, player) => {
     const who = membersOf(player).find(({ aid }) => aid === handleId);
-    if (!who) return GONE;
+    if (!who) return NOT_IN_LIST;
     if (!allowed(player, DISMISS) || legionOf(player).mj >= who.j) return NO_RIGHT;
     membersOf(player).splice(membersOf(player).indexOf(who), 1);
     pushCounts(player);

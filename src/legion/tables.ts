@@ -19,13 +19,16 @@ export const legion_init = settings({
   contributeTime: 3,
   dailyTask: '100,1:20;8:100|300,1:40;8:200|600,1:80;30102:1',
   messageNum: 20,
+  // Requests and gifts between members.
   seekHelp: 3,
   freeHelp: 5,
   paymentHelp: 5,
   helpReward: '8:200;2:50000',
+  // Blessings.
   firstReset: '1:10',
   blessReset: '1:50',
   blessReturn: '8:0.8;2:0.8',
+  // The dungeon.
   freeTimes: 2,
   purchaseTimes: 5,
   dragonCost: '1:20;1:40;1:60',
@@ -59,6 +62,7 @@ export const legion_task = byId(
   TASKS.map(([desc, limit, point, icon, linked], index) => ({ id: index + 1, desc, limit, point, icon, linked })),
 );
 
+/** Levels of the players' activity. */
 export const legion_active = each(1, 20, level => ({
   id: level,
   exp: rounded(120 * level ** 1.2),
@@ -66,17 +70,20 @@ export const legion_active = each(1, 20, level => ({
   reward: `1:${level * 10};8:${level * 50}`,
 }));
 
+/** Donations. */
 export const legion_contribute = byId([
   { id: 1, icon: 'item_coins_png', score: 10, reward: '8:50', cost: '2:50000' },
   { id: 2, icon: 'item_ingot_png', score: 30, reward: '8:150', cost: '1:50' },
   { id: 3, icon: 'item_goldchest_png', score: 80, reward: '8:400', cost: '1:200' },
 ]);
 
-const WANTED = [30005, 30006, 30101, 30201, 30202, 30204, 30205, 30206, 30207, 30102];
+const REQUESTABLE_ITEMS = [30005, 30006, 30101, 30201, 30202, 30204, 30205, 30206, 30207, 30102];
+/** Items that members can request from each other. */
 export const legion_support = byId(
-  WANTED.map((item, index) => ({ id: index + 1, item, number: 5, spend: `1:${5 + index * 5}` })),
+  REQUESTABLE_ITEMS.map((item, index) => ({ id: index + 1, item, number: 5, spend: `1:${5 + index * 5}` })),
 );
 
+/** Chapters of the dungeon. */
 export const legion_dragon = each(1, 8, chapter => ({
   id: chapter,
   monsters: chapter * 6,
@@ -89,10 +96,11 @@ export const legion_dragon = each(1, 8, chapter => ({
 const BLESSED = [102, 202, 302, 402, 507, 508];
 export const legion_bless = byId(
   [1, 2, 3, 4].flatMap(vocation =>
-    BLESSED.map((attribute, place) => ({ id: vocation * 10 + place, vocation, attribute, value: 0.01 })),
+    BLESSED.map((attribute, index) => ({ id: vocation * 10 + index, vocation, attribute, value: 0.01 })),
   ),
 );
 
+/** Levels of the blessings. `limit` is the level that all other blessings must have reached before. */
 export const legion_blesslv = each(1, 60, level => ({
   id: level,
   cost: `8:${rounded(80 * level ** 1.2)};2:${rounded(10_000 * level ** 1.3)}`,

@@ -23,10 +23,10 @@ export const LimitsType = {
 /** Vocations of generals that the legion's blessings strengthen. */
 export const BiHuType = { ATTACK: 1, MANANGE: 2, DEFENSE: 3, HELP: 4 } as const;
 
-/** State of a legion's button: join, or apply (`APPLE`). `LV` means a low level, `FILLUP` a full legion. */
+/** State of a legion's button: join, or apply (`APPLE`). `LV`: the player's level is too low. `FILLUP`: no room. */
 export const AppleType = { JOIN: 0, JOINLV: 1, APPLE: 2, APPLELV: 3, FILLUP: 4 } as const;
 
-/** Whether a player can join a legion: it is full, the level is too low, yes, or yes after an approval. */
+/** Whether a player can join a legion: it is full, his level is too low, he can join at once, or he can apply. */
 export const UnioInfoType = { ALLMEMBER: 0, NOMANZU: 1, NOYANZHANG: 2, YANZHANG: 3 } as const;
 
 /** States of a donation: available, donated today, not available any more today. */
@@ -91,8 +91,8 @@ export interface UnioInfo {
   /** Donations today: their number, the donated grades, and the chests that were opened. */
   dtv: { hadDon: number; hadContri: number[]; hadRew: number[] };
   /**
-   * Help: requests of the player and of other members, gifts that the player has given or received, those between
-   * others, whether the chest was opened, and how often the player has helped today.
+   * Help: requests of the player and of other members, gifts that the player has given or received, gifts between other
+   * members, whether the chest was opened, and how often the player has helped today.
    */
   sar: {
     mds: HelpRequest[];
@@ -132,6 +132,7 @@ interface Applicant {
   /** Seconds since the player was last online; 0 if he is online. */
   cd: number;
   vip: number;
+  /** Head, level, name and combat power. */
   avo: { h: number; l: number; n: string; p: number };
 }
 

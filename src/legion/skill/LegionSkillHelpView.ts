@@ -9,12 +9,12 @@ import { LegionSkillProxy } from './LegionSkillProxy';
 import { skills } from './research';
 import type { HelpEntry } from './types';
 
-const ENOUGH = '#307607';
-const NONE = '#AD1800';
+const GREEN = '#307607';
+const RED = '#AD1800';
 const PLAIN_FRAME = 'box_01_png';
 
 /** Returns the colour of a number: red for 0, green for others. */
-const colourOf = (left: number): string => (left > 0 ? ENOUGH : NONE);
+const colourOf = (left: number): string => (left > 0 ? GREEN : RED);
 
 /** Whether the player can still help today. If not, shows a toast. */
 function mayHelp(): boolean {
@@ -24,15 +24,14 @@ function mayHelp(): boolean {
 
 /** A member's research, with a button to help. */
 export class LegionSkillHelpItemRenderer extends withSkin(Row<HelpEntry>, 'LegionSkillHelpItemSkin') {
-  /** In an entry, `h` tells whether the player has already helped. */
   protected draw(entry: HelpEntry): void {
-    const { aid, n, sn, lv, h, yp } = entry;
+    const { aid, n: name, sn: skill, lv, h: hasHelped, yp: appearance } = entry;
     const remaining = skills().helpsReceivable(entry);
-    const refusal = h ? 22227 : remaining ? undefined : 22236;
-    showHead({ headItem: this.headItem, iconBg: this.iconBg, iconTitle: this.title }, yp, PLAIN_FRAME);
-    this.lbLv.text = String(yp.l);
-    this.labName.text = n;
-    this.labStudy.textFlow = App.tr2(22224, escapeText(sn), lv);
+    const refusal = hasHelped ? 22227 : remaining ? undefined : 22236;
+    showHead({ headItem: this.headItem, iconBg: this.iconBg, iconTitle: this.title }, appearance, PLAIN_FRAME);
+    this.lbLv.text = String(appearance.l);
+    this.labName.text = name;
+    this.labStudy.textFlow = App.tr2(22224, escapeText(skill), lv);
     this.labHelp.textFlow = App.tr2(22225, colourOf(remaining), remaining, UnioConfig.setting('techhelp'));
     this.btnHelp.label = App.tr(refusal ?? 22226);
     this.btnHelp.setBgGray(refusal !== undefined);
@@ -76,7 +75,7 @@ export class LegionSkillHelpView extends withSkin(DialogView, 'LegionSkillHelpSk
   /** Helps with all research in the list, up to the daily limit. */
   #helpAll(): void {
     const { sr, helpable, helpsLeft } = skills();
-    // `sr.sh` has the research of all other members.
+    // If no member is researching (`sr.sh` is empty), the toast says so, even if the daily limit is reached.
     if (sr?.sh?.length && !mayHelp()) return;
     if (!helpable.length) ui.toast(App.tr(22239));
     else void LegionSkillProxy.inst().scienceHelpReq(...helpable.slice(0, helpsLeft).map(({ aid }) => aid));

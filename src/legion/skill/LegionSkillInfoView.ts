@@ -7,7 +7,7 @@ import { UnioEvent } from '../UnioEvent';
 import { LegionSkillProxy } from './LegionSkillProxy';
 import { effectOf, researchAction, showTime, skills } from './research';
 
-const LEVELS = 52305;
+const LEVELS_VIEW = 52305;
 const CLOCK_FORMAT = 1;
 /** Maximum number of required skills, limited by the text's slots. */
 const MAX_REQUIREMENTS = 4;
@@ -16,7 +16,7 @@ const MAX_REQUIREMENTS = 4;
 export class LegionSkillInfoView extends withSkin(DialogView, 'LegionSkillInfoSkin') {
   protected override readonly dialog = { title: 22212 };
   #id = 0;
-  /** State of the skin: `action` has a button, `locked` the missing requirements, `busy` neither (other research). */
+  /** State of the skin: with a button, with the missing requirements, or without both during another research. */
   protected look = 'action';
 
   override getCurrentState(): string {
@@ -39,7 +39,7 @@ export class LegionSkillInfoView extends withSkin(DialogView, 'LegionSkillInfoSk
     this.scope.on([...events, UnioEvent.LEGION_CANCEL_STUDY], this.#draw, this);
     this.scope.on([UnioEvent.LEGION_PUSH, CommEvent.DAOJU_GX], this.#showPrice, this);
     this.scope.every(1000, this.#tick, this);
-    this.scope.tap(this.btnLook, () => App.ViewMgr.open(LEVELS, id));
+    this.scope.tap(this.btnLook, () => App.ViewMgr.open(LEVELS_VIEW, id));
     this.scope.tap(this.btnClick, this.#act, this);
     this.#draw();
   }
@@ -49,9 +49,9 @@ export class LegionSkillInfoView extends withSkin(DialogView, 'LegionSkillInfoSk
     const level = model.getSkillLv(this.#id);
     const full = model.isFull(this.#id);
     const open = model.canStudy(this.#id);
-    const studied = model.getStudyId();
-    const own = studied === this.#id;
-    const mayAct = open && (own || !studied);
+    const researchId = model.getStudyId();
+    const isCurrent = researchId === this.#id;
+    const mayAct = open && (isCurrent || !researchId);
     this.look = mayAct ? 'action' : open ? 'busy' : 'locked';
     this.invalidateState();
     this.itemSkill.data = this.#id;
@@ -61,8 +61,8 @@ export class LegionSkillInfoView extends withSkin(DialogView, 'LegionSkillInfoSk
     this.labN.visible = this.labN.includeInLayout = !full;
     this.labTip.visible = full;
     this.grpQz.visible = !open && !full;
-    this.grpCost.visible = this.labTime.visible = open && !studied;
-    this.bar.visible = open && own;
+    this.grpCost.visible = this.labTime.visible = open && !researchId;
+    this.bar.visible = open && isCurrent;
     this.btnClick.visible = mayAct;
     this.labQz.textFlow = App.tr2(22247, ...this.#requirements);
     this.#showPrice();
@@ -89,9 +89,9 @@ export class LegionSkillInfoView extends withSkin(DialogView, 'LegionSkillInfoSk
   }
 
   #tick(): void {
-    const studied = skills().getStudyId();
-    if (studied) showTime(this.bar);
-    this.btnClick.label = App.tr(studied ? researchAction().label : 22232);
+    const researchId = skills().getStudyId();
+    if (researchId) showTime(this.bar);
+    this.btnClick.label = App.tr(researchId ? researchAction().label : 22232);
   }
 
   #act(): void {

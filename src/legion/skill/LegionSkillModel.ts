@@ -7,7 +7,8 @@ import { ItemConfig } from '../../ui';
 import { UnioConfig } from '../UnioConfig';
 import type { HelpEntry, ScienceRes } from './types';
 
-const TIMES = ['cd', 'cl', 'hcd'] as const;
+/** Fields of the record with a remaining time. */
+const TIME_FIELDS = ['cd', 'cl', 'hcd'] as const;
 
 /** Requirements of a skill's level: minimum levels of other skills. */
 interface Need {
@@ -41,9 +42,9 @@ export class LegionSkillModel extends BaseModel {
 
   updateScience(news: ScienceRes): void {
     this.sr = merge(this.sr ?? {}, news);
-    for (const time of TIMES) if (news[time] !== undefined) this.#times[time].set(news[time]);
+    for (const field of TIME_FIELDS) if (news[field] !== undefined) this.#times[field].set(news[field]);
     if (news.slv) this.sr.sl = patchMap(this.sr.sl, { [news.slv.k]: news.slv.v }) as Record<number, number>;
-    if (news.pg) for (const take of contributions.all('toDo')) take(news.pg);
+    if (news.pg) for (const updateReminders of contributions.all('toDo')) updateReminders(news.pg);
   }
 
   /** Clears the skills, which belong to the legion. */
@@ -53,7 +54,7 @@ export class LegionSkillModel extends BaseModel {
 
   // ---- current research --------------------------------------------------------------------------------------------
 
-  /** Id of the researched skill, or 0. */
+  /** Id of the skill that is being researched, or 0. */
   getStudyId(): number {
     return this.sr?.si ?? 0;
   }
@@ -98,7 +99,7 @@ export class LegionSkillModel extends BaseModel {
     return needsOf(id)[0]?.skills.every(this.isMet) ?? true;
   }
 
-  /** Whether the requirements of the next level are met. */
+  /** Despite its name, whether the requirements of the next level are met. */
   getSkillIsLock(id: number): boolean {
     if (!needsOf(id).length) return true;
     return !this.isFull(id) && !this.getLockDate(id).length;

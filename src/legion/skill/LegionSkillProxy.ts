@@ -6,7 +6,7 @@ import { UnioEvent } from '../UnioEvent';
 import type { LegionSkillModel } from './LegionSkillModel';
 import type { ScienceRes } from './types';
 
-/** Interval for loading the research of other members if the server sends none. */
+/** Interval for loading the research of other members if the server sends no time for it (`hcd`). */
 const RELOAD_MS = 30_000;
 
 const skills = (): LegionSkillModel => App.UserData.legionSkill;
@@ -27,6 +27,7 @@ export class LegionSkillProxy extends BaseProxy {
     this.#membership = loginScope.child();
     this.#membership.on(UnioEvent.LEGION_QUIT, this.#leave, this);
     this.#store(news);
+    // Other modules do this with their first request. Here, the data comes with the legion's record.
     this.registerPushMsg();
     void this.scienceMenuReq();
   }
@@ -65,15 +66,16 @@ export class LegionSkillProxy extends BaseProxy {
     App.EventMgr.event(UnioEvent.LEFION_RED);
   }
 
+  /** Declares a request. Its event carries the reply's `eventField`, if there is one. */
   #skillRequest<A extends unknown[]>(
     protoType: number,
     body: (...args: A) => object,
     event: EventName,
-    { field, ...rules }: RequestRules<A> & { field?: keyof ScienceRes } = {},
+    { eventField, ...rules }: RequestRules<A> & { eventField?: keyof ScienceRes } = {},
   ) {
     return this.request<A>(protoType, body, {
       ...rules,
-      store: (news: ScienceRes, ..._: A) => this.#take(news, event, field && news[field]),
+      store: (news: ScienceRes, ..._: A) => this.#take(news, event, eventField && news[eventField]),
     });
   }
 
@@ -83,14 +85,14 @@ export class LegionSkillProxy extends BaseProxy {
   /** Updates the reminder of a finished research. */
   scienceMsReq = this.#skillRequest(5424, () => ({}), UnioEvent.LEGION_SCIENCE_SECRETARY);
   /** Loads the research of other members. */
-  scienceMenuReq = this.#skillRequest(5422, () => ({}), UnioEvent.LEGION_SCIENCE_MENU, { field: 'sh' });
+  scienceMenuReq = this.#skillRequest(5422, () => ({}), UnioEvent.LEGION_SCIENCE_MENU, { eventField: 'sh' });
 
-  /** Speeds up the research with cards, or for free without arguments. */
   #quicken = this.#skillRequest(
     5417,
     (itemId: number, num: number) => ({ itemId, num }),
     UnioEvent.LEGION_SCIENCE_QUICKEN,
   );
+  /** Speeds up the research with a number of cards, or for free if called without arguments. */
   scienceQuickenReq = (itemId = 0, num = 0): Promise<unknown> => this.#quicken(itemId, num);
 
   scienceBuyReq = this.#skillRequest(

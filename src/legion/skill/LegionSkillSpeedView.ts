@@ -9,9 +9,9 @@ import { UnioEvent } from '../UnioEvent';
 import { LegionSkillProxy } from './LegionSkillProxy';
 import { showTime, skills } from './research';
 
-/** Layout of the currency icon beside the price on the button. */
+/** Layout of a price on the button: the currency icon, and the offset of the number. */
 const PRICE_ICON = { width: 36, height: 36, horizontalCenter: -38 };
-const BESIDE_ICON = '16';
+const PRICE_LABEL_X = '16';
 
 /** A speed-up card: its seconds, and its price. */
 interface SpeedCard {
@@ -53,18 +53,18 @@ export class LegionSkillSpeedItemRenderer extends withSkin(Row<SpeedCard>, 'Legi
     return skills().speedCost[this.data.id] ?? 1;
   }
 
-  get #total(): KV {
+  get #totalPrice(): KV {
     const { k, v } = this.data.price;
     return { k, v: v * this.#count };
   }
 
-  /** Sets the number of cards. It is limited only for cards that the player owns. */
+  /** Sets the number of cards to use, up to the owned ones. If the player has none, it is the number to buy. */
   #choose(count: number): void {
     const chosen = Math.max(0, Math.min(count, this.#owned || count));
     skills().speedCost[this.data.id] = chosen;
     this.labNum.text = String(chosen);
-    const { k, v } = this.#total;
-    this.btnSpeed.labelX = this.#owned ? '0' : BESIDE_ICON;
+    const { k, v } = this.#totalPrice;
+    this.btnSpeed.labelX = this.#owned ? '0' : PRICE_LABEL_X;
     this.btnSpeed.icon = this.#owned ? '' : ItemConfig.getItemIcon(k);
     this.btnSpeed.label = this.#owned ? App.tr(22235) : String(v);
   }
@@ -133,11 +133,13 @@ export class LegionSkillSpeedView extends withSkin(DialogView, 'LegionSkillSpeed
   }
 
   #tick(): void {
-    const studied = skills().getStudyId();
+    const researchId = skills().getStudyId();
     const done = skills().isDone;
     this.btnClick.visible = done;
-    this.bar.visible = Boolean(studied) && !done;
-    this.labStudy.text = studied ? App.tr(22243, UnioConfig.legion_legionSkill[studied]?.['name']) : App.tr(22231);
-    if (studied) showTime(this.bar);
+    this.bar.visible = Boolean(researchId) && !done;
+    this.labStudy.text = researchId
+      ? App.tr(22243, UnioConfig.legion_legionSkill[researchId]?.['name'])
+      : App.tr(22231);
+    if (researchId) showTime(this.bar);
   }
 }

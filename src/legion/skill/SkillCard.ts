@@ -10,7 +10,7 @@ declare module '../../engine/skin/components' {
   }
 }
 
-const DETAILS = 52304;
+const DETAILS_VIEW = 52304;
 
 /** A skill with the player's level. Locked skills are grey. */
 export class SkillCard extends withSkin(Row<number>, 'LegionSkillItemSkin') {
@@ -31,7 +31,7 @@ const ROW_HEIGHT = 190;
 const COLUMNS = [0, 29, 181, 333, 485, 105, 256, 411];
 
 const DOWN = 1;
-/** Pictures and widths of lines, by the number of connected skills. */
+/** Lines by the number of connected skills: number of the picture, and width. */
 const LINES: [picture: number, width: number][] = [
   [5, 324],
   [2, 10],
@@ -50,25 +50,27 @@ export class LegionSkillItemRenderer extends SkillCard {
     this.x = COLUMNS[pos]!;
     this.y = ROW_HEIGHT * floor;
     for (const entry of String(line ?? '').split(';')) this.#drawLine(entry);
-    this.scope.tap(this, () => App.ViewMgr.open(DETAILS, id));
+    this.scope.tap(this, () => App.ViewMgr.open(DETAILS_VIEW, id));
   }
 
+  /** Draws a line. Its entry has a type (1: down from this skill, 2 and 3: from above), and the connected skills. */
   #drawLine(entry: string): void {
-    const [type, others = ''] = entry.split(':');
+    const [type, connected = ''] = entry.split(':');
     const part = { 1: this.lineDown, 2: this.lineUp, 3: this.lineUp }[Number(type)];
     if (!part) return;
-    const reached = others.split(',').filter(Boolean).map(Number);
+    const connectedIds = connected.split(',').filter(Boolean).map(Number);
     const leadsDown = Number(type) === DOWN;
-    const lit = skills().getSkillIsOpen((leadsDown && reached[0]) || this.data);
-    this.#show(part, reached, lit);
-    part.scaleY = leadsDown || !reached.length ? 1 : -1;
+    // A line is lit if the skill at its lower end is unlocked, or this one if the line only joins neighbours.
+    const isLit = skills().getSkillIsOpen((leadsDown && connectedIds[0]) || this.data);
+    this.#show(part, connectedIds, isLit);
+    part.scaleY = leadsDown || !connectedIds.length ? 1 : -1;
   }
 
-  #show(part: Image, reached: number[], lit: boolean): void {
-    const [picture, width] = LINES[Math.min(reached.length, LINES.length - 1)]!;
-    const [first = 0, second = 0] = reached.map(id => UnioConfig.legion_legionSkill[id]?.['pos']);
+  #show(part: Image, connectedIds: number[], isLit: boolean): void {
+    const [picture, width] = LINES[Math.min(connectedIds.length, LINES.length - 1)]!;
+    const [first = 0, second = 0] = connectedIds.map(id => UnioConfig.legion_legionSkill[id]?.['pos']);
     part.visible = true;
-    part.source = `kjlm_line_${lit ? 'l' : 'h'}${picture}_png`;
-    part.width = reached.length === 2 && Math.abs(first - second) > 1 ? WIDE_FORK : width;
+    part.source = `kjlm_line_${isLit ? 'l' : 'h'}${picture}_png`;
+    part.width = connectedIds.length === 2 && Math.abs(first - second) > 1 ? WIDE_FORK : width;
   }
 }

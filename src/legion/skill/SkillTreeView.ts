@@ -19,6 +19,7 @@ const GROUP_BUTTON = {
 
 /** Base of the two trees. Shows one group of skills, and the current research. */
 abstract class SkillTreeView extends withSkin(BaseUiView, 'LegionSkillSkin') {
+  /** Number of this tree in the table of groups. */
   protected abstract readonly page: number;
   /** The group that is selected at first. */
   protected abstract readonly first: number;
@@ -69,12 +70,12 @@ abstract class SkillTreeView extends withSkin(BaseUiView, 'LegionSkillSkin') {
   }
 
   #showResearch(): void {
-    const studied = skills().getStudyId();
-    this.grpStudy.visible = Boolean(studied);
-    this.labNull.visible = !studied;
-    if (!studied) return;
+    const researchId = skills().getStudyId();
+    this.grpStudy.visible = Boolean(researchId);
+    this.labNull.visible = !researchId;
+    if (!researchId) return;
     const { label, free } = researchAction();
-    this.labName.text = App.tr(22206, UnioConfig.legion_legionSkill[studied]?.['name']);
+    this.labName.text = App.tr(22206, UnioConfig.legion_legionSkill[researchId]?.['name']);
     showTime(this.bar);
     this.btnClick.label = App.tr(label);
     this.btnClick.setRedPoint(free);
@@ -94,11 +95,13 @@ abstract class SkillTreeView extends withSkin(BaseUiView, 'LegionSkillSkin') {
   }
 }
 
+/** Military skills. */
 export class LegionSkillJTView extends SkillTreeView {
   protected readonly page = 1;
   protected readonly first = 1;
 }
 
+/** Skills of internal affairs. */
 export class LegionSkillNWView extends SkillTreeView {
   protected readonly page = 2;
   protected readonly first = 6;

@@ -6,7 +6,7 @@ import { UnioEvent } from '../UnioEvent';
 import { LegionSkillModel } from './LegionSkillModel';
 import { LegionSkillProxy } from './LegionSkillProxy';
 
-const TREES = 52300;
+const TREES_VIEW = 52300;
 const FINISHED_REMINDER = 34;
 const SYSTEM = 77;
 
@@ -17,11 +17,11 @@ export default defineModule({
   models: { legionSkill: LegionSkillModel },
   emitAfterLogin: [UnioEvent.LEGION_SCIENCE_PUSH],
   legionParts: { sr: news => LegionSkillProxy.inst().sciencePart(news) },
-  legionViews: [TREES, 52303, 52304, 52305, 52306],
+  legionViews: [TREES_VIEW, 52303, 52304, 52305, 52306],
   reds: {
     legionSkill: { on: [UnioEvent.LEFION_RED, CommEvent.DAOJU_GX], test: isRed },
     legionSkillHelp: { on: [UnioEvent.LEFION_RED], test: () => skills().getSkillHelpRed() },
   },
-  jumps: { 1509: { run: () => App.CtrlMgr.getCtrl(10016)?.openUnioCorrelation(TREES) } },
+  jumps: { 1509: { run: () => App.CtrlMgr.getCtrl(10016)?.openUnioCorrelation(TREES_VIEW) } },
   dailyReminders: { [FINISHED_REMINDER]: () => skills().isDone },
 });

@@ -6,7 +6,7 @@ import { UnioConfig } from '../UnioConfig';
 import type { LegionSkillModel } from './LegionSkillModel';
 import { LegionSkillProxy } from './LegionSkillProxy';
 
-const CARDS = 52306;
+const CARDS_VIEW = 52306;
 
 export const skills = (): LegionSkillModel => App.UserData.legionSkill;
 
@@ -21,7 +21,7 @@ interface ResearchAction {
 export function researchAction(): ResearchAction {
   const proxy = LegionSkillProxy.inst();
   if (skills().isDone) return { label: 22207, free: true, run: () => proxy.scienceFinishReq() };
-  if (skills().getIsFirst()) return { label: 22209, free: false, run: () => App.ViewMgr.open(CARDS) };
+  if (skills().getIsFirst()) return { label: 22209, free: false, run: () => App.ViewMgr.open(CARDS_VIEW) };
   return { label: 22208, free: true, run: () => proxy.scienceQuickenReq() };
 }
 

@@ -12,18 +12,18 @@ import type { HelpEntry, ScienceRes } from './types';
 
 const setting = (name: string): string => legion_init[name]!.value;
 
-/** Speed-up cards of the table: id with seconds, and price. */
+/** Speed-up cards. The first pair of each has its id and the seconds that it saves, the second its price. */
 const cards = setting('speedCard')
   .split('|')
   .map(entry => pairs(entry) as [{ k: number; v: number }, { k: number; v: number }]);
 
-const [FIRST] = cards;
-export const startingItems = { [FIRST![0].k]: 3 };
+const [FIRST_CARD] = cards;
+export const startingItems = { [FIRST_CARD![0].k]: 3 };
 
 export const viewArgs = { 52304: '104', 52305: '104' };
 
 /** How long a research cannot be cancelled, and the share of its price that a later cancellation refunds. */
-const BOUND_MS = 20_000;
+const NOT_CANCELLABLE_MS = 20_000;
 const REFUND = 0.5;
 /** Time saved by the free speed-up, and by a member's help. */
 const FREE_MS = 600_000;
@@ -31,19 +31,19 @@ const HELP_MS = 120_000;
 const HELP_REWARD = '8:20';
 const TOO_EARLY = { state: 1661 };
 const BUSY = { state: 1662 };
-const OUTDATED = { state: 1663 };
+const NO_LONGER_NEEDED = { state: 1663 };
 
 const FINISHED_REMINDER = 34;
 
-/** Skill that is researched at the first login. */
-const FIRST_STUDY = 104;
+/** Skill that a returning player is researching at first. */
+const FIRST_RESEARCH = 104;
 
 interface Studies {
   levels: Record<number, number>;
-  /** The current research: id of the skill, its end, and when it can be cancelled. */
+  /** The current research: id of the skill, its end, and the time from which it can be cancelled. */
   id: number;
   ends: number;
-  bound: number;
+  cancellableAt: number;
   quickened: boolean;
   /** How often the player has helped today, and the research of other members. */
   helped: number;
@@ -70,15 +70,15 @@ function studiesOf(player: Player): Studies {
   player.state['legionSkill'] ??= {
     ...(isNew(player)
       ? { levels: {}, id: 0, ends: 0, helped: 0 }
-      : { levels: { 101: 10, 102: 3, 103: 2, 601: 4 }, id: FIRST_STUDY, ends: now() + 1_500_000, helped: 3 }),
-    bound: 0,
+      : { levels: { 101: 10, 102: 3, 103: 2, 601: 4 }, id: FIRST_RESEARCH, ends: now() + 1_500_000, helped: 3 }),
+    cancellableAt: 0,
     quickened: false,
     others: researchOf(player),
   } satisfies Studies;
   return player.state['legionSkill'];
 }
 
-/** Id of the attribute source for the legion's skills. The player loses it when he leaves. */
+/** Id of the attribute source for the legion's skills. Only members of a legion have these attributes. */
 const SOURCE = 24;
 sharedBonuses[SOURCE] = player => {
   const levels = legionOf(player).leg ? Object.entries(studiesOf(player).levels) : [];
@@ -91,11 +91,11 @@ everyDay(player => {
   player.push(5420, { hn: 0, sh: othersOf(player) });
 });
 
-const currentResearch = ({ id, ends, bound, quickened }: Studies): ScienceRes => ({
+const currentResearch = ({ id, ends, cancellableAt, quickened }: Studies): ScienceRes => ({
   si: id,
   u: Number(quickened),
   cd: Math.max(0, ends - now()),
-  cl: Math.max(0, bound - now()),
+  cl: Math.max(0, cancellableAt - now()),
 });
 
 const fullRecord = (studies: Studies): ScienceRes => ({
@@ -126,7 +126,7 @@ export const commands: Commands = {
     help: "done|none   complete the legion's research, or remove it",
     run(player, what = 'done') {
       const studies = studiesOf(player);
-      studies.id = what === 'none' ? 0 : studies.id || FIRST_STUDY;
+      studies.id = what === 'none' ? 0 : studies.id || FIRST_RESEARCH;
       player.push(5420, speedUp(player, studies.ends - now()));
     },
   },
@@ -139,12 +139,17 @@ export const answers: Answers = {
     if (!take(player, costOf(studies, studyId))) return NOT_ENOUGH;
     const seconds = legion_legionskill[studyId]!.costtimeplus * ((studies.levels[studyId] ?? 0) + 1);
     const time = now();
-    Object.assign(studies, { id: studyId, ends: time + seconds * 1000, bound: time + BOUND_MS, quickened: false });
+    Object.assign(studies, {
+      id: studyId,
+      ends: time + seconds * 1000,
+      cancellableAt: time + NOT_CANCELLABLE_MS,
+      quickened: false,
+    });
     return currentResearch(studies);
   },
   5417: ({ itemId, num }, player) => {
     const studies = studiesOf(player);
-    if (!studies.id) return OUTDATED;
+    if (!studies.id) return NO_LONGER_NEEDED;
     if (!itemId) {
       if (studies.quickened) return NOT_ENOUGH;
       studies.quickened = true;
@@ -159,7 +164,7 @@ export const answers: Answers = {
     const entries = studies.others.filter(
       ({ aid, h, t }) => wanted.includes(aid) && !h && t < Number(setting('techhelp')),
     );
-    if (!entries.length || studies.helped + entries.length > Number(setting('techgive'))) return OUTDATED;
+    if (!entries.length || studies.helped + entries.length > Number(setting('techgive'))) return NO_LONGER_NEEDED;
     for (const entry of entries) Object.assign(entry, { h: 1, t: entry.t + 1 });
     studies.helped += entries.length;
     return { hn: studies.helped, ob: grant(player, multiply(pairs(HELP_REWARD), entries.length)) };
@@ -185,7 +190,7 @@ export const answers: Answers = {
   },
   5423: (_, player) => {
     const studies = studiesOf(player);
-    if (!studies.id || studies.bound > now()) return TOO_EARLY;
+    if (!studies.id || studies.cancellableAt > now()) return TOO_EARLY;
     const paid = costOf(studies, studies.id);
     giveBack(
       player,

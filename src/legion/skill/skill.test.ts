@@ -5,6 +5,7 @@ import { contributions } from '../../core/contributions';
 import { UnioConfig } from '../UnioConfig';
 import type { HelpEntry } from './types';
 
+/** Ids of views. */
 const HALL = 30900;
 const TREES = 52300;
 const TREE = 52301;
@@ -12,10 +13,11 @@ const HELP = 52303;
 const DETAILS = 52304;
 const CARDS = 52306;
 const QUESTION = 10802;
+/** Message type. */
 const SKILLS_UPDATE = 5420;
 const CONTRIBUTION = 8;
-/** The skill that is researched at first, and one that requires it. */
-const [STUDIED, NEXT] = [104, 105];
+/** The skill that the player is researching at the start of each test, and one that requires it. */
+const [CURRENT_SKILL, NEXT_SKILL] = [104, 105];
 /** Speed-up cards for a quarter of an hour, and for an hour. */
 const [QUARTER, HOUR] = [30_121, 30_122];
 /** Ids of texts. */
@@ -32,6 +34,7 @@ const TEXT = {
 
 const { player, command, settle, view, rows, tap, toasts, advance, login } = await startGame();
 const skills = () => App.UserData.legionSkill;
+const contribution = () => player.holdings.get(CONTRIBUTION)!;
 
 beforeEach(async () => {
   App.ViewMgr.closeAll();
@@ -55,26 +58,22 @@ test('speeds up a research, completes it, and starts the next one', async () => 
     false,
     true,
   ]);
-  expect(node(NEXT).grpLock.visible).toBe(true);
+  expect(node(NEXT_SKILL).grpLock.visible).toBe(true);
   const power = player.record.s;
   await tap(tree.btnClick);
   expect(player.record.s).toBeGreaterThan(power);
-  expect([skills().getSkillLv(STUDIED), node(STUDIED).labLv.text, node(NEXT).grpLock.visible]).toEqual([
-    1,
-    '1/10',
-    false,
-  ]);
-  await tap(node(STUDIED));
-  const purse = player.holdings.get(CONTRIBUTION)!;
+  expect([
+    skills().getSkillLv(CURRENT_SKILL),
+    node(CURRENT_SKILL).labLv.text,
+    node(NEXT_SKILL).grpLock.visible,
+  ]).toEqual([1, '1/10', false]);
+  await tap(node(CURRENT_SKILL));
+  const before = contribution();
   await tap(view(DETAILS).btnClick);
   App.ViewMgr.close(DETAILS);
-  expect([skills().getStudyId(), purse - player.holdings.get(CONTRIBUTION)!, tree.labNull.visible]).toEqual([
-    STUDIED,
-    280,
-    false,
-  ]);
+  expect([skills().getStudyId(), before - contribution(), tree.labNull.visible]).toEqual([CURRENT_SKILL, 280, false]);
   await tap(tree.btnRemove);
-  expect([toasts, skills().getStudyId()]).toEqual([[App.tr(TEXT.NOT_CANCELLABLE_YET, 20)], STUDIED]);
+  expect([toasts, skills().getStudyId()]).toEqual([[App.tr(TEXT.NOT_CANCELLABLE_YET, 20)], CURRENT_SKILL]);
 });
 
 test('cancels a research after a confirmation, unless it has ended meanwhile', async () => {
@@ -87,12 +86,12 @@ test('cancels a research after a confirmation, unless it has ended meanwhile', a
   expect([toasts, skills().isDone]).toEqual([[App.tr(TEXT.NO_RESEARCH)], true]);
   player.push(SKILLS_UPDATE, { cd: 60_000 });
   await settle();
-  const purse = player.holdings.get(CONTRIBUTION)!;
-  const given = App.UserData.unio.getMmc();
+  const before = contribution();
+  const totalContribution = App.UserData.unio.getMmc();
   await tap(btnRemove);
   await tap(view(QUESTION).confirmBtn);
-  expect([skills().getStudyId(), player.holdings.get(CONTRIBUTION)! - purse]).toEqual([0, 70]);
-  expect(App.UserData.unio.getMmc()).toBe(given);
+  expect([skills().getStudyId(), contribution() - before]).toEqual([0, 70]);
+  expect(App.UserData.unio.getMmc()).toBe(totalContribution);
 });
 
 test('buys and uses cards; asks before more are used than necessary', async () => {
@@ -140,6 +139,7 @@ test('helps members one by one or all at once, up to the daily limit', async () 
   await tap(view(HELP).btnHelp);
   const helped = skills().sr!.sh!.filter(({ h }) => h).length;
   expect([skills().getStudyHn(), helped, skills().helpable]).toEqual([3 + helped, helped, []]);
+  // Seven of the eight members can be helped. The other one has already received all the help for his research.
   await command('reset');
   expect([skills().helpsLeft, skills().helpable.length]).toEqual([10, 7]);
   // Below the required level of the legion, there is no research to help with.
@@ -152,16 +152,17 @@ test('helps members one by one or all at once, up to the daily limit', async () 
 });
 
 test('reloads the research of other members at the time that the server has sent', async () => {
+  // The list on the server is empty now, but the client still has the old one.
   player.state['legionSkill'].others = [];
   player.push(SKILLS_UPDATE, { hcd: 4500 });
   await settle();
-  const known = [];
+  const entryCounts = [];
   for (const ms of [3000, 3000]) {
     advance(ms);
     await settle();
-    known.push(skills().sr!.sh!.length);
+    entryCounts.push(skills().sr!.sh!.length);
   }
-  expect(known).toEqual([8, 0]);
+  expect(entryCounts).toEqual([8, 0]);
 });
 
 test("the legion's home shows a red dot when a research ends", async () => {
@@ -177,14 +178,16 @@ test("the legion's home shows a red dot when a research ends", async () => {
 test('checks the requirements of each skill level', () => {
   const base = { lvlimit: 6, costitemplus: '8:1', costtimeplus: 1 };
   Object.assign(UnioConfig.legion_legionSkill, {
+    // Level 3 requires the skills 12 (level 2) and 14 (level 1), level 5 the skill 12 (level 4).
     7: { ...base, id: 7, pretech: '3,12:2;14:1|5,12:4' },
     8: { ...base, id: 8 },
   });
-  const judge = (level: number, twelve = 0, fourteen = 0) => {
-    skills().updateScience({ sl: { 7: level, 8: level, 12: twelve, 14: fourteen } });
+  /** Returns whether skill 7 is unlocked and can be researched, and how many requirements the player would see. */
+  const stateAt = (level: number, level12 = 0, level14 = 0) => {
+    skills().updateScience({ sl: { 7: level, 8: level, 12: level12, 14: level14 } });
     return [skills().getSkillIsOpen(7), skills().getSkillIsLock(7), skills().getLockDate(7).length];
   };
-  expect([judge(0), judge(2), judge(2, 2), judge(2, 2, 1), judge(4, 3, 1), judge(6, 9, 9)]).toEqual([
+  expect([stateAt(0), stateAt(2), stateAt(2, 2), stateAt(2, 2, 1), stateAt(4, 3, 1), stateAt(6, 9, 9)]).toEqual([
     [false, true, 0],
     [false, false, 2],
     [false, false, 2],

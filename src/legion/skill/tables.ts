@@ -42,24 +42,25 @@ export const legion_legionskillgroup = byId(
   })),
 );
 
-const PLAIN = 1;
-const SHARE = 2;
+/** How a bonus is shown. */
+const PLAIN_NUMBER = 1;
+const PERCENTAGE = 2;
 const TYPES: [id: number, name: string, type: number][] = [
-  [101, '攻击+{0}', PLAIN],
-  [102, '攻击加成+{0}', SHARE],
-  [201, '生命+{0}', PLAIN],
-  [202, '生命加成+{0}', SHARE],
-  [301, '防御+{0}', PLAIN],
+  [101, '攻击+{0}', PLAIN_NUMBER],
+  [102, '攻击加成+{0}', PERCENTAGE],
+  [201, '生命+{0}', PLAIN_NUMBER],
+  [202, '生命加成+{0}', PERCENTAGE],
+  [301, '防御+{0}', PLAIN_NUMBER],
 ];
 export const legion_techtype = byId(TYPES.map(([id, name, type]) => ({ id, name, type, numtype: type })));
 
 /**
- * A skill's place in the tree: row, column, required places, and lines. A line leads down to places (1), comes from
- * places above (2), or joins the neighbours (1 without places).
+ * A skill in a tree: its row, its column, the indices of the skills that it requires, and its lines. A line "1:…" leads
+ * down to skills, "2:…" comes from skills above, and "1" joins the skill with its neighbours in the row.
  */
-type Place = [floor: number, pos: number, after: number[], line?: string];
+type TreeNode = [floor: number, pos: number, requiredNodes: number[], line?: string];
 
-const TREES: Place[][] = [
+const TREES: TreeNode[][] = [
   [
     [0, 6, [], '1:1,2'],
     [1, 2, [0]],
@@ -83,7 +84,7 @@ const TREES: Place[][] = [
   ],
 ];
 
-/** Names and pictures, in the order of the places. */
+/** Names and pictures of the skills by group, in the order of their tree. */
 const NAMES: Record<number, string> = {
   1: '锻铁 hammer,环首刀 saber,长矛 spear,百炼 anvil,鱼鳞甲 mail,画戟 halberd,圆盾 shield,神兵 sword',
   2: '操练 drum,方圆阵 shield,锥形阵 spear,雁行阵 feather,鹤翼阵 fan,鱼鳞阵 mail,八阵图 map,伏兵 scroll,合围 banner',
@@ -94,7 +95,7 @@ const NAMES: Record<number, string> = {
 
 const BONUSES = ['101:60', '201:800', '301:40', '102:0.004', '202:0.004'];
 
-/** Research time of the first level, by row. In the first row, it takes only minutes. */
+/** Research time of the first level, by row. The second level takes twice as long, and so on. */
 const SECONDS = [60, 600, 1800, 3600, 7200];
 
 const LEVELS = 10;
@@ -105,21 +106,21 @@ const needs = (ids: number[]): string =>
 
 export const legion_legionskill = byId(
   Object.entries(NAMES).flatMap(([group, names], index) => {
-    const idOf = (place: number | string) => Number(group) * 100 + Number(place) + 1;
-    return names.split(',').map((entry, place) => {
+    const idOf = (node: number | string) => Number(group) * 100 + Number(node) + 1;
+    return names.split(',').map((entry, node) => {
       const [name = '', picture = ''] = entry.split(' ');
-      const [floor, pos, after, line = ''] = TREES[index % 2]![place]!;
+      const [floor, pos, requiredNodes, line = ''] = TREES[index % 2]![node]!;
       return {
-        id: idOf(place),
+        id: idOf(node),
         group: Number(group),
         name,
         icon: `item_${picture}_png`,
         floor,
         pos,
         lvlimit: LEVELS,
-        line: line.replace(/(?<=[:,])\d+/g, other => String(idOf(other))),
-        pretech: needs(after.map(idOf)),
-        techplus: BONUSES[place % BONUSES.length]!,
+        line: line.replace(/(?<=[:,])\d+/g, node => String(idOf(node))),
+        pretech: needs(requiredNodes.map(idOf)),
+        techplus: BONUSES[node % BONUSES.length]!,
         costitemplus: `${CONTRIBUTION}:${60 + floor * 40}`,
         costtimeplus: SECONDS[floor]!,
       };

@@ -27,6 +27,6 @@ export interface ScienceRes {
   sh?: HelpEntry[];
   hn?: number;
   hcd?: number;
-  /** Changed entries of today's list. */
+  /** Changed reminders in the list of today's tasks, by number. */
   pg?: Record<number, unknown>;
 }

@@ -7,10 +7,10 @@ import { Row, UIUtils, withSkin } from '../../ui';
 import { openWar } from './lineUp';
 import type { OpenDuel, WarDuel } from './types';
 
-/** The server's type for reports of the war. */
-const KIND = 2;
-const PREPARATION = 30924;
-const ALL_SERVERS = 30930;
+/** The server's number for reports of the war. */
+const WAR_REPORTS = 2;
+const PREPARATION_TAB = 30924;
+const ALL_SERVERS_TAB = 30930;
 
 interface Fighter {
   name: string;
@@ -29,19 +29,20 @@ const POSITIONS = { left: 14, right: 530 };
 const START_DISTANCE = 400;
 const RECOIL = 14;
 
-const charge = (rest: number, from: 1 | -1): Steps => [
-  [0, { x: rest + from * START_DISTANCE, alpha: 0 }],
-  [330, { x: rest, alpha: 1 }],
-  [70, { x: rest }],
-  [70, { x: rest + from * RECOIL }],
-  [330, { x: rest }],
+/** A participant charges to `endX` from the left (`side` -1) or from the right (1). */
+const charge = (endX: number, side: 1 | -1): Steps => [
+  [0, { x: endX + side * START_DISTANCE, alpha: 0 }],
+  [330, { x: endX, alpha: 1 }],
+  [70, { x: endX }],
+  [70, { x: endX + side * RECOIL }],
+  [330, { x: endX }],
 ];
 
-const glow = (from: 1 | -1): Steps => [
+const glow = (side: 1 | -1): Steps => [
   [0, { alpha: 0, x: 0 }],
   [330, { alpha: 0 }],
   [70, { alpha: 0 }],
-  [70, { alpha: 1, x: from * RECOIL }],
+  [70, { alpha: 1, x: side * RECOIL }],
   [330, { alpha: 0.38, x: 0 }],
   [200, { alpha: 0 }],
 ];
@@ -54,7 +55,7 @@ const APPEAR_AT_END: Steps = [
 ];
 
 /** Animation of a duel: both sides charge, collide and recoil, then the result appears. */
-const ENTRANCE = {
+const NEW_DUEL_ANIMATION = {
   imgBg: [
     [0, { alpha: 0 }],
     [280, { alpha: 1 }],
@@ -81,12 +82,13 @@ const ENTRANCE = {
   btnLook: APPEAR_AT_END,
 } satisfies Record<string, Steps>;
 
+/** When the effect of the clash and the result appear in the animation. */
 const CLASH_MS = 400;
-const DECIDED_MS = 1000;
-const CLASH = { effect: 'qmzz_lmzb_xue', x: 54, y: 54, times: 1 };
+const RESULT_MS = 1000;
+const CLASH_CLIP = { effect: 'qmzz_lmzb_xue', x: 54, y: 54, times: 1 };
 
-/** Values of a row without animation. */
-const STILL = {
+/** Values after the animation, or without one. */
+const FINAL_VALUES = {
   imgBg: { alpha: 1 },
   labelWin: { alpha: 1 },
   btnLook: { alpha: 1 },
@@ -98,7 +100,7 @@ const STILL = {
   imgVs1: scaled(0, 1),
 };
 
-type Part = keyof typeof ENTRANCE;
+type Part = keyof typeof NEW_DUEL_ANIMATION;
 
 /** Base of the rows for duels, with the result and links to the replay and the statistics. */
 abstract class DuelRow<T> extends withSkin(Row<any>, 'UnioBattleReportItemRendererSkin') {
@@ -116,12 +118,12 @@ abstract class DuelRow<T> extends withSkin(Row<any>, 'UnioBattleReportItemRender
     );
     this.#showWins(this.labelWin, left);
     this.#showWins(this.rwin, right);
-    for (const [part, values] of Object.entries(STILL)) Object.assign(this[part as Part], values);
+    for (const [part, values] of Object.entries(FINAL_VALUES)) Object.assign(this[part as Part], values);
     this.#greyLoser(leftWon);
     scope.tap(this.btnLook, () => {
-      void BattleProxy.inst().reportPlayBackReq(fid, KIND, 0, undefined, () => void openWar(this.tab));
+      void BattleProxy.inst().reportPlayBackReq(fid, WAR_REPORTS, 0, undefined, () => void openWar(this.tab));
     });
-    scope.tap(this.groupBtn, () => void RecordProxy.inst().statisticsReq(fid, KIND));
+    scope.tap(this.groupBtn, () => void RecordProxy.inst().statisticsReq(fid, WAR_REPORTS));
   }
 
   #showSide(
@@ -152,15 +154,15 @@ abstract class DuelRow<T> extends withSkin(Row<any>, 'UnioBattleReportItemRender
   protected animate(leftWon: boolean): void {
     const { scope } = this;
     this.#greyLoser();
-    for (const [part, steps] of Object.entries(ENTRANCE) as [Part, Steps][]) {
+    for (const [part, steps] of Object.entries(NEW_DUEL_ANIMATION) as [Part, Steps][]) {
       Object.assign(this[part], steps[0]![1]);
       const animation = scope.tween(this[part]);
       for (const [ms, values] of steps.slice(1)) animation.to(values, ms, 'sineInOut');
     }
     scope.after(CLASH_MS, () => {
-      for (const side of [this.gpLeft, this.gpRight]) scope.clip(side, CLASH.effect, CLASH);
+      for (const side of [this.gpLeft, this.gpRight]) scope.clip(side, CLASH_CLIP.effect, CLASH_CLIP);
     });
-    scope.after(DECIDED_MS, () => this.#greyLoser(leftWon));
+    scope.after(RESULT_MS, () => this.#greyLoser(leftWon));
   }
 }
 
@@ -172,12 +174,12 @@ export interface OwnDuel {
 
 /** A duel of the player's legion, whose member is on the left. */
 export class UnioBattleReportItemRenderer extends DuelRow<OwnDuel> {
-  protected readonly tab = PREPARATION;
+  protected readonly tab = PREPARATION_TAB;
 
   protected draw(duel: OwnDuel): void {
-    const { fid, n, ic, lv, en, eic, elv, iw, w = 0 } = duel.inf;
+    const { fid, n: name, ic: head, lv: level, w: wins = 0, iw, en, eic, elv } = duel.inf;
     const won = Boolean(iw);
-    const own = { name: n, head: ic, level: lv, ...(won && { wins: w }) };
+    const own = { name, head, level, ...(won && { wins }) };
     this.show(fid, own, { name: en, head: eic, level: elv }, won);
     if (duel.ty) this.animate(won);
     duel.ty = false;
@@ -194,17 +196,17 @@ export interface ForeignDuel {
 }
 
 export class UnioBattleAllReportItemRenderer extends DuelRow<ForeignDuel> {
-  protected readonly tab = ALL_SERVERS;
+  protected readonly tab = ALL_SERVERS_TAB;
 
-  protected draw({ frvl: { fid, lp: left, rp: right, lw: leftWon }, lln, rln }: ForeignDuel): void {
-    const won = Boolean(leftWon);
-    const side = ({ n: name, ic: head, lv: level, w }: OpenDuel['lp'], legion: string, wins: boolean): Fighter => ({
+  protected draw({ frvl: { fid, lp: left, rp: right, lw }, lln: leftLegion, rln: rightLegion }: ForeignDuel): void {
+    const leftWon = Boolean(lw);
+    const side = ({ n: name, ic: head, lv: level, w }: OpenDuel['lp'], legion: string, won: boolean): Fighter => ({
       name,
       head,
       level,
       legion,
-      ...(wins && { wins: w }),
+      ...(won && { wins: w }),
     });
-    this.show(fid, side(left, lln, won), side(right, rln, !won), won);
+    this.show(fid, side(left, leftLegion, leftWon), side(right, rightLegion, !leftWon), leftWon);
   }
 }

@@ -13,14 +13,14 @@ const ROW_HEIGHT = 132;
 
 const war = (): UnioBattleModel => App.UserData.unioBattle;
 
-/** Heading of a fight: loser, winner, and the loser's rank. */
+/** Heading of a fight between two legions: loser, winner, and the loser's rank. */
 export class UnioBattleWinTips extends withSkin(Component, 'UnioBattleWinTipsSkin') {
   init(loser: string, winner: string, rank: number): void {
     this.tips.textFlow = App.tr2(7360, loser, winner, rank);
   }
 }
 
-/** Shows the fights of a turn on all servers. */
+/** Shows all fights between legions in a turn, with the duels of their members. */
 export class UnioBattleAllServerView extends withSkin(BaseUiView, 'UnioBattleAllServerViewSkin') {
   #turn = 0;
 

@@ -15,7 +15,7 @@ import { UnioBattleProxy } from './UnioBattleProxy';
 
 const SYSTEM = 37;
 const SHOP_SWITCH = 10041;
-const MEMBERS = 30926;
+const MEMBERS_VIEW = 30926;
 const CLOCK_FORMAT = 1;
 const UNKNOWN_HEAD = 'com_img_wenh_png';
 
@@ -74,7 +74,7 @@ export class UnioBattleApplyView extends withSkin(BaseUiView, 'UnioBattleApplyVi
 
   #showMembers(): void {
     if ((war().st ?? Phase.CLOSED) <= Phase.REST) ui.toast(App.tr(7334));
-    else if (GameUtils.systemCanOpen(SYSTEM)) App.ViewMgr.open(MEMBERS);
+    else if (GameUtils.systemCanOpen(SYSTEM)) App.ViewMgr.open(MEMBERS_VIEW);
   }
 
   #apply(): void {

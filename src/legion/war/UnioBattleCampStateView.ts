@@ -8,7 +8,7 @@ import { ownGeneral } from './ownGeneral';
 import type { CampState } from './types';
 import { UnioBattleProxy } from './UnioBattleProxy';
 
-const GENERAL = 30135;
+const GENERAL_VIEW = 30135;
 
 /** One of the player's generals, with his remaining health. */
 export class UnioBattleHeroItemRenderer extends withSkin(
@@ -24,7 +24,7 @@ export class UnioBattleHeroItemRenderer extends withSkin(
     this.labelShow.text = fallen ? App.tr(7339) : '';
     this.scope.tap(this, () => {
       const general = ownGeneral(uid);
-      if (general) App.ViewMgr.open(GENERAL, general);
+      if (general) App.ViewMgr.open(GENERAL_VIEW, general);
       else ui.toast(App.tr(7854));
     });
   }

@@ -10,10 +10,11 @@ import { UnioEvent } from '../UnioEvent';
 import { TabPopup } from './TabPopup';
 import { Phase } from './types';
 import type { UnioBattleModel } from './UnioBattleModel';
-import { CURRENT, HISTORY } from './UnioBattlePrepareView';
+import { NEXT_TURN_POPUP, PAST_TURNS_POPUP } from './UnioBattlePrepareView';
 import { UnioBattleProxy } from './UnioBattleProxy';
 
-const PLAIN = 1;
+/** Type of the attributes that are no percentages. */
+const PLAIN_NUMBER = 1;
 const CLOCK_FORMAT = 1;
 
 const war = (): UnioBattleModel => App.UserData.unioBattle;
@@ -34,9 +35,9 @@ export class UnioBattleAttributeItemRenderer extends withSkin(
 }
 
 /** Switches to the popup with the past turns. */
-const showHistory = (): void => {
-  App.ViewMgr.close(CURRENT);
-  App.ViewMgr.open(HISTORY);
+const showPastTurns = (): void => {
+  App.ViewMgr.close(NEXT_TURN_POPUP);
+  App.ViewMgr.open(PAST_TURNS_POPUP);
 };
 
 /** Shows the next turn: its countdown, and the buffs for it. */
@@ -52,7 +53,7 @@ export class UnioBattleCurrentView extends withSkin(TabPopup, 'UnioBattleCurrent
     const { CROSS_LEGION_NEXTTIME_PUSH, CROSS_LEGION_LOAD_DATA, CROSS_LEGION_STATE_PUSH } = UnioEvent;
     this.scope.on([CROSS_LEGION_BUY_BUFF, CROSS_LEGION_REFRESH_BUFF, CROSS_LEGION_BUFF_PUSH], this.#draw, this);
     this.scope.on([CROSS_LEGION_NEXTTIME_PUSH, CROSS_LEGION_LOAD_DATA, CROSS_LEGION_STATE_PUSH], this.#draw, this);
-    this.scope.tap(this.btnLeft, showHistory);
+    this.scope.tap(this.btnLeft, showPastTurns);
     this.scope.tap(this.btnRefresh, this.#refresh, this);
     this.#draw();
   }
@@ -77,7 +78,7 @@ export class UnioBattleCurrentView extends withSkin(TabPopup, 'UnioBattleCurrent
     this.labelTitle.textFlow = countsToTurn ? App.tr2(7311, left, unioBattleInfo?.turn) : App.tr2(7371, left);
     if (time.left() && this.labelTitle.visible) return;
     App.TimerManager.remove(this.#tick, this);
-    if (countsToTurn) showHistory();
+    if (countsToTurn) showPastTurns();
   }
 
   #showAttributes(): void {
@@ -86,7 +87,7 @@ export class UnioBattleCurrentView extends withSkin(TabPopup, 'UnioBattleCurrent
       const id = attributes[index] ?? 0;
       const { type, name } = BattleConfig.fight_attribute[id] ?? {};
       const value = war().buat(id);
-      label.text = type === PLAIN ? App.tr(7340, name, value) : App.tr(7309, name, Math.round(value * 100));
+      label.text = type === PLAIN_NUMBER ? App.tr(7340, name, value) : App.tr(7309, name, Math.round(value * 100));
     }
   }
 

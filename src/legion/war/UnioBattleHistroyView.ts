@@ -5,7 +5,7 @@ import { type OwnDuel, UnioBattleReportItemRenderer } from './DuelRow';
 import { TabPopup } from './TabPopup';
 import type { TurnRecord } from './types';
 import type { UnioBattleModel } from './UnioBattleModel';
-import { CURRENT, HISTORY, popupOf } from './UnioBattlePrepareView';
+import { NEXT_TURN_POPUP, PAST_TURNS_POPUP, popupOf } from './UnioBattlePrepareView';
 
 const WON = 'lm_fonts_sl_png';
 const LOST = 'lm_fonts_sb_png';
@@ -16,9 +16,9 @@ const PAUSE_MS = 1000;
 const war = (): UnioBattleModel => App.UserData.unioBattle;
 
 /** Switches to the popup of the next turn, which switches back by itself if the turn has already begun. */
-const showCurrent = (): void => {
-  App.ViewMgr.close(HISTORY);
-  App.ViewMgr.open(CURRENT);
+const showNextTurn = (): void => {
+  App.ViewMgr.close(PAST_TURNS_POPUP);
+  App.ViewMgr.open(NEXT_TURN_POPUP);
 };
 
 /** Returns the text for the result of a turn. */
@@ -30,9 +30,9 @@ function resultOf({ n = '', bye, win, rank }: TurnRecord): [text: number, ...val
 /** Shows the past turns of the legion with their duels. */
 export class UnioBattleHistroyView extends withSkin(TabPopup, 'UnioBattleHistroyViewSkin') {
   #turn = 0;
-  #isNewest = true;
+  #showsNewestTurn = true;
   /** Id of the newest duel shown. Its animation plays only once. */
-  #seen: unknown;
+  #seenDuel: unknown;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -44,50 +44,50 @@ export class UnioBattleHistroyView extends withSkin(TabPopup, 'UnioBattleHistroy
   override open(): void {
     super.open();
     const { CROSS_LEGION_FIGHT_PUSH, CROSS_LEGION_NEXTTIME_PUSH, CROSS_LEGION_LOAD_DATA } = UnioEvent;
-    this.scope.on(CROSS_LEGION_FIGHT_PUSH, () => this.#show(this.#newest, { isNews: true }));
+    this.scope.on(CROSS_LEGION_FIGHT_PUSH, () => this.#show(this.#newestTurn, { hasNewDuel: true }));
     // After a reconnect, the selected turn stays open.
-    this.scope.on(CROSS_LEGION_LOAD_DATA, () => this.#show(this.#isNewest ? this.#newest : this.#turn));
+    this.scope.on(CROSS_LEGION_LOAD_DATA, () => this.#show(this.#showsNewestTurn ? this.#newestTurn : this.#turn));
     this.scope.on(CROSS_LEGION_NEXTTIME_PUSH, () =>
-      this.scope.after(PAUSE_MS, () => popupOf(war()) === CURRENT && showCurrent()),
+      this.scope.after(PAUSE_MS, () => popupOf(war()) === NEXT_TURN_POPUP && showNextTurn()),
     );
     this.scope.tap(this.btnLeft, () => this.#show(Math.max(1, this.#turn - 1)));
-    this.scope.tap(this.btnRight, () => (this.#turn < this.#newest ? this.#show(this.#turn + 1) : showCurrent()));
-    this.scope.tap(this.groupSelect, this.#filter, this);
-    this.#show(this.#newest);
+    this.scope.tap(this.btnRight, () => (this.#turn < this.#newestTurn ? this.#show(this.#turn + 1) : showNextTurn()));
+    this.scope.tap(this.groupSelect, this.#toggleFilter, this);
+    this.#show(this.#newestTurn);
   }
 
-  get #newest(): number {
+  get #newestTurn(): number {
     return Object.keys(war().turns).length || 1;
   }
 
-  #filter(): void {
+  #toggleFilter(): void {
     this.imgSelect.visible = !this.imgSelect.visible;
     this.#show(this.#turn);
   }
 
-  /** Shows a turn. With `isNews`, its newest duel is animated. */
-  #show(turn: number, { isNews = false } = {}): void {
+  /** Shows a turn. With `hasNewDuel`, its newest duel is animated. */
+  #show(turn: number, { hasNewDuel = false } = {}): void {
     const record: TurnRecord = war().turns[turn] ?? { t: turn, fr: [] };
     const { turn: currentTurn = 0 } = war().unioBattleInfo ?? {};
     this.#turn = turn;
-    this.#isNewest = turn >= this.#newest;
+    this.#showsNewestTurn = turn >= this.#newestTurn;
     this.labelMy.text = App.tr(7333, App.UserData.unio.getLegion()?.n);
     this.labelOther.text = record.n ?? '';
     this.labelTitle.text = App.tr(7312, record.t);
     this.btnLeft.visible = turn > 1;
-    this.btnRight.visible = currentTurn > this.#newest || turn < this.#newest;
-    this.#showDuels(record, isNews);
+    this.btnRight.visible = currentTurn > this.#newestTurn || turn < this.#newestTurn;
+    this.#showDuels(record, hasNewDuel);
     this.#showResult(record);
   }
 
-  #showDuels({ fr: duels = [] }: TurnRecord, isNews: boolean): void {
-    const [newest] = duels;
-    const isFresh = isNews && newest?.fid !== this.#seen;
-    this.#seen = newest?.fid;
-    const own = this.imgSelect.visible;
+  #showDuels({ fr: duels = [] }: TurnRecord, hasNewDuel: boolean): void {
+    const [newestDuel] = duels;
+    const isUnseen = hasNewDuel && newestDuel?.fid !== this.#seenDuel;
+    this.#seenDuel = newestDuel?.fid;
+    const onlyOwn = this.imgSelect.visible;
     const rows = duels
-      .filter(({ aid }) => !own || aid === App.UserData.avatar.id)
-      .map(inf => ({ inf, ty: isFresh && inf === newest }));
+      .filter(({ aid }) => !onlyOwn || aid === App.UserData.avatar.id)
+      .map(inf => ({ inf, ty: isUnseen && inf === newestDuel }));
     const list = listIn<OwnDuel>(this.scope, this.duels, { row: UnioBattleReportItemRenderer });
     list.refreshList(rows, true);
     list.scrollToTop();

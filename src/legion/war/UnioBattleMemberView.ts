@@ -12,7 +12,7 @@ const bySignUp = by<SignUpEntry>(
   ({ avo }) => -avo.p,
 );
 
-/** Lists the members who take part in the war. */
+/** Lists the legion's members, with a mark on those who are registered for the war. */
 export class UnioBattleMemberView extends withSkin(DialogView, 'UnioListViewSkin') {
   protected override readonly dialog = { title: 2113 };
 

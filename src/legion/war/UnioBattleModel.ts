@@ -32,7 +32,7 @@ export class UnioBattleModel extends BaseModel {
   yg?: number;
   unioBattleRankInfo?: WarRankPage;
   unioBattleWinRankInfo?: WarRankPage;
-  /** Fights on all servers, by turn. */
+  /** Fights of all legions, by turn. */
   allReport: Record<number, Pairing[]> = {};
   /** Time until the end of the phase, and until the fights of the turn. */
   readonly phaseEnds = new Countdown('ms');
@@ -44,7 +44,7 @@ export class UnioBattleModel extends BaseModel {
     return this.unioBattleStateInfo?.st;
   }
 
-  /** Whether the war is going on. */
+  /** Whether the war is being prepared or fought. */
   get isRunning(): boolean {
     return this.st === Phase.READY || this.st === Phase.FIGHT;
   }

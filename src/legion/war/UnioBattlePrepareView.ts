@@ -6,8 +6,9 @@ import { UnioEvent } from '../UnioEvent';
 import { Phase, type WarMember } from './types';
 import type { UnioBattleModel } from './UnioBattleModel';
 
-export const CURRENT = 30921;
-export const HISTORY = 30923;
+/** The popups above this tab. */
+export const NEXT_TURN_POPUP = 30921;
+export const PAST_TURNS_POPUP = 30923;
 
 const war = (): UnioBattleModel => App.UserData.unioBattle;
 
@@ -41,10 +42,10 @@ export class UnioBattleShowItemRenderer extends withSkin(
 /** Returns the popup for the current phase: the next turn or the past ones. */
 export function popupOf({ st, unioBattleInfo, turns, turnBegins }: UnioBattleModel): number | undefined {
   if (st === undefined || st === Phase.CLOSED) return undefined;
-  if (!unioBattleInfo?.ld) return CURRENT;
-  if (st === Phase.REST) return HISTORY;
+  if (!unioBattleInfo?.ld) return NEXT_TURN_POPUP;
+  if (st === Phase.REST) return PAST_TURNS_POPUP;
   const hasBegun = st === Phase.FIGHT && (turns[unioBattleInfo.turn ?? 0] || !turnBegins.left());
-  return hasBegun ? HISTORY : CURRENT;
+  return hasBegun ? PAST_TURNS_POPUP : NEXT_TURN_POPUP;
 }
 
 /** Lists the legion's participants, below a popup with the next turn or the past ones. */
@@ -62,9 +63,9 @@ export class UnioBattlePrepareView extends withSkin(BaseUiView, 'UnioBattlePrepa
     const { CROSS_LEGION_STATE_PUSH, CROSS_LEGION_LOAD_DATA } = UnioEvent;
     this.scope.on([CROSS_LEGION_STATE_PUSH, CROSS_LEGION_LOAD_DATA], this.#draw, this);
     this.scope.on([UnioEvent.CROSS_LEGION_FIGHT_PUSH, UnioEvent.CROSS_LEGION_HP_PUSH], this.#showFighters, this);
-    this.scope.tap(this.labelMy, this.#showOwn, this);
+    this.scope.tap(this.labelMy, this.#openOwnState, this);
     this.scope.add(() => {
-      for (const popup of [CURRENT, HISTORY]) App.ViewMgr.close(popup);
+      for (const popup of [NEXT_TURN_POPUP, PAST_TURNS_POPUP]) App.ViewMgr.close(popup);
     });
     this.#draw();
   }
@@ -73,8 +74,9 @@ export class UnioBattlePrepareView extends withSkin(BaseUiView, 'UnioBattlePrepa
     const { unioBattleInfo, isRunning } = war();
     const popup = popupOf(war());
     if (popup) App.ViewMgr.open(popup);
-    // The popup of the next turn closes by itself when the turn begins. Between wars, it must be closed here.
-    if (App.ViewMgr.isOpen(CURRENT)) App.ViewMgr.close(popup === HISTORY && !isRunning ? CURRENT : HISTORY);
+    // The popup of the next turn switches to the past turns itself when the turn begins. Between wars, it closes here.
+    const obsolete = popup === PAST_TURNS_POPUP && !isRunning ? NEXT_TURN_POPUP : PAST_TURNS_POPUP;
+    if (App.ViewMgr.isOpen(NEXT_TURN_POPUP)) App.ViewMgr.close(obsolete);
     this.labelMy.visible = Boolean(unioBattleInfo?.sg && unioBattleInfo.ld && isRunning);
     this.#showFighters();
   }
@@ -87,7 +89,7 @@ export class UnioBattlePrepareView extends withSkin(BaseUiView, 'UnioBattlePrepa
     this.nobody.visible = rows.length === 0;
   }
 
-  #showOwn(): void {
+  #openOwnState(): void {
     if (!war().unioBattleInfo?.ft) ui.toast(App.tr(7345));
     else if (war().isRunning) App.CtrlMgr.getCtrl(10016)!.openUnioWarCamp();
   }

@@ -2,8 +2,8 @@ import { App } from '../../core/App';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import { type Button, withSkin } from '../../ui';
 
-const LEGIONS = 30928;
-const WINS = 30931;
+const LEGIONS_VIEW = 30928;
+const WINS_VIEW = 30931;
 const CHOSEN = 'gq_btn_spfjan_png';
 const OTHER = 'gq_btn_gqfjan_png';
 
@@ -18,8 +18,8 @@ export class UnioBattleRankMainView extends withSkin(BaseUiView, 'UnioBattleRank
   override open(): void {
     super.open();
     const boards: [number, Button][] = [
-      [LEGIONS, this.btnRank],
-      [WINS, this.btnWin],
+      [LEGIONS_VIEW, this.btnRank],
+      [WINS_VIEW, this.btnWin],
     ];
     const choose = (board: number) => {
       for (const [view, button] of boards) {
@@ -32,6 +32,6 @@ export class UnioBattleRankMainView extends withSkin(BaseUiView, 'UnioBattleRank
     this.scope.add(() => {
       for (const [view] of boards) App.ViewMgr.close(view);
     });
-    choose(LEGIONS);
+    choose(LEGIONS_VIEW);
   }
 }

@@ -18,43 +18,43 @@ const war = (): UnioBattleModel => App.UserData.unioBattle;
 
 /** A place on a leaderboard, which may be free. */
 interface Place {
-  index: number;
+  rank: number;
   inf?: WarRank;
 }
 
-/** Whether the tables list a column for a leaderboard: "r" for the places, "ln" for the legions' names. */
-const shows = (board: RankType, column: string): boolean =>
+/** Whether a leaderboard shows a column: "r" for the ranks, "ln" for the legions' names. */
+const hasColumn = (board: RankType, column: string): boolean =>
   (RankConfig.rank[board]?.sort ?? '').split(',').includes(column);
 
-function showNumber(
+function showRank(
   { labelRank, imgRank }: { labelRank: Label; imgRank: Image },
-  { index }: Place,
+  { rank }: Place,
   board: RankType,
 ): void {
-  showPlace(index, labelRank, imgRank);
-  if (!shows(board, 'r')) labelRank.visible = imgRank.visible = false;
+  showPlace(rank, labelRank, imgRank);
+  if (!hasColumn(board, 'r')) labelRank.visible = imgRank.visible = false;
 }
 
 export class UnioBattleRankItemRenderer extends withSkin(Row<Place>, 'UnioBattleRankItemRendererSkin') {
   protected draw(place: Place): void {
-    const { index, inf } = place;
-    showNumber(this, place, RankType.UnioBattle);
+    const { rank, inf } = place;
+    showRank(this, place, RankType.UnioBattle);
     const name = inf ? App.tr2(7355, escapeText(inf.sn), escapeText(inf.ln)) : App.tr2(7354);
-    this.rankName.textFlow = shows(RankType.UnioBattle, 'ln') ? name : [];
-    showAwards(this.scope, this.listAward, UnioConfig.getAward(index));
+    this.rankName.textFlow = hasColumn(RankType.UnioBattle, 'ln') ? name : [];
+    showAwards(this.scope, this.listAward, UnioConfig.getAward(rank));
   }
 }
 
 export class UnioBattleWinItemRenderer extends withSkin(Row<Place>, 'UnioBattleWinItemRendererSkin') {
   protected draw(place: Place): void {
-    const { index, inf } = place;
-    const showsLegion = shows(RankType.UnioBattleWin, 'ln');
-    showNumber(this, place, RankType.UnioBattleWin);
+    const { rank, inf } = place;
+    const showsLegion = hasColumn(RankType.UnioBattleWin, 'ln');
+    showRank(this, place, RankType.UnioBattleWin);
     this.uName.text = (showsLegion && inf?.ln) || '';
     this.asver.text = inf ? inf.sn : showsLegion ? App.tr(7359) : '';
     this.aName.text = inf?.n ?? '';
     this.wNum.text = String(inf?.p ?? '');
-    showAwards(this.scope, this.listAward, UnioConfig.getWinAward(index));
+    showAwards(this.scope, this.listAward, UnioConfig.getWinAward(rank));
   }
 }
 
@@ -66,9 +66,9 @@ interface BoardRules {
   /** Text ids of the headings by part; `undefined` hides a heading. */
   headings: Record<'rank' | 'rankName' | 'rankAward' | 'win', number | undefined>;
   /** Returns the number of displayed places, including free ones. */
-  places: () => number;
-  /** Text for the player's own place. */
-  own: number;
+  placeCount: () => number;
+  /** Text id for the player's own rank. */
+  ownRankText: number;
   awards: (rank: number) => IconData[];
 }
 
@@ -101,7 +101,7 @@ abstract class WarBoardView extends withSkin(TabPopup, 'UnioBattleRankViewSkin')
   #draw(): void {
     const page = this.board.page();
     if (!page) return;
-    this.#rows = page.rk.map((inf, place) => ({ index: place + 1, inf }));
+    this.#rows = page.rk.map((inf, index) => ({ rank: index + 1, inf }));
     if (page.currPage >= page.allPage) this.#addFree();
     else this.#list.refreshList(this.#rows);
     if (page.currPage === 1) this.#list.scrollToTop();
@@ -117,14 +117,14 @@ abstract class WarBoardView extends withSkin(TabPopup, 'UnioBattleRankViewSkin')
   }
 
   #addFree(): void {
-    addFreePlaces(this.#rows, this.board.places(), index => ({ index }));
+    addFreePlaces(this.#rows, this.board.placeCount(), rank => ({ rank }));
     this.#list.refreshList(this.#rows);
   }
 
   #showOwn({ me }: WarRankPage): void {
-    const { own, awards } = this.board;
+    const { ownRankText, awards } = this.board;
     const placed = me >= 1;
-    this.labelMyRank.textFlow = App.tr2(own, placed ? me : App.tr(7351));
+    this.labelMyRank.textFlow = App.tr2(ownRankText, placed ? me : App.tr(7351));
     this.labelTip.textFlow = App.tr2(placed ? 7353 : 7352);
     showAwards(this.scope, this.listAward, placed ? awards(me) : []);
   }
@@ -136,8 +136,8 @@ export class UnioBattleRankView extends WarBoardView {
     page: () => war().unioBattleRankInfo,
     row: UnioBattleRankItemRenderer,
     headings: { rank: 7347, rankName: 7348, rankAward: 7349, win: undefined },
-    places: () => RankConfig.rank[RankType.UnioBattle]?.rankingnum ?? 0,
-    own: 7350,
+    placeCount: () => RankConfig.rank[RankType.UnioBattle]?.rankingnum ?? 0,
+    ownRankText: 7350,
     awards: UnioConfig.getAward,
   };
 }
@@ -148,8 +148,8 @@ export class UnioBattleWinView extends WarBoardView {
     page: () => war().unioBattleWinRankInfo,
     row: UnioBattleWinItemRenderer,
     headings: { rank: 7347, rankName: undefined, rankAward: 7349, win: 7365 },
-    places: () => Number(setting('legionwar_init', 'lowestNum')),
-    own: 7368,
+    placeCount: () => Number(setting('legionwar_init', 'lowestNum')),
+    ownRankText: 7368,
     awards: UnioConfig.getWinAward,
   };
 }

@@ -1,15 +1,16 @@
 import { SaveArrayType } from '../../battle/lineUp';
 import { App } from '../../core/App';
 
-const WAR = 30920;
-const GENERALS = 30100;
-const LINE_UPS = 30145;
+const WAR_VIEW = 30920;
+const GENERALS_VIEW = 30100;
+const LINE_UPS_TAB = 30145;
 
 /** Opens the war's window on one of its tabs. */
-export const openWar = (...tab: number[]): unknown => App.CtrlMgr.getCtrl(10016)!.openUnioCorrelation(WAR, false, tab);
+export const openWar = (...tab: number[]): unknown =>
+  App.CtrlMgr.getCtrl(10016)!.openUnioCorrelation(WAR_VIEW, false, tab);
 
 /** Opens the line-up for the war. Closing it returns to the war's window. */
 export function editLineUp(): void {
   const options = { type: SaveArrayType.LEGION_WAR, backFuc: () => void openWar() };
-  App.ViewMgr.open(GENERALS, LINE_UPS, options);
+  App.ViewMgr.open(GENERALS_VIEW, LINE_UPS_TAB, options);
 }

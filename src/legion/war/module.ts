@@ -8,7 +8,7 @@ import { UnioBattleProxy } from './UnioBattleProxy';
 
 const SYSTEM = 37;
 const SIGN_UP_REMINDER = 24;
-const WAR = 30920;
+const WAR_VIEW = 30920;
 
 const ctrl = (): UnioCtrl => App.CtrlMgr.getCtrl(10016)!;
 const war = (): UnioBattleModel => App.UserData.unioBattle;
@@ -21,7 +21,7 @@ export default defineModule({
   emitAfterLogin: [UnioEvent.CROSS_LEGION_LOAD_DATA, UnioEvent.CROSS_LEGION_STATE_PUSH],
   reds: { legionWar: { on: [UnioEvent.LEFION_RED], test: () => war().battleRed() } },
   modes: { [SYSTEM]: () => ctrl().openBattleView() },
-  jumps: { 4201: { run: () => ctrl().openUnioCorrelation(WAR, true) } },
+  jumps: { 4201: { run: () => ctrl().openUnioCorrelation(WAR_VIEW, true) } },
   dailyReminders: { [SIGN_UP_REMINDER]: canJoin },
   timedModes: {
     [SYSTEM]: {
@@ -30,5 +30,5 @@ export default defineModule({
     },
   },
   legionWar: { exists: () => war().st !== Phase.CLOSED, joined },
-  legionViews: [WAR, 30921, 30922, 30923, 30926],
+  legionViews: [WAR_VIEW, 30921, 30922, 30923, 30926],
 });

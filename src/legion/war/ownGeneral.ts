@@ -15,22 +15,22 @@ export function ownGeneral(id: number): SharedHero | undefined {
   const { hero, heroTool, book, symbol, artifact } = App.UserData;
   const own = hero.get(id);
   if (!own) return undefined;
-  const { tid, lv, sg, sr, pe, pfy, ps, pt, pb, psy, paf } = own;
+  const { tid, lv, sg, sr, pe, pfy: fates, ps: souls, pt: tools, pb: books, psy: talismans, paf: artifactId } = own;
   const strength = hero.heroVo.get(id);
-  const weapon = Number(strength.getInf()?.artifact || 0);
+  const artifactType = Number(strength.getInf()?.artifact || 0);
   return {
     tid,
     lv,
     sg,
     sr,
     pe,
-    pf: pfy,
+    pf: fates,
     attr: { ats: strength.fenv.attribute },
     sc: strength.getAllPower(),
-    ...(weapon && { paf: { tid: weapon, slv: artifact.get(paf ?? 0)?.slv ?? 0 } }),
-    ps: piecesOf(ps, soul => hero.ss_[soul]),
-    pt: piecesOf(pt, tool => heroTool.get(tool)),
-    pb: piecesOf(pb, each => book.getBks(each)),
-    sy: piecesOf(psy, talisman => symbol.get(talisman)),
+    ...(artifactType && { paf: { tid: artifactType, slv: artifact.get(artifactId ?? 0)?.slv ?? 0 } }),
+    ps: piecesOf(souls, soul => hero.ss_[soul]),
+    pt: piecesOf(tools, tool => heroTool.get(tool)),
+    pb: piecesOf(books, each => book.getBks(each)),
+    sy: piecesOf(talismans, talisman => symbol.get(talisman)),
   };
 }

@@ -15,25 +15,27 @@ import { legionwar_buff, legionwar_init } from './tables';
 import type { OpenDuel, Pairing, TurnRecord, UnioBattleInfo, WarDuel, WarMember } from './types';
 import { Phase } from './types';
 
-/** The war begins every evening, and has three turns. */
-const opening = secondsUntil('20:00');
+/** The registration begins every evening. */
+const secondsToOpening = secondsUntil('20:00');
 const SIGN_UP_MS = 600_000;
 const READY_MS = 60_000;
 const DUEL_MS = 3000;
 const PAUSE_MS = 5000;
 
-const FIGHT = 11;
-const ARMIES = 6;
+const FIGHT_TYPE = 11;
+/** Number of legions, which fight for three turns. */
+const ARMY_COUNT = 6;
 const ARMY_SIZE = 10;
-const MAX_DUELS = 6;
-const POINTS = 300;
+const MAX_DUELS_PER_FIGHT = 6;
+const POINTS_PER_TURN = 300;
 /** The turn in which the player's legion has a bye. */
 const BYE = 2;
-/** Strength of the opponents by turn. The last turn is always lost. */
-const EDGE = [1, 1.2, 1, 2.6];
+/** Factors for the strength of the legion's opponents by turn, from turn 1. The last turn is always lost. */
+const OPPONENT_STRENGTH = [1, 1.2, 1, 2.6];
 /** Share of his health that the winner of a duel keeps. */
 const HEALTH_KEPT = 0.8;
-const [FIRST_DUEL, MOST_DUELS] = [6_000_000, 100_000];
+/** Range of ids for the reports of duels. */
+const [FIRST_DUEL_ID, DUEL_ID_COUNT] = [6_000_000, 100_000];
 /** Distance between the ids of players in different armies. */
 const ARMY_ID_STEP = 1000;
 const SERVERS = ['虎牢关', '赤壁', '官渡', '街亭'];
@@ -52,7 +54,8 @@ interface Army {
 }
 
 interface War {
-  script: Generator<number>;
+  /** Runs the wars, one step at a time. */
+  steps: Generator<number>;
   st: number;
   /** End of the phase, and start of the turn's fights. */
   ends: number;
@@ -61,8 +64,8 @@ interface War {
   all: Record<number, Pairing[]>;
   /** Duels by the id of their fight: both players, and whether the first one won. */
   fought: Map<number, [Soldier, Soldier, boolean]>;
-  /** Defeated armies by rank. */
-  places: Map<number, Army>;
+  /** Armies by final rank: those that have been defeated, and at the end the winner. */
+  ranking: Map<number, Army>;
   /** Armies of the last war, best first. */
   best: Army[];
   /** Ids of the legion's registered members. */
@@ -117,7 +120,7 @@ function armiesOf(player: Player): Army[] {
   const others = allLegions(player).filter(({ id }) => id !== leg.id);
   return [
     { id: leg.id, name: leg.n, server: SERVERS[0]!, men },
-    ...others.slice(0, ARMIES - 1).map(({ id, n: name }, index) => ({
+    ...others.slice(0, ARMY_COUNT - 1).map(({ id, n: name }, index) => ({
       id,
       name,
       server: SERVERS[(index + 1) % SERVERS.length]!,
@@ -132,18 +135,23 @@ function armiesOf(player: Player): Army[] {
 const standing = ({ men }: Army): Soldier[] => men.filter(({ hp }) => hp > 0);
 
 /** Fights the duels between two armies. In each one, the stronger player wins. */
-function* duels(left: Army, right: Army, edge: number, fought: War['fought']): Generator<OpenDuel & { own: Soldier }> {
-  for (let round = 0; round < MAX_DUELS; round++) {
+function* duels(
+  left: Army,
+  right: Army,
+  rightStrength: number,
+  fought: War['fought'],
+): Generator<OpenDuel & { leftSoldier: Soldier }> {
+  for (let round = 0; round < MAX_DUELS_PER_FIGHT; round++) {
     const [l, r] = [left, right].map(army => standing(army)[round % (standing(army).length || 1)]);
     if (!l || !r) return;
-    const lw = l.s * l.hp >= r.s * r.hp * edge;
+    const lw = l.s * l.hp >= r.s * r.hp * rightStrength;
     const [winner, loser] = lw ? [l, r] : [r, l];
     Object.assign(winner, { hp: winner.hp * HEALTH_KEPT, win: winner.win + 1 });
     loser.hp = 0;
     const side = ({ n, ic, lv, win: w }: Soldier) => ({ n, ic, lv, w });
-    const fid = FIRST_DUEL + fought.size;
+    const fid = FIRST_DUEL_ID + fought.size;
     fought.set(fid, [l, r, lw]);
-    yield { fid, lp: side(l), rp: side(r), lw, own: l };
+    yield { fid, lp: side(l), rp: side(r), lw, leftSoldier: l };
   }
 }
 
@@ -171,20 +179,20 @@ function* runWars(player: Player): Generator<number> {
     startRegistration(player);
     yield SIGN_UP_MS;
     let armies = armiesOf(player);
-    war(player).places = new Map();
+    war(player).ranking = new Map();
     const { info } = war(player);
     const mem = Object.fromEntries(armies[0]!.men.map(man => [man.aid, member(man)]));
     changePhase(player, Phase.READY);
     change(player, 5642, { ft: info.sg ?? 0, ld: { rec: {}, mem }, p: 0 });
     for (let turn = 1; armies.length > 1; turn++) armies = yield* fight(player, turn, armies);
-    war(player).places.set(1, armies[0]!);
+    war(player).ranking.set(1, armies[0]!);
     change(player, 5654, { fin: 1 });
-    const best = [...war(player).places].sort(([a], [b]) => a - b).map(([, army]) => army);
+    const best = [...war(player).ranking].sort(([a], [b]) => a - b).map(([, army]) => army);
     war(player).best = best;
     const top = best.slice(0, 3).map(({ name: ln, men }) => ({ ln, hic: men[0]!.ic, hn: men[0]!.n }));
     change(player, 5642, { top, rd: 0 });
     if (!war(player).silent && info.sg) reward(player);
-    const rest = 1000 * opening();
+    const rest = 1000 * secondsToOpening();
     changePhase(player, Phase.REST, rest);
     yield rest;
   }
@@ -206,7 +214,7 @@ function startRegistration(player: Player): void {
 }
 
 /** Returns the factor by which the purchased buffs strengthen the legion's army. */
-const buffFactor = (player: Player): number => (war(player).info.buat ?? []).reduce((all, { v }) => all + v, 1);
+const buffFactor = (player: Player): number => (war(player).info.buat ?? []).reduce((factor, { v }) => factor + v, 1);
 
 /** Fights a turn between pairs of armies. An army without an opponent advances. */
 function* fight(player: Player, turn: number, armies: Army[]): Generator<number, Army[]> {
@@ -214,7 +222,7 @@ function* fight(player: Player, turn: number, armies: Army[]): Generator<number,
   const others = armies.filter(army => army !== own);
   const mine = own ? [own] : [];
   const order = turn === BYE ? [...others, ...mine] : [...mine, ...others];
-  const p = (war(player).info.p ?? 0) + POINTS;
+  const p = (war(player).info.p ?? 0) + POINTS_PER_TURN;
   // The next turn: time until it begins (`tcd`), available buffs (`rd`, `bf`), refreshes (`rc`), and war points (`p`).
   change(player, 5647, { turn, tcd: READY_MS, rd: 1, bf: [1, 2, 3], rc: 0, p });
   change(player, 5650, { rd: 1 });
@@ -233,21 +241,22 @@ function* fight(player: Player, turn: number, armies: Army[]): Generator<number,
     }
     const fought: OpenDuel[] = [];
     if (left === own) updateTurn(player, turn, { t: turn, n: right.name, fr: [] });
-    const edge = left === own ? EDGE[turn]! / buffFactor(player) : 1;
-    for (const { own: l, ...duel } of duels(left, right, edge, war(player).fought)) {
+    const rightStrength = left === own ? OPPONENT_STRENGTH[turn]! / buffFactor(player) : 1;
+    for (const { leftSoldier, ...duel } of duels(left, right, rightStrength, war(player).fought)) {
       fought.push(duel);
       if (left !== own) continue;
       yield DUEL_MS;
-      sendDuel(player, turn, duel, l);
+      sendDuel(player, turn, duel, leftSoldier);
     }
     const [winner, loser] = isWon(left, fought) ? [left, right] : [right, left];
     if (left === own) {
       const isLast = armies.length === 2;
-      const place = winner === own ? isLast && 1 : rank;
-      updateTurn(player, turn, { win: Number(winner === own), ...(place && { rank: place }) });
+      // The loser has its final rank now. The winner has one only after the last turn.
+      const finalRank = winner === own ? isLast && 1 : rank;
+      updateTurn(player, turn, { win: Number(winner === own), ...(finalRank && { rank: finalRank }) });
     }
     all.push(pairing(left, right, fought, rank));
-    war(player).places.set(rank--, loser);
+    war(player).ranking.set(rank--, loser);
     next.push(winner);
   }
   war(player).all[turn] = all;
@@ -262,11 +271,11 @@ function updateTurn(player: Player, t: number, td: Partial<TurnRecord>): void {
   sendPush(player, 5646, { t, td });
 }
 
-function sendDuel(player: Player, t: number, { fid, lp, rp, lw }: OpenDuel, own: Soldier): void {
+function sendDuel(player: Player, t: number, { fid, lp, rp, lw }: OpenDuel, soldier: Soldier): void {
   // The legion's member comes first, then the opponent (`en`, `eic`, `elv`), and whether the member has won.
   const frv: WarDuel = {
     fid,
-    aid: own.aid,
+    aid: soldier.aid,
     n: lp.n,
     ic: lp.ic,
     lv: lp.lv,
@@ -278,9 +287,9 @@ function sendDuel(player: Player, t: number, { fid, lp, rp, lw }: OpenDuel, own:
   };
   const { rec, mem } = war(player).info.ld!;
   rec![t]!.fr.unshift(frv);
-  mem![own.aid] = member(own);
+  mem![soldier.aid] = member(soldier);
   sendPush(player, 5646, { t, frv });
-  sendPush(player, 5652, { mv: member(own) });
+  sendPush(player, 5652, { mv: member(soldier) });
 }
 
 /** Returns the line-up of a player in a duel. The ids of opponents contain the number of their army. */
@@ -290,12 +299,12 @@ function teamOf(player: Player, { aid }: Soldier): Fighter[] {
 }
 
 otherFights.push((player, fid) => {
-  if (!(fid >= FIRST_DUEL && fid < FIRST_DUEL + MOST_DUELS)) return undefined;
+  if (!(fid >= FIRST_DUEL_ID && fid < FIRST_DUEL_ID + DUEL_ID_COUNT)) return undefined;
   const duel: [Soldier, Soldier, boolean] | undefined = player.state['war']?.fought.get(fid);
   if (!duel) return 'gone';
   const [left, right, lw] = duel;
   const side = (one: Soldier) => ({ aid: one.aid, n: one.n, waves: [teamOf(player, one)], treasures: [] });
-  return endAs(lw, edge => play(side(left), side(right), { seed: fid, type: FIGHT, player: left.aid, edge }));
+  return endAs(lw, edge => play(side(left), side(right), { seed: fid, type: FIGHT_TYPE, player: left.aid, edge }));
 });
 
 // ---- timing ----------------------------------------------------------------------------------------------------------
@@ -306,13 +315,13 @@ function next(player: Player): void {
     delete player.state['war'];
     return;
   }
-  const wait = war(player).script.next().value;
+  const wait = war(player).steps.next().value;
   after(player, 'legion war', wait, () => next(player));
 }
 
 function begin(player: Player): War {
   const past: War = {
-    script: runWars(player),
+    steps: runWars(player),
     silent: true,
     st: Phase.REST,
     ends: 0,
@@ -321,7 +330,7 @@ function begin(player: Player): War {
     joined: [],
     all: {},
     fought: new Map(),
-    places: new Map(),
+    ranking: new Map(),
     best: [],
   };
   player.state['war'] = past;
@@ -354,13 +363,14 @@ export const commands: Commands = {
     help: '0|1|2|3|turn|next|closed   advance to a phase, the next turn or step, or end all wars',
     run(player, what = 'next') {
       if (!legionOf(player).leg) throw new Error('the player is in no legion');
-      const now = war(player);
-      const { turn } = now.info;
-      const isThere = () => (what === 'turn' ? now.info.turn !== turn : what === 'next' || now.st === Number(what));
+      const current = war(player);
+      const { turn } = current.info;
+      const isReached = () =>
+        what === 'turn' ? current.info.turn !== turn : what === 'next' || current.st === Number(what);
       if (what === 'closed') changePhase(player, Phase.CLOSED);
       else
         do next(player);
-        while (!isThere());
+        while (!isReached());
     },
   },
 };
@@ -386,7 +396,7 @@ const rankRows = (player: Player, type: number) => {
   return { me: winners.findIndex(({ aid }) => aid === player.record.id) + 1, rows: winners };
 };
 
-/** These popups belong to a tab of the war's window, which must be open first. */
+/** Code for the arguments of popups above a tab of the war's window: opens the tab first, and adds no arguments. */
 const aboveTab = (tab: number) => `...(App.ViewMgr.open(30920, ${tab}), [])`;
 export const viewArgs = {
   30921: aboveTab(30924),
@@ -397,7 +407,7 @@ export const viewArgs = {
 
 export const answers: Answers = {
   5641: (_, player) => {
-    if (!legionOf(player).leg) return { st: Phase.REST, cd: 1000 * opening() };
+    if (!legionOf(player).leg) return { st: Phase.REST, cd: 1000 * secondsToOpening() };
     return { ...phase(player), yg: 1 };
   },
   ...forMembers({
@@ -416,9 +426,10 @@ export const answers: Answers = {
       const { price = 0 } = legionwar_buff[bid] ?? {};
       if (!info.rd || !info.bf?.includes(bid)) return NOT_NOW;
       if ((info.p ?? 0) < price) return TOO_FEW_POINTS;
-      const k = [102, 507, 508][bid % 3]!;
-      const v = (info.buat?.find(raised => raised.k === k)?.v ?? 0) + (bid > 3 ? 0.2 : 0.1);
-      const buat = [...(info.buat ?? []).filter(raised => raised.k !== k), { k, v }];
+      // The buffs 1 and 4 raise the damage (507), 2 and 5 the protection (508), and 3 the attack (102).
+      const attribute = [102, 507, 508][bid % 3]!;
+      const bonus = (info.buat?.find(raised => raised.k === attribute)?.v ?? 0) + (bid > 3 ? 0.2 : 0.1);
+      const buat = [...(info.buat ?? []).filter(raised => raised.k !== attribute), { k: attribute, v: bonus }];
       const bought = { p: info.p! - price, buat, bf: info.bf.filter(id => id !== bid) };
       Object.assign(info, bought);
       return bought;
@@ -433,12 +444,15 @@ export const answers: Answers = {
     },
     5651: (_, player) => {
       const saved = lineUps(player)[SaveArrayType.LEGION_WAR] ?? lineUps(player)[SaveArrayType.SHOW]!;
-      const thp = war(player).info.ld?.mem?.[player.record.id]?.hp ?? 1;
+      const health = war(player).info.ld?.mem?.[player.record.id]?.hp ?? 1;
       const sh = Object.values(saved).flatMap((id, index) => {
         const hero = find(player, id);
-        return hero ? [{ uid: id, hid: hero.tid, lv: hero.lv, star: hero.sr, hp: index % 3 ? thp : thp ** 2 }] : [];
+        // Every third general has lost more health than the others.
+        return hero
+          ? [{ uid: id, hid: hero.tid, lv: hero.lv, star: hero.sr, hp: index % 3 ? health : health ** 2 }]
+          : [];
       });
-      return { thp, sc: player.record.s, sh };
+      return { thp: health, sc: player.record.s, sh };
     },
     5653: ({ type, size, currPage }, player) => {
       const { rows, me } = rankRows(player, type);

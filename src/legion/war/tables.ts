@@ -3,6 +3,10 @@ import { byId, settings, texts } from '../../../resource/config/_rows';
 
 export const implementedSystems = [37];
 
+/**
+ * `parmIcon` is the icon of war points, `price` has the prices for refreshing the buffs, `buffId` the attributes that
+ * buffs raise, and `lowestNum` is the length of the leaderboard of victories.
+ */
 export const legionwar_init = settings({
   openTime: '20:00:00,21:00:00',
   reward: '1-1,1:2000;30102:2|2-3,1:1200;30102:1|4-10,1:600;30101:4|11-50,1:200',
@@ -28,10 +32,11 @@ export const rank_rank = byId([
   { id: 34, name: '争霸胜场', sort: 'r,ln', rankingnum: 20 },
 ]);
 
-const REMINDER = 201;
-export const subscribe_subtype = byId([{ id: REMINDER, typeid: REMINDER, system: 'dy_font_zhengba_png' }]);
+/** A message about the war, which players can subscribe to. */
+const SUBSCRIPTION = 201;
+export const subscribe_subtype = byId([{ id: SUBSCRIPTION, typeid: SUBSCRIPTION, system: 'dy_font_zhengba_png' }]);
 export const subscribe_suboption = byId([
-  { id: REMINDER, channelid: 1, subtype: REMINDER, moduleid: `template-${REMINDER}` },
+  { id: SUBSCRIPTION, channelid: 1, subtype: SUBSCRIPTION, moduleid: `template-${SUBSCRIPTION}` },
 ]);
 
 export const secretary_base = {

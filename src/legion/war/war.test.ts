@@ -5,12 +5,13 @@ import { App } from '../../core/App';
 import { Phase, type WarDuel, type WarMember } from './types';
 import { byVictories } from './UnioBattlePrepareView';
 
+/** Ids of views. */
 const GENERALS = 30100;
 const LINE_UPS = 30145;
 const WAR = 30920;
-const CURRENT = 30921;
-const CAMP = 30922;
-const HISTORY = 30923;
+const NEXT_TURN = 30921;
+const OWN_STATE = 30922;
+const PAST_TURNS = 30923;
 const PREPARATION = 30924;
 const SIGN_UP = 30925;
 const MEMBERS = 30926;
@@ -71,28 +72,28 @@ describe('the model', () => {
     model().changeBattleData({ t: 1, td: { fr: [duel('P'), duel('Q')], win: 1 } });
     model().changeBattleData({ t: 2, td: { bye: 1 } });
     model().changeBattleData({ t: 2, frv: duel('S') });
-    // The first record of a turn is already sorted.
+    // The first record of a turn arrives sorted, so its order stays.
     model().changeBattleData({ t: 3, td: { fr: [duel('Q'), duel('P')] } });
     expect([fids(1), fids(2), fids(3), model().turns[1]!.win]).toEqual([['Q', 'P', 'R'], ['S'], ['Q', 'P'], 1]);
   });
 
   test('counts down phase and turn separately, and resets for a new war', () => {
-    const left = () => [model().phaseEnds.left(), model().turnBegins.left()];
+    const remaining = () => [model().phaseEnds.left(), model().turnBegins.left()];
     model().enterPhase({ st: Phase.READY, cd: 60_000 });
     model().initUnioBattleInfo({ tcd: 20_000, mxt: 1 });
     advance(5000);
     model().enterPhase({ st: Phase.READY, cd: 60_000 });
-    expect(left()).toEqual([60_000, 15_000]);
+    expect(remaining()).toEqual([60_000, 15_000]);
     model().enterPhase({ st: Phase.FIGHT, cd: 60_000 });
-    expect(left()).toEqual([60_000, 0]);
+    expect(remaining()).toEqual([60_000, 0]);
     model().allReportData({ tfd: { t: 1, fdl: [] } });
     model().enterPhase({ st: Phase.SIGN_UP, cd: 1 });
     expect([model().unioBattleInfo, model().getAllReport(1)]).toEqual([undefined, undefined]);
   });
 
   test('refreshing buffs costs the next price, and the last one after the end of the list', () => {
-    const prices = [undefined, 1, 2, 5].map(rc => {
-      model().unioBattleInfo = { rc };
+    const prices = [undefined, 1, 2, 5].map(refreshCount => {
+      model().unioBattleInfo = { rc: refreshCount };
       return model().refreshPrice.v;
     });
     expect(prices).toEqual([0, 20, 50, 50]);
@@ -130,48 +131,49 @@ describe('a war', () => {
     await signUp();
     await war('2');
     await enter(PREPARATION);
-    const [buff] = rows(view(CURRENT).buffs);
+    const [buff] = rows(view(NEXT_TURN).buffs);
     const before = model().unioBattleInfo!.p!;
     await tap(buff);
     expect([before - model().unioBattleInfo!.p!, model().unioBattleInfo!.bf!.length]).toEqual([100, 2]);
-    await tap(view(CURRENT).btnRefresh);
-    expect([model().unioBattleInfo!.rc, view(CURRENT).labelSpend.text]).toEqual([1, '20']);
+    await tap(view(NEXT_TURN).btnRefresh);
+    expect([model().unioBattleInfo!.rc, view(NEXT_TURN).labelSpend.text]).toEqual([1, '20']);
     await tap(view(PREPARATION).labelMy);
-    expect(view(CAMP).list.rows.length).toBe(6);
-    await tap(view(CAMP).btnSure);
+    expect(view(OWN_STATE).list.rows.length).toBe(6);
+    await tap(view(OWN_STATE).btnSure);
 
     await war('3');
-    expect([view(CURRENT), view(HISTORY).labelReport.visible]).toEqual([undefined, true]);
+    expect([view(NEXT_TURN), view(PAST_TURNS).labelReport.visible]).toEqual([undefined, true]);
     await war('next', 'next');
     advance(2000);
-    expect(rows(view(HISTORY).duels).map(row => row.data.inf.aid)[0]).toBe(player.record.id);
-    await tap(view(HISTORY).groupSelect);
-    expect(rows(view(HISTORY).duels)).toHaveLength(1);
-    await tap(view(HISTORY).groupSelect);
+    expect(rows(view(PAST_TURNS).duels).map(row => row.data.inf.aid)[0]).toBe(player.record.id);
+    await tap(view(PAST_TURNS).groupSelect);
+    expect(rows(view(PAST_TURNS).duels)).toHaveLength(1);
+    await tap(view(PAST_TURNS).groupSelect);
 
     await war('turn');
     advance(1050);
-    expect([view(HISTORY), view(CURRENT).btnLeft.visible]).toEqual([undefined, true]);
+    expect([view(PAST_TURNS), view(NEXT_TURN).btnLeft.visible]).toEqual([undefined, true]);
     await war('turn');
-    await tap(view(CURRENT).btnLeft);
-    expect([view(HISTORY).labelResult.text, view(HISTORY).btnRight.visible]).toEqual([App.tr(TEXT.BYE), true]);
-    await tap(view(HISTORY).btnLeft);
-    expect([view(HISTORY).labelTitle.text, view(HISTORY).btnLeft.visible]).toEqual([App.tr(TEXT.TURN, 1), false]);
+    await tap(view(NEXT_TURN).btnLeft);
+    expect([view(PAST_TURNS).labelResult.text, view(PAST_TURNS).btnRight.visible]).toEqual([App.tr(TEXT.BYE), true]);
+    await tap(view(PAST_TURNS).btnLeft);
+    expect([view(PAST_TURNS).labelTitle.text, view(PAST_TURNS).btnLeft.visible]).toEqual([App.tr(TEXT.TURN, 1), false]);
+    // The legion loses the last turn, so it is second.
     await war('0');
-    expect(view(HISTORY).labelResult.text).toContain('2');
+    expect(view(PAST_TURNS).labelResult.text).toContain('2');
   });
 
   test('replays a duel, and returns to its tab', async () => {
     await war('0');
     await enter(PREPARATION);
-    await tap(rows(view(HISTORY).duels)[0].groupBtn);
+    await tap(rows(view(PAST_TURNS).duels)[0].groupBtn);
     expect(App.ViewMgr.isOpen(STATISTICS)).toBe(true);
     App.ViewMgr.close(STATISTICS);
-    await tap(rows(view(HISTORY).duels)[0].btnLook);
-    expect([view(WAR), view(HISTORY), Boolean(view(BATTLE))]).toEqual([undefined, undefined, true]);
+    await tap(rows(view(PAST_TURNS).duels)[0].btnLook);
+    expect([view(WAR), view(PAST_TURNS), Boolean(view(BATTLE))]).toEqual([undefined, undefined, true]);
     App.ViewMgr.close(BATTLE);
     await settle();
-    expect([Boolean(view(PREPARATION)), Boolean(view(HISTORY))]).toEqual([true, true]);
+    expect([Boolean(view(PREPARATION)), Boolean(view(PAST_TURNS))]).toEqual([true, true]);
   });
 
   test('explains unavailable actions', async () => {
@@ -226,8 +228,8 @@ test('leaderboards load page by page, then add free places', async () => {
     list.scrollToEnd();
     await settle();
   }
-  const held = list.listData.filter(({ inf }: any) => inf).length;
-  expect([lengths, held]).toEqual([[10, 20, held + 10, held + 20, 50, 50], 24]);
+  const rankedCount = list.listData.filter(({ inf }: any) => inf).length;
+  expect([lengths, rankedCount]).toEqual([[10, 20, rankedCount + 10, rankedCount + 20, 50, 50], 24]);
   await tap(view(BOARDS).btnWin);
   expect([view(LEGIONS), view(WINS).win.visible]).toEqual([undefined, true]);
 });
