@@ -39,7 +39,7 @@ function account(name: string, address: string) {
   const base = {
     uid: `1_${name}_${[...name].reduce((sum, char) => sum * 31 + char.charCodeAt(0), 7) % 100000}`,
     key: `key-${name}-${now.toString(36)}`,
-    // The first servers of the list; then partitions (`pl`) and the account's roles (`rl`).
+    // `gsl` are the first servers of the list, `pl` its partitions, and `rl` the account's roles.
     gsl: [server(12, address), server(7, address), newest],
     newServer: newest,
     pl: PARTITIONS.map((partition, index) => ({ id: index + 1, name: partition })),
@@ -50,6 +50,7 @@ function account(name: string, address: string) {
     isWhite: false,
     serverNullTip: '暂无可用的服务器，请稍后再试。',
   };
+  // `preSid` is the server that was played last.
   if (name === 'old') return { ...base, rl: roles, preSid: 12, createTime: now - 90 * DAY };
   if (name === 'white') return { ...base, rl: roles, preSid: 7, gsl: [server(7, address, '3')], isWhite: true };
   if (name === 'maintenance') return { ...base, gsl: [server(24, address, '3')], newServer: server(24, address, '3') };
@@ -78,7 +79,7 @@ const LEGAL: Record<string, string> = {
   age_tips: '本游戏适合年满12周岁的用户。#@#@未成年人每日游戏时间与消费均受限制，请在监护人指导下使用。',
 };
 
-const SERVICE = { gzNum: '三国客服', qqNum: '10010000' };
+const SUPPORT_CONTACTS = { gzNum: '三国客服', qqNum: '10010000' };
 
 /** Faults that a console command can cause. */
 export interface Faults {
@@ -101,7 +102,7 @@ export async function startAccountServer(port: number, { address, paid }: Server
   const faults: Faults = { fail: 0, silent: '', refuse: '' };
   let flakyTries = 0;
   const orders = new Map<string, Fields>();
-  /** Returns how an account or a fault changes the reply: an error, an empty reply, or `undefined` for no change. */
+  /** Returns whether a request gets an HTTP error ('fails') or an empty reply ('silent') instead of its answer. */
   const failureOf = (path: string, { acc }: Fields): 'fails' | 'silent' | undefined => {
     if (faults.fail > 0 && !path.endsWith('deviceStep')) {
       faults.fail--;
@@ -125,19 +126,20 @@ export async function startAccountServer(port: number, { address, paid }: Server
       orders.set(order, fields);
       return { s: 0, r: order };
     },
-    // The channel confirms a payment, perhaps twice. Without an order number, the last order counts.
-    '/paid': ({ order: named, late = '0' }) => {
-      const order = named || ([...orders.keys()].at(-1) ?? '');
+    // The channel confirms a payment, perhaps twice. Without an order number, it confirms the last order.
+    '/paid': ({ order: givenOrder, late: delayMs = '0' }) => {
+      const order = givenOrder || ([...orders.keys()].at(-1) ?? '');
       const { uid = '', productId = '' } = orders.get(order) ?? {};
       if (!productId) return { s: 1, r: 'no such order' };
-      setTimeout(() => paid?.(uid, productId, order), Number(late));
+      setTimeout(() => paid?.(uid, productId, order), Number(delayMs));
       return { s: 0 };
     },
     '/action/user/getGameConfigStatus': () => ({ s: 0, r: 0 }),
+    // Ids of the channels with red packets.
     '/action/user/getValueBykey': () => ({ s: 0, r: { value: '3,7,12' } }),
     '/action/user/getChannelExpand': ({ keys }) => ({
       s: 0,
-      r: keys && LEGAL[keys] ? { [keys]: LEGAL[keys] } : SERVICE,
+      r: keys && LEGAL[keys] ? { [keys]: LEGAL[keys] } : SUPPORT_CONTACTS,
     }),
     '/action/user/extFunInfo': () => ({
       s: 0,
@@ -152,7 +154,7 @@ export async function startAccountServer(port: number, { address, paid }: Server
       }),
     }),
     '/action/user/deviceStep': () => ({ s: 0, r: 1 }),
-    // Two services of channels.
+    // Services of two channels: whether the portal's shop is shown, and whether a chat message is accepted.
     '/package/query/package_code/sandbox/interfaceId/show_shop': () => ({ isOpen: true }),
     '/api/v1/partner/chat/index': ({ partner_data = '' }) => ({ code: partner_data.includes('外挂') ? 500 : 200 }),
   };
@@ -186,6 +188,7 @@ export async function startAccountServer(port: number, { address, paid }: Server
   };
 }
 
+/** Returns the servers of a partition, or for -1 those where the account has roles. */
 function serversOf(partition: number, uid: string, address: string) {
   if (partition < 0)
     return account(uid.split('_')[1] ?? '', address)

@@ -55,7 +55,7 @@ export function after(player: Player, name: string, ms: number, run?: () => void
  * Repeated actions by name. They are looked up when they are due, so that a change of the source takes effect at once.
  */
 const repeatedActions = new Map<string, (player: Player) => void>();
-/** Delays of the repeated actions that start with the player. */
+/** Functions that return the delay of the first run, for the actions that repeat for every player. */
 const firstDelays = new Map<string, () => number>();
 
 function repeat(name: string, wait: () => number, run: (player: Player) => void): void {
@@ -68,7 +68,7 @@ function repeat(name: string, wait: () => number, run: (player: Player) => void)
 
 /** Repeats an action of other players at an interval in ms. The random numbers are the same for the same player. */
 export function simulate(name: string, every: number, step: (player: Player, random: () => number) => void): void {
-  /** After a long jump in time, this much is skipped, so that at most `MOST_STEPS` steps follow. */
+  /** Returns how much time to skip after a long jump of the clock, so that at most `MOST_STEPS` steps follow. */
   const skippedMs = () => Date.now() + clock.ahead - MOST_STEPS * every - now();
   repeat(
     `life ${name}`,
@@ -80,10 +80,10 @@ export function simulate(name: string, every: number, step: (player: Player, ran
 const dailyActions: ((player: Player) => void)[] = [];
 
 /** Runs a function at the start of each day, for example to reset tries and free gifts. */
-export const everyDay = (begin: (player: Player) => void): void => void dailyActions.push(begin);
+export const everyDay = (action: (player: Player) => void): void => void dailyActions.push(action);
 
 const beginDay = (player: Player): void => {
-  for (const begin of dailyActions) begin(player);
+  for (const action of dailyActions) action(player);
 };
 
 repeat('day', untilMidnight, beginDay);
@@ -122,12 +122,12 @@ export function live(player: Player): void {
   }
 }
 
-/** Returns a function that detects actions which repeat endlessly, because they would block the server. */
-function detectEndless(seconds: number): (name: string) => boolean {
+/** Returns a function that detects endless actions, which would block the server. One run for each second is normal. */
+function detectEndless(simulatedSeconds: number): (name: string) => boolean {
   const times: Record<string, number> = {};
   return name => {
     times[name] = (times[name] ?? 0) + 1;
-    const isEndless = times[name] > MOST_STEPS + seconds;
+    const isEndless = times[name] > MOST_STEPS + simulatedSeconds;
     if (isEndless) console.error(`${name} does not end: stopped after ${times[name]} times`);
     return isEndless;
   };
@@ -153,20 +153,20 @@ export const secondsUntil =
   };
 
 /** Events with phases, by name. `go` starts the given phase, or the next one. */
-const scripts = new Map<string, { go: (player: Player, phase?: string) => void; names: string[] }>();
+const eventsByName = new Map<string, { go: (player: Player, phase?: string) => void; names: string[] }>();
 
 /**
- * Declares an event that repeats its phases, with their lengths in seconds. If there are several, the event pauses
- * during the first.
+ * Declares an event that repeats its phases, with their lengths in seconds. If it has several phases, the first is the
+ * pause between two events.
  */
 export function phases<P extends string>(
   name: string,
-  script: Record<P, number | (() => number)>,
+  lengths: Record<P, number | (() => number)>,
   onPhase: (player: Player, phase: P) => void,
 ) {
-  const names = Object.keys(script) as P[];
+  const names = Object.keys(lengths) as P[];
   const startPhase = (player: Player, phase: P) => {
-    const lasts: number | (() => number) = script[phase];
+    const lasts: number | (() => number) = lengths[phase];
     const ms = SECOND * (typeof lasts === 'number' ? lasts : lasts());
     after(player, `phase ${name}`, ms);
     player.state[`phase ${name}`] = { phase, ends: now() + ms };
@@ -180,7 +180,7 @@ export function phases<P extends string>(
     onPhase(player, phase);
   };
   repeatedActions.set(`phase ${name}`, player => go(player));
-  scripts.set(name, { go: go as (player: Player, phase?: string) => void, names });
+  eventsByName.set(name, { go: go as (player: Player, phase?: string) => void, names });
   return {
     /** The current phase. */
     now: (player: Player): P => stateOf(player).phase,
@@ -209,7 +209,7 @@ interface Score {
   gained: Record<number, number>;
 }
 
-/** Declares a ranking, by its type or a key of a mode, in which other players gain points over time. */
+/** Declares a ranking in which other players gain points over time. `board` is its type, or any key of a mode. */
 export function contest(
   board: number | string,
   { who = people, topPoints, gainPerMinute, ownPoints = 0 }: ContestRules,
@@ -224,8 +224,8 @@ export function contest(
     const { gained } = scoreOf(player);
     gained[id] = (gained[id] ?? 0) + points;
   };
-  /** Returns the points of a player. */
-  const of = (player: Player, id = player.record.id): number => {
+  /** Returns the current points of a player. */
+  const pointsOf = (player: Player, id = player.record.id): number => {
     const { since, gained } = scoreOf(player);
     const index = order.get(id);
     // Some players gain faster than those above them, so that places change.
@@ -239,14 +239,14 @@ export function contest(
   /** Returns all players, best first. */
   const places = (player: Player) =>
     [...who, { ...who.at(-1)!, ...own(player) }]
-      .map(person => ({ person, p: of(player, person.id) }))
+      .map(person => ({ person, p: pointsOf(player, person.id) }))
       .sort((a, b) => b.p - a.p)
       .map(({ person, p }, index) => ({ ...rowOf(person, index + 1), p }));
   const me = (player: Player) => places(player).find(({ i }) => i === player.record.id)!;
   if (typeof board === 'number') boards[board] = player => ({ as: places(player), me: me(player) });
   return {
     add,
-    of,
+    of: pointsOf,
     places,
     me,
     /** Resets all points. */
@@ -284,9 +284,9 @@ export const commands: Commands = {
   phase: {
     help: 'EVENT [PHASE]   start the next phase of an event, or the given one',
     run(player, name = '', phase) {
-      const script = scripts.get(name);
-      if (!script) throw new Error(`the events are ${[...scripts.keys()].join(', ')}`);
-      script.go(player, phase);
+      const event = eventsByName.get(name);
+      if (!event) throw new Error(`the events are ${[...eventsByName.keys()].join(', ')}`);
+      event.go(player, phase);
     },
   },
   reset: { help: '  start a new day', run: beginDay },

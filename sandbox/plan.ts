@@ -7,26 +7,27 @@ import { grant, isNew, type Pairs, pairs } from './player';
 import { NOT_ENOUGH } from './refusals';
 
 const SEASON_DAYS = 12;
-const ALL = -1;
+const ALL_STEPS = -1;
 
 /**
- * Returns a new plan, of which the player has only the free row. `spe` is 1 after the purchase of the second row.
- * `bget` and `sget` are the claimed steps of the two rows.
+ * Returns a new plan, of which the player has only the free reward track. `spe` is 1 if he has bought the paid track.
+ * `bget` and `sget` are the claimed steps of the free and of the paid track.
  */
 const newRecord = (): PlanRecord => ({ exp: 0, ef: 1, spe: 0, ver: 1, bget: [], sget: [], open: 1 });
 
 interface PlanRules {
   name: string;
+  /** Rewards of the free track, and of the paid track (`added`). */
   steps: Record<number, { exp: number; reward: string; added: string }>;
-  /** The product that opens the second row, its price, and the rewards that it gives at once. */
+  /** The product that opens the paid track, its price, and the rewards that it gives at once. */
   sold: { pid: string; price: number; show: string };
-  /** Message types that push the player's progress, and everything else. */
+  /** Types of the messages that push the player's experience, and all other changes. */
   pushes: { exp: number; plan: number };
   /** Progress of a returning player. */
   startingRecord: Partial<PlanRecord>;
 }
 
-/** A reward track on the mock server. At its end it restarts, and unclaimed rewards are sent by mail. */
+/** A plan with reward tracks on the mock server. At its end it restarts, and unclaimed rewards are sent by mail. */
 export class Plan {
   readonly #season;
 
@@ -71,12 +72,12 @@ export class Plan {
     return { bget: [...bget], sget: [...sget], ob: grant(player, gained) };
   }
 
-  #collect(player: Player, id = ALL): Pairs {
+  #collect(player: Player, id = ALL_STEPS): Pairs {
     const plan = this.of(player);
     const gained: Pairs = [];
     for (const [index, { exp, reward, added }] of Object.values(this.rules.steps).entries()) {
       const step = index + 1;
-      if (plan.exp < exp || (id !== ALL && id !== step)) continue;
+      if (plan.exp < exp || (id !== ALL_STEPS && id !== step)) continue;
       if (!plan.bget.includes(step)) {
         plan.bget.push(step);
         gained.push(...pairs(reward));

@@ -43,7 +43,7 @@ export function startRecord(id: number, isNew: boolean) {
     n: isNew ? anyName() : '逐鹿中原',
     l: isNew ? 1 : 62,
     e: isNew ? 0 : 1200,
-    // City, number of renames, appearances in use, and owned ones with their remaining seconds.
+    // City, number of renames, appearances in use, owned ones with their remaining seconds, and kinds with a red dot.
     ar: 1,
     rn: 0,
     so: { 1: 1001, 2: 2001, 3: 3001, 4: 4001, 5: 5001 } as Record<number, number>,
@@ -55,13 +55,14 @@ export function startRecord(id: number, isNew: boolean) {
       5: { 5001: -1, 5002: 3600 },
     } as Record<number, Record<number, number>>,
     redAps: isNew ? [] : [4, 5],
-    // Settings, combat power, paid money, and purchases by product.
+    // Settings, combat power, paid money, purchases by product, and currencies.
     stt: { 1: 6, 2: 4, 3: 1, 7: 1 } as Record<number, number>,
     s: isNew ? 800 : 1_286_400,
     r: 0,
     rs: {},
     rl: [] as { i: number; c: number }[],
-    // Time of creation, days since the server opened, first login of the day, server, new player, open panel.
+    // Time of creation, days since the server opened, first login of the day, server, new player, open panel, time, and
+    // world level.
     ct: now() - 30 * DAY,
     od: 30,
     fl: 0,
@@ -79,6 +80,7 @@ export const startingItems =
 
 // ---- items -----------------------------------------------------------------------------------------------------------
 
+/** A kind of items, and the range of their ids. */
 interface Kind {
   from: number;
   to: number;
@@ -116,7 +118,7 @@ export const kindOf = (id: number): Kind | undefined => KINDS.find(({ from, to }
 
 const countOf = (player: Player, id: number): number => player.holdings.get(id) ?? 0;
 
-/** Returns counted items of one kind, in the format of the first requests. */
+/** Returns the counts of all items of one kind, in the format of the replies to login requests. */
 export function itemCounts(player: Player, member: string): { i: number; c: number }[] {
   return [...player.holdings].filter(([i, c]) => c > 0 && kindOf(i)?.member === member).map(([i, c]) => ({ i, c }));
 }
@@ -163,8 +165,8 @@ export const itemChangeListeners: ((player: Player, changed: Pairs) => void)[] =
 /** Changes the player's items, and pushes the change to the client. All changes go through this function. */
 function change(player: Player, changed: Pairs): void {
   const body: Record<string, object> = {};
-  const share = expShares.reduce((sum, more) => sum + more(player), 1);
-  const exp = Math.round(share * changed.filter(({ k }) => k === EXP).reduce((sum, { v }) => sum + v, 0));
+  const factor = expShares.reduce((sum, more) => sum + more(player), 1);
+  const exp = Math.round(factor * changed.filter(({ k }) => k === EXP).reduce((sum, { v }) => sum + v, 0));
   const level = player.record.l;
   const reward = exp ? gainExp(player, exp) : [];
   for (const { k, v } of [...changed.filter(({ k }) => k !== EXP), ...reward]) {
@@ -189,8 +191,8 @@ function applyChange(player: Player, kind: Kind, id: number, count: number): obj
 }
 
 /** Adds items that the player has never had, for example if a module's `startingItems` grow while the server runs. */
-export function addMissingItems(player: Player, stock: Record<number, number>): void {
-  for (const { k, v } of Object.entries(stock).map(([id, v]) => ({ k: Number(id), v }))) {
+export function addMissingItems(player: Player, items: Record<number, number>): void {
+  for (const { k, v } of Object.entries(items).map(([id, v]) => ({ k: Number(id), v }))) {
     const kind = kindOf(k);
     if (kind && !player.holdings.has(k)) applyChange(player, kind, k, v);
   }
@@ -220,13 +222,13 @@ const DEFAULT_LOOKS = [0, 1001, 2001, 3001, 4001, 5001];
 function updateLooks({ record, state }: Player) {
   const { aps, so, redAps } = record;
   state['looksAt'] ??= now();
-  const passed = Math.floor((now() - state['looksAt']) / 1000);
-  state['looksAt'] += passed * 1000;
+  const passedSeconds = Math.floor((now() - state['looksAt']) / 1000);
+  state['looksAt'] += passedSeconds * 1000;
   for (const [kind, owned] of Object.entries(aps).map(([kind, owned]) => [Number(kind), owned] as const))
     for (const [id, left] of Object.entries(owned).map(([id, left]) => [Number(id), left] as const)) {
       if (left < 0) continue;
-      owned[id] = left - passed;
-      if (left > passed) continue;
+      owned[id] = left - passedSeconds;
+      if (left > passedSeconds) continue;
       delete owned[id];
       if (so[kind] === id) so[kind] = DEFAULT_LOOKS[kind]!;
     }
@@ -254,7 +256,7 @@ export const commands: Commands = {
   },
 };
 
-const CODES: Record<string, string> = { SANGUO666: '1:888;30102:5', LEVELUP: '3:4000000' };
+const GIFT_CODES: Record<string, string> = { SANGUO666: '1:888;30102:5', LEVELUP: '3:4000000' };
 
 /** Counts the days since the server opened. */
 everyDay(player => {
@@ -282,7 +284,7 @@ export const answers: Answers = {
     return { ty: type, tg: target };
   },
   2006: ({ cdkey }, player) => {
-    const gains = CODES[String(cdkey).toUpperCase()];
+    const gains = GIFT_CODES[String(cdkey).toUpperCase()];
     return gains ? { ob: grant(player, pairs(gains)) } : { state: 1201 };
   },
   2007: ({ opts }, player) => {
@@ -292,7 +294,7 @@ export const answers: Answers = {
     for (const { k, v } of chosen) so[k] = v;
     return { so };
   },
-  // A report to the support, and a view of another player. Neither needs a reply.
+  // Reports to the support (2008), and visits to another player's profile (5324), need no data in the reply.
   2008: () => ({}),
   5324: () => ({}),
   2009: (_, player) => updateLooks(player),

@@ -11,8 +11,10 @@ import { itemChangeListeners, owned, type Pairs } from './player';
  */
 export const GOAL = {
   LOGIN: 1,
+  /** Claiming the campaign's rewards over time. */
   CARRIAGE: 2,
   DRAW: 3,
+  /** Raising the level of a general. */
   LEVEL: 4,
   STAGE: 5,
   MARKET: 6,
@@ -22,23 +24,32 @@ export const GOAL = {
   DONATION: 10,
   ARENA: 13,
   DUNGEON: 14,
+  /** Sending generals on a commission. */
   ERRAND: 15,
   SPENDING: 16,
   GIFT: 17,
+  /** Giving supplies to a member of the legion. */
   HELP: 37,
+  /** Quick campaigns, which bring rewards without a fight. */
   MARCH: 39,
+  /** Raising the stars or the rank of a general. */
   STAR: 51,
   RANK: 52,
+  /** Gaining a general with five stars. */
   BEST_FOUND: 53,
+  /** The money that was paid, and the number of payments. */
   RECHARGE: 54,
   PAYMENT: 55,
   TOMB: 56,
   NORTH: 57,
   LEGION_FIGHT: 58,
+  /** Activity points of the day. */
   POINTS: 20,
   LORD_LEVEL: 21,
   GENERALS: 22,
+  /** Cleared stages of the campaign. */
   CLEARED: 23,
+  /** Days since the player began. */
   DAYS: 25,
   CHAPTERS: 61,
   THREE_STARS: 63,
@@ -57,34 +68,33 @@ function days(player: Player): number {
 
 const highest = (counts: number[]): number => Math.max(0, ...counts);
 
-const cleared = ({ state }: Player): number =>
+const clearedStages = ({ state }: Player): number =>
   (state['campaign']?.stage ?? 1) - 1 + Number(state['campaign']?.finished ?? false);
 
 const withStars = (stars: number) => (player: Player) => roster(player).filter(({ sr }) => sr >= stars).length;
 
 /**
- * Functions that return a player's progress, by type of goal. Without a name: 18 is joining a legion, 24 combat power, 26
- * the highest level of a treasure, 28 that of a general, and 29 the most equipment on one general.
+ * Functions that return a player's progress, by type of goal. Types that `GOAL` does not name: 18 is joining a legion,
+ * 24 combat power, 26 the highest level of a treasure, 28 that of a general, and 29 the most equipment on one general.
  */
 export const progressByGoal: Record<number, (player: Player) => number> = {
-  /** Points of the day. */
   [GOAL.POINTS]: ({ holdings }) => holdings.get(20) ?? 0,
   18: ({ state }) => Number(Boolean(state['legion']?.leg)),
   [GOAL.LORD_LEVEL]: ({ record }) => record.l,
   [GOAL.GENERALS]: player => roster(player).length,
-  [GOAL.CLEARED]: cleared,
+  [GOAL.CLEARED]: clearedStages,
   24: ({ record }) => record.s,
   [GOAL.DAYS]: days,
   26: player => highest(owned<{ lv: number }>(player, 'uw').map(({ lv }) => lv)),
   28: player => highest(roster(player).map(({ lv }) => lv)),
   29: player => highest(roster(player).map(({ pe = {} }) => Object.keys(pe).length)),
-  [GOAL.CHAPTERS]: player => (dragon_base[cleared(player) + 1]?.chapterid ?? Number.POSITIVE_INFINITY) - 1,
+  [GOAL.CHAPTERS]: player => (dragon_base[clearedStages(player) + 1]?.chapterid ?? Number.POSITIVE_INFINITY) - 1,
   [GOAL.THREE_STARS]: withStars(3),
   [GOAL.FOUR_STARS]: withStars(4),
   [GOAL.FIVE_STARS]: withStars(5),
 };
 
-/** Functions that count the player's actions, by type of goal. */
+/** Called for each action of the player that counts for a type of goal (`kind`). */
 export const actionCounters: ((player: Player, kind: number, times: number) => void)[] = [];
 
 export function recordAction(player: Player, kind: number, times = 1): void {
@@ -93,7 +103,7 @@ export function recordAction(player: Player, kind: number, times = 1): void {
 
 /** Shops of the market have ids from 300 to 399. */
 const isMarket = (shop: number): boolean => Math.floor(shop / 100) === 3;
-const sum = (goods: Pairs): number => goods.reduce((all, { v }) => all + v, 0);
+const totalCount = (goods: Pairs): number => goods.reduce((all, { v }) => all + v, 0);
 
 interface CountedAction {
   kind: number | ((body: any) => number);
@@ -107,7 +117,7 @@ const COUNTED_ACTIONS: Record<number, CountedAction> = {
   2509: { kind: GOAL.RANK },
   2519: { kind: GOAL.STAR },
   2601: { kind: GOAL.MERGE, times: ({ num }) => Number(num) },
-  2602: { kind: GOAL.MERGE, times: (_, { ob }) => sum(ob) },
+  2602: { kind: GOAL.MERGE, times: (_, { ob }) => totalCount(ob) },
   2651: { kind: GOAL.DRAW, times: ({ num }) => Math.max(1, num) },
   2801: { kind: GOAL.DUNGEON },
   2802: { kind: GOAL.DUNGEON },
@@ -139,8 +149,8 @@ const GOLD = 1;
 const MAX_STARS = 5;
 
 itemChangeListeners.push((player, changed) => {
-  const spent = sum(changed.filter(({ k, v }) => k === GOLD && v < 0));
+  const spent = totalCount(changed.filter(({ k, v }) => k === GOLD && v < 0));
   if (spent) recordAction(player, GOAL.SPENDING, -spent);
-  const found = sum(changed.filter(({ k, v }) => v > 0 && (hero_base[k]?.star ?? 0) >= MAX_STARS));
+  const found = totalCount(changed.filter(({ k, v }) => v > 0 && (hero_base[k]?.star ?? 0) >= MAX_STARS));
   if (found) recordAction(player, GOAL.BEST_FOUND, found);
 });

@@ -20,7 +20,7 @@ afterAll(() => server.close());
 
 /** Logs a player in, and collects all messages from the server. */
 async function join(uid: string) {
-  const heard: [number, number, object][] = [];
+  const heard: [type: number, state: number, body: object][] = [];
   let key = '';
   const socket = new WebSocket(`ws://localhost:${server.port}`);
   socket.on('message', data => {

@@ -1,10 +1,10 @@
 import type { AddressInfo } from 'node:net';
 import { type RawData, type WebSocket, WebSocketServer } from 'ws';
-import { decodeFrame, encodeFrame } from '../src/core/wire/frame';
+import { BodyVersion, decodeFrame, encodeFrame } from '../src/core/wire/frame';
 import { createPlayer, loadSandbox, mergeModules, type Player, reply, type Sandbox } from './answers';
 import { addMissingItems } from './player';
 
-/** Commands that this server answers or sends itself. */
+/** Types of messages that this file handles itself, instead of a module. */
 const LOGIN = 102;
 const KICK = 101;
 /** How often the simulation runs for connected players, in ms. */
@@ -66,17 +66,17 @@ export async function startGameServer(port: number, given?: Partial<Sandbox>): P
   const connections = new Map<WebSocket, Connection>();
   const players = new Map<string, Player>();
   const faults = new Faults();
-  const ownFaults = new Map<string, Faults>();
+  const faultsByUid = new Map<string, Faults>();
   const troubles = new Map<string, Set<string>>();
   const server = new WebSocketServer({ port });
   await new Promise(resolve => server.once('listening', resolve));
 
-  const send = (socket: WebSocket, protoType: number, body: object, state = 200, ver = 1) => {
+  const send = (socket: WebSocket, protoType: number, body: object, state = 200, ver: number = BodyVersion.PLAIN) => {
     if (socket.readyState === socket.OPEN)
       socket.send(encodeFrame({ protoType, ver, state, body }, connections.get(socket)?.key ?? ''));
   };
 
-  /** Simulates the players' time. After a long jump this is slow, so remaining players follow in the next run. */
+  /** Simulates the players' time. After a long jump this is slow, so the remaining players wait for the next run. */
   const simulate = () => {
     const start = performance.now();
     for (const { player } of connections.values())
@@ -86,14 +86,17 @@ export async function startGameServer(port: number, given?: Partial<Sandbox>): P
   let simulationTimer = setTimeout(simulate, SIMULATION_INTERVAL_MS).unref();
 
   const faultOf = (socket: WebSocket, kind: keyof Faults, type: number): number =>
-    ownFaults.get(connections.get(socket)!.uid)?.[kind].get(type) ?? faults[kind].get(type) ?? 0;
+    faultsByUid.get(connections.get(socket)!.uid)?.[kind].get(type) ?? faults[kind].get(type) ?? 0;
 
-  /** Large replies are deflated, because players' connections are slow. */
+  /** Sends a reply, with its delay. Large replies are deflated, because players' connections are slow. */
   const answer = (socket: WebSocket, type: number, result: ReturnType<typeof reply>) => {
     if (!result) return;
     const { state, body } = result;
     const ms = faultOf(socket, 'delay', type);
-    const deliver = () => send(socket, type, body, state, JSON.stringify(body).length > 2000 ? 5 : 1);
+    const deliver = () => {
+      const version = JSON.stringify(body).length > 2000 ? BodyVersion.DEFLATED : BodyVersion.PLAIN;
+      send(socket, type, body, state, version);
+    };
     if (ms < 0) return;
     if (ms) setTimeout(deliver, ms);
     else deliver();
@@ -150,10 +153,10 @@ export async function startGameServer(port: number, given?: Partial<Sandbox>): P
   /** Without an account, or before its first login, a fault applies to everybody. */
   const setFault = (kind: keyof Faults, [type, value]: number[], account: string): void => {
     const uid = account && [...players.keys()].find(uid => belongsTo(uid, account));
-    const own = uid ? (ownFaults.get(uid) ?? new Faults()) : faults;
-    if (uid) ownFaults.set(uid, own);
-    if (value !== NO_FAULT[kind]) own[kind].set(type!, value!);
-    else for (const each of [own, faults]) each[kind].delete(type!);
+    const chosenFaults = uid ? (faultsByUid.get(uid) ?? new Faults()) : faults;
+    if (uid) faultsByUid.set(uid, chosenFaults);
+    if (value !== NO_FAULT[kind]) chosenFaults[kind].set(type!, value!);
+    else for (const each of [chosenFaults, faults]) each[kind].delete(type!);
   };
 
   const run = (name: string, args: string[], account: string): void => {

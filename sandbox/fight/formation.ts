@@ -10,6 +10,7 @@ export function formationOf(generals: number[]): (typeof fight_array)[number] | 
   const countries = generals.map(id => (hero_base[id] ?? npc_base[id])?.country);
   const countriesWith = (number: number) =>
     COUNTRIES.filter(country => countries.filter(each => each === country).length >= number).length;
+  // A formation needs at least `number` generals from each of `type` countries.
   const available = Object.values(fight_array).filter(({ type, number }) => countriesWith(number) >= type);
   return available.sort((a, b) => b.prior - a.prior)[0];
 }

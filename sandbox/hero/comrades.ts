@@ -7,13 +7,13 @@ const [SELF, COUNTRYMAN] = [1, 2];
 /** Generals that are not kept gain stars only up to this number, because they are material for others. */
 const MAX_STARS_OF_MATERIAL = 5;
 
-/** Returns whether a general can be given up for the next star of another: the same one, a countryman, or any. */
+/** Whether `other` can be given up for a star of `hero`. `type` requires the same general, a countryman, or any. */
 const fits = (hero: Hero, other: Hero, type: number): boolean => {
   if (type === SELF) return other.tid === hero.tid;
   return type !== COUNTRYMAN || hero_base[other.tid]!.country === hero_base[hero.tid]!.country;
 };
 
-/** Returns the generals to give up for the next star, as the request needs them. `kept` ones are never used. */
+/** Returns the ids of the generals to give up for the next star, in the request's format. Spares the `kept` ones. */
 function materialFor(player: Player, hero: Hero, kept: Hero[]): string | undefined {
   const free = roster(player).filter(each => each !== hero && !each.lc && !kept.includes(each));
   const groups = hero_star[hero.sr]!.material.split(';').map(need => {
@@ -25,7 +25,10 @@ function materialFor(player: Player, hero: Hero, kept: Hero[]): string | undefin
   return groups.every(Boolean) ? groups.join(';') : undefined;
 }
 
-/** Raises the stars of the kept generals, and of others as long as that helps the kept ones. */
+/**
+ * Raises the stars of the `kept` generals as far as possible, and those of others, which can then be their material.
+ * `raise` sends the request, and returns whether it succeeded.
+ */
 export function raiseStars(
   player: Player,
   kept: () => Hero[],

@@ -14,7 +14,7 @@ import type { Answer, Player } from '../answers';
 import { grant, isNew, type Pairs, pairs, take } from '../player';
 import { INVALID_REQUEST, NOT_ENOUGH } from '../refusals';
 import { attributesOf, dismiss, find, updateHeroes, updateSharedAttributes } from './roster';
-import { strengthen } from './strength';
+import { STEPS_PER_STAGE, strengthen } from './strength';
 
 const setting = (name: string): string => hero_init[name]!.value;
 
@@ -30,13 +30,14 @@ const levelCap = ({ sg, sr }: Hero): number => Math.min(hero_rank[sg]!.levelmax,
 export const upgrade: Answer = ({ hid }, player) => {
   const hero = find(player, hid);
   if (!hero || hero.lv >= levelCap(hero)) return INVALID_REQUEST;
-  const [batchLimit = 0, batch = 1] = setting('levelParm').split(',').map(Number);
-  const most = Math.min(levelCap(hero), hero.lv + (hero.lv < batchLimit ? batch : 1));
+  const [singleLevelsFrom = 0, batch = 1] = setting('levelParm').split(',').map(Number);
+  const most = Math.min(levelCap(hero), hero.lv + (hero.lv < singleLevelsFrom ? batch : 1));
   const from = hero.lv;
   while (hero.lv < most && take(player, levelCost(hero.lv + 1))) hero.lv++;
   if (hero.lv === from) return NOT_ENOUGH;
   updateHeroes(player, hero);
   player.state['levelUps'] = (player.state['levelUps'] ?? 0) + 1;
+  // By this growing number, the client recognises outdated replies.
   return { hid, lv: hero.lv, t: player.state['levelUps'] };
 };
 
@@ -52,8 +53,11 @@ export const uprank: Answer = ({ hid }, player) => {
 
 // ---- stars -----------------------------------------------------------------------------------------------------------
 
-/** Returns the ids of the generals to give up, if they meet the requirements of the star. */
-function material(player: Player, hero: Hero, groups: string): number[] | undefined {
+/**
+ * Returns the ids of the generals to give up, if they meet the requirements of the star. Type 1 requires the same
+ * general, 2 one of the same country, and 3 any.
+ */
+function materialOf(player: Player, hero: Hero, groups: string): number[] | undefined {
   const needs = hero_star[hero.sr]!.material.split(';').map(need => need.split(',').map(Number));
   const given = String(groups)
     .split(';')
@@ -76,17 +80,17 @@ function material(player: Player, hero: Hero, groups: string): number[] | undefi
   return fits && new Set(all).size === all.length ? all : undefined;
 }
 
-/** Returns the answer that raises a general by one star for other generals, and for the items that `cost` returns. */
+/** Returns the answer that raises a general by one star. It costs other generals, and the items that `cost` returns. */
 const raiseStar =
   (cost: (star: number) => string): Answer =>
   ({ hid, material: groups }, player) => {
     const hero = find(player, hid);
     if (!hero || hero.sr >= hero_base[hero.tid]!.starmax) return INVALID_REQUEST;
-    const rm = material(player, hero, groups);
+    const rm = materialOf(player, hero, groups);
     if (!rm || !take(player, pairs(cost(hero.sr)))) return NOT_ENOUGH;
     dismiss(player, rm);
     hero.sr++;
-    // How many stars the player's generals have gained.
+    // `aas` is the number of stars that the player's generals have gained.
     player.state['aas'] = (player.state['aas'] ?? 0) + 1;
     updateHeroes(player, hero);
     return { hid, sr: hero.sr, rm, aas: player.state['aas'] };
@@ -145,7 +149,8 @@ export const reincarnate: Answer = ({ hid, tid, material: given }, player) => {
 
 // ---- potential and practice ------------------------------------------------------------------------------------------
 
-const PRICES = Object.fromEntries(
+/** Prices of trainings, by the number of trainings in one request. */
+const TRAINING_PRICES = Object.fromEntries(
   setting('potentialItem')
     .split(';')
     .map(entry => entry.split(','))
@@ -164,13 +169,14 @@ const practiceOf = (player: Player, hid: number) => {
 
 export const train: Answer = ({ hid, target }, player) => {
   const practice = practiceOf(player, hid);
-  const needed = target * Number(setting('proficiency'));
-  if (!practice || !PRICES[target] || (practice.ppv.po ?? 0) < needed) return INVALID_REQUEST;
-  if (!take(player, PRICES[target])) return NOT_ENOUGH;
+  const points = target * Number(setting('proficiency'));
+  if (!practice || !TRAINING_PRICES[target] || (practice.ppv.po ?? 0) < points) return INVALID_REQUEST;
+  if (!take(player, TRAINING_PRICES[target])) return NOT_ENOUGH;
   const ap = Object.fromEntries(Object.keys(hero_potential).map(id => [id, Math.floor(Math.random() * 4) * target]));
-  practice.ppv.fc = sum(practice.ppv.fc ?? [], PRICES[target]);
+  practice.ppv.fc = sum(practice.ppv.fc ?? [], TRAINING_PRICES[target]);
   practice.ppv.ap = ap;
-  player.state['trainings'] = { ...player.state['trainings'], [hid]: needed };
+  // The player pays these points only if he keeps the result.
+  player.state['trainings'] = { ...player.state['trainings'], [hid]: points };
   return { hid, ap, fc: practice.ppv.fc };
 };
 
@@ -207,13 +213,12 @@ export const usePellets =
     return { hid, pv: ppv.pv, pt: ppv.pt, fc: ppv.fc };
   };
 
-const STEPS_PER_STAGE = 7;
-
 export const practise: Answer = ({ hid }, player) => {
   const practice = practiceOf(player, hid);
   if (!practice) return INVALID_REQUEST;
   const { hero, ppv } = practice;
   const row = hero_practice[(ppv.pl ?? 0) + STEPS_PER_STAGE * (ppv.ps ?? 0) + 1];
+  // The last step of a stage has several prices to choose from, and needs `advance`.
   if (!row || row.item.includes('|')) return INVALID_REQUEST;
   if (!take(player, pairs(row.item))) return NOT_ENOUGH;
   ppv.pl = (ppv.pl ?? 0) + 1;
@@ -221,7 +226,7 @@ export const practise: Answer = ({ hid }, player) => {
   return { hid, pl: ppv.pl, ps: ppv.ps ?? 0, b: ppv.b ?? 0 };
 };
 
-/** Advances the practice of a general. The more expensive ways to pay advance it further. */
+/** Advances a general towards the next stage of practice. Of the prices in the row, later ones advance him further. */
 export const advance: Answer = ({ hid, ty }, player) => {
   const practice = practiceOf(player, hid);
   const row = practice && hero_practice[(practice.ppv.pl ?? 0) + STEPS_PER_STAGE * (practice.ppv.ps ?? 0) + 1];
@@ -282,6 +287,7 @@ function updateFateBonuses(player: Player): void {
   updateSharedAttributes(player);
 }
 
+/** Awakens a resonance, for which the player needs a whole set of fates. */
 export const awakenFates: Answer = ({ id }, player) => {
   const { fs, hk } = fatesOf(player);
   const members = fate_resonance[id]?.treasure.split(';').map(Number);

@@ -12,8 +12,10 @@ import { START } from './start';
 import { score, strengthen } from './strength';
 import { treasureBonuses } from './treasures';
 
-/** Id of the source of attributes for state treasures. */
-const TREASURES = 2;
+/** Number of the state treasures among the sources of attributes. */
+const TREASURE_SOURCE = 2;
+/** Key of bonuses for the generals of all countries. */
+const ALL_COUNTRIES = 0;
 /** How many of the first generals are in the line-up. */
 const LINE_UP_SIZE = 6;
 
@@ -31,7 +33,7 @@ export const recruit = (id: number, tid: number, player: Player): Hero =>
     ppv: { po: 0, pv: {}, pt: {} },
   });
 
-/** Returns the player's generals. Those of the start are trained at the first call. */
+/** Returns the player's generals. The first call trains those with which a returning player starts. */
 export function roster(player: Player): Hero[] {
   const heroes = owned<Hero>(player, 'uh');
   if (player.state['trained']) return player.state['uh'];
@@ -40,11 +42,11 @@ export function roster(player: Player): Hero[] {
     const hero = heroes.find(each => each.tid === tid && each.lv === 1);
     if (hero) strengthen(player, train(hero, star));
   }
-  const first = START.slice(0, LINE_UP_SIZE).flatMap(({ tid }) => heroes.find(each => each.tid === tid) ?? []);
-  player.state['first'] = first.map(({ id }) => id);
-  if (first[0]) equipWeapons(player, first[0]);
-  for (const hero of first) strengthen(player, equipBest(player, hero));
-  if (first.length) player.record.s = power(player);
+  const lineUp = START.slice(0, LINE_UP_SIZE).flatMap(({ tid }) => heroes.find(each => each.tid === tid) ?? []);
+  player.state['first'] = lineUp.map(({ id }) => id);
+  if (lineUp[0]) equipWeapons(player, lineUp[0]);
+  for (const hero of lineUp) strengthen(player, equipBest(player, hero));
+  if (lineUp.length) player.record.s = power(player);
   return heroes;
 }
 
@@ -65,7 +67,9 @@ export function asSeen(player: Player, hero: Hero): SharedHero {
   const ats = sum(...Object.values(tav).map(source => source.ats));
   const piecesOf = (worn: Worn = {}, member: string, idField = 'id') => {
     const all = owned(player, member);
-    const pieces = Object.entries(worn).map(([slot, own]) => [slot, all.find(each => each[idField] === own)] as const);
+    const pieces = Object.entries(worn).map(
+      ([slot, pieceId]) => [slot, all.find(each => each[idField] === pieceId)] as const,
+    );
     return Object.fromEntries(pieces.filter(([, piece]) => piece));
   };
   return {
@@ -87,7 +91,7 @@ export function asSeen(player: Player, hero: Hero): SharedHero {
 
 // ---- equipment -------------------------------------------------------------------------------------------------------
 
-/** Returns how many pieces of each equipment are unused. A general who waits for a replacement keeps his equipment. */
+/** Returns how many pieces of each equipment are unused. A general whose replacement is pending still uses his. */
 export function freeEquips(player: Player): Map<number, number> {
   const free = new Map(itemCounts(player, 'ue').map(({ i, c }) => [i, c]));
   const replaced: Hero | undefined = player.state['replacement']?.oh;
@@ -111,7 +115,7 @@ export function equipBest(player: Player, hero: Hero): Hero {
 export function equipWeapons(player: Player, hero: Hero): Hero {
   const tools = owned<Tool>(player, 'htl');
   const used = new Set(owned<Hero>(player, 'uh').flatMap(({ pt = {} }) => Object.values(pt)));
-  const rowOf = (own?: number) => equip_tool[tools.find(({ uid }) => uid === own)?.tid ?? 0];
+  const rowOf = (pieceId?: number) => equip_tool[tools.find(({ uid }) => uid === pieceId)?.tid ?? 0];
   for (const { uid, tid } of tools) {
     const { country, position, quality } = equip_tool[tid]!;
     if (used.has(uid) || country !== hero_base[hero.tid]!.country) continue;
@@ -128,20 +132,26 @@ export const lineUpHeroes = (player: Player): Hero[] => {
   return owned<Hero>(player, 'uh').filter(({ id }) => ids.includes(id));
 };
 
-/** Bonuses of modes and collections: for all generals by source, and for those of one vocation. */
-export const sharedBonuses: Record<number, (player: Player) => Pairs> = { [TREASURES]: treasureBonuses };
+/** Bonuses of modes and collections for all generals, by source of attributes. */
+export const sharedBonuses: Record<number, (player: Player) => Pairs> = { [TREASURE_SOURCE]: treasureBonuses };
+/** Bonuses of modes for the generals of one vocation. */
 export const vocationBonuses: ((player: Player, vocation: number) => Pairs)[] = [];
 
 /** Returns the attributes that all generals share, by source. */
 export const sharedAttributes = (player: Player): Sources => ({
-  ...Object.fromEntries(Object.entries(sharedBonuses).map(([source, of]) => [source, { ats: of(player) }])),
+  ...Object.fromEntries(
+    Object.entries(sharedBonuses).map(([source, bonusesFor]) => [source, { ats: bonusesFor(player) }]),
+  ),
   ...player.state['tav'],
 });
 
 /** Returns the attributes that all generals of a vocation share, by vocation. */
 export const attributesByVocation = (player: Player): Sources =>
   Object.fromEntries(
-    [...VOCATIONS].map((_, index) => [index + 1, { ats: sum(...vocationBonuses.map(of => of(player, index + 1))) }]),
+    [...VOCATIONS].map((_, index) => [
+      index + 1,
+      { ats: sum(...vocationBonuses.map(bonusesFor => bonusesFor(player, index + 1))) },
+    ]),
   );
 
 /** Returns all attributes of a general in a fight: his own, the shared ones, and those from his team. */
@@ -150,7 +160,8 @@ export function attributesOf({ id, tid, tav = {} }: Hero, player: Player): Pairs
   const ofVocation = attributesByVocation(player)[hero_base[tid]!.vocation]!;
   const own = [...Object.values(tav), ...Object.values(sharedAttributes(player)), ofVocation].map(({ ats }) => ats);
   if (!members.some(member => member.id === id)) return sum(...own);
-  const fromTeam = members.flatMap(({ cav = {} }) => [0, hero_base[tid]!.country].flatMap(id => cav[id]?.ats ?? []));
+  const countries = [ALL_COUNTRIES, hero_base[tid]!.country];
+  const fromTeam = members.flatMap(({ cav = {} }) => countries.flatMap(country => cav[country]?.ats ?? []));
   const formation = formationOf(members.map(member => member.tid));
   return sum(...own, fromTeam, pairs(formation?.attribute ?? ''));
 }
@@ -190,7 +201,7 @@ export function dismiss(player: Player, ids: number[]): void {
   player.state['uh'] = roster(player).filter(({ id }) => !ids.includes(id));
 }
 
-/** Adds generals until the player has `count` of them, like the longest-playing players, and equips them. */
+/** Adds equipped generals until the player has `count` of them. */
 export function fillRoster(player: Player, count: number): Hero[] {
   const more = Array.from(
     { length: Math.max(0, count - roster(player).length) },
@@ -200,6 +211,7 @@ export function fillRoster(player: Player, count: number): Hero[] {
     player.state['lastUid']++;
     player.holdings.set(id, (player.holdings.get(id) ?? 0) + 1);
     const hero = train(recruit(player.state['lastUid'], id, player), star + (index % 6));
+    // The best equipment for each of the four slots.
     const pe = Object.fromEntries([0, 1, 2, 3].map(slot => [slot + 1, 40_703 + slot * 1000]));
     for (const piece of Object.values(pe)) player.holdings.set(piece, (player.holdings.get(piece) ?? 0) + 1);
     player.state['uh'].push(strengthen(player, Object.assign(hero, { pe })));

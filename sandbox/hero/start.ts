@@ -12,6 +12,6 @@ export const START = `
     return { tid: heroNamed(name).id, star: Number(star) };
   });
 
-/** Number of copies by general; some have two. */
+/** How many copies of each general a returning player has. */
 export const startingHeroes: Record<number, number> = {};
 for (const { tid } of START) startingHeroes[tid] = (startingHeroes[tid] ?? 0) + 1;

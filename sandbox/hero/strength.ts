@@ -21,7 +21,7 @@ import { baseAttributesOf, type HeroProgress, ofArtifact, talentsOf } from '../.
 import type { Player } from '../answers';
 import { multiply, owned, type Pairs, pairs } from '../player';
 
-/** Ids of the sources of attributes on this server. */
+/** Numbers of the sources of a general's own attributes (`tav`). */
 const SOURCE = { body: 1, talents: 2, equipment: 3, suits: 4, artifact: 7, potential: 8, practice: 9, talismans: 11 };
 /** Bonus that an awakened general gives to generals of the same country. */
 const AWAKENED_BONUS = '102:0.03;202:0.03';
@@ -29,7 +29,10 @@ const AWAKENED_BONUS = '102:0.03;202:0.03';
 const TABLES = { hero_base, hero_star, hero_rank, hero_level, hero_talent, hero_init };
 const progressOf = ({ tid, lv: level, sg: rank, sr: star }: Hero): HeroProgress => ({ tid, level, rank, star });
 
-/** Returns the bonuses for two, three and four pieces of a suit. Pieces of a higher suit count for every lower one. */
+/**
+ * Returns the bonuses for two, three and four pieces of a suit. Pieces of a higher suit count for every lower one, so
+ * the second-highest piece decides the bonus for two pieces.
+ */
 function suits({ pe = {} }: Hero): Pairs {
   const worn = Object.values(pe)
     .flatMap(id => equip_base[id]!.suit || [])
@@ -52,8 +55,15 @@ function talismans(player: Player, { psy = {} }: Hero): Pairs {
 const potential = ({ ppv }: Hero): Pairs =>
   sum(...Object.values(hero_potential).map(({ id, change }) => multiply(pairs(change), ppv?.pv?.[id] ?? 0)));
 
+/** Steps in each stage of practice. */
+export const STEPS_PER_STAGE = 7;
+
 const practice = ({ ppv }: Hero): Pairs =>
-  sum(...Array.from({ length: (ppv?.pl ?? 0) + 7 * (ppv?.ps ?? 0) }, (_, row) => pairs(hero_practice[row + 1]!.attr!)));
+  sum(
+    ...Array.from({ length: (ppv?.pl ?? 0) + STEPS_PER_STAGE * (ppv?.ps ?? 0) }, (_, row) =>
+      pairs(hero_practice[row + 1]!.attr!),
+    ),
+  );
 
 /** Returns the combat power of souls, books and fates, which is a fixed number for each. */
 function fixedPower(player: Player, { ps = {}, pb = {}, pfy = {} }: Hero): number {
@@ -85,8 +95,8 @@ export function strengthen(player: Player, hero: Hero): Hero {
   const tav: Sources = Object.fromEntries(
     Object.entries(lists).flatMap(([type, ats]) => (ats.length ? [[type, { ats }]] : [])),
   );
-  const awake = hero.sr >= Number(hero_init['wakeStar']!.value);
-  const cav: Sources = awake ? { [row.country]: { ats: pairs(AWAKENED_BONUS) } } : {};
+  const isAwakened = hero.sr >= Number(hero_init['wakeStar']!.value);
+  const cav: Sources = isAwakened ? { [row.country]: { ats: pairs(AWAKENED_BONUS) } } : {};
   return Object.assign(hero, { tav, cav, s: fixedPower(player, hero) });
 }
 

@@ -4,9 +4,10 @@ import type { Ware } from '../../src/growth/treasures/GuoQiModel';
 import type { Player } from '../answers';
 import { multiply, owned, type Pairs, pairs } from '../player';
 
-/** Daily draws: a free one, and those for gold. */
+/** Draws that each day brings: a free one (`rn`), and those for gold (`gn`). */
 export const DRAWS_OF_A_DAY = { rn: 1, gn: 10 };
 
+/** The player's record of state treasures: those in use, and the remaining draws of the day. */
 export interface Hall {
   /** Ids of the treasures in use, by slot. */
   pw: Record<number, number>;
@@ -44,6 +45,7 @@ export function hallOf(player: Player): Hall {
   return player.state['guoqi'];
 }
 
+/** Returns the share by which its stars raise a treasure's attributes. */
 function bonusOf({ tid, s }: Ware): number {
   const entry = ware_base[tid]!.starparm.split(';').find(text => text.startsWith(`${s},`));
   return Number(entry?.split(',')[1] ?? 0);

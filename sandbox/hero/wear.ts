@@ -12,8 +12,8 @@ interface Kind {
   /** Name of the field in the general's record, and its name in replies if that differs. */
   field: 'pt' | 'ps' | 'pb' | 'psy' | 'pfy';
   replyField?: string;
-  /** Name of the piece in requests, and names in the reply for the general who had it and his remaining pieces. */
-  piece: string;
+  /** Name of the piece's id in requests, and names in the reply for the general who had it and his remaining pieces. */
+  pieceField: string;
   formerFields?: [who: string, left: string];
   owns: (player: Player, id: number) => boolean;
   /** Returns the slot if the request does not contain it. */
@@ -30,23 +30,23 @@ const rowOf = (player: Player, member: string, key: string, id: number, rows: Re
 export const KINDS: Record<string, Kind> = {
   tools: {
     field: 'pt',
-    piece: 'uid',
+    pieceField: 'uid',
     owns: has('htl', 'uid'),
     slot: (player, id) => rowOf(player, 'htl', 'uid', id, equip_tool)?.position,
   },
-  souls: { field: 'ps', piece: 'sid', formerFields: ['oHid', 'oPs'], owns: has('us') },
+  souls: { field: 'ps', pieceField: 'sid', formerFields: ['oHid', 'oPs'], owns: has('us') },
   books: {
     field: 'pb',
-    piece: 'bid',
+    pieceField: 'bid',
     formerFields: ['ohid', 'opb'],
     owns: has('ub', 'bid'),
     slot: (player, id) => rowOf(player, 'ub', 'bid', id, book_base)?.position,
   },
-  talismans: { field: 'psy', piece: 'uid', formerFields: ['oHid', 'oPsy'], owns: has('usb') },
+  talismans: { field: 'psy', pieceField: 'uid', formerFields: ['oHid', 'oPsy'], owns: has('usb') },
   fates: {
     field: 'pfy',
     replyField: 'fsy',
-    piece: 'fid',
+    pieceField: 'fid',
     formerFields: ['oHid', 'oFsy'],
     owns: (player, id) => player.state['fates']?.fs.includes(id),
   },
@@ -57,10 +57,10 @@ const without = (worn: Worn = {}, piece: number): Worn =>
 
 /** Gives a piece to a general, and removes it from the one who used it. */
 export const putOn =
-  ({ field, replyField = field, piece, formerFields, owns, slot }: Kind): Answer =>
+  ({ field, replyField = field, pieceField, formerFields, owns, slot }: Kind): Answer =>
   (body, player) => {
     const hero = find(player, body.hid);
-    const id = Number(body[piece]);
+    const id = Number(body[pieceField]);
     const place = body.slot ?? body.pos ?? slot?.(player, id);
     if (!hero || !place || !owns(player, id)) return INVALID_REQUEST;
     const formerOwner = roster(player).find(other => other !== hero && Object.values(other[field] ?? {}).includes(id));
@@ -83,9 +83,9 @@ export const takeOff =
     return { hid, [replyField]: left };
   };
 
-// ---- equipment goes by kind, and each general has one artifact -------------------------------------------------------
+// ---- equipment, whose pieces have no ids of their own, and artifacts, of which a general wears one ------------------
 
-/** Changes a general's equipment, and sends his new attributes. */
+/** Returns an answer that changes a general's equipment, and sends his new attributes. */
 const equips =
   (change: (player: Player, hero: Hero, eid: number) => boolean): Answer =>
   ({ hid, eid }, player) => {
@@ -106,6 +106,7 @@ export const equipment = {
     return true;
   }),
   best: equips((player, hero) => Boolean(equipWeapons(player, equipBest(player, hero)))),
+  /** Takes off everything. */
   bare: equips((_, hero) => Boolean(Object.assign(hero, { pe: {}, pt: {} }))),
 };
 

@@ -2,6 +2,7 @@ import type { App as Game } from '../../src/core/App';
 import type { LoginUtil as Login } from '../../src/start/LoginUtil';
 
 /** `?open` in the address logs in without a tap; `?open=30300` also opens a view. For development servers only. */
+
 const page = globalThis as typeof globalThis & { LoginUtil?: typeof Login; App?: typeof Game; visit?: object };
 const view = new URLSearchParams(location.search).get('open');
 

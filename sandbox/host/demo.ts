@@ -5,6 +5,7 @@ import { choose, openPayment } from './pay';
 import { settings } from './settings';
 
 /** Mocks the page of a channel. Parameters in the address select the channel and the account. */
+
 const page = globalThis as unknown as HostPage;
 const query = new URLSearchParams(location.search);
 
@@ -45,11 +46,16 @@ function drawFriends(slots: FriendSlot[]): void {
 
 /** Adds the app's own button, which lies above everything in the game. */
 function addButton([left, top, width, height]: Place, tapped: () => void) {
-  const { x, y, width: wide, height: high } = document.querySelector('canvas')!.getBoundingClientRect();
+  const { x, y, width: canvasWidth, height: canvasHeight } = document.querySelector('canvas')!.getBoundingClientRect();
   const button = document.createElement('button');
   button.textContent = '授权';
   button.onclick = tapped;
-  const box = { left: x + left * wide, top: y + top * high, width: width * wide, height: height * high };
+  const box = {
+    left: x + left * canvasWidth,
+    top: y + top * canvasHeight,
+    width: width * canvasWidth,
+    height: height * canvasHeight,
+  };
   for (const [side, length] of Object.entries(box)) button.style.setProperty(side, `${length}px`);
   Object.assign(button.style, { position: 'fixed', zIndex: '9', background: '#2fae5c', color: '#fff', border: '0' });
   button.style.font = '20px text, sans-serif';
@@ -57,7 +63,7 @@ function addButton([left, top, width, height]: Place, tapped: () => void) {
   return { destroy: () => button.remove() };
 }
 
-/** Calls to the mock SDK. `kit` in the address selects how well it works. */
+/** Calls to the mock SDK. `kit` in the address selects its faults. */
 const calls = openChannel(
   page,
   page._gameCfg_.platform,

@@ -4,11 +4,12 @@ import type { HostPage } from '../../src/start/page';
  * The host page's part of the client: its loading screen and the loader of the scripts. The page sets `_gameCfg_`, and
  * `loginData` once the channel has logged the player in.
  */
+
 const page = globalThis as unknown as HostPage;
 const loading = document.getElementById('loading')!;
 const text = loading.querySelector('span')!;
 
-/** Folder of the client, whichever page loads it. */
+/** Address of the folder with the client's files. The page itself may be elsewhere. */
 const HOME = import.meta.url.replace(/[^/]*$/, '');
 
 page.setloadtxt = words => {
@@ -54,7 +55,7 @@ function gameFiles(): Promise<void> {
   return fetching;
 }
 
-/** Returns a file of this build, or `undefined` if it no longer exists. Then the import fails and reports it. */
+/** Returns a file of this build, or `undefined` if it no longer exists. Importing it then fails and reports that. */
 async function fetchFile(file: string): Promise<Response | undefined> {
   const reply = await fetch(HOME + file);
   if (reply.status === 404) return undefined;
@@ -63,8 +64,8 @@ async function fetchFile(file: string): Promise<Response | undefined> {
 }
 
 /**
- * Loads the scripts of a stage into the browser's cache, because an import reports no progress, and browsers do not
- * repeat a failed one.
+ * Loads the scripts of a loading stage into the browser's cache, because an import reports no progress, and browsers do
+ * not repeat a failed one.
  */
 async function fetchScripts(stage: string, progress: Progress): Promise<void> {
   const list = await fetchFile(`chunks/${stage}-BUILD_NUMBER.json`);

@@ -2,10 +2,11 @@ import type { Display } from '../../src/engine';
 import type { HostPage, MiniRuntime } from '../../src/start/page';
 import type { SdkData } from '../../src/start/types';
 
+/** Mocks of channels: SDKs, shells of installed apps, and runtimes of mini-games. They record all calls. */
+
 /**
- * How the mock of a channel behaves. The mocks replace SDKs, the shells of installed apps, and the runtimes of
- * mini-games, and record all calls. A second login attempt always succeeds, so that the rest can be tested too. `kind`
- * works without faults, and `waits` leaves the login to the player.
+ * How the mock of a channel behaves. `kind` has no faults, and with `waits` no shell logs in by itself. After a failed
+ * login, the next attempt always succeeds, so that the rest can be tested too.
  */
 export type SdkBehaviour = 'kind' | 'refuses' | 'late' | 'twice' | 'never' | 'nonsense' | 'missing' | 'waits';
 
@@ -14,7 +15,7 @@ export interface SdkOptions {
   /** How long a reply takes, in ms. */
   delayMs: number;
   player(): SdkData;
-  /** Returns whether the player has paid. Without an order number, the last order counts. */
+  /** Returns whether the player has paid. Without an order number, he pays the last order. */
   pay(order: string, name: string, price: string): Promise<boolean>;
   showMessage(title: string, words?: string): void;
   /** Removes what covers the game until it shows something. */
@@ -101,6 +102,7 @@ export function openChannel(
 
   /** Called when the player has invited a friend. */
   let invited = () => {};
+  /** Permits payments. The player does not follow the channel yet. */
   const allowed = () => ({ data: { msg: { sp: true, follow: false } } });
   const success = () => ({ ret: 'SUCCESS' });
 
@@ -158,15 +160,15 @@ export function openChannel(
   // ---- mini-games --------------------------------------------------------------------------------------------------
 
   const runtime = (): MiniRuntime => {
-    const kept = new Map<string, unknown>([['cacheSize', 150]]);
+    const storage = new Map<string, unknown>([['cacheSize', 150]]);
     const folders = new Set(['g1001', 'g2005', 'wei', 'tmp']);
-    const choices = (success: (answer: unknown) => void, answer: object) => void deliver(success, answer);
+    const succeed = (success: (answer: unknown) => void, answer: object) => void deliver(success, answer);
     const env: object = { USER_DATA_PATH: '/user' };
     const operations = kit({
       showModal: ({ title, content }) => options.showMessage(title, content),
-      setStorage: ({ key, data }) => void kept.set(key, data),
-      getStorageSync: key => kept.get(key),
-      setStorageSync: (key, data) => void kept.set(key, data),
+      setStorage: ({ key, data }) => void storage.set(key, data),
+      getStorageSync: key => storage.get(key),
+      setStorageSync: (key, data) => void storage.set(key, data),
       getFileSystemManager: () => ({
         access: ({ success }: { success(): void }) => success(),
         readdirSync: () => [...folders],
@@ -174,8 +176,8 @@ export function openChannel(
       }),
       setClipboardData() {},
       triggerGC() {},
-      getSetting: ({ success }) => choices(success, { subscriptionsSetting: { itemSettings: {} } }),
-      subscribeAppMsg: ({ tmplIds, success }) => choices(success, { [tmplIds[0]]: 'accept' }),
+      getSetting: ({ success }) => succeed(success, { subscriptionsSetting: { itemSettings: {} } }),
+      subscribeAppMsg: ({ tmplIds, success }) => succeed(success, { [tmplIds[0]]: 'accept' }),
       openCustomerServiceConversation: () => options.showMessage('渠道客服'),
       setMessageToFriendQuery() {},
     });
@@ -187,7 +189,7 @@ export function openChannel(
     ...kit({ clearCache() {}, statFileSize: () => 100 }),
     authState: missing => void deliver(missing, {}),
     createAuthButton(width, height, callback, target, x, y, w, h, _image, done) {
-      /** A misbehaving host reports the player's permission without having it. */
+      /** Calls `callback` even without the player's permission, like a faulty host. */
       const onReply = (answer: unknown) => {
         if (answer === PERMITTED) done();
         callback.call(target);
@@ -220,10 +222,10 @@ export function openChannel(
     };
     /** An order is JSON, or values separated by "|". */
     const pay = (text: string) => {
-      const [number, price, line] = text.split('|');
+      const [number, price, productName] = text.split('|');
       const { game_no, order_name, pay_money } = text.startsWith('{')
         ? JSON.parse(text)
-        : { game_no: number, order_name: line, pay_money: price };
+        : { game_no: number, order_name: productName, pay_money: price };
       void options.pay(game_no, order_name, `${pay_money / 100}`);
     };
     const handlers: Record<string, (text: string) => void> = {

@@ -1,11 +1,11 @@
 import './pay.css';
 
-/** Delay of a payment that the bank confirms late, whether the player waits for it or not. */
+/** How long after the payment a slow bank confirms it. */
 const LATE_MS = 10_000;
 
 /**
- * Opens the mock channel's payment page, with a button for each way in which a payment can succeed or fail. The game
- * server delivers the product. The result only tells what the channel reports to the client.
+ * Opens the mock channel's payment page, with a button for each way in which a payment can succeed or fail. Returns
+ * what the channel reports to the client. The product comes from the game server, after the account server's request.
  */
 export async function openPayment(accountServer: string, order: string, name: string, price: string): Promise<boolean> {
   let paid = false;

@@ -14,7 +14,7 @@ async function look(id: number): Promise<any> {
   return view(id);
 }
 
-/** Ids of views. */
+/** Ids of windows with tabs. */
 const GENERAL = 30103;
 const SMITHY = 30123;
 const TOOLS = 43302;
@@ -25,9 +25,9 @@ test.each([
   ['a tab within a tab', 30126, () => view(SMITHY).view],
   ['a tab whose window opens with other arguments', 43305, () => selectedTab(TOOLS)],
   ['a tab whose window expects an index', 48103, () => selectedTab(TOWN)],
-])('%s opens by its id, with its tab selected', async (_, tab, shown) => {
+])('%s opens by its id, with its tab selected', async (_, tab, selected) => {
   await look(tab);
-  expect({ open: App.ViewMgr.isOpen(tab), lit: shown() }).toEqual({ open: true, lit: tab });
+  expect({ open: App.ViewMgr.isOpen(tab), selected: selected() }).toEqual({ open: true, selected: tab });
 });
 
 const selectedTab = (window: number) => view(window).btnList.dataArray.source.find((row: any) => row.selected).view;

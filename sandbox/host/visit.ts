@@ -83,7 +83,7 @@ function buttonListWith(window: Display, tab: number): ButtonList | undefined {
   return undefined;
 }
 
-/** Opens a tab of an open window. Returns whether it is open to this player, and was not before. */
+/** Opens a tab of an open window. Returns `false` if it was open before, or is locked for this player. */
 export function turnTo(window: number, tab: number, ...args: unknown[]): boolean {
   const { ViewMgr } = App;
   if (ViewMgr.isOpen(tab)) return false;
@@ -116,7 +116,7 @@ const windows = new Map<number, number>();
 /** Whether views of this class have a group for tabs. */
 const hasTabs = (name = ''): boolean => classes.get(name)?.prototype.getContainer !== BaseUiView.prototype.getContainer;
 
-/** Records the tabs of an open window, and their own tabs. Of several windows, the one with the nearest id counts. */
+/** Records the tabs of an open window, and their own tabs. If two windows have a tab, the nearer id wins. */
 function recordTabs(window: number): void {
   for (const tab of tabsOf(window)) {
     const known = windows.get(tab);
@@ -181,15 +181,15 @@ function listIn(display: Display): List | undefined {
 }
 
 /** Returns the scroll position at which a row is visible, in one direction. */
-const scrollTo = (start: number, size: number, scrolled: number, room: number): number =>
-  Math.min(start, Math.max(scrolled, start + size - room));
+const scrollPosition = (start: number, size: number, current: number, visibleSize: number): number =>
+  Math.min(start, Math.max(current, start + size - visibleSize));
 
 /** Returns a row of a list, after scrolling it into view. */
 function rowOf(list: List, index: number): Display | undefined {
   const row = list.getVirtualElementAt(index);
   if (!row) return undefined;
-  list.scrollH = scrollTo(row.x, row.width, list.scrollH, list.width);
-  list.scrollV = scrollTo(row.y, row.height, list.scrollV, list.height);
+  list.scrollH = scrollPosition(row.x, row.width, list.scrollH, list.width);
+  list.scrollV = scrollPosition(row.y, row.height, list.scrollV, list.height);
   return list.getElementAt(index);
 }
 

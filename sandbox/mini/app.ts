@@ -3,6 +3,7 @@ import { openChannel } from '../host/kits';
 import { settings } from '../host/settings';
 
 /** Start code of the mock app: sets the player and the servers, and loads the game's scripts. */
+
 const page = globalThis as unknown as HostPage & { home: string; accountServer: string; player: string };
 
 page._gameCfg_ = { ...settings, platform: 'wxgame', resURL: page.home, accURL: page.accountServer };

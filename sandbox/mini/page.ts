@@ -1,6 +1,7 @@
 import type { Change, PhoneEvent } from './runtime';
 
 /** Mocks the phone around the app: a screen with keyboard and touch, and a loudspeaker. */
+
 const query = new URLSearchParams(location.search);
 const screen = document.querySelector('canvas')!;
 const { clientWidth: width, clientHeight: height } = screen;
@@ -39,8 +40,8 @@ function hideKeyboard(): void {
   field?.remove();
 }
 
-/** Shows a text field at the bottom of the screen. `most` is the maximum length, and `lines` allows line breaks. */
-function showKeyboard(text: string, most: number, lines: boolean): void {
+/** Shows a text field at the bottom of the screen. */
+function showKeyboard(text: string, maxLength: number, multiline: boolean): void {
   hideKeyboard();
   const field = document.createElement('textarea');
   const done = (confirmed: boolean) => {
@@ -49,11 +50,11 @@ function showKeyboard(text: string, most: number, lines: boolean): void {
     send('typed', field.value, confirmed ? 'confirmed' : 'left');
   };
   field.style.cssText = 'position: fixed; bottom: 0; width: 100%; font-size: 24px';
-  if (most > 0) field.maxLength = most;
+  if (maxLength > 0) field.maxLength = maxLength;
   field.value = text;
   field.oninput = () => send('typed', field.value);
   field.onkeydown = ({ key }) => {
-    if (key === 'Enter' && !lines) done(true);
+    if (key === 'Enter' && !multiline) done(true);
   };
   field.onblur = () => done(false);
   keyboard = field;
@@ -61,27 +62,27 @@ function showKeyboard(text: string, most: number, lines: boolean): void {
   field.focus();
 }
 
-const players = new Map<number, HTMLAudioElement>();
+const sounds = new Map<number, HTMLAudioElement>();
 
-function playerOf(id: number): HTMLAudioElement {
-  const known = players.get(id);
+function soundOf(id: number): HTMLAudioElement {
+  const known = sounds.get(id);
   if (known) return known;
-  const player = document.createElement('audio');
-  player.onended = () => send('ended', id);
-  players.set(id, player);
-  document.body.append(player);
-  return player;
+  const sound = document.createElement('audio');
+  sound.onended = () => send('ended', id);
+  sounds.set(id, sound);
+  document.body.append(sound);
+  return sound;
 }
 
 const OPERATIONS = {
   showKeyboard,
   hideKeyboard,
-  sound: (id: number, change: Change) => void Object.assign(playerOf(id), change),
+  sound: (id: number, change: Change) => void Object.assign(soundOf(id), change),
   play: (id: number) =>
-    void playerOf(id)
+    void soundOf(id)
       .play()
       .catch(error => error.name === 'AbortError' || console.error(error)),
-  pause: (id: number) => playerOf(id).pause(),
+  pause: (id: number) => soundOf(id).pause(),
 };
 
 app.onmessage = ({ data: [operation, ...args] }) =>

@@ -5,6 +5,7 @@ import type { Runtime } from '../../src/engine/host/host.mini';
  * Mocks an app that runs mini-games: scripts load by `require`, and there is neither a page nor `eval`. It runs in a
  * worker, and removes all globals that such apps lack.
  */
+
 const world = globalThis as any;
 const {
   fetch,
@@ -39,7 +40,7 @@ export type PhoneEvent =
   | ['hide']
   | ['show'];
 
-const started = world.performance.now();
+const startTime = world.performance.now();
 const { performance } = world;
 const storage = new Map<string, string>();
 
@@ -52,7 +53,7 @@ const callPhone = (operation: string, ...args: unknown[]): void => world.postMes
 
 export type Change = Partial<Record<'src' | 'loop' | 'volume' | 'currentTime', unknown>>;
 
-/** Creates a sound, which can play once at a time. The phone checks how many sounds exist. */
+/** Creates a sound, which can play once at a time. The phone plays it. */
 function createSound(): SoundContext {
   const id = ++sounds;
   const ended = new Set<() => void>();
@@ -80,14 +81,14 @@ function createSound(): SoundContext {
 let sounds = 0;
 
 /** Lets the player type a text. Returns a function that hides the keyboard. */
-const type: Runtime['type'] = (text, most, lines, typed, done) => {
+const type: Runtime['type'] = (text, maxLength, multiline, typed, done) => {
   listeners.typed = [
     (words, end) => {
       typed(words);
       if (end) done(end === 'confirmed');
     },
   ];
-  callPhone('showKeyboard', text, most, lines);
+  callPhone('showKeyboard', text, maxLength, multiline);
   return () => callPhone('hideKeyboard');
 };
 
@@ -105,7 +106,7 @@ const runtimeOf = ({ canvas, width, height, pixelRatio }: Start): Runtime => ({
   async loadFont(family, file) {
     fonts.add(await new FontFace(family, file).load());
   },
-  now: () => performance.now() - started,
+  now: () => performance.now() - startTime,
   nextFrame: call => void requestAnimationFrame(call),
   onTouch: call => void listeners.touch.push(call),
   onShow: call => void listeners.show.push(call),
@@ -135,7 +136,7 @@ const runtimeOf = ({ canvas, width, height, pixelRatio }: Start): Runtime => ({
 // ---- scripts -------------------------------------------------------------------------------------------------------------
 
 type Module = { exports: object };
-type Body = (require: (path: string) => object, module: Module, exports: object) => void;
+type ModuleBody = (require: (path: string) => object, module: Module, exports: object) => void;
 
 const modules = new Map<string, Module>();
 
@@ -144,8 +145,8 @@ function load(path: string): object {
   if (known) return known.exports;
   const module: Module = { exports: {} };
   modules.set(path, module);
-  let body: Body | undefined;
-  world.define = (moduleBody: Body) => {
+  let body: ModuleBody | undefined;
+  world.define = (moduleBody: ModuleBody) => {
     body = moduleBody;
   };
   importScripts.call(world, `./scripts/${path}`);

@@ -42,7 +42,7 @@ function radios(): Record<string, Display> {
   );
 }
 
-const bar = (value: number): ProgressBar =>
+const progressBar = (value: number): ProgressBar =>
   Object.assign(new ProgressBar(), { width: 300, height: 20, maximum: 100, value });
 
 function slider(): HorizontalSlider {
@@ -128,7 +128,12 @@ gallery.add('controls', () =>
       44,
     ),
     数值: captionedGrid(
-      { 'value 0': bar(0), 'value 45': bar(45), 'value 120': bar(120), HorizontalSlider: slider() },
+      {
+        'value 0': progressBar(0),
+        'value 45': progressBar(45),
+        'value 120': progressBar(120),
+        HorizontalSlider: slider(),
+      },
       320,
       44,
     ),

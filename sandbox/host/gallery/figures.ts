@@ -37,8 +37,11 @@ const ACTIONS: [sheet: string, action: string][] = [
 
 gallery.add('figures', () => {
   const all = Object.values(GameData.config['skin_base']!);
+  // `d` is the view from the front, `u` the view from behind.
   const acting = ACTIONS.flatMap(([sheet, action]) =>
-    ['d', 'u'].map(side => [`${action}_${side}`, `${all[0]!['id']}_${all[0]!['picture']}_${sheet}_${side}`] as const),
+    ['d', 'u'].map(
+      direction => [`${action}_${direction}`, `${all[0]!['id']}_${all[0]!['picture']}_${sheet}_${direction}`] as const,
+    ),
   );
   return page({
     动作: captionedGrid(

@@ -52,15 +52,15 @@ export function captionedGrid(displays: Record<string, Display>, width: number, 
   return group;
 }
 
-/** Returns a page with shelves below each other, each under a heading. */
-export function page(shelves: Record<string, Display>, ground = PAPER): Group {
+/** Returns a page with sections below each other, each under its heading. */
+export function page(sections: Record<string, Display>, ground = PAPER): Group {
   const group = new Group();
   group.percentWidth = group.percentHeight = 100;
   group.addChild(Object.assign(new Rect(), { percentWidth: 100, percentHeight: 100, fillColor: ground }));
   const textColor = ground === PAPER ? HEADING.onPaper : HEADING.onDark;
   const column = new Group();
   column.layout = { type: 'vertical', gap: 10, paddingLeft: MARGIN, paddingTop: MARGIN, paddingBottom: MARGIN };
-  for (const [heading, shown] of Object.entries(shelves)) {
+  for (const [heading, shown] of Object.entries(sections)) {
     column.addChild(Object.assign(new Label(heading), { size: 26, textColor }));
     column.addChild(shown);
   }
@@ -68,19 +68,19 @@ export function page(shelves: Record<string, Display>, ground = PAPER): Group {
   return group;
 }
 
-/** Adds a page that opens a screen written like that of a module. Its skins exist only for the gallery. */
+/** Adds a page with an example of a screen, written as in a module. Its skins exist only in the gallery. */
 export function example(
   name: string,
   ownSkins: Record<string, () => SkinData>,
   view: new () => BaseUiView,
   ...args: unknown[]
 ): void {
-  const key = gallery.pages.size + 1;
+  const viewId = gallery.pages.size + 1;
   gallery.add(name, () => {
     skins.add({ skins: Object.fromEntries(Object.entries(ownSkins).map(([key, skin]) => [key, skin()])) });
     classes.add({ [view.name]: view });
-    App.ViewMgr.register(key, view.name, LayerManager.UI_Popup_Top);
-    queueMicrotask(() => App.ViewMgr.open(key, ...args));
+    App.ViewMgr.register(viewId, view.name, LayerManager.UI_Popup_Top);
+    queueMicrotask(() => App.ViewMgr.open(viewId, ...args));
     return Object.assign(new Rect(), { percentWidth: 100, percentHeight: 100, fillColor: PAPER });
   });
 }

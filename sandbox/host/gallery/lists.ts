@@ -23,7 +23,7 @@ function list(layout: Layout, rows: unknown[], options: Options): CommonListBase
   return made;
 }
 
-/** Returns the first items of each table that has any. */
+/** Returns the first items of each table that contains items, with a different count for each. */
 const sampleItems = (): { itemData: ItemRow; count: number }[] =>
   Object.values(GameData.config)
     .flatMap(rows => Object.values<Partial<ItemRow>>(rows).slice(0, 4))
@@ -140,8 +140,8 @@ gallery.add('items', () => {
     消耗: captionedGrid(
       {
         'v 1500000': cost({ k: 2, v: 1_500_000, own: 20 }),
-        ful: cost({ k: 1, v: 30, own: 100, format: '<font color=#5D8E17>{1}</font>/{0}' }),
-        lack: cost({ k: 1, v: 300, own: 100, format: '<font color=#AD1800>{1}</font>/{0}' }),
+        enough: cost({ k: 1, v: 30, own: 100, format: '<font color=#5D8E17>{1}</font>/{0}' }),
+        'too few': cost({ k: 1, v: 300, own: 100, format: '<font color=#AD1800>{1}</font>/{0}' }),
         CommonLabelImage: labelled(),
       },
       150,

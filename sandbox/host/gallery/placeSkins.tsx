@@ -1,7 +1,8 @@
 import { ROAD } from '../../../resource/art/places/spots';
 import { Scene, Station } from '../../../resource/skins/shared';
 
-const THINGS = [
+/** Pictures of the stages: a building, and whether the stage is cleared, next or locked. */
+const STAGE_PICTURES = [
   'tent_cleared',
   'village_cleared',
   'gate_cleared',
@@ -11,12 +12,12 @@ const THINGS = [
   'tower_locked',
 ];
 
-/** A map with its stages. A mode needs only these lines for it. */
+/** Example of a map with stages. The skin of a mode's map needs no more than this. */
 export const MapSkin = () => (
   <skin width="100%" height="100%">
     <Scene picture="scene_map_spring_jpg">
       {ROAD.map((spot, index) => (
-        <Station spot={spot} picture={`img${index}`} source={`prop_${THINGS[index]}_png`} />
+        <Station spot={spot} picture={`img${index}`} source={`prop_${STAGE_PICTURES[index]}_png`} />
       ))}
     </Scene>
   </skin>

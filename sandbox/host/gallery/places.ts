@@ -2,7 +2,7 @@ import { Component, type Display, Group, Image, skins } from '../../../src/engin
 import { captionedGrid, gallery, page } from './gallery';
 import { MapSkin } from './placeSkins';
 
-/** One scene of each kind. Another landscape, number or character in the name gives another place. */
+/** One scene of each kind. `resource/art/scenes/scenes.ts` explains how a name describes its scene. */
 const SCENES = [
   'scene_map_spring_jpg',
   'scene_lanes_autumn_jpg',

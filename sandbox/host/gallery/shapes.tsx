@@ -41,7 +41,7 @@ import {
 } from '../../../src/ui';
 import { example } from './gallery';
 
-/** The resource build generates this declaration for the skins of modules. */
+/** The gallery declares the parts of its skins itself. For skins of modules, the resource build does so. */
 declare module '../../../src/skins.gen' {
   interface Skins {
     BuyDialogSkin: {
@@ -75,8 +75,8 @@ const BuyDialogSkin = () => (
   </skin>
 );
 
-/** Here and below, `title`, `text` and `full` are ids of texts. */
 class BuyDialog extends withSkin(DialogView, 'BuyDialogSkin') {
+  // The id of a text, like `text` and `full` below.
   protected override readonly dialog = { title: 7917 };
 
   override open(owned: number): void {
@@ -99,7 +99,7 @@ example('dialog', { BuyDialogSkin }, BuyDialog, 1234);
 
 interface Task {
   id: number;
-  by: string;
+  playerName: string;
   state: RewardState;
   reward: KV[];
 }
@@ -112,7 +112,7 @@ const NAMES = ['赵云', '<font color=#ff0000>红</font>', '@style<u>点我</u>|
 const tasks = (): Task[] =>
   Array.from({ length: 300 }, (_, id) => ({
     id,
-    by: NAMES[id % NAMES.length]!,
+    playerName: NAMES[id % NAMES.length]!,
     state: (id % 3) + 1,
     reward: Array.from({ length: (id % 7) + 1 }, (_, index) => ({ k: index + 1, v: 10 ** (id % 8) })),
   }));
@@ -140,8 +140,12 @@ class TaskRow extends withSkin(ClaimRow<Task>, 'TaskRowSkin') {
 
   protected override draw(task: Task): void {
     super.draw(task);
-    const { id, by, reward } = task;
-    this.lab.textFlow = StringUtils.formatTextFlow('<font color=#986232>{0}</font>第{1}次', escapeText(by), id + 1);
+    const { id, playerName, reward } = task;
+    this.lab.textFlow = StringUtils.formatTextFlow(
+      '<font color=#986232>{0}</font>第{1}次',
+      escapeText(playerName),
+      id + 1,
+    );
     this.showRewards(this.gReward, reward, { scale: 0.8 });
   }
 }
@@ -203,6 +207,7 @@ class TaskWindow extends withSkin(TabWindow, 'TaskWindowSkin') {
   }
 }
 
+// Tab 4 is locked, so the window opens the first tab.
 example('tabs', { TaskWindowSkin, TaskTabSkin, TaskRowSkin }, TaskWindow, 4);
 classes.add({ TaskTab, EmptyTab });
 
