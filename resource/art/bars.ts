@@ -101,6 +101,7 @@ const menuBoard: Painter = {
 /** Pictures of the top and bottom bars. */
 export const barPictures: Painters = {
   ...menu,
+  // The grey picture of each pair stands for the scene where the player is.
   zjm_btn_zhucheng_png: toCity,
   zjm_btn_zhucheng2_png: greyed(toCity),
   zjm_btn_zhanchang_png: toField,

@@ -38,19 +38,19 @@ const medal = (c: Context, w: number, light: string, dark: string): void => {
   c.fill();
 };
 
-/** Paints a formation by its number of countries, each in a colour, and of generals per country. */
-const formation = (groups: number, members: number): Painter => ({
+/** Paints the icon of a formation: a dot for each general, in the colour of the country. `generals` are per country. */
+const formation = (countries: number, generals: number): Painter => ({
   size: [64, 64],
   draw(c, w) {
     medal(c, w, '#7a3a1c', '#2e130a');
     const colours = ['#8ac8ff', '#a8e07a', '#ff9a7a', '#d8a8ff'];
-    const spots = groups * members;
+    const spots = countries * generals;
     for (let i = 0; i < spots; i++) {
       const angle = (i / spots) * Math.PI * 2 - Math.PI / 2;
       const [x, y] = [w / 2 + Math.cos(angle) * 15, w / 2 + Math.sin(angle) * 15];
       c.beginPath();
       c.arc(x, y, 5.4, 0, 7);
-      c.fillStyle = colours[Math.floor(i / members)]!;
+      c.fillStyle = colours[Math.floor(i / generals)]!;
       c.fill();
       c.lineWidth = 1.5;
       c.strokeStyle = '#fff6dc';
@@ -111,6 +111,7 @@ export const battlePictures: Painters = {
     size: [32, 32],
     draw: (c, w) => medal(c, w, '#8a4a20', '#3a1a0a'),
   },
+  /** Icon of a squad without a formation. */
   zd_img_zhenw_png: {
     size: [64, 64],
     draw(c, w) {
@@ -118,6 +119,7 @@ export const battlePictures: Painters = {
       icon(c, 'rally-the-troops', w * 0.24, w * 0.24, w * 0.52, { fill: '#d8cdb8' });
     },
   },
+  // Icons of the formations in `fight_array`.
   ...Object.fromEntries(
     [
       [3, 2],
@@ -126,10 +128,11 @@ export const battlePictures: Painters = {
       [1, 4],
       [1, 5],
       [1, 6],
-    ].map(([groups, members], index) => [`zd_img_zhenf${index + 1}_png`, formation(groups!, members!)]),
+    ].map(([countries, generals], index) => [`zd_img_zhenf${index + 1}_png`, formation(countries!, generals!)]),
   ),
   zd_img_dfxxd_png: sideBackground(true),
   zd_img_wfxxd_png: sideBackground(false),
+  // The left and the right character of the announcement 开战 ("fight!").
   zd_fonts_zhan_png: word('开'),
   zd_fonts_dou_png: word('战'),
   zd_img_kaizhan_png: {
@@ -154,6 +157,7 @@ export const battlePictures: Painters = {
       }
     },
   },
+  /** Light behind the announcement, and around the winners. */
   zd_img_guangyun_png: {
     size: [420, 220],
     draw(c, w, h) {
@@ -170,6 +174,7 @@ export const battlePictures: Painters = {
       c.fillRect(0, 0, w, w);
     },
   },
+  // Light at the arrival of a state treasure, by its quality.
   ...Object.fromEntries(
     Object.entries({ bai: '255,250,232', zi: '200,130,255', jin: '255,206,96' }).map(([name, tone]) => [
       `gq_mc_${name}_png`,

@@ -20,11 +20,11 @@ interface Beast {
   /** Shape of the ears. They are round by default. A toad has its eyes there. */
   ears?: 'pointed' | 'long' | 'eyes' | 'none';
   snake?: boolean;
-  /** Whether the beast is harmless. */
+  /** Whether the beast looks friendly. All others have slanting brows. */
   mild?: boolean;
 }
 
-/** The beasts of old tales: those of the new year, the four quarters, talismans and birth stars. */
+/** The beasts of old tales: those of the new year, of the four directions, of talismans and of fates. */
 export const BEASTS = {
   年兽: { coat: '#e8953c', around: 'flames', colour: '#c8402c', horns: 'one', mouth: 'fangs' },
   海兽: { coat: '#5aa0b8', around: 'flames', colour: '#2f5f9c', horns: 'two', mouth: 'fangs' },
@@ -97,14 +97,14 @@ const AROUND: Record<Around, (c: Context, colour: string) => void> = {
     );
   },
   feathers(c, colour) {
-    for (const [ring, long] of [
+    for (const [fill, length] of [
       ['#e8482c', 104],
       [colour, 86],
     ] as const)
       for (let at = -5; at <= 5; at++) {
         c.save();
         c.rotate(at * 0.34);
-        shape(c, ring, `M-15 -30Q-20 -${long - 18} 0 -${long}Q20 -${long - 18} 15 -30Z`, 4.4);
+        shape(c, fill, `M-15 -30Q-20 -${length - 18} 0 -${length}Q20 -${length - 18} 15 -30Z`, 4.4);
         c.restore();
       }
   },

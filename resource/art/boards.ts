@@ -72,15 +72,10 @@ const GROUNDS = {
   hidden: (c: Context, name: string) => hidden(c, LANDS[name as keyof typeof LANDS]),
 };
 
-/** Paints a cell of a land with a prop, such as "chest" or "fire". The modes' art files use this for their events. */
-export const tile = (land: keyof typeof LANDS, ground: keyof typeof GROUNDS, prop?: string, size = CELL): Painter =>
-  highRes(size, size, c => {
-    c.scale(size / CELL, size / CELL);
-    GROUNDS[ground](c, land);
-    if (prop) drawAt(c, CELL / 2, CELL - 12, propOf(prop), 0.42);
-  });
+const tile = (land: keyof typeof LANDS, ground: keyof typeof GROUNDS): Painter =>
+  highRes(CELL, CELL, c => GROUNDS[ground](c, land));
 
-/** Paints only the prop, for cells that already have a ground. */
+/** Paints an object on a cell, such as "chest" or "gate", without the ground. */
 export const onTile = (prop: string, size = CELL): Painter =>
   highRes(size, size, c => drawAt(c, size / 2, size * 0.88, propOf(prop), (0.5 * size) / CELL));
 

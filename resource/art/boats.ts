@@ -2,14 +2,14 @@ import type { AnimationData, SkeletonFile, SlotKey } from '../../src/engine/disp
 import { type Context, icon, linear, radial, random, roundRect, shade } from './brush';
 import { INK } from './buildings';
 import { drawAt, SIDES } from './cityHalls';
-import { disc, type Tone } from './effects/blows';
+import { fillCircle, type Tone } from './effects/blows';
 import { type Scene, TURN } from './effects/scene';
 import type { Painter, Painters } from './painters';
 import { shape } from './parts';
 
 /** Dragon boats and objects in their river, seen from above. The bow points up. */
 
-const FOAM = (a: number) => `rgba(240,252,250,${a})`;
+const foam = (a: number) => `rgba(240,252,250,${a})`;
 
 interface Crew {
   hull: string;
@@ -37,7 +37,7 @@ function wake(c: Context, t: number): void {
       [0.68, 2.4],
     ] as const) {
       const life = (t + phase) % 1;
-      c.strokeStyle = FOAM(0.75 * (1 - life));
+      c.strokeStyle = foam(0.75 * (1 - life));
       c.lineWidth = width;
       c.beginPath();
       c.moveTo(side * (10 + life * 12), -66 + life * 40);
@@ -45,7 +45,7 @@ function wake(c: Context, t: number): void {
       c.stroke();
     }
   }
-  const tail = linear(c, 0, 80, 0, 134, [0, FOAM(0.75)], [1, FOAM(0)]);
+  const tail = linear(c, 0, 80, 0, 134, [0, foam(0.75)], [1, foam(0)]);
   shape(
     c,
     tail,
@@ -77,7 +77,7 @@ function paddle(c: Context, side: number, y: number, t: number, { trim }: Crew):
   c.fill();
   c.stroke();
   if (dips) {
-    c.strokeStyle = FOAM(0.8);
+    c.strokeStyle = foam(0.8);
     c.lineWidth = 2.4;
     c.beginPath();
     c.arc(side * 36, 3, 11, 0.3, 2.6);
@@ -127,9 +127,9 @@ function dragonHead(c: Context, { hull, trim }: Crew): void {
   );
   shape(c, trim, 'M0 -96 C4 -90 4 -78 0 -68 C-4 -78 -4 -90 0 -96 Z', 1.2);
   for (const side of SIDES) {
-    disc(c, side * 8, -88, 3.6, '#fff8e0');
-    disc(c, side * 8.6, -89, 1.9, INK);
-    disc(c, side * 3.4, -107, 1.5, INK);
+    fillCircle(c, side * 8, -88, 3.6, '#fff8e0');
+    fillCircle(c, side * 8.6, -89, 1.9, INK);
+    fillCircle(c, side * 3.4, -107, 1.5, INK);
   }
 }
 
@@ -157,15 +157,15 @@ export function boat(c: Context, t: number, crew: Crew): void {
   const lean = Math.sin(t * TURN) * 3;
   for (const y of SEATS) for (const side of SIDES) rower(c, side * 7.4, y, lean, crew);
   // The drummer is behind the head, and the steersman at the stern.
-  disc(c, 0, -54, 7, INK);
-  disc(c, 0, -54, 5.4, '#fff1cf');
-  disc(c, 0, 66, 6.6, INK);
-  disc(c, 0, 66, 5, crew.trim);
+  fillCircle(c, 0, -54, 7, INK);
+  fillCircle(c, 0, -54, 5.4, '#fff1cf');
+  fillCircle(c, 0, 66, 6.6, INK);
+  fillCircle(c, 0, 66, 5, crew.trim);
   shape(c, crew.trim, `M-4 86 Q${-12 + lean} 98 0 112 Q${12 + lean} 98 4 86 Z`, 2);
   dragonHead(c, crew);
 }
 
-/** Position of the boat's middle, for effects on it. */
+/** Where the boat's middle is in its own clip, and in the clips of effects on it. */
 const MIDDLE: [number, number] = [336, 330];
 
 const onBoat = (frames: number, fps: number, draw: Scene['draw']): Scene => ({
@@ -187,7 +187,7 @@ const aura = ([r, g, b]: Tone, sign: string): Scene =>
       [0.94, `rgba(255,252,232,${0.85 * beat})`],
       [1, `rgba(${r},${g},${b},0)`],
     ];
-    disc(c, 0, 0, 124, radial(c, 0, 0, 124, ...light));
+    fillCircle(c, 0, 0, 124, radial(c, 0, 0, 124, ...light));
     c.restore();
     for (let spark = 0; spark < 6; spark++) {
       const angle = (spark / 6 + t / 6) * TURN;
@@ -196,7 +196,7 @@ const aura = ([r, g, b]: Tone, sign: string): Scene =>
     }
   });
 
-/** Returns the scene of a small or large object in the river, drawn around its middle. */
+/** Returns the clip of an object in the river, which is 50 or 70 pixels wide. `draw` has its middle at the origin. */
 const riverObject = (size: 50 | 70, frames: number, fps: number, draw: Scene['draw']): Scene => {
   const [x, y] = [50 + size / 2, 40 + size / 2];
   return { area: [x - 50, y - 46, 100, 92], frames, fps, draw: (c, t) => drawAt(c, x, y, c => draw(c, t)) };
@@ -206,7 +206,7 @@ const riverObject = (size: 50 | 70, frames: number, fps: number, draw: Scene['dr
 function ripples(c: Context, t: number, r: number): void {
   for (const phase of [0, 0.5]) {
     const life = (t + phase) % 1;
-    c.strokeStyle = FOAM(0.6 * (1 - life));
+    c.strokeStyle = foam(0.6 * (1 - life));
     c.lineWidth = 2.4;
     c.beginPath();
     c.ellipse(0, 8, r * (0.9 + life * 0.5), r * (0.46 + life * 0.3), 0, 0, 7);
@@ -250,10 +250,10 @@ function reef(c: Context): void {
 }
 
 function whirl(c: Context, t: number): void {
-  disc(c, 0, 2, 36, radial(c, 0, 2, 36, [0, '#0c3444'], [0.5, 'rgba(20,82,102,.85)'], [1, 'rgba(40,120,140,0)']));
+  fillCircle(c, 0, 2, 36, radial(c, 0, 2, 36, [0, '#0c3444'], [0.5, 'rgba(20,82,102,.85)'], [1, 'rgba(40,120,140,0)']));
   c.lineCap = 'round';
   for (let arm = 0; arm < 3; arm++) {
-    c.strokeStyle = FOAM(0.9 - arm * 0.14);
+    c.strokeStyle = foam(0.9 - arm * 0.14);
     c.lineWidth = 3.8;
     c.beginPath();
     for (let step = 0; step <= 22; step++) {
@@ -267,12 +267,12 @@ function whirl(c: Context, t: number): void {
 
 const splash = (c: Context, t: number): void => {
   const next = random(5);
-  disc(
+  fillCircle(
     c,
     0,
     0,
     34 * t ** 0.5,
-    radial(c, 0, 0, 34 * t ** 0.5 + 1, [0.4, FOAM(0)], [0.85, FOAM(0.8 * (1 - t))], [1, FOAM(0)]),
+    radial(c, 0, 0, 34 * t ** 0.5 + 1, [0.4, foam(0)], [0.85, foam(0.8 * (1 - t))], [1, foam(0)]),
   );
   for (let drop = 0; drop < 18; drop++) {
     const [angle, reach] = [next() * TURN, 18 + next() * 30];
@@ -280,7 +280,7 @@ const splash = (c: Context, t: number): void => {
       Math.cos(angle) * reach * t ** 0.6,
       Math.sin(angle) * reach * t ** 0.6 - Math.sin(t * Math.PI) * 16,
     ];
-    disc(c, x, y, (2 + next() * 3.6) * (1 - t * 0.7), FOAM(0.95 * (1 - t)));
+    fillCircle(c, x, y, (2 + next() * 3.6) * (1 - t * 0.7), foam(0.95 * (1 - t)));
   }
 };
 
@@ -290,6 +290,7 @@ export const boatScenes: Record<string, Scene> = {
   lz_mc_lz: onBoat(12, 16, (c, t) => boat(c, t, CREWS.own)),
   lz_mc_buff_wd: aura([90, 190, 255], 'round-shield'),
   lz_mc_buff_zf: aura([255, 196, 70], 'lotus'),
+  // Logs (`mt`) and a reef (`js`), both whole (`zc`) and broken (`ps`).
   lz_mc_zc_mt: riverObject(50, 8, 8, (c, t) => {
     ripples(c, t, 26);
     log(c, -2, -5 + bob(t), 44, -0.14);
@@ -304,7 +305,7 @@ export const boatScenes: Record<string, Scene> = {
   lz_mc_zc_js: riverObject(50, 8, 7, (c, t) => {
     ripples(c, t, 28);
     reef(c);
-    c.strokeStyle = FOAM(0.85);
+    c.strokeStyle = foam(0.85);
     c.lineWidth = 3;
     c.beginPath();
     for (let x = -28; x <= 28; x += 4) c.lineTo(x, 15 + Math.sin(x / 5 + t * TURN) * 1.8);
@@ -329,7 +330,7 @@ export const boatScenes: Record<string, Scene> = {
     draw: (c, t) =>
       drawAt(c, 148, 90, c => {
         const x = Math.sin(t * TURN) * 34;
-        disc(c, x, 0, 26, radial(c, x, 0, 26, [0, 'rgba(255,232,150,.9)'], [1, 'rgba(255,200,80,0)']));
+        fillCircle(c, x, 0, 26, radial(c, x, 0, 26, [0, 'rgba(255,232,150,.9)'], [1, 'rgba(255,200,80,0)']));
         drawAt(c, x, 0, c => {
           // The fingertip is at the lower right of the icon. After the rotation, the hand comes from below.
           c.rotate(Math.PI);
@@ -364,7 +365,7 @@ export function stream(): { pictures: Painters; file: SkeletonFile } {
         [0.1, 0.9, 0.35, 0.85],
         [0.3, 0.75, 0.75, 0.5],
       ] as const) {
-        c.strokeStyle = FOAM(a);
+        c.strokeStyle = foam(a);
         c.lineWidth = 3;
         c.beginPath();
         c.moveTo(w * from, h * y);
@@ -392,10 +393,10 @@ const skill = ([sign, light, dark]: [string, string, string]): Painter => ({
   size: [138, 138],
   draw(c, w) {
     const r = w / 2;
-    disc(c, r, r + 3, r - 4, 'rgba(20,14,8,.5)');
-    disc(c, r, r, r - 5, linear(c, 0, 0, 0, w, [0, '#ffe6a4'], [1, '#9a6420']));
-    disc(c, r, r, r - 12, INK);
-    disc(c, r, r, r - 15, radial(c, r, r * 0.7, r, [0, light], [1, dark]));
+    fillCircle(c, r, r + 3, r - 4, 'rgba(20,14,8,.5)');
+    fillCircle(c, r, r, r - 5, linear(c, 0, 0, 0, w, [0, '#ffe6a4'], [1, '#9a6420']));
+    fillCircle(c, r, r, r - 12, INK);
+    fillCircle(c, r, r, r - 15, radial(c, r, r * 0.7, r, [0, light], [1, dark]));
     icon(c, sign, r - 38, r - 42, 76, { fill: '#fffaf0', stroke: 'rgba(42,26,18,.75)', width: 34 });
   },
 });
@@ -405,14 +406,14 @@ const drum: Painter = {
   size: [330, 330],
   draw(c, w) {
     const r = w / 2;
-    disc(c, r, r + 8, r - 14, 'rgba(10,20,26,.45)');
-    disc(c, r, r, r - 16, linear(c, 0, 0, 0, w, [0, '#d8452c'], [1, '#6a160e']));
+    fillCircle(c, r, r + 8, r - 14, 'rgba(10,20,26,.45)');
+    fillCircle(c, r, r, r - 16, linear(c, 0, 0, 0, w, [0, '#d8452c'], [1, '#6a160e']));
     for (let nail = 0; nail < 24; nail++) {
       const angle = (nail / 24) * TURN;
-      disc(c, r + Math.cos(angle) * (r - 28), r + Math.sin(angle) * (r - 28), 7, '#ffcf5a');
+      fillCircle(c, r + Math.cos(angle) * (r - 28), r + Math.sin(angle) * (r - 28), 7, '#ffcf5a');
     }
-    disc(c, r, r, r - 42, INK);
-    disc(c, r, r, r - 46, radial(c, r, r * 0.8, r, [0, '#8a4a2c'], [1, '#4a2014']));
+    fillCircle(c, r, r, r - 42, INK);
+    fillCircle(c, r, r, r - 46, radial(c, r, r * 0.8, r, [0, '#8a4a2c'], [1, '#4a2014']));
   },
 };
 

@@ -12,7 +12,7 @@ import {
 import { type Lacquer, style } from './style';
 
 export type { Canvas };
-/** Circles are drawn from the angle 0 to 7, which is a little more than a full turn. */
+/** The context of a canvas. Most painters draw full circles from the angle 0 to 7, a little more than a turn. */
 export type Context = SKRSContext2D;
 export type Draw = (c: Context, w: number, h: number) => void;
 
@@ -133,7 +133,7 @@ export function icon(
   c.restore();
 }
 
-/** Writes text with an outline. The point is the middle of the text. */
+/** Writes text around a point. Its outline has the colour `stroke`, and extends `width` pixels beyond the letters. */
 export function lettering(
   c: Context,
   text: string,

@@ -83,7 +83,7 @@ function tiles(c: Context, y: number, top: number, eaves: number, ridge: number,
   }
 }
 
-/** Draws ridges, tails, and the beasts on the corners. */
+/** Draws the ridges with their fish tails, and golden balls on the corners. */
 function hips(
   c: Context,
   y: number,
@@ -149,6 +149,7 @@ function storey(c: Context, base: number, half: number, height: number, wall: st
   c.fillRect(-half, base - height, half * 2, height);
   const step = (half * 2) / (columns - 1);
   for (let i = 0; i < columns - 1; i++) {
+    // There is no window in the middle, where the lowest floor has its door.
     if (columns % 2 === 0 && i === (columns - 2) / 2) continue;
     lattice(c, -half + step * (i + 0.5), base - height * 0.76, step * 0.62, height * 0.54);
   }
@@ -274,14 +275,15 @@ export interface Hall {
   sign?: string;
   /** Width of each floor, as a share of the floor below. */
   taper?: number;
+  /** Height of the terrace. */
   base?: number;
 }
 
-/** Draws a hall on its terrace, with the middle of its base at the origin. Returns the height of its ridge. */
+/** Draws a hall on its terrace, with the middle of its base at the origin. */
 export function hall(
   c: Context,
   { half, floors, roof: color, wall = '#eedcb4', sign, taper = 0.74, base = 14 }: Hall,
-): number {
+): void {
   c.save();
   c.fillStyle = radial(
     c,
@@ -314,7 +316,6 @@ export function hall(
   balustrade(c, half * 1.26, -base + 1, half * 0.42);
   steps(c, half * 0.62, base);
   if (sign) medallion(c, 0, board - half * 0.1, half * 0.2, sign);
-  return foot;
 }
 
 /** Draws the sign of a hall on a round board in front of its roof. */

@@ -84,16 +84,16 @@ const seal = (sign: string, colour: string): Painter => ({
   },
 });
 
-/** Outline of the missing piece, with its knobs. */
-const GAP = 'M62 13L62 22C51 17 51 37 62 32L62 44L73 44C68 55 87 55 82 44L95 44L95 21Q95 12 86 12L63 12Z';
+/** Outline of a jigsaw piece, which marks fragments. */
+const JIGSAW_PIECE = 'M62 13L62 22C51 17 51 37 62 32L62 44L73 44C68 55 87 55 82 44L95 44L95 21Q95 12 86 12L63 12Z';
 
 /** Paints the mark of a fragment over the picture of the whole item. */
 const fragment = (quality: number): Painter => ({
   size: [108, 108],
   draw(c) {
     const [dark, light] = QUALITY[quality]!;
-    shape(c, shade(dark, 0.5), GAP, 7);
-    line(c, light, GAP, 3);
+    shape(c, shade(dark, 0.5), JIGSAW_PIECE, 7);
+    line(c, light, JIGSAW_PIECE, 3);
     lettering(c, '碎', 78, 29, 25, light, '', 0, 'Text');
   },
 });
@@ -140,6 +140,7 @@ export const cellMarkPictures: Painters = {
   ...named([1, 2, 3, 4, 5, 6].map(quality => [`bs_img_djk${quality}_png`, qualityFrame(quality)])),
   ...named([1, 2, 3, 4, 5, 6].map(count => [`com_img_wjxj${count}_png`, stars(count, '#ffcf4d')])),
   ...named(BOOK_LEVELS.map(level => [`com_img_wjxj${level}_png`, starred(level)])),
+  // Generals with 6 to 10 stars have 1 to 5 red ones, and those with more have a crown.
   ...named([6, 7, 8, 9, 10].map(star => [`com_img_wjxjh${star}_png`, stars(star - 5, '#ff7a5c')])),
   ...named([11, 12, 13, 14, 15, 16].map(star => [`com_img_wjxjh${star}_png`, crown(star - 11)])),
   ...named(BOOKS.map(([name, sign, colour]) => [`${name}_png`, seal(sign!, colour!)])),
@@ -159,6 +160,7 @@ export const cellMarkPictures: Painters = {
   com_img_heizhao2_png: { size: [108, 108], draw: dimmed },
   com_img_shuliang_png: inset(60, 24, 'rgba(30,18,10,.55)', 8),
   qd_mc_gy_00_png: shine,
+  // Tabs, chosen or not.
   gq_btn_spfjan_png: tab(true),
   gq_btn_gqfjan_png: tab(false),
   gq_btn_gqfjan2_png: tab(false),

@@ -47,9 +47,9 @@ const steed =
     disc(c, INK, 15, 66, 2.6, 0.1);
   };
 
-/** Returns a function that draws a table zither. With `burnt`, fire has coloured its tail. */
+/** Returns a function that draws a table zither. With a colour for `embers`, its tail is burnt and still glows. */
 const qin =
-  (wood: string, burnt?: string) =>
+  (wood: string, embers?: string) =>
   (c: Context): void => {
     c.save();
     c.translate(50, 50);
@@ -60,20 +60,20 @@ const qin =
       'M-60 -14L-38 -15Q-34 -10 -28 -14L8 -13Q14 -7 20 -12L58 -9L58 9L20 12Q14 7 8 13L-28 14Q-34 10 -38 15L-60 14Z',
       4.4,
     );
-    if (burnt) {
+    if (embers) {
       shape(c, '#1c0e08', 'M44 -10L58 -9L58 9L44 11L48 4L42 0L48 -5Z', 2);
       for (const [x, y] of [
         [48, -7],
         [45, 1],
         [49, 7],
       ] as const)
-        disc(c, burnt, x, y, 2.4, 0.1);
+        disc(c, embers, x, y, 2.4, 0.1);
     }
     part(c, '#f4dfa0', () => c.rect(-47, -14, 4, 28), 2);
     for (const y of [-8, -4, 0, 4, 8]) line(c, '#fff2c8', `M-45 ${y}L56 ${y * 0.7}`, 1.3);
     for (const x of [-36, -24, -12, 0, 12, 24, 36]) disc(c, '#ffffff', x, -10.4 + Math.abs(x) * 0.02, 1.8, 0.5);
     c.restore();
-    if (burnt) smoke(c, 92, 30);
+    if (embers) smoke(c, 92, 30);
     tassel(c, 14, 74);
   };
 
@@ -99,7 +99,7 @@ const saddle =
       lettering(c, letter, 36 + at * 28, 61, 28, '#fff0b8', 'rgba(40,12,4,.7)', 3);
   };
 
-const SCALE = 'M0 -26Q18 -20 24 0Q22 20 0 24Q-22 20 -24 0Q-18 -20 0 -26Z';
+const DRAGON_SCALE = 'M0 -26Q18 -20 24 0Q22 20 0 24Q-22 20 -24 0Q-18 -20 0 -26Z';
 
 /** Draws a magic bowl, which multiplies the coins in it, with a letter. */
 function bowl(c: Context, word: string): void {
@@ -135,7 +135,7 @@ export const CURIOS = {
   /** A saddle of leather and brocade, with stirrups. */
   saddle: saddle('#b8341f', '赤兔'),
   whitesaddle: saddle('#5a7a9c', '的卢'),
-  /** A zither with seven strings. */
+  /** A zither. */
   harp: qin('#6a2a1a'),
   /** A zither that was made from a burnt log. */
   burntharp: qin('#6a2a1a', '#ff7a2a'),
@@ -344,7 +344,12 @@ export const CURIOS = {
     ] as const) {
       c.save();
       c.translate(x, y);
-      shape(c, radial(c, -8, 4, 34, [0, shade(colour, 1.6)], [0.5, colour], [1, shade(colour, 0.5)]), SCALE, 4.2);
+      shape(
+        c,
+        radial(c, -8, 4, 34, [0, shade(colour, 1.6)], [0.5, colour], [1, shade(colour, 0.5)]),
+        DRAGON_SCALE,
+        4.2,
+      );
       line(c, 'rgba(255,255,255,.6)', 'M-13 -12Q-14 6 -6 14M0 -18L0 16M13 -12Q14 6 6 14', 2.4);
       c.restore();
     }
@@ -404,7 +409,7 @@ export const CURIOS = {
           const [left, right] = [18 + stripe * 12.8, 30.8 + stripe * 12.8];
           c.moveTo(left, 8);
           c.lineTo(right, 8);
-          c.lineTo(22.8 + stripe * 18.4 - 0.4 + (stripe ? 0 : 0), 36);
+          c.lineTo(22.4 + stripe * 18.4, 36);
           c.arc(13.4 + stripe * 18.4, 36, 9.2, 0, Math.PI);
         },
         3.4,
@@ -686,5 +691,5 @@ export function copperCoin(c: Context, x: number, y: number, r: number): void {
   c.arc(x, y, r * 0.78, 0, 7);
   c.stroke();
   const hole = r * 0.5;
-  part(c, shade('#5a2e0c', 1), () => c.rect(x - hole / 2, y - hole / 2, hole, hole), r * 0.1);
+  part(c, '#5a2e0c', () => c.rect(x - hole / 2, y - hole / 2, hole, hole), r * 0.1);
 }

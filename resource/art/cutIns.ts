@@ -12,7 +12,7 @@ const WAIST = 44;
 /** Width of the soft edge that hides where a long weapon or a cape leaves the picture. */
 const SOFT = 46;
 
-/** The portrait of a general before his strongest skill. Pictures over 400 by 400 pixels get a file of their own. */
+/** The portrait of a general before his strongest skill. It is too large for a sheet, so that each can load alone. */
 const portrait = (name: string): Painter => ({
   size: [420, 384],
   draw(c, w, h) {
@@ -65,6 +65,7 @@ const strip: Painter = {
 
 export const cutInPictures: Painters = {
   zd_img_jueji_png: strip,
+  // "wj" are generals and soldiers. State treasures have no portrait.
   ...Object.fromEntries(
     Object.values(skin_base).flatMap(({ id, picture, name }) =>
       picture === 'wj' ? [[`zd_jueji_${id}_png`, portrait(name)]] : [],

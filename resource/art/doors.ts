@@ -12,7 +12,7 @@ function oval(c: Context, margin: number): void {
 }
 
 /** Draws a floor of the tower, high above the clouds. */
-function hall(c: Context): void {
+function towerFloor(c: Context): void {
   const { width, height } = MAP;
   c.fillStyle = linear(c, 0, 0, 0, height, [0, '#181436'], [0.6, '#3a2b66'], [1, '#5c4184']);
   c.fillRect(0, 0, width, height);
@@ -88,7 +88,7 @@ const block = (row: number, column: number): Painter => ({
   size: BLOCK,
   draw(c, w, h) {
     c.translate(-column * w, -row * h);
-    hall(c);
+    towerFloor(c);
   },
 });
 

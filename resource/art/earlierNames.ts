@@ -283,7 +283,7 @@ export const earlierName = (name: string): string | undefined =>
   EARLIER.get(name) ??
   SHORTER.flatMap(([pattern, replacement]) => (pattern.test(name) ? name.replace(pattern, replacement) : []))[0];
 
-/** Returns other names under which hosts may have their own banner: the activity's number, and the earlier name. */
+/** Returns further names of a banner, separated by spaces: one with only the activity's id, and the earlier name. */
 export const eventNames = (event: string, name: string): string =>
   [event, BANNERS[event]]
     .flatMap(words => (words ? `hd_banner_${words}_png` : []))

@@ -135,7 +135,8 @@ function homestead(c: Context, w: number, horizon: number): void {
   icon(c, 'grain-bundle', 8, horizon + 72, 70, { fill: straw, stroke: '#3b2a12', width: 22 });
 }
 
-const country = (grass: string, tracks = 0): Painter => ({
+/** Paints the countryside with a farmstead, or with the given number of roads for carts. */
+const countryside = (grass: string, roads = 0): Painter => ({
   size: [624, 876],
   draw(c, w, h) {
     c.fillStyle = linear(c, 0, 0, 0, h * 0.5, [0, '#a9d3e6'], [1, '#f7ecd2']);
@@ -149,25 +150,25 @@ const country = (grass: string, tracks = 0): Painter => ({
       c.fillStyle = `rgba(60,90,30,${0.08 + next() * 0.14})`;
       c.fillRect(x, y, 2, 5 + next() * 8);
     }
-    if (!tracks) homestead(c, w, h * 0.27);
-    for (let track = 0; track < tracks; track++) {
+    if (!roads) homestead(c, w, h * 0.27);
+    for (let road = 0; road < roads; road++) {
       c.fillStyle = 'rgba(214,180,120,.75)';
-      c.fillRect(0, 246 + track * 106, w, 34);
+      c.fillRect(0, 246 + road * 106, w, 34);
       c.fillStyle = 'rgba(120,84,40,.28)';
-      for (const rut of [8, 22]) c.fillRect(0, 246 + track * 106 + rut, w, 3);
+      for (const rut of [8, 22]) c.fillRect(0, 246 + road * 106 + rut, w, 3);
     }
   },
 });
 
 /** Paints the background of a page number. */
-const stone = (colour: string): Painter => ({
+const pageBadge = (colour: string): Painter => ({
   size: [60, 60],
   draw: (c, w) => lacquer(c, 4, 3, w - 8, w - 10, w / 2, LACQUERS[colour]!),
 });
 
 export const farmPictures: Painters = {
-  ttyl_bg_tianye_png: country('#a8c468'),
-  ttyl_bg_shangdao_png: country('#b9c27a', 5),
+  ttyl_bg_tianye_png: countryside('#a8c468'),
+  ttyl_bg_shangdao_png: countryside('#b9c27a', 5),
   ttyl_img_xz_png: chosen,
   ttyl_font_man_png: stamp('满', '#a32a1c'),
   ttyl_img_nthd_png: field(),
@@ -181,6 +182,6 @@ export const farmPictures: Painters = {
   ttyl_btn_jilu_png: roundSign(72, 'scroll-unfurled', 'yellow'),
   ttyl_btn_bangyou_png: roundSign(72, 'shaking-hands', 'green'),
   ttyl_btn_duihuan_png: roundSign(72, 'two-coins', 'purple'),
-  ttyl_btn_a01_png: stone('grey'),
-  ttyl_btn_a02_png: stone('yellow'),
+  ttyl_btn_a01_png: pageBadge('grey'),
+  ttyl_btn_a02_png: pageBadge('yellow'),
 };

@@ -84,18 +84,19 @@ const duel: Scene = {
     const frame = Math.round(t * 12);
     for (const [index, name] of ['赵云', '吕布'].entries()) {
       const look = LOOKS[name]!;
-      const [, , attack, , hit] = actsOf(look);
+      const poses = Object.fromEntries(actsOf(look).map(act => [act.name, act.poses]));
       const mine = Math.floor(frame / 6) === index;
       const struck = frame % 6 === 3 || frame % 6 === 4;
       c.save();
       c.translate(9 + (index ? 30 : -30), -42);
       c.scale(index ? -1 : 1, 1);
-      person(c, 0, 0, 44, look, mine ? attack!.poses[frame % 6]! : struck ? hit!.poses[0]! : {});
+      person(c, 0, 0, 44, look, mine ? poses['attack']![frame % 6]! : struck ? poses['attacked']![0]! : {});
       c.restore();
     }
   },
 };
 
+/** Customers of the market. The origin is the building's upper left corner, as for most clips on buildings. */
 const shoppers: Scene = {
   area: [60, 120, 110, 76],
   frames: 12,

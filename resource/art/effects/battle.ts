@@ -161,7 +161,7 @@ const charmed: Scene['draw'] = (c, t) => {
   onGround(c, () => light(c, 0, 0, 56, ROSE, 0.4));
   circling(c, t, 4, sign(c, 'hearts', '#ff8ab4', '#8a1446'));
 };
-const bound: Scene['draw'] = (c, t) =>
+const united: Scene['draw'] = (c, t) =>
   onGround(c, () => {
     ring(c, 50, 5, GOLD, 0.7);
     ring(c, 42, 2, WHITE, 0.6);
@@ -275,7 +275,7 @@ export const battleScenes: Record<string, Scene> = {
   zd_mc_pojia: onBody(sundered, 8),
   zd_mc_xuanyun: onBody(stunned, 8),
   zd_mc_meihuo: onBody(charmed, 8),
-  zd_mc_tongxin: onBody(bound, 8),
+  zd_mc_tongxin: onBody(united, 8),
   ...Object.fromEntries(
     COUNTRIES.flatMap((tone, index) => [
       [`zd_mc_shifa${index + 1}`, { area: [-100, -170, 200, 214], frames: 12, fps: 16, draw: casting(tone) }],

@@ -6,7 +6,7 @@ export type DrawFrame = (c: Context, t: number, r: number, colour: Tone, seed: n
 
 export const WHITE: Tone = [255, 252, 232];
 export const rgba = ([r, g, b]: Tone, a: number) => `rgba(${r},${g},${b},${Math.min(1, Math.max(0, a))})`;
-export const disc = (c: Context, x: number, y: number, r: number, fill: string | ReturnType<typeof linear>) => {
+export const fillCircle = (c: Context, x: number, y: number, r: number, fill: string | ReturnType<typeof linear>) => {
   c.beginPath();
   c.arc(x, y, Math.max(0.1, r), 0, 7);
   c.fillStyle = fill;
@@ -14,8 +14,8 @@ export const disc = (c: Context, x: number, y: number, r: number, fill: string |
 };
 
 /**
- * Hit effects of weapons and skills. They are separate from other effects, because they are drawn into the generals'
- * sprite sheets.
+ * Hit effects of weapons and skills. They have a file of their own, so that a change of any other effect does not
+ * redraw the hits of all generals.
  */
 export const HIT_EFFECTS = {
   slash(c, t, r, colour) {

@@ -1,7 +1,7 @@
 import type { Canvas } from '@napi-rs/canvas';
 import { canvas, icon, linear, radial, random, seedOf } from '../brush';
 import { sceneFrames, sceneNames } from './ambience';
-import { type DrawFrame, disc, HIT_EFFECTS, rgba, sparks, type Tone, WHITE } from './blows';
+import { type DrawFrame, fillCircle, HIT_EFFECTS, rgba, sparks, type Tone, WHITE } from './blows';
 
 interface EffectSheet {
   frames: Canvas[];
@@ -44,8 +44,8 @@ export const EFFECTS = {
     c.stroke();
     for (let i = 0; i < 20; i++) {
       const [x, y] = onSquare(t * 2 - i * 0.016, side);
-      disc(c, x, y, r * 0.055 * (1 - i / 20), rgba(i < 5 ? WHITE : colour, 1 - i / 20));
-      disc(c, -x, -y, r * 0.055 * (1 - i / 20), rgba(i < 5 ? WHITE : colour, 1 - i / 20));
+      fillCircle(c, x, y, r * 0.055 * (1 - i / 20), rgba(i < 5 ? WHITE : colour, 1 - i / 20));
+      fillCircle(c, -x, -y, r * 0.055 * (1 - i / 20), rgba(i < 5 ? WHITE : colour, 1 - i / 20));
     }
   },
   glow(c, t, r, colour) {
@@ -55,7 +55,7 @@ export const EFFECTS = {
     c.fillRect(-r, -r, r * 2, r * 2);
     for (let i = 0; i < 6; i++) {
       const angle = ((i + t) / 6) * Math.PI * 2;
-      disc(c, Math.cos(angle) * r * 0.78, Math.sin(angle) * r * 0.78, r * 0.035, rgba(WHITE, 0.9 * beat));
+      fillCircle(c, Math.cos(angle) * r * 0.78, Math.sin(angle) * r * 0.78, r * 0.035, rgba(WHITE, 0.9 * beat));
     }
   },
   fire(c, t, r, colour, seed) {
@@ -70,7 +70,7 @@ export const EFFECTS = {
       c.save();
       c.translate(x, y);
       c.scale(0.72, 1.5);
-      disc(
+      fillCircle(
         c,
         0,
         0,
@@ -86,7 +86,7 @@ export const EFFECTS = {
     const strength = Math.sin(t * Math.PI);
     c.save();
     c.scale(1, 0.3);
-    disc(
+    fillCircle(
       c,
       0,
       r * 2.6,
@@ -111,7 +111,13 @@ export const EFFECTS = {
     }
     for (let i = 0; i < 14; i++) {
       const life = (t + next()) % 1;
-      disc(c, (next() - 0.5) * r * 1.2, r * 0.8 - life * 1.6 * r, r * 0.03, rgba(WHITE, Math.sin(life * Math.PI)));
+      fillCircle(
+        c,
+        (next() - 0.5) * r * 1.2,
+        r * 0.8 - life * 1.6 * r,
+        r * 0.03,
+        rgba(WHITE, Math.sin(life * Math.PI)),
+      );
     }
   },
   /** Green crosses and rising light, for healing. */
@@ -139,12 +145,18 @@ export const EFFECTS = {
       c.fillStyle = radial(c, 0, 0, r, [0, rgba(colour, 0.75)], [1, rgba(colour, 0)]);
       c.fill();
     }
-    disc(c, 0, 0, r * 0.5, radial(c, 0, 0, r * 0.5, [0, rgba(WHITE, 0.85)], [1, rgba(colour, 0)]));
+    fillCircle(c, 0, 0, r * 0.5, radial(c, 0, 0, r * 0.5, [0, rgba(WHITE, 0.85)], [1, rgba(colour, 0)]));
   },
   wheel(c, t, r, colour) {
     for (let i = 0; i < 12; i++) {
       const angle = (i / 12 + t) * Math.PI * 2;
-      disc(c, Math.cos(angle) * r * 0.7, Math.sin(angle) * r * 0.7, r * (0.04 + 0.006 * i), rgba(colour, (i + 1) / 12));
+      fillCircle(
+        c,
+        Math.cos(angle) * r * 0.7,
+        Math.sin(angle) * r * 0.7,
+        r * (0.04 + 0.006 * i),
+        rgba(colour, (i + 1) / 12),
+      );
     }
   },
   /** A light that passes over a button. */
@@ -189,7 +201,7 @@ export const EFFECTS = {
       const x = (next() - 0.5) * r * 1.3 + (life - 0.5) * r * 0.5;
       const y = (next() - 0.5) * r * 0.9;
       const size = r * (0.2 + next() * 0.28);
-      disc(
+      fillCircle(
         c,
         x,
         y,

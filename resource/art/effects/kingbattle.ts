@@ -12,13 +12,13 @@ function dome(c: Context, t: number): void {
   const r = 74 + sine(t) * 2;
   c.fillStyle = radial(
     c,
-    ...[0, 0, r],
-    ...([
-      [0, 'rgba(255,230,150,.05)'],
-      [0.75, 'rgba(255,220,120,.18)'],
-      [0.94, 'rgba(255,236,170,.75)'],
-      [1, 'rgba(255,220,120,0)'],
-    ] as [number, string][]),
+    0,
+    0,
+    r,
+    [0, 'rgba(255,230,150,.05)'],
+    [0.75, 'rgba(255,220,120,.18)'],
+    [0.94, 'rgba(255,236,170,.75)'],
+    [1, 'rgba(255,220,120,0)'],
   );
   c.fillRect(-r, -r, r * 2, r * 2);
   c.lineCap = 'round';

@@ -19,7 +19,7 @@ function parts(name: string): Painters {
   });
   return {
     rays: still(260, 0, 'rays'),
-    heart: still(180, 0.35),
+    core: still(180, 0.35),
     circle: still(220, 0.45, 'spell'),
     light: {
       size: [120, 120],
@@ -83,7 +83,7 @@ const once: AnimationData = {
   times: 1,
   tracks: {
     rays: flash(ONCE, 60, 1, 40),
-    heart: flash(ONCE, 0, 1),
+    core: flash(ONCE, 0, 1),
     circle: flash(ONCE, 0, 0.8, 90),
     light: flash(ONCE, 0, 1.6),
     bfht1: flash(ONCE, 0, 1),
@@ -93,12 +93,12 @@ const once: AnimationData = {
   events: [{ t: ONCE * 0.4, name: 'hit' }],
 };
 
-/** Slots for a talisman's picture, which depend on the emblem. The last four are for its reflections. */
+/** Slots for a talisman's picture, and from the fourth on for its faint reflections. Each effect uses some of them. */
 const EMBLEM_PARTS = ['thbf2', 'bfth2', 'bfth3', 'thbf1', 'bfth1', 'bfht1', 'bfth4'];
 
 /** Returns the endless light behind a talisman. */
 function emblem(name: string): { pictures: Painters; file: SkeletonFile } {
-  const burning = { duration: LOOP, times: 0, tracks: { circle: turning(LOOP, 0.8), light: turning(LOOP, 1.4) } };
+  const glowing = { duration: LOOP, times: 0, tracks: { circle: turning(LOOP, 0.8), light: turning(LOOP, 1.4) } };
   const breathing = (low: number, high: number, alpha: number): SlotKey[] =>
     [low, high, low].map((size, index) => ({ t: (index * LOOP) / 2, scaleX: size, scaleY: size, alpha }));
   const pictures = Object.fromEntries(
@@ -108,7 +108,7 @@ function emblem(name: string): { pictures: Painters; file: SkeletonFile } {
     ...['circle', 'light'].map(part => ({ name: part, picture: part, blend: 'add' as const })),
     ...EMBLEM_PARTS.map(part => ({ name: part, picture: '' })),
   ];
-  const animations = { bf: { ...burning, tracks: { ...burning.tracks, ...pictures } }, bf1: burning, bf2: burning };
+  const animations = { bf: { ...glowing, tracks: { ...glowing.tracks, ...pictures } }, bf1: glowing, bf2: glowing };
   return { pictures: parts(name), file: { armatures: { mc: { slots, animations } } } };
 }
 
@@ -117,7 +117,7 @@ export function skeleton(name: string): { pictures: Painters; file: SkeletonFile
   if (name.startsWith('bfxt_')) return emblem(name);
   if (name === 'lz_db_shuimian_01') return stream();
   const slots = [
-    ...['rays', 'circle', 'heart', 'light'].map(part => ({ name: part, picture: part, blend: 'add' as const })),
+    ...['rays', 'circle', 'core', 'light'].map(part => ({ name: part, picture: part, blend: 'add' as const })),
     // Slots for pictures of the caller.
     { name: 'bfht1', picture: 'spark' },
     { name: 'thbf', picture: 'spark' },

@@ -282,7 +282,7 @@ const dust: Scene['draw'] = (c, t) => {
 };
 
 /** Returns a scene drawn at half its size. Soft light can be shown at double scale without a visible loss. */
-const half = ({ area: [x, y, w, h], draw, ...scene }: Scene): Scene => ({
+const halfSize = ({ area: [x, y, w, h], draw, ...scene }: Scene): Scene => ({
   ...scene,
   area: [x / 2, y / 2, w / 2, h / 2],
   draw(c, t) {
@@ -293,9 +293,9 @@ const half = ({ area: [x, y, w, h], draw, ...scene }: Scene): Scene => ({
 
 /** Effects of skills and of death. */
 export const skillScenes: Record<string, Scene> = {
-  zd_mc_jn_dan: half({ area: [-120, -330, 240, 380], frames: 12, fps: 24, draw: single }),
-  zd_mc_jn_pai: half({ area: [-310, -130, 620, 200], frames: 12, fps: 24, draw: sweep }),
-  zd_mc_jn_quan: half({ area: [-340, -420, 680, 520], frames: 14, fps: 18, draw: rain }),
+  zd_mc_jn_dan: halfSize({ area: [-120, -330, 240, 380], frames: 12, fps: 24, draw: single }),
+  zd_mc_jn_pai: halfSize({ area: [-310, -130, 620, 200], frames: 12, fps: 24, draw: sweep }),
+  zd_mc_jn_quan: halfSize({ area: [-340, -420, 680, 520], frames: 14, fps: 18, draw: rain }),
   zd_mc_jn_liao: { area: [-76, -176, 152, 210], frames: 12, fps: 18, draw: cure },
   zd_mc_jn_kong: { area: [-112, -140, 224, 150], frames: 14, fps: 20, draw: seal },
   zd_mc_yanchen: { area: [-116, -60, 232, 84], frames: 9, fps: 18, draw: dust },

@@ -2,13 +2,13 @@ import { type Context, icon, radial, random } from '../brush';
 import { drawAt } from '../cityHalls';
 import { general, type Pose } from '../figures/figures';
 import type { Look } from '../figures/looks';
-import { disc, HIT_EFFECTS, sparks, type Tone } from './blows';
+import { fillCircle, HIT_EFFECTS, sparks, type Tone } from './blows';
 import { type Scene, TURN } from './scene';
 
 /** Squads and obstacles of the slope. The game places them by the upper left corner of their frames. */
 
 /** Scale of the figures, so that a soldier is 46 pixels high. */
-const SIZE = 46 / 150;
+const FIGURE_SCALE = 46 / 150;
 const DUST: Tone = [226, 204, 160];
 const FIRE: Tone = [255, 130, 44];
 const GOLD: Tone = [255, 214, 110];
@@ -46,7 +46,7 @@ const squad = (look: Look, x: number, back: boolean): Scene => ({
           [0, 2, 0.94],
         ];
     for (const [index, [aside, down, scale]] of order.entries())
-      drawAt(c, x + aside!, 112 + down!, c => general(c, look, marching(t + index * 0.3), back), SIZE * scale!);
+      drawAt(c, x + aside!, 112 + down!, c => general(c, look, marching(t + index * 0.3), back), FIGURE_SCALE * scale!);
   },
 });
 
@@ -57,7 +57,7 @@ const puffs = (c: Context, t: number, r: number, tone: Tone, count: number): voi
     const [x, y] = [Math.cos(angle) * r * reach * (0.5 + t / 2), Math.sin(angle) * r * 0.6 * reach * (0.5 + t / 2)];
     const strength = Math.sin(Math.min(1, t * 1.1 + 0.1) * Math.PI);
     const fill = radial(c, x, y, r * size, [0, `rgba(${tone},${0.9 * strength})`], [1, `rgba(${tone},0)`]);
-    disc(c, x, y, r * size, fill);
+    fillCircle(c, x, y, r * size, fill);
   }
 };
 
@@ -98,7 +98,7 @@ const drawObject = (c: Context, name: string, size: number, fill: string, lift =
 const powder = roadObject(8, 8, (c, t) => {
   drawObject(c, 'barrel', 46, '#b0562e');
   drawAt(c, 2, -46, c => sparks(c, t, 15, FIRE, 9));
-  disc(c, 2, -46, 9, radial(c, 2, -46, 9, [0, 'rgba(255,240,180,.95)'], [1, 'rgba(255,140,40,0)']));
+  fillCircle(c, 2, -46, 9, radial(c, 2, -46, 9, [0, 'rgba(255,240,180,.95)'], [1, 'rgba(255,140,40,0)']));
 });
 
 const whirl = (c: Context, t: number, size = 1, strength = 1): void => {
@@ -121,7 +121,7 @@ export const slopeClips: Record<string, Scene> = {
   jzcbp_mc_zd_dj: powder,
   jzcbp_mc_ljf_s: roadObject(10, 14, (c, t) => whirl(c, t)),
   jzcbp_mc_xz: roadObject(10, 9, (c, t) => {
-    disc(c, 0, -22, 44, radial(c, 0, -22, 44, [0, 'rgba(255,222,120,.75)'], [1, 'rgba(255,222,120,0)']));
+    fillCircle(c, 0, -22, 44, radial(c, 0, -22, 44, [0, 'rgba(255,222,120,.75)'], [1, 'rgba(255,222,120,0)']));
     drawObject(c, 'locked-chest', 46, '#e0a02c', Math.abs(Math.sin(t * Math.PI)) * 5);
   }),
   jzcbp_mc_zd_bz: roadObject(12, 16, (c, t) =>

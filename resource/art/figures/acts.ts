@@ -22,7 +22,7 @@ const BODY: Pose[] = [
   { ticks: 1, legL: -0.3, legR: 0.3, wind: 0.7 },
   { ticks: 1, wind: 0.3 },
 ];
-/** Indices of the poses in which the weapon leaves a trail. The blow lands in the second. */
+/** Indices of the two poses in which the weapon leaves a trail. */
 const SWING = 2;
 const LANDED = 3;
 

@@ -85,7 +85,7 @@ export const HELD = {
 } satisfies Record<string, (c: Context, trim: string) => void>;
 
 interface Worn {
-  /** Draws the part behind the body. From behind, it covers the back. */
+  /** Draws the part behind the body. If the general is seen from behind, this part covers his back. */
   behind?(c: Context, look: Look): void;
   /** Draws the part over robe and shoulders. */
   over?(c: Context, look: Look): void;

@@ -4,7 +4,7 @@ import { HELD, WORN } from './belongings';
 import { face, whiskers } from './faces';
 import { HATS } from './hats';
 import { type Look, lookOf } from './looks';
-import { SWORD, WEAPONS, type Weapon } from './weapons';
+import { SWORD_LENGTH, WEAPONS, type Weapon } from './weapons';
 
 const SKIN = '#f6cfa6';
 
@@ -309,7 +309,7 @@ const POLE = 94;
 
 /** Draws the weapon of a fallen general, stuck in the ground at the origin. Fans, books and the like lie flat. */
 export function fallenWeapon(c: Context, look: Look): void {
-  const { attack, length = SWORD, draw }: Weapon = WEAPONS[look.weapon];
+  const { attack, length = SWORD_LENGTH, draw }: Weapon = WEAPONS[look.weapon];
   const isBlade = attack === 'cut' || attack === 'thrust';
   c.fillStyle = 'rgba(40,26,12,.3)';
   c.beginPath();
@@ -342,7 +342,7 @@ function weaponWithLight(
   look: Look,
   { swung = 0, dart = 0, charge = 0, pull = 0, great = false }: Pose,
 ): void {
-  const { length = SWORD, draw }: Weapon = WEAPONS[look.weapon];
+  const { length = SWORD_LENGTH, draw }: Weapon = WEAPONS[look.weapon];
   const colour = great ? look.trim : '#fff2c4';
   if (swung) trail(c, length * (great ? 1.15 : 1), swung, colour);
   if (dart) streak(c, length, dart * (great ? 1.3 : 1), colour);
@@ -459,7 +459,7 @@ function fringe(c: Context, hair: string, woman = false): void {
 
 const hatHeights = new Map<string, number>();
 
-/** A pose with the weapon below the chin. */
+/** A pose in which the weapon points to the side, below the chin. */
 export const LOWERED: Pose = { tilt: Math.PI / 2 };
 
 /** Returns how high a general's hat reaches above the ground, with its feathers but without the weapon. */

@@ -31,7 +31,7 @@ const gem = (c: Context, y: number, color = '#d2331f') => {
   part(c, color, () => c.arc(0, y, 3, 0, 7), 1);
 };
 
-function plume(c: Context, side: number): void {
+function longFeather(c: Context, side: number): void {
   part(
     c,
     linear(c, 0, -60, side * 44, -118, [0, '#8c1f14'], [0.4, '#d2452a'], [0.7, '#f2b04a'], [1, '#8c2a18']),
@@ -44,7 +44,7 @@ function plume(c: Context, side: number): void {
   );
 }
 
-const band = (c: Context, trim: string) =>
+const headband = (c: Context, trim: string) =>
   part(
     c,
     vertical(c, -46, -34, shade(trim, 1.3), shade(trim, 0.8)),
@@ -81,7 +81,7 @@ export const HATS = {
     if (!back) gem(c, -46);
   },
   plume(c, { trim }, back) {
-    for (const side of [-1, 1]) plume(c, side);
+    for (const side of [-1, 1]) longFeather(c, side);
     dome(c, linear(c, -20, -62, 24, -30, [0, '#fff3cf'], [0.45, trim], [1, shade(trim, 0.5)]));
     if (back) return;
     part(
@@ -123,7 +123,7 @@ export const HATS = {
       },
       2.2,
     );
-    band(c, trim);
+    headband(c, trim);
   },
   hood(c, { dark, trim }) {
     part(c, vertical(c, -70, -4, shade(dark, 1.3), dark), () => {
@@ -186,7 +186,7 @@ export const HATS = {
       2,
     );
     part(c, trim, () => c.arc(0, -60, 4, 0, 7), 1.8);
-    band(c, trim);
+    headband(c, trim);
   },
   /** A ruler's crown: a board with strings of beads. */
   crown(c, { hair = HAIR, trim, dark }, back) {
@@ -348,7 +348,7 @@ export const HATS = {
       vertical(c, -76, -36, shade(hair, 1.25), hair),
       'M-31 -32Q-42 -42 -38 -54L-29 -52Q-32 -64 -24 -70L-16 -61Q-12 -74 0 -78L3 -65Q12 -74 22 -72L20 -59Q32 -60 39 -51L30 -46Q33 -38 31 -32Q0 -48 -31 -32Z',
     );
-    band(c, trim);
+    headband(c, trim);
     if (!back) disc(c, '#fff3cf', 0, -43, 3.4, 1.6);
   },
   /** A golden lotus on a knot of hair, as Taoists wear it. */
@@ -368,7 +368,7 @@ export const HATS = {
     );
     line(c, trim, 'M-16 -80L-11 -50M0 -84L0 -50M16 -80L11 -50', 3);
     line(c, INK, 'M-26 -40Q-34 -24 -28 -8M26 -40Q34 -24 28 -8', 2);
-    band(c, shade(dark, 1.25));
+    headband(c, shade(dark, 1.25));
     if (!back) gem(c, -43, trim);
   },
   /** An official's cap of black gauze, with stiff wings on both sides. */
@@ -406,7 +406,7 @@ export const HATS = {
       line(c, 'rgba(255,250,230,.7)', 'M0 -12L0 -48', 1.4);
       c.restore();
     }
-    band(c, trim);
+    headband(c, trim);
     if (!back) disc(c, '#fff8e4', 0, -43, 4.4, 1.8);
   },
   /** A golden phoenix with hanging pearls. */
@@ -494,7 +494,7 @@ export const HATS = {
       disc(c, trim, 34, 20, 3.8, 1.6);
       disc(c, shade(hair, 1.15), 22, -56, 10);
     });
-    band(c, trim);
+    headband(c, trim);
     if (!back) gem(c, -43, '#3fa860');
   },
   /** A veil of silk from a small crown. */
@@ -533,7 +533,7 @@ export const HATS = {
       vertical(c, -92, -48, '#fff6d0', trim),
       'M0 -50Q-34 -52 -32 -92Q-22 -66 0 -64Q22 -66 32 -92Q34 -52 0 -50Z',
     );
-    if (!back) band(c, trim);
+    if (!back) headband(c, trim);
   },
 } satisfies Record<string, Hat>;
 

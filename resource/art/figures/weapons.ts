@@ -1,11 +1,11 @@
 import { type Context, linear, shade } from '../brush';
 import { disc, INK, line, paired, part, shape, vertical } from '../parts';
 
-/** How a weapon strikes, which decides its movement and its hit effect. */
+/** How a weapon strikes, which decides its movement and its hit effect. `shot` bends a bow, so crossbows `thrust`. */
 export type AttackType = 'cut' | 'thrust' | 'shot' | 'magic';
 
 /** Distance from the hand to the tip of a sword. */
-export const SWORD = 68;
+export const SWORD_LENGTH = 68;
 
 export interface Weapon {
   attack: AttackType;
