@@ -26,9 +26,9 @@ export class AvatarCtrl extends BaseCtrl {
     return App.ViewMgr.open(20005);
   }
 
-  /** Opens the feedback form. Some channels handle complaints themselves. */
-  openFeekBack(closed?: () => void) {
-    if (platform.checkFuncON(CONTACT_HERE)) return App.ViewMgr.open(20004, closed);
+  /** Opens the feedback form, or the customer service of channels that answer players themselves. */
+  openFeekBack(onClose?: () => void) {
+    if (platform.checkFuncON(CONTACT_HERE)) return App.ViewMgr.open(20004, onClose);
     void platform.fireEvent(FireEventType.CONVERSATION);
     return undefined;
   }

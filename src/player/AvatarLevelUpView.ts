@@ -49,7 +49,7 @@ const ENTRANCE: Record<string, Key[]> = {
   ],
 };
 
-/** Ring 3 continues where ring 2 ends, and ring 5 where ring 4 ends, so that the rings spread without a pause. */
+/** Rings that spread behind the level in a loop. Ring 3 continues where ring 2 ends, and ring 5 where ring 4 ends. */
 const RINGS: Record<string, Key[]> = {
   imgFengMan001_1: [
     [0, 0.6, 0],
@@ -81,11 +81,12 @@ const RINGS: Record<string, Key[]> = {
 };
 const RINGS_DELAY_MS = 210;
 
-const ICON = 108;
-const GAP = 18;
+const ICON_WIDTH = 108;
+const ICON_GAP = 18;
 
-/** Rows of this type announce what a later level opens. All others tell what is open now. */
-const COMING = '1';
+/** Value of `showtype` if the row announces what a later level opens. Other rows tell what this level opens. */
+const OPENS_LATER = '1';
+/** Level at which the channel is also told that the player is no longer a beginner. */
 const REPORTED_LEVEL = 14;
 
 /** Steps of the tutorial that wait until this view closes. */
@@ -93,6 +94,7 @@ const GUIDE_STEPS = [117, 134, 140, 146, 149, 165, 173];
 
 /** Shows a new level with its rewards, and what it opens. */
 export class AvatarLevelUpView extends withSkin(BaseUiView, 'AvatarLevelUpViewSkin', 'release_avatarLevelUp') {
+  /** Rewards of the level. */
   private obsArr: KV[] = [];
 
   protected override childrenCreated(): void {
@@ -122,20 +124,20 @@ export class AvatarLevelUpView extends withSkin(BaseUiView, 'AvatarLevelUpViewSk
     const { reward, icon, desc = '', showtype } = AvatarConfig.levelup[level] ?? {};
     this.obsArr = pairs(reward);
     this.listReward.rows = new Rows(icons(this.obsArr, { isBottom: false }));
-    this.listReward.width = this.obsArr.length * (ICON + GAP) - GAP;
+    this.listReward.width = this.obsArr.length * (ICON_WIDTH + ICON_GAP) - ICON_GAP;
     this.bitmapLabel.text = `${level}j`;
     this.imgShow.source = icon ?? '';
     this.imgShow.visible = Boolean(icon);
     this.labelFuncIntr.text = desc;
 
-    const [kind, at] = String(showtype ?? '').split(':');
+    const [kind, openingLevel] = String(showtype ?? '').split(':');
     this.titleBg.visible = this.labelFunc.visible = Boolean(showtype);
-    this.labelTipLevel.visible = kind === COMING;
-    this.labelFunc.text = App.tr(kind === COMING ? 1266 : 1265);
-    this.labelTipLevel.text = App.tr(1267, at);
+    this.labelTipLevel.visible = kind === OPENS_LATER;
+    this.labelFunc.text = App.tr(kind === OPENS_LATER ? 1266 : 1265);
+    this.labelTipLevel.text = App.tr(1267, openingLevel);
   }
 
-  /** The font may load after the popup has opened. */
+  /** Centres the level. Called again when its font has loaded, because that changes the size. */
   #centerLevel(): void {
     this.bitmapLabel.anchorOffsetX = this.bitmapLabel.width / 2;
     this.bitmapLabel.anchorOffsetY = this.bitmapLabel.height / 2;
@@ -156,7 +158,7 @@ export class AvatarLevelUpView extends withSkin(BaseUiView, 'AvatarLevelUpViewSk
     void platform.fireEvent(FireEventType.ADJUSTEVENT, settings.level14Token);
   }
 
-  /** Shows another level-up while the last one is still open. */
+  /** Shows the rewards of the open level-up in a toast, then the next level-up. */
   override openAgain(): void {
     ui.gains(this.obsArr);
     this.open();

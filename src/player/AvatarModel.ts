@@ -52,7 +52,7 @@ export interface AvatarInfo {
   sid: number;
   /** 1 for a new player. */
   cr: number;
-  /** 1 if the panel with today's modes is open. */
+  /** 1 if the city's panel with today's modes is expanded. */
   pc: number;
   /** The server's time, in milliseconds. */
   time: number;
@@ -60,7 +60,7 @@ export interface AvatarInfo {
   wlv: number;
 }
 
-/** Exchanges by row since the last reset, and the seconds until the next reset. */
+/** How often each exchange was used since the last reset, and the seconds until the next reset. */
 export interface ExchangeInfo {
   gift: Record<number, number>;
   cd: number;
@@ -102,6 +102,7 @@ export class AvatarModel extends BaseModel {
     const record = coerceRecord(EMPTY_LISTS as unknown as AvatarInfo, reply, 'avatar');
     this.avatarInfo = { ...record, rl: byId(record.rl), olds: record.s };
     this.lastRefreshTime = Date.now();
+    // The setter also starts the timer for the next appearance that expires.
     this.facade = record.aps;
     void platform.fireEvent(FireEventType.SETUSERCLOUDSTORAGE, record.s);
   }
@@ -245,18 +246,18 @@ export class AvatarModel extends BaseModel {
     return Math.max(0, Math.floor((Date.now() - this.shopLastLoad) / 1000));
   }
 
-  /** Returns how often an exchange was used. */
+  /** Returns how often an exchange was used since the last reset. */
   gift(row: number): number {
     return this.exchangeInfo.gift?.[row] ?? 0;
   }
 
-  /** Returns how many exchanges of a row are left. The result is below 0 if an activity that added some has ended. */
+  /** Returns how often an exchange is still available. Below 0 if an activity that allowed more of them has ended. */
   exchangesLeft(row: number): number {
     const extra = contributions.all('exchangeTimes').reduce((sum, times) => sum + times(row), 0);
     return (AvatarConfig.exchange[row]?.time ?? 0) - this.gift(row) + extra;
   }
 
-  /** Whether the first exchange, which is free, is available. */
+  /** Whether the merchants have a red dot, because the free exchange (row 1) is available. */
   exchangeRed(): boolean {
     return this.exchangesLeft(1) > 0;
   }

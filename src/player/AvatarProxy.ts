@@ -22,10 +22,10 @@ const RESULT_VIEWS = [
   ...Array.from({ length: 17 }, (_, index) => 47200 + index).filter(view => view !== 47214),
 ];
 
-const LEVEL_UP_MS = 500;
-/** Delay of a patch, so that the battle to which it belongs can open first. */
-const PATCH_MS = 100;
-/** Fields of message 2527 that change generals. */
+const LEVEL_UP_DELAY_MS = 500;
+/** Delay of a patch of the player's record, so that the battle to which it belongs can open first. */
+const PATCH_DELAY_MS = 100;
+/** Fields of message 2527 with new records of generals, or with values that several generals share. */
 const HERO_MEMBERS = ['ul', 'tav', 'vav', 's'];
 /** Settings that are volumes. */
 const VOLUMES = [1, 2];
@@ -41,13 +41,14 @@ const avatar = (): AvatarModel => App.UserData.avatar;
 
 /** Requests and pushes of the player's record. */
 export class AvatarProxy extends BaseProxy {
-  /** Whether a level-up has yet to be shown. */
+  /** Whether a level-up is waiting to be shown. */
   private isOpenLevelUp = false;
   /** Patches that could reveal a battle's result, and how many of them have waited long enough. */
   #pending: Partial<AvatarInfo>[] = [];
   #dueCount = 0;
 
   #loadRecord = this.loginRequest(2001, (record: AvatarInfo) => {
+    // Reports a step of the login to the statistics of the channel.
     LoginUtil.dataPlacement(90400);
     this.isOpenLevelUp = false;
     this.#pending = [];
@@ -57,7 +58,6 @@ export class AvatarProxy extends BaseProxy {
   });
 
   async loadReq(): Promise<void> {
-    // Reports a step of the login to the statistics of the channel.
     LoginUtil.dataPlacement(90300);
     await this.#loadRecord();
     // Without a player the game cannot run, so the login fails with a message.
@@ -122,7 +122,7 @@ export class AvatarProxy extends BaseProxy {
     store: ({ n }) => App.EventMgr.event(AvatarEvent.AVATAR_RANDOM_NAME, n),
   });
 
-  avatarExchangeReq = this.request(2011, (target: number) => ({ target }), {
+  avatarExchangeReq = this.request(2011, (row: number) => ({ target: row }), {
     store: ({ gift, ob }) => {
       avatar().exchangeInfo.gift = gift;
       App.EventMgr.event(AvatarEvent.EXCHANGE, ob);
@@ -176,13 +176,14 @@ export class AvatarProxy extends BaseProxy {
 
   #queuePatch(patch: Partial<AvatarInfo>): void {
     if (patch.s !== undefined && patch.s !== avatar().avatarInfo.olds) GameUtils.doFlyScore();
-    const player = avatar();
+    const model = avatar();
     this.#pending.push(patch);
     setTimeout(() => {
-      if (player !== avatar()) return;
+      // After a reconnect, there is a new model, whose record contains the patch.
+      if (model !== avatar()) return;
       this.#dueCount++;
       if (!ui.fighting()) this.applyPending();
-    }, PATCH_MS);
+    }, PATCH_DELAY_MS);
   }
 
   private applyPending(): void {
@@ -200,12 +201,12 @@ export class AvatarProxy extends BaseProxy {
     if (!ui.fighting()) this.applyPending();
   }
 
-  private onItems({ data: { ur = [], ua } }: GameEvent<ItemChange>): void {
-    if (ua) avatar().updateAvatarData(ua);
-    // This change is newer than the patches that still wait.
-    for (const patch of ua ? this.#pending : []) merge(patch, ua, { only: Object.keys(patch) });
-    if (ua?.l) App.TimerManager.doTimer(LEVEL_UP_MS, 1, this.levelUp, this);
-    if (ur.length || ua) App.EventMgr.event(AvatarEvent.AVATAR_UPDATE_PUSH);
+  private onItems({ data: { ur: resources = [], ua: record } }: GameEvent<ItemChange>): void {
+    if (record) avatar().updateAvatarData(record);
+    // The patches that still wait are older than this change, so they take over its values.
+    for (const patch of record ? this.#pending : []) merge(patch, record, { only: Object.keys(patch) });
+    if (record?.l) App.TimerManager.doTimer(LEVEL_UP_DELAY_MS, 1, this.levelUp, this);
+    if (resources.length || record) App.EventMgr.event(AvatarEvent.AVATAR_UPDATE_PUSH);
   }
 
   // ---- level-ups ---------------------------------------------------------------------------------------------------

@@ -3,10 +3,10 @@ import type { Label } from '../engine';
 import { by } from '../ui/row';
 import { DateUtils } from '../ui/text/DateUtils';
 
-const DAY = 86_400;
+const SECONDS_PER_DAY = 86_400;
 
 export class SetUtils {
-  /** Shows how long the player still has an appearance. */
+  /** Shows how long the player still has an appearance. `seconds` is the remaining time when it was loaded. */
   static judeTime(label: Label, seconds: number, permanentText: string): void {
     if (Number(seconds) === -1) {
       label.text = permanentText;
@@ -14,10 +14,12 @@ export class SetUtils {
     }
     const left = Math.max(0, seconds - App.UserData.avatar.getLeadTime());
     label.text =
-      left >= DAY ? App.tr(1251, Math.floor(left / DAY)) : App.tr(1252, DateUtils.formatByType(left * 1000, 1));
+      left >= SECONDS_PER_DAY
+        ? App.tr(1251, Math.floor(left / SECONDS_PER_DAY))
+        : App.tr(1252, DateUtils.formatByType(left * 1000, 1));
   }
 
-  /** Sorts a list by a column, with the player's own entries first. */
+  /** Sorts a list by a column. Entries that the player lacks (`grey`) come last. */
   static sort<K extends string, T extends Record<K, number> & { grey?: boolean }>(rows: T[], key = 'id' as K): T[] {
     return rows.sort(
       by(

@@ -7,7 +7,7 @@ import { AvatarCtrl } from './AvatarCtrl';
 import { AvatarModel } from './AvatarModel';
 import { AvatarProxy } from './AvatarProxy';
 
-const resource = (id: number): number => App.UserData.avatar.goods(id);
+const countOf = (id: number): number => App.UserData.avatar.goods(id);
 
 export default defineModule({
   configs: { AvatarConfig, ItemConfig },
@@ -38,10 +38,10 @@ export default defineModule({
   },
   holdings: [
     // The gaps are currencies of other modules: the legion (8, 19), the puzzle (30) and the city building (38 to 40).
-    { from: 0, to: 7, count: resource },
-    { from: 9, to: 18, count: resource },
-    { from: 20, to: 29, count: resource },
-    { from: 31, to: 37, count: resource },
-    { from: 41, to: 999, count: resource },
+    { from: 0, to: 7, count: countOf },
+    { from: 9, to: 18, count: countOf },
+    { from: 20, to: 29, count: countOf },
+    { from: 31, to: 37, count: countOf },
+    { from: 41, to: 999, count: countOf },
   ],
 });

@@ -23,6 +23,7 @@ import { BagProxy } from './bag/BagProxy';
 
 const REWARDS_VIEW = 47202;
 const LEVEL_UP_VIEW = 20007;
+/** Types of messages. */
 const ITEM_CHANGE = 2300;
 const RECORD_PATCH = 2002;
 const SELL_EQUIPMENT = 2604;
@@ -39,6 +40,7 @@ const EVENTS: EventName[] = [
   HeroEvent.EQUIP_COUNT_UPDATE,
 ];
 
+/** Returns how many of an item the player has. */
 const stockOf = (id: number) => ItemConfig.getItemCount(id);
 
 async function login() {
@@ -66,12 +68,13 @@ beforeEach(async () => {
 describe('the record', () => {
   test('applies the known keys of a patch, and ignores all others', async () => {
     const { avatar } = App.UserData;
-    const events = vi.spyOn(DebugPlatform.prototype, 'fireEvent');
+    const reports = vi.spyOn(DebugPlatform.prototype, 'fireEvent');
+    // `r` is the money that the player has paid in total. Only an increase is reported to the channel.
     avatar.updateAvatarData({ r: avatar.recharge + 30, nonsense: 1, rl: [{ i: 9, c: 5 }] } as any);
     avatar.updateAvatarData({ r: 0 });
     expect(avatar.avatarInfo).not.toHaveProperty('nonsense');
     expect([avatar.goods(9), avatar.gold]).toEqual([5, 28_600]);
-    expect(events.mock.calls.filter(([event]) => event === FireEventType.ADJUSTEVENT)).toEqual([
+    expect(reports.mock.calls.filter(([event]) => event === FireEventType.ADJUSTEVENT)).toEqual([
       [FireEventType.ADJUSTEVENT, settings.rechargeToken, 30],
     ]);
   });
@@ -88,6 +91,7 @@ describe('the record', () => {
   test('requests the appearances again when the first one expires', async () => {
     const { avatar } = App.UserData;
     const timer = vi.spyOn(App.TimerManager, 'doTimer');
+    // Appearances with the seconds until they expire; -1 means permanent.
     avatar.facade = { 1: { 1001: -1, 1002: 30 }, 4: { 4001: 10, 4002: 0 } };
     expect(timer.mock.lastCall?.slice(0, 2)).toEqual([10_000, 1]);
     timer.mockClear();
@@ -103,6 +107,8 @@ describe('the record', () => {
     await game.settle();
     game.advance(500);
     expect(App.UserData.avatar.level).toBe(62);
+
+    // Outside a battle, each patch is applied 100 ms after its arrival.
     ui.fighting = () => false;
     game.push(RECORD_PATCH, { l: 69 });
     await game.settle();
@@ -111,18 +117,23 @@ describe('the record', () => {
     await game.settle();
     game.advance(10);
     expect(App.UserData.avatar.level).toBe(69);
+
+    // A battle has opened in the meantime, so the last patch waits for its end.
     ui.fighting = () => true;
     game.advance(500);
     expect(App.UserData.avatar.level).toBe(69);
     ui.fighting = () => false;
     App.EventMgr.event(event('BATTLE_FIGHT_END_FIGHT'));
     expect(App.UserData.avatar.level).toBe(71);
+
+    // An item change applies at once, and an earlier patch does not overwrite it.
     game.push(RECORD_PATCH, { l: 72 });
     game.push(ITEM_CHANGE, { ua: { l: 73 } });
     await game.settle();
     game.advance(200);
     expect(App.UserData.avatar.level).toBe(73);
 
+    // The player leaves a battle early, and another screen opens.
     ui.fighting = () => true;
     game.push(RECORD_PATCH, { l: 74 });
     await game.settle();
@@ -135,20 +146,20 @@ describe('the record', () => {
 
 describe('a level-up', () => {
   const opened = vi.spyOn(App.ViewMgr, 'open').mockReturnValue(undefined);
-  let covered = false;
-  vi.spyOn(App.ViewMgr, 'isOpen').mockImplementation(view => covered && view === REWARDS_VIEW);
+  let isRewardsViewOpen = false;
+  vi.spyOn(App.ViewMgr, 'isOpen').mockImplementation(view => isRewardsViewOpen && view === REWARDS_VIEW);
 
   test('is shown once, after the results have closed', async () => {
     vi.spyOn(App.TimerManager, 'doTimer').mockImplementation((_ms, _times, method: any, owner) => {
       method.call(owner);
       return 0;
     });
-    covered = true;
+    isRewardsViewOpen = true;
     game.push(ITEM_CHANGE, { ua: { l: 63 } });
     game.push(ITEM_CHANGE, { ua: { l: 64 } });
     await game.settle();
     expect(opened).not.toHaveBeenCalled();
-    covered = false;
+    isRewardsViewOpen = false;
     App.EventMgr.event(CommEvent.AWARD_VIEW_CLOSED);
     App.EventMgr.event(CommEvent.AWARD_VIEW_CLOSED);
     expect(opened.mock.calls).toEqual([[LEVEL_UP_VIEW]]);
@@ -168,11 +179,13 @@ describe('holdings', () => {
     expect([25, 20, 3].map(count => bag.sum(bag.dealWithItemData(count, 10)))).toEqual([25, 20, 3]);
 
     const stack = () => bag.getPropsData().find(({ data }) => data.id === 30_001);
+    // The player starts with 12 of this item.
     const marks = [15, 14, 0].map(c => {
       bag.changeItem({ ui: [{ i: 30_001, c }] });
       return stack()?.red;
     });
     expect(marks).toEqual([true, false, undefined]);
+    // New stacks are added at the end. Item 39997 is in no table, so it is ignored.
     bag.changeItem({
       ui: [
         { i: 30_001, c: 2 },
@@ -203,6 +216,7 @@ describe('holdings', () => {
       ub: [{ bid: 9, tid: 55_001, lv: 1, exp: 0 }],
       ui: [{ i: 30_005, c: 999 }],
       ua: { e: 5 },
+      // Every object has a member of this name, but no module handles it.
       ...({ constructor: [1] } as object),
     });
     expect(faults()).toHaveLength(1);
@@ -230,6 +244,7 @@ describe('holdings', () => {
     const [copy] = Object.values(artifact.as_).filter(({ tid }) => tid === 50_002);
     // A strengthened artifact still counts as owned, but the bag does not count it as available.
     copy!.slv = 3;
+    // Coins, also by a text id, two bag items, the artifact, a general, and a currency of the legion.
     expect([2, '2', 30_101, 31_105, 50_002, 20_201, 19].map(id => ItemConfig.getItemCount(id))).toEqual([
       8_642_000, 8_642_000, 46, 64, 4, 0, 0,
     ]);
@@ -243,7 +258,7 @@ describe('holdings', () => {
   });
 
   test('every id leads to a row of its table', () => {
-    const names = [
+    const ids = [
       999,
       1,
       20_201,
@@ -259,7 +274,7 @@ describe('holdings', () => {
       100_001,
       30_001,
     ];
-    expect(names.map(id => ItemConfig.getItemName(id))).toEqual([
+    expect(ids.map(id => ItemConfig.getItemName(id))).toEqual([
       '',
       '元宝',
       '刘备',
@@ -281,16 +296,18 @@ describe('holdings', () => {
 
 describe('using and selling', () => {
   test('a double tap uses an item once, and the gained items arrive', async () => {
-    const [bags, coins] = [stockOf(30_001), stockOf(2)];
+    const [coinBags, coins] = [stockOf(30_001), stockOf(2)];
     await Promise.all([BagProxy.inst().useItem(30_001, 2), BagProxy.inst().useItem(30_001, 2)]);
-    expect([stockOf(30_001), stockOf(2)]).toEqual([bags - 2, coins + 20_000]);
+    expect([stockOf(30_001), stockOf(2)]).toEqual([coinBags - 2, coins + 20_000]);
     expect(log.filter(name => name === 'gains')).toHaveLength(1);
   });
 
   test('a choice gives the chosen item, shards become a general, and a refusal shows its text', async () => {
     const before = stockOf(30_207);
+    // Item 30021 offers a choice. Its third option contains 20 pieces of 30207.
     await BagProxy.inst().useItem(30_021, 1, 2);
     expect(stockOf(30_207)).toBe(before + 20);
+    // A general needs 50 of these 110 shards.
     await BagProxy.inst().useItem(31_303, 2);
     expect(stockOf(31_303)).toBe(10);
     log = [];
@@ -300,22 +317,24 @@ describe('using and selling', () => {
 
   test('a new general from shards is shown, except during the first steps of the tutorial', async () => {
     const open = vi.spyOn(App.ViewMgr, 'open').mockReturnValue(undefined);
-    const past = vi.spyOn(GuideUtil, 'finishRedPointMission');
+    const tutorialOver = vi.spyOn(GuideUtil, 'finishRedPointMission');
     const shown = [];
-    for (const isPast of [false, true]) {
+    for (const isOver of [false, true]) {
       open.mockClear();
-      past.mockReturnValue(isPast);
-      await BagProxy.inst().useItem(isPast ? 31_202 : 31_105, 1);
+      tutorialOver.mockReturnValue(isOver);
+      await BagProxy.inst().useItem(isOver ? 31_202 : 31_105, 1);
       shown.push(open.mock.calls.map(([view]) => view));
     }
-    past.mockRestore();
+    tutorialOver.mockRestore();
     expect(shown).toEqual([[], [REWARDS_VIEW]]);
   });
 
   test('sells the selected equipment, and shows a toast if there is none', async () => {
+    // The player has no equipment of quality 7.
     expect(await BagProxy.inst().sellEquips('7', '')).toBeUndefined();
     expect(log).toEqual(['没有符合条件的装备']);
     const coins = stockOf(2);
+    // The second request is not sent, because the first one is pending.
     const [sold, again] = [1, 2].map(() => BagProxy.inst().sellEquips('1,2', '1'));
     expect([Boolean(await sold), await again]).toEqual([true, undefined]);
     expect(stockOf(2)).toBeGreaterThan(coins);
@@ -354,14 +373,14 @@ describe('artifacts and books', () => {
     const { book } = App.UserData;
     const books = Object.values(book.bookInfo.bks);
     const target = books.find(({ tid }) => tid === 55_001)!;
-    const food = books.filter(({ tid }) => tid === 55_901).map(({ bid }) => bid);
+    const usedBooks = books.filter(({ tid }) => tid === 55_901).map(({ bid }) => bid);
     const expected = book.getLv(
       target.bid,
-      food.reduce((sum, bid) => sum + book.getExp(bid), 0),
+      usedBooks.reduce((sum, bid) => sum + book.getExp(bid), 0),
     );
-    await BookProxy.inst().bookStrengthenReq(target.bid, food.join(','));
+    await BookProxy.inst().bookStrengthenReq(target.bid, usedBooks.join(','));
     expect(book.getBks(target.bid)).toMatchObject(expected);
-    expect(food.some(bid => book.getBks(bid))).toBe(false);
+    expect(usedBooks.some(bid => book.getBks(bid))).toBe(false);
     expect(book.getLv(target.bid, 1e9)).toMatchObject({ lv: 30 });
   });
 });

@@ -59,17 +59,17 @@ const OPENS: Record<number, [names: string, picture: string]> = {};
 for (const { id, name, openlv, openday, condition } of Object.values(open_base)) {
   const picture = PICTURES[id];
   if (!picture || openlv < 2 || openday || condition !== '-1') continue;
-  const [names, first] = OPENS[openlv] ?? [];
-  OPENS[openlv] = names ? [`${names}、${name}`, first!] : [name, picture];
+  const [names, firstPicture] = OPENS[openlv] ?? [];
+  OPENS[openlv] = names ? [`${names}、${name}`, firstPicture!] : [name, picture];
 }
 
 /** Returns the announcement of a level: what it opens (`showtype` 2), or the next level that opens something (1). */
-function opening(level: number): object {
+function announcement(level: number): object {
   const now = OPENS[level];
   if (now) return { icon: `item_${now[1]}_png`, desc: `${now[0]}已开启`, showtype: '2:0' };
   const next = Object.keys(OPENS)
     .map(Number)
-    .find(at => at > level);
+    .find(openingLevel => openingLevel > level);
   if (!next) return {};
   const [name, picture] = OPENS[next]!;
   return { icon: `item_${picture}_png`, desc: name, showtype: `1:${next}` };
@@ -79,7 +79,7 @@ export const avatar_levelup = each(1, LEVELS, level => ({
   exp: rounded(100 * level ** 1.7),
   reward: `1:${20 + level};2:${level * 1000}${level % 5 ? '' : `;30101:${1 + Math.floor(level / 20)}`}`,
   step: 0,
-  ...opening(level),
+  ...announcement(level),
 }));
 
 export const avatar_init = settings({
@@ -89,6 +89,7 @@ export const avatar_init = settings({
   nameMax: 7,
   teamlvMax: LEVELS,
   changeCoin: 1.5,
+  /** How gained items appear one by one: the time in ms from the flash to the item, and to the next flash. */
   efficacy: 100,
   interval: 80,
   questionMax: 200,
@@ -99,7 +100,7 @@ export const avatar_init = settings({
 
 // ---- appearances -----------------------------------------------------------------------------------------------------
 
-/** 0: never listed. 1: always listed. 2: listed if the player owns it. */
+/** Whether the list contains an appearance. 0: never. 1: always. 2: if the player owns it. */
 type Show = 0 | 1 | 2;
 
 const looks = <T extends object>(
@@ -176,6 +177,7 @@ export const avatar_location = byId(
     .map((place, index) => ({ id: index + 1, ...place })),
 );
 
+/** Exchanges with the merchants: `item` coins, and `addition` more for each level of the player. */
 export const avatar_exchange = byId([
   { id: 1, icon: 'item_coin_png', item: 20_000, addition: 1000, price: '-1:0', time: 2 },
   { id: 2, icon: 'item_coins_png', item: 50_000, addition: 2500, price: '1:20', time: 5 },

@@ -1,7 +1,7 @@
 import { App } from '../../core/App';
 import { ItemConfig, ItemIconView, withSkin } from '../../ui';
 
-/** Cell of an artifact, with the general to whom it belongs. */
+/** Cell of an artifact, with the name of the general for whom it is made. */
 export class BagArtifactListItemRenderer extends withSkin(ItemIconView, 'BagArtifactListItemRendererSkin') {
   protected override dataChanged(): void {
     this.icon.data = this.data;

@@ -4,7 +4,7 @@ import { BookConfig } from '../../growth/books/BookConfig';
 import { BagListView, type ListRules } from './BagListView';
 import { column, pieceCells } from './cells';
 
-/** Tab of war books. Their cells handle taps themselves. */
+/** Tab of war books. `isbag` is not set, because the cells of books decide themselves what a tap opens. */
 export class BagBookView extends BagListView {
   protected readonly rules: ListRules = {
     state: 'type2',
@@ -16,7 +16,7 @@ export class BagBookView extends BagListView {
         ({ lv }) => ({ star: lv, isbag: undefined }),
       ),
     order: [column('booktype'), column('quality'), cell => cell.star ?? 0, cell => -(cell.id ?? 0)],
-    empty: 11554,
+    emptyText: 11554,
     jump: () => BookConfig.getInit('jump'),
     buttons: [[11521, 45602]],
     on: [CommEvent.DAOJU_GX],

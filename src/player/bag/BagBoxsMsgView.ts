@@ -40,14 +40,16 @@ const ROLL_CHOICE = 2;
 
 const COLUMNS = 4;
 const CELL = 108;
-/** Gap between rows. That of artifacts is smaller, because their cells also name a general. */
-const GAP = 15;
-const OWNED_GAP = 3;
-const HEIGHT = 939;
-/** Spare height with fewer than ten entries, before their rows are subtracted, and the height of a row. */
-const ROOM = { list: [532, 155], country: [462, 140] } as const;
+/** Gaps between rows. The one for artifacts is smaller, because their cells also name a general. */
+const ROW_GAP = 15;
+const ARTIFACT_GAP = 3;
+/** Height of the window with at least ten entries. */
+const FULL_HEIGHT = 939;
+/** With fewer entries: by how much the window would be lower without any, and how much each row of entries adds. */
+const SPARE_HEIGHT = { list: [532, 155], country: [462, 140] } as const;
 
-const EXILE_JUMP = 703;
+/** Jump to the page where the player dismisses generals. */
+const DISMISSAL_JUMP = 703;
 const HORN_SYSTEM = 56;
 const HORN_VIEW = 47601;
 
@@ -82,10 +84,10 @@ export class BagBoxsMsgView extends withSkin(DialogView, 'BagBoxsMsgSkin') {
     this.#choices = byCountry ? this.#countries() : [this.#contents()];
     const artifacts = byCountry && this.#choices[0]![0]?.itemData.type === ARTIFACT;
     this.list.renderer = artifacts ? SelectSQItemIconView : SelectItemIconView;
-    (this.list.layout as TileLayout).verticalGap = artifacts ? OWNED_GAP : GAP;
+    (this.list.layout as TileLayout).verticalGap = artifacts ? ARTIFACT_GAP : ROW_GAP;
     this.listBtn.selectedIndex = 0;
     this.#showCountry();
-    this.#fitHeight(batch && byCountry ? ROOM.country : ROOM.list);
+    this.#fitHeight(batch && byCountry ? SPARE_HEIGHT.country : SPARE_HEIGHT.list);
 
     this.#setAmounts(batch);
     this.bide.textFlow = rollText(row);
@@ -115,7 +117,7 @@ export class BagBoxsMsgView extends withSkin(DialogView, 'BagBoxsMsgSkin') {
     return lists;
   }
 
-  /** Returns the cell of an entry. Types in `typesWithOwnTips` show their own tips, all others those of the bag. */
+  /** Returns the cell of a known item. Types in `typesWithOwnTips` show their own tips, all others those of the bag. */
   #cell({ k, v }: KV, place: number, look: Partial<ChoiceData> = {}, typesWithOwnTips: number[] = []): Entry[] {
     const itemData = ItemConfig.getItemData(k);
     if (!itemData) return [];
@@ -138,7 +140,7 @@ export class BagBoxsMsgView extends withSkin(DialogView, 'BagBoxsMsgSkin') {
   #fitHeight([room, rowHeight]: readonly [number, number]): void {
     const count = this.#choices[0]!.length;
     const spare = count < 10 ? room - rowHeight * Math.ceil(count / COLUMNS) : 0;
-    this.box.height = this.view.dlgHeight = HEIGHT - spare;
+    this.box.height = this.view.dlgHeight = FULL_HEIGHT - spare;
   }
 
   // ---- amount ------------------------------------------------------------------------------------------------------
@@ -146,6 +148,7 @@ export class BagBoxsMsgView extends withSkin(DialogView, 'BagBoxsMsgSkin') {
   #setAmounts(batch: boolean): void {
     const { id, effecttype, param, defaultnum, batchusenum = -1 } = this.#row;
     const owned = ItemConfig.getItemCount(id);
+    // Shards merge into a general, who needs `param` of them.
     let most = batch && effecttype === MERGE ? Math.floor(owned / Number(param)) : owned;
     if (batch && batchusenum !== -1) most = Math.min(most, batchusenum);
     const start = batch && (effecttype === MERGE || defaultnum === 1) ? most : 1;
@@ -164,8 +167,8 @@ export class BagBoxsMsgView extends withSkin(DialogView, 'BagBoxsMsgSkin') {
 
   #merge(): void {
     const { hero } = App.UserData;
-    if (hero.hs.length + this.#amount.value > hero.getHeroAmount())
-      ask(App.tr(1840), () => JumpUtils.jumpToView(EXILE_JUMP));
+    const capacity = hero.getHeroAmount();
+    if (hero.hs.length + this.#amount.value > capacity) ask(App.tr(1840), () => JumpUtils.jumpToView(DISMISSAL_JUMP));
     else if (ItemConfig.getItemCount(this.#row.id) < Number(this.#row.param)) ui.toast(App.tr(3344));
     else void BagProxy.inst().useItem(this.#row.id, this.#amount.value);
   }

@@ -20,36 +20,43 @@ const READ = 5;
 const PREVIEW = 0;
 const OWN = 2;
 
-/** Range of the ids of books. */
-const BOOKS = [55_000, 56_000] as const;
-/** Effects that offer a choice. */
-const CHOICES = [2, 5];
+/** The ids of books are between these two. */
+const BOOK_IDS = [55_000, 56_000] as const;
+/** Values of `effecttype` for items whose content the player chooses. */
+const CHOICE_EFFECTS = [2, 5];
+
+/** Item types. Weapons are generals' own ones. */
+const EQUIPMENT = 4;
+const ARTIFACT = 5;
+const SOUL = 6;
+const WEAPON = 9;
+const BOOK = 13;
 
 /** Functions that return the player's own piece behind a cell, by item type. Other types have no individual pieces. */
 const PIECES: Record<number, (cell: IconData & { id: number }) => unknown> = {
-  4: ({ itemData }) => ({ tid: itemData.id }),
-  5: ({ id }) => App.UserData.artifact.get(id),
-  6: ({ id }) => App.UserData.hero.ss_[id],
-  9: ({ id }) => App.UserData.heroTool.get(id),
+  [EQUIPMENT]: ({ itemData }) => ({ tid: itemData.id }),
+  [ARTIFACT]: ({ id }) => App.UserData.artifact.get(id),
+  [SOUL]: ({ id }) => App.UserData.hero.ss_[id],
+  [WEAPON]: ({ id }) => App.UserData.heroTool.get(id),
 };
-const ARTIFACT = 5;
 
 /** Handles all taps on items in the bag. */
 export class BagCtrl extends BaseCtrl {
   constructor() {
     super();
     App.EventMgr.on(CommEvent.CommEvent_ITEM_BAGTIPS, this.selebagItem, this);
-    // The player's currencies load before the bag, and changes in between must not be lost.
+    // The player's currencies load before the bag. Pushes that change them in between must not be lost.
     App.EventMgr.on(AvatarEvent.AVATAR_LOAD_FIN, () => BagProxy.inst().registerPushMsg(), this);
   }
 
+  /** Opens the view for an item. The column `batchuse` is 1 if the player can use several at once. */
   selebagItem({ data: cell }: GameEvent<IconData>): void {
     const { itemData: row, count } = cell;
     if (row.dropid) this.#openBox(cell);
     else if (PIECES[row.type ?? 0]) this.#showPiece(cell);
-    else if (row.type === 13 && row.id > BOOKS[0] && row.id < BOOKS[1])
+    else if (row.type === BOOK && row.id > BOOK_IDS[0] && row.id < BOOK_IDS[1])
       App.CtrlMgr.getCtrl(10086)?.openDetailView2(cell);
-    else if (CHOICES.includes(row.effecttype ?? 0)) App.ViewMgr.open(BOXES, row, true);
+    else if (CHOICE_EFFECTS.includes(row.effecttype ?? 0)) App.ViewMgr.open(BOXES, row, true);
     else if (row.batchuse === 1) App.ViewMgr.open(DETAILS, MANY, row, count);
     else App.ViewMgr.open(DETAILS, row.batchuse === 0 ? READ : ONE, row);
   }
@@ -64,6 +71,7 @@ export class BagCtrl extends BaseCtrl {
   #showPiece(cell: IconData & { isBox?: number }): void {
     const { itemData: row, id = 0, isBox } = cell;
     const piece = PIECES[row.type!]!({ ...cell, id });
+    // Artifacts in a box do not belong to the player yet.
     const mode = row.type === ARTIFACT && isBox ? PREVIEW : OWN;
     App.EventMgr.event(CommEvent.CommEvent_ITEM_TIPS, [row, piece, mode]);
   }

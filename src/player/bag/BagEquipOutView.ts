@@ -6,13 +6,13 @@ import { freeEquips } from './freeEquips';
 
 const PREVIEW = 20721;
 
-interface Choice {
+interface FilterOption {
   id: number;
   text: string;
   textColor: number;
 }
 
-export class EquipOutItemRenderer extends withSkin(ItemRenderer<Choice>, 'ChoseItemSKin') {
+export class EquipOutItemRenderer extends withSkin(ItemRenderer<FilterOption>, 'ChoseItemSKin') {
   protected override dataChanged(): void {
     const { text, textColor } = this.data;
     Object.assign(this.text, { text, textColor });
@@ -32,9 +32,10 @@ const QUALITIES: [text: number, colour: number][] = [
   [3324, 0xb64f01],
   [3325, 0xad1800],
 ];
-const qualities = (): Choice[] =>
+const qualities = (): FilterOption[] =>
   QUALITIES.map(([text, textColor], index) => ({ id: index + 1, text: App.tr(text), textColor }));
-const stars = (): Choice[] =>
+/** There are as many stars as qualities. */
+const stars = (): FilterOption[] =>
   QUALITIES.map((_, index) => ({ id: index + 1, text: App.tr(3326, index + 1), textColor: TEXT_COLOUR }));
 
 /** Dialog that selects equipment to sell, by quality and stars. */
@@ -54,13 +55,13 @@ export class BagEquipOutView extends withSkin(DialogView, 'BagEquipOutSkin') {
 
   override open(): void {
     super.open();
-    const choose = (list: List) => new Picks<Choice>(this.scope, list, { most: QUALITIES.length });
-    const chosen = [choose(this.pzList), choose(this.xjList)];
+    const picksIn = (list: List) => new Picks<FilterOption>(this.scope, list, { most: QUALITIES.length });
+    const chosen = [picksIn(this.pzList), picksIn(this.xjList)];
     this.scope.tap(this.eventBtn, () => this.#preview(chosen));
   }
 
   /** Opens the preview, and clears the selection. */
-  #preview(chosen: Picks<Choice>[]): void {
+  #preview(chosen: Picks<FilterOption>[]): void {
     const [qualities, stars] = chosen.map(({ entries }) => entries.map(({ id }) => id)) as [number[], number[]];
     if (!(qualities.length || stars.length) || !freeEquips(qualities, stars).length) {
       ui.toast(App.tr(3337));

@@ -18,11 +18,11 @@ export class BagEquipSoldView extends withSkin(DialogView, 'BagEquipSoldSkin') {
     this.useBtn.label = App.tr(1566);
   }
 
-  /** `free` is the number of pieces that no general wears. */
-  override open(row: ItemRow, free: number): void {
+  /** `unworn` is the number of pieces that no general wears. */
+  override open(row: ItemRow, unworn: number): void {
     super.open();
     this.#row = row;
-    this.itemicon.data = { itemData: row, isBottom: false, popItemTips: false, count: free };
+    this.itemicon.data = { itemData: row, isBottom: false, popItemTips: false, count: unworn };
     ColorUtils.setTextColorByQuality(this.itemName, row.name, row.quality || 1);
     this.intro.textFlow = App.tr3(row.desc ?? '');
     // Equipment without a price cannot be sold.
@@ -31,7 +31,7 @@ export class BagEquipSoldView extends withSkin(DialogView, 'BagEquipSoldSkin') {
       label: this.num,
       slider: this.slider,
       least: 0,
-      most: free,
+      most: unworn,
       steps: [
         [this.jia, 1],
         [this.jian, -1],

@@ -7,13 +7,13 @@ import { type Rank, sortCells } from './cells';
 
 /** Content and targets of a tab. */
 export interface ListRules {
-  /** State of the skin, which has no button, one or two of them, or one button and a choice between two types. */
+  /** State of the skin: without buttons, with one, with two, or with one and a choice between two types of items. */
   state: 'type1' | 'type2' | 'type3' | 'type4';
   cells: () => IconData[];
   /** Criteria by which the cells are sorted, the most important one first. */
   order: readonly Rank[];
   /** Text of the empty tab, and the jump to a source of such items. */
-  empty: number;
+  emptyText: number;
   jump: () => number | string;
   /** Texts of the buttons, and the views that they open. */
   buttons?: readonly (readonly [text: number, view: number, ...args: unknown[]])[];
@@ -55,9 +55,9 @@ export abstract class BagListView extends withSkin(BaseUiView, 'djListSkin') {
   }
 
   protected fill(): void {
-    const { cells, order, empty, buttons = [], grid } = this.rules;
+    const { cells, order, emptyText, buttons = [], grid } = this.rules;
     const sorted = sortCells(cells(), order);
-    this.notxtone.text = App.tr(empty);
+    this.notxtone.text = App.tr(emptyText);
     this.nothing.visible = !sorted.length;
     // The background of empty places does not scroll with the list, so it is shown only if everything fits.
     this.wells.visible = !grid && sorted.length > 0 && sorted.length <= this.wells.numChildren;

@@ -17,6 +17,7 @@ export interface Quantity {
   pile: number;
 }
 
+/** All copies of an item in the bag. They can fill several cells. */
 export interface Stack {
   data: BagRow;
   quantity: Quantity;
@@ -24,8 +25,10 @@ export interface Stack {
   red: boolean;
 }
 
+/** Resources have lower ids. */
 const RESOURCES_END = 100;
-const BAG = [30_001, 39_998] as const;
+/** Ranges of ids. */
+const BAG_ITEMS = [30_001, 39_998] as const;
 const ARTIFACTS = [50_001, 54_999] as const;
 /** Ids of equipment, talismans and their fragments, which other modules count. */
 const IDS_OF_OTHER_MODULES = [
@@ -82,9 +85,9 @@ export class BagModel extends BaseModel {
 
   // ---- counts ----------------------------------------------------------------------------------------------------
 
-  /** Returns how many of an item can be spent, except resources. Strengthened artifacts do not count. */
+  /** Returns how many of an item can be spent; 0 for resources. Strengthened artifacts do not count. */
   getItemQuantity(id: number): number {
-    if (isIn(id, BAG)) {
+    if (isIn(id, BAG_ITEMS)) {
       const stack = this.#stacks.get(Number(id));
       return stack ? this.sum(stack.quantity) : 0;
     }
@@ -92,6 +95,7 @@ export class BagModel extends BaseModel {
     return IDS_OF_OTHER_MODULES.some(range => isIn(id, range)) ? contributions.held(Number(id)) : 0;
   }
 
+  /** Returns how many of an item or a resource can be spent. */
   getItemCount(id: number): number {
     return id < RESOURCES_END ? App.UserData.avatar.getResourceCount(id) : this.getItemQuantity(id);
   }
@@ -139,13 +143,14 @@ export class BagModel extends BaseModel {
     return this.getPropsData().some(({ red }) => red);
   }
 
+  /** Whether the player has enough shards for a general. `param` is how many he needs. */
   get shardRedPoint(): boolean {
     return this.getShardData().some(({ data }) => ItemConfig.getItemCount(data.id) >= Number(data.param));
   }
 
   // ---- tabs ------------------------------------------------------------------------------------------------------
 
-  /** Returns type, level and jump id of each tab. */
+  /** Returns for each tab its type, the level that opens it, and the jump to a source of its items. */
   #tabs(): number[][] {
     return setting('item_init', 'typeOpen')
       .split(';')

@@ -12,6 +12,7 @@ import type { ItemChange } from './itemChanges';
 const OPENS_REWARD_VIEW = 1;
 const BOX_VIEW = 20104;
 const REWARD_VIEW = 47202;
+/** Argument of the reward view: the items are sorted by quality. */
 const BY_QUALITY = true;
 const SELL_VIEWS = [20720, 20721];
 
@@ -29,6 +30,7 @@ export class BagProxy extends BaseProxy {
     store: ({ ob }: { ob: KV[] }, useId) => {
       App.ViewMgr.close(BOX_VIEW);
       if (ItemConfig.getItemData(useId)?.['effecttype'] !== OPENS_REWARD_VIEW) ui.gains(ob);
+      // During the first missions, the popup would interrupt the tutorial.
       else if (GuideUtil.finishRedPointMission()) App.ViewMgr.open(REWARD_VIEW, ob, BY_QUALITY);
     },
   });

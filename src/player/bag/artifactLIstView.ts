@@ -6,13 +6,13 @@ import { BagEvent } from './BagEvent';
 import { BagListView, type ListRules } from './BagListView';
 import { BEST_FIRST, pieceCells } from './cells';
 
-/** Tab of artifacts, each with the general to whom it belongs. */
+/** Tab of artifacts. Each shows the name of the general for whom it is made. */
 export class artifactLIstView extends BagListView {
   protected readonly rules: ListRules = {
     state: 'type2',
     cells: () => pieceCells(App.UserData.artifact.as_, App.UserData.hero.wearArtifacts, ({ id }) => id),
     order: BEST_FIRST,
-    empty: 3349,
+    emptyText: 3349,
     jump: () => App.UserData.bag.getjumpid(2),
     buttons: [[11628, 30152, 30154]],
     on: [BagEvent.BAG_UPDATE, CommEvent.DAOJU_GX, ArtifactEvent.ARTIFACT_DECOMPOSE_FIN],

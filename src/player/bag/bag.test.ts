@@ -33,7 +33,7 @@ afterAll(() => open.mockRestore());
 test('a tap on an item in the bag opens the right view', () => {
   const row = (more: object) => ({ id: 9, name: '', icon: '', quality: 1, type: 3, ...more });
   // View 20104 is the dialog of a box, and 41301 shows details. `BagCtrl` explains their arguments.
-  const cases: [object, object, string][] = [
+  const cases: [columnsOfItem: object, fieldsOfCell: object, opened: string][] = [
     [{ dropid: 1, batchuse: 0 }, {}, '20104,9,false'],
     [{ dropid: 1, batchuse: 1, category: 1 }, {}, '20104,9,true'],
     [{ dropid: 1, batchuse: 1, category: 3 }, {}, '41301,5,9'],
@@ -46,9 +46,9 @@ test('a tap on an item in the bag opens the right view', () => {
     [{ batchuse: 2 }, {}, '41301,1,9'],
     [{ batchuse: 0 }, {}, '41301,5,9'],
   ];
-  const seen = cases.map(([more, look]) => {
+  const seen = cases.map(([columns, fields]) => {
     opened = [];
-    App.EventMgr.event(CommEvent.CommEvent_ITEM_BAGTIPS, { itemData: row(more), ...look });
+    App.EventMgr.event(CommEvent.CommEvent_ITEM_BAGTIPS, { itemData: row(columns), ...fields });
     return opened.at(-1) ?? '';
   });
   expect(seen).toEqual(cases.map(([, , expected]) => expected));
@@ -59,6 +59,7 @@ test('only equipment that no general wears can be sold, by quality and stars', a
   // `pe` is the equipment that a general wears, by place.
   wearer!.pe = { 1: 40_101, 2: 40_501 };
   other!.pe = { 1: 40_501 };
+  // The player has three pieces of 40101, of which one is worn.
   game.push(ITEM_CHANGE, { ue: [{ i: 40_101, c: 3 }] });
   await game.settle();
   const count = (qualities: number[], stars: number[]) =>
@@ -73,6 +74,7 @@ test('a push of attributes updates its generals, and the values that all general
   const { hero } = App.UserData;
   const [first, second] = hero.hs;
   const before = second!.lv;
+  // The second record belongs to no general. The push counts in spite of its error state (500).
   game.push(
     ATTRIBUTE_CHANGE,
     {

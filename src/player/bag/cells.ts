@@ -2,12 +2,13 @@ import type { IconData } from '../../ui';
 import { ItemConfig, type ItemRow } from '../../ui';
 import type { Quantity } from './BagModel';
 
-/** Look of a cell in the bag, whose taps the bag handles. */
+/** Look of a cell in the bag. With `isbag`, the bag handles taps on it. */
 const LOOK = { scale: 0.9, isbag: 1, popItemTips: 1, textColor: 0x66615c, textSize: 20 } as const;
 
 /** Returns a number by which cells are sorted. Higher numbers come first. */
 export type Rank = (cell: IconData) => number;
 
+/** Returns a rank by a column of the item's row. */
 export const column =
   (name: keyof ItemRow): Rank =>
   ({ itemData }) =>
@@ -26,7 +27,7 @@ export function stackCells(
   return cells;
 }
 
-/** Returns the cells of individual pieces, without those that a general wears. */
+/** Returns the cells of individual pieces, without those in `worn`: the general who wears a piece, by its id. */
 export function pieceCells<T extends { tid: number }>(
   all: Record<number, T> | readonly T[],
   worn: Record<number, number>,

@@ -13,7 +13,7 @@ export class djListView extends BagListView {
         .filter(({ data }) => data.isshow !== 0)
         .flatMap(stack => stackCells(stack, { new: stack.red, ...(stack.data.equipstar && { isShowStar: true }) })),
     order: BEST_FIRST,
-    empty: 3347,
+    emptyText: 3347,
     jump: () => App.UserData.bag.getjumpid(1),
     on: [BagEvent.BAG_UPDATE],
   };

@@ -8,12 +8,13 @@ import { BagEvent } from './BagEvent';
 import { BagListView, type ListRules } from './BagListView';
 import { column, pieceCells, stackCells } from './cells';
 
+/** Types on this tab: equipment, and generals' own weapons ("tools"). */
 const EQUIP = 0;
 const TOOLS = 1;
 const TOOL_SYSTEM = 35;
-const NAMES = [3311, 7948];
+const NAME_TEXTS = [3311, 7948];
 
-/** Buttons of the type that is shown, and of the other one. */
+/** Look of the button for the type that is shown, and of the other button. */
 const CHOSEN = { source: 'gq_btn_spfjan_png', textColor: 0xfffaf3, strokeColor: 0x875d33 };
 const OTHER = { source: 'gq_btn_gqfjan_png', textColor: 0xf7f7f7, strokeColor: 0x7c6b5b };
 
@@ -22,6 +23,7 @@ const KINDS: Pick<ListRules, 'cells' | 'buttons'>[] = [
     cells: () =>
       Object.values(App.UserData.hero.es_).flatMap(({ i, c }) => {
         const data = ItemConfig.getItemData(i);
+        // All pieces of a type share one cell.
         return data && c > 0 ? stackCells({ data, quantity: { g: 1, min: 0, pile: c } }, { id: i }) : [];
       }),
     buttons: [[3331, 20720]],
@@ -47,7 +49,7 @@ export class equipListView extends BagListView {
     return {
       state: 'type4',
       order: [column('quality'), column('star'), column('sequence'), column('id')],
-      empty: 3350,
+      emptyText: 3350,
       jump: () => App.UserData.bag.getjumpid(3),
       on: [
         ...[BagEvent.BAG_UPDATE, BagEvent.BAG_EQUIPSELL],
@@ -62,23 +64,23 @@ export class equipListView extends BagListView {
     super.open();
     this.imgToolLock.visible = !GameUtils.systemCanOpen(TOOL_SYSTEM, false);
     for (const [kind, button] of this.btnGrp.children.entries()) this.scope.tap(button, () => this.#choose(kind));
-    this.#mark();
+    this.#markKind();
   }
 
   #choose(kind: number): void {
     if (kind === TOOLS && !GameUtils.systemCanOpen(TOOL_SYSTEM)) return;
     this.#kind = kind;
-    this.#mark();
+    this.#markKind();
     this.grid.scrollToTop();
     this.fill();
   }
 
-  #mark(): void {
+  #markKind(): void {
     for (const [kind, button] of this.btnGrp.children.entries()) {
       const [image, label] = (button as Group).children as [Image, Label];
-      const { source, ...words } = kind === this.#kind ? CHOSEN : OTHER;
+      const { source, ...colours } = kind === this.#kind ? CHOSEN : OTHER;
       image.source = source;
-      Object.assign(label, words, { text: App.tr(NAMES[kind]!) });
+      Object.assign(label, colours, { text: App.tr(NAME_TEXTS[kind]!) });
     }
   }
 }

@@ -11,6 +11,7 @@ export interface Pieces {
 /** Returns equipment of these qualities and stars that no general wears. An empty list means any. */
 export function freeEquips(qualities: readonly number[], stars: readonly number[]): Pieces[] {
   const matches = (list: readonly number[], value: unknown) => !list.length || list.includes(Number(value));
+  // `es_` contains only equipment that no general wears.
   return Object.values(App.UserData.hero.es_).flatMap(({ i, c }) => {
     const row = ItemConfig.getItemData(i);
     const fits = row && c > 0 && matches(qualities, row.quality) && matches(stars, row.star);
@@ -18,7 +19,7 @@ export function freeEquips(qualities: readonly number[], stars: readonly number[
   });
 }
 
-/** Returns the price of the equipment in coins. */
+/** Returns how many coins the player gets for the equipment. */
 export const coinsFor = (equips: readonly Pieces[]): number =>
   equips
     .flatMap(({ row, count }) =>

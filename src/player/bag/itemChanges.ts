@@ -39,7 +39,7 @@ declare module '../../core/contributions' {
   }
 }
 
-/** Removes missing values and empty records. One of these would break all counts that follow. */
+/** Removes missing values and null records. A handler would fail at a null record, and skip the rest of its list. */
 export const withoutGaps = (change: ItemChange): ItemChange =>
   Object.fromEntries(
     Object.entries(change)
@@ -54,8 +54,8 @@ export function applyItemChange(change: ItemChange): void {
     (value: unknown) => void,
   ][];
   for (const [member, value] of Object.entries(change)) {
-    for (const [, take] of handlers.filter(([name]) => name === member)) {
-      safely(`item change ${member}`, () => take(value), undefined);
+    for (const [, apply] of handlers.filter(([name]) => name === member)) {
+      safely(`item change ${member}`, () => apply(value), undefined);
     }
   }
 }

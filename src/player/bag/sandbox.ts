@@ -37,7 +37,7 @@ function contentOf({ dropid, roll, param }: Record<string, any>): Pairs {
 /** Returns what an amount of an item turns into, or nothing if a choice is missing. */
 function yieldOf(row: Record<string, any>, count: number, choice?: number): Pairs {
   const { effecttype, param, dropid } = row;
-  // With these effects, the player chooses one of the options in `param`.
+  // With these effects, the player chooses one of the options in `param`. A number before them is their country.
   if (effecttype === 2 || effecttype === 5) {
     const options = pairs(String(param).replaceAll(/(^|\|)\d+,/g, ';'));
     return choice === undefined ? [] : multiply([options[choice]!], count);

@@ -9,7 +9,7 @@ export class spListView extends BagListView {
     state: 'type1',
     cells: () => App.UserData.bag.getShardData().flatMap(stack => stackCells(stack, { red: stack.red })),
     order: [cell => Number(cell.red), ...BEST_FIRST],
-    empty: 3348,
+    emptyText: 3348,
     jump: () => App.UserData.bag.getjumpid(-1),
     on: [BagEvent.BAG_UPDATE],
   };

@@ -11,7 +11,7 @@ export class whLIstView extends BagListView {
     state: 'type3',
     cells: () => pieceCells(App.UserData.hero.ss_, App.UserData.hero.wearSouls, ({ id }) => id),
     order: BEST_FIRST,
-    empty: 3351,
+    emptyText: 3351,
     jump: () => App.UserData.bag.getjumpid(4),
     buttons: [
       [3332, 30147],

@@ -9,15 +9,17 @@ import type { BagBoxsMsgView } from './BagBoxsMsgView';
 import { BagProxy } from './BagProxy';
 import type { equipListView } from './equipListView';
 
+const BAG = 20103;
+/** Tabs of the bag. */
 const ITEMS = 20723;
 const EQUIPMENT = 20726;
 const TALISMANS = 47703;
+/** Dialog of a box. */
+const BOXES = 20104;
+/** Type of a message. */
 const USE_ITEM = 2402;
 
 const { tapSync, toasts, login, holdReplies, tap } = await startGame();
-
-const BAG = 20103;
-const BOXES = 20104;
 
 beforeEach(async () => {
   App.ViewMgr.closeAll();
@@ -26,6 +28,7 @@ beforeEach(async () => {
   await Promise.all([BagProxy.inst().bagReq(), HeroProxy.inst().load()]);
 });
 
+/** Opens the dialog of an item, with `more` as changes to its row. `batch` offers a choice of the amount. */
 function openBox(id: number, more: object = {}, batch = true): BagBoxsMsgView {
   App.ViewMgr.close(BOXES);
   return App.ViewMgr.open(BOXES, { ...ItemConfig.getItemData(id)!, ...more }, batch)!;
@@ -36,6 +39,8 @@ test('the dialog of a box starts with the amount that its row allows, and fits i
     const { num, box } = openBox(id, more, batch);
     return [num.text, box.height];
   };
+  // The initial amount: for shards (31303, 31101) the number of generals that they suffice for, for 30013 everything
+  // that the player has, otherwise 1. Rows 30021 and 30023 offer a choice, whose length determines the height.
   const five = '1:1;2:1;3:1;4:1;5:1';
   const owned = App.UserData.bag.getItemQuantity(30_013);
   expect([
@@ -59,6 +64,7 @@ test('a choice is sent as its index in the table, whatever the list shows', () =
     tapSync(view.useBtn);
     return use.mock.lastCall;
   };
+  // No table has the item 39999, so the dialog does not show it. Its index counts all the same.
   const listed = openBox(30_021, { param: '39999:1;30202:50;30206:50' });
   tapSync(listed.useBtn);
   expect([use.mock.calls.length, toasts.length]).toEqual([0, 1]);
@@ -72,7 +78,7 @@ test('a choice is sent as its index in the table, whatever the list shows', () =
 });
 
 test('the chosen amount survives a reconnect, unless the item has just been used', async () => {
-  const back = async () => {
+  const amountAfterReconnect = async () => {
     await login();
     App.EventMgr.event(LoginEvent.LOGIN_END);
     return App.ViewMgr.getOpenView(BOXES)?.num.text;
@@ -80,11 +86,12 @@ test('the chosen amount survives a reconnect, unless the item has just been used
   const box = openBox(30_013);
   await tap(box.jian);
   const chosen = box.num.text;
-  expect(await back()).toBe(chosen);
-  const lost = holdReplies(USE_ITEM);
+  expect(await amountAfterReconnect()).toBe(chosen);
+  // The item has been used, but the reply has not arrived before the reconnect.
+  const deliverReplies = holdReplies(USE_ITEM);
   await tap(box.useBtn);
-  expect(await back()).toBeUndefined();
-  lost();
+  expect(await amountAfterReconnect()).toBeUndefined();
+  deliverReplies();
 });
 
 test('a box contains as many items as its row says', async () => {
@@ -100,6 +107,7 @@ test('the bag opens on a tab that is visible and unlocked', () => {
     App.ViewMgr.open(BAG, position);
     return [ITEMS, 20725, EQUIPMENT, 20727, TALISMANS, 20728].filter(view => App.ViewMgr.isOpen(view));
   };
+  // The tab of books (5) is hidden, because the player has none. That of souls (3) is locked at level 10.
   expect([shown(0), shown(2), shown(4), shown(5), shown(3, 10)]).toEqual([
     [ITEMS],
     [EQUIPMENT],

@@ -5,10 +5,12 @@ import { UIUtils, withSkin } from '../../ui';
 import { AvatarProxy } from '../AvatarProxy';
 import { CreateConfig, SexType } from './CreateConfig';
 
+/** Value of `type` while a new role is created. */
 const CREATING = 1;
+/** Step that is reported to the statistics of the channel. */
 const SCREEN_OPENED = 70_000;
 
-/** Screen where a new player chooses a lord or a lady, and a name. */
+/** Screen where a new player chooses a lord or a lady, and a name. Unused, because the server creates the role. */
 export class AvatarCreateView extends withSkin(BaseUiView, 'AvatarCreateSkin', 'release_createrole') {
   select: number = SexType.Man;
   type = CREATING;
@@ -24,16 +26,16 @@ export class AvatarCreateView extends withSkin(BaseUiView, 'AvatarCreateSkin', '
     this.scope.tap(this.lord, () => this.#choose(SexType.Man));
     this.scope.tap(this.lady, () => this.#choose(SexType.Woman));
     this.randomName();
-    this.#mark();
+    this.#markChosen();
   }
 
   #choose(sex: number): void {
     this.select = sex;
-    this.#mark();
+    this.#markChosen();
     this.randomName();
   }
 
-  #mark(): void {
+  #markChosen(): void {
     UIUtils.setGrayFilter(this.lord, this.select !== SexType.Man);
     UIUtils.setGrayFilter(this.lady, this.select !== SexType.Woman);
   }

@@ -1,5 +1,5 @@
 import { defineModule } from '../../core/module';
 import { AvatarCreateView } from './AvatarCreateView';
 
-/** The screen needs no id, because the server creates the role at the first login. */
+/** Nothing opens this screen, because the server creates the role at the first login. So it has no id. */
 export default defineModule({ classes: { AvatarCreateView } });

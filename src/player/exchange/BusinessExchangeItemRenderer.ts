@@ -21,6 +21,7 @@ const FREE_ITEM = -1;
 /** Returns the number of coins, which depends on the player's level and VIP bonus. */
 function exchangeAmount({ item, addition }: Pick<ExchangeRow, 'item' | 'addition'>): number {
   const { avatar, vipModel } = App.UserData;
+  // The server calculates in the same order, so that both round to the same number.
   return Math.floor(((item + addition * avatar.level) * (100 * (1 + vipModel.getExchange()))) / 100);
 }
 
@@ -43,10 +44,10 @@ export class BusinessExchangeItemRenderer extends withSkin(Row<ExchangeRow>, 'Bu
     const row = this.data;
     const [cost] = pairs(row.price);
     const price = cost!.k === FREE_ITEM ? FREE : cost!;
-    const goods = () => StringUtils.getResourcesStr(exchangeAmount(row));
+    const coinsText = () => StringUtils.getResourcesStr(exchangeAmount(row));
     const mustAsk = price !== FREE && !App.UserData.avatar.businessNoTip;
     payFor(() => price, {
-      ask: mustAsk ? ({ k, v }) => [2806, v, ItemConfig.getItemName(k), goods()] : undefined,
+      ask: mustAsk ? ({ k, v }) => [2806, v, ItemConfig.getItemName(k), coinsText()] : undefined,
       box(ticked) {
         App.UserData.avatar.businessNoTip = ticked;
       },

@@ -9,19 +9,19 @@ import { avatar_exchange } from '../tables';
 const COINS = 2;
 const RESET_INTERVAL_MS = 4 * 3_600_000;
 
-/** Returns how often the player has used each exchange, and when the counts start again. */
-function exchanges(player: Player): { gift: Record<number, number>; until: number } {
-  const { until = 0 } = player.state['exchanges'] ?? {};
-  if (until <= now()) {
-    player.state['exchanges'] = { gift: {}, until: now() + RESET_INTERVAL_MS };
+/** Returns how often the player has used each exchange, and when the counts are reset. Resets them if it is time. */
+function exchanges(player: Player): { gift: Record<number, number>; resetAt: number } {
+  const { resetAt = 0 } = player.state['exchanges'] ?? {};
+  if (resetAt <= now()) {
+    player.state['exchanges'] = { gift: {}, resetAt: now() + RESET_INTERVAL_MS };
     after(player, 'merchants', RESET_INTERVAL_MS, () => player.push(2012, toReply(player)));
   }
   return player.state['exchanges'];
 }
 
 const toReply = (player: Player) => {
-  const { gift, until } = exchanges(player);
-  return { gift, cd: Math.ceil((until - now()) / 1000) };
+  const { gift, resetAt } = exchanges(player);
+  return { gift, cd: Math.ceil((resetAt - now()) / 1000) };
 };
 
 const MERCHANT_ACTIVITY = 10_044;

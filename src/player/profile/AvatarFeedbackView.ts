@@ -11,6 +11,7 @@ export class AvatarFeedbackView extends withSkin(DialogView, 'AvatarFeedbackSkin
 
   protected override childrenCreated(): void {
     super.childrenCreated();
+    // The skin has two states: the guide to the game (`n1`), and this form.
     this.currentState = 'n2';
     this.labelQuestionTitle.text = App.tr(1255);
     this.labelQuestion.text = App.tr(1256);

@@ -6,13 +6,13 @@ import { platform } from '../../start/platform';
 import { DialogView, withSkin } from '../../ui';
 import { FEEDBACK_HERE } from './switches';
 
-const GUIDE = 1283;
+const DEFAULT_GUIDE_TEXT = 1283;
 
 /** Returns the guide of the current channel. The setting has the form "channel:text;channel:text". */
 function guideText(): string {
   const rows = AvatarConfig.getInitValue('channel').split(';');
   const own = rows.map(row => row.split(':')).find(([channel]) => channel === String(LoginUtil.gameCfg?.channel));
-  return App.tr(own?.[1] ?? GUIDE);
+  return App.tr(own?.[1] ?? DEFAULT_GUIDE_TEXT);
 }
 
 /** Guide to the game, as text. */
@@ -29,11 +29,11 @@ export class AvatarGameGuideView extends withSkin(DialogView, 'AvatarFeedbackSki
   override open(): void {
     super.open();
     this.labelGuide.text = guideText();
-    this.scope.tap(this.btnSuer, this.#complain, this);
+    this.scope.tap(this.btnSuer, this.#openFeedback, this);
   }
 
   /** Opens the feedback form, which returns here when it closes. */
-  #complain(): void {
+  #openFeedback(): void {
     if (!platform.checkFuncON(FEEDBACK_HERE)) {
       void platform.fireEvent(FireEventType.FEEK_BACK);
       return;

@@ -14,7 +14,7 @@ import { AvatarProxy } from '../AvatarProxy';
 /** Types of settings. */
 const SOUND = 1;
 const MUSIC = 2;
-const GUIDE = 3;
+const TUTORIAL = 3;
 const MAX_VOLUME = 10;
 /** Switches of the channel: whether players can change the account or the server here. */
 const CHANGE_ACCOUNT = 10034;
@@ -61,13 +61,13 @@ export class AvatarLookSetView extends withSkin(BaseUiView, 'AvatarLookSetViewSk
     });
     this.scope.tap(this.changeAccountBtn, () => platform.fireEvent(FireEventType.LOGOUT));
     this.scope.tap(this.changeSeverBtn, () => {
-      // Closing sends the settings to the server.
+      // Closing sends the setting of the tutorial, which needs the current connection.
       this.closeSelf();
       GameUtils.restartLogin();
     });
   }
 
-  /** Applies a volume while the slider moves, and sends it when the movement ends. */
+  /** Uses a volume for new sounds while the slider moves, and sends it at the end. The reply also changes the music. */
   #bind(type: number, slider: HorizontalSlider): void {
     slider.openListener();
     this.scope.add(() => slider.removeListener());
@@ -87,13 +87,14 @@ export class AvatarLookSetView extends withSkin(BaseUiView, 'AvatarLookSetViewSk
       slider.resetSliderValue(settings[type] ?? 0);
       number.text = String(settings[type] ?? 0);
     }
-    this.targetImg.visible = this.#isTutorialOn ?? Boolean(settings[GUIDE]);
+    this.targetImg.visible = this.#isTutorialOn ?? Boolean(settings[TUTORIAL]);
   }
 
   override close(): void {
     const isOn = this.targetImg.visible;
-    if (isOn !== Boolean(App.UserData.avatar.musicState[GUIDE])) {
-      void AvatarProxy.inst().avatarSwithSettingReq({ type: GUIDE, target: Number(isOn) });
+    if (isOn !== Boolean(App.UserData.avatar.musicState[TUTORIAL])) {
+      void AvatarProxy.inst().avatarSwithSettingReq({ type: TUTORIAL, target: Number(isOn) });
+      // Despite its name, `UI_Guild` is the layer of the tutorial.
       const layer = LayerManager.getLayer(LayerManager.UI_Guild);
       if (layer) layer.visible = isOn;
     }

@@ -82,10 +82,10 @@ export class AvatarSetInfoView extends withSkin(BaseUiView, 'AvatarSetInfoViewSk
 
   #showExp(): void {
     const { level, exp } = App.UserData.avatar;
-    const highest = level >= Number(AvatarConfig.getInitValue('teamlvMax'));
-    // After another login, the player may be below the highest level.
-    this.progressbarExp.labelFunction = highest ? () => App.tr(1281) : null;
-    this.progressbarExp.setProgressValue(highest ? 1 : exp, highest ? 1 : AvatarConfig.getLevelExp(level));
+    const isHighest = level >= Number(AvatarConfig.getInitValue('teamlvMax'));
+    // `null` restores the normal label, because the next login may be with a player of a lower level.
+    this.progressbarExp.labelFunction = isHighest ? () => App.tr(1281) : null;
+    this.progressbarExp.setProgressValue(isHighest ? 1 : exp, isHighest ? 1 : AvatarConfig.getLevelExp(level));
   }
 
   #lineUp(): Cast[] {

@@ -5,13 +5,15 @@ import { ItemRenderer, type ItemTap, type List, Rows, UIEvent } from '../../engi
 import { type Button, DialogView, withSkin } from '../../ui';
 import { AvatarProxy } from '../AvatarProxy';
 
+/** Pictures of the button beside a list, while the list is closed and while it is open. */
 const CLOSED = 'com_btn_gx3_png';
 const OPEN = 'com_btn_gx3b_png';
 const NO_PLACE_TEXT = 1257;
 
+/** Entry of a list: a province or a city. */
 interface Place {
   text: string;
-  /** Id of the city. */
+  /** Only for cities. */
   id?: number;
 }
 

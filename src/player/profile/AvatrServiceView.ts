@@ -12,9 +12,9 @@ import { CONTACT_HERE, FEEDBACK_HERE } from './switches';
 
 /** Switch that is on for channels that have their own pages for players' questions. */
 const CHANNEL_PAGES = 10055;
-const CONTACT = 20137;
+const CONTACT_VIEW = 20137;
 
-interface Service {
+interface ServiceTexts {
   /** For channels with their own pages: two lines, and the text of their links. */
   kfTitle1: string;
   kfTitle2: string;
@@ -23,10 +23,11 @@ interface Service {
   gzNum: string;
   gzText: string;
   lxText: string;
+  /** "1" if the page has a link to the customer service. */
   isShowKf: string;
 }
 
-const service = record<Service>({
+const parseTexts = record<ServiceTexts>({
   kfTitle1: text,
   kfTitle2: text,
   kfBtnName: text,
@@ -36,16 +37,16 @@ const service = record<Service>({
   isShowKf: text,
 });
 
-function read({ s, r }: AccountReply): Service | undefined {
-  if (Number(s) !== 0) return undefined;
+function textsOf({ s: error, r: texts }: AccountReply): ServiceTexts | undefined {
+  if (Number(error) !== 0) return undefined;
   try {
-    return service(JSON.parse(String(r)));
+    return parseTexts(JSON.parse(String(texts)));
   } catch {
     return undefined;
   }
 }
 
-/** Tab that tells players where they find help. The account server provides the addresses. */
+/** Tab that tells players where they find help. The account server provides the texts. */
 export class AvatrServiceView extends withSkin(BaseUiView, 'AvatrServiceSkin') {
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -66,6 +67,7 @@ export class AvatrServiceView extends withSkin(BaseUiView, 'AvatrServiceSkin') {
     this.scope.wait(reply, this.#show, this);
   }
 
+  /** Binds the links: `btn1` to feedback, `btn2` to the guide, `connectLb` to the customer service. */
   #bind(): void {
     const fire = (event: 'CONVERSATION' | 'FB_JUMP' | 'FEEK_BACK') => void platform.fireEvent(FireEventType[event]);
     const ctrl = () => App.CtrlMgr.getCtrl(10003);
@@ -75,7 +77,7 @@ export class AvatrServiceView extends withSkin(BaseUiView, 'AvatrServiceSkin') {
     this.scope.tap(this.btn1, () => (platform.checkFuncON(FEEDBACK_HERE) ? ctrl()?.openFeekBack() : fire('FEEK_BACK')));
     this.scope.tap(this.btn2, () => ctrl()?.openGameGuide());
     this.scope.tap(this.connectLb, () =>
-      platform.checkFuncON(CONTACT_HERE) ? App.ViewMgr.open(CONTACT) : fire('CONVERSATION'),
+      platform.checkFuncON(CONTACT_HERE) ? App.ViewMgr.open(CONTACT_VIEW) : fire('CONVERSATION'),
     );
   }
 
@@ -85,7 +87,7 @@ export class AvatrServiceView extends withSkin(BaseUiView, 'AvatrServiceSkin') {
   }
 
   #show(reply: AccountReply): void {
-    const texts = read(reply);
+    const texts = textsOf(reply);
     if (!texts) {
       this.labelHao.text = '';
       console.warn('no service texts:', reply);
@@ -93,7 +95,7 @@ export class AvatrServiceView extends withSkin(BaseUiView, 'AvatrServiceSkin') {
     else this.#showAccount(texts);
   }
 
-  #showPages({ kfTitle1, kfTitle2, kfBtnName }: Service): void {
+  #showPages({ kfTitle1, kfTitle2, kfBtnName }: ServiceTexts): void {
     // Texts of the server are not markup, whatever characters they contain.
     const link = (label: Label, title: string) => {
       label.textFlow = [{ text: `${title}  ` }, { text: kfBtnName, underline: true }];
@@ -104,7 +106,7 @@ export class AvatrServiceView extends withSkin(BaseUiView, 'AvatrServiceSkin') {
     for (const part of [this.connectLb, this.btn1, this.btn2]) part.visible = false;
   }
 
-  #showAccount({ gzNum, gzText, lxText, isShowKf }: Service): void {
+  #showAccount({ gzNum, gzText, lxText, isShowKf }: ServiceTexts): void {
     this.labelHao.text = gzNum;
     this.labelTitle.text = gzText;
     this.labelText.text = lxText;

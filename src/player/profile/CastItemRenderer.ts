@@ -15,9 +15,9 @@ const BACK_JUMP = 300;
 
 /** One place of a line-up. */
 export interface Cast {
-  /** The general in this place. */
+  /** The general in this place, with the row of his type. */
   inf: { inf: ItemRow; id?: number; level: number; star: number } | null;
-  /** Whether a tap opens the general or the line-up, as for the player's own one. */
+  /** Whether this is the player's own line-up. Then a tap opens the general, or the line-up if the place is empty. */
   isClick: boolean;
   /** Another player's general, whose details a tap opens. */
   hv?: SharedHero;
@@ -47,6 +47,7 @@ export class CastItemRenderer extends withSkin(ItemRenderer<Cast>, 'CastItemRend
     this.#pulse();
   }
 
+  /** Pulses the plus sign on a place of the player's own line-up. */
   #pulse(): void {
     stopTweens(this.imgHide);
     this.imgHide.alpha = 1;

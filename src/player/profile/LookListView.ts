@@ -12,33 +12,33 @@ const GAP = 12;
 /** Tab of the editor with all appearances of one type. */
 export class LookListView extends withSkin(BaseUiView, 'AvatarHeadSkin') {
   #type = AvatarEditType.HEAD;
-  #pick = 0;
+  #selectedId = 0;
 
-  override open(type: AvatarEditType, pick = 0): void {
+  override open(type: AvatarEditType, selectedId = 0): void {
     super.open();
     this.#type = type;
-    this.#pick = pick;
+    this.#selectedId = selectedId;
     this.scope.on([AvatarEvent.AVATAR_SAVE_OPT_FIN, AvatarEvent.AVATAR_REFRESH_APPEAR], this.#fill, this);
     this.scope.listen(this.#list.itemList, UIEvent.ITEM_TAP, this.#choose, this);
     this.#fill();
   }
 
   get #list(): CommonListBase<Look> {
-    const { row, columns } = KINDS[this.#type];
+    const { rowSkin, columns } = KINDS[this.#type];
     const grid = { requestedColumnCount: columns, horizontalGap: GAP, verticalGap: GAP };
-    return listIn<Look>(this.scope, this.list, { row: LookRow, rowSkin: row, grid });
+    return listIn<Look>(this.scope, this.list, { row: LookRow, rowSkin, grid });
   }
 
   #fill(): void {
     if (hasNew(this.#type)) void AvatarProxy.inst().avatarAppearRemoveRedPointReq(this.#type);
-    this.#list.refreshList(looks(this.#type, this.#pick));
+    this.#list.refreshList(looks(this.#type, this.#selectedId));
   }
 
   /** Selects an appearance for the preview, even if the player does not have it. */
   #choose({ data }: { data?: ItemTap<Look> }): void {
-    this.#pick = data!.item.id;
-    for (const look of this.#list.getListData() ?? []) look.select = look.id === this.#pick;
+    this.#selectedId = data!.item.id;
+    for (const look of this.#list.getListData() ?? []) look.select = look.id === this.#selectedId;
     this.#list.refreshDataSource();
-    App.EventMgr.event(KINDS[this.#type].picked, [this.#type, this.#pick]);
+    App.EventMgr.event(KINDS[this.#type].picked, [this.#type, this.#selectedId]);
   }
 }

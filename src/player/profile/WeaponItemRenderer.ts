@@ -12,7 +12,7 @@ export interface ShownTreasure {
   lv?: number;
 }
 
-const EMPTY = 7005;
+const EMPTY_TEXT = 7005;
 
 export class WeaponItemRenderer extends withSkin(ItemRenderer<ShownTreasure>, 'WeaponItemRendererSkin') {
   protected override dataChanged(): void {
@@ -20,7 +20,7 @@ export class WeaponItemRenderer extends withSkin(ItemRenderer<ShownTreasure>, 'W
     const row = tid ? GuoQiConfig.getGuoQiMsg(tid) : undefined;
     this.pinzhi.source = GuoQiConfig.getGuoqiImage(row?.quality) ?? 'gq_img_hgqbz_png';
     this.icon.source = row?.icon ?? '';
-    this.lbName.text = row?.name ?? App.tr(EMPTY);
+    this.lbName.text = row?.name ?? App.tr(EMPTY_TEXT);
     this.lv.text = String(lv);
     this.grpLv.visible = this.star.visible = Boolean(row);
     showStars(this.star, row ? s : 0);

@@ -14,11 +14,13 @@ export enum AvatarEditType {
   CHATFRAME = 5,
 }
 
+/** Id of the used or selected appearance of each type. */
 export type Outfit = Partial<Record<AvatarEditType, number>>;
 
 type LookRow = RowOf<'avatar_box'> & AnyOf<RowOf<'avatar_show' | 'avatar_title'>>;
 
 interface Kind {
+  /** Returns the table of this type. */
   rows: () => Record<string, LookRow>;
   /** Tab of the type: view, class and text id of its title. */
   view: number;
@@ -26,13 +28,13 @@ interface Kind {
   text: number;
   /** Event after which the preview shows another appearance; carries its type and id. */
   picked: EventName<[number, number]>;
-  /** Skin of its rows, and number of columns. */
-  row: string;
+  /** Skin of the rows in its list, and number of columns. */
+  rowSkin: string;
   columns: number;
   /** Column that sorts owned appearances, and then the others. The default is the id. */
   order?: 'sort';
   /** Whether new ones have a red dot until the player has seen them. */
-  dotted?: boolean;
+  hasRedDot?: boolean;
 }
 
 export const KINDS: Record<AvatarEditType, Kind> = {
@@ -42,7 +44,7 @@ export const KINDS: Record<AvatarEditType, Kind> = {
     cls: 'AvatarHeadView',
     text: 1240,
     picked: AvatarEvent.HEAD,
-    row: 'HeadItemRendererSkin',
+    rowSkin: 'HeadItemRendererSkin',
     columns: 3,
     order: 'sort',
   },
@@ -52,7 +54,7 @@ export const KINDS: Record<AvatarEditType, Kind> = {
     cls: 'AvatarHeadFramView',
     text: 1241,
     picked: AvatarEvent.HEADFRAMWE,
-    row: 'HeadFrameItemRendererSkin',
+    rowSkin: 'HeadFrameItemRendererSkin',
     columns: 2,
   },
   [AvatarEditType.IMAGE]: {
@@ -61,7 +63,7 @@ export const KINDS: Record<AvatarEditType, Kind> = {
     cls: 'AvatarImageView',
     text: 1242,
     picked: AvatarEvent.IMAGE,
-    row: 'AvatarImageItemRendererSkin',
+    rowSkin: 'AvatarImageItemRendererSkin',
     columns: 3,
     order: 'sort',
   },
@@ -71,9 +73,9 @@ export const KINDS: Record<AvatarEditType, Kind> = {
     cls: 'AvatarTittleView',
     text: 1243,
     picked: AvatarEvent.HEADTITLE,
-    row: 'HeadTitleItemRendererSkin',
+    rowSkin: 'HeadTitleItemRendererSkin',
     columns: 1,
-    dotted: true,
+    hasRedDot: true,
   },
   [AvatarEditType.CHATFRAME]: {
     rows: () => AvatarConfig.bubble,
@@ -81,9 +83,9 @@ export const KINDS: Record<AvatarEditType, Kind> = {
     cls: 'AvatarChatFramView',
     text: 1244,
     picked: AvatarEvent.CHATFRAME,
-    row: 'ChatFrameItemRendererSkin',
+    rowSkin: 'ChatFrameItemRendererSkin',
     columns: 1,
-    dotted: true,
+    hasRedDot: true,
   },
 };
 
@@ -94,7 +96,7 @@ export const timeOf = (type: AvatarEditType, id: number): number | undefined =>
   App.UserData.avatar.facade?.[type]?.[id];
 
 export const hasNew = (type: AvatarEditType): boolean =>
-  Boolean(KINDS[type].dotted && App.UserData.avatar.avatarInfo.redAps?.includes(type));
+  Boolean(KINDS[type].hasRedDot && App.UserData.avatar.avatarInfo.redAps?.includes(type));
 
 /** An appearance in its list. */
 export interface Look {
@@ -103,9 +105,11 @@ export interface Look {
   icon: string;
   quality?: number;
   sort: number;
+  /** Whether it is in use, whether it is selected for the preview, and whether the player lacks it. */
   use: boolean;
   select: boolean;
   grey: boolean;
+  /** Seconds until it expires: -1 if it is permanent, 0 if the player lacks it. */
   time: number;
   /** Attributes that a title adds to generals, as "attribute:value". */
   attack?: string;
@@ -116,7 +120,7 @@ const NEVER = 0;
 const ONCE_OWNED = 2;
 
 /** Returns the list of a type, with the player's own appearances first. */
-export function looks(type: AvatarEditType, pick: number): Look[] {
+export function looks(type: AvatarEditType, selectedId: number): Look[] {
   const { rows, order } = KINDS[type];
   const current = Number(App.UserData.avatar.wearable[type]);
   const listed = Object.values(rows()).filter(
@@ -124,7 +128,7 @@ export function looks(type: AvatarEditType, pick: number): Look[] {
   );
   const entries = listed.map(({ id, icon, quality, sort, attribute }): Look => {
     const time = timeOf(type, id);
-    const marks = { use: id === current, select: id === pick, grey: time === undefined };
+    const marks = { use: id === current, select: id === selectedId, grey: time === undefined };
     return { type, id, icon, quality, sort, attack: attribute, time: Number(time ?? 0), ...marks };
   });
   return SetUtils.sort(entries, order);

@@ -30,12 +30,13 @@ const HERO_LIST = 30100;
 /** Switches of the channel. */
 const CHANNEL_PAGES = 10055;
 const NAME_CHECK = 10020;
+/** Ids of texts. */
 const DAYS_LEFT = 1251;
 const SAVED = 7833;
 const NOT_OWNED = 1286;
 const COPIED = 1275;
 const TEXT_MISSING = 1260;
-const NONE = 1257;
+const NO_PLACE = 1257;
 const CITY_MISSING = 1259;
 
 const { tapSync, toasts, settle, login, player, tap } = await startGame();
@@ -51,6 +52,7 @@ beforeEach(() => {
   player.record.so = { 1: 1001, 2: 2001, 3: 3001, 4: OWNED, 5: 5001 };
   player.record.aps[HEADTITLE] = { [OWNED]: -1, [TEMPORARY]: 90_000 };
   player.record.redAps = [HEADTITLE];
+  // The mock server counts the remaining times from here on.
   player.state['looksAt'] = undefined;
   return login();
 });
@@ -134,7 +136,8 @@ test('switching off the tutorial survives other changes and a reconnect until th
 test('the service page shows the texts of the account server unchanged', async () => {
   platform.disableFunc(CHANNEL_PAGES);
   const copied = vi.spyOn(platform, 'copyToClipboard').mockResolvedValue(true);
-  const opened = async (r: unknown, s = 0) => {
+  /** Opens the page with a reply of the account server: its data `r`, and an error unless `s` is 0. */
+  const showTexts = async (r: unknown, s = 0) => {
     vi.spyOn(LoginUtil, 'httpEncryptRequest').mockImplementation((_, __, answered) => answered!({ s, r }));
     App.ViewMgr.close(PROFILE);
     App.ViewMgr.open(PROFILE, SERVICE_TAB);
@@ -144,22 +147,22 @@ test('the service page shows the texts of the account server unchanged', async (
   };
   const warned = vi.spyOn(console, 'warn').mockImplementation(() => {});
   const words = { gzNum: '<b>a&amp;b</b>', gzText: '<u>x', isShowKf: '1' };
-  expect(await opened(JSON.stringify(words))).toEqual([words.gzNum, words.gzText, true, true]);
-  expect(await opened(JSON.stringify({ gzNum: 7 }))).toEqual(['7', '', false, false]);
+  expect(await showTexts(JSON.stringify(words))).toEqual([words.gzNum, words.gzText, true, true]);
+  expect(await showTexts(JSON.stringify({ gzNum: 7 }))).toEqual(['7', '', false, false]);
   // On a busy machine, slow views cause warnings too.
   const warnings = () => warned.mock.calls.filter(([words]) => !String(words).startsWith('open view')).length;
   expect(warnings()).toBe(0);
-  for (const [r, s] of [['{"gzNum":'], ['null'], ['{}', 1]] as const) expect((await opened(r, s))[0]).toBe('');
+  for (const [r, s] of [['{"gzNum":'], ['null'], ['{}', 1]] as const) expect((await showTexts(r, s))[0]).toBe('');
   expect(warnings()).toBe(3);
 
   const page = () => App.ViewMgr.getOpenView(SERVICE_TAB) as AvatrServiceView;
-  await opened(JSON.stringify(words));
+  await showTexts(JSON.stringify(words));
   tapSync(page().labelBtn);
   expect([copied.mock.calls, toasts]).toEqual([[[words.gzNum]], [App.tr(COPIED)]]);
 
   platform.enableFunc(CHANNEL_PAGES);
   const fired = vi.spyOn(platform, 'fireEvent').mockResolvedValue(undefined);
-  await opened(JSON.stringify({ kfTitle1: '<b>', kfTitle2: '&lt;', kfBtnName: '!' }));
+  await showTexts(JSON.stringify({ kfTitle1: '<b>', kfTitle2: '&lt;', kfBtnName: '!' }));
   expect([page().labelTitle.text, page().labelBtn.text]).toEqual(['<b>  !', '&lt;  !']);
   for (const link of [page().labelTitle, page().labelBtn]) tapSync(link);
   expect(fired.mock.calls).toEqual([['conversation'], ['fbjump']]);
@@ -185,7 +188,7 @@ test('a new province needs a new choice of its city', async () => {
   stage.validateNow();
   tapSync(view.listProvnice.children[1]!);
   tapSync(view.btnSuer);
-  expect([view.textinputCity.text, toasts]).toEqual([App.tr(NONE), [App.tr(CITY_MISSING)]]);
+  expect([view.textinputCity.text, toasts]).toEqual([App.tr(NO_PLACE), [App.tr(CITY_MISSING)]]);
   tapSync(view.btnCity);
   stage.validateNow();
   tapSync(view.listCity.children[0]!);
@@ -194,8 +197,9 @@ test('a new province needs a new choice of its city', async () => {
 });
 
 test('one confirmation sends one new name, however long the channel checks it', async () => {
-  const CARD = 30_104;
-  const cards = player.holdings.get(CARD)!;
+  const RENAME_CARD = 30_104;
+  const cards = player.holdings.get(RENAME_CARD)!;
+  // The player has already changed his name once, so the next name costs a card.
   player.record.rn = 1;
   await login();
   platform.enableFunc(NAME_CHECK);
@@ -212,7 +216,7 @@ test('one confirmation sends one new name, however long the channel checks it', 
   for (const finish of finishChecks) finish();
   await settle();
   platform.disableFunc(NAME_CHECK);
-  expect([finishChecks.length, cards - player.holdings.get(CARD)!, player.record.n]).toEqual([1, 1, '赵子龙']);
+  expect([finishChecks.length, cards - player.holdings.get(RENAME_CARD)!, player.record.n]).toEqual([1, 1, '赵子龙']);
 });
 
 test("a tap on a general of the player's line-up opens his details, which return here", async () => {
@@ -220,10 +224,10 @@ test("a tap on a general of the player's line-up opens his details, which return
   await settle();
   const { listCast } = App.ViewMgr.getOpenView(INFO_TAB) as AvatarSetInfoView;
   stage.validateNow();
-  const standing = listCast.children.find(cast => (cast as CastItemRenderer).data.inf) as CastItemRenderer;
-  await tap(standing);
+  const occupied = listCast.children.find(cast => (cast as CastItemRenderer).data.inf) as CastItemRenderer;
+  await tap(occupied);
   const details = App.ViewMgr.getOpenView(HERO_DETAILS)!;
-  expect([details.id, App.ViewMgr.isOpen(PROFILE)]).toEqual([standing.data.inf!.id, false]);
+  expect([details.id, App.ViewMgr.isOpen(PROFILE)]).toEqual([occupied.data.inf!.id, false]);
   await tap(details.btnClose);
   expect([HERO_DETAILS, HERO_LIST, INFO_TAB].map(id => App.ViewMgr.isOpen(id))).toEqual([false, false, true]);
 });

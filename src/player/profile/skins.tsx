@@ -168,6 +168,7 @@ const SelectField = ({ id, button, y }: { id: string; button: string; y: number 
   </group>
 );
 
+/** List of provinces or cities, which opens below its field. */
 const Places = ({ id, y }: { id: string; y: number }) => (
   <scroller in="n2" width={440} maxHeight={232} horizontalCenter={0} y={y}>
     <list id={id} layout={vertical({ gap: 0 })} />

@@ -64,10 +64,12 @@ export abstract class TalkView extends BaseUiView {
   #dropRemoved(messages: ChatMessage[]): void {
     const { rmaids, rmids } = chat();
     const isRemoved = ({ s, id }: ChatMessage) => rmaids.has(s) || rmids.has(id);
+    // Some channels keep removed messages in their lists, so these stay here too.
     const kept = this.talk.messages.filter(message => !isRemoved(message) || messages.includes(message));
     if (kept.length < this.talk.messages.length) this.talk.show(messages.length ? kept : []);
   }
 
+  /** Called when the list stops scrolling. Shows new messages if the player has reached the end. */
   changeEnd(): void {
     if (this.talk.isAtEnd && chat().messagesOf(this.channel).at(-1) !== this.talk.messages.at(-1)) this.updateChat();
   }

@@ -9,6 +9,7 @@ import { ChatNewProxy } from './ChatNewProxy';
 import { moderate } from './Composer';
 import { ChatChannel } from './types';
 
+/** Returns the price of a message to all servers: the horn, and how many of them. */
 export const hornPrice = (): KV => pairs(setting('chat_init', 'horn'))[0] ?? { k: 0, v: 0 };
 
 /** Writes a message to all servers, at the price of a horn. */
@@ -55,7 +56,7 @@ export class ChatHornMessageView extends withSkin(DialogView, 'ChatHornMessageSk
     else void ChatNewProxy.inst().checkHornWordReq(text);
   }
 
-  /** Sends the checked text. The window closes only when the server has accepted it. */
+  /** Lets the channel check the text too, and sends it. The window closes only when the server has accepted it. */
   sendWord(words: string): void {
     moderate(ChatChannel.CROSS, words, async checked => {
       if ((await ChatNewProxy.inst().sendHornReq(checked)) && words === this.message.text) this.closeSelf();

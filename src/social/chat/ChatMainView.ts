@@ -12,10 +12,11 @@ import { mayEnter } from './channels';
 import { ChatChannel } from './types';
 
 const { CROSS, WORLD, LEGION, PRIVATE, SYSTEM, PLAINS } = ChatChannel;
-const MISSING_ITEM = 30132;
+/** Shows the sources of an item. */
+const SOURCES_VIEW = 30132;
 const HORN_WINDOW = 47601;
 const HORN_SYSTEM = 56;
-const FRIENDS = 10;
+const FRIENDS_SYSTEM = 10;
 
 const chat = (): ChatNewModel => App.UserData.chatnew;
 /** Whether the player is on the map of the central plains. Its channel then replaces that of all servers. */
@@ -43,12 +44,13 @@ abstract class ChatWindow extends withSkin(TabWindow, 'ChatMainSkin') {
     this.newtip.text = App.tr(7832);
     super.open(this.#viewOf(channel), ...args);
     this.#composer.open(this.scope);
-    const show = (on: boolean) => () => {
+    // `newmsgGp` is the hint that there are new messages below.
+    const showHint = (on: boolean) => () => {
       this.newmsgGp.visible = on;
     };
     this.scope.on(ChatNewEvent.MESSAGE_PUSH, ({ data }) => data.includes(PRIVATE) && this.refreshTabs());
-    this.scope.on(ChatNewEvent.CHAT_SHOW_NEW_TIP, show(true));
-    this.scope.on(ChatNewEvent.CHAT_HIDE_NEW_TIP, show(false));
+    this.scope.on(ChatNewEvent.CHAT_SHOW_NEW_TIP, showHint(true));
+    this.scope.on(ChatNewEvent.CHAT_HIDE_NEW_TIP, showHint(false));
     this.scope.tap(this.newmsgGp, () => App.EventMgr.event(ChatNewEvent.CHAT_UPDATE_NEW_MSG));
   }
 
@@ -78,11 +80,11 @@ abstract class ChatWindow extends withSkin(TabWindow, 'ChatMainSkin') {
     this.wordgp.visible = channel !== SYSTEM;
     this.systip.visible = channel === SYSTEM;
     this.#composer.show(channel);
-    this.channelChanged();
+    this.updateButtons();
   }
 
-  /** Called when another channel was selected. */
-  protected channelChanged(): void {}
+  /** Updates the buttons that depend on the channel. Called for each selected channel. */
+  protected updateButtons(): void {}
 }
 
 /** The player's main chat. Some events have a chat of their own. */
@@ -101,12 +103,12 @@ export class ChatMainView extends ChatWindow {
     this.socialBtn.label = App.tr(1059);
     this.scope.tap(this.socialBtn, this.openSocial, this);
     this.scope.tap(this.hornBtn, this.openChatHornMessage, this);
-    this.scope.on(ChatNewEvent.SEND_MEG_RES, this.channelChanged, this);
-    this.scope.on(CommEvent.DAOJU_GX, this.channelChanged, this);
+    this.scope.on(ChatNewEvent.SEND_MEG_RES, this.updateButtons, this);
+    this.scope.on(CommEvent.DAOJU_GX, this.updateButtons, this);
     this.scope.on(UnioEvent.LEGION_QUIT, () => this.channel === LEGION && this.openTab(this.home));
   }
 
-  protected override channelChanged(): void {
+  protected override updateButtons(): void {
     const horn = this.channel === CROSS && GameUtils.systemCanOpen(HORN_SYSTEM, false);
     this.hornBtn.visible = this.hornct.visible = horn;
     this.socialBtn.visible = !horn;
@@ -118,12 +120,12 @@ export class ChatMainView extends ChatWindow {
   }
 
   openChatHornMessage(): void {
-    if (ItemConfig.getItemCount(this.#hornId) <= 0) App.ViewMgr.open(MISSING_ITEM, this.#hornId);
+    if (ItemConfig.getItemCount(this.#hornId) <= 0) App.ViewMgr.open(SOURCES_VIEW, this.#hornId);
     else if (ChatNewUtil.maySpeak(CROSS)) App.ViewMgr.open(HORN_WINDOW);
   }
 
   openSocial(): void {
-    if (!GameUtils.systemCanOpen(FRIENDS)) return;
+    if (!GameUtils.systemCanOpen(FRIENDS_SYSTEM)) return;
     this.closeSelf();
     App.EventMgr.event(FriendEvent.OPEN_FRIEND_VIEW);
   }

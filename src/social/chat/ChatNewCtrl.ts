@@ -20,7 +20,7 @@ export class ChatNewCtrl extends BaseCtrl {
     chatnew.refreshMyPrivateBubble();
   }
 
-  /** Opens the chat on a channel, if both are unlocked. */
+  /** Opens the chat on a channel, if the chat and this channel are unlocked. */
   openChannelChat(channel: number, ...args: unknown[]) {
     if (!GameUtils.systemCanOpen(CHAT_SYSTEM) || !ChatNewConfig.chatCanOpen(channel)) return undefined;
     return App.ViewMgr.open(CHAT, channel, ...args);

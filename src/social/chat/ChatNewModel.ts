@@ -8,12 +8,14 @@ import { ChatNewConfig } from '../../ui';
 import { type Channel, channelsOf, OWN_LISTS } from './channels';
 import { ChatChannel, type ChatMessage, type ChatNoticeEntry, type Partner, type PrivateChatThread } from './types';
 
+/** Lists that this model stores. Other channels belong to game modes, whose models have the lists. */
 const OWN_FIELDS = Object.keys(OWN_LISTS) as (keyof typeof OWN_LISTS)[];
 /** Type of appearance for chat bubbles. */
 const BUBBLE = 5;
 
 const me = (): number => App.UserData.avatar.id;
-const newer = (a: ChatMessage | undefined, b: ChatMessage | undefined) => (b && b.st > (a?.st ?? 0) ? b : a);
+/** Returns the message that was sent later. */
+const newerOf = (a: ChatMessage | undefined, b: ChatMessage | undefined) => (b && b.st > (a?.st ?? 0) ? b : a);
 
 /** Row of a partner in the list of private conversations. */
 export interface PrivateThreadRow {
@@ -41,6 +43,7 @@ interface Loaded {
 
 /** Messages of all channels and private conversations, up to a limit for each channel. */
 export class ChatNewModel extends BaseModel {
+  /** Messages of the channels: all servers, world, legion, system, quiz, contest. */
   crossmsgs: ChatMessage[] = [];
   worldmsgs: ChatMessage[] = [];
   unionmsgs: ChatMessage[] = [];
@@ -50,13 +53,14 @@ export class ChatNewModel extends BaseModel {
   /** Private conversations, latest first. */
   pcs: PrivateChatThread[] = [];
   notices: ChatNoticeEntry[] = [];
-  /** Ids of removed players and messages. Nothing from them is shown again. */
+  /** Ids of silenced players, whose messages are all removed, and of single deleted messages. */
   rmaids = new Set<number>();
   rmids = new Set<number>();
   /** By channel: the player's last text, the time until his next message, and the time until his next share. */
   lastMsg: Record<number, string> = {};
   cd: Record<number, Countdown> = {};
   shareTimeout: Record<number, Countdown> = {};
+  /** The newest message of all channels. */
   allLastMsg?: ChatMessage;
   /** Id of the partner whose conversation is open. */
   selectPrivateAid?: number;
@@ -78,7 +82,7 @@ export class ChatNewModel extends BaseModel {
   initModel({ msgs, pcs, notices }: Loaded): void {
     for (const list of OWN_FIELDS) this[list] = [];
     this.appendMsg(msgs);
-    for (const message of msgs ?? []) this.allLastMsg = newer(this.allLastMsg, message);
+    for (const message of msgs ?? []) this.allLastMsg = newerOf(this.allLastMsg, message);
     this.pcs = [];
     for (const thread of pcs ?? []) this.storeThread(thread);
     this.notices = notices ?? [];
@@ -98,6 +102,7 @@ export class ChatNewModel extends BaseModel {
   appendPcMsg(pushed?: Nullable<PrivateChatThread>): void {
     if (!pushed?.aid) return;
     const thread = this.thread(pushed.aid) ?? { ...pushed, msgs: [] };
+    // Without data about the partner, the list could not show the conversation.
     if (!thread.act) return;
     thread.msgs.push(...(pushed.msgs ?? []));
     thread.r = pushed.r;
@@ -112,7 +117,7 @@ export class ChatNewModel extends BaseModel {
     this.pcs = [thread, ...this.pcs.filter(({ aid }) => aid !== thread.aid)];
   }
 
-  /** Stores a loaded conversation, unless nothing is known about the partner: it could not be shown. */
+  /** Stores a loaded conversation. Ignores it without data about the partner, because it could not be shown. */
   storeThread(loaded: PrivateChatThread): void {
     const at = this.pcs.findIndex(({ aid }) => aid === loaded.aid);
     const act = loaded.act ?? this.pcs[at]?.act;
@@ -148,6 +153,7 @@ export class ChatNewModel extends BaseModel {
 
   /** Remembers the player's own last text, so that it cannot be sent twice. */
   updateLastSpeak(messages?: Nullable<ChatMessage[]>): void {
+    // The player's newest message. If there is none, the first of all messages.
     const last = (messages ?? []).reduce<ChatMessage | undefined>(
       (held, message) => (!held || (message.s === me() && message.st > held.st) ? message : held),
       undefined,
@@ -163,7 +169,7 @@ export class ChatNewModel extends BaseModel {
 
   messagesOf(channel: number): ChatMessage[] {
     if (channel === ChatChannel.PRIVATE) return this.thread(this.selectPrivateAid)?.msgs ?? [];
-    // Lists of modes are stored as the server sends them, so they may contain invalid records.
+    // Game modes store the lists of their channels as the server sends them, so these may contain invalid records.
     return recordsOf(this.channels[channel]?.list(), 'messages');
   }
 
@@ -180,17 +186,17 @@ export class ChatNewModel extends BaseModel {
     return this.pcs.find(({ r }) => r > 0) ?? this.pcs.find(({ msgs }) => msgs.length > 0);
   }
 
-  /** Returns the newest message that the city may show. */
+  /** Returns the newest message for the city's chat line. */
   getLatestDownMsg(): ChatMessage | undefined {
     const privateMessages = ChatNewConfig.chatCanOpen(ChatChannel.PRIVATE, false)
       ? this.pcs.map(({ msgs }) => msgs.at(-1))
       : [];
-    const replaced = Object.values(this.channels).map(({ replaces }) => replaces?.());
+    const replacedChannels = Object.values(this.channels).map(({ replaces }) => replaces?.());
     const channelMessages = Object.entries(this.channels)
       .filter(([, { inLine, acceptsMessages }]) => (inLine ?? acceptsMessages)?.() ?? true)
-      .filter(([id]) => !replaced.includes(Number(id)) && ChatNewConfig.chatCanOpen(Number(id), false))
+      .filter(([id]) => !replacedChannels.includes(Number(id)) && ChatNewConfig.chatCanOpen(Number(id), false))
       .map(([, { list }]) => list()?.at(-1));
-    return [...channelMessages, ...privateMessages].reduce(newer, undefined);
+    return [...channelMessages, ...privateMessages].reduce(newerOf, undefined);
   }
 
   // ---- the player's own bubble -------------------------------------------------------------------------------------
@@ -221,7 +227,7 @@ export class ChatNewModel extends BaseModel {
 
   // ---- private conversations ---------------------------------------------------------------------------------------
 
-  /** Returns the list of partners. `first` moves to the front and becomes the open conversation. */
+  /** Moves `first` to the front, opens the conversation at the front, and returns the rows of all partners. */
   getPrivateAvatarList(first?: PrivateChatThread): PrivateThreadRow[] {
     if (first) this.#toFront({ ...first, msgs: this.thread(first.aid)?.msgs ?? first.msgs });
     if (this.pcs.length) this.selectPrivateAid = (first ?? this.pcs[0]!).aid;

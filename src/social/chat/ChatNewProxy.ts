@@ -15,15 +15,15 @@ import type { ChatNewModel } from './ChatNewModel';
 import { ChatChannel, type ChatMessage, ChatMessageKind, type PrivateChatThread } from './types';
 import { chats } from './windows';
 
-const CARD = 30010;
-const REPORT = 30009;
+const CARD_VIEW = 30010;
+const REPORT_VIEW = 30009;
 const HORN_SYSTEM = 56;
 /** Windows that close before a friendly fight, because it would play behind them. */
-const BEHIND_FIGHTS = [31103, CARD, 31201, 31202, 20110];
+const BEHIND_FIGHTS = [31103, CARD_VIEW, 31201, 31202, 20110];
 
 const chat = (): ChatNewModel => App.UserData.chatnew;
 
-/** New messages of channels or of one private conversation (`pc`); a player and messages to remove. */
+/** New messages of channels or of one private conversation (`pc`); ids of a silenced player and of deleted messages. */
 interface Pushed {
   msgs?: ChatMessage[] | null;
   pc?: PrivateChatThread | null;
@@ -40,6 +40,7 @@ const parseJson = (text: unknown): any => {
   }
 };
 
+/** Returns where the player has met another one, as the server expects it. */
 const sourceIds = ({ cid, tsid, rid, ct }: Met) => ({ cid, tsid, rid, ct });
 
 export class ChatNewProxy extends BaseProxy {
@@ -103,7 +104,7 @@ export class ChatNewProxy extends BaseProxy {
 
   #checkHornWord = this.request(3919, (content: string) => ({ content }), { silent: true });
 
-  /** Checks a message. If the server objects to it, the player can still send it after a warning. */
+  /** Checks the text of a horn message. If the server objects to it, the player can still send it after a warning. */
   async checkHornWordReq(content: string): Promise<void> {
     const pass = () => App.EventMgr.event(ChatNewEvent.CHAT_HORN_WORD_CHECK_PASS, content);
     if (await this.#checkHornWord(content)) pass();
@@ -144,7 +145,7 @@ export class ChatNewProxy extends BaseProxy {
     }),
     {
       store() {
-        App.ViewMgr.close(REPORT);
+        App.ViewMgr.close(REPORT_VIEW);
         ui.toast(App.tr(1013));
       },
     },
@@ -173,7 +174,7 @@ export class ChatNewProxy extends BaseProxy {
     const card = await this.#loadCard(id, from, met);
     if (!card?.id) return;
     const { view, d } = parseJson(card.param);
-    App.ViewMgr.open(CARD, card, view, d);
+    App.ViewMgr.open(CARD_VIEW, card, view, d);
   }
 
   chatPkReq = this.request(
@@ -201,9 +202,9 @@ export class ChatNewProxy extends BaseProxy {
 
 /** Shows important messages in a banner across the screen. */
 function announce(message: ChatMessage): void {
-  const { t, temp = 0, wo } = message;
-  if (t === ChatMessageKind.NOTICE && Number(ChatNewConfig.chat_notice[temp]?.times) > 0)
+  const { t: kind, temp: template = 0, wo: banner } = message;
+  if (kind === ChatMessageKind.NOTICE && Number(ChatNewConfig.chat_notice[template]?.times) > 0)
     addRollMsg(message, Number(setting('chat_init', 'rollSpeed')));
-  else if (t === ChatMessageKind.SYSTEM && wo && wo.r > 0) addRollMsg(message, wo.sp);
-  else if (t === ChatMessageKind.HORN && GameUtils.systemCanOpen(HORN_SYSTEM, false)) addHornMsg(message);
+  else if (kind === ChatMessageKind.SYSTEM && banner && banner.r > 0) addRollMsg(message, banner.sp);
+  else if (kind === ChatMessageKind.HORN && GameUtils.systemCanOpen(HORN_SYSTEM, false)) addHornMsg(message);
 }

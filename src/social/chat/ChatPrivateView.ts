@@ -38,7 +38,7 @@ export class PrivateAvatarRender extends withSkin(Row<PrivateThreadRow>, 'Privat
 /** Tab with the private conversations. */
 export class ChatPrivateView extends withSkin(TalkView, 'ChatPrivateSkin') {
   protected readonly renderer = PrivateChatItemRender;
-  #open?: PrivateChatThread;
+  #openThread?: PrivateChatThread;
 
   /** Opens a conversation and moves it to the front. `first` can also be the id of the partner. */
   override open(first?: PrivateChatThread | number): void {
@@ -56,7 +56,7 @@ export class ChatPrivateView extends withSkin(TalkView, 'ChatPrivateSkin') {
 
   #select(aid: number | undefined): void {
     const thread = chat().thread(aid);
-    this.#open = thread;
+    this.#openThread = thread;
     chat().selectPrivateAid = thread?.aid;
     if (thread) {
       thread.r = 0;
@@ -66,7 +66,7 @@ export class ChatPrivateView extends withSkin(TalkView, 'ChatPrivateSkin') {
   }
 
   protected override resume(): void {
-    chat().getPrivateAvatarList(this.#open);
+    chat().getPrivateAvatarList(this.#openThread);
     this.#select(chat().selectPrivateAid);
   }
 

@@ -8,7 +8,7 @@ import type { PlayerCard } from './ChatRolePreviewView';
 export class ChatReportView extends withSkin(DialogView, 'ChatReportSkin') {
   protected override readonly dialog = { shade: 'bg' };
 
-  get #causes() {
+  get #causeButtons() {
     return [this.reason1, this.reason2, this.reason3, this.reason4, this.reason5];
   }
 
@@ -16,7 +16,7 @@ export class ChatReportView extends withSkin(DialogView, 'ChatReportSkin') {
     super.childrenCreated();
     this.title.text = App.tr(1087);
     this.reason.text = App.tr(1090);
-    this.#causes.forEach((cause, index) => {
+    this.#causeButtons.forEach((cause, index) => {
       cause.label = App.tr(1091 + index);
     });
     this.desc.text = App.tr(1096);
@@ -31,7 +31,7 @@ export class ChatReportView extends withSkin(DialogView, 'ChatReportSkin') {
     this.aserver.text = App.tr(1089, sn);
     this.editText.text = '';
     this.scope.tap(this.btnReport, () => {
-      const cause = this.#causes.findIndex(({ selected }) => selected) + 1;
+      const cause = this.#causeButtons.findIndex(({ selected }) => selected) + 1;
       void ChatNewProxy.inst().chatReportReq(id, cause, this.editText.text, met);
     });
   }

@@ -18,15 +18,15 @@ import { ChatNewProxy } from './ChatNewProxy';
 import { ChatChannel } from './types';
 import { closeChats } from './windows';
 
-const REPORT = 30009;
-const FRIENDS = 31103;
+const REPORT_VIEW = 30009;
+const FRIENDS_WINDOW = 31103;
 
 const NONE_TEXT = 1534;
 const HEAD_SCALE = 0.86;
 const FIGURE_SCALE = 1.3;
 const POSITIONS = [1, 2, 3, 4, 5, 6];
 /** Type of line-up: friendly fights use that of the arena. */
-const ARENA = 2;
+const ARENA_LINE_UP = 2;
 
 /** Data of another player from the server. */
 export interface PlayerCard {
@@ -48,7 +48,7 @@ export interface PlayerCard {
   as?: number;
   hero?: { position: number; tid: number; lv: number; sr: number; s?: number; hsv?: SharedHero }[];
   ware?: ShownTreasure[];
-  /** Whether the player is a friend, whether he is blocked, and whether these can be changed. */
+  /** Whether the player is a friend, whether he is blocked, and whether buttons to change this and to chat appear. */
   f?: number | boolean;
   b?: number | boolean;
   bf?: number | boolean;
@@ -74,7 +74,7 @@ export class ChatRolePreviewView extends withSkin(DialogView, 'ChatRolePreviewSk
       [this.btnZr, this.btnZrEvent],
       [this.btnGq, this.btnGqEvent],
       [this.shieldBtn, this.doShield],
-      [this.reportBtn, () => App.ViewMgr.open(REPORT, this.#card, this.#met)],
+      [this.reportBtn, () => App.ViewMgr.open(REPORT_VIEW, this.#card, this.#met)],
       [this.competitionBtn, this.doCompetition],
       [this.addFriendBtn, this.doAddFriend],
       [this.chatBtn, this.chatBtnEvent],
@@ -82,6 +82,7 @@ export class ChatRolePreviewView extends withSkin(DialogView, 'ChatRolePreviewSk
     for (const [part, act] of taps) this.scope.tap(part, act, this);
     this.scope.on(FriendEvent.ADD_BLACK_RES, () => this.#updateRelation({ b: 1, f: 0 }, 6403));
     this.scope.on(FriendEvent.REMOVE_BLACK_RES, () => this.#updateRelation({ b: 0 }, 6404, true));
+    // Adding a friend only sends him a request, so the card stays the same.
     this.scope.on(FriendEvent.ADD_FRIEND_RES, () => this.#updateRelation({}, 6405, true));
     this.scope.on(FriendEvent.REMOVE_FRIEND_RES, () => this.#updateRelation({ f: 0 }, 6406, true));
   }
@@ -156,7 +157,7 @@ export class ChatRolePreviewView extends withSkin(DialogView, 'ChatRolePreviewSk
   #updateRelation(change: Partial<PlayerCard>, text: number, hasFriendsToast = false): void {
     Object.assign(this.#card, change);
     this.#updateBtns();
-    if (!hasFriendsToast || !App.ViewMgr.isOpen(FRIENDS)) ui.toast(App.tr(text));
+    if (!hasFriendsToast || !App.ViewMgr.isOpen(FRIENDS_WINDOW)) ui.toast(App.tr(text));
   }
 
   // ---- actions -----------------------------------------------------------------------------------------------------
@@ -189,7 +190,7 @@ export class ChatRolePreviewView extends withSkin(DialogView, 'ChatRolePreviewSk
     const layout = Object.fromEntries(hero.map(({ position, tid, lv, sr }) => [position, { tid, lv, sr }]));
     prepareFight({
       enemy: { layout, score, name },
-      layout: { type: ARENA },
+      layout: { type: ARENA_LINE_UP },
       back: () => from && reopen(from),
       send: hids => void ChatNewProxy.inst().chatPkReq(id, from, met, hids),
     });

@@ -9,7 +9,7 @@ import { ChatNewProxy } from './ChatNewProxy';
 import { mayEnter } from './channels';
 import { ChatChannel } from './types';
 
-const FRIENDS = 10;
+const FRIENDS_SYSTEM = 10;
 const FRIEND_PICKER = 31202;
 
 /** Template for sharing generals, whatever id the button passes. */
@@ -23,14 +23,20 @@ interface ShareOption {
   isLast: boolean;
 }
 
-/**
- * Rules of a share by the type of its template: 0 a text, 1 a fight, 2 a general. They tell whether values fill the
- * template, which data its links need (id and type of the fight, or id of the general), and which template replaces it.
- */
-const KINDS: Record<number, { fill: boolean; linkData: (param: unknown[]) => object; id?: number }> = {
-  0: { fill: true, linkData: () => ({}) },
-  1: { fill: true, linkData: ([, , fid, ty]) => ({ fid, ty }) },
-  2: { fill: false, linkData: ([suid]) => ({ suid }), id: GENERAL },
+interface ShareRules {
+  /** Whether the message contains the values that are shared. Otherwise the server fills in its own. */
+  sendsValues: boolean;
+  /** Returns what the link in the message opens: a fight by its id and type, or a general by his id. */
+  linkData: (param: unknown[]) => object;
+  /** Template to use instead of the requested one. */
+  template?: number;
+}
+
+/** Rules by the type of the template: 0 for texts, 1 for fights, 2 for generals. */
+const KINDS: Record<number, ShareRules> = {
+  0: { sendsValues: true, linkData: () => ({}) },
+  1: { sendsValues: true, linkData: ([, , fid, ty]) => ({ fid, ty }) },
+  2: { sendsValues: false, linkData: ([suid]) => ({ suid }), template: GENERAL },
 };
 
 const chat = (): ChatNewModel => App.UserData.chatnew;
@@ -58,18 +64,18 @@ export class ShareItemRender extends withSkin(Row<ShareOption>, 'ShareItemSkin')
 
 function mayShare(channel: number): boolean {
   if (!ChatNewUtil.getShareIcon(channel) || !mayEnter(channel)) return false;
-  return ChatNewUtil.maySpeak(channel) && (channel !== ChatChannel.PRIVATE || GameUtils.systemCanOpen(FRIENDS));
+  return ChatNewUtil.maySpeak(channel) && (channel !== ChatChannel.PRIVATE || GameUtils.systemCanOpen(FRIENDS_SYSTEM));
 }
 
 function send({ share, channel, param }: ShareOption, friend?: number): void {
   const type = ChatNewConfig.chat_share[share]?.type ?? 0;
-  const { fill, linkData, id = share } = KINDS[type]!;
+  const { sendsValues, linkData, template = share } = KINDS[type]!;
   // Generals can be shared in a channel without waiting.
-  const hasWaitingTime = id !== GENERAL || friend !== undefined;
+  const hasWaitingTime = template !== GENERAL || friend !== undefined;
   if (hasWaitingTime && !checkTimeoutShare(channel)) return;
   const links = { ...linkData(param), ...(friend && { fAid: friend }) };
   const svo = Object.keys(links).length ? JSON.stringify(links) : '';
-  void ChatNewProxy.inst().shareReq(id, channel, fill ? JSON.stringify(param) : '', '', svo);
+  void ChatNewProxy.inst().shareReq(template, channel, sendsValues ? JSON.stringify(param) : '', '', svo);
 }
 
 /** Whether a channel accepts a share now. If so, starts the waiting time until the next one. */
@@ -94,6 +100,7 @@ export class ChatShareView extends withSkin(Component, 'ChatShareSkin') {
     this.list.rows = new Rows<ShareOption>(
       channels.map((channel, index) => ({ share: id, channel, param, isLast: index === channels.length - 1 })),
     );
+    // There is no line below the last row.
     this.height = ROW_HEIGHT * channels.length - 1;
   }
 }
