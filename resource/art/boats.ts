@@ -322,22 +322,6 @@ export const boatScenes: Record<string, Scene> = {
   }),
   lz_mc_xw: riverObject(70, 12, 14, whirl),
   lz_mc_bz: riverObject(50, 10, 20, splash),
-  // Clip around a finger that pulls to both sides.
-  zyhd_mc_ydlz: {
-    area: [80, 0, 140, 140],
-    frames: 12,
-    fps: 12,
-    draw: (c, t) =>
-      drawAt(c, 148, 90, c => {
-        const x = Math.sin(t * TURN) * 34;
-        fillCircle(c, x, 0, 26, radial(c, x, 0, 26, [0, 'rgba(255,232,150,.9)'], [1, 'rgba(255,200,80,0)']));
-        drawAt(c, x, 0, c => {
-          // The fingertip is at the lower right of the icon. After the rotation, the hand comes from below.
-          c.rotate(Math.PI);
-          icon(c, 'pointing', -54, -56, 62, { fill: '#fff6dd', stroke: INK, width: 40 });
-        });
-      }),
-  },
 };
 
 // ---- light on the water ------------------------------------------------------------------------------------------------

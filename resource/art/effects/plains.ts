@@ -140,7 +140,7 @@ const portal = {
   },
 };
 
-/** A finger that shows how to drag the map. */
+/** A finger that shows how to drag the map, and how to steer in the boat race. */
 const dragHint = {
   area: [0, 0, 640, 200] as Area,
   frames: 20,

@@ -108,7 +108,7 @@ export const DragonBoatGameSkin = () => (
         <Skill id="btnZF" left="lbZF" icon="lz_btn_zf_png" name="祝福" x={568} y={676} />
         <Skill id="btnHX" left="lbHX" icon="lz_btn_hx_png" name="修补" x={568} y={812} />
         <rect id="imgNoTouch" {...ALL} fillColor={0x0c1a22} fillAlpha={0.35} touchEnabled />
-        <group id="grpHelp" width={335} height={90} horizontalCenter={0} y={736} {...NO_TOUCH}>
+        <group id="grpHelp" width={680} height={90} horizontalCenter={0} y={736} {...NO_TOUCH}>
           <image id="imgHelp" source="lz_img_zhiyin_png" {...MIDDLE} />
           <label id="lbStr" {...ON_DARK} size={26} horizontalCenter={0} y={-40} />
         </group>
