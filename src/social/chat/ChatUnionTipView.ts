@@ -4,7 +4,7 @@ import { pairs } from '../../core/kv';
 import { UnioConfig } from '../../legion/UnioConfig';
 import { DialogView, ItemConfig, JumpUtils, withSkin } from '../../ui';
 
-const LEGIONS = 1501;
+const LEGION_LIST_JUMP = 1501;
 
 declare module '../../core/contributions' {
   interface Contributions {
@@ -34,12 +34,12 @@ export class ChatUnionTipView extends withSkin(DialogView, 'ChatUnionTipSkin') {
   }
 
   doCreateUnion(): void {
-    const [found] = contributions.all('foundLegion');
-    if (found ? found() : JumpUtils.jumpToView(LEGIONS)) this.closeSelf();
+    const [foundLegion] = contributions.all('foundLegion');
+    if (foundLegion ? foundLegion() : JumpUtils.jumpToView(LEGION_LIST_JUMP)) this.closeSelf();
   }
 
   doJoinUnion(): void {
     this.closeSelf();
-    void JumpUtils.jumpToView(LEGIONS);
+    void JumpUtils.jumpToView(LEGION_LIST_JUMP);
   }
 }

@@ -9,8 +9,8 @@ import type { ChatNewModel } from './ChatNewModel';
 import { ChatNewProxy } from './ChatNewProxy';
 import { ChatChannel } from './types';
 
-const EXTENSIONS = 30011;
-const CONTENT_SWITCH = 10_020;
+const EXTENSIONS_PANEL = 30011;
+const TEXT_CHECK_FEATURE = 10_020;
 
 const chat = (): ChatNewModel => App.UserData.chatnew;
 const link = ({ name }: ItemRow): string => `【${name}】`;
@@ -22,10 +22,10 @@ export interface ComposerParts {
   emoBtn: Button;
 }
 
-/** Reports a message to the platform's monitor, and lets it check the text. `send` gets the checked text. */
+/** Reports a message to the platform. `send` receives the text, which the platform may check and change first. */
 export function moderate(channel: number, content: string, send: (words: string) => void): void {
   void platform.fireEvent(FireEventType.CHATMONITOR, { chatmodel: chat(), type: channel, content });
-  if (platform.checkFuncON(CONTENT_SWITCH))
+  if (platform.checkFuncON(TEXT_CHECK_FEATURE))
     void platform.fireEvent(FireEventType.CONTENT_CHECK, send, undefined, content);
   else send(content);
 }
@@ -38,7 +38,8 @@ export class Composer {
   #picked: ItemRow | undefined;
   /** Texts that were sent but not confirmed yet, by channel. */
   #sent = new Map<number, string>();
-  #typed = '';
+  /** The input before the latest change. */
+  #previousText = '';
 
   constructor(private readonly parts: ComposerParts) {
     parts.inputtxt.multiline = true;
@@ -47,13 +48,13 @@ export class Composer {
   open(scope: Scope): void {
     const { inputtxt, sendBtn, emoBtn } = this.parts;
     scope.tap(sendBtn, this.sendWord, this);
-    scope.tap(emoBtn, () => App.ViewMgr.open(EXTENSIONS));
+    scope.tap(emoBtn, () => App.ViewMgr.open(EXTENSIONS_PANEL));
     scope.on(ChatNewEvent.SEND_MEG_RES, ({ data }) => this.#accepted(data), this);
     scope.on(ChatNewEvent.CLICK_EMOJI, ({ data }) => void this.#writeIfFits(inputtxt.text + data), this);
     scope.on([ChatNewEvent.CLICK_PROP, ChatNewEvent.CLICK_EQUIP], ({ data }) => this.addItem(data), this);
     scope.every(1000, this.#showWait, this);
     scope.listen(inputtxt, UIEvent.CHANGE, this.#textChanged, this);
-    scope.add(() => App.ViewMgr.close(EXTENSIONS));
+    scope.add(() => App.ViewMgr.close(EXTENSIONS_PANEL));
   }
 
   /** Switches to a channel. */
@@ -82,17 +83,17 @@ export class Composer {
   // ---- text --------------------------------------------------------------------------------------------------------
 
   #write(words: string): void {
-    this.#typed = this.parts.inputtxt.text = words;
+    this.#previousText = this.parts.inputtxt.text = words;
   }
 
   /** The line wraps automatically, so the enter key sends the message. Line breaks in pasted text become spaces. */
   #textChanged(): void {
     const { text } = this.parts.inputtxt;
-    const confirmed = text.includes('\n') && text.replace('\n', '') === this.#typed;
-    if (confirmed) this.#write(this.#typed);
+    const enterPressed = text.includes('\n') && text.replace('\n', '') === this.#previousText;
+    if (enterPressed) this.#write(this.#previousText);
     else if (text.includes('\n')) this.#write(text.replaceAll('\n', ' '));
-    else this.#typed = text;
-    if (confirmed) this.sendWord();
+    else this.#previousText = text;
+    if (enterPressed) this.sendWord();
   }
 
   /** Writes a text only if it fits completely, because half a link would be invalid. Returns whether it fits. */
@@ -131,7 +132,7 @@ export class Composer {
     }
   }
 
-  /** Removes only the sent part of the text from the line. */
+  /** Removes the sent text from the input line, and keeps what the player has typed since. */
   #accepted(channel: number): void {
     const sent = this.#sent.get(channel);
     this.#sent.delete(channel);

@@ -55,21 +55,21 @@ export class MessageList {
     return this.#messages;
   }
 
-  get #end(): number {
+  get #maxScroll(): number {
     return Math.max(0, this.#tops.at(-1)! - this.#viewport.height);
   }
 
   /** Whether the player sees at least half of the newest message. */
   get isAtEnd(): boolean {
-    const newest = this.#tops.at(-1)! - (this.#tops.at(-2) ?? 0);
-    return this.#viewport.scrollV >= this.#end - newest / 2;
+    const newestHeight = this.#tops.at(-1)! - (this.#tops.at(-2) ?? 0);
+    return this.#viewport.scrollV >= this.#maxScroll - newestHeight / 2;
   }
 
-  /** Shows these messages. The message that the player is reading keeps its position. */
+  /** Shows these messages. The first visible message keeps its position, so that the player can continue to read. */
   show(messages: readonly ChatMessage[]): void {
-    const readIndex = this.#messages.findIndex((_, index) => this.#tops[index + 1]! > this.#viewport.scrollV);
-    const offset = this.#viewport.scrollV - (this.#tops[readIndex] ?? 0);
-    const anchor = messages.indexOf(this.#messages[readIndex]!);
+    const firstVisible = this.#messages.findIndex((_, index) => this.#tops[index + 1]! > this.#viewport.scrollV);
+    const offset = this.#viewport.scrollV - (this.#tops[firstVisible] ?? 0);
+    const anchor = messages.indexOf(this.#messages[firstVisible]!);
     this.#messages = [...messages];
     this.#tops = [0];
     for (const message of messages) this.#tops.push(this.#tops.at(-1)! + heightOf(message) + GAP);
@@ -80,7 +80,7 @@ export class MessageList {
 
   showEnd(): void {
     this.scroller.stopAnimation();
-    this.#viewport.scrollV = this.#end;
+    this.#viewport.scrollV = this.#maxScroll;
     this.#updateRows();
   }
 

@@ -81,9 +81,11 @@ export const addHornMsg = (message: ChatMessage): void => queue(new ChatHornNoti
 
 function queue(banner: Banner): void {
   waiting.push(banner);
+  // `waiting` is not an argument for `doRollMsg`: the two together identify the timer.
   App.TimerManager.doTimer(CHECK_INTERVAL_MS, 0, doRollMsg, waiting);
 }
 
+/** Shows the next banner, once the current one has gone. */
 function doRollMsg(): void {
   if (currentBanner?.stage) return;
   currentBanner = waiting.shift();

@@ -9,7 +9,7 @@ import { ChatChannel, type ChatMessage, type ChatSender } from './types';
 export interface Channel {
   /** Returns its messages, oldest first, or `undefined` while there is no list for them. */
   list: () => ChatMessage[] | undefined;
-  /** Returns the text before a speaker's name. */
+  /** Returns the text before a speaker's name, such as his server or legion. */
   head?: (sender: ChatSender) => string | undefined;
   /** Whether the city's chat line may show its messages. By default, it may while the channel accepts messages. */
   inLine?: () => boolean;
@@ -38,11 +38,12 @@ export function mayEnter(channel: number, tip = true): boolean {
   const lacksLegion = channel === ChatChannel.LEGION && !App.UserData.find('unio')?.getLegion()?.id;
   const row = ChatNewConfig.chat_base[channel];
   if (!lacksLegion || !row) return ChatNewConfig.chatCanOpen(channel, tip);
+  // If the player's level is too low, `fromLevel` shows a toast instead.
   if (tip && fromLevel(row.needlevel)(true)) App.ViewMgr.open(NO_LEGION_VIEW);
   return false;
 }
 
-/** Lists of the model with their channels. */
+/** Names of the model's own message lists, each with its channel. */
 export const OWN_LISTS = {
   crossmsgs: ChatChannel.CROSS,
   worldmsgs: ChatChannel.WORLD,

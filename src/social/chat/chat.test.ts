@@ -15,7 +15,10 @@ import type { ChatMessage } from './types';
 const [CROSS, WORLD, PRIVATE] = [1, 2, 5];
 const WINDOW = 30003;
 const WORLD_TAB = 30005;
-const WAIT_MS = 4000;
+/** Longer than a partner takes to reply to a private message. */
+const REPLY_MS = 4000;
+/** Platform feature: texts are checked before they are sent. */
+const TEXT_CHECK = 10_020;
 /** Texts of toasts. */
 const [EMPTY, REPEATED, LEVEL_TOO_LOW, SHARED_TOO_SOON, SHARED] = [1006, 1099, 1098, 6408, 7844];
 
@@ -26,7 +29,7 @@ const talk = (id = WORLD_TAB) => (App.ViewMgr.getOpenView(id) as unknown as { ta
 
 beforeAll(async () => {
   game = await startGame();
-  platform.disableFunc(10_020);
+  platform.disableFunc(TEXT_CHECK);
 });
 
 beforeEach(async () => {
@@ -51,7 +54,7 @@ const push = (body: object): Promise<unknown> => {
 };
 const receive = (...msgs: ChatMessage[]) => push({ msgs });
 
-async function type(words: string): Promise<void> {
+async function typeAndSend(words: string): Promise<void> {
   (view().inputtxt as TextInput).text = words;
   game.tapSync(view().sendBtn);
   await game.settle();
@@ -75,11 +78,11 @@ test('a text is sent once and appears as a message, and text typed meanwhile sta
 
 test('a text that cannot be sent stays, and a toast shows the reason', async () => {
   App.ViewMgr.open(WINDOW, WORLD);
-  await type('   ');
+  await typeAndSend('   ');
   chat().lastMsg[WORLD] = '再来';
-  await type(' 再来 ');
+  await typeAndSend(' 再来 ');
   App.UserData.avatar.avatarInfo.l = 3;
-  await type('新人');
+  await typeAndSend('新人');
   expect(game.toasts).toEqual([EMPTY, REPEATED].map(id => App.tr(id)).concat(App.tr(LEVEL_TOO_LOW, 10)));
   expect(view().inputtxt.text).toBe('新人');
 });
@@ -90,7 +93,7 @@ test('only the picked item becomes a link, not other texts in brackets', async (
   App.EventMgr.event(ChatNewEvent.CLICK_PROP, { id: 30_101, name: '招募令' } as ItemRow);
   App.EventMgr.event(ChatNewEvent.CLICK_PROP, { id: 30_102, name: '高级令' } as ItemRow);
   expect(view().inputtxt.text).toBe('【急】收【高级令】');
-  await type('【急】收【高级令】【谢】');
+  await typeAndSend('【急】收【高级令】【谢】');
   expect(chat().worldmsgs.at(-1)!.msg).toBe('【急】收@30102@【谢】');
 });
 
@@ -157,7 +160,7 @@ test('markup and control characters from players are shown as text everywhere', 
   expect(long.match(/长/g)).toHaveLength(120);
 });
 
-test('private chat: the first unread conversation opens, and new messages move theirs to the front', async () => {
+test('private chat: the first unread conversation opens, and one with a new message moves to the front', async () => {
   const [first, second] = chat().pcs;
   expect(chat().getPcLatest()).toBe([first, second].find(thread => thread!.r > 0));
   App.ViewMgr.open(WINDOW, PRIVATE);
@@ -170,9 +173,10 @@ test('private chat: the first unread conversation opens, and new messages move t
   App.EventMgr.event(ChatNewEvent.SELECT_PRIVATE, other);
   await game.settle();
   expect(chat().getPrivateAllRed()).toBe(0);
-  await type('来了');
+  await typeAndSend('来了');
   expect(chat().thread(other)!.msgs.at(-1)!.msg).toBe('来了');
-  game.advance(WAIT_MS);
+  // The partner replies. An error while the reply is shown would fail the test.
+  game.advance(REPLY_MS);
 });
 
 test('a partner who writes is shown as online', async () => {
@@ -184,32 +188,32 @@ test('a partner who writes is shown as online', async () => {
 
 test('the chat line of the city shows the channel of the current mode, not the one that it replaces', async () => {
   const ALL_SERVERS = 3;
-  const [ROADS, PLAINS] = [9, 12];
-  const later = (c: number, seconds: number) => messageWith({ c, st: Date.now() + seconds * 1000 });
-  await receive(later(ROADS, 1), later(WORLD, 2));
+  const [SLOPE, PLAINS] = [9, 12];
+  const messageIn = (c: number, secondsFromNow: number) => messageWith({ c, st: Date.now() + secondsFromNow * 1000 });
+  await receive(messageIn(SLOPE, 1), messageIn(WORLD, 2));
   const latest = () => chat().getLatestDownMsg()!.c;
   const inCity = latest();
   Object.assign(changbanpo.data, { isInCbp: true, ty: ALL_SERVERS });
-  expect([inCity, latest()]).toEqual([WORLD, ROADS]);
+  expect([inCity, latest()]).toEqual([WORLD, SLOPE]);
   Object.assign(centralPlains.data, { st: 1, map: {} });
-  await receive(later(PLAINS, 3), later(CROSS, 4));
+  await receive(messageIn(PLAINS, 3), messageIn(CROSS, 4));
   const onPlains = latest();
   Object.assign(centralPlains.data, { st: 0 });
   expect([onPlains, latest()]).toEqual([PLAINS, CROSS]);
 });
 
 test('the legion channel offers a legion to players without one, once their level allows it', () => {
-  const [LEGION_TAB, JOIN] = [30006, 30016];
-  const NEEDS_LEVEL = 2500;
+  const [LEGION_TAB, OFFER] = [30006, 30016];
+  const LEVEL_TEXT = 2500;
   App.UserData.unio.unioInfo!.leg = null;
   const { avatarInfo } = App.UserData.avatar;
   const window = game.open(WINDOW, WORLD);
   window.openTab(LEGION_TAB);
-  const offersLegion = App.ViewMgr.isOpen(JOIN);
-  App.ViewMgr.close(JOIN);
+  const offersLegion = App.ViewMgr.isOpen(OFFER);
+  App.ViewMgr.close(OFFER);
   avatarInfo.l = 3;
   window.openTab(LEGION_TAB);
-  expect([offersLegion, App.ViewMgr.isOpen(JOIN), game.toasts]).toEqual([true, false, [App.tr(NEEDS_LEVEL, 30)]]);
+  expect([offersLegion, App.ViewMgr.isOpen(OFFER), game.toasts]).toEqual([true, false, [App.tr(LEVEL_TEXT, 30)]]);
 });
 
 test('each channel has a waiting time between shares, except for generals', async () => {
@@ -237,24 +241,24 @@ test('each channel has a waiting time between shares, except for generals', asyn
 });
 
 test('the chat of an event has its own window and messages', async () => {
-  const CONTEST = 11;
-  const [CONTEST_CHAT, CONTEST_TAB] = [45209, 45210] as const;
-  const window = App.ViewMgr.open(CONTEST_CHAT)!;
-  await receive(messageWith({ c: CONTEST, msg: '守住' }));
-  expect(talk(CONTEST_TAB).messages.map(({ msg }) => msg)).toEqual(['守住']);
+  const IMPERIAL_CITY = 11;
+  const [IMPERIAL_CITY_CHAT, IMPERIAL_CITY_TAB] = [45209, 45210] as const;
+  const window = App.ViewMgr.open(IMPERIAL_CITY_CHAT)!;
+  await receive(messageWith({ c: IMPERIAL_CITY, msg: '守住' }));
+  expect(talk(IMPERIAL_CITY_TAB).messages.map(({ msg }) => msg)).toEqual(['守住']);
   window.inputtxt.text = '来了';
   game.tapSync(window.sendBtn);
   await game.settle();
-  expect(talk(CONTEST_TAB).messages.map(({ msg }) => msg)).toEqual(['守住', '来了']);
+  expect(talk(IMPERIAL_CITY_TAB).messages.map(({ msg }) => msg)).toEqual(['守住', '来了']);
 });
 
 test('invalid messages of a mode are left out', () => {
-  const message = messageWith({ c: 15 });
+  const message = messageWith();
   centralPlains.data.msgs = [1, message, null] as ChatMessage[];
-  const channel = Object.keys(chat().channels).find(
+  const plainsChannel = Object.keys(chat().channels).find(
     id => chat().channels[Number(id)]!.list() === centralPlains.data.msgs,
   );
-  expect(chat().messagesOf(Number(channel))).toEqual([message]);
+  expect(chat().messagesOf(Number(plainsChannel))).toEqual([message]);
 });
 
 test('an open conversation and its unsent text survive a reconnect', async () => {

@@ -107,7 +107,7 @@ export class ChatBubbleView extends Picker<Bubble> {
   }
 }
 
-/** Returns the items that may be shared, best quality first. */
+/** Returns the items that may be shared, best quality first. The flag makes a tap add the item to the message. */
 const shareable = (items: ItemRow[], flag: 'fromChatProp' | 'fromChatEquip'): IconData[] =>
   items
     .filter(item => item?.['share'])

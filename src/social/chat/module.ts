@@ -14,7 +14,7 @@ import { speakerOf } from './wording';
 const { CROSS, WORLD, LEGION, PRIVATE } = ChatChannel;
 const { MESSAGE_PUSH, LOAD_PRIVATE_CHAT_RES, CHAT_PRIVATE_DEL_RES, CHAT_NOTICE_PUSH, CHAT_DEL_NOTICE_RED_DOT } =
   ChatNewEvent;
-const NOTICES = 53;
+const NOTICES_SYSTEM = 53;
 const MESSAGE_EVENTS = [MESSAGE_PUSH, LOAD_PRIVATE_CHAT_RES, CHAT_PRIVATE_DEL_RES];
 
 const chat = (): ChatNewModel => App.UserData.chatnew;
@@ -26,7 +26,7 @@ export default defineModule({
   loginRequests: { 3904: () => ChatNewProxy.inst().loadReq() },
   reds: {
     chat: { on: MESSAGE_EVENTS, test: () => chat().getPrivateAllRed() },
-    [NOTICES]: { on: [CHAT_NOTICE_PUSH, CHAT_DEL_NOTICE_RED_DOT], test: () => chat().noticeRed() },
+    [NOTICES_SYSTEM]: { on: [CHAT_NOTICE_PUSH, CHAT_DEL_NOTICE_RED_DOT], test: () => chat().noticeRed() },
   },
   chatLine: {
     on: MESSAGE_EVENTS,
@@ -35,17 +35,18 @@ export default defineModule({
     open: id =>
       App.CtrlMgr.getCtrl(10007)?.openChannelChat(
         id,
+        // The private channel opens on the first unread conversation.
         ...(id === PRIVATE ? [chat().getPcLatest()].filter(Boolean) : []),
       ),
   },
   links: {
     /** After watching a fight, the player returns to the conversation in which it was shared. */
-    fight({ svo, channel, sendAid }) {
+    fight({ svo: shared, channel, sendAid }) {
       const back = { main: CHAT, param: [channel, sendAid] };
-      void BattleProxy.inst().reportPlayBackReq(svo!.fid!, svo!.ty, channel, back);
+      void BattleProxy.inst().reportPlayBackReq(shared!.fid!, shared!.ty, channel, back);
       closeChats();
     },
-    legion: ({ svo }) => showLegion(svo!.lid!),
+    legion: ({ svo: shared }) => showLegion(shared!.lid!),
   },
   playerCard: (id, from, met) => void ChatNewProxy.inst().checkAvatarReq(id, from, met),
   jumps: { 600: channel(CROSS), 601: channel(WORLD), 603: channel(LEGION), 604: channel(PRIVATE) },

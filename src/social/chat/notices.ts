@@ -25,6 +25,7 @@ export class NoticeItemRenderer extends withSkin(Row<ChatNoticeEntry>, 'NoticeIt
     const isLong = lines.length > LINES;
     this.context.textFlow = isLong ? beginningOf(lines) : runs;
     this.more.text = isLong ? App.tr(14702) : '';
+    // The part `isRead` is the mark of unread notices.
     this.isRead.visible = !isRead;
     this.isRead.scale = 1;
     if (isRead) return;

@@ -5,7 +5,7 @@ import { type Group, type Image, ItemRenderer, type Label, TouchEvent } from '..
 import { ChatNewConfig, ChatNewUtil, RichText, withSkin } from '../../ui';
 import { ChatChannel, type ChatMessage, ChatMessageKind } from './types';
 import { CHAT } from './windows';
-import { headOf, isSpoken } from './wording';
+import { headerOf, isSpoken } from './wording';
 
 const HEAD_SCALE = 0.72;
 const SYSTEM_HEAD = 'v1_img_xitongtouxiang_png';
@@ -40,19 +40,20 @@ abstract class MessageRow extends ItemRenderer<ChatMessage> {
 
   protected override dataChanged(): void {
     const { data: message, parts, text } = this;
-    const { t, c, s, share } = message;
+    const { t: kind, c: channel, s: sender, share } = message;
     this.invalidateState();
-    parts.sendname.text = headOf(message);
+    parts.sendname.text = headerOf(message);
     parts.sendbg.source = this.#bubble;
-    const hasLinks = t === ChatMessageKind.NOTICE || t === ChatMessageKind.SHARE;
-    Object.assign(text, { svo: hasLinks ? share : undefined, sendAid: s, msgData: message });
-    text.setParse(ChatNewUtil.markupOf(message), c, t === ChatMessageKind.HORN ? HORN_TEXT_COLOR : undefined);
+    const hasLinks = kind === ChatMessageKind.NOTICE || kind === ChatMessageKind.SHARE;
+    Object.assign(text, { svo: hasLinks ? share : undefined, sendAid: sender, msgData: message });
+    text.setParse(ChatNewUtil.markupOf(message), channel, kind === ChatMessageKind.HORN ? HORN_TEXT_COLOR : undefined);
   }
 
   get #bubble(): string {
-    const { t, sAct } = this.data;
+    const { t: kind, sAct } = this.data;
     const chosen = isSpoken(this.data) && AvatarConfig.bubble[sAct.bb ?? 0]?.box;
-    const [own = '', other = own] = (t === ChatMessageKind.HORN ? HORN_BUBBLES : chosen || DEFAULT_BUBBLES).split(';');
+    const pictures: string = kind === ChatMessageKind.HORN ? HORN_BUBBLES : chosen || DEFAULT_BUBBLES;
+    const [own = '', other = own] = pictures.split(';');
     return isOwn(this.data) ? own : other;
   }
 }
@@ -65,11 +66,11 @@ export class GlobalChatItemRender extends withSkin(MessageRow, 'GlobalChatItemRe
 
   protected override dataChanged(): void {
     super.dataChanged();
-    const { t, temp = 0, sAct } = this.data;
+    const { t: kind, temp = 0, sAct } = this.data;
     const spoken = isSpoken(this.data);
     this.headItem.visible = this.lvgp.visible = spoken;
     this.icon.visible = !spoken;
-    this.imgHorn.visible = t === ChatMessageKind.HORN;
+    this.imgHorn.visible = kind === ChatMessageKind.HORN;
     this.iconbg.source = spoken ? AvatarConfig.frameOf(sAct.hb, '') : '';
     this.title.source = spoken ? AvatarConfig.titleOf(sAct.t) : '';
     if (spoken) {
@@ -79,10 +80,10 @@ export class GlobalChatItemRender extends withSkin(MessageRow, 'GlobalChatItemRe
   }
 
   clickAvatar(): void {
-    const { c, s, id: xxid, sAct } = this.data;
+    const { c: channel, s: sender, id: xxid, sAct } = this.data;
     if (!isSpoken(this.data) || isOwn(this.data)) return;
-    const back = c === ChatChannel.CONTEST ? c : App.UserData.chatnew.loaclChatViewId;
-    showPlayer(s, { main: CHAT, param: [back] }, { cid: c, tsid: sAct.sid, xxid });
+    const returnChannel = channel === ChatChannel.CONTEST ? channel : App.UserData.chatnew.loaclChatViewId;
+    showPlayer(sender, { main: CHAT, param: [returnChannel] }, { cid: channel, tsid: sAct.sid, xxid });
   }
 }
 

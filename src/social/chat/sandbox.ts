@@ -10,10 +10,13 @@ import { fightOf } from '../../battle/sandbox';
 const [CROSS, WORLD, LEGION, PRIVATE, SYSTEM] = [1, 2, 4, 5, 6];
 const [TEXT, NOTICE, SYSTEM_TEXT, SHARE, HORN] = [1, 2, 3, 4, 5];
 const MINUTE = 60_000;
+/** How long the player must wait after each message. */
 const WAIT_MS = 3000;
 /** Delay before a person replies to a private message. */
 const REPLY_MS = 1200;
 const FRIENDLY_FIGHT = 2;
+/** Post of an ordinary member of a legion. */
+const MEMBER = 4;
 
 const EXAMPLE_TEXTS = [
   '有人一起打军团首领吗？差两个',
@@ -53,7 +56,7 @@ interface Conversation {
 }
 
 const initialChat = () => ({
-  next: 1,
+  nextId: 1,
   msgs: [] as Message[],
   /** Private conversations. */
   pcs: [] as Conversation[],
@@ -102,19 +105,20 @@ function self({ record, state }: Player) {
     sn: '虎牢关',
     sid: record.sid,
     ln: legion,
-    jb: state['legion']?.mj ?? 4,
+    jb: state['legion']?.mj ?? MEMBER,
     lv: record.l,
-    ...wornBy(so),
+    ...appearanceOf(so),
   };
 }
 
-const wornBy = (so: Record<number, number>) => ({ h: so[1], hb: so[2], t: so[4], bb: so[5] });
+/** Returns the player's head, frame, title and bubble. `so` has them by the type of appearance. */
+const appearanceOf = (so: Record<number, number>) => ({ h: so[1], hb: so[2], t: so[4], bb: so[5] });
 
 /** Creates a message in channel `c` from player `s`, of kind `t`, sent `ago` milliseconds earlier. */
 function createMessage(player: Player, c: number, s: number, t: number, more: object, ago = 0): Message {
   const person = personOf(s);
   const sAct = person ? senderOf(person) : s ? self(player) : {};
-  return { id: chat(player).next++, c, t, s, sAct, st: now() - ago, ...more };
+  return { id: chat(player).nextId++, c, t, s, sAct, st: now() - ago, ...more };
 }
 
 /** Returns the state of the chat. The first call creates older messages. */
@@ -134,6 +138,7 @@ function chat(player: Player): Chat {
         (count - index) * MINUTE,
       );
     });
+  // A player has recruited a general of quality 5 (`q`).
   const notice = { temp: 1, f: [people[3]!.name, '诸葛亮'], q: { 0: 5 } };
   state.msgs.push(
     ...[...messagesFrom(CROSS, 8), ...messagesFrom(WORLD, 14), ...messagesFrom(LEGION, 6)],
@@ -275,6 +280,7 @@ export const answers: Answers = {
     state.pcs = state.pcs.filter(({ aid }) => aid !== tid);
     return { tid };
   },
+  /** Accepts a report about a player. */
   3906: () => ({}),
   3916: (body, player) => {
     const more = shared(player, body);
@@ -308,8 +314,8 @@ export const commands: Commands = {
   say: {
     help: '[CHANNEL] [WORDS]   receive a message: 1 all servers, 2 world, 4 legion, 5 private',
     run(player, channel = '2', ...words) {
-      const person = people[chat(player).next % people.length]!.id;
-      const msg = words.join(' ') || EXAMPLE_TEXTS[chat(player).next % EXAMPLE_TEXTS.length];
+      const person = people[chat(player).nextId % people.length]!.id;
+      const msg = words.join(' ') || EXAMPLE_TEXTS[chat(player).nextId % EXAMPLE_TEXTS.length];
       if (Number(channel) === PRIVATE) whisper(player, person, person, { msg });
       else say(player, Number(channel), person, TEXT, { msg });
     },

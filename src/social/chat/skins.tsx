@@ -96,14 +96,14 @@ export const PrivateAvatarRenderSkin = () => (
 // ---- messages --------------------------------------------------------------------------------------------------------
 
 /** Bubble with the text of a message: on the left, or on the right for the player's own messages. */
-const Bubble = ({ inset, words }: { inset: number; words: { own: number; other: number } }) => (
+const Bubble = ({ inset, textLeft }: { inset: number; textLeft: { own: number; other: number } }) => (
   <group id="msggp" top={34} bottom={0} left={0} right={0} when={{ own: { right: inset }, other: { left: inset } }}>
     <image id="sendbg" left={0} right={0} top={-5} bottom={-5} />
     <group
       id="txtgp"
       width={430}
       verticalCenter={0}
-      when={{ own: { left: words.own }, other: { left: words.other } }}
+      when={{ own: { left: textLeft.own }, other: { left: textLeft.other } }}
     />
     <image
       id="imgHorn"
@@ -139,14 +139,14 @@ export const GlobalChatItemRenderSkin = () => (
       <image id="title" y={92} width={112} height={28} />
     </group>
     <Speaker inset={124} />
-    <Bubble inset={118} words={{ own: 24, other: 36 }} />
+    <Bubble inset={118} textLeft={{ own: 24, other: 36 }} />
   </skin>
 );
 
 export const PrivateChatItemRenderSkin = () => (
   <skin width={490} states="own other">
     <Speaker inset={14} />
-    <Bubble inset={0} words={{ own: 26, other: 34 }} />
+    <Bubble inset={0} textLeft={{ own: 26, other: 34 }} />
   </skin>
 );
 

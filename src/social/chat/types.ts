@@ -1,5 +1,6 @@
 import type { ShareData } from '../../ui';
 
+/** Channels that the chat knows by number. Game modes contribute others (`channels`). */
 export const ChatChannel = {
   CROSS: 1,
   WORLD: 2,
@@ -40,7 +41,7 @@ export interface ChatMessage {
   /** Time at which the message was sent, in milliseconds. */
   st: number;
   msg?: string;
-  /** Template and its values: texts, qualities, slots with several names, and ids of linked items. */
+  /** Template, the texts for its slots and their qualities, the slots with several names, and ids of linked items. */
   temp?: number;
   f?: unknown[];
   q?: Record<number, number>;
@@ -74,7 +75,7 @@ export interface PrivateChatThread {
 
 export interface ChatNoticeEntry {
   id: number;
-  /** Both may contain markup. */
+  /** Title and text, which may contain markup. */
   title: string;
   context: string;
   showOrder: number;

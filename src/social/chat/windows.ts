@@ -4,6 +4,7 @@ import { App } from '../../core/App';
 /** The main chat. Some events have a chat of their own. */
 export const CHAT = 30003;
 
+/** Returns the view ids of all chats: the main one, and those of events. */
 export const chats = (): number[] => [CHAT, ...scenes().flatMap(([, { chat }]) => chat ?? [])];
 
 /** Closes all chats, because other views would open behind them. */

@@ -2,7 +2,7 @@ import { App } from '../../core/App';
 import { ChatNewConfig, DateUtils } from '../../ui';
 import { ChatChannel, type ChatMessage, ChatMessageKind } from './types';
 
-const CLOCK = 8;
+const TIME_FORMAT = 8;
 
 /** Whether a message is from a player. */
 export const isSpoken = ({ t }: ChatMessage): boolean =>
@@ -15,9 +15,9 @@ const signature = ({ temp = 0 }: ChatMessage): string => ChatNewConfig.chat_noti
 const originOf = ({ c, sAct }: ChatMessage): string | undefined => App.UserData.chatnew.channels[c]?.head?.(sAct);
 
 /** Returns the line above a message: who wrote it, and when. */
-export function headOf(message: ChatMessage): string {
+export function headerOf(message: ChatMessage): string {
   const { c, t, sAct } = message;
-  const time = DateUtils.formatByType(message.st, CLOCK);
+  const time = DateUtils.formatByType(message.st, TIME_FORMAT);
   if (t === ChatMessageKind.NOTICE) return App.tr(7001, signature(message), time);
   if (!isSpoken(message)) return App.tr(7001, App.tr(7002), time);
   if (c === ChatChannel.PRIVATE) return App.tr(1073, sAct.n, time);

@@ -8,8 +8,9 @@ export interface Crop {
   type: number;
   /** Growing time in minutes. */
   time: number;
+  /** Grain and amount: "item:amount". */
   produce: string;
-  /** Id of the item for which its grain is exchanged. */
+  /** Id of the item that players receive for the crop's grain. */
   exchange: number;
   icon: string;
   land: string;
@@ -17,7 +18,7 @@ export interface Crop {
 
 export interface Grain {
   id: number;
-  /** Id of the reward and amount of grain for one of it, as "reward;rate". */
+  /** Id of the reward, and the amount of grain that one reward costs: "reward;rate". */
   ex: string;
 }
 

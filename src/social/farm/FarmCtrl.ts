@@ -5,7 +5,7 @@ import { FarmEvent } from './FarmEvent';
 
 const SYSTEM = 62;
 const WINDOW = 48500;
-const OWN = 48501;
+const OWN_FIELD = 48501;
 
 export class FarmCtrl extends BaseCtrl {
   constructor() {
@@ -18,7 +18,7 @@ export class FarmCtrl extends BaseCtrl {
   }
 
   /** Opens the farm on one of its tabs. */
-  openFarmView(tab = OWN): unknown {
+  openFarmView(tab = OWN_FIELD): unknown {
     return GameUtils.systemCanOpen(SYSTEM) ? App.ViewMgr.open(WINDOW, tab) : undefined;
   }
 }

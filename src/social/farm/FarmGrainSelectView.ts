@@ -27,17 +27,19 @@ export class FarmGrainSelectItemRenderer extends withSkin(Component, 'FarmGrainS
     const [item] = icons([{ k: grain, v: 0 }], { scale: 0.9, isBottom: false, popItemTips: false });
     this.icon.data = item!;
     this.lbNum.text = String(owned);
+    // `imgM` marks a full store.
     this.imgM.visible = owned >= capacity;
   }
 }
 
 /** Returns the rewards for a load when it arrives. */
 export function rewardsOf(load: number, rate: number): { base: number; bonus: number } {
-  const share = farm().free === 1 ? 1 - FarmConfig.number('duty') : 1;
-  const above = Math.max(0, load - FarmConfig.number('notice'));
+  // `free` is 1 while convoys pay the duty.
+  const shareAfterDuty = farm().free === 1 ? 1 - FarmConfig.number('duty') : 1;
+  const bonusLoad = Math.max(0, load - FarmConfig.number('notice'));
   return {
-    base: Math.floor((load / rate) * share),
-    bonus: Math.floor((above / rate) * FarmConfig.number('bonus') * share),
+    base: Math.floor((load / rate) * shareAfterDuty),
+    bonus: Math.floor((bonusLoad / rate) * FarmConfig.number('bonus') * shareAfterDuty),
   };
 }
 
@@ -71,7 +73,7 @@ export class FarmGrainSelectView extends withSkin(DialogView, 'FarmGrainSelectSk
     this.#removeRedDot();
   }
 
-  /** Removes the red dot about full stores, because the player has seen them now. */
+  /** Marks full stores as seen (`isRed`), which removes their red dot. */
   #removeRedDot(): void {
     if (!farm().getGrainSelectRed()) return;
     farm().isRed = true;
@@ -99,6 +101,7 @@ export class FarmGrainSelectView extends withSkin(DialogView, 'FarmGrainSelectSk
     const ownedCounts = grains.map(({ id }) => ItemConfig.getItemCount(id));
     this.#showStores();
     const highest = Math.max(...ownedCounts);
+    // Without any grain, the last kind is chosen.
     this.#choose(highest ? ownedCounts.indexOf(highest) + 1 : grains.length);
   }
 
@@ -137,10 +140,10 @@ export class FarmGrainSelectView extends withSkin(DialogView, 'FarmGrainSelectSk
     return enough;
   }
 
-  #change(load: number, limit: number): void {
+  #change(load: number, limitText: number): void {
     if (!this.#isEnough()) return;
     const newLoad = Math.min(this.#owned, Math.max(this.#minLoad, load));
-    if (newLoad === this.#load) ui.toast(App.tr(limit));
+    if (newLoad === this.#load) ui.toast(App.tr(limitText));
     this.#load = newLoad;
     this.showLbNum();
   }

@@ -12,31 +12,42 @@ import { rob } from './robbing';
 import type { Convoy } from './types';
 
 const RECORDS = 48508;
-const LOAD = 48509;
+const LOADING_WINDOW = 48509;
 const ESCORT = 48506;
 
 /** Lane of each convoy by its index. The middle of the road fills first. */
 const LANES = [2, 3, 1, 4, 0];
 const LANE_HEIGHT = 106;
-const [START, END] = [-210, 624];
+const ROAD_WIDTH = 624;
+const CART_WIDTH = 210;
 /** Speed in pixels per second. */
 const SPEED = 50;
 const REFRESH_SECONDS = 10;
-const CLOCK = 1;
+const TIME_FORMAT = 1;
 
-const REFUSALS: Record<number, number> = { 1: 18203, 2: 18204 };
+/** Texts by the code with which the server forbids robbing a convoy. */
+const REFUSAL_TEXTS: Record<number, number> = { 1: 18203, 2: 18204 };
 
 const farm = (): FarmModel => App.UserData.farm;
-const formatTime = (ms: number): string => DateUtils.formatByType(ms, CLOCK);
+const formatTime = (ms: number): string => DateUtils.formatByType(ms, TIME_FORMAT);
+
+/** Returns the id of the text that says why the player may not rob a convoy, if there is a reason. */
+function refusalOf({ id, f: escorted, r: refusalCode = 0 }: Convoy): number | undefined {
+  const { my, ln: robberiesLeft } = farm();
+  if (escorted) return 17978;
+  if (refusalCode) return REFUSAL_TEXTS[refusalCode];
+  if (id === my?.id) return 17979;
+  return robberiesLeft > 0 ? undefined : 17993;
+}
 
 /** A cart on the road. */
 export class FarmGrainItemRenderer extends withSkin(Row<Convoy>, 'FarmGrainItemSkin') {
-  protected override draw({ n, sa, c, f, rn = 0 }: Convoy): void {
-    this.lbName.text = `${n}.${sa}`;
-    this.imgGrain.source = ItemConfig.getItemIcon(c);
-    this.imgGuard.visible = Boolean(f);
-    this.lbShow.textFlow = f ? App.tr2(18209) : App.tr2(18210, rn);
-    this.lbShow.visible = this.lbShow.includeInLayout = Boolean(f) || rn > 0;
+  protected override draw({ n: owner, sa: server, c: grain, f: escorted, rn: robberies = 0 }: Convoy): void {
+    this.lbName.text = `${owner}.${server}`;
+    this.imgGrain.source = ItemConfig.getItemIcon(grain);
+    this.imgGuard.visible = Boolean(escorted);
+    this.lbShow.textFlow = escorted ? App.tr2(18209) : App.tr2(18210, robberies);
+    this.lbShow.visible = this.lbShow.includeInLayout = Boolean(escorted) || robberies > 0;
     this.scope.every(1000, this.updateTime, this);
     this.scope.tap(this, this.clickEvent, this);
     this.updateTime();
@@ -48,9 +59,9 @@ export class FarmGrainItemRenderer extends withSkin(Row<Convoy>, 'FarmGrainItemS
     const roll = () => {
       this.scope
         .tween(this)
-        .to({ x: END }, ((END - this.x) * 1000) / SPEED)
+        .to({ x: ROAD_WIDTH }, ((ROAD_WIDTH - this.x) * 1000) / SPEED)
         .call(() => {
-          this.x = START;
+          this.x = -CART_WIDTH;
           roll();
         });
     };
@@ -64,67 +75,67 @@ export class FarmGrainItemRenderer extends withSkin(Row<Convoy>, 'FarmGrainItemS
   }
 
   clickEvent(): void {
-    const { id, f, r = 0, sa, n, sc, c, num } = this.data;
-    // Refused are escorted convoys, those that the player has robbed, his own, and all when no robbery is left today.
-    const refusal = f ? 17978 : r ? REFUSALS[r] : id === farm().my?.id ? 17979 : farm().ln > 0 ? undefined : 17993;
+    const { id, r: refusalCode = 0, sa: server, n: owner, sc: power, c: grain, num: load } = this.data;
+    const refusal = refusalOf(this.data);
     if (refusal) ui.toast(App.tr(refusal));
-    if (refusal || r) return;
-    const gain = Math.min(FarmConfig.number('MaxBenefits'), Math.floor(num * FarmConfig.number('plunderProfit')));
-    const question = App.tr(17954, escapeText(`${sa}.${n}`), sc, ItemConfig.getItemName(c), gain);
+    if (refusal || refusalCode) return;
+    const gain = Math.min(FarmConfig.number('MaxBenefits'), Math.floor(load * FarmConfig.number('plunderProfit')));
+    const question = App.tr(17954, escapeText(`${server}.${owner}`), power, ItemConfig.getItemName(grain), gain);
     ask(question, () => rob(id), { title: App.tr(17953) });
   }
 }
 
 /** Tab of the road: the player's own convoy, and those that he can rob. */
 export class FarmGrainView extends withSkin(BaseUiView, 'FarmGrainSkin') {
-  #refreshIn = 0;
+  #secondsToRefresh = 0;
 
   override open(): void {
     super.open();
     const { scope } = this;
     this.btnSet.label = App.tr(17943);
     this.btnStart.label = App.tr(17960);
-    this.#refreshIn = 0;
+    this.#secondsToRefresh = 0;
     scope.tap(this.btnBg, () => App.ViewMgr.open(RECORDS, farm().rr > 0));
     scope.tap(this.btnChange, this.#refresh, this);
     scope.tap(this.btnSet, this.#openEscort, this);
     scope.tap(this.btnStart, this.#start, this);
     scope.on([FarmEvent.FARM_ENTER_TRANSPORT_GRAIN, FarmEvent.FARM_TRANSPORT_CHANGE], this.updateView, this);
     scope.on([FarmEvent.FARM_LOOK_ROB_REPORT, FarmEvent.FARM_PUSH, CommEvent.DAOJU_GX], this.#showOwn, this);
-    scope.on(FarmEvent.FARM_TRANSPORT_PUSH, () => farm().my || this.#load());
-    scope.on(FarmEvent.FARM_TRANSPORT_EMPLOY, this.#load, this);
+    // Once the player's convoy has arrived, this request also returns its result.
+    scope.on(FarmEvent.FARM_TRANSPORT_PUSH, () => farm().my || this.#loadConvoys());
+    scope.on(FarmEvent.FARM_TRANSPORT_EMPLOY, this.#loadConvoys, this);
     scope.every(1000, this.updateTime, this);
     scope.add(() => this.grpGrain.removeChildren());
     this.#showOwn();
-    scope.load(this.#load, this);
+    scope.load(this.#loadConvoys, this);
   }
 
-  #load(): void {
+  #loadConvoys(): void {
     void FarmProxy.inst().farmGrainReq();
   }
 
   updateTime(): void {
-    this.#refreshIn = Math.max(0, this.#refreshIn - 1);
+    this.#secondsToRefresh = Math.max(0, this.#secondsToRefresh - 1);
     this.#showOwn();
   }
 
   #showOwn(): void {
-    const { my, rr, ln } = farm();
+    const { my, rr: unreadRobberies, ln: robberiesLeft } = farm();
     const left = my?.left.leftMs ?? 0;
-    this.lbNum.textFlow = App.tr2(17941, ln);
+    this.lbNum.textFlow = App.tr2(17941, robberiesLeft);
     this.grpCd.visible = left > 0;
     this.lbCd.text = formatTime(left);
-    this.btnBg.setRedPoint(rr > 0);
+    this.btnBg.setRedPoint(unreadRobberies > 0);
     this.btnStart.setRedPoint(farm().getGrainSelectRed() > 0);
   }
 
   updateView(): void {
-    const { cs } = farm();
+    const { cs: convoys } = farm();
     this.lbTime.textFlow = App.tr2(17942, FarmConfig.getInitVale('dutyFree'));
     this.grpGrain.removeChildren();
-    const carts = cs.slice(0, LANES.length).map((convoy, index) => {
-      // All carts start within sight.
-      const x = Math.random() * (END + START);
+    const carts = convoys.slice(0, LANES.length).map((convoy, index) => {
+      // All carts start completely within sight.
+      const x = Math.random() * (ROAD_WIDTH - CART_WIDTH);
       return Object.assign(new FarmGrainItemRenderer(), { data: convoy, x, y: LANES[index]! * LANE_HEIGHT });
     });
     // Carts in nearer lanes cover those behind them.
@@ -133,11 +144,11 @@ export class FarmGrainView extends withSkin(BaseUiView, 'FarmGrainSkin') {
   }
 
   #refresh(): void {
-    if (this.#refreshIn > 0) {
-      ui.toast(App.tr(17999, this.#refreshIn));
+    if (this.#secondsToRefresh > 0) {
+      ui.toast(App.tr(17999, this.#secondsToRefresh));
       return;
     }
-    this.#refreshIn = REFRESH_SECONDS;
+    this.#secondsToRefresh = REFRESH_SECONDS;
     void FarmProxy.inst().farmChangeReq();
   }
 
@@ -152,6 +163,6 @@ export class FarmGrainView extends withSkin(BaseUiView, 'FarmGrainSkin') {
     const { my, free } = farm();
     if (my) ui.toast(App.tr(17950));
     else if (free === 0) ui.toast(App.tr(18208));
-    else App.ViewMgr.open(LOAD);
+    else App.ViewMgr.open(LOADING_WINDOW);
   }
 }

@@ -9,47 +9,49 @@ import { openRobberies, strikeBack } from './robbing';
 import type { ConvoyRecord, FarmBody, RobberyRecord } from './types';
 
 const TIME_FORMAT = 2;
-const NO_RECORDS = 18259;
-const STRIKE_BACK = 17959;
+const NO_RECORDS_TEXT = 18259;
+const STRIKE_BACK_TEXT = 17959;
 
-/** Ids of the texts are these plus the kind of record, which starts at 1. */
-const OWN = 17923;
-const ALL = 17919;
+const ARRIVAL_TEXT = 17919;
+/** The text id of a robbery is one of these plus the kind of record, which starts at 1. */
+const OWN_TEXTS = 17923;
+const ALL_TEXTS = 17919;
 /** Kind of record: the player was robbed, and can strike back. */
 const ROBBED = 1;
 
 const formatTime = (time: number): string => DateUtils.formatByType(time, TIME_FORMAT);
 
+/** Row of a convoy that has arrived. */
 export class FarmTrsItemRenderer extends withSkin(ItemRenderer<ConvoyRecord>, 'FarmBgItemSkin') {
   protected override dataChanged(): void {
-    const { t, n, c } = this.data;
-    this.lbBg.textFlow = App.tr2(17919, formatTime(t), escapeText(n), ItemConfig.getItemName(c));
+    const { t: time, n: owner, c: grain } = this.data;
+    this.lbBg.textFlow = App.tr2(ARRIVAL_TEXT, formatTime(time), escapeText(owner), ItemConfig.getItemName(grain));
   }
 }
 
 abstract class RobberyRow extends withSkin(Row<RobberyRecord>, 'FarmRecordItemSkin') {
   protected abstract readonly texts: number;
 
-  protected override draw({ ti, t, args = [], fid, ty }: RobberyRecord): void {
-    this.lbBg.textFlow = App.tr2(this.texts + t, formatTime(ti), ...args.map(escapeText));
+  protected override draw({ ti: time, t: kind, args = [], fid, ty }: RobberyRecord): void {
+    this.lbBg.textFlow = App.tr2(this.texts + kind, formatTime(time), ...args.map(escapeText));
     this.scope.tap(this.btnShow, () => void BattleProxy.inst().reportPlayBackReq(fid, ty, 0, undefined, openRobberies));
   }
 }
 
 /** Row of a robbery among all players. */
 export class FarmSpsItemRenderer extends RobberyRow {
-  protected readonly texts = ALL;
+  protected readonly texts = ALL_TEXTS;
 }
 
 /** Row of a robbery that involves the player. */
 export class FarmPpsItemRenderer extends RobberyRow {
-  protected readonly texts = OWN;
+  protected readonly texts = OWN_TEXTS;
 
   protected override draw(record: RobberyRecord): void {
     super.draw(record);
-    const { t, target } = record;
-    if (t !== ROBBED || !target) return;
-    this.lbBg.textFlow = [...(this.lbBg.textFlow ?? []), { text: '　' }, ...App.tr2(STRIKE_BACK)];
+    const { t: kind, target } = record;
+    if (kind !== ROBBED || !target) return;
+    this.lbBg.textFlow = [...(this.lbBg.textFlow ?? []), { text: '　' }, ...App.tr2(STRIKE_BACK_TEXT)];
     this.scope.tap(this.lbBg, () => strikeBack(target));
   }
 }
@@ -82,12 +84,12 @@ export class FarmInfView extends FarmPopup {
     void (robberies ? FarmProxy.inst().farmLoodRobReportReq() : FarmProxy.inst().farmLookTransportReportReq());
   }
 
-  updateView({ data: { trs, pps, sps } = {} }: { data?: FarmBody }): void {
-    if (trs && this.currentState === 'list') this.show(trs, FarmTrsItemRenderer, NO_RECORDS);
-    if (!pps && !sps) return;
-    listIn(this.scope, this.listSelf, { row: FarmPpsItemRenderer }).refreshList(pps ?? [], true);
-    listIn(this.scope, this.listAll, { row: FarmSpsItemRenderer }).refreshList(sps ?? [], true);
-    this.nothing.visible = this.currentState === 'record' && !pps?.length;
-    this.nothingLb.text = App.tr(NO_RECORDS);
+  updateView({ data: { trs: convoys, pps: ownRobberies, sps: allRobberies } = {} }: { data?: FarmBody }): void {
+    if (convoys && this.currentState === 'list') this.show(convoys, FarmTrsItemRenderer, NO_RECORDS_TEXT);
+    if (!ownRobberies && !allRobberies) return;
+    listIn(this.scope, this.listSelf, { row: FarmPpsItemRenderer }).refreshList(ownRobberies ?? [], true);
+    listIn(this.scope, this.listAll, { row: FarmSpsItemRenderer }).refreshList(allRobberies ?? [], true);
+    this.nothing.visible = this.currentState === 'record' && !ownRobberies?.length;
+    this.nothingLb.text = App.tr(NO_RECORDS_TEXT);
   }
 }

@@ -34,15 +34,15 @@ export class FarmListItemRenderer extends withSkin(Row<FriendField | null>, 'Far
 
 interface Page {
   num: number;
-  open: boolean;
+  isCurrent: boolean;
   choose: () => void;
 }
 
 export class FarmPageItem extends withSkin(Row<Page>, 'FarmPageSkin') {
-  protected override draw({ num, open, choose }: Page): void {
-    this.bg.source = open ? 'ttyl_btn_a02_png' : 'ttyl_btn_a01_png';
+  protected override draw({ num, isCurrent, choose }: Page): void {
+    this.bg.source = isCurrent ? 'ttyl_btn_a02_png' : 'ttyl_btn_a01_png';
     this.numLb.text = String(num);
-    this.numLb.textColor = open ? '#FEFF8A' : '#FEF6D6';
+    this.numLb.textColor = isCurrent ? '#FEFF8A' : '#FEF6D6';
     this.scope.tap(this, choose);
   }
 }
@@ -69,16 +69,16 @@ export class FarmListView extends withSkin(BaseUiView, 'FarmListSkin') {
   }
 
   updateView(): void {
-    const { tp, fs, hn } = App.UserData.farm;
-    const pages = Array.from({ length: tp }, (_, index) => ({
+    const { tp: pageCount, fs: fields, hn: helpsLeft } = App.UserData.farm;
+    const pages = Array.from({ length: pageCount }, (_, index) => ({
       num: index + 1,
-      open: index + 1 === this.#page,
+      isCurrent: index + 1 === this.#page,
       choose: () => this.openAgain(index + 1),
     }));
     listIn<Page>(this.scope, this.list, { row: FarmPageItem, across: true, gap: 12 }).refreshList(pages, true);
     for (const [index, cell] of [this.item1, this.item2, this.item3, this.item4].entries()) {
-      cell.data = { ...(fs[index] ?? { cid: 0, st: 0, n: '', fid: 0 }) };
+      cell.data = fields[index] ?? { cid: 0, st: 0, n: '', fid: 0 };
     }
-    this.lbTime.textFlow = App.tr2(17940, hn);
+    this.lbTime.textFlow = App.tr2(17940, helpsLeft);
   }
 }

@@ -2,18 +2,18 @@ import { App } from '../../core/App';
 import { TabWindow, withSkin } from '../../ui';
 import { FarmEvent } from './FarmEvent';
 
-const OWN = 48501;
+const OWN_FIELD = 48501;
 const FRIENDS = 48502;
 const CONVOYS = 48503;
 const TREASURE_HALL = 44001;
 /** Ids of the reminders to which the player can subscribe, by tab. */
-const REMINDERS: Record<number, number> = { [CONVOYS]: 302 };
+const SUBSCRIPTIONS: Record<number, number> = { [CONVOYS]: 302 };
 
 /** The farm: the player's field, friends' fields, and the road with convoys. */
 export class FarmMainView extends withSkin(TabWindow, 'FarmMainSkin') {
   protected override readonly dialog = { help: { part: 'btnHelp', title: 17986, text: 17987 } };
   protected readonly tabs = [
-    { view: OWN, cls: 'FarmSelfView', text: 17900, title: 17900, red: () => Boolean(App.UserData.farm.getSelfRed()) },
+    { view: OWN_FIELD, cls: 'FarmSelfView', text: 17900, title: 17900, red: () => App.UserData.farm.getSelfRed() > 0 },
     { view: FRIENDS, cls: 'FarmListView', text: 17901, title: 17901 },
     { view: CONVOYS, cls: 'FarmGrainView', text: 17902, title: 17902, red: () => App.UserData.farm.getGrainRed() > 0 },
   ];
@@ -30,14 +30,14 @@ export class FarmMainView extends withSkin(TabWindow, 'FarmMainSkin') {
     FarmEvent.FARM_ENTER_TRANSPORT_GRAIN,
   ];
 
-  override open(tab = OWN, ...args: unknown[]): void {
+  override open(tab = OWN_FIELD, ...args: unknown[]): void {
     super.open(tab, ...args);
     this.subscribeItem.openWith(this.scope);
   }
 
   override openTab(view: number, ...args: unknown[]): boolean {
     if (!super.openTab(view, ...args)) return false;
-    this.subscribeItem.subscribeId = REMINDERS[view] ?? -1;
+    this.subscribeItem.subscribeId = SUBSCRIPTIONS[view] ?? -1;
     return true;
   }
 

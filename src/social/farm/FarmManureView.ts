@@ -12,10 +12,10 @@ import { FarmProxy } from './FarmProxy';
 import { choose, closeIfHarvested } from './offers';
 import { Field } from './types';
 
-const NOT_SOLD = 18257;
+const NOT_SOLD_TEXT = 18257;
 const MINUTE = 60_000;
 
-const STATES: Partial<Record<Field, number>> = { [Field.GROWING]: 18220, [Field.PESTS]: 18221 };
+const STATE_TEXTS: Partial<Record<Field, number>> = { [Field.GROWING]: 18220, [Field.PESTS]: 18221 };
 const DROUGHT_TEXT = 18222;
 
 /** Settings of the fertilizers: one for a larger yield, one for faster growth. */
@@ -70,7 +70,7 @@ export class FarmManureView extends withSkin(DialogView, 'FarmManureSkin') {
     else if (ItemConfig.getItemCount(id) > 0) {
       const use = () => this.#isPlanted() && FarmProxy.inst().farmFertilizeReq(String(id));
       ask(this.#effect(id), use, { title: ItemConfig.getItemName(id) });
-    } else if (!offerCurrency(id)) ui.toast(App.tr(NOT_SOLD));
+    } else if (!offerCurrency(id)) ui.toast(App.tr(NOT_SOLD_TEXT));
   }
 
   /** Whether there is still a crop. If it has been harvested, the view closes with a toast. */
@@ -88,7 +88,7 @@ export class FarmManureView extends withSkin(DialogView, 'FarmManureSkin') {
         ? fasterGrowthText()
         : App.tr(18225, Math.round(FarmConfig.pair('fertilizer1').v * 100));
     const lines = [
-      App.tr(STATES[st] ?? DROUGHT_TEXT),
+      App.tr(STATE_TEXTS[st] ?? DROUGHT_TEXT),
       App.tr(18223, ItemConfig.getItemName(id)) + effect,
       st === Field.GROWING ? '' : App.tr(18218),
     ];
@@ -100,10 +100,10 @@ function fasterGrowthText(): string {
   const { cid, cd, fns } = farm();
   const crop = FarmConfig.getFarm(cid);
   const [{ k, v: amount } = { k: 0, v: 0 }] = pairs(crop?.produce);
-  const time = crop?.time ?? 0;
-  const saved = Math.min(Math.ceil(time * FarmConfig.pair('fertilizer2').v), Math.ceil(cd.leftMs / MINUTE));
+  const minutes = crop?.time ?? 0;
+  const savedMinutes = Math.min(Math.ceil(minutes * FarmConfig.pair('fertilizer2').v), Math.ceil(cd.leftMs / MINUTE));
   const yieldBonus = FarmConfig.pair('fertilizer1');
-  const share = time ? saved / time : 0;
-  const expectedYield = Math.floor(amount * share * (1 + (fns[yieldBonus.k] ?? 0) * yieldBonus.v));
-  return App.tr(18224, ItemConfig.getItemName(k), expectedYield, saved);
+  const savedShare = minutes ? savedMinutes / minutes : 0;
+  const yieldOfSavedTime = Math.floor(amount * savedShare * (1 + (fns[yieldBonus.k] ?? 0) * yieldBonus.v));
+  return App.tr(18224, ItemConfig.getItemName(k), yieldOfSavedTime, savedMinutes);
 }

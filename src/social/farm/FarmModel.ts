@@ -4,7 +4,7 @@ import { ItemConfig } from '../../ui';
 import { FarmConfig } from './FarmConfig';
 import { type Convoy, type FarmBody, Field, type FriendField } from './types';
 
-/** Fields that only values of 0 or more change. */
+/** Numeric fields. Missing and negative values leave them unchanged. */
 const NUMBERS = ['cid', 'af', 'hr', 'hn', 'ln', 'kt', 'cp', 'tp', 'free', 'tr', 'rr'] as const;
 /** Fields that are replaced as a whole, even by empty lists. */
 const LISTS = ['sl', 'iv', 'fns', 'fs'] as const;

@@ -10,9 +10,9 @@ export abstract class FarmPopup extends withSkin(DialogView, 'FarmGeneralSkin') 
     for (const part of [this.grpCost, this.btn0, this.btn1, this.nothing]) part.visible = false;
   }
 
-  protected show(rows: unknown[], row: RendererClass, nothing?: number): void {
+  protected show(rows: unknown[], row: RendererClass, emptyText?: number): void {
     listIn(this.scope, this.list, { row }).refreshList(rows, true);
-    this.nothing.visible = Boolean(nothing) && rows.length === 0;
-    if (nothing) this.nothingLb.text = App.tr(nothing);
+    this.nothing.visible = Boolean(emptyText) && rows.length === 0;
+    if (emptyText) this.nothingLb.text = App.tr(emptyText);
   }
 }

@@ -10,11 +10,11 @@ import type { FarmModel } from './FarmModel';
 import { type FarmBody, Field, type HarvestSummary } from './types';
 
 const WINDOW = 48500;
-const OWN = 48501;
+const OWN_FIELD = 48501;
 const FRIENDS = 48502;
 const CONVOYS = 48503;
 const SUMMARY = 48510;
-const NO_HELP_NEEDED = 17947;
+const NO_HELP_NEEDED_TEXT = 17947;
 const ROBBED_TEXT = 17992;
 const STRUCK_BACK_TEXT = 2258;
 
@@ -27,7 +27,7 @@ export class FarmProxy extends BaseProxy {
     6034: unlessRefused((body: FarmBody) => {
       merge(body);
       App.EventMgr.event(FarmEvent.FARM_PUSH);
-      if (!App.ViewMgr.getOpenView(OWN)) return;
+      if (!App.ViewMgr.getOpenView(OWN_FIELD)) return;
       if (body['ob']) ui.gains(body['ob']);
       this.#loadHarvest();
     }),
@@ -59,7 +59,7 @@ export class FarmProxy extends BaseProxy {
     store: merge,
     event: FarmEvent.FARM_LOOK_FARM_LIST,
   });
-  /** Loads the convoys. The result of the player's own convoy comes only once, so it opens in any view. */
+  /** Loads the convoys. The result of the player's own convoy (`sm`) is sent only once, so it opens over any view. */
   farmGrainReq = this.request(6027, emptyBody, {
     lock: 'reads',
     store: body => {
@@ -91,7 +91,7 @@ export class FarmProxy extends BaseProxy {
   farmGoHelpReq = this.request(6036, emptyBody, {
     store: body => {
       merge(body);
-      if (!body.cp) ui.toast(App.tr(NO_HELP_NEEDED));
+      if (!body.cp) ui.toast(App.tr(NO_HELP_NEEDED_TEXT));
       else App.ViewMgr.open(WINDOW)?.openTab(FRIENDS, body.cp);
     },
     event: FarmEvent.FARM_GO_TO_HELP,
@@ -150,9 +150,9 @@ export class FarmProxy extends BaseProxy {
     return true;
   }
 
-  /** Requests the result of a crop that ended while its tab was open. */
+  /** Requests the result of a crop that was harvested while its tab was open. */
   #loadHarvest(): void {
-    if (farm().st === Field.EMPTY && App.ViewMgr.getOpenView(OWN)) void this.farmSummaryReq();
+    if (farm().st === Field.EMPTY && App.ViewMgr.getOpenView(OWN_FIELD)) void this.farmSummaryReq();
   }
 }
 

@@ -6,8 +6,8 @@ import { FarmPopup } from './FarmPopup';
 import { FarmProxy } from './FarmProxy';
 import type { FarmRecord } from './types';
 
-const DATE = 2;
-const NO_RECORDS = 18259;
+const DATE_FORMAT = 2;
+const NO_RECORDS_TEXT = 18259;
 
 /** Returns the text id for who has helped whom (`ht`), and with which trouble (`ho`). */
 function textOf({ ht, ho }: FarmRecord): number {
@@ -18,7 +18,7 @@ function textOf({ ht, ho }: FarmRecord): number {
 export class FarmRecordItemRenderer extends withSkin(ItemRenderer<FarmRecord>, 'FarmBgItemSkin') {
   protected override dataChanged(): void {
     const { t, n } = this.data;
-    const [date] = DateUtils.formatByType(t, DATE).split(' ');
+    const [date] = DateUtils.formatByType(t, DATE_FORMAT).split(' ');
     this.lbBg.textFlow = App.tr2(textOf(this.data), date, escapeText(n));
   }
 }
@@ -31,7 +31,7 @@ export class FarmRecordView extends FarmPopup {
     super.open();
     Object.assign(this.btn0, { visible: true, horizontalCenter: 0, label: App.tr(17907) });
     this.scope.on(FarmEvent.FARM_LOOK_FARM_REPORT, ({ data }) =>
-      this.show(data?.reps ?? [], FarmRecordItemRenderer, NO_RECORDS),
+      this.show(data?.reps ?? [], FarmRecordItemRenderer, NO_RECORDS_TEXT),
     );
     this.scope.load(() => FarmProxy.inst().farmLookReportReq());
   }

@@ -20,9 +20,9 @@ const FERTILIZER = 48512;
 const STEWARD = 48513;
 
 const EMPTY_LAND = 'ttyl_img_nthd_png';
-const NOT_PLANTED = 18237;
-const NO_HELP_NEEDED = 17947;
-const CLOCK = 1;
+const NOT_PLANTED_TEXT = 18237;
+const NO_HELP_NEEDED_TEXT = 17947;
+const TIME_FORMAT = 1;
 
 /** Pests and drought: picture over the land, question whether to ask friends, and setting with the loss. */
 export const TROUBLES: Partial<Record<Field, { picture: string; question: number; loss: SettingName<'farm_init'> }>> = {
@@ -54,7 +54,7 @@ export class FarmSelfView extends withSkin(BaseUiView, 'FarmSelfSkin') {
     scope.tap(this.btnBg, () => App.ViewMgr.open(RECORDS));
     scope.tap(this.btnYq, () => {
       if (farm().hr) void FarmProxy.inst().farmGoHelpReq();
-      else ui.toast(App.tr(NO_HELP_NEEDED));
+      else ui.toast(App.tr(NO_HELP_NEEDED_TEXT));
     });
     scope.tap(this.btnLook, () => explain(App.tr(18238), exchangeRates()));
     scope.tap(this.btnSf, () => this.#openForCrop(FERTILIZER));
@@ -74,7 +74,7 @@ export class FarmSelfView extends withSkin(BaseUiView, 'FarmSelfSkin') {
   }
 
   #openForCrop(view: number): void {
-    if (farm().st === Field.EMPTY) ui.toast(App.tr(NOT_PLANTED));
+    if (farm().st === Field.EMPTY) ui.toast(App.tr(NOT_PLANTED_TEXT));
     else App.ViewMgr.open(view);
   }
 
@@ -125,7 +125,7 @@ export class FarmSelfView extends withSkin(BaseUiView, 'FarmSelfSkin') {
   }
 }
 
-const formatTime = (ms: number): string => DateUtils.formatByType(ms, CLOCK);
+const formatTime = (ms: number): string => DateUtils.formatByType(ms, TIME_FORMAT);
 
 /** Returns what the fertilizer adds to a yield, as text. */
 function bonusText(amount: number): string {

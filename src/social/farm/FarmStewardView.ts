@@ -16,11 +16,11 @@ const STEWARDS = [
   { row: 'housekeeper2', name: 18230, tip: 18233, ground: 'com_img_pzkzs_png', portrait: '张昭' },
   { row: 'housekeeper3', name: 18231, tip: 18233, ground: 'com_img_pzkzs06_png', portrait: '糜竺' },
 ] as const;
-const [HELPER, STEWARD] = [0, 1];
+const [HELPER, LOWER_STEWARD] = [0, 1];
 
 const farm = (): FarmModel => App.UserData.farm;
 
-/** Parses the setting of a steward: "x:cost:seconds". */
+/** Parses the setting of a steward, "unused:cost:seconds". */
 function termsOf(steward: number): { cost: number; seconds: number } {
   const [, cost = 0, seconds = 0] = FarmConfig.getInitVale(STEWARDS[steward]!.row).split(':').map(Number);
   return { cost, seconds };
@@ -66,6 +66,7 @@ export class FarmStewardView extends withSkin(DialogView, 'FarmStewardSkin') {
 
   btnOkEvent(): void {
     const chosen = this.#chosen;
+    // Replacing the lower steward costs only the difference, but the player must have the full price.
     payFor(() => ({ k: GOLD, v: termsOf(chosen).cost }), {
       title: App.tr(18248),
       ask: ({ v }) => this.#question(chosen, v),
@@ -87,7 +88,7 @@ export class FarmStewardView extends withSkin(DialogView, 'FarmStewardSkin') {
 
   #question(chosen: number, cost: number): [text: number, ...values: unknown[]] {
     if (chosen === HELPER) return [18244, cost];
-    if (chosen === STEWARD) return [18245, cost];
-    return this.#current === STEWARD ? [18258, cost - termsOf(STEWARD).cost] : [18246, cost];
+    if (chosen === LOWER_STEWARD) return [18245, cost];
+    return this.#current === LOWER_STEWARD ? [18258, cost - termsOf(LOWER_STEWARD).cost] : [18246, cost];
   }
 }

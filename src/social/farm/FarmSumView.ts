@@ -11,6 +11,7 @@ declare module '../../engine/skin/components' {
   }
 }
 
+/** Type of a successful robbery. */
 const ROBBED = 2;
 
 /** Cell with one part of a convoy's rewards. */
@@ -26,12 +27,12 @@ export class FarmSumCell extends withSkin(Component, 'FarmSumCellSkin') {
 /** Row of a player who tried to rob the convoy. */
 export class FarmSumItemRenderer extends withSkin(Row<Robbery>, 'FarmSumItemSkin') {
   protected override draw({ ty, args: [name, loss] = [], coachId }: Robbery): void {
-    const lost = ty === ROBBED;
-    this.btnFight.visible = lost;
+    const wasRobbed = ty === ROBBED;
+    this.btnFight.visible = wasRobbed;
     this.btnFight.label = App.tr(18260);
     this.lbFight.textFlow = App.tr2(17994, escapeText(name));
-    this.lbGet.text = lost ? App.tr(17996, loss) : App.tr(17995);
-    this.lbGet.textColor = lost ? '#AD1800' : '#3F8000';
+    this.lbGet.text = wasRobbed ? App.tr(17996, loss) : App.tr(17995);
+    this.lbGet.textColor = wasRobbed ? '#AD1800' : '#3F8000';
     this.scope.tap(this.btnFight, () => strikeBack(coachId));
   }
 }

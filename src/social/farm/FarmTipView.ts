@@ -11,6 +11,7 @@ const GOLD = 1;
 
 /** Returns the price of an escort, which depends on the remaining time and the load. */
 export function escortPrice({ left, num }: Pick<Convoy, 'left' | 'num'>): number {
+  // In each rate, `v` is the gold for `k` seconds, or for `k` of the load.
   const [timeRate, loadRate] = pairs(FarmConfig.getInitVale('peace'));
   return Math.ceil((left.leftMs / 1000 / timeRate!.k) * timeRate!.v + (num / loadRate!.k) * loadRate!.v);
 }
@@ -43,6 +44,7 @@ export class FarmTipView extends withSkin(DialogView, 'FarmTipSkin') {
   updateTime(): void {
     const { my } = App.UserData.farm;
     if (my && my.left.left() > 0) this.lbCost.textFlow = App.tr2(17944, this.getUseNum());
+    // One frame later, because the view may still be opening.
     else this.scope.frames(1, this.closeSelf, this);
   }
 }

@@ -61,7 +61,7 @@ test('a crop can be planted and tended, and brings the promised yield', async ()
   App.ViewMgr.close(QUESTION);
 });
 
-test('a player does not pay for a crop that ripens before he confirms', async () => {
+test('fertilizer and stewards cost nothing if the crop ripens before the player confirms', async () => {
   const { push, settle, toasts, tap } = game;
   for (const window of [FERTILIZERS, STEWARDS] as const) {
     push(6034, { st: Field.PESTS, cid: 1, cd: 60_000 });
@@ -81,11 +81,11 @@ test('a convoy takes its load from the store, and a second one is refused', asyn
   const { tapSync, tap, settle, toasts } = game;
   const { farm } = App.UserData;
   App.ViewMgr.open(LOADING);
-  const load = App.ViewMgr.getOpenView(LOADING)!;
+  const loadingView = App.ViewMgr.getOpenView(LOADING)!;
   const rice = held(RICE);
-  tapSync(load.item1);
-  tapSync(load.btnAdd);
-  await tap(load.btnStart);
+  tapSync(loadingView.item1);
+  tapSync(loadingView.btnAdd);
+  await tap(loadingView.btnStart);
   expect([farm.my?.num, held(RICE), App.ViewMgr.isOpen(LOADING)]).toEqual([1000, rice - 1000, false]);
   (App.ViewMgr.getOpenView(FARM) as any).openTab(CONVOYS);
   await settle();

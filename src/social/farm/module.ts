@@ -9,6 +9,7 @@ import { FarmProxy } from './FarmProxy';
 import { Field } from './types';
 
 const SYSTEM = 62;
+/** Tasks of the day, by their rows in `secretary_base`. */
 const UNPLANTED = 11;
 const CONVOY_NEWS = 12;
 

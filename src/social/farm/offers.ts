@@ -5,7 +5,7 @@ import type { DialogView, IconData } from '../../ui';
 import { withSkin } from '../../ui';
 import { Field } from './types';
 
-const NOT_PLANTED = 18237;
+const NOT_PLANTED_TEXT = 18237;
 
 declare module '../../engine/skin/components' {
   interface Components {
@@ -33,5 +33,5 @@ export function choose(cells: readonly { imgSelect: Image }[], chosen: number): 
 export function closeIfHarvested(view: DialogView): string | false {
   if (App.UserData.farm.st !== Field.EMPTY) return false;
   view.closeSelf();
-  return App.tr(NOT_PLANTED);
+  return App.tr(NOT_PLANTED_TEXT);
 }

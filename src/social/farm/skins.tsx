@@ -195,7 +195,7 @@ export const FarmSeedItemSkin = () => (
 
 // ---- fertilizer and steward ------------------------------------------------------------------------------------------
 
-/** Cell of one of several choices. */
+/** Cell of a fertilizer or a steward to choose. */
 const Offer = ({ children, height }: { children: JSX.Element; height: number }) => (
   <skin width={190} height={height} states="up down">
     <image source="com_img_row_png" {...ALL} />

@@ -71,12 +71,13 @@ export interface HarvestSummary {
 
 /** Entry of the farm's records. */
 export interface FarmRecord {
+  /** Time, and name of the friend. */
   t: number;
+  n: string;
   /** 0: the player has helped a friend; 1: the friend has helped the player. */
   ht: number;
   /** 0: with pests; 1: with drought. */
   ho: number;
-  n: string;
 }
 
 export interface ConvoyRecord {
@@ -104,6 +105,7 @@ export interface FarmBody {
   sm?: ConvoySummary;
   reps?: FarmRecord[];
   trs?: ConvoyRecord[];
+  /** Robberies that involve the player, and those among all players. */
   pps?: RobberyRecord[];
   sps?: RobberyRecord[];
 }

@@ -9,8 +9,8 @@ const FIGHT = 48002;
 
 export class RecordCtrl extends BaseCtrl {
   /**
-   * Opens the hall on a list, and optionally one of its fights: `style` is its kind, `fid` its id. Returns the view
-   * that was opened last.
+   * Opens the hall on a list (below 0: one of the player's own), and optionally one of its fights: `style` is its kind,
+   * `fid` its id, and `reportType` the type of its report. Returns the view that was opened last.
    */
   openView(list?: number, style?: number, fid?: number | string, reportType?: number): unknown {
     if (!GameUtils.systemCanOpen(SYSTEM)) return undefined;

@@ -20,14 +20,14 @@ import type { Fight, RecordSide } from './RecordModel';
 import { RecordProxy } from './RecordProxy';
 
 const POSITIONS = [1, 2, 3, 4, 5, 6];
-const TREASURE = { scale: 0.5, isBottom: false, popItemTips: false };
-const GENERAL = { scale: 0.8, isBottom: false, popItemTips: false };
+const TREASURE_CELL = { scale: 0.5, isBottom: false, popItemTips: false };
+const GENERAL_CELL = { scale: 0.8, isBottom: false, popItemTips: false };
 
 /**
  * Text about a side, by kind of fight: its rank in the arena (1) or in the duel for the title (12), its army (14),
  * whether it defends (15), its victories in a row (20), whether it leads (21), or its division and points (22).
  */
-const RANK_TEXTS: Record<number, (side: RecordSide) => string> = {
+const SIDE_TEXTS: Record<number, (side: RecordSide) => string> = {
   1: ({ ar }) => App.tr(16212, ar),
   12: ({ cr }) => App.tr(16213, cr),
   14: ({ cc }) => App.tr(cc === 1 ? 9388 : 9389),
@@ -54,7 +54,7 @@ export class RecordDetailView extends withSkin(DialogView, 'RecordDetailViewSkin
     this.#list = list;
     const fight = App.UserData.record.getViewVo(style, fid, list);
     if (!fight) {
-      // The list was loaded again meanwhile, without this fight.
+      // The list was loaded again without this fight. The view can close only after it has opened.
       this.scope.frames(1, super.closeSelf, this);
       return;
     }
@@ -77,18 +77,18 @@ export class RecordDetailView extends withSkin(DialogView, 'RecordDetailViewSkin
     showFight(this, fight);
     showCounters(this, fight);
     this.lt.text = dateOf(t);
-    this.lr.text = RANK_TEXTS[sy]?.(lef) ?? '';
-    this.rr.text = RANK_TEXTS[sy]?.(rig) ?? '';
+    this.lr.text = SIDE_TEXTS[sy]?.(lef) ?? '';
+    this.rr.text = SIDE_TEXTS[sy]?.(rig) ?? '';
     this.#showArmy(lef, this.lgp, this.llist);
     this.#showArmy(rig, this.rgp, this.rlist);
   }
 
   #showArmy({ ws = [], hs = {} }: RecordSide, treasures: Group, generals: Group): void {
     const treasureItems = ws.map(k => ({ k, v: 0 }));
-    showCells(this.scope, treasures, icons(treasureItems, TREASURE));
+    showCells(this.scope, treasures, icons(treasureItems, TREASURE_CELL));
     const cells = POSITIONS.map(position => {
       const { tid = 0, sr: star, lv } = hs[position] ?? {};
-      return { ...GENERAL, itemData: ItemConfig.getItemData(tid), star, lv, isShowStar: true } as IconData;
+      return { ...GENERAL_CELL, itemData: ItemConfig.getItemData(tid), star, lv, isShowStar: true } as IconData;
     });
     const grid = { requestedColumnCount: 3, horizontalGap: 6, verticalGap: 6 };
     listIn<IconData>(this.scope, generals, { row: ItemIconView, grid }).refreshList(cells);

@@ -1,5 +1,6 @@
 import { event } from '../../core/EventMgr';
 
+/** Events after replies and pushes about stored fights, which are called videos here. */
 export const RecordEvent = {
   VIDEO_VIEW_PERSONAL_RECORDS: event<object>('VIDEO_VIEW_PERSONAL_RECORDS'),
   VIDEO_VIEW_PERSONAL_COLLECTIONS: event<object>('VIDEO_VIEW_PERSONAL_COLLECTIONS'),

@@ -15,7 +15,10 @@ declare module '../../engine/skin/components' {
   }
 }
 
+/** Sides of a fight, in the field `w`. */
 const [LEFT, RIGHT] = [0, 1];
+const HALL_WINDOW = 48000;
+const OWN_WINDOW = 48001;
 
 const record = (): RecordModel => App.UserData.record;
 
@@ -94,6 +97,7 @@ export class RecordItemRenderer extends withSkin(Row<ListedFight>, 'RecordItemRe
     scope.tap(this.imgCollect, () => void RecordProxy.inst().collectReq(sy, fid));
     scope.tap(this.lLook, openFight);
     scope.tap(this.gpBtn, openFight);
-    bindShareButton(scope, App.ViewMgr.getOpenView(staly < 0 ? 48001 : 48000)!, this.shareBtn, () => sharedFight(inf));
+    const view = App.ViewMgr.getOpenView(staly < 0 ? OWN_WINDOW : HALL_WINDOW)!;
+    bindShareButton(scope, view, this.shareBtn, () => sharedFight(inf));
   }
 }

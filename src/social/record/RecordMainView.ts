@@ -13,15 +13,15 @@ interface Tab {
   ty: number;
   text: string;
   red: boolean;
-  open: boolean;
+  isCurrent: boolean;
   choose: () => void;
 }
 
 export class RecordTapItemRenderer extends withSkin(Row<Tab>, 'RecordTapItemRendererSkin') {
-  protected override draw({ text, red, open, choose }: Tab): void {
+  protected override draw({ text, red, isCurrent, choose }: Tab): void {
     this.tip.text = text;
     this.redImg.visible = red;
-    this.tabImg.source = tabGround(open);
+    this.tabImg.source = tabGround(isCurrent);
     this.scope.tap(this, choose);
   }
 }
@@ -41,17 +41,17 @@ export class RecordMainView extends withSkin(FightsView, 'RecordMainViewSkin') {
     this.btnOwn.label = App.tr(16202);
     this.scope.tap(this.btnCollect, () => hall().openView(COLLECTION));
     this.scope.tap(this.btnOwn, () => hall().openView(OWN_FIGHTS));
-    this.scope.on([VIDEO_PUSH, VIDEO_LIKE], this.#showLikes, this);
+    this.scope.on([VIDEO_PUSH, VIDEO_LIKE], this.#showLikesAndTabs, this);
     this.scope.on(VIDEO_VIEW_STYLE_RECORD, this.showList, this);
     this.staly = this.#styles.includes(style) ? style : 0;
     this.scope.load(this.#load, this);
-    this.#showTab();
+    this.#scrollToTab();
   }
 
   override openAgain(style = 0): void {
     if (style === this.staly) return;
     this.#choose(style);
-    this.#showTab();
+    this.#scrollToTab();
   }
 
   get #tabs() {
@@ -59,7 +59,7 @@ export class RecordMainView extends withSkin(FightsView, 'RecordMainViewSkin') {
   }
 
   /** Scrolls to the current tab, which may be beyond the edge of the strip. */
-  #showTab(): void {
+  #scrollToTab(): void {
     this.#tabs.scrollToItem3(this.#styles.indexOf(this.staly));
   }
 
@@ -74,7 +74,7 @@ export class RecordMainView extends withSkin(FightsView, 'RecordMainViewSkin') {
   }
 
   #load(): void {
-    this.#showLikes();
+    this.#showLikesAndTabs();
     const style = this.staly;
     this.scope.wait(RecordProxy.inst().styleRecordReq(style), loaded => {
       if (loaded || style !== this.staly) return;
@@ -84,13 +84,13 @@ export class RecordMainView extends withSkin(FightsView, 'RecordMainViewSkin') {
     });
   }
 
-  #showLikes(): void {
+  #showLikesAndTabs(): void {
     this.tip.textFlow = App.tr2(16203, record().likesLeft, setting('fight_init', 'playLike'));
     const tabs = this.#styles.map(ty => ({
       ty,
       text: record().getFightStyle(ty),
       red: record().getRed2(ty),
-      open: ty === this.staly,
+      isCurrent: ty === this.staly,
       choose: () => this.#choose(ty),
     }));
     this.#tabs.refreshList(tabs, true);

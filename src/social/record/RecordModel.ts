@@ -18,7 +18,7 @@ export interface RecordSide {
   /** Generals by position, from 1 to 6. */
   hs?: Record<number, { tid: number; sr: number; lv: number }>;
   /** Further values, which depend on the kind of fight. */
-  [told: string]: any;
+  [field: string]: any;
 }
 
 /** Counters of a fight, and what the player has done with it. */
@@ -38,7 +38,7 @@ export interface Fight extends Counters {
   sy: number;
   fid: number | string;
   ty?: number;
-  /** Part of the duel for the title. */
+  /** Part of the duel for the title: 1 for the groups, 2 for the final. */
   cg?: number;
   win: number | boolean;
   t: number;
@@ -58,7 +58,7 @@ export interface RecordInfo {
   /** The list of the player's own fights that was loaded last, and that of public fights. */
   vs?: Fight[];
   vbs?: Fight[];
-  /** How many likes the player has given in this period. */
+  /** How many likes the player has given today. */
   al?: number;
   /** Red dots by kind of fight. */
   red?: Record<number, number>;
@@ -124,20 +124,22 @@ export class RecordModel extends BaseModel {
     return text ? App.tr(text) : '';
   }
 
-  /** How many more likes count in this period. */
+  /** How many likes still bring a reward today. */
   get likesLeft(): number {
     return Math.max(0, Number(setting('fight_init', 'playLike')) - (this.recordInfo.al ?? 0));
   }
 
-  /** Whether a like still brings a reward. Only then do the kinds of fights have red dots. */
+  /** Whether a like still brings a reward. If not, the hall has no red dots. */
   getRed(): boolean {
     return this.likesLeft > 0;
   }
 
+  /** Whether the entrance of the hall has a red dot. */
   getRed1(): boolean {
     return this.getRed() && Object.values(this.recordInfo.red ?? {}).some(Boolean);
   }
 
+  /** Whether the tab of a kind of fight has a red dot. */
   getRed2(style: number): boolean {
     return this.getRed() && Boolean(this.recordInfo.red?.[style]);
   }

@@ -39,22 +39,22 @@ test('a fight can be liked once, collected and opened, and appears in the collec
   expect(row(OWN).data.staly).toBe(COLLECTION);
 });
 
-test('the list has the last own fights, and collected ones permanently', async () => {
+test("the player's list has his latest fights, and keeps those that he has collected", async () => {
   const { record } = App.UserData;
   const ARENA = 1;
-  const fight = () => fightOf(player, army(player), enemiesOf(20), { type: ARENA }).fid;
+  const playFight = () => fightOf(player, army(player), enemiesOf(20), { type: ARENA }).fid;
   const own = async () => {
     await RecordProxy.inst().personalRecordReq();
     return record.recordInfo.vs!.map(({ fid }) => fid);
   };
-  const first = fight();
+  const first = playFight();
   await command('time +1m');
-  const second = fight();
+  const second = playFight();
   expect(await own()).toEqual([second, first]);
   const [later, earlier] = record.recordInfo.vs! as [Fight, Fight];
   expect(later.t - earlier.t).toBeGreaterThanOrEqual(60_000);
   await RecordProxy.inst().collectReq(ARENA, first);
-  const last = Array.from({ length: 30 }, fight);
+  const last = Array.from({ length: 30 }, playFight);
   expect(await own()).toEqual([...last.reverse(), first]);
   await BattleProxy.inst().reportPlayBackReq(first, ARENA);
   expect(App.ViewMgr.getOpenView(BATTLE)?.fr?.fid).toBe(first);

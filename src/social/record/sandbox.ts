@@ -29,10 +29,10 @@ const side = (seed: number, { name, level, head, power, server, lineUp, treasure
 });
 
 const FIRST_FIGHT_ID = 5_000_000;
-/** Returns two neighbours on the boards for the number of a fight. The first fights of a list have the best players. */
+/** Returns the players of a fight: two neighbours in strength, the strongest ones in the first fights of a list. */
 function playersOf(fid: number): [Person, Person] {
-  const at = (2 * (fid % 100) + Math.floor((fid - FIRST_FIGHT_ID) / 100)) % (people.length - 1);
-  const [stronger, weaker] = [people[at]!, people[at + 1]!];
+  const index = (2 * (fid % 100) + Math.floor((fid - FIRST_FIGHT_ID) / 100)) % (people.length - 1);
+  const [stronger, weaker] = [people[index]!, people[index + 1]!];
   return fid % 3 ? [stronger, weaker] : [weaker, stronger];
 }
 
@@ -58,10 +58,10 @@ function fight(sy: number, index: number) {
   };
 }
 
-/** Key of the player's own fights in `fights`. */
-const OWN = -1;
+/** Key of the player's own fights in `fights`. The client has the same number for this list. */
+const OWN_FIGHTS = -2;
 
-/** Returns a side of a fight. An unknown one is a guard. */
+/** Returns a side of a fight. If it is neither the player nor a known person, it consists of guards. */
 function sideIn({ record }: Player, { aid, n, sc, us }: FightSide) {
   const self = { power: record.s, level: record.l, head: record.so[1]! };
   const guard = { power: sc, level: Math.max(...us.map(({ lv }) => lv)), head: 1001 };
@@ -92,11 +92,11 @@ function ownFight(player: Player, report: FightReport): Fight {
 /** Returns the player's own fights, newest first, and those that he has collected. */
 function ownFights(player: Player): Fight[] {
   const reports = reportsOf(player);
-  const listed = (hall(player).fights[OWN] ?? []).filter(({ fid, co }) => co || reports.has(fid));
+  const listed = (hall(player).fights[OWN_FIGHTS] ?? []).filter(({ fid, co }) => co || reports.has(fid));
   const isNewFight = ({ fid, s }: FightReport) => STYLES.includes(s) && !listed.some(each => each.fid === fid);
   const newFights = [...reports.values()].filter(isNewFight).map(report => ownFight(player, report));
-  hall(player).fights[OWN] = [...newFights.reverse(), ...listed];
-  return hall(player).fights[OWN]!;
+  hall(player).fights[OWN_FIGHTS] = [...newFights.reverse(), ...listed];
+  return hall(player).fights[OWN_FIGHTS]!;
 }
 
 /** Returns the collected fights, which stay available however many others follow. */
@@ -114,6 +114,7 @@ otherFights.push((player, fid) => {
     waves: [lineUp],
     treasures: [],
   }));
+  // `edge` strengthens or weakens the left side, until it wins or loses as listed.
   return endAs(Boolean(listed.win), edge =>
     play(left!, right!, { seed: fid, type: listed.sy, player: left!.aid, edge }),
   );
