@@ -78,7 +78,7 @@ const face = (value: number): Painter => ({
 
 const CELL: [number, number] = [68, 68];
 
-/** Paints a cell of a board, in the colour of its effect. */
+/** Paints a cell of a board, in the colour of its type. */
 const cell = (light: string, dark: string, sign?: string): Painter => ({
   size: CELL,
   draw(c, w, h) {
@@ -200,6 +200,7 @@ export const gamesPictures: Painters = {
   xyfp_img_guang_png: light,
   ...numbered(6, value => [`dfw_img_sz${value}_png`, face(value)]),
   ...numbered(9, value => [`dfw_fonts_x${value}_png`, multiplier(value)]),
+  // Types of cells: the start, an ordinary prize, a rare one, and a multiplier for the next prize.
   dfw_img_yxd23_png: cell('#d8553f', '#96261a', '始'),
   dfw_img_yxd2_png: cell('#f7ecd0', '#dcc596'),
   dfw_img_yxd4_png: cell('#ffd97a', '#d98f22'),

@@ -3,7 +3,7 @@ import { roundSign } from './frames';
 import { numbered, type Painter, type Painters } from './painters';
 import { title } from './words';
 
-const NUMBERS = '一二三四五六七八九十';
+const NUMERALS = '一二三四五六七八九十';
 
 /** Beams that rotate behind a figure. */
 const beams: Painter = {
@@ -91,7 +91,7 @@ const columnOfLight: Painter = {
 };
 
 /** Paints a dark hall, in front of which glowing objects are easy to see. */
-function hall(light: string, dark: string, more: (c: Context, w: number, h: number) => void): Painter {
+function hall(light: string, dark: string, drawInside: (c: Context, w: number, h: number) => void): Painter {
   return {
     size: [640, 480],
     draw(c, w, h) {
@@ -101,7 +101,7 @@ function hall(light: string, dark: string, more: (c: Context, w: number, h: numb
       c.fillRect(0, 0, w, h);
       c.fillStyle = radial(c, w / 2, h * 0.5, w * 0.55, [0, `${light}cc`], [1, `${light}00`]);
       c.fillRect(0, 0, w, h);
-      more(c, w, h);
+      drawInside(c, w, h);
       roundRect(c, 2, 2, w - 4, h - 4, 17);
       c.lineWidth = 4;
       c.strokeStyle = '#b98a42';
@@ -132,22 +132,22 @@ function rings(c: Context, w: number, h: number): void {
 }
 
 /** Paints a dark globe in a golden ring, or only its inside in white, as a mask for the liquid in it. */
-const globe = (inside: boolean): Painter => ({
+const globe = (asMask: boolean): Painter => ({
   size: [200, 200],
   draw(c, w) {
     const r = w / 2;
     c.beginPath();
     c.arc(r, r, r - 10, 0, 7);
-    c.fillStyle = inside ? '#fff' : radial(c, r * 0.8, r * 0.7, r, [0, '#5b4a66'], [1, '#1f1626']);
+    c.fillStyle = asMask ? '#fff' : radial(c, r * 0.8, r * 0.7, r, [0, '#5b4a66'], [1, '#1f1626']);
     c.fill();
-    if (inside) return;
+    if (asMask) return;
     c.lineWidth = 9;
     c.strokeStyle = linear(c, 0, 0, 0, w, [0, '#ffe2a0'], [1, '#8f6228']);
     c.stroke();
   },
 });
 
-/** Stone of a training step that does not glow yet. */
+/** The stone of a training step, before it glows. */
 const stone: Painter = {
   size: [92, 92],
   draw(c, w) {
@@ -205,8 +205,9 @@ export const growthPictures: Painters = {
   wj_img_guangzhu_png: columnOfLight,
   gq_img_jjcg2_png: title('进阶成功'),
   wj_font_jxcg_png: title('觉醒成功'),
+  // The badges of stars begin with the fifth star, those of degrees with the first degree.
   ...numbered(7, number => [`wuj_fonts_xx${number}_png`, title(`${starName(number + 4)}星`, 34)]),
-  ...numbered(5, number => [`wuj_fonts_jx${number}_png`, title(`${NUMBERS[number - 1]}阶`, 34)]),
+  ...numbered(5, number => [`wuj_fonts_jx${number}_png`, title(`${NUMERALS[number - 1]}阶`, 34)]),
   wj_btn_sd_png: roundSign(64, 'padlock-open', 'green'),
   wj_btn_ysd_png: roundSign(64, 'padlock', 'red'),
   wj_btn_fenxiang_png: roundSign(64, 'conversation', 'blue'),
@@ -226,5 +227,5 @@ export const growthPictures: Painters = {
 };
 
 function starName(star: number): string {
-  return star > 10 ? `十${NUMBERS[star - 11]}` : NUMBERS[star - 1]!;
+  return star > 10 ? `十${NUMERALS[star - 11]}` : NUMERALS[star - 1]!;
 }

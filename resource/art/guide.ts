@@ -54,12 +54,13 @@ export const guidePictures: Painters = {
   },
 };
 
-const [WIDTH, HEIGHT] = [310, 104];
+/** Size of the mission panel. */
+const PANEL = { w: 310, h: 104 };
 
-/** A golden frame that pulses around the mission panel, and leaves its text free. */
 export const guideScenes = {
+  /** A golden frame that pulses around the mission panel, and leaves its text free. */
   rwt_mc_jllq: {
-    area: [-WIDTH / 2 - 10, -HEIGHT / 2 - 10, WIDTH + 20, HEIGHT + 20] as [number, number, number, number],
+    area: [-PANEL.w / 2 - 10, -PANEL.h / 2 - 10, PANEL.w + 20, PANEL.h + 20] as [number, number, number, number],
     frames: 12,
     fps: 12,
     draw(c: Context, t: number): void {
@@ -70,14 +71,14 @@ export const guideScenes = {
         [3, 0.9],
       ] as const) {
         c.beginPath();
-        c.roundRect(-WIDTH / 2 + 2, -HEIGHT / 2 + 2, WIDTH - 4, HEIGHT - 4, 12);
+        c.roundRect(-PANEL.w / 2 + 2, -PANEL.h / 2 + 2, PANEL.w - 4, PANEL.h - 4, 12);
         c.strokeStyle = `rgba(255,196,64,${alpha})`;
         c.lineWidth = line;
         c.stroke();
       }
     },
   },
-  /** Arrow with two heads, from one place of the line-up to the next. */
+  /** Arrow with two heads, which asks new players to swap two generals in the line-up. */
   yd_mc_jtdh: {
     area: [-100, -40, 200, 80] as [number, number, number, number],
     frames: 12,

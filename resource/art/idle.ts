@@ -79,7 +79,7 @@ const particles = (speck: Speck, count: number, seed: number): Painter => ({
 
 // ---- wide stages -----------------------------------------------------------------------------------------------------
 
-/** Paints the same road with woods on both sides, for the width of a desktop's window. */
+/** Paints the road of the idle battlefield between woods, for the width of a desktop's window. */
 const wideRoad = (name: string, land: Land, seed: number): Painters =>
   inTiles(name, {
     width: 2276,
@@ -101,8 +101,8 @@ const wideRoad = (name: string, land: Land, seed: number): Painters =>
 
 // ---- stages ----------------------------------------------------------------------------------------------------------
 
-/** Paints a small fort on its hill: locked, under attack or taken. */
-const fort = (wall: string, top: string, flag: string): Painter => ({
+/** Paints a small fort, with the colours of its wall, its roof and its flag. */
+const fort = (wall: string, roof: string, flag: string): Painter => ({
   size: [76, 76],
   draw(c, w, h) {
     c.lineJoin = 'round';
@@ -138,7 +138,7 @@ const fort = (wall: string, top: string, flag: string): Painter => ({
       }
       c.lineTo(w - 10, h - 10);
     });
-    solid(linear(c, 0, 18, 0, 36, [0, shade(top, 1.25)], [1, shade(top, 0.8)]), () => {
+    solid(linear(c, 0, 18, 0, 36, [0, shade(roof, 1.25)], [1, shade(roof, 0.8)]), () => {
       c.moveTo(18, 35);
       c.quadraticCurveTo(28, 33, 31, 22);
       c.lineTo(45, 22);
@@ -155,40 +155,35 @@ const fort = (wall: string, top: string, flag: string): Painter => ({
 
 // ---- chapters --------------------------------------------------------------------------------------------------------
 
-type Prop = [x: number, y: number, draw: (c: Context, x: number, y: number) => void];
+/** An object on a map, and the vertical position of its foot. */
+type Prop = [foot: number, draw: (c: Context) => void];
 
 const trees = (land: Land, ...spots: [number, number, number][]): Prop[] =>
-  spots.map(([x, y, size]) => [x, y, (c, a, b) => tree(c, a, b, size, land)]);
+  spots.map(([x, y, size]) => [y, c => tree(c, x, y, size, land)]);
 const tents = (cloth: string, ...spots: [number, number, number][]): Prop[] =>
-  spots.map(([x, y, size]) => [x, y, (c, a, b) => tent(c, a, b, size, cloth)]);
+  spots.map(([x, y, size]) => [y, c => tent(c, x, y, size, cloth)]);
 const rocks = (land: Land, ...spots: [number, number, number][]): Prop[] =>
-  spots.map(([x, y, size]) => [x, y, (c, a, b) => rock(c, a, b, size, land)]);
+  spots.map(([x, y, size]) => [y, c => rock(c, x, y, size, land)]);
 const flag = (x: number, y: number, cloth: string, word: string, size = 74): Prop => [
-  x,
   y,
-  (c, a, b) => banner(c, a, b, size, cloth, word),
+  c => banner(c, x, y, size, cloth, word),
 ];
 const homes = (colour: string, ...spots: [number, number, number][]): Prop[] =>
   spots.map(([x, y, size]) => [
-    x,
     y,
-    (c, a, b) => {
+    c => {
       c.save();
-      c.translate(a, b);
+      c.translate(x, y);
       c.scale(size / 100, size / 100);
       house(c, 50, colour);
       c.restore();
     },
   ]);
-const tower = (x: number, y: number, size: number, colour = '#6d2a1c'): Prop => [
-  x,
-  y,
-  (c, a, b) => pagoda(c, a, b, size, colour),
-];
+const tower = (x: number, y: number, size: number, colour = '#6d2a1c'): Prop => [y, c => pagoda(c, x, y, size, colour)];
 const wall = (word: string): Prop => [
-  130,
   172,
-  (c, x, y) => {
+  c => {
+    const [x, y] = [130, 172];
     c.strokeStyle = INK;
     c.lineWidth = 3;
     c.fillStyle = linear(c, 0, y - 74, 0, y, [0, '#cdbb98'], [1, '#8d7a5c']);
@@ -214,16 +209,14 @@ const wall = (word: string): Prop => [
 ];
 const fires = (...spots: [number, number, number][]): Prop[] =>
   spots.map(([x, y, r]) => [
-    x,
-    y + 1,
-    (c, a, b) => {
-      c.fillStyle = radial(c, a, b, r * 1.7, [0, 'rgba(255,190,80,.75)'], [1, 'rgba(255,90,20,0)']);
-      c.fillRect(a - r * 2, b - r * 2, r * 4, r * 4);
-      icon(c, 'flame', a - r * 0.7, b - r * 1.2, r * 1.4, { fill: '#ffb648', stroke: '#a8301a', width: 34 });
+    y,
+    c => {
+      c.fillStyle = radial(c, x, y, r * 1.7, [0, 'rgba(255,190,80,.75)'], [1, 'rgba(255,90,20,0)']);
+      c.fillRect(x - r * 2, y - r * 2, r * 4, r * 4);
+      icon(c, 'flame', x - r * 0.7, y - r * 1.2, r * 1.4, { fill: '#ffb648', stroke: '#a8301a', width: 34 });
     },
   ]);
 const water: Prop = [
-  0,
   0,
   c => {
     c.fillStyle = linear(c, 0, 90, 0, 190, [0, '#8fc0cc'], [1, '#4d8798']);
@@ -241,10 +234,8 @@ const water: Prop = [
   },
 ];
 const ship = (x: number, y: number, size: number): Prop => [
-  x,
   y,
-  (c, a, b) =>
-    icon(c, 'caravel', a - size / 2, b - size * 0.8, size, { fill: '#8a4a2c', stroke: '#2a1a12', width: 26 }),
+  c => icon(c, 'caravel', x - size / 2, y - size * 0.8, size, { fill: '#8a4a2c', stroke: '#2a1a12', width: 26 }),
 ];
 const mound = (c: Context, land: Land): void => {
   c.fillStyle = radial(c, 130, 0, 128, [0, shade(land.grass, 1.12)], [0.8, land.grass], [1, `${land.grass}00`]);
@@ -277,7 +268,7 @@ const CHAPTERS: [land: Land, ...props: Prop[]][] = [
   [
     dusk,
     ...tents('#b8a070', [64, 132, 44], [190, 132, 44], [126, 176, 52]),
-    ...fires([66, 116, 24], [188, 116, 26], [128, 154, 30]),
+    ...fires([66, 117, 24], [188, 117, 26], [128, 155, 30]),
   ],
   [snow, ...trees(snow, [48, 134, 88], [216, 134, 84], [36, 180, 70]), ...homes('#a88a52', [136, 174, 84])],
   [
@@ -287,13 +278,13 @@ const CHAPTERS: [land: Land, ...props: Prop[]][] = [
     ...homes('#7a5232', [130, 122, 54]),
     flag(196, 120, '#2f6a4a', '张'),
   ],
-  [dusk, water, ship(74, 138, 72), ship(176, 132, 74), ship(124, 172, 80), ...fires([78, 108, 22], [178, 104, 26])],
+  [dusk, water, ship(74, 138, 72), ship(176, 132, 74), ship(124, 172, 80), ...fires([78, 109, 22], [178, 105, 26])],
   [spring, ...rocks(spring, [54, 132, 74], [206, 130, 84], [128, 120, 96]), wall('成都')],
   [spring, tower(130, 176, 84), ...trees(spring, [44, 176, 66], [216, 176, 66]), flag(178, 186, '#2f6a4a', '汉')],
   [
     autumn,
     ...trees(autumn, [50, 130, 84], [132, 122, 92], [212, 132, 82], [92, 178, 76]),
-    ...fires([60, 96, 26], [180, 120, 30], [120, 150, 26]),
+    ...fires([60, 97, 26], [180, 121, 30], [120, 151, 26]),
   ],
   [
     snow,
@@ -307,7 +298,7 @@ const chapter = ([land, ...props]: (typeof CHAPTERS)[number]): Painter => ({
   size: [260, 200],
   draw(c) {
     mound(c, land);
-    for (const [x, y, draw] of props.toSorted(([, a], [, b]) => a - b)) draw(c, x, y);
+    for (const [, draw] of props.toSorted(([one], [other]) => one - other)) draw(c);
   },
 });
 
@@ -340,17 +331,13 @@ const map: Painter = {
       const besideRoad = distanceToRoad(x, y) > 80;
       if (!free || !besideRoad) continue;
       const land = landAt(y);
-      props.push([
-        x,
-        y,
-        next() > 0.25 ? (a, b, d) => tree(a, b, d, 54 + next() * 36, land) : (a, b, d) => rock(a, b, d, 38, land),
-      ]);
+      props.push([y, next() > 0.25 ? c => tree(c, x, y, 54 + next() * 36, land) : c => rock(c, x, y, 38, land)]);
     }
-    for (const [x, y, draw] of props.sort(([, a], [, b]) => a - b)) draw(c, x, y);
+    for (const [, draw] of props.sort(([one], [other]) => one - other)) draw(c);
   },
 };
 
-/** Returns how far a point is beside the road. */
+/** Returns the horizontal distance of a point from the middle of the road. */
 function distanceToRoad(x: number, y: number): number {
   const stops = [ROAD_START, ...CHAPTER_PLACES, ROAD_END];
   const index = stops.findIndex(([, at]) => at < y);
@@ -432,6 +419,7 @@ export const idlePictures: Painters = {
   gj_air_desert_png: particles(petal('#f4e0b0', '#e2c48a'), 16, 43),
   gj_air_snow_png: particles(petal('#ffffff'), 34, 44),
   gj_air_dusk_png: particles(spark('#ffc84a'), 13, 45),
+  // The current stage, one that is out of reach, and one that is taken.
   gj_img_chengcct_png: fort('#d8a878', '#b8321e', '#e0452e'),
   'gj_img_chengcct(1)_png': fort('#a89c8c', '#6d6258', '#8a7f74'),
   'gj_img_chengcct(2)_png': fort('#cfc09a', '#3f7a52', '#3f9a5c'),

@@ -16,12 +16,12 @@ const { marks, ...modulePictures } = exportedPictures;
  */
 export const pictures: Painters = { ...marks };
 
-const painted = new Map<string, string>();
+const filesByPicture = new Map<string, string>();
 for (const [file, painters] of Object.entries<Painters>(modulePictures)) {
   for (const name of Object.keys(painters)) {
-    const other = painted.get(name);
+    const other = filesByPicture.get(name);
     if (other) throw new Error(`${name} is painted by ${other} and by ${file}`);
-    painted.set(name, file);
+    filesByPicture.set(name, file);
   }
   Object.assign(pictures, painters);
 }
@@ -55,5 +55,5 @@ const descriptive = (name: string) => DESCRIPTIVE_NAMES.find(({ test }) => test.
 export const painterFile = (name: string): string => {
   if (Object.values(startSheets).some(sheet => name in sheet)) return 'start';
   const fallback = name in marks ? 'marks' : (descriptive(name)?.file ?? 'standins');
-  return painted.get(name) ?? fallback;
+  return filesByPicture.get(name) ?? fallback;
 };

@@ -135,8 +135,8 @@ const RISING = 'rising_';
 export type ItemWord = keyof typeof ITEMS | LetteredWord | `${typeof RISING}${keyof typeof ITEMS | LetteredWord}`;
 
 export function isItem(word: string): boolean {
-  const better = word.replace(RISING, '');
-  return better in ITEMS || letteredItem(better) !== undefined;
+  const base = word.replace(RISING, '');
+  return base in ITEMS || letteredItem(base) !== undefined;
 }
 
 export function drawItem(c: Context, word: string, x: number, y: number, size: number): void {
@@ -158,8 +158,8 @@ export function drawItem(c: Context, word: string, x: number, y: number, size: n
     c.restore();
     return;
   }
-  const [sign, matter] = item;
-  const [light, colour, dark] = MATERIALS[matter];
+  const [sign, material] = item;
+  const [light, colour, dark] = MATERIALS[material];
   shaded(
     c,
     size * 0.06,

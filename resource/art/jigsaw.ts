@@ -4,10 +4,10 @@ import { lookOf } from './figures/looks';
 import { LANDS, meadow, tree } from './landscape';
 import type { Painters } from './painters';
 
-/** Number of pieces in a row, and their size in pixels. */
-const SIDE = 4;
-const CELL = 138;
-const PICTURE_SIZE = SIDE * CELL;
+const PIECES_PER_ROW = 4;
+/** Width and height of a piece, in pixels. */
+const PIECE_SIZE = 138;
+const PICTURE_SIZE = PIECES_PER_ROW * PIECE_SIZE;
 const HORIZON = PICTURE_SIZE * 0.5;
 
 /** Draws three men who become brothers, under trees in bloom. */
@@ -61,32 +61,32 @@ function oath(c: Context): void {
   }
 }
 
-/** Draws one side of a piece, with the knob that connects it with its neighbour. */
-function side(c: Context, out: number): void {
-  const knob = out * CELL * 0.2;
+/** Draws one side of a piece. Its knob is on either side of the line (1 or -1), or missing (0). */
+function side(c: Context, direction: -1 | 0 | 1): void {
+  const knob = direction * PIECE_SIZE * 0.2;
   c.moveTo(0, 0);
-  c.lineTo(CELL * 0.4, 0);
-  c.bezierCurveTo(CELL * 0.48, 0, CELL * 0.28, knob, CELL * 0.5, knob);
-  c.bezierCurveTo(CELL * 0.72, knob, CELL * 0.52, 0, CELL * 0.6, 0);
-  c.lineTo(CELL, 0);
+  c.lineTo(PIECE_SIZE * 0.4, 0);
+  c.bezierCurveTo(PIECE_SIZE * 0.48, 0, PIECE_SIZE * 0.28, knob, PIECE_SIZE * 0.5, knob);
+  c.bezierCurveTo(PIECE_SIZE * 0.72, knob, PIECE_SIZE * 0.52, 0, PIECE_SIZE * 0.6, 0);
+  c.lineTo(PIECE_SIZE, 0);
 }
 
-/** Draws the edge of a piece: a dark line with light on one side. */
-function cut(c: Context): void {
+/** Draws the edges of all pieces: dark lines with light on one side. */
+function cutLines(c: Context): void {
   for (const [aside, colour] of [
     [1.5, 'rgba(255,255,255,.55)'],
     [0, 'rgba(60,30,16,.75)'],
   ] as const) {
     c.strokeStyle = colour;
     c.lineWidth = 2;
-    for (let line = 0; line <= SIDE; line++)
-      for (let at = 0; at < SIDE; at++)
+    for (let line = 0; line <= PIECES_PER_ROW; line++)
+      for (let at = 0; at < PIECES_PER_ROW; at++)
         for (const upright of [false, true]) {
           c.save();
-          c.translate(aside + (upright ? line : at) * CELL, aside + (upright ? at : line) * CELL);
+          c.translate(aside + (upright ? line : at) * PIECE_SIZE, aside + (upright ? at : line) * PIECE_SIZE);
           if (upright) c.rotate(Math.PI / 2);
           c.beginPath();
-          side(c, line % SIDE ? ((line + at) % 2 ? 1 : -1) : 0);
+          side(c, line % PIECES_PER_ROW ? ((line + at) % 2 ? 1 : -1) : 0);
           c.stroke();
           c.restore();
         }
@@ -94,19 +94,24 @@ function cut(c: Context): void {
 }
 
 let whole: Canvas | undefined;
-const painted = (): Canvas =>
+const wholePicture = (): Canvas =>
   (whole ??= canvas(PICTURE_SIZE, PICTURE_SIZE, c => {
     oath(c);
-    cut(c);
+    cutLines(c);
   }));
 
 /** The picture in pieces, row by row. */
 export const jigsawPictures: Painters = Object.fromEntries(
-  Array.from({ length: SIDE * SIDE }, (_, index) => [
+  Array.from({ length: PIECES_PER_ROW * PIECES_PER_ROW }, (_, index) => [
     `taoyuan_${index + 1}_png`,
     {
-      size: [CELL, CELL],
-      draw: c => c.drawImage(painted(), -(index % SIDE) * CELL, -Math.floor(index / SIDE) * CELL),
+      size: [PIECE_SIZE, PIECE_SIZE],
+      draw: c =>
+        c.drawImage(
+          wholePicture(),
+          -(index % PIECES_PER_ROW) * PIECE_SIZE,
+          -Math.floor(index / PIECES_PER_ROW) * PIECE_SIZE,
+        ),
     },
   ]),
 );

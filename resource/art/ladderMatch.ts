@@ -5,7 +5,7 @@ import { sign, title } from './words';
 
 /** Letters on the medals of the tiers, from the lowest tier up. Each tier has one star more than the one before. */
 const TIERS = ['卒', '校', '都', '郎', '侯', '帅'];
-const NUMBERS = '一二三四五六';
+const NUMERALS = '一二三四五六';
 
 const SIZE = 150;
 
@@ -50,7 +50,7 @@ const tiers = (picture: (tier: number) => [string, Painter]): Painters =>
 
 export const ladderMatchPictures: Painters = {
   ...tiers(tier => [`tiant_img_dw${tier}_png`, medal(tier)]),
-  ...tiers(tier => [`com_tiand0${tier}_png`, sign('red', `${NUMBERS[tier - 1]}阶`)]),
+  ...tiers(tier => [`com_tiand0${tier}_png`, sign('red', `${NUMERALS[tier - 1]}阶`)]),
   tiant_qsm_png: title('晋级之战', 44),
   tiant_sqcy2_png: title('巅峰争雄', 44),
 };

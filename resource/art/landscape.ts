@@ -28,8 +28,8 @@ export const LANDS = {
   dusk: { grass: '#6d7a5c', earth: '#a48a6c', leaf: '#3f5a44', bloom: '#ff9a4a' },
 } satisfies Record<string, Land>;
 
-/** Draws one thing. Copies at the opposite edge get the same `number`, so use it for variations. */
-type Spot = (x: number, y: number, number: number) => void;
+/** Draws an object, or its copy at the opposite edge. Both have the same `originalY`, so use it for variations. */
+type DrawObject = (x: number, y: number, originalY: number) => void;
 
 /** How far things may extend beyond the edges, in pixels. */
 const REACH = 140;
@@ -37,11 +37,11 @@ const REACH = 140;
 /**
  * Draws something at random places. With `wrap`, things that cross the upper or lower edge continue at the other one.
  */
-export function strew(count: number, next: () => number, w: number, h: number, wrap: boolean, draw: Spot): void {
+export function strew(count: number, next: () => number, w: number, h: number, wrap: boolean, draw: DrawObject): void {
   const spots = Array.from({ length: count }, () => [next() * w, next() * h] as const);
   const all = spots.flatMap(([x, y]) => (wrap ? [y - h, y, y + h] : [y]).map(at => [x, at, y] as const));
   const seen = all.filter(([, at]) => at > -REACH && at < h + REACH);
-  for (const [x, at, number] of seen.sort(([, a], [, b]) => a - b)) draw(x, at, number);
+  for (const [x, at, originalY] of seen.sort(([, a], [, b]) => a - b)) draw(x, at, originalY);
 }
 
 /** Draws grass with broad brush strokes, tufts and flowers. */
@@ -49,8 +49,8 @@ export function meadow(c: Context, w: number, h: number, land: Land, seed: numbe
   const next = random(seed);
   c.fillStyle = land.grass;
   c.fillRect(0, 0, w, h);
-  strew(Math.round((w * h) / 9000), next, w, h, wrap, (x, y, number) => {
-    const tone = (x * 7 + number * 3) % 5 > 2 ? shade(land.grass, 1.16) : shade(land.grass, 0.9);
+  strew(Math.round((w * h) / 9000), next, w, h, wrap, (x, y, originalY) => {
+    const tone = (x * 7 + originalY * 3) % 5 > 2 ? shade(land.grass, 1.16) : shade(land.grass, 0.9);
     const r = 60 + ((x * 13) % 70);
     c.save();
     c.translate(x, y);
@@ -60,8 +60,8 @@ export function meadow(c: Context, w: number, h: number, land: Land, seed: numbe
     c.restore();
   });
   c.lineCap = 'round';
-  strew(Math.round((w * h) / 900), next, w, h, wrap, (x, y, number) => {
-    c.strokeStyle = (x + number) % 3 > 1 ? shade(land.grass, 0.76) : shade(land.grass, 1.3);
+  strew(Math.round((w * h) / 900), next, w, h, wrap, (x, y, originalY) => {
+    c.strokeStyle = (x + originalY) % 3 > 1 ? shade(land.grass, 0.76) : shade(land.grass, 1.3);
     c.lineWidth = 1.6;
     c.beginPath();
     for (const lean of [-3, 0, 3]) {
@@ -230,7 +230,7 @@ export function banner(c: Context, x: number, y: number, size: number, cloth: st
   c.fillText(word, x + size * 0.25, y - size * 0.92);
 }
 
-/** Draws a path through the given points. */
+/** Draws a dirt track through the given points. */
 export function path(c: Context, points: [number, number][], width: number, land: Land): void {
   c.lineCap = c.lineJoin = 'round';
   // The middle of the path fades into its sides in many thin steps.
@@ -258,7 +258,7 @@ export function path(c: Context, points: [number, number][], width: number, land
   }
 }
 
-/** The road of the idle battlefield. The lower edge continues at the upper one, so that it can scroll endlessly. */
+/** Paints the road of the idle battlefield. Its lower edge fits the upper one, so that it can scroll endlessly. */
 export const road = (land: Land, seed: number): Painter => ({
   size: [720, 1280],
   draw(c, w, h) {
@@ -267,6 +267,7 @@ export const road = (land: Land, seed: number): Painter => ({
   },
 });
 
+/** Draws the road itself, with stones, grass and trees along it, on a meadow. */
 export function roadway(c: Context, w: number, h: number, land: Land, seed: number): void {
   const bend = (aside: number): [number, number][] =>
     [0.53, 0.56, 0.53, 0.5, 0.53, 0.56, 0.53].map((x, index) => [w * x + aside, (h * (index - 1)) / 4]);
@@ -293,9 +294,9 @@ export function roadway(c: Context, w: number, h: number, land: Land, seed: numb
       c.stroke();
     }
   });
-  strew(32, next, w, h, true, (x, y, number) => {
+  strew(32, next, w, h, true, (x, y, originalY) => {
     const at = x < w / 2 ? x * 0.22 : w - (w - x) * 0.14;
-    if ((Math.round(x) + Math.round(number)) % 4) tree(c, at, y, 70 + (x % 40), land);
+    if ((Math.round(x) + Math.round(originalY)) % 4) tree(c, at, y, 70 + (x % 40), land);
     else rock(c, at, y, 34 + (x % 26), land);
   });
 }

@@ -5,7 +5,7 @@ import type { Painter, Painters } from './painters';
 /** Instructions for adding a shortcut to the game in an app: a phone, the place to tap on it, and a text. */
 
 const PHONE = { x: 152, y: 18, w: 220, h: 272 } as const;
-const GAME: ItemWord = 'seal';
+const GAME_ICON: ItemWord = 'seal';
 
 /** Draws a ring that shows where to tap. */
 function ring(c: Context, x: number, y: number, radius: number): void {
@@ -27,13 +27,13 @@ function tile(c: Context, x: number, y: number, size: number, colour: string, si
 
 function gameIcon(c: Context, x: number, y: number, size: number): void {
   tile(c, x, y, size, '#a32a1c');
-  drawItem(c, GAME, x + size * 0.1, y + size * 0.1, size * 0.8);
+  drawItem(c, GAME_ICON, x + size * 0.1, y + size * 0.1, size * 0.8);
 }
 
 const COLOURS = ['#5aa0c8', '#6fb06a', '#d89a4a', '#9a78c0'];
 
-/** Functions that draw the phone's screen at each step. `place` is the icon of the place that gets the shortcut. */
-const SCREENS: ((c: Context, place: string) => void)[] = [
+/** Functions that draw the phone's screen at each step. `targetIcon` stands for the list that gets the shortcut. */
+const SCREENS: ((c: Context, targetIcon: string) => void)[] = [
   /** The running game, with the app's menu in its corner. */
   c => {
     gameIcon(c, 222, 130, 80);
@@ -48,17 +48,17 @@ const SCREENS: ((c: Context, place: string) => void)[] = [
     }
     ring(c, 330, 54, 30);
   },
-  /** The open menu. */
-  (c, place) => {
+  /** The open menu, with the entry that adds the shortcut. */
+  (c, targetIcon) => {
     gameIcon(c, 232, 70, 60);
     roundRect(c, 162, 172, 200, 108, 14);
     c.fillStyle = '#f4efe4';
     c.fill();
     for (const [at, colour] of COLOURS.slice(0, 3).entries())
-      tile(c, 176 + at * 62, 200, 48, colour, at === 1 ? place : undefined);
+      tile(c, 176 + at * 62, 200, 48, colour, at === 1 ? targetIcon : undefined);
     ring(c, 262, 224, 36);
   },
-  /** The place with the shortcut, among other games. */
+  /** The list with the shortcut, among other games. */
   c => {
     for (let at = 0; at < 9; at++) {
       const [x, y] = [172 + (at % 3) * 64, 62 + Math.floor(at / 3) * 68];
@@ -75,7 +75,7 @@ const SCREENS: ((c: Context, place: string) => void)[] = [
   },
 ];
 
-const step = (at: number, words: string, place: string): Painter => ({
+const step = (at: number, words: string, targetIcon: string): Painter => ({
   size: [523, 360],
   draw(c, w, h) {
     c.fillStyle = linear(c, 0, 0, 0, h, [0, '#f8ead0'], [1, '#e4cd9c']);
@@ -91,7 +91,7 @@ const step = (at: number, words: string, place: string): Painter => ({
     c.fillStyle = linear(c, 0, y, 0, y + high, [0, '#8fc4d8'], [1, '#f6ead0']);
     c.fill();
     c.clip();
-    SCREENS[at]!(c, place);
+    SCREENS[at]!(c, targetIcon);
     c.restore();
     c.fillStyle = 'rgba(43,29,20,.82)';
     c.fillRect(0, h - 56, w, 56);
@@ -104,11 +104,12 @@ const step = (at: number, words: string, place: string): Painter => ({
   },
 });
 
-const guide = (name: string, place: string, choice: string, start: string): Painters =>
+/** Paints the four steps. `menuEntry` is the text to select in the app's menu, `thirdStep` the text of that step. */
+const guide = (name: string, targetIcon: string, menuEntry: string, thirdStep: string): Painters =>
   Object.fromEntries(
-    ['点击右上角的菜单按钮', `选择“${choice}”`, start, '进入游戏，领取奖励'].map((words, at) => [
+    ['点击右上角的菜单按钮', `选择“${menuEntry}”`, thirdStep, '进入游戏，领取奖励'].map((words, at) => [
       `${name}_img_ts0${at + 1}_png`,
-      step(at, words, place),
+      step(at, words, targetIcon),
     ]),
   );
 

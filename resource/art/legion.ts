@@ -63,12 +63,12 @@ const badge = (light: string, dark: string): Painter => ({
   size: [92, 28],
   draw: (c, w, h) => pill(c, w, h, light, dark),
 });
-const track = (light: string, dark: string): Painter => ({
+const switchTrack = (light: string, dark: string): Painter => ({
   size: [104, 52],
   draw: (c, w, h) => pill(c, w, h, light, dark),
 });
 
-/** The camp at night. Its middle is always visible, partly behind text. Phones show more above and below. */
+/** The camp at night. Its middle is always visible, partly behind text. Taller screens show more above and below. */
 const camp: Painter = {
   size: [660, 480],
   draw(c, w, h) {
@@ -105,11 +105,13 @@ export const legionPictures: Painters = {
   ...Object.fromEntries(Object.entries(ENTRANCES).map(([name, row], index) => [name, entrance(row, index + 1)])),
   lm_bg_gonggao_jpg: camp,
   lm_img_gonggao_png: { size: [120, 120], edge: 42, draw: rim },
+  // Posts in the legion: leader, deputy, elite and member.
   lm_img_mz_png: badge('#e8794a', '#bb461e'),
   lm_img_fmz_png: badge('#a56ab4', '#613376'),
   lm_img_jy_png: badge('#6a93c0', '#335376'),
   lm_img_cy_png: badge('#7fb472', '#3e7633'),
-  lm_img_kai_png: track('#5f9a2c', '#84c04a'),
-  lm_img_guan_png: track('#a89a86', '#cabda6'),
+  // A switch that is on or off, and its knob.
+  lm_img_kai_png: switchTrack('#5f9a2c', '#84c04a'),
+  lm_img_guan_png: switchTrack('#a89a86', '#cabda6'),
   lm_img_huakuai_png: { size: [44, 44], draw: (c, w, h) => pill(c, w, h, '#fffaf0', '#e6d6b4') },
 };

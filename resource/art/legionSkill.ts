@@ -49,7 +49,7 @@ const fork = (shape: Fork, colours: readonly [string, string]) => ({
   },
 });
 
-/** Lines between the skills of a tree. They are lit if they lead to the next skill. */
+/** Lines between the skills of a tree. They are lit if the skill below is unlocked. */
 export const legionSkillPictures: Painters = Object.fromEntries(
   Object.entries(FORKS).flatMap(([number, shape]) => [
     [`kjlm_line_l${number}_png`, fork(shape, LIT)],

@@ -133,7 +133,7 @@ export const LETTERED = {
     disc(c, '#fff6dc', 50, 65, 24, 3);
     lettering(c, sign, 50, 66, 34, shade(colour, 0.6));
   },
-  /** A box with the choice written on its lid. */
+  /** A box from which players choose an item. The letter on its front stands for the type of these items. */
   box(c, sign, tone) {
     const colour = toneOf(sign, tone);
     part(c, tinted(c, colour), () => c.roundRect(8, 38, 84, 55, 5), 4.4);
@@ -241,6 +241,6 @@ export type LetteredWord = `${keyof typeof LETTERED}_${string}`;
 /** Returns a function that draws the item of a word such as "volume_论语" or "order_讨_red". */
 export function letteredItem(word: string): ((c: Context) => void) | undefined {
   const [kind, sign, tone, mark] = word.split('_');
-  const made = (LETTERED as Record<string, SignedItem | undefined>)[kind!];
-  return made && sign !== undefined ? c => made(c, sign, tone, mark) : undefined;
+  const draw = (LETTERED as Record<string, SignedItem | undefined>)[kind!];
+  return draw && sign !== undefined ? c => draw(c, sign, tone, mark) : undefined;
 }

@@ -273,8 +273,9 @@ export const markPictures: Painters = {
   com_img_kp6_png: country('red', '吴'),
   com_img_kp4_png: country('purple', '群'),
   chat_self_png: speech(true),
-  chat_selfa2_png: speech(true, '#ffe08a'),
   chat_other_png: speech(false),
+  // Messages that were sent with a horn, by the player and by others.
+  chat_selfa2_png: speech(true, '#ffe08a'),
   chat_selfa1_png: speech(false, '#ffe08a'),
   com_btn_lxxza_png: tab(false),
   com_btn_lxxzl_png: tab(true),

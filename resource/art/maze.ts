@@ -6,18 +6,19 @@ import { lookOf } from './figures/looks';
 import type { Painters } from './painters';
 
 const CELL = 80;
-const LIGHT = 220;
+const LIGHT_SIZE = 220;
 
 /** Paints a light that fades from its middle. */
 const shine = (inner: string, outer: string) =>
-  highRes(LIGHT, LIGHT, c => {
-    c.fillStyle = radial(c, LIGHT / 2, LIGHT / 2, LIGHT / 2, [0, inner], [0.45, outer], [1, `${outer.slice(0, 7)}00`]);
-    c.fillRect(0, 0, LIGHT, LIGHT);
+  highRes(LIGHT_SIZE, LIGHT_SIZE, c => {
+    const r = LIGHT_SIZE / 2;
+    c.fillStyle = radial(c, r, r, r, [0, inner], [0.45, outer], [1, `${outer.slice(0, 7)}00`]);
+    c.fillRect(0, 0, LIGHT_SIZE, LIGHT_SIZE);
   });
 
 const circle = (c: Context, r: number, width: number, colour: string) => {
   c.beginPath();
-  c.arc(LIGHT / 2, LIGHT / 2, r, 0, 7);
+  c.arc(LIGHT_SIZE / 2, LIGHT_SIZE / 2, r, 0, 7);
   c.lineWidth = width;
   c.strokeStyle = colour;
   c.stroke();
@@ -59,7 +60,7 @@ export const mazePictures: Painters = {
   }),
   bgt_img_guang_png: shine('#fffbe0', '#ffd34acc'),
   bgt_img_guangyun_png: shine('#ffffff', '#8fd0ffaa'),
-  bgt_img_guangquan_png: highRes(LIGHT, LIGHT, c => {
+  bgt_img_guangquan_png: highRes(LIGHT_SIZE, LIGHT_SIZE, c => {
     circle(c, 86, 16, 'rgba(255,206,80,.35)');
     circle(c, 86, 7, '#ffd34a');
     circle(c, 86, 2.4, '#fffbe0');

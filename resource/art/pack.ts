@@ -1,13 +1,14 @@
 import type { Canvas } from '@napi-rs/canvas';
 import { canvas } from './brush';
 
-/** Maximum width of a sheet. All phones support textures of this size. */
-const MAX_WIDTH = 2048;
+/** Maximum width and height of a sheet. All phones support textures of this size. */
+const MAX_SIZE = 2048;
 /** Gap between pictures, because a scaled picture would show the edge of its neighbour. */
 const GAP = 2;
 
 interface Packed {
   sheet: Canvas;
+  /** Position and size of each picture on the sheet: x, y, width, height. */
   frames: Record<string, number[]>;
 }
 
@@ -16,7 +17,7 @@ export function pack(pictures: Map<string, Canvas>): Packed[] {
   const byHeight = [...pictures].sort(([a, x], [b, y]) => y.height - x.height || a.localeCompare(b));
   const area = byHeight.reduce((sum, [, p]) => sum + (p.width + GAP) * (p.height + GAP), 0);
   const width = Math.min(
-    MAX_WIDTH,
+    MAX_SIZE,
     2 ** Math.ceil(Math.log2(Math.max(Math.sqrt(area), ...byHeight.map(([, p]) => p.width + GAP)))),
   );
   const sheets: { frames: Record<string, number[]>; height: number }[] = [];
@@ -29,7 +30,7 @@ export function pack(pictures: Map<string, Canvas>): Packed[] {
       y += rowHeight;
       rowHeight = 0;
     }
-    if (!sheets.length || y + picture.height > MAX_WIDTH) {
+    if (!sheets.length || y + picture.height > MAX_SIZE) {
       sheets.push({ frames: {}, height: 0 });
       x = y = rowHeight = 0;
     }

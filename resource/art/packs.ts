@@ -1,7 +1,7 @@
 import { lettering } from './brush';
 import type { Painter, Painters } from './painters';
 
-/** Paints a pack's name in brush strokes. */
+/** Paints the name of a gift pack in brush letters. */
 const name = (words: string): Painter => ({
   size: [200, 38],
   draw: (c, w, h) => lettering(c, words, w / 2, h / 2 + 1, 30, '#7a4418'),

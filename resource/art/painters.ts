@@ -8,7 +8,7 @@ export interface Painter {
   edge?: number | [number, number, number, number];
   /** Other names of a large picture. */
   also?: string[];
-  /** The only part of a large picture that is kept. Other pictures show the rest. */
+  /** The area of a large picture that is saved. The rest stays empty, because other pictures cover it. */
   part?: { x: number; y: number; width: number; height: number };
 }
 

@@ -3,13 +3,13 @@ import { highRes } from './cityHalls';
 import type { Painter, Painters } from './painters';
 import { floor } from './scenes/halls';
 
-const open = floor('dusk');
+const litFloor = floor('dusk');
 
-/** The tower before its lamps are lit. */
-const dark: Painter = {
-  ...open,
+/** A locked floor, before its lamps are lit. */
+const darkFloor: Painter = {
+  ...litFloor,
   draw(c, w, h) {
-    const bright = canvas(w, h, open.draw);
+    const bright = canvas(w, h, litFloor.draw);
     c.filter = 'grayscale(0.7) brightness(0.62)';
     c.drawImage(bright, 0, 0);
     c.filter = 'none';
@@ -25,7 +25,7 @@ function ground(c: Context): void {
 }
 
 export const pavilionPictures: Painters = {
-  zxg_img_lc1_png: open,
-  zxg_img_lc2_png: dark,
+  zxg_img_lc1_png: litFloor,
+  zxg_img_lc2_png: darkFloor,
   zxg_img_dt_png: highRes(612, 30, ground),
 };

@@ -67,8 +67,8 @@ function river(c: Context, points: Point[], width: number, [deep, clear]: [strin
   }
 }
 
-/** Draws peaks in a row, with snow where they are highest. */
-function peak(c: Context, x: number, y: number, size: number, tone: string): void {
+/** Draws a mountain with several peaks. Large ones have snow on top. */
+function mountain(c: Context, x: number, y: number, size: number, tone: string): void {
   c.beginPath();
   c.moveTo(x - size, y);
   for (const [dx, up] of [
@@ -106,7 +106,8 @@ function peak(c: Context, x: number, y: number, size: number, tone: string): voi
   c.fill();
 }
 
-const RANGES: [from: Point, to: Point, count: number, tone: string][] = [
+/** Rows of mountains. */
+const MOUNTAINS: [from: Point, to: Point, count: number, tone: string][] = [
   [[20, 780], [320, 850], 8, '#b59a68'],
   [[20, 930], [340, 980], 7, '#a8925e'],
   [[540, 180], [760, 200], 4, '#b59a68'],
@@ -151,11 +152,11 @@ function drawCountry(c: Context): void {
   for (const [from, to] of ROADS) path(c, [CITIES[from]!, CITIES[to]!], 26, { ...MIDLAND, earth: '#e6d2a0' });
   const next = random(8);
   const things: StandingObject[] = [];
-  for (const [[x0, y0], [x1, y1], count, tone] of RANGES) {
+  for (const [[x0, y0], [x1, y1], count, tone] of MOUNTAINS) {
     for (let i = 0; i < count; i++) {
       const [t, size] = [(i + 0.5) / count, 56 + next() * 46];
       const [x, y] = [x0 + (x1 - x0) * t + next() * 24, y0 + (y1 - y0) * t + next() * 30];
-      if (!isOccupied(x, y)) things.push([y, () => peak(c, x, y, size, tone)]);
+      if (!isOccupied(x, y)) things.push([y, () => mountain(c, x, y, size, tone)]);
     }
   }
   for (let i = 0; i < 900; i++) {
@@ -231,8 +232,8 @@ function arch(c: Context, half: number, height: number): void {
 interface Town {
   size: [w: number, h: number];
   hall: Hall;
-  /** Half the length and the height of the wall, and the colour of the towers' roofs. */
-  wall: [half: number, height: number];
+  wall: [halfWidth: number, height: number];
+  /** Colour of the roofs. */
   roof: string;
 }
 
@@ -259,7 +260,7 @@ const town = ({ size: [w, h], hall: keep, wall: [half, height], roof }: Town): P
     arch(c, height * 0.3, height * 0.8);
   });
 
-/** Home of a camp: tents behind stakes. */
+/** Home of a camp on the country's map: tents behind stakes. */
 const campHome = highRes(203, 120, c => {
   c.translate(101, 108);
   c.fillStyle = 'rgba(40,26,12,.3)';
@@ -298,7 +299,7 @@ function log(c: Context, x: number, y: number, height: number, width: number): v
   c.stroke();
 }
 
-// ---- the camp --------------------------------------------------------------------------------------------------------
+// ---- the map before the march ----------------------------------------------------------------------------------------
 
 const FIELD: Land = { ...LANDS.spring, grass: '#a5b565', earth: '#dcc594' };
 
@@ -350,7 +351,7 @@ function drawCamp(c: Context): void {
   c.fillRect(0, 0, width, 240);
 }
 
-/** Draws a ring of slabs where the army gathers. */
+/** Draws a round floor with a ring of slabs, where the army gathers. */
 function emblem(c: Context): void {
   c.scale(1, 0.5);
   for (const [r, color] of [
@@ -428,6 +429,7 @@ function watchtower(c: Context): void {
   drawAt(c, 0, -110, c => house(c, 26, '#8a5a3a'));
 }
 
+/** Colours and letters on the banners of the four camps. */
 const CLOTHS = ['#3f6a9c', '#4a8a4e', '#b8432c', '#7a5494'];
 const WORDS = ['魏', '蜀', '吴', '群'];
 
@@ -469,7 +471,7 @@ function woods(c: Context, next: () => number): StandingObject[] {
   return things;
 }
 
-/** The start of the march. */
+/** The exit to the country's map. */
 const gateway = highRes(100, 100, c => {
   c.translate(50, 92);
   c.fillStyle = radial(c, 0, -10, 50, [0, 'rgba(255,222,130,.8)'], [1, 'rgba(255,222,130,0)']);
@@ -484,7 +486,8 @@ const gateway = highRes(100, 100, c => {
   lettering(c, '出征', 0, -16, 24, '#fff3d2');
 });
 
-const frame: Painter = highRes(64, 64, c => {
+/** Frame of the heads on the country's map. */
+const headFrame: Painter = highRes(64, 64, c => {
   roundRect(c, 2, 2, 60, 60, 10);
   c.lineWidth = 4;
   c.strokeStyle = linear(c, 0, 0, 0, 64, [0, '#ffe9b0'], [1, '#a8742c']);
@@ -514,5 +517,5 @@ export const plainsPictures: Painters = {
   }),
   zlzy_img_jzm_png: campHome,
   zlzy_img_qwdt_png: gateway,
-  zlzy_img_txk_png: frame,
+  zlzy_img_txk_png: headFrame,
 };

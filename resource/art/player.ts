@@ -70,7 +70,7 @@ const band = (c: Context, w: number, h: number): void => {
   }
 };
 
-/** Pictures of the level-up view. */
+/** Pictures of the level-up view, and the titles, chat bubbles and head frames that players can choose. */
 export const playerPictures: Painters = {
   sj_img_ditu_png: { size: [720, 560], draw: sunrays },
   sj_img_hongbu_png: { size: [640, 150], draw: band },

@@ -234,7 +234,7 @@ const cave: Prop = c => {
   for (const side of SIDES) lantern(c, side * 36, -34, 6);
 };
 
-/** Objects for stages. Each also has versions for a won, the next, and a locked stage. */
+/** Objects for stages. Each also has a version for every state of a stage, in `STATES`. */
 const STATIONS: Record<string, Prop> = {
   tent(c) {
     tent(c, 30, -8, 56, '#c9a45a');

@@ -91,8 +91,8 @@ const gate = highRes(WIDE, HIGH, c => {
   icon(c, 'magic-portal', WIDE / 2 - 46, MIDDLE - 46, 92, { fill: '#fffdf0', stroke: '#4a3a9c', width: 20 });
 });
 
-/** Light over a cell that the player can enter now. */
-const light = highRes(WIDE, HIGH, c => {
+/** Light around a cell that the player can enter now, and light over the whole cell. */
+const cellBorder = highRes(WIDE, HIGH, c => {
   for (const [width, alpha] of [
     [18, 0.35],
     [10, 0.6],
@@ -104,13 +104,13 @@ const light = highRes(WIDE, HIGH, c => {
     c.stroke();
   }
 });
-const shine = highRes(WIDE, HIGH, c => {
+const cellGlow = highRes(WIDE, HIGH, c => {
   hexagon(c, 6);
   c.fillStyle = '#fff0b4';
   c.fill();
 });
 
-/** The player's own piece. */
+/** The piece that shows where the player is. */
 const marker = highRes(120, 150, c => {
   c.fillStyle = radial(c, 60, 126, 52, [0, 'rgba(0,0,0,.5)'], [1, 'rgba(0,0,0,0)']);
   c.save();
@@ -122,17 +122,18 @@ const marker = highRes(120, 150, c => {
 });
 
 const SLAB = { width: 180, height: 144 };
-const [ACROSS, UP] = [900, 1152];
+/** Size of the floor's picture. */
+const [FLOOR_WIDTH, FLOOR_HEIGHT] = [900, 1152];
 
 /** Paints the floor of a great hall: slabs between two bronze borders. The picture repeats vertically. */
 const floor = (colour: string): Painter => ({
-  size: [ACROSS, UP],
+  size: [FLOOR_WIDTH, FLOOR_HEIGHT],
   draw(c) {
     const next = random(7);
     c.fillStyle = shade(colour, 0.6);
-    c.fillRect(0, 0, ACROSS, UP);
-    for (let row = 0; row < UP / SLAB.height; row++)
-      for (let column = -1; column < ACROSS / SLAB.width; column++) {
+    c.fillRect(0, 0, FLOOR_WIDTH, FLOOR_HEIGHT);
+    for (let row = 0; row < FLOOR_HEIGHT / SLAB.height; row++)
+      for (let column = -1; column < FLOOR_WIDTH / SLAB.width; column++) {
         const [x, y] = [column * SLAB.width + (row % 2 ? SLAB.width / 2 : 0), row * SLAB.height];
         const tone = shade(colour, 0.86 + next() * 0.2);
         roundRect(c, x + 2, y + 2, SLAB.width - 4, SLAB.height - 4, 5);
@@ -150,10 +151,10 @@ const floor = (colour: string): Painter => ({
         for (let bend = 1; bend < 4; bend++) c.lineTo(from[0] + next() * 26 * bend - 20, from[1] + bend * 14);
         if (next() > 0.45) c.stroke();
       }
-    for (const x of [90, ACROSS - 90 - 26]) {
+    for (const x of [90, FLOOR_WIDTH - 90 - 26]) {
       c.fillStyle = linear(c, x, 0, x + 26, 0, [0, style.bronzeDark], [0.5, style.bronzeLight], [1, style.bronzeDark]);
-      c.fillRect(x, 0, 26, UP);
-      for (let y = 0; y < UP; y += 48) {
+      c.fillRect(x, 0, 26, FLOOR_HEIGHT);
+      for (let y = 0; y < FLOOR_HEIGHT; y += 48) {
         c.fillStyle = 'rgba(50,28,10,.5)';
         c.fillRect(x + 7, y + 8, 12, 32);
       }
@@ -162,18 +163,18 @@ const floor = (colour: string): Painter => ({
       c,
       0,
       0,
-      ACROSS,
+      FLOOR_WIDTH,
       0,
       [0, 'rgba(16,10,8,.6)'],
       [0.3, 'rgba(16,10,8,0)'],
       [0.7, 'rgba(16,10,8,0)'],
       [1, 'rgba(16,10,8,.6)'],
     );
-    c.fillRect(0, 0, ACROSS, UP);
+    c.fillRect(0, 0, FLOOR_WIDTH, FLOOR_HEIGHT);
   },
 });
 
-/** Words on the six chess pieces, by the generals' roles: vanguard, deputy, adviser, guard, reserve, rear. */
+/** Letters on the chess pieces of the player's six generals: vanguard, deputy, adviser, guard, reserve, last one. */
 const COMPANY = '锋副谋卫援末';
 
 /** Paints the chess piece of a general who takes part. */
@@ -193,8 +194,8 @@ export const puzzlePictures: Painters = {
   hrd_img_zdgh_png: highRes(WIDE, HIGH, c => stone(c, '#94886f')),
   hrd_img_zdg1_png: gate,
   ...Object.fromEntries(Object.entries(EVENTS).map(([name, look]) => [`hrd_img_${name}_png`, event(...look)])),
-  hrd_img_guang1_png: light,
-  hrd_img_guang2_png: shine,
+  hrd_img_guang1_png: cellBorder,
+  hrd_img_guang2_png: cellGlow,
   hrd_img_qizi_png: marker,
   hrd_bg_dt_jpg: floor('#6d6a62'),
   hrd_bg_dt2_jpg: floor('#7a4a40'),

@@ -3,8 +3,8 @@ import { INK } from './buildings';
 import { SIDES } from './cityHalls';
 import type { Painter, Painters } from './painters';
 import { SCENE } from './places/spots';
-import { beam, boards, column, crowd } from './scenes/halls';
-import { FULL, inDesign } from './scenes/lands';
+import { beam, column, crowd, floorboards } from './scenes/halls';
+import { onStage, PICTURE_AREA } from './scenes/lands';
 
 /** The hall of the quiz: scholars in their gallery, and the wall in front of which the answers fall. */
 
@@ -14,7 +14,7 @@ const WALL = '#a9825a';
 const CLOTH = '#2f6f66';
 
 function gallery(c: Context): void {
-  const [left, , w] = FULL;
+  const [left, , w] = PICTURE_AREA;
   crowd(c, GALLERY.top, random(9));
   c.fillStyle = linear(c, 0, GALLERY.foot - 16, 0, GALLERY.foot + 22, [0, '#e0a45c'], [0.5, '#a8642c'], [1, '#5c2c16']);
   c.strokeStyle = INK;
@@ -44,13 +44,13 @@ function couplet(c: Context, x: number, words: string): void {
   });
 }
 
-const hall: Painter = inDesign(c => {
-  const [left, top, w, h] = FULL;
+const hall: Painter = onStage(c => {
+  const [left, top, w, h] = PICTURE_AREA;
   const middle = SCENE.width / 2;
   c.fillStyle = linear(c, 0, top, 0, FLOOR, [0, '#4a2c1a'], [0.4, WALL], [1, '#d9b684']);
   c.fillRect(left, top, w, h);
   icon(c, 'scroll-unfurled', middle - 170, 380, 340, { fill: 'rgba(110,64,30,.22)' });
-  boards(c, middle, FLOOR, '#7c5434');
+  floorboards(c, middle, FLOOR, '#7c5434');
   gallery(c);
   for (const side of SIDES) {
     couplet(c, middle + side * 420, side < 0 ? '博古通今' : '对答如流');

@@ -6,7 +6,7 @@ import { style } from './style';
 import { inTiles } from './tiles';
 
 const WHITE = '255,252,236';
-const TURN = Math.PI * 2;
+const FULL_TURN = Math.PI * 2;
 
 const disc = (c: Context, x: number, y: number, r: number, fill: Context['fillStyle']) => {
   c.beginPath();
@@ -75,7 +75,7 @@ const garden: Painter = {
   },
 };
 
-// ---- the hall at night, where draws are shown ------------------------------------------------------------------------
+// ---- the hall at night, behind the results of card draws -------------------------------------------------------------
 
 const night: Painter = {
   size: [720, 1280],
@@ -86,7 +86,7 @@ const night: Painter = {
     c.save();
     c.translate(w / 2, h * 0.46);
     for (let ray = 0; ray < 24; ray++) {
-      c.rotate(TURN / 24);
+      c.rotate(FULL_TURN / 24);
       c.beginPath();
       c.moveTo(0, 0);
       c.lineTo(-52, -h);
@@ -129,14 +129,14 @@ const metal = (c: Context, r: number, [light, middle, dark]: Metal) =>
 function ring(c: Context, count: number, draw: (index: number) => void): void {
   for (let index = 0; index < count; index++) {
     c.save();
-    c.rotate((index / count) * TURN);
+    c.rotate((index / count) * FULL_TURN);
     draw(index);
     c.restore();
   }
 }
 
 const HOURS = '子丑寅卯辰巳午未申酉戌亥';
-const STARS = '招贤纳士广聚群英';
+const MOTTO = '招贤纳士广聚群英';
 
 const compass: Painters = {
   jxg_img_luopan1_png: piece(520, (c, r) => {
@@ -157,11 +157,12 @@ const compass: Painters = {
     shaded(c, 8, 3, () => circle(c, r - 30, 52, metal(c, r, GOLD)));
     circle(c, r - 56, 3, '#5a300c');
     circle(c, r - 4, 3, '#5a300c');
-    ring(c, 8, sign => {
+    // The three bits of `trigram` are its lines, whole or broken.
+    ring(c, 8, trigram => {
       c.fillStyle = '#4a2308';
       for (let line = 0; line < 3; line++) {
         const y = -r + 14 + line * 12;
-        if ((sign >> line) & 1) c.fillRect(-22, y, 44, 7);
+        if ((trigram >> line) & 1) c.fillRect(-22, y, 44, 7);
         else for (const x of [-22, 4]) c.fillRect(x, y, 18, 7);
       }
     });
@@ -169,7 +170,7 @@ const compass: Painters = {
   jxg_img_luopan4_png: piece(250, (c, r) => {
     shaded(c, 8, 3, () => disc(c, 0, 0, r - 4, metal(c, r, BRONZE)));
     disc(c, 0, 0, r - 12, '#7a1d12');
-    ring(c, 8, index => lettering(c, STARS[index]!, 0, -r + 32, 26, '#ffe6a8', '#3a0c06', 1.6));
+    ring(c, 8, index => lettering(c, MOTTO[index]!, 0, -r + 32, 26, '#ffe6a8', '#3a0c06', 1.6));
     circle(c, r - 54, 2, '#e0b568');
   }),
   jxg_img_luopan5_png: piece(150, (c, r) => {
@@ -255,9 +256,9 @@ export const recruitPictures: Painters = {
     [
       ['putong', 'noon_camp_levy_廖化'],
       ['youqing', 'spring_garden_pledge_刘备'],
-    ].map(([pool, face]) => [
+    ].map(([pool, content]) => [
       `jxg_banner_${pool}_png`,
-      banner(`jxg_banner_${face}_png`, 303, 118, {
+      banner(`jxg_banner_${content}_png`, 303, 118, {
         presenters: first => [[first, 0.77, 1.9]],
         heap: [0.91, 0.76, 0.42],
       }),

@@ -14,7 +14,7 @@ const LAND: Land = { ...LANDS.spring, grass: '#93bb62', bloom: '#ff9ab0' };
 const WILLOW: Land = { ...LAND, leaf: '#86b04a' };
 const ANGLE_PER_PIXEL = (Math.PI * 2) / RIVER_LENGTH;
 
-/** Returns the edge of the water on one side. */
+/** Returns the horizontal position of the shore on one side (-1 or 1) at `y`. */
 const shore = (side: number, y: number): number =>
   WIDTH / 2 +
   side * (199 + Math.sin(y * ANGLE_PER_PIXEL * 9 + side) * 9 + Math.sin(y * ANGLE_PER_PIXEL * 23 + side * 2) * 5);
@@ -30,9 +30,9 @@ function water(c: Context, grow: number): void {
 function ripples(c: Context): void {
   const next = random(17);
   c.lineCap = 'round';
-  strew(520, next, 380, RIVER_LENGTH, true, (x, y, number) => {
+  strew(520, next, 380, RIVER_LENGTH, true, (x, y, originalY) => {
     const length = 14 + ((x * 7) % 26);
-    const isLight = (x + number) % 3 > 1;
+    const isLight = (x + originalY) % 3 > 1;
     c.strokeStyle = isLight ? 'rgba(236,252,250,.42)' : 'rgba(16,74,92,.2)';
     c.lineWidth = isLight ? 2.2 : 3;
     c.beginPath();
@@ -124,7 +124,7 @@ function banks(c: Context): void {
           ]);
     }
   }
-  // Each strip has a different building, by which players see how far they have come.
+  // Each strip looks different because of its houses, so players see how far they have come.
   for (const [side, y, colour] of [
     [-1, 420, '#9c4a3a'],
     [1, 1340, '#4a6a7c'],

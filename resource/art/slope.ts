@@ -15,27 +15,27 @@ import {
 } from './landscape';
 import type { Painter, Painters } from './painters';
 import { LANES } from './places/spots';
-import { bridge, FULL, inDesign, river } from './scenes/lands';
+import { bridge, onStage, PICTURE_AREA, river } from './scenes/lands';
 
 /** The slope between two camps. Three roads lead down from gate to gate, and cross a river. */
 
 const LAND: Land = { ...LANDS.spring, grass: '#8fb45e' };
 const GOLDEN: Land = { ...LAND, leaf: '#d9a03c' };
 const PAVED: Land = { ...LAND, earth: '#dcc696' };
-const WATER = 590;
-const ROAD = 96;
+const RIVER_Y = 590;
+const ROAD_WIDTH = 96;
 
-/** The player's own camp is at the bottom, and the enemy's at the top. */
+/** The enemy's camp at the top, and the player's own at the bottom. */
 const CAMPS = [
   { foot: 296, cloth: '#a8301f', tile: '#a04a34' },
   { foot: 985, cloth: '#2f6a4a', tile: '#3f7f74' },
 ];
 
-const nearRoad = (x: number, margin = 0): boolean => LANES.x.some(lane => Math.abs(x - lane) < ROAD / 2 + margin);
+const nearRoad = (x: number, margin = 0): boolean => LANES.x.some(lane => Math.abs(x - lane) < ROAD_WIDTH / 2 + margin);
 
 /** Draws a ledge, lit from above. The land below it is lower, and the roads lead across it. */
 function ledge(c: Context, y: number, seed: number): void {
-  const [left, , w] = FULL;
+  const [left, , w] = PICTURE_AREA;
   const next = random(seed);
   const rim = (x: number) => y + Math.sin(x / 90 + seed) * 16 + Math.sin(x / 31) * 4;
   for (let x = left; x < left + w; x += 10) {
@@ -62,7 +62,7 @@ function ledge(c: Context, y: number, seed: number): void {
 
 /** Draws stakes from edge to edge, with an opening at each road. */
 function palisade(c: Context, foot: number): void {
-  const [left, , w] = FULL;
+  const [left, , w] = PICTURE_AREA;
   c.strokeStyle = INK;
   c.lineWidth = 1.8;
   c.fillStyle = 'rgba(40,30,16,.3)';
@@ -112,7 +112,7 @@ const ROWS = 5;
 
 /** Draws tents in rows behind the stakes, on the side away from the enemy. */
 function camp(c: Context, { foot, cloth, tile }: (typeof CAMPS)[number]): void {
-  const away = foot < WATER ? -1 : 1;
+  const away = foot < RIVER_Y ? -1 : 1;
   const next = random(foot);
   const things = Array.from({ length: ROWS * 8 }, (_, index): StandingObject => {
     const [row, column] = [Math.floor(index / 8), index % 8];
@@ -130,14 +130,14 @@ function camp(c: Context, { foot, cloth, tile }: (typeof CAMPS)[number]): void {
 }
 
 function woods(c: Context): void {
-  const [left, , w] = FULL;
+  const [left, , w] = PICTURE_AREA;
   const next = random(31);
   const things = Array.from({ length: 130 }, () => {
     const [x, y, kind, size] = [left + next() * w, 330 + next() * 540, next(), next()];
     return { x, y, kind, size };
   });
   for (const { x, y, kind, size } of things.sort((a, b) => a.y - b.y)) {
-    if (nearRoad(x, 26) || Math.abs(y - 20 - WATER) < 92) continue;
+    if (nearRoad(x, 26) || Math.abs(y - 20 - RIVER_Y) < 92) continue;
     if (kind > 0.8) rock(c, x, y, 22 + size * 18, LAND);
     else tree(c, x, y, 40 + size * 22, kind > 0.66 ? GOLDEN : LAND);
   }
@@ -145,7 +145,7 @@ function woods(c: Context): void {
 
 /** Draws evening light from above, and shade behind bars and buttons. */
 function light(c: Context): void {
-  const [left, top, w, h] = FULL;
+  const [left, top, w, h] = PICTURE_AREA;
   c.save();
   c.globalCompositeOperation = 'soft-light';
   c.fillStyle = linear(
@@ -199,8 +199,8 @@ const evening = (cloth: string, sky: [string, string]): Painter => ({
 export const slopePictures: Painters = {
   jzcbp_img_slqz_png: evening('#a8301f', ['#5a2436', '#d9803a']),
   jzcbp_img_sbqz_png: evening('#5d6a78', ['#2c3648', '#7d8894']),
-  jzcbp_bg_changban_jpg: inDesign(c => {
-    const [left, top, w, h] = FULL;
+  jzcbp_bg_changban_jpg: onStage(c => {
+    const [left, top, w, h] = PICTURE_AREA;
     drawAt(c, left, top, c => meadow(c, w, h, LAND, 29));
     for (const [index, y] of [372, 470, 712, 806].entries()) ledge(c, y, index + 3);
     for (const x of LANES.x) {
@@ -208,11 +208,11 @@ export const slopePictures: Painters = {
         [x, top - 60],
         [x, top + h + 60],
       ];
-      path(c, lane, ROAD + 10, { ...PAVED, earth: '#b49d6c' });
-      path(c, lane, ROAD, PAVED);
+      path(c, lane, ROAD_WIDTH + 10, { ...PAVED, earth: '#b49d6c' });
+      path(c, lane, ROAD_WIDTH, PAVED);
     }
-    river(c, WATER, 'spring');
-    for (const x of LANES.x) bridge(c, x, WATER, ROAD + 6, 178);
+    river(c, RIVER_Y, 'spring');
+    for (const x of LANES.x) bridge(c, x, RIVER_Y, ROAD_WIDTH + 6, 178);
     woods(c);
     for (const side of CAMPS) camp(c, side);
     light(c);

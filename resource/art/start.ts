@@ -168,7 +168,7 @@ const petal: Painter = {
   },
 };
 
-const serverPlate = (strong: boolean): Painter => ({
+const serverPlate = (isOpaque: boolean): Painter => ({
   size: [418, 68],
   edge: [60, 24, 60, 24],
   draw(c, w, h) {
@@ -178,7 +178,7 @@ const serverPlate = (strong: boolean): Painter => ({
       c.fill();
     });
     roundRect(c, 9, 7, w - 18, h - 18, (h - 18) / 2);
-    c.fillStyle = strong ? linear(c, 0, 0, 0, h, [0, '#4a3426'], [1, '#2a1b12']) : 'rgba(42,27,18,.78)';
+    c.fillStyle = isOpaque ? linear(c, 0, 0, 0, h, [0, '#4a3426'], [1, '#2a1b12']) : 'rgba(42,27,18,.78)';
     c.fill();
   },
 });
@@ -210,7 +210,8 @@ const statusDot = (color: string): Painter => ({
   },
 });
 
-const caption = (text: string, top: string, bottom: string): Painter => ({
+/** Paints a round badge with two words, one below the other. */
+const roundBadge = (text: string, top: string, bottom: string): Painter => ({
   size: [161, 161],
   draw(c, w, h) {
     c.beginPath();
@@ -342,9 +343,9 @@ export const startPage: Painters = {
       c.stroke();
     },
   },
-  dl_bar_mfvip_png: caption('免费 贵族', '#e0563e', '#7c1e12'),
-  dl_bar_wxwj_png: caption('五星 武将', '#d8a83a', '#76430d'),
-  dl_bar_yyhb_png: caption('一元 红包', '#f0644a', '#a02010'),
+  dl_bar_mfvip_png: roundBadge('免费 贵族', '#e0563e', '#7c1e12'),
+  dl_bar_wxwj_png: roundBadge('五星 武将', '#d8a83a', '#76430d'),
+  dl_bar_yyhb_png: roundBadge('一元 红包', '#f0644a', '#a02010'),
   dengle_mc_jiazait_001_png: {
     size: [190, 190],
     draw(c, w, h) {
@@ -387,7 +388,7 @@ function tickBox(on: boolean): Painter {
   };
 }
 
-/** The sign with the minimum age of players. */
+/** The sign that tells the minimum age of players. */
 export const ageSign: Painter = {
   size: [90, 116],
   draw(c, w, h) {

@@ -6,8 +6,9 @@ export const style = {
   heading: '#7A4418',
   light: '#FFFAF3',
   lightStroke: '#875D33',
-  /** On dark backgrounds: headings, and values that have risen. */
+  /** Headings on dark backgrounds. */
   gold: '#FFE39A',
+  /** Values on dark backgrounds that have risen. */
   rising: '#9BE05A',
   good: '#2D6400',
   bad: '#AD1800',

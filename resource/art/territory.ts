@@ -3,11 +3,12 @@ import { INK } from './buildings';
 import { drawAt, highRes } from './cityHalls';
 import type { Painter, Painters } from './painters';
 import { between, OUTPOSTS, SCENE } from './places/spots';
-import { map, WHOLE } from './scenes/lands';
+import { map, PICTURE_SIZE } from './scenes/lands';
 import type { Season } from './scenes/sky';
 
-const ROOM = { width: 612, height: 760 };
-/** Upper left corner of the visible part of a map. */
+/** Size of the visible part of a map. */
+const VISIBLE_SIZE = { width: 612, height: 760 };
+/** Upper left corner of that part. */
 const CORNER = { x: 54, y: 260 };
 
 const road = (season: Season, seed: number): Painter => {
@@ -17,10 +18,10 @@ const road = (season: Season, seed: number): Painter => {
     OUTPOSTS.map(([x, y]) => [x + CORNER.x, y + CORNER.y]),
   );
   return {
-    size: [ROOM.width, ROOM.height],
+    size: [VISIBLE_SIZE.width, VISIBLE_SIZE.height],
     draw(c) {
-      c.translate(-CORNER.x - (WHOLE.width - SCENE.width) / 2, -CORNER.y);
-      whole.draw(c, WHOLE.width, SCENE.height);
+      c.translate(-CORNER.x - (PICTURE_SIZE.width - SCENE.width) / 2, -CORNER.y);
+      whole.draw(c, PICTURE_SIZE.width, SCENE.height);
     },
   };
 };
@@ -31,7 +32,7 @@ const card = (land: Painter): Painter => ({
   draw(c) {
     c.scale(0.56, 0.56);
     c.translate(-40, -10);
-    land.draw(c, ROOM.width, ROOM.height);
+    land.draw(c, VISIBLE_SIZE.width, VISIBLE_SIZE.height);
     c.resetTransform();
     c.fillStyle = linear(c, 0, 180, 0, 410, [0, 'rgba(24,14,8,0)'], [1, 'rgba(24,14,8,.72)']);
     c.fillRect(0, 0, 300, 410);
@@ -58,7 +59,8 @@ function step(c: Context): void {
   c.stroke();
 }
 
-function ring(c: Context): void {
+/** Draws a golden disc behind the player's head on the map. */
+function headBackground(c: Context): void {
   roundRect(c, 2, 2, 72, 72, 36);
   c.fillStyle = linear(c, 0, 0, 0, 76, [0, '#f3d68c'], [1, '#8f6228']);
   c.fill();
@@ -82,5 +84,5 @@ export const territoryPictures: Painters = {
     ]),
   ),
   ...Object.fromEntries(OUTPOSTS.slice(1).map((_, index) => [`kjpt_img_lxl${index + 1}_png`, steps(index)])),
-  kjpt_img_hg_png: highRes(76, 76, ring),
+  kjpt_img_hg_png: highRes(76, 76, headBackground),
 };

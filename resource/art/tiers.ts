@@ -4,7 +4,7 @@ import type { Painters } from './painters';
 
 export const tierPictures: Painters = {
   com_img_klss_png: row,
-  // Row with a golden border, for tiers that were hidden at first.
+  // A highlighted row, with a golden border.
   com_img_klss1a_png: {
     ...row,
     draw(c, w, h) {

@@ -10,7 +10,7 @@ interface Tiled {
   also?: string[];
 }
 
-/** Cuts a picture for wide stages into nine tiles. */
+/** Cuts a picture for wide stages into nine tiles. Their names are like "90001_0_2_jpg", with row and column. */
 export function inTiles(name: string, { width, height, draw, ending = 'jpg', also = [] }: Tiled): Painters {
   const [w, h] = [Math.ceil(width / 3), Math.ceil(height / 3)];
   let whole: Canvas | undefined;

@@ -5,7 +5,7 @@ import { drawAt, highRes, SIDES } from './cityHalls';
 import { drawItem, type ItemWord } from './items';
 import type { Painter, Painters } from './painters';
 import { SCENE } from './places/spots';
-import { FULL, inDesign } from './scenes/lands';
+import { onStage, PICTURE_AREA } from './scenes/lands';
 import { inTiles } from './tiles';
 
 /** A burial chamber by lantern light: blocks of stone, clay soldiers along the walls, and a door at the back. */
@@ -30,7 +30,7 @@ function blocks(c: Context, [x, y, w, h]: readonly [number, number, number, numb
 }
 
 function floor(c: Context): void {
-  const [left, top, w, h] = FULL;
+  const [left, top, w, h] = PICTURE_AREA;
   c.fillStyle = linear(
     c,
     0,
@@ -95,8 +95,8 @@ function soldier(c: Context): void {
   part(0.85, () => roundRect(c, -9, -172, 18, 16, 6));
 }
 
-const chamber: Painter = inDesign(c => {
-  const [left, top, w, h] = FULL;
+const chamber: Painter = onStage(c => {
+  const [left, top, w, h] = PICTURE_AREA;
   c.fillStyle = '#2a221c';
   c.fillRect(left, top, w, h);
   blocks(c, [left, top, w, HORIZON - top], 54);
@@ -139,7 +139,7 @@ const chamber: Painter = inDesign(c => {
   c.fillRect(left, top, w, h);
 });
 
-/** Size of the battlefield below. It is the same as that of others, because fighters have the same places. */
+/** Size of the tomb's battlefield. All battlefields have this size, because fighters have the same places on each. */
 const FIELD = { width: 900, height: 1600 };
 
 /** Draws the battlefield of the tomb: slabs between two rows of clay soldiers, by lantern light. */
@@ -183,7 +183,7 @@ function crypt(c: Context, w: number, h: number): void {
   c.fillRect(0, 0, w, h);
 }
 
-/** Draws a slab with a worn edge, which covers a find, or covered one. */
+/** Draws a slab of the floor, under which something may be hidden. */
 function slab(c: Context, x: number, y: number): void {
   roundRect(c, x, y, SLAB, SLAB, 10);
   c.fillStyle = linear(c, 0, y, 0, y + SLAB, [0, '#3a322a'], [1, '#4a4036']);
@@ -247,6 +247,7 @@ const find = (draw: (c: Context) => void): Painter =>
 const itemFind = (word: ItemWord): Painter => find(c => drawItem(c, word, 12, 11, SLAB - 24));
 const fist = find(c => icon(c, 'fist', 13, 13, SLAB - 26, { fill: '#f6c89a', stroke: INK, width: 40 }));
 
+/** Paints what the player shows in rock, paper, scissors. */
 const hand = (sign: string): Painter =>
   highRes(120, 120, c => {
     roundRect(c, 2, 2, 116, 116, 58);

@@ -3,7 +3,7 @@ import { radial } from './brush';
 import type { Painter, Painters } from './painters';
 import { dais } from './recruit';
 
-/** The beasts that guard the four quarters, and the colour of their light. */
+/** The beasts of the four directions, and the colour of their light. */
 const GUARDS: [name: BeastName, light: string][] = [
   ['青龙', '#58b0e8'],
   ['朱雀', '#ee6a3a'],

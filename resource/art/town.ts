@@ -11,7 +11,8 @@ import { TOWN } from './places/spots';
 const { width: W, height: H, sites } = TOWN;
 const HORIZON = 138;
 const LAND = LANDS.spring;
-const LAST = sites.length + 1;
+/** The first stage has no finished building, and the last one has all. */
+const STAGES = sites.length + 1;
 
 // ---- buildings in order, each around the middle of its base --------------------------------------------------------------
 
@@ -158,7 +159,7 @@ function land(c: Context, stage: number): void {
   c.fillStyle = linear(c, 0, HORIZON - 2, 0, HORIZON + 34, [0, 'rgba(224,238,214,.9)'], [1, 'rgba(224,238,214,0)']);
   c.fillRect(0, HORIZON - 2, W, 36);
   // The roads get better as the town grows.
-  const road = { ...LAND, earth: stage === LAST ? '#d8cfbc' : LAND.earth };
+  const road = { ...LAND, earth: stage === STAGES ? '#d8cfbc' : LAND.earth };
   const roads: [number, number][][] = [
     [
       [326, H + 20],
@@ -272,5 +273,8 @@ function stagePicture(c: Context, stage: number): void {
 }
 
 export const townPictures: Painters = Object.fromEntries(
-  Array.from({ length: LAST }, (_, index) => [`town_${index + 1}_jpg`, highRes(W, H, c => stagePicture(c, index + 1))]),
+  Array.from({ length: STAGES }, (_, index) => [
+    `town_${index + 1}_jpg`,
+    highRes(W, H, c => stagePicture(c, index + 1)),
+  ]),
 );

@@ -1,8 +1,8 @@
 import { banner } from './banners';
 import type { Painters } from './painters';
 
-/** Upright pictures of packs that players unlock. They appear in a row, where each is small. */
-const FACES = [
+/** Pictures of packs that players unlock. They are upright, because the screen shows them side by side. */
+const NAMES = [
   'hd_banner_1501_dawn_camp_sword_赵云_png',
   'hd_banner_1502_embers_rays_halberd_吕布_png',
   'hd_banner_1503_spring_garden_gift_貂蝉_png',
@@ -11,4 +11,4 @@ const FACES = [
   'hd_banner_1506_lanterns_street_dragon_周瑜_png',
 ];
 
-export const unlockedPackPictures: Painters = Object.fromEntries(FACES.map(name => [name, banner(name, 245, 250)]));
+export const unlockedPackPictures: Painters = Object.fromEntries(NAMES.map(name => [name, banner(name, 245, 250)]));

@@ -1,5 +1,5 @@
 import { type Context, canvas, lacquer, lettering, linear, shaded } from './brush';
-import { inscribe, type Letters } from './fonts';
+import { inscribe, type LetterStyle } from './fonts';
 import { stamp, tab } from './frames';
 import type { Painter, Painters } from './painters';
 import { LACQUERS, style } from './style';
@@ -182,13 +182,13 @@ export const wordTab = (words: string, on: boolean): Painter => ({
 });
 
 /** Paints a word that rises over a fighter like a number. */
-const floatingWord = (words: string, size: number, look: Letters): Painter => ({
+const floatingWord = (words: string, size: number, look: LetterStyle): Painter => ({
   size: [words.length * size + 20, 48],
   draw: (c, w, h) => inscribe(c, [[words, w / 2, h / 2]], size, { font: 'Heavy', ...look }),
 });
 
-/** Paints the text before the total of an action. It is low in the picture, below the feet of the back row. */
-const totalLabel = (words: string, look: Letters): Painter => ({
+/** Paints the text before an action's total damage or healing. It is low in the picture, below the back row's feet. */
+const totalLabel = (words: string, look: LetterStyle): Painter => ({
   size: [112, 44],
   draw: (c, w) => inscribe(c, [[words, w / 2, 29]], 29, { font: 'Heavy', ...look }),
 });

@@ -28,7 +28,7 @@ export const CITY_PLACES = {
 /** Size of the map on wide stages, in nine tiles. It shows the same city with more land on both sides. */
 export const WIDE_MAP = { width: 2276, height: 1281 };
 
-/** Middles of the buildings on the wide map, relative to its own middle. */
+/** Middles of the buildings on the wide map, relative to the middle of that map. */
 export const WIDE_PLACES: Record<keyof typeof CITY_PLACES, { x: number; y: number }> = {
   xb: { x: -210, y: -225 },
   guoqi: { x: 215, y: -250 },

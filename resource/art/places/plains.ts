@@ -3,7 +3,7 @@
 /** Size of the country's map, which consists of three pictures side by side. */
 export const COUNTRY = { width: 2160, height: 1760, part: 720 };
 
-/** Cities by number. The first digit is the city's size, or 4 for the home of a camp. */
+/** Cities by number. The first digit is the level: 1 is the capital, and 4 is the home of a camp (a side in the war). */
 export const CITIES: Record<number, [x: number, y: number]> = {
   101: [1080, 890],
   201: [590, 880],
@@ -44,12 +44,13 @@ export const ROADS: [number, number][] = [
   [304, 306],
 ];
 
-/** The camp before the march: an open area within a palisade, so that no straight path crosses an obstacle. */
+/** The map where players gather before the march: an open area in a palisade, with no obstacle on straight paths. */
 export const CAMP = {
   width: 1056,
   height: 1792,
   /** Height of the part that only wide windows show, beside the lower bar. Nobody walks there. */
   below: 170,
+  /** Middle of the walkable area, and half its width and height. */
   middle: { x: 576, y: 928 },
   reach: { x: 456, y: 704 },
   /** The area is narrower than an ellipse towards its corners, where the tents are. */

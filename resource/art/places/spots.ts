@@ -16,10 +16,10 @@ export const ROAD: Spot[] = [
   [300, 215],
 ];
 
-/** Floors of a tower: their height, the height of the board with the name, and the size of the room. */
-export const FLOORS = { step: 232, board: 174, room: { width: 224, height: 124 } };
+/** Height of a tower's floor. */
+export const FLOOR_HEIGHT = 232;
 /** Middle of each floor of a tower, from the ground up. */
-export const ROOMS: Spot[] = [0, 1, 2, 3, 4].map(floor => [360, 1190 - floor * FLOORS.step]);
+export const ROOMS: Spot[] = [0, 1, 2, 3, 4].map(floor => [360, 1190 - floor * FLOOR_HEIGHT]);
 
 /** Lanes between two camps: their middles, their start and end, and the river that they cross on bridges. */
 export const LANES = { x: [140, 360, 580], from: 1090, to: 250, river: 660 };
