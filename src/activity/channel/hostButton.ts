@@ -11,7 +11,7 @@ import { overlay } from './overlay';
 /** Switch that is on until the player allows the use of name and picture. */
 const PERMISSION_MISSING = 10006;
 
-/** Whether the player has allowed this. */
+/** Whether the player allows the use of name and picture. */
 export const hasPermission = (): boolean => !platform.checkFuncON(PERMISSION_MISSING);
 
 /** Size of the host's button, the same as of the button below it. */

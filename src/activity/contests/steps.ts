@@ -37,7 +37,7 @@ export const stepRows = (
       at,
       state,
       words: App.tr(text, at),
-      // The text contains only the wanted number.
+      // The text does not show the progress.
       done: 0,
       wanted: at,
       reward: items,

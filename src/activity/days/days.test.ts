@@ -154,7 +154,7 @@ test('a missed day can be completed for items or money', async () => {
   expect([openRecharge.data.dr, opening.buyBtn.enabled]).toEqual([[2], false]);
 });
 
-test('the day that a payment will sign is sent before the payment', async () => {
+test('the client tells the server which missed day to sign, and then pays for it', async () => {
   mergecharge.open();
   const page = view(50600);
   advance(50);

@@ -10,7 +10,7 @@ const announce = (type: number): void => App.EventMgr.event(ActivityConst.ACTIVI
 
 /** Receives from the server which activities exist, and their changes. */
 export class ActivityProxy extends BaseProxy {
-  /** Time in ms after a change during which further changes are collected. One event announces them all. */
+  /** How long changes are collected, in ms. Then one event announces them all. */
   delayTime = 100;
   /** Timer for this event. */
   cdHandler: number | undefined;

@@ -68,12 +68,13 @@ test('forging worn equipment needs a confirmation, and the result appears after 
   tapSync(offered[0].btnClick);
   tapSync(forge.btnForge);
   await tap(view(QUESTION).confirmBtn);
-  // `pe` has the ids of the general's equipment. Forging adds 100 to an id, and `ft` counts it.
+  // `pe` has the ids of the general's equipment. Forging adds 100 to an id, and `ft` is the number of forgings.
   const { pe } = App.UserData.hero.get(worn!.hid)!;
   expect([Object.values(pe!).map(Number), act10123.data.ft]).toEqual([expect.arrayContaining([worn!.eId + 100]), 3]);
   tapSync(forge.btnForge);
   expect([toasts.at(-1), forge.btnSelect.visible]).toEqual(['正在锻造，请稍候', false]);
   advance(2500);
   await settle();
+  // `updateRed()` returns 1 if the activity has a red dot, otherwise -1.
   expect([forge.btnSelect.visible, act10123.model.updateRed()]).toEqual([true, 1]);
 });

@@ -26,7 +26,7 @@ test('tickets are scratched one or ten at a time, and the prizes appear afterwar
 
 test('a ticket can be scratched by finger or automatically, and closing the screen grants the prize', async () => {
   const [RESULT, ACTIVITIES] = [47505, 20107];
-  /** Whether the result has appeared. Closes it. */
+  /** Closes the result, and returns whether it was open. */
   const closeResult = () => {
     const isOpen = App.ViewMgr.isOpen(RESULT);
     App.ViewMgr.close(RESULT);

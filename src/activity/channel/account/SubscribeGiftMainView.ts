@@ -12,7 +12,7 @@ import { hasPermission, placeHostButton } from '../hostButton';
 import { subscribeGift } from './activity';
 
 const CONTACT = 20137;
-/** Parts that are visible only if the channel has switched on this feature. */
+/** Numbers of the switches that make these parts visible. */
 const PART_SWITCHES = { goBuyBtn: 10022, connectLb: 10023, copyLb: 10026, closeBtn: 10029 } as const;
 
 const readAccount = record<{ gzNum: string }>({ gzNum: text });

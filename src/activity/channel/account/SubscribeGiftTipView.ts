@@ -1,7 +1,7 @@
 import { App } from '../../../core/App';
 import { DialogView, withSkin } from '../../../ui';
 
-/** Shows how to contact support. Other channels open their own customer service instead. */
+/** Shows how to contact support, on channels without a customer service of their own. */
 export class SubscribeGiftTipView extends withSkin(DialogView, 'SubscribeGiftTipSkin') {
   protected override readonly dialog = { shade: 'rt', closeButtons: ['cancelLb', 'confirmLb'] };
 

@@ -16,7 +16,7 @@ export const subscribeGift = new Activity({
   data: {
     take: false as boolean | number,
     reward: [] as KV[],
-    /** Whether the host has reported since the login that the player follows the account. The server does not change it. */
+    /** Whether the host has reported since the login that the player follows the account. Only the client sets it. */
     sub: merged(false, old => old),
   },
   red: ({ sub, take }) => sub && !take,

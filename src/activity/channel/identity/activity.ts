@@ -21,7 +21,7 @@ export const authentication = new Activity({
   data: {
     /** Verifications whose rewards have been claimed. */
     take: [] as Verification[],
-    /** Verifications that the channel has confirmed since the login. The server does not change them. */
+    /** Verifications that the channel has confirmed since the login. Only the client sets them. */
     _auth: merged([0, 0], old => old),
   },
   red: ({ take, _auth }) => _auth.some((known, verification) => known && !take.includes(verification as Verification)),

@@ -7,7 +7,7 @@ import { platform } from '../../../start/platform';
 import type { PageTurn } from '../../framework/carousel';
 import { startedFrom } from '../launch';
 
-/** Fired after a change, and when a page of the pictures turns. The next two activities have the same events. */
+/** Events of each activity: after a change (`…REWARD`), and when a page of its pictures turns (`…POINT`). */
 export const Act10116Event = {
   Act10116_REWARD: event('TAct10116_GETREWARE'),
   Act10116_POINT: event<PageTurn | undefined>('Act10116_GETHY'),

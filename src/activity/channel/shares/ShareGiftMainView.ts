@@ -28,7 +28,7 @@ const TEXTS = { tips: 8900, txt1: 8903, txt2: 8904 } as const;
 export class ShareGiftMainView extends withSkin(DialogView, 'ShareGiftMainSkin') {
   protected override readonly dialog = { shade: 'rt' };
 
-  /** Rewards and button for each of today's shares, which count as slots 1 to 3. */
+  /** Rewards and buttons of today's three shares. The first share is slot 1. */
   get #slots(): [List, Button][] {
     return [
       [this.relist1, this.getbtn1],

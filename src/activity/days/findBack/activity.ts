@@ -38,7 +38,7 @@ const START = {
   st: mergedFrom({} as Days, { st: replace, sst: withCounts }),
 };
 
-/** Whether the player has the privilege that makes sweeps cheaper. `scd` are its remaining seconds. */
+/** Whether the player has the privilege that adds free sweeps. `scd` is its remaining time in seconds. */
 export const hasPrivilege = (): boolean => idle().scd > 0;
 
 /** Whether a day has free rewards. */

@@ -14,14 +14,14 @@ const START = {
   reward: fieldAt<Record<string, KV[]>>('vo.reward', {}),
 };
 
-/** Settings of one such activity. */
+/** Settings of one `Register`. */
 interface RegisterRules extends Pick<ActivityRules<typeof START>, 'id' | 'field' | 'ctrl' | 'event' | 'claim'> {
   days: number;
   /** Whether each day has its own button. */
   buttonPerDay?: boolean;
   skin: string;
   scale: number;
-  /** Whether enough time remains for another day. By default, this is at least 24 hours. */
+  /** Whether enough time remains for another day. By default, at least 24 hours must remain. */
   hasNextDay?: (data: ActivityVo) => boolean;
   /** Ids of the days' names. */
   names: readonly number[];

@@ -7,7 +7,7 @@ import type { KV } from '../../../core/kv';
 import { replace } from '../../../core/merge';
 import { patchRows } from '../../framework/tasks';
 
-/** States of a day: its reward can be claimed once the day is signed. */
+/** States of a day. Its reward can be claimed in the state `SIGNED`. */
 export const [NOT_SIGNED, SIGNED, TAKEN] = [0, 1, 2];
 
 export interface DayRecord {

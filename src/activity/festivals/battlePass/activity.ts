@@ -102,13 +102,13 @@ export const hasPaidRewards = ({ lv, urd, up }: Pass): boolean => up === 1 && lv
 export const hasLevelRewards = (data: Pass): boolean => hasFreeRewards(data) || hasPaidRewards(data);
 export const hasTaskRewards = ({ tk, utk }: Pass): boolean => anyToClaim(tk) || anyToClaim(utk);
 
-/** Returns the experience that the player needs from the start of the season to a level. */
+/** Returns the experience that a level needs, added up from the start of the season. */
 export function totalExpFor(level: number): number {
   const rows = Object.values(GameData.config.command_level ?? {}).filter(row => row.level <= level);
   return rows.reduce((sum, { exp }) => sum + Number(String(exp).split(':')[1] ?? 0), 0);
 }
 
-/** Returns all rewards of this many levels after the current one, with equal items added up. */
+/** Returns what the player gets for the next `count` levels, with equal items added up. */
 export function rewardsOfNext(count: number): KV[] {
   const { reward, addReward } = zhanling.model;
   const { lv, up } = zhanling.data;

@@ -20,7 +20,7 @@ type Tasks = Record<number, { id: number; f: number; r: number; p: number }>;
 
 const LEVELS = Object.values(command_level);
 
-/** Experience from the start of the season to each level. */
+/** Experience that each level needs, added up from the start of the season. */
 const TOTAL_EXP = LEVELS.map((_, index) =>
   LEVELS.slice(0, index + 1).reduce((sum, { exp }) => sum + Number(exp.split(':')[1]), 0),
 );

@@ -68,7 +68,7 @@ export class Act10124ItemRenderer extends withSkin(Row<Beast>, 'Act10124ItemSkin
     this.grpRank.visible = Boolean(die);
     this.barHp.visible = !die;
     UIUtils.setGrayFilter(this.grpShow, Boolean(die));
-    // `labF`, `labS` and `labT` show the first, second and third player.
+    // `labF`, `labS` and `labT` show the names of the three players with the most damage.
     const names: Label[] = [this.labF, this.labS, this.labT];
     for (const [index, label] of names.entries()) label.text = die?.[index]?.k ?? '';
     this.imgS.visible = Boolean(die?.[1]);

@@ -67,7 +67,7 @@ const START = {
   my: undefined as { k: number; v: number } | undefined,
 };
 
-/** Beasts appear at five positions on the map. All players who have damaged one get a share of the reward. */
+/** Beasts appear at five positions on the map. Players who have damaged one are ranked, and get prizes. */
 export const act10124 = new Activity({
   id: ActivityIds.act10124,
   field: 'act10124',

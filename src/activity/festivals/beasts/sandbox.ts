@@ -18,8 +18,8 @@ const OTHERS_STRIKE_INTERVAL_MS = 4000;
 const [GONE, RESTING] = [{ state: 1797 }, { state: 1798 }];
 
 /**
- * Kinds of beasts: health, level of the guards relative to the player, number of their line-up, reward of a fight, and
- * gold for the first place in its ranking.
+ * Kinds of beasts: health, level of the guards relative to the player, the guards' line-up, reward of each fight, and
+ * gold for the first place in the damage ranking.
  */
 const KINDS = [
   { life: 2_000_000, levelOffset: -4, group: 24, fightReward: '2:20000;30201:2', gold: 300 },

@@ -36,7 +36,7 @@ function fall(player: Player): void {
 
 simulate('envelopes', PAUSE_MS, fall);
 
-/** Returns a ranking by opened or by sent envelopes. `most` is the number of the best player. */
+/** Returns a ranking by opened or by sent envelopes. `most` is how many the player in first place has. */
 const rankingBy = (countField: string, goldField: string, ownField: string, most: number) => (player: Player) => {
   const { as, me } = rankByProgress(
     player,

@@ -23,7 +23,7 @@ const MAKE_UP = 123;
 /** Opacity of claimed rewards under their stamp. */
 const TAKEN = 0.45;
 
-/** Sells the pack that completes a missed day, unless the server completes the day at once on request. */
+/** Sells the pack that completes a missed day, unless the server completes the day without payment. */
 function payForDay({ id, sp }: SignDay): void {
   const mustPay = async () =>
     act10127.checkRunning() && (await proxy.Act10127RSuppReq(id)) && !act10127.data.dss[id]?.r;

@@ -19,7 +19,7 @@ beforeEach(() => {
 
 const [BATTLE, SETTLEMENT] = [10_020, 47_204];
 const DEMO_FIGHT_REQ = 2461;
-/** Ids of the first three days, those completed by recharging and those by spending. */
+/** Ids of the first three days: 101 to 103 are completed by recharging, 201 to 203 by spending. */
 const FIRST_DAYS = [101, 102, 103, 201, 202, 203];
 const isSigned = (id: number) => act10127.data.dss[id]!.r;
 

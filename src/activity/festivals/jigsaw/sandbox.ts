@@ -51,7 +51,7 @@ interface JigsawState {
   /** How many more pieces can be given and received today. */
   g: number;
   r: number;
-  /** Pieces from friends, and pieces that friends ask for. */
+  /** Gifts and wishes of friends. */
   gr: Gift[];
   rr: Gift[];
   /** 1 if the picture is complete. */
@@ -72,9 +72,7 @@ function countAction({ m }: Pick<JigsawState, 'm'>, action: string, times = 1): 
   return Object.fromEntries(affected);
 }
 
-/**
- * Returns the state of the friends: the id of their last gift or wish, and when each of them can be asked again.
- */
+/** Returns the id of the friends' last gift or wish, and when each friend can be asked again. */
 function friendship(player: Player): { lastId: number; nextAskAt: Record<string, number> } {
   player.state['jigsaw'] ??= { lastId: 0, nextAskAt: {} };
   return player.state['jigsaw'];

@@ -196,7 +196,7 @@ export const wares = (): Ware[] => Object.values(redpacket.data.sgl).sort(by(jud
 
 // ---- withdrawal -----------------------------------------------------------------------------------------------------
 
-/** Kind of the condition whose days count from the server's opening, not those of the player. */
+/** Kind of the condition that counts the days since the server opened, not the player's days. */
 const SERVER_DAYS = 1;
 
 export function condition() {

@@ -146,7 +146,7 @@ trackGoals(
   'cms',
 );
 
-/** Returns new missions for the first tab, except the expired one. */
+/** Returns the missions that start anew each day: those of the first tab, except the expired one. */
 const newDailyMissions = () => byId(MISSIONS.filter(([id, , , , , hours]) => id < 200 && hours).map(newMission));
 
 /** To try other balances and conditions, type `activity change 10100 m=50 ctd=9 cond=2:7,30,1000` in the console. */

@@ -12,8 +12,8 @@ export const coffers = new Activity({
   event: event('VAULT_GET_GOLD'),
   data: {
     /**
-     * Activity points that are needed to claim, and the capacity of the vault. For each `k` that the player recharges or
-     * spends, `v` gold is added.
+     * Activity points that are needed to claim, and the capacity of the vault. For each `k` that the player recharges
+     * or spends, `v` gold is added.
      */
     vo: { activity: 0, vault: 0, recharge: { k: 0, v: 0 } as KV, consumption: { k: 0, v: 0 } as KV },
     /** Amount of gold in the vault. */
