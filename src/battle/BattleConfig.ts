@@ -39,7 +39,7 @@ export class BattleConfig extends withTables(
   'fight_attribute',
   { defeat: 'fight_defeat' },
 ) {
-  /** For the idle battlefield: possible attack delays in milliseconds, and how many hits may defeat a squad. */
+  /** For the idle battlefield: possible pauses after an attack in ms, and numbers of hits until a squad dies. */
   static hitTime: number[] = [];
   static deathNum: number[] = [];
   /** Speed of the idle battlefield. Fights use `NOW_SPEED`. */

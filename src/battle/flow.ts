@@ -50,7 +50,7 @@ export interface BattleLayoutOptions {
 
 /** A fight that a mode offers. Its functions should use copied ids, because replies may change the mode's records. */
 export interface FightCall {
-  /** A group in the tables, the line-up of kind `save` of the player `target`, or one that the mode already has. */
+  /** A group in the tables, a line-up that the server finds by its kind `save` and `target`, or one of the mode. */
   enemy:
     | { group: number | string }
     | { target: number | string; save: number }

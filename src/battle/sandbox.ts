@@ -50,7 +50,7 @@ export const fighters = (player: Player, lineUp: LineUp, who: FindGeneral = id =
 const LAST_BEGINNER_GROUP = 5;
 /** The enemy level from which fights have their full length. A new player's first fights are shorter. */
 const FULL_LENGTH_LEVEL = 20;
-/** Returns the planned length of a fight, as in `FightOptions`. */
+/** Returns the `pace` of a fight against these enemies, as in `FightOptions`. */
 const paceAgainst = (team: Fighter[]): number =>
   PACE * Math.min(1, Math.max(...team.map(({ lv }) => lv)) / FULL_LENGTH_LEVEL);
 

@@ -17,8 +17,8 @@ export interface GuideStep {
   /** Action of a tap on the hand: `1:TARGET` opens a screen, `3:0` passes the tap on to the target. */
   interface?: string;
   /**
-   * Action when the step begins: 1 reports it, 4 continues without a tap, `3:ID` shows a general, `5:KEY` the one of an
-   * early draw. Any other value only waits until a screen continues the tutorial.
+   * Action when the step begins: 1 reports it to the server, 4 continues without a tap, `3:ID` shows a general, and
+   * `5:KEY` shows the general of one of the first draws. With any other value, a screen continues the tutorial later.
    */
   specialstep?: string | number;
 }

@@ -68,7 +68,7 @@ const UNSORTED = false;
 
 const REPOSITION_DELAY_MS = 800;
 const LEVEL_UP_MS = 1000;
-/** When the checks for an idle player begin after a login, and how often they run. */
+/** How long after a login the checks for an idle player begin, and the time between them. */
 const FIRST_IDLE_CHECK_MS = 5000;
 const IDLE_CHECK_MS = 1000;
 

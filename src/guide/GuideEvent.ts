@@ -23,6 +23,6 @@ export const GuideEvent = {
   GUIDE_MAIN_TASK_PUSH: event('GUIDE_MAIN_TASK_PUSH'),
   GUIDE_MAIN_TASK_REWAREWARDRD: event('GUIDE_MAIN_TASK_REWAREWARDRD'),
   GUIDE_FIGHT_FAIL: event('GUIDE_FIGHT_FAIL'),
-  /** The player has seen the next chapter on the map. */
+  /** The player has closed the screen that welcomes him to a new chapter. */
   GUIDE_CHAPTER_FINISH: event('GUIDE_CHAPTER_FINISH'),
 } as const;

@@ -7,7 +7,7 @@ import { withSkin } from '../ui/withSkin';
 
 /** Key of the player's setting that shows the tutorial. */
 const GUIDE_SETTING = 3;
-/** How long after opening the dialog ignores a confirmation: the player may still be tapping beside the hand. */
+/** How long the new dialog ignores a confirmation, because the player may still be tapping beside the hand. */
 const READ_MS = 1000;
 
 /** Asks whether to continue without the tutorial. It can be switched on again in the settings. */

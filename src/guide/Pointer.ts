@@ -148,8 +148,8 @@ class Pointer {
     } else mask.setForce(step.force);
     if (step !== -1 && !step.force) stage.on(TouchEvent.TAP, this.#endAdvice, this);
     mask.setStepConf(step === -1 ? null : step);
-    // If the player has to follow the hand, a tap counts even before the hand has arrived. Not so for advice, which may
-    // appear just as the player taps on something else.
+    // If the player has to follow the hand, a tap on the target counts even before the hand has arrived. Advice ignores
+    // such a tap, because it may appear just as the player taps on something else.
     hand.expectsTap = mask.force === 1;
     hand.setPosition(step, target);
   }

@@ -259,7 +259,7 @@ export const FINGERS: Record<number, Finger> = {
   109: partTarget('setStepRedPacketCloseBtn', 49500, 'closeBtn', 0, -30),
 };
 
-/** Steps with the target of the free draw (3) that mean the button of the better draw beside it. */
+/** Steps with target 3, the free draw, that point at the better draw instead. */
 const HIGH_DRAW_STEPS = [46, 125];
 
 export function fingerOf({ fingerid, step }: GuideStep): Finger | undefined {

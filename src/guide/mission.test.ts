@@ -105,7 +105,7 @@ it('accepts a tap on the target before the hand has arrived', async () => {
     stage.touches.end(0, x, y);
   };
   const panel = await loginWith(FIRST);
-  // The player taps evenly, so the tap on the panel counts although the hand has only just appeared there.
+  // The second tap comes 250 ms later, as from a player who taps evenly. So it counts, although the hand is new.
   touchAt(stage.width / 2, stage.height / 2);
   for (let frame = 0; frame < 5; frame++) game.advance(50);
   const hand = GuideUtil.GUIDE_HAND as GuideHand;

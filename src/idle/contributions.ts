@@ -32,7 +32,7 @@ declare module '../core/contributions' {
     commissions?: { on: EventName[]; open: () => unknown; now: () => Commissions };
     /** Receives flags of today's other tasks, which arrive with the campaign's replies. */
     toDo?: (flags: Record<number, unknown>) => void;
-    /** Offers the player a reminder, such as for a full carriage, by its type. */
+    /** Claims the one-time reward of a reminder that the player has subscribed to, by its type. */
     subscribe?: (type: number) => void;
   }
 }

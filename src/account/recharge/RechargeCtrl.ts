@@ -11,8 +11,8 @@ export class RechargeCtrl extends BaseCtrl {
   constructor() {
     super();
     App.EventMgr.on(RechargeEvent.CHANGE_RECH, this.#reopen, this);
-    // A payment is often confirmed during the next login. The player's record has just been loaded without it, so its
-    // push must be handled from here on.
+    // A payment is often confirmed during the next login. The player's record has just been loaded, so from here on
+    // only the push reports the payment.
     App.EventMgr.on(AvatarEvent.AVATAR_LOAD_FIN, () => RechargeProxy.inst().registerPushMsg(), this);
   }
 

@@ -5,7 +5,7 @@ export const RechargeEvent = {
   CHANGE_RECH: event('CHANGE_RECH'),
   /** The list of products has changed. */
   CHANGE_UPDATE: event('CHANGE_UPDATE'),
-  /** The player has bought a discounted pack of the activity `LeiChong`. */
+  /** The player has bought a pack of the activity `LeiChong`, which sells to players who have recharged enough. */
   LEICHONG_SUCCESS: event('LEICHONG_SUCCESS'),
   /** The player's privileges have changed. */
   TEQUAN_SUCCESS: event('TEQUAN_SUCCESS'),

@@ -102,7 +102,7 @@ export class RechargeProxy extends BaseProxy {
     });
   }
 
-  /** Returns the product of a reply. If a late reply names another one, returns '', which `#order` reports. */
+  /** Returns the product of a reply, or '' for a late reply to another check. `#order` reports '' as an error. */
   #expectedProduct(product: string): string {
     return this.#unanswered.delete(product) ? '' : product;
   }

@@ -8,7 +8,7 @@ import type { RechargeProduct } from './activity';
 /** Data about a purchase for the account server and the channel. */
 export type RechargeOrder = Record<string, string | number>;
 
-/** Returns the data about a purchase. The server expects the fields in this sequence, without unknown ones. */
+/** Returns the data about a purchase, in the sequence that the server expects. Missing values are left out. */
 export function orderOf({ pid, p, m, n, c, pm }: RechargeProduct): RechargeOrder {
   const { avatar, vipModel } = App.UserData;
   const { id, n: roleName, l: roleLevel, s: rolePower } = avatar.avatarInfo;

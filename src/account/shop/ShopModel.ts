@@ -8,7 +8,7 @@ import { type GoodsRow, ShopConfig } from './ShopConfig';
 import { ShopEvent } from './ShopEvent';
 import { ShopProxy } from './ShopProxy';
 
-/** Shops that other screens open by name. Two of them open the same shop. */
+/** Shops that other modules refer to by name. The tournament and the contest share one. */
 export const ShopType = { Hero: 202, Tournament: 204, Contest: 204, Currency: 401 } as const;
 
 /** State of a shop for this player, from the server. */

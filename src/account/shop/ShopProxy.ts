@@ -7,7 +7,7 @@ import type { Reply } from '../../core/wire/frame';
 const DETAILS = 41301;
 const REFRESHED_TEXT = 3414;
 
-/** Replies also contain `r`, the changed flags of today's tasks. Passes them on to the list of these tasks. */
+/** Passes changed flags of today's tasks, which replies contain as `r`, on to the list of these tasks. */
 const updateTodaysTasks = ({ r }: { r?: Record<number, unknown> }): void => {
   if (r) for (const take of contributions.all('toDo')) take(r);
 };

@@ -1,6 +1,6 @@
 import { event } from '../../core/EventMgr';
 
-/** Events of the tasks. `activity/channel/launches` fires "TASK_GETREWARE" too. */
+/** Events of the tasks. `activity/channel/launches` fires "TASK_GETREWARE" and "TASK_GETHY" too. */
 export const TaskSystemEvent = {
   /** A task has changed. */
   TASK_GETREWARE: event('TASK_GETREWARE'),

@@ -98,7 +98,7 @@ export class TaskSystemModel extends BaseModel {
     App.TimerManager.doFrame(RED_FRAMES, 1, this.#fireRed, this);
   }
 
-  /** Marks a daily task as claimed. Called when the server refuses the claim as a repeated one. */
+  /** Marks a daily task as claimed. Called when the server refuses a claim because there was one before. */
   taken(id: number): void {
     const task = this.daily.find(task => task.id === id);
     if (task) this.changeTask({ ...task, r: 1 });

@@ -96,7 +96,7 @@ export class VipMoveItemRenderer extends withSkin(Row<{ i: number }>, 'VipMoveIt
   }
 }
 
-/** Distance between the first and the last visible dot. Both are smaller than the dots between them. */
+/** Distance between the first and the last visible dot. Both are smaller, except the first and the last of all dots. */
 const LAST_VISIBLE = 4;
 
 /** Dot for a VIP level. */

@@ -110,7 +110,7 @@ export class BattleLayoutHeroChallengeView extends withSkin(LayoutView, 'BattleL
     if (row) this.updateReward(row, 1 + Number(country) + Number(vocation));
   }
 
-  /** Shows the guaranteed fragments, and the chances of more. `tier` is 1, plus 1 for each preferred trait. */
+  /** Shows the guaranteed fragments, and the chances of other rewards. `tier` is 1, plus 1 for each preferred trait. */
   updateReward(hero: HeroRow, tier: number): void {
     const fragment = ItemConfig.getItemData(hero['fragment'] ?? 0);
     const count = Number.parseInt(setting('herochallenge_init', 'fragmentNum'), 10) || 0;

@@ -80,7 +80,7 @@ export class GeneralsLayoutView extends OwnSideView {
     // Without units: these line-ups have no enemy.
     this.showEnemy();
     this.createBoard(ownGenerals(), { pick: place => App.ViewMgr.open(PICKER, place) });
-    // A saved line-up only shows a toast. A redraw would discard what the player has changed since the request.
+    // The reply only shows a toast. The board keeps what the player has changed since the request.
     this.scope.on(BattleEvent.BATTLE_FIGHT_SAVE_ARRAY, () => ui.toast(App.tr(1426)));
     this.scope.listen(this.listBtn, UIEvent.ITEM_TAP, ({ data }) => this.#choose((data as ItemTap<KindTab>).item.data));
     this.#edit(options.type ?? SaveArrayType.SHOW);

@@ -61,7 +61,7 @@ interface HarmLine {
   scope: Scope;
 }
 
-/** Shows the total damage, and beside it the damage done in this fight. */
+/** Shows `total`, the damage before or after this fight, and beside it the damage done in this fight. */
 export function showHarm(view: HarmLine, record: BossRecord, total: number): void {
   const gain = damageOf(record);
   roll(view.scope, gain ? record.startHarm! : total, total, value => {

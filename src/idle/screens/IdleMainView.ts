@@ -255,7 +255,7 @@ export class IdleMainView extends withSkin(BaseUiView, 'IdleMainSkin', 'release_
   // ---- the carriage ------------------------------------------------------------------------------------------------
 
   #claim(): void {
-    // The player gets his income even if the offer of a notification fails.
+    // The player gets his income even if the claim for the reminder fails.
     safely('subscribe', () => contributions.all('subscribe')[0]?.(this.subscribeItem.subscribeId), undefined);
     beforeTokens(IdleUtils.getCurIldeTournament(), 'carriage', () => this.#empty());
   }

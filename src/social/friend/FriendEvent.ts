@@ -10,7 +10,7 @@ export interface CausingRequest {
 export const FriendEvent = {
   OPEN_FRIEND_VIEW: event('OPEN_FRIEND_VIEW'),
   OPEN_FRIEND_GIFT_VIEW: event('OPEN_FRIEND_GIFT_VIEW'),
-  /** Friends, requests or blocked players have changed. */
+  /** Friends, gifts, requests, suggestions or blocked players have changed. */
   UPDATE_FRIEND_VIEW: event<CausingRequest | undefined>('UPDATE_FRIEND_VIEW'),
   /** Gifts from friends were claimed. */
   UPDATE_FRIEND_GIFT_VIEW: event<CausingRequest | undefined>('UPDATE_FRIEND_GIFT_VIEW'),

@@ -57,7 +57,7 @@ abstract class PlayerRow extends Row<Friend> {
   }
 }
 
-/** Shows the gift on a button that sends or claims it. After that, `doneTextId` replaces the button's text. */
+/** Shows the gift on a button that sends or claims it, or if that is done, only the text `doneTextId`. */
 export function showGift(button: Button, icon: Image, textId: number, doneTextId: number | false): void {
   button.label = App.tr(doneTextId || textId);
   button.setBgGray(Boolean(doneTextId));

@@ -35,7 +35,7 @@ export class RankShareView extends withSkin(DialogView, 'RankShareSkin') {
       this.closeSelf();
     });
     this.scope.on(friends()?.on ?? [], this.#show, this);
-    // If the list does not load, the window closes itself: it is invisible, so the player cannot.
+    // If the list does not load, the window closes itself, because the player cannot close an invisible window.
     this.scope.wait(Promise.resolve(friends()?.load()), () => this.visible || this.closeSelf());
   }
 
