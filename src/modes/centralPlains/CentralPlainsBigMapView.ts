@@ -33,7 +33,7 @@ function positionOf(march: CentralPlainsMoveVo): Spot {
   return { x: x + (end.x - x) * progress, y: y + (end.y - y) * progress };
 }
 
-/** Whether a march is unchanged. One without distance is new: the player has tapped the city already reached. */
+/** Whether a march is unchanged. One without distance counts as new: it follows a tap on the current city. */
 const isSame = (march: CentralPlainsMoveVo, last?: CentralPlainsMoveVo): boolean => {
   if (march === last) return true;
   const hasDistance = march.sx !== march.ex || march.sy !== march.ey;

@@ -136,7 +136,7 @@ test('a defeat at a foreign city leads back to the camp', async () => {
   ]);
 });
 
-test('in a city of the own faction, the player can take the place of the master', async () => {
+test("in a city of the player's own faction, the player can take the place of the master", async () => {
   await marchOut();
   await command('plains city 201');
   const { cities } = game.player.state['plains'];

@@ -45,7 +45,7 @@ const SHOP = 41300;
 /** Dungeons whose rewards the shop sells too. The shop has links to them, and closes when one is used. */
 const LINKED_IN_SHOP: number[] = [4, 5];
 
-/** Merges a reply about one dungeon into the record. Missing values are unchanged, and so is an `rbn` of 0. */
+/** Merges a reply about one dungeon into the record. Missing values change nothing, nor does an `rbn` of 0. */
 const progressFrom = ({ ty, p, rn, rbn }: Progress & { ty: number }): object => ({
   ds: { ...dayDragon.data.ds, [ty]: merge({ ...progressOf(ty) }, { p, rn, rbn: rbn || undefined }) },
 });

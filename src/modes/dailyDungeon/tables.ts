@@ -9,7 +9,7 @@ export const implementedSystems = [15];
 const FLOORS = 12;
 /** Level of the first guards, which suits a player who has just unlocked the mode, and its growth per floor. */
 const [FIRST_LEVEL, LEVELS_PER_FLOOR] = [8, 7];
-/** Text id below those of the floors' names: floor 1 has the next one. */
+/** The text id of a floor's name is this number plus the number of the floor. */
 const FLOOR_NAMES = 930_000;
 
 /** Level that unlocks each dungeon. */
@@ -47,7 +47,10 @@ const REQUIRED_SHARE = 0.7;
 
 /** Least value in gold of an expensive material. */
 const PRECIOUS_WORTH = 10;
-/** Multiplies large amounts by the floor. Expensive materials increase by one every third floor, others on each floor. */
+/**
+ * Returns the amount of an item on a floor. Large amounts are multiplied by the floor. Small ones increase by one:
+ * those of expensive materials on every third floor, others on each floor.
+ */
 function amountOn(item: number, count: number, floorsBelow: number): number {
   if (count > 100) return rounded(count * (1 + floorsBelow));
   return count + (worthOf(item) < PRECIOUS_WORTH ? floorsBelow : Math.floor(floorsBelow / 3));

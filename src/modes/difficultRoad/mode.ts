@@ -44,7 +44,7 @@ export const road = new Mode({
     ms: clientState([] as Station[]),
   },
   load: 5551,
-  // In this field, replies say which of today's tasks remain.
+  // Replies contain flags for the list of today's tasks in this field.
   toDo: 'r',
   requests: {
     challenge: {
@@ -139,8 +139,9 @@ export const taskRows = (): Claimable[] =>
     })
     .sort(by(({ state }) => Number(state === RewardState.GOT)));
 
-/** First unclaimed task or else the last one, and the first unclaimed one with a great reward. */
+/** Returns the first unclaimed task, or the last task if all are claimed. */
 export const nextTask = (): RoadTask | undefined => tasks().find(task => !isClaimed(task)) ?? tasks().at(-1);
+/** Returns the first unclaimed task with a great reward. */
 export const greatTask = (): RoadTask | undefined => tasks().find(task => task.important && !isClaimed(task));
 export const canClaim = (task: RoadTask | undefined): boolean =>
   Boolean(task) && stateOf(task!) === RewardState.CAN_GET;

@@ -57,7 +57,7 @@ const stationOf = ({ id, npc }: { id: number; npc: number }) => ({
   sc: powerOf(npc),
 });
 
-// 1 is this mode's number in requests for an enemy's line-up.
+// Type 1 of a `LookRequest`: the key is the number of the stage.
 viewableLineUps[1] = (_, stage) => enemiesOf(road_base[Number(stage)]?.npc ?? 0);
 
 export const answers: Answers = {

@@ -22,8 +22,10 @@ const toolsOf = (country: number) =>
 /** Level of the guards on the first stage, for players who have just unlocked the mode, and its increase per stage. */
 const [FIRST_LEVEL, LEVELS_PER_STAGE] = [14, 3];
 
-/** Text ids: of the first faction's name and description, below those of the stages, and of their condition. */
-const [NAMES, DESCRIPTIONS, STAGE_NAMES, CONDITION] = [941_000, 941_010, 941_100, 941_099];
+/** Text ids: the first faction's name and description, and the condition of the stages. */
+const [NAMES, DESCRIPTIONS, CONDITION] = [941_000, 941_010, 941_099];
+/** The text id of a stage's name is this number plus the number of the stage. */
+const STAGE_NAMES = 941_100;
 
 export const practice_init = settings({ purchase: 3, price: '1:50;1:80;1:120', prEffect: '0,2' });
 

@@ -50,12 +50,12 @@ const offer = (player: Player, outpost: (typeof OUTPOSTS)[number]): Outpost => {
   return { country, occupation, n, score, arrayHeroVos: toEnemyUnits(generals) };
 };
 
-// 8 is this mode's number in requests for an enemy's line-up.
+// Type 8 of a `LookRequest`: the key is the number of the outpost.
 viewableLineUps[8] = (player, outpost) => generalsOf(player, OUTPOSTS[Number(outpost) - 1]!);
 
 const numbersOf = (text: string): number[] => text.split(':').map(Number);
 
-/** Returns fragments of the player's general, and with luck more of them or a copy. A fitting outpost helps. */
+/** Returns fragments of the player's general. The outpost decides how likely more fragments and a copy are. */
 function prizes(player: Player, tid: number, [country, occupation]: (typeof OUTPOSTS)[number]): Pairs {
   const hero = hero_base[tid]!;
   const fragment = hero['fragment'];

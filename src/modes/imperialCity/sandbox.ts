@@ -37,8 +37,14 @@ const FLAGS = [102, 202, 501];
 const POINTS = { player: 30, guard: 20, flag: 20, herb: 10 };
 /** Notices of a fight: a victory, the loss of the last life, an attacker repelled, the loss of a life. */
 const Notice = { WON: 1, FELL: 2, HELD: 3, HURT: 4 } as const;
-/** Points for each further floor, and the guards' level without the floor's number. The throne is on the last floor. */
-const FLOOR = { points: 60, last: 8, guardLevel: 50 };
+const FLOOR = {
+  /** Points for each further floor. */
+  points: 60,
+  /** Floor with the throne. */
+  last: 8,
+  /** Level of the guards, to which the number of the floor is added. */
+  guardLevel: 50,
+};
 const REFUSED = { state: 403 };
 
 const others = people.slice(0, OTHERS);

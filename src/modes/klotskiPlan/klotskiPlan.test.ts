@@ -13,7 +13,7 @@ const PLAN_UPDATE = 5802;
 
 const { player, settle, open, view, tap, push } = await startGame();
 
-test('after the purchase, one tap claims all available rewards of the paid track', async () => {
+test('after the purchase, one tap claims all available rewards of both tracks', async () => {
   open(PLAN);
   const row = (index: number) => view(PLAN).listSteps.getElementAt(index);
   await tap(row(2).btn);

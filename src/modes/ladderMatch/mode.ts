@@ -41,7 +41,7 @@ export interface Opponent {
   op: { n: string; sa: string; p: number; ms: number; h: number | string; hb?: number };
   /** The opponent's line-up. */
   hs: Record<number, EnemyUnit>;
-  /** Seconds until the search ends, and until it is too late to fight. Both begin with the search. */
+  /** Seconds from the start of the search until it ends, and until it is too late to fight. */
   mcd: number;
   fcd: number;
 }
@@ -79,7 +79,7 @@ export const match = new Mode({
     fcd: timeLeft('s', { skipNegative: true }),
     /** Sent by the server, but not used. */
     opp: merged(0, notNegative),
-    /** Challenges: free tries used, tries bought, and bought tries used, which may be negative. */
+    /** Challenges: free tries used, tries bought, and bought tries used. The last number may be negative. */
     af: merged(0, notNegative),
     ab: merged(0, notNegative),
     ac: merged(0, atLeast(-100_000)),
@@ -107,7 +107,7 @@ export const match = new Mode({
     5848: { refused: 'toast', then: (): unknown => App.ViewMgr.isOpen(LADDER) && match.proxy.data() },
     5849: { refused: 'toast' },
   },
-  // In this field, replies say which of today's tasks remain.
+  // Replies contain flags for the list of today's tasks in this field.
   toDo: 'r',
   view: LADDER,
   refuses: ({ st }) => st === Season.CLOSED && [9300],

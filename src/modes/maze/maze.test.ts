@@ -113,7 +113,7 @@ test('a new room and the end of the activity close the windows about the old roo
   await command('maze 3 clear');
   expect([BOARD, ROOMS, GUARDS, MAP].map(id => App.ViewMgr.isOpen(id))).toEqual([false, false, false, true]);
   expect([view(MAP).roomlb.text, at()]).toEqual([roomOf(3)!.name, run().mp]);
-  // The command has emptied the room. One box returns.
+  // The command has emptied the room, so one box is put back.
   const [box] = boxesIn(roomOf(3)!).keys();
   maze.data.pass = maze.data.pass.filter(cell => cell !== box);
   await go(marker(roomOf(3)!.leavepos));

@@ -56,7 +56,7 @@ const guardAt = (run: Run, player: Player, cell: string) => {
   return contentOf(eightarray_monster, player, ({ monsterid }) => monsterid === id);
 };
 
-// 4 is this mode's number in requests for an enemy's line-up.
+// Type 4 of a `LookRequest`: the key is the cell of the guards.
 viewableLineUps[4] = (player, cell) => {
   const guard = guardAt(activityOf(player, MAZE) as unknown as Run, player, cell);
   return guard && enemiesOf(guard.npc);

@@ -13,7 +13,7 @@ export const shadow = new Mode({
   /** Tries used and bought, and the chosen checkpoint. */
   data: { n: 0, b: 0, selectIdx: clientState(1) },
   load: 6571,
-  // Field in which replies update the list of today's tasks (`idle/today`).
+  // Replies contain flags for the list of today's tasks in this field.
   toDo: 'pg',
   requests: {
     challenge: { type: 6572, body: (id: number, hids: string) => ({ id, hids }), fight: true },

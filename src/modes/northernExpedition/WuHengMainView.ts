@@ -83,7 +83,7 @@ export class WuHengMainView extends withSkin(DialogView, 'WuHengMainSkin', 'rele
     this.rightbtn.visible = scrollH < this.map1.width;
   }
 
-  /** Shows the button with the tips of a contest that counts fights here, while it runs. */
+  /** While a contest counts the fights here, shows the button that explains it. */
   #showContest(): void {
     this.btnActBuff.visible = runs(wuhuanAct);
   }

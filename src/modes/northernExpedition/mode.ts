@@ -12,7 +12,7 @@ import { Mode } from '../shared/define';
 const EXPEDITION = 50;
 
 export const STAGES = 10;
-/** Number of the chest for players who have not requested weaker enemies. Other chests have that of their stage. */
+/** Number of the chest for players who have not requested weaker enemies. Other chests have their stage's number. */
 export const HARD_CHEST = 0;
 
 /** Remaining health, from 0 to 1. */

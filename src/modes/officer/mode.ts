@@ -37,7 +37,7 @@ export const officer = new Mode({
     cd: timeLeft('ms', { atZero: true, ends: (): unknown => officer.proxy.refreshNpc() }),
   },
   load: 6561,
-  // Field in which replies update the list of today's tasks (`idle/today`).
+  // Replies contain flags for the list of today's tasks in this field.
   toDo: 'pg',
   requests: {
     lvUp: { type: 6562, body: () => ({}), lock: 'same', event: OFFICER_LV_UP },

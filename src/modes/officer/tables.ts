@@ -46,7 +46,7 @@ export const officer_npc = each(1, NPCS.length, id => {
   return { name, heropic, reward: `2:${rounded(20_000 + 1000 * id)};30325:1`, setpoint: guards(levelOf(id), id) };
 });
 
-/** How many fights a reward takes, and the reward, for each range of 20 player levels. */
+/** How many fights are rewarded, and the reward, for each range of 20 player levels. */
 export const officer_mission = each(1, 6, band => ({
   playerlv: band === 6 ? '101-999' : `${(band - 1) * 20 + 1}-${band * 20}`,
   num: 3 + Math.floor(band / 2),

@@ -41,7 +41,7 @@ export const pavilion = new Mode({
     localFloor: clientState(1),
   },
   load: 6081,
-  // Field in which replies update the list of today's tasks (`idle/today`).
+  // Replies contain flags for the list of today's tasks in this field.
   toDo: 'r',
   requests: {
     challenge: {

@@ -113,7 +113,7 @@ export const puzzle = new Mode({
     asked: false,
   },
   load: 5771,
-  // Field in which replies update the list of today's tasks (`idle/today`).
+  // Replies contain flags for the list of today's tasks in this field.
   toDo: 'r',
   requests: {
     choiceStartHeroReq: { type: 5772, body: (tid: number) => ({ tid }), toast: 13995 },

@@ -276,6 +276,7 @@ const defenders = ({ na = {}, posHp = {} }: CellRecord) =>
     health: posHp[Number(p)] ?? 1,
   }));
 
+// Type 5 of a `LookRequest`: the key is "tier;cell".
 viewableLineUps[5] = (player, key) => {
   const [tier, cell] = key.split(';').map(Number);
   return defenders(runOf(player).pg[tier!]?.[cell!] ?? {});

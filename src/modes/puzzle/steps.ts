@@ -5,8 +5,8 @@ export interface Position {
 }
 
 /**
- * Whether two cells touch. Even tiers are half a cell to the right of the odd ones. The second tier and the last two
- * are narrow, and touch all cells of the tier below.
+ * Whether two cells touch. Even tiers are half a cell to the right of the odd ones. The first tier and the last two
+ * have a single cell, so the cells of the second tier and of the last two touch all cells of the tier below.
  */
 export function touches(from: Position, { k: tier, v: cell }: Position, topTier: number): boolean {
   if (tier === 2 || tier >= topTier - 1) return true;

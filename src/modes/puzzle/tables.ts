@@ -14,10 +14,11 @@ export const klotski_init = settings({
   // Shares by which the hard version raises items and points.
   increase: '2:0.5;30201:0.5;30203:0.5',
   score: 0.5,
+  // Share of a tier's points that a shop gives.
   shopRate: 0.5,
-  // Additional levels for each star above five of the player's own general of the same type.
+  // How many levels a general of the run gains for each star above five of the player's own copy.
   promote: 5,
-  // Shares by which a difficulty raises items, points and the strength of enemies, as players see them.
+  // Shares that players see when they choose a difficulty: more items, more points, and stronger enemies.
   normalRate: '0,0,0',
   hardRate: '0.5,0.5,0.3',
   startType: '13981;13982;13983;13984;13985;13986',

@@ -15,6 +15,7 @@ const CHAT_VIEW = 40814;
 const FRIENDS_SYSTEM = 10;
 const ONE_UNIT_FORMAT = 4;
 const CHOICES = [1, 2, 3];
+/** Id of the text for a player who is out. */
 const OUT_TEXT = 1640;
 
 /** Ids of the texts for the remaining time, by phase. */

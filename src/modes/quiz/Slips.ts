@@ -13,7 +13,7 @@ const PILE_CENTRES = [106, 330, 554];
 const FALL_MS = 700;
 /** The server sends new answers once a second, so their slips start to fall over this time. */
 const SPREAD_MS = 900;
-/** Slips of wrong answers fall `depth` pixels below the ground, behind cards. All start within `startsWithin` ms. */
+/** Slips of wrong answers start within `startsWithin` ms and fall `depth` pixels below the ground, behind the cards. */
 const REMOVAL = { depth: 30, ms: 600, startsWithin: 300 };
 
 interface Fall {

@@ -31,7 +31,7 @@ interface BonusHero {
   isBattle: boolean;
 }
 
-/** A general with a bonus against this leader, with a mark if he was in the last line-up against him. */
+/** A general with a bonus against this leader. A mark shows that the last line-up contained this general. */
 export class RebelInvadeBattleHeroItemRenderer extends withSkin(
   Row<BonusHero>,
   'RebelInvadeBattleHeroItemRendererSkin',

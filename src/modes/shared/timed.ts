@@ -81,8 +81,8 @@ const LEAVE_THE_OTHER_FIRST = 1343;
 
 /** Entrance, invitations and end of a timed mode. */
 export class TimedEntrance {
-  /** Records of the mode, one for each login, with which the player has answered the question `entryQuestion`. */
-  readonly #answered = new WeakSet<object>();
+  /** Records for which `entryQuestion` was already asked. Each login creates a new record. */
+  readonly #asked = new WeakSet<object>();
   /** Whether a question of this mode is open. */
   #isAsking = false;
   /** Whether a fight that ended after the mode is replacing the result window. */
@@ -135,8 +135,8 @@ export class TimedEntrance {
     if (this.#inside && !this.#ended) return this.#goBack();
     if (preview && !this.#admits()) return App.ViewMgr.open(preview);
     if (this.#isElsewhere) return void ui.toast(App.tr(LEAVE_THE_OTHER_FIRST));
-    if (!entryQuestion || this.#answered.has(data)) return void this.#goIn(args);
-    this.#answered.add(data);
+    if (!entryQuestion || this.#asked.has(data)) return void this.#goIn(args);
+    this.#asked.add(data);
     return this.#ask([entryQuestion], () => void this.#goIn(args));
   }
 
@@ -252,7 +252,7 @@ export class TimedEntrance {
     };
   }
 
-  /** Closes the preview and the last result, which also leaves the previous run, and invites the player. */
+  /** Closes the preview and the result of the previous run, and invites the player. */
   #begin(): void {
     const { preview, place } = this.timed;
     for (const view of [preview, place?.result]) if (view) App.ViewMgr.close(view);

@@ -130,7 +130,7 @@ export const changbanpo = new Mode({
     Boolean(o) && isActive(s) && ecd.leftMs > 0 && [ENTRY_WAIT, Math.ceil(ecd.leftMs / 1000)],
   timed: {
     running: ({ s }) => isActive(s),
-    // Players are invited while squads gather. After a login, they are also invited to a running battle.
+    // Players are invited while the others gather. After a login, they are also invited to a running battle.
     tells: ({ s, pushed }) => s === SlopePhase.GATHERING || !pushed,
     listed: ({ yg }) => yg,
     begins: (): [TimeOfDay] => [timeOfDay(rule('openTime'))],

@@ -68,7 +68,7 @@ beforeEach(async () => {
   await enter();
 });
 
-test('a squad starts at an own gate and breaks through, and the next one can start early for a price', async () => {
+test("a squad starts at a gate of the player's camp and breaks through, and the next can start early for a price", async () => {
   expect([open(), changbanpo.data.isInCbp]).toEqual([[FIELD], true]);
   await tap(view(FIELD).shu2.btnFight);
   expect([changbanpo.data.st, view(FIELD).shu0.btnFight.visible, view(FIELD).wei0.btnFight.visible]).toEqual([
@@ -202,7 +202,7 @@ test('a squad refused during the battle is tried again every second, with a sing
 test.each([
   ['kingbattle', kingbattle, 5703],
   ['centralPlains', centralPlains, 5813],
-])('a player can be in one event only, even if another one admits him late: %s', async (name, other, entry) => {
+])('a player can be in one event only, even if another one admits the player late: %s', async (name, other, entry) => {
   await command(`phase ${name} running`);
   other.open();
   await settle();

@@ -136,7 +136,7 @@ export class HeroSoulCatalogCountryItemRenderer extends withSkin(
   }
 }
 
-/** Whether the list shows a red dot on a deck or its cards. Here, the player's hidden qualities have red dots too. */
+/** Whether a deck or one of its cards has a red dot in the list, where players cannot hide them by quality. */
 const hasRed = (deck: Deck): boolean => canRaise(deck) || (!hasAllStars(deck) && deck.cards.some(hasMaterial));
 
 /** Sorts pinned decks first, then incomplete ones. Within each of these groups, decks with a red dot come first. */

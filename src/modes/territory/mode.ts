@@ -104,7 +104,7 @@ export const progressOf = (land: number): [done: number, all: number] => [
   rowsOf(land).length,
 ];
 
-/** Returns the place to show after a victory: the same checkpoint, or after a storey's last one the next storey. */
+/** Returns the place to show after a victory: the same checkpoint, or the next storey if it was the last one. */
 function placeAfterVictory([land, storey, checkpoint]: RoadPlace): RoadPlace {
   const isLast = !checkpointsOf(land, storey).some(row => row.checkpoint > checkpoint);
   return isLast && checkpointsOf(land, storey + 1).length ? [land, storey + 1, 1] : [land, storey, checkpoint];

@@ -10,7 +10,7 @@ const FULL_TURN = 360;
 const SLOT_DEGREES = 30;
 /** How many degrees before its end the pointer slows down. */
 const SLOW_FROM = 150;
-/** How long both parts of the turn last, in milliseconds for each degree of the whole turn. */
+/** How long the fast and the slow part of the turn last, in milliseconds for each degree of the whole turn. */
 const [FAST, SLOW] = [2, 3];
 /** How long the prize stays visible before the window closes. */
 const REST_MS = 2000;

@@ -105,7 +105,7 @@ export const tomb = new Tomb({
     spl: {} as Record<string, number>,
     av: {} as Buffs,
     risen: transient([] as KV[]),
-    /** Items that all merchants so far have for sale, and the offers on each merchant's square, even those sold. */
+    /** Unsold items of all merchants so far, and all offers of the merchant on each square, even sold ones. */
     sgs: mergedFrom({} as Goods, { add: patchMap, sgs: replace }),
     ms: {} as Record<string, Goods>,
     /** Questions by square, and whether each was answered correctly. */

@@ -58,7 +58,7 @@ interface Run {
   /** How often each supply was used, and the attributes gained. */
   spl: Record<number, number>;
   av: { ats: Pairs };
-  /** Items that all merchants so far have for sale, and the offers on each merchant's square, even those sold. */
+  /** Unsold items of all merchants so far, and all offers of the merchant on each square, even sold ones. */
   sgs: rules.Goods;
   ms: Record<number, rules.Goods>;
   /** Questions by square, and whether each was answered correctly (1). */
@@ -111,7 +111,7 @@ function runReply(player: Player): object {
   return { ...run, cd: Math.ceil(season.left(player) / 1000) };
 }
 
-/** Returns the run of an experienced player, who is on the third stage with some wounds. */
+/** Returns the run of a returning player, who is on the third stage with some wounds. */
 function startedRun(player: Player): SavedRun {
   const run = withoutRun();
   player.state['tomb'] = run;
@@ -169,7 +169,7 @@ function monster(run: Run, id: number): rules.Monster {
   return { id, tid: fighting.id, n, lv: fighting.lv, sc: Math.round(power * strengthOf(run, id)), hp: thp, thp };
 }
 
-/** Lets players view the line-up of a keeper, who is alone in it. */
+// Type 2 of a `LookRequest`: the key is the id of the keeper, who is alone in the line-up.
 viewableLineUps[2] = (player, id) => [{ ...keeper(runOf(player), Number(id)), p: 0 }];
 
 const PLACES = [1, 2, 3, 4, 5, 6, 7, 8];
@@ -233,7 +233,7 @@ function offerItems(player: Player, run: SavedRun): rules.Goods {
   return add;
 }
 
-/** Results of each answer in a conversation, of which one is drawn: the following text (`opt`), and the rewards. */
+/** Possible results of each answer in a conversation: the text that follows (`opt`), and the rewards. One is drawn. */
 const TALKS: Record<number, Record<number, { opt: number; ob?: string; ats?: string }[]>> = {
   1: { 1: [{ opt: 0, ats: '102:0.06' }], 2: [{ opt: 1, ob: '2:9000' }] },
   2: { 1: [{ opt: 0, ob: '2:15000' }], 2: [{ opt: 1, ats: '102:0.04' }], 3: [{ opt: 2, ats: '102:0.08;202:0.08' }] },

@@ -19,7 +19,7 @@ function trainingOf(player: Player): Training {
 const levelRow = (vocation: number, level = 0) => marquis_upgrade[vocation * 1000 + level];
 const stageRow = (vocation: number, stage = 0) => marquis_promote[vocation * 100 + stage];
 
-/** The last vocation, the healers, is trained together with the one before it. */
+/** Healers (5) have no training of their own, but share that of the strategists (4). */
 vocationBonuses.push((player, type) => {
   const vocation = Math.min(type, VOCATIONS);
   const { l, j } = trainingOf(player);

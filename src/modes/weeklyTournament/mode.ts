@@ -119,6 +119,7 @@ export const contest = new Mode({
     3012: {},
     3014: { refused: 'apply', record: ({ yg = false }) => ({ yg }) },
   },
+  // Replies contain flags for the list of today's tasks in this field.
   toDo: 're',
   view: WINDOW,
   timed: {
@@ -171,7 +172,7 @@ export const myGroup = (): number =>
 
 const leftText = (): string => DateUtils.getFormatBySecond15(contest.data.cd.left());
 
-/** Names of the final rounds. */
+/** Text ids for the names of the final rounds. */
 const FINAL_ROUND_TEXTS: Record<number, number> = { 1: 5167, 2: 5166 };
 const ALL_SEATS = 32;
 

@@ -37,7 +37,7 @@ const CHANNEL = 8;
 const TEXT_MESSAGE = 1;
 /** How often another player acts. */
 const ACTION_INTERVAL_MS = 8000;
-/** First id of bouts. Lower ids belong to the player's stored fights. */
+/** First id of bouts. Lower ids belong to the player's stored fights and to other modes. */
 const FIRST_BOUT = 8_000_000;
 const INVALID = { state: 300 };
 const [TAKEN, BETS_CLOSED, SEATS_CLOSED] = [{ state: 1781 }, { state: 1782 }, { state: 1783 }];
