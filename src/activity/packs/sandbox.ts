@@ -51,7 +51,7 @@ const befall = GIFTS.map(([name, p, reward, time], index) => {
   return { taskId: sale.key, name, reward, time, pid: sellPack(`r${721 + index}`, sale) };
 });
 
-/** Packs of the activity in `today`, offered one after the other: the next one appears when one is sold out. */
+/** Packs of the folder `today`, offered one after the other: the next one appears when one is sold out. */
 const TODAY_PACKS: PaidPack[] = [
   ['今日特惠', 12, '1:240;30101:10;30204:2', 2],
   ['加赠特惠', 68, '1:1360;30203:1;2:800000;30102:3', 1],
@@ -118,8 +118,8 @@ const resetPurchases = ({ cn }: { [own: string]: any }) => ({
 const [SUPPLIES, VETERANS] = ['30201:250;30101:16', '30101:4'];
 
 /**
- * Replies for a store with packs for free, for items and for money. `productNumber` belongs to the product id of the
- * pack for money. Stores that share a message type use different ids for their packs, from `firstId` on.
+ * Replies for a store with packs for free, for items and for money. `productNumber` is the number in the product id of
+ * the pack for money. Stores that share a message type use different ids for their packs, from `firstId` on.
  */
 export function packStore(id: number, claimType: number, productNumber: number, firstId = 1): Answers {
   const base = { discount: -1, needLv: 1, time: 1 };
@@ -166,8 +166,8 @@ interface Unlocked {
 const UNLOCKS = new Map<number, [activity: number, Unlocked]>();
 
 /**
- * Creates the packs of an activity, with product ids from `products` on. `unlockedAtStart` contains for how many
- * seconds some packs are unlocked from the start. These count as seen.
+ * Creates the packs of an activity, with product ids from `products` on. `unlockedAtStart` contains the packs that are
+ * unlocked from the start, with their times in seconds. These packs count as seen.
  */
 export function unlockedPacks(
   activity: number,

@@ -41,7 +41,7 @@ export const heropeerless_init = settings({
   masterunlock: 80,
 });
 
-// In both tables, `level` is the index of the difficulty.
+// In the functions of both tables, `level` is the index of the difficulty, from 0.
 export const heropeerless_heropic = byId(
   DIFFICULTIES.flatMap((name, level) =>
     Array.from({ length: CHAPTERS.length * STAGES }, (_, index) => {

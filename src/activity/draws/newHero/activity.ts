@@ -44,7 +44,7 @@ export const newHeroCome = new Activity({
   },
 });
 
-/** Removes the fight from a reply. Drops all of it if another activity shows the fight while this one does not run. */
+/** Returns a reply without its fight, or nothing while this activity does not run: `act10127` sends the request too. */
 function withoutFight({ fr: _, ob: __, ...record }: Record<string, unknown>): object {
   return newHeroCome.model.actData ? record : {};
 }

@@ -93,7 +93,7 @@ export class Course {
   follow(at: number): void {
     if (this.wait) return;
     this.#owed = at - this.at;
-    // The device was asleep, so the distance jumps back. The boat cannot hit things again that had left the picture.
+    // The device was asleep, so the distance jumps back. Things that have already left the picture cannot be hit again.
     if (this.#owed < -FAR_S * this.#speed) {
       this.at = at;
       this.#owed = 0;

@@ -11,8 +11,8 @@ export const activity_base = tabsAt('contests', {
 });
 
 /**
- * `changeRate` begins with the pixels in a metre. `skillData` is how many seconds the shield and the blessing last, and
- * how much health the repair restores.
+ * `changeRate` begins with the number of pixels per metre. `skillData` is how many seconds the shield and the blessing
+ * last, and how much health the repair restores.
  */
 export const dragonboat_init = settings({
   blood: 100,

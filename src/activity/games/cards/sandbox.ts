@@ -7,7 +7,7 @@ import { activityOf, mailRankRewards, serveActivity, shuffled } from '../../sand
 import { activity_base } from './tables';
 
 const ID = 10_079;
-/** Number of the ranking by points. */
+/** Type of the ranking by points. */
 const RANKING = 35;
 /** Number of cards, and how many of them must be turned before the player can shuffle. */
 const [CARDS, MIN_TURNED] = [9, 3];

@@ -248,7 +248,7 @@ export class RichManTenDiceView extends withSkin(DialogView, 'RichManTenDiceView
     tick();
   }
 
-  /** Closes the dialog and starts the movement. Not called when the board closes, which closes the dialog too. */
+  /** Closes the dialog and starts the movement. If the board closes, it only calls `close`, so nothing moves. */
   override closeSelf(): void {
     super.closeSelf();
     this.#afterClose?.();

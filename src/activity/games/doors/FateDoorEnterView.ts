@@ -70,8 +70,8 @@ export class FateDoorEnterView extends withSkin(DialogView, 'FateDoorEnterViewSk
 
   /** Scrolls to the current floor, or to the entrance. */
   #scroll(): void {
-    const heightOfFloor = Math.max(0, fatedoor.data.t - 1) * FLOOR_HEIGHT;
-    this.floor.scrollV = Math.max(0, this.floorGp.height - this.scroller.height - heightOfFloor);
+    const heightBelow = Math.max(0, fatedoor.data.t - 1) * FLOOR_HEIGHT;
+    this.floor.scrollV = Math.max(0, this.floorGp.height - this.scroller.height - heightBelow);
   }
 
   #enter({ layer, admission }: Floor): void {

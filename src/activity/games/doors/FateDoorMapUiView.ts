@@ -31,7 +31,7 @@ export class FateDoorMapUiView extends withSkin(DialogView, 'FateDoorMapUiViewSk
     this.flash.visible = false;
     this.ld.text = App.tr(19007);
     this.#map = new FateDoorMap(this.scope, this.mapGp, door => this.#ask(door));
-    // Makes `#show` draw the first floor.
+    // This is not a floor, so `#show` draws the current one.
     this.#floor = -1;
     follow(this.scope, fatedoor, { draw: () => this.#isPassing || this.#show() });
   }

@@ -23,7 +23,7 @@ import { tickerIn } from '../../framework/ticker';
 import { lightOver } from '../lightOver';
 import { premiumRebate, type Spun } from './activity';
 
-const RECHARGE_LINK = 1000;
+const RECHARGE_JUMP = 1000;
 const SLOTS = 14;
 /** Slots of the most valuable prizes, which are shown larger. */
 const BEST_SLOTS = [1, 5, 8, 12];
@@ -67,7 +67,7 @@ export class PremiumRebateMainView extends withSkin(BaseUiView, 'PremiumRebateMa
     this.moreLb.text = App.tr(15004);
     this.scope.tap(this.oneBtn, () => this.#spin(1));
     this.scope.tap(this.tenBtn, () => this.#spin(10));
-    this.scope.tap(this.moreLb, () => premiumRebate.goTo(RECHARGE_LINK));
+    this.scope.tap(this.moreLb, () => premiumRebate.goTo(RECHARGE_JUMP));
     this.#targetList.moveHandler = () => this.#drawBar();
     const draw = () => this.#draw();
     follow(this.scope, premiumRebate, { time: [this.cdLb, 15006], help: [this.helpBtn], draw });
@@ -124,7 +124,7 @@ export class PremiumRebateMainView extends withSkin(BaseUiView, 'PremiumRebateMa
     this.bar.value = (100 * Math.min(width, Math.max(0, shown))) / (width || 1);
   }
 
-  /** Slides in the next line about a prize. If the player has scrolled down, it only removes expired lines. */
+  /** Slides in the next line about a prize, or only removes expired lines if the player has scrolled down. */
   #showNextLine(): void {
     const list = tickerIn(this.scope, this.recordGrp);
     const atTop = list.getIstop();
@@ -146,7 +146,7 @@ export class PremiumRebateMainView extends withSkin(BaseUiView, 'PremiumRebateMa
   async #spin(count: number): Promise<void> {
     if (this.#isSpinning) return;
     if (premiumRebate.data.rt < count) {
-      if (premiumRebate.checkRunning()) ask(App.tr(15008), () => premiumRebate.goTo(RECHARGE_LINK));
+      if (premiumRebate.checkRunning()) ask(App.tr(15008), () => premiumRebate.goTo(RECHARGE_JUMP));
       return;
     }
     this.#isSpinning = true;

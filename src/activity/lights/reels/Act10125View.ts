@@ -10,7 +10,7 @@ import { DialogView, ItemConfig, JumpUtils, StringUtils, UIUtils, withSkin } fro
 import { act10125 } from './activity';
 import { Act10125Renderer } from './Reel';
 
-const [NOBILITY_LINK, RECHARGE_LINK] = [2700, 1000];
+const [NOBILITY_JUMP, RECHARGE_JUMP] = [2700, 1000];
 const { gold } = ItemConfig.resourceIds;
 const [REELS, REEL_WIDTH] = [6, 64];
 /** The reels start one by one, with random delays of up to this many ms. */
@@ -71,8 +71,8 @@ export class Act10125View extends withSkin(DialogView, 'Act10125Skin') {
       this.closeSelf();
       JumpUtils.jumpToView(jump);
     };
-    const lack = () => ask(App.tr(22410, ItemConfig.getItemName(gold)), leave(RECHARGE_LINK));
-    if (App.UserData.vipModel.getVipLv() < investment.v) ask(App.tr(22413), leave(NOBILITY_LINK));
+    const lack = () => ask(App.tr(22410, ItemConfig.getItemName(gold)), leave(RECHARGE_JUMP));
+    if (App.UserData.vipModel.getVipLv() < investment.v) ask(App.tr(22413), leave(NOBILITY_JUMP));
     else payFor({ k: gold, v: investment.c }, { lack, pay: () => void this.#roll() });
   }
 

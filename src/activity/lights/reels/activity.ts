@@ -46,7 +46,7 @@ export const act10125 = new Activity({
     n: 0,
     /** What players have earned, the newest first. */
     r: mergedFrom([] as Earned[], { r: replace, sr: prepend }),
-    /** How many records are kept. */
+    /** How many entries of `r` are shown. */
     mr: DEFAULT_RECORDS,
   },
   red: (): boolean => isAffordable(),

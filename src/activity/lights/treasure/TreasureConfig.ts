@@ -7,7 +7,7 @@ import type { PossiblePrize } from '../prizes';
 export const POOLS = {
   1: {
     type: 1,
-    /** Types of the requests for one spin and for several. */
+    /** `type` in the request for one spin, and for several. */
     singleSpin: 1,
     multiSpin: 3,
     background: 'db_bg_pt_png',

@@ -36,7 +36,7 @@ import { hasLuckReward, type Spun, TABS, treasure } from './activity';
 import { POOLS, type Pool, TreasureConfig } from './TreasureConfig';
 
 const [WINDOW, PREVIEW, RESULT] = [20109, 20152, 47201];
-const RECHARGE_LINK = 1000;
+const RECHARGE_JUMP = 1000;
 const SHOP_SWITCH = 10043;
 const SLOTS = 8;
 
@@ -121,7 +121,7 @@ abstract class PoolView extends withSkin(BaseUiView, 'TreasureMainSkin') {
     ];
   }
 
-  get #window(): TreasureMainView {
+  get #mainView(): TreasureMainView {
     return App.ViewMgr.getOpenView(WINDOW) as TreasureMainView;
   }
 
@@ -211,7 +211,7 @@ abstract class PoolView extends withSkin(BaseUiView, 'TreasureMainSkin') {
   }
 
   readonly #play = (run: Scope, { slot: target }: Spun, done: () => void): void => {
-    this.#letSkip(run, this.#window.closeRewardGrp, done);
+    this.#letSkip(run, this.#mainView.closeRewardGrp, done);
     const isOnBoard = target >= 1 && target <= SLOTS;
     const light = lightOver(run, this.#slots, 1.13);
     runLight(run, { slots: SLOTS, target, route: isOnBoard ? lightPath(target) : undefined, light, done });
@@ -248,7 +248,7 @@ abstract class PoolView extends withSkin(BaseUiView, 'TreasureMainSkin') {
   #refresh(): void {
     if (this.#isPlaying) return;
     const price = treasure.data[this.pool.cd].left() ? TreasureConfig.price : FREE;
-    const lack = () => ask(App.tr(1710), () => treasure.goTo(RECHARGE_LINK));
+    const lack = () => ask(App.tr(1710), () => treasure.goTo(RECHARGE_JUMP));
     if (!price.v || treasure.checkRunning()) payFor(price, { lack, pay: () => void this.#requestRefresh() });
   }
 
@@ -259,7 +259,7 @@ abstract class PoolView extends withSkin(BaseUiView, 'TreasureMainSkin') {
   }
 
   readonly #playRefresh = (run: Scope, _: unknown, done: () => void): void => {
-    this.#letSkip(run, this.#window.closeRefreshGrp, done);
+    this.#letSkip(run, this.#mainView.closeRefreshGrp, done);
     this.refreshEffectGrp.visible = true;
     run.add(() => {
       this.refreshEffectGrp.visible = false;

@@ -43,7 +43,7 @@ othersWin(10_007, activity => {
   return addRecord(activity, type, randomFind(type));
 });
 
-/** Returns the items of the entry that begins with a number, from a text such as "1,10:20;2,30102:1". */
+/** Returns the items of the entry that begins with `number`, from a text such as "1,10:20;2,30102:1". */
 const entry = (text: string, number: number) =>
   pairs(
     text

@@ -118,7 +118,7 @@ export class Act10095MainView extends WheelView {
     run.add(() => {
       this.imgPoint.rotation = angle % TURN;
     });
-    // Each part takes 1 ms for every degree of the whole angle, so the short second part is slow.
+    // Both parts take the same time, so the shorter second one is slow.
     run
       .tween(this.imgPoint)
       .to({ rotation: angle - SLOW_FROM }, angle)

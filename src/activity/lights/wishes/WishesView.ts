@@ -27,7 +27,7 @@ import { Act10121Config, REGIONS } from './Act10121Config';
 import { act10121, affordable, coupon, type Drawn, drawsState, nextPrice, wishes, wonPlaces } from './activity';
 
 const CHOICE = 51501;
-const RECHARGE_LINK = 1000;
+const RECHARGE_JUMP = 1000;
 const [RULES_TITLE, LACKING_TITLE] = [11300, 14436];
 const [ENOUGH, SHORT] = ['#BDFF3A', '#D82222'];
 const SLOTS = 12;
@@ -116,7 +116,7 @@ export class Act10121MainView extends withSkin(DialogView, 'Act10121MainSkin') {
     if (nextPrice() === undefined) ui.toast(App.tr(21422));
     else if (affordable()) void this.#requestDraw();
     else if (act10121.checkRunning())
-      ask(App.tr(21421), () => act10121.goTo(RECHARGE_LINK), { title: App.tr(LACKING_TITLE) });
+      ask(App.tr(21421), () => act10121.goTo(RECHARGE_JUMP), { title: App.tr(LACKING_TITLE) });
   }
 
   async #requestDraw(): Promise<void> {

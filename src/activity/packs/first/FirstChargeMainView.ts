@@ -8,8 +8,8 @@ import { firstCharge, removeCityCard, type Tier, tiersOf } from './activity';
 const [FIRST, HIGH] = [0, 1];
 const CHOSEN = 'txhw_btn_zyqxz_png';
 const OTHER = 'txhw_btn_zyqct_png';
-/** Links for recharging: daily packs for the first tier, and gold for the high one. */
-const RECHARGE_LINKS = [1001, 1000];
+/** Jumps for recharging: daily packs for the first tier, and gold for the high one. */
+const RECHARGE_JUMPS = [1001, 1000];
 const ICON_SCALE = 86 / 108;
 /** Number of gifts for each day. */
 const GIFTS_PER_DAY = 2;
@@ -36,7 +36,7 @@ export class FirstChargeMainView extends withSkin(BaseUiView, 'FirstChargeMainVi
     this.scope.tap(this.getBtn, () => {
       const { reached, take } = this.#tiers[this.#shown]!;
       if (reached) take();
-      else void JumpUtils.jumpToView(RECHARGE_LINKS[this.#shown]!);
+      else void JumpUtils.jumpToView(RECHARGE_JUMPS[this.#shown]!);
     });
     this.scope.tap(this.previewBtn, () =>
       tryFight(this.scope, firstCharge, firstCharge.proxy.FirstChargePlayVideoReq()),

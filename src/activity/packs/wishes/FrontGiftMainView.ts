@@ -50,7 +50,7 @@ export class FrontGiftMainView extends withSkin(BaseUiView, 'FrontGiftMainSkin')
     this.scope.tap(this.btnChange, () => App.ViewMgr.open(CHOICE));
   }
 
-  /** Returns the remaining time in a text that the activity's version contains as `describe`. */
+  /** Returns the remaining time as text. Its wording is the `describe` of the activity's version. */
   #timeLeft() {
     const { data } = frontGift;
     return App.tr3(data.atmp?.describe ?? '', data.getActivityLeftCDDesc());

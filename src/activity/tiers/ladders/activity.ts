@@ -25,7 +25,7 @@ export const jijin = new Ladder({
     re: {} as Record<string, KV[]>,
     gift: [] as number[],
     pid: '',
-    /** Unused. */
+    /** Not used by the game. */
     all: 0,
   },
   progress: ({ fund, re, gift, pid }) => ({
