@@ -36,7 +36,7 @@ interface ActivityMock {
 
 const MOCKS: Record<number, ActivityMock> = {};
 
-/** Returns a new activity. Copies property descriptors, because remaining times are getters of the current value. */
+/** Returns a new activity. Copies properties with their getters, which calculate the current remaining times. */
 const newActivity = (player: Player, id: number, days = 14): Running =>
   Object.defineProperties(
     { id, parVer: 1, actState: RUNNING, until: now() + days * DAY },

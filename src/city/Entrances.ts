@@ -173,7 +173,7 @@ export class Entrances {
     fill(this.#city.actRight, entrances(RIGHT), msg => putInCell(SIDE_CELL, createIcon(msg, RIGHT)));
   }
 
-  /** The icons at the bottom look like those on the right, but smaller. */
+  /** Draws the icons at the bottom. They look like those on the right, but smaller. */
   downAcinit(): void {
     fill(this.#city.actdown, entrances(DOWN), msg =>
       Object.assign(putInCell(SIDE_CELL, createIcon(msg, RIGHT, 0.9)), { scale: 0.9 }),

@@ -104,7 +104,7 @@ const CLOUDS = [
   { picture: 'zjmtx_mc_yun_003_png', y: 355, ms: 30_000, wideX: -471, wideY: 289 },
 ];
 
-/** Returns pairs of equal clouds. At the jump back, the second takes the place of the first, so it is invisible. */
+/** Returns pairs of equal clouds. When a pair jumps back, one cloud replaces the other, so players see no jump. */
 export const drifts = (): Drift[] =>
   CLOUDS.map(({ picture, y, ms }) => ({ picture, ms, ...horizontal(y, -470, 476), ahead: 946 }));
 

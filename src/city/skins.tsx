@@ -18,7 +18,7 @@ const PICTURES: Record<keyof typeof CITY_PLACES, string> = {
   xs: 'zjm_img_xus_png',
 };
 
-/** How high the expedition hall's name plate is on wide maps, where the arena's roof would hide its usual place. */
+/** How far up the expedition hall has its name plate on wide maps. At the usual place, the arena would hide it. */
 const BEFORE_ARENA = 40;
 
 /** Returns the layout of entrances in columns. */

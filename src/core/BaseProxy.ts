@@ -13,7 +13,7 @@ type Store = (body: any, reply: Reply) => void;
 
 /** A tap this many milliseconds after an unanswered request shows a "still in progress" toast. */
 const SLOW_MS = 3000;
-/** After a reply that took longer than this, the player needs time again to see what has changed on the screen. */
+/** After a reply that took longer than this, taps count as accidental for a moment: the screen has just changed. */
 const LATE_MS = 300;
 const IN_PROGRESS_TEXT = 1123;
 

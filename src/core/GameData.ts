@@ -44,8 +44,8 @@ type TableFields<One> = { [Name in Extract<One, keyof Tables>]: TableOf<Name> } 
   : { -readonly [Field in keyof Exclude<One, string>]: TableOf<Extract<Exclude<One, string>[Field], keyof Tables>> });
 
 /**
- * Returns a base class for a module's configuration, with a static field for each table. `'hero_base'` is the name of
- * both; `{ heroes: 'hero_base' }` gives the field another name.
+ * Returns a base class for a module's configuration, with a static field for each table. The field has the name of the
+ * table, or its own as in `{ heroes: 'hero_base' }`.
  */
 export function withTables<const All extends readonly (keyof Tables | RenamedTables)[]>(...names: All) {
   const fields = names.flatMap((name): [string, keyof Tables][] =>

@@ -135,7 +135,7 @@ export class GameUtils {
 
   // ---- screens ---------------------------------------------------------------------------------------------------
 
-  /** Not used: `PlatformAdapter` keeps the strip above the views itself. */
+  /** Always null, because `PlatformAdapter` keeps the strip above the views itself. */
   static adapterImg: Image | null = null;
 
   static openLoading = openLoading;

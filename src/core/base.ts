@@ -20,7 +20,7 @@ export class BaseModel {
   /** Copies unsent choices and other state of the client from the model that this one replaces after a reconnect. */
   restoreClientState(_before: this): void {}
 
-  /** Copies what the player has seen today from that model. Not called on a new day, which shows everything again. */
+  /** Copies what the player has seen today from the replaced model. Not called on a new day, which shows all again. */
   restoreDailyState(_before: this): void {}
 }
 

@@ -4,7 +4,7 @@ import { loginScope } from './scope';
 
 type Unit = 's' | 'ms';
 
-/** Returns when the current message arrived, which may be long ago, by the device's clock and the game's. */
+/** Returns when the current message arrived, by the device's clock and by the game's. That may be long ago. */
 function arrival(): { date: number; time: number } {
   const { waited } = App.MsgCenter;
   return { date: Date.now() - waited, time: clock.now - waited };

@@ -75,8 +75,8 @@ export const modelsOf = (modules: ModuleManifest[]) =>
   );
 
 /**
- * Returns the login requests whose types are in `order`, in this order. With `except`, returns all login requests but
- * these, and those without a place in `order` come last.
+ * Returns the login requests whose types are in `order`, in this order. With `except`, returns all login requests whose
+ * types are not in `except`; those without a place in `order` come last.
  */
 export function loginRequestsOf(
   modules: ModuleManifest[],

@@ -41,7 +41,7 @@ class Calls {
     this.#call(entries, 0);
   }
 
-  /** A callback may add entries, which come after `count`, or remove some, which stay in this array but are marked. */
+  /** Calls all entries. Those added meanwhile come after `count`. Removed ones stay in this array, but are marked. */
   #call(entries: Entry[], ms: number): void {
     for (let i = 0, count = entries.length; i < count; i++) {
       const entry = entries[i]!;

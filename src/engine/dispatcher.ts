@@ -87,7 +87,7 @@ export class Dispatcher {
     event.currentTarget = this;
     const list = this.#listeners?.get(event.type);
     if (!list) return;
-    // A listener may add others, which come after `count`, or remove some, which stay in this array but are marked.
+    // Listeners added meanwhile come after `count`. Removed ones stay in this array, but are marked.
     for (let i = 0, count = list.length; i < count; i++) {
       const listener = list[i]!;
       if (listener.removed) continue;

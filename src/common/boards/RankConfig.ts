@@ -25,7 +25,7 @@ export interface RankRow {
   refreshInterval?: number;
   /** Text id of the help. */
   i18n?: number;
-  /** For the windows of modes: the keys of the visible columns, separated by commas. */
+  /** For rankings in other windows: the keys of the visible columns, separated by commas. */
   sort?: string;
 }
 

@@ -69,7 +69,7 @@ export class GameMain implements Game {
   #boot: Promise<void> | null = null;
   /** Loading of the city's pictures, which runs in parallel with the login. */
   #pictures: Promise<void> | undefined;
-  /** Number of the current login. Lost connections count too. An earlier login sees that it is outdated, and stops. */
+  /** Increases with each login and each lost connection. A login that finds another number is outdated, and stops. */
   #loginNumber = 0;
   /** Number of modules whose data this login has requested. */
   #requestedModules = 0;

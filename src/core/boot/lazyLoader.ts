@@ -65,7 +65,10 @@ class LazyLoader {
     App.EventMgr.on(LoginEvent.RESTART_SOCKET_CLOSE, this.#reset, this);
   }
 
-  /** Repeats an action after each further stage until its screen opens. Returns false if all stages have loaded. */
+  /**
+   * Repeats an action after the next stage. If its screen is still missing then, the action calls this again. Returns
+   * false if all stages have loaded.
+   */
   defer(run: () => unknown): boolean {
     if (this.isComplete) return false;
     // During a login, loading the stages now would delay the city.
@@ -180,7 +183,7 @@ class LazyLoader {
 const relayedEvents = new Set<EventName>([GameEvent.MODULES_LOADED]);
 const updateRedDots = () => App.EventMgr.event(GameEvent.MODULES_LOADED);
 
-/** Registers a deferred module. Its events also fire `MODULES_LOADED`, because open screens do not listen to them. */
+/** Registers a deferred module. Events of its red dots also fire `MODULES_LOADED`, to which all open screens listen. */
 function registerDeferred(name: string, module: ModuleManifest): void {
   try {
     registerModule(module);

@@ -51,7 +51,7 @@ export class PushButton extends Component {
     if (this.iconDisplay) this.iconDisplay.source = value;
   }
 
-  /** Taps on labels outside the button's box count too. */
+  /** Taps on parts outside the button's box count too, such as a label below it. */
   override hitTest(x: number, y: number): Display | 'part' | null {
     return super.hitTest(x, y) ?? (this.touchEnabled && this.hitChildren(x, y) ? this : null);
   }

@@ -102,7 +102,7 @@ const INITIAL_VALUES = {
 
 const EMPTY_CLIP: ClipData = { fps: 24, frames: [], labels: {}, events: {}, width: 0, height: 0 };
 
-/** Has the bounds of its visible pixels, because a colour matrix filter cuts off everything outside the bounds. */
+/** A sprite with the bounds of its visible pixels, because a colour matrix filter cuts off all pixels outside them. */
 class FrameSprite extends Sprite {
   override get bounds(): Bounds {
     const { minX, minY, maxX, maxY } = this.visualBounds;

@@ -52,7 +52,7 @@ test('a list gets its mask when scrolling shows that its rows are longer than ex
   };
   show(200, 200, 200);
   list.scrollV = 400;
-  // A list that the player holds keeps its scroll position. So of the new rows, only the first has been measured.
+  // The list keeps its scroll position, as while the player holds it. So only the first of the new rows is measured.
   show(10, 90, 90, 90);
   list.scrollV = 0;
   expect([list.contentHeight > 200, Boolean(list.pixi.mask)]).toEqual([true, true]);

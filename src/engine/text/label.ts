@@ -41,7 +41,7 @@ export const readableColors = new Map<number, number>();
 const labels = new Set<Label>();
 /** Labels on the stage whose picture is out of date. */
 const outdated = new Set<Label>();
-/** Value of `showCount` when `outdated` was last checked. While they are equal, its remaining labels are hidden. */
+/** Value of `showCount` when `outdated` was last checked. Until it changes, the labels left in it stay hidden. */
 let checkedShowCount = NaN;
 /** Labels whose text needs several pictures. */
 const large = new Set<Label>();
