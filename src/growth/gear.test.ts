@@ -65,7 +65,7 @@ const written = (list: object): string =>
   Object.values(list)
     .map(({ k, v }) => `${k}:${Number(v.toFixed(6))}`)
     .join(' ');
-/** Returns a general before his awakening, whose second slot for talismans is still locked. */
+/** Returns a general who has not awakened yet, so that his second slot for talismans is locked. */
 const wearer = () => data().hero.hs.find(({ sr }) => sr < HeroConfig.wakeStar)!;
 
 afterEach(async () => {

@@ -15,7 +15,7 @@ export const HeroEvent = {
   DECOMPOSE_FIN: event('HERO_HERO_DECOMPOSE'),
   /** A general has become one of another type. */
   HERO_REINCARNATION: event('HERO_REINCARNATION'),
-  /** A rebirth resets a general and refunds his items: first the preview of the refund, then the result. */
+  /** A rebirth resets a general and refunds what was spent on him. First comes a preview, then the result. */
   HERO_REBRITH_SHOW: event<Rebirth>('HERO_REBRITH_SHOW'),
   HERO_REBRITH_GET: event<Rebirth>('HERO_REBRITH_GET'),
   /** Not in use. */

@@ -67,7 +67,7 @@ export class HeroProxy extends BaseProxy {
   /** Turns a general into one of the type `tid`. `material`: ids of the consumed copies of that type, joined by ",". */
   reincarnationReq = this.#single(2534, (hid: number, tid: number, material: string) => ({ hid, tid, material }));
 
-  /** Resets a general and refunds his items. `ty`: 1 requests a preview of the refund, 2 starts the rebirth. */
+  /** Resets a general and refunds what was spent on him. `ty`: 1 requests a preview, 2 starts the rebirth. */
   heroRebirthReq = this.request(2533, (hid: number, ty: number) => ({ hid, ty }), {
     lock: 'row',
     store: body => hero().heroRebirthRes(body),

@@ -26,7 +26,7 @@ export interface SharedLevel {
   degree: () => number;
   /** Levels above the normal maximum. */
   added: () => number;
-  /** Whether a general takes part in sharing the level. */
+  /** Whether a general is one of the six whose stars determine the shared level. */
   includes: (hero: number) => boolean;
   /** Equipment lent to generals who wear none, by position. */
   equips: () => Worn | undefined;

@@ -30,7 +30,7 @@ export interface GearKind {
   open?: (hero: Hero, slot: number) => boolean;
   /** Whether the general may wear the piece. Ranks are compared elsewhere. */
   fits?: (piece: Piece, hero: Hero, slot: number) => boolean;
-  /** Returns the id of the worn piece, if the general's record may lack it. Lent equipment is not in the record. */
+  /** Returns the id of the worn piece. By default, it is read from the general's record, which lacks lent gear. */
   wornPiece?: (hero: Hero, slot: number) => number | undefined;
   /** Whether a piece can be improved now: its level (`upgrades`), or its star or refinement (`refines`). */
   upgrades?: (id: number) => boolean;

@@ -10,7 +10,7 @@ import type { HeroModel } from './HeroModel';
 
 /** Changes that a reply causes, and the events it fires. `hid` in the body is the general's id. */
 export interface Effect {
-  /** Called before all other changes. Makes those that the fields below cannot express. */
+  /** Makes changes that the fields below cannot express. Called before all others. */
   applyFirst?: (model: HeroModel, body: any) => void;
   /** Fields of the body to copy to the model. */
   toModel?: (keyof HeroModel)[];

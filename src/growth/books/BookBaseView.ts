@@ -19,9 +19,9 @@ declare module '../../engine/skin/components' {
 }
 
 const CATALOGUE_VIEW = 45602;
-/** Slots with the effect of the book, or a hint, directly below each of them. */
+/** Each of these slots shows the effect of its book below it, or a hint if it is empty. */
 const UPPER_SLOTS = [1, 2, 3, 4];
-/** Slots whose effects are listed together, a row for each worn book. */
+/** The effects of the books in these slots are in a common list below them. */
 const LOWER_SLOTS = [5, 6, 7, 8];
 
 interface Slot {

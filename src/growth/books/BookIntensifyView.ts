@@ -118,7 +118,7 @@ export class BookIntensifyView extends withSkin(MeltView<Fodder>, 'BookIntensify
     return this.#levelAfter(food).lv >= Number(this.#row.limit);
   }
 
-  /** Refuses a book if the other selected ones reach the last level. A deselection may show the same toast. */
+  /** Refuses another book once the selected ones reach the last level. A deselection can show the toast too. */
   protected override refuses(food: Fodder): boolean {
     if (food !== this.chosen.at(-1)) return false;
     const added = this.chosen.length > this.#pickedBefore;

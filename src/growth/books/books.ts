@@ -7,7 +7,7 @@ import type { Book } from './BookModel';
 export type BookRow = RowOf<'book_base'>;
 
 export const BOOKS_SYSTEM = 45;
-/** `booktype` of books that can only be fed to others. Type 1 fits the slots 1 to 4, and type 2 the slots 5 to 8. */
+/** `booktype` of books that can only be fed to others. Type 1 is for slots 1 to 4, type 2 for slots 5 to 8. */
 export const FODDER_TYPE = 3;
 
 /** Returns the value for a level from a list like "0:800;1:900". */

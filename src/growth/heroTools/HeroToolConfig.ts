@@ -44,7 +44,7 @@ export class HeroToolConfig extends withTables('equip_init', 'equip_tool', 'equi
     return GameUtils.str2kv(row && HeroToolConfig.levelRow(kind, level)?.[`position${row.position}`]);
   }
 
-  /** Returns the attributes that a tool has from one kind of levels, including those at level 0. */
+  /** Returns the attributes that a tool has from strengthening or from practice, including those at level 0. */
   static attributesOf(tool: Omit<Tool, 'uid'>, kind: UpgradeKind): KV[] {
     const base = GameUtils.str2kv(HeroToolConfig.equip_tool[tool.tid]?.[`${kind}attr`]);
     return GameUtils.mergekvs(

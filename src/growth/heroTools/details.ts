@@ -53,7 +53,7 @@ abstract class ToolDetailsView extends withSkin(SlotDetailsView<Tool>, 'HeroTool
   ];
   /** The general who wears the tool, and the slot. */
   protected worn?: { hid: number; pos: number };
-  /** The tool that `open` got. Its levels may have changed since. */
+  /** The tool passed to `open`. The model may have newer levels. */
   #givenTool!: Tool;
 
   protected override childrenCreated(): void {

@@ -61,7 +61,7 @@ const byCountry = (alwaysPasses: (pick: ToolPick) => boolean = () => false): Fil
     passes: pick => !country || pick.itemData.country === country || alwaysPasses(pick),
   }));
 
-/** Begins with the country chosen in the other tab, and tells the window about another choice. */
+/** Makes both tabs filter by the same country: reads it from the window, and reports each new choice to the window. */
 const sharedCountry = (country: () => number) => ({
   start: country,
   changed: (chosen: number) => App.EventMgr.event(HeroToolEvent.HERO_TOOL_CHANGE_COUNTRY, chosen),

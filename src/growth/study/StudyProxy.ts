@@ -19,7 +19,7 @@ interface Changed {
 /** Updates the desks that have changed, and shows the rewards in a popup. */
 function storeDesks({ cbrv, ob }: Changed): void {
   study().practiceQuicken(cbrv);
-  // Sorted by quality, and without rising lines at the end.
+  // `true` sorts the items by quality. With `isShow: 0`, they do not rise as lines of text when the popup closes.
   if (ob?.length) App.ViewMgr.open(REWARD_VIEW, ob, true, undefined, undefined, { isShow: 0 });
 }
 

@@ -9,7 +9,7 @@ import { military_book, military_init, military_lvdata, military_spdata } from '
 export const startingItems = '30323:46;30324:320';
 
 const EXP_PER_STEP = 15;
-/** One step in this many brings several times the experience. The multiple grows with the number of steps. */
+/** A step whose number is a multiple of this brings several times the experience, as listed in `MULTIPLES`. */
 const BONUS_INTERVAL = Number(military_init['counter']!.value);
 const MULTIPLES = military_init['multiple']!.value.split(',').map(Number);
 const MAX_LEVEL = Number(military_init['maxLV']!.value);

@@ -9,7 +9,7 @@ const MAX_LEVEL = 40;
 const STONE = 30_323;
 const STEP_COST = '30324:1;11:20';
 
-/** One step in this many brings several times the experience. */
+/** A step whose number is a multiple of this brings several times the experience. */
 const BONUS_INTERVAL = 50;
 
 export const military_init = settings({

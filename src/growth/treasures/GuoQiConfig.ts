@@ -36,7 +36,7 @@ export class GuoQiConfig extends withTables({
   static override initConfig(tables: Tables): void {
     super.initConfig(tables);
     const needs = Object.values(GuoQiConfig.base).flatMap(({ synthetise }) => pairs(synthetise).slice(0, 1));
-    // If fragments make several treasures, the first one counts.
+    // If the same fragments make several treasures, the first treasure counts.
     GuoQiConfig.#fragmentsNeeded = new Map(needs.reverse().map(({ k, v }) => [k, v]));
   }
 

@@ -43,7 +43,7 @@ export class HeroDetailsPopView extends withSkin(DialogView, 'HeroDetailsPopSkin
     ui.seen();
   }
 
-  /** With `toEnd`, the popup opens scrolled down to the talents. */
+  /** With `toEnd`, the popup opens scrolled to its end, where the talents are. */
   override open(type: number, id: number, toEnd = false, known?: KnownData): void {
     super.open();
     // A tap on the text closes the popup too.

@@ -16,7 +16,7 @@ export interface MaterialSlot {
   /** Star and number of these generals. */
   star: number;
   count: number;
-  /** Type of the general who rises. */
+  /** Type of the general who gains the star. */
   heroid: number;
   /** For `Given`: the type of general that the tables name for this star. */
   givenid?: number;
@@ -25,11 +25,11 @@ export interface MaterialSlot {
 export interface SlotRules {
   /** The page to which the picker returns after the player has edited a line-up. */
   returnPage: number;
-  /** Id of the general who rises. He cannot be a material. */
+  /** Id of the general who gains the star. He cannot be a material. */
   risingId?: number;
   /** Whether free copies are selected automatically. */
   autoFill: boolean;
-  /** Whether the general in the first slot rises instead of being consumed. He may be locked or in a line-up. */
+  /** Whether the general in the first slot gains the star, and is not consumed. He may be locked or in a line-up. */
   firstSlotRises?: boolean;
 }
 
@@ -47,7 +47,7 @@ export class MaterialSlots {
 
   constructor(
     readonly tid: number,
-    /** The general's present star. Its row in the tables has the costs of the next star. */
+    /** The star before the new one. Its row in the tables has the costs of the new star. */
     readonly star: number,
     readonly rules: SlotRules,
   ) {

@@ -461,7 +461,7 @@ export const HeroDetailsSkillItemSkin = () => (
   </skin>
 );
 
-/** A skill with its description, on a light ground if the icon has a background (`ground`). */
+/** A skill with its description. With `ground`, the icon has a background, and the text is dark for a light page. */
 const SkillDescription = ({ ground }: { ground?: boolean }) => (
   <skin width={580} layout={horizontal({ gap: 16, verticalAlign: 'middle' })}>
     <group width={84} height={84}>

@@ -82,7 +82,7 @@ const fatesOf = (quality: number): string =>
     .map(({ id }) => `${id}:1`)
     .join(';');
 
-/** Pools of fates. `cost` lists the price of the first, second, … draw, and `number` the progress that it requires. */
+/** Pools of fates. `cost` and `number` list price and required count (`HeroStore.getHaveData`) of each draw. */
 export const fate_manage = byId(
   (
     [

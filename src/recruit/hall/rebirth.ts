@@ -27,7 +27,7 @@ export function materialOf(star: number): { star: number; count: number } {
   return { star: k, count: v };
 }
 
-/** Returns the items that a reincarnation from this star costs. */
+/** Returns the items that the reincarnation of a general with this star costs. Another country costs more. */
 export function costOf(star: number, before: HeroRow, after: HeroRow): KV[] {
   const { consume, extra } = priceOf(star);
   return pairs(before.country === after.country ? consume : `${consume};${extra}`);

@@ -157,7 +157,7 @@ interface Choice {
   obj: unknown;
 }
 
-/** Picker for the souls to consume. If all slots are full, a new one replaces the selected soul furthest down. */
+/** Picker for the souls to consume. If all slots are full, a new one replaces the last selected soul of the list. */
 export class EquipEternalSelectView extends withSkin(PieceListView<ChoiceData>, 'EquipEternalSelectSkin') {
   protected override readonly dialog = { title: 7959 };
   #choice!: Choice;

@@ -97,7 +97,7 @@ const order = by<Fragment>(
 );
 const countryOf = ({ item }: Fragment): number => Number(item.itemData.country ?? 0);
 
-/** Sorts otherwise equal stacks by country, with newer generals first. Random generals come last. */
+/** Sorts otherwise equal stacks by country, then newer generals first. Stacks for a random general come last. */
 function compare(a: Fragment, b: Fragment): number {
   const [first, second] = [countryOf(a), countryOf(b)];
   return (
