@@ -5,7 +5,7 @@ const CELL_WIDTH = 108;
 const GAP = 25;
 const MAX_WIDTH = 580;
 
-/** Shows the contents of a chest, with a note why the player cannot open it now. */
+/** Shows the contents of a chest, and why the player cannot open it now. */
 export class UnioCommonTipsView extends withSkin(DialogView, 'UnioCommonTipsViewSkin') {
   override open(items: readonly KV[] = [], title = '', note = ''): void {
     super.open();

@@ -105,8 +105,8 @@ export class UnioConfig extends withTables(
   }
 
   /**
-   * Formats an attribute with `factor` times its value. `ownTexts` has special texts of attributes; all others show
-   * their name. The text `textId` can enclose the result.
+   * Formats an attribute, with its value multiplied by `factor`. Attributes without a text in `ownTexts` show their
+   * name and value. If `textId` is given, the result is inserted into that text.
    */
   static attrToStr(
     { k, v }: KV,

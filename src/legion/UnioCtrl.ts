@@ -85,7 +85,7 @@ export class UnioCtrl extends BaseCtrl {
 
   /** Opens a view for members above the legion's home. Players without a legion see a toast or an offer to join. */
   openUnioCorrelation(view: number, offersToJoin = false, args: unknown[] = [], opensHome = true): OpenedView {
-    // The view's system may require a level of the legion. Players without a legion should see the offer instead.
+    // The view's system may require a level of the legion. For players without one, only their own level matters.
     const lacksOnlyLegion = !unio().getLegion()?.id && isReached(SYSTEMS[view]!);
     if (!isOpen(lacksOnlyLegion ? LEGION_SYSTEM : SYSTEMS[view])) return undefined;
     if (!unio().getLegion()?.id) {
@@ -140,7 +140,7 @@ export class UnioCtrl extends BaseCtrl {
     return App.ViewMgr.open(30927, system, jump);
   }
 
-  /** Shows the contents of a chest, with a note why the player cannot open it now. */
+  /** Shows the contents of a chest, and why the player cannot open it now. */
   openUnioCommon(items: KV[], title: string, note = ''): OpenedView {
     return App.ViewMgr.open(30914, items, title, note);
   }

@@ -72,7 +72,7 @@ export class UnioListView extends withSkin(DialogView, 'UnioListViewSkin') {
     this.labelTip.visible = App.UserData.avatar.recharge < requiredRecharge;
   }
 
-  /** Handles the reply to an application: the record of a new member, or nothing while he waits for approval. */
+  /** Handles the reply to an application. It has the record of a new member, or is empty if he has not joined yet. */
   #answered({ data }: GameEvent<object>): void {
     if (!Object.keys(data ?? {}).length) {
       ui.toast(App.tr(2178));

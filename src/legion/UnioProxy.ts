@@ -55,7 +55,7 @@ export class UnioProxy extends BaseProxy {
     App.EventMgr.event(UnioEvent.LEGION_LOAD);
   });
 
-  /** Works like `request`, but fires the event before the red dots are updated. */
+  /** Declares a request. With `red`, it also updates the red dots, after its event. */
   #legionRequest<A extends unknown[]>(
     protoType: number,
     body: (...args: A) => object,

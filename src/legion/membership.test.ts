@@ -242,7 +242,7 @@ test('returns the right action for each legion in the list', () => {
   expect(seen).toEqual(cases.map(([type]) => AppleType[type]));
 });
 
-test('sorts members by post, contribution, last visit and combat power', () => {
+test('sorts members by post, contribution, time offline and combat power', () => {
   const member = (aid: number, post: number, contribution: number, offlineSeconds: number, power: number) =>
     ({ aid, j: post, mmc: contribution, cd: offlineSeconds, avo: { p: power } }) as UnioMemberEntry;
   const list = [

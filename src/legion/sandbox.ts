@@ -376,7 +376,7 @@ function applies(player: Player): void {
   pushCounts(player);
 }
 
-/** Simulated actions of members and other players, which `legion NAME` runs on the console. Other modules add more. */
+/** Actions of simulated players by name, run at random or by the command `legion NAME`. Other modules add more. */
 export const memberActions: Record<string, (player: Player, who: Member) => void> = {
   applies,
   donates(player, who) {
@@ -456,7 +456,7 @@ export const viewArgs = {
     im: 3003,
   }),
   30914: '[{k:1,v:20},{k:8,v:300},{k:30102,v:1}],"活跃宝箱","达到100活跃后可领取"',
-  // An unlocked system, and the jump to it.
+  // The system of a timed mode, and the jump to it.
   30927: '38,4301',
 };
 

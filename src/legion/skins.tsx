@@ -27,7 +27,7 @@ import {
 
 const HALF_WIDTH = 322;
 
-// ---- the legion's home ----------------------------------------------------------------------------------------------
+// ---- the legion's home -----------------------------------------------------------------------------------------------
 
 /** Pictures of the entrances by part. `btnBattles` leads to the legion's skills, `btnScience` to help with research. */
 const ENTRANCES = {

@@ -86,7 +86,7 @@ export interface UnioInfo {
   mj: number;
   mmc: number;
   mc: number;
-  /** Activity: points today and this week, level, points for the next level, and completed tasks. */
+  /** Activity: points today and this week, level, points for the next level, and how often each task was done. */
   act: { dayAct: number; weekAct: number; actLv: number; nowAct: number; taskFinish: Record<number, number> };
   /** Donations today: their number, the donated grades, and the chests that were opened. */
   dtv: { hadDon: number; hadContri: number[]; hadRew: number[] };

@@ -13,7 +13,7 @@ import { UnioProxy } from '../UnioProxy';
 
 const unio = (): UnioModel => App.UserData.unio;
 
-/** A row of the donations that the player can make. */
+/** A donation that the player can make: its row in the table, and its state. */
 interface DonationKind {
   ItemData: RowOf<'legion_contribute'>;
   /** A `DonationType`. */

@@ -2,7 +2,7 @@ import { byId, texts } from '../../../resource/config/_rows';
 
 export const implementedSystems = [31, 32, 33];
 
-/** Type of the reminder outside the game, which players can subscribe to. */
+/** Type of a reminder that players can subscribe to, and receive outside the game. */
 const SUBSCRIPTION = 203;
 export const subscribe_subtype = byId([{ id: SUBSCRIPTION, typeid: SUBSCRIPTION, system: 'dy_font_huzhu_png' }]);
 export const subscribe_suboption = byId([

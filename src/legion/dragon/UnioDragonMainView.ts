@@ -27,7 +27,7 @@ const dragon = (): UnioDragonModel => App.UserData.unioDragon;
 const proxy = (): UnioDragonProxy => UnioDragonProxy.inst();
 const chapterCount = (): number => Object.keys(UnioConfig.legion_dragon).length;
 
-/** Options of all purchases: the question has one button; a player who cannot pay is offered a link to the source. */
+/** Options of all purchases: a question with a single button, and a link to a source for players who cannot pay. */
 const PURCHASE = { single: true, lack: offerJump };
 
 /** Returns a callback that runs `then` only if other members have not won the chapter meanwhile. */

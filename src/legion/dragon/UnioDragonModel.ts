@@ -25,7 +25,7 @@ export class UnioDragonModel extends BaseModel {
 
   constructor() {
     super();
-    // The dungeon has no login request, which would register its pushes.
+    // Login requests register the pushes of their module, but the dungeon has none.
     loginScope.on(UnioEvent.LEGION_LOAD, () => UnioDragonProxy.inst().registerPushMsg());
     loginScope.on(UnioEvent.LEGION_QUIT, this.leave, this);
   }
@@ -38,7 +38,7 @@ export class UnioDragonModel extends BaseModel {
 
   // ---- replies and pushes ------------------------------------------------------------------------------------------
 
-  /** Applies a loaded chapter. Of a past one, whose boss is dead, only stores the leaderboard. */
+  /** Applies a loaded chapter. If its boss is dead, stores only the leaderboard. */
   setUnioDragonInfo(body: UnioDragonInfo): void {
     const { oid, d, cd } = body;
     this.DragonRankInfoList[d.oid] = d.rl;

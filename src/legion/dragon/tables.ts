@@ -14,7 +14,7 @@ export const secretary_base = {
   },
 };
 
-/** Type of the reminder outside the game, which players can subscribe to. */
+/** Type of a reminder that players can subscribe to, and receive outside the game. */
 const SUBSCRIPTION = 202;
 export const subscribe_subtype = byId([{ id: SUBSCRIPTION, typeid: SUBSCRIPTION, system: 'dy_font_fuben_png' }]);
 export const subscribe_suboption = byId([

@@ -27,7 +27,7 @@ export class LegionSkillProxy extends BaseProxy {
     this.#membership = loginScope.child();
     this.#membership.on(UnioEvent.LEGION_QUIT, this.#leave, this);
     this.#store(news);
-    // Other modules do this with their first request. Here, the data comes with the legion's record.
+    // Login requests register the pushes of their module. This one has none: its data comes with the legion's record.
     this.registerPushMsg();
     void this.scienceMenuReq();
   }
@@ -66,7 +66,7 @@ export class LegionSkillProxy extends BaseProxy {
     App.EventMgr.event(UnioEvent.LEFION_RED);
   }
 
-  /** Declares a request. Its event carries the reply's `eventField`, if there is one. */
+  /** Declares a request. Its event carries the field `eventField` of the reply, if one is given. */
   #skillRequest<A extends unknown[]>(
     protoType: number,
     body: (...args: A) => object,

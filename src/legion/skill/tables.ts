@@ -95,7 +95,7 @@ const NAMES: Record<number, string> = {
 
 const BONUSES = ['101:60', '201:800', '301:40', '102:0.004', '202:0.004'];
 
-/** Research time of the first level, by row. The second level takes twice as long, and so on. */
+/** Research time of the first level, by row of the tree. Level n takes n times as long. */
 const SECONDS = [60, 600, 1800, 3600, 7200];
 
 const LEVELS = 10;

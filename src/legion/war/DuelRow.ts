@@ -29,7 +29,7 @@ const POSITIONS = { left: 14, right: 530 };
 const START_DISTANCE = 400;
 const RECOIL = 14;
 
-/** A participant charges to `endX` from the left (`side` -1) or from the right (1). */
+/** Returns the steps of a participant who charges to `endX` from the left (`side` -1) or from the right (1). */
 const charge = (endX: number, side: 1 | -1): Steps => [
   [0, { x: endX + side * START_DISTANCE, alpha: 0 }],
   [330, { x: endX, alpha: 1 }],

@@ -13,7 +13,7 @@ import type { UnioBattleModel } from './UnioBattleModel';
 import { NEXT_TURN_POPUP, PAST_TURNS_POPUP } from './UnioBattlePrepareView';
 import { UnioBattleProxy } from './UnioBattleProxy';
 
-/** Type of the attributes that are no percentages. */
+/** Value of `type` for attributes that are not percentages. */
 const PLAIN_NUMBER = 1;
 const CLOCK_FORMAT = 1;
 

@@ -67,7 +67,7 @@ interface BoardRules {
   headings: Record<'rank' | 'rankName' | 'rankAward' | 'win', number | undefined>;
   /** Returns the number of displayed places, including free ones. */
   placeCount: () => number;
-  /** Text id for the player's own rank. */
+  /** Text id for the rank of the player or of his legion. */
   ownRankText: number;
   awards: (rank: number) => IconData[];
 }

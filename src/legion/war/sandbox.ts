@@ -30,7 +30,7 @@ const MAX_DUELS_PER_FIGHT = 6;
 const POINTS_PER_TURN = 300;
 /** The turn in which the player's legion has a bye. */
 const BYE = 2;
-/** Factors for the strength of the legion's opponents by turn, from turn 1. The last turn is always lost. */
+/** Factors for the strength of the legion's opponents by turn; turn 0 does not exist. The last turn is always lost. */
 const OPPONENT_STRENGTH = [1, 1.2, 1, 2.6];
 /** Share of his health that the winner of a duel keeps. */
 const HEALTH_KEPT = 0.8;

@@ -217,7 +217,7 @@ interface SideProps {
   headId: string;
   levelId: string;
   glowId: string;
-  /** Id of the group that shows the effect of the clash. */
+  /** Id of the group with head and level, on which the effect of the clash plays. */
   clashId: string;
   names: JSX.Element;
 }

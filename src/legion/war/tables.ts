@@ -32,7 +32,7 @@ export const rank_rank = byId([
   { id: 34, name: '争霸胜场', sort: 'r,ln', rankingnum: 20 },
 ]);
 
-/** A message about the war, which players can subscribe to. */
+/** Type of a reminder that players can subscribe to, and receive outside the game. */
 const SUBSCRIPTION = 201;
 export const subscribe_subtype = byId([{ id: SUBSCRIPTION, typeid: SUBSCRIPTION, system: 'dy_font_zhengba_png' }]);
 export const subscribe_suboption = byId([

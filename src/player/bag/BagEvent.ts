@@ -9,7 +9,7 @@ export const BagEvent = {
   BAG_EQUIPSELL: event('BAG_EQUIPSELL'),
   /** The player has seen the new items, so their marks disappear. */
   BAG_UPDATECITY: event('BAG_UPDATECITY'),
-  /** These two are never fired. */
+  /** Never fired, like `BAG_CLOSERED`. */
   BAG_OPENRED: event('BAG_OPENRED'),
   BAG_CLOSERED: event('BAG_CLOSERED'),
 } as const;

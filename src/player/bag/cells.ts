@@ -27,7 +27,7 @@ export function stackCells(
   return cells;
 }
 
-/** Returns the cells of individual pieces, without those in `worn`: the general who wears a piece, by its id. */
+/** Returns the cells of individual pieces that no general wears. `worn` has the wearing generals by piece id. */
 export function pieceCells<T extends { tid: number }>(
   all: Record<number, T> | readonly T[],
   worn: Record<number, number>,

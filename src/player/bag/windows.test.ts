@@ -87,7 +87,7 @@ test('the chosen amount survives a reconnect, unless the item has just been used
   await tap(box.jian);
   const chosen = box.num.text;
   expect(await amountAfterReconnect()).toBe(chosen);
-  // The item has been used, but the reply has not arrived before the reconnect.
+  // The server uses the item, but its reply arrives only after the reconnect.
   const deliverReplies = holdReplies(USE_ITEM);
   await tap(box.useBtn);
   expect(await amountAfterReconnect()).toBeUndefined();

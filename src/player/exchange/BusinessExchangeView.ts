@@ -20,7 +20,7 @@ function merchantEvent(): ActivityVo | undefined {
   return actData?.actState === 1 ? actData : undefined;
 }
 
-/** Dialog where merchants sell coins for gold, a few times until the next reset. The first exchange is free. */
+/** Dialog where merchants sell coins for gold, a few times until the next reset. The first row is free. */
 export class BusinessExchangeView extends withSkin(DialogView, 'BusinessExchangeViewSkin') {
   protected override readonly dialog: DialogRules = {
     shade: 'bg',

@@ -67,7 +67,7 @@ export class AvatarLookSetView extends withSkin(BaseUiView, 'AvatarLookSetViewSk
     });
   }
 
-  /** Uses a volume for new sounds while the slider moves, and sends it at the end. The reply also changes the music. */
+  /** Stores a volume while the slider moves, so that new sounds use it. At the end, sends it to the server. */
   #bind(type: number, slider: HorizontalSlider): void {
     slider.openListener();
     this.scope.add(() => slider.removeListener());

@@ -34,8 +34,8 @@ export class LookRow extends Row<Look> {
     const { type, time } = this.data;
     const show = () => {
       const isOver = time !== PERMANENT && time <= App.UserData.avatar.getLeadTime();
-      // `time` is 0 if the player lacks the appearance. Text 1286 says so, also for an expired title. An expired chat
-      // frame shows a remaining time of 0 until the server has removed it.
+      // Text 1286 says that the player lacks the appearance (`time` is 0). Expired titles show it too, but expired chat
+      // frames show a remaining time of 0 until the server removes them.
       if (isOver && (!time || type === AvatarEditType.HEADTITLE)) label.text = App.tr(1286);
       else SetUtils.judeTime(label, time, App.tr(1250));
       if (isOver) ticks.clear();

@@ -9,7 +9,7 @@ import { ChatNewProxy } from './ChatNewProxy';
 import { moderate } from './Composer';
 import { ChatChannel } from './types';
 
-/** Returns the price of a message to all servers: the horn, and how many of them. */
+/** Returns the price of a message to all servers: the item id of the horn, and how many are needed. */
 export const hornPrice = (): KV => pairs(setting('chat_init', 'horn'))[0] ?? { k: 0, v: 0 };
 
 /** Writes a message to all servers, at the price of a horn. */

@@ -12,7 +12,7 @@ import { mayEnter } from './channels';
 import { ChatChannel } from './types';
 
 const { CROSS, WORLD, LEGION, PRIVATE, SYSTEM, PLAINS } = ChatChannel;
-/** Shows the sources of an item. */
+/** View that shows where to get an item. */
 const SOURCES_VIEW = 30132;
 const HORN_WINDOW = 47601;
 const HORN_SYSTEM = 56;

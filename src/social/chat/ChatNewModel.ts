@@ -8,7 +8,7 @@ import { ChatNewConfig } from '../../ui';
 import { type Channel, channelsOf, OWN_LISTS } from './channels';
 import { ChatChannel, type ChatMessage, type ChatNoticeEntry, type Partner, type PrivateChatThread } from './types';
 
-/** Lists that this model stores. Other channels belong to game modes, whose models have the lists. */
+/** Names of the lists that this model stores. Other channels belong to game modes, whose models have the lists. */
 const OWN_FIELDS = Object.keys(OWN_LISTS) as (keyof typeof OWN_LISTS)[];
 /** Type of appearance for chat bubbles. */
 const BUBBLE = 5;

@@ -40,7 +40,7 @@ const parseJson = (text: unknown): any => {
   }
 };
 
-/** Returns where the player has met another one, as the server expects it. */
+/** Returns the fields that tell the server where the player has met another one. */
 const sourceIds = ({ cid, tsid, rid, ct }: Met) => ({ cid, tsid, rid, ct });
 
 export class ChatNewProxy extends BaseProxy {

@@ -81,7 +81,7 @@ export const addHornMsg = (message: ChatMessage): void => queue(new ChatHornNoti
 
 function queue(banner: Banner): void {
   waiting.push(banner);
-  // `waiting` is not an argument for `doRollMsg`: the two together identify the timer.
+  // A timer with the same method and target replaces the last one, so only one timer runs.
   App.TimerManager.doTimer(CHECK_INTERVAL_MS, 0, doRollMsg, waiting);
 }
 
