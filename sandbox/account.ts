@@ -102,7 +102,7 @@ export async function startAccountServer(port: number, { address, paid }: Server
   const faults: Faults = { fail: 0, silent: '', refuse: '' };
   let flakyTries = 0;
   const orders = new Map<string, Fields>();
-  /** Returns whether a request gets an HTTP error ('fails') or an empty reply ('silent') instead of its answer. */
+  /** Returns the fault of a request, if any: 'fails' is an HTTP error, and 'silent' an empty reply. */
   const failureOf = (path: string, { acc }: Fields): 'fails' | 'silent' | undefined => {
     if (faults.fail > 0 && !path.endsWith('deviceStep')) {
       faults.fail--;

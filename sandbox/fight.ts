@@ -138,10 +138,10 @@ export class Fight {
   /** Returns the damage per point of attack with which the weaker side loses after the planned number of rounds. */
   private calculateDamagePerAttack(left: Camp, right: Camp, pace: number): number {
     const [leftForce, rightForce] = [left.attack / right.life, right.attack / left.life];
-    const teamsLeft = (leftForce > rightForce ? right : left).waves.length;
+    const remainingTeams = (leftForce > rightForce ? right : left).waves.length;
     const [weak, strong] = leftForce < rightForce ? [leftForce, rightForce] : [rightForce, leftForce];
     const rounds = pace * (1 + (MAX_SLOWDOWN - 1) * (1 - weak / strong));
-    return teamsLeft / Math.max(rounds - this.round, teamsLeft) / strong;
+    return remainingTeams / Math.max(rounds - this.round, remainingTeams) / strong;
   }
 
   private get fury(): number {

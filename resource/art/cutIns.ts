@@ -12,7 +12,7 @@ const WAIST = 44;
 /** Width of the soft edge that hides where a long weapon or a cape leaves the picture. */
 const SOFT = 46;
 
-/** The portrait of a general before his strongest skill. It is too large for a sheet, so that each can load alone. */
+/** The portrait of a general before his strongest skill. Each is a file of its own, because it is large. */
 const portrait = (name: string): Painter => ({
   size: [420, 384],
   draw(c, w, h) {

@@ -12,11 +12,11 @@ import type { Painter, Painters } from './painters';
 const CITY = { width: 2160, height: 1558, partWidth: 720 };
 /** Positions of the walls, the same as in the map's cells. */
 const EDGE = { north: 128, south: 1440, west: 64, east: 2112 };
-/** Middle of the avenue between the gate and the throne, from the left. */
+/** Horizontal position of the avenue from the gate to the throne. */
 const MIDDLE = 1072;
 const LAWN: Land = { ...LANDS.spring, grass: '#8fb45e' };
 const AVENUE_WIDTH = 230;
-/** Middles of the streets from west to east, from the top. */
+/** Vertical positions of the streets that cross the city. */
 const STREETS = [466, 858, 1250];
 const STREET_WIDTH = 150;
 /** Round squares, and the signs on their floors. */

@@ -32,7 +32,7 @@ function gameIcon(c: Context, x: number, y: number, size: number): void {
 
 const COLOURS = ['#5aa0c8', '#6fb06a', '#d89a4a', '#9a78c0'];
 
-/** Functions that draw the phone's screen at each step. `targetIcon` stands for the list that gets the shortcut. */
+/** Functions that draw the phone's screen at each step. `targetIcon` stands for the list or home screen. */
 const SCREENS: ((c: Context, targetIcon: string) => void)[] = [
   /** The running game, with the app's menu in its corner. */
   c => {

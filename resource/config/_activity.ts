@@ -11,7 +11,7 @@ interface Version {
   ver?: number;
   /** Whether the activity involves payments. */
   paid?: boolean;
-  /** Minimum level of the player, and the day after the server's opening from which the activity is open. */
+  /** Minimum level of the player, and minimum number of days since the server opened. */
   level?: number;
   day?: number;
   /** 1 if its icon in the city is highlighted. */
@@ -53,7 +53,7 @@ const THEMES = [
 /** Number of the system "shop" in `unlock.ts`. */
 const SHOP_SYSTEM = 12;
 
-/** Ids of the other entrances: to recharging and to the monthly fund. These have windows of their own. */
+/** Ids of the entrances whose activities do not appear in the common window: recharging, and the monthly funds. */
 const OTHERS = { recharge: 100, monthly: 200 } as const;
 
 type Theme = (typeof THEMES)[number][1] | keyof typeof OTHERS;
@@ -81,7 +81,7 @@ const containsWord = (name: string, words: string[]): boolean => words.some(word
 /** Names a picture by its activity's id instead of a word, so that hosts can replace it (`docs/resources.md`). */
 const withActivityId = (id: number, banner: string): string => banner.replace(/^(hd_banner)_[a-z]+/, `$1_${id}`);
 
-/** Adds what a picture's name lacks: the icon's object, an hour and a ground. Neighbours get different ones. */
+/** Adds what a picture's name lacks: the icon's object, an hour and a ground. The last two change with `index`. */
 function bannerOf(theme: Theme, index: number, icon: string, { id, banner }: Version): string {
   const subject = icon.split('_')[2]!;
   const picture = withActivityId(id, banner ?? `hd_banner_${id}_png`);
@@ -97,8 +97,8 @@ function bannerOf(theme: Theme, index: number, icon: string, { id, banner }: Ver
 const ENTRANCES = { ...OTHERS, ...Object.fromEntries(THEMES.map(([id, name]) => [name, id])) } as Record<Theme, number>;
 
 /**
- * Entrances in the city. `position` is 1 at the top, 2 on the right, and 3 below. These have shared windows, to which
- * `tabsAt` adds activities; `iconAt` adds entrances of single activities.
+ * Entrances in the city. `position` is 1 at the top, 2 on the right, and 3 below. Those in this list lead to several
+ * activities, which `tabsAt` adds. `iconAt` adds the entrances of single activities.
  */
 export const activity_entrance = byId([
   {

@@ -142,7 +142,7 @@ export const shownGuards = (level: number, group: number): number => addShownLin
 
 // ---- stages ----------------------------------------------------------------------------------------------------------
 
-/** Number of the first stages, of which each opens one level later, as new players progress. */
+/** How many of the first stages open one per level of the player. New players advance at that pace. */
 const EARLY_STAGES = 14;
 /** Level that opens the last stage of the campaign. By then the player has seen most of the game. */
 const LAST_LEVEL = 78;

@@ -1,6 +1,6 @@
 import { byId } from './_rows';
 
-/** Id and name of a system, level and server day that open it, and a condition: "3:2" is level 2 of the legion. */
+/** System: id, name, level and days since the server opened that it needs, and a condition ("3:2": legion level 2). */
 type Gate = [id: number, name: string, level: number, day?: number, condition?: string];
 
 const GATES: Gate[] = [

@@ -76,7 +76,7 @@ export const Sheet = () => [
   />,
 ];
 
-/** Colours of title bars: about that of the building's roof, if the screen has one in the city. The default is red. */
+/** Colours of title bars, similar to the roof of the screen's building in the city. The default is red. */
 type Paint = 'jade' | 'azure' | 'violet' | 'amber';
 
 /** Covers the title bar of the background with another colour. */

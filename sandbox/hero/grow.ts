@@ -37,7 +37,7 @@ export const upgrade: Answer = ({ hid }, player) => {
   if (hero.lv === from) return NOT_ENOUGH;
   updateHeroes(player, hero);
   player.state['levelUps'] = (player.state['levelUps'] ?? 0) + 1;
-  // By this growing number, the client recognises outdated replies.
+  // This number grows with each reply, so that the client can ignore outdated ones.
   return { hid, lv: hero.lv, t: player.state['levelUps'] };
 };
 

@@ -45,7 +45,7 @@ export function hallOf(player: Player): Hall {
   return player.state['guoqi'];
 }
 
-/** Returns the share by which its stars raise a treasure's attributes. */
+/** Returns the bonus to a treasure's attributes for its stars, as a share. */
 function bonusOf({ tid, s }: Ware): number {
   const entry = ware_base[tid]!.starparm.split(';').find(text => text.startsWith(`${s},`));
   return Number(entry?.split(',')[1] ?? 0);

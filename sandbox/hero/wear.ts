@@ -83,7 +83,7 @@ export const takeOff =
     return { hid, [replyField]: left };
   };
 
-// ---- equipment, whose pieces have no ids of their own, and artifacts, of which a general wears one ------------------
+// ---- equipment (its pieces have no ids) and artifacts (one for each general) ----------------------------------------
 
 /** Returns an answer that changes a general's equipment, and sends his new attributes. */
 const equips =

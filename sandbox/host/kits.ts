@@ -102,7 +102,7 @@ export function openChannel(
 
   /** Called when the player has invited a friend. */
   let invited = () => {};
-  /** Permits payments. The player does not follow the channel yet. */
+  /** Returns a reply that permits payments. In it, the player does not follow the channel yet. */
   const allowed = () => ({ data: { msg: { sp: true, follow: false } } });
   const success = () => ({ ret: 'SUCCESS' });
 

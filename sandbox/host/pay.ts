@@ -5,7 +5,7 @@ const LATE_MS = 10_000;
 
 /**
  * Opens the mock channel's payment page, with a button for each way in which a payment can succeed or fail. Returns
- * what the channel reports to the client. The product comes from the game server, after the account server's request.
+ * what the channel reports to the client. The account server also hears of payments, and has the product delivered.
  */
 export async function openPayment(accountServer: string, order: string, name: string, price: string): Promise<boolean> {
   let paid = false;

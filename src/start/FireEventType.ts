@@ -10,7 +10,7 @@ export const FireEventType = {
   CONVERSATION: 'conversation',
   SHARE: 'share',
   CLEARCACHE: 'clearCache',
-  /** Checks whether the player follows the channel's account. Some channels then ask the player to follow it. */
+  /** Checks whether the player follows the channel's account. If not, some channels ask the player to do so. */
   SUBSCRIBE: 'subscribe',
   CREATEAUTHBUTTON: 'createAuthButton',
   LOGINERROR: 'loginError',

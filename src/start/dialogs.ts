@@ -298,7 +298,7 @@ export class ServiceDialog extends StartDialog {
     );
   }
 
-  /** Adds a line with a contact and a link that copies it. Without a `line`, the text `textId` contains the value. */
+  /** Adds a line with a contact and a link that copies it. By default, the line is the text `textId` with `value`. */
   #contact(line: string, value: string, textId: number, link: string, y: number): void {
     if (!line && !value) return;
     const copied = line ? (line.split('：')[1] ?? '') : value;
