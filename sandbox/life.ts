@@ -183,7 +183,7 @@ export function phases<P extends string>(
   eventsByName.set(name, { go: go as (player: Player, phase?: string) => void, names });
   return {
     /** The current phase. */
-    now: (player: Player): P => stateOf(player).phase,
+    phase: (player: Player): P => stateOf(player).phase,
     /** Milliseconds until the next phase. */
     left: (player: Player): number => until(stateOf(player).ends),
     /** Whether the event is running, or begins before midnight. */
@@ -246,7 +246,7 @@ export function contest(
   if (typeof board === 'number') boards[board] = player => ({ as: places(player), me: me(player) });
   return {
     add,
-    of: pointsOf,
+    pointsOf,
     places,
     me,
     /** Resets all points. */

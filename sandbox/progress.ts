@@ -31,7 +31,7 @@ export const GOAL = {
   /** Giving supplies to a member of the legion. */
   HELP: 37,
   /** Quick campaigns, which bring rewards without a fight. */
-  MARCH: 39,
+  QUICK_CAMPAIGN: 39,
   /** Raising the stars or the rank of a general. */
   STAR: 51,
   RANK: 52,
@@ -125,7 +125,7 @@ const COUNTED_ACTIONS: Record<number, CountedAction> = {
   3051: { kind: GOAL.NORTH },
   3102: { kind: GOAL.TOMB },
   4002: { kind: GOAL.ARENA },
-  5201: { kind: GOAL.MARCH },
+  5201: { kind: GOAL.QUICK_CAMPAIGN },
   5203: { kind: GOAL.STAGE },
   5204: { kind: GOAL.CARRIAGE },
   5370: { kind: GOAL.DONATION },

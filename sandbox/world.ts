@@ -103,7 +103,7 @@ export const personOf = (id: number | string): Person | undefined => people[Numb
 type PlayerState = { state: Record<string, any> };
 
 /** Stores how a player sees another one, for example at a lower level. From then on, `seenBy` returns him like this. */
-export function meet(player: PlayerState, person: Person): Person {
+export function rememberPerson(player: PlayerState, person: Person): Person {
   player.state['met'] = { ...player.state['met'], [person.id]: person };
   return person;
 }

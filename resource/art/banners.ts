@@ -329,7 +329,7 @@ const wearsRibbons = (name: string): boolean => lookOf(name).wears === 'ribbons'
 const [WIDTH, HEIGHT] = [680, 240];
 
 /** Paints the picture of an activity. The generals are on the right, and the left is dark and calm for the slogan. */
-export function banner(name: string, w = WIDTH, h = HEIGHT, givenStage?: Stage): Painter {
+export function bannerPainter(name: string, w = WIDTH, h = HEIGHT, givenStage?: Stage): Painter {
   const upright = w < h * 2;
   const unit = upright ? Math.min(h / 300, w / 300) : h / HEIGHT;
   return {

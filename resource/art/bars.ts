@@ -1,4 +1,4 @@
-import { type Context, canvas, icon, lettering, linear, radial, random, roundRect, shaded } from './brush';
+import { type Context, canvas, icon, lettering, linear, radial, random, roundRect, withShadow } from './brush';
 import { sign } from './frames';
 import type { Painter, Painters } from './painters';
 import { LACQUERS, type Lacquer, style } from './style';
@@ -39,7 +39,7 @@ const menuSign = (picture: string, words: string, colour: Lacquer, chosen = fals
       c.fillStyle = fill;
       c.fill();
     };
-    shaded(c, 8, 4, () => disc(r, INK));
+    withShadow(c, 8, 4, () => disc(r, INK));
     disc(r - 2, linear(c, 0, y - r, 0, y + r, [0, '#ffe9b4'], [0.5, style.bronzeLight], [1, style.bronzeDark]));
     disc(r - 6, INK);
     disc(r - 7.5, linear(c, 0, y - r, 0, y + r, [0, colour.top], [1, colour.bottom]));

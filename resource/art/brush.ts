@@ -78,7 +78,7 @@ export function roundRect(c: Context, x: number, y: number, w: number, h: number
 }
 
 /** Draws something with a shadow below it. */
-export function shaded(c: Context, blur: number, y: number, draw: () => void, color = 'rgba(0,0,0,.5)'): void {
+export function withShadow(c: Context, blur: number, y: number, draw: () => void, color = 'rgba(0,0,0,.5)'): void {
   c.save();
   c.shadowColor = color;
   c.shadowBlur = blur;
@@ -172,7 +172,7 @@ export function fibres(c: Context, x: number, y: number, w: number, h: number, s
  * Draws parchment with a bronze rim, for windows and popups. It has no texture, because stretching would distort it.
  */
 export function parchment(c: Context, x: number, y: number, w: number, h: number, r: number): void {
-  shaded(c, 14, 5, () => {
+  withShadow(c, 14, 5, () => {
     roundRect(c, x, y, w, h, r);
     c.fillStyle = '#3b2616';
     c.fill();
@@ -234,7 +234,7 @@ export function lacquer(
   r: number,
   { top, bottom, rim }: Lacquer,
 ): void {
-  shaded(c, 6, 3, () => {
+  withShadow(c, 6, 3, () => {
     roundRect(c, x, y, w, h, r);
     c.fillStyle = rim;
     c.fill();

@@ -1,4 +1,4 @@
-import { type Context, icon, lettering, linear, roundRect, shaded } from './brush';
+import { type Context, icon, lettering, linear, roundRect, withShadow } from './brush';
 import { roundSign, sign } from './frames';
 import type { Painter, Painters } from './painters';
 
@@ -52,7 +52,7 @@ const face = (draw: (c: Context) => void, [light, dark] = ['#ffe98a', '#f2a92c']
     c.beginPath();
     c.arc(36, 36, 32, 0, 7);
     c.fillStyle = linear(c, 0, 4, 0, 68, [0, light!], [1, dark!]);
-    shaded(c, 4, 2, () => c.fill(), 'rgba(80,40,0,.4)');
+    withShadow(c, 4, 2, () => c.fill(), 'rgba(80,40,0,.4)');
     c.strokeStyle = '#b86a12';
     c.lineWidth = 2;
     c.stroke();

@@ -1,4 +1,4 @@
-import { lettering, linear, radial, random, roundRect, shaded } from './brush';
+import { lettering, linear, radial, random, roundRect, withShadow } from './brush';
 import { drawAt, highRes } from './cityHalls';
 import { roundSign } from './frames';
 import type { Painter, Painters } from './painters';
@@ -26,7 +26,7 @@ const plate = ([top, middle, low]: string[], [shine, metal]: string[]): Painter 
   size: [150, 44],
   edge: [34, 14, 34, 14],
   draw(c, w, h) {
-    shaded(c, 6, 3, () => {
+    withShadow(c, 6, 3, () => {
       roundRect(c, 5, 4, w - 10, h - 11, 10);
       c.fillStyle = '#3d1a10';
       c.fill();

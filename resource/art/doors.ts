@@ -1,4 +1,4 @@
-import { type Context, icon, lettering, linear, radial, random, shaded } from './brush';
+import { type Context, icon, lettering, linear, radial, random, withShadow } from './brush';
 import { roof, terrace } from './buildings';
 import type { Painter, Painters } from './painters';
 import { HALL } from './places/tower';
@@ -96,7 +96,7 @@ const block = (row: number, column: number): Painter => ({
 const pointer: Painter = {
   size: [30, 44],
   draw(c, w, h) {
-    shaded(c, 6, 2, () => {
+    withShadow(c, 6, 2, () => {
       c.beginPath();
       for (const [x, y] of [
         [0, 6],

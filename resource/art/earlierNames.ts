@@ -284,7 +284,7 @@ export const earlierName = (name: string): string | undefined =>
   SHORTER.flatMap(([pattern, replacement]) => (pattern.test(name) ? name.replace(pattern, replacement) : []))[0];
 
 /** Returns further names of a banner, separated by spaces: one with only the activity's id, and the earlier name. */
-export const eventNames = (event: string, name: string): string =>
+export const otherBannerNames = (event: string, name: string): string =>
   [event, BANNERS[event]]
     .flatMap(words => (words ? `hd_banner_${words}_png` : []))
     .filter(other => other !== name)

@@ -1,4 +1,4 @@
-import { type Context, icon, lettering, linear, radial, roundRect, shaded } from './brush';
+import { type Context, icon, lettering, linear, radial, roundRect, withShadow } from './brush';
 import type { Painter, Painters } from './painters';
 
 /** Envelopes from players, and from the game: light and dark colour of the paper, and the letter on the seal. */
@@ -7,7 +7,7 @@ const KINDS = { shi: ['#d8382a', '#8f1712', '赏'], jin: ['#e8872a', '#a24510', 
 type Paper = (typeof KINDS)[keyof typeof KINDS];
 
 function paper(c: Context, w: number, h: number, [light, dark]: Paper): void {
-  shaded(c, w * 0.05, w * 0.03, () => {
+  withShadow(c, w * 0.05, w * 0.03, () => {
     roundRect(c, w * 0.08, h * 0.05, w * 0.84, h * 0.88, w * 0.07);
     c.fillStyle = linear(c, 0, 0, w, h, [0, light], [1, dark]);
     c.fill();
@@ -43,7 +43,7 @@ function flap(c: Context, w: number, h: number, [light, dark]: Paper, open = fal
 
 function seal(c: Context, w: number, h: number, word: string): void {
   const [x, y, r] = [w / 2, h * 0.35, w * 0.17];
-  shaded(c, w * 0.04, w * 0.02, () => {
+  withShadow(c, w * 0.04, w * 0.02, () => {
     c.beginPath();
     c.arc(x, y, r, 0, Math.PI * 2);
     c.fillStyle = linear(c, x, y - r, x, y + r, [0, '#ffe9a8'], [1, '#d99b2c']);

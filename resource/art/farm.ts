@@ -1,4 +1,4 @@
-import { type Context, hills, icon, lacquer, linear, random, roundRect, shade, shaded } from './brush';
+import { type Context, hills, icon, lacquer, linear, random, roundRect, shade, withShadow } from './brush';
 import { house } from './buildings';
 import { drawAt } from './cityHalls';
 import { roundSign, stamp } from './frames';
@@ -32,7 +32,7 @@ const field = (crop?: Plant): Painter => ({
     c.lineJoin = 'round';
     c.lineWidth = 16;
     c.strokeStyle = '#6f4a22';
-    shaded(c, 10, 6, () => c.stroke());
+    withShadow(c, 10, 6, () => c.stroke());
     c.fillStyle = linear(c, 0, 20, 0, h, [0, '#a8743c'], [1, '#7d5226']);
     c.fill();
     for (let row = 0; row < ROWS; row++) {

@@ -1,4 +1,4 @@
-import { type Context, icon, lacquer, lettering, linear, parchment, radial, roundRect, shaded } from './brush';
+import { type Context, icon, lacquer, lettering, linear, parchment, radial, roundRect, withShadow } from './brush';
 import type { Painter, Painters } from './painters';
 import { LACQUERS, type Lacquer, style } from './style';
 
@@ -93,7 +93,7 @@ const row: Painter = {
   size: [96, 80],
   edge: 22,
   draw(c, w, h) {
-    shaded(
+    withShadow(
       c,
       5,
       2,

@@ -1,4 +1,15 @@
-import { type Context, icon, lacquer, lettering, linear, parchment, radial, random, roundRect, shaded } from './brush';
+import {
+  type Context,
+  icon,
+  lacquer,
+  lettering,
+  linear,
+  parchment,
+  radial,
+  random,
+  roundRect,
+  withShadow,
+} from './brush';
 import { die } from './effects/dice';
 import { numbered, type Painter, type Painters } from './painters';
 import { LACQUERS } from './style';
@@ -151,7 +162,7 @@ const pawn: Painter = {
   size: [62, 84],
   draw(c, w, h) {
     const r = w / 2 - 4;
-    shaded(c, 5, 3, () => {
+    withShadow(c, 5, 3, () => {
       c.beginPath();
       c.moveTo(w / 2 - 15, r * 1.7);
       c.lineTo(w / 2, h - 4);

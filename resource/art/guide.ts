@@ -1,4 +1,4 @@
-import { type Context, linear, radial, roundRect, shaded } from './brush';
+import { type Context, linear, radial, roundRect, withShadow } from './brush';
 import type { Painters } from './painters';
 
 /** The tutorial's hand, and the ring at its fingertip. */
@@ -8,7 +8,7 @@ export const guidePictures: Painters = {
     draw(c) {
       c.translate(20, 4);
       c.rotate(-0.35);
-      shaded(c, 8, 4, () => {
+      withShadow(c, 8, 4, () => {
         c.beginPath();
         c.roundRect(4, 8, 20, 62, 10);
         c.roundRect(4, 44, 54, 46, 18);

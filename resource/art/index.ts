@@ -1,4 +1,4 @@
-import { banner } from './banners';
+import { bannerPainter } from './banners';
 import { emblem } from './emblems';
 import { hallPicture } from './halls';
 import { itemPainter } from './items';
@@ -47,7 +47,7 @@ const DESCRIPTIVE_NAMES: {
     make: name => emblem(name.slice(0, -4).replace(/\d+$/, '').split('_').slice(2)),
   },
   { test: /^hall_img_\d/, file: 'halls', make: hallPicture },
-  { test: /^(?!item_).*banner|_img_ts\d+_png/, file: 'banners', make: banner },
+  { test: /^(?!item_).*banner|_img_ts\d+_png/, file: 'banners', make: bannerPainter },
 ];
 const descriptive = (name: string) => DESCRIPTIVE_NAMES.find(({ test }) => test.test(name));
 

@@ -1,6 +1,6 @@
 import { ATTIRE } from './attire';
 import { type BeastName, beastHead } from './beasts';
-import { type Context, canvas, icon, lettering, linear, radial, roundRect, shade, shaded } from './brush';
+import { type Context, canvas, icon, lettering, linear, radial, roundRect, shade, withShadow } from './brush';
 import { CURIOS } from './curios';
 import { general } from './figures/figures';
 import { LOOKS, lookOf } from './figures/looks';
@@ -160,7 +160,7 @@ export function drawItem(c: Context, word: string, x: number, y: number, size: n
   }
   const [sign, material] = item;
   const [light, colour, dark] = MATERIALS[material];
-  shaded(
+  withShadow(
     c,
     size * 0.06,
     size * 0.04,
@@ -183,7 +183,7 @@ export function qualityFrame(quality: number): Painter {
   return {
     size: [108, 108],
     draw(c, w) {
-      shaded(
+      withShadow(
         c,
         6,
         3,

@@ -1,4 +1,4 @@
-import { type Context, icon, lettering, linear, shade, shaded } from './brush';
+import { type Context, icon, lettering, linear, shade, withShadow } from './brush';
 import type { Painter, Painters } from './painters';
 import { QUALITY } from './style';
 import { sign, title } from './words';
@@ -28,7 +28,7 @@ const medal = (tier: number): Painter => ({
   draw(c) {
     const [dark, light] = QUALITY[tier + 1]!;
     const middle = SIZE / 2;
-    shaded(c, 7, 4, () => {
+    withShadow(c, 7, 4, () => {
       icon(c, 'laurels', 5, 0, 140, {
         fill: linear(c, 0, 0, 0, 512, [0, light], [1, dark]),
         stroke: '#2a160c',

@@ -1,4 +1,4 @@
-import { type Context, icon, lettering, linear, radial, roundRect, shaded } from './brush';
+import { type Context, icon, lettering, linear, radial, roundRect, withShadow } from './brush';
 import { drawItem, type ItemWord } from './items';
 import type { Painter, Painters } from './painters';
 
@@ -81,7 +81,7 @@ const step = (at: number, words: string, targetIcon: string): Painter => ({
     c.fillStyle = linear(c, 0, 0, 0, h, [0, '#f8ead0'], [1, '#e4cd9c']);
     c.fillRect(0, 0, w, h);
     const { x, y, w: wide, h: high } = PHONE;
-    shaded(c, 14, 6, () => {
+    withShadow(c, 14, 6, () => {
       roundRect(c, x - 10, y - 10, wide + 20, high + 20, 26);
       c.fillStyle = '#2b1d14';
       c.fill();

@@ -1,4 +1,4 @@
-import { icon, lettering, linear, parchment, radial, roundRect, shade, shaded } from './brush';
+import { icon, lettering, linear, parchment, radial, roundRect, shade, withShadow } from './brush';
 import { bar, button, dot, inset, roundSign, row, sign, tab } from './frames';
 import { qualityFrame } from './items';
 import { numbered, type Painter, type Painters } from './painters';
@@ -26,7 +26,7 @@ const medal = (place: number): Painter => ({
       c.fillStyle = side < 0 ? '#c2331f' : '#a32a1c';
       c.fill();
     }
-    shaded(c, 5, 3, () => {
+    withShadow(c, 5, 3, () => {
       c.beginPath();
       for (let i = 0; i < 24; i++) {
         const r = i % 2 ? 25 : 28;
@@ -98,7 +98,7 @@ const speech = (own: boolean, colour = own ? '#e3efc2' : '#fffaf0'): Painter => 
       c.translate(w, 0);
       c.scale(-1, 1);
     }
-    shaded(
+    withShadow(
       c,
       4,
       2,

@@ -1,4 +1,4 @@
-import { linear, radial, roundRect, shaded } from './brush';
+import { linear, radial, roundRect, withShadow } from './brush';
 import { drawItem } from './items';
 import type { Painter, Painters } from './painters';
 
@@ -6,7 +6,7 @@ import type { Painter, Painters } from './painters';
 const card = (light: string, dark: string, sign: 'crown' | 'card'): Painter => ({
   size: [315, 640],
   draw(c, w, h) {
-    shaded(c, 8, 4, () => {
+    withShadow(c, 8, 4, () => {
       roundRect(c, 5, 4, w - 10, h - 12, 20);
       c.fillStyle = linear(c, 0, 0, 0, h, [0, '#fff0bc'], [0.5, '#d9a24c'], [1, '#8f5a20']);
       c.fill();

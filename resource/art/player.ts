@@ -1,4 +1,4 @@
-import { type Context, icon, lacquer, lettering, linear, radial, roundRect, shaded } from './brush';
+import { type Context, icon, lacquer, lettering, linear, radial, roundRect, withShadow } from './brush';
 import type { Painters } from './painters';
 
 /** Draws rays that fade before the picture ends, so that its edge is invisible. */
@@ -49,7 +49,7 @@ const band = (c: Context, w: number, h: number): void => {
       ['#8c2418', '#5a130b'],
     );
   }
-  shaded(c, 10, 5, () =>
+  withShadow(c, 10, 5, () =>
     cloth(
       [
         [0.1, 0.1],
@@ -77,7 +77,7 @@ export const playerPictures: Painters = {
   sj_img_shengji_png: {
     size: [420, 150],
     draw(c, w, h) {
-      shaded(c, 12, 6, () => lettering(c, '升级', w / 2, h / 2, 124, '#ffe9a8', '#5a1a0a', 9), 'rgba(0,0,0,.6)');
+      withShadow(c, 12, 6, () => lettering(c, '升级', w / 2, h / 2, 124, '#ffe9a8', '#5a1a0a', 9), 'rgba(0,0,0,.6)');
       const gold = linear(c, 0, h * 0.15, 0, h * 0.85, [0, '#fffbe0'], [0.5, '#ffd05a'], [1, '#e0861e']);
       lettering(c, '升级', w / 2, h / 2, 124, gold);
     },
@@ -139,7 +139,7 @@ function bubble([top, bottom]: [string, string], rim: string) {
     size: [96, 64] as [number, number],
     edge: 22,
     draw(c: Context, w: number, h: number) {
-      shaded(c, 4, 2, () => {
+      withShadow(c, 4, 2, () => {
         roundRect(c, 4, 4, w - 8, h - 10, 16);
         c.fillStyle = linear(c, 0, 0, 0, h, [0, top], [1, bottom]);
         c.fill();

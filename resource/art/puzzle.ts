@@ -1,4 +1,4 @@
-import { type Context, icon, lettering, linear, radial, random, roundRect, shade, shaded } from './brush';
+import { type Context, icon, lettering, linear, radial, random, roundRect, shade, withShadow } from './brush';
 import { INK } from './buildings';
 import { highRes } from './cityHalls';
 import type { Painter, Painters } from './painters';
@@ -50,7 +50,7 @@ const STONE = '#b7a98c';
 const event = (sign: string, colour: string): Painter =>
   highRes(WIDE, HIGH, c => {
     stone(c, STONE);
-    shaded(c, 6, 3, () => {
+    withShadow(c, 6, 3, () => {
       c.beginPath();
       c.arc(WIDE / 2, MIDDLE, 47, 0, 7);
       c.fillStyle = linear(c, 0, 30, 0, 130, [0, shade(colour, 1.3)], [1, shade(colour, 0.75)]);

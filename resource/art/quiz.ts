@@ -1,4 +1,4 @@
-import { type Context, icon, lettering, linear, radial, random, roundRect, shaded } from './brush';
+import { type Context, icon, lettering, linear, radial, random, roundRect, withShadow } from './brush';
 import { INK } from './buildings';
 import { SIDES } from './cityHalls';
 import type { Painter, Painters } from './painters';
@@ -31,7 +31,7 @@ function gallery(c: Context): void {
 /** Draws a long cloth with text, beside the wall. */
 function couplet(c: Context, x: number, words: string): void {
   const [top, width, height] = [300, 64, 430];
-  shaded(c, 8, 4, () => {
+  withShadow(c, 8, 4, () => {
     roundRect(c, x - width / 2, top, width, height, 8);
     c.fillStyle = linear(c, 0, top, 0, top + height, [0, CLOTH], [1, '#1d463f']);
     c.fill();

@@ -1,4 +1,4 @@
-import { RIVER, STRIP, STRIPS } from '../../src/activity/games/boats/places';
+import { RIVER, STRIP_COUNT, STRIP_HEIGHT } from '../../src/activity/games/boats/places';
 import { boat, CREWS } from './boats';
 import { type Context, icon, linear, radial, random, roundRect, shade } from './brush';
 import { house } from './buildings';
@@ -9,7 +9,7 @@ import type { Painter, Painters } from './painters';
 /** The river of the dragon boat race. Its end continues at its beginning, so that it can repeat forever. */
 
 const WIDTH = 670;
-const RIVER_LENGTH = STRIP * STRIPS;
+const RIVER_LENGTH = STRIP_HEIGHT * STRIP_COUNT;
 const LAND: Land = { ...LANDS.spring, grass: '#93bb62', bloom: '#ff9ab0' };
 const WILLOW: Land = { ...LAND, leaf: '#86b04a' };
 const ANGLE_PER_PIXEL = (Math.PI * 2) / RIVER_LENGTH;
@@ -173,10 +173,10 @@ function river(c: Context): void {
 }
 
 const strip = (index: number): Painter => ({
-  size: [WIDTH, STRIP],
+  size: [WIDTH, STRIP_HEIGHT],
   draw(c, w) {
     c.scale(w / WIDTH, w / WIDTH);
-    c.translate(0, -index * STRIP);
+    c.translate(0, -index * STRIP_HEIGHT);
     river(c);
   },
 });

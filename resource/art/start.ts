@@ -11,7 +11,7 @@ import {
   radial,
   random,
   roundRect,
-  shaded,
+  withShadow,
 } from './brush';
 import { general } from './figures/figures';
 import { LOOKS } from './figures/looks';
@@ -123,7 +123,13 @@ function standing(c: Context, name: string, x: number, y: number, scale: number)
 const title: Painter = {
   size: [560, 300],
   draw(c, w) {
-    shaded(c, 18, 6, () => lettering(c, '三国', w / 2 - 10, 120, 210, '#2a1710', '#f7ecd2', 7), 'rgba(60,30,10,.45)');
+    withShadow(
+      c,
+      18,
+      6,
+      () => lettering(c, '三国', w / 2 - 10, 120, 210, '#2a1710', '#f7ecd2', 7),
+      'rgba(60,30,10,.45)',
+    );
     lettering(c, '群雄逐鹿', w / 2, 256, 46, '#8c2418', '#f7ecd2', 4);
     c.save();
     c.translate(w - 74, 150);
@@ -172,7 +178,7 @@ const serverPlate = (isOpaque: boolean): Painter => ({
   size: [418, 68],
   edge: [60, 24, 60, 24],
   draw(c, w, h) {
-    shaded(c, 8, 3, () => {
+    withShadow(c, 8, 3, () => {
       roundRect(c, 6, 4, w - 12, h - 12, (h - 12) / 2);
       c.fillStyle = style.bronzeDark;
       c.fill();

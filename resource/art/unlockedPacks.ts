@@ -1,4 +1,4 @@
-import { banner } from './banners';
+import { bannerPainter } from './banners';
 import type { Painters } from './painters';
 
 /** Pictures of packs that players unlock. They are upright, because the screen shows them side by side. */
@@ -11,4 +11,6 @@ const NAMES = [
   'hd_banner_1506_lanterns_street_dragon_周瑜_png',
 ];
 
-export const unlockedPackPictures: Painters = Object.fromEntries(NAMES.map(name => [name, banner(name, 245, 250)]));
+export const unlockedPackPictures: Painters = Object.fromEntries(
+  NAMES.map(name => [name, bannerPainter(name, 245, 250)]),
+);

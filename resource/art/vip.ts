@@ -1,4 +1,4 @@
-import { lacquer, linear, radial, roundRect, shaded } from './brush';
+import { lacquer, linear, radial, roundRect, withShadow } from './brush';
 import type { Painters } from './painters';
 import { style } from './style';
 import { rowName } from './words';
@@ -36,7 +36,7 @@ export const vipPictures: Painters = {
     size: [240, 240],
     edge: 40,
     draw(c, w, h) {
-      shaded(c, 10, 4, () => {
+      withShadow(c, 10, 4, () => {
         roundRect(c, 6, 4, w - 12, h - 14, 22);
         c.fillStyle = '#5a2a14';
         c.fill();

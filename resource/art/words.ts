@@ -1,4 +1,4 @@
-import { type Context, canvas, lacquer, lettering, linear, shaded } from './brush';
+import { type Context, canvas, lacquer, lettering, linear, withShadow } from './brush';
 import { inscribe, type LetterStyle } from './fonts';
 import { stamp, tab } from './frames';
 import type { Painter, Painters } from './painters';
@@ -141,7 +141,7 @@ export function title(words: string, size = 64, [light, middle, dark] = ['#fffbe
   return {
     size: [Math.ceil(measure.measureText(words).width) + 28, Math.ceil(size * 1.4)],
     draw(c, w, h) {
-      shaded(
+      withShadow(
         c,
         10,
         5,

@@ -21,7 +21,7 @@ export const generalAt = (level: number, place: number): GeneralStrength => ({
 export const combatPowerOf = ({ lv, sr }: GeneralStrength): number => 1900 * (sr + 7) * (1 + (lv / 70) ** 1.75);
 
 /** Returns the typical combat power of players at a level. */
-export const equalPower = (level: number): number =>
+export const typicalPower = (level: number): number =>
   rounded(
     Array.from({ length: PLACES }, (_, index) => combatPowerOf(generalAt(level, index + 1))).reduce((a, b) => a + b),
   );
@@ -31,6 +31,6 @@ const HIGHEST_LEVEL = 200;
 /** Returns the level at which players typically have this combat power. */
 export const levelWith = (power: number): number => {
   let level = 1;
-  while (level < HIGHEST_LEVEL && equalPower(level + 1) <= power) level++;
+  while (level < HIGHEST_LEVEL && typicalPower(level + 1) <= power) level++;
   return level;
 };

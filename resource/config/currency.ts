@@ -87,5 +87,5 @@ export const item_resource = byId(
 );
 
 /** Returns the level at which players can first get a currency. No shop that requires it opens earlier. */
-export const earnedFrom = (currency: number): number =>
+export const firstLevelWith = (currency: number): number =>
   Math.min(...CURRENCIES.find(([id]) => id === currency)![5].map(([, , level]) => level));

@@ -1,5 +1,5 @@
 import { byId, each, rounded, settings } from './_rows';
-import { dropOf } from './drop';
+import { existingDrop } from './drop';
 import { heroes } from './heroes';
 import { REBELS } from './skin';
 
@@ -173,7 +173,7 @@ export const dragon_base = each(1, STAGES, id => {
     monsters: id > STAGES_PER_CHAPTER ? addShownLineUp(raisedLineUp(levelFor(id), id)) : id,
     income: `2:${rounded(120 * id ** 1.1)};3:${rounded(6 * id)};4:${rounded(90 * id ** 1.1)};9:1`,
     reward: `1:${20 + id};2:${rounded(3000 * id)};3:${rounded(30 * id)};30201:${5 + id};${gearReward(id, chapterid)}:3`,
-    drop: dropOf(Math.min(3, Math.ceil(chapterid / 4))),
+    drop: existingDrop(Math.min(3, Math.ceil(chapterid / 4))),
   };
 });
 

@@ -23,7 +23,7 @@ const DROPS: Record<number, string> = {
 };
 
 /** Returns the id unchanged, or throws if there is no such drop. */
-export const dropOf = (id: number): number => {
+export const existingDrop = (id: number): number => {
   if (!(id in DROPS)) throw new Error(`no drop ${id}`);
   return id;
 };

@@ -1,7 +1,7 @@
 import type { ItemWord } from '../art/items';
 import { byId, COUNTRIES, settings } from './_rows';
 import { sourcesOf } from './_sources';
-import { dropOf } from './drop';
+import { existingDrop } from './drop';
 import { heroes, shardOf } from './heroes';
 
 /** Id, name, picture, quality, use, and other columns of an item. */
@@ -40,7 +40,7 @@ const dropContents = (dropid: number, roll: number, more: object = {}) => ({
   batchuse: 1,
   canuse: 1,
   effecttype: 3,
-  dropid: dropOf(dropid),
+  dropid: existingDrop(dropid),
   roll,
   ...more,
 });
@@ -197,7 +197,7 @@ const shards = byId(
     quality: star,
     star,
     country,
-    dropid: dropOf(shardOf(id)),
+    dropid: existingDrop(shardOf(id)),
     sequence: 20,
     get: '聚贤阁招募',
     linked: '900',
@@ -222,7 +222,7 @@ const anyShards = byId(
     icon: 'item_shard_png',
     quality,
     star,
-    dropid: dropOf(id),
+    dropid: existingDrop(id),
     sequence: 30,
     get: '聚贤阁招募',
     linked: '900',

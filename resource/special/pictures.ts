@@ -1,4 +1,4 @@
-import { lettering, shaded } from '../art/brush';
+import { lettering, withShadow } from '../art/brush';
 import { roundSign } from '../art/frames';
 import type { Painter, Painters } from '../art/painters';
 import { ageSign, startBackground, startPage } from '../art/start';
@@ -13,7 +13,13 @@ const BUTTON = 76;
 const foreground: Painter = {
   size: [720, 1280],
   draw(c, w, h) {
-    shaded(c, 18, 6, () => lettering(c, '群雄逐鹿', w / 2, 250, 140, '#2a1710', '#f7ecd2', 6), 'rgba(60,30,10,.45)');
+    withShadow(
+      c,
+      18,
+      6,
+      () => lettering(c, '群雄逐鹿', w / 2, 250, 140, '#2a1710', '#f7ecd2', 6),
+      'rgba(60,30,10,.45)',
+    );
     const { size, draw } = startPage['start_heroes_png']!;
     c.translate((w - size[0]) / 2, (h - size[1]) / 2 + 25);
     draw(c, ...size);

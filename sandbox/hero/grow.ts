@@ -262,7 +262,7 @@ export const fatesOf = (player: Player): Fates => {
 };
 
 /** Draws a new fate from a pool. */
-export const readStars: Answer = ({ ty }, player) => {
+export const drawFate: Answer = ({ ty }, player) => {
   const pool = fate_manage[ty];
   const fates = fatesOf(player);
   const left = pairs(pool?.depot ?? '')

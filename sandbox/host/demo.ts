@@ -80,7 +80,7 @@ const calls = openChannel(
     drawFriends,
     addButton,
   },
-  (query.get('kit') ?? 'kind') as SdkBehaviour,
+  (query.get('kit') ?? 'works') as SdkBehaviour,
 );
 Object.assign(page, { calls });
 

@@ -8,7 +8,7 @@ import type { SdkData } from '../../src/start/types';
  * How the mock of a channel behaves. `kind` has no faults, and with `waits` no shell logs in by itself. After a failed
  * login, the next attempt always succeeds, so that the rest can be tested too.
  */
-export type SdkBehaviour = 'kind' | 'refuses' | 'late' | 'twice' | 'never' | 'nonsense' | 'missing' | 'waits';
+export type SdkBehaviour = 'works' | 'refuses' | 'late' | 'twice' | 'never' | 'nonsense' | 'missing' | 'waits';
 
 /** Functions that the mocks need from their user: the development page, or a test. */
 export interface SdkOptions {
@@ -64,11 +64,11 @@ export function openChannel(
   page: HostPage & { appShell?: Shell | undefined },
   platform: string,
   options: SdkOptions,
-  behaviour: SdkBehaviour = 'kind',
+  behaviour: SdkBehaviour = 'works',
 ): Call[] {
   const calls: Call[] = [];
   let logins = 0;
-  const loginBehaviour = (): SdkBehaviour => (logins++ ? 'kind' : behaviour);
+  const loginBehaviour = (): SdkBehaviour => (logins++ ? 'works' : behaviour);
 
   /** Sends a reply, with the faults of a behaviour. */
   const deliver = async (

@@ -116,9 +116,9 @@ const runtimeOf = ({ canvas, width, height, pixelRatio }: Start): Runtime => ({
     if (!reply.ok) throw new Error(`${reply.status} ${url}`);
     return reply.arrayBuffer();
   },
-  async ask(url, { method, body, patience }) {
+  async ask(url, { method, body, timeoutMs }) {
     const headers = { 'Content-Type': 'application/x-www-form-urlencoded' };
-    const reply = await fetch(url, { method, body, headers, signal: AbortSignal.timeout(patience) });
+    const reply = await fetch(url, { method, body, headers, signal: AbortSignal.timeout(timeoutMs) });
     if (!reply.ok) throw new Error(`state ${reply.status}`);
     return reply.text();
   },

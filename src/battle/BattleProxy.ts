@@ -112,7 +112,7 @@ export class BattleProxy extends BaseProxy {
 
   /** Reports that a fight has ended. Any reply continues a tutorial step that waits for the end of the fight. */
   reportEndReq(): void {
-    void this.ask(2457, {}, () => ui.seen());
+    void this.ask(2457, {}, () => ui.notifyPopupClosed());
   }
 
   // ---- effects of a new line-up ------------------------------------------------------------------------------------

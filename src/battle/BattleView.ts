@@ -189,7 +189,7 @@ export class BattleView extends withSkin(BaseUiView, 'BattleSkin', 'release_batt
     const map = mapOf(this.fr?.s ?? 0);
     this.battleBg.source = map;
     // The ground is clipped only if a wide window shows its edges, because masks are expensive.
-    this.ground.clip = App.StageUtils.getStage().beside > 0;
+    this.ground.clip = App.StageUtils.getStage().sideSpace > 0;
     const wide = wideBackdrop(this.scope, this, BattleUtil.getPcBattleMap(map), this.battleBg);
     if (wide) for (const strip of [this.imgTop, this.imgFoot]) strip.left = strip.right = -STRIP_OVERHANG;
   }

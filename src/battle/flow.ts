@@ -55,7 +55,7 @@ export interface FightCall {
     | { group: number | string }
     | { target: number | string; save: number }
     | { layout?: Record<number, EnemyUnit>; score?: number; name?: string };
-  layout: Pick<
+  lineUpOptions: Pick<
     BattleLayoutOptions,
     'type' | 'desc' | 'data' | 'data1' | 'param' | 'ty' | 'county' | 'generals' | 'name'
   >;
@@ -145,13 +145,13 @@ export function prepareFight(call: FightCall): void {
 }
 
 function lineUpAgainst(
-  { layout, editor = 10024, isAvailable, closes = [], back, send }: FightCall,
+  { lineUpOptions, editor = 10024, isAvailable, closes = [], back, send }: FightCall,
   enemy: Pick<BattleLayoutOptions, 'layout' | 'score' | 'name'>,
 ): void {
   if (isAvailable && !isAvailable()) return;
   const options: BattleLayoutOptions = {
     ...enemy,
-    ...layout,
+    ...lineUpOptions,
     callback: send,
     isAvailable,
     ...(back && { backFuc: back }),

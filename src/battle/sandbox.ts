@@ -1,4 +1,4 @@
-import { combatPowerOf, equalPower, generalAt } from '../../resource/config/_grown';
+import { combatPowerOf, generalAt, typicalPower } from '../../resource/config/_grown';
 import { isGuard, levelAndGroupOf, npc_group } from '../../resource/config/dragon';
 import type { Answers, Commands, Player } from '../../sandbox/answers';
 import { fight, PACE } from '../../sandbox/fight';
@@ -26,7 +26,7 @@ export function lineUps(player: Player): Record<number, LineUp> {
 }
 
 /** Returns the line-up that other players see, as text for requests. */
-export const army = (player: Player): string => lineUpText(lineUps(player)[SaveArrayType.SHOW]!);
+export const shownLineUpText = (player: Player): string => lineUpText(lineUps(player)[SaveArrayType.SHOW]!);
 
 const places = (ids: number[]): LineUp => Object.fromEntries(PLACES.map((place, index) => [place, ids[index] ?? 0]));
 
@@ -58,7 +58,7 @@ const paceAgainst = (team: Fighter[]): number =>
 export const grownTo = (person: Person, level: number): Person => ({
   ...person,
   level,
-  power: equalPower(level),
+  power: typicalPower(level),
   lineUp: person.lineUp.map(one => ({ ...one, ...generalAt(level, one.p) })),
 });
 
@@ -87,7 +87,7 @@ export const viewableLineUps: Record<number, (player: Player, key: string) => Fi
 
 /** Returns the displayed combat power of a group, which is close to that of players at the same level. */
 export const powerOf = (gid: number): number => {
-  if (isGuard(gid)) return equalPower(levelAndGroupOf(gid).level);
+  if (isGuard(gid)) return typicalPower(levelAndGroupOf(gid).level);
   return gid > LAST_BEGINNER_GROUP ? 860_000 : 6000 * gid;
 };
 
@@ -110,7 +110,7 @@ interface FightSetup {
   /** Factor for the strength of the player's generals. The default is 1. */
   might?: number;
   /** Whether the enemies are the attackers. */
-  attacked?: boolean;
+  enemiesAttack?: boolean;
   /** Finds the generals of the line-up, if they are not the player's own. */
   who?: FindGeneral;
 }
@@ -163,7 +163,7 @@ export function fightOf(
   player: Player,
   hids: string,
   others: Fighter[],
-  { type, name = '敌军', wins, health = {}, might = 1, attacked = false, who }: FightSetup,
+  { type, name = '敌军', wins, health = {}, might = 1, enemiesAttack = false, who }: FightSetup,
 ) {
   const { id: aid, n } = player.record;
   const lineUp = readLineUp(hids);
@@ -181,7 +181,7 @@ export function fightOf(
   delete player.state['next'];
   const theirs: FightLineUp = { aid: 0, n: name, waves: [others] };
   const play = (edge: number) =>
-    attacked ? fight(theirs, mine, { ...options, edge: 1 / edge }) : fight(mine, theirs, { ...options, edge });
+    enemiesAttack ? fight(theirs, mine, { ...options, edge: 1 / edge }) : fight(mine, theirs, { ...options, edge });
   const report = endAs(wanted, play, atOnce ? ATTEMPTS : 0);
   const reports = reportsOf(player);
   reports.set(report.fid, report);
@@ -196,16 +196,16 @@ interface Leader {
   /** The leader's full health, and what is left of it after earlier fights. */
   life: number;
   left?: number;
-  /** Ids of generals that increase the whole line-up's damage by the share `more`: 0.5 adds 50%. */
-  feared: number[];
-  more: number;
+  /** Ids of generals that increase the whole line-up's damage by the share `damageBonus`: 0.5 adds 50%. */
+  bonusHeroes: number[];
+  damageBonus: number;
 }
 
 /** Fights against a leader whom no player defeats alone. Stronger players do more damage before they fall. */
 export function strikeAt(
   player: Player,
   hids: string,
-  { team: [first, ...others], life, left = life, feared, more }: Leader,
+  { team: [first, ...others], life, left = life, bonusHeroes, damageBonus }: Leader,
   setup: FightSetup,
 ) {
   const leader = { ...first!, attributes: { [LIFE]: life }, health: left / life };
@@ -214,7 +214,7 @@ export function strikeAt(
   fr.w = 1;
   const { us } = fr.aas[0]!;
   const dealt = us.reduce((sum, { op = 0 }) => sum + op, 0);
-  return { fr, dealt: Math.round(us.some(({ id }) => feared.includes(id)) ? dealt * (1 + more) : dealt) };
+  return { fr, dealt: Math.round(us.some(({ id }) => bonusHeroes.includes(id)) ? dealt * (1 + damageBonus) : dealt) };
 }
 
 const foughtTimes = new WeakMap<FightReport, number>();
@@ -304,7 +304,7 @@ export const answers: Answers = {
 /** Returns the prepared fight that a command has selected, or a new fight of the player. */
 function report(player: Player) {
   const name = player.state['preparedFight'] as keyof typeof preparedFights;
-  if (!preparedFights[name]) return fightOf(player, army(player), enemiesOf(30), { type: 1 });
+  if (!preparedFights[name]) return fightOf(player, shownLineUpText(player), enemiesOf(30), { type: 1 });
   const prepared = preparedFights[name]();
   // The player takes the main side of the prepared fight.
   for (const side of name === 'defence' ? prepared.pas : prepared.aas) side.aid = player.record.id;

@@ -34,8 +34,8 @@ interface OfferLook<N extends keyof Skins> {
   ends?: readonly [PartOf<N>, text: number, form?: number];
   discount?: readonly [PartOf<N>, text: number, badge?: PartOf<N>];
   button: PartOf<N>;
-  /** The parts for a price in items. With `instead`, `cost` is a separate button that replaces the other one. */
-  price?: { cost: PartOf<N>; icon: PartOf<N>; count: PartOf<N>; instead?: boolean };
+  /** The parts for a price in items. With `replacesButton`, `cost` is a separate button that replaces the other one. */
+  price?: { cost: PartOf<N>; icon: PartOf<N>; count: PartOf<N>; replacesButton?: boolean };
   /** Texts of the button, and of the question before items are spent. */
   texts: SaleTexts;
   /** Draws other parts of the skin, which may need further fields of the server's record. */
@@ -89,10 +89,10 @@ export function offerRow<N extends keyof Skins>(skin: N, look: OfferLook<N>): Re
       const parts = {
         button: this.#part<Button>(look.button),
         ...(price && { cost: this.#part(price.cost), icon: this.#part<Image>(price.icon) }),
-        ...(price && { count: this.#part<Label>(price.count), instead: price.instead }),
+        ...(price && { count: this.#part<Label>(price.count), replacesButton: price.replacesButton }),
       };
       sellOffer(this.scope, parts, () => offer.now() ?? offer, look.texts, offer.take);
-      if (price?.instead) UIUtils.setBtnEffect(parts.cost);
+      if (price?.replacesButton) UIUtils.setBtnEffect(parts.cost);
     }
   };
 }

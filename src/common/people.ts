@@ -30,13 +30,13 @@ export interface CameFrom {
  * Where the player has met another one: the chat channel (`cid`) and the message (`xxid`), the server (`tsid`), the
  * ranking (`rid`), or the type of another list (`ct`).
  */
-export type Met = Partial<Record<'cid' | 'tsid' | 'xxid' | 'rid' | 'ct', number>>;
+export type MeetingPlace = Partial<Record<'cid' | 'tsid' | 'xxid' | 'rid' | 'ct', number>>;
 
 declare module '../core/contributions' {
   interface Contributions {
     friends?: { load: () => unknown; list: () => Friend[]; on: EventName[] };
     /** Shows a player or a legion by id. */
-    playerCard?: (id: number, from?: CameFrom, met?: Met) => unknown;
+    playerCard?: (id: number, from?: CameFrom, met?: MeetingPlace) => unknown;
     legionCard?: (id: number) => unknown;
   }
 }
@@ -44,7 +44,7 @@ declare module '../core/contributions' {
 export const friends = () => contributions.all('friends')[0];
 
 /** Shows the card of another player. There is none for the player himself. */
-export function showPlayer(id: number, from?: CameFrom, met?: Met): void {
+export function showPlayer(id: number, from?: CameFrom, met?: MeetingPlace): void {
   if (id !== App.UserData.avatar.id) (contributions.all('playerCard')[0] ?? toastComingSoon)(id, from, met);
 }
 

@@ -44,8 +44,8 @@ interface TimeLeft {
   /** Path in the server's records, if it differs from the name. */
   from?: string;
   /** Called when the time is over, to ask the server what comes next. */
-  ends?: () => unknown;
-  /** Whether `ends` also runs when the server sends 0. By default, 0 means that there is nothing to wait for. */
+  onEnd?: () => unknown;
+  /** Whether `onEnd` also runs when the server sends 0. By default, 0 means that there is nothing to wait for. */
   atZero?: boolean;
   /** Whether a 0 leaves the current countdown running. */
   skipZero?: boolean;
@@ -54,9 +54,9 @@ interface TimeLeft {
 }
 
 /** Declares a remaining time. Records without it leave the countdown running. */
-export const timeLeft = (unit: 's' | 'ms' = 's', { from, ends, atZero, skipZero, skipNegative }: TimeLeft = {}) =>
+export const timeLeft = (unit: 's' | 'ms' = 's', { from, onEnd, atZero, skipZero, skipNegative }: TimeLeft = {}) =>
   new Field<Countdown>(
-    () => (ends ? new Deadline(unit, ends, atZero) : new Countdown(unit)),
+    () => (onEnd ? new Deadline(unit, onEnd, atZero) : new Countdown(unit)),
     (record, time, name) => {
       const left = valueAt(record, from ?? name);
       const isValid = left !== undefined && left !== null && !(skipZero && !left) && !(skipNegative && left < 0);

@@ -17,7 +17,7 @@ export const ui = {
   /** Whether a payment is in progress: an order is pending, or the player is still on the channel's payment page. */
   paying: (): boolean => false,
   /** Called when a popup has closed. A tutorial step that waited for this continues, or one of `_firstSteps` begins. */
-  seen: (_firstSteps?: readonly number[]): void => {},
+  notifyPopupClosed: (_firstSteps?: readonly number[]): void => {},
   /** Whether the tutorial allows only one action. */
   guided: (): boolean => false,
 };

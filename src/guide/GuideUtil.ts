@@ -150,4 +150,4 @@ export class GuideUtil {
 }
 
 ui.guided = GuideUtil.getForceGuideState;
-ui.seen = GuideUtil.checkSendClientGuide;
+ui.notifyPopupClosed = GuideUtil.checkSendClientGuide;

@@ -108,15 +108,15 @@ export class HeroModel extends HeroGear {
     App.EventMgr.event(HeroEvent.HERO_REBRITH_GET, body);
   }
 
-  /** Returns the highest level (`rankLevel`: by rank alone), and whether the star allows a higher rank. */
-  limits({ tid, sg, sr }: Hero): { level: number; rankNext: boolean; rankLevel: number } {
+  /** Returns the highest level (`maxLevelOfRank`: by rank alone), and whether the star allows a higher rank. */
+  limits({ tid, sg, sr }: Hero): { level: number; hasNextRank: boolean; maxLevelOfRank: number } {
     const rank = HeroConfig.hero_rank[sg];
     const star = HeroConfig.hero_star[sr];
     const beyond = (HeroConfig.hero_base[tid]?.starmax ?? 0) > EXTRA_LEVELS.starmaxAbove && sg >= EXTRA_LEVELS.rankFrom;
     return {
       level: Math.min(rank?.levelmax ?? 0, star?.levelmax ?? 0) + (beyond ? sharedLevel().added() : 0),
-      rankNext: sg < (star?.rankmax ?? 0),
-      rankLevel: rank?.levelmax ?? 0,
+      hasNextRank: sg < (star?.rankmax ?? 0),
+      maxLevelOfRank: rank?.levelmax ?? 0,
     };
   }
 
@@ -124,9 +124,9 @@ export class HeroModel extends HeroGear {
   getUpgradeConsume(id: number): KV[] {
     const hero = this.get(id);
     if (!hero) return [];
-    const { level, rankNext, rankLevel } = this.limits(hero);
+    const { level, hasNextRank, maxLevelOfRank } = this.limits(hero);
     if (hero.lv >= level) {
-      return hero.lv === rankLevel && rankNext ? rankCost(hero.sg + 1) : [];
+      return hero.lv === maxLevelOfRank && hasNextRank ? rankCost(hero.sg + 1) : [];
     }
     return levelsFrom(hero.lv, Math.min(level, hero.lv + levelsPerTap(hero.lv)), affords).cost;
   }
@@ -135,9 +135,9 @@ export class HeroModel extends HeroGear {
   canUpgrade(id: number): boolean {
     const hero = this.get(id);
     if (!hero || sharedLevel().active()) return false;
-    const { level, rankNext, rankLevel } = this.limits(hero);
+    const { level, hasNextRank, maxLevelOfRank } = this.limits(hero);
     if (hero.lv < level) return affords(levelCost(hero.lv + 1));
-    return hero.lv === rankLevel && rankNext && affords(rankCost(hero.sg + 1));
+    return hero.lv === maxLevelOfRank && hasNextRank && affords(rankCost(hero.sg + 1));
   }
 
   // ---- stars -------------------------------------------------------------------------------------------------------

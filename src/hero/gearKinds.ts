@@ -21,20 +21,20 @@ export interface GearKind {
   slots: number;
   system?: number;
   /** Returns the ids of all unused pieces. */
-  free: () => number[];
+  unusedIds: () => number[];
   /** Returns a piece by id, or `undefined` if the tables lack it. */
   piece: (id: number) => Piece | undefined;
   /** Returns the levels that the icon of a piece shows. */
   extra?: (id: number) => { slv?: number; plv?: number } | undefined;
   /** Whether the general has unlocked the slot. */
-  open?: (hero: Hero, slot: number) => boolean;
+  isSlotOpen?: (hero: Hero, slot: number) => boolean;
   /** Whether the general may wear the piece. Ranks are compared elsewhere. */
   fits?: (piece: Piece, hero: Hero, slot: number) => boolean;
   /** Returns the id of the worn piece. By default, it is read from the general's record, which lacks lent gear. */
   wornPiece?: (hero: Hero, slot: number) => number | undefined;
-  /** Whether a piece can be improved now: its level (`upgrades`), or its star or refinement (`refines`). */
-  upgrades?: (id: number) => boolean;
-  refines?: (id: number) => boolean;
+  /** Whether a piece can be improved now: its level (`canUpgrade`), or its star or refinement (`canRefine`). */
+  canUpgrade?: (id: number) => boolean;
+  canRefine?: (id: number) => boolean;
   /** Whether the type has a red dot of its own, for any general. */
   hasRedDot?: () => boolean;
 }
@@ -58,7 +58,7 @@ const hero = () => App.UserData.hero;
 const equipment: GearKind = {
   worn: 'pe',
   slots: 4,
-  free: () =>
+  unusedIds: () =>
     Object.values(hero().es_)
       .filter(({ c }) => c > 0)
       .map(({ i }) => i),
@@ -72,13 +72,14 @@ const equipment: GearKind = {
 const souls: GearKind = {
   worn: 'ps',
   slots: 10,
-  free: () => unworn(Object.keys(hero().ss_), hero().wearSouls),
+  unusedIds: () => unworn(Object.keys(hero().ss_), hero().wearSouls),
   piece(id) {
     const tid = hero().ss_[id]?.tid ?? 0;
     const row = HeroConfig.soul_base[tid];
     return row && { tid, rank: Number(row.strength) };
   },
-  open: ({ sr }, slot) => sr >= HeroConfig.soulStar && App.UserData.avatar.level >= (HeroConfig.soulUnlock[slot] ?? 0),
+  isSlotOpen: ({ sr }, slot) =>
+    sr >= HeroConfig.soulStar && App.UserData.avatar.level >= (HeroConfig.soulUnlock[slot] ?? 0),
   fits({ tid }, { tid: wearer, ps = {} }) {
     const { quality, applyhero } = HeroConfig.soul_base[tid]!;
     return (
@@ -93,12 +94,12 @@ const fates: GearKind = {
   worn: 'pfy',
   slots: 3,
   system: FATES_SYSTEM,
-  free: () => unworn(hero().fs, hero().wearFates),
+  unusedIds: () => unworn(hero().fs, hero().wearFates),
   piece(id) {
     const row = HeroFateConfig.base[id];
     return row && { tid: id, rank: Number(row.strength) };
   },
-  open: ({ sr }, slot) => sr >= (HeroFateConfig.getLockS()[slot] ?? 0),
+  isSlotOpen: ({ sr }, slot) => sr >= (HeroFateConfig.getLockS()[slot] ?? 0),
   fits: ({ tid }, { tid: wearer }) => appliesTo(HeroFateConfig.base[tid]!.applyhero, wearer),
 };
 

@@ -212,7 +212,7 @@ export const answers: Answers = {
     return { rm: ids, ob: grant(player, [{ k: tid, v: 1 }]) };
   },
 
-  5872: grow.readStars,
+  5872: grow.drawFate,
   5873: grow.awakenFates,
   2541: grow.upRankFates,
   6012: grow.train,

@@ -95,7 +95,7 @@ export const sweepBrings = (player: Player): Pairs => baseIncome(player, SWEEP_M
 
 /** Returns income with the player's bonuses for his VIP level and a privilege. */
 function income(player: Player, minutes: number): Pairs {
-  const bonus = pairs(vip_base[player.state['rank']?.vip]?.profit ?? '');
+  const bonus = pairs(vip_base[player.state['vip']?.vip]?.profit ?? '');
   const share = privilege(player, Privilege.INCOME) ? 1.1 : 1;
   const factor = (id: number): number => share + (bonus.find(({ k }) => k === id)?.v ?? 0);
   return baseIncome(player, minutes).map(({ k, v }) => ({ k, v: Math.round(v * factor(k)) }));
@@ -115,7 +115,7 @@ function grantWithinLimit(player: Player, goods: Pairs): Pairs {
 
 /** Returns the minutes in the carriage. Its capacity depends on the VIP level. */
 const filledMinutes = (player: Player): number => {
-  const { toplimit = 0 } = vip_base[player.state['rank']?.vip] ?? {};
+  const { toplimit = 0 } = vip_base[player.state['vip']?.vip] ?? {};
   return Math.min(Number(dragon_init['toplimit']!.value) + toplimit, (now() - campaign(player).filling) / MINUTE);
 };
 

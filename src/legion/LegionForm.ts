@@ -3,7 +3,7 @@ import { App } from '../core/App';
 import { ui } from '../core/ui';
 import { UIEvent } from '../engine';
 import { DialogView, ItemConfig, withSkin } from '../ui';
-import { byRight, onceMember } from './rights';
+import { onceMember, requireRight } from './rights';
 import { LimitsType } from './types';
 import { UnioConfig } from './UnioConfig';
 import { UnioEvent } from './UnioEvent';
@@ -124,7 +124,7 @@ export class UnioEnterView extends LegionFormView {
     this.enterlv = requiredLevel;
     this.swithState = needsApproval;
     super.open();
-    this.#hasRight = byRight(this.scope, LimitsType.SETSHIYAN, 2176, this.btnEnter);
+    this.#hasRight = requireRight(this.scope, LimitsType.SETSHIYAN, 2176, this.btnEnter);
     this.scope.on(UnioEvent.LEGION_APPROVE, () => {
       ui.toast(App.tr(2177));
       this.closeSelf();

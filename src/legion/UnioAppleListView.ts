@@ -2,7 +2,7 @@ import { App } from '../core/App';
 import type { GameEvent } from '../core/EventMgr';
 import { ui } from '../core/ui';
 import { DialogView, listIn, withSkin } from '../ui';
-import { byRight } from './rights';
+import { requireRight } from './rights';
 import { UnioAppleItemRenderer } from './rows';
 import { LimitsType, type UnioAppleEntry } from './types';
 import { UnioEvent } from './UnioEvent';
@@ -30,7 +30,7 @@ export class UnioAppleListView extends withSkin(DialogView, 'UnioListViewSkin') 
 
   override open(): void {
     super.open();
-    const hasRight = byRight(this.scope, LimitsType.APPLY, 2175, this.btnCreate, this.btnEnter);
+    const hasRight = requireRight(this.scope, LimitsType.APPLY, 2175, this.btnCreate, this.btnEnter);
     const answerAll = (accept: 0 | 1) => () => {
       if (hasRight()) void UnioProxy.inst().oneKeyDealReq(accept);
     };

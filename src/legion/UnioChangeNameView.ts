@@ -3,7 +3,7 @@ import { App } from '../core/App';
 import { pairs } from '../core/kv';
 import { ui } from '../core/ui';
 import { DialogView, ItemConfig, withSkin } from '../ui';
-import { byRight } from './rights';
+import { requireRight } from './rights';
 import { LimitsType } from './types';
 import { UnioConfig } from './UnioConfig';
 import { UnioEvent } from './UnioEvent';
@@ -27,7 +27,7 @@ export class UnioChangeNameView extends withSkin(DialogView, 'UnioManangeSkin') 
 
   override open(): void {
     super.open();
-    const hasRight = byRight(this.scope, LimitsType.SETNAME, 2176, this.btnChange);
+    const hasRight = requireRight(this.scope, LimitsType.SETNAME, 2176, this.btnChange);
     const [cost = { k: 0, v: 0 }] = pairs(UnioConfig.setting('unionRename'));
     this.imgCost.source = ItemConfig.getItemIcon(cost.k);
     this.labelCost.text = String(cost.v);

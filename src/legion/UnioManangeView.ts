@@ -3,7 +3,7 @@ import { App } from '../core/App';
 import type { GameEvent } from '../core/EventMgr';
 import { ui } from '../core/ui';
 import { DateUtils, DialogView, withSkin } from '../ui';
-import { byRight, leaveLegion } from './rights';
+import { leaveLegion, requireRight } from './rights';
 import { LimitsType } from './types';
 import type { UnioCtrl } from './UnioCtrl';
 import { UnioEvent } from './UnioEvent';
@@ -23,10 +23,10 @@ export class UnioManangeView extends withSkin(DialogView, 'UnioManangeSkin') {
 
   override open(): void {
     super.open();
-    byRight(this.scope, LimitsType.APPLY, 2175, this.btnApply);
-    byRight(this.scope, LimitsType.SETSHIYAN, 2176, this.btnEnterUnioSet);
-    byRight(this.scope, LimitsType.SETNAME, 2176, this.btnUnioChangeName);
-    const mayRecruit = byRight(this.scope, LimitsType.XUANCHUAN, 2148, this.btnWorldInvitation);
+    requireRight(this.scope, LimitsType.APPLY, 2175, this.btnApply);
+    requireRight(this.scope, LimitsType.SETSHIYAN, 2176, this.btnEnterUnioSet);
+    requireRight(this.scope, LimitsType.SETNAME, 2176, this.btnUnioChangeName);
+    const mayRecruit = requireRight(this.scope, LimitsType.XUANCHUAN, 2148, this.btnWorldInvitation);
     this.scope.tap(this.btnApply, () => ctrl().openAppleList());
     this.scope.tap(this.btnEnterUnioSet, () => ctrl().openEnterUnioSet());
     this.scope.tap(this.btnUnioChangeName, () => ctrl().openResetUnioName());

@@ -1,7 +1,7 @@
 import { App } from '../core/App';
 import { UIEvent } from '../engine';
 import { DialogView, withSkin } from '../ui';
-import { byRight } from './rights';
+import { requireRight } from './rights';
 import { LimitsType } from './types';
 import { UnioConfig } from './UnioConfig';
 import { UnioProxy } from './UnioProxy';
@@ -24,7 +24,7 @@ export class UnioSetNoticeView extends withSkin(DialogView, 'UnioManangeSkin') {
 
   override open(): void {
     super.open();
-    const hasRight = byRight(this.scope, LimitsType.SETNOTICE, 2176, this.btnSave);
+    const hasRight = requireRight(this.scope, LimitsType.SETNOTICE, 2176, this.btnSave);
     this.textinputNotice.text = App.UserData.unio.getNotice() || UnioConfig.setting('defaultNotice');
     this.scope.listen(this.textinputNotice, UIEvent.CHANGE, this.#drawCharactersLeft, this);
     this.scope.tap(this.btnSave, () => {

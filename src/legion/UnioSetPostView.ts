@@ -2,7 +2,7 @@ import { ask } from '../common';
 import { App } from '../core/App';
 import { ui } from '../core/ui';
 import { DialogView, escapeText, withSkin } from '../ui';
-import { byRight } from './rights';
+import { requireRight } from './rights';
 import { LimitsType, postType, type UnioMemberEntry } from './types';
 import { UnioConfig } from './UnioConfig';
 import { UnioEvent } from './UnioEvent';
@@ -51,7 +51,7 @@ export class UnioSetPostView extends withSkin(DialogView, 'UnioManangeSkin') {
         else chosen = post;
         markChosen();
       });
-    const hasRight = byRight(this.scope, LimitsType.KICK, 2176, this.btnSuer);
+    const hasRight = requireRight(this.scope, LimitsType.KICK, 2176, this.btnSuer);
     this.scope.tap(this.btnSuer, () => {
       if (!hasRight()) return;
       const appoint = () => void UnioProxy.inst().legionChangeReq(aid, chosen);

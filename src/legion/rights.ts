@@ -12,7 +12,7 @@ import { UnioProxy } from './UnioProxy';
  * Greys out buttons while the player's post lacks a right. The returned function must be called before a request: it
  * returns whether the player has the right, and shows the refusal if not.
  */
-export function byRight(scope: Scope, right: number, refusal: number, ...buttons: Button[]): () => boolean {
+export function requireRight(scope: Scope, right: number, refusal: number, ...buttons: Button[]): () => boolean {
   const has = () => App.UserData.unio.getLimits(right);
   const draw = () => {
     for (const button of buttons) button.setBgGray(!has());

@@ -195,7 +195,7 @@ const applicants = (player: Player): ReturnType<typeof applicantOf>[] => player.
 export function allMembers(player: Player): Member[] {
   const { mj: j, mmc, today: tmc } = legionOf(player);
   const { id: aid, n, l, s: p, so } = player.record;
-  const vip = player.state['rank']?.vip ?? 0;
+  const vip = player.state['vip']?.vip ?? 0;
   return [{ aid, j, mmc, tmc, cd: 0, vip, avo: { h: so[1]!, l, n, p } }, ...membersOf(player)];
 }
 
@@ -275,7 +275,7 @@ export const forMembers = (answers: Answers): Answers =>
   );
 
 /** Whether the player is the leader or a deputy. */
-export const leads = (player: Player): boolean => [LEADER, VICE].includes(legionOf(player).mj);
+export const isLeaderOrDeputy = (player: Player): boolean => [LEADER, VICE].includes(legionOf(player).mj);
 
 const allowed = (player: Player, right: number): boolean =>
   Boolean(legion_authority[legionOf(player).mj]?.authority.split(',').includes(String(right)));
@@ -391,7 +391,7 @@ export const memberActions: Record<string, (player: Player, who: Member) => void
   },
   /** Raises the legion's level, unless the player can do it himself. */
   rises(player) {
-    if (!leads(player)) levelUp(player);
+    if (!isLeaderOrDeputy(player)) levelUp(player);
   },
   asks(player, who) {
     if (legionOf(player).sar.ads.some(({ aid }: { aid: number }) => aid === who.aid)) return;

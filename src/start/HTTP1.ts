@@ -52,7 +52,7 @@ export class HTTP1 {
     let url = originalUrl;
     for (;;) {
       try {
-        return read(await host.ask(url, { method, body, patience: TIMEOUT_MS }));
+        return read(await host.ask(url, { method, body, timeoutMs: TIMEOUT_MS }));
       } catch (error) {
         if (++this.errorNum > MAX_RETRIES || (isTimeout(error) && !canRetryAfterTimeout(originalUrl)))
           return { state: 500, msg: String(error) } as AccountReply;

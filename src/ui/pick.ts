@@ -25,9 +25,9 @@ const AT_LIMIT = {
 
 interface PickRules<T> {
   most: number;
-  beyond?: keyof typeof AT_LIMIT;
+  atLimit?: keyof typeof AT_LIMIT;
   /** Toast for a selection beyond the limit; none by default. */
-  full?: number;
+  limitText?: number;
   /** Whether an entry can't be selected. Shows the reason. */
   refuses?: (entry: T) => boolean;
   /** Returns what an entry gives or costs. */
@@ -89,13 +89,13 @@ export class Picks<T = any> {
   }
 
   #onChange(): void {
-    const { most, beyond = 'refuse', full, refuses } = this.rules;
+    const { most, atLimit = 'refuse', limitText, refuses } = this.rules;
     const tapped = this.list.selectedIndices;
     const picked = refuses ? tapped.filter(index => !refuses(this.list.rows.getItemAt(index))) : tapped;
     if (picked.length < tapped.length) this.list.selectedIndices = picked;
     if (picked.length > most) {
-      if (full !== undefined) ui.toast(App.tr(full, most));
-      this.list.selectedIndices = AT_LIMIT[beyond](picked, most);
+      if (limitText !== undefined) ui.toast(App.tr(limitText, most));
+      this.list.selectedIndices = AT_LIMIT[atLimit](picked, most);
     }
     this.rules.changed?.(this);
   }

@@ -249,12 +249,12 @@ describe('choices', () => {
   });
 
   test("a selection beyond the limit follows the screen's rule", () => {
-    const picked = (beyond: 'refuse' | 'newest' | 'oldest') => {
+    const picked = (atLimit: 'refuse' | 'newest' | 'oldest') => {
       const list = stage.addChild(Object.assign(new List(), { width: 100, height: 500, renderer: Tile }));
       list.rows = new Rows([1, 2, 3, 4]);
       const picks = new Picks<number>(new Scope(), list, {
         most: 2,
-        beyond,
+        atLimit,
         yields: count => [{ k: 7, v: count }],
       });
       for (const index of [0, 1, 2]) tap(list.getElementAt(index)!);

@@ -3,7 +3,7 @@ import boats, {
   DragonBoatEvent,
   DragonBoatProxy,
   dragonBoat,
-  RACE,
+  RACE_VIEW,
   type River,
 } from '../../src/activity/games/boats/activity';
 import screens from '../../src/activity/games/boats/views';
@@ -73,7 +73,7 @@ export async function prepare(): Promise<Sides> {
   dragonBoat.model.updateActivityByServer(RUNNING, 2101);
   Object.assign(dragonBoat.model, { isExist: true, openState: true });
   Object.assign(DragonBoatProxy.inst(), { boatStartReq: async () => ({}), boatReportReq() {}, boatCollideReq() {} });
-  const view = App.ViewMgr.open(RACE)!;
+  const view = App.ViewMgr.open(RACE_VIEW)!;
   begin();
   await new Promise(settled => setTimeout(settled, LOADING_MS));
   begin();

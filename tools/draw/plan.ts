@@ -1,4 +1,4 @@
-import { earlierName, eventNames } from '../../resource/art/earlierNames';
+import { earlierName, otherBannerNames } from '../../resource/art/earlierNames';
 import { sceneNames } from '../../resource/art/effects/ambience';
 import { effectNames, effectSheet } from '../../resource/art/effects/effects';
 import { hurtOf } from '../../resource/art/figures/hurt';
@@ -156,7 +156,7 @@ function pictureJobs(wanted: Wanted[]): Job[] {
     if (area(picture) > MAX_AREA_ON_SHEET) {
       const { name } = picture;
       const event = eventOf(name);
-      const earlierNames = event && mainPictureOf.get(event) === name && { earlier: eventNames(event, name) };
+      const earlierNames = event && mainPictureOf.get(event) === name && { earlier: otherBannerNames(event, name) };
       jobs.push({ of: 'main', kind: 'pictures', name, pictures: [{ ...picture, ...earlierNames }], alone: true });
       continue;
     }

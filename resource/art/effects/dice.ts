@@ -1,4 +1,4 @@
-import { type Context, linear, roundRect, shaded } from '../brush';
+import { type Context, linear, roundRect, withShadow } from '../brush';
 
 /** Positions of the pips of each face, on a grid of three by three. */
 const PIPS: [x: number, y: number][][] = [
@@ -38,7 +38,7 @@ const PIPS: [x: number, y: number][][] = [
 /** Draws an ivory die around the origin. The pips of one and four are red. */
 export function die(c: Context, face: number, size: number): void {
   const half = size / 2;
-  shaded(c, 8, 4, () => {
+  withShadow(c, 8, 4, () => {
     roundRect(c, -half, -half, size, size, size * 0.2);
     c.fillStyle = linear(c, -half, -half, half, half, [0, '#fffdf4'], [0.6, '#f3e7cb'], [1, '#c9b184']);
     c.fill();

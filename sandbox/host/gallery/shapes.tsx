@@ -248,7 +248,7 @@ class MeltDialog extends withSkin(DialogView, 'MeltDialogSkin') {
     this.list.rows = new Rows(owned.map(itemData => ({ itemData, requireSelection: true, popItemTips: false })));
     const picks = new Picks<IconData>(this.scope, this.list, {
       most: MAX_PICKS,
-      full: 1587,
+      limitText: 1587,
       yields: ({ itemData }) => pairs(itemData['price']),
       changed: ({ entries, yield: gains }) => {
         this.labYield.text = `已选 ${entries.length}/${MAX_PICKS}`;

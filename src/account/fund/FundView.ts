@@ -3,7 +3,7 @@ import { closeSale, sellProduct } from '../../common/product';
 import { App } from '../../core/App';
 import { pairs } from '../../core/kv';
 import { BaseUiView } from '../../core/views/BaseUiView';
-import { ItemConfig, icons, JumpUtils, listIn, OVER, Row, showItems, TWO_UNITS, withSkin } from '../../ui';
+import { ItemConfig, icons, JumpUtils, listIn, OVER_TEXT, Row, showItems, TWO_UNITS, withSkin } from '../../ui';
 import { recharge } from '../recharge/activity';
 import { monthCards } from '../recharge/monthCards';
 import { CLOSED, FOR_SALE, type FundOffer, MonthlyFundConst } from './MonthlyFundModel';
@@ -64,10 +64,10 @@ abstract class FundView extends withSkin(BaseUiView, 'MonthlyFund128MainSkin') {
     this.daysLb.textFlow = App.tr2(3602, days, value);
     this.showLb.text = App.tr(3604);
     showItems(this.#stateScope, this.showGrp, show, { gap: 12 });
-    if (isOver) closeSale(this.btnBuy, OVER);
+    if (isOver) closeSale(this.btnBuy, OVER_TEXT);
     else
       sellProduct(this.#stateScope, this.btnBuy, pid, 3605, buy => {
-        if (monthCards()?.runs(card)) buy();
+        if (monthCards()?.isActive(card)) buy();
         else ask(App.tr(this.texts.card), () => JumpUtils.jumpToView(TO_MONTH_CARDS));
       });
   }

@@ -72,7 +72,7 @@ export class RechargeProxy extends BaseProxy {
       return;
     }
     // Quick taps on one spot may be meant for something else, so the game asks first.
-    if (stage.touches.follows()) {
+    if (stage.touches.followsInSeries()) {
       ask(App.tr(SPEND, App.tr(PRICE, shownPrice)), () => this.rechargeCheckReq(pid, shownPrice));
       return;
     }
@@ -144,7 +144,7 @@ export class RechargeProxy extends BaseProxy {
 
   /** Buys a discounted pack, which is offered to players who have recharged enough. */
   leichong = this.request(2108, (target: number) => ({ target }), {
-    lock: 'same',
+    lock: 'eachTap',
     silent: true,
     gains: 'ob',
     store(body) {
@@ -155,7 +155,7 @@ export class RechargeProxy extends BaseProxy {
 
   /** Buys a privilege. */
   tequan = this.request(2110, (target: number) => ({ target }), {
-    lock: 'same',
+    lock: 'eachTap',
     silent: true,
     gains: 'ob',
     store: ({ gift }) => ActivityUtil.getActivityModelById(ActivityIds.TeQuan)?.updateActivityByServer({ gift }, 2110),

@@ -134,7 +134,7 @@ test('nothing is ordered at a price that the player has not seen', async () => {
   raisePrice();
   releaseReplies();
   await bought;
-  askToBuy('r101', price => `${price}元`, { first: async () => raisePrice() ?? true });
+  askToBuy('r101', price => `${price}元`, { before: async () => raisePrice() ?? true });
   await game.tap(game.view(QUESTION).confirmBtn);
   expect([placed, game.toasts]).toEqual([[], Array(2).fill(App.tr(NEW_PRICE))]);
 });

@@ -1,4 +1,4 @@
-import { spendingTime } from '../../activity/festivals/drops/activity';
+import { spendingTimeLeft } from '../../activity/festivals/drops/activity';
 import { App } from '../../core/App';
 import { contributions, safely } from '../../core/contributions';
 import { pairs } from '../../core/kv';
@@ -31,7 +31,7 @@ const soldItem = ({ commodity }: GoodsRow): number => pairs(commodity)[0]?.k ?? 
 const stars = (): number => safely('stars', () => contributions.all('pavilionStars')[0]?.() ?? 0, 0);
 
 function dropEventLeft(): string | undefined {
-  const left = spendingTime();
+  const left = spendingTimeLeft();
   return left > 0 ? App.tr(4531, DateUtils.formatByType(left, TWO_UNITS)) : undefined;
 }
 

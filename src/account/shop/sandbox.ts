@@ -115,7 +115,7 @@ export const answers: Answers = {
   2852: ({ shopId }, player) => {
     const shop = shopOf(player, shopId);
     const { cost, refreshtimes } = tables.shop_base[shopId] as Row;
-    const vipLevel = player.state['rank']?.vip;
+    const vipLevel = player.state['vip']?.vip;
     const extra = pairs(String(vip_base[vipLevel]?.shop ?? '')).find(({ k }) => k === shopId)?.v ?? 0;
     if (shop.fn > 0) shop.fn--;
     else if (refreshtimes !== -1 && shop.rn >= refreshtimes + extra) return CONDITION_NOT_MET;

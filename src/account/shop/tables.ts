@@ -1,6 +1,6 @@
 import { byId, good, settings, texts } from '../../../resource/config/_rows';
 import { priceOf } from '../../../resource/config/_worth';
-import { earnedFrom } from '../../../resource/config/currency';
+import { firstLevelWith } from '../../../resource/config/currency';
 import { heroes, shardOf } from '../../../resource/config/heroes';
 import { open_base } from '../../../resource/config/unlock';
 import { artifact_base } from '../../hero/gear/artifacts/tables';
@@ -59,7 +59,7 @@ const SHOPS: Shop[] = [
 
 export const shop_base = byId(
   SHOPS.map(({ refreshtype = DAILY, country = 0, refreshtimes = 0, ...shop }) => ({
-    unlock: `1:${earnedFrom(shop.currency)}`,
+    unlock: `1:${firstLevelWith(shop.currency)}`,
     ...shop,
     list: String(shop.id),
     refreshtype,

@@ -183,6 +183,6 @@ export class VipMainView extends withSkin(DialogView, 'VipMainSkin') {
     this.flyImg.visible = false;
     this.effectGrp.visible = false;
     // Lets the tutorial continue.
-    ui.seen();
+    ui.notifyPopupClosed();
   }
 }

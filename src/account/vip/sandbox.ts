@@ -16,12 +16,12 @@ interface VipState {
   lastSentSum?: number;
 }
 
-/** Returns the player's VIP state. Other modules read its level as `state['rank'].vip`. */
+/** Returns the player's VIP state. Other modules read its level as `state['vip'].vip`. */
 function vipOf(player: Player): VipState {
-  player.state['rank'] ??= isNew(player)
+  player.state['vip'] ??= isNew(player)
     ? { vip: 0, claimed: [], alBuy: [], red: 0 }
     : { vip: 3, claimed: [], alBuy: [1], red: 1 };
-  return player.state['rank'];
+  return player.state['vip'];
 }
 
 /** Source number of the attributes that the VIP level gives to all generals. */

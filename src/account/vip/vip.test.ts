@@ -88,7 +88,7 @@ test('completed missions allow the next level, and the first two levels are repo
   const sent = vi.spyOn(DebugPlatform.prototype, 'fireEvent');
   const tokens = () =>
     sent.mock.calls.filter(([event]) => event === FireEventType.ADJUSTEVENT).map(([, token]) => token);
-  game.player.state['rank'] = { vip: 0, claimed: [], alBuy: [], red: 0 };
+  game.player.state['vip'] = { vip: 0, claimed: [], alBuy: [], red: 0 };
   await proxy.vipLoadDataPush();
   expect(await proxy.vipLevelUpReq()).toBeUndefined();
   for (const level of [1, 2, 3]) {
@@ -158,7 +158,7 @@ test('the window shows the missions for the next level, and none at the top leve
 
 test('bought packs are listed last, even if the reply was lost in a reconnect', async () => {
   const view = App.ViewMgr.open(PACKS)!;
-  game.player.state['rank'].alBuy = [1, 3];
+  game.player.state['vip'].alBuy = [1, 3];
   await game.login();
   App.EventMgr.event(LoginEvent.LOGIN_END);
   const order = (view.list.getChildAt(0) as CommonListBase).getListData()!.map(({ stage }) => stage);

@@ -163,7 +163,7 @@ describe('verification of the player', () => {
 
   test('opens the dialogs of the channel, and the server rewards each verification', async () => {
     // Builds of this group ask the SDK whether it offers verification.
-    await playOn('h5', 'kind', { group: 'verified' });
+    await playOn('h5', 'works', { group: 'verified' });
     expect(states()).toEqual(['实名认证 true', '绑定手机 true']);
     const { getBtn1 } = App.ViewMgr.getOpenView(VERIFICATION) as any;
     await tap(getBtn1);
@@ -246,7 +246,7 @@ describe('sharing', () => {
 });
 
 test('rewards players who follow the official account, and copies its name if there is one', async () => {
-  await playOn('h5', 'kind', { group: 'wide' });
+  await playOn('h5', 'works', { group: 'wide' });
   const copied = vi.spyOn(platform, 'copyToClipboard').mockResolvedValue(true);
   const accountRequest = vi.spyOn(LoginUtil, 'httpEncryptRequest');
   const openAndCopy = async (reply: object) => {

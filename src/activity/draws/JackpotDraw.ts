@@ -58,7 +58,7 @@ const requestsOf = ({ types: [change, draw, give, fight, buy], seen, toast }: Ja
   wareUpGiveReq: {
     type: give,
     body: (total: number, jack: number) => ({ total, jack }),
-    lock: 'same',
+    lock: 'eachTap',
     gains: false,
     then: showGained,
   },
@@ -92,7 +92,7 @@ export class JackpotDraw extends Activity<typeof START, JackpotRequests> {
     },
     free: () => this.data.free > 0,
     freeIn: () => this.data.fcd,
-    settled: () => this.#choiceAccepted(),
+    isChoiceAccepted: () => this.#choiceAccepted(),
     draw: type => this.proxy.wareUpDrawReq(type, this.data.jack),
   };
 

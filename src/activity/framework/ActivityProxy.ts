@@ -42,7 +42,7 @@ export class ActivityProxy extends BaseProxy {
       contributions
         .all('activityPushes')
         .flatMap(own => Object.entries(own))
-        .map(([type, store]) => [type, { store, gains: 'ob', refused: 'toast' as const }]),
+        .map(([type, store]) => [type, { store, gains: 'ob', ifRefused: 'toast' as const }]),
     ),
   };
 

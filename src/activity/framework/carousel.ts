@@ -16,7 +16,7 @@ interface Carousel extends Pick<ListLook, 'row' | 'rowSkin'> {
   /** Event that updates the dots. */
   turned: EventName<PageTurn | undefined>;
   /** Whether the carousel turns its pages by itself while the player does not touch it. */
-  runs?: boolean;
+  turnsByItself?: boolean;
 }
 
 const ARROWS_OUT = 10;
@@ -32,7 +32,7 @@ const CHECK_INTERVAL_MS = 100;
 export function showPages<T>(
   scope: Scope,
   pages: readonly T[],
-  { list: listGroup, dots, turned, runs, ...look }: Carousel,
+  { list: listGroup, dots, turned, turnsByItself, ...look }: Carousel,
 ): CommonListBase<T> {
   const list = listIn<T>(scope, listGroup, { ...look, across: true, gap: 0, arrowsOut: ARROWS_OUT });
   Object.assign(list.scContent, { bounces: false, throwSpeed: 0 });
@@ -66,7 +66,7 @@ export function showPages<T>(
   list.setListMoveCallBack(restartTimer);
   list.setListChangeEndCallback(snapToPage);
   list.setArrowCallback(snapToPage);
-  if (runs) scope.every(CHECK_INTERVAL_MS, turnIfDue, list);
+  if (turnsByItself) scope.every(CHECK_INTERVAL_MS, turnIfDue, list);
   return list;
 }
 

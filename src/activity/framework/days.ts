@@ -4,7 +4,7 @@ import type { Display } from '../../engine';
 /** State of a day, which decides what its cell shows. */
 export interface Day {
   /** Whether the reward can be claimed, and whether it has been claimed. */
-  claim?: boolean;
+  canClaim?: boolean;
   got?: boolean;
   /** Whether the day has passed unused, and whether it is still to come. */
   missed?: boolean;

@@ -14,7 +14,7 @@ export function watchFight(activity: AnyActivity, { fr, ob }: { fr?: any; ob?: a
 }
 
 /** Plays a demonstration fight, unless the player has left the screen meanwhile and may be in another fight. */
-export const tryFight = (scope: Scope, activity: AnyActivity, fight: Promise<any>, ending?: Ending): void =>
+export const playDemoFight = (scope: Scope, activity: AnyActivity, fight: Promise<any>, ending?: Ending): void =>
   scope.wait(fight, reply => reply && watchFight(activity, reply, ending));
 
 interface LineUpOptions {
@@ -32,7 +32,7 @@ interface LineUpOptions {
 export const lineUpFor = ({ type, group, closes = [], back, send }: LineUpOptions): void =>
   prepareFight({
     enemy: { group },
-    layout: { type },
+    lineUpOptions: { type },
     closes: [...closes, GROUP_WINDOW],
     back,
     send: hids => void send(hids),

@@ -6,16 +6,16 @@ import { App } from '../../core/App';
 import { ui } from '../../core/ui';
 import type { RendererClass } from '../../engine';
 import type { Skins } from '../../skins.gen';
-import { type Button, OVER } from '../../ui';
+import { type Button, OVER_TEXT } from '../../ui';
 
 const SOLD_OUT = 1110;
 
 // After its end an activity sells nothing. Earned rewards can still be claimed, and remaining tokens can be used up.
 
 /** Disables the buy button if the activity is over, and returns whether it did. */
-export function closedByEnd(activity: AnyActivity, button: Button): boolean {
+export function closeIfOver(activity: AnyActivity, button: Button): boolean {
   const over = isOver(activity.data);
-  if (over) closeSale(button, OVER);
+  if (over) closeSale(button, OVER_TEXT);
   return over;
 }
 
@@ -29,7 +29,7 @@ export function untilEnd<O extends Offer>(activity: AnyActivity, offer: O): O {
   const take = () => {
     if (!isFree && !activity.checkRunning()) return;
     const current = offer.now();
-    if (current?.locked) ui.toast(App.tr(OVER));
+    if (current?.locked) ui.toast(App.tr(OVER_TEXT));
     else if (sameGoods(offer, current)) offer.take();
     else ui.toast(App.tr(SOLD_OUT));
   };
@@ -41,4 +41,4 @@ export function untilEnd<O extends Offer>(activity: AnyActivity, offer: O): O {
 export const saleRow = <N extends keyof Skins>(
   skin: N,
   { texts, ...look }: Parameters<typeof offerRow<N>>[1],
-): RendererClass => offerRow(skin, { ...look, texts: { locked: OVER, ...texts } });
+): RendererClass => offerRow(skin, { ...look, texts: { locked: OVER_TEXT, ...texts } });

@@ -1,7 +1,7 @@
 import { ALL, Dialog, NOTE } from '../../../resource/skins/shared';
 
 /** Window with a strip of tabs. */
-export const Strip = () => (
+export const TabbedWindow = () => (
   <skin {...ALL}>
     <Dialog id="bg" height={980} tabs="listBtn">
       <group id="groups" x={24} width={612} top={92} bottom={102} />

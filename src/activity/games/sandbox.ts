@@ -3,7 +3,7 @@ import { until, untilMidnight } from '../../../sandbox/life';
 import { isNew } from '../../../sandbox/player';
 import { GOAL } from '../../../sandbox/progress';
 import { activityOf } from '../sandbox';
-import { statesOf, trackGoals } from '../tasks/sandbox';
+import { changedStatesOf, trackGoals } from '../tasks/sandbox';
 
 interface Mission {
   id: number;
@@ -28,7 +28,7 @@ export function missionsOf(
   trackGoals(
     activity,
     rows.map(({ id, value }) => ({ id, kind: kinds[id]!, value })),
-    statesOf('sm'),
+    changedStatesOf('sm'),
     field,
   );
   const loginProgress = ({ id }: Mission): number => Number(kinds[id] === GOAL.LOGIN);

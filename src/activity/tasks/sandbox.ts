@@ -22,7 +22,7 @@ export type TaskRow = [
 
 /** Tasks in various states: done, started and claimed. */
 const TASKS: TaskRow[] = [
-  ['快速征战{1}次', GOAL.MARCH, 10, 10, '1:100;30201:10', 102, 1],
+  ['快速征战{1}次', GOAL.QUICK_CAMPAIGN, 10, 10, '1:100;30201:10', 102, 1],
   ['招募武将{1}次', GOAL.DRAW, 5, 2, '30101:3;30202:5;2:50000', 900, 2],
   ['升级武将{1}次', GOAL.LEVEL, 20, 20, '30203:1', 700, 2],
   ['累计登录{1}天', GOAL.DAYS, 3, 3, '1:300', 100, 1],
@@ -77,11 +77,11 @@ type States = Record<string, State>;
 /** Format of a push: the field `u` with the changed goals as rows. */
 const rowsOf = (u: State[]) => ({ u });
 /** Returns a format for a push: the given field with a map of the changed goals. */
-export const statesOf = (field: string) => (changed: State[]) => ({
+export const changedStatesOf = (field: string) => (changed: State[]) => ({
   [field]: Object.fromEntries(changed.map(({ id, p, f }) => [id, { id, p, f }])),
 });
 /** Returns a format for a push: the given field with a map of all goals, changed or not. */
-export const allOf = (field: string) => (_: State[], all: States) => ({ [field]: all });
+export const allStatesOf = (field: string) => (_: State[], all: States) => ({ [field]: all });
 
 /**
  * Updates an activity's goals after each counted action of the player. Progress that is calculated, such as the number
@@ -125,7 +125,7 @@ export function taskList(id: number, claim: number, field: string, { timed = fal
   trackGoals(
     id,
     tasks.map(([, kind, value], index) => ({ id: index + 1, kind, value })),
-    timed ? statesOf('ms') : rowsOf,
+    timed ? changedStatesOf('ms') : rowsOf,
   );
   return serveActivity(
     id,

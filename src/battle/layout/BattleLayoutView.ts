@@ -85,14 +85,14 @@ export class BattleLayoutView extends OwnSideView {
 
   /** The text about the bonus or the requirements of the line-up. */
   get #bonusText(): string {
-    const { line, stage } = this.#rule;
-    const condition = stage?.();
-    return line?.(this.board.lineUp) ?? (condition ? App.tr(21922, condition.explain) : '');
+    const { bonusText, stageConditions } = this.#rule;
+    const condition = stageConditions?.();
+    return bonusText?.(this.board.lineUp) ?? (condition ? App.tr(21922, condition.explain) : '');
   }
 
   /** Whether a general required by the stage is missing. If so, a toast says it. */
   get #lacksRequiredGeneral(): boolean {
-    const { victory = '', explain } = this.#rule.stage?.() ?? {};
+    const { victory = '', explain } = this.#rule.stageConditions?.() ?? {};
     const kinds = membersOf(this.board.lineUp).map(this.generals.kind);
     const lacks = !mayMeet(victory, kinds);
     if (lacks) ui.toast(App.tr(21922, explain));

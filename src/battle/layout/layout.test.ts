@@ -123,7 +123,9 @@ describe('before a fight', () => {
 
   test('a stage that requires a general starts only with him', () => {
     const liubei = heroNamed('刘备').id;
-    contributions.add({ layoutRules: { 7: { stage: () => ({ victory: `2:3;5:${liubei}`, explain: '刘备出战' }) } } });
+    contributions.add({
+      layoutRules: { 7: { stageConditions: () => ({ victory: `2:3;5:${liubei}`, explain: '刘备出战' }) } },
+    });
     prepare({ type: 7 });
     tapSync(editor().saveBattle);
     expect([toasts.at(-1), sent]).toEqual([App.tr(21922, '刘备出战'), []]);

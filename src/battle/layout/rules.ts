@@ -13,9 +13,9 @@ export interface LayoutRule {
   /** Saves the line-up for the mode's `attackLineUps`. By default it is saved as the last attack of the fight type. */
   store?: (lineUp: LineUp) => void;
   /** Returns a text about the bonus or the requirements of this line-up. */
-  line?: (lineUp: LineUp) => string;
+  bonusText?: (lineUp: LineUp) => string;
   /** Returns the additional conditions of the next stage. */
-  stage?: () => { victory: string; explain: string } | undefined;
+  stageConditions?: () => { victory: string; explain: string } | undefined;
   /** Returns a text that changes by itself, such as a countdown. */
   tip?: () => string | undefined;
   /** Whether the fight cannot begin with this line-up. Shows the reason. `leave` closes the editor. */

@@ -30,7 +30,7 @@ export function preloadCutIn(skin: number | string = 0): void {
 /** Adds a group below the numbers. On a wide page its content is cut off where the picture of the field ends. */
 function addGroup(layer: Group): Group {
   const { width, height, stage } = layer;
-  const clip = Boolean(stage?.beside) && !LoginUtil.isFullScreen();
+  const clip = Boolean(stage?.sideSpace) && !LoginUtil.isFullScreen();
   return layer.addChildAt(Object.assign(new Group(), { width, height, clip, touchEnabled: false }), 0);
 }
 

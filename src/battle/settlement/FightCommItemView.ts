@@ -43,7 +43,7 @@ export class FightCommItemView extends withEnding('FightCommItemSkin', { won: tr
   ): FightAward {
     this.#firstClear = first;
     const info: ResultInfo = { state, exp, score, harm };
-    return { fr, rewards, sorted: true, info, fromView, callback, calltarget, late: true };
+    return { fr, rewards, sorted: true, info, fromView, callback, calltarget, delaysClosedEvent: true };
   }
 
   protected override get holder(): Group {

@@ -64,7 +64,7 @@ export class SettlementFightFail3View extends withEnding('SettlementFightFail3Sk
   declare commonList: CommonListBase<any>;
 
   protected override parseArguments(...args: unknown[]): FightAward {
-    return { ...super.parseArguments(...args), late: true };
+    return { ...super.parseArguments(...args), delaysClosedEvent: true };
   }
 
   protected override get holder(): undefined {

@@ -26,7 +26,7 @@ export class FightCommFailView extends withEnding('FightCommFailSkin', {
   words: { desclb: 3203, recruitlb: 3200, trainlb: 3201, uplvlb: 3202 },
 }) {
   protected override parseArguments(...args: unknown[]): FightAward {
-    return { ...super.parseArguments(...args), late: true };
+    return { ...super.parseArguments(...args), delaysClosedEvent: true };
   }
 
   protected override fill(): void {

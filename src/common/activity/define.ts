@@ -118,7 +118,7 @@ export class Activity<
     const { requests: own, claim, markSeen } = this.rules;
     const requests: Requests = {
       ...own,
-      ...(claim && { [claim.name]: { lock: 'same', ...claim, body: id => ({ [claim.field]: id }) } }),
+      ...(claim && { [claim.name]: { lock: 'eachTap', ...claim, body: id => ({ [claim.field]: id }) } }),
       ...(markSeen && { markSeen: { type: markSeen.type, body: () => ({}), silent: true } }),
     };
     this.#proxy ??= new RequestProxy(requests, (record, name) =>

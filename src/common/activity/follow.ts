@@ -129,7 +129,7 @@ const UNTIL_OVER = 20906;
 const UNTIL_CLOSED = 20907;
 
 /** The shorter of both countdowns, in a text that says which one it is. */
-export const nextEnd: TimeWords = [
+export const firstEndLabel: TimeWords = [
   ({ data }: AnyActivity) => App.tr2(endsFirst(data) ? UNTIL_OVER : UNTIL_CLOSED, firstEnd(data)),
   UNTIL_CLOSED,
 ];

@@ -77,9 +77,9 @@ export abstract class MeltView<R extends ChoiceData = ChoiceData> extends PieceL
     });
     return new Picks<R>(this.scope, this.list.itemList, {
       most: maxCount(),
-      full: fullToast,
+      limitText: fullToast,
       yields,
-      beyond: fullToast === undefined ? 'newest' : 'refuse',
+      atLimit: fullToast === undefined ? 'newest' : 'refuse',
       refuses: piece => this.refuses(piece),
       changed: picks => this.picked(picks),
     });

@@ -21,7 +21,7 @@ export interface PieceRules<R> {
   look?: Partial<ListLook>;
   filters?: readonly Filter<R>[];
   /** `start` returns the index of the initial filter. `changed` is called when the player chooses another one. */
-  filter?: { start: () => number; changed: (index: number) => void };
+  filterState?: { start: () => number; changed: (index: number) => void };
   /** Events after which the pieces, or the generals who use them, may have changed. */
   on: readonly EventName<any>[];
   /** Text of the empty list. */
@@ -32,7 +32,7 @@ export interface PieceRules<R> {
 }
 
 /** Rows for selecting several pieces, five per line. */
-export const CHOICES = {
+export const SELECTION_GRID = {
   row: SelectItemIconView,
   look: { grid: { requestedColumnCount: 5, horizontalGap: 12, verticalGap: 4, paddingTop: 8 } },
 };
@@ -70,13 +70,13 @@ export abstract class PieceListView<R = any> extends DialogView {
   }
 
   #offerFilters(): Filters<R> | undefined {
-    const { filters, filter } = this.rules;
+    const { filters, filterState } = this.rules;
     if (!filters || !this.gFilters) return undefined;
     const onFilterChange = (index: number) => {
-      filter?.changed(index);
+      filterState?.changed(index);
       this.fillFromTop();
     };
-    return new Filters(this.scope, this.gFilters, filters, onFilterChange, filter?.start());
+    return new Filters(this.scope, this.gFilters, filters, onFilterChange, filterState?.start());
   }
 
   /** After a change of the filter, the list begins at the top. */

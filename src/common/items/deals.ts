@@ -180,7 +180,7 @@ interface TrialTriesOffer {
 
 function trialTriesPrice(tries: number): number {
   const prices = pairs(setting('practice_init', 'price'));
-  const bought = trades().trialsBought?.() ?? 0;
+  const bought = trades().trialTriesBought?.() ?? 0;
   return Array.from({ length: tries }, (_, index) => priceAfter(prices, bought + index).v).reduce(
     (sum, price) => sum + price,
     0,
@@ -201,7 +201,7 @@ function buyTrialTries({ max, tip, txt, costid }: TrialTriesOffer): Deal {
     most: max,
     price,
     confirm(tries) {
-      payFor(price(tries), { lack: id => offerJump(id, leave), pay: () => trades().buyTrials(tries) });
+      payFor(price(tries), { lack: id => offerJump(id, leave), pay: () => trades().buyTrialTries(tries) });
       return true;
     },
   };

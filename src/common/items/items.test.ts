@@ -35,8 +35,8 @@ contributions.add({
   trades: {
     buyGoods: (...args) => log.push(['buy', ...args]),
     goodsBought: () => 3,
-    trialsBought: () => 1,
-    buyTrials: (...args) => log.push(['try', ...args]),
+    trialTriesBought: () => 1,
+    buyTrialTries: (...args) => log.push(['try', ...args]),
     buyFromMerchant: (...args) => log.push(['merchant', ...args]),
   },
   jumps: { 9001: { run: () => log.push('there') } },

@@ -11,8 +11,8 @@ interface Trades {
   goodsBought: (shopId: number, goodsId: number) => number;
   /** Event after which the result of `goodsBought` may have changed. */
   goodsChanged: EventName;
-  buyTrials: (count: number) => void;
-  trialsBought: () => number;
+  buyTrialTries: (count: number) => void;
+  trialTriesBought: () => number;
   buyFromMerchant: (goodsId: number, count: number) => void;
   merchantGoodsBought: (goodsId: number) => number;
   /** Whether the merchant still sells the item at this price, and the event after which that may have changed. */
@@ -30,11 +30,11 @@ declare module '../../core/contributions' {
 }
 
 /** Returns the contributions of all modules. If no module sells something, a toast says so. */
-export function trades(): Pick<Trades, 'useItem' | 'buyGoods' | 'buyTrials' | 'buyFromMerchant'> & Partial<Trades> {
+export function trades(): Pick<Trades, 'useItem' | 'buyGoods' | 'buyTrialTries' | 'buyFromMerchant'> & Partial<Trades> {
   const missing = {
     useItem: toastComingSoon,
     buyGoods: toastComingSoon,
-    buyTrials: toastComingSoon,
+    buyTrialTries: toastComingSoon,
     buyFromMerchant: toastComingSoon,
   };
   return Object.assign(missing, ...contributions.all('trades'));

@@ -51,7 +51,7 @@ interface PlanRules {
   /** Claims the rewards of a step, or with -1 all that are claimable. */
   claim: (step: number) => unknown;
   /** View id of the window that sells the paid track. */
-  buys: number;
+  purchaseView: number;
   texts: {
     title: number;
     help: readonly [title: number, text: number];
@@ -70,7 +70,7 @@ interface PlanRules {
 }
 
 /** Data for the window that sells a paid track. */
-export interface SecondLine {
+export interface PaidTrack {
   readonly bought: boolean;
   readonly product?: string;
   readonly shown?: Pick<VersionRow, 'reward' | 'show'>;

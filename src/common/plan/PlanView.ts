@@ -8,7 +8,7 @@ import {
   type IconData,
   ItemIconView,
   icons,
-  OVER,
+  OVER_TEXT,
   Row,
   StringUtils,
   showItems,
@@ -18,7 +18,7 @@ import {
 } from '../../ui';
 import { ask, explain } from '..';
 import { closeSale, priceOf, sellProduct } from '../product';
-import type { Plan, PlanStep, SecondLine } from './Plan';
+import type { PaidTrack, Plan, PlanStep } from './Plan';
 
 const ALL = -1;
 /** Height of a step's row, and length of the bar at both ends. */
@@ -28,7 +28,7 @@ const BAR_END = 50;
 const WORTH_FACTOR = 15;
 
 /** Whether the time is over, so that a purchase would bring nothing. The server may not have reported it yet. */
-const isPast = ({ left }: SecondLine): boolean => Boolean(left?.hasRunOut);
+const isPast = ({ left }: PaidTrack): boolean => Boolean(left?.hasRunOut);
 
 /** Returns the rewards of both tracks as cells, marked as claimed or locked. */
 function rewardsOf(plan: Plan, step: PlanStep): { base: IconData[]; added: IconData[] } {
@@ -47,7 +47,7 @@ function show(list: List, cells: IconData[]): void {
 /** A step with its rewards. */
 class PlanRow extends withSkin(Row<{ plan: Plan; step: PlanStep }>, 'StudyPlaneRendererSkin') {
   protected draw({ plan, step }: { plan: Plan; step: PlanStep }): void {
-    const { texts, buys, claim } = plan.rules;
+    const { texts, purchaseView, claim } = plan.rules;
     const { base, added } = rewardsOf(plan, step);
     const reached = plan.isReached(step);
     const taken = plan.isTaken(step, 'bget');
@@ -60,8 +60,8 @@ class PlanRow extends withSkin(Row<{ plan: Plan; step: PlanStep }>, 'StudyPlaneR
     this.btn.setEnabled(reached);
     this.btn.setRedPoint(plan.isWaiting(step));
     this.scope.tap(this.btn, () => {
-      if (taken && !plan.bought && isPast(plan)) ui.toast(App.tr(OVER));
-      else if (taken && !plan.bought) ask(App.tr(texts.ask), () => App.ViewMgr.open(buys));
+      if (taken && !plan.bought && isPast(plan)) ui.toast(App.tr(OVER_TEXT));
+      else if (taken && !plan.bought) ask(App.tr(texts.ask), () => App.ViewMgr.open(purchaseView));
       else claim(step.index);
     });
   }
@@ -81,14 +81,14 @@ export abstract class PlanView extends withSkin(DialogView, 'StudyPlaneViewSkin'
 
   override open(): void {
     super.open();
-    const { texts, buys, claim, changed } = this.plan.rules;
+    const { texts, purchaseView, claim, changed } = this.plan.rules;
     this.frame!.title = App.tr(texts.title);
     this.txt2.text = App.tr(texts.note);
     this.getbtn.label = App.tr(texts.claimAll);
     this.bigTxt.text = App.tr(texts.great);
     this.listSteps.renderer = PlanRow;
     this.scope.tap(this.tipBtn, () => explain(App.tr(texts.help[0]), App.tr(texts.help[1])));
-    this.scope.tap(this.buyBtn, () => App.ViewMgr.open(buys));
+    this.scope.tap(this.buyBtn, () => App.ViewMgr.open(purchaseView));
     this.scope.tap(this.getbtn, () => claim(ALL));
     this.scope.on(changed, this.updateView, this);
     this.updateView();
@@ -102,7 +102,7 @@ export abstract class PlanView extends withSkin(DialogView, 'StudyPlaneViewSkin'
     const { exp } = plan.now;
     this.scope.countdown(this.time, rules.left(), { form: TWO_UNITS, text: 3790, done: () => this.updateView() });
     const past = isPast(plan);
-    this.buyBtn.label = App.tr(bought ? texts.bought : past ? OVER : texts.buy);
+    this.buyBtn.label = App.tr(bought ? texts.bought : past ? OVER_TEXT : texts.buy);
     this.buyBtn.setEnabled(!bought && !past);
     const price = bought ? undefined : priceOf(plan.product ?? '');
     this.moeny.text = price === undefined ? '' : App.tr(3001, price);
@@ -137,7 +137,7 @@ export abstract class PlanView extends withSkin(DialogView, 'StudyPlaneViewSkin'
 /** Sells the paid track of a plan. */
 export abstract class PlanBuyView extends withSkin(DialogView, 'ZLJJSkin') {
   protected override readonly dialog = { shade: 'black' };
-  protected abstract readonly plan: SecondLine;
+  protected abstract readonly plan: PaidTrack;
 
   override open(): void {
     super.open();
@@ -154,7 +154,7 @@ export abstract class PlanBuyView extends withSkin(DialogView, 'ZLJJSkin') {
     const draw = () => {
       sale.clear();
       if (plan.bought) closeSale(this.buyBtn, 1108);
-      else if (isPast(plan)) closeSale(this.buyBtn, OVER);
+      else if (isPast(plan)) closeSale(this.buyBtn, OVER_TEXT);
       else {
         sellProduct(sale, this.buyBtn, plan.product ?? '', 5822);
         if (plan.left?.value) sale.after(plan.left.leftMs, draw);

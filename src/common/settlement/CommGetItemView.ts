@@ -112,6 +112,6 @@ export class CommGetItemView extends withSkin(SettlementView, 'CommGetItemSkin')
   override close(): void {
     super.close();
     // Continues the tutorial if it waits for this view to close.
-    ui.seen(GUIDE_STEPS);
+    ui.notifyPopupClosed(GUIDE_STEPS);
   }
 }

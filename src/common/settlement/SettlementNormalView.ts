@@ -35,6 +35,6 @@ export class SettlementNormalView extends withSkin(SettlementView, 'SettlementNo
   override close(): void {
     super.close();
     // Continues the tutorial if it waits for this view to close.
-    ui.seen(GUIDE_STEPS);
+    ui.notifyPopupClosed(GUIDE_STEPS);
   }
 }

@@ -20,7 +20,7 @@ export interface Award {
   /** Whether gold, coins and experience fly to the top of the screen at the end. */
   flies?: boolean;
   /** Whether `AWARD_VIEW_CLOSED` waits until the end of the frame. */
-  late?: boolean;
+  delaysClosedEvent?: boolean;
   /** Data for further lines of the screen. */
   info?: any;
 }
@@ -256,7 +256,7 @@ export abstract class SettlementView extends DialogView {
       this.#finish(shownAward);
     const notify = () => App.EventMgr.event(CommEvent.AWARD_VIEW_CLOSED);
     if (award.flies) App.TimerManager.doTimer(FLIGHT_MS, 1, notify, {});
-    else if (award.late) beforeDraw(notify, award);
+    else if (award.delaysClosedEvent) beforeDraw(notify, award);
     else notify();
     super.close();
   }

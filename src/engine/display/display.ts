@@ -517,7 +517,7 @@ export class Display extends Dispatcher {
   expectsTap = false;
 
   /** Identifies what a tap does. If it changes, the next quick tap may still be meant for the old action. */
-  get meaning(): string {
+  get tapMeaning(): string {
     return this.name;
   }
 

@@ -52,7 +52,7 @@ export class Stage extends Group {
   }
 
   /** Width of the page on each side of the stage, in stage pixels. On a wide window some screens extend there. */
-  get beside(): number {
+  get sideSpace(): number {
     return Math.max(0, this.#root.x / this.zoom);
   }
 

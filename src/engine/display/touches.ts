@@ -32,7 +32,7 @@ function tapHandlerOf(display: Display): Display {
   return display;
 }
 
-const meaningOf = (display: Display): string => tapHandlerOf(display).meaning;
+const meaningOf = (display: Display): string => tapHandlerOf(display).tapMeaning;
 
 /** The last tap, before there is any. `quickTapName` is the name of its display if that had `acceptsQuickTaps`. */
 const NO_TAP = { at: Number.NEGATIVE_INFINITY, x: Number.POSITIVE_INFINITY, y: 0, meaning: '', quickTapName: '' };
@@ -108,7 +108,7 @@ export class Touches {
   }
 
   /** Whether the tap with this number, by default the first one, came before the current tap in the same series. */
-  follows(tap = this.#series.first): boolean {
+  followsInSeries(tap = this.#series.first): boolean {
     return this.#isHandlingTap && tap >= this.#series.first && tap < this.#tapCount;
   }
 

@@ -1,5 +1,5 @@
 import { explain } from '../../common';
-import { CHOICES, type Filter, MeltView, PieceListView } from '../../common/gear';
+import { type Filter, MeltView, PieceListView, SELECTION_GRID } from '../../common/gear';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import type { GameEvent } from '../../core/EventMgr';
@@ -103,7 +103,7 @@ export class HeroToolBagView extends withSkin(PieceListView<ToolPick>, 'HeroTool
     filters: byCountry(),
     emptyText: 10400,
     sourceLink: GET_MORE_LINK,
-    filter: sharedCountry(() => this.#country),
+    filterState: sharedCountry(() => this.#country),
     on: [HeroEvent.EQUIP_COUNT_UPDATE, HeroEvent.HERO_TOOL_PUTON, HeroEvent.HERO_TOOL_PUTOFF, CommEvent.DAOJU_GX],
     choose: ({ id, itemData }: ToolPick) => {
       if (this.#isOwnCountry(itemData)) App.EventMgr.event(HeroToolEvent.HERO_TOOL_SELECT_TOOLITEM, id);
@@ -169,11 +169,11 @@ export class HeroToolResolveView extends withSkin(MeltView<ToolPick>, 'HeroToolR
       ({ tool }) => -tool.plv,
       ({ id }) => id,
     ),
-    ...CHOICES,
+    ...SELECTION_GRID,
     emptyText: 10400,
     sourceLink: GET_MORE_LINK,
     filters: byCountry(pick => this.#isPicked(pick)),
-    filter: sharedCountry(() => this.#country),
+    filterState: sharedCountry(() => this.#country),
     on: [HeroToolEvent.HERO_TOOL_RESOLVE, HeroEvent.EQUIP_COUNT_UPDATE, CommEvent.DAOJU_GX],
     maxCount: () => Number(setting('equip_init', 'decNumber')),
     yields: refundOf,

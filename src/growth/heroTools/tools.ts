@@ -29,7 +29,7 @@ export const tools: GearKind = {
   worn: 'pt',
   slots: 2,
   system: TOOLS_SYSTEM,
-  free: () =>
+  unusedIds: () =>
     unworn(
       App.UserData.heroTool.htvs.map(({ uid }) => uid),
       App.UserData.hero.wearTools,
@@ -45,6 +45,6 @@ export const tools: GearKind = {
   },
   fits: ({ tid }, { tid: hero }) =>
     HeroToolConfig.equip_tool[tid]!['country'] === ItemConfig.getItemData(hero)?.['country'],
-  upgrades: uid => App.UserData.heroTool.canStreng(uid),
-  refines: uid => App.UserData.heroTool.canPractice(uid),
+  canUpgrade: uid => App.UserData.heroTool.canStreng(uid),
+  canRefine: uid => App.UserData.heroTool.canPractice(uid),
 };

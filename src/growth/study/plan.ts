@@ -12,7 +12,7 @@ export const researchPlan: Plan = new Plan({
   left: () => App.UserData.study.planTime,
   changed: StudyEvent.BOOK_Plane_update,
   claim: step => StudyProxy.inst().getPlaneReward(step),
-  buys: 45903,
+  purchaseView: 45903,
   texts: {
     title: 11904,
     help: [11914, 11915],

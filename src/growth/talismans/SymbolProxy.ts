@@ -13,7 +13,7 @@ const symbol = (): SymbolModel => App.UserData.symbol;
 export class SymbolProxy extends BaseProxy {
   loadReq = this.loginRequest(5861, body => symbol().update(body));
 
-  upgradeReq = this.#changeRequest(5862, (id: number) => ({ id }), 'upgradeRes', SymbolEvent.SYMBOL_UPGRADE, 'same');
+  upgradeReq = this.#changeRequest(5862, (id: number) => ({ id }), 'upgradeRes', SymbolEvent.SYMBOL_UPGRADE, 'eachTap');
   upStarReq = this.#changeRequest(5863, (id: number) => ({ id }), 'upStarRes', SymbolEvent.SYMBOL_UP_STAR);
   /** Activates a resonance. */
   activeReq = this.#changeRequest(5864, (id: number) => ({ id }), 'activeRes', SymbolEvent.SYMBOL_ACTIVE);
@@ -39,7 +39,7 @@ export class SymbolProxy extends BaseProxy {
     body: (...args: A) => object,
     handler: Handler | MeltHandler,
     event: EventName,
-    lock: 'same' | true = true,
+    lock: 'eachTap' | true = true,
   ) {
     return this.request(type, body, { lock, store: (reply, ..._asked: A) => symbol()[handler](reply), event });
   }

@@ -57,7 +57,7 @@ export class SymbolSelectView extends withSkin(PieceListView<Candidate>, 'Symbol
     filters: byQuality<Candidate>(),
     emptyText: 17231,
     sourceLink: GET_MORE_LINK,
-    filter: { start: () => this.#filter, changed: () => {} },
+    filterState: { start: () => this.#filter, changed: () => {} },
     on: SPARE_CHANGES,
     choose: ({ id, hid, isWear }: Candidate) => {
       if (isWear) putOn(hid, 17260, () => this.#put(id));

@@ -1,5 +1,5 @@
 import { explain } from '../../common';
-import { CHOICES, type StackChoice, StackMeltView } from '../../common/gear';
+import { SELECTION_GRID, type StackChoice, StackMeltView } from '../../common/gear';
 import { App } from '../../core/App';
 import type { EventName, GameEvent } from '../../core/EventMgr';
 import { setting } from '../../core/GameData';
@@ -69,7 +69,7 @@ abstract class SymbolMeltView extends withSkin(StackMeltView<Piece>, 'SymbolDeco
   protected get rules() {
     const { pieces, order, yields, question, emptyToast, send } = this.kind;
     return {
-      ...CHOICES,
+      ...SELECTION_GRID,
       emptyText: 17231,
       sourceLink: GET_MORE_LINK,
       fullToast: 1587,
@@ -79,7 +79,7 @@ abstract class SymbolMeltView extends withSkin(StackMeltView<Piece>, 'SymbolDeco
       // Sends the pieces in the order of the list, not in that of the selection.
       send: (picked: Piece[]) => send(picked.sort(by<Piece>(...order))),
       filters: byQuality<Piece>(),
-      filter: {
+      filterState: {
         start: () => indexOfQuality(this.#quality),
         changed: (index: number) => App.EventMgr.event(SYMBOL_SELECT_DECOMPOSE_QUALITY, qualityAt(index)),
       },

@@ -21,16 +21,16 @@ export const talismans: GearKind = {
   worn: 'psy',
   slots: SLOTS.length,
   system: TALISMANS_SYSTEM,
-  free: () => unworn(Object.keys(App.UserData.symbol.sbs), App.UserData.hero.wearSymbols),
+  unusedIds: () => unworn(Object.keys(App.UserData.symbol.sbs), App.UserData.hero.wearSymbols),
   piece(id) {
     const tid = App.UserData.symbol.get(id)?.tid ?? 0;
     const row = SymbolConfig.symbol_base[tid];
     return row && { tid, rank: row.quality };
   },
-  open: isSlotOpen,
+  isSlotOpen,
   fits: ({ tid }, hero, slot) =>
     appliesTo(SymbolConfig.symbol_base[tid]!.applyhero, hero.tid) && !typesInOtherSlots(hero, slot).includes(tid),
-  upgrades: id => App.UserData.symbol.canSymbolUpGrade(id),
-  refines: id => App.UserData.symbol.canSymbolUpStar(id),
+  canUpgrade: id => App.UserData.symbol.canSymbolUpGrade(id),
+  canRefine: id => App.UserData.symbol.canSymbolUpStar(id),
   hasRedDot: () => App.UserData.symbol.checkActiveRed(),
 };

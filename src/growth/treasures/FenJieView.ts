@@ -60,7 +60,7 @@ export class FenJieView extends withSkin(PieceListView<Spare>, 'FenJieSkin', 're
     look: { grid: { requestedColumnCount: 5, horizontalGap: 10, verticalGap: 6, paddingLeft: 8, paddingTop: 8 } },
     // `#spares` returns only the chosen kind.
     filters: [1149, 1150].map(text => ({ text, passes: () => true })),
-    filter: {
+    filterState: {
       start: () => 0,
       changed: (index: number) => {
         this.#showsFragments = index > 0;

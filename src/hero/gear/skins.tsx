@@ -26,7 +26,7 @@ import {
 // ---- shared parts ------------------------------------------------------------------------------------------------------
 
 /** Filter buttons of a list: all, and each quality or country. */
-export const Choices = ({ count = 5, width = 108, ...place }: Place & { count?: number; width?: number }) => (
+export const FilterButtons = ({ count = 5, width = 108, ...place }: Place & { count?: number; width?: number }) => (
   <group id="gFilters" height={56} horizontalCenter={0} {...place} layout={horizontal({ gap: 8 })}>
     {Array.from({ length: count }, () => (
       <group width={width} height={54} touchEnabled>
@@ -565,7 +565,7 @@ export const HeroDetailsSoulBagMainSkin = GearWindow;
 /** A picker for pieces of a type. */
 export const GearBag = (choices: { count?: number; width?: number }) => (
   <skin {...ALL}>
-    <Choices {...choices} />
+    <FilterButtons {...choices} />
     <Pieces left={0} right={0} top={68} bottom={0} way="labWay" />
   </skin>
 );
@@ -591,7 +591,7 @@ const ShopAndHelp = () => [
 /** A list of pieces to dismantle. */
 export const GearMelt = ({ children, ...choices }: { count?: number; width?: number; children?: JSX.Element }) => (
   <skin {...ALL}>
-    <Choices {...choices} />
+    <FilterButtons {...choices} />
     <Pieces left={0} right={0} top={68} bottom={192} way="labWay" />
     {children}
     <ShopAndHelp />
@@ -609,7 +609,7 @@ export const HeroDetailsSoulResolveSkin = GearMeltWithWords;
 export const HeroDetailsSoulMapSkin = () => (
   <skin {...ALL}>
     <Dialog height={940}>
-      <Choices top={96} />
+      <FilterButtons top={96} />
       <Pieces width={600} top={164} bottom={84} horizontalCenter={0} />
       <checkBox id="ck" horizontalCenter={0} bottom={32} />
     </Dialog>
@@ -838,7 +838,7 @@ export const HeroFateItemSkin = () => (
 export const HeroFateBagSkin = () => (
   <skin {...ALL}>
     <Dialog height={940}>
-      <Choices count={4} top={96} />
+      <FilterButtons count={4} top={96} />
       <Pieces width={612} top={164} bottom={36} horizontalCenter={0} way="labWay" />
     </Dialog>
   </skin>

@@ -112,7 +112,7 @@ export class HeroDetailsAttribtueView extends withSkin(BaseUiView, 'HeroDetailsA
   #showOwn(): void {
     const { hero: model } = App.UserData;
     const hero = model.get(this.id)!;
-    const { level: maxLevel, rankNext: hasNextRank, rankLevel: maxLevelOfRank } = model.limits(hero);
+    const { level: maxLevel, hasNextRank, maxLevelOfRank } = model.limits(hero);
     const { level } = this.#pending;
     this.#showFacts(App.tr(1511, level, maxLevel), mainOf(model.heroVo.get(hero.id).fenv._4v), hero.sg, hero.sr);
     this.#showLock();

@@ -40,7 +40,7 @@ export class HeroDetailsPopView extends withSkin(DialogView, 'HeroDetailsPopSkin
   override close(): void {
     super.close();
     // The tutorial may continue after this popup.
-    ui.seen();
+    ui.notifyPopupClosed();
   }
 
   /** With `toEnd`, the popup opens scrolled to its end, where the talents are. */

@@ -125,7 +125,7 @@ export class GearSlots {
     const itemData = worn ?? example;
     lock.visible = !open;
     lock.text = App.tr(10431, GameData.config['open_base']?.[TOOLS_SYSTEM]?.openlv ?? 0);
-    const canImprove = Boolean(uid && (kind?.upgrades?.(uid) || kind?.refines?.(uid)));
+    const canImprove = Boolean(uid && (kind?.canUpgrade?.(uid) || kind?.canRefine?.(uid)));
     const red = open && (canImprove || App.UserData.hero.canToolWaer(hero.id, slot));
     const extra = (uid && kind?.extra?.(uid)) || {};
     if (itemData) iconIn(group).data = { ...PIECE, itemData, red, extra, isGray: !worn && !red } satisfies IconData;

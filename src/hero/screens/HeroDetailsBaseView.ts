@@ -12,7 +12,7 @@ import { HeroConst } from '../HeroConst';
 import { HeroEvent } from '../HeroEvent';
 import { HeroProxy } from '../HeroProxy';
 import { RED_DOT_EVENTS } from '../redDotEvents';
-import { showFace, showFigure } from './face';
+import { showFigure, showNameAndStars } from './face';
 import { GearSlots } from './GearSlots';
 import type { HeroIllustratedView } from './HeroIllustratedView';
 import type { HeroListView } from './HeroListView';
@@ -237,7 +237,7 @@ export class HeroDetailsBaseView extends withSkin(HeroBasePanelView, 'HeroDetail
     this.labTitle.text = this.views[this.index ?? -1]?.name ?? '';
     showFigure(this.scope, this, row, this.#star);
     this.imgWest.source = this.imgEast.source = this.imgGround.source;
-    showFace(this, row, this.#star);
+    showNameAndStars(this, row, this.#star);
     rollTo(this.scope, this.labPower, this.#power, this.id);
     this.#gear.show(row, this.type === Details ? App.UserData.hero.get(this.id) : undefined);
     this.#offerEquipment();

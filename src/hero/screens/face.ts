@@ -26,7 +26,7 @@ export const nameOf = (row: HeroRow, star: number): string => (isAwake(star) && 
 export const countryIcon = ({ country }: HeroRow): string => HeroConfig.countryNewIcons[country || WARLORDS] ?? '';
 
 /** Returns the picture of the palace of a general's country. */
-export const landOf = ({ country }: HeroRow): string => `wj_bj_guotu${country || WARLORDS}_png`;
+export const palaceOf = ({ country }: HeroRow): string => `wj_bj_guotu${country || WARLORDS}_png`;
 
 /** Shows the stars, or the degree after the awakening. */
 export function showStars({ gStar, gDegree, labDegree }: StarParts, star: number): void {
@@ -44,7 +44,7 @@ export function showStars({ gStar, gDegree, labDegree }: StarParts, star: number
 }
 
 /** Shows a general's name in the colour of his quality, his country and his stars. */
-export function showFace(parts: FaceParts, row: HeroRow, star: number): void {
+export function showNameAndStars(parts: FaceParts, row: HeroRow, star: number): void {
   parts.labName.text = nameOf(row, star);
   parts.labName.textColor = ColorUtils.getHexFlyColorByQuality(HeroConfig.getStarQuality(star));
   parts.imgCountry.source = countryIcon(row);
@@ -53,7 +53,7 @@ export function showFace(parts: FaceParts, row: HeroRow, star: number): void {
 
 /** Plays the general's entrance in front of his country's palace. */
 export function showFigure(scope: Scope, parts: { gMold: Group; imgGround: Image }, row: HeroRow, star: number): void {
-  parts.imgGround.source = landOf(row);
+  parts.imgGround.source = palaceOf(row);
   standFigure(scope, parts.gMold, row.stand || row.skinid, {
     status: ModelStatus.ENTRANCE,
     scale: HeroConfig.modelSize,

@@ -3,7 +3,7 @@ import type { Scope } from '../../core/scope';
 import type { Group, Image, Label } from '../../engine';
 import { skillIcon, skillsOf } from '../growth/skills';
 import { HeroConfig, type HeroRow } from '../HeroConfig';
-import { type FaceParts, showFace, showFigure } from './face';
+import { type FaceParts, showFigure, showNameAndStars } from './face';
 import { rowOrReport } from './tableRows';
 
 /** Parts that all popups about a general share. */
@@ -32,7 +32,7 @@ export interface ShowcaseData {
 /** Fills the shared parts of a popup about a general. */
 export function showcase(scope: Scope, parts: ShowcaseParts, { row, star, level, power, main }: ShowcaseData): void {
   showFigure(scope, parts, row, star);
-  showFace(parts, row, star);
+  showNameAndStars(parts, row, star);
   parts.imgVocation.source = `com_img_sx${row.vocation}_png`;
   parts.lbType.text = row.desc;
   parts.lbLv.text = String(level);

@@ -348,7 +348,7 @@ const Skills = (place: Place) => (
 const SIDE_BY_SIDE = { layout: horizontal({ gap: 12 }) } as const;
 
 /** Popup about a type of general, with skills and artifact. The children are added below them. */
-export const OnShow = ({ children }: { children?: JSX.Element }) => (
+export const GeneralPopup = ({ children }: { children?: JSX.Element }) => (
   <Window shade="rectBg" title="lbStr" close="btnClose" width={680}>
     <Stage />
     <LevelAndVocation />
@@ -373,7 +373,7 @@ export const OnShow = ({ children }: { children?: JSX.Element }) => (
 
 export const HeroShowSkin = () => (
   <skin {...ALL}>
-    <OnShow />
+    <GeneralPopup />
   </skin>
 );
 

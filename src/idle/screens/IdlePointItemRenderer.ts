@@ -112,7 +112,7 @@ function challenge(): void {
   if (!stage) return;
   prepareFight({
     enemy: { group: stage.monsters },
-    layout: { type: CAMPAIGN },
+    lineUpOptions: { type: CAMPAIGN },
     isAvailable: () => idle().stage === stage,
     send: hids => {
       App.EventMgr.event(IdleEvent.DRAGON_ATKBOSS_REQ, hids);

@@ -3,7 +3,7 @@ import { App } from '../../core/App';
 import { BaseModel } from '../../core/base';
 import { GameData } from '../../core/GameData';
 import { GameUtils } from '../../core/GameUtils';
-import { invites, isRunning, isWaiting } from './dailyReminders';
+import { isAnnounced, isRunning, isWaiting } from './dailyReminders';
 import { type ChoreRow, PlayOpenConfig } from './PlayOpenConfig';
 import { PlayOpenConst } from './PlayOpenConst';
 
@@ -62,7 +62,7 @@ export class PlayOpenModel extends BaseModel {
 
   /** Returns what the banner announces: 1 a mode (`withId`: its system), 2 new tasks, 3 visited tasks, 0 nothing. */
   getMsShowSt(withId = false): number {
-    const mode = this.openModes.find(system => isRunning(system) && invites(system));
+    const mode = this.openModes.find(system => isRunning(system) && isAnnounced(system));
     if (mode !== undefined) return withId ? mode : 1;
     const chores = this.getBaseList(1);
     if (chores.some(({ t }) => t === 1)) return 2;

@@ -17,7 +17,7 @@ declare module '../../core/contributions' {
 export interface TimedMode {
   running: () => unknown;
   /** Whether the banner of today's panel announces the running mode. By default it does. */
-  invites?: () => unknown;
+  isAnnounced?: () => unknown;
   /** What the ranking button in the hall of timed modes opens: a view by its id, or else a list of these prizes. */
   ranking?: number;
   prizes?: () => { rank: string; ob: { id: number | string; count: number | string }[] }[];
@@ -60,5 +60,5 @@ export const modeOf = (system: number): TimedMode | undefined =>
 export const isRunning = (system: number): boolean =>
   safely(`timed mode ${system}`, () => Boolean(modeOf(system)?.running()), false);
 
-export const invites = (system: number): boolean =>
-  safely(`timed mode ${system}`, () => Boolean(modeOf(system)?.invites?.() ?? true), false);
+export const isAnnounced = (system: number): boolean =>
+  safely(`timed mode ${system}`, () => Boolean(modeOf(system)?.isAnnounced?.() ?? true), false);

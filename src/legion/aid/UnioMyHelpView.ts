@@ -125,7 +125,7 @@ export class UnioMyHelpView extends withSkin(BaseUiView, 'UnioMyHelpViewSkin') {
     }));
     const list = listIn<Choice>(this.scope, this.listGoods, { row: SelectItemIconView, grid: GRID });
     list.refreshList(choices);
-    this.#picks = new Picks(this.scope, list.itemList, { most: this.#maxRequests, beyond: 'oldest', full: 4034 });
+    this.#picks = new Picks(this.scope, list.itemList, { most: this.#maxRequests, atLimit: 'oldest', limitText: 4034 });
   }
 
   #requestItems(): void {

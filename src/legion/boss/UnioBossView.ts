@@ -110,7 +110,7 @@ export class UnioBossView extends withSkin(DialogView, 'UnioBossViewSkin', 'rele
     boss().isPush = false;
     prepareFight({
       enemy: { group: UnioBossConfig.legionboss_base[id]!.npc },
-      layout: { type: FIGHT_TYPE },
+      lineUpOptions: { type: FIGHT_TYPE },
       // A change of the boss before the line-up opens cancels the fight. A later one sets `isPush`: then the fight must
       // count as available, because the line-up's own rule (`module.ts`) explains the change to the player.
       isAvailable: () => Boolean(App.UserData.unio.getLegion()?.id) && (boss().id === id || boss().isPush),

@@ -195,7 +195,7 @@ export class UnioDragonMainView extends withSkin(DialogView, 'UnioDragonMainView
   #lineUp(chapter: number): void {
     prepareFight({
       enemy: { group: UnioConfig.legion_dragon[chapter]!['monsters'] },
-      layout: { type: FIGHT_TYPE, data1: dragon().unioDragonInfo!.d.posHpp },
+      lineUpOptions: { type: FIGHT_TYPE, data1: dragon().unioDragonInfo!.d.posHpp },
       isAvailable: () => Boolean(App.UserData.unio.getLegion()?.id),
       back: returnToDungeon,
       send(hids) {

@@ -8,7 +8,7 @@ import { sellTry } from '../../../sandbox/tries';
 import type { FightReport } from '../../battle/report';
 import { enemiesOf, fightOf } from '../../battle/sandbox';
 import { mailLetter, mailPrizeFromText } from '../../social/mail/sandbox';
-import { forMembers, leads, legionOf, memberActions, membersOf, NO_RIGHT, pushLegion } from '../sandbox';
+import { forMembers, isLeaderOrDeputy, legionOf, memberActions, membersOf, NO_RIGHT, pushLegion } from '../sandbox';
 import { legion_dragon, legion_init } from '../tables';
 import type { Chapter, DamageRank } from './types';
 
@@ -213,7 +213,7 @@ export const answers = forMembers({
     return {};
   },
   5406: (_, player) => {
-    if (!leads(player)) return NO_RIGHT;
+    if (!isLeaderOrDeputy(player)) return NO_RIGHT;
     const dungeon = dungeonOf(player);
     const cd = Math.ceil((dungeon.calls - now()) / 1000);
     if (cd > 0) return { cd };

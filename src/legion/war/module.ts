@@ -26,7 +26,7 @@ export default defineModule({
   timedModes: {
     [SYSTEM]: {
       running: () => (war().st ?? 0) > Phase.REST && war().unioBattleInfo && war().unioBattleInfo?.fin !== 1,
-      invites: canJoin,
+      isAnnounced: canJoin,
     },
   },
   legionWar: { exists: () => war().st !== Phase.CLOSED, joined },

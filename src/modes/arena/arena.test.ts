@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
-import { equalPower } from '../../../resource/config/_grown';
+import { typicalPower } from '../../../resource/config/_grown';
 import { createPlayer } from '../../../sandbox/answers';
 import { take } from '../../../sandbox/player';
 import { startGame } from '../../../testing/game';
@@ -124,8 +124,8 @@ test('a new player gets rivals of a similar level', () => {
   newcomer.record.l = 15;
   const { ol } = answers[4007]!({}, newcomer) as { ol: Rival[] };
   const powers = ol.map(({ oa }) => oa.p);
-  expect(Math.min(...powers)).toBeGreaterThanOrEqual(equalPower(12));
-  expect(Math.max(...powers)).toBeLessThanOrEqual(equalPower(20));
+  expect(Math.min(...powers)).toBeGreaterThanOrEqual(typicalPower(12));
+  expect(Math.max(...powers)).toBeLessThanOrEqual(typicalPower(20));
   // The ranking and the details of the rivals show the same low levels.
   const { as } = sandbox.answers[5321]!({ type: 5, size: 100 }, newcomer) as { as: { i: number; l: number }[] };
   for (const { oa } of ol) {

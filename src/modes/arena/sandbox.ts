@@ -2,7 +2,7 @@ import type { Answers, Commands, Player } from '../../../sandbox/answers';
 import { contest, everyDay, now, phases, simulate, until } from '../../../sandbox/life';
 import { grant, isNew, pairs, take } from '../../../sandbox/player';
 import { NOT_ENOUGH } from '../../../sandbox/refusals';
-import { meet, type Person, personOf } from '../../../sandbox/world';
+import { type Person, personOf, rememberPerson } from '../../../sandbox/world';
 import { Drops, withDrops } from '../../activity/festivals/doubleDrop/sandbox';
 import { SaveArrayType } from '../../battle/lineUp';
 import { grownTo } from '../../battle/sandbox';
@@ -68,7 +68,7 @@ function rivalOf(player: Player, id: number): Person | undefined {
   const place = score.places(player).find(({ i }) => i === id)!.r;
   const ahead = Math.round((score.me(player).r - place) / PLACES_PER_LEVEL) - EASIER;
   const level = player.record.l + Math.min(MAX_LEVELS_ABOVE, Math.max(-MAX_LEVELS_BELOW, ahead));
-  return meet(player, level < person.level ? grownTo(person, level) : person);
+  return rememberPerson(player, level < person.level ? grownTo(person, level) : person);
 }
 
 /** Returns the offered rivals: those ahead of the player, and some behind. */

@@ -38,7 +38,7 @@ export const heroPeerless = new Mode({
     /** How often the player has bought stamina today. */
     bo: 0,
     /** Time until the daily reset. */
-    s: timeLeft('ms', { ends: (): unknown => heroPeerless.proxy.refresh() }),
+    s: timeLeft('ms', { onEnd: (): unknown => heroPeerless.proxy.refresh() }),
     /** Last selected difficulty, and scroll position of the map. */
     clickType: clientState(1),
     moveH: clientState(0),
@@ -64,7 +64,7 @@ export const heroPeerless = new Mode({
     box: {
       type: 6525,
       body: (chapter: number, grade: string) => ({ chapter, grade }),
-      lock: 'same',
+      lock: 'eachTap',
       gains: false,
       then: showGained,
     },
@@ -77,7 +77,7 @@ export const heroPeerless = new Mode({
     },
     refresh: { type: REFRESH, body: () => ({}) },
   },
-  pushes: { 6522: { refused: 'apply' } },
+  pushes: { 6522: { ifRefused: 'apply' } },
   view: MAP,
   red: () => isStaminaFull() || chapters().some(isChapterRed),
   redOn: [CommEvent.DAOJU_GX],

@@ -4,7 +4,7 @@ import { grant, type Pairs, pairs, take } from '../../../sandbox/player';
 import { NOT_ENOUGH } from '../../../sandbox/refusals';
 import { enemiesOf, fallen, fightOf } from '../../battle/sandbox';
 import { sum } from '../../core/kv';
-import { drawn } from '../../player/bag/sandbox';
+import { drawOnce } from '../../player/bag/sandbox';
 import { atOpening, extraReward, hasReached } from '../shared/sandbox';
 import { heropeerless_herochapter, heropeerless_heropic, heropeerless_init } from './tables';
 
@@ -69,7 +69,7 @@ function priceAt(list: string, ordinal: number): Pairs {
 }
 
 const gains = (player: Player, { giftshow, randomgiftshow }: Stage): Pairs =>
-  sum(pairs(giftshow), extraReward(player, drawn(randomgiftshow)));
+  sum(pairs(giftshow), extraReward(player, drawOnce(randomgiftshow)));
 
 const isOpen = ({ ct }: Story, beforeid: number): boolean => !beforeid || Boolean(ct[beforeid]);
 

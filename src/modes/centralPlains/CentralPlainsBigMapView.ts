@@ -124,7 +124,7 @@ export class CentralPlainsBigMapView extends BaseUiView {
   /** Fills the whole page with the map. If the page is wider than the map, the map is centred. */
   #fit(): void {
     const stage = App.StageUtils.getStage();
-    const width = stage.width + stage.beside * 2;
+    const width = stage.width + stage.sideSpace * 2;
     this.scroller.width = width;
     for (const layer of this.#layers) layer.x = Math.max(0, (width - MIN_SIZE.minWidth) / 2);
   }

@@ -145,26 +145,26 @@ export const centralPlains = new Mode({
   },
   // Pushes without `record` contain changed fields of `data`.
   pushes: {
-    5812: { refused: 'toast' },
-    5816: { refused: 'toast', record: ({ upv, umvm, rm }) => ({ upv, umvm, rm }) },
+    5812: { ifRefused: 'toast' },
+    5816: { ifRefused: 'toast', record: ({ upv, umvm, rm }) => ({ upv, umvm, rm }) },
     5818: {
-      refused: 'toast',
+      ifRefused: 'toast',
       record: ({ uct }) => ({ uct }),
       event: [CentralPlainsEvent.CAMP_CITY_PUSH, 'uct'],
     },
     // An attack on the player's city. It is applied at once, even while the player is watching another fight.
-    5819: { refused: 'toast', gains: undefined, record: fightRecord, then: handleAttack },
-    5822: { refused: 'toast', record: ({ p, recd }) => ({ p, recd }), then: ({ add }) => add && toast(14464, add) },
-    5830: { refused: 'toast' },
+    5819: { ifRefused: 'toast', gains: undefined, record: fightRecord, then: handleAttack },
+    5822: { ifRefused: 'toast', record: ({ p, recd }) => ({ p, recd }), then: ({ add }) => add && toast(14464, add) },
+    5830: { ifRefused: 'toast' },
     // Another player has become the master of the city.
-    5831: { refused: 'toast', record: emptyObject, then: ({ ohn }) => inform(14462, escapeText(ohn)) },
-    5832: { refused: 'toast' },
+    5831: { ifRefused: 'toast', record: emptyObject, then: ({ ohn }) => inform(14462, escapeText(ohn)) },
+    5832: { ifRefused: 'toast' },
     5833: {
-      refused: 'toast',
+      ifRefused: 'toast',
       record: () => ({ ...LEFT, st: 0 }),
       then: (end: PlainsEnd): unknown => App.ViewMgr.open(END, end),
     },
-    5834: { refused: 'toast' },
+    5834: { ifRefused: 'toast' },
   },
   view: FRAME,
   refuses: ({ map, st }) => (map ? [14479] : st === -1 && [14470]),
@@ -176,7 +176,7 @@ export const centralPlains = new Mode({
     ranking: 47005,
     entryQuestion: 9852,
     enter: 'enter',
-    place: {
+    scene: {
       inside: 'map',
       stays: true,
       leave: 'leave',
@@ -188,7 +188,7 @@ export const centralPlains = new Mode({
   jumps: {
     4004: (): unknown => {
       if (centralPlains.data.st === 1) return centralPlains.open();
-      return centralPlains.isOpen(true) && App.ViewMgr.open(HALL);
+      return centralPlains.isUnlocked(true) && App.ViewMgr.open(HALL);
     },
   },
   ctrl: { 10104: 'goToCentralPlains' },
@@ -270,7 +270,7 @@ export default defineModule({
   channels: {
     [CHANNEL]: {
       list: () => centralPlains.data.msgs,
-      head: ({ sn }) => sn,
+      speakerOrigin: ({ sn }) => sn,
       acceptsMessages: inside,
       replaces: () => (inside() ? ALL_SERVERS : undefined),
     },

@@ -1,4 +1,4 @@
-import { equalPower } from '../../../resource/config/_grown';
+import { typicalPower } from '../../../resource/config/_grown';
 import { hallEntrance } from '../../../resource/config/_halls';
 import { byId, each, rounded, settings, texts } from '../../../resource/config/_rows';
 import { worthOf } from '../../../resource/config/_worth';
@@ -65,7 +65,7 @@ export const daily_base = byId(
       npc: guards(levelOf(dungeon, floorsBelow), floorsBelow * 4 + dungeon),
       name: FLOOR_NAMES + floorsBelow + 1,
       reward: gains.map(([item, count]) => `${item}:${amountOn(item!, count!, floorsBelow)}`).join(';'),
-      condition: floorsBelow ? rounded(REQUIRED_SHARE * equalPower(levelOf(dungeon, floorsBelow))) : 0,
+      condition: floorsBelow ? rounded(REQUIRED_SHARE * typicalPower(levelOf(dungeon, floorsBelow))) : 0,
     })),
   ),
 );

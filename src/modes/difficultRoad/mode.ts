@@ -45,7 +45,7 @@ export const road = new Mode({
   },
   load: 5551,
   // Replies contain flags for the list of today's tasks in this field.
-  toDo: 'r',
+  todaysTasksField: 'r',
   requests: {
     challenge: {
       type: 5553,
@@ -57,20 +57,20 @@ export const road = new Mode({
       }),
     },
     sweep: { type: 5554, body: (id: number) => ({ id }) },
-    claim: { type: 5555, body: (id: number) => ({ id }), lock: 'same' },
+    claim: { type: 5555, body: (id: number) => ({ id }), lock: 'eachTap' },
     /** Loads the page that begins with a stage. */
     look: { type: 5556, body: (id: number) => ({ id }), lock: 'reads' },
     buy: { type: 5557, body: () => ({}) },
   },
-  pushes: { 5552: { refused: 'toast' } },
+  pushes: { 5552: { ifRefused: 'toast' } },
   view: 42_001,
   red: (): unknown => tries.left || road.data.re.length < completedTasks().length,
   jumps: { 2000: [] },
   ctrl: { 10033: 'openDiffcultView' },
   operations: {
-    openPointPreView: (stage: Station): unknown => road.isOpen(true) && App.ViewMgr.open(PREVIEW, stage),
-    openAwardPreView: (): unknown => road.isOpen(true) && App.ViewMgr.open(TASKS),
-    openRankView: (): unknown => road.isOpen(true) && App.ViewMgr.open(BOARD),
+    openPointPreView: (stage: Station): unknown => road.isUnlocked(true) && App.ViewMgr.open(PREVIEW, stage),
+    openAwardPreView: (): unknown => road.isUnlocked(true) && App.ViewMgr.open(TASKS),
+    openRankView: (): unknown => road.isUnlocked(true) && App.ViewMgr.open(BOARD),
   },
   fight: { type: 5, closes: [PREVIEW] },
 });

@@ -94,7 +94,7 @@ export class CampTrialLevelItemRenderer extends withSkin(Row<LevelStep>, 'CampTr
       return isOpenNow(type) && stageOf(level) === Stage.NEXT;
     };
     campTrial.fight({ group: npc }, send, {
-      layout: requirements,
+      lineUpOptions: requirements,
       back: () => openLevels(type),
       isAvailable,
     });

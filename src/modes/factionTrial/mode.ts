@@ -53,13 +53,13 @@ export const campTrial = new Mode({
     },
     sweep: { type: 5625, body: (ty: number, st: number) => ({ ty, st }) },
   },
-  pushes: { 5623: { refused: 'toast' } },
+  pushes: { 5623: { ifRefused: 'toast' } },
   view: 43_200,
   red: ({ ct }) => ct > 0,
   jumps: { 4101: [] },
   ctrl: { 10045: 'openCampTrialView' },
   operations: {
-    openCampTrialRnkView: (): unknown => campTrial.isOpen(true) && App.ViewMgr.open(BOARD),
+    openCampTrialRnkView: (): unknown => campTrial.isUnlocked(true) && App.ViewMgr.open(BOARD),
     openCampTrialLevelView: (type: number): unknown => openLevels(type),
   },
   fight: { type: FIGHT_TYPE, closes: [LEVELS, 44_001] },
@@ -101,7 +101,7 @@ export default defineModule({
   attackLineUps: { [FIGHT_TYPE]: (type = 1) => lineUpOf(type) },
   pointsAt: { 66: ({ inf }: { inf: Level }) => inf.storey === currentLevel(inf.type) },
   trades: {
-    buyTrials: count => void campTrial.proxy.buy(count),
-    trialsBought: () => campTrial.data.bft,
+    buyTrialTries: count => void campTrial.proxy.buy(count),
+    trialTriesBought: () => campTrial.data.bft,
   },
 });

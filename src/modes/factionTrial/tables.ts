@@ -1,4 +1,4 @@
-import { equalPower } from '../../../resource/config/_grown';
+import { typicalPower } from '../../../resource/config/_grown';
 import { hallEntrance } from '../../../resource/config/_halls';
 import { byId, each, rounded, settings, texts } from '../../../resource/config/_rows';
 import { guards } from '../../../resource/config/dragon';
@@ -47,7 +47,7 @@ export const practice_base = byId(
       storey: index + 1,
       npc: guards(FIRST_LEVEL + LEVELS_PER_STAGE * index, index + faction * 7),
       name: STAGE_NAMES + index + 1,
-      condition: equalPower(FIRST_LEVEL + LEVELS_PER_STAGE * index),
+      condition: typicalPower(FIRST_LEVEL + LEVELS_PER_STAGE * index),
       desc: CONDITION,
       number: Math.min(5, 1 + Math.floor(index / 5)),
       show: '30204;30102',

@@ -87,7 +87,7 @@ export class PassHeroView extends withSkin(DialogView, 'PassHeroSkin', 'release_
   /** Starts the next fight after a countdown that the player can cancel. This requires a month card. */
   #startCountdown(): void {
     const isSelected = this.ck.selected;
-    const refusal = ui.fighting() ? 21935 : monthCards()?.runs(CARD) ? 0 : 21926;
+    const refusal = ui.fighting() ? 21935 : monthCards()?.isActive(CARD) ? 0 : 21926;
     if (refusal) ui.toast(App.tr(refusal));
     passHero.data.ckSelect = isSelected && !refusal;
     this.#stopCountdown();

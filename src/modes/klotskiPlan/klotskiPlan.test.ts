@@ -3,7 +3,7 @@ import { startGame } from '../../../testing/game';
 import { sandbox } from '../../../testing/play';
 import { App } from '../../core/App';
 import { ItemConfig } from '../../ui';
-import { klotskiPlan, klotskiPlane } from './mode';
+import { klotskiPlan, klotskiPlanMode } from './mode';
 
 const PLAN = 46400;
 const BUY = 46401;
@@ -18,7 +18,7 @@ test('after the purchase, one tap claims all available rewards of both tracks', 
   const row = (index: number) => view(PLAN).listSteps.getElementAt(index);
   await tap(row(2).btn);
   // `bget` lists the claimed steps of the free track, and `sget` those of the paid one.
-  expect([klotskiPlane.data.bget, klotskiPlan.red]).toEqual([[1, 3], true]);
+  expect([klotskiPlanMode.data.bget, klotskiPlan.red]).toEqual([[1, 3], true]);
   // The free reward was claimed, so the button now offers the paid track.
   await tap(row(2).btn);
   await tap(view(QUESTION).confirmBtn);
@@ -29,7 +29,7 @@ test('after the purchase, one tap claims all available rewards of both tracks', 
   App.ViewMgr.close(BUY);
   const gold = ItemConfig.getItemCount(GOLD);
   await tap(view(PLAN).getbtn);
-  expect([klotskiPlane.data.bget, klotskiPlane.data.sget]).toEqual([
+  expect([klotskiPlanMode.data.bget, klotskiPlanMode.data.sget]).toEqual([
     [1, 3, 2],
     [1, 2, 3],
   ]);

@@ -23,7 +23,7 @@ function endSale(): void {
 }
 
 /** Record and requests of `klotskiPlan`: additional rewards for progress in the expedition puzzle. */
-export const klotskiPlane = new Mode({
+export const klotskiPlanMode = new Mode({
   field: 'klotskPlaneData',
   data: {
     exp: 0,
@@ -38,12 +38,12 @@ export const klotskiPlane = new Mode({
     bget: [] as number[],
     sget: [] as number[],
     /** Time until the plan ends. */
-    cd: timeLeft('ms', { ends: () => App.ViewMgr.close(BUY) }),
+    cd: timeLeft('ms', { onEnd: () => App.ViewMgr.close(BUY) }),
   },
   load: 5801,
   // Claims the reward of a step.
-  requests: { getPlaneRe: { type: 5804, body: (id: number) => ({ id }), lock: 'same' } },
-  pushes: { 5802: { refused: 'apply', then: endSale }, 5803: { refused: 'apply', then: endSale } },
+  requests: { getPlaneRe: { type: 5804, body: (id: number) => ({ id }), lock: 'eachTap' } },
+  pushes: { 5802: { ifRefused: 'apply', then: endSale }, 5803: { ifRefused: 'apply', then: endSale } },
   red: () => klotskiPlan.red,
   jumps: { 5002: () => open(PLAN), 5003: () => open(BUY) },
 });
@@ -51,11 +51,11 @@ export const klotskiPlane = new Mode({
 export const klotskiPlan: Plan = new Plan({
   steps: () => GameData.config['klotski_plan'],
   versions: () => GameData.config['klotski_ver'],
-  now: () => klotskiPlane.data,
-  left: () => klotskiPlane.data.cd,
-  changed: klotskiPlane.changed,
-  claim: step => klotskiPlane.proxy.getPlaneRe(step),
-  buys: BUY,
+  now: () => klotskiPlanMode.data,
+  left: () => klotskiPlanMode.data.cd,
+  changed: klotskiPlanMode.changed,
+  claim: step => klotskiPlanMode.proxy.getPlaneRe(step),
+  purchaseView: BUY,
   texts: {
     title: 12504,
     help: [12505, 12506],

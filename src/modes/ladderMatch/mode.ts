@@ -102,13 +102,13 @@ export const match = new Mode({
   },
   pushes: {
     // If the player lets the time pass, the saved defence fights instead.
-    5847: { refused: 'toast', fight: fightOptions, patient: true },
+    5847: { ifRefused: 'toast', fight: fightOptions, waitsForOpenFight: true },
     // A new phase of the season changes the ladder, so an open ladder is loaded again.
-    5848: { refused: 'toast', then: (): unknown => App.ViewMgr.isOpen(LADDER) && match.proxy.data() },
-    5849: { refused: 'toast' },
+    5848: { ifRefused: 'toast', then: (): unknown => App.ViewMgr.isOpen(LADDER) && match.proxy.data() },
+    5849: { ifRefused: 'toast' },
   },
   // Replies contain flags for the list of today's tasks in this field.
-  toDo: 'r',
+  todaysTasksField: 'r',
   view: LADDER,
   refuses: ({ st }) => st === Season.CLOSED && [9300],
   red: ({ st, rr }) => (st === Season.RUNNING && tries.left) || rr > 0,

@@ -6,7 +6,7 @@ import { sellTry } from '../../../sandbox/tries';
 import { HOME, type Person, personOf } from '../../../sandbox/world';
 import { lineUpText, SaveArrayType } from '../../battle/lineUp';
 import { lineUps, opponents, toEnemyUnits } from '../../battle/sandbox';
-import { mailRank } from '../../social/mail/sandbox';
+import { mailTierPrize } from '../../social/mail/sandbox';
 import { duels, hasReached, mailPlacePrize } from '../shared/sandbox';
 import type { Champion, Contender } from './mode';
 import { match_base, match_init, match_rank } from './tables';
@@ -46,7 +46,7 @@ function endSeason(player: Player): void {
 
 /** Mails a reward from the row of `tier`. The title names the tier that the player has reached. */
 function mailTier(player: Player, tier: number, column: 'season' | 'reward', reached = tier): void {
-  mailRank(player, '天梯', match_base[reached]!.name, pairs(match_base[tier]![column]));
+  mailTierPrize(player, '天梯', match_base[reached]!.name, pairs(match_base[tier]![column]));
 }
 
 interface Ladder {
@@ -76,7 +76,7 @@ function ladderOf(player: Player): Ladder {
   return player.state['match'];
 }
 
-const tierOf = (player: Player): number => TIER_POINTS.findLastIndex(points => points <= score.of(player)) + 1;
+const tierOf = (player: Player): number => TIER_POINTS.findLastIndex(points => points <= score.pointsOf(player)) + 1;
 
 const contenders = (player: Player): Contender[] =>
   score.places(player).map(({ i, n, r, p: ms, tl, as: { as }, sn: sa }) => {
@@ -91,7 +91,7 @@ function state(player: Player) {
   const all = contenders(player);
   const own = all.findIndex(({ i }) => i === player.record.id);
   const left = Math.round(season.left(player) / 1000);
-  const st = STATES[season.now(player)];
+  const st = STATES[season.phase(player)];
   return {
     st,
     af,
@@ -136,7 +136,7 @@ function lateFight(player: Player): void {
 }
 
 simulate('match', ATTACK_INTERVAL_MS, (player, random) => {
-  if (season.now(player) !== 'running' || !hasReached(player, SYSTEM)) return;
+  if (season.phase(player) !== 'running' || !hasReached(player, SYSTEM)) return;
   const near = rivals(player, AROUND);
   fights.attack(player, near[Math.floor(random() * near.length)]!);
   ladderOf(player).rr++;
@@ -160,7 +160,7 @@ export const answers: Answers = {
   5844: (_, player) => {
     const record = ladderOf(player);
     const left = Number(setting('freeTime')) - record.af + record.ab - record.ac;
-    if (left <= 0 || record.opponent || season.now(player) !== 'running') return NOT_ENOUGH;
+    if (left <= 0 || record.opponent || season.phase(player) !== 'running') return NOT_ENOUGH;
     if (record.af < Number(setting('freeTime'))) record.af++;
     else record.ac++;
     const near = rivals(player, AROUND * 2);
@@ -168,7 +168,7 @@ export const answers: Answers = {
     Object.assign(record, { opponent, fightUntil: now() + FIGHT_SECONDS * 1000 });
     after(player, 'match', FIGHT_SECONDS * 1000, () => lateFight(player));
     const { name: n, server: sa, power: p, head: h, frame: hb, lineUp } = opponent;
-    const op = { n, sa, p, ms: score.of(player, opponent.id), h, hb };
+    const op = { n, sa, p, ms: score.pointsOf(player, opponent.id), h, hb };
     return { ...state(player), op, hs: toEnemyUnits(lineUp), mcd: SEARCH_SECONDS };
   },
   5845: (_, player) => {
@@ -193,7 +193,7 @@ export const commands: Commands = {
   ladder: {
     help: "POINTS   set the player's points on the ladder",
     run(player, points = '1000') {
-      score.add(player, Number(points) - score.of(player));
+      score.add(player, Number(points) - score.pointsOf(player));
       player.push(5849, state(player));
     },
   },

@@ -83,7 +83,7 @@ export class BaZhenTuMonsterLayout extends withSkin(DialogView, 'CheckPointPreVi
     scope.tap(this.btnBattle, () =>
       prepareFight({
         enemy: { layout, score, name },
-        layout: { type: FIGHT },
+        lineUpOptions: { type: FIGHT },
         editor: 10027,
         closes: [GUARDS, MAP],
         back: () => void maze.open(),

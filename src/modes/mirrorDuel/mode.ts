@@ -14,7 +14,7 @@ export const shadow = new Mode({
   data: { n: 0, b: 0, selectIdx: clientState(1) },
   load: 6571,
   // Replies contain flags for the list of today's tasks in this field.
-  toDo: 'pg',
+  todaysTasksField: 'pg',
   requests: {
     challenge: { type: 6572, body: (id: number, hids: string) => ({ id, hids }), fight: true },
     buy: { type: 6574, body: () => ({}) },

@@ -1,4 +1,4 @@
-import { marchTips, runs, wuhuanAct } from '../../activity/contests/campaigns/activity';
+import { canTakePart, marchTips, wuhuanAct } from '../../activity/contests/campaigns/activity';
 import { ask, explain } from '../../common';
 import { ActivityConst } from '../../common/activity/ActivityConst';
 import { App } from '../../core/App';
@@ -85,7 +85,7 @@ export class WuHengMainView extends withSkin(DialogView, 'WuHengMainSkin', 'rele
 
   /** While a contest counts the fights here, shows the button that explains it. */
   #showContest(): void {
-    this.btnActBuff.visible = runs(wuhuanAct);
+    this.btnActBuff.visible = canTakePart(wuhuanAct);
   }
 
   // ---- drawing ----------------------------------------------------------------------------------------------------

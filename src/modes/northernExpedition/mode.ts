@@ -62,7 +62,7 @@ export const wuheng = new Mode({
       type: 3053,
       body: (stage: number) => ({ stage }),
       record: ({ st }: { st: number }): object => ({ hw: [...wuheng.data.hw, st] }),
-      lock: 'same',
+      lock: 'eachTap',
     },
     /** Returns in `p` whether the player has yet to learn about the bonuses after several defeats. */
     protection: { type: 3055, body: () => ({}), lock: 'reads' },
@@ -99,7 +99,7 @@ export function attack(): void {
   // The line-up needs the health of the player's generals as `data`, and that of the defenders as `data1`.
   const { aid = 0, phm: data1 = {} } = dm[stage] ?? {};
   const send = (hids: string) => void wuheng.proxy.challenge(hids, stage);
-  wuheng.fight({ target: aid, save: EXPEDITION }, send, { layout: { data, data1 } });
+  wuheng.fight({ target: aid, save: EXPEDITION }, send, { lineUpOptions: { data, data1 } });
 }
 
 /** Shows the bonuses that the player's generals have after several defeats. */

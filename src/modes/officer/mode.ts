@@ -34,17 +34,17 @@ export const officer = new Mode({
     ae: 0,
     /** Ids of the enemies by place, and the time until others replace them. */
     npcs: {} as Record<string, number>,
-    cd: timeLeft('ms', { atZero: true, ends: (): unknown => officer.proxy.refreshNpc() }),
+    cd: timeLeft('ms', { atZero: true, onEnd: (): unknown => officer.proxy.refreshNpc() }),
   },
   load: 6561,
   // Replies contain flags for the list of today's tasks in this field.
-  toDo: 'pg',
+  todaysTasksField: 'pg',
   requests: {
-    lvUp: { type: 6562, body: () => ({}), lock: 'same', event: OFFICER_LV_UP },
+    lvUp: { type: 6562, body: () => ({}), lock: 'eachTap', event: OFFICER_LV_UP },
     /** Claims the daily salary. */
     daily: { type: 6563, body: () => ({}) },
     /** Claims the reward of a promotion. */
-    upRew: { type: 6564, body: (target: number) => ({ target }), lock: 'same' },
+    upRew: { type: 6564, body: (target: number) => ({ target }), lock: 'eachTap' },
     /** Claims the reward for a number of fights. */
     ringRew: { type: 6565, body: () => ({}) },
     fight: {

@@ -42,7 +42,7 @@ export const pavilion = new Mode({
   },
   load: 6081,
   // Replies contain flags for the list of today's tasks in this field.
-  toDo: 'r',
+  todaysTasksField: 'r',
   requests: {
     challenge: {
       type: 6082,
@@ -63,7 +63,7 @@ export const pavilion = new Mode({
       then: ({ ob, t }) => App.ViewMgr.open(REWARDS, ob, UNSORTED, t),
     },
   },
-  pushes: { 6084: { refused: 'toast', closes: [FIGHT_WINDOW] } },
+  pushes: { 6084: { ifRefused: 'toast', closes: [FIGHT_WINDOW] } },
   view: 49600,
   red: () => canSpeed(),
   jumps: {

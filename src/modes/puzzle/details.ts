@@ -9,7 +9,7 @@ import { starMarks, starTalent, UpgradeAnimation } from '../../hero/growth/stars
 import { talentAt } from '../../hero/growth/talents';
 import { HeroConfig } from '../../hero/HeroConfig';
 import { Attrib, HeroConst } from '../../hero/HeroConst';
-import { showFace, showFigure } from '../../hero/screens/face';
+import { showFigure, showNameAndStars } from '../../hero/screens/face';
 import { showcase } from '../../hero/screens/showcase';
 import type { HeroShowSkin } from '../../skins.gen';
 import { DialogView, pulseStars, withSkin } from '../../ui';
@@ -109,7 +109,7 @@ export class KlotskiGeneralsDetailsView1 extends withSkin(DialogView, 'KlotskiGe
     const isAwake = preview.sr === HeroConfig.wakeStar;
     const [now, after] = [strength(id, before), strength(id, preview)];
     showFigure(this.scope, this, row, preview.sr);
-    showFace(this, row, preview.sr);
+    showNameAndStars(this, row, preview.sr);
     this.lbStr.text = App.tr(7944);
     this.lbLvN.text = App.tr(7945);
     this.lbStr1.text = App.tr(13992);

@@ -5,7 +5,7 @@ import { BaseUiView } from '../../core/views/BaseUiView';
 import { UIEvent } from '../../engine';
 import { HeroConfig } from '../../hero/HeroConfig';
 import { Row, TWO_UNITS, withSkin } from '../../ui';
-import { klotskiPlan, klotskiPlane } from '../klotskiPlan/mode';
+import { klotskiPlan, klotskiPlanMode } from '../klotskiPlan/mode';
 import { type BoardCell, CellBoard } from '../shared/board/Board';
 import { whenNew } from '../shared/whenNew';
 import { isHidden, type Look, lookAt, PLAIN } from './looks';
@@ -168,7 +168,7 @@ export class KlotskiGameView extends withSkin(BaseUiView, 'KlotskiGameViewSkin',
       this.#draw();
     });
     scope.add(() => App.ViewMgr.close(QUESTION));
-    puzzle.follow(scope, () => this.#draw(), [klotskiPlane.changed]);
+    puzzle.follow(scope, () => this.#draw(), [klotskiPlanMode.changed]);
     scope.load(() => puzzle.proxy.enterReq());
   }
 

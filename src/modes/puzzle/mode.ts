@@ -5,7 +5,7 @@ import { GameData, type RowOf, type SettingName, setting } from '../../core/Game
 import { patchMap, patchMaps, replace, without } from '../../core/merge';
 import { defineModule } from '../../core/module';
 import type { LineUp } from '../../hero/Hero';
-import { klotskiPlan, klotskiPlane } from '../klotskiPlan/mode';
+import { klotskiPlan, klotskiPlanMode } from '../klotskiPlan/mode';
 import { closeWith } from '../shared/closeWith';
 import { Mode } from '../shared/define';
 import { groupsOf } from '../shared/groups';
@@ -99,7 +99,10 @@ export const puzzle = new Mode({
     /** Generals who can be recruited, and the numbers of free and bought refreshes. */
     krv: merged(NO_RUN.krv as Recruits, (_, { cd, ...offers }) => ({ ...NO_RUN.krv, ...offers })),
     /** Time until the next free refresh. */
-    refresh: timeLeft('ms', { from: 'krv.cd', ends: (): unknown => puzzle.isOpen() && puzzle.proxy.refreshRedReq() }),
+    refresh: timeLeft('ms', {
+      from: 'krv.cd',
+      onEnd: (): unknown => puzzle.isUnlocked() && puzzle.proxy.refreshRedReq(),
+    }),
     /** How much medicine the player has. */
     wt: 0,
     /** Time until the period ends and all players start again. */
@@ -114,7 +117,7 @@ export const puzzle = new Mode({
   },
   load: 5771,
   // Replies contain flags for the list of today's tasks in this field.
-  toDo: 'r',
+  todaysTasksField: 'r',
   requests: {
     choiceStartHeroReq: { type: 5772, body: (tid: number) => ({ tid }), toast: 13995 },
     enterReq: { type: 5773, body: () => ({}), lock: 'reads' },
@@ -157,16 +160,16 @@ export const puzzle = new Mode({
     },
   },
   pushes: {
-    5784: { refused: 'toast', record: ({ kos, wt, cd }) => ({ kos, wt, ...(cd && convertRecruits({ cd })) }) },
+    5784: { ifRefused: 'toast', record: ({ kos, wt, cd }) => ({ kos, wt, ...(cd && convertRecruits({ cd })) }) },
     5783: {
-      refused: 'toast',
+      ifRefused: 'toast',
       closes: closeRun,
       record: (run: Partial<RunRecord>) => ({ ...NO_RUN, lastchoose: 0, ...run }),
     },
   },
   view: (data): number => (data.in ? View.MAP : View.START),
   red: (): unknown => canRecruit() || klotskiPlan.red,
-  redOn: [klotskiPlane.changed],
+  redOn: [klotskiPlanMode.changed],
   jumps: { 5001: [] },
   ctrl: { 10096: 'openView' },
   fight: { type: FIGHT_TYPE, editor: LINE_UP, closes: [View.FIGHT, View.LEADER] },

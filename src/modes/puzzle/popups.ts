@@ -35,7 +35,7 @@ const [HEALER, SHRINE] = [106, 107];
 function fight(request: 'fightEventReq' | 'strongEnemyReq', tier: number, cell: number): void {
   const { na, sc, n, posHp, eId = 0 } = cellAt(tier, cell) ?? {};
   puzzle.fight({ layout: na, score: sc, name: n }, tids => void puzzle.proxy[request](tids, eId, tier, cell), {
-    layout: { data1: posHp },
+    lineUpOptions: { data1: posHp },
   });
 }
 

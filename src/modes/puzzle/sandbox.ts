@@ -1,4 +1,4 @@
-import { equalPower } from '../../../resource/config/_grown';
+import { typicalPower } from '../../../resource/config/_grown';
 import { guards, npc_base } from '../../../resource/config/dragon';
 import { hero_base, hero_init, hero_star } from '../../../resource/config/hero';
 import type { Answer, Answers, Commands, Player } from '../../../sandbox/answers';
@@ -92,7 +92,7 @@ function cellOf(player: Player, eId: number, height: number, hard: boolean): Cel
     na,
     posHp: {},
     n: `${leader.name}部`,
-    sc: equalPower(level),
+    sc: typicalPower(level),
     ...(type === MapType.STRENGBOSS && { bh: { k: leader.hero, v: hero_star[FIRST_STAR]!.levelmax } }),
   };
 }

@@ -64,7 +64,7 @@ export const exam = new Mode({
     answerReq: {
       type: 2901,
       // The next question can be answered even if the last answer is still pending on a slow connection.
-      lock: 'same',
+      lock: 'eachTap',
       body: (answer: number, _question: number) => ({ answer }),
       // The next question may have come before the reply to the last answer.
       record: (reply: QuizUpdate, _answer: number, question: number) =>
@@ -80,16 +80,16 @@ export const exam = new Mode({
     roadRankLookReq: { type: 5321, body: (query: BoardQuery) => query, record: nothing, lock: 'reads' },
   },
   pushes: {
-    2904: { refused: 'toast', record: withoutOutdated },
-    2905: { refused: 'toast', record: withoutOutdated },
-    2906: { refused: 'toast', record: withHit, then: (): unknown => exam.data.hit && ui.gains(answerReward()) },
+    2904: { ifRefused: 'toast', record: withoutOutdated },
+    2905: { ifRefused: 'toast', record: withoutOutdated },
+    2906: { ifRefused: 'toast', record: withHit, then: (): unknown => exam.data.hit && ui.gains(answerReward()) },
     // `showResult` shows the rewards, so the usual display of gained items is off.
-    2907: { refused: 'toast', gains: undefined, record: withoutOutdated, then: showResult },
+    2907: { ifRefused: 'toast', gains: undefined, record: withoutOutdated, then: showResult },
   },
   view: WINDOW,
   timed: {
     running: ({ s }) => s > QuizPhase.WAITING,
-    tells: ({ s }) => s === QuizPhase.OPENED,
+    showsInvitation: ({ s }) => s === QuizPhase.OPENED,
     listed: ({ yg }) => yg,
     begins: (): [TimeOfDay] => [timeOfDay(rule('openTime'))],
     enter: 'enterRoomReq',

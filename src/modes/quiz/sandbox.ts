@@ -119,7 +119,7 @@ function counts({ chosen, seconds }: Quiz): Record<number, number> {
 function sendNewAnswers(player: Player): void {
   after(player, 'quiz answers', 1000, () => {
     const quiz = quizOf(player);
-    if (!schedule.now(player).startsWith('ask')) return;
+    if (!schedule.phase(player).startsWith('ask')) return;
     const before = Object.values(counts(quiz)).join();
     quiz.seconds++;
     const ac = counts(quiz);
@@ -248,7 +248,7 @@ const PHASE_CODES = { rest: QuizPhase.WAITING, opened: QuizPhase.OPENED, over: Q
  * players (`pn`), and the player's result.
  */
 function state(player: Player): object {
-  const phase = schedule.now(player);
+  const phase = schedule.phase(player);
   const quiz = quizOf(player);
   const s = PHASE_CODES[phase] ?? (phase.startsWith('ask') ? QuizPhase.ASKED : QuizPhase.ANSWERED);
   const { cn, en, it: inte } = ownResult(player);
@@ -285,7 +285,7 @@ export const answers: Answers = {
     const quiz = quizOf(player);
     const me = player.record.id;
     if (isOut(quiz, me)) return OUT;
-    if (!schedule.now(player).startsWith('ask') || quiz.chosen[me] || ![1, 2, 3].includes(answer)) return LATE;
+    if (!schedule.phase(player).startsWith('ask') || quiz.chosen[me] || ![1, 2, 3].includes(answer)) return LATE;
     quiz.chosen[me] = { answer, after: quiz.seconds };
     quiz.tookPart = true;
     return { ma: answer, ac: counts(quiz) };

@@ -90,7 +90,7 @@ export const rebelInvade = new Mode({
   timed: {
     running: ({ st }) => st === RebelsPhase.RUNNING,
     listed: ({ yg }) => yg,
-    invites: ({ gt }) => !gt,
+    isAnnounced: ({ gt }) => !gt,
     begins: (): [TimeOfDay] => [timeOfDay(rule('openTime'))],
     enter: 'enter',
     ranking: REWARDS,
@@ -121,7 +121,7 @@ export const strategyOf = (type = 0) => GameData.config['worldboss_strategy']?.[
 /** Opens the mode, or shows why it is closed and opens the hall. */
 function jumpToMainView(): void {
   if (!ui.fighting()) leaveFight();
-  const canEnter = rebelInvade.isOpen() && rebelInvade.data.st !== RebelsPhase.CLOSED;
+  const canEnter = rebelInvade.isUnlocked() && rebelInvade.data.st !== RebelsPhase.CLOSED;
   rebelInvade.open();
   if (!canEnter) App.ViewMgr.open(HALL);
 }
@@ -130,7 +130,7 @@ function jumpToMainView(): void {
 export function fightLeader({ id, hp, thp }: Leader): void {
   const data1 = Object.fromEntries(LINE_UP_PLACES.map(place => [place, hp / thp]));
   rebelInvade.fight({ target: id, save: LINE_UP }, hids => void rebelInvade.proxy.challenge(hids), {
-    layout: { data1 },
+    lineUpOptions: { data1 },
     isAvailable: () => rebelInvade.data.st === RebelsPhase.RUNNING && rebelInvade.data.b?.id === id,
   });
 }

@@ -1,4 +1,4 @@
-import { equalPower, generalAt } from '../../../resource/config/_grown';
+import { generalAt, typicalPower } from '../../../resource/config/_grown';
 import { heroes, heroNamed } from '../../../resource/config/heroes';
 import type { Answers, Player } from '../../../sandbox/answers';
 import type { Hero as Fighter } from '../../../sandbox/fight/fighter';
@@ -86,7 +86,7 @@ const bonusHeroes = ({ ty }: Leader): number[] =>
 const state = (player: Player) => {
   const { b, gt, ba } = rebelsOf(player);
   // After the leader has fallen, the invasion is over.
-  const st = b.hp ? STATES[invasion.now(player)] : 2;
+  const st = b.hp ? STATES[invasion.phase(player)] : 2;
   return { st, cd: Math.round(invasion.left(player) / 1000), b, gt, ba, gh: bonusHeroes(b), yg: 1 };
 };
 
@@ -128,7 +128,7 @@ function reward(player: Player): void {
 }
 
 simulate('rebels', STRIKE_MS, (player, random) => {
-  if (invasion.now(player) !== 'running' || !rebelsOf(player).b.hp) return;
+  if (invasion.phase(player) !== 'running' || !rebelsOf(player).b.hp) return;
   const index = Math.floor(random() ** 2 * people.length);
   strike(player, people[index]!, DAMAGE * (1 + random()) * (1.5 - index / people.length));
   player.push(6058, state(player));
@@ -136,7 +136,7 @@ simulate('rebels', STRIKE_MS, (player, random) => {
 
 opponents[LINE_UP] = player => {
   const { b } = rebelsOf(player);
-  return { na: toEnemyUnits(squad(b)), sc: equalPower(b.lv + EXTRA_LEVELS), n: LEADERS[b.ty - 1]!.name };
+  return { na: toEnemyUnits(squad(b)), sc: typicalPower(b.lv + EXTRA_LEVELS), n: LEADERS[b.ty - 1]!.name };
 };
 
 export const answers: Answers = {
@@ -152,29 +152,29 @@ export const answers: Answers = {
   },
   6055: (_, player) => {
     const record = rebelsOf(player);
-    if (record.gt || invasion.now(player) !== 'running') return NOT_ENOUGH;
+    if (record.gt || invasion.phase(player) !== 'running') return NOT_ENOUGH;
     record.gt = 1;
     const ob = grant(player, pairs(`${setting('challengeItem')}:${setting('freeChallenge')}`));
     return { gt: 1, ob };
   },
   6056: ({ hids }, player) => {
     const { b, ba } = rebelsOf(player);
-    if (invasion.now(player) !== 'running' || !b.hp) return OVER;
+    if (invasion.phase(player) !== 'running' || !b.hp) return OVER;
     if (!take(player, pairs(`${setting('challengeItem')}:${setting('itemNum')}`))) return NOT_ENOUGH;
     ba[b.ty] = readLineUp(hids);
-    const more = Number(setting('attackTimes'));
+    const damageBonus = Number(setting('attackTimes'));
     const { fr, dealt } = strikeAt(
       player,
       hids,
-      { team: squad(b), life: b.thp, left: b.hp, feared: bonusHeroes(b), more },
+      { team: squad(b), life: b.thp, left: b.hp, bonusHeroes: bonusHeroes(b), damageBonus },
       { type: 24, name: LEADERS[b.ty - 1]!.name },
     );
-    const bd = ranking.of(player);
+    const bd = ranking.pointsOf(player);
     const { id, n: name } = player.record;
     const { last } = strike(player, { id, name, server: HOME.server }, dealt);
     const prizes = Object.values(worldboss_reward).find(({ lv }) => lv === b.lv)!;
     const ob = grant(player, pairs([prizes.challengeaward, last && prizes.finallaward].filter(Boolean).join(';')));
     // `bd` and `ad` are the player's total damage before and after the fight.
-    return { ...state(player), fr, ob, bd, ad: ranking.of(player) };
+    return { ...state(player), fr, ob, bd, ad: ranking.pointsOf(player) };
   },
 };

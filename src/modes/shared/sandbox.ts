@@ -109,9 +109,9 @@ export function duels(name: string, board: ReturnType<typeof contest>, { type, d
     isNew(player)
       ? []
       : rivals(player, PAST_HOURS.length).map((rival, index) => {
-          const attacked = index % 2 === 0;
-          const fr = fightOf(player, defenders(player), rival.lineUp, { type, name: rival.name, attacked });
-          const past = entry(player, rival, fr, attacked, fr.w ? STAKE : -STAKE);
+          const enemiesAttack = index % 2 === 0;
+          const fr = fightOf(player, defenders(player), rival.lineUp, { type, name: rival.name, enemiesAttack });
+          const past = entry(player, rival, fr, enemiesAttack, fr.w ? STAKE : -STAKE);
           return { ...past, at: past.at - PAST_HOURS[index]! * HOUR_MS };
         });
   const storedDuels = (player: Player): StoredDuel[] => {
@@ -119,13 +119,13 @@ export function duels(name: string, board: ReturnType<typeof contest>, { type, d
     return player.state[`duels ${name}`];
   };
   /**
-   * Returns the report, with points (`p`) and place (`r`) before (`b`) and after (`a`) the fight. `attacked` says
+   * Returns the report, with points (`p`) and place (`r`) before (`b`) and after (`a`) the fight. `enemiesAttack` says
    * whether the rival has started it.
    */
-  const fight = (player: Player, rival: Person, hids: string, attacked: boolean) => {
+  const fight = (player: Player, rival: Person, hids: string, enemiesAttack: boolean) => {
     const { p: bp, r: br } = board.me(player);
-    const gap = board.of(player, rival.id) - bp;
-    const fr = fightOf(player, hids, rival.lineUp, { type, name: rival.name, attacked });
+    const gap = board.pointsOf(player, rival.id) - bp;
+    const fr = fightOf(player, hids, rival.lineUp, { type, name: rival.name, enemiesAttack });
     const won = Math.round(STAKE + Math.max(0, fr.w ? gap : -gap) * LEAD_SHARE);
     // The loss is limited to the player's remaining points.
     const stake = fr.w ? won : -Math.min(won, bp);
@@ -133,7 +133,7 @@ export function duels(name: string, board: ReturnType<typeof contest>, { type, d
     board.add(player, -stake, rival.id);
     const { p: ap, r: ar } = board.me(player);
     const records = storedDuels(player);
-    records.unshift(entry(player, rival, fr, attacked, stake));
+    records.unshift(entry(player, rival, fr, enemiesAttack, stake));
     records.splice(MAX_RECORDS);
     return { fr, bp, ap, br, ar };
   };

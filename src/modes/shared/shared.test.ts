@@ -27,7 +27,7 @@ const onEnd = vi.fn();
 /** Modes unknown to the mock server, which sends empty replies. */
 const trial = new Mode({
   field: 'trial',
-  data: { left: timeLeft('ms', { ends: () => onEnd() }), deep: timeLeft('s', { from: 'run.cd' }), inside: 0, won: 0 },
+  data: { left: timeLeft('ms', { onEnd: () => onEnd() }), deep: timeLeft('s', { from: 'run.cd' }), inside: 0, won: 0 },
   load: 9901,
   pushes: { 9902: {}, 9903: { record: ({ rows }) => ({ won: rows.length }) } },
   view: ({ inside }) => (inside ? BOXES : TOP_BAR),

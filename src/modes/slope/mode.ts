@@ -119,10 +119,10 @@ export const changbanpo = new Mode({
     lastRank: { type: 5683, body: () => ({}), lock: 'reads' },
   },
   pushes: {
-    5671: { refused: 'toast', record: beforeUpdate, then: afterUpdate },
-    5680: { refused: 'toast', record: (camp: Camp) => ({ camp }) },
-    5681: { refused: 'toast', then: (): void => App.EventMgr.event(ChangBanPoEvent.CBP_EVENT_UPDATA) },
-    5682: { refused: 'apply', record: ({ yg = false }) => ({ yg }) },
+    5671: { ifRefused: 'toast', record: beforeUpdate, then: afterUpdate },
+    5680: { ifRefused: 'toast', record: (camp: Camp) => ({ camp }) },
+    5681: { ifRefused: 'toast', then: (): void => App.EventMgr.event(ChangBanPoEvent.CBP_EVENT_UPDATA) },
+    5682: { ifRefused: 'apply', record: ({ yg = false }) => ({ yg }) },
   },
   view: FIELD,
   // A player who has left cannot return for a while.
@@ -131,7 +131,7 @@ export const changbanpo = new Mode({
   timed: {
     running: ({ s }) => isActive(s),
     // Players are invited while the others gather. After a login, they are also invited to a running battle.
-    tells: ({ s, pushed }) => s === SlopePhase.GATHERING || !pushed,
+    showsInvitation: ({ s, pushed }) => s === SlopePhase.GATHERING || !pushed,
     listed: ({ yg }) => yg,
     begins: (): [TimeOfDay] => [timeOfDay(rule('openTime'))],
     admits: ({ o }) => o,
@@ -139,7 +139,7 @@ export const changbanpo = new Mode({
     ranking: REWARDS,
     entryQuestion: 9370,
     enter: 'enter',
-    place: {
+    scene: {
       inside: 'isInCbp',
       leave: 'leave',
       leaveQuestion: () => [9308, rule('limitCD')],
@@ -237,13 +237,13 @@ export default defineModule({
   channels: {
     [EVERYBODY]: {
       list: () => changbanpo.data.allcms,
-      head: ({ sn }) => sn,
+      speakerOrigin: ({ sn }) => sn,
       // In a battle between players of all servers, the city's chat line shows this channel instead of the world's.
       replaces: () => (changbanpo.data.isInCbp && changbanpo.data.ty === ALL_SERVERS ? WORLD : undefined),
     },
     [CAMP]: {
       list: () => changbanpo.data.campcms,
-      head: ({ sn }) => (changbanpo.data.ty === ONE_SERVER ? undefined : sn),
+      speakerOrigin: ({ sn }) => (changbanpo.data.ty === ONE_SERVER ? undefined : sn),
     },
   },
   chatTitles: { [CHAT]: 9355 },

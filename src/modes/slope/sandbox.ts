@@ -3,7 +3,7 @@ import { fight } from '../../../sandbox/fight';
 import { contest, now, phases, secondsUntil, simulate } from '../../../sandbox/life';
 import { grant, pairs, take } from '../../../sandbox/player';
 import { HOME, type Person, people } from '../../../sandbox/world';
-import { army, endAs, fightOf, otherFights } from '../../battle/sandbox';
+import { endAs, fightOf, otherFights, shownLineUpText } from '../../battle/sandbox';
 import { saidIn, say } from '../../social/chat/sandbox';
 import { mailLetter, mailPrizeFromTable } from '../../social/mail/sandbox';
 import { standings } from '../shared/sandbox';
@@ -196,14 +196,14 @@ function ranked(player: Player, board: typeof score, most = MAX_PLACES) {
 }
 
 function untilNext(player: Player): number {
-  const phase = schedule.now(player);
+  const phase = schedule.phase(player);
   if (phase === 'over') return schedule.left(player) + 1000 * opening();
   return phase === 'closed' ? schedule.left(player) : 0;
 }
 
 function state(player: Player): object {
   const { bc, nextStart, nextEntry, events, win } = battleOf(player);
-  const phase = schedule.now(player);
+  const phase = schedule.phase(player);
   const left = schedule.left(player);
   return {
     s: PHASE_CODES[phase],
@@ -217,7 +217,7 @@ function state(player: Player): object {
     bc,
     events,
     st: ownSquad(player) ? 1 : 0,
-    psc: score.of(player),
+    psc: score.pointsOf(player),
     // Time until the next squad, and until the player may enter again.
     fcd: Math.max(0, nextStart - now()),
     ecd: Math.max(0, nextEntry - now()),
@@ -242,7 +242,7 @@ interface Changes {
 
 simulate('changbanpo', STEP_MS, (player, random) => {
   const battle = battleOf(player);
-  if (schedule.now(player) !== 'battle' || battle.win !== undefined) return;
+  if (schedule.phase(player) !== 'battle' || battle.win !== undefined) return;
   battle.steps++;
   battle.broken = [];
   const changes: Changes = { fcells: {}, es: [] };
@@ -263,7 +263,7 @@ function sendChanges(player: Player, { fcells, es, ...used }: Changes, isPlaced:
   for (const c of [1, 2]) player.push(5680, camp(player, c));
   if (isPlaced) player.push(5681, { events: battle.events });
   player.push(5671, {
-    psc: score.of(player),
+    psc: score.pointsOf(player),
     st: ownSquad(player) ? 1 : 0,
     fcd: Math.max(0, battle.nextStart - now()),
     ...(battle.steps % 5 === 0 && { tenRes: ranked(player, score, 10) }),
@@ -323,7 +323,7 @@ function clash(player: Player, one: Marcher, other: Marcher, changes: Changes, r
   const winner = strength(one) > strength(other) ? one : other;
   let rid = FIRST_FIGHT_ID + battle.fights;
   if (mine) {
-    const hids = army(player);
+    const hids = shownLineUpText(player);
     const { lineUp: foes, name } = people.find(({ id }) => id === rival.who.id)!;
     const health = Object.fromEntries(hids.split(';').map(hid => [hid, mine.hp]));
     const wounded = foes.map(foe => ({ ...foe, health: rival.hp }));
@@ -434,7 +434,7 @@ function end(player: Player): void {
 
 /** Mails the rewards for the outcome, for places, and for the player's own results. */
 function reward(player: Player, win: number): void {
-  const reached = score.of(player);
+  const reached = score.pointsOf(player);
   const goals = Object.values(changbanpo_personalrank).filter(({ integralreach }) => integralreach <= reached);
   const streak = Object.values(changbanpo_continuitykill).findLast(({ killnum }) => killnum <= battleOf(player).streak);
   mailLetter(player, '长坂坡战果', '主公在长坂坡奋勇杀敌，特赐此赏。', [
@@ -442,14 +442,14 @@ function reward(player: Player, win: number): void {
     ...[...goals, ...(streak ? [streak] : [])].flatMap(({ reward }) => pairs(reward)),
   ]);
   mailPrizeFromTable(player, '长坂坡积分', score.me(player).r, changbanpo_countryrank);
-  if (kills.of(player)) mailPrizeFromTable(player, '长坂坡杀敌', kills.me(player).r, changbanpo_killrank);
+  if (kills.pointsOf(player)) mailPrizeFromTable(player, '长坂坡杀敌', kills.me(player).r, changbanpo_killrank);
 }
 
 // ---- the player -----------------------------------------------------------------------------------------------------
 
 function attend(player: Player, s: number): object {
   const battle = battleOf(player);
-  if (schedule.now(player) !== 'battle' || !LANES.includes(s)) return REFUSED;
+  if (schedule.phase(player) !== 'battle' || !LANES.includes(s)) return REFUSED;
   if (ownSquad(player) || battle.nextStart > now()) return REFUSED;
   // A row of a lane holds one squad of a camp, so one that has only just started here makes room for the player's.
   const home = homeOf(battle.bc);
@@ -472,7 +472,7 @@ export const answers: Answers = {
   },
   5673: (_, player) => {
     const battle = battleOf(player);
-    if (!['gathering', 'battle'].includes(schedule.now(player)) || battle.nextEntry > now()) return REFUSED;
+    if (!['gathering', 'battle'].includes(schedule.phase(player)) || battle.nextEntry > now()) return REFUSED;
     battle.inside = true;
     return state(player);
   },
@@ -480,7 +480,8 @@ export const answers: Answers = {
     const battle = battleOf(player);
     battle.inside = false;
     battle.marchers = battle.marchers.filter(({ who }) => who.id !== player.record.id);
-    if (schedule.now(player) === 'battle') battle.nextEntry = now() + Number(changbanpo_init['limitCD']!.value) * 1000;
+    if (schedule.phase(player) === 'battle')
+      battle.nextEntry = now() + Number(changbanpo_init['limitCD']!.value) * 1000;
     return { ecd: Math.max(0, battle.nextEntry - now()), st: 0 };
   },
   5675: ({ r }, player) => attend(player, r),
@@ -510,7 +511,7 @@ const ACTIONS: Record<string, (player: Player, value: number) => void> = {
   camp: (player, c) => {
     battleOf(player).bc = c;
   },
-  score: (player, points) => score.add(player, points - score.of(player)),
+  score: (player, points) => score.add(player, points - score.pointsOf(player)),
   morale: (player, left) => {
     const { morale, bc } = battleOf(player);
     morale[3 - bc] = left;

@@ -70,7 +70,7 @@ export const territory = new Mode({
     },
     sweep: { type: 6533, body: (type: number, storey: number, card: number) => ({ type, storey, card }) },
     buy: { type: 6534, body: () => ({}) },
-    reward: { type: 6535, body: (taskId: number) => ({ taskId }), lock: 'same' },
+    reward: { type: 6535, body: (taskId: number) => ({ taskId }), lock: 'eachTap' },
     garrisons: {
       type: 6537,
       body: (type: number, storey: number) => ({ type, storey }),
@@ -78,7 +78,7 @@ export const territory = new Mode({
       record: (reply: { tnv?: Record<string, Garrison> }) => reply,
     },
   },
-  pushes: { 6536: { refused: 'apply', then: ({ tc, ccd }) => tc && ccd && leaveRoad() } },
+  pushes: { 6536: { ifRefused: 'apply', then: ({ tc, ccd }) => tc && ccd && leaveRoad() } },
   view: LANDS,
   red: ({ f }) => f > 0 || hasReward(),
   jumps: { 5800: [] },

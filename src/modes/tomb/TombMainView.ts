@@ -1,4 +1,4 @@
-import { runs, tombAct } from '../../activity/contests/campaigns/activity';
+import { canTakePart, tombAct } from '../../activity/contests/campaigns/activity';
 import { ask } from '../../common';
 import { ActivityConst } from '../../common/activity/ActivityConst';
 import { RankType } from '../../common/boards/RankType';
@@ -185,7 +185,7 @@ export class TombMainView extends withSkin(DialogView, 'TombMainSkin', 'release_
       button.label = StringUtils.getResourcesStr(supplyCount(kind));
     this.scope.countdown(this.labTime, cd, { text: 6013, form: TWO_UNITS });
     this.#drawTargets();
-    this.imgAct.visible = runs(tombAct);
+    this.imgAct.visible = canTakePart(tombAct);
     this.imgLevel.source = this.#isClear ? `dltx_fonts_${isLastStage() ? 'gxgg' : 'xyc'}_png` : 'dltx_fonts_dqcs_png';
     this.labLevel.visible = !this.#isClear;
     this.labLevel.text = String(stage);

@@ -10,7 +10,7 @@ import { NOT_ENOUGH } from '../../../sandbox/refusals';
 import { sellsIn } from '../../account/shop/sandbox';
 import { fightOf, healthAfter, viewableLineUps } from '../../battle/sandbox';
 import { sum } from '../../core/kv';
-import { drawn } from '../../player/bag/sandbox';
+import { drawOnce } from '../../player/bag/sandbox';
 import { mailLetter } from '../../social/mail/sandbox';
 import { shuffled } from '../shared/sandbox';
 import * as rules from './rules';
@@ -384,7 +384,7 @@ export const answers: Answers = {
     const row = tomb_box[squareOf(run, eveId, TombConst.eBox)?.v ?? 0];
     if (!row) return GONE;
     if (!take(player, pairs(row.cost))) return NOT_ENOUGH;
-    return { ...clearSquare(run, eveId), ob: grant(player, drawn(row.drop)) };
+    return { ...clearSquare(run, eveId), ob: grant(player, drawOnce(row.drop)) };
   },
   3113: ({ target }, player) => {
     const run = runOf(player);

@@ -1,4 +1,4 @@
-import { runs, tombAct } from '../../activity/contests/campaigns/activity';
+import { canTakePart, tombAct } from '../../activity/contests/campaigns/activity';
 import { payFor, type Question } from '../../common';
 import { ActivityConst } from '../../common/activity/ActivityConst';
 import { App } from '../../core/App';
@@ -90,7 +90,7 @@ interface Buff {
 }
 
 function buffs(): Buff[] {
-  const activityBonus = runs(tombAct) ? tombAct.own.attribute : [];
+  const activityBonus = canTakePart(tombAct) ? tombAct.extraFields.attribute : [];
   const all = GameUtils.mergekvs(activityBonus, tomb.data.av.ats ?? []);
   return attributes(all).map(({ id, name, text }) => ({
     text: App.tr(6038, name, text),
@@ -196,7 +196,7 @@ export class TombRankView extends withSkin(DialogView, 'TombRankSkin') {
       heads: sub.map((text, index) => [heads[index]!, text] as const),
       own: [this.selfDetail, OWN_PLACE],
       share: [this.shareBtn, SHARE],
-      tells: ['c', 'p'],
+      sharedFields: ['c', 'p'],
     });
   }
 }

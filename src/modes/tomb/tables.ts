@@ -3,7 +3,7 @@ import { hallEntrance } from '../../../resource/config/_halls';
 import { byId, each, good, IN_BAG, settings, texts } from '../../../resource/config/_rows';
 import { sourcesOf } from '../../../resource/config/_sources';
 import { priceOf } from '../../../resource/config/_worth';
-import { dropOf } from '../../../resource/config/drop';
+import { existingDrop } from '../../../resource/config/drop';
 
 export const implementedSystems = [26];
 
@@ -102,8 +102,8 @@ const wheel = (shift: number): string =>
 export const tomb_turntable = byId([1, 2].map(id => ({ id, reward: wheel((id - 1) * 5) })));
 
 export const tomb_box = byId([
-  { id: 1, desc: 6121, cost: '30111:1', drop: dropOf(30_011) },
-  { id: 2, desc: 6122, cost: '30111:4', drop: dropOf(30_012) },
+  { id: 1, desc: 6121, cost: '30111:1', drop: existingDrop(30_011) },
+  { id: 2, desc: 6122, cost: '30111:4', drop: existingDrop(30_012) },
 ]);
 
 /** Conversations: answers by number with their texts, the items that some of them cost, and the texts that follow. */

@@ -114,19 +114,19 @@ export const contest = new Mode({
     3008: {
       then: ({ oep: pointsBack }: { oep?: number }): unknown => pointsBack && ui.toast(App.tr(5171, pointsBack)),
     },
-    3009: { refused: 'toast', record: seatTaken, then: showLoss },
+    3009: { ifRefused: 'toast', record: seatTaken, then: showLoss },
     3010: { record: nothing, then: showBout },
     3012: {},
-    3014: { refused: 'apply', record: ({ yg = false }) => ({ yg }) },
+    3014: { ifRefused: 'apply', record: ({ yg = false }) => ({ yg }) },
   },
   // Replies contain flags for the list of today's tasks in this field.
-  toDo: 're',
+  todaysTasksField: 're',
   view: WINDOW,
   timed: {
     running: ({ st }) => st > TournamentPhase.RESTING,
-    tells: ({ st, b }) => (st === TournamentPhase.SEATS ? b === 1 : st < TournamentPhase.OVER),
+    showsInvitation: ({ st, b }) => (st === TournamentPhase.SEATS ? b === 1 : st < TournamentPhase.OVER),
     listed: ({ yg }) => yg,
-    invites: ({ st }) => st === TournamentPhase.GROUPS,
+    isAnnounced: ({ st }) => st === TournamentPhase.GROUPS,
     begins: (): [TimeOfDay] => [timeOfDay(rule('openTime'))],
     enter: 'loadData',
     refuses: ({ st }) => st === TournamentPhase.CLOSED && [5162],
@@ -143,7 +143,7 @@ export const prizes = () => Object.values(GameData.config['contest_reward'] ?? {
 
 /** Opens the tournament. Windows above the city would hide it, so they close first. */
 function jumpHere(): void {
-  if (!contest.isOpen(true)) return;
+  if (!contest.isUnlocked(true)) return;
   UIUtils.closeWindows();
   contest.open();
 }

@@ -277,7 +277,7 @@ function beginRound(player: Player, phase: Round): void {
 
 function nextBout(player: Player): void {
   const week = weekOf(player);
-  if (!isRound(schedule.now(player)) || week.bout >= BOUTS) return;
+  if (!isRound(schedule.phase(player)) || week.bout >= BOUTS) return;
   week.bout++;
   const duels = week.rounds.at(-1)!;
   const going = duels.filter(({ wr }) => !wr);
@@ -374,7 +374,7 @@ function betOf(player: Player): BetDuel | object {
 }
 
 function phaseFields(player: Player): { st: number; r: number; cd: number } {
-  const phase = schedule.now(player);
+  const phase = schedule.phase(player);
   const left = schedule.left(player) / 1000;
   if (!isRound(phase))
     return {
@@ -430,14 +430,15 @@ function attack(player: Player, pos: number, who: Holder): void {
   const old = weekOf(player).seats[pos]!;
   const isOwn = old.i === idOf(player);
   const hids = lineUpText(defence(player));
-  const report = isOwn && fightOf(player, hids, who.team, { type: FIGHT, name: who.n, attacked: true, wins: false });
+  const report =
+    isOwn && fightOf(player, hids, who.team, { type: FIGHT, name: who.n, enemiesAttack: true, wins: false });
   const rid = report ? report.fid : boutId(weekOf(player), 0, 0);
   // The winner, the loser, the previous holder, and the report.
   setHolder(player, pos, who, { wi: who.i, wn: who.n, fi: old.i, fn: old.n, oi: old.i, rid });
 }
 
 simulate('tournament', ACTION_INTERVAL_MS, (player, random) => {
-  const phase = schedule.now(player);
+  const phase = schedule.phase(player);
   const week = weekOf(player);
   const one = people[Math.floor(random() * people.length)]!;
   if (phase === 'seats' && !seatOf(week.seats, one.id)) {
@@ -470,7 +471,7 @@ otherFights.push((player, fid) => {
 
 /** Returns why no seat can be taken now, or not by this player. */
 const refusal = (player: Player): object | undefined =>
-  schedule.now(player) !== 'seats' ? SEATS_CLOSED : seatOf(weekOf(player).seats, idOf(player)) ? TAKEN : undefined;
+  schedule.phase(player) !== 'seats' ? SEATS_CLOSED : seatOf(weekOf(player).seats, idOf(player)) ? TAKEN : undefined;
 
 /** Returns the seats and generals of both sides of a duel, and the winner and report of each bout (`wf`). */
 function report(player: Player, did: number): DuelReport | undefined {
@@ -491,7 +492,7 @@ export const answers: Answers = {
   },
   3002: (_, player) => {
     const week = weekOf(player);
-    if (week.worshipped || schedule.now(player) !== 'rest') return INVALID;
+    if (week.worshipped || schedule.phase(player) !== 'rest') return INVALID;
     week.worshipped = 1;
     return { w: 1, ob: grant(player, pairs('2:30000;23:20')) };
   },
@@ -522,7 +523,7 @@ export const answers: Answers = {
     const week = weekOf(player);
     const duel = betDuel(player);
     const [least, most] = setting('scoreRange').split('-').map(Number);
-    const closed = !isRound(schedule.now(player)) || week.bout || week.bet;
+    const closed = !isRound(schedule.phase(player)) || week.bout || week.bet;
     if (closed || !duel || ![duel.lef, duel.rig].includes(target)) return BETS_CLOSED;
     if (!(point >= least! && point <= Math.min(most!, week.points))) return INVALID;
     week.points -= point;

@@ -19,7 +19,7 @@ function slotsOf(dropId: number): Pairs[] {
 }
 
 /** Returns the result of one draw: an item from each slot. */
-export const drawn = (dropId: number): Pairs => slotsOf(dropId).map(pickRandom);
+export const drawOnce = (dropId: number): Pairs => slotsOf(dropId).map(pickRandom);
 
 /** Values of `roll`. Boxes with any other value give an item from each slot. */
 const ONE_AT_RANDOM = 0;
@@ -27,8 +27,8 @@ const SEVERAL_AT_RANDOM = 4;
 
 /** Returns the content of one box, by the rule in its row. */
 function contentOf({ dropid, roll, param }: Record<string, any>): Pairs {
-  if (roll === ONE_AT_RANDOM) return [pickRandom(drawn(dropid))];
-  if (roll !== SEVERAL_AT_RANDOM) return drawn(dropid);
+  if (roll === ONE_AT_RANDOM) return [pickRandom(drawOnce(dropid))];
+  if (roll !== SEVERAL_AT_RANDOM) return drawOnce(dropid);
   const goods = slotsOf(dropid).flat();
   while (goods.length > Number(param)) goods.splice(Math.floor(Math.random() * goods.length), 1);
   return goods;

@@ -43,7 +43,7 @@ export const answers: Answers = {
     const price = pairs(row.price).filter(({ k }) => k > 0);
     if (!take(player, price)) return NOT_ENOUGH;
     state.gift = { ...state.gift, [target]: used + 1 };
-    const { exchange = 0 } = vip_base[player.state['rank']?.vip] ?? {};
+    const { exchange = 0 } = vip_base[player.state['vip']?.vip] ?? {};
     const amount = Math.floor(((row.item + row.addition * player.record.l) * (100 * (1 + exchange))) / 100);
     grant(player, [{ k: COINS, v: amount }]);
     return { gift: state.gift, ob: { k: COINS, v: amount } };

@@ -182,7 +182,7 @@ export class ObtainGenrealsView extends withSkin(BaseUiView, 'ObtainGenrealsSkin
     if (funC) funC.call(obj);
     else this.closeSelf();
     // Lets the tutorial continue.
-    ui.seen();
+    ui.notifyPopupClosed();
   }
 
   override close(): void {

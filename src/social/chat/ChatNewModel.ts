@@ -193,7 +193,7 @@ export class ChatNewModel extends BaseModel {
       : [];
     const replacedChannels = Object.values(this.channels).map(({ replaces }) => replaces?.());
     const channelMessages = Object.entries(this.channels)
-      .filter(([, { inLine, acceptsMessages }]) => (inLine ?? acceptsMessages)?.() ?? true)
+      .filter(([, { inCityLine, acceptsMessages }]) => (inCityLine ?? acceptsMessages)?.() ?? true)
       .filter(([id]) => !replacedChannels.includes(Number(id)) && ChatNewConfig.chatCanOpen(Number(id), false))
       .map(([, { list }]) => list()?.at(-1));
     return [...channelMessages, ...privateMessages].reduce(newerOf, undefined);

@@ -1,4 +1,4 @@
-import type { Met } from '../../common';
+import type { MeetingPlace } from '../../common';
 import { App } from '../../core/App';
 import { DialogView, withSkin } from '../../ui';
 import { ChatNewProxy } from './ChatNewProxy';
@@ -24,7 +24,7 @@ export class ChatReportView extends withSkin(DialogView, 'ChatReportSkin') {
     this.editText.multiline = true;
   }
 
-  override open({ id, n, sn }: PlayerCard, met: Met = {}): void {
+  override open({ id, n, sn }: PlayerCard, met: MeetingPlace = {}): void {
     super.open();
     this.reason1.selected = true;
     this.aname.text = App.tr(1088, n);

@@ -1,5 +1,5 @@
 import { prepareFight } from '../../battle/flow';
-import { ask, type CameFrom, type Met } from '../../common';
+import { ask, type CameFrom, type MeetingPlace } from '../../common';
 import { AvatarConfig } from '../../common/players/AvatarConfig';
 import { standPlayer } from '../../common/players/looks';
 import { App } from '../../core/App';
@@ -59,9 +59,9 @@ export class ChatRolePreviewView extends withSkin(DialogView, 'ChatRolePreviewSk
   protected override readonly dialog = { title: 1074 };
   #card!: PlayerCard;
   #from?: CameFrom;
-  #met: Met = {};
+  #met: MeetingPlace = {};
 
-  override open(card: PlayerCard, from?: CameFrom, met: Met = {}): void {
+  override open(card: PlayerCard, from?: CameFrom, met: MeetingPlace = {}): void {
     super.open();
     this.#card = { ...card };
     this.#from = from;
@@ -87,7 +87,7 @@ export class ChatRolePreviewView extends withSkin(DialogView, 'ChatRolePreviewSk
     this.scope.on(FriendEvent.REMOVE_FRIEND_RES, () => this.#updateRelation({ f: 0 }, 6406, true));
   }
 
-  override openAgain(card: PlayerCard, from?: CameFrom, met?: Met): void {
+  override openAgain(card: PlayerCard, from?: CameFrom, met?: MeetingPlace): void {
     this.open(card, from, met);
   }
 
@@ -190,7 +190,7 @@ export class ChatRolePreviewView extends withSkin(DialogView, 'ChatRolePreviewSk
     const layout = Object.fromEntries(hero.map(({ position, tid, lv, sr }) => [position, { tid, lv, sr }]));
     prepareFight({
       enemy: { layout, score, name },
-      layout: { type: ARENA_LINE_UP },
+      lineUpOptions: { type: ARENA_LINE_UP },
       back: () => from && reopen(from),
       send: hids => void ChatNewProxy.inst().chatPkReq(id, from, met, hids),
     });

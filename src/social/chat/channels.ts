@@ -10,9 +10,9 @@ export interface Channel {
   /** Returns its messages, oldest first, or `undefined` while there is no list for them. */
   list: () => ChatMessage[] | undefined;
   /** Returns the text before a speaker's name, such as his server or legion. */
-  head?: (sender: ChatSender) => string | undefined;
+  speakerOrigin?: (sender: ChatSender) => string | undefined;
   /** Whether the city's chat line may show its messages. By default, it may while the channel accepts messages. */
-  inLine?: () => boolean;
+  inCityLine?: () => boolean;
   /** Whether it accepts messages now. The default is always. */
   acceptsMessages?: () => boolean;
   /** Returns the channel that this one replaces in the city's chat line while the player is in its mode. */
@@ -56,12 +56,12 @@ export const OWN_LISTS = {
 /** Returns all channels except the private one, which has a list for each partner. */
 export function channelsOf(store: ChatNewModel): Record<number, Channel> {
   return {
-    [ChatChannel.CROSS]: { list: () => store.crossmsgs, head: ofServer },
-    [ChatChannel.WORLD]: { list: () => store.worldmsgs, head: ofLegion },
-    [ChatChannel.LEGION]: { list: () => store.unionmsgs, head: ofPost },
+    [ChatChannel.CROSS]: { list: () => store.crossmsgs, speakerOrigin: ofServer },
+    [ChatChannel.WORLD]: { list: () => store.worldmsgs, speakerOrigin: ofLegion },
+    [ChatChannel.LEGION]: { list: () => store.unionmsgs, speakerOrigin: ofPost },
     [ChatChannel.SYSTEM]: { list: () => store.sysmsgs },
-    [ChatChannel.EXAM]: { list: () => store.examsgs, head: ofServer, inLine: NEVER },
-    [ChatChannel.CONTEST]: { list: () => store.contestmsgs, head: ofServer, inLine: NEVER },
+    [ChatChannel.EXAM]: { list: () => store.examsgs, speakerOrigin: ofServer, inCityLine: NEVER },
+    [ChatChannel.CONTEST]: { list: () => store.contestmsgs, speakerOrigin: ofServer, inCityLine: NEVER },
     ...Object.assign({}, ...contributions.all('channels')),
   };
 }

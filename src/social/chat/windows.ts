@@ -5,9 +5,9 @@ import { App } from '../../core/App';
 export const CHAT = 30003;
 
 /** Returns the view ids of all chats: the main one, and those of events. */
-export const chats = (): number[] => [CHAT, ...scenes().flatMap(([, { chat }]) => chat ?? [])];
+export const chatViews = (): number[] => [CHAT, ...scenes().flatMap(([, { chat }]) => chat ?? [])];
 
 /** Closes all chats, because other views would open behind them. */
 export const closeChats = (): void => {
-  for (const view of chats()) App.ViewMgr.close(view);
+  for (const view of chatViews()) App.ViewMgr.close(view);
 };

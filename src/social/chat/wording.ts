@@ -12,7 +12,8 @@ export const isSpoken = ({ t }: ChatMessage): boolean =>
 const signature = ({ temp = 0 }: ChatMessage): string => ChatNewConfig.chat_notice[temp]?.sendname || App.tr(1016);
 
 /** Returns the speaker's server, legion or post, depending on the channel. */
-const originOf = ({ c, sAct }: ChatMessage): string | undefined => App.UserData.chatnew.channels[c]?.head?.(sAct);
+const originOf = ({ c, sAct }: ChatMessage): string | undefined =>
+  App.UserData.chatnew.channels[c]?.speakerOrigin?.(sAct);
 
 /** Returns the line above a message: who wrote it, and when. */
 export function headerOf(message: ChatMessage): string {

@@ -22,7 +22,7 @@ export const openRobberies = (): void => {
 export const rob = (convoy: number): void =>
   prepareFight({
     enemy: { target: convoy, save: OWNER },
-    layout: { type: FIGHT_TYPE },
+    lineUpOptions: { type: FIGHT_TYPE },
     closes: [WINDOW],
     // The convoy may arrive while the player prepares the line-up.
     isAvailable: () => App.UserData.farm.cs.some(({ id, left }) => id === convoy && left.leftMs > 0),
@@ -33,7 +33,7 @@ export const rob = (convoy: number): void =>
 export const strikeBack = (robber: number): void =>
   prepareFight({
     enemy: { target: robber, save: ROBBER },
-    layout: { type: FIGHT_TYPE },
+    lineUpOptions: { type: FIGHT_TYPE },
     closes: [WINDOW, RECORDS, SUMMARY],
     back: openRobberies,
     send: hids => void FarmProxy.inst().farmBackReq(hids, robber),

@@ -123,7 +123,7 @@ export function mailPrizeFromTable(
 }
 
 /** Sends the prize for a tier of the ladder. */
-export const mailRank = (player: Player, ladder: string, tier: string, r: Pairs): void =>
+export const mailTierPrize = (player: Player, ladder: string, tier: string, r: Pairs): void =>
   mailGoods(player, TIER, [ladder, tier], r);
 
 /** Sends a mail with its own text. Items that occur several times are added up. */

@@ -422,7 +422,7 @@ describe('features of single channels', () => {
       const { adapter } = await start('h5', { behaviour, build: { group: 'verified' } });
       return ids.map(id => Number(adapter.checkFuncON(id))).join('');
     };
-    expect([await state('never'), await state('kind')]).toEqual(['000001', '111110']);
+    expect([await state('never'), await state('works')]).toEqual(['000001', '111110']);
   });
 
   test.each<[string, Build, string[]]>([

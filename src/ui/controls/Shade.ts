@@ -25,7 +25,7 @@ export class Shade extends Rect {
   }
 
   #fitWidth(): void {
-    this.left = this.right = -stage.beside;
+    this.left = this.right = -stage.sideSpace;
   }
 }
 

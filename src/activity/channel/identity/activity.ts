@@ -29,7 +29,9 @@ export const authentication = new Activity({
   hide: ({ take, _auth }) =>
     !platform.checkFuncON(SWITCH) ||
     _auth.every((known, verification) => known && take.includes(verification as Verification)),
-  requests: { authenticationGiftRewardReq: { type: 2175, body: (target: Verification) => ({ target }), lock: 'same' } },
+  requests: {
+    authenticationGiftRewardReq: { type: 2175, body: (target: Verification) => ({ target }), lock: 'eachTap' },
+  },
 });
 
 /** Called when the channel has confirmed a verification. */

@@ -25,7 +25,14 @@ export class LaunchView extends DialogView {
     const { pictures, rowSkin, turned } = activity.settings;
     this.tip.text = App.tr(INSTRUCTIONS);
     const steps = STEPS.map(step => ({ img: `${pictures}_img_ts0${step}_png` }));
-    showPages(this.scope, steps, { list: imgList, dots: pointList, row: Picture, rowSkin, turned, runs: true });
+    showPages(this.scope, steps, {
+      list: imgList,
+      dots: pointList,
+      row: Picture,
+      rowSkin,
+      turned,
+      turnsByItself: true,
+    });
     this.scope.tap(this.getBtn, () => void activity.proxy.getMiniReward());
     follow(this.scope, activity, { draw: () => this.#draw() });
     // Updates the entrances and red dots when this window closes.

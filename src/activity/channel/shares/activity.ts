@@ -32,7 +32,7 @@ const START = {
   dailyReward: [] as number[],
   reward: [] as number[],
   /** Time until the next share can count. */
-  cd: timeLeft('s', { ends: (): unknown => shareGift.renew() }),
+  cd: timeLeft('s', { onEnd: (): unknown => shareGift.renew() }),
   /** Whether the very first share has a larger reward. */
   f: false as boolean | number,
   /** Whether the group's reward has been claimed. */
@@ -78,8 +78,8 @@ export const shareGift = new Activity({
   hide: () => !platform.checkFuncON(SWITCH),
   requests: {
     shareGiftShareReq: { type: 2179, body: () => ({}) },
-    shareGiftDailyGiftReq: { type: 2177, body: (target: number) => ({ target }), lock: 'same' },
-    shareGiftRewardReq: { type: 2178, body: (target: number) => ({ target }), lock: 'same' },
+    shareGiftDailyGiftReq: { type: 2177, body: (target: number) => ({ target }), lock: 'eachTap' },
+    shareGiftRewardReq: { type: 2178, body: (target: number) => ({ target }), lock: 'eachTap' },
     shareGiftQunGiftReq: { type: 2180, body: () => ({}) },
   },
   operations: { openPreview },

@@ -34,7 +34,7 @@ interface ContestRules<O extends Fields>
   ctrl: number;
   keys: Parameters<typeof contestFields>;
   /** Fields that only this contest has. Other modules read them while it runs. */
-  own: O;
+  extraFields: O;
   /** Jump to the mode with the counted actions, and whether this jump closes the window. */
   play: [jump: number, closesWindow: boolean];
   pages: Pages;
@@ -73,13 +73,13 @@ export class Contest<O extends Fields = Fields> extends Activity<ContestFields> 
   constructor(readonly settings: ContestRules<O>) {
     super({
       ...settings,
-      data: { ...contestFields(...settings.keys), ...settings.own },
+      data: { ...contestFields(...settings.keys), ...settings.extraFields },
       red: data => data.actState === RUNNING && this.#stepsOf(data).some(({ state }) => state === RewardState.CAN_GET),
     });
   }
 
   /** The fields that only this contest has. */
-  get own(): Values<O> {
+  get extraFields(): Values<O> {
     return this.data as unknown as Values<O>;
   }
 

@@ -52,7 +52,7 @@ const northernSettings = { rewardStr: temp.reward, rankStr: temp.rank, tips: TIP
 export const answers: Answers = {
   ...contest(10_031, { kind: GOAL.TOMB, board: [8, 'c'], claim: [2159, 'target'], count: 'c' }),
   ...contest(10_028, {
-    kind: GOAL.MARCH,
+    kind: GOAL.QUICK_CAMPAIGN,
     board: [9, 'swc'],
     claim: [2155, 'rid'],
     count: 'cu',

@@ -52,7 +52,7 @@ export class Act10104RankView extends withSkin(BaseUiView, 'Act10104RankSkin') {
     super.open();
     follow(this.scope, act10104, shared(this));
     for (const [index, label] of (this.topGroup.children as Label[]).entries()) label.text = App.tr(19712 + index);
-    const row = placeRow({ skin: 'Act10104RankItemSkin', even: true, middle: ['l'], value: 'st' });
+    const row = placeRow({ skin: 'Act10104RankItemSkin', shadesEvenRows: true, middle: ['l'], value: 'st' });
     const draw = ({ me }: { me?: { r: number; st?: number } }) => {
       this.labRank.textFlow = App.tr2(19711, me?.r || App.tr(NO_PLACE), me?.st ?? 0);
     };

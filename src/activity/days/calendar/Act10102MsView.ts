@@ -103,6 +103,6 @@ export class Act10102MsView extends withSkin(DialogView, 'Act10102MsSkinSkin') {
   #makeUp(day: number): void {
     // Cancels the purchase if the player has opened another day meanwhile.
     const first = async () => act10102.checkRunning() && (await act10102.proxy.getLastRe(day)) && day === this.#day;
-    askToBuy(act10102.data.pid, price => App.tr(19514, price), { first, horizentalAlign: 'left' });
+    askToBuy(act10102.data.pid, price => App.tr(19514, price), { before: first, horizentalAlign: 'left' });
   }
 }

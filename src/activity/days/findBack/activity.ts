@@ -68,5 +68,5 @@ export const mopBack = new Activity({
   data: START,
   red: data => Array.from({ length: data.ad }, (_, index) => index + 1).some(day => isDayRed(data, day)),
   /** Recovers the missed rewards of a day and kind. */
-  requests: { vaultGetGoldReq: { type: 2284, body: (day: number, ty: number) => ({ day, ty }), lock: 'same' } },
+  requests: { vaultGetGoldReq: { type: 2284, body: (day: number, ty: number) => ({ day, ty }), lock: 'eachTap' } },
 });

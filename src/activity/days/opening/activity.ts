@@ -40,7 +40,7 @@ export const allMet = ({ fd, vo }: Opening): boolean => vo.day > 0 && fd.length 
 export const daysOf = ({ day, fd, dr, vo }: Opening): Day[] =>
   Array.from({ length: vo.day }, (_, index) => {
     const [met, got] = [fd, dr].map(days => days.includes(index + 1));
-    return { got, claim: met && !got, missed: index + 1 < day && !met, ahead: index + 1 > day };
+    return { got, canClaim: met && !got, missed: index + 1 < day && !met, ahead: index + 1 > day };
   });
 
 /** On a new server: a reward for each day on which enough was recharged. Missed days can be bought. */
@@ -52,7 +52,7 @@ export const openRecharge = new Activity({
   event: event('OPEN_RECHARGE_UPDATE'),
   data: START,
   red: data =>
-    Boolean(data.red) || (allMet(data) && !data.dr.includes(FINAL)) || daysOf(data).some(({ claim }) => claim),
+    Boolean(data.red) || (allMet(data) && !data.dr.includes(FINAL)) || daysOf(data).some(({ canClaim }) => canClaim),
   markSeen: { type: 2254, lit: ({ red }) => Boolean(red) },
   claim: { name: 'openRechargeRewardReq', type: 2251, field: 'day' },
   requests: {

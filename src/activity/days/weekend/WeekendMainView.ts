@@ -5,7 +5,7 @@ import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import type { Display, Image, Label } from '../../../engine';
 import { type Button, DateUtils, ItemConfig, type ItemIconView, icons, withSkin } from '../../../ui';
-import { closedByEnd } from '../../framework/sales';
+import { closeIfOver } from '../../framework/sales';
 import { DAYS, weekend } from './activity';
 
 const [TODAY, MISSED, GOT, AHEAD] = [14605, 14602, 14603, 14604];
@@ -50,7 +50,7 @@ export class WeekendMainView extends withSkin(BaseUiView, 'WeekendMainSkin') {
     const textId = got ? GOT : missed ? MISSED : day > today ? AHEAD : TODAY;
     const button = this.#part<Button>('goBuyBtn', slot);
     button.setAction(App.tr(textId), !got && day <= today, day === today && !got);
-    if (missed) closedByEnd(weekend, button);
+    if (missed) closeIfOver(weekend, button);
   }
 
   #sign(day: number): void {

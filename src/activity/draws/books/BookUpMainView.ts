@@ -23,9 +23,9 @@ const RULES: DrawRules = {
   bought: {
     price: count => (count === TEN ? bookUp.data.cost.v : bookUp.data.cost.k),
     left: () => bookUp.data.time - bookUp.data.gn,
-    over: count => ui.toast(App.tr(12419, count)),
+    onTooFewLeft: count => ui.toast(App.tr(12419, count)),
     ask: ({ v }, count) => [12418, v, ItemConfig.getItemName(bookUp.data.giveaway.k), count],
-    unasked: count => count === TEN && bookUp.model.extractTenNoTip,
+    isQuestionOff: count => count === TEN && bookUp.model.extractTenNoTip,
     box: count => (count === TEN ? ticked => Object.assign(bookUp.model, { extractTenNoTip: ticked }) : undefined),
   },
   draw: type => bookUp.proxy.bookUpLotteryReq(type),

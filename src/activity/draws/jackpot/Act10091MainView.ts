@@ -22,7 +22,7 @@ import {
   withSkin,
 } from '../../../ui';
 import { type DrawRules, showDraws } from '../../framework/draw';
-import { tryFight } from '../../framework/fight';
+import { playDemoFight } from '../../framework/fight';
 import { act10091 } from './activity';
 
 const CHOICE_VIEW = 48801;
@@ -69,7 +69,7 @@ export class Act10091MainView extends withSkin(BaseUiView, 'Act10091MainSkin') {
       const hero = ItemConfig.getItemData(act10091.jackpot?.ware ?? 0);
       if (hero) App.EventMgr.event(CommEvent.CommEvent_ITEM_TIPS, [hero]);
     });
-    this.scope.tap(this.LvBtn, () => tryFight(this.scope, act10091, act10091.fight()));
+    this.scope.tap(this.LvBtn, () => playDemoFight(this.scope, act10091, act10091.fight()));
     const draw = () => {
       // Number of draws made, and how many more guarantee the special prize.
       const { ta, spe, alget: claimed, red } = act10091.data;

@@ -9,7 +9,7 @@ import { HeroUtils } from '../../../hero/HeroUtils';
 import { ObtainType } from '../../../recruit/JuXianGeConfig';
 import { ItemConfig, showMilestones, standFigure, withSkin } from '../../../ui';
 import { type DrawRules, showDraws } from '../../framework/draw';
-import { tryFight } from '../../framework/fight';
+import { playDemoFight } from '../../framework/fight';
 import { newHeroCome } from './activity';
 
 const BAR_TYPE = 3;
@@ -25,7 +25,7 @@ const RULES: DrawRules = {
   bought: {
     price: count => newHeroCome.data.prices[count === TEN ? 1 : 0],
     left: () => newHeroCome.data.g,
-    over: () => leadToGoods(newHeroCome.data.expend),
+    onTooFewLeft: () => leadToGoods(newHeroCome.data.expend),
   },
   // This request numbers the types from 0.
   draw: (type, _, costId) => newHeroCome.proxy.newHeroUpLotteryDrawReq(type - 1, costId),
@@ -53,7 +53,7 @@ export class NewHeroComeView extends withSkin(BaseUiView, 'NewHeroComeSkin') {
       if (hero) App.EventMgr.event(CommEvent.CommEvent_ITEM_TIPS, [hero]);
     });
     this.scope.tap(this.previewBtn, () =>
-      tryFight(this.scope, newHeroCome, newHeroCome.proxy.newHeroUpPreviewReq(newHeroCome.data.videoId)),
+      playDemoFight(this.scope, newHeroCome, newHeroCome.proxy.newHeroUpPreviewReq(newHeroCome.data.videoId)),
     );
     const draw = () => {
       // `fo` more draws guarantee the general, and `g` more draws can be paid without tokens.

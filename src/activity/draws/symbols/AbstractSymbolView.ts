@@ -32,7 +32,7 @@ const RULES: DrawRules = {
   bought: {
     price: count => (goldDrawsLeft() > 0 ? { k: gold, v: count * currentSet()!.cost.k } : undefined),
     left: goldDrawsLeft,
-    over: count => ui.toast(App.tr(12419, count)),
+    onTooFewLeft: count => ui.toast(App.tr(12419, count)),
     ask: ({ v }, count) => [16107, v, count, count],
   },
   draw: (_, count) => abstractsymbol.proxy.symbolUpTurnReq(count),

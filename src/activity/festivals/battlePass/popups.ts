@@ -1,12 +1,12 @@
 import { payFor } from '../../../common';
 import { follow } from '../../../common/activity/follow';
-import type { SecondLine } from '../../../common/plan/Plan';
+import type { PaidTrack } from '../../../common/plan/Plan';
 import { PlanBuyView } from '../../../common/plan/PlanView';
 import { App } from '../../../core/App';
 import { setting } from '../../../core/GameData';
 import { pairs } from '../../../core/kv';
 import { Amount, DialogView, showItems, withSkin } from '../../../ui';
-import { closedByEnd } from '../../framework/sales';
+import { closeIfOver } from '../../framework/sales';
 import { highestLevel, rewardsOfNext, zhanling } from './activity';
 
 /** Text for levels without free rewards, if the player has not bought the paid track. */
@@ -58,7 +58,7 @@ export class ZLBuyLvView extends withSkin(DialogView, 'ZLBuyLvSkin') {
 }
 
 /** Rules for selling the paid track. */
-const paidTrack: SecondLine = {
+const paidTrack: PaidTrack = {
   get bought() {
     return zhanling.data.up === 1;
   },
@@ -76,6 +76,6 @@ export class ZLJJView extends PlanBuyView {
 
   override open(): void {
     super.open();
-    follow(this.scope, zhanling, { draw: () => closedByEnd(zhanling, this.buyBtn) });
+    follow(this.scope, zhanling, { draw: () => closeIfOver(zhanling, this.buyBtn) });
   }
 }

@@ -3,7 +3,7 @@ import { grant, isNew, itemChangeListeners, multiply, type Pairs, pairs, take } 
 import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../../../sandbox/refusals';
 import { sells } from '../../../account/recharge/sandbox';
 import { activityOf, pushChange, runsFor, serveActivity } from '../../sandbox';
-import { allOf, trackGoals } from '../../tasks/sandbox';
+import { allStatesOf, trackGoals } from '../../tasks/sandbox';
 import { command_init, command_level, command_monthly, command_weekly } from './tables';
 
 const ID = 10_032;
@@ -66,7 +66,7 @@ const [countWeeklyLogin, countMonthlyLogin] = [['tk', command_weekly] as const, 
     trackGoals(
       ID,
       Object.values(rows).map(({ id, type: kind, value }) => ({ id, kind, value })),
-      allOf(field),
+      allStatesOf(field),
       field,
     ),
 );

@@ -60,8 +60,8 @@ const START = {
     spn: (old, { k, v }: { k: string; v: BeastRecord }) => ({ ...old, [k]: withCountdown(v) }),
   }),
   /** Time until the player may fight again, and until the next request for the current state of the beasts. */
-  acd: timeLeft('ms', { ends: () => App.EventMgr.event(ActivityConst.ACTIVITY_UPDATE_CITYVIEW) }),
-  rcd: timeLeft('ms', { ends: requestUpdate }),
+  acd: timeLeft('ms', { onEnd: () => App.EventMgr.event(ActivityConst.ACTIVITY_UPDATE_CITYVIEW) }),
+  rcd: timeLeft('ms', { onEnd: requestUpdate }),
   /** Players who have damaged the selected beast, and the player's own place and damage. */
   rn: [] as PlayerDamage[],
   my: undefined as { k: number; v: number } | undefined,

@@ -150,5 +150,5 @@ async function fightBoss(hids: string): Promise<void> {
 }
 
 export default defineModule({
-  layoutRules: { [FIGHT_TYPE]: { line: lineUp => activityBoss.model.getActivityBossStr(lineUp) } },
+  layoutRules: { [FIGHT_TYPE]: { bonusText: lineUp => activityBoss.model.getActivityBossStr(lineUp) } },
 });

@@ -88,7 +88,7 @@ export const answers = serveActivity(
     2222({ af, ab, actState }, { hids }, player) {
       if (actState !== 1) return OVER;
       if (af >= FREE + ab) return NOT_ENOUGH;
-      const boss = { team: enemiesOf(BOSS), life: LIFE, feared: FAVOURED, more: BONUS };
+      const boss = { team: enemiesOf(BOSS), life: LIFE, bonusHeroes: FAVOURED, damageBonus: BONUS };
       const { fr, dealt } = strikeAt(player, hids, boss, { type: 18, name: BOSS_NAME });
       damageRanking.add(player, dealt);
       return { af: af + 1, fr, ob: grant(player, pairs(FIGHT_REWARD)), news: ownStanding(player) };

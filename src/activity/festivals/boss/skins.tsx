@@ -11,7 +11,7 @@ import {
   OwnPlace,
   TEXT,
 } from '../../../../resource/skins/shared';
-import { OnShow } from '../../../hero/screens/skins';
+import { GeneralPopup } from '../../../hero/screens/skins';
 
 /** Button beside the boss, with its name below the icon. */
 const SideButton = ({ id, icon, name, ...place }: { id: string; icon: string; name: string; x: number; y: number }) => (
@@ -101,6 +101,6 @@ export const ActivityBossRankItemRendererSkin = () => (
 
 export const ActivityBossHeroShowSkin = () => (
   <skin {...ALL}>
-    <OnShow />
+    <GeneralPopup />
   </skin>
 );

@@ -27,7 +27,7 @@ export const activityDrop = new Activity({
 const isOpen = (): boolean => ActivityUtil.activityCanOpen(ActivityIds.ActivityDrop, false);
 
 /** Returns how many seconds the currency can still be spent. */
-export const spendingTime = (): number => (isOpen() ? activityDrop.data.rms.left() : 0);
+export const spendingTimeLeft = (): number => (isOpen() ? activityDrop.data.rms.left() : 0);
 
 export default defineModule({
   trades: { dropsOver: () => isOpen() && activityDrop.data.actState === ENDED },

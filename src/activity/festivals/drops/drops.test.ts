@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { grant } from '../../../../sandbox/player';
 import { startGame } from '../../../../testing/game';
 import { trades } from '../../../common/items/trades';
-import { activityDrop, spendingTime } from './activity';
+import { activityDrop, spendingTimeLeft } from './activity';
 
 const { player, settle, command, view, advance, tap } = await startGame();
 const [TAB, SHOP] = [20146, 41300];
@@ -18,9 +18,9 @@ test('the currency can be spent after the end, until the activity is removed', a
   expect([tab.moneyLb.text, trades().dropsOver!()]).toEqual(['900', false]);
   await command('activity end 10034');
   advance(200);
-  expect([tab.goBtn.enabled, trades().dropsOver!(), spendingTime() > 0]).toEqual([false, true, true]);
+  expect([tab.goBtn.enabled, trades().dropsOver!(), spendingTimeLeft() > 0]).toEqual([false, true, true]);
   await tap(tab.shopBtn);
   expect(view(SHOP)).toBeDefined();
   await command('activity remove 10034');
-  expect(spendingTime()).toBe(0);
+  expect(spendingTimeLeft()).toBe(0);
 });

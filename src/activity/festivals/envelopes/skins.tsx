@@ -16,7 +16,7 @@ import {
   Shade,
   TEXT,
 } from '../../../../resource/skins/shared';
-import { Strip } from '../../games/pieces';
+import { TabbedWindow } from '../../games/pieces';
 
 /** Positions and angles of the envelopes on the ground. */
 const FALLEN = [
@@ -117,7 +117,7 @@ export const RedEnvelopItemRendererSkin = () => (
   </skin>
 );
 
-export const RedEnvelopRankMainSkin = Strip;
+export const RedEnvelopRankMainSkin = TabbedWindow;
 
 export const RedEnvelopRankSkin = () => (
   <skin {...ALL}>

@@ -55,7 +55,7 @@ const rankView = ({ type, fields: [count, gold], headerTexts, ownTexts }: RankVi
       const entrance = ActivityConfig.getEntranceMsg(redEnvelop.rules.id);
       const row = placeRow({
         skin: 'RedEnvelopRankItemRendererSkin',
-        even: true,
+        shadesEvenRows: true,
         middle: [count],
         value: gold,
         board: type,

@@ -6,7 +6,7 @@ import { Rows } from '../../../engine';
 import { HeroConfig } from '../../../hero/HeroConfig';
 import { ItemConfig, ItemIconView, icons, JumpUtils, ModelStatus, standFigure, withSkin } from '../../../ui';
 import { newHeroCome } from '../../draws/newHero/activity';
-import { tryFight } from '../../framework/fight';
+import { playDemoFight } from '../../framework/fight';
 import { act10127, reds } from './activity';
 import { PAGE_INDEX } from './lists';
 
@@ -30,7 +30,7 @@ export class Act10127CZView extends withSkin(BaseUiView, 'Act10127CZView') {
   /** Shows a demonstration fight of the general, and returns here. */
   #showDemoFight(): void {
     const after = () => act10127.open(false, PAGE_INDEX.tiers);
-    tryFight(this.scope, act10127, newHeroCome.proxy.newHeroUpPreviewReq(act10127.data.conf.fs), { after });
+    playDemoFight(this.scope, act10127, newHeroCome.proxy.newHeroUpPreviewReq(act10127.data.conf.fs), { after });
   }
 
   #draw(): void {

@@ -1,4 +1,4 @@
-import { follow, nextEnd } from '../../../common/activity/follow';
+import { firstEndLabel, follow } from '../../../common/activity/follow';
 import { leadToGoods, payFor } from '../../../common/pay';
 import { App } from '../../../core/App';
 import { CommEvent } from '../../../core/CommEvent';
@@ -30,7 +30,7 @@ export class Act10127MBView extends withSkin(BaseUiView, 'Act10127MBView') {
     this.scope.on(CommEvent.DAOJU_GX, this.#draw, this);
     follow(this.scope, act10127, {
       banner: [banner, PAGE_INDEX.draws],
-      time: [lbCd, ...nextEnd],
+      time: [lbCd, ...firstEndLabel],
       help: [btnHelp, 11300],
       draw: () => this.#draw(),
     });

@@ -1,4 +1,4 @@
-import { follow, nextEnd } from '../../../common/activity/follow';
+import { firstEndLabel, follow } from '../../../common/activity/follow';
 import { payFor } from '../../../common/pay';
 import { askToBuy, priceOf } from '../../../common/product';
 import { App } from '../../../core/App';
@@ -7,7 +7,7 @@ import { ui } from '../../../core/ui';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { ItemConfig, Row, showItems, withSkin } from '../../../ui';
 import { type DayCell, DayStrip } from '../../framework/days';
-import { closedByEnd } from '../../framework/sales';
+import { closeIfOver } from '../../framework/sales';
 import { act10127, dayState, isDayRed, RECHARGED, type SignDay, SPENT, type Way } from './activity';
 import { PAGE_INDEX, progress } from './lists';
 
@@ -27,7 +27,7 @@ const TAKEN = 0.45;
 function payForDay({ id, sp }: SignDay): void {
   const mustPay = async () =>
     act10127.checkRunning() && (await proxy.Act10127RSuppReq(id)) && !act10127.data.dss[id]?.r;
-  askToBuy(sp, price => App.tr(MAKE_UP, `${price}元`), { first: mustPay });
+  askToBuy(sp, price => App.tr(MAKE_UP, `${price}元`), { before: mustPay });
 }
 
 /** Texts and rules of the two ways to complete a day. */
@@ -79,7 +79,7 @@ export class Act10127QDView extends withSkin(BaseUiView, 'Act10127QDView') {
         const row = this.#row(index + 1);
         if (!row) return {};
         const { reached, got, missed } = dayState(act10127.data, row);
-        return { claim: reached, got, missed };
+        return { canClaim: reached, got, missed };
       });
     const first = this.#way === SPENT ? this.#day : 1;
     this.#way = SPENT;
@@ -94,7 +94,7 @@ export class Act10127QDView extends withSkin(BaseUiView, 'Act10127QDView') {
     this.scope.tap(this.btnGo, () => this.#sign());
     follow(this.scope, act10127, {
       banner: [banner, PAGE_INDEX.days],
-      time: [lbCd, ...nextEnd],
+      time: [lbCd, ...firstEndLabel],
       help: [btnHelp, 11300],
       draw: () => strip.draw(),
     });
@@ -135,7 +135,7 @@ export class Act10127QDView extends withSkin(BaseUiView, 'Act10127QDView') {
     this.btnGo.setEnabled(true);
     this.btnGo.setBgGray(!reached && !missed);
     this.btnGo.setRedPoint(reached && !missed);
-    if (missed) closedByEnd(act10127, this.btnGo);
+    if (missed) closeIfOver(act10127, this.btnGo);
   }
 
   #sign(): void {
@@ -167,7 +167,7 @@ export class Act10127QDItemRenderer extends withSkin(Row<SignDay>, 'Act10127QDIt
   get cell(): DayCell {
     return {
       tap: this,
-      marks: { chosen: this.imgLight, claim: this.imgRed, got: [this.grpGet, this.imgSigned], missed: this.grpRe },
+      marks: { chosen: this.imgLight, canClaim: this.imgRed, got: [this.grpGet, this.imgSigned], missed: this.grpRe },
     };
   }
 

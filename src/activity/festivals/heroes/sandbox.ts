@@ -16,7 +16,7 @@ import {
   serveActivity,
   withEnd,
 } from '../../sandbox';
-import { allOf, trackGoals } from '../../tasks/sandbox';
+import { allStatesOf, trackGoals } from '../../tasks/sandbox';
 
 const ID = 10_127;
 const RUNNING = 1;
@@ -171,7 +171,7 @@ onPayment(ID, (activity, price) =>
 const countLogin = trackGoals(
   ID,
   MISSIONS.map(([, kind, value], index) => ({ id: index + 1, kind, value })),
-  allOf('dms'),
+  allStatesOf('dms'),
   'dms',
 );
 

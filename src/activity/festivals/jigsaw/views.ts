@@ -11,7 +11,7 @@ const [ENOUGH, TOO_FEW] = ['#70A53D', '#D82222'];
 const taskRow = claimable('JigsawTaskItemSkin', {
   words: 'lbTitle',
   items: 'list',
-  left: ['lbTime', 20106],
+  remainingTime: ['lbTime', 20106],
   button: 'btnGet',
   texts: [20131, 20130],
   stamp: 'imgGet',
@@ -46,7 +46,7 @@ const JigsawMarketView = listView('JigsawMarketSkin', {
     icons: { scale: 0.75 },
     limit: ['lbXTime', 20107, 20107],
     textValues: ({ left, limit }) => [left > 0 ? ENOUGH : TOO_FEW, left, limit],
-    price: { cost: 'btnPrice', icon: 'imgCost', count: 'lbCost', instead: true },
+    price: { cost: 'btnPrice', icon: 'imgCost', count: 'lbCost', replacesButton: true },
     texts: { money: 1117, free: 1118, ask: 14802, quiet: questionSwitch('isShowMarket') },
   }),
 });

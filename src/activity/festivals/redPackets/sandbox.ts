@@ -5,7 +5,7 @@ import { grant, isNew, multiply, pairs } from '../../../../sandbox/player';
 import { GOAL } from '../../../../sandbox/progress';
 import { ALREADY_CLAIMED, CONDITION_NOT_MET, NOT_ENOUGH } from '../../../../sandbox/refusals';
 import { runsFor, serveActivity } from '../../sandbox';
-import { allOf, trackGoals } from '../../tasks/sandbox';
+import { allStatesOf, trackGoals } from '../../tasks/sandbox';
 
 const ID = 10_100;
 const HOUR = 3_600_000;
@@ -142,7 +142,7 @@ function completeMission({ cms }: ActivityState, id: number) {
 trackGoals(
   ID,
   MISSIONS.flatMap(([id, , , value]) => (KINDS[id] ? [{ id, kind: KINDS[id], value }] : [])),
-  allOf('cms'),
+  allStatesOf('cms'),
   'cms',
 );
 

@@ -80,7 +80,7 @@ interface RankingOptions {
 const BUILDERS: RankingOptions = { rankType: RankType.GlorlPerson, title: 17624, sub: [17625, 17626, 17627, 17628] };
 const [OWN_PLACE_TEXT, NOBODY_TEXT] = [6098, 1623];
 /** Rows of the builders: the level is in `c` or `l`, and the contribution in `p`. */
-const row = placeRow({ even: true, middle: ['c', 'l'], value: 'p', server: true });
+const row = placeRow({ shadesEvenRows: true, middle: ['c', 'l'], value: 'p', server: true });
 
 /** Players who have contributed most. */
 export class NationalGloryPersonRankingView extends withSkin(DialogView, 'NationalGloryPersSkin') {

@@ -173,7 +173,7 @@ function start(player: Player) {
     m,
     rd,
     /** The player's contribution, the claimed rewards for it, and the town's place. */
-    bd: builders.of(player),
+    bd: builders.pointsOf(player),
     ct: isNew(player) ? [] : [CLAIMED_AMOUNT],
     gy: ownPlace(player, grown).r,
   };
@@ -192,7 +192,7 @@ export const answers = serveActivity(
       if (!goods.length || !take(player, goods)) return NOT_ENOUGH;
       builders.add(player, sumOf(goods));
       grant(player, [{ k: COIN, v: Math.ceil(sumOf(goods) / 2) }]);
-      return { bd: builders.of(player), news: build(player, town, player.record.n, goods) };
+      return { bd: builders.pointsOf(player), news: build(player, town, player.record.n, goods) };
     },
     2256(activity, { taskId }, player) {
       const task = (activity as unknown as Town).m[taskId];

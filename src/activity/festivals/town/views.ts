@@ -24,7 +24,7 @@ const NationalGloryTaskView = listView('NationalGloryTaskSkin', {
     words: 'title',
     items: 'list',
     icons: { scale: 0.75 },
-    left: ['time', 17620],
+    remainingTime: ['time', 17620],
     progress: ['jd', 17641, 17640],
     button: 'eventBtn',
     texts: [17622, 17621],

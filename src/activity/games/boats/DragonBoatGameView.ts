@@ -15,7 +15,7 @@ import {
   type Finish,
   type Move,
   type Race,
-  RESULT,
+  RESULT_VIEW,
   type Skill,
 } from './activity';
 import { BOAT_Y, Course, LEFT, laneOf, RIGHT } from './Course';
@@ -231,7 +231,7 @@ export class DragonBoatGameView extends withSkin(DialogView, 'DragonBoatGameSkin
 
   #finish(finish: Finish): void {
     this.#stop();
-    App.ViewMgr.open(RESULT, finish);
+    App.ViewMgr.open(RESULT_VIEW, finish);
   }
 
   #stop(): void {

@@ -3,11 +3,11 @@ import { Group } from '../../../engine';
 import type { River } from './activity';
 import { BOAT_Y, type Course, HIDDEN_Y, keyOf, type Thing } from './Course';
 import type { DragonBoatGameItemRenderer } from './drift';
-import { RIVER_SIZE, STRIP, STRIPS } from './places';
+import { RIVER_SIZE, STRIP_COUNT, STRIP_HEIGHT } from './places';
 
-const LOOP_HEIGHT = STRIP * STRIPS;
+const LOOP_HEIGHT = STRIP_HEIGHT * STRIP_COUNT;
 /** Height of the repeated banks, so that they fill the picture at any offset. */
-const BANKS_HEIGHT = LOOP_HEIGHT + 2 * STRIP;
+const BANKS_HEIGHT = LOOP_HEIGHT + 2 * STRIP_HEIGHT;
 
 /** Returns all things in a section of the river. */
 const thingsIn = (river: River = {}): Thing[] =>

@@ -11,7 +11,7 @@ import { defineModule } from '../../../core/module';
 import { DragonBoatConfig } from './DragonBoatConfig';
 
 /** Ids of the views. */
-export const [RACE, RESULT] = [46704, 46705];
+export const [RACE_VIEW, RESULT_VIEW] = [46704, 46705];
 
 /** Types of the things in the river, by distance and lane. */
 export type River = Record<string, Record<string, number>>;
@@ -138,7 +138,7 @@ export class DragonBoatProxy extends BaseProxy {
   boatEndReq = this.request(2214, () => ({}), {
     store(body: Finish) {
       dragonBoat.model.updateActivityByServer(body, 2214);
-      App.ViewMgr.open(RESULT, body);
+      App.ViewMgr.open(RESULT_VIEW, body);
     },
   });
 

@@ -14,7 +14,7 @@ import {
   TEXT,
 } from '../../../../resource/skins/shared';
 import { PrizeHeads } from '../../../modes/shared/skins';
-import { RIVER, RIVER_SIZE, STRIP, STRIPS } from './places';
+import { RIVER, RIVER_SIZE, STRIP_COUNT, STRIP_HEIGHT } from './places';
 
 const WIDTH = 612;
 
@@ -89,9 +89,14 @@ export const DragonBoatGameSkin = () => (
     <Dialog width={704} height={1212}>
       <group x={17} y={88} {...RIVER_SIZE} clip>
         <group id="grpShow" {...RIVER_SIZE} {...NO_TOUCH}>
-          <group id="grpBg" width={RIVER_SIZE.width} height={(STRIPS + 2) * STRIP} isRenderGroup>
-            {Array.from({ length: STRIPS + 2 }, (_, index) => (
-              <image source={RIVER[index % STRIPS]!} y={index * STRIP} width={RIVER_SIZE.width} height={STRIP} />
+          <group id="grpBg" width={RIVER_SIZE.width} height={(STRIP_COUNT + 2) * STRIP_HEIGHT} isRenderGroup>
+            {Array.from({ length: STRIP_COUNT + 2 }, (_, index) => (
+              <image
+                source={RIVER[index % STRIP_COUNT]!}
+                y={index * STRIP_HEIGHT}
+                width={RIVER_SIZE.width}
+                height={STRIP_HEIGHT}
+              />
             ))}
           </group>
         </group>

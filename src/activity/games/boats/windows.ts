@@ -5,7 +5,7 @@ import type { RowOf } from '../../../core/GameData';
 import { ui } from '../../../core/ui';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { Board, DialogView, listIn, Row, showItems, showMedal, TabWindow, withSkin } from '../../../ui';
-import { dragonBoat, type Finish, RACE } from './activity';
+import { dragonBoat, type Finish, RACE_VIEW } from './activity';
 import { DragonBoatConfig } from './DragonBoatConfig';
 
 const [REWARDS_VIEW, SHOP_VIEW] = [46701, 41300];
@@ -35,7 +35,7 @@ export class DragonBoatView extends withSkin(BaseUiView, 'DragonBoatSkin') {
 
   #play(): void {
     if (ui.fighting()) ui.toast(App.tr(12629));
-    else if (dragonBoat.model.getDragonBoatRed()) App.ViewMgr.open(RACE);
+    else if (dragonBoat.model.getDragonBoatRed()) App.ViewMgr.open(RACE_VIEW);
     else ui.toast(App.tr(12626));
   }
 }
@@ -128,6 +128,6 @@ export class DragonBoatResultView extends withSkin(DialogView, 'DragonBoatResult
 
   override close(...args: unknown[]): void {
     super.close(...args);
-    App.ViewMgr.close(RACE);
+    App.ViewMgr.close(RACE_VIEW);
   }
 }

@@ -20,7 +20,7 @@ import {
   TEXT,
   Window,
 } from '../../../../resource/skins/shared';
-import { Strip, TaskTab } from '../pieces';
+import { TabbedWindow, TaskTab } from '../pieces';
 
 // ---- the board ------------------------------------------------------------------------------------------------------
 
@@ -157,8 +157,8 @@ export const RichManTenDiceViewSkin = () => (
 
 // ---- windows around the board ---------------------------------------------------------------------------------------
 
-export const RichManRankMainViewSkin = Strip;
-export const RichManTaskMainViewSkin = Strip;
+export const RichManRankMainViewSkin = TabbedWindow;
+export const RichManTaskMainViewSkin = TabbedWindow;
 export const RichManTaskViewSkin = TaskTab;
 
 export const RichManRankViewSkin = () => (

@@ -20,7 +20,7 @@ progressByGoal[HEIGHT] = player => activityOf(player, ID)?.['top'] ?? 0;
 const missions = missionsOf(
   ID,
   door_mission,
-  { 1: GOAL.LOGIN, 2: GOAL.MARCH, 3: GOAL.DRAW, 4: GOAL.LEVEL, 11: HEIGHT, 12: HEIGHT, 13: DOORS },
+  { 1: GOAL.LOGIN, 2: GOAL.QUICK_CAMPAIGN, 3: GOAL.DRAW, 4: GOAL.LEVEL, 11: HEIGHT, 12: HEIGHT, 13: DOORS },
   'm',
   { isTimed: true },
 );

@@ -14,7 +14,7 @@ import {
   TEXT,
   Window,
 } from '../../../../resource/skins/shared';
-import { Strip, TaskTab } from '../pieces';
+import { TabbedWindow, TaskTab } from '../pieces';
 
 const FLOOR = { width: 612, height: 216 };
 
@@ -50,7 +50,7 @@ export const FateDoorFloorItemRendererSkin = () => (
   </skin>
 );
 
-export const FateDoorTaskMainViewSkin = Strip;
+export const FateDoorTaskMainViewSkin = TabbedWindow;
 export const FateDoorTaskViewSkin = TaskTab;
 
 export const FateDoorTaskItemRendererSkin = () => (

@@ -17,7 +17,7 @@ const FateDoorTaskItemRenderer = claimable('FateDoorTaskItemRendererSkin', {
   items: 'list',
   icons: { scale: 0.9 },
   progress: ['lpro', 19021, 19020],
-  left: ['lt', 19008],
+  remainingTime: ['lt', 19008],
   button: 'getBtn',
   go: 'goBtn',
   texts: [19018, 19019],

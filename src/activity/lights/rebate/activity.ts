@@ -57,7 +57,7 @@ export const premiumRebate = new Activity({
   redUntilSeen: firstToday,
   requests: {
     premiumRebateTurnReq: { type: 2226, body: (num: number) => ({ num }), gains: false },
-    premiumRebateRewardReq: { type: 2227, body: (score: number) => ({ score }), lock: 'same' },
+    premiumRebateRewardReq: { type: 2227, body: (score: number) => ({ score }), lock: 'eachTap' },
   },
   model: Base =>
     class extends Base {

@@ -44,7 +44,7 @@ export const answers: Answers = serveActivity(
     6141(activity, _, player) {
       const { n } = activity;
       const investment = INVESTMENTS[n];
-      if (!investment || (player.state['rank']?.vip ?? 0) < investment[0]) return CONDITION_NOT_MET;
+      if (!investment || (player.state['vip']?.vip ?? 0) < investment[0]) return CONDITION_NOT_MET;
       const [, cost, from, to] = investment;
       if (!take(player, [{ k: GOLD, v: cost }])) return NOT_ENOUGH;
       const v = between(from, to);

@@ -244,7 +244,7 @@ export class Act10121SelectView extends withSkin(DialogView, 'Act10121SelectSkin
     );
     const picks = new Picks<{ index: number }>(this.scope, this.itemList, {
       most,
-      full: TOO_MANY_TEXT,
+      limitText: TOO_MANY_TEXT,
       changed: ({ entries }) => {
         this.lbSelect.textFlow = App.tr2(21407, entries.length === most ? COMPLETE : INCOMPLETE, entries.length, most);
       },

@@ -2,7 +2,7 @@ import { follow } from '../../../common/activity/follow';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { icons, JumpUtils, withSkin } from '../../../ui';
-import { tryFight } from '../../framework/fight';
+import { playDemoFight } from '../../framework/fight';
 import { firstCharge, removeCityCard, type Tier, tiersOf } from './activity';
 
 const [FIRST, HIGH] = [0, 1];
@@ -39,7 +39,7 @@ export class FirstChargeMainView extends withSkin(BaseUiView, 'FirstChargeMainVi
       else void JumpUtils.jumpToView(RECHARGE_JUMPS[this.#shown]!);
     });
     this.scope.tap(this.previewBtn, () =>
-      tryFight(this.scope, firstCharge, firstCharge.proxy.FirstChargePlayVideoReq()),
+      playDemoFight(this.scope, firstCharge, firstCharge.proxy.FirstChargePlayVideoReq()),
     );
     follow(this.scope, firstCharge, { draw: () => this.#draw() });
   }

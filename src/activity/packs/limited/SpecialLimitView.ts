@@ -3,9 +3,9 @@ import { closeSale, priceOf, sellProduct } from '../../../common/product';
 import { App } from '../../../core/App';
 import { event } from '../../../core/EventMgr';
 import { BaseUiView } from '../../../core/views/BaseUiView';
-import { by, OVER, Row, StringUtils, showOffer, TWO_UNITS, withSkin } from '../../../ui';
+import { by, OVER_TEXT, Row, StringUtils, showOffer, TWO_UNITS, withSkin } from '../../../ui';
 import { type PageTurn, showPages } from '../../framework/carousel';
-import { closedByEnd } from '../../framework/sales';
+import { closeIfOver } from '../../framework/sales';
 import { type LimitedPack, specialLimit } from './activity';
 
 const VIEW = 46000;
@@ -57,9 +57,9 @@ export class SpecialLimitRenderer extends withSkin(Row<LimitedPack>, 'SpeciaLImi
     const sale = this.scope.child();
     const sell = () => {
       sale.clear();
-      if (closedByEnd(specialLimit, this.buyBtn)) {
+      if (closeIfOver(specialLimit, this.buyBtn)) {
         time.clear();
-        this.time.text = App.tr(OVER);
+        this.time.text = App.tr(OVER_TEXT);
       } else if (specialLimit.isLive(id)) sellProduct(sale, this.buyBtn, pid, 3001);
       else closeSale(this.buyBtn, 3001, priceOf(pid) ?? '');
     };

@@ -5,7 +5,7 @@ import { closeSale, priceOf } from '../../../common/product';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { classes, type Group } from '../../../engine';
-import { ItemConfig, JumpUtils, listIn, OVER, Row, StringUtils, TabWindow, UIUtils, withSkin } from '../../../ui';
+import { ItemConfig, JumpUtils, listIn, OVER_TEXT, Row, StringUtils, TabWindow, UIUtils, withSkin } from '../../../ui';
 import { saleRow } from '../../framework/sales';
 import {
   canBeBought,
@@ -108,7 +108,7 @@ export class TheSlikRoad1Renderer extends withSkin(Row<OnSale>, 'TheSilkRoad1Ren
     this.costlable.data = { id: price.k, text: StringUtils.getResourcesStr(price.v) };
     this.oldPrice.data = { head: App.tr(15912), id: costPrice.k, text: StringUtils.getResourcesStr(costPrice.v) };
     this.noBuyLb.visible = !isForSale;
-    this.noBuyLb.text = App.tr(isLeft ? OVER : 15921);
+    this.noBuyLb.text = App.tr(isLeft ? OVER_TEXT : 15921);
     UIUtils.setGrayFilter(this.bottomImg, !isForSale);
     if (isForSale) this.scope.tap(this.touchGrp, () => App.ViewMgr.open(DETAILS, MERCHANT_DEAL, null, 0, null, goods));
   }

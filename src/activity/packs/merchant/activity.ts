@@ -105,7 +105,7 @@ export const merchant = new Activity({
   red: isShopRed,
   requests: {
     buyShop: { type: 2237, body: (id: number, num: number) => ({ id, num }), lock: 'row' },
-    getGift: { type: 2242, body: (taskId: number) => ({ taskId }), lock: 'same' },
+    getGift: { type: 2242, body: (taskId: number) => ({ taskId }), lock: 'eachTap' },
   },
   model: Base =>
     class extends Base {

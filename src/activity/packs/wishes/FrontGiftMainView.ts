@@ -3,8 +3,8 @@ import { follow } from '../../../common/activity/follow';
 import { offerJump } from '../../../common/pay';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
-import { listIn, OVER, UIUtils, withSkin } from '../../../ui';
-import { closedByEnd, saleRow } from '../../framework/sales';
+import { listIn, OVER_TEXT, UIUtils, withSkin } from '../../../ui';
+import { closeIfOver, saleRow } from '../../framework/sales';
 import { frontGift, stages } from './activity';
 
 const CHOICE = 50201;
@@ -19,7 +19,7 @@ const FrontGiftItemRenderer = saleRow('FrontGiftItemRendererSkin', {
   texts: { money: 1117, soldOut: 19907, locked: 19906, askFor: 18000, lack: offerJump },
   drawMore(parts, { name, stage, locked, first }) {
     const isLocked = Boolean(locked) && !isOver(frontGift.data);
-    if (locked && !isLocked) parts.grpBuy.label = App.tr(OVER);
+    if (locked && !isLocked) parts.grpBuy.label = App.tr(OVER_TEXT);
     parts.labName.text = App.tr(19916, name);
     parts.labStage.text = App.tr(19915, stage);
     parts.imgArrow.visible = !first;
@@ -57,7 +57,7 @@ export class FrontGiftMainView extends withSkin(BaseUiView, 'FrontGiftMainSkin')
   }
 
   #showChange(): void {
-    if (closedByEnd(frontGift, this.btnChange)) return;
+    if (closeIfOver(frontGift, this.btnChange)) return;
     const mustChoose = frontGift.rules.red!(frontGift.data);
     const canChange = stages().some(({ bought }) => !bought);
     this.btnChange.bgStr = mustChoose ? 'com_btn_yellow_png' : 'com_btn_green_png';

@@ -4,7 +4,7 @@ import { grant, isNew, pairs, take } from '../../../../sandbox/player';
 import { GOAL } from '../../../../sandbox/progress';
 import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../../../sandbox/refusals';
 import { pushChange, serveActivity } from '../../sandbox';
-import { allOf, trackGoals } from '../sandbox';
+import { allStatesOf, trackGoals } from '../sandbox';
 
 /** Links of the missions. */
 const [CAMPAIGN, HEROES, SMITHY, HALL, RECHARGE] = [102, 700, 800, 900, 1000];
@@ -21,7 +21,7 @@ const MISSIONS: [
   reward: string,
   linked: number,
 ][] = [
-  ['快速征战十次', 'hd_tab_chuzheng_png', GOAL.MARCH, 10, 10, '30201:20', CAMPAIGN],
+  ['快速征战十次', 'hd_tab_chuzheng_png', GOAL.QUICK_CAMPAIGN, 10, 10, '30201:20', CAMPAIGN],
   ['招募十名武将', 'hd_tab_letter_png', GOAL.DRAW, 10, 6, '30101:5', HALL],
   ['武将升至四星', 'hd_tab_star_png', GOAL.FOUR_STARS, 1, 1, '30203:1', HEROES],
   ['再得首充厚礼;首充已得', 'hd_tab_redpacket_png', GOAL.PAYMENT, 1, 0, '1:300', RECHARGE],
@@ -72,7 +72,7 @@ function edition([missionsId, giftsId]: [number, number], [claim, buy, seen]: [n
   trackGoals(
     missionsId,
     MISSIONS.map(([, , kind, value], index) => ({ id: FIRST + index, kind, value })),
-    allOf('ms'),
+    allStatesOf('ms'),
   );
   return {
     ...serveActivity(missionsId, player => ({ vo: missions, ms: byId(missionStates(!isNew(player))), op: 1 }), {

@@ -12,7 +12,7 @@ import {
   GO_LOOK,
   ItemConfig,
   listIn,
-  OVER,
+  OVER_TEXT,
   RewardState,
   type RewardStateText,
   Row,
@@ -181,7 +181,7 @@ export class SevenGoalShowItemRenderer extends withSkin(Row<Goal>, 'SevenGoalSho
     this.yigoumai.visible = bought;
     this.yigoumai.text = App.tr(1108);
     const closed = Boolean(dp?.v) && isOver(sevenGoal.data);
-    this.btntxt.text = App.tr(closed ? OVER : 1188);
+    this.btntxt.text = App.tr(closed ? OVER_TEXT : 1188);
     UIUtils.setGrayFilter(this.boxb, closed);
     this.red.visible = free;
     this.scope.tap(this.boxb, () => {

@@ -4,7 +4,7 @@ import { GOAL } from '../../../../sandbox/progress';
 import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../../../sandbox/refusals';
 import { priced } from '../../packs/sandbox';
 import { activityOf, giveOnce, runsFor, serveActivity } from '../../sandbox';
-import { allOf, trackGoals } from '../sandbox';
+import { allStatesOf, trackGoals } from '../sandbox';
 
 const ID = 10_012;
 const DAYS = 7;
@@ -24,7 +24,7 @@ const FIRST_DAY: GoalRow[] = [
   [GROWTH, '武将升级{0}次', GOAL.LEVEL, 10, '30202:2;3:20000', HEROES],
   [GROWTH, '招募武将{0}次', GOAL.DRAW, 3, '30101:2', HALL],
   [GROWTH, '合成装备{0}件', GOAL.MERGE, 1, '30201:10', SMITHY],
-  [FIGHTS, '快速征战{0}次', GOAL.MARCH, 5, '30204:2;2:30000', SWEEPS],
+  [FIGHTS, '快速征战{0}次', GOAL.QUICK_CAMPAIGN, 5, '30204:2;2:30000', SWEEPS],
   [FIGHTS, '通关征战第{0}关', GOAL.CLEARED, 6, '30201:15;1:40', CAMPAIGN],
   [OFFERS, '今日免费礼包', NO_CONDITION, 0, '2:30000;30201:5', 0, 0],
   [OFFERS, '招募特惠', NO_CONDITION, 0, '30101:5', 0, 5],
@@ -90,7 +90,7 @@ function openChest({ target }: { target: number }, player: Player): object {
 trackGoals(
   ID,
   TASKS.map(({ tid, v: value }) => ({ id: tid, kind: FIRST_DAY[(tid % 100) - 1]![2], value })),
-  allOf('ms'),
+  allStatesOf('ms'),
 );
 
 export const answers: Answers = {

@@ -23,7 +23,7 @@ const MergeWealTaskItemRenderer = claimable('MergeWealTaskItemRendererSkin', {
   words: 'tips',
   items: 'list',
   icons: { scale: 0.9 },
-  left: ['lt', 20409, 'zero'],
+  remainingTime: ['lt', 20409, 'zero'],
   button: 'getBtn',
   go: 'goBtn',
   texts: [20406, 20407],

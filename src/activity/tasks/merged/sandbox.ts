@@ -4,7 +4,7 @@ import { grant, isNew, pairs } from '../../../../sandbox/player';
 import { GOAL } from '../../../../sandbox/progress';
 import { CONDITION_NOT_MET } from '../../../../sandbox/refusals';
 import { giveOnce, serveActivity } from '../../sandbox';
-import { statesOf, trackGoals } from '../sandbox';
+import { changedStatesOf, trackGoals } from '../sandbox';
 import { activity_base } from './tables';
 
 const ID = 10_113;
@@ -14,7 +14,7 @@ const [CAMPAIGN, HEROES, SMITHY, HALL] = [102, 700, 800, 900];
 
 /** Tasks, with the progress of a returning player. */
 const TASKS: [desc: string, kind: number, value: number, progress: number, reward: string, linked: number][] = [
-  ['快速征战{1}次（{0}/{1}）', GOAL.MARCH, 10, 10, '30201:20;2:50000', CAMPAIGN],
+  ['快速征战{1}次（{0}/{1}）', GOAL.QUICK_CAMPAIGN, 10, 10, '30201:20;2:50000', CAMPAIGN],
   ['招募武将{1}次（{0}/{1}）', GOAL.DRAW, 10, 10, '30101:3;1:200', HALL],
   ['武将升级{1}次（{0}/{1}）', GOAL.LEVEL, 30, 12, '30202:5;3:40000', HEROES],
   ['合成装备{1}次（{0}/{1}）', GOAL.MERGE, 20, 6, '30204:5;1:300', SMITHY],
@@ -54,7 +54,7 @@ const tasksOf = (isReturning: boolean) =>
 trackGoals(
   ID,
   TASKS.map(([, kind, value], index) => ({ id: index + 1, kind, value })),
-  statesOf('sm'),
+  changedStatesOf('sm'),
   'm',
 );
 

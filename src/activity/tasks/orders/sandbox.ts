@@ -3,7 +3,7 @@ import { isNew, pairs } from '../../../../sandbox/player';
 import { GOAL } from '../../../../sandbox/progress';
 import { sells } from '../../../account/recharge/sandbox';
 import { giveOnce, pushChange, serveActivity } from '../../sandbox';
-import { allOf, trackGoals } from '../sandbox';
+import { allStatesOf, trackGoals } from '../sandbox';
 
 const ID = 10_108;
 /** Links to the screens where the tasks are done. */
@@ -31,7 +31,7 @@ const orders = BUNDLES.flatMap(([pid, , , icon], index) => [
   {
     pid,
     icon,
-    kind: GOAL.MARCH,
+    kind: GOAL.QUICK_CAMPAIGN,
     value: 3,
     linked: CAMPAIGN,
     desc: '快速征战{0}次（<font color="{1}">{2}</font>/{0}）',
@@ -51,7 +51,7 @@ const orders = BUNDLES.flatMap(([pid, , , icon], index) => [
 trackGoals(
   ID,
   orders.map(({ taskId: id, kind, value }) => ({ id, kind, value })),
-  allOf('ms'),
+  allStatesOf('ms'),
 );
 
 /** How many tasks a returning player has completed: those of the first bundle, and one of the second. */

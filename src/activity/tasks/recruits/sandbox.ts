@@ -6,7 +6,7 @@ import { grant, isNew, pairs } from '../../../../sandbox/player';
 import { GOAL } from '../../../../sandbox/progress';
 import { CONDITION_NOT_MET } from '../../../../sandbox/refusals';
 import { activityOf, pushChange, serveActivity } from '../../sandbox';
-import { allOf, trackGoals } from '../sandbox';
+import { allStatesOf, trackGoals } from '../sandbox';
 
 const ID = 10_047;
 const HALL = 900;
@@ -51,7 +51,7 @@ const vo = numbered([...recruits, ...fetters]);
 trackGoals(
   ID,
   RECRUITS.map(([value], index) => ({ id: index + 1, kind: GOAL.DRAW, value })),
-  allOf('ms'),
+  allStatesOf('ms'),
 );
 
 /** A recruited general counts for the bond permanently, even if the player gives the general away. */

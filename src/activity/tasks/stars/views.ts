@@ -5,7 +5,7 @@ import { heroStarUp } from './activity';
 const row = claimable('HeroStarUpItemRendererSkin', {
   words: 'lbTip',
   progress: ['lbJd', 14912, 14902],
-  left: ['lbCd', 14913, 'hide'],
+  remainingTime: ['lbCd', 14913, 'hide'],
   items: 'list',
   button: 'btnGet',
   texts: [14903, 14904, 14905],

@@ -9,14 +9,14 @@ const THEME = { banner: 'banner', slogan: 'slogan', time: ['cdLb', 7200], help: 
 const themeRow = claimable('ThemeTaskItemSkin', {
   ...TASK,
   ...BUTTON,
-  left: ['cdLb', 7203, 'zero'],
+  remainingTime: ['cdLb', 7203, 'zero'],
   icons: { scale: 98 / 108 },
 });
 /** Row for versions of the activity whose `otherparam` is 1. */
 const otherRow = claimable('ThemeTaskItem1Skin', {
   ...TASK,
   ...BUTTON,
-  left: ['cdLb', 7206, 'zero'],
+  remainingTime: ['cdLb', 7206, 'zero'],
   icons: { scale: 86 / 108 },
 });
 
@@ -31,7 +31,7 @@ const ThemeTab2 = listView('ThemeTask2MainSkin', { ...THEME, gap: 5, row: themeR
 const TABBED = { words: 'lbTip', progress: ['lbJd', 19311, 19313], items: 'list', icons: { scale: 0.85 } } as const;
 const GET = { button: 'btnGet', texts: [19302, 19303, 19304], toasts: { [RewardState.GOT]: 19310 } } as const;
 
-const peakRow = claimable('Act10098ItemSkin', { ...TABBED, ...GET, left: ['lbCd', 19312, 'hide'] });
+const peakRow = claimable('Act10098ItemSkin', { ...TABBED, ...GET, remainingTime: ['lbCd', 19312, 'hide'] });
 /** This activity does not show the remaining times of single tasks. */
 const heroRow = claimable('Act10101ItemSkin', {
   ...TABBED,

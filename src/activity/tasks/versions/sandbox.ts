@@ -5,7 +5,7 @@ import { type TaskRow, taskList } from '../sandbox';
 const [CAMPAIGN, HEROES, SMITHY, HALL, RECHARGE] = [102, 700, 800, 900, 1000];
 
 const TASKS: TaskRow[] = [
-  ['快速征战10次（{0}/10）', GOAL.MARCH, 10, 10, '30201:20;2:50000', CAMPAIGN],
+  ['快速征战10次（{0}/10）', GOAL.QUICK_CAMPAIGN, 10, 10, '30201:20;2:50000', CAMPAIGN],
   ['招募武将5次（{0}/5）', GOAL.DRAW, 5, 2, '30101:3;1:200', HALL],
   ['武将升级20次（{0}/20）', GOAL.LEVEL, 20, 20, '30202:5;3:40000', HEROES],
   ['累计登录3天（{0}/3）', GOAL.DAYS, 3, 3, '1:300', CAMPAIGN],

@@ -2,7 +2,7 @@ import { type Claimable, claimable, RewardState } from '../../../ui';
 import { listView } from '../../framework/listView';
 import { versiontask, versiontask2 } from './activity';
 
-const ROW = { words: 'desc', items: 'reList', left: ['time', 12702] } as const;
+const ROW = { words: 'desc', items: 'reList', remainingTime: ['time', 12702] } as const;
 const BUTTON = { button: 'eventBtn', texts: [12700, 12701], stamp: 'getImg' } as const;
 const TAB = { banner: 'banner', slogan: 'slogan', time: ['time', 7200], list: 'list' } as const;
 

@@ -2,7 +2,7 @@ import { follow } from '../../../common/activity/follow';
 import { App } from '../../../core/App';
 import { ui } from '../../../core/ui';
 import { applyButtonLook, DialogView, GO_LOOK, icons, RewardState, withSkin } from '../../../ui';
-import { tryFight } from '../../framework/fight';
+import { playDemoFight } from '../../framework/fight';
 import { ALL, commonRewardState, heroesActivity, targetState } from './activity';
 
 const LOOKS = { [RewardState.CAN_GET]: { text: 4703 }, [RewardState.CANT_GET]: { text: 4702, ...GO_LOOK } };
@@ -30,7 +30,9 @@ export class HeroesActivityMainView extends withSkin(DialogView, 'HeroesActivity
     this.remindLb.textFlow = App.tr2(4704);
     this.missionLb0.textFlow = App.tr2(4705);
     this.missionLb1.textFlow = App.tr2(4706);
-    this.scope.tap(this.previewBtn, () => tryFight(this.scope, heroesActivity, heroesActivity.proxy.HeroPreviewReq()));
+    this.scope.tap(this.previewBtn, () =>
+      playDemoFight(this.scope, heroesActivity, heroesActivity.proxy.HeroPreviewReq()),
+    );
     this.scope.tap(this.getBtn, this.#takeAll, this);
     for (const [index, { button }] of this.#targets.entries()) this.scope.tap(button, () => this.#act(index + 1));
     follow(this.scope, heroesActivity, { banner: this.banner, time: [this.cdLb, 4701], draw: () => this.#draw() });

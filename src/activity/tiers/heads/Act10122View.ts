@@ -1,4 +1,4 @@
-import { follow, nextEnd } from '../../../common/activity/follow';
+import { firstEndLabel, follow } from '../../../common/activity/follow';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { ClaimRow, GO_LOOK, listIn, RewardState, withSkin } from '../../../ui';
@@ -22,7 +22,7 @@ export class Act10122View extends withSkin(BaseUiView, 'Act10122Skin') {
       this.icon2.source = tiers[0].tier.icon2;
     };
     follow(this.scope, act10122, {
-      time: [this.time, ...nextEnd],
+      time: [this.time, ...firstEndLabel],
       help: [this.helpBtn, RULES_TITLE],
       draw,
     });

@@ -1,4 +1,4 @@
-import { follow, nextEnd } from '../../../common/activity/follow';
+import { firstEndLabel, follow } from '../../../common/activity/follow';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { ClaimRow, GO_LOOK, ItemConfig, listIn, RewardState, withSkin } from '../../../ui';
@@ -15,7 +15,7 @@ export class Act10119View extends withSkin(BaseUiView, 'Act10119Skin') {
       this.#showcase(act10119.data.temp.exhibition);
       list.refreshList(act10119.markEnded(tiersOf(act10119.data)));
     };
-    follow(this.scope, act10119, { banner: this.banner, time: [this.time, ...nextEnd], draw });
+    follow(this.scope, act10119, { banner: this.banner, time: [this.time, ...firstEndLabel], draw });
   }
 
   #showcase(item: number): void {

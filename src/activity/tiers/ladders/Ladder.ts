@@ -33,7 +33,7 @@ export interface LadderRules<K extends Fields>
   row: number;
   end: number;
   /** Index of the last row that may be scrolled to the top when the screen opens. */
-  lastSeen?: number;
+  lastTopRow?: number;
   texts: {
     /** Headings of the columns: levels or days, and rewards. */
     headings: [number, number];

@@ -5,7 +5,7 @@ import type { Scope } from '../../../core/scope';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import type { JijinItemSkin, JijinViewSkin } from '../../../skins.gen';
 import { ClaimRow, RewardState, showItems } from '../../../ui';
-import { closedByEnd } from '../../framework/sales';
+import { closeIfOver } from '../../framework/sales';
 import { showSteps } from '../../framework/steps';
 import type { Ladder, Rung } from './Ladder';
 
@@ -20,7 +20,7 @@ export class LadderView extends BaseUiView {
   override open(): void {
     super.open();
     const { ladder, banner } = this;
-    const { row, end, lastSeen, texts } = ladder.settings;
+    const { row, end, lastTopRow, texts } = ladder.settings;
     const { headings, tip, time } = texts;
     this.txt1.text = App.tr(headings[0]);
     this.txt2.text = App.tr(headings[1]);
@@ -29,7 +29,7 @@ export class LadderView extends BaseUiView {
     const sale = this.scope.child();
     const steps = () => ladder.rungs;
     const reached = () => ladder.progress.reached;
-    const draw = showSteps(this.scope, this, { steps, reached, row, end, lastSeen });
+    const draw = showSteps(this.scope, this, { steps, reached, row, end, lastTopRow });
     follow(this.scope, ladder, {
       banner,
       help: [this.helpBtn],
@@ -48,7 +48,7 @@ export class LadderView extends BaseUiView {
     this.cotbox.visible = Boolean(cost) && !progress.bought;
     if (cost) this.cost.text = App.tr(cost, priceOf(progress.pid) ?? '');
     if (progress.bought) closeSale(this.buyBtn, bought);
-    else if (!closedByEnd(this.ladder, this.buyBtn)) sellProduct(sale, this.buyBtn, progress.pid, buy);
+    else if (!closeIfOver(this.ladder, this.buyBtn)) sellProduct(sale, this.buyBtn, progress.pid, buy);
   }
 }
 
@@ -86,7 +86,8 @@ export class LadderRow extends ClaimRow<Rung> {
     // The activity may end while the question is open.
     const first = async () => ladder.checkRunning();
     if (bought) ladder.claim(at);
-    else if (ladder.checkRunning()) askToBuy(pid, price => App.tr(ladder.settings.texts.question, price), { first });
+    else if (ladder.checkRunning())
+      askToBuy(pid, price => App.tr(ladder.settings.texts.question, price), { before: first });
   }
 }
 

@@ -1,6 +1,6 @@
 import { App } from '../../../core/App';
 import { JumpUtils, Row, withSkin } from '../../../ui';
-import { type Card, monthCard, runs } from './activity';
+import { type Card, isActive, monthCard } from './activity';
 
 /** Id of the card with the first set of pictures. All others share the second set. */
 const FIRST = 101;
@@ -25,7 +25,7 @@ export class MonthCardItem extends withSkin(Row<Card>, 'MonthCardItemSkin') {
   #drawState(): void {
     const { taskId, recharge } = this.data;
     const card = monthCard.data.mcd[taskId];
-    const active = runs(card);
+    const active = isActive(card);
     const taken = active && Boolean(card!.rew);
     this.activeLb.visible = active;
     this.tipGrp.visible = !active;
@@ -36,7 +36,7 @@ export class MonthCardItem extends withSkin(Row<Card>, 'MonthCardItemSkin') {
       return;
     }
     const tick = () => {
-      if (runs(card)) this.cdLabel.text = App.tr(3101, Math.ceil(card!.time.left() / DAY_MS) + App.tr(1128));
+      if (isActive(card)) this.cdLabel.text = App.tr(3101, Math.ceil(card!.time.left() / DAY_MS) + App.tr(1128));
       else {
         this.dataChanged();
         // The card has expired, so its red dot must be updated.

@@ -51,7 +51,7 @@ export const monthCard = new Activity({
       mc: (old, states) => patchMap(old, withCountdowns(states)),
     }),
   },
-  red: ({ mcd }) => Object.values(mcd).some(card => runs(card) && !card.rew),
+  red: ({ mcd }) => Object.values(mcd).some(card => isActive(card) && !card.rew),
   claim: { name: 'monthCardGetDayRewardReq', type: 2120, field: 'taskId' },
   pushes: [2124],
   model: Base =>
@@ -63,7 +63,7 @@ export const monthCard = new Activity({
     },
 });
 
-export const runs = (card?: CardState): boolean => (card?.time.left() ?? 0) > 0;
+export const isActive = (card?: CardState): boolean => (card?.time.left() ?? 0) > 0;
 
 /**
  * Returns the card that needs the least recharging, or the one that ends first if all of them run. With type 0, `fz` is
@@ -71,7 +71,7 @@ export const runs = (card?: CardState): boolean => (card?.time.left() ?? 0) > 0;
  */
 function info() {
   const cards = Object.entries(monthCard.data.vo).map(([id, card]) => ({ ...card, state: monthCard.data.mcd[id] }));
-  const missing = cards.filter(({ state }) => !runs(state));
+  const missing = cards.filter(({ state }) => !isActive(state));
   const toPay = ({ recharge, state }: (typeof cards)[number]) => Math.max(0, recharge - (state?.money ?? 0));
   const secondsLeft = ({ state }: (typeof cards)[number]) => Math.floor(state!.time.left() / 1000);
   const [card] = missing.length ? missing.sort(by(toPay)) : cards.sort(by(secondsLeft));
@@ -82,4 +82,4 @@ function info() {
     : { type: 1, fz: secondsLeft(card), fm: day, name };
 }
 
-export default defineModule({ monthCards: [{ runs: card => runs(monthCard.data.mcd[card]), info }] });
+export default defineModule({ monthCards: [{ isActive: card => isActive(monthCard.data.mcd[card]), info }] });

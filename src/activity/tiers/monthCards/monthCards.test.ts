@@ -28,7 +28,7 @@ test('recharging enough activates a card, which gives a daily reward until it ex
   ]);
   paid!(player, PAYS_30, 'card-1');
   await settle();
-  expect([cards()[0], monthCard.model.updateRed(), monthCards()!.runs(101), monthCards()!.runs(102)]).toEqual([
+  expect([cards()[0], monthCard.model.updateRed(), monthCards()!.isActive(101), monthCards()!.isActive(102)]).toEqual([
     ['领取', true],
     1,
     true,
@@ -45,5 +45,5 @@ test('recharging enough activates a card, which gives a daily reward until it ex
   await settle();
   expect(info()).toEqual({ type: 1, fz: 2, fm: 30, name: '至尊月卡' });
   advance(3000);
-  expect([cards()[1], monthCards()!.runs(101)]).toEqual([['前往充值', true], true]);
+  expect([cards()[1], monthCards()!.isActive(101)]).toEqual([['前往充值', true], true]);
 });

@@ -70,7 +70,10 @@ export class HeroArtifactBagMainView extends withSkin(TabWindow, 'HeroArtifactBa
 const FILTERS = [11613, 11614].map(text => ({ text, passes: () => true }));
 const filterRules = (chosen: () => number) => ({
   filters: FILTERS,
-  filter: { start: chosen, changed: (kind: number) => App.EventMgr.event(HeroEvent.ARTIFACT_BAG_UPDATE_TYPE, kind) },
+  filterState: {
+    start: chosen,
+    changed: (kind: number) => App.EventMgr.event(HeroEvent.ARTIFACT_BAG_UPDATE_TYPE, kind),
+  },
 });
 
 const spare = (): Artifact[] => {

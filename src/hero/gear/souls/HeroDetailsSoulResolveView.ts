@@ -1,5 +1,5 @@
 import { explain } from '../../../common';
-import { CHOICES, MeltView } from '../../../common/gear';
+import { MeltView, SELECTION_GRID } from '../../../common/gear';
 import { App } from '../../../core/App';
 import { CommEvent } from '../../../core/CommEvent';
 import { setting } from '../../../core/GameData';
@@ -31,7 +31,7 @@ export class HeroDetailsSoulResolveView extends withSkin(MeltView<ChoiceData>, '
       ({ itemData }) => -itemData.quality,
       ({ id }) => id!,
     ),
-    ...CHOICES,
+    ...SELECTION_GRID,
     filters: filtersBy<ChoiceData>(({ itemData }) => itemData),
     on: [HeroEvent.SOUL_SELL, HeroEvent.EQUIP_COUNT_UPDATE, CommEvent.DAOJU_GX],
     emptyText: 10505,

@@ -1,5 +1,5 @@
 import { explain, payFor } from '../../../common';
-import { CHOICES, PieceListView } from '../../../common/gear';
+import { PieceListView, SELECTION_GRID } from '../../../common/gear';
 import { App } from '../../../core/App';
 import { CommEvent } from '../../../core/CommEvent';
 import { ui } from '../../../core/ui';
@@ -166,7 +166,7 @@ export class EquipEternalSelectView extends withSkin(PieceListView<ChoiceData>, 
   protected readonly rules = {
     pieces: () => spareSouls().filter(({ itemData }) => itemData.quality === this.#choice.quality),
     order: by<ChoiceData>(({ id }) => id!),
-    ...CHOICES,
+    ...SELECTION_GRID,
     emptyText: 10505,
     sourceLink: [7964, SOUL_SHOP[1]] as const,
     on: [HeroEvent.SOUL_SELL, HeroEvent.EQUIP_COUNT_UPDATE, CommEvent.DAOJU_GX],
@@ -205,7 +205,7 @@ export class EquipEternalSelectView extends withSkin(PieceListView<ChoiceData>, 
     });
     return new Picks(this.scope, this.list.itemList, {
       most,
-      beyond: 'lowest',
+      atLimit: 'lowest',
       changed: ({ entries }) => {
         this.labCount.text = entries.length || !this.gNone.visible ? App.tr(7958, entries.length, most) : '';
       },

@@ -36,7 +36,7 @@ export class HeroDetailsAwakeTalentPopView extends withSkin(DialogView, 'HeroDet
   override close(): void {
     super.close();
     // The tutorial may continue after this popup.
-    ui.seen();
+    ui.notifyPopupClosed();
   }
 }
 

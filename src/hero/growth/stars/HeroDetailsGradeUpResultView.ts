@@ -27,6 +27,6 @@ export class HeroDetailsGradeUpResultView extends withSkin(RiseResultView, 'Hero
   override close(): void {
     super.close();
     // The tutorial may continue after this popup.
-    ui.seen();
+    ui.notifyPopupClosed();
   }
 }

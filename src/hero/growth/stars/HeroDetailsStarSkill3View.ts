@@ -30,6 +30,6 @@ export class HeroDetailsStarSkill3View extends withSkin(DialogView, 'HeroDetails
   override close(): void {
     super.close();
     // The tutorial may continue after this popup.
-    ui.seen();
+    ui.notifyPopupClosed();
   }
 }

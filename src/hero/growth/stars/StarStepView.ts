@@ -9,7 +9,7 @@ import type { Hero } from '../../Hero';
 import { HeroConfig, type HeroRow } from '../../HeroConfig';
 import { HeroConst } from '../../HeroConst';
 import { HeroUtils } from '../../HeroUtils';
-import { landOf } from '../../screens/face';
+import { palaceOf } from '../../screens/face';
 import { openDetailsOnTap, showCosts } from '../costs';
 import { MATERIAL_PICKER, MaterialSlots } from '../MaterialSlots';
 
@@ -138,7 +138,7 @@ export abstract class StarStepView extends BaseUiView {
   /** Shows the general on a pedestal, before or after the step. */
   protected showFigure(group: Group, light = ''): void {
     const { imgLandB, imgLandA } = this.#parts;
-    imgLandB.source = imgLandA.source = landOf(this.row);
+    imgLandB.source = imgLandA.source = palaceOf(this.row);
     standFigure(this.scope, group, this.row.stand, { ...FIGURE, light });
   }
 

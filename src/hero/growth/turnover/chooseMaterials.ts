@@ -50,7 +50,7 @@ export function chooseMaterials(
   };
   const picks = new Picks<MaterialPick>(scope, itemList, {
     most,
-    full: fullText,
+    limitText: fullText,
     refuses(hero) {
       if (!isFree(hero))
         offerToFree(hero.id, { onFreed: () => freed(hero), closePicker: () => picker.closeSelf(), reopenScreen });

@@ -18,7 +18,7 @@ export function centreMap(layers: readonly Group[], { x, y }: Spot, { foot = 0, 
   const [map] = layers;
   const stage = App.StageUtils.getStage();
   const height = within?.height ?? stage.height;
-  const width = within?.width ?? stage.width + stage.beside * 2;
+  const width = within?.width ?? stage.width + stage.sideSpace * 2;
   // The map fills the whole page, which may be wider than the parent view. `left` is the page's edge within that view.
   const left = within ? 0 : ((map!.parent!.width || stage.width) - width) / 2;
   const place = { x: left + centredOffset(x, map!.width, width), y: centredOffset(y, map!.height + foot, height) };

@@ -97,8 +97,8 @@ test('a map fills the page from edge to edge at every position, and a smaller ma
   const map = view.addChild(Object.assign(new Group(), { width: 2160, height: 1600 }));
   const sides = (x: number) => {
     centreMap([map], { x, y: 0 });
-    const left = map.localToStage(0, 0).x + stage.beside;
-    return [left, stage.width + 2 * stage.beside - left - map.width].map(Math.round);
+    const left = map.localToStage(0, 0).x + stage.sideSpace;
+    return [left, stage.width + 2 * stage.sideSpace - left - map.width].map(Math.round);
   };
   const covers = (x: number) => sides(x).every(gap => gap <= 0);
   for (const [width, height] of [
