@@ -78,7 +78,7 @@ function latePayments(functions: FunctionCalls[]): string[] {
   );
 }
 
-test('no payment follows an await; requests that must come first are passed as `after` or `first`', async () => {
+test('no payment follows an await; requests that must come first are passed as `after` or `before`', async () => {
   const sources = await readSources();
   expect(latePayments(sources.flatMap(({ file, code }) => functionsIn(file, code)))).toEqual([]);
 });
