@@ -27,8 +27,8 @@ const shownIn = (group: Group): string[] =>
     .filter(({ visible }) => visible)
     .flatMap(part => (part instanceof Image ? [part.source] : part instanceof Group ? shownIn(part) : []));
 
-/** On phones, players see these pictures only after moving the map. */
-const A_LITTLE_LATER = Object.keys(OUTSKIRTS);
+/** Pictures at the edges of the city, which players on phones see only after moving the map. */
+const OFF_SCREEN = Object.keys(OUTSKIRTS);
 
 test('the city and the screens of the first hour need no deferred tables or texts', async () => {
   const { open, advance, login, settle, viewArgsOf } = await startGame({ isBeginning: true });
@@ -47,7 +47,7 @@ test('the city and the screens of the first hour need no deferred tables or text
   }
 });
 
-test('tables that only a new mode reads load with the modes', async () => {
+test('a table of a new mode loads with the modes if no early code reads it', async () => {
   const row = { 1: {} };
   const { first, more } = await divideTables({ i18n_local: {}, newmode_base: row, hero_base: row, shop_999: row });
   expect({ first: Object.keys(first), more: Object.keys(more) }).toEqual({
@@ -65,6 +65,6 @@ test("a new player's city needs only the pictures that load before it", async ()
   const late = jobs
     .filter(({ group = '' }) => !['preload', 'guide'].includes(group))
     .flatMap(job => (job.kind === 'pictures' ? job.pictures : []))
-    .filter(({ name }) => shown.has(name) && !A_LITTLE_LATER.includes(name));
+    .filter(({ name }) => shown.has(name) && !OFF_SCREEN.includes(name));
   expect({ late }).toEqual({ late: [] });
 });

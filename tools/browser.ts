@@ -20,7 +20,7 @@ export function findChromium(): string | undefined {
   return undefined;
 }
 
-/** Starts a browser without a window. Without a graphics card it draws in software. */
+/** Starts a browser without a window. It draws in software, so it needs no graphics card. */
 export function launch(executablePath: string): Promise<Browser> {
   return chromium.launch({
     executablePath,

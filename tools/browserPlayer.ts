@@ -63,14 +63,15 @@ const TIMEOUT_MS = 90_000;
 /** A player in a browser without a window, controlled by a tool. */
 export class BrowserPlayer {
   readonly errors: string[];
+  /** Number of pending requests, and when the last request began or ended. */
   #loading = 0;
-  #last = 0;
+  #lastTraffic = 0;
 
   private constructor(readonly page: Page) {
     this.errors = errorsOf(page);
     const count = (change: number) => () => {
       this.#loading += change;
-      this.#last = Date.now();
+      this.#lastTraffic = Date.now();
     };
     page.on('request', count(1));
     page.on('requestfinished', count(-1));
@@ -97,7 +98,7 @@ export class BrowserPlayer {
     if (!isIn) throw new Error(['the login failed', ...this.takeErrors()].join('\n'));
   }
 
-  /** Whether the game is still running on the page. */
+  /** Wakes the page, and returns whether the game is still running on it. */
   isIn(): Promise<boolean> {
     return this.page.evaluate('frames("blind"), Boolean(globalThis.visit?.isIn())');
   }
@@ -139,8 +140,8 @@ export class BrowserPlayer {
   /** Waits until the content of a screen has loaded. */
   async settle(quiet = QUIET_MS): Promise<void> {
     const start = Date.now();
-    this.#last = start;
-    while ((this.#loading || Date.now() - this.#last < quiet) && Date.now() - start < TIMEOUT_MS)
+    this.#lastTraffic = start;
+    while ((this.#loading || Date.now() - this.#lastTraffic < quiet) && Date.now() - start < TIMEOUT_MS)
       await this.page.waitForTimeout(20);
   }
 

@@ -10,8 +10,8 @@ export const ROOT = resolve(import.meta.dirname, '..');
 export const OUT = resolve(ROOT, 'build/public/resource');
 const CACHE = resolve(ROOT, 'build/cache');
 
-/** Returns the build mode, which selects the file with the channel's own settings. */
-export function settingsFor(channel?: string): string {
+/** Returns the build mode: a channel's name, which selects its file of settings, or "production". */
+export function buildModeOf(channel?: string): string {
   if (channel && !existsSync(`${ROOT}/.env.${channel}`)) {
     console.error(`There is no file .env.${channel} with the settings of the channel "${channel}". It should contain addresses and keys from
 src/start/platforms/settings.ts, one per line, such as VITE_DEPOSIT_KEY=…. If the channel needs none, build without its
@@ -25,7 +25,7 @@ name: all channels can share that build.`);
 export const CLIENT = /^(?!(?:tables|sandbox)\.ts$).*(?<!\.test|\.gen)\.ts$/;
 
 /**
- * Folders of deferred modules. Their rules, tables and texts load first, their screens and skins last.
+ * Folders of deferred modules. Their screens and skins load later than their rules, tables and texts.
  * `src/lazyModules.ts` and `src/views.ts` have to match.
  */
 export const DEFERRED_FOLDERS = /\/src\/(activity|modes)\//;
@@ -75,7 +75,7 @@ export async function bundle(files: string[]): Promise<string> {
   return outputFiles[0]!.text;
 }
 
-/** Runs such a script, and returns the exports of each file. */
+/** Runs a script from `bundle`, and returns the exports of each file. */
 export async function run(script: string, files: string[], name: string): Promise<Record<string, Record<string, any>>> {
   const filename = resolve(CACHE, `${name}.cjs`);
   // The script is saved, because the stack traces of errors refer to its lines.

@@ -21,8 +21,8 @@ function closure(files: string[], graph: ModuleGraph, { withDynamic = false } = 
 
 /**
  * Sorts the game's files into scripts: the first one, the first screens, and the shared code of the later screens. By
- * default the bundler would create hundreds of scripts, one for each combination of manifests. The bundler also
- * arranges the start page's files, unless `shared` names a script for those that the game uses too.
+ * default the bundler would create hundreds of scripts, one for each combination of manifests. `shared` names the
+ * script for files that both the start page and the game use. The bundler places all files without a name (null).
  */
 export function chunkGroups(shared: string | null = null) {
   let sorted: Map<string, string | null> | undefined;
@@ -42,7 +42,7 @@ export function chunkGroups(shared: string | null = null) {
     assign(closure([main], graph), () => 'game');
     const rules = closure([more], graph);
     const screens = closure([hour], graph);
-    // A returning player waits for the rules, a new one needs the screens sooner.
+    // Returning players wait for the rules, and new players for the screens. So code that both need has its own script.
     assign(screens, file => (rules.has(file) ? 'both' : 'hour'));
     assign(rules, () => 'more');
     const importCounts = new Map<string, number>();

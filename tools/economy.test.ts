@@ -24,6 +24,7 @@ beforeAll(() => {
   for (const [name, rows] of Object.entries(tables())) collect(name, rows);
   const player = createPlayer(10_001, sandbox.startingItems);
   const ask = (type: number): any => sandbox.answers[type]!({}, player);
+  // Activities, VIP levels and products.
   for (const activity of ask(2101).list) collect(String(activity.id), activity);
   collect('vip', ask(2950));
   products = ask(2092).rs;
@@ -46,8 +47,9 @@ function worthIn(record: Row, ...fields: string[]): number | undefined {
 /** Returns the value of the items that a record sells or gives. */
 const goodsIn = (record: Row) => worthIn(record, 'commodity', 'reward', 're', 'rw', 'item', 'stage');
 
-/** Tolerance, because prices are rounded to two digits, and to whole units of a currency, each worth `unitWorth`. */
+/** Tolerance as a share, because prices are rounded to two digits. */
 const ROUNDING = 0.06;
+/** Whether a price does not match. It may also be rounded to a whole unit of its currency, worth `unitWorth`. */
 const differs = (price: number, worth: number, unitWorth = 1): boolean =>
   Math.abs(price - worth) > worth * ROUNDING + unitWorth;
 
@@ -56,6 +58,7 @@ test('prices in shops and offers match the value of the items, and discounts are
     const [goods, price] = [goodsIn(record), worthIn(record, 'price', 'disPrice', 'disPr', 'dp', 'pr')];
     if (!goods || price === undefined) return [];
     const fullPrice = worthIn(record, 'costPrice', 'orgPrice', 'orgPr', 'op');
+    // The price in tenths of the value. Shops without a discount sell at the full value.
     const tenths = record['discount'] > 0 ? record['discount'] : /shop/.test(path) ? 10 : undefined;
     const currency = itemsOf(record['price'])?.[0]?.k ?? GOLD;
     const isRight =
@@ -81,6 +84,7 @@ test('products for money are worth one to ten times their price', () => {
 });
 
 test('tokens have the same price in every draw', () => {
+  // `expend` is the token that a draw costs, and `cost1` the price of tokens.
   const wrong = [...records].filter(([, { cost1, expend }]) => {
     const price = Array.isArray(cost1) ? cost1.map(({ k, v }: KV) => `${k}:${v}`).join(';') : cost1;
     return price && price !== tokenPrices(Number(expend));
@@ -95,14 +99,14 @@ const lastPlaceOf = ({ rank, endrk }: Row): number => Number(endrk ?? String(ran
 test('better places give better rewards', () => {
   const lists = [...records].flatMap(([path, record]) => {
     const fields = Object.entries(record).filter(([, value]) => typeof value === 'string' && RANKED.test(value));
-    const texts = fields.map(([field, value]): [string, number[]] => [
+    const textRankings = fields.map(([field, value]): [string, number[]] => [
       `${path}.${field}`,
       itemsByNumber(value).map(([, items]) => worthOfAll(items)),
     ]);
     const rows = Object.values(record).filter(row => row?.rank ?? row?.endrk);
     const isRanked = rows.length > 2 && rows.every((row, at) => !at || lastPlaceOf(row) > lastPlaceOf(rows[at - 1]));
     const worth = rows.map(row => worthIn(row, 'items', 'reward', 'award') ?? 0);
-    return isRanked ? [...texts, [path, worth] as [string, number[]]] : texts;
+    return isRanked ? [...textRankings, [path, worth] as [string, number[]]] : textRankings;
   });
   expect(lists.length).toBeGreaterThan(20);
   expect(lists.filter(([, worth]) => worth.some((value, at) => at && value > worth[at - 1]!))).toEqual([]);
@@ -119,6 +123,7 @@ test('every item in the bag can be used, opened or spent', () => {
     [...records].flatMap(([path, record]) =>
       Object.entries(record).flatMap(([column, value]) => {
         const name = column === 'value' ? path.split('.').at(-1)! : column;
+        // Paths of mock activities begin with an id.
         const counts = SPENT.test(name) && !/^\d/.test(path) && !(name === 'item' && GOODS.test(path));
         return counts && typeof value !== 'object' ? (String(value).match(/\d{5}/g) ?? []) : [];
       }),

@@ -7,7 +7,8 @@ import { setTimeout as wait } from 'node:timers/promises';
 
 const SOCKET = 'build/cache/look';
 const LOG = 'build/cache/look.log';
-const PATIENCE_MS = 60_000;
+/** How long the look server may take to start. */
+const TIMEOUT_MS = 60_000;
 
 const ask = words =>
   new Promise((resolve, reject) => {
@@ -28,7 +29,7 @@ for (;;) {
     console.log(await ask(words));
     break;
   } catch (error) {
-    if (Date.now() - start > PATIENCE_MS) throw error;
+    if (Date.now() - start > TIMEOUT_MS) throw error;
     // The server exits normally if another one has started first, and with an error if its own sources are broken.
     if (server?.exitCode) throw new Error(readFileSync(LOG, 'utf8'));
     if (!server || server.exitCode === 0) {

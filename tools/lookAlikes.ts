@@ -11,13 +11,17 @@ const BAG_TABLES = [
 export function lookAlikes(tables: Tables, fileOf: (row: object) => string): string[] {
   const rowsOf = (table: string) => Object.values(tables[table] ?? {}) as Row[];
   const describe = ({ name, id }: Row) => `${name} (${id})`;
-  /** Compares each row with the first one that looks the same. */
-  const findLookAlikes = (rows: Row[], featureOf: (row: Row) => string, isSame: (one: Row, other: Row) => boolean) => {
+  /** Compares each row with the first one that has the same feature. */
+  const findLookAlikes = (
+    rows: Row[],
+    featureOf: (row: Row) => string,
+    mayLookAlike: (one: Row, other: Row) => boolean,
+  ) => {
     const firstByFeature = new Map<string, Row>();
     return rows.flatMap(row => {
       const first = firstByFeature.get(featureOf(row)) ?? row;
       firstByFeature.set(featureOf(row), first);
-      if (isSame(first, row)) return [];
+      if (mayLookAlike(first, row)) return [];
       const files = [...new Set([fileOf(first), fileOf(row)])].join(' and ');
       return [`${describe(first)} and ${describe(row)} have the same ${featureOf(row)}: see ${files}`];
     });

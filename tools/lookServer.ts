@@ -5,16 +5,18 @@ import { connect, createServer, type Socket } from 'node:net';
 import { ROOT } from './bundle';
 import { Looks } from './looks';
 import { Sources, startAll } from './start';
-import { freePorts } from './tour';
+import { firstOfFreePorts } from './tour';
 
-/** Serves `npm run look` in the background. After this time without a request it stops. */
+/** Serves `npm run look` in the background. */
+
+/** After this time without a request the server stops. */
 const MAX_IDLE_MS = 20 * 60_000;
-/** Sources of this server itself. After a change of them it restarts. */
+/** Sources of this server itself. After a change of them it stops, and the next `npm run look` starts a new one. */
 const OWN_SOURCES = /^(browser|bundle|follow|browserPlayer|lookServer|looks|pages|start|web)\.ts$/;
 const SOCKET = `${ROOT}/build/cache/look`;
 
 async function start(): Promise<Looks> {
-  const running = await startAll(await freePorts(), { live: false });
+  const running = await startAll(await firstOfFreePorts(), { live: false });
   return new Looks(running, new Sources(running));
 }
 

@@ -22,15 +22,15 @@ function sizeIn(words: string[]): Size {
   return width && height ? { width, height } : SIZE;
 }
 
-/** Commands that end a fault. */
+/** Commands that end a simulated fault of the mock servers. */
 const ENDS_FAULT = /^(state \d+ 200|delay \d+ 0|fail 0|silent|refuse)$/;
 
 /** A page closes after this time without a request, to free its memory. */
 const CLOSE_AFTER_MS = 10 * 60_000;
 
 /**
- * The page of one caller, with its own player. Its requests run one after the other. Each has its own browser, because
- * a browser draws all its pages in a single thread.
+ * The page of one caller, with its own player. It runs one command after the other. Each page has its own browser,
+ * because a browser draws all its pages in a single thread.
  */
 interface PlayerPage {
   player: Promise<BrowserPlayer>;

@@ -35,7 +35,7 @@ function waitForGraphicsCard(): void {
   }
 }
 
-/** Ratio of the game's time to that of the plain side, and its share of a frame, as both may be tiny. */
+/** Ratio of the game's time to that of the plain side, and the game's time as a share of a frame. */
 export interface Cost {
   ratio: number;
   ofFrame: number;

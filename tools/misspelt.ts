@@ -18,6 +18,7 @@ export function isTypo(one: string, other: string): boolean {
 
 /** Returns warnings about pictures without a painter whose names resemble that of a known one. */
 export function misspelt(names: string[]): string[] {
+  // "standins" paints all pictures that no painter knows.
   const unknown = names.filter(name => !CORRECT.test(name) && painterFile(name) === 'standins');
   return unknown.flatMap(name => {
     const suggestion = Object.keys(pictures).find(known => isTypo(name, known));

@@ -12,7 +12,7 @@ type Node = { type: string; [part: string]: any };
 interface FunctionCalls {
   file: string;
   name?: string;
-  calls: { name: string; isLate: boolean }[];
+  calls: { name: string; isAfterAwait: boolean }[];
 }
 
 const isNode = (value: unknown): value is Node => typeof value === 'object' && value !== null && 'type' in value;
@@ -23,7 +23,7 @@ const nameOf = (node?: Node): string | undefined => node?.name ?? node?.property
 function functionsIn(file: string, code: string): FunctionCalls[] {
   const functions: FunctionCalls[] = [];
 
-  function readFunction(functionNode: Node, name?: string, isLate = false): void {
+  function readFunction(functionNode: Node, name?: string, isAfterAwait = false): void {
     const calls: FunctionCalls['calls'] = [];
     functions.push({ file, name, calls });
     walk(functionNode.body, name);
@@ -42,21 +42,22 @@ function functionsIn(file: string, code: string): FunctionCalls[] {
         for (const argument of node['arguments'])
           if (isFunction(argument)) readFunction(argument, undefined, RUN_LATER.includes(called ?? ''));
           else walk(argument);
-        if (called) calls.push({ name: called, isLate });
+        if (called) calls.push({ name: called, isAfterAwait });
         return;
       }
+      // A condition: an `await` in one branch does not affect the other.
       if (node['consequent'] && 'test' in node) {
         walk(node['test']);
-        const before = isLate;
+        const before = isAfterAwait;
         walk(node['consequent']);
-        const after = isLate;
-        isLate = before;
+        const after = isAfterAwait;
+        isAfterAwait = before;
         walk(node['alternate']);
-        isLate ||= after;
+        isAfterAwait ||= after;
         return;
       }
       for (const part of Object.values(node)) walk(part, nameOf(node['id'] ?? node['key']));
-      if (node.type === 'AwaitExpression') isLate = true;
+      if (node.type === 'AwaitExpression') isAfterAwait = true;
     }
   }
 
@@ -71,10 +72,12 @@ function latePayments(functions: FunctionCalls[]): string[] {
   for (let known = -1; known !== payers.size; ) {
     known = payers.size;
     for (const { file, name, calls } of functions)
-      if (name && calls.some(call => !call.isLate && pays(file, call.name))) payers.add(`${file} ${name}`);
+      if (name && calls.some(call => !call.isAfterAwait && pays(file, call.name))) payers.add(`${file} ${name}`);
   }
   return functions.flatMap(({ file, name: caller = '', calls }) =>
-    calls.filter(({ name, isLate }) => isLate && pays(file, name)).map(({ name }) => `${file} ${caller}: ${name}`),
+    calls
+      .filter(({ name, isAfterAwait }) => isAfterAwait && pays(file, name))
+      .map(({ name }) => `${file} ${caller}: ${name}`),
   );
 }
 
@@ -84,7 +87,7 @@ test('no payment follows an await; requests that must come first are passed as `
 });
 
 test.each([
-  ['at once', 'async () => { await look(); payFor(price); }', true],
+  ['in the same function', 'async () => { await look(); payFor(price); }', true],
   [
     'in another function',
     'class Shop { #buy() { payFor(price); } async tapped() { await look(); this.#buy(); } }',
@@ -93,6 +96,6 @@ test.each([
   ['in a promise', 'look().then(() => payFor(price));', true],
   ['in another branch than the await', 'async () => { if (open) await look(); else payFor(price); }', false],
   ['at a later tap', 'async () => { await look(); scope.tap(button, () => payFor(price)); }', false],
-])('recognises whether a payment follows an await: %s', (_, code, isLate) => {
-  expect(latePayments(functionsIn('shop.ts', code))).toHaveLength(Number(isLate));
+])('recognises whether a payment follows an await: %s', (_, code, isAfterAwait) => {
+  expect(latePayments(functionsIn('shop.ts', code))).toHaveLength(Number(isAfterAwait));
 });

@@ -4,6 +4,8 @@ import { createCanvas, loadImage } from '@napi-rs/canvas';
 import { ROOT } from './bundle';
 
 /** Takes the pictures of the README again: `docs/city.webp`, `fight.webp` and `general.webp`. */
+
+/** Steps of `npm run look` for each picture. */
 const SCREENS = {
   city: [],
   fight: ['fight rows', '10020', 'wait:2250'],

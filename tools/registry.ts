@@ -9,11 +9,11 @@ const IMPORT = /import \{([^}]+)\} from '(\.[^']+)';/g;
 
 /** Generated types: the interface, the file that declares it, and a function that finds entries in a manifest. */
 const REGISTERS = [
-  { name: 'UserModels', home: './core/services/UserData', entries: (text: string) => entriesOf(text, 'models') },
-  { name: 'Ctrls', home: './core/services/CtrlMgr', entries: (text: string) => entriesOf(text, 'ctrls') },
+  { name: 'UserModels', declaredIn: './core/services/UserData', entries: (text: string) => entriesOf(text, 'models') },
+  { name: 'Ctrls', declaredIn: './core/services/CtrlMgr', entries: (text: string) => entriesOf(text, 'ctrls') },
   {
     name: 'Views',
-    home: './core/views/ViewMgr',
+    declaredIn: './core/views/ViewMgr',
     entries: (text: string) => [...text.matchAll(/(\d+): \{\s*(\w+),?\s*\}/g)].map(([, key, type]) => [key!, type!]),
   },
 ];
@@ -31,8 +31,8 @@ export async function buildRegistry(): Promise<void> {
     const text = (await readFile(file, 'utf8')).replace(/\/\*[\s\S]*?\*\/|\/\/.*/g, '');
     const fileOf = new Map<string, string>();
     for (const [, names = '', from] of text.matchAll(IMPORT)) {
-      const home = relative(resolve(ROOT, 'src'), resolve(dirname(file), from!));
-      for (const name of names.split(',')) fileOf.set(name.trim(), home);
+      const importedFile = relative(resolve(ROOT, 'src'), resolve(dirname(file), from!));
+      for (const name of names.split(',')) fileOf.set(name.trim(), importedFile);
     }
     for (const [index, { name, entries }] of REGISTERS.entries())
       for (const [key, type] of entries(text)) {
@@ -44,10 +44,14 @@ export async function buildRegistry(): Promise<void> {
         rows[index]!.set(key!, row);
       }
   }
-  const blocks = REGISTERS.map(({ name, home }, index) =>
-    [`declare module '${home}' {`, `  interface ${name} {`, ...[...rows[index]!.values()].sort(), '  }', '}'].join(
-      '\n',
-    ),
+  const blocks = REGISTERS.map(({ name, declaredIn }, index) =>
+    [
+      `declare module '${declaredIn}' {`,
+      `  interface ${name} {`,
+      ...[...rows[index]!.values()].sort(),
+      '  }',
+      '}',
+    ].join('\n'),
   );
   const text = `// Written by the resource build.\n${blocks.join('\n')}\n\nexport {};\n`;
   await writeSource('src/registry.gen.ts', text);

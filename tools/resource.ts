@@ -36,7 +36,7 @@ async function build(): Promise<void> {
   main.files['more_bz'] = ['bin', 'config/more.bz'];
   // Returning players see everything that new players do, and more.
   main.groups['preloadHome']!.unshift(...main.groups['guide']!);
-  // The ground below the city. A wide window shows the group "wide" instead of "phone".
+  // The ground below the city. A wide window shows the group "wide", whose files begin with 90000, instead of "phone".
   main.groups['phone'] = ['zjm_bg_jpg_sheet', ...Object.keys(OUTSKIRTS)];
   main.groups['wide'] = Object.keys(main.files).filter(name => name.startsWith('90000_'));
   const maps = await buildMaps();
@@ -91,12 +91,12 @@ async function removeOthers(urls: string[]): Promise<void> {
   for (const file of await filesIn(OUT, /./)) if (!known.has(file)) await rm(file, { force: true });
 }
 
-/** Unlock condition of a system without screens. It stays locked, and a tap says so. */
+/** Unlock condition of a system without screens. Type 1 is never met, and a tap shows "not available yet". */
 const NEVER = '1:1';
 
 /**
- * Returns all tables. Each export of the table sources is one, except the lists "implementedSystems" of the systems
- * that have screens. Several files may add rows to a table, but not the same row.
+ * Returns all tables: the exported objects of the table sources. The lists `implementedSystems` are no tables: they
+ * name the systems that have screens. Several files may add rows to a table, but not the same row.
  */
 export async function buildTables(): Promise<Record<string, Table>> {
   const tables: Record<string, Table> = {};
@@ -126,6 +126,7 @@ export async function buildTables(): Promise<Record<string, Table>> {
     if (!implemented.includes(unlock.id)) unlock.condition = NEVER;
   const lookAlikePairs = lookAlikes(tables, row => files.get(row)!);
   if (lookAlikePairs.length) throw new Error(`Players could confuse these items:\n${lookAlikePairs.join('\n')}`);
+  // Adds the shops that sell an item to its sources.
   nameShops(tables);
   return tables;
 }

@@ -70,7 +70,7 @@ function typesOf(theme: Theme): string {
   for (const [name, skin] of Object.entries(theme.skins).sort()) {
     const parts = new Map<string, string>();
     for (const node of nodesOf(skin)) if (node.id) parts.set(node.id, `Components['${node.type}']`);
-    for (const step of Object.keys(skin.timelines ?? {})) parts.set(step, 'Timeline');
+    for (const timeline of Object.keys(skin.timelines ?? {})) parts.set(timeline, 'Timeline');
     lines.push(`export interface ${name} {`, ...[...parts].map(([id, type]) => `  ${id}: ${type};`), '}');
   }
   lines.push(

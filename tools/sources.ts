@@ -8,7 +8,7 @@ export interface Source {
   /** The code without comments. */
   code: string;
   /** Files of the project that are imported at run time, with the imported names. */
-  needs: { names: string; file: string }[];
+  imports: { names: string; file: string }[];
 }
 
 const IMPORT = /^(?:import|export) (?!type )(?:([^;]*?) from )?'(\.[^']+)';/gm;
@@ -19,11 +19,11 @@ export async function readSources(): Promise<Source[]> {
   return Promise.all(
     files.map(async path => {
       const code = (await readFile(path, 'utf8')).replace(/\/\*[\s\S]*?\*\/|^\s*\/\/.*/gm, '');
-      const needs = [...code.matchAll(IMPORT)].map(([, names = '', to]) => ({
+      const imports = [...code.matchAll(IMPORT)].map(([, names = '', to]) => ({
         names,
         file: relative(`${ROOT}/src`, resolve(dirname(path), to!)),
       }));
-      return { file: relative(`${ROOT}/src`, path), code, needs };
+      return { file: relative(`${ROOT}/src`, path), code, imports };
     }),
   );
 }
@@ -38,7 +38,7 @@ export async function earlyCode(): Promise<string> {
   const addSource = (source: Source | undefined) => {
     if (!source || found.has(source)) return;
     found.add(source);
-    for (const { file } of source.needs) addSource(sources.get(`${file}.ts`) ?? sources.get(`${file}/index.ts`));
+    for (const { file } of source.imports) addSource(sources.get(`${file}.ts`) ?? sources.get(`${file}/index.ts`));
   };
   for (const file of FIRST_FILES) addSource(sources.get(file));
   return [...found].map(({ code }) => code).join('\n');

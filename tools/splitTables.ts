@@ -19,6 +19,7 @@ const seriesIn = (code: string): string[] =>
 
 /** Returns the fixed texts before and after the variable part of names such as `shop_${kind}`. */
 const templatesIn = (code: string): [before: string, after: string][] =>
+  // `${string}` only occurs in types.
   [...code.matchAll(/`(\w+_)?\$\{(?!string\})[^`{}]+\}(_\w+)?`/g)]
     .map(([, before = '', after = '']): [string, string] => [before, after])
     .filter(([before, after]) => before || after);
@@ -38,6 +39,7 @@ export async function divideTables(tables: TableSet): Promise<{ first: TableSet;
   const parts: { first: TableSet; more: TableSet } = { first: {}, more: {} };
   for (const [name, table] of Object.entries(tables)) parts[isNamed(name) ? 'first' : 'more'][name] = table;
 
+  // Numbers in early code and tables, which may be ids of texts.
   const numbers = new Set([
     ...numbersIn(code),
     ...seriesIn(code),

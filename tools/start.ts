@@ -24,12 +24,12 @@ export interface Running {
   close(): Promise<void>;
 }
 
-interface ReadSandbox extends Sandbox {
+interface LoadedMocks extends Sandbox {
   script: string;
 }
 
-/** Loads the mock servers of all modules. Unchanged ones stay, because some of them keep data in variables. */
-async function readSandbox(last?: ReadSandbox): Promise<ReadSandbox> {
+/** Loads the mocks of all modules, unless none has changed. Some keep data in variables, which a reload loses. */
+async function loadMocks(last?: LoadedMocks): Promise<LoadedMocks> {
   const files = await filesOf('sandbox');
   const script = await bundle(files);
   if (script === last?.script) return last;
@@ -62,7 +62,7 @@ const viewOpener = (viewArgs: () => Sandbox['viewArgs']): Plugin => ({
  * built. With `live`, open pages follow changes of the sources.
  */
 export async function startAll(port = 4700, { live = true } = {}): Promise<Running> {
-  let sandbox = await readSandbox();
+  let sandbox = await loadMocks();
   const plugin = viewOpener(() => sandbox.viewArgs);
   const pages = new Pages([plugin]);
   const game = await startGameServer(port + 2, sandbox);
@@ -85,7 +85,7 @@ export async function startAll(port = 4700, { live = true } = {}): Promise<Runni
     pages,
     reload: () => vite.ws.send({ type: 'full-reload' }),
     async updateMocks() {
-      const latest = await readSandbox(sandbox);
+      const latest = await loadMocks(sandbox);
       if (latest === sandbox) return;
       sandbox = latest;
       game.setSandbox(sandbox);

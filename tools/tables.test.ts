@@ -51,12 +51,13 @@ test('every text that code and tables use exists', async () => {
   expect(missing(usedByStart, id => id in login_local)).toEqual([]);
 });
 
-test('neighbours in the window of an entrance have different icons and backgrounds', () => {
+test('neighbouring tabs in the window of an entrance have different icons and banners', () => {
   const activities = Object.values(GameData.config['activity_base']!) as { id: number; icon: string; banner: string }[];
   const activityOf = (id: string) => activities.find(one => one.id === Number(id))!;
   const similar = Object.values(GameData.config['activity_entrance']!).flatMap(({ activity }) => {
     const tabs = ids(String(activity)).map(activityOf);
     return tabs.slice(1).filter((tab, index) => {
+      // The last word in a banner's name is the figure or item on it.
       const { icon, banner } = tabs[index]!;
       return tab.icon === icon || tab.banner.split('_').at(-2) === banner.split('_').at(-2);
     });
@@ -68,7 +69,7 @@ test('neighbours in the window of an entrance have different icons and backgroun
 const CHOICES: unknown[] = [2, 5];
 
 test('every item that a table gives, costs or links to exists', () => {
-  const pairs = [
+  const pairColumns = [
     'reward',
     'price',
     'cost',
@@ -88,7 +89,7 @@ test('every item that a table gives, costs or links to exists', () => {
     })),
   );
   const choices = rows.filter(([, row]) => CHOICES.includes(row['effecttype']));
-  expect(missing(namesIn(pairs, pairIds), id => ItemConfig.getItemData(id))).toEqual([]);
+  expect(missing(namesIn(pairColumns, pairIds), id => ItemConfig.getItemData(id))).toEqual([]);
   expect(drops.filter(({ id, group }) => id && !(group ? groups.has(id) : ItemConfig.getItemData(id)))).toEqual([]);
   expect(choices.flatMap(([, row]) => pairIds(String(row['param']))).filter(id => !ItemConfig.getItemData(id))).toEqual(
     [],

@@ -10,7 +10,7 @@ import { startAll } from './start';
 const OUT = `${ROOT}/build/tour`;
 
 /** A visited screen, and its errors. */
-interface Stop {
+interface VisitedScreen {
   name: string;
   errors: string[];
 }
@@ -29,22 +29,22 @@ type Visit = (name: string, action: () => Promise<unknown>) => Promise<void>;
  * Visits the gallery and all views with their tabs, or only some views. Returns their errors, and saves screenshots if
  * `pictures` is set.
  */
-export async function tour({ ids = [] as string[], pictures = false } = {}): Promise<Stop[]> {
+export async function tour({ ids = [] as string[], pictures = false } = {}): Promise<VisitedScreen[]> {
   if (pictures) {
     await rm(OUT, { recursive: true, force: true });
     await mkdir(OUT, { recursive: true });
   }
-  const running = await startAll(await freePorts(), { live: false });
+  const running = await startAll(await firstOfFreePorts(), { live: false });
   await running.pages.build();
   const browser = await launch(findChromium()!);
-  const stops: Stop[] = [];
+  const visited: VisitedScreen[] = [];
   const addPlayer = async (): Promise<[BrowserPlayer, Visit]> => {
     const player = await BrowserPlayer.create(browser, ids.length ? LARGE : SMALL);
     const visitScreen: Visit = async (name, action) => {
       await action().catch(error => player.errors.push(String(error)));
       if (pictures) await player.photograph(`${OUT}/${name}.png`);
       else await player.waitForTwoFrames();
-      stops.push({ name, errors: player.takeErrors().map(error => running.pages.explain(error)) });
+      visited.push({ name, errors: player.takeErrors().map(error => running.pages.explain(error)) });
     };
     return [player, visitScreen];
   };
@@ -53,7 +53,7 @@ export async function tour({ ids = [] as string[], pictures = false } = {}): Pro
     const [first, visitScreen] = await addPlayer();
     await visitScreen('home', () => first.logIn(running.builtUrl, 'tour'));
     // Without a login there is nothing to visit. The errors of "home" explain why.
-    if (!(await first.isIn().catch(() => false))) return stops;
+    if (!(await first.isIn().catch(() => false))) return visited;
     if (!ids.length) remaining.push(...((await first.visit('places()')) as number[]).map(String));
     const others = Array.from({ length: Math.min(PLAYERS, remaining.length) - 1 }, async (_, index) => {
       const [player, visitScreen] = await addPlayer();
@@ -63,9 +63,9 @@ export async function tour({ ids = [] as string[], pictures = false } = {}): Pro
     if (!ids.length)
       others.push(addPlayer().then(([player, visitScreen]) => seeGallery(player, visitScreen, running.builtUrl)));
     await Promise.all([seeViews(first, visitScreen, remaining), ...others]);
-    stops.sort((a, b) => a.name.localeCompare(b.name, 'en', { numeric: true }));
-    if (pictures) await writeSheets(stops);
-    return stops;
+    visited.sort((a, b) => a.name.localeCompare(b.name, 'en', { numeric: true }));
+    if (pictures) await writeSheets(visited);
+    return visited;
   } finally {
     await browser.close();
     await running.close();
@@ -97,20 +97,20 @@ const ROWS = 3;
 const CELL = { width: 240, height: 427, caption: 24 };
 
 /** Combines the screenshots into sheets. Those with errors are marked. */
-async function writeSheets(stops: Stop[]): Promise<void> {
-  for (let first = 0; first < stops.length; first += COLUMNS * ROWS) {
-    const sheet = await drawSheet(stops.slice(first, first + COLUMNS * ROWS));
+async function writeSheets(visited: VisitedScreen[]): Promise<void> {
+  for (let first = 0; first < visited.length; first += COLUMNS * ROWS) {
+    const sheet = await drawSheet(visited.slice(first, first + COLUMNS * ROWS));
     await writeFile(`${OUT}/sheet${first / (COLUMNS * ROWS) + 1}.png`, await sheet.encode('png'));
   }
 }
 
-async function drawSheet(stops: Stop[]): Promise<Canvas> {
+async function drawSheet(visited: VisitedScreen[]): Promise<Canvas> {
   const { width, height, caption } = CELL;
-  const columns = Math.min(COLUMNS, stops.length);
-  const sheet = createCanvas(columns * width, Math.ceil(stops.length / columns) * (height + caption));
+  const columns = Math.min(COLUMNS, visited.length);
+  const sheet = createCanvas(columns * width, Math.ceil(visited.length / columns) * (height + caption));
   const context = sheet.getContext('2d');
   context.font = '16px sans-serif';
-  for (const [index, { name, errors }] of stops.entries()) {
+  for (const [index, { name, errors }] of visited.entries()) {
     const x = (index % columns) * width;
     const y = Math.floor(index / columns) * (height + caption);
     context.fillStyle = errors.length ? '#b02a1c' : '#333';
@@ -128,7 +128,7 @@ async function drawSheet(stops: Stop[]): Promise<Canvas> {
 const firstPort = (process: number): number => 20_000 + (process % 1000) * 10;
 
 /** Returns the first of three free ports in a row. */
-export async function freePorts(): Promise<number> {
+export async function firstOfFreePorts(): Promise<number> {
   const listen = (port: number) =>
     new Promise<Server | null>(resolve => {
       const server = createServer();
@@ -145,8 +145,8 @@ export async function freePorts(): Promise<number> {
 if (process.argv[1] === import.meta.filename) {
   if (!findChromium()) throw new Error('No Chromium on the PATH or in CHROMIUM.');
   await buildResources();
-  const stops = await tour({ ids: process.argv.slice(2), pictures: true });
-  for (const { name, errors } of stops) console.log(name, errors.length ? `\n  ${errors.join('\n  ')}` : 'ok');
+  const visited = await tour({ ids: process.argv.slice(2), pictures: true });
+  for (const { name, errors } of visited) console.log(name, errors.length ? `\n  ${errors.join('\n  ')}` : 'ok');
   console.log(`\nPictures are in ${OUT}`);
-  process.exit(stops.some(({ errors }) => errors.length) ? 1 : 0);
+  process.exit(visited.some(({ errors }) => errors.length) ? 1 : 0);
 }

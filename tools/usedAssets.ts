@@ -11,16 +11,16 @@ const QUOTED = /['"`]([a-z0-9][\w\u4e00-\u9fff]*(?:\$\{[^}`]+\}\w*)?)['"`]/gi;
 const SOUNDS = /['"`]([\w-]+\.(?:mp3|wav))['"`]/g;
 
 /** Patterns that recognise the kind of a resource by its name, and the suffix for that kind. The first match counts. */
-const SUFFIXES: [RegExp, mark: string][] = [
+const SUFFIXES: [RegExp, suffix: string][] = [
   [/._(png|jpg|fnt)$/, ''],
   [/_mc_|_fly\d/, '_clip'],
   [/_db_/, '_ske'],
 ];
 
-/** Matches calls that place other effects, whose names are a text or a constant of the same file. */
+/** Matches calls that place effects, whose names may match no pattern above: texts, or constants of the same file. */
 const EFFECT_CALLS =
   /(?:(?:\w\.(?:clip|skeleton)|Utils\.addUIEffect)\(\s*[^,;]+,|load(?:Clip|Armature)\()\s*(['"`]\w+['"`]|[A-Z_]+\b)/g;
-/** Matches other fonts by the labels that use them. */
+/** Matches the fonts of labels, whose names may match no pattern either. */
 const FONTS = /\bfont"? ?[:=] ?([^;,}\n]+)/g;
 
 /** Numbers that may fill the variable part of a name, with one and with two digits. */
@@ -32,8 +32,8 @@ const NUMBERS = [
 /** Returns all names that a text with one variable part may become. */
 function expandName(name: string): string[] {
   const [before, after] = name.split(/\$\{[^}]+\}/);
-  // The variable part of "kind_${name}_png" is a word, which the tables contain.
   if (after === undefined) return [name];
+  // The variable part of "kind_${name}_png" is a word. The tables contain the whole name.
   return /[a-z0]$|_mc_\w+_$/i.test(before!) ? NUMBERS.map(number => before + number + after) : [];
 }
 
@@ -93,7 +93,7 @@ export async function writtenLetters(...texts: object[]): Promise<string> {
 /** Modules whose windows a new player may open before the whole font has loaded. */
 const FIRST_MODULES = /src.(account|battle|city|common|guide|hero|idle|player|recruit|social)./;
 
-/** Returns the titles that code sets in these windows. */
+/** Returns the titles that the code of these modules sets. */
 export async function titles(tables: Record<string, object>): Promise<string> {
   const texts = (tables['i18n_local'] ?? {}) as Record<string, { content: string }>;
   const files = (await filesIn('src', CLIENT)).filter(file => FIRST_MODULES.test(file));

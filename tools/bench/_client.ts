@@ -3,21 +3,21 @@ import { startAccountServer } from '../../sandbox/account';
 import { settings } from '../../sandbox/host/settings';
 import { startGameServer } from '../../sandbox/server';
 import { ROOT } from '../bundle';
-import { freePorts } from '../tour';
+import { firstOfFreePorts } from '../tour';
 import { serveFiles } from '../web';
 
-/** Serves the built client as players get it, with mock servers. */
-export async function serveClient(acc = 'old'): Promise<{ url: string; close: () => Promise<unknown> }> {
-  const port = await freePorts();
+/** Serves the built client as players get it, with mock servers. `accountType` is "new", "old" and so on. */
+export async function serveClient(accountType = 'old'): Promise<{ url: string; close: () => Promise<unknown> }> {
+  const port = await firstOfFreePorts();
   const game = await startGameServer(port + 2);
   const account = await startAccountServer(port + 1, { address: `localhost:${port + 2}` });
-  const page = {
+  const hostSettings = {
     _gameCfg_: { ...settings, platform: 'debug', accURL: `http://localhost:${port + 1}` },
-    loginData: { uid: 'bench', timestamp: Date.now(), acc },
+    loginData: { uid: 'bench', timestamp: Date.now(), acc: accountType },
   };
-  const channel = `Object.assign(globalThis, ${JSON.stringify(page)});`;
+  const channelScript = `Object.assign(globalThis, ${JSON.stringify(hostSettings)});`;
   const web = await serveFiles(port, async path =>
-    path === '/channel.js' ? channel : readFile(`${ROOT}/build/dist${path}`),
+    path === '/channel.js' ? channelScript : readFile(`${ROOT}/build/dist${path}`),
   );
   return {
     url: `http://localhost:${port}/play.html`,

@@ -17,7 +17,7 @@ import { FRAME_MS, SIZE } from './_stage';
 /** Fills the imperial city with 200 players, all visible and moving. Runs in the page. */
 
 /** Id of the view. */
-const MAP = 45200;
+const IMPERIAL_CITY = 45200;
 const PLAYERS = 200;
 /** How long to wait until all figures have loaded. */
 const TIMEOUT_MS = 60_000;
@@ -61,7 +61,7 @@ export const moveEverybody = (): void => {
   for (const id of crowd.keys()) setOut(id);
 };
 
-export async function enterCity() {
+export async function enterImperialCity() {
   await startGame();
   stage.setScreen(SIZE.width, SIZE.height);
   enter([ui, player, kingbattle.module, contest, views, { classes: { IdleBattleUnit } }]);
@@ -73,7 +73,7 @@ export async function enterCity() {
   // The contest is running, with its remaining time and all players.
   kingbattle.applyRecord({ st: 1, cd: 600_000, pr: Object.fromEntries(crowd) });
   kingbattle.data.isInKing = true;
-  const view = App.ViewMgr.open(MAP);
+  const view = App.ViewMgr.open(IMPERIAL_CITY);
   if (!view) throw new Error('the imperial city did not open');
   for (let waited = 0; clipsIn(view) < PLAYERS; waited += CHECK_INTERVAL_MS) {
     if (waited > TIMEOUT_MS) throw new Error('the figures of some players did not load');

@@ -17,7 +17,7 @@ import { enter, startGame } from './_game';
 import { copies, maskLists, plainOf } from './_plain';
 import { FRAME_MS, plainRenderer, ZOOM } from './_stage';
 
-/** Compares an event's game while it is played with the same animation in plain PixiJS. Runs in the page. */
+/** Compares the running game of an event to the same animation in plain PixiJS. Runs in the page. */
 
 /** A game of an event, and how to play it. */
 interface EventGame {
@@ -90,47 +90,51 @@ function record(frames: number): Change[][] {
   return Array.from({ length: frames }, () => {
     clock.advance(FRAME_MS);
     const now = all();
-    const changes = now.flatMap((looks, one) => looks.filter(([, , value], at) => value !== before[one]![at]![2]));
+    const changes = now.flatMap((looks, index) =>
+      looks.filter(([, , value], property) => value !== before[index]![property]![2]),
+    );
     before = now;
-    return [...changes, ...foils.flatMap(({ news }) => news)];
+    return [...changes, ...foils.flatMap(foil => foil.takeChanges())];
   });
 }
 
-/** Holes in a foil to scratch. Those of the copy grow with those of the game. */
-class Holes {
+/** The copy of a foil that players scratch off. It gets the same holes as the foil in the game. */
+class Foil {
   readonly pixi = new Graphics();
-  #rubbed: Change[] = [[this, 'isWhole', true]];
+  #changes: Change[] = [[this, 'isWhole', true]];
 
   constructor(mask: Shape) {
     const { circle } = mask;
     mask.circle = (...place) => {
-      this.#rubbed.push([this, 'rubbed', place]);
+      this.#changes.push([this, 'newHole', place]);
       return circle.apply(mask, place);
     };
     this.pixi.position.copyFrom(mask.pixi.position);
   }
 
-  /** Changes since the last call. */
-  get news(): Change[] {
-    return this.#rubbed.splice(0);
+  /** Returns the changes since the last call. */
+  takeChanges(): Change[] {
+    return this.#changes.splice(0);
   }
+
+  // Setters, because `replay` assigns the recorded changes.
 
   set isWhole(_: true) {
     this.pixi.clear();
   }
 
-  set rubbed([x, y, radius]: [number, number, number]) {
+  set newHole([x, y, radius]: [number, number, number]) {
     this.pixi.circle(x, y, radius).fill(0xffffff);
   }
 }
-const foils: Holes[] = [];
+const foils: Foil[] = [];
 
 /** Applies the masks and grey filters of a display to its copy. */
 function dress({ mask, matrix }: Display, copy: Container): void {
   if (mask instanceof Shape) {
-    const holes = new Holes(mask);
-    foils.push(holes);
-    copy.mask = copy.parent!.addChild(holes.pixi);
+    const foil = new Foil(mask);
+    foils.push(foil);
+    copy.mask = copy.parent!.addChild(foil.pixi);
   }
   if (matrix) {
     const grey = new ColorMatrixFilter();
@@ -139,7 +143,8 @@ function dress({ mask, matrix }: Display, copy: Container): void {
   }
 }
 
-export async function playing({
+/** Prepares the comparison of a game. */
+export async function compareGame({
   activity,
   screens,
   request,

@@ -8,10 +8,11 @@ import { FRAME_MS, plainRenderer, ZOOM } from './_stage';
 /** Plain copies by the displays that they copy. */
 export const copies = new Map<Display, Container>();
 
-const places = new Map<Container, [number, number]>();
+const startPositions = new Map<Container, [number, number]>();
 
+/** Records the positions in a display, so that `plainOf` can tell what has moved. */
 export function remember(display: Display): void {
-  places.set(display.pixi, [display.pixi.x, display.pixi.y]);
+  startPositions.set(display.pixi, [display.pixi.x, display.pixi.y]);
   if (display instanceof Group) for (const child of display.children) remember(child);
 }
 
@@ -21,30 +22,31 @@ export const clipsIn = (display: Display): number => {
   return display instanceof Group ? display.children.reduce((sum, child) => sum + clipsIn(child), 0) : 0;
 };
 
-/** Returns a plain copy of a display. Figures and moving copies are added to the lists. */
+/** Returns a plain copy of a display. Copies of figures and effects are added to `clips`, moving copies to `moving`. */
 export function plainOf(display: Display, clips: AnimatedSprite[], moving: Container[]): Container {
   const { pixi } = display;
-  const made = bare(display, clips);
-  made.position.copyFrom(pixi.position);
-  made.scale.copyFrom(pixi.scale);
-  made.pivot.copyFrom(pixi.pivot);
-  made.alpha = pixi.alpha;
-  if (roams(display)) moving.push(made);
-  copies.set(display, made);
+  const copy = createCopy(display, clips);
+  copy.position.copyFrom(pixi.position);
+  copy.scale.copyFrom(pixi.scale);
+  copy.pivot.copyFrom(pixi.pivot);
+  copy.alpha = pixi.alpha;
+  if (hasMoved(display)) moving.push(copy);
+  copies.set(display, copy);
   if (display instanceof Group) {
     for (const child of display.children)
-      if (child.visible && !child.excluded) made.addChild(plainOf(child, clips, moving));
+      if (child.visible && !child.excluded) copy.addChild(plainOf(child, clips, moving));
   }
-  return made;
+  return copy;
 }
 
 /** Whether a display has moved since `remember`. */
-function roams({ pixi }: Display): boolean {
-  const [x, y] = places.get(pixi) ?? [pixi.x, pixi.y];
+function hasMoved({ pixi }: Display): boolean {
+  const [x, y] = startPositions.get(pixi) ?? [pixi.x, pixi.y];
   return x !== pixi.x || y !== pixi.y;
 }
 
-function bare(display: Display, clips: AnimatedSprite[]): Container {
+/** Returns a copy without position and children. */
+function createCopy(display: Display, clips: AnimatedSprite[]): Container {
   if (display instanceof Clip) {
     const clip = new AnimatedSprite(display.data.frames, false);
     clip.animationSpeed = display.frameRate / 60;
@@ -73,7 +75,7 @@ export function maskLists(): void {
   }
 }
 
-/** Copies a text, which consists of pictures of its characters. */
+/** Copies a picture, or a text, which consists of pictures of its characters. */
 function copyOf(pixi: Container): Container {
   const copy = pixi instanceof Sprite ? new Sprite(pixi.texture) : new Container();
   for (const child of pixi.children) if (child.visible) copy.addChild(copyOf(child)).position.copyFrom(child.position);
@@ -88,12 +90,12 @@ const textureOf = ({ pixi }: Display) => (pixi instanceof Sprite ? pixi.texture 
 /** Advances the clock and records all changes, so that a copy can repeat them without the game. */
 export function record(frames: number, next: () => void): Change[][] {
   const last = new Map<Display, string>();
-  const uids = (display: Display) =>
+  const stateOf = (display: Display) =>
     [display.pixi.x, display.pixi.y, display.pixi.alpha, textureOf(display)?.uid].join();
   return Array.from({ length: frames }, () => {
     next();
     return [...copies].flatMap(([display, copy]): Change[] => {
-      const now = uids(display);
+      const now = stateOf(display);
       if (last.get(display) === now) return [];
       last.set(display, now);
       const { x, y, alpha } = display.pixi;
@@ -111,7 +113,7 @@ export function replay(changes: Change[]): void {
 }
 
 /**
- * Compares a moving screen with the same frames in plain PixiJS. `begin` is called once the copy has been made.
+ * Compares a moving screen with the same frames in plain PixiJS. `begin` is called after the copy has been made.
  * Every frame must change at least `minChanges` displays.
  */
 export async function compareAnimation(

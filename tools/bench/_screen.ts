@@ -4,6 +4,7 @@ import { Component, clock, Group, host, type Label, resources, skins, stage } fr
 import './_pictures';
 
 /** Compares a screen of many small components with the same picture made of plain PixiJS objects. Runs in the page. */
+
 const COMPONENTS = 500;
 const COLUMNS = 20;
 const SIZE = { width: 720, height: 1280 };
@@ -18,7 +19,7 @@ const placeOf = (index: number) => ({
 });
 
 /** Each screen gets new texts. Otherwise the second one would reuse the drawn texts of the first. */
-let words = 1000;
+let nextText = 1000;
 
 async function start(zoom: number): Promise<void> {
   await resources.addManifest('/resource/default.res.json', '/resource/');
@@ -54,7 +55,7 @@ export function ourScreen(): Group {
   for (let i = 0; i < COMPONENTS; i++) {
     const cell = new Component() as Component & { labName: Label };
     cell.skinName = 'CellSkin';
-    cell.labName.text = String(words++);
+    cell.labName.text = String(nextText++);
     screen.addChild(Object.assign(cell, placeOf(i)));
   }
   return screen;
@@ -71,7 +72,7 @@ export function plainScreen(): Container {
     const cell = new Container({ position: placeOf(i) });
     cell.addChild(new NineSliceSprite({ texture: ground, ...slices, ...CELL }));
     cell.addChild(new Sprite({ texture: sign, x: 10, y: 6, width: 16, height: 16 }));
-    const text = cell.addChild(new BitmapText({ text: String(words++), style, y: 24 }));
+    const text = cell.addChild(new BitmapText({ text: String(nextText++), style, y: 24 }));
     text.x = Math.round((CELL.width - text.width) / 2);
     screen.addChild(cell);
   }

@@ -24,7 +24,7 @@ export async function plainRenderer(): Promise<WebGLRenderer> {
   return renderer;
 }
 
-/** Plays sprites like PixiJS, whose ticker tells each the elapsed time. Returns a function that plays a frame. */
+/** Returns a function that plays a frame of animated sprites, which get the elapsed time from a ticker of PixiJS. */
 export function tickerOf(clips: readonly AnimatedSprite[]): () => void {
   const ticker = new Ticker();
   for (const clip of clips) ticker.add(clip.update, clip);

@@ -12,8 +12,8 @@ import { enter, startGame } from './_game';
 import { FRAME_MS } from './_stage';
 
 /**
- * Opens, scrolls and closes the bag with 2,000 entries, compared with a bag that just fills the scrolled distance. Runs
- * in the page.
+ * Opens, scrolls and closes the bag with 2,000 entries, compared with a bag of 120, which is enough for the scrolled
+ * distance. Runs in the page.
  */
 export const name = 'a bag of 2,000 entries opened and scrolled';
 export const limit = 1.2;
@@ -31,7 +31,7 @@ export async function prepare(): Promise<Sides> {
   await startGame();
   enter([player, bag, artifact, book, bagViews], { l: 100 });
 
-  const look = (entries: number) => {
+  const open = (entries: number) => {
     const pile = Number(GameData.config['item_base']![ITEM]!.pile);
     return () => {
       App.UserData.bag.dealWithBagData({ il: [{ i: ITEM, c: entries * pile }] });
@@ -45,5 +45,5 @@ export async function prepare(): Promise<Sides> {
       App.ViewMgr.close(BAG);
     };
   };
-  return { ours: look(2000), plain: look(120) };
+  return { ours: open(2000), plain: open(120) };
 }

@@ -25,8 +25,8 @@ export const calls = 5;
 
 /** Id of the view. */
 const BATTLE = 10020;
-/** Frames until a number or an effect appears or disappears, so that PixiJS has to rebuild its render list. */
-const COMES_AND_GOES = 6;
+/** Every so many frames, a number or an effect appears or disappears, and PixiJS has to rebuild its render list. */
+const FRAMES_PER_REBUILD = 6;
 
 async function startFight(): Promise<void> {
   await startGame(ZOOM);
@@ -61,7 +61,8 @@ export async function prepare(): Promise<Sides> {
   const root = new Container({ scale: ZOOM });
   root.addChild(plainOf(view, clips, moving));
   const renderer = await plainRenderer();
-  const number = new Sprite(Texture.WHITE);
+  // A white picture takes the place of the numbers that appear in a battle.
+  const damageNumber = new Sprite(Texture.WHITE);
   let step = 0;
   const tick = tickerOf(clips);
   return {
@@ -70,7 +71,8 @@ export async function prepare(): Promise<Sides> {
       tick();
       step = (step + 1) % 100;
       for (const one of moving) one.position.set(one.position.x, step);
-      if (step % COMES_AND_GOES === 0) number.parent ? root.removeChild(number) : root.addChild(number);
+      if (step % FRAMES_PER_REBUILD === 0)
+        damageNumber.parent ? root.removeChild(damageNumber) : root.addChild(damageNumber);
       renderer.render(root);
     },
   };

@@ -14,7 +14,7 @@ export const calls = 20;
 /** More than half a row, so that nearly every frame shows a new one. */
 const STEP = 47;
 const SIZE = { width: 652, height: 700 };
-/** Both rankings have the same texts, because drawing a character costs the same in any list. */
+/** Both rankings repeat the texts of so many people. Otherwise the long one would also have more texts to draw. */
 const PEOPLE = 100;
 
 const rankingOf = (count: number): Place[] =>

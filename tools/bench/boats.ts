@@ -21,7 +21,7 @@ import { FRAME_MS, plainRenderer, ZOOM } from './_stage';
 /** Compares a race on a river full of objects with the same sprites moved by plain PixiJS. Runs in the page. */
 export const name = 'a frame of the boat race with 48 objects';
 export const drawnLimit = 1.2;
-/** The copy does not calculate what moves, which takes the game some hundred thousandths of a second. */
+/** The game also calculates the movements, in some hundredths of a millisecond. The copy only repeats them. */
 export const limit = 3;
 export const calls = 20;
 
@@ -30,7 +30,7 @@ const COUNTDOWN_MS = 3000;
 const LOADING_MS = 3000;
 const ROWS = 12;
 
-/** Objects by row and lane. The boat's lane stays free. */
+/** Types of the objects by distance and lane: 1 to 3 are obstacles, 4 an item. The boat's lane stays free. */
 const river: River = Object.fromEntries(
   Array.from({ length: ROWS }, (_, row) => [8 + row * 4, { 0: 1, 1: 2, 3: 3, 4: 1 + (row % 4) }]),
 );
@@ -40,7 +40,7 @@ const RUNNING = { id: 10_059, parVer: 1, actState: 1, rs: 9999, cn: 3 };
 const race = () => ({ hp: 100, mt: 0, on: 0, sp: 10, scd: 0, use: { 1: 2, 2: 2, 3: 2, 4: 2 }, map: river });
 
 /** Clips the copy at the edges of the window. Returns the moving light effects with their copies. */
-function dress(): [slot: Container, copy: Container][] {
+function prepareCopies(): [slot: Container, copy: Container][] {
   const lights: [Container, Container][] = [];
   for (const [display, copy] of copies) {
     if (display instanceof Group && display.clip)
@@ -53,7 +53,7 @@ function dress(): [slot: Container, copy: Container][] {
 
 const looksOf = ({ x, y, scale, alpha }: Container) => [x, y, scale.x, scale.y, alpha] as const;
 
-function shine(copy: Container, [x, y, scaleX, scaleY, alpha]: ReturnType<typeof looksOf>): void {
+function applyLooks(copy: Container, [x, y, scaleX, scaleY, alpha]: ReturnType<typeof looksOf>): void {
   copy.position.set(x, y);
   copy.scale.set(scaleX, scaleY);
   copy.alpha = alpha;
@@ -74,19 +74,21 @@ export async function prepare(): Promise<Sides> {
   Object.assign(dragonBoat.model, { isExist: true, openState: true });
   Object.assign(DragonBoatProxy.inst(), { boatStartReq: async () => ({}), boatReportReq() {}, boatCollideReq() {} });
   const view = App.ViewMgr.open(RACE_VIEW)!;
+  // The first race only loads the effects.
   begin();
   await new Promise(settled => setTimeout(settled, LOADING_MS));
   begin();
   await new Promise(settled => setTimeout(settled, LOADING_MS));
+  // Each row has four objects. Every fourth row contains an item, which is a picture instead of a clip.
   const seen = clipsIn(view);
   if (seen < 4 * ROWS - ROWS / 4) throw new Error(`only ${seen} objects in the river`);
   const root = new Container({ scale: ZOOM });
   root.addChild(plainOf(view, [], []));
-  const lights = dress();
-  const glints: ReturnType<typeof looksOf>[][] = [];
+  const lights = prepareCopies();
+  const lightFrames: ReturnType<typeof looksOf>[][] = [];
   const frames = record(calls, () => {
     clock.advance(FRAME_MS);
-    glints.push(lights.map(([slot]) => looksOf(slot)));
+    lightFrames.push(lights.map(([slot]) => looksOf(slot)));
   });
   if (frames.some(({ length }) => !length)) throw new Error('some frames of the river have no changes');
   const renderer = await plainRenderer();
@@ -97,7 +99,7 @@ export async function prepare(): Promise<Sides> {
     plain() {
       frame = (frame + 1) % frames.length;
       replay(frames[frame]!);
-      for (const [index, [, copy]] of lights.entries()) shine(copy, glints[frame]![index]!);
+      for (const [index, [, copy]] of lights.entries()) applyLooks(copy, lightFrames[frame]![index]!);
       renderer.render(root);
     },
   };

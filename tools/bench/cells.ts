@@ -15,8 +15,9 @@ export const limit = 1.2;
 const SIDE = 40;
 const CELL = 72;
 const SIZE = { width: 720, height: 1280 };
-/** A fast scroll, down and up again, and sideways at the same time. */
+/** Pixels per frame of a fast scroll. */
 const STEP = 20;
+/** Maximum scroll position. */
 const DEPTH = SIDE * CELL - SIZE.height;
 const GROUNDS = ['open', 'trodden', 'wall', 'hidden'] as const;
 const THING = 'prop_chest_png';
@@ -28,7 +29,7 @@ const cells = Array.from({ length: SIDE * SIDE }, (_, index) => {
   return { name: `${row}_${column}`, x: column * CELL, y: row * CELL, ground, thing };
 });
 
-/** Returns the scroll position in a frame. */
+/** Returns the scroll position in a frame: down and up again, and sideways at the same time. */
 const placeAt = (frame: number) => {
   const way = (frame * STEP) % (2 * DEPTH);
   const y = way < DEPTH ? way : 2 * DEPTH - way;
@@ -59,15 +60,15 @@ export async function prepare(): Promise<Sides> {
     if (thing) sprite(thing, x + 6, y + 6, CELL - 12);
   }
 
-  let [our, their] = [0, 0];
+  let [ourFrame, plainFrame] = [0, 0];
   return {
     ours() {
-      const { x, y } = placeAt(our++);
+      const { x, y } = placeAt(ourFrame++);
       Object.assign(scroller.viewport!, { scrollH: x, scrollV: y });
       clock.advance(FRAME_MS);
     },
     plain() {
-      const { x, y } = placeAt(their++);
+      const { x, y } = placeAt(plainFrame++);
       board.position.set(-x, -y);
       renderer.render(root);
     },

@@ -19,8 +19,9 @@ export const name = 'a frame of a busy chat with 500 lines';
 export const limit = 1.3;
 export const calls = 12;
 
-const WINDOW = 30003;
-const WORLD = 2;
+/** Ids of the view and of the chat channel. */
+const CHAT_WINDOW = 30003;
+const WORLD_CHANNEL = 2;
 const LINES = 500;
 const FRAMES_A_LINE = 3;
 const WORDS = '今天的商团便宜，快去看看。军团收人，每天在线就行，不强求战力，有意者私聊';
@@ -31,7 +32,7 @@ let next = 1;
 function line(): ChatMessage {
   const id = next++;
   const sAct = { n: `玩家${id % 50}`, ln: '桃园', h: 1001 + (id % 16), hb: 2001, bb: 5001, lv: 1 + (id % 90) };
-  return { id, c: WORLD, t: 1, s: id, sAct, st: id * 3000, msg: `${id}：${WORDS.slice(id % 20)}` };
+  return { id, c: WORLD_CHANNEL, t: 1, s: id, sAct, st: id * 3000, msg: `${id}：${WORDS.slice(id % 20)}` };
 }
 
 export async function prepare(): Promise<Sides> {
@@ -39,9 +40,9 @@ export async function prepare(): Promise<Sides> {
 
   const modules = [ui, common, player, legion, chat, chatViews];
   enter(modules, { id: 0, l: 100 });
-  GameData.config['chat_base']![WORLD]!.recordcount = LINES;
+  GameData.config['chat_base']![WORLD_CHANNEL]!.recordcount = LINES;
   App.UserData.chatnew.initModel({ msgs: Array.from({ length: LINES }, line) });
-  if (!App.ViewMgr.open(WINDOW, WORLD)) throw new Error('the chat did not open');
+  if (!App.ViewMgr.open(CHAT_WINDOW, WORLD_CHANNEL)) throw new Error('the chat did not open');
 
   // In the game the city moves behind the chat. Without any movement, no frame would be drawn.
   const cloud = stage.addChild(Object.assign(new Rect(), { width: 9, height: 9, fillColor: 0xffffff }));

@@ -18,7 +18,7 @@ const CITY = 20100;
 const FLIGHT_MS = 30_000;
 /** Time for all effects to load. */
 const SETTLE_MS = 4000;
-/** Time until the last bird flies, because the copy has to move everything. */
+/** Time until the last bird flies. The copy moves only what has moved by then. */
 const FLOWN_MS = 12_000;
 
 async function openCity(): Promise<Display> {

@@ -24,12 +24,14 @@ export const calls = 20;
 const CITY = 20100;
 /** Time for all effects to load. */
 const SETTLE_MS = 4000;
-/** Each layer drops five envelopes, so twelve layers together drop sixty. The first layer then shows them all. */
+/** A view lets at most five envelopes fall, so twelve views open as layers. The first one then shows all sixty. */
 const PER_LAYER = 5;
+/** Ids for these views. */
 const LAYERS = Array.from({ length: 12 }, (_, index) => 990_000 + index);
 const ENVELOPE = { uid: 1, taskId: 1 };
 const [HEIGHT, STEP] = [1280, 2];
 
+/** A player without any events. */
 const NOBODY: Player = { record: {} as Player['record'], holdings: new Map(), state: {}, push() {} };
 
 function dropEnvelopes(): void {

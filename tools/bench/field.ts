@@ -58,10 +58,11 @@ async function startField(): Promise<IdleBattleView> {
 
 /** Sets up six generals, and a stage with as many enemies. */
 function createSquads(): void {
-  const { battle: camp, hero: generals, idle: campaign } = App.UserData;
+  const { battle: lineUps, hero: generals, idle: campaign } = App.UserData;
   const ids = Object.keys(HeroConfig.hero_base).map(Number).slice(0, PLACES.length);
   generals.hs = ids.map((tid, index) => ({ id: index + 1, tid }) as Hero);
-  camp.initBattleData({ sas: { 1: Object.fromEntries(PLACES.map(place => [place, place])) } });
+  lineUps.initBattleData({ sas: { 1: Object.fromEntries(PLACES.map(place => [place, place])) } });
+  // The first stage has only group 1, whose enemies are drawn at random (-1) from its library.
   const group = Object.values(GameData.config['npc_group']!)[0]!;
   Object.assign(group, { npc: '-1', number: PLACES.length });
   Object.assign(GameData.config['dragon_base']![1]!, { npcs: '1,1' });
@@ -77,7 +78,7 @@ export async function prepare(): Promise<Sides> {
     if (waited > TIMEOUT_MS) throw new Error('the squads did not start to fight');
     clock.advance(FRAME_MS);
   }
-  // With this health no squad falls, so that the fight lasts as long as the measurement.
+  // The squads of both sides (types 1 and 2) get so much health that none falls during the measurement.
   for (const squad of field.filter(1, 2) as IdleBatlleTeamUnit[]) squad.setHp(Number.MAX_VALUE);
   await new Promise(settled => setTimeout(settled, 3000));
   for (let i = 0; i < 120; i++) clock.advance(FRAME_MS);

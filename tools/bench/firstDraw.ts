@@ -3,7 +3,7 @@ import { ourScreen, plainScreen, startBoth } from './_screen';
 
 export const name = '500 components built, laid out and drawn';
 export const limit = 2;
-/** Each screen is new only once. */
+/** A second call would draw a screen that is no longer new. */
 export const calls = 1;
 
 export async function prepare(): Promise<Sides> {

@@ -21,12 +21,15 @@ const FRAME_MS = 16;
 const EQUIPS = { 1: 40_703, 2: 41_703, 3: 42_703, 4: 43_703 };
 const SOULS = [60_004, 60_008, 60_012, 60_003, 60_007, 60_011, 60_002, 60_006, 60_010, 60_001];
 
+/** Value of `booktype` for books that generals do not wear, because they only strengthen others. */
+const FODDER = 3;
+
 /** Gives all generals the best gear, so that each red dot checks all its conditions. */
 function createHeroes(): void {
   const { avatar, bag, book } = App.UserData;
   const roster = App.UserData.hero;
   const tids = Object.keys(GameData.config['hero_base']!).map(Number);
-  const books = Object.values(GameData.config['book_base']!).filter(({ booktype }) => booktype !== 3);
+  const books = Object.values(GameData.config['book_base']!).filter(({ booktype }) => booktype !== FODDER);
   const best = [1, 2, 3, 4, 5, 6, 7, 8].map(
     slot => books.filter(({ position }) => position === slot).sort((a, b) => b.quality - a.quality)[0],
   );
@@ -66,6 +69,7 @@ function createHeroes(): void {
 
 function measureOnce(): number {
   const start = performance.now();
+  // The time serves as a count that differs in each round.
   App.UserData.bag.changeItem({ ui: [{ i: 30_001, c: Math.ceil(start) }], ue: [{ i: 40_101, c: 9 }] });
   for (const { id } of App.UserData.hero.hs) App.UserData.hero.getHeroRed(id);
   return performance.now() - start;

@@ -30,7 +30,7 @@ const FRAMES = 4;
 function ladderOf(count: number): Record<number, Level> {
   const stage = Object.values(GameData.config['practice_base']!)[0]!;
   return Object.fromEntries(
-    Array.from({ length: count }, (_, below) => [below + 1, { ...stage, id: below + 1, storey: below + 1 }]),
+    Array.from({ length: count }, (_, index) => [index + 1, { ...stage, id: index + 1, storey: index + 1 }]),
   );
 }
 

@@ -20,7 +20,7 @@ class Row extends ItemRenderer<number> {
   }
 }
 
-function scrolling(rows: number): List {
+function createList(rows: number): List {
   const list = Object.assign(new List(), { ...ROOM, clip: true, renderer: Row, rendererSkin: 'RowSkin' });
   list.rows = new Rows(Array.from({ length: rows }, (_, index) => index));
   return stage.addChild(list);
@@ -40,7 +40,7 @@ export async function prepare(): Promise<Sides> {
     },
   });
   await openStage(0.5);
-  const [long, short] = [scrolling(10_000), scrolling(50)];
+  const [long, short] = [createList(10_000), createList(50)];
   const scroll = (shown: List, hidden: List) => () => {
     shown.visible = true;
     hidden.visible = false;

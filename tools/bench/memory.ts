@@ -3,7 +3,7 @@ import type { Result } from '../bench';
 import { findChromium, launch } from '../browser';
 import { BrowserPlayer } from '../browserPlayer';
 import { startAll } from '../start';
-import { freePorts, seeViews } from '../tour';
+import { firstOfFreePorts, seeViews } from '../tour';
 
 /** Pixels of a phone, because texts are drawn at that resolution. */
 const PHONE = { width: 1080, height: 2340 };
@@ -14,7 +14,8 @@ const REST_MS = 80_000;
 /** How many players share the screens. One alone would take ten minutes. */
 const PLAYERS = 6;
 
-const MOST_MB = 250;
+/** Limits for pictures on the graphics card: the maximum, and after the unused ones have been freed. */
+const MAX_MB = 250;
 const REST_MB = 150;
 /** Limit for files from which lost pictures are restored. Their pixels would take twice as much. */
 const SCRIPT_MB = 80;
@@ -24,12 +25,12 @@ const MB = 2 ** 20;
  * Measures the current and the maximum memory on the graphics card. Runs in the page. It is a text, because the loader
  * would insert calls of its own into a function.
  */
-const WEIGH_CARD = `
+const MEASURE_GPU_MEMORY = `
   const kept = new Map();
-  globalThis.card = { now: 0, most: 0 };
+  globalThis.gpuMemory = { now: 0, most: 0 };
   const keep = (texture, bytes) => {
-    card.now += bytes - (kept.get(texture) ?? 0);
-    card.most = Math.max(card.most, card.now);
+    gpuMemory.now += bytes - (kept.get(texture) ?? 0);
+    gpuMemory.most = Math.max(gpuMemory.most, gpuMemory.now);
     kept.set(texture, bytes);
   };
   const gl = WebGL2RenderingContext.prototype;
@@ -47,31 +48,31 @@ const WEIGH_CARD = `
 
 async function invite(browser: Browser, url: string, name: string): Promise<BrowserPlayer> {
   const visitor = await BrowserPlayer.create(browser, PHONE);
-  await visitor.page.addInitScript(`{${WEIGH_CARD}}`);
+  await visitor.page.addInitScript(`{${MEASURE_GPU_MEMORY}}`);
   await visitor.logIn(url, name);
-  if (!(await visitor.page.evaluate('card.now'))) throw new Error('the city has no pictures');
+  if (!(await visitor.page.evaluate('gpuMemory.now'))) throw new Error('the city has no pictures');
   return visitor;
 }
 
-/** Opens the remaining screens one after the other. Returns the memory that this takes, in MB. */
-async function lookAround(visitor: BrowserPlayer, left: string[]) {
+/** Opens the views one after the other. Returns the memory in MB: its maximum, and what remains after a rest. */
+async function lookAround(visitor: BrowserPlayer, views: string[]) {
   const { page } = visitor;
   const see = async (_: string, go: () => Promise<unknown>) => {
     await go();
     await page.waitForTimeout(LOOK_MS);
   };
-  await seeViews(visitor, see, left);
+  await seeViews(visitor, see, views);
   await page.waitForTimeout(REST_MS);
   const session = await page.context().newCDPSession(page);
   await session.send('HeapProfiler.collectGarbage');
   const { backingStorageSize } = await session.send('Runtime.getHeapUsage');
-  const { now, most } = (await page.evaluate('card')) as { now: number; most: number };
+  const { now, most } = (await page.evaluate('gpuMemory')) as { now: number; most: number };
   return { most: most / MB, rest: now / MB, script: backingStorageSize / MB };
 }
 
 /** Measures the memory of pictures while all screens are opened, and after the return to the city. */
 export async function run(): Promise<Result[]> {
-  const running = await startAll(await freePorts(), { live: false });
+  const running = await startAll(await firstOfFreePorts(), { live: false });
   const browser = await launch(findChromium()!);
   try {
     await running.pages.build();
@@ -85,8 +86,8 @@ export async function run(): Promise<Result[]> {
     );
     const worst = (when: keyof (typeof taken)[number]) => Math.max(...taken.map(player => player[when]));
     return [
-      { name: 'MB of pictures on the card, all screens opened', value: worst('most'), limit: MOST_MB },
-      { name: 'MB of pictures on the card, back at rest', value: worst('rest'), limit: REST_MB },
+      { name: 'MB of pictures on the graphics card, all screens opened', value: worst('most'), limit: MAX_MB },
+      { name: 'MB of pictures on the graphics card, back at rest', value: worst('rest'), limit: REST_MB },
       { name: 'MB of files and pixels in the script, back at rest', value: worst('script'), limit: SCRIPT_MB },
     ];
   } finally {

@@ -22,7 +22,7 @@ export const drawnLimit = 1.2;
 export const calls = 20;
 
 const [WINDOW, ANSWERS] = [20110, 20147];
-const PER_ANSWER = 50;
+const PLAYERS_PER_ANSWER = 50;
 /** Time for the pictures to load. */
 const LOADING_MS = 2500;
 /** After this many frames most answers are falling. */
@@ -33,8 +33,8 @@ let question = 0;
 function ask(): void {
   question = (question % 9) + 1;
   // Id and number of the question, remaining seconds, players by chosen answer, and number of players.
-  exam.applyRecord({ s: QuizPhase.ASKED, qi: question, qn: question, rcd: 3600, ac: {}, pn: PER_ANSWER });
-  exam.applyRecord({ ac: { 1: PER_ANSWER, 2: PER_ANSWER, 3: PER_ANSWER } });
+  exam.applyRecord({ s: QuizPhase.ASKED, qi: question, qn: question, rcd: 3600, ac: {}, pn: PLAYERS_PER_ANSWER });
+  exam.applyRecord({ ac: { 1: PLAYERS_PER_ANSWER, 2: PLAYERS_PER_ANSWER, 3: PLAYERS_PER_ANSWER } });
   for (let frame = 0; frame < FRAMES_TO_FALL; frame++) clock.advance(FRAME_MS);
 }
 
@@ -49,6 +49,9 @@ export async function prepare(): Promise<Sides> {
   ask();
   const { slips } = App.ViewMgr.getOpenView(ANSWERS) as unknown as { slips: Group };
   const falling = slips.children.filter(({ visible }) => visible).length;
-  if (falling !== 3 * PER_ANSWER) throw new Error(`only ${falling} answers are falling`);
-  return { ...(await compareAnimation(hall, calls, { begin: maskLists, minChanges: PER_ANSWER })), before: ask };
+  if (falling !== 3 * PLAYERS_PER_ANSWER) throw new Error(`only ${falling} answers are falling`);
+  return {
+    ...(await compareAnimation(hall, calls, { begin: maskLists, minChanges: PLAYERS_PER_ANSWER })),
+    before: ask,
+  };
 }

@@ -25,8 +25,8 @@ const PLACES = [1, 2, 3, 4, 5, 6];
 /** Returns rows of the ranking: place, id, name, server, points, power and line-up. */
 function rivals() {
   const tids = Object.keys(GameData.config['hero_base']!).map(Number);
-  const lineUp = (of: number) =>
-    Object.fromEntries(PLACES.map(place => [place, { tid: tids[(of * 5 + place) % tids.length]!, lv: 80, sr: 5 }]));
+  const lineUp = (rival: number) =>
+    Object.fromEntries(PLACES.map(place => [place, { tid: tids[(rival * 5 + place) % tids.length]!, lv: 80, sr: 5 }]));
   return Array.from({ length: RIVALS }, (_, index) => ({
     r: index + 1,
     i: index + 1,

@@ -19,12 +19,13 @@ export const name = 'a roster of 500 generals opened and scrolled';
 export const limit = 1.2;
 export const calls = 5;
 
-const LIST = 30100;
-const ROSTER = 30101;
+/** Ids of the window and of its tab with the generals. */
+const WINDOW = 30100;
+const ROSTER_TAB = 30101;
 const FRAMES = 6;
 const STEP = 90;
 
-/** Returns generals with all numbers of stars. */
+/** Returns generals with 1 to 11 stars. */
 function createHeroes(count: number): Hero[] {
   const tids = Object.keys(GameData.config['hero_base']!).map(Number);
   return Array.from({ length: count }, (_, index) => ({
@@ -50,13 +51,13 @@ export async function prepare(): Promise<Sides> {
     const heroes = createHeroes(count);
     return () => {
       App.UserData.hero.hs = heroes;
-      if (!App.ViewMgr.open(LIST)) throw new Error('the roster did not open');
-      const { itemList } = App.ViewMgr.getOpenView(ROSTER) as HeroListView;
+      if (!App.ViewMgr.open(WINDOW)) throw new Error('the roster did not open');
+      const { itemList } = App.ViewMgr.getOpenView(ROSTER_TAB) as HeroListView;
       for (let frame = 0; frame < FRAMES; frame++) {
         itemList.itemList.scrollV = frame * STEP;
         clock.advance(FRAME_MS);
       }
-      App.ViewMgr.close(LIST);
+      App.ViewMgr.close(WINDOW);
     };
   };
   return { ours: open(500), plain: open(50) };

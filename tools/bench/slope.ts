@@ -32,7 +32,7 @@ const CHECK_INTERVAL_MS = 200;
 
 const squad = (aid: number): Squad => ({ aid, name: `第${aid}队`, svrName: '', hp: (1 + (aid % 10)) / 10 });
 
-/** Returns camp `c` with squads in all rows of all roads. `mira` is its morale, and `s` the number of a road. */
+/** Returns camp `c` with squads in all rows of all lanes. `mira` is its morale, and `s` the number of a lane. */
 const camp = (c: number, ahead: number): Camp => {
   const row = (s: number, index: number) => [index + ahead, squad(c * 1000 + s * 100 + index)];
   const lane = (s: number) => ({

@@ -26,7 +26,7 @@ const CARDS = 5;
 const FRAMES = 6;
 const STEP = 90;
 
-/** Returns tables with `count` cards in decks of five. None can be merged, so that all conditions are checked. */
+/** Returns tables with `count` cards in decks of five. The search for red dots checks all, as none can be merged. */
 function tablesOf(count: number): [cards: TableOf<'soulcard_card'>, decks: TableOf<'soulcard_deck'>] {
   const cards = Object.values(GameData.config['soulcard_card']!);
   const [deck] = Object.values(GameData.config['soulcard_deck']!).filter(
@@ -45,7 +45,7 @@ export async function prepare(): Promise<Sides> {
   await startGame();
   enter([player, bag, artifact, book, hero, heroScreens, heroSoulCatalog.module, soulCards], { l: 100 });
 
-  const look = (count: number) => {
+  const open = (count: number) => {
     const [cards, decks] = tablesOf(count);
     return () => {
       Object.assign(GameData.config, { soulcard_card: cards, soulcard_deck: decks });
@@ -59,6 +59,6 @@ export async function prepare(): Promise<Sides> {
       App.ViewMgr.close(WINDOW);
     };
   };
-  const [ours, plain] = [look(500), look(50)];
+  const [ours, plain] = [open(500), open(50)];
   return { ours, plain };
 }

@@ -11,27 +11,29 @@ import type { Sides } from '../measure';
 import { enter, startGame } from './_game';
 import { FRAME_MS } from './_stage';
 
-/** Opens and closes a window with 30 activities, compared with one of seven, which fill its strip too. Runs in the page. */
+/** Opens and closes a window with 30 tabs, compared with one of seven, which also fill its width. Runs in the page. */
 export const name = 'a window with 30 activities opened';
 export const limit = 1.2;
 export const calls = 1;
 
 const WINDOW = 20107;
-const [MANY, FEW] = [901, 902];
-const FIRST = 90_000;
+/** Ids of the entrances to both windows. */
+const [ENTRANCE_OF_MANY, ENTRANCE_OF_FEW] = [901, 902];
+const ID_OFFSET = 90_000;
 const FRAMES = 6;
 
 class BareView extends BaseUiView {}
 
 const idsOf = (entrance: number, count: number): number[] =>
-  Array.from({ length: count }, (_, index) => entrance * 100 + FIRST + index);
+  Array.from({ length: count }, (_, index) => entrance * 100 + ID_OFFSET + index);
 
 export async function prepare(): Promise<Sides> {
   await startGame();
 
-  const shared = { [MANY]: idsOf(MANY, 30), [FEW]: idsOf(FEW, 7) };
+  const shared = { [ENTRANCE_OF_MANY]: idsOf(ENTRANCE_OF_MANY, 30), [ENTRANCE_OF_FEW]: idsOf(ENTRANCE_OF_FEW, 7) };
   const ids = Object.values(shared).flat();
   const { activity_base, activity_entrance } = GameData.config as Record<string, any>;
+  // Both entrances and all activities are copies of existing ones.
   for (const [entrance, own] of Object.entries(shared))
     activity_entrance[entrance] = { ...activity_entrance[101], id: Number(entrance), activity: own.join(';') };
   for (const id of ids)
@@ -53,5 +55,5 @@ export async function prepare(): Promise<Sides> {
     for (let frame = 0; frame < FRAMES; frame++) clock.advance(FRAME_MS);
     App.ViewMgr.close(WINDOW);
   };
-  return { ours: open(MANY), plain: open(FEW) };
+  return { ours: open(ENTRANCE_OF_MANY), plain: open(ENTRANCE_OF_FEW) };
 }

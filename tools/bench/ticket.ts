@@ -1,7 +1,7 @@
 import { laTombola } from '../../src/activity/boards/lottery/activity';
 import '../../src/activity/boards/lottery/sandbox';
 import screens from '../../src/activity/boards/lottery/views';
-import { playing } from './_luck';
+import { compareGame } from './_luck';
 
 export const name = 'a frame of a ticket that is scratched';
 export const drawnLimit = 1.2;
@@ -10,7 +10,7 @@ export const limit = 3.5;
 export const calls = 40;
 
 export const prepare = () =>
-  playing({
+  compareGame({
     activity: laTombola,
     screens,
     view: 47501,

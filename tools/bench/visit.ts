@@ -6,7 +6,8 @@ import { serveClient } from './_client';
 import { LOGIN_SHOWN, pressLogin, watch } from './login';
 
 const ROUNDS = 5;
-const SCENE = 180;
+/** Step that the client reports when the city is complete. */
+const CITY_SHOWN = 180;
 /**
  * Players of phone games leave if nothing new appears for three seconds. The limit applies to the start screen and the
  * city together, because loading one sooner delays the other.
@@ -14,7 +15,7 @@ const SCENE = 180;
 const PATIENCE_SECONDS = 2 * 3;
 
 /** An average phone with a 4G connection. */
-const LINE = { offline: false, latency: 60, downloadThroughput: 9_000_000 / 8, uploadThroughput: 4_000_000 / 8 };
+const CONNECTION = { offline: false, latency: 60, downloadThroughput: 9_000_000 / 8, uploadThroughput: 4_000_000 / 8 };
 /** How many times slower the phone's processor is than this machine's. */
 const CPU_SLOWDOWN = 4;
 
@@ -28,16 +29,16 @@ async function visit(browser: Browser, url: string): Promise<[start: number, cit
   const session = await context.newCDPSession(page);
   // A connection can only be throttled while it is recorded. Without buffers, recording does not slow the page.
   await session.send('Network.enable', { maxTotalBufferSize: 0, maxResourceBufferSize: 0 });
-  await session.send('Network.emulateNetworkConditions', LINE);
+  await session.send('Network.emulateNetworkConditions', CONNECTION);
   await session.send('Emulation.setCPUThrottlingRate', { rate: CPU_SLOWDOWN });
-  await page.addInitScript(watch(SCENE));
+  await page.addInitScript(watch(CITY_SHOWN));
   await page.goto(url, { waitUntil: 'commit' });
   await page.waitForFunction(`times[${LOGIN_SHOWN}]`);
   await pressLogin(page);
-  await page.waitForFunction(`times[${SCENE}]`);
+  await page.waitForFunction(`times[${CITY_SHOWN}]`);
   const times = (await page.evaluate('times')) as Record<number, number>;
   await context.close();
-  return [times[LOGIN_SHOWN]! / 1000, times[SCENE]! / 1000];
+  return [times[LOGIN_SHOWN]! / 1000, times[CITY_SHOWN]! / 1000];
 }
 
 /** Measures the size and the duration of a first visit. */

@@ -1,7 +1,7 @@
 import { act10095 } from '../../src/activity/lights/wheel/activity';
 import '../../src/activity/lights/wheel/sandbox';
 import screens from '../../src/activity/lights/wheel/views';
-import { playing } from './_luck';
+import { compareGame } from './_luck';
 
 export const name = 'a frame of a turning wheel';
 export const drawnLimit = 1.2;
@@ -10,7 +10,7 @@ export const limit = 3.5;
 export const calls = 80;
 
 export const prepare = () =>
-  playing({
+  compareGame({
     activity: act10095,
     screens,
     view: 49300,

@@ -8,6 +8,7 @@ import { BodyVersion, encodeFrame, HEAD_LENGTH } from '../../src/core/wire/frame
 import { decrypt } from '../../src/start/xxtea';
 import type { Result } from '../bench';
 
+/** Numbers of encoded messages. */
 const FRAMES = 10_000;
 const MANY_FRAMES = 100_000;
 const ROUNDS = 15;
@@ -27,7 +28,7 @@ function traffic(count: number): Uint8Array[] {
 
 let served = 0;
 
-/** Handles messages as in the game: they are queued, and each frame takes some of them. */
+/** Handles messages as in the game: they are queued, and each call of `dispatch` takes some of them. */
 function play(frames: Uint8Array[], wire: ByteArrayMsgByJson): void {
   for (const frame of frames) wire.receive(frame);
   for (const target = served + frames.length; served < target; ) App.MsgCenter.dispatch();
@@ -74,6 +75,6 @@ export async function run(): Promise<Result[]> {
   for (let played = 0; played < MANY_FRAMES; played += frames.length) play(frames, wire);
   return [
     { name: '10,000 frames decoded and handed out', value: median(ratios), limit: 1.3 },
-    { name: 'memory after 100,000 frames', value: memory() / before, limit: 1.02 },
+    { name: 'memory after 100,000 frames, as a ratio', value: memory() / before, limit: 1.02 },
   ];
 }

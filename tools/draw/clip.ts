@@ -5,9 +5,10 @@ import type { Drawn } from './job';
 
 interface ClipRules {
   fps: number;
-  /** Position of the frames' upper left corner. */
+  /** Position of the frames' upper left corner, relative to the point at which the clip is placed. */
   x: number;
   y: number;
+  /** First and last frame of each label, and the events by frame. */
   labels?: Record<string, [number, number]>;
   events?: Record<number, string>;
 }

@@ -36,7 +36,7 @@ async function drawn(job: Job): Promise<Drawn> {
 }
 
 describe('resources that the game uses', () => {
-  // Unknown names, as they may come from tables and servers.
+  // No painter knows these names. Tables and servers may contain such names too.
   test.each<[Wanted, string[]]>([
     [{ name: 'xx_btn_qqq_png', width: 140, height: 60 }, ['xx_btn_qqq_png']],
     [{ name: 'xx_img_qqq_png' }, ['xx_img_qqq_png']],
@@ -48,15 +48,15 @@ describe('resources that the game uses', () => {
     [{ name: 'xx_qqq_fnt' }, ['xx_qqq_fnt']],
     [{ name: 'qqq.mp3' }, ['qqq_mp3']],
   ])('%o can be loaded', async (wanted, resources) => {
-    const core = wanted.name.replace(/_(clip|ske)$/, '');
+    const baseName = wanted.name.replace(/_(clip|ske)$/, '');
     const job = plan([wanted]).find(
       ({ name, ...more }) =>
-        name === core ||
-        ('pictures' in more && more.pictures.some(picture => picture.name === core)) ||
-        ('clips' in more && more.clips?.includes(core)),
+        name === baseName ||
+        ('pictures' in more && more.pictures.some(picture => picture.name === baseName)) ||
+        ('clips' in more && more.clips?.includes(baseName)),
     );
-    const only = job!.kind === 'pictures' ? { ...job!, pictures: [wanted] } : job!;
-    const { files, atlas, written } = await drawn(only);
+    const singleJob = job!.kind === 'pictures' ? { ...job!, pictures: [wanted] } : job!;
+    const { files, atlas, written } = await drawn(singleJob);
     for (const resource of resources) expect(files[resource] ?? files[atlas[resource]!]).toBeDefined();
     expect(written.length && written.every(url => existsSync(join(folder, url)))).toBe(true);
   });
@@ -66,13 +66,14 @@ test("a host's own picture of an event is found by the event's number and by its
   const [tables, { theme }] = await Promise.all([buildTables(), buildSkins()]);
   const jobs = plan(await wantedNames(theme, tables));
   const events = Object.values(tables['activity_base']!) as { id: number; banner: string }[];
-  const namesOf = new Map(
+  const earlierNamesOf = new Map(
     jobs.flatMap(job => (job.kind === 'pictures' ? job.pictures : [])).map(({ name, earlier = '' }) => [name, earlier]),
   );
   const unknown = events.filter(({ id, banner }) => {
-    const number = `hd_banner_${id}_png`;
-    const isKnown = namesOf.has(number) || namesOf.get(banner.split(';')[0]!)?.split(' ').includes(number);
-    // Banners that are whole landscapes have names without an event.
+    const numberedName = `hd_banner_${id}_png`;
+    const isKnown =
+      earlierNamesOf.has(numberedName) || earlierNamesOf.get(banner.split(';')[0]!)?.split(' ').includes(numberedName);
+    // Some events show a whole landscape instead, whose name contains no event.
     return !isKnown && /banner/.test(banner);
   });
   expect(unknown).toEqual([]);
@@ -93,27 +94,27 @@ test("a host's own picture of an event is found by the event's number and by its
 });
 
 test('a general has all labels that battles and the idle battlefield use, and an event for each blow', async () => {
-  const whole = { of: 'main', look: '关羽' } as const;
+  const whole = { manifest: 'main', look: '关羽' } as const;
   const { files } = await drawn({ ...whole, kind: 'figures', name: '7_wj' });
   const clips = ['7_wj_hurt_u', '7_wj_hurt_d'];
   Object.assign(files, (await drawn({ ...whole, kind: 'hurts', name: 'hurt', clips })).files);
   const clip = async (name: string) =>
     JSON.parse(await readFile(join(folder, files[`${name}_json`]![1]), 'utf8')).clips.ani;
-  for (const [side, around] of [
+  for (const [side, directions] of [
     ['u', ['u', 'lu', 'ru']],
     ['d', ['d', 'ld', 'rd', 'l', 'r']],
   ] as const) {
     for (const action of ['stand', 'move', 'attack']) {
       const { labels } = await clip(`7_wj_${action}_${side}`);
-      expect(Object.keys(labels)).toEqual(expect.arrayContaining(around.map(to => `${action}_${to}`)));
+      expect(Object.keys(labels)).toEqual(expect.arrayContaining(directions.map(to => `${action}_${to}`)));
     }
     const { labels, events } = await clip(`7_wj_attack_${side}`);
-    for (const [label, mark] of [
+    for (const [label, eventName] of [
       [`attack_${side}`, '@attacked'],
       [`skill_${side}`, '@skill_attacked'],
     ] as const) {
       const [first, last] = labels[label];
-      const marks = Object.keys(events).filter(frame => events[frame] === mark);
+      const marks = Object.keys(events).filter(frame => events[frame] === eventName);
       expect(marks.length).toBeGreaterThan(0);
       for (const frame of marks) expect(Number(frame) >= first && Number(frame) <= last).toBe(true);
     }
@@ -122,7 +123,7 @@ test('a general has all labels that battles and the idle battlefield use, and an
 });
 
 test('no pose of a general, seen from behind or from the front, reaches the edge of its picture', () => {
-  // A tenth of the size is enough. The outermost pixels are a margin of ten pixels.
+  // A tenth of the size is enough. Its outermost pixels stand for a margin of ten pixels.
   const scale = 0.1;
   const { left, top, width, height } = figures.FIGURE;
   const [w, h] = [width * scale, height * scale];

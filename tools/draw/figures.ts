@@ -11,8 +11,8 @@ export const FIGURE = { left: 160, top: 310, width: 360, height: 490 };
 /** Frames per second. Attacks need more, because their poses differ in length. */
 const FPS = { calm: 12, blows: 24 };
 
-/** Which actions share a sheet. */
-const SHEETS: Record<string, string[]> = {
+/** Actions in each clip. */
+const ACTIONS: Record<string, string[]> = {
   stand: ['stand'],
   move: ['move'],
   attack: ['attack', 'attacked', 'skill', 'die'],
@@ -24,19 +24,22 @@ const SHEETS: Record<string, string[]> = {
  */
 const MIRRORED: Record<string, string[]> = { u: ['lu', 'ru'], d: ['ld', 'rd', 'l', 'r'] };
 
+/** A clip of a figure: its key in `ACTIONS`, and the side from which the figure is seen. */
 type View = [part: string, direction: Aim];
 
 /**
  * Returns which views share a sheet. Both sides of a treasure look the same. Players' figures appear in crowds, and
  * fewer sheets mean fewer draw calls.
  */
-function sheetsOf({ thing, roams }: JobOf<'figures'>): View[][] {
-  const [stand, move, attack] = Object.keys(SHEETS).map(part =>
+function sheetsOf({ isTreasure, isPlayerFigure }: JobOf<'figures'>): View[][] {
+  const [stand, move, attack] = Object.keys(ACTIONS).map(part =>
     (['d', 'u'] as const).map((direction): View => [part, direction]),
   );
-  if (thing) return [stand!, move!, attack!];
+  if (isTreasure) return [stand!, move!, attack!];
   const separately = (views: View[]) => views.map(view => [view]);
-  return roams ? [[...stand!, ...move!], ...separately(attack!)] : separately([...stand!, ...move!, ...attack!]);
+  return isPlayerFigure
+    ? [[...stand!, ...move!], ...separately(attack!)]
+    : separately([...stand!, ...move!, ...attack!]);
 }
 
 /** Returns a picture as if lit by a flash. Dark outlines stay. */
@@ -57,9 +60,9 @@ const onCanvas = (paint: (c: Context) => void): Canvas =>
   });
 
 /** Draws one pose of a figure, seen from behind ("u") or from the front ("d"). */
-export function picture(generalName: string, pose: Pose, direction: Aim, thing = false): Canvas {
+export function picture(generalName: string, pose: Pose, direction: Aim, isTreasure = false): Canvas {
   const drawn = onCanvas(c => {
-    if (thing) treasure(c, generalName, pose);
+    if (isTreasure) treasure(c, generalName, pose);
     else general(c, lookOf(generalName), pose, direction === 'u');
   });
   return pose.lit ? lit(drawn) : drawn;
@@ -67,18 +70,18 @@ export function picture(generalName: string, pose: Pose, direction: Aim, thing =
 
 /** Draws the sheets of a figure, with its actions seen from behind and from the front. */
 export async function draw(job: JobOf<'figures'>, drawn: Drawn): Promise<void> {
-  const { name, look: generalName, thing } = job;
+  const { name, look: generalName, isTreasure } = job;
   const look = lookOf(generalName);
   const paint = (acts: Act[], direction: Aim) =>
     acts.flatMap(({ poses }) =>
-      poses.flatMap(pose => Array<Canvas>(pose.ticks ?? 1).fill(picture(generalName, pose, direction, thing))),
+      poses.flatMap(pose => Array<Canvas>(pose.ticks ?? 1).fill(picture(generalName, pose, direction, isTreasure))),
     );
   for (const views of sheetsOf(job)) {
     const clips = views.map(([part, direction]) => {
-      const acts = actsOf(look, direction).filter(act => SHEETS[part]!.includes(act.name));
+      const acts = actsOf(look, direction).filter(act => ACTIONS[part]!.includes(act.name));
       const pictures = paint(acts, direction);
       const rules = labelsAndEvents(acts, direction);
-      if (part === 'attack' && !thing) {
+      if (part === 'attack' && !isTreasure) {
         // The weapon that stays on the field after the general has fallen.
         rules.labels['relic'] = [pictures.length, pictures.length];
         pictures.push(onCanvas(c => fallenWeapon(c, look)));

@@ -5,7 +5,7 @@ import type { Drawn, JobOf } from './job';
 
 const FPS = 18;
 
-/** Draws the hit effects of a group of generals. All names and both sides use the same clip. */
+/** Draws the hit effects of a group of generals. The names in `clips`, one for each general, all lead to one file. */
 export async function draw({ name, look, clips }: JobOf<'hurts'>, drawn: Drawn): Promise<void> {
   const { attack, skill } = hurtFrames(lookOf(look));
   const frames = [...attack, ...skill];

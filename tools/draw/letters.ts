@@ -6,6 +6,7 @@ import type { Drawn, JobOf } from './job';
 export async function draw({ name }: JobOf<'letters'>, drawn: Drawn): Promise<void> {
   const [packed] = pack(fontGlyphs(name));
   const overlap = overlapOf(name);
+  // Outlines overlap the neighbouring characters, so each frame gets an offset and a smaller full size.
   if (overlap)
     for (const frame of Object.values(packed!.frames)) {
       const [, , width = 0, height = 0] = frame;

@@ -17,7 +17,10 @@ const painterFor = (name: string, width?: number, height?: number): Painter =>
   startPainters[name] ?? painterOf(name, width, height);
 
 /** Draws one large picture to a file of its own, or many small ones on shared sheets. */
-export async function draw({ name: sheet, pictures: wanted, alone }: JobOf<'pictures'>, drawn: Drawn): Promise<void> {
+export async function draw(
+  { name: sheet, pictures: wanted, hasOwnFile }: JobOf<'pictures'>,
+  drawn: Drawn,
+): Promise<void> {
   const made = new Map<string, Canvas>();
   for (const { name, width, height } of wanted) {
     const painter = painterFor(name, width, height);
@@ -26,7 +29,7 @@ export async function draw({ name: sheet, pictures: wanted, alone }: JobOf<'pict
     const slices = slicesOf(painter, w, h);
     if (slices) drawn.slices[name] = slices;
   }
-  if (alone) return writeSingle(wanted[0]!, made, drawn);
+  if (hasOwnFile) return writeSingle(wanted[0]!, made, drawn);
   const duplicates = removeDuplicates(made);
   const ending = LOSSLESS.has(sheet) ? 'sharp.webp' : 'webp';
   for (const [index, packed] of pack(made).entries()) {
@@ -93,8 +96,8 @@ const SAMPLE_SIZE = 8;
 function colourOf(picture: Canvas): number | undefined {
   const sample = canvas(SAMPLE_SIZE, SAMPLE_SIZE, c => c.drawImage(picture, 0, 0, SAMPLE_SIZE, SAMPLE_SIZE));
   const { data } = sample.getContext('2d').getImageData(0, 0, SAMPLE_SIZE, SAMPLE_SIZE);
-  const mean = [0, 1, 2, 3].map(part => {
-    const values = data.filter((_, index) => index % 4 === part);
+  const mean = [0, 1, 2, 3].map(channel => {
+    const values = data.filter((_, index) => index % 4 === channel);
     return Math.round(values.reduce((sum, value) => sum + value, 0) / values.length);
   }) as [number, number, number, number];
   return mean[3] === 255 ? (mean[0] << 16) | (mean[1] << 8) | mean[2] : undefined;

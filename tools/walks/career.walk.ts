@@ -16,6 +16,7 @@ const { player, command } = play([], undefined, { isNew: true });
 
 test('a new player gains a level every day until level 80', async () => {
   const newcomer = new Newcomer(player);
+  // Loads the generals, as a login does.
   newcomer.ask(2500);
   for (let day = 1; day <= DAYS; day++) {
     const before = player.record.l;
@@ -25,8 +26,8 @@ test('a new player gains a level every day until level 80', async () => {
     }
     const { l, s } = player.record;
     const team = newcomer.best.map(({ lv, sr }) => `${lv}*${sr}`);
-    const { oid } = newcomer.ask(5200);
-    process.stdout.write(`day ${day}: level ${l}, stage ${oid}, power ${s}, generals ${team.join(' ')}\n`);
+    const { oid: stage } = newcomer.ask(5200);
+    process.stdout.write(`day ${day}: level ${l}, stage ${stage}, power ${s}, generals ${team.join(' ')}\n`);
     expect(l > before || l >= TARGET_LEVEL).toBe(true);
   }
 });

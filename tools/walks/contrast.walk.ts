@@ -48,6 +48,7 @@ async function picture(name: string): Promise<Texture | undefined> {
   pictures.set(name, { texture, colours });
   return texture;
 }
+
 interface Box {
   left: number;
   top: number;
@@ -98,10 +99,10 @@ function colourOf(display: Display): Painted['at'] | undefined {
   const isSliced = w < width || h < height;
   // If the corners do not fit, PixiJS reduces them in proportion.
   const scale = Math.min(1, display.width / (width - w), display.height / (height - h));
-  const [wide, high] = [display.width / scale, display.height / scale];
+  const [fullWidth, fullHeight] = [display.width / scale, display.height / scale];
   return (across, down) => {
-    const column = isSliced ? sliceAt(across * wide, wide, x, w, width) : across;
-    const row = isSliced ? sliceAt(down * high, high, y, h, height) : down;
+    const column = isSliced ? sliceAt(across * fullWidth, fullWidth, x, w, width) : across;
+    const row = isSliced ? sliceAt(down * fullHeight, fullHeight, y, h, height) : down;
     const [left, top] = [column, row].map(share => Math.min(REDUCED_SIZE - 1, Math.floor(share * REDUCED_SIZE)));
     const { data } = reducedPicture.colours.getContext('2d').getImageData(left!, top!, 1, 1);
     return [data[0]!, data[1]!, data[2]!, data[3]! / 255];
@@ -151,6 +152,7 @@ function checkLabel(label: Label, box: Box, painted: Painted[]): void {
     const sizeOnScreen = (size * (bottom - top)) / label.height;
     if (text.trim() && sizeOnScreen < MIN_FONT_SIZE)
       problems.set(`${nameOf(label)} ${sizeOnScreen}`, `only ${sizeOnScreen.toFixed(1)} high: ${text.slice(0, 12)}`);
+    // Labels without a stroke replace colours that are hard to read.
     const colour = rgb((!label.stroke && readableColors.get(Number(color))) || Number(color));
     const required = size >= LARGE_FONT_SIZE ? MIN_CONTRAST.large : MIN_CONTRAST.small;
     const actual = contrast(colour, ground);
@@ -199,8 +201,8 @@ async function checkView(view: number): Promise<void> {
   }
   stage.validateNow();
   const shown = App.ViewMgr.getOpenView(view);
-  const all = { left: 0, top: 0, right: stage.width, bottom: stage.height };
-  if (shown) checkDisplay(stage, all, 1, [], false, shown);
+  const wholeStage = { left: 0, top: 0, right: stage.width, bottom: stage.height };
+  if (shown) checkDisplay(stage, wholeStage, 1, [], false, shown);
 }
 
 test('all texts contrast with their background', async () => {

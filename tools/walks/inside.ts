@@ -88,7 +88,7 @@ export function nameOf(display: Display): string {
   return name;
 }
 
-/** Returns all displays below one that react to touches. */
+/** Returns all displays that react to touches: the given one and those in it. */
 export function touchable(display: Display, found: Display[] = []): Display[] {
   if (!display.visible) return found;
   const isField = display instanceof TextInput;

@@ -13,6 +13,7 @@ const HERO_FIELDS = ['tid', 'lv', 'sg', 'sr', 'pe', 'pt', 'ps', 'pb', 'psy', 'pf
 const TOWN_CURRENCIES = [38, 39, 40];
 const LEGION_CURRENCIES = [8, 19];
 
+/** Returns a general's fields as text. Empty slots of gear count as missing ones. */
 const recordOf = (hero: Hero | undefined): string =>
   hero ? JSON.stringify(HERO_FIELDS.map(key => hero[key] ?? 0)).replace(/"\d+":(0|""|null),?|[{}]/g, '') : 'nobody';
 

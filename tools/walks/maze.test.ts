@@ -17,6 +17,7 @@ const MAX_TAPS = 1500;
 const LAST_ROOM = 12;
 const QUESTION_VIEW = 10_802;
 const BATTLE_VIEW = 10_020;
+/** Requests of the maze, which are refused at times. */
 const REQUESTS = [2188, 2189, 2190, 2191];
 /** Time of a step with the pause after it. */
 const STEP_MS = 450;
@@ -77,6 +78,7 @@ afterAll(() => {
 async function fight(): Promise<void> {
   await command(`next ${chance(0.9) ? 'win' : 'lose'} at-once`);
   const cell = view(GUARDS).pos;
+  // The generals of the player's first line-up fight.
   await maze.proxy.challenge(cell, (player.state['first'] as number[]).join(';'));
   App.ViewMgr.close(GUARDS);
   maze.open();
@@ -90,14 +92,14 @@ async function reconnect(): Promise<void> {
 
 /** Checks that the client shows the state of the server. */
 function compare(step: number): void {
-  const { f, mp, mr, pass: cleared } = maze.data;
-  const { f: room, mp: cell, mr: rank, pass: serverCleared, way } = serverRun();
-  isBetween &&= shownCell() !== cell;
-  const isOnWay = (isBetween ? way : [cell]).includes(shownCell());
+  const { f: room, mp: cell, mr: rank, pass: cleared } = maze.data;
+  const server = serverRun();
+  isBetween &&= shownCell() !== server.mp;
+  const isOnWay = (isBetween ? server.way : [server.mp]).includes(shownCell());
   const [walker] = view(MAP).avatarGp.children;
   const { x, y } = view(MAP).ceilGp.getChildByName(maze.model.cachemp);
-  expect([step, f, mr, cleared, isOnWay, walker.visible, walker.x, walker.y, mp !== '']).toEqual([
-    ...[step, room, rank, serverCleared, true],
+  expect([step, room, rank, cleared, isOnWay, walker.visible, walker.x, walker.y, cell !== '']).toEqual([
+    ...[step, server.f, server.mr, server.pass, true],
     ...[true, x, y, true],
   ]);
 }

@@ -12,7 +12,7 @@ const TEAM_SIZE = 6;
 /** The ticket item that pays for a draw, by recruitment pool. */
 const TICKET_OF_POOL = { 1: 30101, 2: 30102 };
 const SHARDS_PER_GENERAL = 30;
-/** After this many defeats the player stops for the day. */
+/** After this many defeats, `play` ends. */
 const MAX_DEFEATS = 3;
 const isShard = (id: number): boolean => id > 31_000 && id < 31_500;
 
@@ -47,12 +47,14 @@ export class Newcomer {
     );
     for (let defeats = 0; defeats < MAX_DEFEATS && !isEnough(); ) {
       this.#train();
+      // Merges the unused equipment for each slot.
       for (const eid of BEST_MERGED) this.ask(2602, { eid });
       // The report of the fight, and whether all stages are won.
       const { fr, allPa } = this.ask(5203, { hids: this.#teamIds }) ?? {};
       if (!fr || allPa) break;
       if (!fr.w) defeats++;
     }
+    // Saves the line-up.
     this.ask(2454, { ty: SaveArrayType.SHOW, hids: this.#teamIds });
     this.#claimMissions();
   }
@@ -64,9 +66,11 @@ export class Newcomer {
   #recruit(): void {
     const { holdings } = this.player;
     for (const [pool, ticket] of Object.entries(TICKET_OF_POOL)) {
+      // The free draw, then one for each ticket.
       this.ask(2651, { ty: Number(pool), num: 0 });
       while (holdings.get(ticket) && this.ask(2651, { ty: Number(pool), num: 1 }));
     }
+    // Turns shards into generals.
     for (const [useId, count] of holdings)
       if (isShard(useId) && count >= SHARDS_PER_GENERAL)
         this.ask(2402, { useId, useNum: Math.floor(count / SHARDS_PER_GENERAL) });

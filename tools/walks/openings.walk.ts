@@ -73,6 +73,7 @@ async function printCity(): Promise<void> {
 
 test('new systems of a new player, by level', async () => {
   const newcomer = new Newcomer(player);
+  // Loads the generals, as a login does.
   newcomer.ask(2500);
   const levels = new Set(Object.values(open_base).map(({ openlv }) => openlv));
   for (const level of [...levels].filter(level => level <= LAST_LEVEL).sort((a, b) => a - b)) {

@@ -18,6 +18,7 @@ const { MapType } = await import('../../src/modes/puzzle/types');
  */
 const [RUNS = 3, SEED = 1] = walkArguments.map(Number);
 const STEPS_PER_FAILURE = 12;
+const ERROR_STATE = 1102;
 /** Maximum number of steps in a run, which has 30 tiers. */
 const MAX_STEPS = 1500;
 
@@ -26,7 +27,7 @@ const randomOf = <T>(list: readonly T[]): T => list[Math.floor(random() * list.l
 const chance = (share: number): boolean => random() < share;
 
 const { player, refuse, settle, command, login } = await startGame();
-// Time stands still here, so rising lines would never disappear.
+// Time stands still here, so the texts of gained items would never disappear.
 ui.gains = () => {};
 const { proxy } = puzzle;
 
@@ -76,6 +77,7 @@ function wait(): unknown {
 function enter(): unknown {
   const { pt, sp } = puzzle.data;
   const tier = pt.k + 1;
+  // Goes to the next chapter. Only the third one has a hard version.
   if (pt.k === tiersOf(sp).length) return proxy.nextStepReq(sp === 2 && chance(0.5) ? 1 : 0, sp + 1);
   const open = [1, 2, 3].filter(cell => cellAt(tier, cell) && rules.canEnter(tier, cell));
   const cell = randomOf(open);
@@ -109,8 +111,9 @@ async function causeFailure(): Promise<void> {
     await login();
     return;
   }
+  // All requests of the puzzle.
   const messages = Array.from({ length: 20 }, (_, index) => 5772 + index);
-  for (const message of messages) refuse(message, 1102);
+  for (const message of messages) refuse(message, ERROR_STATE);
   await act();
   for (const message of messages) refuse(message, 0);
 }

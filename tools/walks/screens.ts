@@ -5,8 +5,8 @@ import { type enterGame, nameOf } from './inside';
 /** A window, or one of its tabs. */
 export type Place = [view: number, tab?: number];
 
-/** How many buttons of a screen are tapped. */
-export const BUTTONS = 14;
+/** Maximum number of buttons that are tapped in a screen. */
+export const MAX_BUTTONS = 14;
 /** Time for animated counters and for panels that slide in. */
 const QUIET_MS = 3000;
 

@@ -3,7 +3,7 @@ import { grant } from '../../sandbox/player';
 import { App } from '../../src/core/App';
 import { type Display, Group, Label, List, stage } from '../../src/engine';
 import { enterGame, nameOf, walkArguments } from './inside';
-import { BUTTONS, buttons, type Place, screensOf } from './screens';
+import { buttons, MAX_BUTTONS, type Place, screensOf } from './screens';
 
 /**
  * Finds texts that do not follow a change while a screen is open, by comparison with the same screen opened again.
@@ -47,11 +47,13 @@ function textsIn(display: Display | undefined, found: Texts = {}): Texts {
   return found;
 }
 
+const EXPERIENCE = 3;
+
 let isHigh = false;
 /** Raises the counts of most items by half, and lowers them again at the next call. */
 function changeCounts(): void {
   isHigh = !isHigh;
-  const isCounted = (id: number) => (id < 1000 && id !== 3) || (id > 30_000 && id < 45_000);
+  const isCounted = (id: number) => (id < 1000 && id !== EXPERIENCE) || (id > 30_000 && id < 45_000);
   const held = [...player.holdings].filter(([id, count]) => count > 3 && isCounted(id));
   grant(
     player,
@@ -119,7 +121,7 @@ async function effectOfTap(place: Place, { x, y }: { x: number; y: number }, isR
 
 async function compareTaps(place: Place): Promise<string[]> {
   const found: string[] = [];
-  for (const [button, spot] of [...buttons(await open(place))].slice(0, BUTTONS)) {
+  for (const [button, spot] of [...buttons(await open(place))].slice(0, MAX_BUTTONS)) {
     const after = await effectOfTap(place, spot, true);
     const direct = await effectOfTap(place, spot, false);
     const isSteady = async () =>

@@ -50,8 +50,8 @@ function moves(random: () => number): Move[] {
   const { hs, ns, evs, qsl, sgs, ms, oid } = data;
   const heroes = Object.values(hs);
   const fighters = heroes.filter(canFight);
-  const heals = supplyUses(TombConst.HP) > 0 && supplyCount(TombConst.HP) > 0;
-  const hurt = fighters.filter(({ hpp }) => heals && hpp < 1);
+  const canHeal = supplyUses(TombConst.HP) > 0 && supplyCount(TombConst.HP) > 0;
+  const hurt = fighters.filter(({ hpp }) => canHeal && hpp < 1);
   const goods = Object.entries(sgs).flatMap(([id, row]) => (canPay(tomb_shop[row]!.price) ? [Number(id)] : []));
   const choice = () => Math.floor(random() * 3);
   const squares: Record<number, (place: number) => Move> = {
@@ -63,6 +63,7 @@ function moves(random: () => number): Move[] {
     [TombConst.eShop]: place => [3115, () => proxy.openMysetryStore(place)],
     [TombConst.eKey]: place => [3116, () => proxy.getBoxKey(place)],
   };
+  // Each stage has one square with questions.
   expect(Object.keys(qsl).length).toBe(1);
   return [
     ...withinReach(ns).flatMap(({ id }): Move[] =>
