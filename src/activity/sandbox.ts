@@ -13,7 +13,7 @@ interface Running {
   /** `RUNNING`, or `OVER` while the activity is still shown. */
   actState: number;
   until: number;
-  [own: string]: any;
+  [field: string]: any;
 }
 
 const MINUTE = 60_000;
@@ -48,10 +48,15 @@ const activitiesOf = (player: Player): Map<number, Running | undefined> =>
   (player.state['activities'] ??= startMissing(player, new Map()));
 
 /**
- * Initial value for the duration of an activity in days, including today. The default is practically unlimited. Without
- * this value, an activity lasts up to two weeks and then starts again without the player's progress.
+ * Initial value for the duration of an activity in days, including today. Without this value, an activity lasts up to
+ * two weeks and then starts again without the player's progress.
  */
-export const runsFor = (days = 3650): { until: number } => ({ until: now() + days * DAY - HOUR });
+export const runsFor = (days: number): { until: number } => ({ until: now() + days * DAY - HOUR });
+
+const TEN_YEARS = 3650;
+
+/** Initial value for an activity that does not end. */
+export const runsForever = (): { until: number } => runsFor(TEN_YEARS);
 
 /** Starts all activities that the player has not had yet, including those added to the code since the last login. */
 function startMissing(player: Player, known: Map<number, Running | undefined>): typeof known {

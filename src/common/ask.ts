@@ -4,7 +4,7 @@ import { stage } from '../engine';
 import type { CommonTipOptions } from './CommonTipView';
 
 /** Id of a text, and the values for its placeholders. */
-export type Question = [text: number, ...values: unknown[]];
+export type TextWithValues = [text: number, ...values: unknown[]];
 
 /**
  * Asks the player to confirm. `yes` runs after the dialog has closed, and may ask again. If `words` is a function and

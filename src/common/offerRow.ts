@@ -20,7 +20,7 @@ export interface Offer extends Sale {
   /** Buys the offer, if it doesn't cost money. */
   take: () => unknown;
   /** Returns the current state of the offer. */
-  now: () => Offer | undefined;
+  current: () => Offer | undefined;
 }
 
 /** The parts of a skin that show the fields of an offer, and the texts for them. */
@@ -34,12 +34,12 @@ interface OfferLook<N extends keyof Skins> {
   ends?: readonly [PartOf<N>, text: number, form?: number];
   discount?: readonly [PartOf<N>, text: number, badge?: PartOf<N>];
   button: PartOf<N>;
-  /** The parts for a price in items. With `replacesButton`, `cost` is a separate button that replaces the other one. */
-  price?: { cost: PartOf<N>; icon: PartOf<N>; count: PartOf<N>; replacesButton?: boolean };
+  /** The parts for a price in items. With `replacesButton`, `container` is a button that replaces the other one. */
+  price?: { container: PartOf<N>; icon: PartOf<N>; amount: PartOf<N>; replacesButton?: boolean };
   /** Texts of the button, and of the question before items are spent. */
   texts: SaleTexts;
   /** Draws other parts of the skin, which may need further fields of the server's record. */
-  drawMore?: (parts: Skins[N], offer: Offer & { [own: string]: any }) => void;
+  drawMore?: (parts: Skins[N], offer: Offer & { [field: string]: any }) => void;
 }
 
 /** Returns how often the offer was bought, and how often it can be, for texts that show both. */
@@ -59,7 +59,7 @@ export function offerRow<N extends keyof Skins>(skin: N, look: OfferLook<N>): Re
 
     protected override draw(listed: Offer): void {
       // The offer may have changed since the list was filled.
-      const offer = listed.now() ?? listed;
+      const offer = listed.current() ?? listed;
       const { name = '', reward, left, discount = -1, ends } = offer;
       if (look.name) this.#part<Label>(look.name).text = name;
       if (look.limit) {
@@ -88,11 +88,11 @@ export function offerRow<N extends keyof Skins>(skin: N, look: OfferLook<N>): Re
       const { price } = look;
       const parts = {
         button: this.#part<Button>(look.button),
-        ...(price && { cost: this.#part(price.cost), icon: this.#part<Image>(price.icon) }),
-        ...(price && { count: this.#part<Label>(price.count), replacesButton: price.replacesButton }),
+        ...(price && { container: this.#part(price.container), icon: this.#part<Image>(price.icon) }),
+        ...(price && { amount: this.#part<Label>(price.amount), replacesButton: price.replacesButton }),
       };
-      sellOffer(this.scope, parts, () => offer.now() ?? offer, look.texts, offer.take);
-      if (price?.replacesButton) UIUtils.setBtnEffect(parts.cost);
+      sellOffer(this.scope, parts, () => offer.current() ?? offer, look.texts, offer.take);
+      if (price?.replacesButton) UIUtils.setBtnEffect(parts.container);
     }
   };
 }

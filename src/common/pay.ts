@@ -3,7 +3,7 @@ import type { KV } from '../core/kv';
 import { ui } from '../core/ui';
 import { stage } from '../engine';
 import { firstJump, ItemConfig, JumpUtils } from '../ui';
-import { ask, type Question } from './ask';
+import { ask, type TextWithValues } from './ask';
 
 /** Price of something that is free this time, but not the next. */
 export const FREE: KV = { k: 0, v: 0 };
@@ -49,7 +49,7 @@ const lacking = (price: Price): Cost | undefined => costsOf(price).find(cost => 
 
 interface Payment<P extends Price> {
   /** Returns the question for this price. Without a question, the payment is made at once. */
-  ask?: (price: P) => Question;
+  ask?: (price: P) => TextWithValues;
   /** Title of the question, if it differs from the default. */
   title?: string;
   /** `single` shows only one button; `priced` shows the price below the confirm button. */
@@ -99,7 +99,7 @@ const hasQuestion = ({ ask, questionView }: Payment<any>): boolean => Boolean(as
 
 const goldIn = (price: Price): number => costsOf(price).find(({ k }) => k === ItemConfig.resourceIds.gold)?.v ?? 0;
 
-const askForGold = (price: Price): Question => [
+const askForGold = (price: Price): TextWithValues => [
   SPEND_TEXT,
   `${goldIn(price)}${ItemConfig.getItemName(ItemConfig.resourceIds.gold)}`,
 ];

@@ -46,7 +46,7 @@ import {
   skins,
   TextInput,
 } from '../../../src/engine';
-import { Button, HeroTabItemRenderer, ItemIconView, icons, onTable, ProgressBar } from '../../../src/ui';
+import { Button, HeroTabItemRenderer, ItemIconView, icons, lookOnTable, ProgressBar } from '../../../src/ui';
 import { captionedGrid, gallery, page } from './gallery';
 
 /** Shows a piece of the shared skins with sample content. */
@@ -79,7 +79,7 @@ function fill(part: Display): void {
       const isInShowcase = part.height > 120;
       row(
         part,
-        icons(name, isInShowcase ? onTable() : { scale: 0.8, isBottom: false }),
+        icons(name, isInShowcase ? lookOnTable() : { scale: 0.8, isBottom: false }),
         ItemIconView,
         isInShowcase ? 147 : 92,
       );

@@ -1,5 +1,5 @@
 import { ActivityConfig, type ActivityRow, type EntranceRow } from '../../common/activity/ActivityConfig';
-import { ActivityConst, ActivityIds, Registry } from '../../common/activity/ActivityConst';
+import { ActivityConst, ActivityIds, RegistryMessage } from '../../common/activity/ActivityConst';
 import type { EntranceIcon } from '../../common/activity/ActivityModel';
 import { App } from '../../core/App';
 import { BaseModel } from '../../core/base';
@@ -44,7 +44,7 @@ export interface FundOffer {
   days: number;
   /** Worth of all rewards in gold. */
   value: string | number;
-  /** Total of all rewards. */
+  /** The items of all days, added up. */
   show: string;
   /** Rewards by day. */
   reward: string;
@@ -111,10 +111,10 @@ export class MonthlyFundModel extends BaseModel {
     App.EventMgr.event(MonthlyFundConst.MONTHLYFUND_UPDATE);
   }
 
-  /** Called when a fund starts or ends. A fund that the player has bought stays open. */
+  /** Called after a message about a fund, with its type. A fund that the player has bought stays open after its end. */
   actStateChange(id: number, type: number): void {
-    if (type !== Registry.START && type !== Registry.REMOVE) return;
-    if (type === Registry.REMOVE) {
+    if (type !== RegistryMessage.START && type !== RegistryMessage.REMOVE) return;
+    if (type === RegistryMessage.REMOVE) {
       if (this.mf[id] && this.mf[id].d <= FOR_SALE) this.mf[id].d = CLOSED;
       this.isCloseAct = true;
     }

@@ -55,7 +55,7 @@ const PASS_POINTS = '54:10';
 /** Achievements by kind, each from the first goal to the last. */
 const SORTED = [...ACHIEVEMENTS].sort(([, a, kind], [, b, other]) => kind - other || a - b);
 
-const rows = (entries: Entry[], idBefore: number, points: string, command = '', sorted = entries) =>
+const rows = (entries: Entry[], idBefore: number, points: string, passPoints = '', sorted = entries) =>
   byId(
     entries.map(([desc, value, type, reward, linked, unlock = 1], index) => ({
       id: idBefore + index + 1,
@@ -65,7 +65,7 @@ const rows = (entries: Entry[], idBefore: number, points: string, command = '', 
       linked,
       unlock,
       reward: points + reward,
-      command,
+      command: passPoints,
       sequence: sorted.indexOf(entries[index]!) + 1,
     })),
   );

@@ -19,7 +19,7 @@ interface Jackpot {
   reward: Record<string, KV>;
 }
 
-const START = {
+const INITIAL_DATA = {
   /** Number of free draws, and the time until the next one. */
   free: 0,
   fcd: timeLeft('ms'),
@@ -35,7 +35,7 @@ const START = {
   red: 0,
 };
 
-const jackpotOf = ({ vo, jack }: DataOf<typeof START>): Jackpot | undefined => vo.find(row => row.jack === jack);
+const jackpotOf = ({ vo, jack }: DataOf<typeof INITIAL_DATA>): Jackpot | undefined => vo.find(row => row.jack === jack);
 
 type RequestName = 'Change' | 'Draw' | 'Give' | 'Figth' | 'Buy';
 type JackpotRequests = Record<`wareUp${RequestName}Req` | 'Changered', Request>;
@@ -58,7 +58,7 @@ const requestsOf = ({ types: [change, draw, give, fight, buy], seen, toast }: Ja
   wareUpGiveReq: {
     type: give,
     body: (total: number, jack: number) => ({ total, jack }),
-    lock: 'eachTap',
+    lock: 'everyTapCounts',
     gains: false,
     then: showGained,
   },
@@ -68,11 +68,11 @@ const requestsOf = ({ types: [change, draw, give, fight, buy], seen, toast }: Ja
 });
 
 /** Draws for one of several jackpots, which the player chooses. */
-export class JackpotDraw extends Activity<typeof START, JackpotRequests> {
+export class JackpotDraw extends Activity<typeof INITIAL_DATA, JackpotRequests> {
   constructor(private readonly settings: JackpotRules) {
     super({
       ...settings,
-      data: START,
+      data: INITIAL_DATA,
       red: data => data.free > 0 || Boolean(data.red) || anyReached(jackpotOf(data)?.reward ?? {}, data.ta, data.alget),
       requests: requestsOf(settings, () => this.#acceptedChoices++) as JackpotRequests,
     });

@@ -1,4 +1,4 @@
-import { ActivityConst, Registry } from '../../common/activity/ActivityConst';
+import { ActivityConst, RegistryMessage } from '../../common/activity/ActivityConst';
 import { App } from '../../core/App';
 import { BaseProxy } from '../../core/BaseProxy';
 import { contributions } from '../../core/contributions';
@@ -15,29 +15,35 @@ export class ActivityProxy extends BaseProxy {
   /** Timer for this event. */
   cdHandler: number | undefined;
 
-  activityReq = this.loginRequest(Registry.LIST, body => {
-    App.UserData.activity.initActivityData(body, Registry.LIST);
-    announce(Registry.LIST);
+  activityReq = this.loginRequest(RegistryMessage.LIST, body => {
+    App.UserData.activity.initActivityData(body, RegistryMessage.LIST);
+    announce(RegistryMessage.LIST);
   });
 
-  activityStartPush = this.#push(Registry.START, body => App.UserData.activity.addAct(body, Registry.START));
+  activityStartPush = this.#push(RegistryMessage.START, body =>
+    App.UserData.activity.addAct(body, RegistryMessage.START),
+  );
 
-  activityRemovePush = this.#push(Registry.REMOVE, ({ id }) => App.UserData.activity.removeAct(id, Registry.REMOVE));
+  activityRemovePush = this.#push(RegistryMessage.REMOVE, ({ id }) =>
+    App.UserData.activity.removeAct(id, RegistryMessage.REMOVE),
+  );
 
-  activityResetPush = this.#push(Registry.RESET, body => App.UserData.activity.resetActivityData(body, Registry.RESET));
+  activityResetPush = this.#push(RegistryMessage.RESET, body =>
+    App.UserData.activity.resetActivityData(body, RegistryMessage.RESET),
+  );
 
   activityRefreshPush = (reply: Reply): void => {
     if (!GameUtils.checkMsg(reply)) return;
     ui.gains(reply.body?.ob);
-    App.UserData.activity.refreshActivityData(reply.body ?? {}, Registry.REFRESH);
+    App.UserData.activity.refreshActivityData(reply.body ?? {}, RegistryMessage.REFRESH);
     this.cdHandler ??= App.TimerManager.doTimer(this.delayTime, 1, this.#announceRefresh, this);
   };
 
   protected override pushes = {
-    [Registry.START]: (_: unknown, reply: Reply) => this.activityStartPush(reply),
-    [Registry.REMOVE]: (_: unknown, reply: Reply) => this.activityRemovePush(reply),
-    [Registry.RESET]: (_: unknown, reply: Reply) => this.activityResetPush(reply),
-    [Registry.REFRESH]: (_: unknown, reply: Reply) => this.activityRefreshPush(reply),
+    [RegistryMessage.START]: (_: unknown, reply: Reply) => this.activityStartPush(reply),
+    [RegistryMessage.REMOVE]: (_: unknown, reply: Reply) => this.activityRemovePush(reply),
+    [RegistryMessage.RESET]: (_: unknown, reply: Reply) => this.activityResetPush(reply),
+    [RegistryMessage.REFRESH]: (_: unknown, reply: Reply) => this.activityRefreshPush(reply),
     ...Object.fromEntries(
       contributions
         .all('activityPushes')
@@ -56,7 +62,7 @@ export class ActivityProxy extends BaseProxy {
 
   #announceRefresh(): void {
     this.clearHandler();
-    announce(Registry.REFRESH);
+    announce(RegistryMessage.REFRESH);
   }
 
   clearHandler(): void {

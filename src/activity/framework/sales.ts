@@ -28,7 +28,7 @@ export function untilEnd<O extends Offer>(activity: AnyActivity, offer: O): O {
   /** Checks the offer again, because it may end while a question is open, and a new day may replace its goods. */
   const take = () => {
     if (!isFree && !activity.checkRunning()) return;
-    const current = offer.now();
+    const current = offer.current();
     if (current?.locked) ui.toast(App.tr(OVER_TEXT));
     else if (sameGoods(offer, current)) offer.take();
     else ui.toast(App.tr(SOLD_OUT));

@@ -55,8 +55,8 @@ export const timed =
       ),
     );
 
-/** Declares states of tasks that come as a whole, or as a list of changes. */
-export const wholeTasks = () => mergedFrom({} as Tasks, { u: patchRows(), ums: patchRows(), ms: replace });
+/** Declares states of tasks: `ms` of a record has all tasks, `u` and `ums` have only changed ones. */
+export const allTasks = () => mergedFrom({} as Tasks, { u: patchRows(), ums: patchRows(), ms: replace });
 
-/** Declares states of tasks that come as changes, each with a remaining time. */
+/** Declares states of tasks: `ms` of a record has only changed tasks, which may have remaining times. */
 export const changedTasks = (unit?: 's' | 'ms') => mergedFrom({} as Tasks, { ms: timed(unit) });

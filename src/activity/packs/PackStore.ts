@@ -40,7 +40,7 @@ export class PackStore<K extends Fields = Fields, C extends Requests = Requests>
           ...pack,
           left: Math.max(0, pack.limit - (pack.bought ?? 0)),
           take: () => take(pack.id),
-          now: () => this.offers().find(({ id }) => id === pack.id),
+          current: () => this.offers().find(({ id }) => id === pack.id),
         }),
       );
   }

@@ -16,12 +16,12 @@ interface Pack {
 }
 
 /** Packs, how many times each has been bought, and their remaining time. */
-const START = { vo: {} as Record<string, Pack> | Pack[], gift: {} as Record<string, number>, cd: timeLeft() };
+const INITIAL_DATA = { vo: {} as Record<string, Pack> | Pack[], gift: {} as Record<string, number>, cd: timeLeft() };
 
 /** Rules of packs that are sold only for money, with one remaining time for all. */
 export const PLAIN = {
-  data: START,
-  packs: ({ vo, gift }: DataOf<typeof START>) =>
+  data: INITIAL_DATA,
+  packs: ({ vo, gift }: DataOf<typeof INITIAL_DATA>) =>
     Object.entries(vo).map(([key, { id = Number(key), t, n, re, ...pack }]) => ({
       ...pack,
       id,

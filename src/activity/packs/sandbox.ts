@@ -5,7 +5,7 @@ import { after, untilMidnight } from '../../../sandbox/life';
 import { grant, pairs, take } from '../../../sandbox/player';
 import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../../sandbox/refusals';
 import { sellPack, sells } from '../../account/recharge/sandbox';
-import { activityOf, countdowns, pushChange, runsFor, serveActivity, withEnd } from '../sandbox';
+import { activityOf, countdowns, pushChange, runsForever, serveActivity, withEnd } from '../sandbox';
 
 const DAY = 86_400;
 const HOUR = 3600;
@@ -108,7 +108,7 @@ const dailyPacks = DAILY_PACKS.map(([p, reward, gift, img], index) => {
 });
 
 /** A new day resets the purchases. Rewards that have been earned can still be claimed. */
-const resetPurchases = ({ cn }: { [own: string]: any }) => ({
+const resetPurchases = ({ cn }: { [field: string]: any }) => ({
   gift: {},
   cn: Object.fromEntries(Object.entries<number>(cn).filter(([, bought]) => bought >= DAILY_LIMIT)),
 });
@@ -135,7 +135,7 @@ export function packStore(id: number, claimType: number, productNumber: number, 
   const byId = <T>(rows: T[]) => Object.fromEntries(rows.map((row, index) => [firstId + index, row]));
   /** The most expensive pack is available for one day, all others as long as the store. */
   const start = (player: Player) => {
-    const withoutPaidPack = ({ vo }: { [own: string]: any }) => ({
+    const withoutPaidPack = ({ vo }: { [field: string]: any }) => ({
       vo: Object.fromEntries(Object.entries(vo).filter(([key]) => Number(key) !== firstId + 2)),
     });
     after(player, `${id} ${name}`, 1000 * DAY, () => pushChange(player, id, withoutPaidPack));
@@ -249,7 +249,7 @@ export const answers: Answers = {
   ),
   ...serveActivity(
     10_002,
-    () => ({ vo: Object.fromEntries(dailyPacks.map(pack => [pack.taskId, pack])), gift: {}, cn: {}, ...runsFor() }),
+    () => ({ vo: Object.fromEntries(dailyPacks.map(pack => [pack.taskId, pack])), gift: {}, cn: {}, ...runsForever() }),
     {
       2109({ gift }, { target }, player) {
         if (target !== FREE || gift[FREE]) return CONDITION_NOT_MET;

@@ -32,7 +32,7 @@ type TaskFields = {
 
 /** Settings of one list of tasks: `claim`, and any other rule of an activity. */
 interface TaskRules<K extends Fields, C extends Requests> extends Omit<ActivityRules<TaskFields & K, C>, 'data'> {
-  /** `wholeTasks()` if `ms` in the server's record has all tasks, `changedTasks()` if it has only changed ones. */
+  /** `allTasks()` if `ms` in the server's record has all tasks, `changedTasks()` if it has only changed ones. */
   ms: TaskFields['ms'];
   /** Other fields of the activity's records. */
   data?: K;

@@ -2,7 +2,7 @@ import type { Answers, Player } from '../../../sandbox/answers';
 import { isNew, pairs } from '../../../sandbox/player';
 import { CLAIM_PERIOD, giveOnce, serveActivity, sumPayments, withEnd } from '../sandbox';
 
-const RECHARGE = 1000;
+const RECHARGE_JUMP = 1000;
 
 /** Total from which the tier is listed, total that earns it, and reward. */
 const TOTALS: [show: number, money: number, reward: string][] = [
@@ -51,7 +51,7 @@ export function tierList(
   // New players have not reached anything yet.
   const start = (player: Player) => ({
     ...(isNew(player) ? { [countField]: 0, [takenField]: [] } : { [countField]: reached, [takenField]: taken }),
-    vo: { linked: RECHARGE, [rewards]: all, ...more },
+    vo: { linked: RECHARGE_JUMP, [rewards]: all, ...more },
     ...own,
   });
   return serveActivity(
@@ -80,7 +80,7 @@ export const answers: Answers = {
     10_119,
     player => {
       // `tr` is the recharged total, and `alGet` the claimed tiers.
-      const temp = { reward: Object.fromEntries(totals), exhibition: 50_004, linked: RECHARGE };
+      const temp = { reward: Object.fromEntries(totals), exhibition: 50_004, linked: RECHARGE_JUMP };
       return withEnd({ temp, alGet: [], tr: isNew(player) ? 0 : 328 }, 'cd', CLAIM_PERIOD);
     },
     {
@@ -121,7 +121,7 @@ export const answers: Answers = {
       648: '30208:5;30102:5;1:3200',
     },
     // Link for recharging, and whether there is something new.
-    own: { l: RECHARGE, r: 1 },
+    own: { l: RECHARGE_JUMP, r: 1 },
     handlers: { 6123: () => ({ r: 0 }) },
     daily: true,
   }),

@@ -6,7 +6,7 @@ import { App } from '../../core/App';
 import { act10122 } from './heads/activity';
 import { act10119 } from './hidden/activity';
 import { reserveDay, reservedDays } from './reserved/activity';
-import { payments, singleRecharge, untilReset } from './single/activity';
+import { paymentRewards, singleRecharge, untilReset } from './single/activity';
 import { giftsForConsumption } from './spending/activity';
 import { dailyRecharge, usualRecharge } from './version/activity';
 
@@ -58,7 +58,7 @@ test('spending counts, and each amount is rewarded once', async () => {
 });
 
 test('each single payment is rewarded, up to the limit', async () => {
-  const counts = () => payments(singleRecharge.data).map(({ id, waiting, left }) => [id, waiting, left]);
+  const counts = () => paymentRewards(singleRecharge.data).map(({ id, waiting, left }) => [id, waiting, left]);
   singleRecharge.open();
   const button = () => rows(view(51000)['itemGroup'])[0]!['getGoBtn']!;
   expect(counts()[0]).toEqual([2, 2, 1]);

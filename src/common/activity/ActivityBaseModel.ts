@@ -1,9 +1,9 @@
 import { App } from '../../core/App';
 import { BaseModel } from '../../core/base';
-import { ActivityConst, Registry } from './ActivityConst';
+import { ActivityConst, RegistryMessage } from './ActivityConst';
 import { type ActivityRecord, type ActivityVo, RUNNING } from './ActivityVo';
 
-const REGISTRY: unknown[] = Object.values(Registry);
+const REGISTRY: unknown[] = Object.values(RegistryMessage);
 
 /** Base model of all timed activities. */
 export class ActivityBaseModel<E extends ActivityVo = ActivityVo> extends BaseModel {
@@ -18,10 +18,10 @@ export class ActivityBaseModel<E extends ActivityVo = ActivityVo> extends BaseMo
   seen = false;
 
   /** The record from before a reconnect, until the server sends a new one. */
-  protected before?: E;
+  protected dataBeforeReconnect?: E;
 
   override restoreClientState({ actData }: this): void {
-    this.before = actData;
+    this.dataBeforeReconnect = actData;
   }
 
   override restoreDailyState({ seen }: this): void {

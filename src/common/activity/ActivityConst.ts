@@ -140,7 +140,7 @@ export const EntranceIds = { Recharge: 100, MFund: 200 } as const;
 export const EntranceType = { GROUP: 1, SINGLE: 2 } as const;
 
 /** Message types of the activity registry. Replies of single activities have other types. */
-export const Registry = { LIST: 2101, START: 2102, REMOVE: 2103, RESET: 2105, REFRESH: 2107 } as const;
+export const RegistryMessage = { LIST: 2101, START: 2102, REMOVE: 2103, RESET: 2105, REFRESH: 2107 } as const;
 
 export const ActivityConst = {
   /** Icons, tabs and red dots of activities need an update. The data is the registry's message type, if any. */

@@ -4,7 +4,7 @@ import { contributions, safely } from '../../core/contributions';
 import { platform } from '../../start/platform';
 import type { ActivityBaseModel } from './ActivityBaseModel';
 import { ActivityConfig, type EntranceRow } from './ActivityConfig';
-import { EntranceType, Registry } from './ActivityConst';
+import { EntranceType, RegistryMessage } from './ActivityConst';
 import { type ActivityEntry, ActivityUtil, GROUP_WINDOW } from './ActivityUtil';
 import type { ActivityRecord } from './ActivityVo';
 
@@ -110,8 +110,8 @@ export class ActivityModel extends BaseModel {
     ActivityUtil.ask(id, () => model.updateActivityByServer(record, type), undefined);
     if (!model.actData?.atmp) console.log(`活动${id}-未找到对应版本数据`);
     this.#applyPaymentSwitch(model);
-    if (type === Registry.START) ActivityUtil.ask(id, () => model.onActivityOpen(), undefined);
-    if (type === Registry.REMOVE) {
+    if (type === RegistryMessage.START) ActivityUtil.ask(id, () => model.onActivityOpen(), undefined);
+    if (type === RegistryMessage.REMOVE) {
       model.isExist = false;
       ActivityUtil.ask(id, () => model.onActivityClose(), undefined);
     }

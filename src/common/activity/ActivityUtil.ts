@@ -27,7 +27,7 @@ export interface ActivitySystem {
   entrance: number;
   /** Returns the icon of its entrance. */
   entranceInfo(entrance: EntranceRow): EntranceIcon | undefined;
-  /** Called when the server has sent a message about one of its activities. */
+  /** Called when the server has sent a message about one of its activities, with the type of the message. */
   actStateChange(id: number, type: number): void;
 }
 

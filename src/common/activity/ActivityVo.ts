@@ -16,7 +16,7 @@ export interface ActivityRecord {
   parVer?: number;
   /** One of the states below. */
   actState?: number;
-  [own: string]: any;
+  [field: string]: any;
 }
 
 export const RUNNING = 1;

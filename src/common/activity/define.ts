@@ -118,7 +118,7 @@ export class Activity<
     const { requests: own, claim, markSeen } = this.rules;
     const requests: Requests = {
       ...own,
-      ...(claim && { [claim.name]: { lock: 'eachTap', ...claim, body: id => ({ [claim.field]: id }) } }),
+      ...(claim && { [claim.name]: { lock: 'everyTapCounts', ...claim, body: id => ({ [claim.field]: id }) } }),
       ...(markSeen && { markSeen: { type: markSeen.type, body: () => ({}), silent: true } }),
     };
     this.#proxy ??= new RequestProxy(requests, (record, name) =>
@@ -166,7 +166,7 @@ export class Activity<
     return Boolean(markSeen && (markSeen.lit ?? red)?.(this.data));
   }
 
-  /** Opens the activity's screen, or shows a toast if it isn't open. */
+  /** Opens the activity's screen. If the activity itself is not open, a toast says so, unless `toast` is `false`. */
   open(toast = true, ...args: unknown[]): BaseUiView | undefined {
     return ActivityUtil.open(this.rules.id, toast, ...args);
   }
@@ -232,8 +232,8 @@ function modelOf<K extends Fields>(rules: ActivityRules<K, any, any, any>) {
     override updateActivityByServer(record: ActivityRecord | null | undefined, type?: number): void {
       if (!record) return;
       if (this.actData) this.actData.updateActData(record);
-      else this.actData = new ActivityVo(record, data, this.before) as DataOf<K>;
-      this.before = undefined;
+      else this.actData = new ActivityVo(record, data, this.dataBeforeReconnect) as DataOf<K>;
+      this.dataBeforeReconnect = undefined;
       this.notify(type);
       if (event) App.EventMgr.event(event);
     }

@@ -267,7 +267,7 @@ describe('requests', () => {
     loadReq = this.loginRequest(3000, body => body);
     buyReq = this.request(3000, (n: number) => ({ n }), { lock: true });
     readReq = this.request(3000, (n: number) => ({ n }), { lock: 'reads' });
-    claimReq = this.request(3000, (n: number) => ({ n }), { lock: 'eachTap' });
+    claimReq = this.request(3000, (n: number) => ({ n }), { lock: 'everyTapCounts' });
   }
   const purse = () => PurseProxy.inst();
 

@@ -18,7 +18,10 @@ export class BoundaryProxy extends BaseProxy {
 
   boundaryLoadReq = this.loginRequest(LOAD, body => applyReply(LOAD, body));
   boundaryActivateReq = this.request(ACTIVATE, () => ({}), { store: body => applyReply(ACTIVATE, body) });
-  boundaryUpReq = this.request(LEVEL_UP, () => ({}), { lock: 'eachTap', store: body => applyReply(LEVEL_UP, body) });
+  boundaryUpReq = this.request(LEVEL_UP, () => ({}), {
+    lock: 'everyTapCounts',
+    store: body => applyReply(LEVEL_UP, body),
+  });
 
   boundaryPush(body: object): void {
     applyReply(PUSH, body);

@@ -52,14 +52,18 @@ export class StudyProxy extends BaseProxy {
 
   /** Claims the reward for a step of the plan; -1 claims all rewards. */
   getPlaneReward = this.request(5744, (id: number) => ({ id }), {
-    lock: 'eachTap',
+    lock: 'everyTapCounts',
     gains: 'ob',
     store: body => study().updatePlaneData(body),
   });
 
   /** Declares a request for one desk, or for all. */
   #desks(type: number, event: EventName) {
-    return this.request<[pos?: number]>(type, (pos = ALL) => ({ pos }), { lock: 'eachTap', store: storeDesks, event });
+    return this.request<[pos?: number]>(type, (pos = ALL) => ({ pos }), {
+      lock: 'everyTapCounts',
+      store: storeDesks,
+      event,
+    });
   }
 
   studyDataPushRes({ cbrv, pd }: Changed & { pd?: number }): void {

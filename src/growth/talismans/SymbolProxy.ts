@@ -13,7 +13,13 @@ const symbol = (): SymbolModel => App.UserData.symbol;
 export class SymbolProxy extends BaseProxy {
   loadReq = this.loginRequest(5861, body => symbol().update(body));
 
-  upgradeReq = this.#changeRequest(5862, (id: number) => ({ id }), 'upgradeRes', SymbolEvent.SYMBOL_UPGRADE, 'eachTap');
+  upgradeReq = this.#changeRequest(
+    5862,
+    (id: number) => ({ id }),
+    'upgradeRes',
+    SymbolEvent.SYMBOL_UPGRADE,
+    'everyTapCounts',
+  );
   upStarReq = this.#changeRequest(5863, (id: number) => ({ id }), 'upStarRes', SymbolEvent.SYMBOL_UP_STAR);
   /** Activates a resonance. */
   activeReq = this.#changeRequest(5864, (id: number) => ({ id }), 'activeRes', SymbolEvent.SYMBOL_ACTIVE);
@@ -39,7 +45,7 @@ export class SymbolProxy extends BaseProxy {
     body: (...args: A) => object,
     handler: Handler | MeltHandler,
     event: EventName,
-    lock: 'eachTap' | true = true,
+    lock: 'everyTapCounts' | true = true,
   ) {
     return this.request(type, body, { lock, store: (reply, ..._asked: A) => symbol()[handler](reply), event });
   }

@@ -23,8 +23,8 @@ const tries = new Tries({
   forSale: () => boss().purchasesLeft,
   price: more => UnioBossConfig.priceAfter(boss().bought + more),
   ask: ({ k, v }) => [7840, v, ItemConfig.getItemName(k), boss().bought, UnioBossConfig.setting('purchase')],
-  none: () => [7842, boss().bought],
-  noneToFight: 7825,
+  soldOut: () => [7842, boss().bought],
+  soldOutBeforeFight: 7825,
   // The boss may have left before the player confirmed.
   buy: () => (boss().isOpen ? UnioBossProxy.inst().legionBossBuyNumReq() : ui.toast(App.tr(7850))),
 });

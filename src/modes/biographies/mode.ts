@@ -64,7 +64,7 @@ export const heroPeerless = new Mode({
     box: {
       type: 6525,
       body: (chapter: number, grade: string) => ({ chapter, grade }),
-      lock: 'eachTap',
+      lock: 'everyTapCounts',
       gains: false,
       then: showGained,
     },
@@ -240,7 +240,7 @@ export const triesOf = ({ id, battlecount }: StageRow): Tries => {
     forSale: () => dailyResets() - (heroPeerless.data.rs[id] ?? 0),
     price: more => resetPrice((heroPeerless.data.rs[id] ?? 0) + more + 1),
     ask: ({ v }) => [21015, v],
-    none: 21030,
+    soldOut: 21030,
     buy: reset,
   });
 };

@@ -126,7 +126,7 @@ export const tries: Tries = new Tries({
   forSale: () => purchaseLimit() - match.data.ab,
   price: more => priceAfter(pairs(rule('price')), match.data.ab + more),
   ask: ({ k, v }) => [15636, v, ItemConfig.getItemName(k), match.data.ab, purchaseLimit()],
-  none: () => [15639, purchaseLimit()],
+  soldOut: () => [15639, purchaseLimit()],
   // The season may have ended while the question was open.
   buy: () => (match.data.st === Season.RUNNING ? match.proxy.buy() : ui.toast(App.tr(15607))),
 });

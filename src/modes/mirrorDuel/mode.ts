@@ -37,8 +37,8 @@ export const tries: Tries = new Tries({
   forSale: () => purchaseLimit() - shadow.data.b,
   price: more => priceAfter(pairs(setting('shadow_init', 'price')), shadow.data.b + more),
   ask: ({ v }, forSale) => [22105, v, forSale],
-  none: 22108,
-  noneToFight: 22107,
+  soldOut: 22108,
+  soldOutBeforeFight: 22107,
   buy: () => shadow.proxy.buy(),
 });
 

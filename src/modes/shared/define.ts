@@ -1,4 +1,5 @@
 import { type FightCall, type FightResult, playFight, prepareFight } from '../../battle/flow';
+import type { TextWithValues } from '../../common';
 import { App } from '../../core/App';
 import { BaseCtrl, BaseModel } from '../../core/base';
 import { contributions, type Jump, safely } from '../../core/contributions';
@@ -11,7 +12,7 @@ import type { Scope } from '../../core/scope';
 import { ui } from '../../core/ui';
 import { FightInbox } from './FightInbox';
 import { ModeProxy, type ModePush, type ModeRequests } from './ModeProxy';
-import { type TextWithValues, type Timed, TimedEntrance } from './timed';
+import { type Timed, TimedEntrance } from './timed';
 
 /** Ids of the window of generals, and of its tab with line-ups. */
 const GENERALS = 30100;

@@ -2,12 +2,12 @@ import { beforeEach, expect, test } from 'vitest';
 import { preparedFights } from '../../../sandbox/fight/preparedFights';
 import { startGame } from '../../../testing/game';
 import { playFight } from '../../battle/flow';
+import type { TextWithValues } from '../../common';
 import { App } from '../../core/App';
 import { LoginEvent } from '../../core/LoginEvent';
 import { ui } from '../../core/ui';
 import { centralPlains } from '../centralPlains/mode';
 import { kingbattle } from '../imperialCity/mode';
-import type { TextWithValues } from '../shared/timed';
 import { changbanpo, replay, SlopePhase, setAutomaticSquads } from './mode';
 
 /** Ids of views. */

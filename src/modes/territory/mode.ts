@@ -70,7 +70,7 @@ export const territory = new Mode({
     },
     sweep: { type: 6533, body: (type: number, storey: number, card: number) => ({ type, storey, card }) },
     buy: { type: 6534, body: () => ({}) },
-    reward: { type: 6535, body: (taskId: number) => ({ taskId }), lock: 'eachTap' },
+    reward: { type: 6535, body: (taskId: number) => ({ taskId }), lock: 'everyTapCounts' },
     garrisons: {
       type: 6537,
       body: (type: number, storey: number) => ({ type, storey }),
@@ -145,8 +145,8 @@ export const tries: Tries = new Tries({
   forSale: () => Number(setting('territory_init', 'purchase')) - territory.data.b,
   price: more => priceAfter(pairs(setting('territory_init', 'price')), territory.data.b + more),
   ask: ({ k, v }, forSale) => [21203, v, ItemConfig.getItemName(k), forSale],
-  none: 21241,
-  noneToFight: 21219,
+  soldOut: 21241,
+  soldOutBeforeFight: 21219,
   buy: () => territory.proxy.buy(),
 });
 

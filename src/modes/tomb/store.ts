@@ -1,5 +1,5 @@
 import { canTakePart, tombAct } from '../../activity/contests/campaigns/activity';
-import { payFor, type Question } from '../../common';
+import { payFor, type TextWithValues } from '../../common';
 import { ActivityConst } from '../../common/activity/ActivityConst';
 import { App } from '../../core/App';
 import { GameData, type RowOf } from '../../core/GameData';
@@ -58,7 +58,7 @@ export class TombStoreItemRenderer extends withSkin(Row<Ware>, 'TombStoreItemSki
     this.btn.label = StringUtils.getExpStr(cost.v, PRICE_DIGITS, SHORTENED_FROM);
     // While the question was open, the item may have been sold, or its id may have been reused.
     const buy = () => shopRow(tomb.data.sgs[id]) === d && void tomb.proxy.shopBuy(id);
-    const question = ({ k, v }: KV): Question => [7136, v, goods.itemData.name, ItemConfig.getItemName(k)];
+    const question = ({ k, v }: KV): TextWithValues => [7136, v, goods.itemData.name, ItemConfig.getItemName(k)];
     this.scope.tap(this.btn, () => payFor(() => cost, { ask: question, pay: buy }));
   }
 }

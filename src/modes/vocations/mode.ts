@@ -21,7 +21,12 @@ export const enterAreas = new Mode({
   data: { l: {} as Record<number, number>, j: {} as Record<number, number> },
   load: 6541,
   requests: {
-    enterAreasLVUp: { type: 6542, body: (vocationType: number) => ({ vocationType }), lock: 'eachTap', toast: 21523 },
+    enterAreasLVUp: {
+      type: 6542,
+      body: (vocationType: number) => ({ vocationType }),
+      lock: 'everyTapCounts',
+      toast: 21523,
+    },
     enterAreasStarUp: { type: 6543, body: (vocationType: number) => ({ vocationType }), toast: 21524 },
   },
   view: 51600,

@@ -1,7 +1,7 @@
 import { BattleProxy } from '../../battle/BattleProxy';
 import { type FromView, leaveFight } from '../../battle/flow';
 import { SaveArrayType } from '../../battle/lineUp';
-import { ask, payFor, type Question } from '../../common';
+import { ask, payFor, type TextWithValues } from '../../common';
 import { App } from '../../core/App';
 import { mergedFrom, timeLeft } from '../../core/fields';
 import { GameData, type SettingName, setting } from '../../core/GameData';
@@ -223,7 +223,7 @@ export function challenge(pos: number): void {
 export function clearCooldown(): void {
   // While the question was open, the waiting time or the fights for seats may have ended.
   const isFree = () => !contest.data.ccd.left() || contest.data.st !== TournamentPhase.SEATS;
-  const question = ({ k, v }: KV): Question => [5123, v, ItemConfig.getItemName(k)];
+  const question = ({ k, v }: KV): TextWithValues => [5123, v, ItemConfig.getItemName(k)];
   payFor(cooldownPrice, { ask: question, free: isFree, pay: () => isFree() || void contest.proxy.clearCD() });
 }
 

@@ -9,7 +9,7 @@ export interface Holder {
 }
 
 const NOBODY: Holder = { k: '', v: 0 };
-const START = {
+const INITIAL_DATA = {
   /** Players in the first three places. */
   fr: NOBODY,
   sr: NOBODY,
@@ -30,11 +30,11 @@ const TRANSIENT_LEADERS = {
   fr: transient(NOBODY),
   sr: transient(NOBODY),
   tr: transient(NOBODY),
-  gy: transient(START.gy),
+  gy: transient(INITIAL_DATA.gy),
 };
 
 /** Settings of one showcase. */
-interface ShowcaseRules extends Pick<ActivityRules<typeof START>, 'id' | 'field'> {
+interface ShowcaseRules extends Pick<ActivityRules<typeof INITIAL_DATA>, 'id' | 'field'> {
   /** Message type that loads the leaders. */
   loadType: number;
   /** Whether leaders that are missing in a record are cleared. */
@@ -58,11 +58,13 @@ interface ShowcaseRules extends Pick<ActivityRules<typeof START>, 'id' | 'field'
 }
 
 /** Shows the leaders of a ranking, and its prizes. */
-export class Showcase extends Activity<typeof START> {
+export class Showcase extends Activity<typeof INITIAL_DATA> {
   constructor(readonly settings: ShowcaseRules) {
     super({
       ...settings,
-      data: settings.clearsLeaders ? ({ ...START, ...TRANSIENT_LEADERS } as unknown as typeof START) : START,
+      data: settings.clearsLeaders
+        ? ({ ...INITIAL_DATA, ...TRANSIENT_LEADERS } as unknown as typeof INITIAL_DATA)
+        : INITIAL_DATA,
       redUntilSeen: firstToday,
       requests: { getRe: { type: settings.loadType, lock: 'reads', body: () => ({}), silent: true } },
     });

@@ -30,7 +30,7 @@ export const authentication = new Activity({
     !platform.checkFuncON(SWITCH) ||
     _auth.every((known, verification) => known && take.includes(verification as Verification)),
   requests: {
-    authenticationGiftRewardReq: { type: 2175, body: (target: Verification) => ({ target }), lock: 'eachTap' },
+    authenticationGiftRewardReq: { type: 2175, body: (target: Verification) => ({ target }), lock: 'everyTapCounts' },
   },
 });
 

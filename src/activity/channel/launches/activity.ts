@@ -13,7 +13,7 @@ export const Act10116Event = {
   Act10116_POINT: event<PageTurn | undefined>('Act10116_GETHY'),
 } as const;
 
-/** The events of the daily tasks have the same names, so the screens of both are redrawn. */
+/** `TaskSystemEvent` has events with the same strings, so the lists of daily tasks are redrawn too. */
 export const AddMiniEvent = {
   MINI_REWARD: event('TASK_GETREWARE'),
   MINI_POINT: event<PageTurn | undefined>('TASK_GETHY'),
@@ -41,21 +41,21 @@ interface LaunchSettings {
   turned: EventName<PageTurn | undefined>;
 }
 
-const START = { take: false as boolean | number, reward: [] as KV[] };
+const INITIAL_DATA = { take: false as boolean | number, reward: [] as KV[] };
 
 type Rules = Pick<ActivityRules, 'id' | 'field' | 'ctrl' | 'event'>;
 
 /**
  * A reward for starting the game from a place of the host, such as the favourites, to which players must add it first.
  */
-export class LaunchReward extends Activity<typeof START, { getMiniReward: Request }> {
+export class LaunchReward extends Activity<typeof INITIAL_DATA, { getMiniReward: Request }> {
   constructor(
     rules: Rules,
     readonly settings: LaunchSettings,
   ) {
     super({
       ...rules,
-      data: START,
+      data: INITIAL_DATA,
       red: ({ take }) => this.startedFromPlace && !take,
       redUntilSeen: firstToday,
       hide: () => !platform.checkFuncON(settings.feature),

@@ -24,7 +24,7 @@ const GROUP = 1008;
 /** How many shares count each day. */
 export const DAILY = 3;
 
-const START = {
+const INITIAL_DATA = {
   /** Number of counted shares: today, and in total. */
   st: 0,
   tst: 0,
@@ -45,7 +45,7 @@ const START = {
   },
 };
 
-type Shares = DataOf<typeof START>;
+type Shares = DataOf<typeof INITIAL_DATA>;
 
 /** Returns the rewards for the total number of shares, with their states. */
 export const milestones = ({ vo, tst, reward }: Shares) =>
@@ -70,7 +70,7 @@ export const shareGift = new Activity({
   field: 'shareGift',
   ctrl: 10073,
   event: event('SHARWGIFT_UPDATE'),
-  data: START,
+  data: INITIAL_DATA,
   red: data => {
     const { st, dailyReward, vo, cd } = data;
     return canClaimTotal(data) || st > dailyReward.length || (st < Object.keys(vo.dayReward).length && !cd.left());
@@ -78,8 +78,8 @@ export const shareGift = new Activity({
   hide: () => !platform.checkFuncON(SWITCH),
   requests: {
     shareGiftShareReq: { type: 2179, body: () => ({}) },
-    shareGiftDailyGiftReq: { type: 2177, body: (target: number) => ({ target }), lock: 'eachTap' },
-    shareGiftRewardReq: { type: 2178, body: (target: number) => ({ target }), lock: 'eachTap' },
+    shareGiftDailyGiftReq: { type: 2177, body: (target: number) => ({ target }), lock: 'everyTapCounts' },
+    shareGiftRewardReq: { type: 2178, body: (target: number) => ({ target }), lock: 'everyTapCounts' },
     shareGiftQunGiftReq: { type: 2180, body: () => ({}) },
   },
   operations: { openPreview },

@@ -22,14 +22,14 @@ interface BakerySettings {
   rk: string;
 }
 
-const START = {
+const INITIAL_DATA = {
   temp: { n: '', ic: '', c: {}, rw: {}, rk: '' } as BakerySettings,
   /** Number of pastries made, and the numbers whose rewards have been claimed. */
   mn: 0,
   ag: [] as number[],
 };
 
-type BakeryData = DataOf<typeof START>;
+type BakeryData = DataOf<typeof INITIAL_DATA>;
 
 export const stepsOf = ({ temp, mn, ag }: BakeryData): { at: number; items: KV[]; state: RewardState }[] =>
   Object.entries(temp.rw).map(([count, items]) => {
@@ -44,7 +44,7 @@ export const act10104 = new Activity({
   id: ActivityIds.act10104,
   field: 'act10104',
   event: event('ACT_10104_MAKEUPDATE'),
-  data: START,
+  data: INITIAL_DATA,
   red: data => (!isOver(data) && RECIPES.some(recipe => canMake(data.temp.c[recipe] ?? []))) || canClaimStep(data),
   requests: {
     /** Makes pastries. Afterwards a popup shows the gained items, instead of the usual lines of text. */

@@ -6,7 +6,7 @@ import { type Display, type Label, type List, Rows } from '../../../engine';
 import { type Button, DialogView, GO_LOOK, ItemIconView, icons, StringUtils, withSkin } from '../../../ui';
 import { act10102, missionOf, WHOLE_DAY } from './activity';
 
-const RECHARGE = 1000;
+const RECHARGE_JUMP = 1000;
 /** Text ids of the button's labels. */
 const [CLAIM, GO, AHEAD, MISSED, MAKE_UP, TAKEN] = [19508, 19509, 19510, 19511, 19512, 19513];
 /** Text ids of the three missions. */
@@ -96,7 +96,7 @@ export class Act10102MsView extends withSkin(DialogView, 'Act10102MsSkinSkin') {
     const { f, s } = missionOf(data, day, index);
     if (f || (s && day === data.d) || (index === WHOLE_DAY && this.#allDone)) void proxy.getRe(day, index);
     else if (s) this.#makeUp(day);
-    else if (index === 2) act10102.goTo(RECHARGE);
+    else if (index === 2) act10102.goTo(RECHARGE_JUMP);
     else if (index === 3) act10102.goTo(data.lk);
   }
 

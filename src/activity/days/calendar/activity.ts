@@ -20,7 +20,7 @@ export interface DayTask {
 
 const NOTHING: DayTask = { f: 0, r: 0, p: 0, s: 0 };
 
-const START = {
+const INITIAL_DATA = {
   /** Current day, and the missions and rewards of each day. */
   d: 1,
   m: {} as Record<string, Record<string, DayTask>>,
@@ -32,7 +32,7 @@ const START = {
   lk: 0 as number | string,
 };
 
-type Calendar = DataOf<typeof START>;
+type Calendar = DataOf<typeof INITIAL_DATA>;
 
 export const missionOf = ({ m }: Calendar, day: number, index: number): DayTask => m[day]?.[index] ?? NOTHING;
 
@@ -48,10 +48,10 @@ export const act10102 = new Activity({
   field: 'act10102',
   ctrl: 10138,
   event: event('ACT10102_UPDATE'),
-  data: START,
+  data: INITIAL_DATA,
   red: data => Array.from({ length: DAYS }, (_, index) => index + 1).some(day => isDayRed(data, day)),
   requests: {
-    getRe: { type: 2298, body: (day: number, id: number) => ({ day, id }), lock: 'eachTap', silent: true },
+    getRe: { type: 2298, body: (day: number, id: number) => ({ day, id }), lock: 'everyTapCounts', silent: true },
     /** Announces the day that the next payment will complete. The reply changes no data. */
     getLastRe: { type: 2299, body: (day: number) => ({ day }), silent: true, record: () => ({}) },
   },

@@ -60,7 +60,7 @@ const [RECHARGED, SPENT] = [2, 3];
 /** Targets of these missions by day. */
 const wanted = Object.fromEntries(DAYS.map(day => [day, { [RECHARGED]: 6, [SPENT]: 200 * day }]));
 
-const addProgress = ({ m, d }: { [own: string]: any }, missionIndex: number, more: number) =>
+const addProgress = ({ m, d }: { [field: string]: any }, missionIndex: number, more: number) =>
   withDay(m, d, (mission, index) => {
     if (index !== missionIndex) return mission;
     const p = mission.p + more;

@@ -28,7 +28,7 @@ function withCounts(days: Days = {}, counts: Record<string, Record<string, numbe
   return changed;
 }
 
-const START = {
+const INITIAL_DATA = {
   /** Value of one piece of each item, and the price of recovering the rewards of one try. */
   vo: { price: {} as Record<string, number>, cost: { k: 1, v: 0 } as KV },
   /** Current day, and how many days the activity covers. */
@@ -42,7 +42,7 @@ const START = {
 export const hasPrivilege = (): boolean => idle().scd > 0;
 
 /** Whether a day has free rewards. */
-export const isDayRed = ({ st }: DataOf<typeof START>, day: number): boolean =>
+export const isDayRed = ({ st }: DataOf<typeof INITIAL_DATA>, day: number): boolean =>
   Boolean((st[day]?.[FREE]?.n ?? 0) > 0 || (hasPrivilege() && (st[day]?.[FREE_WITH_PRIVILEGE]?.n ?? 0) > 0));
 
 /** Offers on the button of a missed reward. */
@@ -65,8 +65,10 @@ export const mopBack = new Activity({
   field: 'mopBack',
   ctrl: 10130,
   event: event('RESTITUTION_BACK'),
-  data: START,
+  data: INITIAL_DATA,
   red: data => Array.from({ length: data.ad }, (_, index) => index + 1).some(day => isDayRed(data, day)),
   /** Recovers the missed rewards of a day and kind. */
-  requests: { vaultGetGoldReq: { type: 2284, body: (day: number, ty: number) => ({ day, ty }), lock: 'eachTap' } },
+  requests: {
+    vaultGetGoldReq: { type: 2284, body: (day: number, ty: number) => ({ day, ty }), lock: 'everyTapCounts' },
+  },
 });

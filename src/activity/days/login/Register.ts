@@ -6,7 +6,7 @@ import { replace } from '../../../core/merge';
 
 export const DAY_SECONDS = 86_400;
 
-const START = {
+const INITIAL_DATA = {
   /** Days whose rewards have been claimed. `dy` is the latest one. */
   rw: mergedFrom([] as number[], { rw: replace, dy: (days: number[], day: number) => [...new Set([...days, day])] }),
   /** Day whose reward can be claimed now, or 0. */
@@ -15,7 +15,7 @@ const START = {
 };
 
 /** Settings of one `Register`. */
-interface RegisterRules extends Pick<ActivityRules<typeof START>, 'id' | 'field' | 'ctrl' | 'event' | 'claim'> {
+interface RegisterRules extends Pick<ActivityRules<typeof INITIAL_DATA>, 'id' | 'field' | 'ctrl' | 'event' | 'claim'> {
   days: number;
   /** Whether each day has its own button. */
   buttonPerDay?: boolean;
@@ -28,11 +28,11 @@ interface RegisterRules extends Pick<ActivityRules<typeof START>, 'id' | 'field'
 }
 
 /** Returns the day that can be claimed now, or 0. The server may still name a day that has been claimed. */
-export const claimableDay = ({ gt, rw }: DataOf<typeof START>): number => (rw.includes(gt) ? 0 : gt);
+export const claimableDay = ({ gt, rw }: DataOf<typeof INITIAL_DATA>): number => (rw.includes(gt) ? 0 : gt);
 
 /** Rewards for numbered days. The server opens one at a time. */
-export class Register extends Activity<typeof START> {
+export class Register extends Activity<typeof INITIAL_DATA> {
   constructor(readonly registerRules: RegisterRules) {
-    super({ ...registerRules, data: START, red: data => claimableDay(data) !== 0 });
+    super({ ...registerRules, data: INITIAL_DATA, red: data => claimableDay(data) !== 0 });
   }
 }

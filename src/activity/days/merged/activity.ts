@@ -28,10 +28,11 @@ interface Plan {
   condition: number;
   /** Product that signs a missed day. */
   pid: string;
+  /** Jump id of the screen's button. */
   linked: number | string;
 }
 
-const START = {
+const INITIAL_DATA = {
   vo: { register: {}, reward: [], day: 0, condition: 0, pid: '', linked: 0 } as Plan,
   /** Current day. */
   day: 1,
@@ -43,7 +44,7 @@ const START = {
 };
 
 /** Returns the number of signed days, claimed ones included. */
-export const countSignedDays = ({ drm }: DataOf<typeof START>): number =>
+export const countSignedDays = ({ drm }: DataOf<typeof INITIAL_DATA>): number =>
   Object.values(drm).filter(({ st }) => st !== NOT_SIGNED).length;
 
 /** Days that are signed by recharging, after a merge of servers. */
@@ -51,7 +52,7 @@ export const mergecharge = new Activity({
   id: ActivityIds.mergecharge,
   field: 'mergecharge',
   event: event('MERGE_REGISTER_GET_DAY_REWARD'),
-  data: START,
+  data: INITIAL_DATA,
   red: ({ red, drm }) => Boolean(red) || Object.values(drm).some(({ st }) => st === SIGNED),
   hide: isPreview,
   markSeen: { type: 6113, lit: ({ red }) => Boolean(red) },

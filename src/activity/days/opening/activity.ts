@@ -17,10 +17,11 @@ interface Plan {
   reward: KV[];
   /** Product that completes a missed day. */
   pid: string;
+  /** Jump id of the screen's button. */
   linked: number | string;
 }
 
-const START = {
+const INITIAL_DATA = {
   /** Current day. */
   day: 1,
   /** Days with enough recharged, and days whose rewards have been claimed. */
@@ -33,7 +34,7 @@ const START = {
   vo: { day: 0, condition: 0, register: {}, reward: [], pid: '', linked: 0 } as Plan,
 };
 
-type Opening = DataOf<typeof START>;
+type Opening = DataOf<typeof INITIAL_DATA>;
 
 export const allMet = ({ fd, vo }: Opening): boolean => vo.day > 0 && fd.length >= vo.day;
 
@@ -50,7 +51,7 @@ export const openRecharge = new Activity({
   ctrl: 10118,
   jumps: { 4534: [] },
   event: event('OPEN_RECHARGE_UPDATE'),
-  data: START,
+  data: INITIAL_DATA,
   red: data =>
     Boolean(data.red) || (allMet(data) && !data.dr.includes(FINAL)) || daysOf(data).some(({ canClaim }) => canClaim),
   markSeen: { type: 2254, lit: ({ red }) => Boolean(red) },

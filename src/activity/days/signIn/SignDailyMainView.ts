@@ -9,7 +9,7 @@ import { reds, signDaily, today } from './activity';
 
 const DAYS_PER_ROW = 5;
 /** Jump to recharging. */
-const RECHARGE = 1000;
+const RECHARGE_JUMP = 1000;
 /** Ids of the texts for today: sign, claim once more after recharging, and signed. */
 const SIGN = 3502;
 const SIGN_AGAIN = 3503;
@@ -53,7 +53,7 @@ export class SignDailyMainView extends withSkin(BaseUiView, 'SignDailyMainSkin')
 
   #sign(): void {
     if (!today().more) void signDaily.proxy.dailySignGetRewardReq();
-    else if (signDaily.checkRunning()) ask(App.tr(3509), () => signDaily.goTo(RECHARGE));
+    else if (signDaily.checkRunning()) ask(App.tr(3509), () => signDaily.goTo(RECHARGE_JUMP));
   }
 }
 

@@ -6,7 +6,7 @@ import type { KV } from '../../../core/kv';
 /** States of today: before the first claim, and after it. A third state follows the second claim. */
 const [UNSIGNED, SIGNED] = [0, 1];
 
-const START = {
+const INITIAL_DATA = {
   /** Rewards by day of the calendar, and by the number of consecutive days. */
   dr: {} as Record<string, KV[]>,
   cdr: {} as Record<string, KV[]>,
@@ -19,7 +19,7 @@ const START = {
   cdg: 0,
 };
 
-type Calendar = DataOf<typeof START>;
+type Calendar = DataOf<typeof INITIAL_DATA>;
 
 const dailyRed = ({ s, r }: Calendar): boolean => s === UNSIGNED || (s === SIGNED && r !== 0);
 const sevenRed = ({ cd, cdg }: Calendar): boolean => cdg < cd;
@@ -32,7 +32,7 @@ export const signDaily = new Activity({
   jumps: { 2200: [], 2201: [true] },
   operations: { open: (seven?: boolean | number, toast = true) => signDaily.open(toast, seven) },
   event: event('SIGN_DAILY_UPDATE'),
-  data: START,
+  data: INITIAL_DATA,
   red: data => dailyRed(data) || sevenRed(data),
   requests: {
     dailySignGetRewardReq: { type: 2113, body: () => ({}) },

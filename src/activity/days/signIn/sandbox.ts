@@ -1,7 +1,7 @@
 import { numbered } from '../../../../resource/config/_rows';
 import { grant, isNew, pairs } from '../../../../sandbox/player';
 import { CONDITION_NOT_MET } from '../../../../sandbox/refusals';
-import { onPayment, runsFor, serveActivity } from '../../sandbox';
+import { onPayment, runsForever, serveActivity } from '../../sandbox';
 
 const ID = 10_008;
 /** Rewards of ten days. They repeat three times in a month. */
@@ -31,7 +31,7 @@ const calendar = numbered([...TEN_DAYS, ...TEN_DAYS, ...TEN_DAYS].map(pairs));
 const consecutive = numbered(CONSECUTIVE_REWARDS.map(pairs));
 const MONTH = Object.keys(calendar).length;
 
-// Recharging today unlocks a second reward.
+// Recharging unlocks a second reward today (`r`), unless both have been claimed (`s` is 2).
 onPayment(ID, ({ s }) => (s === 2 ? {} : { r: 1 }));
 
 export const answers = serveActivity(
@@ -43,7 +43,7 @@ export const answers = serveActivity(
     // How often today has been claimed, and whether recharging has unlocked the second reward.
     s: 0,
     r: 0,
-    ...runsFor(),
+    ...runsForever(),
     // Current day, and the rewards for consecutive days: how many have been earned, and how many claimed.
     ...(isNew(player) ? { d: 1, cd: 0, cdg: 0 } : { d: 13, cd: 4, cdg: 3 }),
   }),
@@ -56,7 +56,7 @@ export const answers = serveActivity(
     2114: ({ cd, cdg }, _, player) =>
       cdg < cd ? { cdg: cdg + 1, ob: grant(player, consecutive[cdg + 1]!) } : CONDITION_NOT_MET,
   },
-  // Starts a new month after the last day, and a new series if it is complete or was interrupted.
+  // Runs on every new day. A series of consecutive days that is complete or interrupted starts again.
   ({ d, s, cd, cdg }) => {
     const isContinued = s > 0 && cdg < CONSECUTIVE_REWARDS.length;
     return { d: (d % MONTH) + 1, s: 0, r: 0, cd: isContinued ? cd : 0, cdg: isContinued ? cdg : 0 };

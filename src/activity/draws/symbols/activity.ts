@@ -16,7 +16,7 @@ interface SymbolSet {
   extReward: Record<string, KV>;
 }
 
-const START = {
+const INITIAL_DATA = {
   /** All sets by id. */
   sVo: {} as Record<string, SymbolSet>,
   /** Id of the current set. */
@@ -36,7 +36,7 @@ const START = {
 /** Id of the shop for the bonus items of these draws. */
 const SHOP = 106;
 export const isShopRed = (): boolean => Boolean(App.UserData.shop.getShopDataMsg(SHOP)?.red);
-export const setOf = ({ sVo, jack }: DataOf<typeof START>): SymbolSet | undefined => sVo[jack];
+export const setOf = ({ sVo, jack }: DataOf<typeof INITIAL_DATA>): SymbolSet | undefined => sVo[jack];
 
 const RARE = 5;
 
@@ -47,11 +47,11 @@ export const abstractsymbol = new Activity({
   ctrl: 10115,
   jumps: { 4532: [] },
   event: event('SYMBOL_UPDATA'),
-  data: START,
+  data: INITIAL_DATA,
   red: data => !data.free || isShopRed() || anyReached(setOf(data)?.extReward ?? {}, data.total, data.alGift),
   requests: {
     symbolUpTurnReq: { type: 2246, body: (type: number) => ({ type }), gains: false },
-    symbolUpGetRewardReq: { type: 2247, body: (time: number) => ({ time }), lock: 'eachTap' },
+    symbolUpGetRewardReq: { type: 2247, body: (time: number) => ({ time }), lock: 'everyTapCounts' },
   },
   model: Base =>
     class extends Base {

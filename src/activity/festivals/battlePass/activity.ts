@@ -22,7 +22,7 @@ const onlyKnown: MergeRule = (old: Tasks, next: Tasks) =>
     ? patchMap(old, Object.fromEntries(Object.entries(next).filter(([id]) => id in old)))
     : { ...next };
 
-const START = {
+const INITIAL_DATA = {
   lv: 0,
   exp: 0,
   /** 1 if the paid track is unlocked. */
@@ -37,7 +37,7 @@ const START = {
   utk: mergedFrom({} as Tasks, { utk: onlyKnown, taken2: patchMap }),
 };
 
-type Pass = DataOf<typeof START>;
+type Pass = DataOf<typeof INITIAL_DATA>;
 
 /** Returns the rewards by level. */
 const rewardsOf = (column: 'reward' | 'added'): Record<number, KV[]> =>
@@ -49,12 +49,12 @@ export const zhanling = new Activity({
   field: 'zhanling',
   ctrl: 10047,
   event: event('ZL_MAXINVIEW'),
-  data: START,
+  data: INITIAL_DATA,
   red: (data): boolean => hasLevelRewards(data) || hasTaskRewards(data),
   requests: {
     getTaskReward: {
       type: 2160,
-      lock: 'eachTap',
+      lock: 'everyTapCounts',
       silent: true,
       body: (taskId: number, type: number) => ({ taskId, type }),
       // `ms` is the new state of the task.
@@ -62,7 +62,7 @@ export const zhanling = new Activity({
     },
     getLVReward: {
       type: 2161,
-      lock: 'eachTap',
+      lock: 'everyTapCounts',
       silent: true,
       body: (type: number) => ({ type }),
       // The reply may contain 0 for the track that was not claimed.

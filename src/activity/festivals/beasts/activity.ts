@@ -49,7 +49,7 @@ export interface PlayerDamage {
   v: number;
 }
 
-const START = {
+const INITIAL_DATA = {
   vo: {} as Partial<Hunt>,
   /** Beasts by position on the map. */
   pn: mergedFrom({} as Record<string, Beast>, {
@@ -74,7 +74,7 @@ export const act10124 = new Activity({
   ctrl: 10162,
   jumps: { 4552: [] },
   event: event('Act10124_UPDATE'),
-  data: START,
+  data: INITIAL_DATA,
   red: ({ pn, acd }) => !acd.left() && Object.values(pn).some(canBeFought),
   requests: {
     Act10124Look: { type: 6138, body: (pos: string) => ({ pos }), lock: 'reads' },

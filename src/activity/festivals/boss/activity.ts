@@ -34,7 +34,7 @@ interface Settings {
   rank: string;
 }
 
-const START = {
+const INITIAL_DATA = {
   vo: fieldAt('bt', {} as Partial<Settings>),
   /** Used tries, which the server counts in two fields, and bought tries. */
   af: 0,
@@ -47,7 +47,7 @@ const START = {
   td: 0,
 };
 
-type BossData = DataOf<typeof START>;
+type BossData = DataOf<typeof INITIAL_DATA>;
 
 export const isActivityRunning = ({ actState }: BossData): boolean => actState === RUNNING;
 export const freeTries = ({ vo }: BossData): number => vo.time?.k ?? 0;
@@ -69,7 +69,7 @@ export const activityBoss = new Activity({
   ctrl: 10102,
   jumps: { 4524: [] },
   event: event('ACTIVITY_BOSS_UPDATE'),
-  data: START,
+  data: INITIAL_DATA,
   red: data => isActivityRunning(data) && (triesLeft(data) > 0 || shopIsRed(data)),
   requests: {
     buyReq: { type: 2221, body: () => ({}), toast: 14109 },

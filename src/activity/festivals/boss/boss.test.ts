@@ -23,7 +23,7 @@ beforeEach(async () => {
   await settle();
 });
 
-test('each fight costs a try and adds damage, and returns to the screen with the new place', async () => {
+test('each fight costs a try, adds damage, updates the place in the ranking, and returns to the screen', async () => {
   const before = triesLeft(activityBoss.data);
   await tap(view(MAIN).btnChallenge);
   expect(view(LINE_UP).labelEnemyMilitary.text).toContain(App.tr(UNKNOWN_POWER));

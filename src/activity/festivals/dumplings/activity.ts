@@ -18,7 +18,7 @@ interface Kitchen {
   r: Record<string, KV>;
 }
 
-const START = {
+const INITIAL_DATA = {
   /** Number of dumplings made, and the claimed rewards. */
   mn: 0,
   ag: [] as number[],
@@ -32,7 +32,7 @@ export const zongziMake = new Activity({
   ctrl: 10088,
   jumps: { 4901: [] },
   event: event('ZONGZIMAKE_ACTDATA_UPDATE'),
-  data: START,
+  data: INITIAL_DATA,
   redUntilSeen: firstToday,
   red: ({ temp, mn, ag }) => anyReached(temp.r, mn, ag),
   requests: {
@@ -47,7 +47,7 @@ export const zongziMake = new Activity({
 });
 
 /** Returns the price of both ingredients together, by item. */
-export function costOf({ temp }: DataOf<typeof START>, ingredients: readonly number[]): KV[] {
+export function costOf({ temp }: DataOf<typeof INITIAL_DATA>, ingredients: readonly number[]): KV[] {
   const sums: Record<number, number> = {};
   for (const { k, v } of ingredients.flatMap(id => temp.c[id] ?? [])) sums[k] = (sums[k] ?? 0) + v;
   return Object.entries(sums).map(([k, v]) => ({ k: Number(k), v }));

@@ -10,7 +10,7 @@ import { BaseUiView } from '../../../core/views/BaseUiView';
 import { type Board, placeRow, StringUtils, showBoard, showOwnPlace, TabWindow, withSkin } from '../../../ui';
 import { redEnvelop } from './activity';
 
-const RECHARGE = 1000;
+const RECHARGE_JUMP = 1000;
 const [TAB, RANKING] = [20162, 20164];
 
 export class RedEnvelopMainView extends withSkin(BaseUiView, 'RedEnvelopMainSkin') {
@@ -19,7 +19,7 @@ export class RedEnvelopMainView extends withSkin(BaseUiView, 'RedEnvelopMainSkin
     this.labTitle.text = App.tr(12804);
     this.btnRank.label = App.tr(12826);
     this.scope.tap(this.btnRank, () => App.ViewMgr.open(RANKING));
-    this.scope.tap(this.btnRecharge, () => redEnvelop.goTo(RECHARGE));
+    this.scope.tap(this.btnRecharge, () => redEnvelop.goTo(RECHARGE_JUMP));
     const draw = () => {
       redEnvelop.labelJumpButton(this.btnRecharge, App.tr(12803));
       this.labDescribe.textFlow = StringUtils.formatTextFlow(redEnvelop.data.atmp?.describe ?? '');

@@ -35,28 +35,28 @@ export function pieces(): Piece[] {
   return [...worn, ...free].filter(piece => piece.count > 0 && recipeOf(piece));
 }
 
-const START = {
+const INITIAL_DATA = {
   /** How many times the player has forged, and the claimed rewards. */
   ft: 0,
   tr: [] as (number | string)[],
 };
 
 /** Returns the rewards for certain numbers of forgings (`count`). */
-export const milestonesOf = ({ ft, tr }: DataOf<typeof START>) =>
+export const milestonesOf = ({ ft, tr }: DataOf<typeof INITIAL_DATA>) =>
   bands(setting('forging_init', 'frequency')).map(({ start, obs }) => ({
     count: start,
     items: obs,
     state: claimState(ft >= start, tr.map(Number).includes(start)),
   }));
 
-export const isRewardRed = (data: DataOf<typeof START>): boolean => milestonesOf(data).some(canBeTaken);
+export const isRewardRed = (data: DataOf<typeof INITIAL_DATA>): boolean => milestonesOf(data).some(canBeTaken);
 
 /** Turns equipment into the next better one of its kind, for a price. */
 export const act10123 = new Activity({
   id: ActivityIds.act10123,
   field: 'act10123',
   event: event('Act10123_UPDATE'),
-  data: START,
+  data: INITIAL_DATA,
   redUntilSeen: () => pieces().length > 0,
   red: isRewardRed,
   requests: {

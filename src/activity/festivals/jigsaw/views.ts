@@ -46,7 +46,7 @@ const JigsawMarketView = listView('JigsawMarketSkin', {
     icons: { scale: 0.75 },
     limit: ['lbXTime', 20107, 20107],
     textValues: ({ left, limit }) => [left > 0 ? ENOUGH : TOO_FEW, left, limit],
-    price: { cost: 'btnPrice', icon: 'imgCost', count: 'lbCost', replacesButton: true },
+    price: { container: 'btnPrice', icon: 'imgCost', amount: 'lbCost', replacesButton: true },
     texts: { money: 1117, free: 1118, ask: 14802, quiet: questionSwitch('isShowMarket') },
   }),
 });

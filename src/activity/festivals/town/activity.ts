@@ -29,7 +29,7 @@ const appendContribution: MergeRule = (old: Contribution[], added: Contribution)
 const updateKnownTasks: MergeRule = (old: Tasks, tasks: object) =>
   timed()(old, Object.fromEntries(Object.entries(tasks).filter(([id]) => id in old)));
 
-const START = {
+const INITIAL_DATA = {
   /** Level of the town, and its progress since it reached that level. */
   lv: 0,
   exp: 0,
@@ -53,14 +53,14 @@ export const glory = new Activity({
   field: 'glory',
   ctrl: 10117,
   event: event('GLORY_TASK'),
-  data: START,
+  data: INITIAL_DATA,
   red: (data): boolean => canBuild(data) || anyToClaim(data.m) || contributionRewards().some(canBeTaken),
   requests: {
     /** Gives materials to the town, which may raise its level. */
-    upLv: { type: 2255, body: () => ({}), lock: 'eachTap', toast: 17660 },
-    getTaskRe: { type: 2256, body: (taskId: number) => ({ taskId }), lock: 'eachTap' },
+    upLv: { type: 2255, body: () => ({}), lock: 'everyTapCounts', toast: 17660 },
+    getTaskRe: { type: 2256, body: (taskId: number) => ({ taskId }), lock: 'everyTapCounts' },
     /** Claims a reward for the player's contribution. */
-    getTaskBuildRe: { type: 2257, body: (target: number) => ({ target }), lock: 'eachTap' },
+    getTaskBuildRe: { type: 2257, body: (target: number) => ({ target }), lock: 'everyTapCounts' },
     lookRank: { type: 2258, lock: 'reads', body: () => ({}) },
   },
   jumps: { 4539: [BUILDING], 4540: [STORE] },

@@ -21,7 +21,7 @@ export const UnfoldConst = {
   UNFOLD_SELECT_FINISH: event<Turned>('UNFOLD_SELECT_FINISH'),
 } as const;
 
-const START = {
+const INITIAL_DATA = {
   /** Possible prizes for the next board, by kind and number. Empty while a board is in play. */
   ws: {} as Record<string, Record<string, KV[]>>,
   /** Prizes of the turned cards, by their numbers. */
@@ -51,7 +51,7 @@ export const unfold = new Activity({
   operations: { openSelectView, openRankView },
   jumps: { 4533: [] },
   event: UnfoldConst.UNFOLD_UPDATE,
-  data: START,
+  data: INITIAL_DATA,
   requests: {
     unfoldChoiceReq: {
       type: CHOOSE,
@@ -99,7 +99,7 @@ export function openRankView(toast = true): BaseUiView | undefined {
   return ActivityUtil.activityCanOpen(ActivityIds.Unfold, toast) ? App.ViewMgr.open(RANKING_VIEW) : undefined;
 }
 
-type Played = Pick<DataOf<typeof START>, 'vo' | 'c'>;
+type Played = Pick<DataOf<typeof INITIAL_DATA>, 'vo' | 'c'>;
 
 /** Returns the price of the next card. */
 export const getCurPrice = ({ vo, c }: Played = unfold.data): KV => priceAfter(pairs(vo.price), c);

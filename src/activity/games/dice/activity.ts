@@ -34,9 +34,9 @@ export const RichManEvent = {
 /** The gained items are shown after the marker has reached its cell. */
 const ROLL = { gains: false } as const;
 /** The reply contains the gained items in `gy`. */
-const REWARD = { lock: 'eachTap', gains: 'gy' } as const;
+const REWARD = { lock: 'everyTapCounts', gains: 'gy' } as const;
 
-const START = {
+const INITIAL_DATA = {
   /** Current cell, from 1. */
   p: 1,
   /** Numbers of the last roll. */
@@ -71,7 +71,7 @@ class DiceDot {
   }
 }
 
-const hasLapReward = ({ c, cr, parVer }: DataOf<typeof START>): boolean =>
+const hasLapReward = ({ c, cr, parVer }: DataOf<typeof INITIAL_DATA>): boolean =>
   anyReached(RichManConfig.getQSA(parVer), c, cr);
 
 /** Board game in which dice lead the player around a ring of prizes. */
@@ -80,7 +80,7 @@ export const richman = new Activity({
   field: 'richman',
   ctrl: 10129,
   event: RichManEvent.RICHMAN_TASK_REW,
-  data: START,
+  data: INITIAL_DATA,
   red: data => hasLapReward(data) || anyToClaim(data.ms) || hasNewDice(),
   requests: {
     richmanRollDiceReq: { type: 2277, body: (ty: number) => ({ ty }), ...ROLL, event: RichManEvent.RICHMAN_ROLL_DICE },

@@ -25,7 +25,7 @@ const missions = missionsOf(
   { isTimed: true },
 );
 
-const arrive = ({ top }: { [own: string]: any }, t: number) => ({ t, top: Math.max(top, t) });
+const arrive = ({ top }: { [field: string]: any }, t: number) => ({ t, top: Math.max(top, t) });
 
 export const startingItems = { [ticket]: 6, [Number(pass)]: 3 };
 

@@ -57,7 +57,7 @@ export const premiumRebate = new Activity({
   redUntilSeen: firstToday,
   requests: {
     premiumRebateTurnReq: { type: 2226, body: (num: number) => ({ num }), gains: false },
-    premiumRebateRewardReq: { type: 2227, body: (score: number) => ({ score }), lock: 'eachTap' },
+    premiumRebateRewardReq: { type: 2227, body: (score: number) => ({ score }), lock: 'everyTapCounts' },
   },
   model: Base =>
     class extends Base {

@@ -20,7 +20,7 @@ const rich = INVESTMENTS.map(([vip, cost, from, to], index) => `${index + 1},${v
 const MAX_RECORDS = 30;
 
 /** Records a player's return. The newest comes first. */
-function addRecord({ r }: { [own: string]: any }, k: string, v: number): object {
+function addRecord({ r }: { [field: string]: any }, k: string, v: number): object {
   r.unshift({ k, v });
   r.splice(MAX_RECORDS);
   return { sr: { k, v } };

@@ -58,7 +58,11 @@ export const treasure = new Activity({
   requests: {
     treasureRefreshReq: { type: 5302, body: (type: number) => ({ type }) },
     treasureTurnReq: { type: 5303, body: (type: number) => ({ type }), gains: false },
-    treasureReceiveReq: { type: 5304, body: (type: number, target: number) => ({ type, target }), lock: 'eachTap' },
+    treasureReceiveReq: {
+      type: 5304,
+      body: (type: number, target: number) => ({ type, target }),
+      lock: 'everyTapCounts',
+    },
     treasureTurnLoadReq: { type: 5301, lock: 'reads', body: () => ({}), silent: true },
   },
 });

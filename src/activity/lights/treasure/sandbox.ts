@@ -32,7 +32,7 @@ const randomFind = (type: Type) => ({
 const records = (type: Type) => Array.from({ length: 12 }, () => randomFind(type));
 
 /** Records a prize, and returns the change to push to all players. */
-function addRecord(activity: { [own: string]: any }, type: Type, found: ReturnType<typeof randomFind>): object {
+function addRecord(activity: { [field: string]: any }, type: Type, found: ReturnType<typeof randomFind>): object {
   const { p } = POOLS[type];
   remember(activity[`${p}r`], found);
   return { [`c${p}`]: [found] };

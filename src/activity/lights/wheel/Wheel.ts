@@ -2,7 +2,7 @@ import { Activity, type ActivityRules } from '../../../common/activity/define';
 import type { EventName } from '../../../core/EventMgr';
 import type { KV } from '../../../core/kv';
 
-const START = {
+const INITIAL_DATA = {
   /** Available draws. */
   cj: 0,
   /** Progress towards the next draw, and how much a draw needs. */
@@ -23,7 +23,7 @@ export interface Drawn {
 }
 
 /** Settings of one wheel. */
-interface WheelRules extends Pick<ActivityRules<typeof START>, 'id' | 'field' | 'ctrl' | 'jumps' | 'event'> {
+interface WheelRules extends Pick<ActivityRules<typeof INITIAL_DATA>, 'id' | 'field' | 'ctrl' | 'jumps' | 'event'> {
   /** Message type of a draw, and the event of its reply. */
   draw: number;
   drawn: EventName<Drawn>;
@@ -33,11 +33,11 @@ interface WheelRules extends Pick<ActivityRules<typeof START>, 'id' | 'field' | 
 }
 
 /** A ring of twelve prizes. Players earn draws, and each draw wins one of the prizes. */
-export class Wheel extends Activity<typeof START> {
+export class Wheel extends Activity<typeof INITIAL_DATA> {
   constructor(readonly wheelRules: WheelRules) {
     super({
       ...wheelRules,
-      data: START,
+      data: INITIAL_DATA,
       red: ({ cj }) => cj > 0,
       requests: { choujiangReq: { type: wheelRules.draw, body: () => ({}), gains: false, event: wheelRules.drawn } },
     });

@@ -12,7 +12,7 @@ const JACKPOTS = [7, 11];
 const PROGRESS = 100;
 const [POINTS_ITEM, PROGRESS_PER_YUAN] = [20, 3];
 
-const addProgress = ({ cj, rl }: { [own: string]: any }, points: number) => ({
+const addProgress = ({ cj, rl }: { [field: string]: any }, points: number) => ({
   cj: cj + Math.floor((rl + points) / PROGRESS),
   rl: (rl + points) % PROGRESS,
 });

@@ -24,7 +24,7 @@ import {
 } from '../../../ui';
 import { lightOver } from '../lightOver';
 import { Act10121Config, REGIONS } from './Act10121Config';
-import { act10121, affordable, coupon, type Drawn, drawsState, nextPrice, wishes, wonPlaces } from './activity';
+import { act10121, affordable, couponId, type Drawn, drawsState, nextPrice, wishes, wonPlaces } from './activity';
 
 const CHOICE = 51501;
 const RECHARGE_JUMP = 1000;
@@ -102,9 +102,9 @@ export class Act10121MainView extends withSkin(DialogView, 'Act10121MainSkin') {
 
   #showPrice(): void {
     const price = nextPrice();
-    const held = ItemConfig.getItemCount(coupon());
+    const held = ItemConfig.getItemCount(couponId());
     this.lbCost.visible = this.imgItem.visible = price !== undefined;
-    this.imgItem.source = ItemConfig.getItemIcon(coupon());
+    this.imgItem.source = ItemConfig.getItemIcon(couponId());
     this.lbCost.textFlow = App.tr2(21413, affordable() ? ENOUGH : SHORT, held, price ?? 0);
     this.btnWish.setRedPoint(affordable());
     this.btnWish.setBgGray(price === undefined);

@@ -12,7 +12,7 @@ export interface Drawn {
   ob?: KV[];
   /** Prize from the board. */
   jj?: KV[];
-  /** How many of the four lamps are lit after the draw. */
+  /** How many of the four lamps are lit after the draw. They are only decoration. */
   yp: number;
 }
 
@@ -54,7 +54,7 @@ export const act10121 = new Activity({
     act10121GetNumReq: {
       type: 6133,
       body: (target: string) => ({ target }),
-      lock: 'eachTap',
+      lock: 'everyTapCounts',
       gains: false,
       event: event('DESIRE_GET_NUM_REW'),
       then: showGained,
@@ -62,12 +62,12 @@ export const act10121 = new Activity({
   },
 });
 
-export const coupon = (): number => Number(Act10121Config.getInitValue('coupon'));
+export const couponId = (): number => Number(Act10121Config.getInitValue('coupon'));
 export const nextPrice = (): number | undefined => Act10121Config.getWishCost(act10121.data.t + 1);
 
 export function affordable(): boolean {
   const price = nextPrice();
-  return price !== undefined && ItemConfig.getItemCount(coupon()) >= price;
+  return price !== undefined && ItemConfig.getItemCount(couponId()) >= price;
 }
 
 export function drawsState(draws: number): RewardState {

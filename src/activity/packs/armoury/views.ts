@@ -11,7 +11,7 @@ const row = saleRow('StoreBuyItemSkin', {
   icons: { gap: 11, scale: 98 / 108 },
   limit: ['limitLb', 8201, 8204],
   button: 'buyBtn',
-  price: { cost: 'btntxt', icon: 'coinx1', count: 'expendNum' },
+  price: { container: 'btntxt', icon: 'coinx1', amount: 'expendNum' },
   texts: { money: 8203, lack: offerJump },
   drawMore(parts, { price, orgPrice, left }) {
     // `opGrp` and its parts show the full price in items, `limitCost` that in money.

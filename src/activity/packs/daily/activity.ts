@@ -12,12 +12,12 @@ export interface Pack {
   pid?: string;
   /** Picture of the pack's name. */
   img: string;
-  /** How many times the pack can be bought, and the additional item for `time` purchases: "2,30101:5". */
+  /** How many purchases earn the additional item of `extra`. */
+  time: number;
+  /** How many times the pack can be bought, and the additional item: "2,30101:5". */
   extra: string;
   /** Content by the player's level. */
   reward: string;
-  /** After how many purchases the player can claim the additional item of `extra`. */
-  time: number;
 }
 
 /** Id of the free gift among the packs. */
@@ -43,7 +43,7 @@ export const dailyGift = new Activity({
     !gift[FREE_PACK] || Object.values(vo).some(({ taskId, time }) => (cn[taskId] ?? 0) >= time),
   requests: {
     getDailyGiftReq: { type: 2109, body: (target: number) => ({ target }) },
-    getDailyGiftCounternReq: { type: 2194, body: (taskId: number) => ({ taskId }), lock: 'eachTap' },
+    getDailyGiftCounternReq: { type: 2194, body: (taskId: number) => ({ taskId }), lock: 'everyTapCounts' },
   },
   model: Base =>
     class extends Base {

@@ -9,7 +9,7 @@ import { DateUtils } from '../../../ui';
 
 type Gifts = Record<string, KV[]>;
 
-const START = {
+const INITIAL_DATA = {
   /** Whether enough has been recharged for the first tier, and for the high one. */
   first: false,
   high: false,
@@ -28,7 +28,7 @@ const TIERS = [
   { type: 2, reached: 'high', days: 'hd', gifts: 'h' },
 ] as const;
 
-export const tiersOf = (data: DataOf<typeof START>) =>
+export const tiersOf = (data: DataOf<typeof INITIAL_DATA>) =>
   TIERS.map(({ type, reached, days, gifts }, index) => {
     const byDay = Object.values(data.vo[gifts]);
     const openDays = Math.min(data[days], byDay.length);
@@ -62,7 +62,7 @@ export const firstCharge = new Activity({
   ctrl: 10034,
   jumps: { 3300: [] },
   event: event('FIRSTCHARGE_GET_REWARD'),
-  data: START,
+  data: INITIAL_DATA,
   red: data => tiersOf(data).some(({ canClaim }) => canClaim),
   hide: data => tiersOf(data).every(({ done }) => done),
   requests: {

@@ -4,7 +4,7 @@ import { heroNamed } from '../../../../resource/config/heroes';
 import { preparedFights } from '../../../../sandbox/fight/preparedFights';
 import { grant, pairs } from '../../../../sandbox/player';
 import { ALREADY_CLAIMED } from '../../../../sandbox/refusals';
-import { onPayment, runsFor, serveActivity } from '../../sandbox';
+import { onPayment, runsForever, serveActivity } from '../../sandbox';
 
 /** Price of each tier in yuan, and the names of its fields. */
 const TIERS = [
@@ -28,7 +28,7 @@ const vo = {
 };
 
 /** `fd` and `hd`: days since each tier was reached, `f` and `h`: days whose gifts were claimed. */
-const start = () => ({ vo, first: false, high: false, fd: 0, hd: 0, f: [], h: [], sum: 0, ...runsFor() });
+const start = () => ({ vo, first: false, high: false, fd: 0, hd: 0, f: [], h: [], sum: 0, ...runsForever() });
 
 export const answers = serveActivity(
   10_016,

@@ -47,6 +47,7 @@ interface Mission {
   /** Levels from which the mission can be done, and from which it is visible. */
   unlock: number;
   showLv: number;
+  /** Jump id of the place where the mission is done. */
   linked: number | string;
 }
 
@@ -68,7 +69,8 @@ const mergeRows = <T extends object>(all: Rows<T>, rows: Rows<T>, more?: Partial
   ),
 });
 
-const START = {
+const INITIAL_DATA = {
+  /** Goods by id. `shopVo` of a record has all goods, `cshopVo` only new and changed ones. */
   shopVo: mergedFrom({} as Rows<Goods>, {
     shopVo: replace,
     cshopVo: (all: Rows<Goods>, rows: Rows<Goods>) => mergeRows(all, rows, { showNew: true }),
@@ -79,6 +81,7 @@ const START = {
   /** How many times the gifts have been taken or bought, by id. */
   alGift: {} as Rows<number>,
   missionVo: {} as Rows<Mission>,
+  /** States of the missions by id. `ms` of a record has all states, `cms` only changed ones. */
   ms: mergedFrom({} as Rows<MissionState>, { ms: replace, cms: mergeRows }),
 };
 
@@ -101,11 +104,11 @@ export const merchant = new Activity({
   // Each jump opens a tab, counted from 1.
   jumps: { 4531: [1], 4529: [2], 4530: [3] },
   event: event('THESLIKROAD_UPDATE'),
-  data: START,
+  data: INITIAL_DATA,
   red: isShopRed,
   requests: {
     buyShop: { type: 2237, body: (id: number, num: number) => ({ id, num }), lock: 'row' },
-    getGift: { type: 2242, body: (taskId: number) => ({ taskId }), lock: 'eachTap' },
+    getGift: { type: 2242, body: (taskId: number) => ({ taskId }), lock: 'everyTapCounts' },
   },
   model: Base =>
     class extends Base {
@@ -142,9 +145,10 @@ export function stillSells({ id, msg }: Pick<OnSale, 'id'> & { msg: Pick<Goods, 
 }
 
 /**
- * Whether the shop has a red dot: for new goods until they are seen, and for all remaining ones once after each login.
+ * Whether the shop has a red dot: for new goods until the player has seen them, and from a login until the first visit
+ * for all limited goods that can still be bought.
  */
-function isShopRed(data: DataOf<typeof START>): boolean {
+function isShopRed(data: DataOf<typeof INITIAL_DATA>): boolean {
   const goods = isOver(data) ? [] : Object.values(data.shopVo);
   return goods.some(
     row =>
@@ -196,7 +200,7 @@ export const gifts = (): Offer[] =>
         left: Math.max(0, time - (merchant.data.alGift[id] ?? 0)),
         pid: pid ? String(pid) : undefined,
         take: () => merchant.proxy.getGift(id),
-        now: () => gifts().find(gift => gift.id === id),
+        current: () => gifts().find(gift => gift.id === id),
       });
     })
     .sort(by(({ left }) => Number(!left)));

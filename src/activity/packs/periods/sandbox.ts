@@ -1,6 +1,6 @@
 import type { Answers } from '../../../../sandbox/answers';
 import { untilMidnight } from '../../../../sandbox/life';
-import { runsFor, serveActivity } from '../../sandbox';
+import { runsForever, serveActivity } from '../../sandbox';
 import { type PaidPack, plainPacks } from '../sandbox';
 
 const DAY = 86_400;
@@ -25,12 +25,12 @@ function periodic(id: number, days: number, markSeenType: number, packs: object[
   const start = () => ({
     vo: packs,
     ...reset,
-    ...runsFor(),
+    ...runsForever(),
     get cd(): number {
       return (this.left - 1) * DAY + Math.ceil(untilMidnight() / 1000);
     },
   });
-  const newDay = ({ left }: { [own: string]: any }) => (left > 1 ? { left: left - 1 } : reset);
+  const newDay = ({ left }: { [field: string]: any }) => (left > 1 ? { left: left - 1 } : reset);
   return serveActivity(id, start, { [markSeenType]: () => ({ red: 0 }) }, newDay);
 }
 

@@ -6,7 +6,7 @@ import { pushDesks } from '../../../growth/study/sandbox';
 import { pushDraws } from '../../../growth/treasures/sandbox';
 import { pushCampaign } from '../../../idle/sandbox';
 import { pushTrials } from '../../../modes/factionTrial/sandbox';
-import { givePrivilege, Privilege, privilege, runsFor, serveActivity } from '../../sandbox';
+import { givePrivilege, Privilege, privilege, runsForever, serveActivity } from '../../sandbox';
 
 const ID = 10_003;
 const DAY = 86_400;
@@ -100,7 +100,7 @@ const vo = Object.fromEntries(
 
 export const answers = serveActivity(
   ID,
-  () => ({ vo, gift: {}, red: 1, ...runsFor() }),
+  () => ({ vo, gift: {}, red: 1, ...runsForever() }),
   {
     2110(activity, { target }, player) {
       const pack = vo[target];

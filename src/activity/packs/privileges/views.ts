@@ -15,7 +15,7 @@ const row = saleRow('TquanItemSkin', {
   // `over` shows the remaining time.
   ends: ['over', 1122, ONE_UNIT],
   button: 'btn',
-  price: { cost: 'coin', icon: 'coinIcon', count: 'moneyNum' },
+  price: { container: 'coin', icon: 'coinIcon', amount: 'moneyNum' },
   texts: { money: 1117, soldOut: 1108, askFor: 18000, lack: offerJump },
   drawMore(parts, { bt, la, de, left }) {
     parts.changebg.source = bt;

@@ -12,7 +12,7 @@ const row = saleRow('Act10099ItemSkin', {
   ends: ['cdLb', 14800],
   discount: ['discount', 1178, 'badge'],
   button: 'buyBtn',
-  price: { cost: 'costBtn', icon: 'costIcon', count: 'costNum', replacesButton: true },
+  price: { container: 'costBtn', icon: 'costIcon', amount: 'costNum', replacesButton: true },
   texts: TEXTS,
 });
 
@@ -39,7 +39,7 @@ const heroStoreView = ({ hasTimes }: { hasTimes: boolean }) =>
       ends: hasTimes ? ['time', 14800] : undefined,
       discount: ['zhekou', 1178, 'zhekoumg'],
       button: 'getBtn',
-      price: { cost: 'priceBtn', icon: 'costIcon', count: 'costLable', replacesButton: true },
+      price: { container: 'priceBtn', icon: 'costIcon', amount: 'costLable', replacesButton: true },
       texts: TEXTS,
     }),
   });

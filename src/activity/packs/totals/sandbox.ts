@@ -1,7 +1,7 @@
 import { numbered } from '../../../../resource/config/_rows';
 import { grant, pairs, take } from '../../../../sandbox/player';
 import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../../../sandbox/refusals';
-import { runsFor, serveActivity } from '../../sandbox';
+import { runsForever, serveActivity } from '../../sandbox';
 import { priced } from '../sandbox';
 
 /** Total that must be recharged, price in tenths of the value, and content. */
@@ -27,7 +27,7 @@ const vo = numbered(
 );
 
 /** `cs`: packs that were bought, `reds`: packs that are new to the player. */
-export const answers = serveActivity(10_001, () => ({ vo, cs: [], reds: { 1: 1, 2: 1 }, ...runsFor() }), {
+export const answers = serveActivity(10_001, () => ({ vo, cs: [], reds: { 1: 1, 2: 1 }, ...runsForever() }), {
   2108({ vo, cs }, { target }, player) {
     const pack = vo[target];
     if (!pack || pack.rc > player.record.r || cs.includes(target)) return CONDITION_NOT_MET;

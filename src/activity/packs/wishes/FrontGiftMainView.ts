@@ -15,7 +15,7 @@ const FrontGiftItemRenderer = saleRow('FrontGiftItemRendererSkin', {
   button: 'grpBuy',
   limit: ['labCount', 19908, 19908],
   textValues: ({ left }) => [1 - left, 1],
-  price: { cost: 'grpIcon', icon: 'imgIcon', count: 'labIconNum' },
+  price: { container: 'grpIcon', icon: 'imgIcon', amount: 'labIconNum' },
   texts: { money: 1117, soldOut: 19907, locked: 19906, askFor: 18000, lack: offerJump },
   drawMore(parts, { name, stage, locked, first }) {
     const isLocked = Boolean(locked) && !isOver(frontGift.data);

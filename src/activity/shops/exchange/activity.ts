@@ -16,14 +16,14 @@ export interface Swap {
   remain: number | boolean;
 }
 
-const START = {
+const INITIAL_DATA = {
   /** All exchanges. */
   vo: {} as Record<string, Swap> | Swap[],
   /** How many times each exchange has been made. */
   al: {} as Record<string, number>,
 };
 
-type Exchanges = DataOf<typeof START>;
+type Exchanges = DataOf<typeof INITIAL_DATA>;
 
 const timesMadeIn = ({ al }: Exchanges, { taskId }: Swap): number => al[taskId] ?? 0;
 
@@ -35,7 +35,7 @@ export const act10090 = new Activity({
   id: ActivityIds.act10090,
   field: 'act10090',
   event: event('ACT10090_UPDATE'),
-  data: START,
+  data: INITIAL_DATA,
   red: data => Object.values(data.vo).some(row => isRed(data, row)),
   requests: { act10090Req: { type: 2283, body: (tid: number) => ({ tid }), lock: 'row' } },
 });

@@ -69,16 +69,19 @@ export class CorpsItemRenderer extends withSkin(ClaimRow<CorpsTaskRow>, 'CorpsIt
 
   protected override draw(row: CorpsTaskRow): void {
     super.draw(row);
-    const { byPlace, task, item, desc = '', state, done, wanted } = row;
-    this.missionGrp.visible = !byPlace;
-    this.afterActGrp.visible = byPlace;
+    const { isRanking, task, item, desc = '', state, done, wanted } = row;
+    this.missionGrp.visible = !isRanking;
+    this.afterActGrp.visible = isRanking;
     this.taskBL.text = String(task.v);
     this.Lb1.text = App.tr(5402);
     this.Lb2.text = App.tr(5403);
     this.missionLb.text = desc;
     const reached = state === RewardState.GOT ? wanted : Math.min(done, wanted);
     this.processLb.textFlow = App.tr2(state === RewardState.CANT_GET ? 5408 : 5409, reached, wanted);
-    this.showRewards(byPlace ? this.rewardGrp : this.itemGrp, item, { gap: 11.5, scale: (byPlace ? 81 : 98) / 108 });
+    this.showRewards(isRanking ? this.rewardGrp : this.itemGrp, item, {
+      gap: 11.5,
+      scale: (isRanking ? 81 : 98) / 108,
+    });
   }
 
   protected override go(row: CorpsTaskRow): void {

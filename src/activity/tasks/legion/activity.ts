@@ -16,10 +16,10 @@ interface CorpsTask {
   desc?: string;
 }
 
-/** Kinds of tasks. `BY_PLACE` is a reward for the legion's place, which the server grants at the end. */
-const [BY_PLACE, FIGHTS, CONTRIBUTION, LEVEL] = [1, 2, 3, 4];
+/** Kinds of tasks. `RANKING` is a reward for the legion's place in a ranking, which the server grants at the end. */
+const [RANKING, FIGHTS, CONTRIBUTION, LEVEL] = [1, 2, 3, 4];
 
-const START = {
+const INITIAL_DATA = {
   /** The shown legion: id, emblem, frame of the emblem, and name. */
   lid: 0,
   hd: 0,
@@ -36,10 +36,10 @@ const START = {
   vo: {} as Record<string, CorpsTask>,
 };
 
-type Corps = DataOf<typeof START>;
+type Corps = DataOf<typeof INITIAL_DATA>;
 
 export interface CorpsTaskRow extends CorpsTask {
-  byPlace: boolean;
+  isRanking: boolean;
   state: RewardState;
   done: number;
   wanted: number;
@@ -47,11 +47,11 @@ export interface CorpsTaskRow extends CorpsTask {
 
 function rowOf({ cr, pe, lv, rw }: Corps, info: CorpsTask): CorpsTaskRow {
   const { k: kind, v: target } = info.task;
-  const byPlace = kind === BY_PLACE;
+  const isRanking = kind === RANKING;
   const done = { [FIGHTS]: cr, [CONTRIBUTION]: pe, [LEVEL]: lv }[kind] ?? 0;
   const wanted = kind === FIGHTS ? 1 : target;
-  const taken = !byPlace && rw.includes(info.taskId);
-  return { ...info, byPlace, done, wanted, state: claimState(!byPlace && done >= wanted, taken) };
+  const taken = !isRanking && rw.includes(info.taskId);
+  return { ...info, isRanking, done, wanted, state: claimState(!isRanking && done >= wanted, taken) };
 }
 
 const rowsOf = (data: Corps): CorpsTaskRow[] =>
@@ -59,7 +59,7 @@ const rowsOf = (data: Corps): CorpsTaskRow[] =>
     .map(info => rowOf(data, info))
     .sort(
       by(
-        ({ byPlace }) => Number(!byPlace),
+        ({ isRanking }) => Number(!isRanking),
         ({ state }) => state,
       ),
     );
@@ -71,7 +71,7 @@ export const corps = new Activity({
   ctrl: 10041,
   jumps: { 2900: [] },
   event: event('CORPS_UPDATE'),
-  data: START,
+  data: INITIAL_DATA,
   red: (data): boolean => rowsOf(data).some(canBeTaken),
   claim: { name: 'corpsGetRewardReq', type: 2147, field: 'task' },
 });

@@ -12,10 +12,10 @@ const CONTRIBUTION_ITEM = 8;
 const LEGION = '1501;1502';
 
 /** Kinds of tasks. */
-const [BY_PLACE, FIGHTS, CONTRIBUTION, LEVEL] = [1, 2, 3, 4];
+const [RANKING, FIGHTS, CONTRIBUTION, LEVEL] = [1, 2, 3, 4];
 const FIRST_PLACE_REWARD = '50004:1;30203:3;1:2000';
 const TASKS: [kind: number, target: number, reward: string, desc?: string][] = [
-  [BY_PLACE, 1, FIRST_PLACE_REWARD],
+  [RANKING, 1, FIRST_PLACE_REWARD],
   [FIGHTS, 1, '2:80000;30201:10', '参与一次军团讨伐'],
   [CONTRIBUTION, 200, '30204:5;1:200', '个人贡献达到200'],
   [CONTRIBUTION, 1000, '30203:1;1:500', '个人贡献达到1000'],
@@ -32,7 +32,7 @@ const vo = Object.fromEntries(
 
 const EMBLEM = 1002;
 /** Legion and progress of a returning player. */
-// Id, emblem and its frame, name, chapter and share of legions ahead, fights, contribution, and level.
+// Id, emblem and its frame, name, chapter with the share of legions that are ahead, fights, contribution, and level.
 const OWN_LEGION = { lid: 1, hd: EMBLEM, hb: 5, name: '虎贲军', sp: { k: 12, v: 0.18 }, cr: 1, pe: 320, lv: 6 };
 
 /** Counts the player's legion fights, and the contribution earned for the legion. */

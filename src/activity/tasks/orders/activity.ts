@@ -33,7 +33,13 @@ export const act10108 = new Activity({
   },
   hide: isPreview,
   requests: {
-    act10108Finish: { type: 6106, body: (pid: string) => ({ pid }), lock: 'eachTap', silent: true, gains: false },
+    act10108Finish: {
+      type: 6106,
+      body: (pid: string) => ({ pid }),
+      lock: 'everyTapCounts',
+      silent: true,
+      gains: false,
+    },
   },
 });
 

@@ -8,7 +8,7 @@ import { allStatesOf, trackGoals } from '../sandbox';
 const ID = 10_108;
 /** Links to the screens where the tasks are done. */
 const CAMPAIGN = 102;
-const RECHARGE = 1000;
+const RECHARGE_JUMP = 1000;
 
 const BUNDLES: [pid: string, price: number, gold: number, icon: string][] = [
   ['r771', 6, 60, 'hd_icon_libao_png'],
@@ -42,7 +42,7 @@ const orders = BUNDLES.flatMap(([pid, , , icon], index) => [
     icon,
     kind: GOAL.PAYMENT,
     value: 1,
-    linked: RECHARGE,
+    linked: RECHARGE_JUMP,
     desc: '充值{0}次（<font color="{1}">{2}</font>/{0}）',
     taskId: index * 2 + 2,
   },

@@ -22,7 +22,7 @@ interface TaskInfo {
 
 const BOND = -1;
 
-const START = {
+const INITIAL_DATA = {
   vo: {} as Record<string, TaskInfo>,
   ms: mergedFrom({} as Tasks, { ms: replace, ums: patchMap }),
   /** Which generals of a bond the player has had, by task. */
@@ -31,7 +31,7 @@ const START = {
   rw: mergedFrom([] as number[], { rw: replace, urw: (old, id) => [...old, id] }),
 };
 
-type Recruiting = DataOf<typeof START>;
+type Recruiting = DataOf<typeof INITIAL_DATA>;
 
 export interface RecruitTask extends Claimable {
   taskid: number;
@@ -83,7 +83,7 @@ export const recruitGift = new Activity({
   ctrl: 10079,
   jumps: { 4507: [0], 4510: [1] },
   event: event('RECRUITGIFT_GET_REWARD'),
-  data: START,
+  data: INITIAL_DATA,
   red: (data): boolean => [...tasksOf(data, 'recruits'), ...tasksOf(data, 'bonds')].some(canBeTaken),
   claim: { name: 'recruitGiftGetRewardReq', type: 2183, field: 'taskId' },
 });

@@ -1,6 +1,6 @@
 import { ActivityIds } from '../../../common/activity/ActivityConst';
 import { event } from '../../../core/EventMgr';
-import { wholeTasks } from '../../framework/tasks';
+import { allTasks } from '../../framework/tasks';
 import { TaskList } from '../TaskList';
 
 /** Tasks for the release of a new version of the game. */
@@ -10,7 +10,7 @@ export const versiontask = new TaskList({
   ctrl: 10100,
   jumps: { 4904: [] },
   event: event('VERSIONTASK_UPDATE'),
-  ms: wholeTasks(),
+  ms: allTasks(),
   hidesExpired: true,
   claim: { name: 'getRe', type: 2219, field: 'tid', silent: true },
 });
@@ -21,7 +21,7 @@ export const versiontask2 = new TaskList({
   ctrl: 10120,
   jumps: { 4536: [] },
   event: event('VERSIONTASK2_UPDATE'),
-  ms: wholeTasks(),
+  ms: allTasks(),
   hidesExpired: true,
   claim: { name: 'getRe', type: 2252, field: 'tid', silent: true },
 });

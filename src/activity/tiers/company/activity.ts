@@ -11,7 +11,7 @@ export const LAST = 3;
 /** Claims the common reward for all targets, instead of the reward for one of them. */
 export const ALL = -1;
 
-const START = {
+const INITIAL_DATA = {
   /** Targets that have been reached. */
   t: [] as number[],
   /** Targets whose own reward has been claimed. */
@@ -26,7 +26,7 @@ const START = {
   linked: fieldAt('vo.linked', [] as (number | string | undefined)[]),
 };
 
-type Company = DataOf<typeof START>;
+type Company = DataOf<typeof INITIAL_DATA>;
 
 /** Returns the state of a target's own reward. Without one, a reached target counts as claimed. */
 export function targetState({ t, gift }: Company, target: number): RewardState {
@@ -46,7 +46,7 @@ export const heroesActivity = new Activity({
   ctrl: 10036,
   jumps: { 3400: [] },
   event: event('HEROES_ACTIVITY_REFRESH'),
-  data: START,
+  data: INITIAL_DATA,
   red: data => rewardStates(data).includes(RewardState.CAN_GET),
   hide: data => rewardStates(data).every(state => state === RewardState.GOT),
   // After the end, -1 lets the entrance show the remaining time of another activity.

@@ -17,7 +17,7 @@ interface Tier {
   icon2: string;
 }
 
-const START = {
+const INITIAL_DATA = {
   vo: {} as Record<string, Tier>,
   /** Keys of the tiers whose rewards have been claimed. */
   hg: [] as number[],
@@ -32,7 +32,7 @@ export interface TierRow {
 }
 
 /** Returns the tiers with those that can be claimed first, claimed ones last. */
-export const tiersOf = ({ vo, hg, m }: DataOf<typeof START>): TierRow[] =>
+export const tiersOf = ({ vo, hg, m }: DataOf<typeof INITIAL_DATA>): TierRow[] =>
   Object.entries(vo)
     .map(([key, tier]) => ({ tier, state: claimState(m >= tier.price, hg.includes(Number(key))) }))
     .sort(by(({ state }) => state));
@@ -42,7 +42,7 @@ export const act10122 = new Activity({
   id: ActivityIds.act10122,
   field: 'act10122',
   event: event('Act10122_UPDATE'),
-  data: START,
+  data: INITIAL_DATA,
   red: data => tiersOf(data).some(({ state }) => state === RewardState.CAN_GET),
-  requests: { Act10122Reward: { type: 6134, body: (taskId: number) => ({ taskId }), lock: 'eachTap' } },
+  requests: { Act10122Reward: { type: 6134, body: (taskId: number) => ({ taskId }), lock: 'everyTapCounts' } },
 });

@@ -14,7 +14,7 @@ interface Tier {
   reward: KV[];
 }
 
-const START = {
+const INITIAL_DATA = {
   /** Tiers, the item that is shown above the list, and the link for recharging. */
   temp: { reward: {} as Record<string, Tier>, exhibition: 0, linked: 0 as number | string },
   /** Tiers whose rewards have been claimed. */
@@ -30,7 +30,7 @@ export interface TierRow extends Tier {
 }
 
 /** Returns the tiers that are visible for the current total. Claimed ones come last. */
-export const tiersOf = ({ temp, alGet, tr }: DataOf<typeof START>): TierRow[] =>
+export const tiersOf = ({ temp, alGet, tr }: DataOf<typeof INITIAL_DATA>): TierRow[] =>
   Object.entries(temp.reward ?? {})
     .map(([key, tier]) => ({
       ...tier,
@@ -45,7 +45,7 @@ export const act10119 = new Activity({
   id: ActivityIds.act10119,
   field: 'act10119',
   event: event('ACT10119_UPDATE'),
-  data: START,
+  data: INITIAL_DATA,
   red: data => tiersOf(data).some(({ state }) => state === RewardState.CAN_GET),
-  requests: { act10119Reward: { type: 6126, body: (target: number) => ({ target }), lock: 'eachTap' } },
+  requests: { act10119Reward: { type: 6126, body: (target: number) => ({ target }), lock: 'everyTapCounts' } },
 });

@@ -1,7 +1,7 @@
 import type { Answers } from '../../../../sandbox/answers';
 import { isNew, pairs } from '../../../../sandbox/player';
 import { sells } from '../../../account/recharge/sandbox';
-import { activityOf, giveOnce, pushChange, runsFor, serveActivity } from '../../sandbox';
+import { activityOf, giveOnce, pushChange, runsFor, runsForever, serveActivity } from '../../sandbox';
 
 const LEVELS = [10, 20, 30, 40, 50, 60, 70, 80, 90, 100];
 const DAYS = ['1:200;30101:2', '30204:3', '1:300;30202:2', '30102:2', '1:400;30201:20', '30203:1', '1:300;30203:2'];
@@ -27,7 +27,8 @@ const re = Object.fromEntries(LEVELS.map(level => [level, pairs(`1:${level * 20}
 const reward = DAYS.map((items, index) => `${index + 1},${items}`).join('|');
 
 export const answers: Answers = {
-  ...serveActivity(10_005, () => ({ fund: 0, re, gift: [], pid: fundProduct, ...runsFor() }), {
+  // Whether the fund has been bought (`fund`), rewards by level (`re`), and levels whose reward was claimed (`gift`).
+  ...serveActivity(10_005, () => ({ fund: 0, re, gift: [], pid: fundProduct, ...runsForever() }), {
     2111: (activity, { lv }, player) =>
       giveOnce(activity, 'gift', lv, activity.fund && player.record.l >= lv && activity.re[lv], player),
   }),

@@ -4,7 +4,7 @@ import { type Card, isActive, monthCard } from './activity';
 
 /** Id of the card with the first set of pictures. All others share the second set. */
 const FIRST = 101;
-const RECHARGE = 1000;
+const RECHARGE_JUMP = 1000;
 const DAY_MS = 86_400_000;
 
 export class MonthCardItem extends withSkin(Row<Card>, 'MonthCardItemSkin') {
@@ -30,7 +30,7 @@ export class MonthCardItem extends withSkin(Row<Card>, 'MonthCardItemSkin') {
     this.activeLb.visible = active;
     this.tipGrp.visible = !active;
     this.btn.setAction(App.tr(taken ? 3110 : active ? 3107 : 3108), !taken, active && !taken);
-    this.scope.tap(this.btn, () => (active ? monthCard.claim(taskId) : JumpUtils.jumpToView(RECHARGE)));
+    this.scope.tap(this.btn, () => (active ? monthCard.claim(taskId) : JumpUtils.jumpToView(RECHARGE_JUMP)));
     if (!active) {
       this.cdLabel.text = App.tr(3102, card?.money ?? 0, recharge);
       return;

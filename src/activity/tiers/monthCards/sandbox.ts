@@ -1,7 +1,7 @@
 import type { Player } from '../../../../sandbox/answers';
 import { grant } from '../../../../sandbox/player';
 import { CONDITION_NOT_MET } from '../../../../sandbox/refusals';
-import { activityOf, onPayment, runsFor, serveActivity } from '../../sandbox';
+import { activityOf, onPayment, runsForever, serveActivity } from '../../sandbox';
 
 const ID = 10_011;
 const DAY_MS = 86_400_000;
@@ -47,7 +47,7 @@ onPayment(ID, ({ mcd }, price) => ({
 
 export const answers = serveActivity(
   ID,
-  () => ({ vo, mcd: {}, ...runsFor() }),
+  () => ({ vo, mcd: {}, ...runsForever() }),
   {
     2120({ mcd }, { taskId }, player) {
       const state: State | undefined = mcd[taskId];

@@ -1,9 +1,9 @@
 import { follow } from '../../../common/activity/follow';
 import { App } from '../../../core/App';
-import { applyButtonLook, DialogView, GO_LOOK, icons, onTable, RewardState, withSkin } from '../../../ui';
+import { applyButtonLook, DialogView, GO_LOOK, icons, lookOnTable, RewardState, withSkin } from '../../../ui';
 import { gifyToday, presentState } from './activity';
 
-const RECHARGE = 1000;
+const RECHARGE_JUMP = 1000;
 const LOOKS = {
   [RewardState.CANT_GET]: { text: 5601, ...GO_LOOK },
   [RewardState.CAN_GET]: { text: 5602 },
@@ -21,7 +21,7 @@ export class GifyTodayMainView extends withSkin(DialogView, 'GifyTodayMainViewSk
 
   #draw(): void {
     const { gold, req, reward } = gifyToday.data;
-    const shown = icons(reward, onTable());
+    const shown = icons(reward, lookOnTable());
     this.req.text = `${req}`;
     this.goldLb.textFlow = App.tr2(5600, gold);
     for (const [index, icon] of [this.item0, this.item1, this.item2, this.item3].entries()) {
@@ -36,6 +36,6 @@ export class GifyTodayMainView extends withSkin(DialogView, 'GifyTodayMainViewSk
   #act(): void {
     const state = presentState(gifyToday.data);
     if (state === RewardState.CAN_GET) void gifyToday.proxy.drawReq();
-    if (state === RewardState.CANT_GET) gifyToday.goTo(RECHARGE);
+    if (state === RewardState.CANT_GET) gifyToday.goTo(RECHARGE_JUMP);
   }
 }

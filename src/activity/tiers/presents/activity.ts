@@ -8,7 +8,7 @@ import { claimState } from '../../framework/tasks';
 
 const VIEW = 20128;
 
-const START = {
+const INITIAL_DATA = {
   /** Gold recharged today, and the required amount. */
   gold: 0,
   req: 0,
@@ -17,7 +17,7 @@ const START = {
   reward: [] as KV[],
 };
 
-export const presentState = ({ gold, req, take }: DataOf<typeof START>): RewardState =>
+export const presentState = ({ gold, req, take }: DataOf<typeof INITIAL_DATA>): RewardState =>
   claimState(req && req <= gold, take);
 
 /** One reward for recharging enough in a day. Claiming the reward ends the activity. */
@@ -26,7 +26,7 @@ export const gifyToday = new Activity({
   field: 'gifyToday',
   ctrl: 10044,
   event: event('DAILY_GIFT_REWARD'),
-  data: START,
+  data: INITIAL_DATA,
   red: data => presentState(data) === RewardState.CAN_GET,
   hide: ({ take }) => Boolean(take),
   requests: {

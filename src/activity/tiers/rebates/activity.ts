@@ -6,7 +6,7 @@ import { fieldAt } from '../../../core/fields';
 import type { KV } from '../../../core/kv';
 import { TierList } from '../TierList';
 
-const START = {
+const INITIAL_DATA = {
   /** Amount recharged since the start of the activity. */
   recharge: 0,
   /** Rewards by amount, and the target of the link for recharging. */
@@ -17,8 +17,8 @@ const START = {
 };
 
 const REBATE = {
-  data: START,
-  progress: ({ recharge, vo, linked, ar }: DataOf<typeof START>) => ({
+  data: INITIAL_DATA,
+  progress: ({ recharge, vo, linked, ar }: DataOf<typeof INITIAL_DATA>) => ({
     reached: recharge,
     rewards: vo,
     linked,

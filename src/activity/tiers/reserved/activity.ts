@@ -8,7 +8,7 @@ import { notNegative } from '../../../core/merge';
 import type { Claimable } from '../../../ui';
 import { claimState } from '../../framework/tasks';
 
-const RECHARGE = 1000;
+const RECHARGE_JUMP = 1000;
 const AVAILABLE = 0;
 
 /** A reward for each of several days. To earn it, the player must pay enough on that day. */
@@ -49,7 +49,7 @@ export function reservedDays(): ReservedDay[] {
       done: 0,
       wanted: 0,
       ahead: id - days,
-      linked: RECHARGE,
+      linked: RECHARGE_JUMP,
       state: claimState(dayState >= AVAILABLE, dayState > AVAILABLE),
       claim: () => reserveDay.claim(key),
     };

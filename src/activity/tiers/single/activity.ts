@@ -30,7 +30,7 @@ const readTiers = (text: string): Tier[] =>
       limit: Number(limit),
     }));
 
-const START = {
+const INITIAL_DATA = {
   /** How many payments of each amount were made, and how many rewards have been claimed. */
   mf: {} as Record<string, number>,
   mr: {} as Record<string, number>,
@@ -42,7 +42,8 @@ const START = {
   linked: fieldAt<number | string>('vo.linked', 0),
 };
 
-export interface Payment extends Claimable {
+/** The reward for payments of one amount. */
+export interface PaymentReward extends Claimable {
   /** How many rewards can be claimed now. */
   waiting: number;
   /** How many more can be earned, or -1 for no limit. */
@@ -56,13 +57,13 @@ const stateOf = (limit: number, earned: number, claimed: number): RewardState =>
 };
 
 /** Returns the seconds until the counts are reset or the activity ends. */
-export function untilReset(data: DataOf<typeof START>): number {
+export function untilReset(data: DataOf<typeof INITIAL_DATA>): number {
   const left = data.getActivityCDOnState();
   return data.cd.value ? Math.min(left, Math.floor(data.cd.left() / 1000)) : left;
 }
 
 /** Returns the rewards for single payments. Those that can be claimed come first, exhausted ones last. */
-export const payments = ({ vo, mf, mr, linked }: DataOf<typeof START>): Payment[] =>
+export const paymentRewards = ({ vo, mf, mr, linked }: DataOf<typeof INITIAL_DATA>): PaymentReward[] =>
   vo
     .map(({ id, amount, reward, limit }) => {
       const [earned = 0, claimed = 0] = [mf[id], mr[id]];
@@ -72,7 +73,7 @@ export const payments = ({ vo, mf, mr, linked }: DataOf<typeof START>): Payment[
         linked,
         limit,
         words: App.tr(20803, amount),
-        // The row shows neither `done` nor `wanted`.
+        // `Claimable` requires `done` and `wanted`, but the row shows neither.
         done: earned,
         wanted: amount,
         waiting: earned - claimed,
@@ -94,8 +95,8 @@ export const singleRecharge = new Activity({
   field: 'singleRecharge',
   ctrl: 10149,
   event: event('SINGLE_RECHARGE_ITEM_UPDATE'),
-  data: START,
-  red: (data): boolean => data.red > 0 || payments(data).some(canBeTaken),
+  data: INITIAL_DATA,
+  red: (data): boolean => data.red > 0 || paymentRewards(data).some(canBeTaken),
   // Every opening of the screen is reported, not only while the red dot is on.
   markSeen: { type: 6125, lit: () => true },
   hide: isPreview,

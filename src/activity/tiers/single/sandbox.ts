@@ -4,7 +4,7 @@ import { CONDITION_NOT_MET } from '../../../../sandbox/refusals';
 import { onPayment, serveActivity } from '../../sandbox';
 
 const ID = 10_118;
-const RECHARGE = 1000;
+const RECHARGE_JUMP = 1000;
 
 const TIERS: [amount: number, reward: string, limit: number][] = [
   [6, '1:60;2:30000', 3],
@@ -31,7 +31,7 @@ export const answers = serveActivity(
     ...(isNew(player) ? { mf: {}, mr: {} } : { mf: { 1: 3, 2: 2 }, mr: { 1: 3, 2: 0 } }),
     red: 0,
     cd: untilMidnight(),
-    vo: { reward, linked: RECHARGE },
+    vo: { reward, linked: RECHARGE_JUMP },
   }),
   {
     6124({ mf, mr }, { id }, player) {

@@ -1,11 +1,11 @@
 import { App } from '../../../core/App';
 import { claimable, DateUtils, RewardState } from '../../../ui';
 import { listView } from '../../framework/listView';
-import { type Payment, payments, singleRecharge, untilReset } from './activity';
+import { type PaymentReward, paymentRewards, singleRecharge, untilReset } from './activity';
 
 const [NONE_LEFT, TIMES_LEFT, UNLIMITED] = [20804, 20805, 20806];
 
-function timesLeft({ left, limit }: Payment) {
+function timesLeft({ left, limit }: PaymentReward) {
   if (limit < 0) return App.tr2(UNLIMITED);
   return App.tr2(left > 0 ? TIMES_LEFT : NONE_LEFT, left, limit);
 }
@@ -17,7 +17,7 @@ const row = claimable('SingleRechargeItemRendererSkin', {
   button: 'getGoBtn',
   texts: [20808, 20809, 20810],
   drawMore({ labFinish, labGet }, payment) {
-    labFinish.textFlow = timesLeft(payment as Payment);
+    labFinish.textFlow = timesLeft(payment as PaymentReward);
     labGet.textFlow = App.tr2(20807, payment['waiting']);
     labGet.visible = payment.state === RewardState.CAN_GET;
   },
@@ -30,7 +30,7 @@ const SingleRechargeMainView = listView('SingleRechargeMainSkin', {
   row,
   time: ['labCd', () => App.tr2(20802, DateUtils.getFormatBySecond15(untilReset(singleRecharge.data)))],
   texts: { labDesc: 20800, labDesc2: 20801 },
-  rows: () => payments(singleRecharge.data),
+  rows: () => paymentRewards(singleRecharge.data),
 });
 
 export default singleRecharge.screens({ tab: { 51000: { SingleRechargeMainView } } });

@@ -4,7 +4,7 @@ import { tierList } from '../sandbox';
 
 const ID = 10_082;
 const GOLD = 1;
-const RECHARGE = 1000;
+const RECHARGE_JUMP = 1000;
 
 itemChangeListeners.push((player, changed) => {
   const spent = changed.filter(({ k, v }) => k === GOLD && v < 0).reduce((sum, { v }) => sum - v, 0);
@@ -25,5 +25,5 @@ export const answers = tierList(ID, {
     12000: '30208:12;30102:5;2:800000',
     30000: '50004:1;30208:30;30203:15',
   },
-  more: { linked: RECHARGE },
+  more: { linked: RECHARGE_JUMP },
 });

@@ -5,7 +5,7 @@ import { fieldAt } from '../../../core/fields';
 import type { KV } from '../../../core/kv';
 import { TierList } from '../TierList';
 
-const RECHARGE = 1000;
+const RECHARGE_JUMP = 1000;
 
 /** Rewards for recharging during the release of a new version of the game. */
 export const dailyRecharge = new TierList({
@@ -16,7 +16,7 @@ export const dailyRecharge = new TierList({
   event: event('DAILYRECHARGE_UPDATE'),
   /** Amount recharged, and the amounts whose rewards have been claimed. */
   data: { recharge: 0, ar: [] as number[], vo: fieldAt<Record<string, KV[]>>('vo.register', {}) },
-  progress: ({ recharge, ar, vo }) => ({ reached: recharge, taken: ar, rewards: vo, linked: RECHARGE }),
+  progress: ({ recharge, ar, vo }) => ({ reached: recharge, taken: ar, rewards: vo, linked: RECHARGE_JUMP }),
   title: 12704,
   redUntilSeen: firstToday,
   claim: { name: 'getRe', type: 2220, field: 'target', silent: true },

@@ -8,7 +8,7 @@ import { ItemConfig, type RewardState } from '../../../ui';
 import { canBeTaken, claimState } from '../../framework/tasks';
 import { Act10126Config, type LevelBand } from './Act10126Config';
 
-const START = {
+const INITIAL_DATA = {
   /** Missions whose gifts have been claimed. */
   r: [] as number[],
   /** World level. */
@@ -16,7 +16,7 @@ const START = {
 };
 
 /** Returns the level from which players get gold instead of experience. */
-export const marginLevel = ({ lv }: DataOf<typeof START>): number =>
+export const marginLevel = ({ lv }: DataOf<typeof INITIAL_DATA>): number =>
   lv + Number(Act10126Config.getInitValue('boundary'));
 
 /** Returns the gifts in the order of their missions. The part before each comma is not for the client. */
@@ -32,7 +32,7 @@ export interface WorldTask {
   state: RewardState;
 }
 
-export function missionsOf(data: DataOf<typeof START>): WorldTask[] {
+export function missionsOf(data: DataOf<typeof INITIAL_DATA>): WorldTask[] {
   const { level } = App.UserData.avatar;
   const band = Act10126Config.getWouldDate(level);
   if (!band) return [];
@@ -50,7 +50,7 @@ export const act10126 = new Activity({
   field: 'act10126',
   ctrl: 10164,
   event: event('Act10126_UPDATE'),
-  data: START,
+  data: INITIAL_DATA,
   red: (data): boolean => missionsOf(data).some(canBeTaken),
   claim: { name: 'Act10126Rich', type: 6142, field: 'type', event: event('WORLDGIFT_REW') },
   model: Base =>
