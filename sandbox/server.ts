@@ -14,7 +14,7 @@ const MAX_SIMULATION_MS = 100;
 
 /** Faults by message type. */
 class Faults {
-  /** States of refusals. A refused request has no effect. */
+  /** Status codes of refused requests. A refused request has no effect. */
   state = new Map<number, number>();
   /** Delays of replies in ms; negative for no reply. */
   delay = new Map<number, number>();
@@ -76,7 +76,7 @@ export async function startGameServer(port: number, given?: Partial<Sandbox>): P
       socket.send(encodeFrame({ protoType, ver, state, body }, connections.get(socket)?.key ?? ''));
   };
 
-  /** Simulates the players' time. After a long jump this is slow, so the remaining players wait for the next run. */
+  /** Simulates the players' time. Slow after a jump of the mock clock, so some players wait for the next run. */
   const simulate = () => {
     const start = performance.now();
     for (const { player } of connections.values())
@@ -197,9 +197,9 @@ export async function startGameServer(port: number, given?: Partial<Sandbox>): P
       const player = players.get(uid);
       if (player) sandbox.paid(player, product, order);
     },
-    setSandbox(others) {
-      sandbox = others;
-      for (const [uid, player] of players) if (!isNewcomer(uid)) addMissingItems(player, others.startingItems);
+    setSandbox(next) {
+      sandbox = next;
+      for (const [uid, player] of players) if (!isNewcomer(uid)) addMissingItems(player, next.startingItems);
     },
     close: () =>
       new Promise(resolve => {

@@ -89,9 +89,9 @@ export async function startGame({ isNew = false, isBeginning = false } = {}) {
   // No account server replies at this address.
   LoginUtil.gameCfg ??= { accURL: 'http://host', resURL: '', platform: 'debug' } as GameCfg;
   GameData.gameCfg = { resURL: '' } as GameCfg;
-  // Nothing is drawn, so pictures and effects never finish loading. Maps do load, because rules depend on their cells.
+  // Nothing is drawn, so pictures are missing and effects never load. Maps load, because rules depend on their cells.
   Object.assign(resources, { picture: async () => undefined, load: async (name: string) => maps[name] ?? never });
-  const files = isBeginning ? [] : Object.values(lazyStages).flatMap(stage => Object.values(stage));
+  const files = isBeginning ? [] : Object.values(lazyStages).flatMap(loaders => Object.values(loaders));
   const lazyModules = await Promise.all(files.map(load => load()));
   const loadedModules = [...modules, ...screens, ...lazyModules.flat()];
   const game = play(loadedModules, undefined, { isNew });

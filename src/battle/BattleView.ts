@@ -203,7 +203,7 @@ export class BattleView extends withSkin(BaseUiView, 'BattleSkin', 'release_batt
     this.#panel = extras ? createPanel?.(extras) : undefined;
     if (this.#panel) this.grpPavilion.addChild(this.#panel);
     this.grpBoss.visible = WITH_DAMAGE_COUNTER.includes(s) && !isPlayBack;
-    this.#damageCounter!.start(extras?.startHarm ?? 0);
+    this.#damageCounter!.reset(extras?.startHarm ?? 0);
   }
 
   get #state(): FightState {

@@ -42,8 +42,8 @@ export class CityFight extends withSkin(Component, 'CityFightSkin') {
 
   constructor() {
     super();
-    this.wire(UIEvent.ADDED, this.#listen, this);
-    this.wire(UIEvent.REMOVED, this.close, this);
+    this.onPermanent(UIEvent.ADDED, this.#listen, this);
+    this.onPermanent(UIEvent.REMOVED, this.close, this);
   }
 
   /** The scene to which a tap leads. */

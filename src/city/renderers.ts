@@ -33,12 +33,12 @@ export class CityItemRenderer extends withSkin(ItemRenderer<Plate>, 'CityBtn') {
   }
 
   protected override dataChanged(): void {
-    const { icon, lock, red } = this.data;
+    const { icon, lock: isOpen, red } = this.data;
     this.btnName.source = icon;
     // Locked plates have their own picture, because permanent filters would cost more than the whole city.
-    this.bg.source = lock ? 'zjm_img_mingpai_png' : 'zjm_img_mingpai2_png';
-    this.btnName.tint = lock ? 0xffffff : LOCKED_TINT;
-    this.imgRed.visible = Boolean(lock && red);
+    this.bg.source = isOpen ? 'zjm_img_mingpai_png' : 'zjm_img_mingpai2_png';
+    this.btnName.tint = isOpen ? 0xffffff : LOCKED_TINT;
+    this.imgRed.visible = Boolean(isOpen && red);
     this.invalidateState();
   }
 }
@@ -78,13 +78,13 @@ interface EntranceData {
 /** Number of the time format "01:58:00". */
 export const CLOCK = 1;
 const [DAY_S, HOUR_S] = [86_400, 3600];
-const [DAYS, SHORT_HOURS] = [1128, 1335];
+const [DAYS_TEXT, HOURS_TEXT] = [1128, 1335];
 
 /** Distance between the times of neighbouring icons, including their strokes. */
 const TIME_MARGIN = 10;
 
 const inDays = (seconds: number): string =>
-  twoDigits(seconds / DAY_S) + App.tr(DAYS) + twoDigits((seconds % DAY_S) / HOUR_S) + App.tr(SHORT_HOURS);
+  twoDigits(seconds / DAY_S) + App.tr(DAYS_TEXT) + twoDigits((seconds % DAY_S) / HOUR_S) + App.tr(HOURS_TEXT);
 
 /** Icon of an entrance, with its red dot and remaining time. */
 export class CityActItemRenderer extends withSkin(Row<EntranceData>, 'ActivityItemSkin') {

@@ -36,7 +36,7 @@ declare module '../core/contributions' {
   interface Contributions {
     friends?: { load: () => unknown; list: () => Friend[]; on: EventName[] };
     /** Shows a player or a legion by id. */
-    playerCard?: (id: number, from?: CameFrom, met?: MeetingPlace) => unknown;
+    playerCard?: (id: number, from?: CameFrom, metAt?: MeetingPlace) => unknown;
     legionCard?: (id: number) => unknown;
   }
 }
@@ -44,8 +44,8 @@ declare module '../core/contributions' {
 export const friends = () => contributions.all('friends')[0];
 
 /** Shows the card of another player. There is none for the player himself. */
-export function showPlayer(id: number, from?: CameFrom, met?: MeetingPlace): void {
-  if (id !== App.UserData.avatar.id) (contributions.all('playerCard')[0] ?? toastComingSoon)(id, from, met);
+export function showPlayer(id: number, from?: CameFrom, metAt?: MeetingPlace): void {
+  if (id !== App.UserData.avatar.id) (contributions.all('playerCard')[0] ?? toastComingSoon)(id, from, metAt);
 }
 
 export const showLegion = (id: number): unknown => (contributions.all('legionCard')[0] ?? toastComingSoon)(id);

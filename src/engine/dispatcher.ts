@@ -6,8 +6,8 @@ interface Listener {
   handler: Handler;
   owner: unknown;
   once: boolean;
-  /** Whether a control added this listener for itself. `offAll` keeps it. */
-  wired: boolean;
+  /** Whether `offAll` keeps this listener. */
+  isPermanent: boolean;
   removed: boolean;
 }
 
@@ -41,9 +41,9 @@ export class Dispatcher {
     return this.#add(type, handler, owner, {});
   }
 
-  /** Adds a listener that a control needs for itself, on itself or on its parts. `offAll` keeps it. */
-  wire(type: string, handler: Handler, owner?: unknown): this {
-    return this.#add(type, handler, owner, { wired: true });
+  /** Adds a listener that `offAll` keeps, because a control needs it for itself or for its parts. */
+  onPermanent(type: string, handler: Handler, owner?: unknown): this {
+    return this.#add(type, handler, owner, { isPermanent: true });
   }
 
   once(type: string, handler: Handler, owner?: unknown): this {
@@ -62,13 +62,13 @@ export class Dispatcher {
     return this;
   }
 
-  /** Removes all listeners, or those of one event. Listeners added by `wire` stay. */
+  /** Removes all listeners, or those of one event. Listeners added by `onPermanent` stay. */
   offAll(type?: string): this {
     for (const [name, list] of this.#listeners ?? []) {
       if (type !== undefined && type !== name) continue;
-      for (const listener of list) listener.removed = !listener.wired;
-      const wired = list.filter(listener => listener.wired);
-      if (wired.length) this.#listeners!.set(name, wired);
+      for (const listener of list) listener.removed = !listener.isPermanent;
+      const permanent = list.filter(listener => listener.isPermanent);
+      if (permanent.length) this.#listeners!.set(name, permanent);
       else this.#listeners!.delete(name);
     }
     return this;
@@ -100,10 +100,10 @@ export class Dispatcher {
     }
   }
 
-  #add(type: string, handler: Handler, owner: unknown, { once = false, wired = false }): this {
+  #add(type: string, handler: Handler, owner: unknown, { once = false, isPermanent = false }): this {
     this.#listeners ??= new Map();
     const list = this.#listeners.get(type);
-    const listener = { handler, owner, once, wired, removed: false };
+    const listener = { handler, owner, once, isPermanent, removed: false };
     if (!list) this.#listeners.set(type, [listener]);
     else if (!list.some(l => l.handler === handler && l.owner === owner)) list.push(listener);
     return this;

@@ -155,7 +155,7 @@ export class GuideHand extends withSkin(Component, 'GuideHandSkin') {
   // ---- taps ----------------------------------------------------------------------------------------------------------
 
   /** If the player has to follow the hand, a tap on the target counts even before the hand has arrived. */
-  override hitTest(x: number, y: number): Display | 'part' | null {
+  override hitTest(x: number, y: number): Display | 'parent' | null {
     const stagePoint = this.localToStage(x, y);
     return super.hitTest(x, y) ?? (this.expectsTap && this.isOnTarget(stagePoint.x, stagePoint.y) ? this : null);
   }

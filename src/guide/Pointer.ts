@@ -194,7 +194,7 @@ function isCovered(target: Display): boolean {
   for (const name of COVERING_LAYERS) {
     const layer = LayerManager.getLayer(name)!;
     const hit = layer.hitTest(x, y);
-    if (!hit || hit === 'part') continue;
+    if (!hit || hit === 'parent') continue;
     return screenOf(hit) !== screenOf(target);
   }
   return false;

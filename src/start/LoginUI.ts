@@ -314,9 +314,9 @@ export class LoginUI extends Group {
   doOpenNotice(): void {
     const { accURL, noticeURI, noticeId, channel, uuid, version } = LoginUtil.gameCfg;
     LoginUtil.ask(
-      answered => {
+      onReply => {
         const body = `id=${noticeId}&channel=${channel}&idfa=${uuid}&version=${version}&ts=${Date.now()}`;
-        LoginUtil.httpNormalRequest(accURL + noticeURI, body, answered);
+        LoginUtil.httpNormalRequest(accURL + noticeURI, body, onReply);
       },
       reply => !this.stage || this.noticeRes(reply),
     );
@@ -438,9 +438,9 @@ export class LoginUI extends Group {
   }
 
   /** Requests the contact data of the customer service, without which its dialog cannot open. */
-  initKefuView(answered: (reply: AccountReply) => void = this.autoKefuRes.bind(this)): void {
+  initKefuView(onReply: (reply: AccountReply) => void = this.autoKefuRes.bind(this)): void {
     const url = `${LoginUtil.gameCfg.accURL}/action/user/getChannelExpand`;
-    LoginUtil.httpEncryptRequest(url, LoginUtil.deviceFields, answered);
+    LoginUtil.httpEncryptRequest(url, LoginUtil.deviceFields, onReply);
   }
 
   autoKefuRes(reply: AccountReply): boolean {
@@ -455,7 +455,7 @@ export class LoginUI extends Group {
     else {
       // The contact data was requested when this screen opened, but the reply is late or has failed.
       LoginUtil.ask(
-        answered => this.initKefuView(answered),
+        onReply => this.initKefuView(onReply),
         reply => {
           const hasContact = this.autoKefuRes(reply);
           if (hasContact && this.stage) this.kefuView!.open(this);

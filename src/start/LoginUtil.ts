@@ -225,7 +225,7 @@ export class LoginUtil {
    * retry is left, and closes the dialog that was waiting for the reply.
    */
   static ask(
-    send: (answered: Callback) => void,
+    send: (onReply: Callback) => void,
     show: (reply: AccountReply) => boolean,
     giveUp = () => {},
     mayRetry = true,

@@ -46,8 +46,8 @@ export class RealNameUI extends StartDialog {
   }
 
   doconfirmGp(): void {
-    const answered = (result: unknown) => console.log('实名认证返回', Boolean(result));
-    page.KestraSdk?.['realName']?.(this.nameInput.text.trim(), this.cardInput.text.trim(), answered);
+    const onAnswer = (result: unknown) => console.log('实名认证返回', Boolean(result));
+    page.KestraSdk?.['realName']?.(this.nameInput.text.trim(), this.cardInput.text.trim(), onAnswer);
   }
 
   override close(): void {

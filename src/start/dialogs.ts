@@ -142,9 +142,9 @@ export class ServerDialog extends StartDialog {
     const { uid } = LoginUtil.accountData;
     const partitionId = this.curServerTab.data.id;
     LoginUtil.ask(
-      answered => {
+      onReply => {
         const record = { uid, partitionId, channel, version, ...LoginUtil.deviceFields };
-        LoginUtil.httpEncryptRequest(accURL + serverGroupURI, record, answered);
+        LoginUtil.httpEncryptRequest(accURL + serverGroupURI, record, onReply);
       },
       reply => request !== this.#lastRequest || !this.isOpen || this.zoneRes(reply),
       () => this.close(),
@@ -238,9 +238,9 @@ export class AgreementDialog extends StartDialog {
     this.#pieces.content.addChild(placeholder());
     const { accURL, channel } = LoginUtil.gameCfg;
     LoginUtil.ask(
-      answered => {
+      onReply => {
         const record = { channel, keys: LEGAL[type].key, ...LoginUtil.deviceFields };
-        LoginUtil.httpEncryptRequest(`${accURL}/action/user/getChannelExpand`, record, answered);
+        LoginUtil.httpEncryptRequest(`${accURL}/action/user/getChannelExpand`, record, onReply);
       },
       reply => this.type !== type || !this.isOpen || this.dealRes(reply),
       () => this.close(),

@@ -147,7 +147,7 @@ describe('from the channel login to the server choice', () => {
     await until(() => LoginUtil.LoginUI);
   });
 
-  test('after maintenance the account is requested again, and the picked server stays selected', async () => {
+  test('closing the maintenance notice requests the account again, and the chosen server stays selected', async () => {
     const otherServer = { id: 30, ne: '30服', label: '3', tips: '维护中', ad: '', st: 0 };
     const { accountData } = LoginUtil;
     LoginUtil.choose(otherServer);
@@ -241,8 +241,8 @@ describe('a dialog that loads its content', () => {
 
   beforeEach(() => {
     pendingReplies.clear();
-    vi.spyOn(LoginUtil, 'httpEncryptRequest').mockImplementation((_url, record, answered) => {
-      pendingReplies.set(record['partitionId'] ?? record['keys'], answered!);
+    vi.spyOn(LoginUtil, 'httpEncryptRequest').mockImplementation((_url, record, onReply) => {
+      pendingReplies.set(record['partitionId'] ?? record['keys'], onReply!);
     });
     LoginUtil.accountData = { ...LoginUtil.accountData, pl: [1, 2].map(id => ({ id, name: `区${id}` })), rl: [] };
   });
@@ -275,7 +275,7 @@ describe('a dialog that loads its content', () => {
 
   test('treats a reply that it cannot show like a missing reply', () => {
     LoginUtil.ask(
-      answered => answered({ s: 0, r: 1 }),
+      onReply => onReply({ s: 0, r: 1 }),
       reply => (reply.r as string).includes('x'),
     );
     expect(textOf(LoginUtil.LoginError)).toContain('连接游戏服务器失败');
@@ -342,7 +342,11 @@ describe('the login button', () => {
     { what: 'two roles', roles: [1, 1], result: 'enters' },
     { what: 'a young account', roles: [1, 1, 1], accountDays: 2, result: 'enters' },
     { what: 'a channel without the limit', roles: [1, 1, 1], noLimit: true, result: 'enters' },
-    { what: 'a foreign server on the channel that forbids it', platform: 'wxgame', result: '创角频繁' },
+    {
+      what: "a server missing from the account's list, on the channel that requires it",
+      platform: 'wxgame',
+      result: '创角频繁',
+    },
     { what: 'maintenance, though new as well', label: '34', result: '维护中' },
     { what: 'maintenance, but white-listed', label: '3', isWhite: true, result: 'enters' },
     { what: 'no agreement', agreed: false, result: '请先阅读并同意' },

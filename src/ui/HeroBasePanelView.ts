@@ -51,8 +51,8 @@ export class HeroBasePanelView extends BaseUiView {
 
   constructor() {
     super();
-    this.wire(UIEvent.ADDED, this.#observeParent, this);
-    this.wire(UIEvent.REMOVED, this.#observeParent, this);
+    this.onPermanent(UIEvent.ADDED, this.#observeParent, this);
+    this.onPermanent(UIEvent.REMOVED, this.#observeParent, this);
   }
 
   override open(firstViewId?: number, ...args: unknown[]): void {
@@ -177,7 +177,7 @@ export class HeroBasePanelView extends BaseUiView {
   #observeParent(): void {
     this.#observedParent?.off(UIEvent.RESIZE, this.resize, this);
     this.#observedParent = this.stage && this.parent;
-    this.#observedParent?.wire(UIEvent.RESIZE, this.resize, this);
+    this.#observedParent?.onPermanent(UIEvent.RESIZE, this.resize, this);
     this.resize();
   }
 

@@ -10,7 +10,7 @@ const MIN_HEIGHT = 460;
  */
 export function fitWindow(group: Group, list: CommonListBase): void {
   let maxHeight = 0;
-  list.itemList.wire(UIEvent.PROPERTY_CHANGE, ({ data }: { data?: unknown }) => {
+  list.itemList.onPermanent(UIEvent.PROPERTY_CHANGE, ({ data }: { data?: unknown }) => {
     const content = group.parent;
     const frame = content?.parent?.children.find(child => child instanceof HeroCommonDlgView);
     const isStretched = !Number.isNaN(group.top) && !Number.isNaN(group.bottom);

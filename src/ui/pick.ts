@@ -65,13 +65,13 @@ export class Picks<T = any> {
   }
 
   /** Selects the first matching entries up to the limit, instead of the current ones. */
-  take(fits: (entry: T) => boolean = () => true): void {
+  select(fits: (entry: T) => boolean = () => true): void {
     const found = this.list.rows.source.flatMap((entry, index) => (fits(entry) ? [index] : []));
     this.#set(found.slice(0, this.rules.most));
   }
 
   /** Adds the first matching entries up to the limit. */
-  fill(fits: (entry: T) => boolean): void {
+  selectMore(fits: (entry: T) => boolean): void {
     const picked = this.list.selectedIndices;
     const more = this.list.rows.source.flatMap((entry, index) =>
       !picked.includes(index) && fits(entry) ? [index] : [],

@@ -11,8 +11,8 @@ export abstract class Row<T = any> extends ItemRenderer<T> {
 
   constructor() {
     super();
-    this.wire(UIEvent.ADDED, this.#redraw, this);
-    this.wire(UIEvent.REMOVED, this.#clear, this);
+    this.onPermanent(UIEvent.ADDED, this.#redraw, this);
+    this.onPermanent(UIEvent.REMOVED, this.#clear, this);
   }
 
   /** Draws all parts of the row, because they may still show the previous record. */

@@ -35,10 +35,10 @@ const listOf = (pieces: object): string =>
     .join();
 
 /** Returns the differences between the items in the client and on the server. */
-export function differences(player: Player): { what: string; is: string }[] {
+export function differences(player: Player): { what: string; difference: string }[] {
   const found: ReturnType<typeof differences> = [];
   const compare = (what: string, shown: unknown, held: unknown) => {
-    if (shown !== held) found.push({ what, is: `the client has ${shown}, the server ${held}` });
+    if (shown !== held) found.push({ what, difference: `the client has ${shown}, the server ${held}` });
   };
   // For equipment, the game counts unused pieces only.
   const counts = new Map([...player.holdings, ...freeEquips(player)]);
@@ -46,7 +46,7 @@ export function differences(player: Player): { what: string; is: string }[] {
   const isCounted = (id: number) => !kindOf(id)?.record && !uncounted.includes(id) && contributions.isCounted(id);
   for (const [id, count] of counts) if (isCounted(id)) compare(`item ${id}`, contributions.held(id), count);
   for (const [id, count] of player.holdings)
-    if (count > 0 && !ItemConfig.getItemData(id)) found.push({ what: `item ${id}`, is: 'no table has it' });
+    if (count > 0 && !ItemConfig.getItemData(id)) found.push({ what: `item ${id}`, difference: 'no table has it' });
   const { hero, avatar } = App.UserData;
   const generals = new Map(roster(player).map(general => [general.id, general]));
   for (const id of new Set([...generals.keys(), ...hero.hs.map(general => Number(general.id))]))

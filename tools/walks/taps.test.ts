@@ -12,6 +12,7 @@ import { clock, Display, Group, Image, stage, TextInput, UIEvent } from '../../s
 import { avatar_levelup } from '../../src/player/tables';
 import { page } from '../../src/start/page';
 import { platform } from '../../src/start/platform';
+import { Feature } from '../../src/start/platforms/features';
 import { faults } from '../../testing/faults';
 import { sandbox } from '../../testing/play';
 import { enterGame, nameOf, openViews, touchable, viewOf, walkArguments } from './inside';
@@ -48,7 +49,7 @@ const MAX_LOGGED_STEPS = 25;
 const TIMEOUT_MS = TAPS ? 0 : 180_000;
 /** Distance between the first views of two seeds, so that several seeds cover different views. */
 const VIEWS_BETWEEN_SEEDS = 37;
-/** States of refusals. 0 refuses nothing. */
+/** Status codes of refused requests. 0 refuses nothing. */
 const ERROR_STATES = [1102, 500, 0];
 /** Expected errors: there is no account server here, and views that open without arguments send incomplete requests. */
 const EXPECTED = /订单创建失败|answer to 2602|account server/;
@@ -67,8 +68,8 @@ vi.stubGlobal('fetch', async (url: string) => {
   if (!url.endsWith('/order') || random() < 0.1) throw new Error('no account server here');
   return { ok: true, text: async () => JSON.stringify({ s: 0, r: `order ${++orders}` }) };
 });
-// Features in which the channel covers the game or checks texts would wait for that channel, so they are off.
-for (const feature of [10_052, 10_020]) platform.disableFunc(feature);
+// The overlay during an order and the check of texts would wait for a channel, so they are off.
+for (const feature of [Feature.orderOverlay, Feature.textCheck]) platform.disableFunc(feature);
 const duePayments: (() => void)[] = [];
 page.sdkPay = (order, { productId }) => {
   const deliver = () => sandbox.paid(player, String(productId), order);
@@ -236,17 +237,17 @@ function openView(view: number): void {
   }
 }
 
-/** Taps in a view. A curious player returns to it after a few steps; others continue wherever their taps lead. */
-async function play(view: number, count: number, isCurious: boolean): Promise<void> {
+/** Taps in a view. With `reopensView`, the player returns to it after a few taps, else he continues where they lead. */
+async function play(view: number, count: number, reopensView: boolean): Promise<void> {
   const steps = randomOf(TAPS_PER_VISIT);
   for (; count > 0 && !game.isLoggedOut(); count--) {
     if (App.ViewMgr.isOpen(BATTLE_VIEW)) await pass(BATTLE_MS_PER_TAP);
-    else if (isCurious && count % steps === 0) {
+    else if (reopensView && count % steps === 0) {
       visit.goHome();
       openView(view);
       await pass(SLIDE_IN_MS);
     }
-    const target = chooseTarget(view, isCurious && count % steps === 0);
+    const target = chooseTarget(view, reopensView && count % steps === 0);
     tapsWithoutEffect = target ? 0 : tapsWithoutEffect + 1;
     if (tapsWithoutEffect === MAX_TAPS_WITHOUT_EFFECT) recordError(`nothing reacts to taps below ${partInMiddle()}`);
     if (target && random() < 0.85) {
@@ -300,7 +301,7 @@ async function loseConnection(): Promise<void> {
   logStep('the connection is lost');
   const { push } = player;
   player.push = () => {};
-  // Worn equipment stays. Unused pieces are removed too, because counts that only double would soon exceed 2^53.
+  // Worn equipment stays. Half of the changed counts double and half become 0, or they would soon exceed 2^53.
   const unused = new Map([...player.holdings, ...freeEquips(player)]);
   const items = [...unused].filter(([id, count]) => count > 0 && id > 30_000 && id < 45_000);
   for (const [k, v] of items) if (random() < 0.1) grant(player, [{ k, v: random() < 0.5 ? -v : v }]);
@@ -320,7 +321,7 @@ const COMMANDS = Object.keys(sandbox.commands).filter(name => !SKIPPED_COMMANDS.
 
 /** Count of actions or money, higher than most goals. */
 const MAX_COUNT = 500;
-/** Highest number in the arguments of commands, which all tables contain. */
+/** Highest number in the arguments of commands. All tables have rows with the ids from 1 to this one. */
 const MAX_ARGUMENT = 3;
 
 /** Returns a random command with arguments, as its help describes them: "up|next CHAPTER [hard]  what it does". */
@@ -389,7 +390,7 @@ async function compareHoldings(): Promise<void> {
   sendDelayed();
   await game.settle();
   for (let waits = 0; waits < 50 && differences(player).length; waits++) await pass(100);
-  for (const { what, is } of differences(player)) recordError(`${what}: ${is}`, what);
+  for (const { what, difference } of differences(player)) recordError(`${what}: ${difference}`, what);
 }
 
 const neverSent = (): string[] => Object.keys(sandbox.answers).filter(type => !sent.has(Number(type)));

@@ -255,7 +255,7 @@ class MeltDialog extends withSkin(DialogView, 'MeltDialogSkin') {
         this.listYield.rows = new Rows(icons(gains, { scale: 0.7, isBottom: false }));
       },
     });
-    this.scope.tap(this.btnAll, () => picks.take());
+    this.scope.tap(this.btnAll, () => picks.select());
     this.scope.tap(this.btn, () => picks.clear());
   }
 }

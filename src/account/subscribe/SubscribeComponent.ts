@@ -30,7 +30,7 @@ export class SubscribeComponent extends withSkin(Component, 'SubscribeComponentS
 
   constructor() {
     super();
-    this.wire(UIEvent.REMOVED, this.close, this);
+    this.onPermanent(UIEvent.REMOVED, this.close, this);
   }
 
   /** Type of the reminder, or -1 for none. */

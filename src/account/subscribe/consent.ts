@@ -14,9 +14,9 @@ export const choiceOf = (type: number): Choice => ({
 });
 
 /** Requests the player's consent through the host. If the host never replies, nothing is subscribed. */
-export function askHost(type: number, answered: (accepted: boolean, isPermanent: boolean) => void): void {
+export function askHost(type: number, onAnswer: (accepted: boolean, isPermanent: boolean) => void): void {
   const template = SubscribeConfig.getTotalTake(type)?.moduleid;
-  void platform.fireEvent(FireEventType.SUBSCRIBE_MSG, [template], answered);
+  void platform.fireEvent(FireEventType.SUBSCRIBE_MSG, [template], onAnswer);
 }
 
 /** Claims the one-time reward for a subscribed reminder, and asks the player to renew his consent. */

@@ -52,8 +52,8 @@ test('the reminder of the market asks for consent once, and can be folded withou
 
 test('removing the tick before the host replies cancels the subscription', async () => {
   const answers: ((agreed: boolean, isPermanent: boolean) => void)[] = [];
-  const ask = vi.spyOn(platform, 'fireEvent').mockImplementation(async (_, __, answered) => {
-    answers.push(answered as never);
+  const ask = vi.spyOn(platform, 'fireEvent').mockImplementation(async (_, __, onAnswer) => {
+    answers.push(onAnswer as never);
   });
   const { remind } = App.ViewMgr.open(SHOP_WINDOW, MARKET)!;
   for (const part of [remind.touchGrp, remind.distBtn, remind.touchGrp]) {

@@ -30,7 +30,7 @@ abstract class Slot extends withSkin(Component, 'GenertrainsModelItemSkin') {
 
   constructor() {
     super();
-    this.wire(UIEvent.REMOVED, () => this.#drawScope.clear());
+    this.onPermanent(UIEvent.REMOVED, () => this.#drawScope.clear());
   }
 
   /** 1 for the player's side, whose units face up; 2 for the enemy's, whose units face down. */
@@ -72,7 +72,7 @@ abstract class Slot extends withSkin(Component, 'GenertrainsModelItemSkin') {
   }
 }
 
-/** A place of the player's line-up. Some places are unlocked by the player's level. */
+/** Component for a place of the player's line-up. Some places are unlocked by the player's level. */
 export class MyGenertrainsModel extends Slot {
   protected readonly side = 1;
 
@@ -92,6 +92,7 @@ export class MyGenertrainsModel extends Slot {
   }
 }
 
+/** Component for a place of the enemy's line-up. */
 export class EnemyGenertrainsModel extends Slot {
   protected readonly side = 2;
 

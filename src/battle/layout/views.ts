@@ -21,6 +21,7 @@ export default defineModule({
       10030: { SelectBattleHeroChallengeView },
     },
   },
+  // Despite their names, these are components.
   classes: { MyGenertrainsModel, EnemyGenertrainsModel },
   jumps: { 400: { view: 10022 } },
 });

@@ -199,7 +199,7 @@ export class BattleDirector {
     armour: ({ who, ar, tar, showsChange }) => this.#armour(this.field.at(who), ar, showsChange, tar),
     say: ({ who, say }) => this.#say(this.field.at(who), say.text, say.font),
     play: ({ who, clip }) => this.#burst(this.field.at(who), clip),
-    buff: ({ who, b, list }) => this.#buff(this.field.at(who), b, list),
+    buff: ({ who, b, listId }) => this.#buff(this.field.at(who), b, listId),
     god: ({ who, gb }) => this.#god(this.field.at(who), gb),
     summon: ({ s, us }) => {
       const summoned = us.map(unit => this.field.enter(s, unit));
@@ -310,7 +310,7 @@ export class BattleDirector {
    * whether the hit is critical. `ar` is the armour left, and `ca` a change of anger.
    */
   #hit(
-    { skill, squad, extraEffect }: Strike,
+    { skill, squad, treasureEffect }: Strike,
     { d, r = 0, m, ar, c, ca }: FightTarget,
     unit: BattleUnit,
     actor: BattleUnit | undefined,
@@ -330,18 +330,18 @@ export class BattleDirector {
       this.view.addToTotal(own, 'hurt', damage);
       this.#damage(unit, damage, blowsLeft);
       // The effect of a treasure either hurts or heals.
-      if (extraEffect) return;
+      if (treasureEffect) return;
     }
     if (r > 0) {
       const healing = part(r);
       this.#number(unit, c ? 'critHeal' : 'heal', healing, y);
       this.view.addToTotal(own, 'heal', healing);
       this.#heal(unit, healing);
-    } else if (extraEffect && !blowsLeft) this.#showExtraEffect(unit, extraEffect, ca);
+    } else if (treasureEffect && !blowsLeft) this.#showTreasureEffect(unit, treasureEffect, ca);
     if (m && !blowsLeft) this.#floats.image('dodged', unit.x + BODY.x, y);
   }
 
-  #showExtraEffect(unit: BattleUnit, row: NonNullable<Strike['extraEffect']>, ca?: number): void {
+  #showTreasureEffect(unit: BattleUnit, row: NonNullable<Strike['treasureEffect']>, ca?: number): void {
     if (ca) unit.changeAg(ca);
     const words = String(row.triggertext);
     if (ca === 0 || words === '-1') return;
@@ -413,11 +413,11 @@ export class BattleDirector {
     this.run.after(start + TEXT_GAP_MS, () => this.#queuedTexts.set(unit, this.#queuedTexts.get(unit)! - 1));
   }
 
-  #buff(unit: BattleUnit | undefined, buff: FightBuff, list: number): void {
+  #buff(unit: BattleUnit | undefined, buff: FightBuff, listId: number): void {
     if (!unit) return;
     // `c` is what has happened: 1 added, 3 triggered. `d` is damage, `t` healing, `ar` the armour left.
     const { bid, c, cr, d, t, ar, tar, ds } = buff;
-    const shown = unit.resetBuffGp(buff, list);
+    const shown = unit.resetBuffGp(buff, listId);
     if (cr) this.#floats.image('cleared', unit.x + BODY.x, unit.y + NUMBER_Y);
     if (shown === 'silent') return;
     const startEffect = c === 1 && startEffectOf(bid);

@@ -53,7 +53,7 @@ export class BattleUnit extends withSkin(Component, 'BattleUnitSkin') {
   #run!: Run;
   #buffs = new Map<number, FightBuff>();
   #clips = new Map<number, Clip>();
-  /** By buff type, the number of the effect list in which the text of that type was last shown. */
+  /** By buff type, the id of the effect list in which the text of that type was last shown. */
   #lastTextLists = new Map<number, number>();
 
   constructor() {
@@ -197,8 +197,8 @@ export class BattleUnit extends withSkin(Component, 'BattleUnitSkin') {
 
   // ---- buffs -------------------------------------------------------------------------------------------------------
 
-  /** Updates a buff. Returns what to show: nothing, numbers, or also the text. `list` is as in `FightStep`. */
-  resetBuffGp(buff: FightBuff, list: number): 'silent' | 'numbers' | 'all' {
+  /** Updates a buff. Returns what to show: nothing, numbers, or also the text. `listId` is as in `FightStep`. */
+  resetBuffGp(buff: FightBuff, listId: number): 'silent' | 'numbers' | 'all' {
     // `c` is 1 for an added buff, 3 for a triggered one, and -1 for a removed one.
     const { id, bid, c } = buff;
     const row = BattleConfig.skill_buff[bid];
@@ -214,8 +214,8 @@ export class BattleUnit extends withSkin(Component, 'BattleUnitSkin') {
     }
     if (c !== 3 || !known) return 'silent';
     const type = row?.type ?? 0;
-    const wasShown = TEXT_ONCE.includes(type) && this.#lastTextLists.get(type) === list;
-    this.#lastTextLists.set(type, list);
+    const wasShown = TEXT_ONCE.includes(type) && this.#lastTextLists.get(type) === listId;
+    this.#lastTextLists.set(type, listId);
     return wasShown ? 'numbers' : 'all';
   }
 

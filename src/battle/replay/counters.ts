@@ -51,7 +51,7 @@ export class DamageCounter {
 
   constructor(private readonly label: Label) {}
 
-  start(value = 0): void {
+  reset(value = 0): void {
     stopTweens(this.label);
     this.value = value;
     this.label.scale = 1;
@@ -64,7 +64,7 @@ export class DamageCounter {
 
   add(harm: number): void {
     const before = this.value;
-    this.start(before);
+    this.reset(before);
     this.value += harm;
     const chain = tween(this.label).to({ scale: 1.5 }, GROW_MS);
     for (let step = 1; step < STEPS; step++)

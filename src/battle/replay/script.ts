@@ -17,13 +17,13 @@ import type {
 import type { Spot } from './places';
 
 /**
- * The steps of a fight, in order. Creating them never changes the report, so it can be replayed. The field ignores
- * steps of units that have left it. Short names such as `ca` and `gb` are those of `report.ts`.
+ * The steps of a fight, in order. Creating them never changes the report, so it can be replayed. Steps of units that
+ * have left the battlefield are ignored. Short names such as `ca` and `gb` are those of `report.ts`.
  */
 export type FightStep =
   | { do: 'round'; r: number }
   | { do: 'rest'; ms: number }
-  // Steps of an action.
+  // Steps of an action. `ready` follows its first effects: it changes the actor's anger, and hides the bars above it.
   | { do: 'begin'; who: FightActorRef }
   | { do: 'ready'; who: FightActorRef; ca: number }
   | { do: 'end'; who: FightActorRef }
@@ -33,7 +33,7 @@ export type FightStep =
   | { do: 'home'; who: FightActorRef }
   | { do: 'face'; who: FightActorRef; toOwnSide: boolean }
   | Strike
-  // Changes of a unit. `say` is shown instead of the number. `list` is the number of the list of effects that contains
+  // Changes of a unit. `say` is shown instead of the number. `listId` identifies the list of effects that contains
   // the buff: some buffs show their text only once in a list.
   | { do: 'hurt'; who: FightActorRef; d: number; say?: FloatText }
   | { do: 'heal'; who: FightActorRef; r: number; say?: FloatText }
@@ -41,7 +41,7 @@ export type FightStep =
   | { do: 'armour'; who: FightActorRef; ar: number; tar?: number; showsChange?: boolean }
   | { do: 'say'; who: FightActorRef; say: FloatText }
   | { do: 'play'; who: FightActorRef; clip: string }
-  | { do: 'buff'; who: FightActorRef; b: FightBuff; list: number }
+  | { do: 'buff'; who: FightActorRef; b: FightBuff; listId: number }
   | { do: 'god'; who: FightActorRef; gb: number }
   // Units that enter and leave.
   | { do: 'summon'; s: number; us: FightUnit[] }
@@ -62,8 +62,8 @@ export interface Strike {
   squad?: boolean;
   /** Whether this is the skill of its side that does the most damage in the fight. */
   isHighlight?: boolean;
-  /** The effect behind a treasure's extra turn. Its text is shown if the target is neither hurt nor healed. */
-  extraEffect?: EffectRow;
+  /** The effect for which a state treasure appears. Its text is shown if the target is neither hurt nor healed. */
+  treasureEffect?: EffectRow;
 }
 
 export interface FloatText {
@@ -85,7 +85,7 @@ export type EffectRow = Omit<RowOf<'skill_effect'>, 'id'>;
 const TREASURE = 2;
 /** Type of normal attacks. */
 export const NORMAL_ATTACK = 1;
-/** Type of skills that cost anger. They darken the field and show their names. */
+/** Type of skills that cost anger. They darken the battlefield and show their names. */
 export const ANGER_SKILL = 2;
 
 /** Release types of skills, which say where the actor goes. */
@@ -97,7 +97,7 @@ const TO_FRONT_ROW = 5;
 const TO_BACK_ROW = 6;
 export const OVER_ALL = 7;
 
-/** Effect types that need steps of their own. In its last turn, a dying unit acts once more. */
+/** Effect types that need steps of their own. `LAST_TURN` lets a dying unit act once more. */
 const LAST_TURN = 219;
 const REVIVAL = 221;
 const SILENT_REVIVAL = 277;
@@ -161,7 +161,7 @@ export class WaveScript {
     return skillsOf(this.wave).flatMap(({ who, ts }) => (this.#highlights.has(ts) ? who : []));
   }
 
-  /** The actions of this wave that darken the field. */
+  /** The actions of this wave that darken the battlefield. */
   get skills(): FightAction[] {
     return skillsOf(this.wave);
   }
@@ -268,8 +268,8 @@ export class WaveScript {
     if (treasure) yield { do: 'leave', who };
   }
 
-  /** Yields the extra turn of a state treasure, which acts in the middle of another unit's turn. */
-  *#extraTurn(effect: FightEffect, row: EffectRow): Generator<FightStep> {
+  /** Yields the steps of a state treasure that appears for an effect, in the middle of another unit's turn. */
+  *#treasureEffect(effect: FightEffect, row: EffectRow): Generator<FightStep> {
     const { s, p, t, ts = [] } = effect;
     const who = { s, p, t };
     const treasure = this.#treasure(who);
@@ -282,7 +282,7 @@ export class WaveScript {
       skill: treasureSkill(treasure),
       ts: ts.filter(({ ue }) => !ue),
       es: [],
-      extraEffect: row,
+      treasureEffect: row,
     };
     yield { do: 'rest', ms: AFTER_ACTION_MS };
     yield { do: 'end', who };
@@ -293,11 +293,11 @@ export class WaveScript {
 
   *#effects(effects: FightEffect[] = []): Generator<FightStep> {
     if (!effects?.length) return;
-    const list = ++this.#listCount;
-    for (const effect of effects) if (effect) yield* this.#effect(effect, list);
+    const listId = ++this.#listCount;
+    for (const effect of effects) if (effect) yield* this.#effect(effect, listId);
   }
 
-  *#effect(effect: FightEffect, list: number): Generator<FightStep> {
+  *#effect(effect: FightEffect, listId: number): Generator<FightStep> {
     // Besides targets (`ts`), an effect may have summoned units (`cu`), a god form (`gb`), a buff (`b`), an extra
     // turn (`pr`), or the skill of a treasure (`wsk`).
     const { s, p, t, eid, ts = [], cu, gb, b, pr, wsk } = effect;
@@ -305,7 +305,7 @@ export class WaveScript {
     if (cu?.length) yield { do: 'summon', s, us: cu };
     if (gb !== undefined) yield { do: 'god', who, gb };
     if (b) {
-      yield { do: 'buff', who, b, list };
+      yield { do: 'buff', who, b, listId };
       return;
     }
     if (pr) {
@@ -317,24 +317,24 @@ export class WaveScript {
     if (row.type !== TAKES_ANGER && row.type !== GIVES_ANGER)
       yield* textSteps(who, saying(row.castertext, row.castercolour));
     if (t === TREASURE && wsk && BattleConfig.showsTreasure(wsk, eid)) {
-      yield* this.#extraTurn(effect, row);
+      yield* this.#treasureEffect(effect, row);
       return;
     }
     for (const target of ts) yield* this.#applyTo(who, target, row);
     yield { do: 'rest', ms: AFTER_EFFECT_MS };
   }
 
-  *#applyTo(owner: FightActorRef, target: FightTarget, row: EffectRow): Generator<FightStep> {
+  *#applyTo(caster: FightActorRef, target: FightTarget, row: EffectRow): Generator<FightStep> {
     const { r = 0, ca = 0, bs, pr } = target;
     if (row.type === LAST_TURN) {
       // The unit needs no hit points, because it falls after this turn.
-      yield* this.#revive(owner, 0, 0);
+      yield* this.#revive(caster, 0, 0);
       if (pr) yield* this.#turn(pr);
-      yield { do: 'fall', who: owner };
+      yield { do: 'fall', who: caster };
     } else if (row.type === REVIVAL) {
       yield* this.#revive(target, r, ca, bs, saying(row.triggertext, row.triggercolour, r));
     } else if (row.type === SILENT_REVIVAL && r > 0) yield* this.#revive(target, r, ca, bs);
-    else yield* this.#change(owner, target, row);
+    else yield* this.#change(caster, target, row);
   }
 
   /** Revives a unit as it was at the start of the wave, but with the given health and anger. */
@@ -349,7 +349,7 @@ export class WaveScript {
     if (original) yield { do: 'revive', who: { s, p, t: 1 }, unit: { ...original, hp, ag }, bs, say };
   }
 
-  *#change(owner: FightActorRef, target: FightTarget, row: EffectRow): Generator<FightStep> {
+  *#change(caster: FightActorRef, target: FightTarget, row: EffectRow): Generator<FightStep> {
     // Damage, healing, change of anger, armour left, and maximum armour.
     const { s, p, t, d, r, ca, ar, tar } = target;
     const who = { s, p, t };
@@ -358,7 +358,7 @@ export class WaveScript {
     if (ca !== undefined) {
       yield { do: 'anger', who, ca };
       const byCaster = (row.type === TAKES_ANGER && ca < 0) || (row.type === GIVES_ANGER && ca > 0);
-      if (byCaster) yield* textSteps(owner, saying(row.castertext, row.castercolour, ca));
+      if (byCaster) yield* textSteps(caster, saying(row.castertext, row.castercolour, ca));
       else if (ca || row.type === TAKES_ANGER || row.type === GIVES_ANGER) yield* textSteps(who, triggerText(ca));
     } else if (d !== undefined) {
       if (row.type === BLOOD_DEBT) {
@@ -404,7 +404,7 @@ export function partOf(amount: number, blowsLeft: number, blowCount: number, wei
   const share = (index: number) => Math.floor((amount * weights[index]!) / sum);
   const index = blowCount - blowsLeft - 1;
   if (blowsLeft) return share(index);
-  return weights.slice(0, -1).reduce((rest, _, before) => rest - share(before), amount);
+  return weights.slice(0, -1).reduce((rest, _, earlierBlow) => rest - share(earlierBlow), amount);
 }
 
 /** Returns the sound of one blow, if it has one. */

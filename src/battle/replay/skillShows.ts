@@ -67,8 +67,8 @@ export async function showSkillEffect(
   step: Strike,
   targets: BattleUnit[],
 ): Promise<void> {
-  const { skill, ts, es, extraEffect } = step;
-  if (skill.skilltype === NORMAL_ATTACK || extraEffect || !targets.length) return;
+  const { skill, ts, es, treasureEffect } = step;
+  if (skill.skilltype === NORMAL_ATTACK || treasureEffect || !targets.length) return;
   const kind = kindOf(skill.releasetype, ts);
   // The buff has an effect of its own.
   if (kind === 'single' && es.some(act => act.do === 'buff' && preventsAction(act.b))) return;

@@ -4,7 +4,7 @@ import type { Tables } from '../../core/GameData';
 export interface ActivityRow {
   id: number;
   ver: number;
-  /** 1 if the activity depends on payment. */
+  /** 1 if the activity is open only while the channel allows payments. */
   switch: number;
   /** Minimum level of the player, and the day after the server's opening from which the activity is open. */
   unlocklv: number;

@@ -43,9 +43,10 @@ export abstract class MeltView<R extends ChoiceData = ChoiceData> extends PieceL
     const kept = new Set(this.chosen.map(({ id }) => id));
     super.fill();
     this.#picks ??= this.#createPicks();
-    this.#picks.take(({ id }) => kept.has(id));
+    this.#picks.select(({ id }) => kept.has(id));
   }
 
+  /** Also clears the selection, for example after choosing a filter. */
   protected override fillFromTop(): void {
     this.clear();
     super.fillFromTop();
@@ -62,12 +63,12 @@ export abstract class MeltView<R extends ChoiceData = ChoiceData> extends PieceL
 
   /** Selects these pieces instead of the current ones. */
   protected pick(fits: (piece: R) => boolean): void {
-    this.#picks?.take(fits);
+    this.#picks?.select(fits);
   }
 
   /** Selects one more piece. */
   protected add(piece: R): void {
-    this.#picks?.fill(other => other === piece);
+    this.#picks?.selectMore(other => other === piece);
   }
 
   #createPicks(): Picks<R> {
@@ -96,9 +97,9 @@ export abstract class MeltView<R extends ChoiceData = ChoiceData> extends PieceL
       if (emptyToast) ui.toast(App.tr(emptyToast));
       return;
     }
-    const words = question(this.chosen);
+    const questionText = question(this.chosen);
     // Some pieces may no longer exist when the player answers.
-    if (words !== undefined) ask(App.tr(words), () => this.chosen.length && send(this.chosen));
+    if (questionText !== undefined) ask(App.tr(questionText), () => this.chosen.length && send(this.chosen));
     else send(this.chosen);
   }
 }

@@ -79,7 +79,7 @@ export abstract class PieceListView<R = any> extends DialogView {
     return new Filters(this.scope, this.gFilters, filters, onFilterChange, filterState?.start());
   }
 
-  /** After a change of the filter, the list begins at the top. */
+  /** Fills the list and scrolls to its top, for example after opening the view or choosing a filter. */
   protected fillFromTop(): void {
     this.fill();
     this.list.scrollToTop();

@@ -52,7 +52,7 @@ export class PushButton extends Component {
   }
 
   /** Taps on parts outside the button's box count too, such as a label below it. */
-  override hitTest(x: number, y: number): Display | 'part' | null {
+  override hitTest(x: number, y: number): Display | 'parent' | null {
     return super.hitTest(x, y) ?? (this.touchEnabled && this.hitChildren(x, y) ? this : null);
   }
 
@@ -84,7 +84,7 @@ export class ToggleButton extends PushButton {
   constructor() {
     super();
     this.acceptsQuickTaps = true;
-    this.wire(TouchEvent.TAP, this.#onTap, this);
+    this.onPermanent(TouchEvent.TAP, this.#onTap, this);
   }
 
   get selected(): boolean {

@@ -6,7 +6,7 @@ import { LinearLayout, type TileLayout, VerticalLayout } from '../display/layout
 import { TouchEvent, UIEvent } from '../events';
 import { report, stackLineOf } from '../report';
 import { ItemRenderer } from './item-renderer';
-import { RowTrack } from './row-track';
+import { RowPositions } from './row-positions';
 import { Rows, type RowsChange } from './rows';
 
 declare module '../skin/components' {
@@ -31,13 +31,13 @@ const MARGIN = 40;
  * data when they are used again.
  */
 export class List extends Group {
-  #rows = new Rows();
+  #records = new Rows();
   #renderer: RendererClass | string = ItemRenderer;
   #rendererSkin = '';
   #virtual = true;
   #existingRows = new Map<number, ItemRenderer>();
   #idleRows: ItemRenderer[] = [];
-  #track: RowTrack | null = null;
+  #positions: RowPositions | null = null;
   #selected: number[] = [];
   /** Records of the selected rows, to find them again after a change of the rows. */
   #selectedRecords: unknown[] = [];
@@ -50,20 +50,20 @@ export class List extends Group {
   constructor() {
     super();
     this.layout = new VerticalLayout();
-    this.#rows.wire(UIEvent.CHANGE, this.#onRows, this);
-    this.wire(TouchEvent.TAP, this.#onTap, this);
+    this.#records.onPermanent(UIEvent.CHANGE, this.#onRows, this);
+    this.onPermanent(TouchEvent.TAP, this.#onTap, this);
   }
 
   // ---- records and rows ------------------------------------------------------------------------------------------
 
   /** The records. Each row on the screen is an `ItemRenderer` that shows one of them. */
   get rows(): Rows {
-    return this.#rows;
+    return this.#records;
   }
   set rows(value: Rows) {
-    this.#rows.off(UIEvent.CHANGE, this.#onRows, this);
-    this.#rows = value ?? new Rows();
-    this.#rows.wire(UIEvent.CHANGE, this.#onRows, this);
+    this.#records.off(UIEvent.CHANGE, this.#onRows, this);
+    this.#records = value ?? new Rows();
+    this.#records.onPermanent(UIEvent.CHANGE, this.#onRows, this);
     this.#onRows(new EngineEvent(UIEvent.CHANGE, { kind: 'reset', index: 0 }));
   }
 
@@ -97,25 +97,25 @@ export class List extends Group {
   }
 
   override get numChildren(): number {
-    this.settle();
+    this.runPendingLayout();
     return super.numChildren;
   }
 
   override getChildAt(index: number): Display | undefined {
-    this.settle();
+    this.runPendingLayout();
     return super.getChildAt(index);
   }
 
   /** Returns the row at an index if it exists now. */
   getElementAt(index: number): ItemRenderer | undefined {
-    this.settle();
+    this.runPendingLayout();
     return this.#existingRows.get(index);
   }
 
   /** Returns the row at an index. Creates, fills and measures it if necessary. */
   getVirtualElementAt(index: number): ItemRenderer | undefined {
-    if (index < 0 || index >= this.#rows.length) return undefined;
-    this.settle();
+    if (index < 0 || index >= this.#records.length) return undefined;
+    this.runPendingLayout();
     return this.#withoutInvalidating(() => {
       const row = this.#show(index);
       if (this.#windowed) this.#arrangeVisible(this.boxWidth, this.boxHeight, true);
@@ -134,14 +134,14 @@ export class List extends Group {
       if (row) this.#fill(row, index);
       return;
     }
-    this.#track?.change(this.#rows.length);
+    this.#positions?.change(this.#records.length);
     this.#refill();
   }
 
   /** Updates the existing rows with the current records. */
   #refill(): void {
     for (const [index, row] of [...this.#existingRows]) {
-      if (index < this.#rows.length) this.#fill(row, index);
+      if (index < this.#records.length) this.#fill(row, index);
       else this.#retire(index, row);
     }
     this.invalidate();
@@ -150,7 +150,7 @@ export class List extends Group {
   #dropAll(): void {
     for (const [index, row] of [...this.#existingRows]) this.#retire(index, row);
     this.#idleRows = [];
-    this.#track = null;
+    this.#positions = null;
     this.invalidate();
   }
 
@@ -159,7 +159,7 @@ export class List extends Group {
     row.selected = this.#selected.includes(index);
     // A record that cannot be drawn must not affect the other rows.
     try {
-      row.data = this.#rows.getItemAt(index);
+      row.data = this.#records.getItemAt(index);
     } catch (error) {
       report(`row of ${this.#nameOf()} ${stackLineOf(error)}`, error);
     }
@@ -198,7 +198,7 @@ export class List extends Group {
     return row;
   }
 
-  /** Changes rows without invalidating the layout around the list, because `invalidate` stops at a stale display. */
+  /** Changes rows while the list is marked as stale. `invalidate` stops there, so the parents keep their layout. */
   #withoutInvalidating<T>(action: () => T): T {
     const stale = this.stale;
     this.stale = true;
@@ -222,30 +222,34 @@ export class List extends Group {
     return lengths.some(length => !Number.isNaN(length));
   }
 
-  #ensureTrack(width: number): RowTrack {
+  #ensurePositions(width: number): RowPositions {
     const layout = this.layout as LinearLayout | TileLayout;
-    const track = this.#track?.layout === layout ? this.#track : new RowTrack(layout, this.#rows.length);
-    this.#track = track;
-    if (!track.typicalSize && this.#rows.length) {
+    const positions =
+      this.#positions?.layout === layout ? this.#positions : new RowPositions(layout, this.#records.length);
+    this.#positions = positions;
+    if (!positions.typicalSize && this.#records.length) {
       const row = this.#show(0);
       if (row) {
         row.measureNow();
-        track.typicalSize = { width: row.preferredWidth() * row.scaleX, height: row.preferredHeight() * row.scaleY };
+        positions.typicalSize = {
+          width: row.preferredWidth() * row.scaleX,
+          height: row.preferredHeight() * row.scaleY,
+        };
       }
     }
-    track.width = width;
-    return track;
+    positions.width = width;
+    return positions;
   }
 
   protected override measure(): void {
-    this.#track?.respace();
+    this.#positions?.respace();
     if (!this.#windowed) {
-      for (let i = 0; i < this.#rows.length; i++) this.#show(i);
+      for (let i = 0; i < this.#records.length; i++) this.#show(i);
       super.measure();
       return;
     }
     for (const row of this.children) row.measureNow();
-    const { width, height } = this.#ensureTrack(this.explicitWidth).extent;
+    const { width, height } = this.#ensurePositions(this.explicitWidth).extent;
     this.setMeasured(width, height);
   }
 
@@ -256,18 +260,18 @@ export class List extends Group {
     }
     this.#withoutInvalidating(() => this.#arrangeVisible(width, height));
     this.drawClipMask(width, height);
-    // A scroller without a size takes that of this list. It needs a new layout if the rows have changed that size.
-    const { extent } = this.#track!;
+    // A scroller without a size is as large as this list. If the list has grown or shrunk, both need a new layout.
+    const { extent } = this.#positions!;
     if (height === this.measuredHeight && height !== extent.height) this.invalidate();
     else if (width === this.measuredWidth && width !== extent.width) this.invalidate();
   }
 
   /** Creates the visible rows and removes the others, unless `keep` is set because a caller needs one of them. */
   #arrangeVisible(width: number, height: number, keep = false): void {
-    const track = this.#ensureTrack(width);
+    const positions = this.#ensurePositions(width);
     // A row with an unexpected size moves the rows after it. Two rounds are usually enough for the visible ones.
     for (let round = 0; round < 3; round++) {
-      const { first, last } = track.range(
+      const { first, last } = positions.range(
         this.scrollH - MARGIN,
         this.scrollV - MARGIN,
         width + 2 * MARGIN,
@@ -278,12 +282,12 @@ export class List extends Group {
       let moved = false;
       for (const [index, row] of this.#existingRows) {
         row.measureNow();
-        moved = track.place(row, index, width, height) || moved;
+        moved = positions.place(row, index, width, height) || moved;
       }
       if (!moved) break;
     }
     const { scrollH, scrollV } = this;
-    const { width: w, height: h } = track.extent;
+    const { width: w, height: h } = positions.extent;
     this.setContentSize(w, h);
     // A scroller may react to shorter content by moving it, so that other rows are visible.
     if (scrollH !== this.scrollH || scrollV !== this.scrollV) this.#arrangeVisible(width, height, keep);
@@ -294,8 +298,8 @@ export class List extends Group {
   }
 
   protected override contentMoved(): void {
-    if (this.stale || !this.#track || !this.#windowed) return;
-    if (this.#track.covers(this.scrollH, this.scrollV, this.boxWidth, this.boxHeight)) return;
+    if (this.stale || !this.#positions || !this.#windowed) return;
+    if (this.#positions.covers(this.scrollH, this.scrollV, this.boxWidth, this.boxHeight)) return;
     this.#withoutInvalidating(() => this.#arrangeVisible(this.boxWidth, this.boxHeight));
   }
 
@@ -307,7 +311,7 @@ export class List extends Group {
   }
   set requireSelection(value: boolean) {
     this.#requireSelection = value;
-    if (value && !this.#selected.length && this.#rows.length) this.selectedIndex = 0;
+    if (value && !this.#selected.length && this.#records.length) this.selectedIndex = 0;
   }
 
   get selectedIndex(): number {
@@ -328,12 +332,12 @@ export class List extends Group {
 
   #setSelected(indices: number[]): void {
     this.#selected = [...indices];
-    this.#selectedRecords = indices.map(index => this.#rows.getItemAt(index));
+    this.#selectedRecords = indices.map(index => this.#records.getItemAt(index));
   }
 
-  /** Moves the selection along with its records. If a record is gone, only a single selection keeps its index. */
+  /** Moves the selection with its records. If a single selected record is gone, the next one takes its place. */
   #moveSelection(kind: RowsChange['kind']): void {
-    const rows = this.#rows;
+    const rows = this.#records;
     const newIndexOf = (at: number, item: unknown): number => {
       if (kind === 'replace' || rows.getItemAt(at) === item) return at;
       const found = rows.getItemIndex(item);
@@ -344,7 +348,7 @@ export class List extends Group {
   }
 
   get selectedItem(): any {
-    return this.#rows.getItemAt(this.selectedIndex);
+    return this.#records.getItemAt(this.selectedIndex);
   }
 
   #onTap(event: TouchEvent): void {
@@ -353,7 +357,7 @@ export class List extends Group {
     if (!(target instanceof ItemRenderer)) return;
     const index = target.itemIndex;
     if (this.selectable) this.#select(index);
-    this.emit(UIEvent.ITEM_TAP, { item: this.#rows.getItemAt(index), index, renderer: target } satisfies ItemTap);
+    this.emit(UIEvent.ITEM_TAP, { item: this.#records.getItemAt(index), index, renderer: target } satisfies ItemTap);
   }
 
   #select(index: number): void {

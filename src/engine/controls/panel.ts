@@ -26,6 +26,6 @@ export class Panel extends Component {
 
   protected override partsReady(): void {
     this.title = this.#title || (this.titleDisplay?.text ?? '');
-    this.closeButton?.wire(TouchEvent.TAP, () => this.emit(UIEvent.CLOSE), this);
+    this.closeButton?.onPermanent(TouchEvent.TAP, () => this.emit(UIEvent.CLOSE), this);
   }
 }

@@ -19,9 +19,9 @@ function restore({ currentTarget: target, type, touchId, stageX, stageY }: Touch
 
 /** Calls back when a finger presses or releases a control. */
 export function watchPress(control: Display, changed: (pressed: boolean) => void): void {
-  control.wire(TouchEvent.BEGIN, () => changed(true), control);
+  control.onPermanent(TouchEvent.BEGIN, () => changed(true), control);
   for (const type of [TouchEvent.TAP, TouchEvent.RELEASE_OUTSIDE, TouchEvent.CANCEL, TouchEvent.END])
-    control.wire(type, () => changed(false), control);
+    control.onPermanent(type, () => changed(false), control);
 }
 
 /** Adds the press effect to an object, or removes it. Mirrored objects stay mirrored. */

@@ -152,8 +152,8 @@ class Slider extends Range {
   constructor(private readonly isVertical: boolean) {
     super();
     this.touchChildren = false;
-    this.wire(TouchEvent.BEGIN, this.#onBegin, this);
-    this.wire(UIEvent.REMOVED, () => this.#finger.letGo(), this);
+    this.onPermanent(TouchEvent.BEGIN, this.#onBegin, this);
+    this.onPermanent(UIEvent.REMOVED, () => this.#finger.letGo(), this);
   }
 
   /** The value under the finger during a drag. */

@@ -142,8 +142,8 @@ export class Scroller extends Component {
 
   constructor() {
     super();
-    this.wire(TouchEvent.BEGIN, this.#onBegin, this);
-    this.wire(UIEvent.REMOVED, this.#onRemoved, this);
+    this.onPermanent(TouchEvent.BEGIN, this.#onBegin, this);
+    this.onPermanent(UIEvent.REMOVED, this.#onRemoved, this);
   }
 
   get viewport(): Group | null {
@@ -164,7 +164,7 @@ export class Scroller extends Component {
     group.clip = true;
     group.percentWidth = 100;
     group.percentHeight = 100;
-    group.wire(UIEvent.PROPERTY_CHANGE, this.#onProperty, this);
+    group.onPermanent(UIEvent.PROPERTY_CHANGE, this.#onProperty, this);
     this.addChildAt(group, 0);
   }
 

@@ -240,7 +240,7 @@ export class Clip extends Display {
   }
 
   /** The origin of a figure is at its feet, so most of its picture is outside the box. Taps on it count too. */
-  override hitTest(x: number, y: number): Display | 'part' | null {
+  override hitTest(x: number, y: number): Display | 'parent' | null {
     return this.answersTouch && this.pixi.texture.trim?.contains(x, y) ? this : super.hitTest(x, y);
   }
 

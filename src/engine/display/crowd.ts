@@ -1,7 +1,7 @@
 import type { Container, Matrix, ViewContainer } from 'pixi.js';
 
-/** Transforms of a figure's visible parts, and the parts that are pictures. Valid while `version` stays the same. */
-export interface Parts {
+/** Transforms of a figure's visible PixiJS children, and those that are pictures. Valid while `version` is the same. */
+export interface FigureCache {
   version: number;
   transforms: Matrix[];
   pictures: ViewContainer[];
@@ -24,11 +24,11 @@ export const watchCrowd = (renderGroup: Container): void => {
 };
 
 /**
- * Moves a figure and returns its parts. PixiJS would calculate the transform of each part again, although all parts
+ * Moves a figure and returns its cache. PixiJS would calculate the transform of each part again, although all parts
  * move by the same distance. For a crowd that takes twice as long. This shortcut works only in a watched render group
  * without other pending changes.
  */
-export function moveFigure(figure: Container, x: number, y: number, known?: Parts): Parts | undefined {
+export function moveFigure(figure: Container, x: number, y: number, known?: FigureCache): FigureCache | undefined {
   const { parent, parentRenderGroup: renderGroup, position } = figure;
   const isCrowd = renderGroup?.root.onRender === trackStructure && parent !== renderGroup.root;
   if (!isCrowd || figure.didChange || renderGroup.structureDidChange || figure.globalDisplayStatus < VISIBLE) {
@@ -37,28 +37,28 @@ export function moveFigure(figure: Container, x: number, y: number, known?: Part
   }
   const { a, b, c, d } = parent!.relativeGroupTransform;
   const [dx, dy] = [x - position.x, y - position.y];
-  const parts = known?.version === version ? known : partsOf(figure);
-  for (const transform of parts.transforms) {
+  const cache = known?.version === version ? known : cacheOf(figure);
+  for (const transform of cache.transforms) {
     transform.tx += dx * a + dy * c;
     transform.ty += dx * b + dy * d;
   }
   // Pictures whose appearance changes too are updated later in this frame.
-  for (const picture of parts.pictures) if (!picture.didViewUpdate) renderGroup.updateRenderable(picture);
+  for (const picture of cache.pictures) if (!picture.didViewUpdate) renderGroup.updateRenderable(picture);
   // While `didChange` is set, PixiJS stores a new position without calculating the transforms again.
   figure.didChange = true;
   position.set(x, y);
   figure.didChange = false;
-  return parts;
+  return cache;
 }
 
-function partsOf(figure: Container): Parts {
-  const parts: Parts = { version, transforms: [], pictures: [] };
+function cacheOf(figure: Container): FigureCache {
+  const cache: FigureCache = { version, transforms: [], pictures: [] };
   const collect = (part: Container) => {
     if (part.globalDisplayStatus < VISIBLE) return;
-    parts.transforms.push(part.relativeGroupTransform);
-    if ('renderPipeId' in part) parts.pictures.push(part as ViewContainer);
+    cache.transforms.push(part.relativeGroupTransform);
+    if ('renderPipeId' in part) cache.pictures.push(part as ViewContainer);
     if (!part.renderGroup) part.children.forEach(collect);
   };
   collect(figure);
-  return parts;
+  return cache;
 }

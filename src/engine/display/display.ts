@@ -2,7 +2,7 @@ import { ColorMatrixFilter, Container } from 'pixi.js';
 import { Dispatcher, type EngineEvent } from '../dispatcher';
 import { TOUCH_TYPES, UIEvent } from '../events';
 import { Constraints, UNCONSTRAINED } from './constraints';
-import { moveFigure, type Parts } from './crowd';
+import { type FigureCache, moveFigure } from './crowd';
 import type { Group } from './group';
 import type { Stage } from './stage';
 
@@ -13,7 +13,7 @@ export interface Point {
 
 const RADIANS = Math.PI / 180;
 
-/** How often a hidden display was shown so far. Hidden labels are checked again only after it has changed. */
+/** Increases whenever any display is shown. Then labels that were hidden may be visible, and need to be drawn. */
 export let showCount = 0;
 
 /** A wrapped text that changes its height needs a second pass. A layout that needs more than a few never settles. */
@@ -32,7 +32,7 @@ export class Display extends Dispatcher {
   parent: Group | null = null;
   stage: Stage | null = null;
 
-  /** Value of `touchEnabled`. If undefined, touches go to this object if it listens for any, else to its container. */
+  /** Value of `touchEnabled`. If undefined, touches go to this object if it listens for any, else to its parent. */
   protected touchFlag: boolean | undefined;
   protected constraints: Constraints = UNCONSTRAINED as Constraints;
   protected stale = true;
@@ -57,7 +57,7 @@ export class Display extends Dispatcher {
   /** The display that uses this object as its mask. */
   #maskedDisplay: Display | null = null;
   #matrix: ColorMatrixFilter | null = null;
-  #parts: Parts | undefined;
+  #figureCache: FigureCache | undefined;
 
   constructor(pixi: Container = new Container()) {
     super();
@@ -67,7 +67,7 @@ export class Display extends Dispatcher {
   // ---- position and appearance -----------------------------------------------------------------------------------
 
   get x(): number {
-    this.settle();
+    this.runPendingLayout();
     return this.#x;
   }
   set x(value: number) {
@@ -76,7 +76,7 @@ export class Display extends Dispatcher {
   }
 
   get y(): number {
-    this.settle();
+    this.runPendingLayout();
     return this.#y;
   }
   set y(value: number) {
@@ -88,7 +88,7 @@ export class Display extends Dispatcher {
   moveTo(x: number, y: number): void {
     this.#x = x;
     this.#y = y;
-    this.#parts = moveFigure(this.pixi, x, y, this.#parts);
+    this.#figureCache = moveFigure(this.pixi, x, y, this.#figureCache);
   }
 
   get scaleX(): number {
@@ -173,7 +173,7 @@ export class Display extends Dispatcher {
     if (pixi.visible === shown) return;
     if (shown) showCount++;
     pixi.visible = shown;
-    this.parent?.drawChild(this);
+    this.parent?.syncPixiChild(this);
   }
 
   get tint(): number {
@@ -196,7 +196,7 @@ export class Display extends Dispatcher {
   }
   set matrix(value: number[] | null) {
     if (!value) {
-      // Assigning `filters` would give each figure of a crowd an effect without purpose.
+      // Assigning `filters`, even an empty list, makes PixiJS create an effect object: one for each figure of a crowd.
       if (!this.#matrix) return;
       this.#matrix = null;
       this.pixi.filters = [];
@@ -227,7 +227,7 @@ export class Display extends Dispatcher {
   // ---- size and layout -------------------------------------------------------------------------------------------
 
   get width(): number {
-    this.settle();
+    this.runPendingLayout();
     return this.#width;
   }
   set width(value: number) {
@@ -237,7 +237,7 @@ export class Display extends Dispatcher {
   }
 
   get height(): number {
-    this.settle();
+    this.runPendingLayout();
     return this.#height;
   }
   set height(value: number) {
@@ -255,12 +255,12 @@ export class Display extends Dispatcher {
   }
 
   get measuredWidth(): number {
-    this.settle();
+    this.runPendingLayout();
     return this.#measuredWidth;
   }
 
   get measuredHeight(): number {
-    this.settle();
+    this.runPendingLayout();
     return this.#measuredHeight;
   }
 
@@ -369,11 +369,11 @@ export class Display extends Dispatcher {
 
   /** Runs a pending layout pass now. */
   validateNow(): void {
-    this.settle();
+    this.runPendingLayout();
   }
 
   /** Runs a pending layout pass from the root, so that sizes and positions are up to date. */
-  protected settle(): void {
+  protected runPendingLayout(): void {
     if (layoutRunning) return;
     let root: Display = this;
     while (root.parent) root = root.parent;
@@ -534,14 +534,14 @@ export class Display extends Dispatcher {
   }
 
   /**
-   * Returns what a touch at this local point hits: a display, 'part' if the container of this object receives it, or
+   * Returns what a touch at this local point hits: a display, 'parent' if the parent of this object receives it, or
    * `null`.
    */
-  hitTest(x: number, y: number): Display | 'part' | null {
+  hitTest(x: number, y: number): Display | 'parent' | null {
     // Written as a negation, because the coordinates are NaN if the scale is 0.
     if (!(x >= 0 && y >= 0 && x < this.#width && y < this.#height)) return null;
     if (this.answersTouch) return this;
-    return this.touchFlag === false ? null : 'part';
+    return this.touchFlag === false ? null : 'parent';
   }
 
   /** Whether neither `visible` nor `excluded` hides this object itself. Its parents may still be hidden. */
@@ -587,7 +587,7 @@ export class Display extends Dispatcher {
   }
 
   localToStage(x = 0, y = 0): Point {
-    this.settle();
+    this.runPendingLayout();
     let point: Point = { x, y };
     for (let display: Display | null = this; display?.parent; display = display.parent) {
       point = display.localToParent(point.x, point.y);
@@ -596,7 +596,7 @@ export class Display extends Dispatcher {
   }
 
   stageToLocal(x: number, y: number): Point {
-    this.settle();
+    this.runPendingLayout();
     const convert = (display: Display): Point => {
       if (!display.parent) return { x, y };
       const outer = convert(display.parent);
@@ -650,7 +650,7 @@ export class Display extends Dispatcher {
   initialize(): void {}
 }
 
-/** Returns the distance from the anchor to the near edge of the box, which is mirrored if the scale is negative. */
+/** Returns the offset from the anchor to the left or top edge on the screen. A negative scale mirrors the box. */
 const cornerOffset = (size: number, anchor: number, scale: number): number =>
   (scale < 0 ? size - anchor : -anchor) * scale;
 

@@ -51,7 +51,7 @@ export class Group extends Display {
     const at = Math.max(0, Math.min(index, this.children.length));
     (this.children as Display[]).splice(at, 0, child);
     child.parent = this;
-    this.drawChild(child);
+    this.syncPixiChild(child);
     this.invalidate();
     child.initialize();
     if (this.hasListener(UIEvent.CHILD_ADDED)) this.emit(UIEvent.CHILD_ADDED, child);
@@ -105,10 +105,10 @@ export class Group extends Display {
   }
 
   /**
-   * Adds a child to the PixiJS object only while it is visible. Most parts of an icon are hidden, and PixiJS would
-   * update them too.
+   * Adds a visible child to the PixiJS object, and removes a hidden one. Most parts of an icon are hidden, and PixiJS
+   * would update them too.
    */
-  drawChild(child: Display): void {
+  syncPixiChild(child: Display): void {
     if (!child.shown) child.pixi.removeFromParent();
     else if (child.pixi.parent !== this.pixi) this.pixi.addChildAt(child.pixi, this.#pixiIndexOf(child));
   }
@@ -185,12 +185,12 @@ export class Group extends Display {
   // ---- scrolling and clipping ------------------------------------------------------------------------------------
 
   get contentWidth(): number {
-    this.settle();
+    this.runPendingLayout();
     return this.#contentWidth;
   }
 
   get contentHeight(): number {
-    this.settle();
+    this.runPendingLayout();
     return this.#contentHeight;
   }
 
@@ -281,7 +281,7 @@ export class Group extends Display {
 
   // ---- touch -----------------------------------------------------------------------------------------------------
 
-  override hitTest(x: number, y: number): Display | 'part' | null {
+  override hitTest(x: number, y: number): Display | 'parent' | null {
     const boxX = x - this.#scrollH;
     const boxY = y - this.#scrollV;
     const inside = boxX >= 0 && boxY >= 0 && boxX < this.boxWidth && boxY < this.boxHeight;
@@ -298,8 +298,8 @@ export class Group extends Display {
       if (!child.shown || child.isMask || (child.mask && child.masksOut(this.localToStage(x, y)))) continue;
       const point = child.parentToLocal(x, y);
       const hit = child.hitTest(point.x, point.y);
-      if (hit === 'part') {
-        // If the container of a part receives no touches, the touch reaches what is behind it.
+      if (hit === 'parent') {
+        // If this group receives no touches either, the touch reaches what is behind it.
         if (this.touchFlag) return this;
       } else if (hit) return hit;
     }

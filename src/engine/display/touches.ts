@@ -288,7 +288,7 @@ export class Touches {
   #hit(x: number, y: number): Display {
     this.stage.validateNow();
     const hit = this.stage.hitTest(x, y);
-    return hit && hit !== 'part' ? hit : this.stage;
+    return hit && hit !== 'parent' ? hit : this.stage;
   }
 
   listen(canvas: HTMLCanvasElement): void {

@@ -270,7 +270,7 @@ export class Label extends Display {
 
   /** The lines of the laid out text with their runs. */
   get lines(): readonly TextLine[] {
-    this.settle();
+    this.runPendingLayout();
     return this.#currentLines();
   }
 

@@ -36,8 +36,8 @@ export class SymbolItemRenderer extends withSkin(Component, 'SymbolItemRendererS
 
   constructor() {
     super();
-    this.wire(TouchEvent.TAP, this.#tap, this);
-    this.wire(UIEvent.REMOVED, this.#reset, this);
+    this.onPermanent(TouchEvent.TAP, this.#tap, this);
+    this.onPermanent(UIEvent.REMOVED, this.#reset, this);
   }
 
   updateData(slot: Slot): void {

@@ -26,7 +26,7 @@ const COLOUR_DELAY_MS = 500;
 export class TotemSelectItemRenderer extends withSkin(ItemRenderer<TotemIcon>, 'TotemSelectItemRendererSkin') {
   constructor() {
     super();
-    this.wire(TouchEvent.TAP, this.#select, this);
+    this.onPermanent(TouchEvent.TAP, this.#select, this);
   }
 
   protected override childrenCreated(): void {

@@ -48,7 +48,7 @@ export class GuoQiSlot extends withSkin(Component, 'GuoQiSlotSkin') {
 
   constructor() {
     super();
-    this.wire(TouchEvent.TAP, this.#tap, this);
+    this.onPermanent(TouchEvent.TAP, this.#tap, this);
   }
 
   show(slot: number): void {

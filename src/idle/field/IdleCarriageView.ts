@@ -36,10 +36,10 @@ export class IdleCarriageView extends withSkin(Component, 'IdleCarriageSkin') {
     this.bar.slideDuration = 0;
     this.bar.labelFunction = seconds =>
       twoDigits(seconds / 3600) + App.tr(HOURS_TEXT) + twoDigits((seconds % 3600) / 60) + App.tr(MINUTES_TEXT);
-    this.gMold.wire(UIEvent.CHILD_ADDED, ({ data: clip }) => {
+    this.gMold.onPermanent(UIEvent.CHILD_ADDED, ({ data: clip }) => {
       if (clip instanceof Clip) clip.frameRate *= BattleConfig.speed;
     });
-    this.wire(UIEvent.REMOVED, this.#empty, this);
+    this.onPermanent(UIEvent.REMOVED, this.#empty, this);
   }
 
   setTime(seconds: number, capacity: number): void {

@@ -33,7 +33,7 @@ export class ChangbanpoGameItem extends withSkin(ItemRenderer<Squad>, 'Changbanp
 
   constructor() {
     super();
-    this.wire(UIEvent.REMOVED, this.#reset, this);
+    this.onPermanent(UIEvent.REMOVED, this.#reset, this);
   }
 
   protected override dataChanged(): void {
@@ -106,7 +106,7 @@ export class ChangbanpoEventItem extends withSkin(ItemRenderer<RoadObject>, 'Cha
   constructor() {
     super();
     // Also stops clips that are still loading, before the object is used again.
-    this.wire(UIEvent.REMOVED, () => stop(this.wGroup, CLIPS), this);
+    this.onPermanent(UIEvent.REMOVED, () => stop(this.wGroup, CLIPS), this);
   }
 
   protected override dataChanged(): void {

@@ -61,8 +61,8 @@ export class AvatrServiceView extends withSkin(BaseUiView, 'AvatrServiceSkin') {
     StringUtils.underlineText(this.connectLb);
     this.#bind();
     const url = `${LoginUtil.gameCfg.accURL}/action/user/extFunInfo`;
-    const reply = new Promise<AccountReply>(answered =>
-      LoginUtil.httpEncryptRequest(url, LoginUtil.deviceFields, answered),
+    const reply = new Promise<AccountReply>(onReply =>
+      LoginUtil.httpEncryptRequest(url, LoginUtil.deviceFields, onReply),
     );
     this.scope.wait(reply, this.#show, this);
   }

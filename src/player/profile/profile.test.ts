@@ -138,7 +138,7 @@ test('the service page shows the texts of the account server unchanged', async (
   const copied = vi.spyOn(platform, 'copyToClipboard').mockResolvedValue(true);
   /** Opens the page with a reply of the account server: its data `r`, and an error unless `s` is 0. */
   const showTexts = async (r: unknown, s = 0) => {
-    vi.spyOn(LoginUtil, 'httpEncryptRequest').mockImplementation((_, __, answered) => answered!({ s, r }));
+    vi.spyOn(LoginUtil, 'httpEncryptRequest').mockImplementation((_, __, onReply) => onReply!({ s, r }));
     App.ViewMgr.close(PROFILE);
     App.ViewMgr.open(PROFILE, SERVICE_TAB);
     await settle();

@@ -169,9 +169,9 @@ export class ChatNewProxy extends BaseProxy {
   );
 
   /** Shows another player's card. `from` is the view to return to after a fight. */
-  async checkAvatarReq(id: number, from?: CameFrom, met: MeetingPlace = {}): Promise<void> {
+  async checkAvatarReq(id: number, from?: CameFrom, metAt: MeetingPlace = {}): Promise<void> {
     if (id === App.UserData.avatar.id) return;
-    const card = await this.#loadCard(id, from, met);
+    const card = await this.#loadCard(id, from, metAt);
     if (!card?.id) return;
     const { view, d } = parseJson(card.param);
     App.ViewMgr.open(CARD_VIEW, card, view, d);
@@ -179,9 +179,9 @@ export class ChatNewProxy extends BaseProxy {
 
   chatPkReq = this.request(
     3917,
-    (tid: number, from: CameFrom | undefined, met: MeetingPlace, hids: string) => ({
+    (tid: number, from: CameFrom | undefined, metAt: MeetingPlace, hids: string) => ({
       tid,
-      ...sourceIds(met),
+      ...sourceIds(metAt),
       hids,
       param: JSON.stringify(from ?? {}),
     }),

@@ -24,7 +24,7 @@ export class ChatReportView extends withSkin(DialogView, 'ChatReportSkin') {
     this.editText.multiline = true;
   }
 
-  override open({ id, n, sn }: PlayerCard, met: MeetingPlace = {}): void {
+  override open({ id, n, sn }: PlayerCard, metAt: MeetingPlace = {}): void {
     super.open();
     this.reason1.selected = true;
     this.aname.text = App.tr(1088, n);
@@ -32,7 +32,7 @@ export class ChatReportView extends withSkin(DialogView, 'ChatReportSkin') {
     this.editText.text = '';
     this.scope.tap(this.btnReport, () => {
       const cause = this.#causeButtons.findIndex(({ selected }) => selected) + 1;
-      void ChatNewProxy.inst().chatReportReq(id, cause, this.editText.text, met);
+      void ChatNewProxy.inst().chatReportReq(id, cause, this.editText.text, metAt);
     });
   }
 }

@@ -59,13 +59,13 @@ export class ChatRolePreviewView extends withSkin(DialogView, 'ChatRolePreviewSk
   protected override readonly dialog = { title: 1074 };
   #card!: PlayerCard;
   #from?: CameFrom;
-  #met: MeetingPlace = {};
+  #metAt: MeetingPlace = {};
 
-  override open(card: PlayerCard, from?: CameFrom, met: MeetingPlace = {}): void {
+  override open(card: PlayerCard, from?: CameFrom, metAt: MeetingPlace = {}): void {
     super.open();
     this.#card = { ...card };
     this.#from = from;
-    this.#met = met;
+    this.#metAt = metAt;
     this.#showPlayer();
     this.#showTeam();
     this.#updateBtns();
@@ -74,7 +74,7 @@ export class ChatRolePreviewView extends withSkin(DialogView, 'ChatRolePreviewSk
       [this.btnZr, this.btnZrEvent],
       [this.btnGq, this.btnGqEvent],
       [this.shieldBtn, this.doShield],
-      [this.reportBtn, () => App.ViewMgr.open(REPORT_VIEW, this.#card, this.#met)],
+      [this.reportBtn, () => App.ViewMgr.open(REPORT_VIEW, this.#card, this.#metAt)],
       [this.competitionBtn, this.doCompetition],
       [this.addFriendBtn, this.doAddFriend],
       [this.chatBtn, this.chatBtnEvent],
@@ -87,8 +87,8 @@ export class ChatRolePreviewView extends withSkin(DialogView, 'ChatRolePreviewSk
     this.scope.on(FriendEvent.REMOVE_FRIEND_RES, () => this.#updateRelation({ f: 0 }, 6406, true));
   }
 
-  override openAgain(card: PlayerCard, from?: CameFrom, met?: MeetingPlace): void {
-    this.open(card, from, met);
+  override openAgain(card: PlayerCard, from?: CameFrom, metAt?: MeetingPlace): void {
+    this.open(card, from, metAt);
   }
 
   #showPlayer(): void {
@@ -186,13 +186,13 @@ export class ChatRolePreviewView extends withSkin(DialogView, 'ChatRolePreviewSk
 
   doCompetition(): void {
     const { id, n: name, s: score, hero = [] } = this.#card;
-    const [from, met] = [this.#from, this.#met];
+    const [from, metAt] = [this.#from, this.#metAt];
     const layout = Object.fromEntries(hero.map(({ position, tid, lv, sr }) => [position, { tid, lv, sr }]));
     prepareFight({
       enemy: { layout, score, name },
       lineUpOptions: { type: ARENA_LINE_UP },
       back: () => from && reopen(from),
-      send: hids => void ChatNewProxy.inst().chatPkReq(id, from, met, hids),
+      send: hids => void ChatNewProxy.inst().chatPkReq(id, from, metAt, hids),
     });
   }
 }

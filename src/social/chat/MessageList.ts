@@ -48,7 +48,7 @@ export class MessageList {
   ) {
     this.#viewport = scroller.viewport!;
     this.#viewport.addChild(this.#content);
-    scroller.wire(UIEvent.CHANGE, this.#updateRows, this);
+    scroller.onPermanent(UIEvent.CHANGE, this.#updateRows, this);
   }
 
   get messages(): readonly ChatMessage[] {

@@ -48,6 +48,6 @@ export default defineModule({
     },
     legion: ({ svo: shared }) => showLegion(shared!.lid!),
   },
-  playerCard: (id, from, met) => void ChatNewProxy.inst().checkAvatarReq(id, from, met),
+  playerCard: (id, from, metAt) => void ChatNewProxy.inst().checkAvatarReq(id, from, metAt),
   jumps: { 600: channel(CROSS), 601: channel(WORLD), 603: channel(LEGION), 604: channel(PRIVATE) },
 });

@@ -29,6 +29,7 @@ export class MailView extends withSkin(DialogView, 'MailViewSkin') {
   override readonly wide: WideLayout = { behind: 'ornament' };
   protected override readonly dialog = { closeButtons: ['btnBack'] };
 
+  /** The list of mails, created at the first access. */
   get #list(): CommonListBase<Msg> {
     return listIn<Msg>(this.scope, this.listMail, { row: MailItemRenderer });
   }

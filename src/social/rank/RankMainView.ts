@@ -19,7 +19,7 @@ const MINUTES_TEXT = 1130;
 /** Last place that counts as ranked and can be shared. */
 const LAST_RANKED = 100;
 
-/** Key of the player's value in a shared board. */
+/** By board, the field with the player's value for the chat message that shares his place. */
 const SHARED_VALUE_KEYS: Partial<Record<RankType, string>> = {
   [RankType.FightingPowerRank]: 'p',
   [RankType.UnionRank]: 'p',
@@ -82,7 +82,7 @@ export class RankMainView extends withSkin(DialogView, 'RankMainSkin') {
     this.#boardScope.clear();
     rank().rankMap[type] = [];
     this.#showStrips();
-    // All boards use the same list. It keeps its rows until the new ones arrive.
+    // Opens the list for the whole view. So it keeps its rows until those of the next board arrive.
     const rowOptions = { row: RankItem };
     listIn(this.scope, this.listGrp, rowOptions);
     const load = RankProxy.inst().loadRank;

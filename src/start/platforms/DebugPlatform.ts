@@ -22,7 +22,7 @@ export class DebugPlatform extends PlatformAdapter {
   /** Confirms every subscription and every share at once. */
   protected override get actions(): Actions {
     return {
-      subscribeMsg: (_, answered) => answered(true, false),
+      subscribeMsg: (_, onAnswer) => onAnswer(true, false),
       [FireEventType.SHARE]: (_role, done, target) => done.call(target),
     };
   }

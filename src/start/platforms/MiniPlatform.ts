@@ -176,13 +176,13 @@ export abstract class MiniPlatform extends KitPlatform {
   }
 
   /** Tells the game whether the player has accepted a message, and whether that choice is permanent. */
-  protected async tellChoice(template: string, choices: unknown, answered: Callback): Promise<void> {
+  protected async tellChoice(template: string, choices: unknown, onAnswer: Callback): Promise<void> {
     const settings = await new Promise(success => {
       void call(this.runtime, 'getSetting', { withSubscriptions: true, success });
     });
     const permanentChoice = valueAt(settings, 'subscriptionsSetting', 'itemSettings', template);
     const accepted = valueAt(choices, template) === ACCEPTED;
-    if (permanentChoice) answered(accepted && permanentChoice === ACCEPTED, true);
-    else answered(accepted, false);
+    if (permanentChoice) onAnswer(accepted && permanentChoice === ACCEPTED, true);
+    else onAnswer(accepted, false);
   }
 }

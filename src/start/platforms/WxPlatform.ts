@@ -72,9 +72,9 @@ export class WxPlatform extends MiniPlatform {
 
   // ---- the player and the channel ----------------------------------------------------------------------------------
 
-  async subscribeMsg(templates: string[], answered: Callback): Promise<void> {
+  async subscribeMsg(templates: string[], onAnswer: Callback): Promise<void> {
     const choices = await ask(page.KestraSdk, 'requestSubscribeMessage', templates);
-    await this.tellChoice(templates[0]!, choices, answered);
+    await this.tellChoice(templates[0]!, choices, onAnswer);
   }
 
   async subscribe(done: Callback, target?: unknown): Promise<void> {

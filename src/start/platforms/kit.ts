@@ -22,8 +22,8 @@ export const call = (kit: Kit | undefined, operation: string, ...args: unknown[]
 /** Calls an SDK operation that replies by a callback. Resolves with its first reply, or `null` if that is empty. */
 export const ask = (kit: Kit | undefined, operation: string, ...args: unknown[]): Promise<unknown> =>
   new Promise(resolve => {
-    const answered = (answer: unknown) => resolve(answer ?? null);
-    callOrReject(kit, operation, ...args, answered).catch(error => {
+    const onAnswer = (answer: unknown) => resolve(answer ?? null);
+    callOrReject(kit, operation, ...args, onAnswer).catch(error => {
       logFailure(operation)(error);
       resolve(undefined);
     });

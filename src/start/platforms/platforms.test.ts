@@ -444,7 +444,7 @@ describe('features of single channels', () => {
     const ask = vi.spyOn(LoginUtil, 'httpNormalRequest');
     const { adapter } = await start('h5', { build: { group: 'shop', packageCode: 'p1' } });
     for (const isOpen of [true, undefined]) {
-      ask.mockImplementationOnce((_url, _form, answered) => answered!({ isOpen } as object));
+      ask.mockImplementationOnce((_url, _form, onReply) => onReply!({ isOpen } as object));
       await adapter.fireEvent(FireEventType.UPDATEROLE, FireEventType.ENTERGAME);
       expect(adapter.checkFuncON(Feature.portalShop)).toBe(Boolean(isOpen));
     }
@@ -461,9 +461,7 @@ describe('features of single channels', () => {
     ['dovrel', { sid: '3' }, { code: 200 }, ['a外挂']],
     ['dovrel', { sid: '3' }, { code: 500 }, []],
   ])('%s, %o, reply %o: the text %o is sent', async (code, cfg, reply, out) => {
-    const ask = vi
-      .spyOn(LoginUtil, 'httpNormalRequest')
-      .mockImplementation((_url, _form, answered) => answered!(reply));
+    const ask = vi.spyOn(LoginUtil, 'httpNormalRequest').mockImplementation((_url, _form, onReply) => onReply!(reply));
     const { adapter } = await start(code, { cfg });
     const sent: string[] = [];
     void adapter.fireEvent(FireEventType.CONTENT_CHECK, (text: string) => sent.push(text), undefined, 'a外挂');
@@ -485,10 +483,10 @@ describe('features of single channels', () => {
       runtime['subscribeAppMsg'] = ({ success }) => [{ t: choice }, {}].forEach(success);
       runtime['getSetting'] = ({ success }) =>
         success({ subscriptionsSetting: { itemSettings: { t: permanentChoice } } });
-      const answered = vi.fn();
-      await adapter.fireEvent(FireEventType.SUBSCRIBE_MSG, ['t'], answered);
+      const onAnswer = vi.fn();
+      await adapter.fireEvent(FireEventType.SUBSCRIBE_MSG, ['t'], onAnswer);
       await settle();
-      expect([code, answered.mock.calls]).toEqual([code, [expected]]);
+      expect([code, onAnswer.mock.calls]).toEqual([code, [expected]]);
       Object.assign(page, NO_CHANNEL);
     }
   });

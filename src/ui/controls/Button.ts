@@ -46,8 +46,8 @@ export class Button extends PushButton {
 
   constructor() {
     super();
-    this.wire(UIEvent.ADDED, this.onAddToStage, this);
-    this.wire(UIEvent.REMOVED, this.onRemoveStage, this);
+    this.onPermanent(UIEvent.ADDED, this.onAddToStage, this);
+    this.onPermanent(UIEvent.REMOVED, this.onRemoveStage, this);
   }
 
   protected override childrenCreated(): void {
@@ -78,7 +78,7 @@ export class Button extends PushButton {
   }
 
   onAddToStage(): void {
-    this.wire(TouchEvent.TAP, this.onTap, this);
+    this.onPermanent(TouchEvent.TAP, this.onTap, this);
   }
 
   onRemoveStage(): void {

@@ -69,8 +69,8 @@ export class CommonProcessBar extends ItemRenderer<ProcessBarData> {
 
   constructor() {
     super();
-    this.wire(UIEvent.REMOVED, this.#clearMarks, this);
-    this.wire(UIEvent.RESIZE, this.#place, this);
+    this.onPermanent(UIEvent.REMOVED, this.#clearMarks, this);
+    this.onPermanent(UIEvent.RESIZE, this.#place, this);
   }
 
   protected override childrenCreated(): void {

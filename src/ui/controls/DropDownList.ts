@@ -61,7 +61,7 @@ export class DropDownList extends Component {
 
   constructor() {
     super();
-    // The size of the closed list still belongs to this component, but touches there must reach what is below.
+    // The component also covers the area into which the list opens. Until then, touches there must pass through.
     this.touchThrough = true;
   }
 

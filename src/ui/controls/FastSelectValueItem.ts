@@ -27,8 +27,8 @@ export class FastSelectValueItem extends Component {
       [this.addBtn, TouchEvent.BEGIN, 1],
       [this.addTenBtn, TouchEvent.END, 10],
     ];
-    for (const [button, type, step] of steps) button.wire(type, () => this.#change(step), this);
-    this.wire(UIEvent.ADDED, () => this.setValue(0), this);
+    for (const [button, type, step] of steps) button.onPermanent(type, () => this.#change(step), this);
+    this.onPermanent(UIEvent.ADDED, () => this.setValue(0), this);
   }
 
   #change(step: number): void {

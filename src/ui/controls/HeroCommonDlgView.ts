@@ -45,8 +45,8 @@ export class HeroCommonDlgView extends Panel {
 
   constructor() {
     super();
-    this.wire(UIEvent.CHILD_ADDED, this.#keepButtonsOnTop, this);
-    this.wire(UIEvent.ADDED, this.#observeParent, this);
+    this.onPermanent(UIEvent.CHILD_ADDED, this.#keepButtonsOnTop, this);
+    this.onPermanent(UIEvent.ADDED, this.#observeParent, this);
   }
 
   get dlgWidth(): number {
@@ -120,7 +120,7 @@ export class HeroCommonDlgView extends Panel {
   #observeParent(): void {
     this.#observedParent?.off(UIEvent.RESIZE, this.#fillParent, this);
     this.#observedParent = this.parent;
-    this.#observedParent?.wire(UIEvent.RESIZE, this.#fillParent, this);
+    this.#observedParent?.onPermanent(UIEvent.RESIZE, this.#fillParent, this);
     this.#fillParent();
   }
 

@@ -58,7 +58,7 @@ export class ProgressBar extends Bar {
 
   constructor() {
     super();
-    this.wire(UIEvent.REMOVED, this.#stopSteps, this);
+    this.onPermanent(UIEvent.REMOVED, this.#stopSteps, this);
   }
 
   set bgScale9(grid: Grid) {

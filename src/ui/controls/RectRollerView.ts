@@ -44,8 +44,8 @@ export class RectRollerView extends withSkin(Component, 'RectRollerSkin') {
 
   constructor() {
     super();
-    this.wire(UIEvent.ADDED, this.open, this);
-    this.wire(UIEvent.REMOVED, this.close, this);
+    this.onPermanent(UIEvent.ADDED, this.open, this);
+    this.onPermanent(UIEvent.REMOVED, this.close, this);
   }
 
   set arrowStr(source: string) {

@@ -11,12 +11,12 @@ export class Shade extends Rect {
   constructor() {
     super();
     this.acceptsQuickTaps = true;
-    this.wire(UIEvent.ADDED, this.#observeStage, this);
-    this.wire(UIEvent.REMOVED, this.#stopObserving, this);
+    this.onPermanent(UIEvent.ADDED, this.#observeStage, this);
+    this.onPermanent(UIEvent.REMOVED, this.#stopObserving, this);
   }
 
   #observeStage(): void {
-    stage.wire(UIEvent.RESIZE, this.#fitWidth, this);
+    stage.onPermanent(UIEvent.RESIZE, this.#fitWidth, this);
     this.#fitWidth();
   }
 

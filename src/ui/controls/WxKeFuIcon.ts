@@ -30,8 +30,8 @@ export class WxKeFuIcon extends Component {
 
   constructor() {
     super();
-    this.wire(UIEvent.ADDED, this.#open, this);
-    this.wire(UIEvent.REMOVED, this.#close, this);
+    this.onPermanent(UIEvent.ADDED, this.#open, this);
+    this.onPermanent(UIEvent.REMOVED, this.#close, this);
   }
 
   protected override childrenCreated(): void {

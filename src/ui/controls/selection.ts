@@ -15,7 +15,7 @@ export class List2 extends List {
 
   constructor() {
     super();
-    this.wire(UIEvent.CHILD_ADDED, ({ data: row }: EngineEvent<Display>) => this.#updateState(row!), this);
+    this.onPermanent(UIEvent.CHILD_ADDED, ({ data: row }: EngineEvent<Display>) => this.#updateState(row!), this);
   }
 
   get allowSelection(): boolean {
@@ -44,7 +44,7 @@ export class List2 extends List {
   }
 }
 
-/** A group that lets all touches through to what is below it. */
+/** A group that lets all touches through to what is below it. Despite its name, it is not a horizontal layout. */
 export class HGroup extends Group {
   override hitTest(): null {
     return null;

@@ -41,7 +41,7 @@ export class HorizontalSlider extends Component {
     this.proBar.slideDuration = 0;
     this.#fit();
     // The thumb has no size until its picture has loaded.
-    this.slider.thumb?.wire(UIEvent.RESIZE, this.#fit, this);
+    this.slider.thumb?.onPermanent(UIEvent.RESIZE, this.#fit, this);
   }
 
   /** Shortens the bar by half a thumb at both ends, so that the filled part ends under the middle of the thumb. */

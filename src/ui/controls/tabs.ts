@@ -92,9 +92,9 @@ export class ButtonList extends Scroller {
     this.list.renderer = renderer;
     this.list.useVirtualLayout = false;
     this.setDirection(direction);
-    if (direction !== 1) this.wire(UIEvent.RESIZE, this.#fitWidths, this);
+    if (direction !== 1) this.onPermanent(UIEvent.RESIZE, this.#fitWidths, this);
     this.list.rows = this.dataArray;
-    this.list.wire(UIEvent.ITEM_TAP, this.#onItemTap, this);
+    this.list.onPermanent(UIEvent.ITEM_TAP, this.#onItemTap, this);
     this.viewport = this.list;
   }
 

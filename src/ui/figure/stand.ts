@@ -18,7 +18,7 @@ export interface FigureLook {
 
 const figures = new WeakMap<Group, { unit: ModelUnit; key: string }>();
 
-/** Removes the figure that is currently in the group. An earlier one may already be used elsewhere. */
+/** Removes the group's figure, unless it has left already: figures are pooled, so another group may use it by now. */
 function removeFigure(group: Group): void {
   const { unit } = figures.get(group) ?? {};
   figures.delete(group);
@@ -29,10 +29,10 @@ function removeFigure(group: Group): void {
 export function standFigure(
   scope: Scope,
   group: Group,
-  skin: number | string,
+  skinId: number | string,
   { status = ModelStatus.STILL, side = 2, type = 1, scale = 1, light = '' }: FigureLook = {},
 ): ModelUnit {
-  const key = [skin, status, side, light].join();
+  const key = [skinId, status, side, light].join();
   const known = figures.get(group);
   if (known?.key === key && known.unit.parent === group) return known.unit;
   if (known) removeFigure(group);
@@ -44,11 +44,11 @@ export function standFigure(
   const feet = { x: (explicitWidth || group.width) / 2, y: explicitHeight || group.height };
   Object.assign(unit, { scale, anchorOffsetX: 50, anchorOffsetY: 135, ...feet });
   group.addChild(unit);
-  unit.initModel(status, skin, side, '', type, light);
+  unit.initModel(status, skinId, side, '', type, light);
   figures.set(group, { unit, key });
   return unit;
 }
 
 /** Shows a state treasure in a group. */
-export const standTreasure = (scope: Scope, group: Group, model: number | string, scale = 1): ModelUnit =>
-  standFigure(scope, group, model, { type: TREASURE, scale });
+export const standTreasure = (scope: Scope, group: Group, skinId: number | string, scale = 1): ModelUnit =>
+  standFigure(scope, group, skinId, { type: TREASURE, scale });

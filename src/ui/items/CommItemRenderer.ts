@@ -83,9 +83,9 @@ export class CommItemRenderer extends ItemRenderer<IconData> {
     super();
     this.skinName = rules.skin;
     this.touchChildren = false;
-    this.wire(TouchEvent.TAP, this.onTap, this);
-    this.wire(UIEvent.ADDED, this.updateEffect, this);
-    this.wire(UIEvent.REMOVED, this.removeEffect, this);
+    this.onPermanent(TouchEvent.TAP, this.onTap, this);
+    this.onPermanent(UIEvent.ADDED, this.updateEffect, this);
+    this.onPermanent(UIEvent.REMOVED, this.removeEffect, this);
   }
 
   get quality(): number {

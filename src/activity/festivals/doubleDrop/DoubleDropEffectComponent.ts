@@ -25,8 +25,8 @@ export class DoubleDropEffectComponent extends withSkin(Component, 'DoubleDropEf
 
   constructor() {
     super();
-    this.wire(UIEvent.ADDED, this.#start, this);
-    this.wire(UIEvent.REMOVED, this.close, this);
+    this.onPermanent(UIEvent.ADDED, this.#start, this);
+    this.onPermanent(UIEvent.REMOVED, this.close, this);
   }
 
   #start(): void {

@@ -50,7 +50,7 @@ export class Act10127ItemRenderer extends withSkin(
 ) {
   constructor() {
     super();
-    this.wire(TouchEvent.TAP, () => App.SoundManager.playClickEffect(), this);
+    this.onPermanent(TouchEvent.TAP, () => App.SoundManager.playClickEffect(), this);
   }
 
   protected override dataChanged(): void {

@@ -231,7 +231,7 @@ export function withdraw({ id, m, rt }: WithdrawalOption): void {
 function askForAccount(ready: () => void): void {
   const { model } = redpacket;
   model.isAsking = true;
-  const answered = (result: unknown) => {
+  const onAnswer = (result: unknown) => {
     // Ignores repeated replies, and replies to a previous login. The player may have sent another request since.
     if (!model.isAsking || model !== redpacket.model) return;
     model.isAsking = false;
@@ -243,5 +243,5 @@ function askForAccount(ready: () => void): void {
     ui.toast(App.tr(ACCOUNT_READY));
     ready();
   };
-  void platform.fireEvent(FireEventType.INITREDBAGUSER, answered, redpacket);
+  void platform.fireEvent(FireEventType.INITREDBAGUSER, onAnswer, redpacket);
 }

@@ -131,8 +131,8 @@ test('repeated taps withdraw an amount once, and a refusal is explained', async 
 test('the account of the channel is requested once, and repeated replies withdraw nothing more', async () => {
   const answers: ((result: string) => void)[] = [];
   vi.spyOn(platform, 'checkFuncON').mockReturnValue(true);
-  vi.spyOn(platform, 'fireEvent').mockImplementation(async (event, answered) => {
-    if (event === FireEventType.INITREDBAGUSER) answers.push(answered as never);
+  vi.spyOn(platform, 'fireEvent').mockImplementation(async (event, onAnswer) => {
+    if (event === FireEventType.INITREDBAGUSER) answers.push(onAnswer as never);
   });
   open(WITHDRAWAL);
   await settle();

@@ -199,8 +199,8 @@ export class FateDootUnit extends withSkin(ItemRenderer<Spot>, 'FateDootUnitSkin
       touchEnabled: false,
       touchChildren: false,
     });
-    this.wire(UIEvent.ADDED, this.#showFigure, this);
-    this.wire(UIEvent.REMOVED, this.#removeFigure, this);
+    this.onPermanent(UIEvent.ADDED, this.#showFigure, this);
+    this.onPermanent(UIEvent.REMOVED, this.#removeFigure, this);
   }
 
   #showFigure(): void {

@@ -249,7 +249,7 @@ export class Act10121SelectView extends withSkin(DialogView, 'Act10121SelectSkin
         this.lbSelect.textFlow = App.tr2(21407, entries.length === most ? COMPLETE : INCOMPLETE, entries.length, most);
       },
     });
-    picks.take(({ index }) => chosen.includes(index));
+    picks.select(({ index }) => chosen.includes(index));
     this.scope.tap(this.btnOk, async () => {
       const orders = picks.entries.map(({ index }) => index).sort((one, other) => one - other);
       if (orders.length !== most) ui.toast(App.tr(21409, most));

@@ -195,7 +195,7 @@ export class EquipEternalSelectView extends withSkin(PieceListView<ChoiceData>, 
     const kept = this.#picks?.entries.map(({ id }) => id!) ?? this.#choice.arr;
     super.fill();
     this.#picks ??= this.#createPicks();
-    this.#picks.take(({ id }) => kept.includes(id!));
+    this.#picks.select(({ id }) => kept.includes(id!));
   }
 
   #createPicks(): Picks<ChoiceData> {

@@ -71,7 +71,7 @@ export class HeroExileListSelectView extends withSkin(DialogView, 'HeroExileList
       refuses: hero => !this.selectAllIds.includes(hero.id) && (this.#isFull() || this.#offerToFree(hero)),
       changed: ({ entries }) => this.#choose(heroes, entries),
     });
-    picks.take(({ id }) => chosen.includes(id));
+    picks.select(({ id }) => chosen.includes(id));
     this.selectAllIds = chosen;
   }
 

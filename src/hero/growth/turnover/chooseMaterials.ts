@@ -65,9 +65,9 @@ export function chooseMaterials(
     const heroes = candidates();
     dataSource.replaceAll(heroes);
     picker.gNone.visible = !heroes.length;
-    picks.take(({ id }) => before.includes(id));
+    picks.select(({ id }) => before.includes(id));
   };
-  scope.tap(picker.quickBtn, () => picks.fill(isFree));
+  scope.tap(picker.quickBtn, () => picks.selectMore(isFree));
   scope.tap(picker.btn, () => {
     picker.emit(HeroConst.Selected, picked());
     picker.closeSelf();

@@ -8,7 +8,7 @@ export class BoardWalker extends Component {
 
   constructor() {
     super();
-    this.wire(UIEvent.REMOVED, () => {
+    this.onPermanent(UIEvent.REMOVED, () => {
       stopTweens(this);
       this.pos = '';
     });

@@ -19,7 +19,7 @@ export abstract class Walker<R extends Spot & { as: number }> extends Row<R> {
 
   constructor() {
     super();
-    this.wire(UIEvent.REMOVED, this.#leave, this);
+    this.onPermanent(UIEvent.REMOVED, this.#leave, this);
   }
 
   /** Group that contains the figure. */

@@ -2,7 +2,7 @@ import type { Display } from '../display/display';
 import { ALIGN_SHARE, type LinearLayout, type Size, TileLayout } from '../display/layouts';
 
 /** Calculates the positions of a virtual list's rows, even if they don't exist. Unmeasured rows count as typical. */
-export class RowTrack {
+export class RowPositions {
   /** Width that tiles can fill; NaN sets no limit. */
   width = NaN;
 
