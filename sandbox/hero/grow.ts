@@ -158,8 +158,8 @@ const TRAINING_PRICES = Object.fromEntries(
 );
 
 /**
- * Returns a general with the record of his training: points (`po`), values of potentials (`pv`) and their unsaved changes
- * (`ap`), eaten pellets (`pt`), spent items (`fc`), and the step (`pl`), stage (`ps`) and advance (`b`) of his practice.
+ * Returns a general with the record of his training: points (`po`), values of potentials (`pv`), their unsaved changes
+ * (`ap`), eaten pellets (`pt`), spent items (`fc`), and his practice: step (`pl`), stage (`ps`) and breakthrough (`b`).
  */
 const practiceOf = (player: Player, hid: number) => {
   const hero = find(player, hid);
@@ -218,7 +218,7 @@ export const practise: Answer = ({ hid }, player) => {
   if (!practice) return INVALID_REQUEST;
   const { hero, ppv } = practice;
   const row = hero_practice[(ppv.pl ?? 0) + STEPS_PER_STAGE * (ppv.ps ?? 0) + 1];
-  // The last step of a stage has several prices to choose from, and needs `advance`.
+  // The last row of a stage is a breakthrough with several prices to choose from, and needs `advance`.
   if (!row || row.item.includes('|')) return INVALID_REQUEST;
   if (!take(player, pairs(row.item))) return NOT_ENOUGH;
   ppv.pl = (ppv.pl ?? 0) + 1;
@@ -226,7 +226,7 @@ export const practise: Answer = ({ hid }, player) => {
   return { hid, pl: ppv.pl, ps: ppv.ps ?? 0, b: ppv.b ?? 0 };
 };
 
-/** Advances a general towards the next stage of practice. Of the prices in the row, later ones advance him further. */
+/** Adds to the progress of a breakthrough to the next stage of practice. The later prices in the row add more. */
 export const advance: Answer = ({ hid, ty }, player) => {
   const practice = practiceOf(player, hid);
   const row = practice && hero_practice[(practice.ppv.pl ?? 0) + STEPS_PER_STAGE * (practice.ppv.ps ?? 0) + 1];

@@ -20,7 +20,7 @@ export interface Practice {
   fc?: KV[];
   /** Number of pellets eaten, by item. */
   pt?: Record<number, number>;
-  /** Practice: the step within the stage, the stage, and the progress of the advance to the next one. */
+  /** Practice: the step within the stage, the stage, and the progress of the breakthrough to the next one. */
   pl?: number;
   ps?: number;
   b?: number;
@@ -79,7 +79,7 @@ export interface SharedHero {
   pf?: Worn;
 }
 
-/** Identifies a general in another player's line-up. */
+/** Request for the details of a general in the line-up of an enemy or another player. */
 export interface LookRequest {
   /** Kind of the line-up, such as an arena opponent's, and its key within that kind. */
   type: number;

@@ -59,9 +59,9 @@ export const HeroEvent = {
   HERO_USE_POTENTIAL_PELLET: event('HERO_USE_POTENTIAL_PELLET'),
   /** A general has completed a step of practice. */
   HERO_POTENTIAL_PRACTICE: event('HERO_POTENTIAL_PRACTICE'),
-  /** The player has tried to advance a general to the next stage of practice. */
+  /** The player has paid for an attempt at a general's breakthrough to the next stage of practice. */
   HERO_POTENTIAL_ADVANCE: event('HERO_POTENTIAL_ADVANCE'),
-  /** The server has pushed the progress of such advances. */
+  /** The server has pushed the progress of such breakthroughs. */
   UPDATE_HERO_ADVANCE: event('UPDATE_HERO_ADVANCE'),
 
   // Attributes and line-ups.

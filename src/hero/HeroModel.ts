@@ -13,7 +13,7 @@ import { HeroGear } from './HeroGear';
 import { HeroUtils } from './HeroUtils';
 import { HeroVo } from './HeroVo';
 import { levelCost, levelsFrom, levelsPerTap, rankCost } from './levels';
-import { ladderOf, practiceCost } from './practice';
+import { practiceCost, practiceStateOf } from './practice';
 import { applyReply } from './replies';
 
 /** Numbers of the systems that unlock parts of a general's growth. */
@@ -79,7 +79,7 @@ export class HeroModel extends HeroGear {
     ui.toast(App.tr(lv ? 1516 : 2355));
   }
 
-  /** Applies pushed progress of advances in practice, by the general's id. */
+  /** Applies the pushed progress of breakthroughs, by the general's id. */
   updateAdvanceHeroRes(progress: Record<number, number>): void {
     for (const [id, b] of Object.entries(progress)) {
       const hero = this.get(id);
@@ -108,7 +108,7 @@ export class HeroModel extends HeroGear {
     App.EventMgr.event(HeroEvent.HERO_REBRITH_GET, body);
   }
 
-  /** Returns the highest level (`maxLevelOfRank`: by rank alone), and whether the star allows a higher rank. */
+  /** Returns the highest level. `maxLevelOfRank` ignores the star; `hasNextRank`: the star allows a higher rank. */
   limits({ tid, sg, sr }: Hero): { level: number; hasNextRank: boolean; maxLevelOfRank: number } {
     const rank = HeroConfig.hero_rank[sg];
     const star = HeroConfig.hero_star[sr];
@@ -149,7 +149,7 @@ export class HeroModel extends HeroGear {
     return own >= needed;
   }
 
-  /** Whether no locked system blocks the general's next star. Only the awakening and later degrees need a system. */
+  /** Whether the general's next star is unlocked. Only the awakening and the degrees after it need a system. */
   checkHeroAwakeRed(id: number): boolean {
     const hero = this.get(id);
     if (!hero) return false;
@@ -169,13 +169,13 @@ export class HeroModel extends HeroGear {
     });
   }
 
-  /** Recalculates the shown line-up if this general is in it, because its members strengthen each other. */
+  /** If the line-up that other players see has this general, recalculates it: its members strengthen each other. */
   checkUpdateAttr(id: number): void {
     this.derived.clear();
     if (this.inShow(id)) for (const hero of this.shown) this.heroVo.markUpdate(hero.id);
   }
 
-  /** Applies pushed parts of records. A change of `cav` also affects the other generals of the line-up. */
+  /** Applies pushed parts of records. `cav`, a general's bonuses for his line-up, also affects its other members. */
   updateRecords(parts: (Partial<Hero> & { id: number })[]): void {
     for (const part of parts) {
       const hero = this.get(part.id);
@@ -210,12 +210,12 @@ export class HeroModel extends HeroGear {
     );
   }
 
-  /** Whether the next step of practice is available. An advance has several prices, chosen by `option`. */
+  /** Whether the next step of practice is available. A breakthrough has several prices, chosen by `option`. */
   getTrainRed(id: number, option = 0): boolean {
     const hero = this.get(id);
-    const ladder = ladderOf(hero?.ppv);
-    if (!hero || ladder.phase === 'max' || !affords(practiceCost(ladder, option))) return false;
-    return ladder.phase === 'advance' || this.getAllPotentialByHero(id) >= ladder.stageRow.openlimit;
+    const practice = practiceStateOf(hero?.ppv);
+    if (!hero || practice.phase === 'max' || !affords(practiceCost(practice, option))) return false;
+    return practice.phase === 'advance' || this.getAllPotentialByHero(id) >= practice.stageRow.openlimit;
   }
 
   // ---- red dots ----------------------------------------------------------------------------------------------------

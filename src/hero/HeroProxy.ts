@@ -132,7 +132,7 @@ export class HeroProxy extends BaseProxy {
   heroBatchEatPellet = this.#single(6018, (hid: number, pid: number) => ({ hid, pid }));
   /** Takes the next step of practice. */
   practiceHeroReq = this.#perTap(6015, (hid: number) => ({ hid }));
-  /** Tries to advance to the next stage of practice. `ty` is the number of the chosen price. */
+  /** Pays for an attempt at the breakthrough to the next stage of practice. `ty` is the number of the chosen price. */
   advanceHeroReq = this.#single(6016, (hid: number, ty: number) => ({ hid, ty }));
 
   // ---- generals of other players -----------------------------------------------------------------------------------

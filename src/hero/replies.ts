@@ -159,7 +159,7 @@ function addDrawnFate(model: HeroModel, { sf, sat }: { sf: number; sat: { k: num
   if (fate) ui.toast(App.tr(17517, ColorUtils.getHtmlColorByQuality2(fate.quality), fate.name), true);
 }
 
-/** Shows how much progress an advance has gained. */
+/** Shows how much progress an attempt at a breakthrough has gained. */
 function showProgress(model: HeroModel, { hid, b }: { hid: number; b?: number }): void {
   const gained = b ? b - (model.get(hid)?.ppv?.b ?? 0) : 0;
   ui.toast(gained > 0 ? App.tr(17843, gained) : App.tr(17839));

@@ -13,9 +13,10 @@ import { entrust_init } from '../modes/commissions/tables';
 
 const CAMPAIGN_FIGHT = 3;
 const LAST_STAGE = Math.max(...Object.keys(dragon_base).map(Number));
+/** A sweep gives the income of this many minutes at once. */
 const SWEEP_MINUTES = 120;
-/** A victory also brings the tokens of an activity (`tokensIn`) for this many minutes. */
-const STAGE_MINUTES = 60;
+/** A victory gives as many tokens of an activity (`tokensIn`) as this many minutes of income. */
+const VICTORY_MINUTES = 60;
 /** Number of paid sweeps per day, at rising prices. They follow the free ones. */
 const PAID_SWEEPS = 5;
 /** Seconds of rest after a lost fight. */
@@ -96,8 +97,8 @@ export const sweepBrings = (player: Player): Pairs => baseIncome(player, SWEEP_M
 /** Returns income with the player's bonuses for his VIP level and a privilege. */
 function income(player: Player, minutes: number): Pairs {
   const bonus = pairs(vip_base[player.state['vip']?.vip]?.profit ?? '');
-  const share = privilege(player, Privilege.INCOME) ? 1.1 : 1;
-  const factor = (id: number): number => share + (bonus.find(({ k }) => k === id)?.v ?? 0);
+  const privilegeFactor = privilege(player, Privilege.INCOME) ? 1.1 : 1;
+  const factor = (id: number): number => privilegeFactor + (bonus.find(({ k }) => k === id)?.v ?? 0);
   return baseIncome(player, minutes).map(({ k, v }) => ({ k, v: Math.round(v * factor(k)) }));
 }
 
@@ -173,7 +174,7 @@ export const answers: Answers = {
     return {
       ...toReply(player),
       fr,
-      ob: grantWithinLimit(player, [...pairs(reward), ...tokensIn(player, STAGE_MINUTES)]),
+      ob: grantWithinLimit(player, [...pairs(reward), ...tokensIn(player, VICTORY_MINUTES)]),
     };
   },
   5204: (_, player) => {

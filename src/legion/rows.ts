@@ -50,7 +50,7 @@ export class UnioListItemRenderer extends withSkin(Row<UnioListEntry>, 'UnioList
     this.needLv.visible = requiredLevel > 0;
     const need = App.tr(2169, requiredLevel);
     this.needLv.textFlow = parseMarkup(
-      requiredLevel > level ? `<font color=${ColorUtils.held(false)}>${need}</font>` : need,
+      requiredLevel > level ? `<font color=${ColorUtils.enough(false)}>${need}</font>` : need,
     );
     this.btnApple.label = App.tr(label);
     this.btnApple.setBgGray(grey);

@@ -48,12 +48,12 @@ export const ROADS: [number, number][] = [
 export const CAMP = {
   width: 1056,
   height: 1792,
-  /** Height of the part that only wide windows show, beside the lower bar. Nobody walks there. */
+  /** Height of an extra strip at the bottom, visible only beside the lower bar in wide windows. Nobody walks there. */
   below: 170,
   /** Middle of the walkable area, and half its width and height. */
   middle: { x: 576, y: 928 },
   reach: { x: 456, y: 704 },
-  /** The area is narrower than an ellipse towards its corners, where the tents are. */
+  /** Shape of the area, as in `Ground`: flatter than an ellipse at its corners, where the tents are. */
   round: 1.55,
   /** The upper left corner of the gate's picture. */
   gate: { x: 526, y: 250 },

@@ -36,7 +36,7 @@ export default defineModule({
       text: 11512,
       mode: HeroConst.Book,
       system: BOOKS_SYSTEM,
-      withoutTab: true,
+      aloneInMode: true,
       entrance: 'v1_img_zs_png',
       shown: () => App.UserData.avatar.level >= Number(BookConfig.getInit('display')),
       red: id => App.UserData.hero.getBookRed(id),

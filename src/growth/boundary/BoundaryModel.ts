@@ -8,8 +8,8 @@ import { BoundaryVo } from './BoundaryVo';
 
 /** Message type of the activation. */
 export const ACTIVATE = 6002;
-/** How many levels above the first one need no additional stars. */
-const LEVELS = 30;
+/** How many levels above `boundaryLv`, where the boundary begins, are available without additional stars. */
+const BASE_LEVELS = 30;
 
 /** Model of the boundary: a level that all generals share. It depends on the stars of six generals, the bearers. */
 export class BoundaryModel extends BaseModel {
@@ -30,7 +30,7 @@ export class BoundaryModel extends BaseModel {
   getMaxLevel(): number {
     const extraStars = (this.data?.bearers ?? []).map(({ sr }) => Math.max(0, sr - HeroConfig.wakeStar));
     const stars = extraStars.reduce((sum, count) => sum + count, 0);
-    return BoundaryConfig.setting('boundaryLv') + LEVELS + BoundaryConfig.setting('added') * stars;
+    return BoundaryConfig.setting('boundaryLv') + BASE_LEVELS + BoundaryConfig.setting('added') * stars;
   }
 
   /** Costs of the next level, or `undefined` at the highest one. */
@@ -41,7 +41,8 @@ export class BoundaryModel extends BaseModel {
 
   getRed(): boolean {
     if (!this.data) return false;
-    if (!this.data.a) return this.data.complete;
+    const { a: isActivated, complete } = this.data;
+    if (!isActivated) return complete;
     return this.costs?.every(({ k, v }) => ItemConfig.getItemCount(k) >= v) ?? false;
   }
 }

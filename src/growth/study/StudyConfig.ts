@@ -2,7 +2,7 @@ import { withTables } from '../../core/GameData';
 import { type KV, pairs } from '../../core/kv';
 import { BookConfig } from '../books/BookConfig';
 
-/** Recipe for an item that a research costs. */
+/** Recipe: what it takes to make an item that researches consume. */
 export interface StudyComposeInfo {
   item: KV;
   /** The material, and the fee. */

@@ -32,6 +32,7 @@ export class StudyProxy extends BaseProxy {
   };
 
   loadReq = this.loginRequest(5737, body => study().initStudyData(body));
+  /** Loads the plan that rewards researches. */
   loadPlaneReq = this.loginRequest(5741, body => study().updatePlaneData(body));
 
   studyPracticeReq = this.request(5733, (pos: number, id: number) => ({ pos, id }), {
@@ -66,9 +67,9 @@ export class StudyProxy extends BaseProxy {
     });
   }
 
-  studyDataPushRes({ cbrv, pd }: Changed & { pd?: number }): void {
+  studyDataPushRes({ cbrv, pd: privilegeDays }: Changed & { pd?: number }): void {
     study().practiceQuicken(cbrv);
-    if (pd != null) study().studyInfo.pd = pd;
+    if (privilegeDays != null) study().studyInfo.pd = privilegeDays;
     App.EventMgr.event(StudyEvent.BOOK_DATA_PUSH);
   }
 

@@ -49,7 +49,7 @@ export default defineModule({
       text: 17225,
       mode: HeroConst.Symbol,
       system: TALISMANS_SYSTEM,
-      withoutTab: true,
+      aloneInMode: true,
       entrance: 'v1_img_bf_png',
       red: id => App.UserData.hero.getSymbolRed(id),
     },

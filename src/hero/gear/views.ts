@@ -124,8 +124,7 @@ export default defineModule({
       text: 1523,
       mode: HeroConst.WuHun,
       system: SOULS_SYSTEM,
-      // The page is the only one of its mode, so it needs no tab button.
-      withoutTab: true,
+      aloneInMode: true,
       entrance: 'v1_img_wh_png',
       shown: (_, { starmax }) => starmax >= HeroConfig.soulStar,
       red: id => hero().getHeroSoulRed(id),

@@ -12,7 +12,7 @@ import type { Hero, Practice } from '../Hero';
 import { HeroConfig } from '../HeroConfig';
 import { HeroConst } from '../HeroConst';
 import { HeroEvent } from '../HeroEvent';
-import { ladderOf, practiceCost, practiceGains } from '../practice';
+import { practiceCost, practiceGains, practiceStateOf } from '../practice';
 import type { HeroDetailsAttribtueView } from './HeroDetailsAttribtueView';
 import type { HeroPotentialView } from './potential/HeroPotentialView';
 import type { HeroTrainView } from './potential/HeroTrainView';
@@ -212,9 +212,9 @@ test('an awakened general gains a degree by consuming the selected generals', as
   expect([guan.sr, count - heroes().length, App.ViewMgr.isOpen(DEGREE_RESULT)]).toEqual([13, 7, true]);
 });
 
-test('a higher price gains more progress in an advance, and enough progress leads to the next stage', async () => {
+test('a higher price gains more progress in a breakthrough, and enough progress leads to the next stage', async () => {
   const cao = named('曹操');
-  // `ps` and `pl` are stage and step of the practice, `b` is the progress of the advance.
+  // `ps` and `pl` are stage and step of the practice, `b` is the progress of the breakthrough.
   for (const each of [cao, game.player.state['uh'].find(({ id }: Hero) => id === cao.id)])
     each.ppv = { ...each.ppv, ps: 0, pl: 6, b: 70 };
   App.UserData.avatar.avatarInfo.l = 100;
@@ -369,20 +369,20 @@ test('composing selects copies automatically, and requires the other generals', 
   expect([ce.sr, heroes().length, App.ViewMgr.isOpen(COMPOSE_RESULT)]).toEqual([6, count - 2, true]);
 });
 
-test('calculates the position on the ladder of practice', () => {
+test('calculates how far the practice of a general has come', () => {
   const at = (ppv: Practice) => {
-    const ladder = ladderOf(ppv);
-    const { current, after } = practiceGains(ladder);
+    const practice = practiceStateOf(ppv);
+    const { current, after } = practiceGains(practice);
     return [
-      ladder.phase,
-      ladder.done,
-      ladder.stageRow.breaklimit,
-      practiceCost(ladder, 2).length,
+      practice.phase,
+      practice.done,
+      practice.stageRow.breaklimit,
+      practiceCost(practice, 2).length,
       current.length,
       after.length,
     ];
   };
-  // Phase, completed rows, progress for the advance, items of the price, and attributes before and after the next row.
+  // Phase, completed rows, progress for the breakthrough, items of the price, attributes before and after the next row.
   expect([at({}), at({ pl: 3, ps: 1 }), at({ pl: 6, ps: 1 }), at({ ps: 6 })]).toEqual([
     ['train', 0, 100, 2, 0, 1],
     ['train', 10, 200, 2, 4, 4],
@@ -409,7 +409,7 @@ test('calculates the refund for a general', () => {
     );
   expect(refund({ lv: 2, sg: 1, sr: 2 })).toEqual({ 2: 11, 4: 22, 5: 9, 7: 1, 8: 1 });
   expect(refund({ lv: 2, sg: 1 }, true)).toEqual({ 2: 1, 4: 2 });
-  // Item 6 is the refund for all advances. It depends on the general's step (`pl`) within the stage (`ps`).
+  // Item 6 is the refund for all breakthroughs. It depends on the general's step (`pl`) within the stage (`ps`).
   expect(refund({ ppv: { pl: 0, ps: 2 } })).toEqual({ 2: 1, 4: 2, 6: 15, 9: 12 });
   expect(refund({ ppv: { pl: 3, ps: 2, fc: [{ k: 3, v: 5 }] } })).toEqual({ 2: 1, 3: 5, 4: 2, 6: 17, 9: 15 });
 });

@@ -13,7 +13,7 @@ export const hero_potential = byId(
   POTENTIALS.map(([name, change, pellet], index) => ({ id: 1101 + index, name, change, pellet: `${pellet}:20` })),
 );
 
-/** Rows in a stage of practice: six steps, and an advance with three prices to choose from. */
+/** Rows in a stage of practice: six steps, and a breakthrough with three prices to choose from. */
 const ROWS_PER_STAGE = 7;
 const STAGES = 6;
 /** Attribute that each step of a stage raises, and its gain in the first stage. Later stages multiply the gain. */
@@ -22,13 +22,13 @@ const STEP_GAINS = [90, 1100, 36, 36, 120, 1500];
 
 /** Returns the number of drill orders for a step of this stage. */
 const ordersFor = (stage: number): number => 2 + stage * 2;
-/** Returns the progress that a stage's advance requires. */
+/** Returns the progress that a stage's breakthrough requires. */
 const progressOf = (stage: number): number => 100 * (stage + 1);
-/** Progress that the cheapest attempt at an advance gains. */
+/** Progress that the cheapest attempt at a breakthrough gains. */
 const ATTEMPT_PROGRESS = 15;
 
-/** Returns the drill orders that the advances of all earlier stages cost with the cheapest attempts. */
-const advancesBefore = (stage: number): number =>
+/** Returns the drill orders that the breakthroughs of all earlier stages cost with the cheapest attempts. */
+const breakthroughOrdersBefore = (stage: number): number =>
   Array.from(
     { length: stage },
     (_, past) => Math.ceil(progressOf(past) / ATTEMPT_PROGRESS) * 2 * ordersFor(past),
@@ -38,15 +38,15 @@ export const hero_practice = each(1, ROWS_PER_STAGE * STAGES, row => {
   const stage = Math.floor((row - 1) / ROWS_PER_STAGE);
   const step = (row - 1) % ROWS_PER_STAGE;
   const price = ordersFor(stage);
-  const advance = step === ROWS_PER_STAGE - 1;
+  const isBreakthrough = step === ROWS_PER_STAGE - 1;
   return {
     id: row,
-    item: advance
+    item: isBreakthrough
       ? `30216:${price * 2}|30216:${price * 3};2:${price * 20_000}|1:${price * 10}`
       : `30216:${price};2:${rounded(20_000 * (stage + 1))}`,
-    attr: advance ? `102:${0.01 * (stage + 1)}` : `${STEP_ATTRIBUTES[step]}${STEP_GAINS[step]! * (stage + 1)}`,
+    attr: isBreakthrough ? `102:${0.01 * (stage + 1)}` : `${STEP_ATTRIBUTES[step]}${STEP_GAINS[step]! * (stage + 1)}`,
     // The last row also serves generals who have finished all stages.
-    recovery: `30216:${advancesBefore(advance ? stage + 1 : stage)}`,
+    recovery: `30216:${breakthroughOrdersBefore(isBreakthrough ? stage + 1 : stage)}`,
     openlimit: stage * 60,
     breaklimit: progressOf(stage),
   };

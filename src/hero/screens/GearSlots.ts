@@ -46,6 +46,7 @@ const ARTIFACT_BAG_VIEW = 30152;
 const ARTIFACT_CHOICE_TAB = 30153;
 
 const rowsOf = (table: 'equip_base' | 'equip_tool'): ItemRow[] => Object.values(GameData.config[table] ?? {});
+/** Returns the rules for tools, the generals' own weapons, which their module contributes. */
 const toolKind = () => contributions.all('gear').find(({ worn }) => worn === 'pt');
 const iconIn = (slot: Group): ItemIconView => slot.getChildAt(0) as ItemIconView;
 
@@ -89,7 +90,7 @@ export class GearSlots {
     const itemData = worn ?? rowsOf('equip_base').find(({ position }) => position === place);
     if (!itemData) return;
     const red = !(worn && lent) && App.UserData.hero.canEquipByHeroSlot(id, place);
-    // Lent pieces glow.
+    // Equipment glows if the boundary has lent it to a general who wears none of his own.
     const showEffect = worn && lent ? 1 : 0;
     iconIn(this.parts.gEquips.getChildAt(place - 1) as Group).data = {
       ...PIECE,

@@ -158,9 +158,9 @@ export class HeroDetailsBaseView extends withSkin(HeroBasePanelView, 'HeroDetail
     this.#pagesStar = this.#star;
     this.#tabs = row ? tabsOf(this.type, this.#star, row) : [];
     for (const tab of this.#tabs) {
-      const { view: viewid, cls: view, text, withoutTab } = tab;
+      const { view: viewid, cls: view, text, aloneInMode } = tab;
       const gate = { openLv: levelOf(tab), openDay: dayOf(tab), isLock: isLocked(tab) };
-      this.registerSub({ viewid, view, name: App.tr(text), isShow: !withoutTab, scale: 0.9, ...gate });
+      this.registerSub({ viewid, view, name: App.tr(text), isShow: !aloneInMode, scale: 0.9, ...gate });
     }
     this.register(this.viewDesc.key);
     const shown = this.views.filter(({ isShow }) => isShow);

@@ -18,8 +18,8 @@ export interface HeroTab {
   system?: number;
   /** Picture of the entrance beside the general that opens the page's mode. */
   entrance?: string;
-  /** Whether the page has no tab, because it is the only one of its mode. */
-  withoutTab?: true;
+  /** Whether the page is the only one of its mode. Then no tab button is shown. */
+  aloneInMode?: true;
   /** Whether a general has the page at his star. By default, all have it. */
   shown?: (star: number, row: HeroRow) => boolean;
   red?: (hero: number) => boolean;

@@ -52,7 +52,7 @@ export const OWN_TABS: HeroTab[] = [
   },
   { view: 30171, cls: 'HeroTrainView', text: 17801, system: PRACTICE_SYSTEM, red: id => hero().getTrainRed(id) },
 
-  { view: 30107, cls: 'HeroDetailsAttribtueView', text: 10901, mode: HeroConst.Illustrated, withoutTab: true },
+  { view: 30107, cls: 'HeroDetailsAttribtueView', text: 10901, mode: HeroConst.Illustrated, aloneInMode: true },
 
   ...[HeroConst.HeroStarPre, HeroConst.HeroDegree].flatMap((mode): HeroTab[] => [
     { view: 30155, cls: 'HeroDetailsStarPreView', text: 10902, mode },

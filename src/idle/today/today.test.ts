@@ -25,15 +25,17 @@ const [CARRIAGE, FREE_SWEEP] = [5, 6];
 beforeEach(async () => {
   App.ViewMgr.closeAll();
   delete player.state['campaign'];
+  // `pc` is 1 while the panel is open.
   player.record.pc = 0;
   await login();
+  // No task is open before the data of the login is complete.
   GameData.readyNotify = true;
   playOpen().showOpenIds = {};
   // The panel ignores modes without an icon.
   for (const system of [QUIZ, TOURNAMENT]) ExpeditionConfig.open_base[system]!['icon'] = 'item_scroll_png';
 });
 
-test('states of tasks: open, hidden by others, visited, and hiding each other', () => {
+test('a task is open, visited, or hidden by another open task, even if the two hide each other', () => {
   const row = { ...PlayOpenConfig.getBase(7)!, hide: '' };
   Object.assign(PlayOpenConfig.base, {
     91: { ...row, subtype: 91 },

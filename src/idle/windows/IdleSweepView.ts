@@ -25,7 +25,7 @@ import { idle } from '../IdleModel';
 import { beforeSweep } from '../tokens';
 
 const TIPS = 30207;
-/** Income of a sweep, in minutes. */
+/** A sweep gives the income of this many minutes at once. */
 const SWEEP_MINUTES = 120;
 const DAY = 86_400;
 const [LEFT_COLOUR, NONE_LEFT_COLOUR] = ['#3B8A3D', '#ad1800'];

@@ -130,7 +130,7 @@ function difficultySkills(player: Player) {
 const fightScore = (player: Player): number =>
   difficultySkills(player).reduce((sum, { score }) => sum + score, legionboss_base[bossOf(player).lb!.id]!.score);
 
-/** Returns the number in the description of a skill at its current level, or 0 without that skill. */
+/** Returns how strong the effect of a difficulty skill is at its current level, or 0 without that skill. */
 const effect = (player: Player, skill: number): number =>
   effectOf(skill, difficultySkills(player).find(row => row.skill === skill)?.level ?? 0);
 
@@ -153,7 +153,7 @@ function squadOf(player: Player, npc: number): Fighter[] {
 /** The difficulty skill that weakens the player's generals. */
 const FLAMES = 6;
 
-/** A member fights the boss. */
+/** Simulates a member of the legion who fights the boss. */
 memberActions['duels'] = (player, { aid }) => {
   const { rest, st, gained } = bossOf(player);
   if (!rest && st === CAN_BE_CHALLENGED) gained[aid] = (gained[aid] ?? 0) + fightScore(player);
@@ -180,7 +180,7 @@ boards[PLAYERS_BOARD] = player => {
   return { as, me: as.find(({ i }) => i === player.record.id) ?? { r: -1 } };
 };
 
-/** If no member of a legion is known, this share of the legion's general score replaces their scores. */
+/** If no member of a legion is known, this share of the legion's overall score replaces their scores. */
 const UNKNOWN_MEMBERS_SHARE = 0.5;
 
 /** Returns the total score of a legion's members. */
@@ -239,7 +239,7 @@ export const answers: Answers = {
 
 export const commands: Commands = {
   boss: {
-    help: 'up|next|wait|rest|closed|no-attempts   change the phase of the legion boss, or use up all attempts',
+    help: 'up|next|wait|rest|closed|no-attempts   bring a boss, the next one, or one who cannot be challenged yet; remove him; close the mode; or use up all attempts',
     run(player, what = 'up') {
       const boss = bossOf(player);
       if (what === 'up') changePhase(player, arrivedBoss(boss.last));

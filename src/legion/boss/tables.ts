@@ -37,7 +37,7 @@ const SKILLS: [name: string, picture: string, unlock: number, desc: string, step
   ['烈焰', 'fire', 140, '我方攻击、生命与防御降低{0}%', 2],
 ];
 
-/** Returns the number in the description of a skill. */
+/** Returns how strong the effect of a skill is: the number in its description. */
 export const effectOf = (skill: number, level: number): number => SKILLS[skill - 1]![4] * level;
 
 /** All levels of each skill. */

@@ -5,17 +5,17 @@ import { Rows } from '../../engine';
 import { DialogView, ItemConfig, Row, StringUtils, withSkin } from '../../ui';
 import { UnioEvent } from '../UnioEvent';
 import { ownGeneral } from './ownGeneral';
-import type { CampState } from './types';
+import type { OwnGeneralsState } from './types';
 import { UnioBattleProxy } from './UnioBattleProxy';
 
 const GENERAL_VIEW = 30135;
 
 /** One of the player's generals, with his remaining health. */
 export class UnioBattleHeroItemRenderer extends withSkin(
-  Row<CampState['sh'][number]>,
+  Row<OwnGeneralsState['sh'][number]>,
   'UnioBattleHeroItemRendererSkin',
 ) {
-  protected draw({ uid, hid: type, lv, star, hp }: CampState['sh'][number]): void {
+  protected draw({ uid, hid: type, lv, star, hp }: OwnGeneralsState['sh'][number]): void {
     const fallen = hp <= 0;
     const itemData = ItemConfig.getItemData(type)!;
     this.icon.data = { itemData, lv, star, isShowStar: true, isBottom: false, popItemTips: false, isGray: fallen };
@@ -46,7 +46,7 @@ export class UnioBattleCampStateView extends withSkin(DialogView, 'UnioBattleCam
     this.scope.load(() => UnioBattleProxy.inst().crossLegionMyStateReq());
   }
 
-  #draw({ data: { thp: totalHealth, sc: power, sh: generals } }: GameEvent<CampState>): void {
+  #draw({ data: { thp: totalHealth, sc: power, sh: generals } }: GameEvent<OwnGeneralsState>): void {
     this.labelXunLiang.textFlow = App.tr2(totalHealth ? 7316 : 7315, Math.floor(100 * totalHealth));
     this.labelZhanLi.textFlow = App.tr2(7317, StringUtils.getResourcesStr(power));
     this.list.rows = new Rows(generals);

@@ -29,8 +29,8 @@ export class UnioBattleProxy extends BaseProxy {
     5650: pushRules(storeInfo, UnioEvent.CROSS_LEGION_BUFF_PUSH),
     5652: pushRules(({ mv }) => mv && war().setMem(mv), UnioEvent.CROSS_LEGION_HP_PUSH, UnioEvent.LEFION_RED),
     5654: pushRules(({ fin }) => war().finish(fin), UnioEvent.LEFION_RED),
-    5655: ({ yg }: { yg: number }) => {
-      war().yg = yg;
+    5655: ({ yg: isInTodaysList }: { yg: number }) => {
+      war().yg = isInTodaysList;
       war().setPlayOpenInfo();
     },
     5657: pushRules(({ mxt }) => war().setLastTurn(mxt), UnioEvent.CROSS_LEGION_MAXTURN_PUSH),
@@ -56,6 +56,7 @@ export class UnioBattleProxy extends BaseProxy {
     if (await this.#sign()) App.EventMgr.event(UnioEvent.LEFION_RED);
   }
 
+  /** Loads the members of the legion, and whether each is registered. */
   crossLegionLookSignReq = this.request(5645, () => ({}), { lock: 'reads', event: UnioEvent.CROSS_LEGION_LOOK_SIGN });
 
   crossLegionBuyBuffReq = this.request(5648, (bid: number) => ({ bid }), {

@@ -132,8 +132,8 @@ export interface WarRankPage {
   me: number;
 }
 
-/** State of the player's generals: total health, combat power, and each general. */
-export interface CampState {
+/** State of the player's own generals: their total health and combat power, and each general. */
+export interface OwnGeneralsState {
   thp: number;
   sc: number;
   sh: { uid: number; hid: number; lv: number; star: number; hp: number }[];

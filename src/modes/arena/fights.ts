@@ -6,7 +6,7 @@ import { ItemConfig, Row, StringUtils, TWO_UNITS, UIUtils, withSkin } from '../.
 import { showFoes } from '../shared/foes';
 import { arena, type Rival, tries } from './mode';
 
-/** Type of the arena's line-ups in requests for the details of a rival's general. */
+/** Type of the arena's line-ups in requests for the details of a general (`LookRequest`). */
 const DETAILS_TYPE = 3;
 /** Type of the defences in requests for a rival's saved line-up. */
 const DEFENCE = 2;

@@ -3,7 +3,7 @@ import { CommEvent } from '../../core/CommEvent';
 import { GameData } from '../../core/GameData';
 import { Amount, ColorUtils, DialogView, DropConfig, ItemConfig, showItems, UIUtils, withSkin } from '../../ui';
 import { showStars } from '../shared/marks';
-import { Stage } from '../shared/stages';
+import { StageState } from '../shared/stages';
 import {
   buyStamina,
   dailyResets,
@@ -46,17 +46,17 @@ export class HeroPeerlessDescView extends withSkin(DialogView, 'HeroPeerlessDesc
     const { name, held } = stamina();
     const { left, forSale } = triesOf(row);
     this.lbUse.text = App.tr(21006, row.battlecost, name);
-    this.lbHave.textFlow = App.tr2(21007, name, ColorUtils.held(held > 0), held);
+    this.lbHave.textFlow = App.tr2(21007, name, ColorUtils.enough(held > 0), held);
     showStars(this.gStar, starsOf(row.id));
-    const sweeps = left > 0 && stateOf(row) === Stage.CLEARED;
+    const sweeps = left > 0 && stateOf(row) === StageState.CLEARED;
     this.btnSd.visible = this.btnYj.visible = sweeps;
     this.btnFight.visible = !sweeps;
     // Without tries, this button resets the stage.
     this.btnFight.label = App.tr(left ? 21013 : 21029);
     UIUtils.setGrayFilter(this.btnFight, !left && !forSale);
     this.lbTime.textFlow = left
-      ? App.tr2(21010, ColorUtils.held(left > 0), left)
-      : App.tr2(21011, ColorUtils.held(forSale > 0), forSale, dailyResets());
+      ? App.tr2(21010, ColorUtils.enough(left > 0), left)
+      : App.tr2(21011, ColorUtils.enough(forSale > 0), forSale, dailyResets());
   }
 }
 
@@ -100,7 +100,7 @@ export class HeroPeerlessBuyView extends withSkin(DialogView, 'HeroPeerlessBuySk
       const { name, held } = stamina();
       const left = staminaPurchasesLeft();
       this.lbHave.text = App.tr(21020, name, held);
-      this.lbCanBuy.textFlow = App.tr2(21021, name, ColorUtils.held(left > 0), left);
+      this.lbCanBuy.textFlow = App.tr2(21021, name, ColorUtils.enough(left > 0), left);
       amount.reset(left, amount.value);
     };
     heroPeerless.follow(this.scope, draw, [CommEvent.DAOJU_GX]);

@@ -17,7 +17,7 @@ import {
   withSkin,
 } from '../../ui';
 import { showStars } from '../shared/marks';
-import { Stage } from '../shared/stages';
+import { StageState } from '../shared/stages';
 import { showStamina } from './HeroPeerlessView';
 import {
   boxesOf,
@@ -71,7 +71,7 @@ export class HeroPeerlessPicView extends withSkin(DialogView, 'HeroPeerlessPicSk
 export class HeroPeerlessPicItemRenderer extends withSkin(Row<StageRow>, 'HeroPeerlessPicItemSkin') {
   protected draw(row: StageRow): void {
     const hero = HeroConfig.hero_base[row.heropic];
-    const isOpen = stateOf(row) !== Stage.LOCKED;
+    const isOpen = stateOf(row) !== StageState.LOCKED;
     standFigure(this.scope, this.wGroup, hero?.skinid ?? 0, { scale: 1.2 });
     UIUtils.setGrayFilter(this.wGroup, !isOpen);
     this.lbName.text = hero?.name ?? '';

@@ -9,7 +9,7 @@ import { ui } from '../../core/ui';
 import { ItemConfig } from '../../ui';
 import { Mode } from '../shared/define';
 import { groupsOf } from '../shared/groups';
-import { type Stage, stageWith } from '../shared/stages';
+import { type StageState, stageWith } from '../shared/stages';
 
 const MAP = 51300;
 export const CHAPTER = 51301;
@@ -114,7 +114,7 @@ export const starsOf = (stage: number): number => heroPeerless.data.ct[stage] ??
 
 export const starsIn = (chapter: ChapterRow): number => stagesOf(chapter).reduce((sum, { id }) => sum + starsOf(id), 0);
 
-export const stateOf = ({ id, beforeid }: StageRow): Stage =>
+export const stateOf = ({ id, beforeid }: StageRow): StageState =>
   stageWith(starsOf(id) || undefined, !beforeid || starsOf(beforeid));
 
 const LOCKS = ['ordinarylock', 'hradunlock', 'hellunlock', 'masterunlock'] as const;

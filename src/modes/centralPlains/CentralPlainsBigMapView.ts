@@ -16,7 +16,7 @@ const MAP_PICTURES = ['zlzy_bg_ddt1_jpg', 'zlzy_bg_ddt2_jpg', 'zlzy_bg_ddt3_jpg'
 const PICTURE_SIZE = { width: 720 };
 /** Least size of the map, which applies until its pictures have loaded. */
 const MIN_SIZE = { minWidth: 2160, minHeight: 1558 };
-/** Windows about a city: a question, a foreign city, a city with its defenders, a home city, and halos. */
+/** Windows about a city: a question, a foreign city, a city with its defenders, a home city, bonuses for defenders. */
 const CITY_WINDOWS = [10802, 47015, 47009, 47010, 47017];
 const GUIDE_CLIP = 'zyhd_mc_ydlz';
 const GUIDE_SIZE = { width: 640, height: 200 };
@@ -26,10 +26,10 @@ const endOf = ({ ex: x, ey: y }: CentralPlainsMoveVo): Spot => ({ x, y });
 
 /** Returns the current position of a marching player. */
 function positionOf(march: CentralPlainsMoveVo): Spot {
-  const { sx: x, sy: y, mv, arrivedAt = clock.now } = march;
+  const { sx: x, sy: y, mv, receivedAt = clock.now } = march;
   const end = endOf(march);
   const total = distance({ x, y }, end);
-  const progress = total ? Math.min(1, mv + (Number(rule('moveRate')) * (clock.now - arrivedAt)) / 1000 / total) : 1;
+  const progress = total ? Math.min(1, mv + (Number(rule('moveRate')) * (clock.now - receivedAt)) / 1000 / total) : 1;
   return { x: x + (end.x - x) * progress, y: y + (end.y - y) * progress };
 }
 
@@ -52,8 +52,8 @@ export class CentralPlainsBigMapView extends BaseUiView {
   #figures!: MapFigures;
   /** Current march of each figure. */
   readonly #marches = new Map<number, CentralPlainsMoveVo>();
-  /** Whether the map follows the player's figure, and whether the player is marching. */
-  #isFollowing = false;
+  /** Whether the player has locked the map on his figure, and whether he is marching. */
+  #isLocked = false;
   #isMarching = false;
   /** Whether a redraw is due. Hundreds of movements may arrive per second, so the map is drawn once per frame. */
   #needsDraw = false;
@@ -84,14 +84,14 @@ export class CentralPlainsBigMapView extends BaseUiView {
     this.#figures = new MapFigures(this.scope, this.unitGp, { player: CentralPlainsRider }, () => {}, {
       own: () => this.#me,
     });
-    this.#isFollowing = false;
+    this.#isLocked = false;
     this.#allowScrolling(true);
     const { scope } = this;
     this.#fit();
     scope.on(GameEvent.GAME_RESIZE, this.#fit, this);
     scope.add(() => this.#clear());
     scope.tap(this.groundGp, () => ui.toast(App.tr(14475)));
-    scope.on(CentralPlainsEvent.CHANGE_FOLLOW, ({ data }) => this.#follow(data));
+    scope.on(CentralPlainsEvent.CHANGE_FOLLOW, ({ data }) => this.#lockOnPlayer(data));
     scope.on(CentralPlainsEvent.CAMP_CITY_PUSH, ({ data = [] }) => this.#showFights(data));
     centralPlains.follow(scope, () => {
       this.#needsDraw = true;
@@ -144,9 +144,9 @@ export class CentralPlainsBigMapView extends BaseUiView {
     this.scroller.scrollPolicyH = this.scroller.scrollPolicyV = on ? 'auto' : 'off';
   }
 
-  /** While the map follows the player's figure, it cannot be dragged. */
-  #follow(on: boolean): void {
-    this.#isFollowing = on;
+  /** Moves the map to the player's figure and prevents dragging, or allows dragging again. */
+  #lockOnPlayer(on: boolean): void {
+    this.#isLocked = on;
     this.#allowScrolling(!on);
     if (on) this.#centreOnPlayer();
   }
@@ -205,7 +205,7 @@ export class CentralPlainsBigMapView extends BaseUiView {
 
   #endMarch(): void {
     this.#isMarching = false;
-    this.#allowScrolling(!this.#isFollowing);
+    this.#allowScrolling(!this.#isLocked);
   }
 
   // ---- cities ------------------------------------------------------------------------------------------------------

@@ -122,7 +122,7 @@ export class CentralPlainsVillageView extends withSkin(DialogView, 'CentralPlain
   }
 }
 
-// ---- halos ----------------------------------------------------------------------------------------------------------
+// ---- halos: bonuses for cities with many defenders -----------------------------------------------------------------
 
 /** Row of a halo: its level, whether it is active, its bonuses, the required defenders, and whether a line follows. */
 interface Halo {

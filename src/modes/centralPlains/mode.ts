@@ -43,12 +43,12 @@ export const CentralPlainsEvent = {
   CHANGE_FOLLOW: event<boolean>('CentralPlainsEvent_CHANGE_FOLLOW'),
 } as const;
 
-/** Adds the time of arrival to marches, from which their progress is calculated. */
-const withArrivalTime = (rows: Record<number, CentralPlainsMoveVo>) =>
-  Object.fromEntries(Object.entries(rows).map(([id, march]) => [id, { ...march, arrivedAt: clock.now }]));
+/** Adds to marches the time when their records arrived, from which their progress is calculated. */
+const withReceiptTime = (rows: Record<number, CentralPlainsMoveVo>) =>
+  Object.fromEntries(Object.entries(rows).map(([id, march]) => [id, { ...march, receivedAt: clock.now }]));
 const withOpeningTime = (rows: CentralPlainsCityVo[]) =>
   rows.map(city => ({ ...city, opens: new Countdown('ms', city.lcd ?? 0) }));
-const mergeMarches: MergeRule = (old, rows) => patchMaps(old, withArrivalTime(rows));
+const mergeMarches: MergeRule = (old, rows) => patchMaps(old, withReceiptTime(rows));
 const mergeCities: MergeRule = (old, rows: CentralPlainsCityVo[]) => replaceRowsBy('id')(old, withOpeningTime(rows));
 
 /** Values of a player who was sent back to the camp and no longer sees the country. */
@@ -92,7 +92,7 @@ export const centralPlains = new Mode({
     /** Players in the camp, marches through the country, and its cities. */
     pr: mergedFrom({} as Record<number, CentralPlainsPosVo>, { pr: replace, rm: without, upv: patchMaps }),
     mvm: mergedFrom({} as Record<number, CentralPlainsMoveVo>, {
-      mvm: (_, rows) => withArrivalTime(rows),
+      mvm: (_, rows) => withReceiptTime(rows),
       rm: without,
       umvm: mergeMarches,
     }),

@@ -75,13 +75,13 @@ const factionOf = (id: number): number =>
 const home = (id: number): number => 400 + factionOf(id);
 const spotOf = (city: number): Spot => ({ x: CITIES[city]![0], y: CITIES[city]![1] + 40 });
 
-const score = contest('centralPlains', { who: otherPlayers, topPoints: 0, gainPerMinute: 2 });
+const ranking = contest('centralPlains', { who: otherPlayers, topPoints: 0, gainPerMinute: 2 });
 const SATURDAY = 6;
 const event = phases('centralPlains', { closed: secondsUntil('20:00', [SATURDAY]), running: 3600 }, (player, phase) => {
   const war = player.state['plains'] as War | undefined;
   if (phase === 'running') {
     delete player.state['plains'];
-    score.reset(player);
+    ranking.reset(player);
     player.push(5812, state(player));
   } else {
     player.state['plainsTaxes'] = taxesAfter(player, warOf(player));
@@ -206,12 +206,12 @@ function state(player: Player) {
 
 const scores = (player: Player) => {
   const { points } = warOf(player);
-  return { conp: { ...points }, p: score.pointsOf(player), con: OWN_FACTION };
+  return { conp: { ...points }, p: ranking.pointsOf(player), con: OWN_FACTION };
 };
 
 const rankPage = (player: Player, size = otherPlayers.length + 1, currPage = 1) => {
-  const ranked = (row: ReturnType<typeof score.me>) => ({ ...row, con: factionOf(row.i) });
-  const { as: all, me } = standings(player, score);
+  const ranked = (row: ReturnType<typeof ranking.me>) => ({ ...row, con: factionOf(row.i) });
+  const { as: all, me } = standings(player, ranking);
   const as = all.slice((currPage - 1) * size, currPage * size).map(ranked);
   return { as, me: ranked(me), allPage: Math.ceil(all.length / size) };
 };
@@ -220,7 +220,7 @@ const factionsInOrder = ({ points }: War): number[] => [...FACTIONS].sort((a, b)
 
 /** Mails the prizes for the player's own place and for that of the faction. */
 function reward(player: Player, war: War): void {
-  mailPrizeFromTable(player, '逐鹿中原', score.me(player).r, crosscamp_rank);
+  mailPrizeFromTable(player, '逐鹿中原', ranking.me(player).r, crosscamp_rank);
   mailPrizeFromText(
     player,
     '逐鹿中原阵营',
@@ -308,7 +308,7 @@ simulate('centralPlains', STEP_MS, (player, random) => {
       const stepPoints = 5 - rowOf(id).lv;
       war.points[factionOf(pnl[0]!)]! += stepPoints;
       if (war.steps % REWARD_STEPS === 0)
-        for (const holder of pnl) if (holder !== me(player)) score.add(player, 5 * stepPoints, holder);
+        for (const holder of pnl) if (holder !== me(player)) ranking.add(player, 5 * stepPoints, holder);
     }
   moveInCamp(player, war, random);
   for (const { id } of otherPlayers) if (war.marches[id] && random() < 0.12) act(player, war, id, random);
@@ -398,9 +398,9 @@ function grantOutput(player: Player, war: War): void {
   if (!held || now() < war.nextRewardAt) return;
   const { award, cd, lv } = rowOf(held.id);
   const add = 10 * (5 - lv) + (haloOf(held)?.addpoint ?? 0);
-  score.add(player, add);
+  ranking.add(player, add);
   war.nextRewardAt = now() + cd * SECOND;
-  player.push(5822, { ob: grant(player, pairs(award)), add, recd: cd * SECOND, p: score.pointsOf(player) });
+  player.push(5822, { ob: grant(player, pairs(award)), add, recd: cd * SECOND, p: ranking.pointsOf(player) });
 }
 
 // ---- fights ---------------------------------------------------------------------------------------------------------
@@ -421,7 +421,7 @@ function enterCity(player: Player, war: War, city: number): object {
   const recd = rowOf(city).cd * SECOND;
   war.nextRewardAt = now() + recd;
   pushCities(player, [city]);
-  return { recd, p: score.pointsOf(player) };
+  return { recd, p: ranking.pointsOf(player) };
 }
 
 /** Lets a player of another faction attack the player's city. Without a fight, the player just loses the city. */
@@ -442,8 +442,8 @@ function attack(player: Player, withFight = true): void {
     might: strength,
     enemiesAttack: true,
   });
-  if (fr.w) score.add(player, 20);
-  const report = { fr, en: rival.name, tips: fr.w ? 3 : 4, p: score.pointsOf(player) };
+  if (fr.w) ranking.add(player, 20);
+  const report = { fr, en: rival.name, tips: fr.w ? 3 : 4, p: ranking.pointsOf(player) };
   if (fr.w || !held) player.push(5819, report);
   else player.push(5819, { ...report, ...sendToCamp(player, war) });
 }
@@ -452,13 +452,13 @@ function attack(player: Player, withFight = true): void {
 function fight(player: Player, rival: Person, prize: string, might = 1) {
   const defenders = rival.lineUp.map(one => ({ ...one, might: (one.might ?? 1) * might }));
   const fr = fightOf(player, shownLineUpText(player), defenders, { type: ATTACK, name: rival.name });
-  if (fr.w) score.add(player, 30);
+  if (fr.w) ranking.add(player, 30);
   return {
     fr,
     en: rival.name,
     tips: fr.w ? 1 : 2,
     ob: fr.w ? grant(player, pairs(prize)) : [],
-    p: score.pointsOf(player),
+    p: ranking.pointsOf(player),
   };
 }
 

@@ -23,7 +23,7 @@ export interface CentralPlainsMoveVo extends VisiblePlayer {
   /** Target city. */
   cid: number;
   /** When the record arrived, by `clock.now`. */
-  arrivedAt?: number;
+  receivedAt?: number;
 }
 
 export interface CentralPlainsCityVo {

@@ -87,7 +87,7 @@ export class DelegateDetailsView extends withSkin(DialogView, 'DelegateDetailsSk
     this.labTips.text = App.tr(3424, DelegateUtils.timeFormat3(grade.time));
     const { k, v } = costOf(grade);
     const own = ItemConfig.getItemCount(k);
-    const format = `<font color=#70655A><font color=${ColorUtils.held(own >= v)}>{1}</font>/{0}</font>`;
+    const format = `<font color=#70655A><font color=${ColorUtils.enough(own >= v)}>{1}</font>/{0}</font>`;
     this.cost.data = { k, v, own, format, space: 5 };
     this.#team.refresh();
   }

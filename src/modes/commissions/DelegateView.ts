@@ -38,6 +38,7 @@ export const STAR = 'com_img_xingxing2_png';
 
 enum State {
   NEW,
+  /** In progress, or completed with its reward not claimed yet. */
   EXECUTE,
 }
 
@@ -156,6 +157,7 @@ export class DelegateView extends withSkin(DialogView, 'DelegateSkin', 'release_
     if (shown.length < this.list.rows.length) this.list.scrollV -= ROW_HEIGHT;
     this.list.rows.replaceAll(shown.length < all.size ? [...all.values()].sort(order) : shown);
     this.gNone.visible = !all.size;
+    // Sorts nothing: it moves the scroll position back into a list that has become shorter.
     UIUtils.listAutoSort(this.list);
   }
 
@@ -172,7 +174,7 @@ export class DelegateView extends withSkin(DialogView, 'DelegateSkin', 'release_
     );
     this.labTips.text = App.tr(3407, '');
     this.labOringin.text = String(baseCost(grade).v);
-    const discounted = `<font color="${ColorUtils.held(true)}">${cost}</font>`;
+    const discounted = `<font color="${ColorUtils.enough(true)}">${cost}</font>`;
     this.labCost.textFlow = StringUtils.formatTextFlow(cheaper ? discounted : String(cost));
     this.gDiscount.visible = this.imgAct.visible = cheaper;
     this.btnAllGet.setRedPoint(canGet());

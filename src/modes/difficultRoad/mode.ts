@@ -9,7 +9,7 @@ import { defineModule } from '../../core/module';
 import { ui } from '../../core/ui';
 import { by, type Claimable, ItemConfig, RewardState } from '../../ui';
 import { Mode } from '../shared/define';
-import { type Stage, stageAt } from '../shared/stages';
+import { type StageState, stageAt } from '../shared/stages';
 
 /** A stage of the road: its guards, and their strength. */
 export interface Station {
@@ -79,7 +79,7 @@ export const road = new Mode({
 
 export const stageRow = (stage: number): RowOf<'road_base'> | undefined => GameData.config['road_base']?.[stage];
 
-export const stageOf = (stage: number): Stage => stageAt(stage, road.data.id - 1);
+export const stageStateOf = (stage: number): StageState => stageAt(stage, road.data.id - 1);
 
 /** Returns the first stage of a stage's page. At the end of the road, that is the last page. */
 export function pageOf(stage: number): number {
@@ -110,8 +110,8 @@ export const tries: Tries = new Tries({
 /** Tries for sweeps. A sweep without a try buys one. */
 export const sweeps: Tokens = new Tokens({ left, cost: price, ask: question });
 
-/** Labels buttons without a price. The next stage costs no try. */
-export const withoutPrice: Tokens = new Tokens({ left: () => 1, cost: price });
+/** Tries that never run out, so that a button which they label shows no price. */
+export const unlimitedTries: Tokens = new Tokens({ left: () => 1, cost: price });
 
 export const canSweep = (): boolean => left() > 0 || forSale() > 0;
 

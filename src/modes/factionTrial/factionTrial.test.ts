@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { App } from '../../core/App';
-import { campTrial, currentLevel, levelsOf, openLevels, stageOf, triesForSale } from './mode';
+import { campTrial, currentLevel, levelsOf, openLevels, stageStateOf, triesForSale } from './mode';
 
 const FACTIONS = 43200;
 const LEVELS = 43201;
@@ -47,7 +47,7 @@ test('the next level is fought, cleared ones are swept, and a fight leads back t
   expect([view(FACTIONS)?.visible, currentLevel(ALWAYS_OPEN), campTrial.data.ct]).toEqual([true, 7, 4]);
   await tap(row(6).btnClick);
   // Level 6 is cleared, 7 is next, and 8 is locked.
-  expect([campTrial.data.ct, levelsOf(ALWAYS_OPEN).slice(5, 8).map(stageOf)]).toEqual([3, [2, 1, -1]]);
+  expect([campTrial.data.ct, levelsOf(ALWAYS_OPEN).slice(5, 8).map(stageStateOf)]).toEqual([3, [2, 1, -1]]);
 });
 
 test('several tries can be bought at once; without any for sale, the privilege card is offered', async () => {

@@ -3,8 +3,8 @@ import { ui } from '../../core/ui';
 import { DialogView, icons, JumpUtils, Row, StringUtils, UIUtils, withSkin } from '../../ui';
 import { showGains } from '../shared/gains';
 import { ladderIn, type Staged } from '../shared/ladder';
-import { FIGHT, Stage, SWEEP } from '../shared/stages';
-import { campTrial, factionRow, isOpenNow, type Level, levelsOf, openLevels, stageOf, wasPassed } from './mode';
+import { FIGHT, StageState, SWEEP } from '../shared/stages';
+import { campTrial, factionRow, isOpenNow, type Level, levelsOf, openLevels, stageStateOf, wasPassed } from './mode';
 import { buyTries, PRIVILEGE_JUMP, useTry } from './tries';
 
 const BACKGROUNDS = ['', 'weigsl', 'shugsl', 'wugsl', 'qunxsl'].map(name => `zysl_bg_${name}_jpg`);
@@ -32,7 +32,7 @@ export class CampTrialLevelView extends withSkin(DialogView, 'CampTrialLevelView
     this.scope.tap(this.labelTip2, () => {
       if (!campTrial.data.days) void JumpUtils.jumpToView(PRIVILEGE_JUMP);
     });
-    const steps = () => levelsOf(type).map(inf => ({ inf, ty: type, status: stageOf(inf) }));
+    const steps = () => levelsOf(type).map(inf => ({ inf, ty: type, status: stageStateOf(inf) }));
     const list = ladderIn<LevelStep>(this.scope, this.listLevel, { row: CampTrialLevelItemRenderer, gap: 8 }, steps());
     campTrial.follow(this.scope, () => {
       if (!isOpenNow(type)) {
@@ -49,9 +49,9 @@ export class CampTrialLevelView extends withSkin(DialogView, 'CampTrialLevelView
 }
 
 const BUTTONS = {
-  [Stage.CLEARED]: { text: 6213, ...SWEEP },
-  [Stage.NEXT]: { text: 6214, ...FIGHT },
-  [Stage.LOCKED]: { text: 6215, ...FIGHT },
+  [StageState.CLEARED]: { text: 6213, ...SWEEP },
+  [StageState.NEXT]: { text: 6214, ...FIGHT },
+  [StageState.LOCKED]: { text: 6215, ...FIGHT },
 };
 
 /** A level: its conditions and rewards, and the button to fight or sweep it. */
@@ -61,7 +61,7 @@ export class CampTrialLevelItemRenderer extends withSkin(Row<LevelStep>, 'CampTr
     this.labelName.text = App.tr(name);
     this.labelZhanLi.textFlow = App.tr2(6212, StringUtils.getResourcesStr(power));
     this.labelTip.text = App.tr(desc, requiredGenerals);
-    this.labelTip.visible = status !== Stage.CLEARED;
+    this.labelTip.visible = status !== StageState.CLEARED;
     const guaranteed = wasPassed(inf)
       ? icons(reward, { scale: 0.8 })
       : icons(firstreward, { scale: 0.8, isFirst: FIRST });
@@ -70,14 +70,14 @@ export class CampTrialLevelItemRenderer extends withSkin(Row<LevelStep>, 'CampTr
     this.#drawButton(inf, status);
   }
 
-  #drawButton(level: Level, status: Stage): void {
+  #drawButton(level: Level, status: StageState): void {
     const { text, ...paint } = BUTTONS[status as keyof typeof BUTTONS];
-    const locked = status === Stage.LOCKED;
+    const locked = status === StageState.LOCKED;
     Object.assign(this.btnClick, { label: App.tr(text), touchEnabled: !locked, ...paint });
     this.btnClick.setStroke();
     this.btnClick.setRedPoint(!locked && campTrial.data.ct > 0);
     UIUtils.setGrayFilter(this.btnClick, locked);
-    const act = () => (status === Stage.CLEARED ? this.#sweep(level) : this.#fight(level));
+    const act = () => (status === StageState.CLEARED ? this.#sweep(level) : this.#fight(level));
     if (!locked) this.scope.tap(this.btnClick, () => useTry(act));
   }
 
@@ -91,7 +91,7 @@ export class CampTrialLevelItemRenderer extends withSkin(Row<LevelStep>, 'CampTr
     const requirements = { county: factionRow(type)?.country, generals: number, desc: App.tr(desc, number), ty: type };
     const isAvailable = () => {
       if (!isOpenNow(type)) ui.toast(App.tr(6224));
-      return isOpenNow(type) && stageOf(level) === Stage.NEXT;
+      return isOpenNow(type) && stageStateOf(level) === StageState.NEXT;
     };
     campTrial.fight({ group: npc }, send, {
       lineUpOptions: requirements,

@@ -5,7 +5,7 @@ import { GameData, type RowOf, setting } from '../../core/GameData';
 import { patchMap } from '../../core/merge';
 import { defineModule } from '../../core/module';
 import { Mode } from '../shared/define';
-import { type Stage, stageAt } from '../shared/stages';
+import { type StageState, stageAt } from '../shared/stages';
 
 export type Level = RowOf<'practice_base'>;
 
@@ -80,7 +80,7 @@ export const isOpenNow = (type: number): boolean => (campTrial.data.time[type]?.
 
 export const currentLevel = (type: number): number => campTrial.data.location[type] ?? 1;
 
-export const stageOf = ({ type, storey }: Level): Stage => stageAt(storey, currentLevel(type) - 1);
+export const stageStateOf = ({ type, storey }: Level): StageState => stageAt(storey, currentLevel(type) - 1);
 
 /** Whether a level was ever cleared. Its first victory gives better rewards. */
 export const wasPassed = ({ type, storey }: Level): boolean => storey <= (campTrial.data.pass[type] ?? 0);

@@ -5,7 +5,7 @@ import { type Duel, duelRow } from '../shared/duels';
 import { showFoes } from '../shared/foes';
 import { match, ownPlace } from './mode';
 
-/** Type of the ladder's line-ups, for opening the details of generals. */
+/** Type of the ladder's line-ups in requests for the details of a general (`LookRequest`). */
 const DETAILS_TYPE = 6;
 const PAGE_SIZE = 20;
 const MAX_PLACES = 5 * PAGE_SIZE;

@@ -13,7 +13,7 @@ import { match_base, match_init, match_rank } from './tables';
 
 const SYSTEM = 52;
 const DAY_SECONDS = 86_400;
-/** How long the search for an opponent takes, and how long the player can then wait before the defence fights. */
+/** Length of the search for an opponent, and of the time to fight him. After it, the player's saved line-up fights. */
 const SEARCH_SECONDS = 3;
 const FIGHT_SECONDS = 90;
 /** How often other players attack: rarely enough that a night changes the player's place little. */
@@ -26,13 +26,14 @@ const REFUSED = { state: 1402 };
 
 const setting = (name: string): string => match_init[name]!.value;
 
-const score = contest('match', { topPoints: 2000, gainPerMinute: 0.4, ownPoints: 1300 });
-const fights = duels('match', score, { type: 22, defence: SaveArrayType.MATCH });
+const ranking = contest('match', { topPoints: 2000, gainPerMinute: 0.4, ownPoints: 1300 });
+const fights = duels('match', ranking, { type: 22, defence: SaveArrayType.MATCH });
 
+/** Values of `st`. `stopped`: no fights while the results are settled. `over`: until the next season begins. */
 const STATES = { running: 1, stopped: 2, over: 0 };
 const season = phases('match', { running: 7 * DAY_SECONDS, stopped: 600, over: 3600 }, (player, phase) => {
   if (phase === 'over') endSeason(player);
-  if (phase === 'running') score.reset(player);
+  if (phase === 'running') ranking.reset(player);
   player.push(5848, state(player));
 });
 
@@ -41,12 +42,12 @@ function endSeason(player: Player): void {
   ladderOf(player).best = champions(player);
   if (!hasReached(player, SYSTEM)) return;
   mailTier(player, tierOf(player), 'season');
-  mailPlacePrize(player, SYSTEM, score.me(player).r, match_rank);
+  mailPlacePrize(player, SYSTEM, ranking.me(player).r, match_rank);
 }
 
-/** Mails a reward from the row of `tier`. The title names the tier that the player has reached. */
-function mailTier(player: Player, tier: number, column: 'season' | 'reward', reached = tier): void {
-  mailTierPrize(player, '天梯', match_base[reached]!.name, pairs(match_base[tier]![column]));
+/** Mails a reward of a tier. The reward for reaching a tier is in the row of the tier below it. */
+function mailTier(player: Player, tier: number, column: 'season' | 'reward', row = tier): void {
+  mailTierPrize(player, '天梯', match_base[tier]!.name, pairs(match_base[row]![column]));
 }
 
 interface Ladder {
@@ -76,10 +77,10 @@ function ladderOf(player: Player): Ladder {
   return player.state['match'];
 }
 
-const tierOf = (player: Player): number => TIER_POINTS.findLastIndex(points => points <= score.pointsOf(player)) + 1;
+const tierOf = (player: Player): number => TIER_POINTS.findLastIndex(points => points <= ranking.pointsOf(player)) + 1;
 
 const contenders = (player: Player): Contender[] =>
-  score.places(player).map(({ i, n, r, p: ms, tl, as: { as }, sn: sa }) => {
+  ranking.places(player).map(({ i, n, r, p: ms, tl, as: { as }, sn: sa }) => {
     const { power = player.record.s, sid = HOME.sid } = personOf(i) ?? {};
     return { i, n, r, ms, tl, as, sa, sid, p: power };
   });
@@ -111,7 +112,7 @@ function state(player: Player) {
 function resultOf(player: Player, fight: ReturnType<typeof fights.challenge>) {
   const record = ladderOf(player);
   const tier = tierOf(player);
-  for (; record.tier < tier; record.tier++) mailTier(player, record.tier, 'reward', record.tier + 1);
+  for (; record.tier < tier; record.tier++) mailTier(player, record.tier + 1, 'reward', record.tier);
   const ob = grant(player, pairs(fight.fr.w ? '24:20;2:30000' : '24:5'));
   return { ...state(player), ...fight, ob };
 }
@@ -138,7 +139,7 @@ function lateFight(player: Player): void {
 simulate('match', ATTACK_INTERVAL_MS, (player, random) => {
   if (season.phase(player) !== 'running' || !hasReached(player, SYSTEM)) return;
   const near = rivals(player, AROUND);
-  fights.attack(player, near[Math.floor(random() * near.length)]!);
+  fights.attackedBy(player, near[Math.floor(random() * near.length)]!);
   ladderOf(player).rr++;
   player.push(5849, state(player));
 });
@@ -168,7 +169,7 @@ export const answers: Answers = {
     Object.assign(record, { opponent, fightUntil: now() + FIGHT_SECONDS * 1000 });
     after(player, 'match', FIGHT_SECONDS * 1000, () => lateFight(player));
     const { name: n, server: sa, power: p, head: h, frame: hb, lineUp } = opponent;
-    const op = { n, sa, p, ms: score.pointsOf(player, opponent.id), h, hb };
+    const op = { n, sa, p, ms: ranking.pointsOf(player, opponent.id), h, hb };
     return { ...state(player), op, hs: toEnemyUnits(lineUp), mcd: SEARCH_SECONDS };
   },
   5845: (_, player) => {
@@ -193,7 +194,7 @@ export const commands: Commands = {
   ladder: {
     help: "POINTS   set the player's points on the ladder",
     run(player, points = '1000') {
-      score.add(player, Number(points) - score.pointsOf(player));
+      ranking.add(player, Number(points) - ranking.pointsOf(player));
       player.push(5849, state(player));
     },
   },

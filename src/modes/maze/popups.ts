@@ -38,7 +38,7 @@ import {
   roomRows,
 } from './mode';
 
-/** Type of the maze's guards, for opening the details of generals. */
+/** Type of the maze's guards in requests for the details of a general (`LookRequest`). */
 const DETAILS_TYPE = 4;
 
 /** Guards of a cell, and their rewards. */

@@ -50,7 +50,7 @@ export class ShadowView extends withSkin(DialogView, 'ShadowSkin', 'release_shad
     const { left, forSale } = tries;
     this.btnFight.setRedPoint(left > 0);
     const counts = left ? [left, freeTries()] : [forSale, purchaseLimit()];
-    this.labTime.textFlow = App.tr2(14106, ...counts, ColorUtils.held(left + forSale > 0));
+    this.labTime.textFlow = App.tr2(14106, ...counts, ColorUtils.enough(left + forSale > 0));
     this.labStr.text = App.tr(left ? 22103 : 22104);
   }
 

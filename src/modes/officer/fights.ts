@@ -18,8 +18,8 @@ const CHALLENGE = 52103;
 const FIGHTS = 52102;
 const PLACES = [1, 2, 3, 4, 5];
 
-const standHero = (scope: Scope, group: Group, heropic: number): void => {
-  const { stand } = HeroConfig.hero_base[heropic] ?? {};
+const standHero = (scope: Scope, group: Group, heroType: number): void => {
+  const { stand } = HeroConfig.hero_base[heroType] ?? {};
   if (stand) standFigure(scope, group, stand);
 };
 
@@ -48,7 +48,7 @@ export class OfficerFightView extends withSkin(BaseUiView, 'OfficerFightSkin') {
 
   override open(): void {
     super.open();
-    this.scope.tap(this.btnReward, this.#claim, this);
+    this.scope.tap(this.btnReward, this.#claimFightReward, this);
     officer.follow(this.scope, () => this.#draw());
   }
 
@@ -58,7 +58,7 @@ export class OfficerFightView extends withSkin(BaseUiView, 'OfficerFightSkin') {
     const { npcs, r, rr, cd } = officer.data;
     for (const pos of PLACES) this[`item${(pos - 1) as 0 | 1 | 2 | 3 | 4}`].show(this.#drawScope, pos);
     const left = Object.keys(npcs).length;
-    this.lbEnemy.textFlow = App.tr2(22020, ColorUtils.held(left > 0), left, setting('officer_init', 'npcMax'));
+    this.lbEnemy.textFlow = App.tr2(22020, ColorUtils.enough(left > 0), left, setting('officer_init', 'npcMax'));
     this.#drawScope.countdown(this.lbCd, cd, { form: TWO_UNITS, text: 22021, atZero: { text: 22026 } });
     const { num = 0, reward = '' } = mission() ?? {};
     this.lbNum.text = App.tr(22022, num);
@@ -68,7 +68,7 @@ export class OfficerFightView extends withSkin(BaseUiView, 'OfficerFightSkin') {
     UIUtils.setGrayFilter(this.btnReward, Boolean(rr));
   }
 
-  #claim(): void {
+  #claimFightReward(): void {
     if (canClaimMission()) void officer.proxy.ringRew();
     else ui.toast(App.tr(isMissionDone() ? 22036 : 22025));
   }

@@ -124,9 +124,9 @@ export class OfficerLvView extends withSkin(BaseUiView, 'OfficerLvSkin') {
     const [cost] = pairs(row.expend);
     const own = ItemConfig.getItemCount(cost!.k);
     listAttributes(this.grpAttr, row.attribute);
-    this.labAe.textFlow = App.tr2(22007, ColorUtils.held(points >= row.limit), points, row.limit);
+    this.labAe.textFlow = App.tr2(22007, ColorUtils.enough(points >= row.limit), points, row.limit);
     const name = ItemConfig.getItemName(cost!.k);
-    this.labCost.textFlow = App.tr2(22008, name, ColorUtils.held(own >= cost!.v), own, cost!.v);
+    this.labCost.textFlow = App.tr2(22008, name, ColorUtils.enough(own >= cost!.v), own, cost!.v);
   }
 
   #showEmblem(icon: string): void {

@@ -3,16 +3,16 @@ import { GameData } from '../../core/GameData';
 import { ui } from '../../core/ui';
 import { DialogView, ItemConfig, listIn, Row, showItems, standFigure, TWO_UNITS, UIUtils, withSkin } from '../../ui';
 import { NEXT_LIGHT, showStars } from '../shared/marks';
-import { Stage } from '../shared/stages';
+import { StageState } from '../shared/stages';
 import { whenNew } from '../shared/whenNew';
-import { type Checkpoint, canSpeed, checkpointsOf, pavilion, showStorey, stageOf, starsOf } from './mode';
+import { type Checkpoint, canSpeed, checkpointsOf, pavilion, showStorey, stageStateOf, starsOf } from './mode';
 
 /** Type of the line-ups that come from tables. */
 const TABLE_LINE_UPS = 55;
 
 interface CheckpointEntry {
   row: Checkpoint;
-  state: Stage;
+  state: StageState;
 }
 
 /** Checkpoints of a storey, with the last one at the top. */
@@ -28,12 +28,12 @@ export class PavilionFightView extends withSkin(DialogView, 'PavilionFightSkin')
     this.scope.tap(this.btnSt, () => void pavilion.proxy.speed(storey));
     const list = listIn<CheckpointEntry>(this.scope, this.grpList, { row: PavilionFightItemRenderer, gap: 0 });
     const goTo = whenNew((row: number) => list.scrollToItem3(row));
-    const entries = () => checkpointsOf(storey).map(row => ({ row, state: stageOf(row) }));
+    const entries = () => checkpointsOf(storey).map(row => ({ row, state: stageStateOf(row) }));
     pavilion.follow(this.scope, () => {
       const rows = entries().reverse();
       list.refreshList(rows);
       // Scrolls to the row above the next checkpoint, so that one locked checkpoint is visible.
-      goTo(Math.max(0, rows.findIndex(({ state }) => state !== Stage.LOCKED) - 1));
+      goTo(Math.max(0, rows.findIndex(({ state }) => state !== StageState.LOCKED) - 1));
       this.btnSt.visible = canSpeed(storey);
       this.lbTip.visible = !this.btnSt.visible;
       this.btnSt.setRedPoint(true);
@@ -46,7 +46,7 @@ export class PavilionFightView extends withSkin(DialogView, 'PavilionFightSkin')
 export class PavilionFightItemRenderer extends withSkin(Row<CheckpointEntry>, 'PavilionFightItemSkin') {
   protected draw({ row, state }: CheckpointEntry): void {
     const { storey, checkpoint, npc, reward } = row;
-    const isLocked = state === Stage.LOCKED;
+    const isLocked = state === StageState.LOCKED;
     const stars = starsOf(row);
     this.currentState = checkpoint % 2 ? 'left' : 'right';
     this.lbStr.text = App.tr(19211);
@@ -57,7 +57,7 @@ export class PavilionFightItemRenderer extends withSkin(Row<CheckpointEntry>, 'P
     showItems(this.scope, this.listGet, reward, { scale: 0.72 });
     for (const part of [this.btnModel, this.grpReward]) UIUtils.setGrayFilter(part, isLocked);
     this.lbLock.visible = isLocked;
-    this.wGroup.visible = state === Stage.NEXT;
+    this.wGroup.visible = state === StageState.NEXT;
     if (this.wGroup.visible) this.scope.clip(this.wGroup, NEXT_LIGHT);
     this.grpStar.visible = stars !== undefined;
     showStars(this.grpStar, stars);
@@ -65,8 +65,8 @@ export class PavilionFightItemRenderer extends withSkin(Row<CheckpointEntry>, 'P
   }
 
   #onTap({ row, state }: CheckpointEntry): void {
-    if (state === Stage.LOCKED) ui.toast(App.tr(19212));
-    else if (state === Stage.CLEARED) ui.toast(App.tr(19214));
+    if (state === StageState.LOCKED) ui.toast(App.tr(19212));
+    else if (state === StageState.CLEARED) ui.toast(App.tr(19214));
     else fight(row);
   }
 }

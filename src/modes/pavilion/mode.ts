@@ -5,7 +5,7 @@ import { notNegative, patchMaps, replace } from '../../core/merge';
 import { defineModule } from '../../core/module';
 import { Mode } from '../shared/define';
 import { groupsOf } from '../shared/groups';
-import { type Stage, stageWith } from '../shared/stages';
+import { type StageState, stageWith } from '../shared/stages';
 
 export const FIGHT_WINDOW = 49601;
 const REWARDS = 49602;
@@ -97,7 +97,7 @@ export function isStoreyOpen(storey: number): boolean {
 }
 
 /** Returns the state of a checkpoint. Any result on the one before opens it. */
-export function stageOf(row: Checkpoint): Stage {
+export function stageStateOf(row: Checkpoint): StageState {
   const before = checkpointsOf(row.storey).find(({ checkpoint }) => checkpoint === row.checkpoint - 1);
   return stageWith(starsOf(row), before ? starsOf(before) : isStoreyOpen(row.storey));
 }

@@ -2,9 +2,9 @@ import { beforeEach, expect, test } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { App } from '../../core/App';
 import { contributions } from '../../core/contributions';
-import { Stage } from '../shared/stages';
+import { StageState } from '../shared/stages';
 import { BattlePvailionModel } from './BattlePvailionModel';
-import { checkpointsOf, isStoreyOpen, pavilion, stageOf, starsOf } from './mode';
+import { checkpointsOf, isStoreyOpen, pavilion, stageStateOf, starsOf } from './mode';
 
 const TOWER = 49600;
 const STOREY = 49601;
@@ -57,10 +57,10 @@ test('after three stars at the last checkpoint, the next storey opens', async ()
 test('easy storeys are cleared without fights and then light no red dot, until a new week begins', async () => {
   await command('pavilion 0 2');
   pavilion.open();
-  expect([contributions.isRed(SYSTEM), isStoreyOpen(2), stageOf(checkpointsOf(1)[1]!)]).toEqual([
+  expect([contributions.isRed(SYSTEM), isStoreyOpen(2), stageStateOf(checkpointsOf(1)[1]!)]).toEqual([
     true,
     false,
-    Stage.LOCKED,
+    StageState.LOCKED,
   ]);
   await tap(view(TOWER).btnSt);
   expect(view(CLEARED).lbFloor.text).toBe(App.tr(CLEARED_STOREYS, 2));

@@ -26,7 +26,7 @@ import type { CellRecord } from './types';
 
 const QUESTION = 10802;
 const HERO_SHOW = 30134;
-/** Type of the run's enemies, for opening the details of generals. */
+/** Type of the run's enemies in requests for the details of a general (`LookRequest`). */
 const ENEMIES = 5;
 /** Events that heal the wounded, or revive the fallen. */
 const [HEALER, SHRINE] = [106, 107];

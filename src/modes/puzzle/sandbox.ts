@@ -65,7 +65,7 @@ const rule = (name: keyof typeof klotski_init): string => klotski_init[name]!.va
 const REFRESH = Number(rule('refresh')) * 1000;
 /** Factor for enemy levels in the hard version. Strength grows with the square of the level. */
 const HARDER = Math.sqrt(1 + Number(rule('hardRate').split(',')[2]));
-const score = contest('klotski', { topPoints: 9000, gainPerMinute: 2 });
+const ranking = contest('klotski', { topPoints: 9000, gainPerMinute: 2 });
 
 const tiers = (chapter: number) => Object.values(klotski_base).filter(row => row.chapter === chapter);
 const topOf = (chapter: number): number => tiers(chapter).length;
@@ -198,12 +198,12 @@ function runOf(player: Player): Run {
 const season = phases('klotski', { running: 7 * 86_400 }, player => {
   givePrize(player);
   player.state['klotski'] = begin(player);
-  score.reset(player);
+  ranking.reset(player);
   player.push(5783, runReply(player));
 });
 
 function givePrize(player: Player): void {
-  const { p, r } = score.me(player);
+  const { p, r } = ranking.me(player);
   if (p) mailPlacePrize(player, SYSTEM, r, klotski_rank);
 }
 
@@ -234,7 +234,7 @@ function step(player: Player, run: Run, to: Position, rate = 0): object {
   Object.assign(cell, { fin: 1, winHeros: [] });
   Object.assign(run, { pt: to, choiceCell: 0 });
   const points = Math.floor(tiers(run.sp)[to.k - 1]!.score * rate);
-  score.add(player, points);
+  ranking.add(player, points);
   expeditionPlan.gain(player, points);
   return { pt: to, choiceCell: 0, lvo: { [to.k]: { [to.v]: cell } } };
 }
@@ -470,7 +470,7 @@ boards[RANKING] = player => {
       return hero ? [{ id: tid, lv: hero.lv, sr: hero.star, p: Number(p) }] : [];
     }),
   );
-  const { as, me } = standings(player, score);
+  const { as, me } = standings(player, ranking);
   // In rankings of this type, `jf` has the points, and `p` the power.
   const withTeam = ({ p: jf, ...row }: typeof me) => {
     const { lineUp, power } = people.find(({ id }) => id === row.i) ?? { lineUp: undefined, power: player.record.s };

@@ -148,7 +148,7 @@ export class RebelInvadeMainView extends withSkin(DialogView, 'RebelInvadeMainSk
     this.grpCost.visible = Boolean(hasClaimedTokens);
     this.imgGain.source = this.imgCost.source = icon;
     this.labGain.text = rule('freeChallenge') || '0';
-    const own = `<font color=${ColorUtils.held(hasTokens())}>${held}</font>`;
+    const own = `<font color=${ColorUtils.enough(hasTokens())}>${held}</font>`;
     this.labCost.textFlow = StringUtils.formatTextFlow(`${own}/${v}`);
   }
 }

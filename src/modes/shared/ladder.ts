@@ -1,11 +1,11 @@
 import type { Scope } from '../../core/scope';
 import type { Group } from '../../engine';
 import { type CommonListBase, type ListLook, listIn } from '../../ui';
-import { Stage } from './stages';
+import { StageState } from './stages';
 
 /** Row of a ladder, with the state of its stage. */
 export interface Staged {
-  status: Stage;
+  status: StageState;
 }
 
 /**
@@ -13,8 +13,10 @@ export interface Staged {
  * that stage is the next to be fought, it is the row before, so that both are visible.
  */
 export function frontier<T extends Staged>(steps: readonly T[], isRequested?: (step: T) => boolean): number {
-  const at = isRequested ? steps.findIndex(isRequested) : steps.findLastIndex(({ status }) => status !== Stage.LOCKED);
-  return Math.max(0, at - Number(steps[at]?.status === Stage.NEXT));
+  const at = isRequested
+    ? steps.findIndex(isRequested)
+    : steps.findLastIndex(({ status }) => status !== StageState.LOCKED);
+  return Math.max(0, at - Number(steps[at]?.status === StageState.NEXT));
 }
 
 /** Shows a ladder of stages as a list that opens at the player's stage. */

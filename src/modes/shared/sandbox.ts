@@ -140,7 +140,7 @@ export function duels(name: string, board: ReturnType<typeof contest>, { type, d
   return {
     challenge: (player: Player, rival: Person, hids: string) => fight(player, rival, hids, false),
     /** Lets a rival attack the player's saved defence, or else the line-up that others see. */
-    attack: (player: Player, rival: Person) => fight(player, rival, defenders(player), true),
+    attackedBy: (player: Player, rival: Person) => fight(player, rival, defenders(player), true),
     /** Newest first. */
     records: (player: Player): Duel[] =>
       storedDuels(player).map(({ at, ...duel }) => ({ ...duel, t: Math.round((now() - at) / 1000) })),

@@ -91,8 +91,8 @@ interface Battle {
 }
 
 /** Rankings by points and by beaten enemies. Other players gain them only on the roads, not over time. */
-const score = contest('changbanpo', { topPoints: 0, gainPerMinute: 0 });
-const kills = contest('changbanpo kills', { topPoints: 0, gainPerMinute: 0 });
+const scoreRanking = contest('changbanpo', { topPoints: 0, gainPerMinute: 0 });
+const killsRanking = contest('changbanpo kills', { topPoints: 0, gainPerMinute: 0 });
 
 const [TUESDAY, THURSDAY] = [2, 4];
 const opening = secondsUntil('21:00', [TUESDAY, THURSDAY]);
@@ -108,8 +108,8 @@ function begin(player: Player): void {
   const { bc, inside } = battleOf(player);
   // The player changes camps for the next battle, unless already waiting on the battlefield.
   player.state['changbanpo'] = { ...newBattle(), bc: inside ? bc : 3 - bc, inside };
-  score.reset(player);
-  kills.reset(player);
+  scoreRanking.reset(player);
+  killsRanking.reset(player);
 }
 
 const newBattle = (): Battle => ({
@@ -140,8 +140,8 @@ function battleOf(player: Player): Battle {
 /** Adds the results of a battle from before the player joined, or that the console has skipped. */
 function fightUnseen(player: Player): void {
   for (const [index, { id }] of people.entries()) {
-    score.add(player, 420 - 8 * index, id);
-    kills.add(player, Math.round(24 - index / 2), id);
+    scoreRanking.add(player, 420 - 8 * index, id);
+    killsRanking.add(player, Math.round(24 - index / 2), id);
   }
 }
 
@@ -183,8 +183,8 @@ const camp = (player: Player, c: number): Camp => ({
 });
 
 /** Returns a ranking with the best players (`rvos`), and the player's own row and place. */
-function ranked(player: Player, board: typeof score, most = MAX_PLACES) {
-  const row = ({ i, n, sn, p, h, hb }: ReturnType<typeof score.me>): Ranked => ({
+function ranked(player: Player, board: typeof scoreRanking, most = MAX_PLACES) {
+  const row = ({ i, n, sn, p, h, hb }: ReturnType<typeof scoreRanking.me>): Ranked => ({
     n,
     svrn: sn,
     v: p,
@@ -217,12 +217,12 @@ function state(player: Player): object {
     bc,
     events,
     st: ownSquad(player) ? 1 : 0,
-    psc: score.pointsOf(player),
+    psc: scoreRanking.pointsOf(player),
     // Time until the next squad, and until the player may enter again.
     fcd: Math.max(0, nextStart - now()),
     ecd: Math.max(0, nextEntry - now()),
     coures: { 1: camp(player, 1), 2: camp(player, 2) },
-    tenRes: ranked(player, score, 10),
+    tenRes: ranked(player, scoreRanking, 10),
     ...(win !== undefined && { win }),
   };
 }
@@ -263,10 +263,10 @@ function sendChanges(player: Player, { fcells, es, ...used }: Changes, isPlaced:
   for (const c of [1, 2]) player.push(5680, camp(player, c));
   if (isPlaced) player.push(5681, { events: battle.events });
   player.push(5671, {
-    psc: score.pointsOf(player),
+    psc: scoreRanking.pointsOf(player),
     st: ownSquad(player) ? 1 : 0,
     fcd: Math.max(0, battle.nextStart - now()),
-    ...(battle.steps % 5 === 0 && { tenRes: ranked(player, score, 10) }),
+    ...(battle.steps % 5 === 0 && { tenRes: ranked(player, scoreRanking, 10) }),
     ...(Object.keys(fcells).length && { fcells }),
     ...(es.length && { es }),
     ...used,
@@ -335,7 +335,7 @@ function clash(player: Player, one: Marcher, other: Marcher, changes: Changes, r
   winner.kills++;
   if (winner === mine) battle.streak = Math.max(battle.streak, winner.kills);
   gain(player, winner, POINTS.victory);
-  kills.add(player, 1, winner.who.id);
+  killsRanking.add(player, 1, winner.who.id);
   removeSquad(player, loser);
   changes.fcells[loser.lane] = rowFor(battle.bc, loser.row);
   const ids = [one.who.id, other.who.id];
@@ -357,7 +357,7 @@ otherFights.push((player, fid) => {
   return endAs(report.win === 1, edge => fight(left!, right!, { seed: fid, type: REPLAY, player: left!.aid, edge }));
 });
 
-const gain = (player: Player, { who }: Marcher, points: number): void => score.add(player, points, who.id);
+const gain = (player: Player, { who }: Marcher, points: number): void => scoreRanking.add(player, points, who.id);
 
 /** Removes a squad from its road. The player must rest before sending the next one. */
 function removeSquad(player: Player, marcher: Marcher): void {
@@ -434,15 +434,16 @@ function end(player: Player): void {
 
 /** Mails the rewards for the outcome, for places, and for the player's own results. */
 function reward(player: Player, win: number): void {
-  const reached = score.pointsOf(player);
+  const reached = scoreRanking.pointsOf(player);
   const goals = Object.values(changbanpo_personalrank).filter(({ integralreach }) => integralreach <= reached);
   const streak = Object.values(changbanpo_continuitykill).findLast(({ killnum }) => killnum <= battleOf(player).streak);
   mailLetter(player, '长坂坡战果', '主公在长坂坡奋勇杀敌，特赐此赏。', [
     ...pairs(changbanpo_activityrank[win ? 1 : 2]!.reward),
     ...[...goals, ...(streak ? [streak] : [])].flatMap(({ reward }) => pairs(reward)),
   ]);
-  mailPrizeFromTable(player, '长坂坡积分', score.me(player).r, changbanpo_countryrank);
-  if (kills.pointsOf(player)) mailPrizeFromTable(player, '长坂坡杀敌', kills.me(player).r, changbanpo_killrank);
+  mailPrizeFromTable(player, '长坂坡积分', scoreRanking.me(player).r, changbanpo_countryrank);
+  if (killsRanking.pointsOf(player))
+    mailPrizeFromTable(player, '长坂坡杀敌', killsRanking.me(player).r, changbanpo_killrank);
 }
 
 // ---- the player -----------------------------------------------------------------------------------------------------
@@ -461,7 +462,7 @@ function attend(player: Player, s: number): object {
 
 const campResult = (player: Player, con: number) => ({
   con,
-  rvos: ranked(player, score).rvos.filter(({ cn }) => cn === CAMPS[con]),
+  rvos: ranked(player, scoreRanking).rvos.filter(({ cn }) => cn === CAMPS[con]),
 });
 
 export const answers: Answers = {
@@ -493,7 +494,7 @@ export const answers: Answers = {
     return { fcd: 0, param };
   },
   // Type 2 is the ranking by beaten enemies.
-  5678: ({ t }, player) => ranked(player, t === 2 ? kills : score),
+  5678: ({ t }, player) => ranked(player, t === 2 ? killsRanking : scoreRanking),
   5679: ({ all }, player) => {
     const { reports } = battleOf(player);
     const mine = reports.filter(({ ids }) => ids.includes(player.record.id));
@@ -511,7 +512,7 @@ const ACTIONS: Record<string, (player: Player, value: number) => void> = {
   camp: (player, c) => {
     battleOf(player).bc = c;
   },
-  score: (player, points) => score.add(player, points - score.pointsOf(player)),
+  score: (player, points) => scoreRanking.add(player, points - scoreRanking.pointsOf(player)),
   morale: (player, left) => {
     const { morale, bc } = battleOf(player);
     morale[3 - bc] = left;

@@ -91,7 +91,7 @@ export class HeroSoulCatalogGiveView extends withSkin(DialogView, 'HeroSoulCatal
       const left = Math.max(0, max - heroSoulCatalog.data.g);
       const own = ItemConfig.getItemCount(itemId);
       this.labGive.textFlow = App.tr2(left ? 21148 : 21152, left, max);
-      this.extraItem.data = { k: itemId, own, format: `<font color=${ColorUtils.held(own > 0)}>{1}</font>` };
+      this.extraItem.data = { k: itemId, own, format: `<font color=${ColorUtils.enough(own > 0)}>{1}</font>` };
     }, [CommEvent.DAOJU_GX]);
   }
 

@@ -28,7 +28,7 @@ export class HeroSoulCatalogMergeCostItemRenderer extends withSkin(
     this.icon.show({ k, v: 0 }, { scale: 0.9, isBottom: false });
     this.labName.text = ItemConfig.getItemName(k);
     this.labCount.textFlow = StringUtils.formatTextFlow(
-      `<font color=${ColorUtils.held(own >= v)}>${held}</font>/${needed}`,
+      `<font color=${ColorUtils.enough(own >= v)}>${held}</font>/${needed}`,
     );
   }
 }

@@ -1,11 +1,11 @@
 import { App } from '../../core/App';
 import { DialogView, StringUtils, showItems, UIUtils, withSkin } from '../../ui';
 import { showLineUp } from '../shared/foes';
-import { Stage } from '../shared/stages';
-import { checkpointsOf, showRoad, stageOf, territory, tries, useTry } from './mode';
+import { StageState } from '../shared/stages';
+import { checkpointsOf, showRoad, stageStateOf, territory, tries, useTry } from './mode';
 import type { Post } from './TerritoryLevelView';
 
-/** Type of the checkpoints' line-ups in a `LookRequest`, which loads the details of a general. */
+/** Type of the checkpoints' line-ups in requests for the details of a general (`LookRequest`). */
 const GARRISON_LINE_UPS = 0;
 
 /** A checkpoint: its defenders, its rewards, and the buttons to fight or sweep it. */
@@ -33,11 +33,12 @@ export class TerritoryDetailView extends withSkin(DialogView, 'TerritoryDetailVi
     this.battleBtn.label = App.tr(21223);
     territory.follow(this.scope, () => {
       this.tipNum.textFlow = App.tr2(21200, tries.left);
-      UIUtils.setGrayFilter(this.sweepBtn, stageOf(place) !== Stage.CLEARED);
+      UIUtils.setGrayFilter(this.sweepBtn, stageStateOf(place) !== StageState.CLEARED);
     });
     this.scope.tap(this.battleBtn, () => useTry(() => this.#fight(post)));
     this.scope.tap(this.sweepBtn, () => {
-      if (stageOf(place) === Stage.CLEARED) useTry(() => void territory.proxy.sweep(land, storey, checkpoint));
+      if (stageStateOf(place) === StageState.CLEARED)
+        useTry(() => void territory.proxy.sweep(land, storey, checkpoint));
     });
   }
 

@@ -5,8 +5,8 @@ import { ui } from '../../core/ui';
 import { type Image, Shape } from '../../engine';
 import { DialogView, ItemConfig, Row, StringUtils, TWO_UNITS, withSkin } from '../../ui';
 import { NEXT_LIGHT } from '../shared/marks';
-import { Stage, stagePicture } from '../shared/stages';
-import { checkpointsOf, type Garrison, lastCleared, type RoadPlace, stageOf, territory } from './mode';
+import { StageState, stagePicture } from '../shared/stages';
+import { checkpointsOf, type Garrison, lastCleared, type RoadPlace, stageStateOf, territory } from './mode';
 import { HELP, showTries } from './TerritoryView';
 
 const DETAILS_VIEW = 51403;
@@ -97,18 +97,18 @@ export class TerritoryLevelItemRenderer extends withSkin(Row<Post>, 'TerritoryLe
   }
 
   protected draw({ place, vo: { hs: generals, sc: power } }: Post): void {
-    const stage = stageOf(place);
+    const state = stageStateOf(place);
     const [, storey, checkpoint] = place;
     const [leader] = Object.values(generals);
-    this.taizi.source = stagePicture('tent', stage);
-    this.hg.visible = this.head.visible = stage !== Stage.LOCKED;
+    this.taizi.source = stagePicture('tent', state);
+    this.hg.visible = this.head.visible = state !== StageState.LOCKED;
     this.head.source = leader ? ItemConfig.getItemIcon(leader.tid) : '';
-    this.tip.visible = this.tipAni.visible = stage === Stage.NEXT;
+    this.tip.visible = this.tipAni.visible = state === StageState.NEXT;
     this.labName.text = App.tr(21225, storey, checkpoint);
     this.labPower.text = StringUtils.getResourcesStr(power);
-    if (stage === Stage.NEXT) this.scope.clip(this.tipAni, NEXT_LIGHT);
+    if (state === StageState.NEXT) this.scope.clip(this.tipAni, NEXT_LIGHT);
     this.scope.tap(this.btnGp, () => {
-      if (stage === Stage.LOCKED) ui.toast(App.tr(21224));
+      if (state === StageState.LOCKED) ui.toast(App.tr(21224));
       else App.ViewMgr.open(DETAILS_VIEW, this.data);
     });
   }

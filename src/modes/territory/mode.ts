@@ -8,7 +8,7 @@ import { patchMap, patchMaps, replace, setOne } from '../../core/merge';
 import { ItemConfig } from '../../ui';
 import { Mode } from '../shared/define';
 import { groupsOf } from '../shared/groups';
-import { type Stage, stageAt } from '../shared/stages';
+import { type StageState, stageAt } from '../shared/stages';
 
 /** Ids of views. */
 const [LANDS, ROAD, TASKS, DETAILS] = [51400, 51401, 51402, 51403];
@@ -96,7 +96,8 @@ export const checkpointsOf = (land: number, storey: number): Checkpoint[] =>
 /** Returns the highest checkpoint that is cleared on a storey. */
 export const lastCleared = (land: number, storey: number): number => territory.data.p[land]?.[storey] ?? 0;
 
-export const stageOf = ([land, storey, checkpoint]: RoadPlace): Stage => stageAt(checkpoint, lastCleared(land, storey));
+export const stageStateOf = ([land, storey, checkpoint]: RoadPlace): StageState =>
+  stageAt(checkpoint, lastCleared(land, storey));
 
 /** Returns how many checkpoints of a land are cleared, and how many there are. */
 export const progressOf = (land: number): [done: number, all: number] => [

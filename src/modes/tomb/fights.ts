@@ -16,7 +16,7 @@ import { fighter, qualityOf, supply, supplyCount, supplyUses, team, tomb } from 
 import { BOSS, canFight, type Monster, type RunHero, TombConst, withinReach } from './rules';
 import { listTeam } from './team';
 
-/** Type of the tombs' keepers in a `LookRequest`, which loads the details of a general. */
+/** Type of the tombs' keepers in requests for the details of a general (`LookRequest`). */
 const KEEPER_LINE_UPS = 2;
 
 /** A keeper of the stage, and the single general who fights against him. */

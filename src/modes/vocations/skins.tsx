@@ -41,11 +41,12 @@ export const EnterNewAreasMainSkinSkin = () => (
   </skin>
 );
 
-const Compared = ({ id, name = false }: { id: string; name?: boolean }) => (
-  <group id={id} width={540} height={name ? 52 : 42}>
-    <label {...(name ? NAME : TEXT)} x={20} verticalCenter={0} />
+/** A row with a value now, an arrow, and the value after the upgrade. */
+const ValueChange = ({ id, isHeading = false }: { id: string; isHeading?: boolean }) => (
+  <group id={id} width={540} height={isHeading ? 52 : 42}>
+    <label {...(isHeading ? NAME : TEXT)} x={20} verticalCenter={0} />
     <image source="com_img_jiantou_png" width={30} height={30} horizontalCenter={20} verticalCenter={0} />
-    <label {...(name ? NAME : TEXT)} textColor={0x3f8000} x={350} verticalCenter={0} />
+    <label {...(isHeading ? NAME : TEXT)} textColor={0x3f8000} x={350} verticalCenter={0} />
   </group>
 );
 
@@ -60,9 +61,9 @@ const Training = ({ lines, costs }: { lines: string[]; costs: string[] }) => [
   <Card width={WIDTH} height={354}>
     <Heading id="txt" y={18} />
     <group x={36} y={84} layout={vertical({ gap: 8 })}>
-      <Compared id="level" name />
+      <ValueChange id="level" isHeading />
       {lines.map(id => (
-        <Compared id={id} />
+        <ValueChange id={id} />
       ))}
     </group>
   </Card>,

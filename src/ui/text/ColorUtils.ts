@@ -46,8 +46,8 @@ export class ColorUtils {
   static readonly _cc = { white: 0xffffff, ful: 0x5d8e17, lack: 0xad1800 };
 
   /** Returns the markup colour of a sufficient or insufficient amount. */
-  static held(enough: boolean): string {
-    return enough ? '#3F8000' : '#AD1800';
+  static enough(isEnough: boolean): string {
+    return isEnough ? '#3F8000' : '#AD1800';
   }
 
   static getHexColorByQuality(quality: number): number {

@@ -19,7 +19,7 @@ interface Question {
   obj?: unknown;
 }
 
-/** Asks before currency replaces missing copies. */
+/** Asks whether an upgrade may cost currency for the copies of the artifact that the player lacks. */
 export class ArtifactDetailsUpgradeTipsView extends withSkin(DialogView, 'ArtifactDetailsUpgradeTipsSkin') {
   protected override readonly dialog = { title: 7924, closeButtons: ['btnCancel'] };
 

@@ -9,7 +9,7 @@ import { StringUtils, withSkin } from '../../../ui';
 import { HeroConst } from '../../HeroConst';
 import { HeroEvent } from '../../HeroEvent';
 import { HeroProxy } from '../../HeroProxy';
-import { ladderOf, type PracticeLadder, practiceCost, practiceGains } from '../../practice';
+import { type PracticeState, practiceCost, practiceGains, practiceStateOf } from '../../practice';
 import { showSources } from '../costs';
 import { OptionButtons } from '../OptionButtons';
 import { showAttributes } from '../strength';
@@ -23,7 +23,7 @@ declare module '../../../engine/skin/components' {
 
 /** Position of the effects on a step. */
 const NODE_EFFECT = { x: -150, y: -150 };
-/** The animation that fills up with the progress of an advance: its `y` at 0%, and how far it rises until 100%. */
+/** The animation that fills up with the progress of a breakthrough: its `y` at 0%, and how far it rises until 100%. */
 const FILL = { empty: 245, height: 160 };
 const OPTION_TEXTS = [17812, 17813, 17814];
 
@@ -42,7 +42,7 @@ export class HeroTrainItemRenderer extends withSkin(ItemRenderer<{ active: boole
   }
 }
 
-/** Raises a general on the ladder of practice: six steps, then an advance to the next stage. */
+/** Practice of a general: six steps in each stage, then a breakthrough to the next one. */
 export class HeroTrainView extends withSkin(BaseUiView, 'HeroTrainSkin') {
   id = 0;
   type: number = HeroConst.Details;
@@ -86,26 +86,26 @@ export class HeroTrainView extends withSkin(BaseUiView, 'HeroTrainSkin') {
     this.#show();
   }
 
-  get #ladder(): PracticeLadder {
-    return ladderOf(App.UserData.hero.get(this.id)?.ppv);
+  get #practice(): PracticeState {
+    return practiceStateOf(App.UserData.hero.get(this.id)?.ppv);
   }
 
   #show(): void {
-    const ladder = this.#ladder;
-    const { phase, stage, step } = ladder;
+    const practice = this.#practice;
+    const { phase, stage, step } = practice;
     this.currentState = phase;
     this.labRank.text = App.tr(17832, StringUtils.NumberToChinese(stage));
-    this.#showProgress(ladder);
-    this.#showGains(ladder);
+    this.#showProgress(practice);
+    this.#showGains(practice);
     for (const [index, node] of this.grpItems.children.entries())
       (node as HeroTrainItemRenderer).data = { active: phase === 'max' || index < step };
-    this.listCost.rows = new Rows(costCells(practiceCost(ladder, this.#options.chosen)));
+    this.listCost.rows = new Rows(costCells(practiceCost(practice, this.#options.chosen)));
     const red = phase !== 'max' && App.UserData.hero.getTrainRed(this.id, this.#options.chosen);
     this.btnTrain.setRedPoint(red);
     this.btnAdvance.setRedPoint(red);
   }
 
-  #showProgress({ phase, stage, stageRow }: PracticeLadder): void {
+  #showProgress({ phase, stage, stageRow }: PracticeState): void {
     const { hero } = App.UserData;
     const { breaklimit, openlimit } = stageRow;
     const progress = phase === 'max' ? breaklimit : phase === 'advance' ? (hero.get(this.id)?.ppv?.b ?? 0) : 0;
@@ -118,10 +118,10 @@ export class HeroTrainView extends withSkin(BaseUiView, 'HeroTrainSkin') {
       phase === 'advance' ? App.tr(17816) : App.tr(17815, openlimit, StringUtils.NumberToChinese(stage));
   }
 
-  #showGains(ladder: PracticeLadder): void {
-    const { current, after } = practiceGains(ladder);
-    if (ladder.phase === 'max') {
-      // Here, `current` is the total of all steps, and `after` that of all advances.
+  #showGains(practice: PracticeState): void {
+    const { current, after } = practiceGains(practice);
+    if (practice.phase === 'max') {
+      // Here, `current` is the total of all steps, and `after` that of all breakthroughs.
       showAttributes(this.grpAttr, 17809, current);
       showAttributes(this.grpMaxAttr, 17809, after);
       return;
@@ -132,14 +132,14 @@ export class HeroTrainView extends withSkin(BaseUiView, 'HeroTrainSkin') {
   }
 
   #practise(): void {
-    // The option 0 has no effect: only advances have several prices to choose from.
-    payAll(practiceCost(this.#ladder, 0), () => HeroProxy.inst().practiceHeroReq(this.id), showSources);
+    // The option 0 has no effect: only breakthroughs have several prices to choose from.
+    payAll(practiceCost(this.#practice, 0), () => HeroProxy.inst().practiceHeroReq(this.id), showSources);
   }
 
   #advance(): void {
     const { chosen } = this.#options;
     const advance = () => HeroProxy.inst().advanceHeroReq(this.id, chosen + 1);
-    payAll(practiceCost(this.#ladder, chosen), advance, leadToRecharge);
+    payAll(practiceCost(this.#practice, chosen), advance, leadToRecharge);
   }
 
   override close(): void {

@@ -8,7 +8,7 @@ export interface RefundTables {
   hero_practice: Record<number, { item: string; recovery: string }>;
 }
 
-/** Number of rows in a stage of practice; the last one is an advance. Declared here because the mock server imports no UI code. */
+/** Rows in a stage of practice: six steps and a breakthrough. Here for the mock server, which imports no UI code. */
 export const ROWS_PER_STAGE = 7;
 
 const COIN = 2;
@@ -18,8 +18,8 @@ const upTo = (from: number, to: number): number[] =>
   Array.from({ length: Math.max(0, to - from + 1) }, (_, step) => from + step);
 
 /**
- * Returns the refund for a released general, as item texts. Shared levels are not refunded. The calculation matches the
- * server's.
+ * Returns the refund for a released general, as item texts. If the boundary shares its level with him (`shared`),
+ * his level and rank are not refunded. The calculation matches the server's.
  */
 export function refundOf({ lv, sg, sr, ppv = {} }: Hero, tables: RefundTables, shared = false): string[] {
   const { hero_level, hero_rank, hero_star, hero_practice } = tables;
@@ -32,14 +32,14 @@ export function refundOf({ lv, sg, sr, ppv = {} }: Hero, tables: RefundTables, s
     sr > 0 ? (hero_star[sr]?.exchange ?? '') : '',
     ...upTo(1, sr - 1).map(star => hero_star[star]?.cost ?? ''),
     ...spentOnTraining.map(({ k, v }) => `${k}:${v}`),
-    // Steps of the practice. The rows between them are advances, which `refundOfAdvances` adds.
+    // Steps of the practice. The rows between them are breakthroughs, which `refundOfBreakthroughs` adds.
     ...upTo(1, done).map(row => (row % ROWS_PER_STAGE ? (hero_practice[row]?.item ?? '') : '')),
-    stage > 0 ? refundOfAdvances(hero_practice, step, stage) : '',
+    stage > 0 ? refundOfBreakthroughs(hero_practice, step, stage) : '',
   ].filter(Boolean);
 }
 
-/** Returns the refund for all advances, which is in the row of the general's current step. */
-function refundOfAdvances(rows: RefundTables['hero_practice'], step: number, stage: number): string {
+/** Returns the refund for all breakthroughs, which is in the row of the general's current step. */
+function refundOfBreakthroughs(rows: RefundTables['hero_practice'], step: number, stage: number): string {
   const row = ROWS_PER_STAGE * stage + (step || 1);
   return rows[Math.min(row, Object.keys(rows).length)]?.recovery ?? '';
 }
