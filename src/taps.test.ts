@@ -483,7 +483,7 @@ test('a tap on a window that has been open for a while is not accidental', async
   open(DONATIONS);
   advance(600);
   let isAccidental: boolean | undefined;
-  view(DONATIONS).scope.add(() => {
+  view(DONATIONS).scope.onEnd(() => {
     isAccidental = stage.touches.isAccidental;
   });
   await tapRepeatedly(spot, 50, 50);

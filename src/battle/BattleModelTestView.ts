@@ -89,7 +89,7 @@ export class BattleModelTestView extends withSkin(BaseUiView, 'BattleSkin', 'rel
     const label = Object.assign(new Label(), { text, size: 20, left, bottom, stroke: 2, touchEnabled: true });
     this.addChild(label);
     this.scope.tap(label, () => void action());
-    this.scope.add(() => label.removeFromParent());
+    this.scope.onEnd(() => label.removeFromParent());
   }
 
   #play(...steps: FightStep[]): Promise<void> {

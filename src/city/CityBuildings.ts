@@ -28,7 +28,7 @@ export class CityBuildings {
       UIUtils.setBtnEffect(building);
       scope.listen(building, TouchEvent.BEGIN, this.recordPos, this);
       scope.tap(building, this.buttonEvent, this);
-      scope.add(() => {
+      scope.onEnd(() => {
         UIUtils.setBtnEffect(building, false);
         building.scale = 1;
       });

@@ -40,7 +40,7 @@ export class CityView extends withSkin(BaseUiView, 'CitySkin', 'release_playopen
     this.onlineGift.open();
     // `playOpen` is the panel of today's modes.
     safely('play-open panel', () => this.playOpen.open(), undefined);
-    this.scope.add(() => this.playOpen.close());
+    this.scope.onEnd(() => this.playOpen.close());
     this.addNewGuide();
     this.scope.on(GameEvent.GAME_RESIZE, this.#fit, this);
     const guide = LayerManager.getLayer(LayerManager.UI_Guild);
@@ -76,7 +76,7 @@ export class CityView extends withSkin(BaseUiView, 'CitySkin', 'release_playopen
     const panel: MissionPanel = existing ?? classes.create('GuideMission');
     GuideUtil.NAVIGATION_MISSION_VIEW = panel;
     this.addChild(panel);
-    this.scope.add(() => panel.removeFromParent());
+    this.scope.onEnd(() => panel.removeFromParent());
     if (existing && GuideUtil.finishRedPointMission()) safely('mission panel', () => panel.updateDesc(), undefined);
     if (existing) return;
     // Keeps the panel of today's modes above the mission panel.

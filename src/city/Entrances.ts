@@ -92,7 +92,7 @@ export class Entrances {
     const events = [GuideEvent.GUIDE_GET_AWARD_RES, AvatarEvent.LVCHANGE, LoginEvent.LOGIN_END];
     scope.on(events, this.changeActivityBtn, this);
     scope.tap(firstChargeImg, this.onFirstChargeImgClick, this);
-    scope.add(() => {
+    scope.onEnd(() => {
       this.#isCardChecked = false;
       this.#cardIcon = undefined;
       for (const row of [actlist, actRight, actdown]) row.removeChildren();

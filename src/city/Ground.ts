@@ -55,7 +55,7 @@ export class Ground {
     if (!this.#isMapComplete) this.#complete();
     this.resetUI();
     this.#roaming.start();
-    this.#city.scope.add(() => this.#roaming.stop());
+    this.#city.scope.onEnd(() => this.#roaming.stop());
     if (this.#wide) this.addPcAnimation(this.#wide);
     else this.addAnimation();
   }
@@ -153,7 +153,7 @@ export class Ground {
   /** Returns a new group on the map that is removed when the city closes. */
   #holder(index = this.#city.mapct.numChildren): Group {
     const holder = Object.assign(new Group(), { touchEnabled: false, touchChildren: false, includeInLayout: false });
-    this.#city.scope.add(() => holder.removeFromParent());
+    this.#city.scope.onEnd(() => holder.removeFromParent());
     return this.#city.mapct.addChildAt(holder, index);
   }
 }

@@ -22,7 +22,7 @@ export function bindShareButton(
     menu?.removeFromParent();
     menu = undefined;
   };
-  scope.add(hide);
+  scope.onEnd(hide);
   scope.listen(view, TouchEvent.TAP, hide);
   scope.tap(button, event => {
     event.stopPropagation();

@@ -46,7 +46,7 @@ test('clearing a scope ends all kinds of bindings, even if one of them fails', a
   expect(called.mock.calls.flat()).toEqual(['event', 'event', 'tap', 'every', 'after', 'frame', 'reply']);
   called.mockClear();
   bind();
-  scope.add(() => {
+  scope.onEnd(() => {
     throw new Error('gone already');
   });
   scope.clear();
@@ -85,7 +85,7 @@ test('a label shows only its latest countdown, which reports its end once', () =
 test('a child scope is cleared alone or with its parent, and can be used again', () => {
   const child = scope.child();
   const undone: string[] = [];
-  const bind = (name: string) => child.add(() => undone.push(name));
+  const bind = (name: string) => child.onEnd(() => undone.push(name));
   bind('drawn');
   child.clear();
   bind('drawn anew');

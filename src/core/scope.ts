@@ -70,14 +70,14 @@ export class Scope {
   #attach(): void {
     if (!this.parent || this.#isAttached) return;
     this.#isAttached = true;
-    this.parent.add(() => {
+    this.parent.onEnd(() => {
       this.#isAttached = false;
       this.clear();
     });
   }
 
-  /** Adds a function that undoes a binding. Returns a function that removes it, for bindings that end by themselves. */
-  add(undo: Undo): () => void {
+  /** Adds a callback for the end of the scope, to undo a binding. Returns a function that removes the callback. */
+  onEnd(undo: Undo): () => void {
     this.#attach();
     this.#undo.add(undo);
     return () => void this.#undo.delete(undo);
@@ -98,7 +98,7 @@ export class Scope {
   listen(target: Dispatcher | undefined, type: string, handler: Handler, owner?: unknown): void {
     if (!target) return;
     target.on(type, handler, owner);
-    this.add(() => target.off(type, handler, owner));
+    this.onEnd(() => target.off(type, handler, owner));
   }
 
   tap(target: Display | undefined, handler: Handler, owner?: unknown): void {
@@ -108,41 +108,41 @@ export class Scope {
   /** Calls a method at an interval in ms. A new timer for the same method replaces the old one. */
   every(ms: number, method: (passed: number) => void, owner?: unknown): void {
     App.TimerManager.doTimer(ms, 0, method, owner);
-    this.add(() => App.TimerManager.remove(method, owner));
+    this.onEnd(() => App.TimerManager.remove(method, owner));
   }
 
   after(ms: number, method: () => void, owner?: unknown): void {
-    const forget = this.add(() => App.TimerManager.remove(method, owner));
+    const forget = this.onEnd(() => App.TimerManager.remove(method, owner));
     App.TimerManager.doTimer(ms, 1, method, owner, forget);
   }
 
   frames(count: number, method: () => void, owner?: unknown): void {
-    const forget = this.add(() => App.TimerManager.remove(method, owner));
+    const forget = this.onEnd(() => App.TimerManager.remove(method, owner));
     App.TimerManager.doFrame(count, 1, method, owner, forget);
   }
 
   tween(target: object, options?: TweenOptions): Tween {
     const chain = tween(target, options);
-    void chain.done().then(this.add(() => chain.stop()));
+    void chain.done().then(this.onEnd(() => chain.stop()));
     return chain;
   }
 
   /** Plays a frame-sheet effect in a container, forever or a number of times, and removes it at the end. */
   clip(container: Group, name: string, { x = 0, y = 0, times = -1, done, index }: ClipOptions = {}): void {
     void App.MCUtils.addUIEffect(container, name, x, y, times, done, null, undefined, index);
-    this.add(() => App.MCUtils.removeEffect(container, name));
+    this.onEnd(() => App.MCUtils.removeEffect(container, name));
   }
 
   /** Plays a skeletal effect in a container. */
   skeleton(container: Group, name: string, options?: SkeletonOptions): void {
     void App.SkeletonUtils.addUIEffect(container, name, options);
-    this.add(() => App.SkeletonUtils.removeEffect(container, name));
+    this.onEnd(() => App.SkeletonUtils.removeEffect(container, name));
   }
 
   /** Calls `then` with the result of a promise, unless the scope has been cleared meanwhile. */
   wait<T>(promise: Promise<T>, then: (value: T) => void, owner?: unknown): void {
     let ended = false;
-    const forget = this.add(() => {
+    const forget = this.onEnd(() => {
       ended = true;
     });
     promise

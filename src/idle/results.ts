@@ -79,7 +79,7 @@ const transition = loginScope.child();
 
 function enterChapter(): void {
   transition.clear();
-  transition.add(() => App.ViewMgr.close(CHAPTER_MAP));
+  transition.onEnd(() => App.ViewMgr.close(CHAPTER_MAP));
   transition.on(IdleEvent.CLOSE_CHAPTER, () => {
     transition.clear();
     moveOn();

@@ -67,7 +67,7 @@ export class UnioView extends withSkin(DialogView, 'UnioViewSkin', 'release_unio
   override open(): void {
     super.open();
     this.rectRoller.open();
-    this.scope.add(() => this.rectRoller.close());
+    this.scope.onEnd(() => this.rectRoller.close());
     this.scope.on(UnioEvent.LEGION_PUSH, this.#draw, this);
     this.scope.on(UnioEvent.LEGION_LVUP, () => ui.toast(App.tr(2189)));
     this.scope.on([...new Set([UnioEvent.LEFION_RED, ...contributions.redEvents(RED_DOTS)])], this.#drawReds, this);

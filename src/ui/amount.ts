@@ -43,7 +43,7 @@ export class Amount {
     slider.setSliderChangeHandler(() => {
       this.value = slider.sliderValue;
     });
-    scope.add(() => {
+    scope.onEnd(() => {
       slider.removeListener();
       slider.setSliderChangeHandler(undefined);
     });

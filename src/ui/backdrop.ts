@@ -27,7 +27,7 @@ export function wideBackdrop(scope: Scope, view: Group, picture: string, ...back
   for (const part of backgrounds) part.visible = false;
   fit();
   scope.on(GameEvent.GAME_RESIZE, fit, wide);
-  scope.add(() => {
+  scope.onEnd(() => {
     wide.removeFromParent();
     for (const part of backgrounds) part.visible = true;
   });

@@ -39,7 +39,7 @@ export abstract class DialogView extends BaseUiView {
     if (frame) {
       if (title !== undefined) frame.title = App.tr(title);
       frame.open(backdrop);
-      this.scope.add(() => frame.close());
+      this.scope.onEnd(() => frame.close());
       this.scope.listen(frame, UIEvent.CLOSE, this.#close, this);
     }
     for (const name of ['closeBtn', 'backBtn', ...closeButtons]) this.#bindCloseButton(this.#part(name));

@@ -77,7 +77,7 @@ export abstract class TabWindow extends DialogView {
   override open(view?: number, ...args: unknown[]): void {
     super.open();
     for (const { view: key, cls } of this.tabs) App.ViewMgr.registerSub(this.viewDesc.key, key, cls);
-    this.scope.add(() => {
+    this.scope.onEnd(() => {
       for (const { view: key } of this.tabs) App.ViewMgr.unregister(key);
     });
     this.btnList = this.tabs[0]?.part ? this.#usePartsAsTabs() : this.#makeStrip();
@@ -94,7 +94,7 @@ export abstract class TabWindow extends DialogView {
     strip.init();
     stripGroup.removeChildren();
     stripGroup.addChild(strip);
-    this.scope.add(() => stripGroup.removeChildren());
+    this.scope.onEnd(() => stripGroup.removeChildren());
     return strip;
   }
 

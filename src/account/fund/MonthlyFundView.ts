@@ -21,7 +21,7 @@ export class MonthlyFundView extends withSkin(DialogView, 'ActivityOneSkin', 're
   override open(view?: number): void {
     super.open();
     for (const id of FUNDS) App.ViewMgr.registerSub(this.viewDesc.key, FUND_VIEWS[id]!, CLASSES[id]!);
-    this.scope.add(() => {
+    this.scope.onEnd(() => {
       for (const id of FUNDS) App.ViewMgr.unregister(FUND_VIEWS[id]!);
     });
     this.dlg.title = ActivityConfig.getenreanceDataMsg(EntranceIds.MFund)?.name ?? '';

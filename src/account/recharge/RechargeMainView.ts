@@ -40,7 +40,7 @@ export class RechargeMainView extends withSkin(DialogView, 'RechargeMainSkin') {
     for (const id of shown) {
       const { viewId, view } = ActivityUtil.getActivityView(id)!;
       App.ViewMgr.registerSub(this.viewDesc.key, viewId, view);
-      this.scope.add(() => App.ViewMgr.unregister(viewId));
+      this.scope.onEnd(() => App.ViewMgr.unregister(viewId));
     }
     this.aidToVid = new Map(shown.map(id => [id, ActivityUtil.getActivityView(id)!.viewId]));
     const names = shown.map(id => ActivityUtil.getActivityModelById(id)!.actData!.atmp!.name);

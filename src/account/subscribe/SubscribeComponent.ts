@@ -45,7 +45,7 @@ export class SubscribeComponent extends withSkin(Component, 'SubscribeComponentS
   /** Shows the toggle while a screen is open. The player's choice is sent when the screen closes. */
   openWith(screen: Scope): void {
     this.open();
-    screen.add(() => {
+    screen.onEnd(() => {
       this.send();
       this.close();
     });

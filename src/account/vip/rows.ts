@@ -71,7 +71,7 @@ export class VipMoveItemRenderer extends withSkin(Row<{ i: number }>, 'VipMoveIt
   /** Plays the animation for a new level: its sign grows and shrinks, and the card appears again. */
   #celebrate(): void {
     const { scope } = this;
-    scope.add(() => this.#reset());
+    scope.onEnd(() => this.#reset());
     scope.clip(this.effectGrp, 'sdl_mc_vip2', { x: 129.5, y: 26, times: 1 });
     scope.tween(this.vipGrp).to({ scaleX: 1.2, scaleY: 1.2 }, 150).to({ scaleX: 1, scaleY: 1 }, 300);
     Object.assign(this.vipGrp0, { scaleX: 1, scaleY: 1, alpha: 0.8 });

@@ -51,7 +51,7 @@ export function placeHostButton(scope: Scope, view: BaseUiView, button: Display,
     scope.after(BUTTON_TIMEOUT_MS, showOwnButton, button);
   };
   button.visible = false;
-  scope.add(() => {
+  scope.onEnd(() => {
     isOpen = false;
     remove();
   });

@@ -42,6 +42,6 @@ export function overlay(
     lastPlace = place;
   };
   scope.every(CHECK_INTERVAL_MS, check, part);
-  scope.add(hideNow);
+  scope.onEnd(hideNow);
   return hideNow;
 }

@@ -153,7 +153,7 @@ function openActivity({ viewConst: view, ownWindow }: ActivityTab, args: unknown
   const own = App.ViewMgr.open(view, ...args);
   if (!group || !own || !App.ViewMgr.isOpen(view)) return;
   group.setVisible(false);
-  own.scope.add(() => group.showAgain());
+  own.scope.onEnd(() => group.showAgain());
 }
 
 /** Large banner that opens an activity. Shown instead of tabs if all activities have windows of their own. */

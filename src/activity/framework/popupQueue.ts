@@ -33,7 +33,7 @@ function startWatching(): void {
   if (isWatching) return;
   isWatching = true;
   loginScope.every(CHECK_INTERVAL_MS, showNext, queue);
-  loginScope.add(() => {
+  loginScope.onEnd(() => {
     isWatching = false;
     queue.clear();
   });

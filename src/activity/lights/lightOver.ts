@@ -28,7 +28,7 @@ export function lightOver(
   const shine = (current?: LightSlot) => {
     for (const slot of slots) slot.effectImg.visible = slot === current;
   };
-  run.add(() => shine());
+  run.onEnd(() => shine());
   return (number, isFinal) => {
     const slot = slots[number - 1];
     if (!slot) return;

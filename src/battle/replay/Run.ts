@@ -46,7 +46,7 @@ export class Run {
       forget();
       call();
     });
-    const forget = this.scope.add(cancel);
+    const forget = this.scope.onEnd(cancel);
     return () => {
       forget();
       cancel();

@@ -93,11 +93,11 @@ export class MainDownView extends withSkin(BaseUiView, 'MainDownSkin') {
     super.open();
     for (const button of this.getMenuBtns()) {
       UIUtils.setBtnEffect(button);
-      this.scope.add(() => UIUtils.setBtnEffect(button, false));
+      this.scope.onEnd(() => UIUtils.setBtnEffect(button, false));
     }
     for (const button of [...this.getMenuBtns(), this.zhucBtn, this.liaotianBtn])
       this.scope.tap(button, this.btnEvent, this);
-    this.scope.add(() => this.zhucBtn.close());
+    this.scope.onEnd(() => this.zhucBtn.close());
     this.initCityFight();
     this.#openDots();
     this.#showLocks();

@@ -39,7 +39,7 @@ export abstract class HallView extends DialogView {
     super.open();
     const { view, list, cls } = this.hall;
     App.ViewMgr.registerSub(view, list, cls);
-    this.scope.add(() => App.ViewMgr.unregister(list));
+    this.scope.onEnd(() => App.ViewMgr.unregister(list));
     this.onSelectView(list, ...args);
   }
 

@@ -14,7 +14,7 @@ export async function reveal<T>(
   show: (reply: T) => void,
 ): Promise<void> {
   let open = true;
-  const removeListener = scope.add(() => {
+  const removeListener = scope.onEnd(() => {
     open = false;
   });
   const reply = await request;
@@ -26,8 +26,8 @@ export async function reveal<T>(
   }
   await new Promise<void>(resolve => {
     const run = scope.child();
-    run.add(resolve);
-    const dropResult = run.add(() => show(reply));
+    run.onEnd(resolve);
+    const dropResult = run.onEnd(() => show(reply));
     run.on(LoginEvent.RESTART_SOCKET_CLOSE, dropResult);
     try {
       play(run, reply, () => run.clear());

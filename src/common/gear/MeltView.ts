@@ -73,7 +73,7 @@ export abstract class MeltView<R extends ChoiceData = ChoiceData> extends PieceL
 
   #createPicks(): Picks<R> {
     const { maxCount, fullToast, yields } = this.rules;
-    this.scope.add(() => {
+    this.scope.onEnd(() => {
       this.#picks = undefined;
     });
     return new Picks<R>(this.scope, this.list.itemList, {

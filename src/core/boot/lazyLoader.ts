@@ -99,7 +99,7 @@ class LazyLoader {
 
   #showBusy(): void {
     GameUtils.openLoading();
-    this.#overlay.add(() => GameUtils.closeLoading());
+    this.#overlay.onEnd(() => GameUtils.closeLoading());
   }
 
   #reset(): void {

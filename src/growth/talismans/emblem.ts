@@ -14,7 +14,7 @@ const EMBLEMS: Record<string, string[]> = {
 export function lightEmblem(scope: Scope, group: Group, { effect, iconbig }: RowOf<'symbol_base'>): void {
   if (!effect) return;
   const loaded = App.SkeletonUtils.addUIEffect(group, effect, { animationName: 'bf', playNum: 0, layer: 1 });
-  scope.add(() => App.SkeletonUtils.removeEffect(group, effect));
+  scope.onEnd(() => App.SkeletonUtils.removeEffect(group, effect));
   scope.wait(loaded, () => {
     for (const part of EMBLEMS[effect] ?? []) App.SkeletonUtils.replaceSlotRes(group, effect, part, undefined, iconbig);
   });

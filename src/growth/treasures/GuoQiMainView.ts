@@ -34,6 +34,6 @@ export class GuoQiMainView extends withSkin(TabWindow, 'GuoQiMainSkin', 'release
       this.btns.visible = data;
     });
     this.scope.on(GuoQiEvent.GUOQI_OPENVIEW, ({ data }) => void this.openTab(data));
-    this.scope.add(() => App.ViewMgr.close(CULTIVATE_VIEW));
+    this.scope.onEnd(() => App.ViewMgr.close(CULTIVATE_VIEW));
   }
 }

@@ -93,7 +93,7 @@ export class PeiYangView extends withSkin(DialogView, 'PeiYangSkin', 'release_gu
       if (isReplaced) this.wid = data;
       this.#show();
     });
-    scope.add(() => App.EventMgr.event(GuoQiEvent.GUOQI_BTNS, true));
+    scope.onEnd(() => App.EventMgr.event(GuoQiEvent.GUOQI_BTNS, true));
     this.#show();
   }
 

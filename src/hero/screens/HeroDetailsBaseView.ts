@@ -108,7 +108,7 @@ export class HeroDetailsBaseView extends withSkin(HeroBasePanelView, 'HeroDetail
     scope.tap(this.btnClose, this.onClickClose, this);
     scope.tap(this.btnEquip, () => void HeroProxy.inst().equipAllPut(this.id));
     this.listBtn.open();
-    scope.add(() => this.listBtn.close());
+    scope.onEnd(() => this.listBtn.close());
     scope.listen(this.listBtn, UIEvent.ITEM_TAP, ({ data }) => this.#openPage((data as ItemTap).index));
     scope.listen(this.listEntrance, UIEvent.ITEM_TAP, ({ data }) =>
       this.#openEntrance((data as ItemTap<Entrance>).item.tab),

@@ -113,7 +113,7 @@ export class HeroLineUpView extends withSkin(BaseUiView, 'HeroLineUpSkin') {
       },
       this.#kinds.findIndex(({ defendid }) => defendid === this.#kind),
     );
-    this.scope.add(() => this.dropDownList.close());
+    this.scope.onEnd(() => this.dropDownList.close());
   }
 
   #chooseKind(index: number): boolean {

@@ -38,7 +38,7 @@ export class HeroListBaseView extends withSkin(TabPanel, 'HeroListBaseSkin', 're
   override open(view?: number, ...args: unknown[]): void {
     super.open(view, ...args);
     this.listBtn.open();
-    this.scope.add(() => this.listBtn.close());
+    this.scope.onEnd(() => this.listBtn.close());
     this.scope.tap(this.btnClose, this.onClickClose, this);
   }
 

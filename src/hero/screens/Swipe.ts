@@ -27,7 +27,7 @@ export class Swipe {
       this.#startX = (event as TouchEvent).stageX;
       finger.follow(event as TouchEvent);
     });
-    scope.add(() => {
+    scope.onEnd(() => {
       finger.letGo();
       picture.horizontalCenter = 0;
     });

@@ -38,7 +38,7 @@ export function showGains(scope: Scope, group: Group, gains: readonly KV[]): voi
     });
     group.addChild(label);
     const remove = () => label.removeFromParent();
-    const cancel = scope.add(remove);
+    const cancel = scope.onEnd(remove);
     scope
       .tween(label)
       .to({ y: label.y - 18 }, 330)

@@ -87,10 +87,10 @@ export class IdleMainView extends withSkin(BaseUiView, 'IdleMainSkin', 'release_
     super.open();
     const { scope } = this;
     this.battleView.open();
-    scope.add(() => this.battleView.close());
+    scope.onEnd(() => this.battleView.close());
     for (const part of [this.playOpen, this.newSystem]) {
       part.open();
-      scope.add(() => part.close());
+      scope.onEnd(() => part.close());
     }
     this.subscribeItem.openWith(scope);
     this.#bindTaps();

@@ -121,7 +121,7 @@ export class LegionSkillSpeedView extends withSkin(DialogView, 'LegionSkillSpeed
     this.scope.on(UnioEvent.LEGION_SCIENCE_FINISH, this.closeSelf, this);
     this.scope.every(1000, this.#tick, this);
     this.scope.tap(this.btnClick, () => void LegionSkillProxy.inst().scienceFinishReq());
-    this.scope.add(() => {
+    this.scope.onEnd(() => {
       skills().speedCost = {};
     });
     this.#draw();

@@ -33,7 +33,7 @@ export class UnioBattleAllServerView extends withSkin(BaseUiView, 'UnioBattleAll
     super.open();
     this.rectRoller.open();
     this.rectRoller.setCallFunc(this.#cull, this);
-    this.scope.add(() => this.rectRoller.close());
+    this.scope.onEnd(() => this.rectRoller.close());
     this.scope.on(UnioEvent.CROSS_LEGION_LOAD_ALL_FIGHT, this.#draw, this);
     this.scope.on(UnioEvent.CROSS_LEGION_MAXTURN_PUSH, this.#onNewTurn, this);
     this.scope.tap(this.btnLeft, () => this.#show(this.#turn - 1));

@@ -64,7 +64,7 @@ export class UnioBattlePrepareView extends withSkin(BaseUiView, 'UnioBattlePrepa
     this.scope.on([CROSS_LEGION_STATE_PUSH, CROSS_LEGION_LOAD_DATA], this.#draw, this);
     this.scope.on([UnioEvent.CROSS_LEGION_FIGHT_PUSH, UnioEvent.CROSS_LEGION_HP_PUSH], this.#showFighters, this);
     this.scope.tap(this.labelMy, this.#openOwnState, this);
-    this.scope.add(() => {
+    this.scope.onEnd(() => {
       for (const popup of [NEXT_TURN_POPUP, PAST_TURNS_POPUP]) App.ViewMgr.close(popup);
     });
     this.#draw();

@@ -29,7 +29,7 @@ export class UnioBattleRankMainView extends withSkin(BaseUiView, 'UnioBattleRank
       App.ViewMgr.open(board);
     };
     for (const [view, button] of boards) this.scope.tap(button, () => choose(view));
-    this.scope.add(() => {
+    this.scope.onEnd(() => {
       for (const [view] of boards) App.ViewMgr.close(view);
     });
     choose(LEGIONS_VIEW);

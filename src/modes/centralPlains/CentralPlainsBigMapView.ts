@@ -89,7 +89,7 @@ export class CentralPlainsBigMapView extends BaseUiView {
     const { scope } = this;
     this.#fit();
     scope.on(GameEvent.GAME_RESIZE, this.#fit, this);
-    scope.add(() => this.#clear());
+    scope.onEnd(() => this.#clear());
     scope.tap(this.groundGp, () => ui.toast(App.tr(14475)));
     scope.on(CentralPlainsEvent.CHANGE_FOLLOW, ({ data }) => this.#lockOnPlayer(data));
     scope.on(CentralPlainsEvent.CAMP_CITY_PUSH, ({ data = [] }) => this.#showFights(data));
@@ -240,7 +240,7 @@ export class CentralPlainsBigMapView extends BaseUiView {
     const tip = Object.assign(new Image('com_fonts_zlzyts_png'), { horizontalCenter: 0, verticalCenter: -130 });
     tip.touchEnabled = false;
     this.addChild(tip);
-    guide.add(() => tip.removeFromParent());
+    guide.onEnd(() => tip.removeFromParent());
     guide.clip(this, GUIDE_CLIP, { x: (width - GUIDE_SIZE.width) / 2, y: (height - GUIDE_SIZE.height) / 2 });
     guide.tween(tip, { loop: true }).set({ alpha: 0.35 }).to({ alpha: 1 }, 370).to({ alpha: 0.35 }, 380);
     this.scope.after(GUIDE_MS, () => guide.clear());

@@ -73,7 +73,7 @@ export class CentralPlainsCity extends withSkin(Row<State>, 'CentralPlainsCitySk
     if (!city.hid || level >= HOME_LEVEL) return;
     const head = new CentralPlainsArrowAvatar().show(city);
     this.addChild(Object.assign(head, { horizontalCenter: 0, y: AVATAR_Y }));
-    this.scope.add(() => head.removeFromParent());
+    this.scope.onEnd(() => head.removeFromParent());
   }
 
   /** Shows the seconds until the next reward of the player's city. */

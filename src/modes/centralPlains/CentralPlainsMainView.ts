@@ -26,7 +26,7 @@ export class CentralPlainsMainView extends withSkin(BaseUiView, 'CentralPlainsMa
     super.open();
     const { scope } = this;
     this.#showMoney(false);
-    scope.add(() => this.#showMoney(true));
+    scope.onEnd(() => this.#showMoney(true));
     scope.tap(this.igRank, () => App.ViewMgr.open(TOP_TEN));
     scope.tap(this.rewardBtn, () => App.ViewMgr.open(PRIZES));
     scope.tap(this.desc, () => explain(App.tr(144003), App.tr(14413)));

@@ -223,7 +223,7 @@ export class DelegatePowerView extends withSkin(DialogView, 'DelegatePowerSkin')
     super.open();
     for (const label of [this.lab1, this.lab2]) {
       UIUtils.setLinkJump(label, true);
-      this.scope.add(() => UIUtils.setLinkJump(label, false));
+      this.scope.onEnd(() => UIUtils.setLinkJump(label, false));
     }
     delegate.follow(this.scope, () => {
       const has = (id: number) => App.tr(delegate.data.bs.includes(id) ? 3436 : 3435);

@@ -100,8 +100,8 @@ export class BaZhenTuMapView extends withSkin(DialogView, 'SurvivalMapSkin', 're
       tapped: ({ name }) => this.#go(name),
     });
     this.#avatar = this.avatarGp.addChild(new SurvivalCeilIcon());
-    this.scope.add(() => this.#avatar.removeFromParent());
-    this.scope.add(() => this.#closeQuestion());
+    this.scope.onEnd(() => this.#avatar.removeFromParent());
+    this.scope.onEnd(() => this.#closeQuestion());
     this.scope.on(BaZhanTuEvent.EIGHT_ARRAY_TRANSFER, this.#playTransfer, this);
     follow(this.scope, maze, { time: [this.lefttime, 10204, 10205], draw: () => this.#draw() });
     this.scope.load(() => void maze.proxy.enter());

@@ -53,7 +53,7 @@ export class KlotskiGeneralsView extends withSkin(DialogView, 'KlotskiGeneralsVi
     super.open();
     const { scope } = this;
     this.#isDismissing = false;
-    scope.add(() => App.ViewMgr.close(QUESTION));
+    scope.onEnd(() => App.ViewMgr.close(QUESTION));
     scope.tap(this.layoffBtn, () => {
       // Generals whom the player has only viewed are not selected for dismissal.
       this.list.selectedIndices = [];

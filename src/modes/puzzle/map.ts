@@ -167,7 +167,7 @@ export class KlotskiGameView extends withSkin(BaseUiView, 'KlotskiGameViewSkin',
       this.#showsOldState = false;
       this.#draw();
     });
-    scope.add(() => App.ViewMgr.close(QUESTION));
+    scope.onEnd(() => App.ViewMgr.close(QUESTION));
     puzzle.follow(scope, () => this.#draw(), [klotskiPlanMode.changed]);
     scope.load(() => puzzle.proxy.enterReq());
   }

@@ -105,7 +105,7 @@ abstract class OfferView extends withSkin(BaseUiView, 'KlotskiEnterViewSkin', 'r
     this.generalsList.allowMultipleSelection = true;
     this.generalsList.selectedIndices = [];
     scope.listen(this.generalsList, UIEvent.CHANGE, this.#updateSureButton, this);
-    scope.add(() => App.ViewMgr.close(QUESTION));
+    scope.onEnd(() => App.ViewMgr.close(QUESTION));
     this.#forget = whenNew(() => {
       this.modelList.selectedIndex = -1;
     });

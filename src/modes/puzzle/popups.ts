@@ -218,7 +218,7 @@ export class KlotskiShopView extends withSkin(DialogView, 'KlotskiShopViewSkin')
     this.sureBtn.label = App.tr(13987);
     this.cannelBtn.label = App.tr(13959);
     this.giveUpBtn.label = App.tr(13917);
-    scope.add(() => App.ViewMgr.close(QUESTION));
+    scope.onEnd(() => App.ViewMgr.close(QUESTION));
     const leave = () => {
       const request = puzzle.proxy.shopEventReq(cellAt(tier, cell)?.eId ?? 0, tier, cell);
       scope.wait(request, done => done && this.closeSelf());

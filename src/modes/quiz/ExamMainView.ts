@@ -45,7 +45,7 @@ export class ExamView extends withSkin(BaseUiView, 'ExamViewSkin') {
       [ANSWERS, 'ExamAnswerView'],
     ] as const) {
       App.ViewMgr.registerSub(ROOM, view, cls);
-      this.scope.add(() => App.ViewMgr.unregister(view));
+      this.scope.onEnd(() => App.ViewMgr.unregister(view));
     }
     exam.follow(this.scope, () => this.#showPage());
   }

@@ -37,7 +37,7 @@ export class Slips {
 
   open(scope: Scope): void {
     clock.animate(this.#move, this);
-    scope.add(() => {
+    scope.onEnd(() => {
       clock.stopAnimating(this.#move, this);
       this.clear();
     });

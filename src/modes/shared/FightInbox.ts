@@ -26,7 +26,7 @@ export class FightInbox {
     if (this.#hasTimer) return;
     this.#hasTimer = true;
     this.#scope.every(MAX_WATCH_MS, this.#next, this);
-    this.#scope.add(loginScope.add(() => this.forget()));
+    this.#scope.onEnd(loginScope.onEnd(() => this.forget()));
   }
 
   /** Shows a fight at once, or shortly after the player has closed the one that is open. */

@@ -12,7 +12,7 @@ export function openChatChannel(
   channel: number,
 ): void {
   App.ViewMgr.registerSub(viewDesc.key, listView, 'ChatChannelView');
-  scope.add(() => App.ViewMgr.unregister(listView));
+  scope.onEnd(() => App.ViewMgr.unregister(listView));
   App.ViewMgr.open(listView);
   composer.open(scope);
   composer.show(channel);

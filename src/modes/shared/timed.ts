@@ -170,7 +170,7 @@ export class TimedEntrance {
     } else if (scene) {
       this.mode.data[scene.inside] = true;
       // A lost connection also leaves the scene, so that a fight that is still open cannot return to it.
-      loginScope.add(() => this.#inside && this.#exit());
+      loginScope.onEnd(() => this.#inside && this.#exit());
       leaveFight();
       ui.switchTo(this.mode.view);
     } else App.ViewMgr.open(this.mode.view, ...args);
@@ -193,7 +193,7 @@ export class TimedEntrance {
     const resultView = result && App.ViewMgr.open(result);
     if (!resultView) this.#exit();
     else
-      resultView.scope.add(() => {
+      resultView.scope.onEnd(() => {
         if (!this.#inside || this.#isPlayingLastFight) return;
         void this.mode.proxy[leave]!();
         this.#exit(true);

@@ -28,7 +28,7 @@ export class LaneField {
     /** Centres of the roads. */
     private readonly roads: readonly number[],
   ) {
-    scope.add(() => this.#clear());
+    scope.onEnd(() => this.#clear());
   }
 
   #clear(): void {

@@ -43,7 +43,7 @@ export class Carousel<P extends CarouselCard = CarouselCard> {
       this.#startX = (event as TouchEvent).stageX;
       finger.follow(event as TouchEvent);
     });
-    scope.add(() => {
+    scope.onEnd(() => {
       finger.letGo();
       holder.removeChildren();
     });

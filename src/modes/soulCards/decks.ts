@@ -205,7 +205,7 @@ export class HeroSoulCatalogArrayView extends withSkin(BaseUiView, 'HeroSoulCata
       },
       this.dropDownType,
     );
-    this.scope.add(() => this.dropDownList.close());
+    this.scope.onEnd(() => this.dropDownList.close());
   }
 
   #showFirst(): void {

@@ -39,7 +39,7 @@ export class TombEventPopView extends withSkin(DialogView, 'TombEventPopSkin', '
     this.btn1.setBgGray(false);
     this.frame!.title = App.tr(isCalled ? CALLED.title : title);
     // The gained items appear when the window closes.
-    this.scope.add(showFoundItems);
+    this.scope.onEnd(showFoundItems);
     const draw = begin(this, goods);
     if (isCalled) this.labTips.text = App.tr(CALLED.words);
     tomb.follow(this.scope, () => {

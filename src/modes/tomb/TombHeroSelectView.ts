@@ -35,7 +35,7 @@ export class TombHeroSelectView extends withSkin(DialogView, 'TombHeroSelectSkin
 
   override open(): void {
     super.open();
-    this.scope.add(dropQuestion);
+    this.scope.onEnd(dropQuestion);
     this.subTitle.text = App.tr(6005);
     this.btnOK.label = App.tr(6009);
     this.btnQuick.label = App.tr(6008);

@@ -124,7 +124,7 @@ export class TombMainView extends withSkin(DialogView, 'TombMainSkin', 'release_
   override open(): void {
     super.open();
     const { scope } = this;
-    scope.add(dropQuestion);
+    scope.onEnd(dropQuestion);
     this.imgEffect.alpha = 0;
     for (const [button, view] of [
       [this.btnTask, TARGETS],

@@ -157,7 +157,7 @@ export class ContestEncouragePopView extends withSkin(DialogView, 'ContestEncour
     this.#pos = pos;
     const { scope, sdr } = this;
     sdr.openListener();
-    scope.add(() => {
+    scope.onEnd(() => {
       sdr.removeListener();
       sdr.setSliderChangeHandler(undefined);
     });

@@ -70,7 +70,7 @@ export class AvatarLookSetView extends withSkin(BaseUiView, 'AvatarLookSetViewSk
   /** Stores a volume while the slider moves, so that new sounds use it. At the end, sends it to the server. */
   #bind(type: number, slider: HorizontalSlider): void {
     slider.openListener();
-    this.scope.add(() => slider.removeListener());
+    this.scope.onEnd(() => slider.removeListener());
     slider.setSliderChangeHandler(() => {
       const value = Math.round(slider.sliderValue);
       App.UserData.avatar.musicState[type] = value;

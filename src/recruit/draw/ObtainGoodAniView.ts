@@ -174,7 +174,7 @@ export class ObtainGoodAniView extends withSkin(BaseUiView, 'ObtainGoodAniSkin')
     if (!wide) return;
     const light = Object.assign(new Image('jxg_img_jsd_png'), { horizontalCenter: 0, verticalCenter: 0 });
     (this as Group).addChildAt(light, 0);
-    this.scope.add(() => light.removeFromParent());
+    this.scope.onEnd(() => light.removeFromParent());
   }
 
   override close(): void {

@@ -45,7 +45,7 @@ interface Run {
 export function runLight(scope: Scope, { slots, target, route, light, done }: Run): () => void {
   const { steps, end } = route ?? runningLight(slots, target);
   const run = scope.child();
-  run.add(done);
+  run.onEnd(done);
   // A single tween for all steps, because each waiting tween costs time in every frame.
   const chain = run.tween({});
   let waited = 0;

@@ -27,7 +27,7 @@ export abstract class TalkView extends BaseUiView {
     super.open();
     const { chatSc } = this as unknown as { chatSc: Scroller };
     this.talk ??= new MessageList(chatSc, this.renderer);
-    this.scope.add(() => this.talk.clear());
+    this.scope.onEnd(() => this.talk.clear());
     this.scope.on(ChatNewEvent.MESSAGE_PUSH, ({ data }) => this.messageUpdate(data), this);
     this.scope.on(ChatNewEvent.CHAT_UPDATE_NEW_MSG, this.updateChat, this);
     this.scope.on(AvatarEvent.AVATAR_SAVE_OPT_FIN, () => this.talk.redraw(), this);

@@ -45,7 +45,7 @@ export class ChatPrivateView extends withSkin(TalkView, 'ChatPrivateSkin') {
     const thread = typeof first === 'object' ? first : chat().thread(first);
     chat().getPrivateAvatarList(thread);
     super.open();
-    this.scope.add(() => {
+    this.scope.onEnd(() => {
       chat().selectPrivateAid = undefined;
     });
     this.scope.on(ChatNewEvent.SELECT_PRIVATE, ({ data }) => this.#select(data), this);

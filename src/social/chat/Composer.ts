@@ -54,7 +54,7 @@ export class Composer {
     scope.on([ChatNewEvent.CLICK_PROP, ChatNewEvent.CLICK_EQUIP], ({ data }) => this.addItem(data), this);
     scope.every(1000, this.#showWait, this);
     scope.listen(inputtxt, UIEvent.CHANGE, this.#textChanged, this);
-    scope.add(() => App.ViewMgr.close(EXTENSIONS_PANEL));
+    scope.onEnd(() => App.ViewMgr.close(EXTENSIONS_PANEL));
   }
 
   /** Switches to a channel. */

@@ -105,7 +105,7 @@ export class FarmGrainView extends withSkin(BaseUiView, 'FarmGrainSkin') {
     scope.on(FarmEvent.FARM_TRANSPORT_PUSH, () => farm().my || this.#loadConvoys());
     scope.on(FarmEvent.FARM_TRANSPORT_EMPLOY, this.#loadConvoys, this);
     scope.every(1000, this.updateTime, this);
-    scope.add(() => this.grpGrain.removeChildren());
+    scope.onEnd(() => this.grpGrain.removeChildren());
     this.#showOwn();
     scope.load(this.#loadConvoys, this);
   }

@@ -36,7 +36,7 @@ export function standFigure(
   const known = figures.get(group);
   if (known?.key === key && known.unit.parent === group) return known.unit;
   if (known) removeFigure(group);
-  else scope.add(() => removeFigure(group));
+  else scope.onEnd(() => removeFigure(group));
   const unit = ObjectPool.pop<ModelUnit>('ModelUnit');
   UIUtils.objReset(unit);
   // Rows are drawn during the layout pass. At that time only sizes set by the skin are known.

@@ -82,7 +82,7 @@ export class LaTombolaView extends withSkin(BaseUiView, 'LaTombolaViewSkin') {
     this.maskStart.visible = this.ticket.visible = true;
     this.maskEnd.visible = false;
     const foilScope = run.child();
-    foilScope.add(() => {
+    foilScope.onEnd(() => {
       this.maskStart.visible = false;
       this.maskEnd.visible = true;
     });

@@ -20,7 +20,7 @@ export class Foil {
   ) {
     const { x, y, parent } = ticket;
     ticket.mask = parent!.addChild(Object.assign(this.#holes, { x, y }));
-    run.add(() => {
+    run.onEnd(() => {
       ticket.mask = null;
       this.#holes.parent?.removeChild(this.#holes);
     });
@@ -65,6 +65,6 @@ export class Foil {
       onTouch(true);
       rub(event as TouchEvent);
     });
-    run.add(() => finger.letGo());
+    run.onEnd(() => finger.letGo());
   }
 }

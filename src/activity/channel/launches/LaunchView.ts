@@ -36,7 +36,7 @@ export class LaunchView extends DialogView {
     this.scope.tap(this.getBtn, () => void activity.proxy.getMiniReward());
     follow(this.scope, activity, { draw: () => this.#draw() });
     // Updates the entrances and red dots when this window closes.
-    this.scope.add(() => activity.model.notify());
+    this.scope.onEnd(() => activity.model.notify());
   }
 
   #draw(): void {

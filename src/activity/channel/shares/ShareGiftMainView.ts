@@ -68,7 +68,7 @@ export class ShareGiftMainView extends withSkin(DialogView, 'ShareGiftMainSkin')
       draw: () => this.#draw(),
     });
     App.EventMgr.event(ShareGiftEvent.OPEN_SHARE_GIFT);
-    this.scope.add(() => App.EventMgr.event(ShareGiftEvent.CLOSE_SHARE_GIFT));
+    this.scope.onEnd(() => App.EventMgr.event(ShareGiftEvent.CLOSE_SHARE_GIFT));
   }
 
   // ---- friends ------------------------------------------------------------------------------------------------------

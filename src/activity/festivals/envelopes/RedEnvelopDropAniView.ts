@@ -80,7 +80,7 @@ export class RedEnvelopDropAniView extends withSkin(BaseUiView, 'RedEnvelopDropA
     const item = Object.assign(new RedEnvelopItemRenderer(), { x: from.x, y: from.y, data: kind.icon });
     const scope = this.scope.child();
     this.#falling.set(place, { envelope, scope });
-    scope.add(() => {
+    scope.onEnd(() => {
       this.#falling.delete(place);
       item.removeFromParent();
     });
@@ -132,7 +132,7 @@ export class RedEnvelopDropAniView extends withSkin(BaseUiView, 'RedEnvelopDropA
     this.#showSender(envelope);
     this.grpFrame.visible = this.grpClose.visible = true;
     this.grpOpen.visible = false;
-    caught.add(() => {
+    caught.onEnd(() => {
       this.grpFrame.visible = false;
       if (this.#caught === caught) this.#caught = undefined;
     });

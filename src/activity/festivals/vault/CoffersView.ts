@@ -19,7 +19,7 @@ export class CoffersView extends withSkin(BaseUiView, 'CoffersViewSkin') {
     for (const part of [this.rectBg, this.closeBtn]) this.scope.tap(part, this.closeSelf, this);
     for (const label of [this.l1, this.l2, this.l3]) {
       label.open();
-      this.scope.add(() => label.close());
+      this.scope.onEnd(() => label.close());
     }
     this.scope.tap(this.tips3, () => void JumpUtils.jumpToView(TASKS));
     this.scope.tap(this.getBtn, this.#take, this);

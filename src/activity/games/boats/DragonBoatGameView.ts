@@ -103,7 +103,7 @@ export class DragonBoatGameView extends withSkin(DialogView, 'DragonBoatGameSkin
     this.#showEffects();
     // An infinite `wait` means that the server has not started the race yet.
     this.#resetCourse(undefined, Number.POSITIVE_INFINITY);
-    scope.add(() => this.#stream.clear());
+    scope.onEnd(() => this.#stream.clear());
     this.#listen();
     this.#prepare();
   }
@@ -133,7 +133,7 @@ export class DragonBoatGameView extends withSkin(DialogView, 'DragonBoatGameSkin
   #listen(): void {
     const { scope } = this;
     App.TimerManager.doFrame(1, 0, this.#update, this);
-    scope.add(() => App.TimerManager.remove(this.#update, this));
+    scope.onEnd(() => App.TimerManager.remove(this.#update, this));
     scope.on(BOAT_START, this.#start, this);
     scope.on(BOAT_MOVE_PUSH, ({ data }) => this.#isOver || this.#move(data));
     scope.on(BOAT_COLLIDE, ({ data }) => this.#isOver || this.#collide(data));
@@ -144,7 +144,7 @@ export class DragonBoatGameView extends withSkin(DialogView, 'DragonBoatGameSkin
     scope.on(LoginEvent.LOGIN_END, this.#resume, this);
     scope.on(ActivityConst.ACTIVITY_UPDATE_CITYVIEW, this.#endWithActivity, this);
     for (const part of [this.grpTouch, this.imgNoTouch]) scope.listen(part, TouchEvent.BEGIN, this.#touch, this);
-    scope.add(() => this.#finger.letGo());
+    scope.onEnd(() => this.#finger.letGo());
     for (const [index, { button }] of this.#skills.entries())
       scope.tap(button, () => void DragonBoatProxy.inst().boatUseSkillReq(index + 1));
   }
@@ -251,7 +251,7 @@ export class DragonBoatGameView extends withSkin(DialogView, 'DragonBoatGameSkin
       this.#leave();
       return;
     }
-    this.scope.add(() => App.ViewMgr.close(QUESTION));
+    this.scope.onEnd(() => App.ViewMgr.close(QUESTION));
     ask(App.tr(12624), () => {
       this.#leave();
       void DragonBoatProxy.inst().boatEndReq();
@@ -371,7 +371,7 @@ export class DragonBoatGameView extends withSkin(DialogView, 'DragonBoatGameSkin
       const { from, by } = change.isItem ? RISING.item : this.#x > START_X ? RISING.left : RISING.right;
       const y = RIVER_SIZE.height - BOAT_Y - 50;
       this.grpItem.addChild(Object.assign(number, { data: change, x: this.#x + from, y }));
-      scope.add(() => {
+      scope.onEnd(() => {
         number.removeFromParent();
         ObjectPool.push(number);
       });

@@ -124,7 +124,7 @@ export class UnfoldMainView extends withSkin(BaseUiView, 'UnfoldMainSkin') {
   async #play(reply: Promise<Turned | undefined>, play: Play): Promise<void> {
     const begin = (run: Scope, _: Turned, end: () => void) => {
       this.#runningAnimations++;
-      run.add(() => {
+      run.onEnd(() => {
         this.#runningAnimations--;
       });
       this.#draw();
@@ -138,7 +138,7 @@ export class UnfoldMainView extends withSkin(BaseUiView, 'UnfoldMainSkin') {
   /** Lets the player skip the animation by a tap. */
   #letSkip(run: Scope, end: () => void): void {
     this.skipRt.visible = true;
-    run.add(() => {
+    run.onEnd(() => {
       this.skipRt.visible = false;
     });
     run.tap(this.skipRt, end);
@@ -187,7 +187,7 @@ export class UnfoldMainView extends withSkin(BaseUiView, 'UnfoldMainSkin') {
 
   #animateShuffle(run: Scope, card: UnfoldRewardItemRenderer, to: { x: number; y: number }): void {
     const home = { x: card.x, y: card.y };
-    run.add(() => Object.assign(card, home));
+    run.onEnd(() => Object.assign(card, home));
     run
       .tween(card)
       .wait(SEEN_MS + FLIP_MS)

@@ -79,7 +79,7 @@ export class UnfoldRewardItemRenderer extends withSkin(Row<Card>, 'UnfoldRewardI
     const isRare = quality >= RARE;
     // Set at once, otherwise the animation of the next card would turn this one again.
     this.isUp = true;
-    run.add(() => {
+    run.onEnd(() => {
       this.initEffect();
       this.updateDisplay();
     });

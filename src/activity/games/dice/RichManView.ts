@@ -158,7 +158,7 @@ export class RichManView extends withSkin(DialogView, 'RichManViewSkin') {
     if (richman.model.isSkip) this.#jump(run, p, end);
     else if (nb.length > 1) {
       App.ViewMgr.open(TEN_DICE_VIEW, nb, walk);
-      run.add(() => App.ViewMgr.close(TEN_DICE_VIEW));
+      run.onEnd(() => App.ViewMgr.close(TEN_DICE_VIEW));
     } else this.#fall(run, nb[0]!, walk);
   };
 
@@ -167,7 +167,7 @@ export class RichManView extends withSkin(DialogView, 'RichManViewSkin') {
     this.bit.text = String(face);
     const fall = run.child();
     fall.clip(this.effGp, TUMBLING, { x: 43, y: 46, times: 1 });
-    run.add(() => {
+    run.onEnd(() => {
       this.diceGp.visible = false;
     });
     run.after(FALL_MS, () => {
@@ -186,7 +186,7 @@ export class RichManView extends withSkin(DialogView, 'RichManViewSkin') {
   /** Moves the marker from cell to cell. A tap on the board skips this. */
   #walk(run: Scope, path: number[], end: () => void): void {
     this.skipRt.visible = true;
-    run.add(() => {
+    run.onEnd(() => {
       this.skipRt.visible = false;
     });
     run.tap(this.skipRt, end);

@@ -43,7 +43,7 @@ export class RichManMap extends withSkin(Row<RingCell>, 'RichManMapSkin') {
     const tint = quality ? ColorUtils.getHexFlyColorByQuality(quality) : WHITE;
     Object.assign(this.light, { visible: true, alpha: 0, tint });
     run.tween(this.light, { loop: true }).to({ alpha: 1 }, PULSE_MS).to({ alpha: 0.3 }, PULSE_MS);
-    run.add(() => {
+    run.onEnd(() => {
       this.light.visible = false;
     });
   }
@@ -66,7 +66,7 @@ export class RichManMyPos extends withSkin(Component, 'RichManMyPosSkin') {
       .tween(this.pawn)
       .to({ y: -HOP }, MOVE_MS / 2)
       .to({ y: 0 }, MOVE_MS / 2);
-    run.add(() => {
+    run.onEnd(() => {
       this.pawn.y = 0;
     });
   }

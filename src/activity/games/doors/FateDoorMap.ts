@@ -79,7 +79,7 @@ export class FateDoorMap {
     const layers = [picture, this.#arrows, this.#figureLayer];
     picture.touchEnabled = picture.touchChildren = this.#arrows.touchEnabled = this.#arrows.touchChildren = false;
     for (const layer of layers) container.addChild(layer);
-    scope.add(() => container.removeChildren());
+    scope.onEnd(() => container.removeChildren());
     const kinds = { [DOOR]: FateDoorEff, [ME]: FateDootUnit };
     const approach = (_: string, id: number) => this.#approach(id);
     this.#figures = new MapFigures(scope, this.#figureLayer, kinds, approach, {

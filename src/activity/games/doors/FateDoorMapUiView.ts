@@ -70,7 +70,7 @@ export class FateDoorMapUiView extends withSkin(DialogView, 'FateDoorMapUiViewSk
       alpha: 0,
       fillColor: LIGHT[isInside ? (floors > 0 ? 'up' : 'down') : 'out'],
     });
-    run.add(() => {
+    run.onEnd(() => {
       this.flash.visible = false;
     });
     run.tap(this.flash, end);

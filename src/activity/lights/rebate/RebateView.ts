@@ -162,7 +162,7 @@ export class PremiumRebateMainView extends withSkin(BaseUiView, 'PremiumRebateMa
       return;
     }
     this.stopEffectGrp.visible = true;
-    run.add(() => {
+    run.onEnd(() => {
       this.stopEffectGrp.visible = false;
     });
     run.tap(this.stopEffectGrp, done);

@@ -36,7 +36,7 @@ export class Act10125Renderer extends Group {
 
   /** Rolls to a digit. */
   startRoll(run: Scope, value = 1, stopped = () => {}): void {
-    run.add(() => this.setLabaNum(value));
+    run.onEnd(() => this.setLabaNum(value));
     // The last step shows `value`, and each step before it the previous digit. `10 * DIGITS` avoids negative results.
     const digitAt = (step: number) => String((value + 10 * DIGITS - (PACES.length - 1 - step)) % DIGITS);
     for (const [index, label] of this.#labels.entries()) {

@@ -219,7 +219,7 @@ abstract class PoolView extends withSkin(BaseUiView, 'TreasureMainSkin') {
 
   #letSkip(run: Scope, layer: Group, end: () => void): void {
     layer.visible = true;
-    run.add(() => {
+    run.onEnd(() => {
       layer.visible = false;
     });
     run.tap(layer, end);
@@ -261,7 +261,7 @@ abstract class PoolView extends withSkin(BaseUiView, 'TreasureMainSkin') {
   readonly #playRefresh = (run: Scope, _: unknown, done: () => void): void => {
     this.#letSkip(run, this.#mainView.closeRefreshGrp, done);
     this.refreshEffectGrp.visible = true;
-    run.add(() => {
+    run.onEnd(() => {
       this.refreshEffectGrp.visible = false;
       for (const slot of this.#slots) Object.assign(slot, { alpha: 1, scaleX: 1, scaleY: 1 });
     });

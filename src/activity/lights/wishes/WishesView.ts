@@ -143,7 +143,7 @@ export class Act10121MainView extends withSkin(DialogView, 'Act10121MainSkin') {
       moveLight(slot, isFinal);
       this.#showLamps(++step);
     };
-    run.add(() => this.#showLamps(yp));
+    run.onEnd(() => this.#showLamps(yp));
     run.tap(this.grpBoard, done);
     runLight(run, { slots: SLOTS, target: target + 1, route: path, light, done });
   }

@@ -77,7 +77,7 @@ export class TheSlikRoad1View extends withSkin(BaseUiView, 'TheSlikRoadSubSkin')
       list.refreshList(goods);
     };
     follow(this.scope, merchant, { draw });
-    this.scope.add(leaveShop);
+    this.scope.onEnd(leaveShop);
   }
 }
 

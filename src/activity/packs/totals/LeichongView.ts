@@ -19,7 +19,7 @@ export class LeichongView extends withSkin(BaseUiView, 'LeichongSkin') {
     };
     follow(this.scope, leichong, { draw });
     this.scope.on(AvatarEvent.AVATAR_UPDATE_PUSH, draw);
-    this.scope.add(markPacksSeen);
+    this.scope.onEnd(markPacksSeen);
     list.scrollToTop();
   }
 }

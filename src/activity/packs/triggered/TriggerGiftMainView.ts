@@ -48,7 +48,7 @@ export class TriggerGiftMainView extends withSkin(BaseUiView, 'TriggerGiftMainSk
     this.scope.tap(this.leftBtn, () => this.#choose(this.#chosenIndex - 1));
     this.scope.tap(this.rightBtn, () => this.#choose(this.#chosenIndex + 1));
     this.scope.every(1000, this.#checkExpired, this);
-    this.scope.add(() => this.#seen.length && void triggerGift.proxy.triggerRedReq(this.#seen));
+    this.scope.onEnd(() => this.#seen.length && void triggerGift.proxy.triggerRedReq(this.#seen));
     follow(this.scope, triggerGift, { draw: () => this.#draw() });
     this.#slide(0);
   }

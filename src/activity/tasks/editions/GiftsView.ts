@@ -57,7 +57,7 @@ export class GiftsView extends withSkin(DialogView, 'VorovedovoGiftSkin') {
     follow(this.scope, gifts, { slogan: this.slogan, time: [this.time, 3790], draw });
     // Closing the screen marks new gifts as seen, unless it closes because the server has removed the activity.
     const isOpen = () => ActivityUtil.activityCanOpen(gifts.rules.id, false);
-    this.scope.add(() => anyNew(gifts.data) && isOpen() && void gifts.proxy.changeRed());
+    this.scope.onEnd(() => anyNew(gifts.data) && isOpen() && void gifts.proxy.changeRed());
   }
 }
 

@@ -93,7 +93,7 @@ export class HeroFateUpRankView extends withSkin(BaseUiView, 'HeroFateUpRankSkin
     this.scope.tap(this.btnUp, this.#up, this);
     this.scope.tap(this.btnHelp, () => explain(App.tr(19113), App.tr(19114)));
     this.scope.on([HeroEvent.FATE_UP_RANK, CommEvent.DAOJU_GX], this.#show, this);
-    this.scope.add(() => {
+    this.scope.onEnd(() => {
       this.isPlay = this.isUpRank = false;
       this.advanceId = undefined;
       this.#resetNodes();

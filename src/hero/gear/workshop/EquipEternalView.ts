@@ -200,7 +200,7 @@ export class EquipEternalSelectView extends withSkin(PieceListView<ChoiceData>, 
 
   #createPicks(): Picks<ChoiceData> {
     const { value: most } = this.#choice;
-    this.scope.add(() => {
+    this.scope.onEnd(() => {
       this.#picks = undefined;
     });
     return new Picks(this.scope, this.list.itemList, {

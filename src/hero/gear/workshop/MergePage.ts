@@ -44,7 +44,7 @@ abstract class MergePage extends withSkin(RecipePage, 'EquipMergeSkin') {
     this.scope.tap(this.btnMerge, this.#merge, this);
     this.scope.tap(this.btnAuto, this.#previewAll, this);
     this.scope.on(craft.done, this.#playMerge, this);
-    this.scope.add(() => {
+    this.scope.onEnd(() => {
       this.#amount = undefined;
       this.#isPlaying = false;
       this.source.alpha = this.target.alpha = 1;

@@ -83,7 +83,7 @@ export class MapFigures {
     this.#plates = new NamePlates(ground);
     scope.tap(ground, this.#onTap, this);
     clock.animate(this.#onFrame, this);
-    scope.add(() => {
+    scope.onEnd(() => {
       clock.stopAnimating(this.#onFrame, this);
       this.clear();
       this.#bodies.removeFromParent();
