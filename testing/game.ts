@@ -74,9 +74,9 @@ function rows(place: Group): any[] {
 
 /**
  * Starts the whole game without socket and page, and logs in a returning player, or with `isNew` a new player.
- * `isBeginning` loads only the screens that the city starts with, none of `lazyStages`.
+ * `earlyScreensOnly` leaves out the modules of `lazyStages`, which load while the player is in the city.
  */
-export async function startGame({ isNew = false, isBeginning = false } = {}) {
+export async function startGame({ isNew = false, earlyScreensOnly = false } = {}) {
   watchFaults();
   registerSkins();
   LayerManager.init();
@@ -91,7 +91,7 @@ export async function startGame({ isNew = false, isBeginning = false } = {}) {
   GameData.gameCfg = { resURL: '' } as GameCfg;
   // Nothing is drawn, so pictures are missing and effects never load. Maps load, because rules depend on their cells.
   Object.assign(resources, { picture: async () => undefined, load: async (name: string) => maps[name] ?? never });
-  const files = isBeginning ? [] : Object.values(lazyStages).flatMap(loaders => Object.values(loaders));
+  const files = earlyScreensOnly ? [] : Object.values(lazyStages).flatMap(loaders => Object.values(loaders));
   const lazyModules = await Promise.all(files.map(load => load()));
   const loadedModules = [...modules, ...screens, ...lazyModules.flat()];
   const game = play(loadedModules, undefined, { isNew });

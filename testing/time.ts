@@ -9,8 +9,8 @@ const BEGIN = new Date(2026, 4, 20, 10);
 const TIMERS = ['Date', 'setTimeout', 'clearTimeout', 'setInterval', 'clearInterval'] as const;
 
 vi.useFakeTimers({ toFake: [...TIMERS], now: BEGIN });
-// Stops the real time at the start of the clock, so that `clock.now` begins at 0. With fractions of a millisecond, some
-// timers would miss their frame.
+// Stops `host.now` at the moment when `clock` was created, so that `clock.now` begins at exactly 0. With fractions of a
+// millisecond, some timers would miss their frame.
 host.now = () => 0;
 const start = -clock.now;
 host.now = () => start;

@@ -14,7 +14,7 @@ import { buildSkins } from './skins';
 import { divideTables } from './splitTables';
 
 test('the city and the tutorial work before all other screens have loaded', async () => {
-  const { open, advance } = await startGame({ isBeginning: true });
+  const { open, advance } = await startGame({ earlyScreensOnly: true });
   skins.use((await buildSkins()).parts.default);
   for (const view of [20_100, 20_101, 20_102, 44_003]) expect(open(view).stage).toBeTruthy();
   advance(2000);
@@ -31,7 +31,7 @@ const shownIn = (group: Group): string[] =>
 const OFF_SCREEN = Object.keys(OUTSKIRTS);
 
 test('the city and the screens of the first hour need no deferred tables or texts', async () => {
-  const { open, advance, login, settle, viewArgsOf } = await startGame({ isBeginning: true });
+  const { open, advance, login, settle, viewArgsOf } = await startGame({ earlyScreensOnly: true });
   GameData.config = (await divideTables(await buildTables())).first as Tables;
   for (const [, config] of configsOf(modules)) config.initConfig(GameData.config);
   await login();
@@ -57,7 +57,7 @@ test('a table of a new mode loads with the modes if no early code reads it', asy
 });
 
 test("a new player's city needs only the pictures that load before it", async () => {
-  const { open, advance } = await startGame({ isNew: true, isBeginning: true });
+  const { open, advance } = await startGame({ isNew: true, earlyScreensOnly: true });
   for (const view of [20_100, 20_101, 20_102]) open(view);
   advance(2000);
   const shown = new Set(shownIn(stage));

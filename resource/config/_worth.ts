@@ -137,12 +137,12 @@ function slotWorths(drop: number): number[] {
   });
 }
 
-/** Values of `effecttype` for items that contain others. */
+/** Values of `effecttype` for items that give others. `param` shards give one general. */
 const [CHOICE, SHARDS, DROP, FIXED, BY_COUNTRY] = [2, 1, 3, 4, 5];
 /** Values of `roll`: one random slot of the drop, or all. Other values give `param` slots. */
-const [ONE, ALL] = [0, 1];
+const [ONE_SLOT, ALL_SLOTS] = [0, 1];
 
-/** Returns the value of a box's contents, or a shard's share of its general; `undefined` for other items. */
+/** Returns the value of what an item gives, or `undefined` if it gives nothing. Of a choice, the best one counts. */
 function worthInside({ effecttype, param, dropid, roll }: Record<string, any>): number | undefined {
   if (effecttype === FIXED) return worthOfAll(param);
   if (effecttype === CHOICE || effecttype === BY_COUNTRY)
@@ -150,7 +150,7 @@ function worthInside({ effecttype, param, dropid, roll }: Record<string, any>): 
   if (effecttype === SHARDS) return sum(slotWorths(dropid)) / param;
   if (effecttype !== DROP) return undefined;
   const slots = slotWorths(dropid);
-  return roll === ALL ? sum(slots) : average(slots) * (roll === ONE ? 1 : Number(param));
+  return roll === ALL_SLOTS ? sum(slots) : average(slots) * (roll === ONE_SLOT ? 1 : Number(param));
 }
 
 function findWorth(id: number): number | undefined {
@@ -177,7 +177,7 @@ export const worthOfAll = (items: string | readonly KV[]): number =>
 /** Returns the value of items in yuan. One yuan equals ten gold. */
 export const moneyOf = (items: string | readonly KV[]): number => Math.max(1, Math.round(worthOfAll(items) / 10));
 
-/** Returns the price of items in a currency, rounded to two digits. With 7 `tenths` it is reduced by 30 %. */
+/** Returns the price of items in a currency, rounded to two digits. `tenths` is the share to pay: 7 means 30 % off. */
 export const priceOf = (items: string | readonly KV[], tenths = 10, currency = GOLD): number =>
   rounded(Math.max(1, Math.round((worthOfAll(items) * tenths) / 10 / worthOf(currency))));
 

@@ -110,7 +110,7 @@ export class BattleModelTestView extends withSkin(BaseUiView, 'BattleSkin', 'rel
     this.#director.field.at(target)?.addHp(UNIT_HEALTH);
     const d = Math.min(DAMAGE, UNIT_HEALTH - 1);
     if (skill === ANGER_SKILL) await this.#play({ do: 'spotlight', who, on: [target] });
-    await this.#play({ do: 'go', who, to: { before: target } });
+    await this.#play({ do: 'go', who, to: { inFrontOf: target } });
     await this.#strike(who, { ...target, d, c: Number(skill === ANGER_SKILL) }, skill);
     await this.#play({ do: 'home', who }, { do: 'end', who });
   }

@@ -349,7 +349,7 @@ export class BattleView extends withSkin(BaseUiView, 'BattleSkin', 'release_batt
 
   #openFormation(side: FightSide | undefined): void {
     if (!GuideUtil.canChangeViewInGuide()) return;
-    if (side?.a) App.ViewMgr.open(FORMATION as number, side.a);
+    if (side?.a) App.ViewMgr.open(FORMATION, side.a);
     else ui.toast(App.tr(1414), true);
   }
 

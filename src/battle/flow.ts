@@ -156,7 +156,7 @@ function lineUpAgainst(
     isAvailable,
     ...(back && { backFuc: back }),
   };
-  App.ViewMgr.open(editor as number, options);
+  App.ViewMgr.open(editor, options);
   for (const view of closes) App.ViewMgr.close(view);
 }
 

@@ -25,7 +25,7 @@ interface Walker {
   time: number;
 }
 
-/** Moves all figures and clouds of the city in one callback. A tween for each would cost more than drawing it. */
+/** Moves all figures and clouds of the city in one callback, because a tween for each one would take more time. */
 export class Roaming {
   #walkers: Walker[] = [];
 

@@ -80,7 +80,7 @@ export const CLOCK = 1;
 const [DAY_S, HOUR_S] = [86_400, 3600];
 const [DAYS_TEXT, HOURS_TEXT] = [1128, 1335];
 
-/** Distance between the times of neighbouring icons, including their strokes. */
+/** Distance between the times of neighbouring icons, including the outlines of the texts. */
 const TIME_MARGIN = 10;
 
 const inDays = (seconds: number): string =>
@@ -105,7 +105,7 @@ export class CityActItemRenderer extends withSkin(Row<EntranceData>, 'ActivityIt
     if (msg.special) this.scope.clip(this.icon, GLOW, GLOW_AT);
     if (msg.time === -1) return;
     this.#showTime();
-    // A time that is already over starts no countdown: its end requests new entrances, which would repeat forever.
+    // No countdown if the time is over already: its end redraws all entrances, and so would start it again, endlessly.
     if (msg.time > 0) this.scope.every(1000, this.cdCutDown, this);
   }
 

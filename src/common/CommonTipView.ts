@@ -111,7 +111,7 @@ export class CommonTipView extends withSkin(DialogView, 'CommonTipSkin') {
    */
   onConfirmBtnClick(): void {
     const { ckCallBack, ckObj, callback, obj, arg = [] } = this.#options;
-    if (callback && stage.touches.followsInSeries(this.shownAfter)) {
+    if (callback && stage.touches.followsInSeries(this.shownAfterTap)) {
       this.#blockYes();
       return;
     }

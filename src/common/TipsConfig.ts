@@ -1,6 +1,6 @@
 import type { TableOf, Tables } from '../core/GameData';
 
-/** Texts for refused requests, by error state. */
+/** Texts for refused requests, by the `state` of the reply. */
 export class TipsConfig {
   static #tips: TableOf<'tips_base'> = {};
 

@@ -26,8 +26,8 @@ export interface Jump {
   view?: number;
   args?: unknown[];
   run?: (...args: any[]) => unknown;
-  /** Delay in ms before the target opens once more if it has closed together with the windows above it. */
-  againAfter?: number;
+  /** Delay before the target opens again if closing the windows above it has closed it too; 0 by default. */
+  reopenAfterMs?: number;
 }
 
 /**

@@ -125,7 +125,7 @@ test('a star removes the consumed general from the roster', async () => {
   await proxy.upstar(one!.id, String(other!.id));
   expect([one!.sr, hero().get(other!.id), events]).toEqual([4, undefined, [one!.id]]);
   expect(hero().getHaveD(4)).toBeGreaterThan(0);
-  // Stars may also rise without a request: by a shared degree, or by a push.
+  // Stars may also rise without a request: when the boundary shares its levels, or by a push.
   const risen = () => [7, 8].map(star => hero().atStar(star).length);
   const before = risen();
   hero().shareLvInfo([{ id: third.id, sr: 7 }]);
@@ -135,7 +135,7 @@ test('a star removes the consumed general from the roster', async () => {
   expect(risen()).toEqual([before[0], before[1]! + 1]);
 });
 
-test('shows only the last of several quick changes, compared with the old values of the same general', async () => {
+test('of several quick changes, only the gains of the general who changed last are shown', async () => {
   const messages: unknown[] = [];
   App.EventMgr.once(HeroEvent.ATTRIBUTE_CHANGED, ({ data }) => messages.push(data));
   const timer = vi.spyOn(App.TimerManager, 'doTimer').mockImplementation(() => undefined);
@@ -144,6 +144,7 @@ test('shows only the last of several quick changes, compared with the old values
     [one!, 60],
     [two!, 7],
   ] as const) {
+    // Attribute 103 is a part of the attack, which is attribute 100.
     each.tav![99] = { ats: [{ k: 103, v: extraAttack }] };
     hero().heroVo.markUpdate(each.id);
     hero().heroVo.get(each.id).getAllPower();
@@ -169,7 +170,7 @@ test('members of the shown line-up strengthen each other', () => {
   expect(hero().heroVo.get(zhao.id).getAllPower()).toBe(alone);
 });
 
-test('fills strict slots first, uses each general once, and skips locked ones', () => {
+test('the progress to a star counts each general once, strict requirements first, without locked ones', () => {
   const row = HeroConfig.hero_star[5]!;
   const { material } = row;
   const make = (id: number, name: string, more: Partial<Hero> = {}): Hero => ({
@@ -182,7 +183,7 @@ test('fills strict slots first, uses each general once, and skips locked ones', 
     ...more,
   });
   const zhao = named('赵云').tid;
-  /** Returns "available/required" generals. `needs`: "kind,star,count" of each slot, with the kinds of `HeroConst`. */
+  /** Returns "available/required" generals. `needs` has "kind,star,count" for each requirement, see `HeroConst`. */
   const progress = (heroes: Hero[], needs: string, id?: number) => {
     const before = hero().hs;
     row.material = needs;
@@ -199,6 +200,7 @@ test('fills strict slots first, uses each general once, and skips locked ones', 
   const found = [
     progress([self, copy, ...others], '1,5,1;3,5,2', 1),
     progress([self, make(2, '赵云')], '3,5,1;1,5,1', 1),
+    // Without an id, the general who gains the star is counted too.
     progress([self, copy], '1,5,1'),
     progress([self, ...others], '2,5,1', 1),
     progress([self], '', 1),
@@ -245,7 +247,7 @@ test('finds better gear for each slot', () => {
     hero().hs = [plain];
     return [hero().canEquipByHeroSlot(plain.id, 1), hero().canOneEquipByHeroId(plain.id)];
   };
-  // The third digit of an id is the quality, the last one the star.
+  // The third digit of an id is the quality, the last one the star. "Equip best" ignores stars.
   expect(findsBetter({ 1: 40_301 }, { 40302: 1 })).toEqual([true, false]);
   expect(findsBetter({ 1: 40_301 }, { 40401: 1 })).toEqual([true, true]);
   expect(findsBetter({ 1: 40_301 }, { 40201: 5, 40601: 0 })).toEqual([false, false]);

@@ -102,7 +102,7 @@ export class IdleModel extends BaseModel {
     merge(this, body, { only: FIELDS });
     // `r` has flags of today's other tasks.
     if (body['r'] !== undefined)
-      for (const take of contributions.all('toDo'))
+      for (const take of contributions.all('onTaskFlags'))
         safely('to-do flags', () => take(body['r'] as Record<number, unknown>), undefined);
     if (notify) App.EventMgr.event(IdleEvent.IDLE_REFRESH);
   }

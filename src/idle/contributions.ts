@@ -30,8 +30,8 @@ declare module '../core/contributions' {
   interface Contributions {
     sweepEvent?: { on: EventName[]; now: () => SweepEvent | undefined };
     commissions?: { on: EventName[]; open: () => unknown; now: () => Commissions };
-    /** Receives flags of today's other tasks, which arrive with the campaign's replies. */
-    toDo?: (flags: Record<number, unknown>) => void;
+    /** Called with changed flags of today's tasks, which arrive with the replies of several modules. */
+    onTaskFlags?: (flags: Record<number, unknown>) => void;
     /** Claims the one-time reward of a reminder that the player has subscribed to, by its type. */
     subscribe?: (type: number) => void;
   }

@@ -27,8 +27,8 @@ const SquadPositions = ({ side, front, back }: { side: string; front: number; ba
 ];
 
 /**
- * Width of the bushes along the road. Their pictures repeat, and are 128 wide with empty columns at the end. These are
- * cut off, because the start of the next picture would appear there as a dark line.
+ * Width of the bushes along the road. Their picture is 128 wide, but its last columns are empty. At the full width, the
+ * start of the repeated picture would appear there as a dark line.
  */
 const BUSH_WIDTH = 112;
 

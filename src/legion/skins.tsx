@@ -15,6 +15,7 @@ import {
   MIDDLE,
   NAME,
   NO_TOUCH,
+  NOT_CENTRED,
   NOTE,
   ON_DARK,
   Price,
@@ -60,7 +61,7 @@ export const UnioViewSkin = () => (
         <Fact name="rankTitle" value="labRank" width={HALF_WIDTH} />
       </group>
       <group width={656} horizontalCenter={0} y={250} height={72}>
-        <Progress id="gpExp" bar="barExp" name="expTitle" value="labExp" width={656} horizontalCenter={Number.NaN} />
+        <Progress id="gpExp" bar="barExp" name="expTitle" value="labExp" width={656} horizontalCenter={NOT_CENTRED} />
         <Action id="btnLevelUp" width={160} height={64} right={0} verticalCenter={0} />
       </group>
       <group width={656} horizontalCenter={0} top={330} bottom={554}>

@@ -10,6 +10,7 @@ export const LimitsType = {
   /** Appoint deputies, and elites. */
   APPOINTFUMENFZHU: 3,
   APPOINTELITE: 4,
+  /** Remove members, or change their posts: only the server checks the rights to appoint. */
   KICK: 5,
   SETNOTICE: 6,
   LEVELUP: 7,

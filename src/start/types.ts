@@ -17,11 +17,11 @@ export interface GameCfg {
   noticeURI: string;
   createOrderURI: string;
   noticeId: string | number;
-  /** Name of the overlay set of resources. */
+  /** Name of a set of files that replace normal resources, see `MergeVersionManager`. */
   repRes?: string;
-  /** Id of a server whose roles have special rules on this channel. */
+  /** Id of a server whose roles this channel treats differently, for example without payments. */
   sid?: string;
-  /** Whether testers' tools are on. This has an effect only without a channel. */
+  /** Whether testers' tools are on. Only `DebugPlatform`, the adapter without a channel, reads it. */
   testers?: boolean;
   /** Background pictures of the start screens: the landscape, and the figure in front of it. */
   bgdt?: string;
@@ -106,7 +106,7 @@ export interface AccountData extends Account {
 
 /** Contact data of the customer service; any field may be empty. */
 export interface ServiceInfo {
-  /** Line with the public account to follow, and its name. */
+  /** Public account and QQ contact: each as a complete line of text, or only as the value to copy. */
   gz: string;
   gzNum: string;
   qq: string;

@@ -33,7 +33,7 @@ export class JumpUtils {
     // Closing the views above may have closed the target too. Then it is opened once more.
     if (target.parent || !mayRepeat) return;
     const again = () => JumpUtils.#jump(id, extra, false);
-    if (jump.againAfter) App.TimerManager.doTimer(jump.againAfter, 1, () => void again(), JumpUtils);
+    if (jump.reopenAfterMs) App.TimerManager.doTimer(jump.reopenAfterMs, 1, () => void again(), JumpUtils);
     else await again();
   }
 

@@ -1,7 +1,7 @@
 import type { Scope } from '../core/scope';
 import type { Display } from '../engine';
 
-/** A keyframe: milliseconds, scale (or x and y), alpha and rotation. The first one is the initial state. */
+/** A keyframe: time since the one before in ms, scale (or x and y), alpha, rotation. The first is the initial state. */
 export type Key = readonly [ms: number, scale: number | readonly [x: number, y: number], alpha: number, turn?: number];
 
 const propertiesOf = ([, scale, alpha, turn]: Key) => {

@@ -32,7 +32,7 @@ const STEPS: [name: string, step: number][] = [
 
 /**
  * Records the time of each reported step, of the press, and of the frame after the last step. Runs in the page. It is a
- * text, because the loader would insert calls of its own into a function.
+ * text, because `tsx` would insert calls of helpers into a function, which are missing in the page.
  */
 export const watch = (last: number): string => `
   globalThis.times = {};

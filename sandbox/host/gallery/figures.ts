@@ -4,7 +4,7 @@ import { captionedGrid, gallery, page } from './gallery';
 
 /** Returns a group that shows an object as soon as it has loaded. */
 function whenLoaded(make: () => Promise<Clip | Armature | undefined>, y = 0): Group {
-  // Without a fixed size, the group would be centred by the picture instead of the feet.
+  // The size 0 centres the feet in the cell. Otherwise the middle of the picture would be centred.
   const place = Object.assign(new Group(), { width: 0, height: 0 });
   void make().then(thing => {
     if (thing) place.addChild(Object.assign(thing, { y }));

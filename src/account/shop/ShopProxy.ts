@@ -9,7 +9,7 @@ const REFRESHED_TEXT = 3414;
 
 /** Passes changed flags of today's tasks, which replies contain as `r`, on to the list of these tasks. */
 const updateTodaysTasks = ({ r }: { r?: Record<number, unknown> }): void => {
-  if (r) for (const take of contributions.all('toDo')) take(r);
+  if (r) for (const take of contributions.all('onTaskFlags')) take(r);
 };
 
 const ofShop = (shopId: number) => ({ shopId });

@@ -39,7 +39,7 @@ export abstract class OwnSideView extends withSkin(LayoutView, 'GeneralsLayoutSk
     });
     this.scope.on(BattleEvent.BATTLE_FIGHT_SELECT, this.redraw, this);
     this.scope.on(LoginEvent.LOGIN_END, this.redraw, this);
-    this.scope.tap(this.myRestrain, () => App.ViewMgr.open(FORMATIONS as number, this.#formation?.id));
+    this.scope.tap(this.myRestrain, () => App.ViewMgr.open(FORMATIONS, this.#formation?.id));
   }
 
   protected redraw(): void {

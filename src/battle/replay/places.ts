@@ -10,7 +10,7 @@ import type { FightActorRef } from '../report';
 type Place = Pick<FightActorRef, 's' | 'p'>;
 
 /** Where an actor goes: in front of a unit, or in front of the middle of a squad. */
-export type Spot = { before: Place } | { middle: number };
+export type Spot = { inFrontOf: Place } | { middle: number };
 
 /** Horizontal positions of the three places in a front row, and in a back row. */
 const FRONT = [157, 320, 483];

@@ -23,7 +23,7 @@ import type { Spot } from './places';
 export type FightStep =
   | { do: 'round'; r: number }
   | { do: 'rest'; ms: number }
-  // Steps of an action. `ready` follows its first effects: it changes the actor's anger, and hides the bars above it.
+  // Steps of an action. `ready` comes after its effects `aes`: it changes the actor's anger, and hides its health bar.
   | { do: 'begin'; who: FightActorRef }
   | { do: 'ready'; who: FightActorRef; ca: number }
   | { do: 'end'; who: FightActorRef }
@@ -59,7 +59,7 @@ export interface Strike {
   /** Steps that start with the last blow, and run in parallel with the steps that follow. */
   es: FightStep[];
   /** Whether the hit is shown once for the whole squad. */
-  squad?: boolean;
+  hitsSquad?: boolean;
   /** Whether this is the skill of its side that does the most damage in the fight. */
   isHighlight?: boolean;
   /** The effect for which a state treasure appears. Its text is shown if the target is neither hurt nor healed. */
@@ -97,7 +97,7 @@ const TO_FRONT_ROW = 5;
 const TO_BACK_ROW = 6;
 export const OVER_ALL = 7;
 
-/** Effect types that need steps of their own. `LAST_TURN` lets a dying unit act once more. */
+/** Effects with steps of their own. `LAST_TURN` lets a dying unit act again, `BLOOD_DEBT` is damage with a clip. */
 const LAST_TURN = 219;
 const REVIVAL = 221;
 const SILENT_REVIVAL = 277;
@@ -158,12 +158,12 @@ export class WaveScript {
 
   /** The units of this wave that use the strongest skill of their side. */
   get highlightActors(): FightActorRef[] {
-    return skillsOf(this.wave).flatMap(({ who, ts }) => (this.#highlights.has(ts) ? who : []));
+    return angerActionsOf(this.wave).flatMap(({ who, ts }) => (this.#highlights.has(ts) ? who : []));
   }
 
-  /** The actions of this wave that darken the battlefield. */
-  get skills(): FightAction[] {
-    return skillsOf(this.wave);
+  /** The actions of this wave that use an anger skill. */
+  get angerActions(): FightAction[] {
+    return angerActionsOf(this.wave);
   }
 
   #side(s: number): FightSide | undefined {
@@ -218,6 +218,7 @@ export class WaveScript {
       if (to) yield { do: 'home', who };
       yield* this.#effects(action.ees);
     }
+    // `cf`: the actor has attacked its own side, and turns back to the enemies.
     if (action.cf) yield { do: 'face', who, toOwnSide: false };
   }
 
@@ -225,7 +226,7 @@ export class WaveScript {
     const { ts } = action;
     for (const [index, target] of ts.entries()) {
       const [bes, es] = [index ? undefined : action.bes, index < ts.length - 1 ? undefined : action.es];
-      yield { do: 'go', who, to: { before: target } };
+      yield { do: 'go', who, to: { inFrontOf: target } };
       yield* this.#blow(who, skill, { ...action, bes, es }, [target]);
       yield { do: 'rest', ms: AFTER_ACTION_MS };
       if (action.cf) yield { do: 'face', who, toOwnSide: false };
@@ -235,12 +236,12 @@ export class WaveScript {
   }
 
   *#blow(who: FightActorRef, skill: SkillRow, action: FightAction, ts: FightTarget[]): Generator<FightStep> {
-    const { bes, es, cf } = action;
+    const { bes, es, cf: attacksOwnSide } = action;
     const isHighlight = this.#highlights.has(action.ts);
     yield* this.#effects(bes);
-    if (cf) yield { do: 'face', who, toOwnSide: true };
-    const squad = skill.releasetype === OVER_ALL;
-    yield { do: 'strike', who, skill, ts, squad, isHighlight, es: [...this.#effects(es)] };
+    if (attacksOwnSide) yield { do: 'face', who, toOwnSide: true };
+    const hitsSquad = skill.releasetype === OVER_ALL;
+    yield { do: 'strike', who, skill, ts, hitsSquad, isHighlight, es: [...this.#effects(es)] };
   }
 
   // ---- state treasures ---------------------------------------------------------------------------------------------
@@ -280,7 +281,7 @@ export class WaveScript {
       do: 'strike',
       who,
       skill: treasureSkill(treasure),
-      ts: ts.filter(({ ue }) => !ue),
+      ts: ts.filter(({ ue: isUntouched }) => !isUntouched),
       es: [],
       treasureEffect: row,
     };
@@ -381,10 +382,10 @@ function treasureSkill(treasure?: FightTreasure): SkillRow {
 function destination(release: number | undefined, who: FightActorRef, ts: FightTarget[]): Spot | undefined {
   const [first] = ts;
   const { s } = first!;
-  if (release === TO_TARGET || release === ONE_BY_ONE) return { before: first! };
+  if (release === TO_TARGET || release === ONE_BY_ONE) return { inFrontOf: first! };
   if (release === TO_MIDDLE || release === OVER_ALL) return { middle: who.s };
-  if (release === TO_FRONT_ROW) return { before: { s, p: ts.some(isFront) ? 2 : 5 } };
-  if (release === TO_BACK_ROW) return { before: { s, p: ts.every(isFront) ? 2 : 5 } };
+  if (release === TO_FRONT_ROW) return { inFrontOf: { s, p: ts.some(isFront) ? 2 : 5 } };
+  if (release === TO_BACK_ROW) return { inFrontOf: { s, p: ts.every(isFront) ? 2 : 5 } };
   return undefined;
 }
 
@@ -392,7 +393,7 @@ function destination(release: number | undefined, who: FightActorRef, ts: FightT
 
 const entries = (text = ''): string[] => String(text).split(',').filter(Boolean);
 
-/** Returns the part of an amount that one of `blowCount` blows deals. `blowsLeft` more will follow. */
+/** Returns the part of an amount that one of `blowCount` blows deals. `blowsLeft` is the number of blows after it. */
 export function partOf(amount: number, blowsLeft: number, blowCount: number, weight = ''): number {
   if (blowCount <= 1) return amount;
   const weights = entries(weight).map(Number);
@@ -417,8 +418,8 @@ export function soundOf({ music }: SkillRow, blowsLeft: number, blowCount: numbe
 
 const existing = <T>(rows?: T[]): T[] => (rows ?? []).filter(Boolean);
 
-/** Returns the actions of a wave that use a skill, with their actors. Broken actions are left out. */
-const skillsOf = (wave: FightWave): (FightAction & { who: FightActorRef })[] =>
+/** Returns the actions of a wave that use an anger skill, with their actors. Invalid actions are left out. */
+const angerActionsOf = (wave: FightWave): (FightAction & { who: FightActorRef })[] =>
   existing(wave.nrs)
     .flatMap(({ prl }) => existing(prl))
     .flatMap(({ p, as }) => existing(as).map(action => ({ ...action, who: p })))
@@ -429,7 +430,7 @@ const harmOf = (ts: FightTarget[]): number => ts.reduce((sum, { d }) => sum + (d
 /** Returns the target lists of the strongest skill of each side in a whole fight. */
 function highlightsOf({ ws }: FightReport): Set<FightTarget[]> {
   const best = new Map<number, FightTarget[]>();
-  for (const { who, ts } of existing(ws).flatMap(skillsOf))
+  for (const { who, ts } of existing(ws).flatMap(angerActionsOf))
     if (harmOf(ts) > harmOf(best.get(who.s) ?? [])) best.set(who.s, ts);
   return new Set(best.values());
 }

@@ -83,8 +83,8 @@ export class FightCommItemView extends withEnding('FightCommItemSkin', { won: tr
     }
   }
 
-  setBarValue(step: number): void {
-    this.#experience.setBarValue(step);
+  setBarValue(gainedExp: number): void {
+    this.#experience.setBarValue(gainedExp);
   }
 
   protected override clear(): void {

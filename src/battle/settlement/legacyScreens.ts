@@ -34,7 +34,7 @@ export class FightCommFailView extends withEnding('FightCommFailSkin', {
     this.scope.tap(this.recruit, () => this.#followAdvice(RECRUIT));
     this.scope.tap(this.train, () => this.#followAdvice(TRAIN));
     this.scope.tap(this.uplv, () => this.#followAdvice(LEVEL));
-    this.scope.tap(this.btnLineupTj, () => App.ViewMgr.open(LINE_UP_ADVICE as number));
+    this.scope.tap(this.btnLineupTj, () => App.ViewMgr.open(LINE_UP_ADVICE));
     App.EventMgr.event(GuideEvent.GUIDE_FIGHT_FAIL);
   }
 

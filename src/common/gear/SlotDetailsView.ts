@@ -9,7 +9,7 @@ import { DialogView } from '../../ui';
  */
 export abstract class SlotDetailsView<P = any> extends DialogView {
   /** Events after which the slot may hold another piece, or the piece may have changed. */
-  protected abstract readonly follows: readonly EventName<any>[];
+  protected abstract readonly redrawOn: readonly EventName<any>[];
   readonly #drawn = this.scope.child();
 
   /** Returns the piece to show now. */
@@ -17,9 +17,9 @@ export abstract class SlotDetailsView<P = any> extends DialogView {
   /** Draws the piece. Everything bound to `drawn` ends with the next drawing. */
   protected abstract draw(piece: P, drawn: Scope): void;
 
-  /** Starts following. Subclasses call it when `open` has set what to show. */
+  /** Draws the piece now and after each event in `redrawOn`. Subclasses call it when `open` has set what to show. */
   protected follow(): void {
-    this.scope.on([CommEvent.DAOJU_GX, ...this.follows], this.refresh, this);
+    this.scope.on([CommEvent.DAOJU_GX, ...this.redrawOn], this.refresh, this);
     this.refresh();
   }
 

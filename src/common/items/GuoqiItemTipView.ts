@@ -66,6 +66,7 @@ export class GuoqiItemTipView extends withSkin(DialogView, 'GuoqiItemTipSkin') {
     this.labPower.text = String(power);
     this.attributes.rows = new Rows(attributes);
     this.#showStars(star);
+    // Without a level, this is a preview of the type, with the skill that it has at first.
     this.#showSkill(row.skill, level ? star : 0);
     standTreasure(this.scope, this.gq, row.model);
     this.scope.tap(this.lookBtn, this.openTip, this);

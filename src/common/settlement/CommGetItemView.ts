@@ -86,8 +86,8 @@ export class CommGetItemView extends withSkin(SettlementView, 'CommGetItemSkin')
     this.#experience.start(info, this.scope);
   }
 
-  setBarValue(step: number): void {
-    this.#experience.setBarValue(step);
+  setBarValue(gainedExp: number): void {
+    this.#experience.setBarValue(gainedExp);
   }
 
   tweenAnimation(): void {

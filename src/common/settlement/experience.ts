@@ -56,8 +56,9 @@ export class ExperienceAnimation {
     scope.after(STEP_MS, advance);
   }
 
-  setBarValue(step: number): void {
-    const value = this.bar.value + step;
+  /** Adds experience to the bar. A full bar continues with the next level. */
+  setBarValue(gainedExp: number): void {
+    const value = this.bar.value + gainedExp;
     if (value < this.bar.maximum) this.bar.value = value;
     else this.#show(this.olv + 1, value - this.bar.maximum, needed(this.olv + 1));
   }

@@ -33,8 +33,8 @@ export function withExperience<B extends abstract new (...args: any[]) => Settle
       this.#experience.start(info, this.scope);
     }
 
-    setBarValue(step: number): void {
-      this.#experience.setBarValue(step);
+    setBarValue(gainedExp: number): void {
+      this.#experience.setBarValue(gainedExp);
     }
 
     protected override goldX(): number | undefined {

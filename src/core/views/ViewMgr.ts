@@ -198,7 +198,7 @@ export class ViewMgr extends BaseClass {
     const openBefore = this.openViews.filter(isWindow);
     return () =>
       !openBefore.some(({ closedBy }) => closedBy > count) &&
-      !this.openViews.some(view => isWindow(view) && view.visible && view.shownAfter > count);
+      !this.openViews.some(view => isWindow(view) && view.visible && view.shownAfterTap > count);
   }
 
   /** Returns the views that are direct children of a container, in order. */

@@ -508,7 +508,7 @@ export class Display extends Dispatcher {
   // ---- stage and touch -------------------------------------------------------------------------------------------
 
   /** Number of the last tap before this window opened. The next tap may have been meant for what the window covers. */
-  shownAfter = -1;
+  shownAfterTap = -1;
   /** Value of `clock.now` when this window opened. */
   shownAt = 0;
   /** Whether a tap costs and decides nothing: it claims rewards, closes something already read, or turns a page. */

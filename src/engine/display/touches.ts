@@ -119,7 +119,7 @@ export class Touches {
 
   /** Records when a display appeared, because taps that follow too soon were not meant for it. */
   recordAppearance(display: Display): void {
-    display.shownAfter = this.#tapCount;
+    display.shownAfterTap = this.#tapCount;
     display.shownAt = clock.now;
   }
 
@@ -205,7 +205,7 @@ export class Touches {
   /** Returns when the window around a display opened, if that was after the last tap. */
   #openedAt(display: Display): number | undefined {
     for (let ancestor: Display | null = display; ancestor; ancestor = ancestor.parent)
-      if (ancestor.shownAfter === this.#tapCount) return ancestor.shownAt;
+      if (ancestor.shownAfterTap === this.#tapCount) return ancestor.shownAt;
     return undefined;
   }
 

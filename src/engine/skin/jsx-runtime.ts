@@ -66,6 +66,7 @@ type Common<T> = Writable<T> & {
   id?: string;
   /** States in which the node is shown, separated by spaces. */
   in?: string;
+  /** Properties that apply only in one state, by the name of the state. */
   when?: Record<string, Writable<T>>;
   children?: Nodes;
 };

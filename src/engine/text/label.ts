@@ -32,7 +32,7 @@ const PUNCTUATION_PAIR = /[\u2014\u2018-\u201d\u3001-\u3002\u3008-\u3011\u3014-\
 /** Above the first limit no difference is visible. The second applies while the page has no size yet. */
 const [MAX_RESOLUTION, MIN_RESOLUTION] = [3, 0.25];
 
-const ALIGN = { left: 0, apart: 0, verse: 0, center: 0.5, right: 1, top: 0, middle: 0.5, bottom: 1 };
+const ALIGN = { left: 0, spaceBetween: 0, verse: 0, center: 0.5, right: 1, top: 0, middle: 0.5, bottom: 1 };
 
 /** Replacements for text colours that are hard to read without an outline. */
 export const readableColors = new Map<number, number>();
@@ -41,7 +41,7 @@ export const readableColors = new Map<number, number>();
 const labels = new Set<Label>();
 /** Labels on the stage whose picture is out of date. */
 const outdated = new Set<Label>();
-/** Value of `showCount` when `outdated` was last checked. Until it changes, the labels left in it stay hidden. */
+/** Value of `showCount` when `outdated` was last checked. While it is the same, all labels left there are hidden. */
 let checkedShowCount = NaN;
 /** Labels whose text needs several pictures. */
 const large = new Set<Label>();
@@ -71,10 +71,10 @@ resources.on(FONT_LOADED, () => {
 });
 
 /**
- * `apart` puts a name at the left of its line and its value at the right. `verse` breaks lines after commas if the text
- * needs several lines.
+ * `spaceBetween` puts a name at the left of its line and its value at the right. `verse` breaks lines after commas if
+ * the text needs several lines.
  */
-type TextAlign = 'left' | 'center' | 'right' | 'apart' | 'verse';
+type TextAlign = 'left' | 'center' | 'right' | 'spaceBetween' | 'verse';
 
 interface Style {
   size: number;
@@ -120,11 +120,11 @@ export class Label extends Display {
   #isCut = false;
   /** Value of `loadedFontCount` when the text was measured. */
   #knownFontCount = loadedFontCount;
-  /** Maximum width of the current lines. */
+  /** Maximum line width for which `#lines` were laid out. */
   #appliedMaxWidth = Number.POSITIVE_INFINITY;
-  /** Maximum width of the lines that the label's own size allows. */
+  /** Maximum line width that follows from the label's own `width` and `maxWidth`. */
   #ownMaxWidth = Number.POSITIVE_INFINITY;
-  /** Width of the text within `#ownMaxWidth`. It stays the preferred width after wrapping, so the label can widen. */
+  /** Width of the text within `#ownMaxWidth`. The label asks for it even while the layout leaves less room. */
   #naturalWidth = 0;
   /** Width given by the layout at which the text must wrap. */
   #wrapAt = NaN;
@@ -294,7 +294,7 @@ export class Label extends Display {
       }
       this.#isCut = this.maxLines > 0 && lines.length > this.maxLines;
       this.#lines = this.#isCut ? lines.slice(0, this.maxLines) : lines;
-      if (this.textAlign === 'apart')
+      if (this.textAlign === 'spaceBetween')
         for (const line of this.#lines) alignValueRight(line, style, this.#appliedMaxWidth);
       this.#linesWidth = this.#lines.reduce((widest, line) => Math.max(widest, line.width), 0);
       this.#knownFontCount = loadedFontCount;
@@ -441,7 +441,7 @@ export class Label extends Display {
     const { size, textColor, bold, italic, fontFamily, stroke, strokeColor } = this.#style;
     const styleKey = `${size}|${textColor}|${bold}|${italic}|${fontFamily}|${stroke}|${strokeColor}|${loadedFontCount}`;
     const content = this.#styled ? JSON.stringify(this.#runs) : this.#text;
-    if (this.#currentLines().length === 1 && !this.#isCut && this.textAlign !== 'apart')
+    if (this.#currentLines().length === 1 && !this.#isCut && this.textAlign !== 'spaceBetween')
       return `${styleKey}|${content}`;
     return `${styleKey}|${this.lineSpacing}|${this.textAlign}|${this.maxLines}|${this.#appliedMaxWidth}|${content}`;
   }

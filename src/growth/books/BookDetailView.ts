@@ -75,7 +75,7 @@ abstract class BookDetailsView extends withSkin(
 
 /** Details of a book that a general wears, with buttons to strengthen, remove or replace it. */
 export class BookDetailView extends BookDetailsView {
-  protected readonly follows = [
+  protected readonly redrawOn = [
     HeroEvent.HERO_BOOK_PUTON,
     HeroEvent.HERO_BOOK_PUTOFF,
     BookEvent.BOOK_STRENGTHEN,
@@ -124,7 +124,7 @@ export class BookDetailView extends BookDetailsView {
 
 /** Details of any book: one of the player's, or one from the tables. */
 export class BookDetailView2 extends BookDetailsView {
-  protected readonly follows = [];
+  protected readonly redrawOn = [];
   #data!: IconData;
 
   override open(data: IconData): void {

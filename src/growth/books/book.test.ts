@@ -2,6 +2,7 @@ import { afterEach, expect, test } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { App } from '../../core/App';
 import { HeroProxy } from '../../hero/HeroProxy';
+import { FODDER_TYPE } from './books';
 
 const BOOK_DETAILS = 45601;
 const BOOK_CHOICE = 45605;
@@ -24,7 +25,7 @@ afterEach(async () => {
 test('a book can be worn, strengthened and removed', async () => {
   const choice = open(BOOK_CHOICE, hero(), 1);
   advance(100);
-  expect(rows(choice).every(({ row }: any) => row.booktype !== 3)).toBe(true);
+  expect(rows(choice).every(({ row }: any) => row.booktype !== FODDER_TYPE)).toBe(true);
   await tap(cell(choice, 0));
   expect([toasts.at(-1), App.ViewMgr.isOpen(BOOK_CHOICE)]).toEqual([App.tr(WORN_TEXT), false]);
 

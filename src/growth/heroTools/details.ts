@@ -45,7 +45,7 @@ export function pairBonus(kind: UpgradeKind, level: number): PairBonus {
 /** Base of the views with a tool's details: levels, attributes, and the bonus for both tools of a general. */
 abstract class ToolDetailsView extends withSkin(SlotDetailsView<Tool>, 'HeroToolDetailsSkin', 'release_bigbanner') {
   protected override readonly dialog = { title: 2368 };
-  protected readonly follows = [
+  protected readonly redrawOn = [
     HeroEvent.HERO_TOOL_PUTON,
     HeroEvent.HERO_TOOL_PUTOFF,
     HeroToolEvent.HERO_TOOL_STRENG,

@@ -205,6 +205,7 @@ export class HeroToolResolveView extends withSkin(MeltView<ToolPick>, 'HeroToolR
     return this.chosen.some(pick => pick.id === id);
   }
 
+  /** Keeps the selection, which `MeltView` would clear. */
   protected override fillFromTop(): void {
     this.fill();
     this.list.scrollToTop();

@@ -15,7 +15,7 @@ const STAR_VIEW = 47712;
 /** Details of a talisman: attributes from its level and star, its talents, and the generals who can wear it. */
 export class SymbolDetailsView extends withSkin(SlotDetailsView<Talisman>, 'SymbolDetailsSkin', 'release_bigbanner') {
   protected override readonly dialog = { title: 17213 };
-  protected readonly follows = SPARE_CHANGES;
+  protected readonly redrawOn = SPARE_CHANGES;
   #talisman!: Talisman;
   /** The general who wears the talisman, and the slot. */
   #worn?: { hero: number; slot: number };

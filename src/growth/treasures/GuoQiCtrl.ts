@@ -14,7 +14,7 @@ export class GuoQiCtrl extends BaseCtrl {
     App.EventMgr.on(GuoQiEvent.GUOQI_TIP, this.openTipView, this);
   }
 
-  /** Opens the details of a treasure in front of everything else, and closes what would cover them. */
+  /** Opens the details of a treasure, and closes the windows above them and the result of a draw. */
   openTipView({ data: tid }: GameEvent<number>): void {
     const tips = App.ViewMgr.open(TIPS_VIEW, '', tid);
     if (tips) JumpUtils.closeTopUIView(tips);

@@ -3,7 +3,7 @@ import { GuoQiEvent as SharedEvents } from '../../ui';
 
 export const GuoQiEvent = {
   ...SharedEvents,
-  /** The window's tabs must appear or disappear, because the view of a single treasure covers them. */
+  /** The window must show (true) or hide its tabs. They are hidden behind the view of a single treasure. */
   GUOQI_BTNS: event<boolean>('GUOQI_BTNS'),
   /** A slot was filled (0) or emptied (1). */
   GUOQI_SHOW: event<{ type: 0 | 1; slot: number }>('GUOQI_SHOW'),

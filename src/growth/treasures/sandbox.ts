@@ -89,6 +89,9 @@ everyDay(player => {
   bringFreeDraw(player);
 });
 
+/** Refusal with a text of its own: too few copies for a star, or no draws left today. */
+const LIMIT_REACHED = { state: 211 };
+
 export const answers: Answers = {
   2700: (_, player) => {
     const hall = hallOf(player);
@@ -113,6 +116,7 @@ export const answers: Answers = {
     delete hallOf(player).pw[slot];
     return { slot, av: updateGenerals(player) };
   },
+  // Refunds everything that was spent on a treasure, for a price.
   2703: ({ wid }, player) => {
     const ware = find(player, wid);
     if (!ware || Object.values(hallOf(player).pw).includes(wid)) return CONDITION_NOT_MET;
@@ -125,6 +129,7 @@ export const answers: Answers = {
     if (!take(player, [{ k: row.id, v: row.param * num }])) return NOT_ENOUGH;
     return { ob: grant(player, [{ k: tid, v: num }]) };
   },
+  // Dismantles treasures for free, and refunds only a part of what was spent on them.
   2705: ({ wids }, player) => {
     const worn = Object.values(hallOf(player).pw);
     const gone = String(wids)
@@ -161,7 +166,7 @@ export const answers: Answers = {
     const spareCopies = wares(player).filter(
       ({ id, tid, lv, s }) => tid === ware.tid && id !== wid && lv === 1 && !s && !worn.includes(id),
     );
-    if (!copies || spareCopies.length < copies.v) return { state: 211 };
+    if (!copies || spareCopies.length < copies.v) return LIMIT_REACHED;
     if (!take(player, [item!])) return NOT_ENOUGH;
     ware.s++;
     recordCosts(ware, [item!]);
@@ -178,7 +183,7 @@ export const answers: Answers = {
       awaitFreeDraw(player);
     } else if (!take(player, multiply(pairs(ware_init['expend']!.value), num))) {
       const [one, ten] = pairs(ware_init['cost']!.value);
-      if (hall.gn < num) return { state: 211 };
+      if (hall.gn < num) return LIMIT_REACHED;
       const { k, v } = num === 1 ? one! : ten!;
       if (!take(player, [{ k, v: days(player) ? Math.round(v * PRIVILEGED) : v }])) return NOT_ENOUGH;
       hall.gn -= num;

@@ -65,7 +65,7 @@ export class GearSlots {
     scope.tap(parts.gArtifact, this.#openArtifact, this);
   }
 
-  /** Shows a general's gear. Without a general of the player, only the artifact of the type is shown. */
+  /** Shows the gear of `hero`, a general of the player. Without `hero`, shows only the artifact of the type `row`. */
   show(row: HeroRow, hero?: Hero): void {
     this.#row = row;
     this.#hero = hero;
@@ -106,10 +106,10 @@ export class GearSlots {
     const hid = this.#hero!.id;
     const { tid, lent } = this.#worn(pos);
     if (tid) {
-      App.ViewMgr.open(EQUIPMENT_VIEW as number, { tid, hid, pos }, lent ? HeroConst.SHARE : HeroConst.DETAILS);
+      App.ViewMgr.open(EQUIPMENT_VIEW, { tid, hid, pos }, lent ? HeroConst.SHARE : HeroConst.DETAILS);
       return;
     }
-    const bag = App.ViewMgr.open(EQUIPMENT_CHOICE_VIEW as number, hid, pos);
+    const bag = App.ViewMgr.open(EQUIPMENT_CHOICE_VIEW, hid, pos);
     if (bag) {
       this.scope.listen(bag, HeroConst.Selected, ({ data }) => void HeroProxy.inst().equipPut(hid, Number(data)));
     }
@@ -137,8 +137,8 @@ export class GearSlots {
     if (!hero || !GameUtils.systemCanOpen(TOOLS_SYSTEM)) return;
     const uid = hero.pt?.[slot];
     const closesAfterChoice = true;
-    if (uid) App.ViewMgr.open(TOOL_VIEW as number, App.UserData.find('heroTool')?.get(uid), HeroConst.DETAILS);
-    else App.ViewMgr.open(TOOL_CHOICE_VIEW as number, hero.id, this.#row.country, slot, closesAfterChoice);
+    if (uid) App.ViewMgr.open(TOOL_VIEW, App.UserData.find('heroTool')?.get(uid), HeroConst.DETAILS);
+    else App.ViewMgr.open(TOOL_CHOICE_VIEW, hero.id, this.#row.country, slot, closesAfterChoice);
   }
 
   // ---- the artifact ------------------------------------------------------------------------------------------------
@@ -192,8 +192,8 @@ export class GearSlots {
     }
     const worn = App.UserData.artifact.get(hero.paf ?? 0);
     const shared = sharedLevel().artifact();
-    if (!worn) App.ViewMgr.open(ARTIFACT_BAG_VIEW as number, ARTIFACT_CHOICE_TAB, hero.id);
-    else if (shared > worn.slv) App.ViewMgr.open(ARTIFACT_VIEW as number, { ...worn, slv: shared }, HeroConst.SHARE);
-    else App.ViewMgr.open(ARTIFACT_VIEW as number, { ...worn }, HeroConst.DETAILS);
+    if (!worn) App.ViewMgr.open(ARTIFACT_BAG_VIEW, ARTIFACT_CHOICE_TAB, hero.id);
+    else if (shared > worn.slv) App.ViewMgr.open(ARTIFACT_VIEW, { ...worn, slv: shared }, HeroConst.SHARE);
+    else App.ViewMgr.open(ARTIFACT_VIEW, { ...worn }, HeroConst.DETAILS);
   }
 }

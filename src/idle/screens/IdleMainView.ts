@@ -149,7 +149,7 @@ export class IdleMainView extends withSkin(BaseUiView, 'IdleMainSkin', 'release_
     const isTester = platform.checkFuncON(DEBUG_TOOLS);
     this.battleTest.visible = isTester;
     this.modelTest.visible = isTester && App.ViewMgr.isRegister(MODEL_TEST);
-    this.scope.tap(this.modelTest, () => App.ViewMgr.open(MODEL_TEST as number, host.prompt(ASK_HERO)));
+    this.scope.tap(this.modelTest, () => App.ViewMgr.open(MODEL_TEST, host.prompt(ASK_HERO)));
     this.scope.tap(this.battleTest, () =>
       App.EventMgr.event(BattleEvent.BATTLE_FIGHT_REPORT_REQ, host.prompt(ASK_FIGHTERS)),
     );

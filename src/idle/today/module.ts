@@ -7,6 +7,6 @@ import { PlayOpenModel } from './PlayOpenModel';
 export default defineModule({
   configs: { PlayOpenConfig },
   models: { playOpen: PlayOpenModel },
-  toDo: flags => App.UserData.playOpen.changePtRed(flags),
+  onTaskFlags: flags => App.UserData.playOpen.changePtRed(flags),
   emitAfterLogin: [PlayOpenConst.PLAYOPEN_CHANGE_STATE],
 });

@@ -35,11 +35,12 @@ beforeEach(async () => {
   for (const system of [QUIZ, TOURNAMENT]) ExpeditionConfig.open_base[system]!['icon'] = 'item_scroll_png';
 });
 
-test('a task is open, visited, or hidden by another open task, even if the two hide each other', () => {
+test('a task is open, visited, or hidden by another open task', () => {
   const row = { ...PlayOpenConfig.getBase(7)!, hide: '' };
   Object.assign(PlayOpenConfig.base, {
     91: { ...row, subtype: 91 },
     92: { ...row, subtype: 92, hide: '91' },
+    // These two hide each other while they are open.
     93: { ...row, subtype: 93, hide: '94' },
     94: { ...row, subtype: 94, hide: '93' },
   });

@@ -108,7 +108,7 @@ export class IdleSweepView extends withSkin(DialogView, 'IdleSweepSkin', 'releas
   }
 
   onClickGo(): void {
-    App.ViewMgr.open(TIPS as number);
+    App.ViewMgr.open(TIPS);
   }
 
   get #price(): KV {

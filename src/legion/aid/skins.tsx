@@ -196,8 +196,8 @@ export const UnioMyHelpViewSkin = () => (
   </skin>
 );
 
-/** A requested item, with its progress. */
-const Wanted = ({ children, ...size }: { width: number; height: number; children?: JSX.Element }) => (
+/** Frame for an item that a member has requested. */
+const RequestedItem = ({ children, ...size }: { width: number; height: number; children?: JSX.Element }) => (
   <skin {...size}>
     <image source="com_img_row_png" {...ALL} />
     {children}
@@ -205,14 +205,14 @@ const Wanted = ({ children, ...size }: { width: number; height: number; children
 );
 
 export const UnioHelpGoodsItemRendererSkin = () => (
-  <Wanted width={128} height={180}>
+  <RequestedItem width={128} height={180}>
     <image id="groupEff" source="lm_img_xuanzhong_png" {...ALL} touchEnabled={false} />
     <group width={108} height={108} horizontalCenter={0} y={12}>
       <itemIconView id="icon" {...MIDDLE} />
     </group>
     <label id="labelTip" {...ON_DARK} horizontalCenter={0} y={88} touchEnabled={false} />
     <progressBar id="progress" width={108} height={26} horizontalCenter={0} bottom={18} labelSize={18} />
-  </Wanted>
+  </RequestedItem>
 );
 
 export const UnioOtherHelpViewSkin = () => (
@@ -224,7 +224,7 @@ export const UnioOtherHelpViewSkin = () => (
 );
 
 export const UnioHelpItemRendererSkin = () => (
-  <Wanted width={192} height={292}>
+  <RequestedItem width={192} height={292}>
     <label id="labelName" {...NAME} size={22} horizontalCenter={0} y={14} maxWidth={176} maxLines={1} />
     <group width={108} height={108} horizontalCenter={0} y={48}>
       <itemIconView id="icon" {...MIDDLE} />
@@ -234,7 +234,7 @@ export const UnioHelpItemRendererSkin = () => (
       <Action id="btnClick" {...ALL} />
       <OnButton image="imgShow" count="labelSpend" />
     </group>
-  </Wanted>
+  </RequestedItem>
 );
 
 // ---- blessings -------------------------------------------------------------------------------------------------------

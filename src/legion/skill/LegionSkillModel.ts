@@ -44,7 +44,7 @@ export class LegionSkillModel extends BaseModel {
     this.sr = merge(this.sr ?? {}, news);
     for (const field of TIME_FIELDS) if (news[field] !== undefined) this.#times[field].set(news[field]);
     if (news.slv) this.sr.sl = patchMap(this.sr.sl, { [news.slv.k]: news.slv.v }) as Record<number, number>;
-    if (news.pg) for (const updateReminders of contributions.all('toDo')) updateReminders(news.pg);
+    if (news.pg) for (const updateReminders of contributions.all('onTaskFlags')) updateReminders(news.pg);
   }
 
   /** Clears the skills, which belong to the legion. */

@@ -21,7 +21,8 @@ interface ResearchAction {
 export function researchAction(): ResearchAction {
   const proxy = LegionSkillProxy.inst();
   if (skills().isDone) return { label: 22207, free: true, run: () => proxy.scienceFinishReq() };
-  if (skills().getIsFirst()) return { label: 22209, free: false, run: () => App.ViewMgr.open(CARDS_VIEW) };
+  const isFreeSpeedUpUsed = skills().getIsFirst();
+  if (isFreeSpeedUpUsed) return { label: 22209, free: false, run: () => App.ViewMgr.open(CARDS_VIEW) };
   return { label: 22208, free: true, run: () => proxy.scienceQuickenReq() };
 }
 

@@ -144,7 +144,7 @@ abstract class DuelRow<T> extends withSkin(Row<any>, 'UnioBattleReportItemRender
     label.textFlow = App.tr2(7320, wins);
   }
 
-  /** Greys out the loser. */
+  /** Greys out the loser. Without a result, both sides are in colour. */
   #greyLoser(leftWon?: boolean): void {
     UIUtils.setGrayFilter(this.groupLeft, leftWon === false);
     UIUtils.setGrayFilter(this.groupRight, leftWon === true);
@@ -192,6 +192,7 @@ export interface ForeignDuel {
   /** Names of the two legions. */
   lln: string;
   rln: string;
+  /** Turn of the war in which the duel was fought. */
   turn: number;
 }
 

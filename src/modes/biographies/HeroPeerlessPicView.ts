@@ -50,8 +50,8 @@ export class HeroPeerlessPicView extends withSkin(DialogView, 'HeroPeerlessPicSk
       const boxes = boxesOf(chapter);
       const box = chests((state, stars) => {
         // The server expects the number of stars as the table writes it.
-        const [grade, reward] = boxes.find(([text]) => Number(text) === stars)!;
-        if (state === rewardState.canGet) void heroPeerless.proxy.box(id, grade);
+        const [starsText, reward] = boxes.find(([starsText]) => Number(starsText) === stars)!;
+        if (state === rewardState.canGet) void heroPeerless.proxy.box(id, starsText);
         else App.ViewMgr.open(PREVIEW, reward);
       });
       showMilestones(this.bar, {

@@ -30,7 +30,7 @@ beforeEach(async () => {
 
 const row = (storey: number) => rows(view(LEVELS).listLevel).find(({ data }) => data.inf.storey === storey);
 
-test('the next level is fought, cleared ones are swept, and a fight leads back to the ladder', async () => {
+test('the next level is fought, cleared ones are swept, and a fight leads back to the levels', async () => {
   expect(currentLevel(ALWAYS_OPEN)).toBe(6);
   await tap(row(6).btnClick);
   expect([view(FACTIONS), view(LEVELS), view(LINE_UP)?.visible]).toEqual([undefined, undefined, true]);
@@ -67,7 +67,7 @@ test('several tries can be bought at once; without any for sale, the privilege c
   expect([triesForSale(), toasts.at(-1)]).toEqual([0, App.tr(NO_TRIES_LEFT)]);
 });
 
-test('when the time of a faction ends, its entrance is locked and its ladder closes', async () => {
+test('when the time of a faction ends, its entrance is locked and its list of levels closes', async () => {
   await command('factions none');
   expect(view(LEVELS)).toBeUndefined();
   const gate = view(FACTIONS).groupType.getChildAt(ALWAYS_OPEN - 1);

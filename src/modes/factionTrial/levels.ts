@@ -2,7 +2,7 @@ import { App } from '../../core/App';
 import { ui } from '../../core/ui';
 import { DialogView, icons, JumpUtils, Row, StringUtils, UIUtils, withSkin } from '../../ui';
 import { showGains } from '../shared/gains';
-import { ladderIn, type Staged } from '../shared/ladder';
+import { type Staged, stageListIn } from '../shared/stageList';
 import { FIGHT, StageState, SWEEP } from '../shared/stages';
 import { campTrial, factionRow, isOpenNow, type Level, levelsOf, openLevels, stageStateOf, wasPassed } from './mode';
 import { buyTries, PRIVILEGE_JUMP, useTry } from './tries';
@@ -11,13 +11,13 @@ const BACKGROUNDS = ['', 'weigsl', 'shugsl', 'wugsl', 'qunxsl'].map(name => `zys
 /** Values of `isFirst`, the mark on an icon: random drops, and rewards of the first victory. */
 const [RANDOM, FIRST] = [1, 2];
 
-/** Row of the ladder: a level with its faction (`ty`). */
+/** Row of the list: a level with its faction (`ty`). */
 interface LevelStep extends Staged {
   inf: Level;
   ty: number;
 }
 
-/** Ladder of a faction. */
+/** The levels of a faction. */
 export class CampTrialLevelView extends withSkin(DialogView, 'CampTrialLevelViewSkin') {
   override open(type = 1): void {
     super.open();
@@ -33,7 +33,12 @@ export class CampTrialLevelView extends withSkin(DialogView, 'CampTrialLevelView
       if (!campTrial.data.days) void JumpUtils.jumpToView(PRIVILEGE_JUMP);
     });
     const steps = () => levelsOf(type).map(inf => ({ inf, ty: type, status: stageStateOf(inf) }));
-    const list = ladderIn<LevelStep>(this.scope, this.listLevel, { row: CampTrialLevelItemRenderer, gap: 8 }, steps());
+    const list = stageListIn<LevelStep>(
+      this.scope,
+      this.listLevel,
+      { row: CampTrialLevelItemRenderer, gap: 8 },
+      steps(),
+    );
     campTrial.follow(this.scope, () => {
       if (!isOpenNow(type)) {
         this.closeSelf();

@@ -19,7 +19,7 @@ const FIGHT_TYPE = 13;
 /** Index of the additional purchases among the effects of the privilege card. */
 const MORE_TRIES = 1;
 
-/** A ladder for each faction, which is open on certain days. Line-ups need generals of its country. */
+/** Levels for each faction, which is open on certain days. Line-ups need generals of its country. */
 export const campTrial = new Mode({
   system: 36,
   field: 'campTrial',
@@ -65,7 +65,7 @@ export const campTrial = new Mode({
   fight: { type: FIGHT_TYPE, closes: [LEVELS, 44_001] },
 });
 
-/** Opens a faction's ladder above the choice of factions. */
+/** Opens a faction's levels above the choice of factions. */
 export function openLevels(type: number): unknown {
   return campTrial.open() && App.ViewMgr.open(LEVELS, type);
 }

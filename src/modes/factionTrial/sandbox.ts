@@ -105,7 +105,7 @@ export const answers: Answers = {
   },
 };
 
-/** The ladder opens with faction 4, which is open every day. */
+/** The list of levels opens with faction 4, which is open every day. */
 export const viewArgs = { 43201: '4' };
 
 export const commands: Commands = {

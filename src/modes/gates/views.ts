@@ -12,6 +12,6 @@ export default defineModule({
       52003: { PassHeroDailyView },
     },
   },
-  // `yp` is the stage.
+  // `yp`: the stage that the player fights.
   fightPanels: { 29: ({ yp }) => yp && new BattlePassHeroModel().setData(yp) },
 });

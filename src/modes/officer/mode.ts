@@ -74,11 +74,11 @@ export const rankOf = (level = officer.data.lv): number => Math.ceil(level / LEV
 /** Returns the stars of a level within its rank. */
 export const starsOf = (level = officer.data.lv): number => (level - 1) % LEVELS_PER_RANK;
 
-/** Returns what is missing for the next level, if anything; `level` if there is no next one. */
-export function missingForLevel(): 'points' | 'item' | 'level' | undefined {
+/** Returns what the player still needs for the next level, if anything, or `highest` if there is no next level. */
+export function missingForLevel(): 'points' | 'item' | 'highest' | undefined {
   const { limit = HIGHEST, expend } = levelRow() ?? {};
   const [cost] = pairs(expend);
-  if (limit === HIGHEST || !cost) return 'level';
+  if (limit === HIGHEST || !cost) return 'highest';
   if (officer.data.ae < limit) return 'points';
   return ItemConfig.getItemCount(cost.k) < cost.v ? 'item' : undefined;
 }

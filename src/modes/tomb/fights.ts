@@ -16,8 +16,8 @@ import { fighter, qualityOf, supply, supplyCount, supplyUses, team, tomb } from 
 import { BOSS, canFight, type Monster, type RunHero, TombConst, withinReach } from './rules';
 import { listTeam } from './team';
 
-/** Type of the tombs' keepers in requests for the details of a general (`LookRequest`). */
-const KEEPER_LINE_UPS = 2;
+/** `type` of a `LookRequest` whose key is the id of a keeper. */
+const KEEPER_LINE_UP = 2;
 
 /** A keeper of the stage, and the single general who fights against him. */
 export class TombChallengePopView extends withSkin(DialogView, 'TombChallengePopSkin') {
@@ -36,7 +36,7 @@ export class TombChallengePopView extends withSkin(DialogView, 'TombChallengePop
     });
     tomb.follow(this.scope, () => {
       const monster = withinReach(tomb.data.ns).find(({ id }) => id === keeperId);
-      // The keeper was beaten in another way, or the tombs have closed.
+      // The keeper has been beaten, or the tombs have closed.
       if (!monster) {
         this.closeSelf();
         return;
@@ -55,7 +55,7 @@ export class TombChallengePopView extends withSkin(DialogView, 'TombChallengePop
   #show(monster: Monster): void {
     const { id, tid, n, lv, sc, hp, thp } = monster;
     const itemData = ItemConfig.getItemData(tid);
-    const npcData = { type: KEEPER_LINE_UPS, key: String(id), pos: 0 };
+    const npcData = { type: KEEPER_LINE_UP, key: String(id), pos: 0 };
     if (itemData) this.icon.data = { itemData, star: itemData.star, lv, npcData, isBottom: false };
     this.labName.text = n;
     this.labName.textColor = ColorUtils.getHexColorByQuality(qualityOf(monster));
@@ -130,7 +130,8 @@ export class TombItemUseView extends withSkin(DialogView, 'TombItemUseSkin') {
   }
 
   #buy(): void {
-    if (!offerCurrency(supply(this.#kind).item)) ui.toast(App.tr(6705));
+    const isOnSale = offerCurrency(supply(this.#kind).item);
+    if (!isOnSale) ui.toast(App.tr(6705));
   }
 
   async #strike(): Promise<void> {

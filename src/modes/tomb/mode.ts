@@ -173,7 +173,7 @@ export const tomb = new Tomb({
   pushes: { 3114: { closes: closeRun } },
   view: MAIN,
   red: (): boolean => !isInside() || canReward(),
-  jumps: { 3801: { againAfter: 300 } },
+  jumps: { 3801: { reopenAfterMs: 300 } },
   ctrl: { 10046: 'open' },
 });
 

@@ -57,7 +57,7 @@ const [TALKED_MS, PLAYED_MS] = [1000, 2000];
 export function setUpBox(view: TombEventPopView): () => void {
   const { desc, cost, drop } = GameData.config['tomb_box']![view.row]!;
   const [price] = pairs(cost);
-  // After a refusal, the box no longer exists, so the window closes either way.
+  // A refusal means that the box no longer exists. `act` closes the window only after a reply, so `{}` replaces it.
   const open = async () => (await tomb.proxy.box(view.place)) ?? {};
   const pay = () => view.act(open, () => {}, 0);
   view.btn1.label = App.tr(6032);
@@ -106,7 +106,7 @@ export function setUpConversation(view: TombEventPopView): () => void {
   };
 }
 
-/** Returns the highest possible reward of a quiz. */
+/** Returns the reward for a quiz without mistakes. It grows with the stage (`oid`). */
 function prizes(): KV[] {
   const times = (name: 'answerReward' | 'addition', count: number) =>
     pairs(setting('tomb_init', name)).map(({ k, v }) => ({ k, v: v * count }));

@@ -146,6 +146,7 @@ const LINE = 5;
 const [GREY, LIT] = ['#cdb78d', '#c8452c'] as const;
 
 type Point = readonly [x: number, y: number];
+/** A line of the bracket. Its name has the digits of round, duel and side. */
 type Path = readonly [name: string, ...points: Point[]];
 
 /** Lines at right angles between points. */
@@ -174,7 +175,7 @@ const Report = ({ name, x, y }: { name: string; x: number; y: number }) => (
 );
 
 const RIGHT_MIDDLE = RIGHT + CARD.width / 2;
-/** Top of the buttons for reports. `brackets.ts` places the last one relative to it. */
+/** Top of the group of replay buttons. `FINAL` in `brackets.ts` has positions within this group. */
 const REPORTS_TOP = 28;
 
 interface TreeProps {
@@ -257,7 +258,7 @@ const Tree = ({ players, pitch, top }: TreeProps) => {
   );
 };
 
-/** Time of the next bout, and the button to the seats. */
+/** Shows when the next fights begin. The button opens the window of the 32 seats. */
 const Times = ({ top }: { top: number }) => (
   <group width={WIDTH} height={60} top={top}>
     <Card {...ALL}>

@@ -4,7 +4,7 @@ import { BookConfig } from '../../growth/books/BookConfig';
 import { BagListView, type ListRules } from './BagListView';
 import { column, pieceCells } from './cells';
 
-/** Tab of war books. `isbag` is not set, because the cells of books decide themselves what a tap opens. */
+/** Tab of war books. Their cells decide themselves what a tap opens, so `isbag`, set by default, is removed. */
 export class BagBookView extends BagListView {
   protected readonly rules: ListRules = {
     state: 'type2',

@@ -22,7 +22,7 @@ interface Introduction {
   obj?: unknown;
 }
 
-/** Keyframes (ms, scale, alpha) of the title. */
+/** Animation of the title. Each keyframe has its duration in ms, scale and alpha. */
 const TITLE: Key[] = [
   [0, 0.42, 0.5],
   [200, 1.1, 1],
@@ -119,14 +119,15 @@ const TIP: Key[] = [
   [1500, 1, 0],
 ];
 
-/** Badges and names of the countries, by number. */
+/** Badges and names of the countries, by number. Number 0 looks like 4. */
 const BADGES = ['com_qun_png', 'com_wei_png', 'com_shu_png', 'com_wu_png', 'com_qun_png'];
 const COUNTRIES = '群魏蜀吴群';
 
 /** Colours of the light by quality. From quality 5, the general's country is shown too. */
 const LIGHTS: Record<number, number> = { 1: 0xe2e1da, 2: 0x9fce7e, 3: 0x86bde6, 4: 0xc39aec, 5: 0xffb04a, 6: 0xff7a5a };
 const RARE = 5;
-const WIDE_GROUND = '90009';
+/** Backdrop in the layout for wide windows. */
+const WIDE_BACKDROP = '90009';
 
 /** Introduces a general, after a draw or separately. */
 export class ObtainGenrealsView extends withSkin(BaseUiView, 'ObtainGenrealsSkin', 'release_bigdizuo') {
@@ -143,7 +144,7 @@ export class ObtainGenrealsView extends withSkin(BaseUiView, 'ObtainGenrealsSkin
     this.#options = shown;
     this.scope.tap(this, this.#continue, this);
     // With `funC`, this view is a part of `ObtainGoodsView`, which has a backdrop of its own.
-    if (!shown.funC) wideBackdrop(this.scope, this, WIDE_GROUND, this.bgimg);
+    if (!shown.funC) wideBackdrop(this.scope, this, WIDE_BACKDROP, this.bgimg);
     this.#introduce(shown);
     this.#animate();
   }

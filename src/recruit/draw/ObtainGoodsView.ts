@@ -8,7 +8,7 @@ import { JuXianGeEvent } from '../JuXianGeEvent';
 import { type Drawn, furtherDraws, kindOf, type ObtainGoodsOptions, splitBonus } from './kinds';
 
 const INTRO_MS = 3040;
-const WIDE_GROUND = '90009';
+const WIDE_BACKDROP = '90009';
 
 /** Shows the results of any draw: an intro, the rare generals one by one, then everything. Another draw restarts it. */
 export class ObtainGoodsView extends withSkin(BaseUiView, 'ObtainGoodsSkin', 'release_obtain') {
@@ -24,7 +24,7 @@ export class ObtainGoodsView extends withSkin(BaseUiView, 'ObtainGoodsSkin', 're
 
   override open(options: ObtainGoodsOptions): void {
     super.open();
-    wideBackdrop(this.scope, this, WIDE_GROUND, this.bgimg);
+    wideBackdrop(this.scope, this, WIDE_BACKDROP, this.bgimg);
     this.scope.on(furtherDraws(), ({ data: obs }) => this.#receive({ ...this.data!, obs }));
     this.#receive(options);
   }

@@ -52,20 +52,20 @@ export abstract class TalkView extends BaseUiView {
     if (!channels.includes(this.channel)) return;
     const messages = chat().messagesOf(this.channel);
     const newest = messages.at(-1);
-    if (newest === this.talk.messages.at(-1)) this.#dropRemoved(messages);
+    if (newest === this.talk.messages.at(-1)) this.#dropDeleted(messages);
     else if (this.talk.isAtEnd || newest?.s === App.UserData.avatar.id) this.updateChat();
     else {
-      this.#dropRemoved(messages);
+      this.#dropDeleted(messages);
       App.EventMgr.event(ChatNewEvent.CHAT_SHOW_NEW_TIP);
     }
   }
 
-  /** Removes deleted messages at once. Messages that are only too old stay while the player reads them. */
-  #dropRemoved(messages: ChatMessage[]): void {
+  /** Removes deleted messages at once. Messages that are only too old stay, unless the channel has no newer ones. */
+  #dropDeleted(messages: ChatMessage[]): void {
     const { rmaids, rmids } = chat();
-    const isRemoved = ({ s, id }: ChatMessage) => rmaids.has(s) || rmids.has(id);
-    // Some channels keep removed messages in their lists, so these stay here too.
-    const kept = this.talk.messages.filter(message => !isRemoved(message) || messages.includes(message));
+    const isDeleted = ({ s, id }: ChatMessage) => rmaids.has(s) || rmids.has(id);
+    // The model deletes no messages of private conversations and of `ChatChannel.PLAINS`, so they stay here too.
+    const kept = this.talk.messages.filter(message => !isDeleted(message) || messages.includes(message));
     if (kept.length < this.talk.messages.length) this.talk.show(messages.length ? kept : []);
   }
 

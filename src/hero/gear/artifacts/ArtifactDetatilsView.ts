@@ -42,7 +42,7 @@ export class ArtifactDetatilsView extends withSkin(
   'release_bigbanner',
 ) {
   protected override readonly dialog = { title: 11616 };
-  protected readonly follows = [
+  protected readonly redrawOn = [
     HeroEvent.ARTIFACT_PUT_FIN,
     HeroEvent.ARTIFACT_PUT_OFF_FIN,
     ArtifactEvent.ARTIFACT_STRENGTHEN_FIN,

@@ -21,7 +21,7 @@ export class ArtifactModel extends BaseModel {
   as_: Record<number, Artifact> = {};
   /** Sequence number of the last applied upgrade, so that an outdated reply does not lower a level. */
   st = 0;
-  /** Whether the player has turned off the question before currency replaces missing copies. */
+  /** Whether upgrades no longer ask before they use currency in place of missing copies. */
   noTips = false;
 
   override restoreDailyState({ noTips }: this): void {

@@ -114,7 +114,7 @@ export class HeroFateBagView extends withSkin(PieceListView<Offer>, 'HeroFateBag
 /** Shows the effect of a fate, and the generals who may wear it. */
 export class HeroFateDetailsView extends withSkin(SlotDetailsView<FateRow>, 'HeroDetailsSoulDetailsSkin') {
   protected override readonly dialog = { title: 17518 };
-  protected readonly follows = [HeroEvent.HERO_FATE_PUTON, HeroEvent.HERO_FATE_PUTOFF];
+  protected readonly redrawOn = [HeroEvent.HERO_FATE_PUTON, HeroEvent.HERO_FATE_PUTOFF];
   #id = 0;
   /** Slot (`id`) and wearer of the fate; none in a preview. */
   #worn?: { id: number; heroId: number };

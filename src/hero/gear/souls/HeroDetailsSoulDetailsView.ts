@@ -13,7 +13,7 @@ const BAG_VIEW = 30148;
 /** Shows the effect of a war soul, and the generals who may wear it. */
 export class HeroDetailsSoulDetailsView extends withSkin(SlotDetailsView<Soul>, 'HeroDetailsSoulDetailsSkin') {
   protected override readonly dialog = { title: 1567 };
-  protected readonly follows = [HeroEvent.SOUL_PUT_FIN, HeroEvent.SOUL_PUT_OFF_FIN];
+  protected readonly redrawOn = [HeroEvent.SOUL_PUT_FIN, HeroEvent.SOUL_PUT_OFF_FIN];
   #soul!: Soul;
   /** The general who wears the soul, and the slot. */
   #worn?: { hero: number; slot: number };

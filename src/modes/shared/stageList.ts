@@ -3,13 +3,13 @@ import type { Group } from '../../engine';
 import { type CommonListBase, type ListLook, listIn } from '../../ui';
 import { StageState } from './stages';
 
-/** Row of a ladder, with the state of its stage. */
+/** Row of a list of stages, with the state of its stage. */
 export interface Staged {
   status: StageState;
 }
 
 /**
- * Returns the index of the row at which a ladder opens: the highest stage that is not locked, or the requested one. If
+ * Returns the index of the row at which a list opens: the highest stage that is not locked, or the requested one. If
  * that stage is the next to be fought, it is the row before, so that both are visible.
  */
 export function frontier<T extends Staged>(steps: readonly T[], isRequested?: (step: T) => boolean): number {
@@ -19,8 +19,8 @@ export function frontier<T extends Staged>(steps: readonly T[], isRequested?: (s
   return Math.max(0, at - Number(steps[at]?.status === StageState.NEXT));
 }
 
-/** Shows a ladder of stages as a list that opens at the player's stage. */
-export function ladderIn<T extends Staged>(
+/** Shows stages as a list that opens at the player's stage. */
+export function stageListIn<T extends Staged>(
   scope: Scope,
   group: Group,
   look: ListLook,
