@@ -43,12 +43,12 @@ export const unlessRefused = <B = any>(store: (this: void, body: B) => void): Pu
 /**
  * Reasons why a request may be sent while another one of the same type is pending.
  * - `row`: it acts on one of many rows. Only requests with the same arguments block each other.
- * - `everyTapCounts`: like `row`, but quick taps count too, as for levels and for rewards taken on one spot.
+ * - `quickTaps`: like `row`, but quick taps are not ignored, as for levels and for rewards that appear on one spot.
  * - `reads`: it changes nothing on the server.
  * - `reports`: it reports what the player has seen or what has happened. Sending it twice does no harm.
  * - `last`: only the last request counts, as for settings and line-ups.
  */
-type Reason = 'row' | 'everyTapCounts' | 'reads' | 'reports' | 'last';
+type Reason = 'row' | 'quickTaps' | 'reads' | 'reports' | 'last';
 const UNLOCKED: unknown[] = ['reads', 'reports', 'last'] satisfies Reason[];
 
 export interface RequestRules<A extends unknown[] = unknown[], B = any> extends Effects<A, B> {

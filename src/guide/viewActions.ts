@@ -21,8 +21,7 @@ const HERO = 30103;
 const ATTRIBUTES = 30107;
 const TREASURY = 30700;
 const [TAVERN, BAG, ONLINE_GIFTS, SHOP, SWEEP, VIP] = [30300, 20103, 30206, 41300, 30201, 41600] as const;
-/** Jump ids. */
-const [TO_DRAFT, TO_RED_PACKETS] = [903, 5402];
+const [DRAFT_JUMP, RED_PACKETS_JUMP] = [903, 5402];
 
 /** The step in which the player swaps two generals, and the next one. */
 const SWAP_GENERALS = 72;
@@ -95,9 +94,9 @@ const ACTIONS: [steps: number[], act: (data: Data) => void][] = [
   [[60, 104, 122], close(VIP)],
   [[71], onceHandIsGone],
   [[79, 10001], openMode],
-  [[10503], () => void JumpUtils.jumpToView(TO_DRAFT)],
+  [[10503], () => void JumpUtils.jumpToView(DRAFT_JUMP)],
   [[10803], chooseTab],
-  [[191], () => void JumpUtils.jumpToView(TO_RED_PACKETS)],
+  [[191], () => void JumpUtils.jumpToView(RED_PACKETS_JUMP)],
 ];
 
 /** Opens or closes the screens that go with a step. */

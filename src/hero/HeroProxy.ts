@@ -41,7 +41,7 @@ export class HeroProxy extends BaseProxy {
   /** Declares a request for quick taps, as when changing several pieces of gear or training step by step. */
   #perTap<A extends unknown[]>(type: EffectType, body: (...args: A) => object) {
     return this.request(type, body, {
-      lock: 'everyTapCounts',
+      lock: 'quickTaps',
       store: (reply, ..._args: A) => applyReply(hero(), type, reply),
     });
   }

@@ -33,7 +33,7 @@ export class IdleProxy extends BaseProxy {
 
   /** Claims a reward for passed stages. */
   reward = this.request(5206, (id: number) => ({ id }), {
-    lock: 'everyTapCounts',
+    lock: 'quickTaps',
     gains: 'ob',
     store: body => {
       // `false` fires no `IDLE_REFRESH`: the event below is enough.

@@ -75,7 +75,7 @@ export class UnioProxy extends BaseProxy {
   // ---- joining -----------------------------------------------------------------------------------------------------
 
   #loadList = this.#legionRequest(5352, (curPage: number) => ({ curPage, size: PAGE_SIZE }), {
-    lock: 'everyTapCounts',
+    lock: 'quickTaps',
     store: page => unio().initUnioList(page),
     event: UnioEvent.LEGION_LOADLIST,
   });
@@ -170,7 +170,7 @@ export class UnioProxy extends BaseProxy {
 
   /** Opens the donation chest that requires `num` points. */
   legionGetConRewReq = this.#legionRequest(5371, (num: number) => ({ num }), {
-    lock: 'everyTapCounts',
+    lock: 'quickTaps',
     store: body => unio().backDtv(body),
     event: [UnioEvent.LEGION_GET_CON_REW, 'ob'],
     red: true,
@@ -185,7 +185,7 @@ export class UnioProxy extends BaseProxy {
 
   /** Collects the received pieces of a requested item. */
   legionSupRewReq = this.#legionRequest(5373, (supId: number) => ({ supId }), {
-    lock: 'everyTapCounts',
+    lock: 'quickTaps',
     store: body => unio().pushSar(body),
     event: [UnioEvent.LEGION_SUP_REW, 'ob'],
     red: true,
@@ -211,7 +211,7 @@ export class UnioProxy extends BaseProxy {
   legionSupMessageReq = this.#legionRequest(5380, () => ({}), { event: UnioEvent.LEGION_SUP_MESSAGE });
 
   legionBlessUpReq = this.#legionRequest(5378, (type: number) => ({ type }), {
-    lock: 'everyTapCounts',
+    lock: 'quickTaps',
     store: ({ bls }) => unio().setBlr(bls),
     event: UnioEvent.LEGION_BLESS_UP,
   });

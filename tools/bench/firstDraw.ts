@@ -3,7 +3,7 @@ import { ourScreen, plainScreen, startBoth } from './_screen';
 
 export const name = '500 components built, laid out and drawn';
 export const limit = 2;
-/** A second call would draw a screen that is no longer new. */
+/** One, because each call adds a screen, so a second call would draw two. */
 export const calls = 1;
 
 export async function prepare(): Promise<Sides> {

@@ -10,8 +10,7 @@ import { CLOSED, FOR_SALE, type FundOffer, MonthlyFundConst } from './MonthlyFun
 import { MonthlyFundProxy } from './MonthlyFundProxy';
 
 const PREVIEW = 44_011;
-/** Jump id. */
-const TO_MONTH_CARDS = 2300;
+const MONTH_CARDS_JUMP = 2300;
 
 interface Day {
   fund: number;
@@ -68,7 +67,7 @@ abstract class FundView extends withSkin(BaseUiView, 'MonthlyFund128MainSkin') {
     else
       sellProduct(this.#stateScope, this.btnBuy, pid, 3605, buy => {
         if (monthCards()?.isActive(card)) buy();
-        else ask(App.tr(this.texts.card), () => JumpUtils.jumpToView(TO_MONTH_CARDS));
+        else ask(App.tr(this.texts.card), () => JumpUtils.jumpToView(MONTH_CARDS_JUMP));
       });
   }
 

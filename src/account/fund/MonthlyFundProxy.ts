@@ -18,7 +18,7 @@ export class MonthlyFundProxy extends BaseProxy {
 
   /** Claims the reward of one day, or with 0 all that are available. */
   mFundRewardReq = this.request(2125, (type: number, day: number) => ({ type, day }), {
-    lock: 'everyTapCounts',
+    lock: 'quickTaps',
     gains: 'ob',
     store: body => App.UserData.monthlyFund.updateData(body),
   });

@@ -144,7 +144,7 @@ export class RechargeProxy extends BaseProxy {
 
   /** Buys a discounted pack, which is offered to players who have recharged enough. */
   leichong = this.request(2108, (target: number) => ({ target }), {
-    lock: 'everyTapCounts',
+    lock: 'quickTaps',
     silent: true,
     gains: 'ob',
     store(body) {
@@ -155,7 +155,7 @@ export class RechargeProxy extends BaseProxy {
 
   /** Buys a privilege. */
   tequan = this.request(2110, (target: number) => ({ target }), {
-    lock: 'everyTapCounts',
+    lock: 'quickTaps',
     silent: true,
     gains: 'ob',
     store: ({ gift }) => ActivityUtil.getActivityModelById(ActivityIds.TeQuan)?.updateActivityByServer({ gift }, 2110),

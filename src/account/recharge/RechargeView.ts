@@ -6,8 +6,7 @@ import { monthCards } from './monthCards';
 import { RechargeEvent } from './RechargeEvent';
 import { RechargeProxy } from './RechargeProxy';
 
-/** Jump id. */
-const TO_MONTH_CARDS = 2300;
+const MONTH_CARDS_JUMP = 2300;
 const DAY_SECONDS = 86_400;
 const COLUMNS = { requestedColumnCount: 3, horizontalGap: 12, verticalGap: 12 };
 
@@ -16,7 +15,7 @@ export class RechargeView extends withSkin(BaseUiView, 'RechargeSkin') {
   override open(): void {
     super.open();
     this.ykbtn.label = App.tr(4516);
-    this.scope.tap(this.ykbtn, () => void JumpUtils.jumpToView(TO_MONTH_CARDS));
+    this.scope.tap(this.ykbtn, () => void JumpUtils.jumpToView(MONTH_CARDS_JUMP));
     const list = listIn<RechargeProduct>(this.scope, this.rList, { row: RechargeItemRenderer, grid: COLUMNS });
     const draw = () => {
       list.refreshList(recharge.model.getRecharData());

@@ -36,7 +36,7 @@ export class TaskSyatemProxy extends BaseProxy {
   // ---- rewards -----------------------------------------------------------------------------------------------------
 
   getDailyReward = this.request(4051, (tid: number) => ({ tid }), {
-    lock: 'everyTapCounts',
+    lock: 'quickTaps',
     silent: true,
     refusals: { [TAKEN]: (tid: number) => model().taken(tid) },
     store({ ob, um }) {
@@ -48,7 +48,7 @@ export class TaskSyatemProxy extends BaseProxy {
   });
 
   getAchievententReward = this.request(4052, (tid: number) => ({ tid }), {
-    lock: 'everyTapCounts',
+    lock: 'quickTaps',
     silent: true,
     gains: 'ob',
     store({ um }) {
@@ -58,7 +58,7 @@ export class TaskSyatemProxy extends BaseProxy {
 
   /** Opens a chest of the day. `target` is the number of points that the chest requires. */
   getActReward = this.request(4053, (target: number) => ({ target }), {
-    lock: 'everyTapCounts',
+    lock: 'quickTaps',
     silent: true,
     store({ ac, ob }) {
       if (model().taskData) merge(model().taskData!, { ac: ac ?? [] });

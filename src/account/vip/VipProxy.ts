@@ -37,7 +37,7 @@ export class VipProxy extends BaseProxy {
   );
 
   vipGetTaskAwardReq = this.request(2951, (tid: number) => ({ tid }), {
-    lock: 'everyTapCounts',
+    lock: 'quickTaps',
     gains: 'ob',
     store({ m }) {
       vip().updatem(m);

@@ -25,7 +25,7 @@ interface HeldPrizesRules {
   inPages?: boolean;
   skin: RowSkin;
   prizes: () => Band[];
-  /** Texts about a holder in the first three places, and about others. `fields` of the entry fill placeholders. */
+  /** Texts about a holder in the top three, and about others. `fields` of his row in the ranking fill placeholders. */
   holder: [top: number, other: number, fields: string[]];
   /** Draws the other parts of the screen that depend on the ranking. */
   draw: (board: Board) => void;
@@ -35,6 +35,7 @@ interface HeldPrizesRules {
 export function showHeldPrizes(scope: Scope, group: Group, rules: HeldPrizesRules): void {
   const { type, inPages, skin, prizes, holder, draw } = rules;
   const most = placesOn(type);
+  // Presets the skin, because lists create their rows without arguments.
   const row = TombActRewardItemRenderer.bind(null, skin) as never as RendererClass;
   const list = listIn<Prize>(scope, group, { row });
   const board = new Board(inPages ? { type, most, size: most } : wholeBoard(type, most));

@@ -58,7 +58,7 @@ const requestsOf = ({ types: [change, draw, give, fight, buy], seen, toast }: Ja
   wareUpGiveReq: {
     type: give,
     body: (total: number, jack: number) => ({ total, jack }),
-    lock: 'everyTapCounts',
+    lock: 'quickTaps',
     gains: false,
     then: showGained,
   },

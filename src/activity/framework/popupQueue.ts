@@ -12,7 +12,7 @@ const CHECK_INTERVAL_MS = 100;
 const FREE_MS = 300;
 
 /** Whether the player is in the city with nothing open, neither in a fight nor in the tutorial. */
-export const isFree = (): boolean => lazyLoader.isComplete && GameUtils.isInCity() && !ui.paying();
+export const isPlayerFree = (): boolean => lazyLoader.isComplete && GameUtils.isInCity() && !ui.paying();
 
 /** Waiting popups in the order of their first request. */
 const queue = new Map<QueuedPopup<any>, unknown>();
@@ -20,7 +20,7 @@ let isWatching = false;
 let freeSince: number | undefined;
 
 function showNext(): void {
-  freeSince = queue.size && isFree() ? (freeSince ?? clock.now) : undefined;
+  freeSince = queue.size && isPlayerFree() ? (freeSince ?? clock.now) : undefined;
   if (freeSince === undefined || clock.now - freeSince < FREE_MS) return;
   freeSince = undefined;
   for (const [popup, data] of queue) {

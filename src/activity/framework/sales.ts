@@ -13,7 +13,7 @@ const SOLD_OUT = 1110;
 // After its end an activity sells nothing. Earned rewards can still be claimed, and remaining tokens can be used up.
 
 /** Disables the buy button if the activity is over, and returns whether it did. */
-export function closeIfOver(activity: AnyActivity, button: Button): boolean {
+export function disableIfOver(activity: AnyActivity, button: Button): boolean {
   const over = isOver(activity.data);
   if (over) closeSale(button, OVER_TEXT);
   return over;

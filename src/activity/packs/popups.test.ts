@@ -17,7 +17,7 @@ const [FIRST_PAYMENT, TRIGGERED, LIMITED, ONE_HERO, MERCHANT, NEW_GOODS, GOODS, 
   20121, 20124, 46000, 46001, 47300, 47301, 47302, 47303, 47304,
 ];
 const [QUESTION, PURCHASE] = [10802, 41301];
-/** Links. */
+/** Jump ids. */
 const [TO_TRIGGERED, TO_ONE_HERO, TO_MISSIONS] = [3500, 4518, 4529];
 /** Reports to the server: a pack was unlocked, and its popup has opened. */
 const [UNLOCKED, OPENED] = [1, 0];

@@ -40,7 +40,7 @@ export interface ActivityRules<
   event?: EventName<undefined>;
   /** Whether the activity needs a red dot. */
   red?: (data: DataOf<K>) => boolean;
-  /** Whether it has a red dot until the player has opened it after the login; mostly `firstToday`. */
+  /** Whether it has a red dot until the player has opened it after the login; mostly `isFirstLoginToday`. */
   redUntilSeen?: (data: DataOf<K>) => boolean;
   /** Message that tells the server that the player has seen the red dot; sent if `lit`, by default `red`, is true. */
   markSeen?: { type: number; lit?: (data: DataOf<K>) => boolean };
@@ -118,7 +118,7 @@ export class Activity<
     const { requests: own, claim, markSeen } = this.rules;
     const requests: Requests = {
       ...own,
-      ...(claim && { [claim.name]: { lock: 'everyTapCounts', ...claim, body: id => ({ [claim.field]: id }) } }),
+      ...(claim && { [claim.name]: { lock: 'quickTaps', ...claim, body: id => ({ [claim.field]: id }) } }),
       ...(markSeen && { markSeen: { type: markSeen.type, body: () => ({}), silent: true } }),
     };
     this.#proxy ??= new RequestProxy(requests, (record, name) =>
@@ -214,7 +214,7 @@ export class Activity<
 export type AnyActivity = Activity<any, any, any>;
 
 /** Whether this is the first login of the day, for red dots that appear once a day until the player looks. */
-export const firstToday = (): boolean => Boolean(App.UserData.avatar.avatarInfo.fl);
+export const isFirstLoginToday = (): boolean => Boolean(App.UserData.avatar.avatarInfo.fl);
 
 function modelOf<K extends Fields>(rules: ActivityRules<K, any, any, any>) {
   const { id, data, event, red, redUntilSeen, hide, time, model, clientState = {} } = rules;

@@ -267,7 +267,7 @@ describe('requests', () => {
     loadReq = this.loginRequest(3000, body => body);
     buyReq = this.request(3000, (n: number) => ({ n }), { lock: true });
     readReq = this.request(3000, (n: number) => ({ n }), { lock: 'reads' });
-    claimReq = this.request(3000, (n: number) => ({ n }), { lock: 'everyTapCounts' });
+    claimReq = this.request(3000, (n: number) => ({ n }), { lock: 'quickTaps' });
   }
   const purse = () => PurseProxy.inst();
 

@@ -19,7 +19,7 @@ export class BoundaryProxy extends BaseProxy {
   boundaryLoadReq = this.loginRequest(LOAD, body => applyReply(LOAD, body));
   boundaryActivateReq = this.request(ACTIVATE, () => ({}), { store: body => applyReply(ACTIVATE, body) });
   boundaryUpReq = this.request(LEVEL_UP, () => ({}), {
-    lock: 'everyTapCounts',
+    lock: 'quickTaps',
     store: body => applyReply(LEVEL_UP, body),
   });
 

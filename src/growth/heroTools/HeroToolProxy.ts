@@ -9,7 +9,7 @@ export class HeroToolProxy extends BaseProxy {
   load = this.loginRequest(5601, body => tools().loadRes(body));
 
   streng = this.request(5602, (uid: number) => ({ uid }), {
-    lock: 'everyTapCounts',
+    lock: 'quickTaps',
     store: body => tools().strengthRes(body),
     event: HeroToolEvent.HERO_TOOL_STRENG,
   });

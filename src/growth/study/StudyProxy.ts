@@ -53,7 +53,7 @@ export class StudyProxy extends BaseProxy {
 
   /** Claims the reward for a step of the plan; -1 claims all rewards. */
   getPlaneReward = this.request(5744, (id: number) => ({ id }), {
-    lock: 'everyTapCounts',
+    lock: 'quickTaps',
     gains: 'ob',
     store: body => study().updatePlaneData(body),
   });
@@ -61,7 +61,7 @@ export class StudyProxy extends BaseProxy {
   /** Declares a request for one desk, or for all. */
   #desks(type: number, event: EventName) {
     return this.request<[pos?: number]>(type, (pos = ALL) => ({ pos }), {
-      lock: 'everyTapCounts',
+      lock: 'quickTaps',
       store: storeDesks,
       event,
     });

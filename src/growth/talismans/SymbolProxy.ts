@@ -18,7 +18,7 @@ export class SymbolProxy extends BaseProxy {
     (id: number) => ({ id }),
     'upgradeRes',
     SymbolEvent.SYMBOL_UPGRADE,
-    'everyTapCounts',
+    'quickTaps',
   );
   upStarReq = this.#changeRequest(5863, (id: number) => ({ id }), 'upStarRes', SymbolEvent.SYMBOL_UP_STAR);
   /** Activates a resonance. */
@@ -45,7 +45,7 @@ export class SymbolProxy extends BaseProxy {
     body: (...args: A) => object,
     handler: Handler | MeltHandler,
     event: EventName,
-    lock: 'everyTapCounts' | true = true,
+    lock: 'quickTaps' | true = true,
   ) {
     return this.request(type, body, { lock, store: (reply, ..._asked: A) => symbol()[handler](reply), event });
   }

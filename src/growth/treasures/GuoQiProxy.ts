@@ -105,7 +105,7 @@ export class GuoQiProxy extends BaseProxy {
 
   /** Raises the level of a treasure. */
   up = this.request(2706, (wid: number) => ({ wid }), {
-    lock: 'everyTapCounts',
+    lock: 'quickTaps',
     store({ wid, lv, dc, sc, av }) {
       guoqi().changeLv(wid, lv);
       guoqi().update(wid, { dc, sc });

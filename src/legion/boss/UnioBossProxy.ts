@@ -57,7 +57,7 @@ export class UnioBossProxy extends BaseProxy {
   });
 
   legionBossSetSkillReq = this.request(5413, (skId: number, lv: number) => ({ skId, lv }), {
-    lock: 'everyTapCounts',
+    lock: 'quickTaps',
     store: ({ sds }) => boss().changeUnioBoss({ sds }),
     event: UnioBossEvent.LEGION_BOSS_SET_SKILL_DEGREE,
   });

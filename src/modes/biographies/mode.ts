@@ -64,7 +64,7 @@ export const heroPeerless = new Mode({
     box: {
       type: 6525,
       body: (chapter: number, grade: string) => ({ chapter, grade }),
-      lock: 'everyTapCounts',
+      lock: 'quickTaps',
       gains: false,
       then: showGained,
     },

@@ -57,7 +57,7 @@ export const road = new Mode({
       }),
     },
     sweep: { type: 5554, body: (id: number) => ({ id }) },
-    claim: { type: 5555, body: (id: number) => ({ id }), lock: 'everyTapCounts' },
+    claim: { type: 5555, body: (id: number) => ({ id }), lock: 'quickTaps' },
     /** Loads the page that begins with a stage. */
     look: { type: 5556, body: (id: number) => ({ id }), lock: 'reads' },
     buy: { type: 5557, body: () => ({}) },

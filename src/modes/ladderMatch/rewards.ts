@@ -5,7 +5,7 @@ import { by, listIn, Row, showItems, TabWindow, withSkin } from '../../ui';
 import { bandPrizes, match, ownPlace, tierNumber, tierRow } from './mode';
 
 interface Prize {
-  /** Position of the row. */
+  /** Id of the row in its table. The game does not use it. */
   idx: number;
   /** An emblem with its number, a medal, or a place as text. */
   icon?: string;

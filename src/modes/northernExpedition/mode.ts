@@ -62,7 +62,7 @@ export const wuheng = new Mode({
       type: 3053,
       body: (stage: number) => ({ stage }),
       record: ({ st }: { st: number }): object => ({ hw: [...wuheng.data.hw, st] }),
-      lock: 'everyTapCounts',
+      lock: 'quickTaps',
     },
     /** Returns in `p` whether the player has yet to learn about the bonuses after several defeats. */
     protection: { type: 3055, body: () => ({}), lock: 'reads' },

@@ -70,7 +70,7 @@ export const territory = new Mode({
     },
     sweep: { type: 6533, body: (type: number, storey: number, card: number) => ({ type, storey, card }) },
     buy: { type: 6534, body: () => ({}) },
-    reward: { type: 6535, body: (taskId: number) => ({ taskId }), lock: 'everyTapCounts' },
+    reward: { type: 6535, body: (taskId: number) => ({ taskId }), lock: 'quickTaps' },
     garrisons: {
       type: 6537,
       body: (type: number, storey: number) => ({ type, storey }),

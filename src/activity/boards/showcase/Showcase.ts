@@ -1,4 +1,4 @@
-import { Activity, type ActivityRules, firstToday } from '../../../common/activity/define';
+import { Activity, type ActivityRules, isFirstLoginToday } from '../../../common/activity/define';
 import { fieldAt, transient } from '../../../core/fields';
 import type { KV } from '../../../core/kv';
 
@@ -65,7 +65,7 @@ export class Showcase extends Activity<typeof INITIAL_DATA> {
       data: settings.clearsLeaders
         ? ({ ...INITIAL_DATA, ...TRANSIENT_LEADERS } as unknown as typeof INITIAL_DATA)
         : INITIAL_DATA,
-      redUntilSeen: firstToday,
+      redUntilSeen: isFirstLoginToday,
       requests: { getRe: { type: settings.loadType, lock: 'reads', body: () => ({}), silent: true } },
     });
   }

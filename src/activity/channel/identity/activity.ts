@@ -1,6 +1,6 @@
 import { ActivityIds } from '../../../common/activity/ActivityConst';
 import { ActivityUtil } from '../../../common/activity/ActivityUtil';
-import { Activity, firstToday } from '../../../common/activity/define';
+import { Activity, isFirstLoginToday } from '../../../common/activity/define';
 import { event } from '../../../core/EventMgr';
 import { merged } from '../../../core/fields';
 import { defineModule } from '../../../core/module';
@@ -25,12 +25,12 @@ export const authentication = new Activity({
     _auth: merged([0, 0], old => old),
   },
   red: ({ take, _auth }) => _auth.some((known, verification) => known && !take.includes(verification as Verification)),
-  redUntilSeen: ({ _auth }) => firstToday() && !_auth.some(Boolean),
+  redUntilSeen: ({ _auth }) => isFirstLoginToday() && !_auth.some(Boolean),
   hide: ({ take, _auth }) =>
     !platform.checkFuncON(SWITCH) ||
     _auth.every((known, verification) => known && take.includes(verification as Verification)),
   requests: {
-    authenticationGiftRewardReq: { type: 2175, body: (target: Verification) => ({ target }), lock: 'everyTapCounts' },
+    authenticationGiftRewardReq: { type: 2175, body: (target: Verification) => ({ target }), lock: 'quickTaps' },
   },
 });
 

@@ -1,5 +1,5 @@
 import { ActivityIds } from '../../../common/activity/ActivityConst';
-import { Activity, type ActivityRules, firstToday } from '../../../common/activity/define';
+import { Activity, type ActivityRules, isFirstLoginToday } from '../../../common/activity/define';
 import { type EventName, event } from '../../../core/EventMgr';
 import type { KV } from '../../../core/kv';
 import type { Request } from '../../../core/requests';
@@ -45,9 +45,7 @@ const INITIAL_DATA = { take: false as boolean | number, reward: [] as KV[] };
 
 type Rules = Pick<ActivityRules, 'id' | 'field' | 'ctrl' | 'event'>;
 
-/**
- * A reward for starting the game from a place of the host, such as the favourites, to which players must add it first.
- */
+/** A reward for starting the game from a place in the host app where players have added it, such as the favourites. */
 export class LaunchReward extends Activity<typeof INITIAL_DATA, { getMiniReward: Request }> {
   constructor(
     rules: Rules,
@@ -57,7 +55,7 @@ export class LaunchReward extends Activity<typeof INITIAL_DATA, { getMiniReward:
       ...rules,
       data: INITIAL_DATA,
       red: ({ take }) => this.startedFromPlace && !take,
-      redUntilSeen: firstToday,
+      redUntilSeen: isFirstLoginToday,
       hide: () => !platform.checkFuncON(settings.feature),
       requests: { getMiniReward: { type: settings.claim, body: () => ({}), silent: settings.silent } },
     });

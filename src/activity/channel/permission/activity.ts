@@ -1,5 +1,5 @@
 import { ActivityIds } from '../../../common/activity/ActivityConst';
-import { Activity, firstToday } from '../../../common/activity/define';
+import { Activity, isFirstLoginToday } from '../../../common/activity/define';
 import { event } from '../../../core/EventMgr';
 import { platform } from '../../../start/platform';
 import { hasPermission } from '../hostButton';
@@ -12,7 +12,7 @@ export const authorize = new Activity({
   event: event('AUTHORIZE_UPDATE'),
   data: { take: false as boolean | number },
   red: ({ take }) => !take && hasPermission(),
-  redUntilSeen: () => firstToday() && !hasPermission(),
+  redUntilSeen: () => isFirstLoginToday() && !hasPermission(),
   hide: ({ take }) => Boolean(take) || !platform.isOpenAuthorization(),
   requests: { authorizeGiftRewardReq: { type: 2173, body: () => ({}) } },
 });

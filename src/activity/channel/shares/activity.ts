@@ -78,8 +78,8 @@ export const shareGift = new Activity({
   hide: () => !platform.checkFuncON(SWITCH),
   requests: {
     shareGiftShareReq: { type: 2179, body: () => ({}) },
-    shareGiftDailyGiftReq: { type: 2177, body: (target: number) => ({ target }), lock: 'everyTapCounts' },
-    shareGiftRewardReq: { type: 2178, body: (target: number) => ({ target }), lock: 'everyTapCounts' },
+    shareGiftDailyGiftReq: { type: 2177, body: (target: number) => ({ target }), lock: 'quickTaps' },
+    shareGiftRewardReq: { type: 2178, body: (target: number) => ({ target }), lock: 'quickTaps' },
     shareGiftQunGiftReq: { type: 2180, body: () => ({}) },
   },
   operations: { openPreview },

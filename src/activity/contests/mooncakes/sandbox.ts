@@ -27,7 +27,9 @@ const rewards: Record<string, Pairs> = Object.fromEntries(
 );
 const pastryItems = byRecipe(([, , brings]) => pairs(brings));
 
-rankByCount(43, 'st', 360, player => activityOf(player, 10_104)?.['mn'] ?? 0);
+/** Mooncakes needed for the first place. */
+const TOP_COUNT = 360;
+rankByCount(43, 'st', TOP_COUNT, player => activityOf(player, 10_104)?.['mn'] ?? 0);
 mailRankRewards(10_104, activity_base, PRIZES, 43);
 
 export const answers = serveActivity(

@@ -5,7 +5,7 @@ import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { ItemRenderer, type ItemTap, Rows, UIEvent } from '../../../engine';
 import { ItemIconView, icons, StringUtils, withSkin } from '../../../ui';
-import { closeIfOver } from '../../framework/sales';
+import { disableIfOver } from '../../framework/sales';
 import { countSignedDays, type DayRecord, mergecharge, NOT_SIGNED, SIGNED, TAKEN } from './activity';
 
 const RULES = 11300;
@@ -73,7 +73,7 @@ export class MergeChargeView extends withSkin(BaseUiView, 'MergeChargeViewSkin')
     this.tipCharge.visible = st === NOT_SIGNED && !isOver(mergecharge.data);
     // Future days have no button.
     this.tipCharge.y = this.#day > today ? ALONE : OVER_BUTTON;
-    if (st === NOT_SIGNED) closeIfOver(mergecharge, this.buyBtn);
+    if (st === NOT_SIGNED) disableIfOver(mergecharge, this.buyBtn);
     if (isPast) this.tipCharge.textFlow = price ? App.tr2(20209, price) : [];
     else this.tipCharge.textFlow = isToday ? App.tr2(20210, m) : App.tr2(20211);
   }

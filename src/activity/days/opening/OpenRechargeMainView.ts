@@ -7,7 +7,7 @@ import { Component, classes } from '../../../engine';
 import { JumpUtils, StringUtils, showItems, withSkin } from '../../../ui';
 import { type DayCell, DayStrip } from '../../framework/days';
 import { playDemoFight } from '../../framework/fight';
-import { closeIfOver } from '../../framework/sales';
+import { disableIfOver } from '../../framework/sales';
 import { allMet, daysOf, FINAL, openRecharge } from './activity';
 
 declare module '../../../engine/skin/components' {
@@ -84,7 +84,7 @@ export class OpenRechargeMainView extends withSkin(BaseUiView, 'OpenRechargeMain
     this.buyBtn.setAction(App.tr(textId), !got, canClaim);
     const isOpen = !ahead && !canClaim && !got;
     this.rechargeLb.visible = isOpen && !isOver(openRecharge.data);
-    if (isOpen) closeIfOver(openRecharge, this.buyBtn);
+    if (isOpen) disableIfOver(openRecharge, this.buyBtn);
     this.lockLb.visible = Boolean(ahead);
     this.lockLb.text = App.tr(17415, StringUtils.NumberToChinese(day - today));
   }

@@ -5,7 +5,7 @@ import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import type { Display, Image, Label } from '../../../engine';
 import { type Button, DateUtils, ItemConfig, type ItemIconView, icons, withSkin } from '../../../ui';
-import { closeIfOver } from '../../framework/sales';
+import { disableIfOver } from '../../framework/sales';
 import { DAYS, weekend } from './activity';
 
 const [TODAY, MISSED, GOT, AHEAD] = [14605, 14602, 14603, 14604];
@@ -49,16 +49,20 @@ export class WeekendMainView extends withSkin(BaseUiView, 'WeekendMainSkin') {
     this.#part<Label>('expendCountLb', slot).text = String(v);
     const textId = got ? GOT : missed ? MISSED : day > today ? AHEAD : TODAY;
     const button = this.#part<Button>('goBuyBtn', slot);
-    button.setAction(App.tr(textId), !got && day <= today, day === today && !got);
-    if (missed) closeIfOver(weekend, button);
+    const canSign = !got && day <= today;
+    const isFree = canSign && !missed;
+    button.setAction(App.tr(textId), canSign, isFree);
+    if (missed) disableIfOver(weekend, button);
   }
 
   #sign(day: number): void {
     const { day: today, remedy } = weekend.data;
+    // For confirmations during a reconnect, when the current price is missing.
+    const priceAtTap = remedy[day]?.[0] ?? NONE;
     const sign = () => void weekend.claim(day);
     if (day >= today) sign();
     else
-      payFor(() => weekend.data.remedy[day]?.[0] ?? remedy[day]?.[0] ?? NONE, {
+      payFor(() => weekend.data.remedy[day]?.[0] ?? priceAtTap, {
         ask: ({ k, v }) => [14606, v, ItemConfig.getItemName(k)],
         pay: () => weekend.checkRunning() && sign(),
       });

@@ -43,7 +43,7 @@ export const recommend = new Activity({
       record: (drawn: { reward: KV[] }) => drawn,
     },
     buyReq: { type: 2135, body: (num: number) => ({ num }) },
-    giveReq: { type: 2134, body: (ex: number) => ({ ex }), lock: 'everyTapCounts', gains: false, then: showGained },
+    giveReq: { type: 2134, body: (ex: number) => ({ ex }), lock: 'quickTaps', gains: false, then: showGained },
     playLvReq: { type: 2146, body: () => ({}), gains: false },
   },
   /** Set when the player leaves to make room for generals, after which the screen opens again. */

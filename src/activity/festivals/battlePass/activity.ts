@@ -54,7 +54,7 @@ export const zhanling = new Activity({
   requests: {
     getTaskReward: {
       type: 2160,
-      lock: 'everyTapCounts',
+      lock: 'quickTaps',
       silent: true,
       body: (taskId: number, type: number) => ({ taskId, type }),
       // `ms` is the new state of the task.
@@ -62,7 +62,7 @@ export const zhanling = new Activity({
     },
     getLVReward: {
       type: 2161,
-      lock: 'everyTapCounts',
+      lock: 'quickTaps',
       silent: true,
       body: (type: number) => ({ type }),
       // The reply may contain 0 for the track that was not claimed.

@@ -6,7 +6,7 @@ import { App } from '../../../core/App';
 import { setting } from '../../../core/GameData';
 import { pairs } from '../../../core/kv';
 import { Amount, DialogView, showItems, withSkin } from '../../../ui';
-import { closeIfOver } from '../../framework/sales';
+import { disableIfOver } from '../../framework/sales';
 import { highestLevel, rewardsOfNext, zhanling } from './activity';
 
 /** Text for levels without free rewards, if the player has not bought the paid track. */
@@ -76,6 +76,6 @@ export class ZLJJView extends PlanBuyView {
 
   override open(): void {
     super.open();
-    follow(this.scope, zhanling, { draw: () => closeIfOver(zhanling, this.buyBtn) });
+    follow(this.scope, zhanling, { draw: () => disableIfOver(zhanling, this.buyBtn) });
   }
 }

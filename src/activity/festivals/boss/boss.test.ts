@@ -63,7 +63,7 @@ test('additional tries get more expensive, up to their limit', async () => {
   expect(toasts.at(-1)).toBe(App.tr(NONE_FOR_SALE));
 });
 
-test('prizes show the player in the last place of each range, and the power of the boss stays hidden', async () => {
+test('each prize names the holder of the last place in its range, and the power of the boss stays hidden', async () => {
   open(PRIZES);
   await settle();
   const tiers = rows(view(PRIZES).itemGroup).map(({ data }) => [data.rank, data.playerRank, Boolean(data.name)]);

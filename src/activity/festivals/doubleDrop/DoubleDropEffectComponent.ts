@@ -17,7 +17,7 @@ const NONE = -1;
 export class DoubleDropEffectComponent extends withSkin(Component, 'DoubleDropEffectComponentSkin') {
   /** Kind of drops. */
   openId = NONE;
-  /** Whether only one of the screen's modes counts, and the id of that mode. */
+  /** Whether the mark is for a single mode of the screen, and the id of that mode. */
   isSub = false;
   subId = NONE;
   readonly #scope = new Scope();

@@ -40,6 +40,7 @@ export const doubleDrop = new Activity({
         return this.showTarget2(KINDS[system], mode);
       }
 
+      /** Like `showTarget()`, for a kind of drops instead of a system. */
       showTarget2(kind: number | undefined, mode?: number): boolean {
         if (!this.isValid || !ActivityUtil.activityCanOpen(ActivityIds.doubleDrop, false)) return false;
         const ofKind = Object.values(this.actData!.vo).filter(({ type }) => type === kind);

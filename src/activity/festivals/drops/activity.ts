@@ -1,7 +1,7 @@
 import { ActivityIds } from '../../../common/activity/ActivityConst';
 import { ActivityUtil } from '../../../common/activity/ActivityUtil';
 import { ENDED } from '../../../common/activity/ActivityVo';
-import { Activity, firstToday } from '../../../common/activity/define';
+import { Activity, isFirstLoginToday } from '../../../common/activity/define';
 import { event } from '../../../core/EventMgr';
 import { fieldAt, timeLeft } from '../../../core/fields';
 import { defineModule } from '../../../core/module';
@@ -21,7 +21,7 @@ export const activityDrop = new Activity({
     /** Time until the activity is removed. */
     rms: timeLeft(),
   },
-  redUntilSeen: firstToday,
+  redUntilSeen: isFirstLoginToday,
 });
 
 const isOpen = (): boolean => ActivityUtil.activityCanOpen(ActivityIds.ActivityDrop, false);

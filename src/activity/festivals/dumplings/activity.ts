@@ -1,5 +1,5 @@
 import { ActivityIds } from '../../../common/activity/ActivityConst';
-import { Activity, type DataOf, firstToday } from '../../../common/activity/define';
+import { Activity, type DataOf, isFirstLoginToday } from '../../../common/activity/define';
 import { showGained } from '../../../common/gains';
 import { event } from '../../../core/EventMgr';
 import type { KV } from '../../../core/kv';
@@ -33,7 +33,7 @@ export const zongziMake = new Activity({
   jumps: { 4901: [] },
   event: event('ZONGZIMAKE_ACTDATA_UPDATE'),
   data: INITIAL_DATA,
-  redUntilSeen: firstToday,
+  redUntilSeen: isFirstLoginToday,
   red: ({ temp, mn, ag }) => anyReached(temp.r, mn, ag),
   requests: {
     zongziMakeMakeReq: {

@@ -7,7 +7,7 @@ import { BaseUiView } from '../../../core/views/BaseUiView';
 import { clock, type Group, ItemRenderer, type TouchEvent } from '../../../engine';
 import { escapeText, withSkin } from '../../../ui';
 import { ShareGiftEvent } from '../../channel/shares/activity';
-import { isFree } from '../../framework/popupQueue';
+import { isPlayerFree } from '../../framework/popupQueue';
 import { type Envelope, GONE, type Grabbed, LIMIT_REACHED, mayGrab, RedEnvelopEvent, redEnvelop } from './activity';
 
 const FALL_MS = 8000;
@@ -58,7 +58,7 @@ export class RedEnvelopDropAniView extends withSkin(BaseUiView, 'RedEnvelopDropA
       for (const envelope of envelopes) this.#drop(envelope);
     });
     scope.every(CHECK_INTERVAL_MS, () => {
-      if (this.#falling.size && !isFree()) this.#postponeFalling();
+      if (this.#falling.size && !isPlayerFree()) this.#postponeFalling();
     });
   }
 
@@ -90,7 +90,7 @@ export class RedEnvelopDropAniView extends withSkin(BaseUiView, 'RedEnvelopDropA
       // The share of its path that the envelope has fallen since then.
       const share = clock.now - startedAt < FALL_MS ? REACTION_MS / FALL_MS : 0;
       const [x, y] = [localX + (to.x - from.x) * share, localY + (to.y - from.y) * share];
-      return isFree() && x >= 0 && x <= item.width && y <= item.height;
+      return isPlayerFree() && x >= 0 && x <= item.width && y <= item.height;
     };
     scope.tap(item, (event: TouchEvent) => {
       if (!isMeant(event)) return;
@@ -171,8 +171,8 @@ export class RedEnvelopDropAniView extends withSkin(BaseUiView, 'RedEnvelopDropA
     await reveal(
       caught,
       reply,
-      (run, { s, ob }) => {
-        if (s === 0 && ob?.length) this.#showContent(run, ob[0]!);
+      (animation, { s, ob }) => {
+        if (s === 0 && ob?.length) this.#showContent(animation, ob[0]!);
         else this.#showRefusal(s);
       },
       ({ ob }) => ui.gains(ob),
@@ -180,12 +180,12 @@ export class RedEnvelopDropAniView extends withSkin(BaseUiView, 'RedEnvelopDropA
     if (this.#caught === caught) this.#closeCaught();
   }
 
-  #showContent(run: Scope, { k, v }: NonNullable<Grabbed['ob']>[number]): void {
+  #showContent(animation: Scope, { k, v }: NonNullable<Grabbed['ob']>[number]): void {
     this.grpClose.visible = false;
     this.grpOpen.visible = true;
     this.getPropItem.data = { k, v, own: 0, format: '<font size=28><font color=#FFEA5D>{0}</font></font>' };
-    run.skeleton(this.grpEffect, SHINE, { animationName: 'bf', playNum: 0, layer: 1 });
-    run.tap(this.blackBg, this.#closeCaught, this);
+    animation.skeleton(this.grpEffect, SHINE, { animationName: 'bf', playNum: 0, layer: 1 });
+    animation.tap(this.blackBg, this.#closeCaught, this);
   }
 
   #showRefusal(reason: number): void {

@@ -55,7 +55,7 @@ export const redEnvelop = new Activity({
     /** An envelope that has just arrived. It has nothing to do with red dots. */
     red: transient(null as Envelope | null),
   },
-  requests: { getRewardReq: { type: 2215, body: (id: number) => ({ id }), lock: 'everyTapCounts', gains: false } },
+  requests: { getRewardReq: { type: 2215, body: (id: number) => ({ id }), lock: 'quickTaps', gains: false } },
   model: Base =>
     class extends Base {
       /** Envelopes that came while the player was busy. */

@@ -92,13 +92,13 @@ export class Act10123View extends withSkin(DialogView, 'Act10123Skin') {
         if (reply) this.#chosen = undefined;
         return reply;
       }),
-      (run, _, end) => {
-        run.skeleton(this.wGroup, HAMMER, { animationName: 'bf', playNum: 1, layer: 1 });
+      (animation, _, end) => {
+        animation.skeleton(this.wGroup, HAMMER, { animationName: 'bf', playNum: 1, layer: 1 });
         this.itemSelect.visible = true;
-        run.after(BLOW_MS, () => {
+        animation.after(BLOW_MS, () => {
           this.itemSelect.visible = this.grpCost.visible = false;
         });
-        run.after(FORGED_MS, end);
+        animation.after(FORGED_MS, end);
       },
       ({ ob }) => ui.gains(ob),
     );

@@ -8,6 +8,8 @@ import { activity_base, forging_change, forging_init } from './tables';
 const ID = 10_123;
 /** Number of the ranking. */
 const BOARD = 44;
+/** Forgings needed for the first place. */
+const TOP_FORGINGS = 60;
 
 /** Rewards by number of forgings. */
 const rewards = Object.fromEntries(
@@ -17,7 +19,7 @@ const rewards = Object.fromEntries(
   }),
 );
 
-rankByCount(BOARD, 'p', 60, player => activityOf(player, ID)?.['ft'] ?? 0);
+rankByCount(BOARD, 'p', TOP_FORGINGS, player => activityOf(player, ID)?.['ft'] ?? 0);
 mailRankRewards(ID, activity_base, forging_init.rank.value, BOARD);
 
 /** `ft` is how many times the player has forged, and `tr` contains the claimed rewards. */

@@ -7,7 +7,7 @@ import { ui } from '../../../core/ui';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { ItemConfig, Row, showItems, withSkin } from '../../../ui';
 import { type DayCell, DayStrip } from '../../framework/days';
-import { closeIfOver } from '../../framework/sales';
+import { disableIfOver } from '../../framework/sales';
 import { act10127, dayState, isDayRed, RECHARGED, type SignDay, SPENT, type Way } from './activity';
 import { PAGE_INDEX, progress } from './lists';
 
@@ -135,7 +135,7 @@ export class Act10127QDView extends withSkin(BaseUiView, 'Act10127QDView') {
     this.btnGo.setEnabled(true);
     this.btnGo.setBgGray(!reached && !missed);
     this.btnGo.setRedPoint(reached && !missed);
-    if (missed) closeIfOver(act10127, this.btnGo);
+    if (missed) disableIfOver(act10127, this.btnGo);
   }
 
   #sign(): void {

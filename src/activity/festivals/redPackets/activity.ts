@@ -122,7 +122,7 @@ export const redpacket = new Activity({
   jumps: { 5402: [] },
   requests: {
     BonusGetRedPacketReq: { type: 2293, body: () => ({}), event: RedPacketEvent.BONUS_GET_RED_PACKET },
-    bonusGetMissionCashReq: { type: 2294, body: (mid: number) => ({ mid }), lock: 'everyTapCounts' },
+    bonusGetMissionCashReq: { type: 2294, body: (mid: number) => ({ mid }), lock: 'quickTaps' },
     bonusShopBuyReq: {
       type: 2295,
       body: (gid: number, num: number) => ({ gid, num }),

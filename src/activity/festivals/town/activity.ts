@@ -42,7 +42,7 @@ const INITIAL_DATA = {
   ct: [] as number[],
   /** Place in the ranking of all servers' towns. */
   gy: 0,
-  /** Tasks, and the latest contributions. */
+  /** Tasks (`sm`: changed ones), and the latest contributions (`srd`: a new one). */
   m: mergedFrom({} as Tasks, { sm: updateKnownTasks, m: (_, tasks) => timed()({}, tasks) }),
   rd: mergedFrom([] as Contribution[], { srd: appendContribution, rd: replace }),
 };
@@ -57,10 +57,10 @@ export const glory = new Activity({
   red: (data): boolean => canBuild(data) || anyToClaim(data.m) || contributionRewards().some(canBeTaken),
   requests: {
     /** Gives materials to the town, which may raise its level. */
-    upLv: { type: 2255, body: () => ({}), lock: 'everyTapCounts', toast: 17660 },
-    getTaskRe: { type: 2256, body: (taskId: number) => ({ taskId }), lock: 'everyTapCounts' },
+    upLv: { type: 2255, body: () => ({}), lock: 'quickTaps', toast: 17660 },
+    getTaskRe: { type: 2256, body: (taskId: number) => ({ taskId }), lock: 'quickTaps' },
     /** Claims a reward for the player's contribution. */
-    getTaskBuildRe: { type: 2257, body: (target: number) => ({ target }), lock: 'everyTapCounts' },
+    getTaskBuildRe: { type: 2257, body: (target: number) => ({ target }), lock: 'quickTaps' },
     lookRank: { type: 2258, lock: 'reads', body: () => ({}) },
   },
   jumps: { 4539: [BUILDING], 4540: [STORE] },

@@ -39,6 +39,7 @@ interface Race {
   /** Collected items, and how many of them count twice. */
   on: number;
   doubled: number;
+  /** How many more times each skill can be used. */
   use: Record<number, number>;
   map: River;
   /** Distance up to which the river has been generated. */
@@ -182,6 +183,7 @@ export const answers: Answers = {
       delete player.state['boatBest'];
       return {
         cn: TRIES,
+        /** Not used by the client. */
         mm: 0,
         /** Getter, so that a returning client gets the current state of the race. */
         get game() {
@@ -196,6 +198,7 @@ export const answers: Answers = {
         return { cn: cn - 1, news: { game: raceRecord(startRace(player)) } };
       },
     },
+    // Every day, the player gets new tries.
     () => ({ cn: TRIES }),
   ),
   2210(_, player) {

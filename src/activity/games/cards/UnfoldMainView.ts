@@ -25,8 +25,8 @@ const [SEEN_MS, GATHER_MS] = [500, 500];
 /** Index of the card to which all others move. */
 const MIDDLE_CARD = 4;
 
-/** Plays an animation, whose bindings end with `run`. Calls `end` when the animation is over. */
-type Play = (run: Scope, end: () => void) => void;
+/** Plays an animation, whose bindings end with `animation`. Calls `end` when the animation is over. */
+type Play = (animation: Scope, end: () => void) => void;
 
 export class UnfoldMainView extends withSkin(BaseUiView, 'UnfoldMainSkin') {
   /** Number of running animations. While there are any, `#draw` does not change the cards. */
@@ -122,13 +122,13 @@ export class UnfoldMainView extends withSkin(BaseUiView, 'UnfoldMainSkin') {
   }
 
   async #play(reply: Promise<Turned | undefined>, play: Play): Promise<void> {
-    const begin = (run: Scope, _: Turned, end: () => void) => {
+    const begin = (animation: Scope, _: Turned, end: () => void) => {
       this.#runningAnimations++;
-      run.onEnd(() => {
+      animation.onEnd(() => {
         this.#runningAnimations--;
       });
       this.#draw();
-      play(run, end);
+      play(animation, end);
     };
     await reveal(this.scope, reply, begin, ({ ob }) => ob && ui.gains(ob));
     // Updates the cards to the current data after the animation.
@@ -136,42 +136,42 @@ export class UnfoldMainView extends withSkin(BaseUiView, 'UnfoldMainSkin') {
   }
 
   /** Lets the player skip the animation by a tap. */
-  #letSkip(run: Scope, end: () => void): void {
+  #letSkip(animation: Scope, end: () => void): void {
     this.skipRt.visible = true;
-    run.onEnd(() => {
+    animation.onEnd(() => {
       this.skipRt.visible = false;
     });
-    run.tap(this.skipRt, end);
+    animation.tap(this.skipRt, end);
   }
 
   /** Turns the new cards. A rare prize delays its card for a moment. */
-  readonly #playTurn: Play = (run, end) => {
+  readonly #playTurn: Play = (animation, end) => {
     const { tw } = unfold.data;
     const newCards = this.#dealtCards.filter(({ isUp, data }) => !isUp && tw[data.index]);
-    if (newCards.length > 1) this.#letSkip(run, end);
-    const areRare = newCards.map(card => card.reveal(run, tw[card.data.index]![0], end));
-    run.after(FLIP_MS + (areRare.includes(true) ? RARE_DELAY_MS : 0), end);
+    if (newCards.length > 1) this.#letSkip(animation, end);
+    const areRare = newCards.map(card => card.reveal(animation, tw[card.data.index]![0], end));
+    animation.after(FLIP_MS + (areRare.includes(true) ? RARE_DELAY_MS : 0), end);
   };
 
   /** Reveals the remaining cards, and then shows the next board. */
-  readonly #playReset: Play = (run, end) => {
+  readonly #playReset: Play = (animation, end) => {
     const hidden = this.#dealtCards.filter(({ isUp }) => !isUp);
     // Prizes under the unturned cards.
     const { wg } = unfold.data;
-    this.#letSkip(run, end);
-    for (const [index, card] of hidden.entries()) if (wg[index]) card.playReverseEffect(run, true, wg[index][0]);
+    this.#letSkip(animation, end);
+    for (const [index, card] of hidden.entries()) if (wg[index]) card.playReverseEffect(animation, true, wg[index][0]);
     const delay = hidden.length ? FLIP_MS : 0;
-    for (const card of this.#dealtCards) card.playWashEffect(run, delay);
-    run.after(delay + POP_MS, end);
+    for (const card of this.#dealtCards) card.playWashEffect(animation, delay);
+    animation.after(delay + POP_MS, end);
   };
 
   /** Puts the chosen prizes under the cards, and shuffles them. */
-  readonly #playDeal: Play = (run, end) => {
+  readonly #playDeal: Play = (animation, end) => {
     const cards = this.#dealtCards;
     // The chosen prizes.
     const { gy } = unfold.data;
     const middle = cards[Math.min(MIDDLE_CARD, Math.floor(cards.length / 2))];
-    this.#letSkip(run, end);
+    this.#letSkip(animation, end);
     if (!middle) {
       end();
       return;
@@ -179,20 +179,20 @@ export class UnfoldMainView extends withSkin(BaseUiView, 'UnfoldMainSkin') {
     const gathering = { x: middle.x, y: middle.y };
     for (const [index, card] of cards.entries()) {
       card.setItemToUpOrDown(true, gy[index]?.[0]);
-      run.after(SEEN_MS, () => card.playReverseEffect(run, false));
-      this.#animateShuffle(run, card, gathering);
+      animation.after(SEEN_MS, () => card.playReverseEffect(animation, false));
+      this.#animateShuffle(animation, card, gathering);
     }
-    run.after(SEEN_MS + FLIP_MS + 3 * GATHER_MS, end);
+    animation.after(SEEN_MS + FLIP_MS + 3 * GATHER_MS, end);
   };
 
-  #animateShuffle(run: Scope, card: UnfoldRewardItemRenderer, to: { x: number; y: number }): void {
+  #animateShuffle(animation: Scope, card: UnfoldRewardItemRenderer, to: { x: number; y: number }): void {
     const home = { x: card.x, y: card.y };
-    run.onEnd(() => Object.assign(card, home));
-    run
+    animation.onEnd(() => Object.assign(card, home));
+    animation
       .tween(card)
       .wait(SEEN_MS + FLIP_MS)
       .to(to, GATHER_MS)
-      .call(() => card.palySelectFinishEffect(run))
+      .call(() => card.palySelectFinishEffect(animation))
       .wait(GATHER_MS)
       .to(home, GATHER_MS);
   }

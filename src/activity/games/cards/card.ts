@@ -74,34 +74,34 @@ export class UnfoldRewardItemRenderer extends withSkin(Row<Card>, 'UnfoldRewardI
   }
 
   /** Reveals a prize, and returns whether it is rare. Rare ones shine first, which a tap on the card skips. */
-  reveal(run: Scope, prize: KV | undefined, end: () => void): boolean {
+  reveal(animation: Scope, prize: KV | undefined, end: () => void): boolean {
     const { quality = 0 } = (prize && ItemConfig.getItemData(prize.k)) ?? {};
     const isRare = quality >= RARE;
     // Set at once, otherwise the animation of the next card would turn this one again.
     this.isUp = true;
-    run.onEnd(() => {
+    animation.onEnd(() => {
       this.initEffect();
       this.updateDisplay();
     });
-    if (!isRare) this.playReverseEffect(run, true, prize);
+    if (!isRare) this.playReverseEffect(animation, true, prize);
     else {
       const tint = ColorUtils.getHexFlyColorByQuality(quality);
       Object.assign(this.lightImg, { visible: true, alpha: 0, tint });
-      run.tween(this.lightImg).to({ alpha: 1 }, RARE_DELAY_MS).wait(HALF_MS).to({ alpha: 0.6 }, HALF_MS);
-      run.tap(this.backImg, end);
-      this.palySelectFinishEffect(run);
-      run.after(RARE_DELAY_MS, () => this.playReverseEffect(run, true, prize));
+      animation.tween(this.lightImg).to({ alpha: 1 }, RARE_DELAY_MS).wait(HALF_MS).to({ alpha: 0.6 }, HALF_MS);
+      animation.tap(this.backImg, end);
+      this.palySelectFinishEffect(animation);
+      animation.after(RARE_DELAY_MS, () => this.playReverseEffect(animation, true, prize));
     }
     return isRare;
   }
 
   /** Turns the card over in two halves. With `up`, its prize is visible afterwards. */
-  playReverseEffect(run: Scope, up: boolean, prize?: KV): void {
+  playReverseEffect(animation: Scope, up: boolean, prize?: KV): void {
     this.backImg.visible = up;
     this.upGrp.visible = !up;
     this.backImg.touchEnabled = false;
     Object.assign(this.effectGrp, UPRIGHT);
-    run
+    animation
       .tween(this.effectGrp)
       .to({ scaleX: 0.1 }, HALF_MS)
       .call(() => this.setItemToUpOrDown(up, prize))
@@ -109,19 +109,19 @@ export class UnfoldRewardItemRenderer extends withSkin(Row<Card>, 'UnfoldRewardI
   }
 
   /** Shows the card of the next board with a burst of stars. */
-  playWashEffect(run: Scope, delay: number): void {
+  playWashEffect(animation: Scope, delay: number): void {
     this.backImg.touchEnabled = false;
-    run.after(delay, () => {
-      run.skeleton(this.washGrp, STARS, { animationName: 'bf', playNum: 1, x: 72, y: 87 });
+    animation.after(delay, () => {
+      animation.skeleton(this.washGrp, STARS, { animationName: 'bf', playNum: 1, x: 72, y: 87 });
       Object.assign(this.effectGrp, { scaleX: 0.8, scaleY: 0.8 });
-      run.tween(this.effectGrp).to({ scaleX: 1.03, scaleY: 1.03 }, 160).to({ scaleX: 1, scaleY: 1 }, 140);
+      animation.tween(this.effectGrp).to({ scaleX: 1.03, scaleY: 1.03 }, 160).to({ scaleX: 1, scaleY: 1 }, 140);
       this.updateDisplay();
     });
   }
 
   /** Shakes the card. */
-  palySelectFinishEffect(run: Scope): void {
-    const chain = run.tween(this.effectGrp);
+  palySelectFinishEffect(animation: Scope): void {
+    const chain = animation.tween(this.effectGrp);
     for (const [rotation, ms] of SHAKE) chain.to({ rotation }, ms);
   }
 }

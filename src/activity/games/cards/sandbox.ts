@@ -9,6 +9,8 @@ import { activity_base } from './tables';
 const ID = 10_079;
 /** Type of the ranking by points. */
 const RANKING = 35;
+/** Points needed for the first place. */
+const TOP_POINTS = 2600;
 /** Number of cards, and how many of them must be turned before the player can shuffle. */
 const [CARDS, MIN_TURNED] = [9, 3];
 /** Points in the ranking that the player gets for each turned card. */
@@ -34,7 +36,7 @@ const vo = {
 };
 
 const choices = () => Object.fromEntries(KINDS.map((prizes, type) => [type, numbered(prizes.map(pairs))]));
-/** `ws`: prizes to choose from, `tw`: turned cards, `c`: their number, `gy`: chosen prizes, `hidden`: those by card. */
+/** `ws`: prizes to choose from, `tw`: turned cards, `c`: their number, `gy`: chosen prizes, `hidden`: prize by card. */
 const newBoard = () => ({ ws: choices(), tw: {}, c: 0, gy: [], hidden: {} });
 
 /** Turns cards, and grants their prizes. */
@@ -50,7 +52,7 @@ function turn({ tw, c, hidden, points }: any, cells: string[], price: Pairs, pla
   };
 }
 
-rankByCount(RANKING, 'p', 2600, player => activityOf(player, ID)?.['points'] ?? 0);
+rankByCount(RANKING, 'p', TOP_POINTS, player => activityOf(player, ID)?.['points'] ?? 0);
 mailRankRewards(ID, activity_base, vo.rank, RANKING);
 
 export const answers: Answers = serveActivity(
@@ -78,6 +80,7 @@ export const answers: Answers = serveActivity(
     2241({ c, tw, hidden }) {
       if (c < MIN_TURNED) return CONDITION_NOT_MET;
       const left = Object.entries(hidden).filter(([cell]) => !tw[cell]);
+      // `wg`: prizes under the cards that were not turned.
       return { ...newBoard(), wg: left.map(([, prize]) => prize) };
     },
   },

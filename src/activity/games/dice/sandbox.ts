@@ -74,7 +74,9 @@ const die = () => pickRandom([1, 2, 3, 4, 5, 6]);
 export const startingItems = { [CONTROLLED]: 3, [ORDINARY]: 26 };
 
 const RANKING = 40;
-rankByCount(RANKING, 'p', 66, progressByGoal[LAPS]);
+/** Laps needed for the first place. */
+const TOP_LAPS = 66;
+rankByCount(RANKING, 'p', TOP_LAPS, progressByGoal[LAPS]);
 mailRankRewards(ID, activity_base, base.rank, RANKING);
 /** Additional rewards at the end: for a place with enough laps, and for everyone with at least one lap. */
 onActivityEnd(ID, ({ c }, player) => {

@@ -58,23 +58,24 @@ export class FateDoorMapUiView extends withSkin(DialogView, 'FateDoorMapUiViewSk
     const from = fatedoor.data.t;
     this.#isPassing = true;
     const reply: Promise<Passed | undefined> = fatedoor.proxy.doorRandomDeliveryReq(kind);
-    const play = (run: Scope, { t }: Passed, end: () => void) => this.#walkThrough(run, t - from, t > 0, end);
+    const play = (animation: Scope, { t }: Passed, end: () => void) =>
+      this.#walkThrough(animation, t - from, t > 0, end);
     await reveal(this.scope, reply, play, passed => this.#arrive(from, passed));
     this.#isPassing = false;
     App.EventMgr.event(fatedoor.changed);
   }
 
-  #walkThrough(run: Scope, floors: number, isInside: boolean, end: () => void): void {
+  #walkThrough(animation: Scope, floors: number, isInside: boolean, end: () => void): void {
     Object.assign(this.flash, {
       visible: true,
       alpha: 0,
       fillColor: LIGHT[isInside ? (floors > 0 ? 'up' : 'down') : 'out'],
     });
-    run.onEnd(() => {
+    animation.onEnd(() => {
       this.flash.visible = false;
     });
-    run.tap(this.flash, end);
-    run
+    animation.tap(this.flash, end);
+    animation
       .tween(this.flash)
       .to({ alpha: 1 }, FLASH_IN_MS)
       .wait(FLASH_HOLD_MS)

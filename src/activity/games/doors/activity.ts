@@ -55,7 +55,7 @@ export const fatedoor = new Activity({
       gains: false,
       event: FateDoorEvent.DOOR_RANDOM_DELIVERY,
     },
-    doorTaskRewReq: { type: 2290, body: (taskId: number) => ({ taskId }), lock: 'everyTapCounts' },
+    doorTaskRewReq: { type: 2290, body: (taskId: number) => ({ taskId }), lock: 'quickTaps' },
   },
 });
 

@@ -156,17 +156,17 @@ export class PremiumRebateMainView extends withSkin(BaseUiView, 'PremiumRebateMa
     App.EventMgr.event(premiumRebate.changed);
   }
 
-  readonly #play = (run: Scope, { slot: target, ob }: Spun, done: () => void): void => {
+  readonly #play = (animation: Scope, { slot: target, ob }: Spun, done: () => void): void => {
     if (!ob) {
       done();
       return;
     }
     this.stopEffectGrp.visible = true;
-    run.onEnd(() => {
+    animation.onEnd(() => {
       this.stopEffectGrp.visible = false;
     });
-    run.tap(this.stopEffectGrp, done);
-    runLight(run, { slots: SLOTS, target, light: lightOver(run, this.#slots, 1.13), done });
+    animation.tap(this.stopEffectGrp, done);
+    runLight(animation, { slots: SLOTS, target, light: lightOver(animation, this.#slots, 1.13), done });
   };
 }
 

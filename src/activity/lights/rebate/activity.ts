@@ -1,5 +1,5 @@
 import { ActivityIds } from '../../../common/activity/ActivityConst';
-import { Activity, firstToday } from '../../../common/activity/define';
+import { Activity, isFirstLoginToday } from '../../../common/activity/define';
 import { Countdown } from '../../../core/countdown';
 import { event } from '../../../core/EventMgr';
 import { fieldAt, mergedFrom } from '../../../core/fields';
@@ -54,10 +54,10 @@ export const premiumRebate = new Activity({
     v: 0,
   },
   red: ({ rt, s, ar, sVo }) => rt > 0 || anyReached(sVo, s, ar),
-  redUntilSeen: firstToday,
+  redUntilSeen: isFirstLoginToday,
   requests: {
     premiumRebateTurnReq: { type: 2226, body: (num: number) => ({ num }), gains: false },
-    premiumRebateRewardReq: { type: 2227, body: (score: number) => ({ score }), lock: 'everyTapCounts' },
+    premiumRebateRewardReq: { type: 2227, body: (score: number) => ({ score }), lock: 'quickTaps' },
   },
   model: Base =>
     class extends Base {

@@ -84,14 +84,14 @@ export class Act10125View extends withSkin(DialogView, 'Act10125Skin') {
     App.EventMgr.event(act10125.changed);
   }
 
-  readonly #play = (run: Scope, { ob }: { ob?: KV[] }, end: () => void): void => {
+  readonly #play = (animation: Scope, { ob }: { ob?: KV[] }, end: () => void): void => {
     const digits = digitsOf(ob?.[0]?.v ?? 0);
     let rolling = REELS;
     for (const [index, reel] of this.#reels.entries())
       if (this.ckSkip.selected) reel.setLabaNum(digits[index]!);
       else
-        run.after(1 + Math.random() * MAX_START_DELAY, () =>
-          reel.startRoll(run, digits[index], () => {
+        animation.after(1 + Math.random() * MAX_START_DELAY, () =>
+          reel.startRoll(animation, digits[index], () => {
             rolling--;
             if (!rolling) end();
           }),

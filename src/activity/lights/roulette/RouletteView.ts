@@ -93,10 +93,10 @@ export class Act10120View extends withSkin(DialogView, 'Act10120Skin') {
     App.EventMgr.event(act10120.changed);
   }
 
-  readonly #play = (run: Scope, { tg }: Spun, done: () => void): void => {
+  readonly #play = (animation: Scope, { tg }: Spun, done: () => void): void => {
     const [target = 0] = [...board()].find(([, { uid }]) => uid === tg) ?? [];
     if (this.ck.selected) done();
-    else runLight(run, { slots: SLOTS, target, light: lightOver(run, this.#slots), done });
+    else runLight(animation, { slots: SLOTS, target, light: lightOver(animation, this.#slots), done });
   };
 }
 

@@ -210,19 +210,19 @@ abstract class PoolView extends withSkin(BaseUiView, 'TreasureMainSkin') {
     this.#finish();
   }
 
-  readonly #play = (run: Scope, { slot: target }: Spun, done: () => void): void => {
-    this.#letSkip(run, this.#mainView.closeRewardGrp, done);
+  readonly #play = (animation: Scope, { slot: target }: Spun, done: () => void): void => {
+    this.#letSkip(animation, this.#mainView.closeRewardGrp, done);
     const isOnBoard = target >= 1 && target <= SLOTS;
-    const light = lightOver(run, this.#slots, 1.13);
-    runLight(run, { slots: SLOTS, target, route: isOnBoard ? lightPath(target) : undefined, light, done });
+    const light = lightOver(animation, this.#slots, 1.13);
+    runLight(animation, { slots: SLOTS, target, route: isOnBoard ? lightPath(target) : undefined, light, done });
   };
 
-  #letSkip(run: Scope, layer: Group, end: () => void): void {
+  #letSkip(animation: Scope, layer: Group, end: () => void): void {
     layer.visible = true;
-    run.onEnd(() => {
+    animation.onEnd(() => {
       layer.visible = false;
     });
-    run.tap(layer, end);
+    animation.tap(layer, end);
   }
 
   /** Shows the gained items, with lines for the score and the luck. The score is the last one of `gains`. */
@@ -258,17 +258,18 @@ abstract class PoolView extends withSkin(BaseUiView, 'TreasureMainSkin') {
     this.#finish();
   }
 
-  readonly #playRefresh = (run: Scope, _: unknown, done: () => void): void => {
-    this.#letSkip(run, this.#mainView.closeRefreshGrp, done);
+  readonly #playRefresh = (animation: Scope, _: unknown, done: () => void): void => {
+    this.#letSkip(animation, this.#mainView.closeRefreshGrp, done);
     this.refreshEffectGrp.visible = true;
-    run.onEnd(() => {
+    animation.onEnd(() => {
       this.refreshEffectGrp.visible = false;
       for (const slot of this.#slots) Object.assign(slot, { alpha: 1, scaleX: 1, scaleY: 1 });
     });
-    for (const slot of this.#slots) animate(run, slot, SLOT_KEYS);
-    for (const [name, keys] of Object.entries(BURST)) animate(run, this[name as keyof typeof BURST], keys as Key[]);
-    run.after(FADED_OUT_MS, () => this.#drawSlots());
-    run.after(BURST_MS, done);
+    for (const slot of this.#slots) animate(animation, slot, SLOT_KEYS);
+    for (const [name, keys] of Object.entries(BURST))
+      animate(animation, this[name as keyof typeof BURST], keys as Key[]);
+    animation.after(FADED_OUT_MS, () => this.#drawSlots());
+    animation.after(BURST_MS, done);
   };
 }
 

@@ -61,7 +61,7 @@ export const treasure = new Activity({
     treasureReceiveReq: {
       type: 5304,
       body: (type: number, target: number) => ({ type, target }),
-      lock: 'everyTapCounts',
+      lock: 'quickTaps',
     },
     treasureTurnLoadReq: { type: 5301, lock: 'reads', body: () => ({}), silent: true },
   },

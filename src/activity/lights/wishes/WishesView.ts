@@ -124,28 +124,28 @@ export class Act10121MainView extends withSkin(DialogView, 'Act10121MainSkin') {
     const before = wonPlaces(act10121.data);
     this.#isDrawing = true;
     const reply: Promise<Drawn | undefined> = act10121.proxy.act10121LotteryReq();
-    const play = (run: Scope, drawn: Drawn, end: () => void) => {
+    const play = (animation: Scope, drawn: Drawn, end: () => void) => {
       const [won] = drawn.jj ?? [];
       const isWon = ({ k, v }: KV, place: number) => k === won?.k && v === won.v && !before.includes(place);
-      this.#play(run, drawn.yp, board.findIndex(isWon), end);
+      this.#play(animation, drawn.yp, board.findIndex(isWon), end);
     };
     await reveal(this.scope, reply, play, showGained);
     this.#isDrawing = false;
     App.EventMgr.event(act10121.changed);
   }
 
-  #play(run: Scope, yp: number, target: number, done: () => void): void {
+  #play(animation: Scope, yp: number, target: number, done: () => void): void {
     const path = target < 0 ? { steps: [], end: 0 } : lightPath(target);
-    const moveLight = lightOver(run, this.#slots);
+    const moveLight = lightOver(animation, this.#slots);
     // The lamps change with the light, and end as the server says.
     let step = yp - path.steps.length;
     const light = (slot: number, isFinal: boolean) => {
       moveLight(slot, isFinal);
       this.#showLamps(++step);
     };
-    run.onEnd(() => this.#showLamps(yp));
-    run.tap(this.grpBoard, done);
-    runLight(run, { slots: SLOTS, target: target + 1, route: path, light, done });
+    animation.onEnd(() => this.#showLamps(yp));
+    animation.tap(this.grpBoard, done);
+    runLight(animation, { slots: SLOTS, target: target + 1, route: path, light, done });
   }
 
   #showLamps(lamps: number): void {

@@ -4,7 +4,7 @@ import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { Rows } from '../../../engine';
 import { ItemConfig, ItemIconView, icons, Row, StringUtils, withSkin } from '../../../ui';
-import { closeIfOver } from '../../framework/sales';
+import { disableIfOver } from '../../framework/sales';
 import { leadToExperience } from '../experience';
 import { ItemState, type LevelPack, lvGift, priceOf, rowsOf } from './activity';
 
@@ -51,7 +51,7 @@ export class LvGiftItemRenderer extends withSkin(Row<LevelPack>, 'LvGiftItemRend
     this.btnGet.setStroke();
     this.btnGet.setEnabled(state !== ItemState.DUIHUANEND);
     this.btnGet.setRedPoint(state === ItemState.DUIHUAN && !price.v);
-    if (price.v && state !== ItemState.DUIHUANEND && closeIfOver(lvGift, this.btnGet)) return;
+    if (price.v && state !== ItemState.DUIHUANEND && disableIfOver(lvGift, this.btnGet)) return;
     const buy = () =>
       payFor(() => priceOf(lvGift.data.vo[taskId] ?? pack), {
         ask: price.v ? ({ k, v }) => [10108, v, ItemConfig.getItemName(k)] : undefined,

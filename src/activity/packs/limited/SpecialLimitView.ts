@@ -5,7 +5,7 @@ import { event } from '../../../core/EventMgr';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { by, OVER_TEXT, Row, StringUtils, showOffer, TWO_UNITS, withSkin } from '../../../ui';
 import { type PageTurn, showPages } from '../../framework/carousel';
-import { closeIfOver } from '../../framework/sales';
+import { disableIfOver } from '../../framework/sales';
 import { type LimitedPack, specialLimit } from './activity';
 
 const VIEW = 46000;
@@ -57,7 +57,7 @@ export class SpecialLimitRenderer extends withSkin(Row<LimitedPack>, 'SpeciaLImi
     const sale = this.scope.child();
     const sell = () => {
       sale.clear();
-      if (closeIfOver(specialLimit, this.buyBtn)) {
+      if (disableIfOver(specialLimit, this.buyBtn)) {
         time.clear();
         this.time.text = App.tr(OVER_TEXT);
       } else if (specialLimit.isLive(id)) sellProduct(sale, this.buyBtn, pid, 3001);

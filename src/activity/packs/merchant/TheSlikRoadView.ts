@@ -166,7 +166,7 @@ export class TheSlikRoad3View extends withSkin(BaseUiView, 'TheSlikRoadSubSkin')
 
 // ---- new goods ------------------------------------------------------------------------------------------------------
 
-const TO_THE_SHOP = 4531;
+const SHOP_JUMP = 4531;
 
 export class TheSlikRoadTipView extends withSkin(BaseUiView, 'TheSilkRoadTipSkin') {
   override open(goods?: OnSale): void {
@@ -187,7 +187,7 @@ export class TheSlikRoadTipView extends withSkin(BaseUiView, 'TheSilkRoadTipSkin
     });
     this.scope.tap(this.jumpBtn, () => {
       this.closeSelf();
-      void JumpUtils.jumpToView(TO_THE_SHOP);
+      void JumpUtils.jumpToView(SHOP_JUMP);
     });
   }
 }

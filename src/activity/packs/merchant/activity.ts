@@ -108,7 +108,7 @@ export const merchant = new Activity({
   red: isShopRed,
   requests: {
     buyShop: { type: 2237, body: (id: number, num: number) => ({ id, num }), lock: 'row' },
-    getGift: { type: 2242, body: (taskId: number) => ({ taskId }), lock: 'everyTapCounts' },
+    getGift: { type: 2242, body: (taskId: number) => ({ taskId }), lock: 'quickTaps' },
   },
   model: Base =>
     class extends Base {

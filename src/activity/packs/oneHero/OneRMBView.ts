@@ -9,7 +9,7 @@ import { type Image, Rows } from '../../../engine';
 import { HeroConfig, type HeroRow } from '../../../hero/HeroConfig';
 import type { HeroCard } from '../../../hero/screens/HeroListItemRenderer';
 import { DropConfig, ItemConfig, ItemIconView, icons, type Row, withSkin } from '../../../ui';
-import { closeIfOver } from '../../framework/sales';
+import { disableIfOver } from '../../framework/sales';
 import { leadToExperience } from '../experience';
 import { oneHero } from './activity';
 
@@ -94,7 +94,7 @@ export class OneRMBView extends withSkin(BaseUiView, 'OneRMBSkin') {
     const { level, pid } = oneHero.data.vo;
     const isLow = App.UserData.avatar.level < level;
     this.xinagou.textFlow = App.tr2(isLow ? 12313 : 12301, level);
-    if (closeIfOver(oneHero, this.buyBtn)) return;
+    if (disableIfOver(oneHero, this.buyBtn)) return;
     if (!isLow) {
       sellProduct(scope, this.buyBtn, pid, 12309, buy => this.#ask(buy));
       return;

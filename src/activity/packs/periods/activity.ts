@@ -8,7 +8,7 @@ const PERIODIC = {
   packs: PLAIN.packs,
   data: {
     ...PLAIN.data,
-    /** Whether there is a red dot until the player opens the screen. */
+    /** Whether there is a red dot. Opening the screen removes it. */
     red: 0,
   },
   red: ({ red }: { red: number }): boolean => Boolean(red),

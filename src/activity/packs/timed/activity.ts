@@ -1,5 +1,5 @@
 import { ActivityIds } from '../../../common/activity/ActivityConst';
-import { type DataOf, firstToday } from '../../../common/activity/define';
+import { type DataOf, isFirstLoginToday } from '../../../common/activity/define';
 import { event } from '../../../core/EventMgr';
 import { timesLeft } from '../../../core/fields';
 import type { KV } from '../../../core/kv';
@@ -41,7 +41,7 @@ const STORE = {
 
 /** A red dot for the first free pack until the player gets it, and once a day until the player opens the screen. */
 const RED_DOT_RULES = {
-  redUntilSeen: firstToday,
+  redUntilSeen: isFirstLoginToday,
   red({ vo, bt }: DataOf<typeof INITIAL_DATA>): boolean {
     const free = Object.keys(vo).find(id => !vo[id]!.pid && !vo[id]!.price);
     return free !== undefined && isShown(vo[free]!) && !(free in bt);

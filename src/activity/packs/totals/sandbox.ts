@@ -34,7 +34,7 @@ export const answers = serveActivity(10_001, () => ({ vo, cs: [], reds: { 1: 1, 
     if (pack.disPr.v && !take(player, [pack.disPr])) return NOT_ENOUGH;
     return { cs: [...cs, target], ob: grant(player, pack.re) };
   },
-  // Clears one mark per request.
+  // The request names no pack, so each one clears the first remaining mark.
   2261({ reds }) {
     const [first] = Object.keys(reds).filter(id => reds[id]);
     return { reds: first ? { ...reds, [first]: 0 } : reds };

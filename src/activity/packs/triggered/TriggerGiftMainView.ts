@@ -3,7 +3,7 @@ import { closeSale, priceOf, sellProduct } from '../../../common/product';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { type CommonListBase, listIn, Row, StringUtils, showItems, TWO_UNITS, withSkin } from '../../../ui';
-import { closeIfOver } from '../../framework/sales';
+import { disableIfOver } from '../../framework/sales';
 import { CHAPTER, type TriggeredPack, triggerGift } from './activity';
 
 /** Distance between the middles of two packs in the row, and the width of a pack. */
@@ -128,7 +128,7 @@ export class TriggerGiftMainView extends withSkin(BaseUiView, 'TriggerGiftMainSk
     this.opLb.textFlow = App.tr2(4902, orgPrice);
     this.amountLb.textFlow = App.tr2(4903, triggerGift.packState.g[id] ?? 0);
     this.leftTimeLb.text = '';
-    if (closeIfOver(triggerGift, this.buyBtn)) return;
+    if (disableIfOver(triggerGift, this.buyBtn)) return;
     const ends = triggerGift.ends(id);
     if (ends) {
       const done = () => this.#draw();

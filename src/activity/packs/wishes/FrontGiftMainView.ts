@@ -4,7 +4,7 @@ import { offerJump } from '../../../common/pay';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { listIn, OVER_TEXT, UIUtils, withSkin } from '../../../ui';
-import { closeIfOver, saleRow } from '../../framework/sales';
+import { disableIfOver, saleRow } from '../../framework/sales';
 import { frontGift, stages } from './activity';
 
 const CHOICE = 50201;
@@ -57,7 +57,7 @@ export class FrontGiftMainView extends withSkin(BaseUiView, 'FrontGiftMainSkin')
   }
 
   #showChange(): void {
-    if (closeIfOver(frontGift, this.btnChange)) return;
+    if (disableIfOver(frontGift, this.btnChange)) return;
     const mustChoose = frontGift.rules.red!(frontGift.data);
     const canChange = stages().some(({ bought }) => !bought);
     this.btnChange.bgStr = mustChoose ? 'com_btn_yellow_png' : 'com_btn_green_png';

@@ -5,7 +5,7 @@ import { pairs } from '../../../core/kv';
 import { ui } from '../../../core/ui';
 import { UIEvent } from '../../../engine';
 import { DialogView, ItemConfig, icons, listIn, Row, StringUtils, withSkin } from '../../../ui';
-import { closeIfOver } from '../../framework/sales';
+import { disableIfOver } from '../../framework/sales';
 import { cart, cartSize, crazyshop, type InCart, pendingCartChange, toPay } from './activity';
 import { nameItem, showDiscount, showEmptyHint } from './CrazyShopView';
 
@@ -39,7 +39,7 @@ export class CrazyShopCartView extends withSkin(DialogView, 'CrazyShopCartViewSk
     this.oldPrice.data = amount(16418, crazyshop.data.tm);
     this.newPrice.data = amount(16419, v);
     this.num.text = App.tr(16403, cartSize());
-    closeIfOver(crazyshop, this.settleBtn);
+    disableIfOver(crazyshop, this.settleBtn);
   }
 
   #settle(): void {

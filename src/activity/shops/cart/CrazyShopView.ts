@@ -17,7 +17,7 @@ import {
   UIUtils,
   withSkin,
 } from '../../../ui';
-import { closeIfOver } from '../../framework/sales';
+import { disableIfOver } from '../../framework/sales';
 import { cartSize, crazyshop, type Good, goods, toPay } from './activity';
 
 const CART_VIEW = 48601;
@@ -83,7 +83,7 @@ export class CrazyShopView extends withSkin(DialogView, 'CrazyShopViewSkin', 're
     this.cartGp.visible = size > 0;
     this.cartNum.text = String(size);
     showDiscount(this.zhekou);
-    closeIfOver(crazyshop, this.settleBtn);
+    disableIfOver(crazyshop, this.settleBtn);
   }
 
   #drawStatistics(): void {

@@ -42,7 +42,7 @@ export const crazyshop = new Activity({
     CrazyUpdateCartReq: {
       type: CHANGE_CART,
       body: (gid: number, num: number) => ({ gid, num }),
-      lock: 'everyTapCounts',
+      lock: 'quickTaps',
     },
     CrazySettlementReq: { type: 2264, body: () => ({}) },
   },

@@ -4,7 +4,7 @@ import { closeSale } from '../../../common/product';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { DialogView, ItemConfig, ItemIconView, icons, listIn, Row, withSkin } from '../../../ui';
-import { closeIfOver } from '../../framework/sales';
+import { disableIfOver } from '../../framework/sales';
 import { act10114, type Good, goods, nextRefresh, priceOf, refreshing } from './activity';
 
 const PREVIEW_VIEW = 50702;
@@ -32,7 +32,7 @@ export class Act10114MainView extends withSkin(BaseUiView, 'act10114MainSkin') {
   #showCost(): void {
     const next = nextRefresh();
     const cost = next && 'cost' in next ? next.cost : undefined;
-    const isClosed = closeIfOver(act10114, this.refreshBtn);
+    const isClosed = disableIfOver(act10114, this.refreshBtn);
     this.freeLb.visible = Boolean(next) && !cost && !isClosed;
     this.costLb.visible = Boolean(cost) && !isClosed;
     if (cost) this.costLb.data = { id: cost.k, head: App.tr(20606), text: cost.v };
@@ -63,7 +63,7 @@ export class Act10114Renderer extends withSkin(Row<Good>, 'act10114itemSkin') {
       closeSale(this.buyBtn, 20706);
       return;
     }
-    if (closeIfOver(act10114, this.buyBtn)) return;
+    if (disableIfOver(act10114, this.buyBtn)) return;
     this.buyBtn.label = App.tr(20705);
     this.buyBtn.setEnabled(true);
     this.scope.tap(this.buyBtn, () => {

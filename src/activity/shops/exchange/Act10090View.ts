@@ -3,7 +3,7 @@ import { payFor } from '../../../common/pay';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { by, type CommonListBase, ItemConfig, icons, listIn, Row, tabGround, withSkin } from '../../../ui';
-import { closeIfOver } from '../../framework/sales';
+import { disableIfOver } from '../../framework/sales';
 import { act10090, exchangeAt, exchangesOf, isRed, type Swap, timesMade } from './activity';
 
 const DAILY = 1;
@@ -68,7 +68,7 @@ export class Act10090Renderer extends withSkin(Row<Swap>, 'act10090ItemSkin') {
     this.countLb.textFlow = App.tr2(COUNTS[type]![available ? 0 : 1], made, limit);
     this.btn.setEnabled(available);
     this.btn.setRedPoint(isRed(act10090.data, this.data));
-    if (available) closeIfOver(act10090, this.btn);
+    if (available) disableIfOver(act10090, this.btn);
   }
 
   /** Gold is checked first, so that its shortage is reported first if both materials are missing. */
@@ -76,7 +76,7 @@ export class Act10090Renderer extends withSkin(Row<Swap>, 'act10090ItemSkin') {
     const { taskId } = this.data;
     const terms = () => exchangeAt(taskId) ?? this.data;
     payFor(() => [...terms().cost].sort(by(({ k }) => Number(k !== ItemConfig.resourceIds.gold))), {
-      // The text does not name the goods, but the confirmation must be valid only for those in the row.
+      // The text has no placeholder for the reward, but with it a changed reward makes the game ask again.
       ask: () => [18306, terms().reward],
       pay: () => act10090.checkRunning() && act10090.proxy.act10090Req(taskId),
     });

@@ -2,7 +2,7 @@ import { payFor } from '../../../common';
 import { follow } from '../../../common/activity/follow';
 import { App } from '../../../core/App';
 import { DialogView, ItemConfig, withSkin } from '../../../ui';
-import { closeIfOver } from '../../framework/sales';
+import { disableIfOver } from '../../framework/sales';
 import {
   captainOf,
   FILLED,
@@ -61,7 +61,7 @@ export class SwornBrothersTeamMainView extends withSkin(DialogView, 'SwornBrothe
 
   #showButton(text: number, act: () => void, tips?: string): void {
     this.startBtn.visible = true;
-    if (closeIfOver(swornBrothers, this.startBtn)) return;
+    if (disableIfOver(swornBrothers, this.startBtn)) return;
     this.startBtn.label = App.tr(text);
     this.#onStart = act;
     this.#showTips(tips);

@@ -3,7 +3,7 @@ import { AvatarConfig } from '../../../common/players/AvatarConfig';
 import { App } from '../../../core/App';
 import type { Image, Label } from '../../../engine';
 import { ItemConfig, JumpUtils, Row, withSkin } from '../../../ui';
-import { closeIfOver } from '../../framework/sales';
+import { disableIfOver } from '../../framework/sales';
 import {
   AHEAD,
   captainOf,
@@ -91,7 +91,7 @@ export class SwornBrothersItemItemRenderer extends withSkin(Row<ShownGoods>, 'Sw
     this.startBtn.label = App.tr(14014);
     this.joinBtn.label = App.tr(14015);
     for (const button of [this.startBtn, this.joinBtn])
-      if (!closeIfOver(swornBrothers, button)) button.setEnabled(t === RUNNING);
+      if (!disableIfOver(swornBrothers, button)) button.setEnabled(t === RUNNING);
     this.scope.tap(this.startBtn, () => withGold(curPrice, () => showTeam(goods)));
     this.scope.tap(this.joinBtn, () => showTeams(id));
   }

@@ -1,6 +1,6 @@
 import { ActivityIds } from '../../../common/activity/ActivityConst';
 import { ActivityUtil } from '../../../common/activity/ActivityUtil';
-import { Activity, type DataOf, firstToday } from '../../../common/activity/define';
+import { Activity, type DataOf, isFirstLoginToday } from '../../../common/activity/define';
 import { App } from '../../../core/App';
 import { event } from '../../../core/EventMgr';
 import { mergedFrom } from '../../../core/fields';
@@ -97,7 +97,7 @@ function edition({ ids, fields, events, types, ctrl, jumps, silent, red, giftDot
     },
   });
   const hasGiftDot = (): boolean =>
-    firstToday() &&
+    isFirstLoginToday() &&
     !(giftDotUntilSeen && gifts.model.seen) &&
     ActivityUtil.activityCanOpen(ids[1], false) &&
     gifts.model.updateRed() > 0;

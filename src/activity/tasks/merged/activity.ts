@@ -37,7 +37,7 @@ export const mergeweal = new TaskList({
     mergeWealFareActiveReq: {
       type: 6119,
       body: (ty: number) => ({ ty }),
-      lock: 'everyTapCounts',
+      lock: 'quickTaps',
       gains: false,
       then: ({ gy: ob }) => showGained({ ob }),
     },

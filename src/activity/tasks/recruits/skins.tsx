@@ -16,6 +16,7 @@ export const RecruitGiftMainViewSkin = () => (
 export const RecruitGiftRecruitItemRendererSkin = () => (
   <ListRow width={652} height={160} name="missionLb" rewards="itemGrp" note="processLb" button="getBtn">
     <Action id="jumpBtn" paint="green" width={160} height={64} right={18} verticalCenter={14} />
+    {/* The caption "recruit": hidden, because the name of the task already says so. */}
     <label id="titleLb" visible={false} />
   </ListRow>
 );

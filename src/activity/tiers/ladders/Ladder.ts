@@ -1,5 +1,5 @@
 import type { ActivityBaseModel } from '../../../common/activity/ActivityBaseModel';
-import { Activity, type ActivityRules, type DataOf, firstToday } from '../../../common/activity/define';
+import { Activity, type ActivityRules, type DataOf, isFirstLoginToday } from '../../../common/activity/define';
 import type { EventName } from '../../../core/EventMgr';
 import type { Fields } from '../../../core/fields';
 import type { KV } from '../../../core/kv';
@@ -66,7 +66,7 @@ export class Ladder<K extends Fields = any> extends Activity<K> {
     const rungs = (data: DataOf<K>) => this.#rungs(settings.progress(data));
     super({
       ...settings,
-      redUntilSeen: data => !settings.progress(data).bought && firstToday(),
+      redUntilSeen: data => !settings.progress(data).bought && isFirstLoginToday(),
       red(data) {
         const { bought, over } = settings.progress(data);
         return bought && !over && rungs(data).some(({ state }) => state === RewardState.CAN_GET);

@@ -5,7 +5,7 @@ import type { Scope } from '../../../core/scope';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import type { JijinItemSkin, JijinViewSkin } from '../../../skins.gen';
 import { ClaimRow, RewardState, showItems } from '../../../ui';
-import { closeIfOver } from '../../framework/sales';
+import { disableIfOver } from '../../framework/sales';
 import { showSteps } from '../../framework/steps';
 import type { Ladder, Rung } from './Ladder';
 
@@ -48,7 +48,7 @@ export class LadderView extends BaseUiView {
     this.cotbox.visible = Boolean(cost) && !progress.bought;
     if (cost) this.cost.text = App.tr(cost, priceOf(progress.pid) ?? '');
     if (progress.bought) closeSale(this.buyBtn, bought);
-    else if (!closeIfOver(this.ladder, this.buyBtn)) sellProduct(sale, this.buyBtn, progress.pid, buy);
+    else if (!disableIfOver(this.ladder, this.buyBtn)) sellProduct(sale, this.buyBtn, progress.pid, buy);
   }
 }
 

@@ -1,5 +1,5 @@
 import { ActivityIds } from '../../../common/activity/ActivityConst';
-import { firstToday } from '../../../common/activity/define';
+import { isFirstLoginToday } from '../../../common/activity/define';
 import { event } from '../../../core/EventMgr';
 import { fieldAt } from '../../../core/fields';
 import type { KV } from '../../../core/kv';
@@ -18,7 +18,7 @@ export const dailyRecharge = new TierList({
   data: { recharge: 0, ar: [] as number[], vo: fieldAt<Record<string, KV[]>>('vo.register', {}) },
   progress: ({ recharge, ar, vo }) => ({ reached: recharge, taken: ar, rewards: vo, linked: RECHARGE_JUMP }),
   title: 12704,
-  redUntilSeen: firstToday,
+  redUntilSeen: isFirstLoginToday,
   claim: { name: 'getRe', type: 2220, field: 'target', silent: true },
 });
 

@@ -27,7 +27,7 @@ export class ArtifactProxy extends BaseProxy {
     { anyState: true },
   );
 
-  strength = this.request(STRENGTHEN_REQUEST, (afId: number) => ({ afId }), { lock: 'everyTapCounts', silent: true });
+  strength = this.request(STRENGTHEN_REQUEST, (afId: number) => ({ afId }), { lock: 'quickTaps', silent: true });
 
   /** Dismantles copies. `afIds`: ids joined by ",". */
   decompose = this.request(2622, (afIds: string) => ({ afIds }), {
