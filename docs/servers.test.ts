@@ -99,7 +99,7 @@ test('with the example servers, a player logs in, enters the city, gets items an
   expect((await ask('/login', loginOf(SECRET, 'ann'))).r.preSid).toBe(12);
 });
 
-test('both servers refuse forged requests, and only orders need no signature', async () => {
+test('both servers refuse forged requests, but orders need no signature', async () => {
   const { r } = await ask('/login', loginOf(SECRET, 'bob'));
   const { r: order } = await ask('/order', { ...SOLD, ts: 1 });
   const forged: [string, object][] = [

@@ -321,7 +321,7 @@ const COMMANDS = Object.keys(sandbox.commands).filter(name => !SKIPPED_COMMANDS.
 
 /** Count of actions or money, higher than most goals. */
 const MAX_COUNT = 500;
-/** Highest number in the arguments of commands. All tables have rows with the ids from 1 to this one. */
+/** Highest number in the arguments of commands. It is small, so that it is often a valid id. */
 const MAX_ARGUMENT = 3;
 
 /** Returns a random command with arguments, as its help describes them: "up|next CHAPTER [hard]  what it does". */

@@ -23,7 +23,7 @@ import type { Spot } from './places';
 export type FightStep =
   | { do: 'round'; r: number }
   | { do: 'rest'; ms: number }
-  // Steps of an action. `ready` comes after its effects `aes`: it changes the actor's anger, and hides its health bar.
+  // Steps of an action. `ready` comes after its effects `aes`: it changes the actor's anger, and hides the bars above it.
   | { do: 'begin'; who: FightActorRef }
   | { do: 'ready'; who: FightActorRef; ca: number }
   | { do: 'end'; who: FightActorRef }

@@ -335,7 +335,10 @@ export class List extends Group {
     this.#selectedRecords = indices.map(index => this.#records.getItemAt(index));
   }
 
-  /** Moves the selection with its records. If a single selected record is gone, the next one takes its place. */
+  /**
+   * Moves the selection with its records. If a selected record is gone, the next one takes its place, unless several can
+   * be selected.
+   */
   #moveSelection(kind: RowsChange['kind']): void {
     const rows = this.#records;
     const newIndexOf = (at: number, item: unknown): number => {

@@ -1,6 +1,9 @@
 import type { Container, Matrix, ViewContainer } from 'pixi.js';
 
-/** Transforms of a figure's visible PixiJS children, and those that are pictures. Valid while `version` is the same. */
+/**
+ * Transforms of a figure and its visible PixiJS descendants, and those of them that are pictures. Valid while `version`
+ * is the same.
+ */
 export interface FigureCache {
   version: number;
   transforms: Matrix[];

@@ -123,7 +123,7 @@ describe('label', () => {
     expect([label.textFlow, label.width]).toEqual([[{ text: '关羽' }], 40]);
   });
 
-  test('with textAlign apart, names are at the left and values at the right', () => {
+  test('with textAlign spaceBetween, names are at the left and values at the right', () => {
     const label = make({ width: 200, textAlign: 'spaceBetween' }, '攻　击 38\n等级上限：140\n羽扇');
     const ends = label.lines.map(({ runs }) => runs.map(({ text, x, width }) => [text, Math.round(x + width)]));
     expect(ends).toEqual([
