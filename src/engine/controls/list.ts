@@ -336,8 +336,8 @@ export class List extends Group {
   }
 
   /**
-   * Moves the selection with its records. If a selected record is gone, the next one takes its place, unless several can
-   * be selected.
+   * Moves the selection with its records. If a selected record is gone, the next one takes its place, unless several
+   * can be selected.
    */
   #moveSelection(kind: RowsChange['kind']): void {
     const rows = this.#records;

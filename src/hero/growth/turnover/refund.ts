@@ -19,7 +19,7 @@ const upTo = (from: number, to: number): number[] =>
 
 /**
  * Returns the refund for a released general, as item texts. If the boundary shares its level with him (`shared`),
- * his level and rank are not refunded. The calculation matches the server's.
+ * only the costs of level 1 and rank 0 are refunded for his level and rank. The calculation matches the server's.
  */
 export function refundOf({ lv, sg, sr, ppv = {} }: Hero, tables: RefundTables, shared = false): string[] {
   const { hero_level, hero_rank, hero_star, hero_practice } = tables;
