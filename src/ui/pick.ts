@@ -5,7 +5,7 @@ import type { Scope } from '../core/scope';
 import { ui } from '../core/ui';
 import { type List, UIEvent } from '../engine';
 
-/** What happens when the player selects more than the limit. `picked` is in the order of selection. */
+/** Rules for a selection beyond the limit. `picked` is in the order of selection. */
 const AT_LIMIT = {
   /** The new one is deselected. */
   refuse: (picked: number[], most: number) => picked.slice(0, most),

@@ -31,7 +31,7 @@ const report = (s: number, w = 1): FightReport => {
 };
 const gains = [{ k: 1, v: 300 }];
 
-/** What has happened: `over` is the end of the settlement screen, `back` that of the battle, `mode` the callback. */
+/** Events so far: `over` is the end of the settlement screen, `back` that of the battle, `mode` the callback. */
 let events: unknown[] = [];
 ui.gains = items => events.push(['gains', items]);
 App.EventMgr.on(CommEvent.AWARD_VIEW_CLOSED, () => events.push('over'));

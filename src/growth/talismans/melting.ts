@@ -48,7 +48,7 @@ export class SymbolDecomposeMainView extends withSkin(TabWindow, 'SymbolDecompos
 
 type Piece = StackChoice & Partial<Pick<TalismanCell, 'talisman'>>;
 
-/** What differs between the tabs. The numbers are ids of texts. */
+/** Differences between the tabs. The numbers are ids of texts. */
 interface MeltKind {
   header: number;
   button: number;

@@ -18,7 +18,7 @@ export interface TimedMode {
   running: () => unknown;
   /** Whether the banner of today's panel announces the running mode. By default it does. */
   isAnnounced?: () => unknown;
-  /** What the ranking button in the hall of timed modes opens: a view by its id, or else a list of these prizes. */
+  /** Target of the ranking button in the hall of timed modes: a view by its id, or else a list of these prizes. */
   ranking?: number;
   prizes?: () => { rank: string; ob: { id: number | string; count: number | string }[] }[];
 }

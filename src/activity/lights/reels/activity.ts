@@ -44,7 +44,7 @@ export const act10125 = new Activity({
     rich: fieldAt<Investment[]>('vo.rich', [], investmentsOf),
     /** Number of investments made. */
     n: 0,
-    /** What players have earned, the newest first. */
+    /** Rewards that players have earned, the newest first. */
     r: mergedFrom([] as Earned[], { r: replace, sr: prepend }),
     /** How many entries of `r` are shown. */
     mr: DEFAULT_RECORDS,
