@@ -224,7 +224,7 @@ test('a refused request to leave changes nothing', async () => {
 test("closes the legion's windows if the player was removed while disconnected", async () => {
   App.ViewMgr.open(HALL);
   App.ViewMgr.open(MANAGEMENT);
-  player.state['legion'] = { leg: null };
+  player.state['legion'].leg = null;
   await game.login();
   expect([view(HALL), view(MANAGEMENT)]).toEqual([undefined, undefined]);
 });

@@ -1,4 +1,5 @@
 import { byId, each, rounded, settings, texts } from '../../resource/config/_rows';
+import { worthOf } from '../../resource/config/_worth';
 
 export const implementedSystems = [11];
 
@@ -17,7 +18,7 @@ export const legion_init = settings({
   shopID: '1:205',
   techOpen: 3,
   contributeTime: 3,
-  dailyTask: '100,1:20;8:100|300,1:40;8:200|600,1:80;30102:1',
+  dailyTask: '100,1:20;8:100|300,1:40;8:200|600,1:80;30101:2',
   messageNum: 20,
   // Requests and gifts between members.
   seekHelp: 3,
@@ -77,19 +78,24 @@ export const legion_contribute = byId([
   { id: 3, icon: 'item_goldchest_png', score: 80, reward: '8:400', cost: '1:200' },
 ]);
 
-const REQUESTABLE_ITEMS = [30005, 30006, 30101, 30201, 30202, 30204, 30205, 30206, 30207, 30102];
-/** Items that members can request from each other. */
+const REQUESTABLE_ITEMS = [30005, 30006, 30101, 30201, 30202, 30204, 30205, 30206, 30207, 30215];
+/** Items that members can request from each other: up to five of each, worth about 100 gold together. */
 export const legion_support = byId(
-  REQUESTABLE_ITEMS.map((item, index) => ({ id: index + 1, item, number: 5, spend: `1:${5 + index * 5}` })),
+  REQUESTABLE_ITEMS.map((item, index) => ({
+    id: index + 1,
+    item,
+    number: Math.min(5, Math.round(100 / worthOf(item))),
+    spend: `1:${5 + index * 5}`,
+  })),
 );
 
 /** Chapters of the dungeon. */
 export const legion_dragon = each(1, 8, chapter => ({
   id: chapter,
   monsters: chapter * 6,
-  rankreward: `1-1,1:${100 * chapter};8:500|2-2,1:${80 * chapter};8:400|3-3,1:${60 * chapter};8:300|4-10,8:200|11-50,8:100`,
+  rankreward: `1-1,1:${20 * chapter};8:500|2-2,1:${15 * chapter};8:400|3-3,1:${10 * chapter};8:300|4-10,8:200|11-50,8:100`,
   singlereward: `8:${50 + chapter * 10};2:${chapter * 20_000}`,
-  killreward: `1:${20 * chapter};30102:1`,
+  killreward: `1:${5 * chapter};30101:1`,
 }));
 
 /** Attributes that the blessing of each vocation increases, as percentages. */

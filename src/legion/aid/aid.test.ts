@@ -41,8 +41,8 @@ const open = async (id: number, ...args: unknown[]): Promise<any> => {
 
 beforeEach(async () => {
   App.ViewMgr.closeAll();
-  // Leaving and joining again resets the player's activity, requests and blessings.
-  await command('legion out');
+  // Resets the player's activity, requests and blessings.
+  delete player.state['legion'];
   await command('legion in');
   toasts.length = 0;
 });
@@ -101,10 +101,10 @@ test('requested items arrive piece by piece, followed by a chest', async () => {
   ]).toEqual([2, [2, 3, 4]]);
   await tap(own.groupEff);
   App.ViewMgr.close(PREVIEW);
-  // Two members help immediately after the call. The other 13 of the 15 pieces follow one by one.
+  // Two members help immediately after the call. The other 12 of the 14 pieces follow one by one.
   await tap(own.labelTip3);
   expect(toasts.at(-1)).toBe(App.tr(TEXT.MEMBERS_CALLED));
-  for (let i = 2; i < 15; i++) await command('legion gives');
+  for (let i = 2; i < 14; i++) await command('legion gives');
   advance(100);
   await tap(rows(own.listSelect)[0]);
   expect([unio().getSar()!.mds[0]!.grt, rows(own.listSelect)[0].labelTip.visible]).toEqual([5, true]);
@@ -172,4 +172,28 @@ test("blessings raise attributes in turn, limit each other's level, and can be r
   await tap(blessings.btnAttack);
   await tap(blessings.btnLevelUp);
   expect(toasts.at(-1)).toBe(App.tr(TEXT.OTHERS_FIRST, 6));
+});
+
+test('a player who joins again keeps his levels, and cannot collect the help of today twice', async () => {
+  await open(HELP);
+  const own = view(OWN_REQUESTS);
+  for (const index of [0, 1, 2]) await tap(rows(own.listGoods)[index].sele);
+  await tap(own.btnHelp);
+  await tap(own.labelTip3);
+  await tap(rows(own.listSelect)[0]);
+  await tap((await open(BLESSINGS)).btnLevelUp);
+  await tap((await open(ACTIVITY)).btnLevelUp);
+  const ownParts = () => {
+    const { act, dtv, blr, br, sar } = unio().unioInfo!;
+    return structuredClone({ act, dtv, blr, br, requests: sar.mds, helps: sar.fpt });
+  };
+  const before = ownParts();
+  await command('legion out');
+  await command('legion in');
+  expect(ownParts()).toEqual(before);
+  await command('legion out');
+  await command('reset');
+  await command('legion in');
+  const { act, blr } = before;
+  expect(ownParts()).toMatchObject({ act: { dayAct: 0, actLv: act.actLv }, blr, requests: [], helps: 0 });
 });

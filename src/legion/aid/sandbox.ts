@@ -1,7 +1,7 @@
 import type { Player, SandboxModule } from '../../../sandbox/answers';
 import { sharedBonuses, updateSharedAttributes, vocationBonuses } from '../../../sandbox/hero/roster';
 import { everyDay, now } from '../../../sandbox/life';
-import { grant, isNew, multiply, type Pairs, pairs, take } from '../../../sandbox/player';
+import { grant, multiply, type Pairs, pairs, take } from '../../../sandbox/player';
 import { NOT_ENOUGH } from '../../../sandbox/refusals';
 import { sum } from '../../core/kv';
 import { exact } from '../../core/values';
@@ -47,16 +47,14 @@ parts['sar'] = player => {
     im: 1,
   });
   const asr = second ? [gift(12, 1), gift(47, 3)] : [];
-  return { mds: [], ads: requests, msr: [], asr, box: 0, fpt: isNew(player) ? 0 : 2 };
+  return { ...legionOf(player).sar, ads: requests, msr: [], asr };
 };
 
 const isFull = ({ sd, num }: HelpRequest): boolean => num >= legion_support[sd]!.number;
 
 /** Resets requests and helps. Gifts that the player has not collected arrive by mail. */
 everyDay(player => {
-  const { leg, sar } = legionOf(player);
-  if (!leg) return;
-  const { mds, box } = sar as { mds: HelpRequest[]; box: number };
+  const { mds, box } = legionOf(player).sar as { mds: HelpRequest[]; box: number };
   const uncollected = mds.filter(({ num, grt }) => num > grt);
   const gifts = uncollected.map(({ sd, num, grt }) => ({ k: legion_support[sd]!.item, v: num - grt }));
   if (mds.length && mds.every(isFull) && !box) gifts.push(...pairs(setting('helpReward')));

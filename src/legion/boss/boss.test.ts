@@ -61,7 +61,7 @@ describe('the model', () => {
       ids(-1, RankType.UnioBoss_Member),
       ids(1, RankType.UnioBoss_Member),
       ids(4, RankType.UnioBoss_Unio),
-    ]).toEqual([[], [30102, 1, 8, 30205], [1, 8]]);
+    ]).toEqual([[], [30101, 1, 8, 30205], [1, 8]]);
   });
 });
 

@@ -100,8 +100,9 @@ function nextPhase(player: Player): void {
 const startNext = (player: Player, id = nextTo(bossOf(player).last)): void =>
   changePhase(player, { ...arrivedBoss(id), b: 0, c: 0, p: 0, gained: {} });
 
+/** Removes the boss, and rewards the player if he is in a legion and has fought the boss. */
 function endBoss(player: Player): void {
-  if (legionOf(player).leg) {
+  if (legionOf(player).leg && bossOf(player).p) {
     reward(player, PLAYERS_BOARD, legionboss_reward1);
     reward(player, LEGIONS_BOARD, legionboss_reward2);
   }
@@ -212,7 +213,7 @@ const challenges: Answers = {
     const bfp = boss.p;
     Object.assign(boss, { c: boss.c + 1, p: bfp + fightScore(player), ar: readLineUp(hids) });
     const { c, p, ar } = boss;
-    return { fr, ob: grant(player, pairs('8:200;2:80000')), p, bfp, c, ar };
+    return { fr, ob: grant(player, pairs('8:60;2:20000')), p, bfp, c, ar };
   },
   5412: (_, player) => {
     const boss = bossOf(player);

@@ -20,6 +20,7 @@ test.each([
   ['the imperial city', ['phase kingbattle running'], 5703, {}, 'phase kingbattle closed', '皇城争霸战果'],
   ['the central plains', ['phase centralPlains running'], 5813, {}, 'phase centralPlains closed', '逐鹿中原阵营'],
   ['the war of the legions', ['legion in', 'war 1'], 5644, {}, 'war 0', '军团争霸'],
+  ["the legion's boss", ['legion in', 'boss next'], 5411, { hids: '' }, 'boss rest', '首领军团榜'],
 ])('%s mails prizes at its end, and only to players who took part', (_, begin, enter, body, end, title) => {
   for (const command of begin) run(command);
   run(end);
