@@ -21,6 +21,7 @@ export * from './display/stage';
 export * from './display/touches';
 export * from './events';
 export * from './host/host';
+export * from './host/timeout';
 export * from './resources';
 export { forward } from './skin/forward';
 export * from './skin/theme';

@@ -1,3 +1,4 @@
+import { startTimeout } from '../../engine';
 import { FireEventType } from '../../start/FireEventType';
 import { LoginUtil } from '../../start/LoginUtil';
 import { platform } from '../../start/platform';
@@ -23,12 +24,12 @@ const KICK_STATES = [OTHER_DEVICE, 205];
 
 /** Opens the connection to the chosen server and logs the role in. */
 export class LoginProxy extends BaseProxy {
-  /** Timeout of the current connection attempt. */
-  #timeout: ReturnType<typeof setTimeout> | undefined;
+  /** Cancels the timeout of the current connection attempt. */
+  #cancelTimeout = () => {};
 
   constructor() {
     super();
-    App.EventMgr.on(LoginEvent.RESTART_SOCKET_CLOSE, () => clearTimeout(this.#timeout));
+    App.EventMgr.on(LoginEvent.RESTART_SOCKET_CLOSE, () => this.#cancelTimeout());
   }
 
   roleloginReq(): void {
@@ -51,22 +52,26 @@ export class LoginProxy extends BaseProxy {
     }
   }
 
-  /** Limits the attempt by `setTimeout()`, because the game's own timers are paused during a login. */
+  /** Limits the attempt until the login request is sent. The game's own timers are paused during a login. */
   connectTimeout(ms: number): void {
-    clearTimeout(this.#timeout);
-    this.#timeout = setTimeout(() => {
+    this.#cancelTimeout();
+    this.#cancelTimeout = startTimeout(ms, () => {
       const connected = App.Socket.isConnecting;
       console.log('是否连接成功?:', connected);
-      if (connected) return;
+      if (connected) {
+        // The socket can still close before a frame handles its opening.
+        this.connectTimeout(ms);
+        return;
+      }
       // A socket that opens late must not log in during the next attempt or behind the error box.
       App.Socket.close();
       App.EventMgr.event(LoginEvent.DO_SOCKET_CLOSE);
-    }, ms);
+    });
   }
 
   #login(): void {
     console.log('连接成功');
-    clearTimeout(this.#timeout);
+    this.#cancelTimeout();
     this.registerPushMsg();
     const { uid, token, channel, lastServer } = LoginUtil.accountData;
     const body = { uid, token, channel, os: platform.getOs(), sid: lastServer!.id, ver: 0 };

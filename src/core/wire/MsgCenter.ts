@@ -1,4 +1,5 @@
 import { clock } from '../../engine/clock';
+import { stoodStill } from '../../engine/host/timeout';
 import { BaseClass } from '../base';
 import { TimerManager } from '../services/TimerManager';
 import { SocketMsg } from './Socket';
@@ -9,7 +10,7 @@ interface Entry {
   type: number;
   handler: Handler;
   target: unknown;
-  /** Time at which a one-time listener was registered; permanent listeners have none. */
+  /** Time at which a one-time listener was registered; permanent listeners have none. Standstills move it. */
   since?: number;
   /** Called if the awaited message will not come any more. */
   lost?: () => void;
@@ -41,6 +42,8 @@ export class MsgCenter extends BaseClass {
   #awaited: Entry[] = [];
   /** Time of the last received message. */
   #lastReceivedAt = 0;
+  /** Whether the server has sent nothing since a long standstill, in which connections can die unnoticed. */
+  #isDoubtful = false;
   /** Whether one frame handles the whole queue. Set during a login, when a slow frame does no harm. */
   emptiesQueue = false;
   /** Arrival of the message that is being handled. */
@@ -115,7 +118,9 @@ export class MsgCenter extends BaseClass {
     return this.#arrivedAt === undefined ? 0 : clock.now - this.#arrivedAt;
   }
 
-  dispatch(): void {
+  /** Handles the queue. `passed` is the time since the last frame. */
+  dispatch(passed = 0): void {
+    if (stoodStill(passed)) this.#excuse(passed);
     if (!this.#eVec.length) this.#expire(clock.now);
     while (this.#eVec.length) {
       this.dealMsg(this.#eVec.shift()!);
@@ -123,13 +128,20 @@ export class MsgCenter extends BaseClass {
     }
   }
 
+  /** Excludes a standstill of the page from the waiting times: replies that came meanwhile are handled only now. */
+  #excuse(standstill: number): void {
+    for (const entry of this.#awaited) entry.since = Math.min(entry.since! + standstill, clock.now);
+    if (standstill > LONG_TIMEOUT_MS) this.#isDoubtful = true;
+  }
+
   /** Removes listeners that have waited too long. Otherwise they would receive the reply to the next request. */
   #expire(now: number): void {
     const silence = now - this.#lastReceivedAt;
+    const patience = this.#isDoubtful ? TIMEOUT_MS : LONG_TIMEOUT_MS;
     const hasExpired = ({ since, patient }: Entry) =>
-      now - since! > (silence > TIMEOUT_MS && !patient ? TIMEOUT_MS : LONG_TIMEOUT_MS);
+      now - since! > (silence > TIMEOUT_MS && !patient ? TIMEOUT_MS : patience);
     // A connection that was silent for so long is dead. After a new login, the data shows how the request ended.
-    if (silence > LONG_TIMEOUT_MS && this.#awaited.some(entry => entry.patient && hasExpired(entry)))
+    if (silence > patience && this.#awaited.some(entry => entry.patient && hasExpired(entry)))
       this.cacheMsg(SocketMsg.CLOSED);
     for (let entry = this.#awaited.find(hasExpired); entry; entry = this.#awaited.find(hasExpired)) {
       console.log('移除超时10S的监听:', entry.type);
@@ -141,6 +153,7 @@ export class MsgCenter extends BaseClass {
   private dealMsg({ type, param, arrivedAt }: MessageVo): void {
     this.#expire(arrivedAt);
     this.#lastReceivedAt = arrivedAt;
+    this.#isDoubtful = false;
     const entry = this.#dict.get(type)?.[0];
     if (!entry) {
       console.warn(`未找到消息[${type}]的处理方法`);

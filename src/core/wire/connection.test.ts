@@ -4,6 +4,7 @@ import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test, vi 
 import { WebSocket } from 'ws';
 import { commands } from '../../../sandbox/player';
 import { type GameServer, startGameServer } from '../../../sandbox/server';
+import { sleep } from '../../../testing/sleep';
 import { clock, stage } from '../../engine';
 import { FireEventType } from '../../start/FireEventType';
 import { LoginUtil } from '../../start/LoginUtil';
@@ -85,7 +86,7 @@ beforeEach(async () => {
   const account = { uid: 'u', token: TOKEN, lastServer, reconnect: false, reconnectNum: 0, reconnectMax: 3 };
   LoginUtil.accountData = account as unknown as typeof LoginUtil.accountData;
   logins = 0;
-  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] });
+  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval', 'setTimeout', 'clearTimeout', 'Date'] });
 });
 
 afterEach(async () => {
@@ -133,6 +134,17 @@ const CASES: Case[] = [
     async lose() {
       server.command('drop');
       await until(() => logins === 2);
+    },
+  },
+  {
+    name: 'logs in if the page sleeps while it reconnects',
+    from: 'game',
+    async lose() {
+      server.command('drop');
+      await until(() => LoginUtil.accountData.reconnect);
+      sleep(15_000);
+      await until(() => logins === 2);
+      expect(LoginUtil.accountData.reconnectNum).toBe(0);
     },
   },
   {
@@ -206,6 +218,20 @@ const CASES: Case[] = [
     lose() {
       LoginUtil.accountData.lastServer!.ad = 'no such host:x';
       LoginProxy.inst().roleloginReq();
+      passTimeout();
+    },
+    errorText: 'no connection',
+  },
+  {
+    name: 'a connection that closes before a frame has handled its opening',
+    from: 'start',
+    async lose() {
+      LoginProxy.inst().roleloginReq();
+      while (!App.Socket.isConnecting) await nextTurn();
+      passTimeout();
+      const logged = consoleLines.length;
+      await server.close();
+      while (!consoleLines.includes('["onSocketClose"]', logged)) await nextTurn();
       passTimeout();
     },
     errorText: 'no connection',

@@ -122,6 +122,26 @@ describe('messages', () => {
     ask();
     expect(after(60_001)).toBe('lost closed');
   });
+
+  test.each([
+    ['does not shorten any timeout', 15_000, ['', '', 'lost', 'patient lost closed']],
+    [
+      'of more than a minute makes a silent connection count as lost after ten seconds',
+      61_000,
+      ['', '', 'lost patient lost closed', ''],
+    ],
+  ])('a standstill of the page %s', (_, standstill, expected) => {
+    messages.addListener(SocketMsg.CLOSED, log('closed'), null);
+    messages.addListenerOnce(1, log('reply'), null, log('lost'));
+    messages.addListenerOnce(2, log('reply'), null, log('patient lost'), true);
+    const frames = [standstill, 0, 10_001, 50_000].map(passed => {
+      now += passed;
+      messages.dispatch(passed === standstill ? passed : 0);
+      messages.dispatch();
+      return takeEvents();
+    });
+    expect(frames).toEqual(expected);
+  });
 });
 
 describe('timers', () => {

@@ -1,0 +1,22 @@
+import { expect, test, vi } from 'vitest';
+import { sleep } from '../../../testing/sleep';
+import { startTimeout, withTimeout } from './timeout';
+
+test('a timeout does not count time in which the page stood still', () => {
+  const late = vi.fn();
+  startTimeout(5000, late);
+  vi.advanceTimersByTime(4900);
+  // The pending step runs at once when the page wakes up.
+  sleep(60_000);
+  vi.advanceTimersByTime(250);
+  expect(late).not.toHaveBeenCalled();
+  vi.advanceTimersByTime(250);
+  expect(late).toHaveBeenCalledOnce();
+  vi.advanceTimersByTime(10_000);
+  expect(late).toHaveBeenCalledOnce();
+});
+
+test('a result in time ends the timeout', async () => {
+  await expect(withTimeout(Promise.resolve(1), 5000)).resolves.toBe(1);
+  expect(vi.getTimerCount()).toBe(0);
+});
