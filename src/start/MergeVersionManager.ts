@@ -34,6 +34,12 @@ export class MergeVersionManager implements VersionController {
     if (repRes) this.overlayData = (await fetchData(`${resURL}overlay/${repRes}/`, uncached(`${repRes}.json`))) ?? {};
   }
 
+  /** The pictures of the overlay as resources: a file `a.png` replaces the resource `a_png`, even if a sheet has it. */
+  get ownPictures(): Record<string, ['image', string]> {
+    const pictures = Object.keys(this.overlayData).filter(name => /\.(png|jpg)$/.test(name));
+    return Object.fromEntries(pictures.map(name => [name.replace(/\.(?=\w+$)/, '_'), ['image', name]]));
+  }
+
   getVirtualUrl(url: string): string {
     // The base address may contain the word `resource` itself.
     const { resURL } = LoginUtil.gameCfg;

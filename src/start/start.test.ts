@@ -2,7 +2,18 @@ import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test, vi 
 import { login_local } from '../../resource/start/login';
 import { type AccountServer, startAccountServer } from '../../sandbox/account';
 import { until } from '../../testing/until';
-import { clock, type Display, Group, host, Label, LOAD_FAILED, plainText, resources, stage } from '../engine';
+import {
+  clock,
+  type Display,
+  Group,
+  host,
+  Label,
+  LOAD_FAILED,
+  plainText,
+  Resources,
+  resources,
+  stage,
+} from '../engine';
 import { AgreementDialog, ServerDialog } from './dialogs';
 import { FireEventType } from './FireEventType';
 import { LoginMain } from './LoginMain';
@@ -398,6 +409,31 @@ test.each([
   manager.versionData = { special: { 'age.png': '4c5' }, sheets: { 'ui.sharp.webp': '-d38' } };
   manager.overlayData = { 'title.png': 'overlay/korean/title.png' };
   expect(manager.getVirtualUrl(address)).toBe(versioned);
+});
+
+test('an overlay replaces pictures by their names, also those of a sheet and under other names', async () => {
+  const requested: string[] = [];
+  const files = {
+    ui_sheet: ['sheet', 'ui.json'],
+    hills_jpg: ['image', 'hills.webp'],
+    banner_1_gold_png: ['image', 'banner_1_gold.webp', 0, 'banner_1_png'],
+    data_json: ['json', 'data.json'],
+  };
+  const manager = Object.assign(new MergeVersionManager('1'), {
+    init: async () => {},
+    overlayData: Object.fromEntries(
+      ['star.png', 'hills.jpg', 'banner_1.png', 'data.json'].map(name => [name, `overlay/mine/${name}`]),
+    ),
+  });
+  const game = Object.assign(new Resources(), { version: manager });
+  game.fetcher = {
+    bytes: async () => new TextEncoder().encode(JSON.stringify({ files, atlas: { star_png: 'ui_sheet' } })).buffer,
+    picture: async url => requested.push(url) as never,
+  };
+  await game.addManifest('a/resource/default.res.json', 'a/resource/');
+  for (const name of ['star_png', 'hills_jpg', 'banner_1_gold_png']) await game.load(name);
+  expect(requested).toEqual(['star.png', 'hills.jpg', 'banner_1.png'].map(name => `a/overlay/mine/${name}`));
+  expect(await game.load('data_json')).toHaveProperty('files');
 });
 
 test('a missing version list of a build is an error, so that the start can be retried', async () => {
