@@ -13,7 +13,10 @@ export const hero_potential = byId(
   POTENTIALS.map(([name, change, pellet], index) => ({ id: 1101 + index, name, change, pellet: `${pellet}:20` })),
 );
 
-/** Rows in a stage of practice: six steps, and a breakthrough with three prices to choose from. */
+/**
+ * Rows in a stage of practice: six steps, and a breakthrough with three prices to choose from. The second price gains
+ * twice the progress of the first one, and the third price three times as much, for as many times the value.
+ */
 const ROWS_PER_STAGE = 7;
 const STAGES = 6;
 /** Attribute that each step of a stage raises, and its gain in the first stage. Later stages multiply the gain. */
@@ -42,7 +45,7 @@ export const hero_practice = each(1, ROWS_PER_STAGE * STAGES, row => {
   return {
     id: row,
     item: isBreakthrough
-      ? `30216:${price * 2}|30216:${price * 3};2:${price * 20_000}|1:${price * 10}`
+      ? `30216:${price * 2}|30216:${price * 3};2:${price * 60_000}|1:${price * 90}`
       : `30216:${price};2:${rounded(20_000 * (stage + 1))}`,
     attr: isBreakthrough ? `102:${0.01 * (stage + 1)}` : `${STEP_ATTRIBUTES[step]}${STEP_GAINS[step]! * (stage + 1)}`,
     // The last row also serves generals who have finished all stages.
