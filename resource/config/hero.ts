@@ -159,9 +159,10 @@ export const hero_rank = each(0, 6, rank => ({
   addmagdef: rank * 70,
 }));
 
-export const hero_level = each(1, 400, level => ({
-  coin: rounded(60 * level ** 1.6),
-  exp: rounded(40 * level ** 1.6),
+/** Costs and attributes of each level. Generals join at level 1, so it costs nothing, and nothing is refunded for it. */
+export const hero_level = each(1, 410, level => ({
+  coin: level > 1 ? rounded(60 * level ** 1.6) : 0,
+  exp: level > 1 ? rounded(40 * level ** 1.6) : 0,
   addattack: 12 + Math.floor(level / 10),
   addhp: 130 + level,
   addphydef: 5,

@@ -19,19 +19,28 @@ const ALL_COUNTRIES = 0;
 /** How many of the first generals are in the line-up. */
 const LINE_UP_SIZE = 6;
 
+/** Highest rank. At this rank, only the stars limit a general's level. */
+const HIGHEST_RANK = 6;
+
+/** Raises a general's level. Each level gives him a point (`po`) for trainings of his potential. */
+export const raiseLevel = (hero: Hero, lv: number): Hero =>
+  Object.assign(hero, { lv, ppv: { ...hero.ppv, po: (hero.ppv?.po ?? 0) + lv - hero.lv } });
+
+/** Whether all generals share a level, because the player has activated the boundary. */
+export const sharesLevel = ({ state }: Player): boolean => Boolean(state['boundary']?.a);
+
+/** Raises a general to the shared level, if there is one. His rank rises too, because players cannot raise it any more. */
+export const shareLevel = (player: Player, hero: Hero): Hero =>
+  sharesLevel(player)
+    ? Object.assign(raiseLevel(hero, Math.max(hero.lv, player.state['boundary'].lv)), { sg: HIGHEST_RANK })
+    : hero;
+
 /** Returns a new general. */
-export const recruit = (id: number, tid: number, player: Player): Hero =>
-  strengthen(player, {
-    id,
-    tid,
-    lv: 1,
-    sg: 0,
-    sr: hero_base[tid]!.star,
-    lc: 0,
-    pe: {},
-    pt: {},
-    ppv: { po: 0, pv: {}, pt: {} },
-  });
+export function recruit(id: number, tid: number, player: Player): Hero {
+  const ppv = { po: 0, pv: {}, pt: {} };
+  const hero = { id, tid, lv: 1, sg: 0, sr: hero_base[tid]!.star, lc: 0, pe: {}, pt: {}, ppv };
+  return strengthen(player, shareLevel(player, hero));
+}
 
 /** Returns the player's generals. The first call trains those with which a returning player starts. */
 export function roster(player: Player): Hero[] {
