@@ -24,6 +24,13 @@ const EXCEPTIONS: [reason: string, ...buttons: string[]][] = [
 ];
 const exceptions = EXCEPTIONS.flatMap(([, ...names]) => names);
 
+/** Requests that may have a text in a field that is a number elsewhere, with the reason. */
+const TEXTS: [reason: string, request: RegExp][] = [
+  ['cells of the maze and of the puzzle consist of two numbers', /^2460 \{"type":[45],/],
+  ['the server has texts as ids of outposts', /^2460 \{"type":8,/],
+  ['several friend requests are sent at once', /^5455 .*,/],
+];
+
 /** Time for panels that slide in. */
 const SLIDE_IN_MS = 600;
 
@@ -33,11 +40,19 @@ const { open, waitForScreen } = screensOf(game);
 
 /** Sent requests, except those whose `lock` allows a repetition. */
 let sentRequests: string[] = [];
+/** The first request with each type of value, by message type and field. */
+const fieldTypes = new Map<string, Partial<Record<string, string>>>();
 const { send } = App.Socket;
 App.Socket.send = request => {
   const { protoType, body = {} } = request;
   const lock = locks.get(protoType);
-  if (lock === undefined || lock === true || lock === 'row') sentRequests.push(`${protoType} ${JSON.stringify(body)}`);
+  const words = `${protoType} ${JSON.stringify(body)}`;
+  if (lock === undefined || lock === true || lock === 'row') sentRequests.push(words);
+  if (!TEXTS.some(([, pattern]) => pattern.test(words)))
+    for (const [field, value] of Object.entries(body as object)) {
+      const name = `${protoType} ${field}`;
+      fieldTypes.set(name, { [typeof value]: words, ...fieldTypes.get(name) });
+    }
   send(request);
 };
 
@@ -78,4 +93,11 @@ test('a double tap on any button does the same as one tap', { timeout: 0 }, asyn
   }
   // There is no account server to accept orders.
   expect([...failures, ...faults().filter(words => !words.startsWith('订单创建失败'))]).toEqual([]);
+});
+
+// A server that compares types would refuse one of the two requests.
+test('no field of the requests above is a number in one place and a text in another', () => {
+  const mixed = [...fieldTypes].filter(([, { number, string }]) => number && string);
+  expect(fieldTypes.size).toBeGreaterThan(0);
+  expect(Object.fromEntries(mixed)).toEqual({});
 });

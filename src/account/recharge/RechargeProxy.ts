@@ -94,7 +94,7 @@ export class RechargeProxy extends BaseProxy {
   /** Resolves with the product that the player can buy now. A refusal reloads the products: they may be outdated. */
   #check(pid: number | string): Promise<string | undefined> {
     this.#unanswered.add(String(pid));
-    return this.ask(2093, { pid }, reply => {
+    return this.ask(2093, { pid: String(pid) }, reply => {
       this.#unanswered.delete(String(pid));
       if (GameUtils.checkMsg(reply)) return this.#expectedProduct(String(reply.body?.pid));
       this.rechaargeReq().catch(error => console.warn(error));

@@ -27,7 +27,7 @@ const CONDITION_NOT_MET = 1106;
 const [PREPARING, NEW_PRICE] = [1126, 1115];
 /** Switch of channels that show a loading overlay during an order. */
 const LOADING_SWITCH = 10052;
-const buy = (pid: string) => RechargeProxy.inst().rechargeCheckReq(pid);
+const buy = (pid: string | number) => RechargeProxy.inst().rechargeCheckReq(pid);
 
 LoginUtil.accountData = { uid: '1_old_7', channel: '1', lastServer: { id: 12, ne: '12服' } } as never;
 
@@ -68,6 +68,13 @@ test('a purchase is checked, ordered and paid only once, however often the butto
   expect(ui.paying()).toBe(false);
   await buy('r103');
   expect(placed[1]).toMatchObject({ productId: 'r103' });
+});
+
+test('the check of a purchase sends the product id as a text, even if an offer has a number', async () => {
+  const send = vi.spyOn(App.Socket, 'send');
+  await buy(901);
+  expect(send.mock.calls[0]![0]).toMatchObject({ protoType: CHECK_REQ, body: { pid: '901' } });
+  send.mockRestore();
 });
 
 test('any failure before the payment shows an error, removes the loading overlay and allows a retry', async () => {

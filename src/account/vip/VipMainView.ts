@@ -122,8 +122,8 @@ export class VipMainView extends withSkin(DialogView, 'VipMainSkin') {
     this.bestGrp.visible = this.#atTop;
     const missions = this.#atTop || !ms.length ? [] : VipConfig.getMissionInfoArray(level + 1);
     const untouched = { f: 0, p: 0, r: 0 };
-    const stateOf = (id: number) => ms.find(known => known.id === id) ?? { id, ...untouched };
-    this.missionItemList!.refreshList(missions.map(mission => ({ ...mission, m: stateOf(Number(mission.id)) })));
+    const stateOf = (id: string) => ms.find(known => String(known.id) === id) ?? { id: Number(id), ...untouched };
+    this.missionItemList!.refreshList(missions.map(mission => ({ ...mission, m: stateOf(mission.id) })));
   }
 
   // ---- cards and their dots ----------------------------------------------------------------------------------------

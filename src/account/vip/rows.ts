@@ -123,7 +123,7 @@ type Mission = VipMission & { m: VipMissionState };
 
 /** Row of a mission for the next level. */
 export class VipMissionItemRenderer extends withSkin(Row<Mission>, 'VipMissionItemSkin') {
-  protected override draw({ id, m, v, trk, r }: Mission): void {
+  protected override draw({ m, v, trk, r }: Mission): void {
     // `f`: finished, `p`: progress, `v`: required amount, `trk`: id of the text, `r`: reward.
     const { f, p } = m;
     const number = (value: number) => StringUtils.getExpStr(value, 1, ABBREVIATED_FROM);
@@ -136,7 +136,7 @@ export class VipMissionItemRenderer extends withSkin(Row<Mission>, 'VipMissionIt
     this.itemIV.show({ k: Number(r.k), v: Number(r.v) }, { scale: 0.6, isBottom: false });
     this.missionLb.textFlow = App.tr2(f ? 3817 : 3803, App.tr(trk), number(Math.min(p, v)), number(v));
     this.scope.tap(this.goBtn, this.#go, this);
-    this.scope.tap(this.getBtn, () => void VipProxy.inst().vipGetTaskAwardReq(Number(id)));
+    this.scope.tap(this.getBtn, () => void VipProxy.inst().vipGetTaskAwardReq(m.id));
   }
 
   #go(): void {

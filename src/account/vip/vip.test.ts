@@ -18,7 +18,7 @@ import { VipProxy } from './VipProxy';
 const game = await startGame();
 const [WINDOW, PACKS] = [41600, 41601] as const;
 /** Message types. */
-const [MISSIONS_CHANGED, MARK_PACKS_SEEN_REQ] = [2953, 2956];
+const [CLAIM_REQ, MISSIONS_CHANGED, MARK_PACKS_SEEN_REQ] = [2951, 2953, 2956];
 const proxy = VipProxy.inst();
 
 let heard: string[] = [];
@@ -154,6 +154,16 @@ test('the window shows the missions for the next level, and none at the top leve
   const ids = vip().ms.map(({ id }) => [id, id]);
   expect(seen(3)).toEqual([[true, true, false], ids, 3]);
   expect(seen(VipConfig.topLevel)).toEqual([[false, false, true], [], VipConfig.topLevel - 1]);
+});
+
+test.each([401, '401'])('a claim sends the id %j of a mission as the server has sent it', async id => {
+  vip().updateInfo({ vip: 3, ms: [{ id, f: 1, p: 1, r: 0 }] });
+  const view = game.open(WINDOW);
+  const send = vi.spyOn(App.Socket, 'send');
+  await game.tap(game.rows(view.missionItemList)[0].getBtn);
+  expect(send.mock.calls[0]![0]).toMatchObject({ protoType: CLAIM_REQ, body: { tid: id } });
+  send.mockRestore();
+  App.ViewMgr.close(WINDOW);
 });
 
 test('bought packs are listed last, even if the reply was lost in a reconnect', async () => {

@@ -55,7 +55,7 @@ export class TombChallengePopView extends withSkin(DialogView, 'TombChallengePop
   #show(monster: Monster): void {
     const { id, tid, n, lv, sc, hp, thp } = monster;
     const itemData = ItemConfig.getItemData(tid);
-    const npcData = { type: KEEPER_LINE_UP, key: String(id), pos: 0 };
+    const npcData = { type: KEEPER_LINE_UP, key: id, pos: 0 };
     if (itemData) this.icon.data = { itemData, star: itemData.star, lv, npcData, isBottom: false };
     this.labName.text = n;
     this.labName.textColor = ColorUtils.getHexColorByQuality(qualityOf(monster));

@@ -88,13 +88,13 @@ export class ActivityBossRankView extends withSkin(DialogView, 'ActivityBossRank
 }
 
 export class ActivityBossLineUpItemRenderer extends withSkin(Row<Place>, 'ActivityBossRankItemRendererSkin') {
-  protected override draw({ r, n = '', ['p']: score, ['i']: key, ['zr']: lineUp = {} }: Place): void {
+  protected override draw({ r, n = '', ['p']: score, ['i']: key = 0, ['zr']: lineUp = {} }: Place): void {
     this.labRank.textFlow = App.tr2(14113, r, escapeText(n));
     this.labScore.textFlow = App.tr2(14114, shortNumber(score));
     const generals = Object.entries<{ tid: number; lv: number; sr: number }>(lineUp);
     const cells = generals.flatMap(([pos, { tid, lv, sr: star }]): IconData[] => {
       const itemData = ItemConfig.getItemData(tid);
-      const npcData = { type: RANKED_LINE_UP, key: String(key), pos: Number(pos) };
+      const npcData = { type: RANKED_LINE_UP, key, pos: Number(pos) };
       return itemData ? [{ itemData, lv, star, scale: 0.7, isBottom: false, npcData }] : [];
     });
     showCells(this.scope, this.rewardGroup, cells, { gap: 15 });
