@@ -21,6 +21,8 @@ export const RED_DOT_EVENTS: EventName[] = [
   BattleEvent.BATTLE_FIGHT_SAVE_ARRAY,
   HeroEvent.EQUIP_COUNT_UPDATE,
   HeroEvent.EQUIP_UPDATE,
+  HeroEvent.ARTIFACT_PUT_FIN,
+  HeroEvent.ARTIFACT_PUT_OFF_FIN,
   HeroEvent.SOUL_PUT_FIN,
   HeroEvent.SOUL_PUT_OFF_FIN,
   HeroEvent.HERO_TOOL_PUTON,

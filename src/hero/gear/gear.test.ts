@@ -9,6 +9,7 @@ import { sharedLevel } from '../contributions';
 import type { Hero } from '../Hero';
 import { HeroConfig } from '../HeroConfig';
 import { HeroConst } from '../HeroConst';
+import { HeroEvent } from '../HeroEvent';
 import { HeroProxy } from '../HeroProxy';
 import { forgeLines, suitLines } from './equipment/suits';
 import { trackLevels } from './fates/HeroFateUpRankView';
@@ -17,6 +18,7 @@ import { slotsShown } from './souls/HeroDetailsSoulView';
 import { mergeAll } from './workshop/crafts';
 
 const HERO_DETAILS = 30103;
+const ATTRIBUTES = 30107;
 const EQUIPMENT_DETAILS = 30121;
 const EQUIPMENT_CHOICE = 30122;
 const WORKSHOP = 30137;
@@ -31,6 +33,7 @@ const SOUL_CHOICE_TAB = 30149;
 const SOUL_DISMANTLE_TAB = 30150;
 const ARTIFACTS_VIEW = 30152;
 const ARTIFACT_CHOICE_TAB = 30153;
+const ARTIFACT_DETAILS = 31001;
 const ARTIFACT_UPGRADE = 31002;
 const CURRENCY_QUESTION = 31003;
 const FATE_RESONANCES = 30165;
@@ -265,12 +268,41 @@ test('upgrades an artifact several times in a row', async () => {
   }
 });
 
+/** Returns a general who can wear an artifact that the player has. */
+const artifactWearer = (): Hero =>
+  hero().hs.find(
+    ({ tid, sr }) =>
+      sr >= 5 &&
+      Object.values(App.UserData.artifact.as_).some(copy => copy.tid === Number(HeroConfig.hero_base[tid]?.artifact)),
+  )!;
+
+test("a general's screen shows at once that he puts an artifact on or takes it off", async () => {
+  const wearer = artifactWearer();
+  const { labArtifact, itemArtifact } = open(HERO_DETAILS, ATTRIBUTES, wearer.id, HeroConst.Details);
+  // The change of attributes arrives at least a frame before the reply.
+  const passFrame = () => advance(50);
+  App.EventMgr.on(HeroEvent.UPDATE_ATTRIBUTE, passFrame);
+  const tapSlot = async () => {
+    await tap(itemArtifact);
+    advance(500);
+  };
+  const slotText = () => {
+    advance(100);
+    return labArtifact.text;
+  };
+  expect(slotText()).toBe('可佩戴');
+  await tapSlot();
+  await tap(row(shown(ARTIFACT_CHOICE_TAB), 0));
+  expect(slotText()).toBe(ItemConfig.getItemName(App.UserData.artifact.get(wearer.paf!)!.tid));
+  await tapSlot();
+  await tap(shown(ARTIFACT_DETAILS).btnTake);
+  expect([wearer.paf, slotText()]).toEqual([undefined, '可佩戴']);
+  App.EventMgr.off(HeroEvent.UPDATE_ATTRIBUTE, passFrame);
+});
+
 test('currency replaces missing copies of an artifact after a confirmation', async () => {
   const { artifact } = App.UserData;
-  const wearer = hero().hs.find(
-    ({ tid, sr }) =>
-      sr >= 5 && Object.values(artifact.as_).some(copy => copy.tid === Number(HeroConfig.hero_base[tid]?.artifact)),
-  )!;
+  const wearer = artifactWearer();
   open(ARTIFACTS_VIEW, ARTIFACT_CHOICE_TAB, wearer.id);
   await tap(row(shown(ARTIFACT_CHOICE_TAB), 0));
   const copy = artifact.get(wearer.paf!)!;
