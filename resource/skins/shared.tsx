@@ -341,7 +341,7 @@ export const EmptyState = ({ words, text = '', way, ...place }: EmptyStateProps)
 
 /** Place of a figure, from the feet up. */
 export const Figure = ({ id = 'gMold', ...place }: Place) => (
-  <group id={id} width={100} height={190} horizontalCenter={0} {...place} {...NO_TOUCH} />
+  <group id={id} width={100} height={190} horizontalCenter={0} {...NO_TOUCH} {...place} />
 );
 
 /** A player's level, at the bottom of his picture. */

@@ -81,7 +81,7 @@ export class CentralPlainsBigMapView extends BaseUiView {
   override open(): void {
     super.open();
     this.parent?.setChildIndex(this, 0);
-    this.#figures = new MapFigures(this.scope, this.unitGp, { player: CentralPlainsRider }, () => {}, {
+    this.#figures = new MapFigures(this.scope, this.unitGp, { player: CentralPlainsRider }, undefined, {
       own: () => this.#me,
     });
     this.#isLocked = false;

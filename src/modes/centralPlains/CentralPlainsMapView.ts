@@ -49,7 +49,7 @@ export class CentralPlainsMapView extends BaseUiView {
     super.open();
     this.parent?.setChildIndex(this, 0);
     const map = rule('campMap');
-    this.#figures = new MapFigures(this.scope, this.unitGp, { player: CentralPlainsUnit }, () => {}, {
+    this.#figures = new MapFigures(this.scope, this.unitGp, { player: CentralPlainsUnit }, undefined, {
       own: () => this.#me,
     });
     this.#isGateActive = true;

@@ -87,6 +87,18 @@ test('a sweep without a try buys one, until none is for sale', async () => {
   expect([view(QUESTION), toasts.at(-1), buttons()[1]]).toEqual([undefined, App.tr(NO_TRIES_LEFT), SWEEP]);
 });
 
+test('a tap on a guard opens the preview of its stage, where a cleared stage can be swept', async () => {
+  await command('road 18 3 5');
+  const tapGuard = (index: number) => tap(cells()[index].animationGroup);
+  await tapGuard(4);
+  expect([view(PREVIEW), toasts.at(-1)]).toEqual([undefined, App.tr(4228)]);
+  await tapGuard(0);
+  const { btnClear, btnBattle } = view(PREVIEW);
+  expect([btnClear.visible, btnBattle.visible]).toEqual([true, true]);
+  await tap(btnClear);
+  expect(tries.left).toBe(4);
+});
+
 test('completed tasks can be claimed once, and then move to the end', async () => {
   await command('road 8 3 0');
   open(TASKS);

@@ -75,7 +75,7 @@ export class HeroSoulCatalogArrayCardItemRenderer extends withSkin(
     if (counted) this.labCount.textFlow = App.tr2(own < cost ? 21109 : 21108, own, cost);
     this.imgRed.visible = isRed;
     this.touchEnabled = deckId !== undefined;
-    this.scope.tap(this, () => deckId !== undefined && App.ViewMgr.open(MERGE, deckId, cardId));
+    if (deckId !== undefined) this.scope.tap(this, () => App.ViewMgr.open(MERGE, deckId, cardId));
   }
 }
 
