@@ -25,8 +25,15 @@ export function typesOf(tables: Record<string, Table>): string {
     kinds.set(kind, [...(kinds.get(kind) ?? []), ...(Object.values(table) as Row[])]);
   }
   const rows = [...kinds].map(([kind, all]) => `interface ${kind} { ${columnsOf(all)} }`);
-  return `${[HEAD, ...rows, '', 'export interface BuiltTables {', ...members, '}'].join('\n')}\n`;
+  const texts = Object.entries(tables['i18n_local'] ?? {}).map(textType);
+  return [HEAD, ...rows, ...exported('BuiltTables', members), ...exported('Texts', texts), ''].join('\n');
 }
+
+const exported = (name: string, members: string[]): string[] => ['', `export interface ${name} {`, ...members, '}'];
+
+/** Returns a text as the type of its id, without markup. */
+const textType = ([id, row]: [string, unknown]): string =>
+  `  ${id}: ${JSON.stringify((row as Row)['content']).replace(/<[^>]*>/g, '')};`;
 
 /**
  * Returns the columns of a table. Those that some rows lack are optional, and different types are joined. Series such

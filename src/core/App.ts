@@ -1,6 +1,7 @@
 import { host } from '../engine/host/host';
 import { parseMarkup, type TextRun } from '../engine/text/markup';
 import { platform } from '../start/platform';
+import type { Texts } from '../tables.gen';
 import { EventMgr } from './EventMgr';
 import { GameData } from './GameData';
 import { CtrlMgr } from './services/CtrlMgr';
@@ -20,6 +21,9 @@ const fill = (text: string, values: unknown[]): string =>
   text.replace(/\{(\d+)\}/g, (slot, index) => (index in values ? String(values[index]) : slot));
 
 const missingTexts = new Set<number | string>();
+
+/** The text of a literal id. It is a type argument of `tr` and `tr2` only because editors show these. */
+type TextOf<Id> = Id extends keyof Texts ? Texts[Id] : unknown;
 
 /** Single access point for all services. */
 export class App {
@@ -81,8 +85,8 @@ export class App {
   }
 
   /** Returns a game text with its placeholders filled. A missing text is shown as its id, and logged once. */
-  static tr(id: number | string, ...values: unknown[]): string {
-    const row = GameData.config['i18n_local']?.[id];
+  static tr<Id extends number | string, _Text = TextOf<Id>>(id: Id, ...values: unknown[]): string {
+    const row = GameData.config['i18n_local']?.[String(id)];
     if (row) return fill(row.content, values);
     if (!missingTexts.has(id)) console.error(`text ${id} is missing`);
     missingTexts.add(id);
@@ -95,7 +99,7 @@ export class App {
   }
 
   /** Returns a text like `tr()`, parsed as markup. Values may contain markup, so players' names need `escapeText()`. */
-  static tr2(id: number | string, ...values: unknown[]): TextRun[] {
+  static tr2<Id extends number | string, _Text = TextOf<Id>>(id: Id, ...values: unknown[]): TextRun[] {
     return parseMarkup(App.tr(id, ...values));
   }
 
