@@ -131,8 +131,10 @@ export const hero_star = each(0, STAR_MAX, star => ({
   rankmax: Math.min(6, star + 1),
   pelletnum: star * 5,
   material: materialOf(star),
-  cost: `2:${(star + 1) * 20_000}`,
-  exchange: `5:${5 * star * star}`,
+  // Generals join with at least three stars, so nobody pays for the stars below. A release would refund these costs.
+  cost: star < 3 ? '' : `2:${(star + 1) * 20_000}`,
+  // Nearly every draw brings generals with three stars, so their release gives less than a draw costs.
+  exchange: `5:${star < 4 ? 20 : 5 * star * star}`,
   pendant: '',
   effect: '',
   decorate: `com_img_wjk${qualityOf(star)}_png`,

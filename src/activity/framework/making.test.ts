@@ -10,8 +10,8 @@ import { act10123, pieces } from '../festivals/forge/activity';
 const { player, toasts, view, rows, tap, tapSync, login, advance, settle } = await startGame();
 /** Ids of views. */
 const [QUESTION, GAINED, STEPS_TAB, KITCHEN_TAB, SOURCES] = [10802, 47202, 49901, 49904, 30132];
-/** Item that a dumpling costs. */
-const INGREDIENT = 30_201;
+/** Item that both ingredients of the first dumpling cost, and how many of it. */
+const [INGREDIENT, COST] = [30_201, 32];
 
 beforeEach(() => {
   App.ViewMgr.closeAll();
@@ -23,16 +23,16 @@ test('a dumpling costs both ingredients, and a missing one opens its sources', a
   zongziMake.open();
   const kitchen = view(45800);
   const held = ItemConfig.getItemCount(INGREDIENT);
-  expect([kitchen.expendImg2.visible, kitchen.expendLb1.text]).toEqual([false, `${held}/2`]);
+  expect([kitchen.expendImg2.visible, kitchen.expendLb1.text]).toEqual([false, `${held}/${COST}`]);
   await tap(kitchen.tenBtn);
   // `mn` is the number of dumplings made, which began at 22.
   expect([zongziMake.data.mn, App.ViewMgr.isOpen(GAINED), ItemConfig.getItemCount(INGREDIENT)]).toEqual([
     32,
     true,
-    held - 20,
+    held - 10 * COST,
   ]);
   App.ViewMgr.close(GAINED);
-  take(player, [{ k: INGREDIENT, v: held - 25 }]);
+  take(player, [{ k: INGREDIENT, v: held - 15 * COST }]);
   await settle();
   tapSync(rows(kitchen.itemGrp2)[1].touchGrp);
   expect(kitchen.expendImg2.visible).toBe(true);

@@ -1,6 +1,6 @@
 import { guards } from '../../../../resource/config/dragon';
 import type { Player } from '../../../../sandbox/answers';
-import { contest, now, simulate, until } from '../../../../sandbox/life';
+import { contest, everyDay, now, simulate, until } from '../../../../sandbox/life';
 import { grant, pairs } from '../../../../sandbox/player';
 import { people } from '../../../../sandbox/world';
 import { enemiesOf, fightOf } from '../../../battle/sandbox';
@@ -18,13 +18,13 @@ const OTHERS_STRIKE_INTERVAL_MS = 4000;
 const [GONE, RESTING] = [{ state: 1797 }, { state: 1798 }];
 
 /**
- * Kinds of beasts: health, level of the guards relative to the player, the guards' line-up, reward of each fight, and
- * gold for the first place in the damage ranking.
+ * Kinds of beasts: health, level of the guards relative to the player, the guards' line-up, reward of the day's first
+ * fight, and gold for the first place in the damage ranking.
  */
 const KINDS = [
-  { life: 2_000_000, levelOffset: -4, group: 24, fightReward: '2:20000;30201:2', gold: 300 },
-  { life: 4_000_000, levelOffset: 0, group: 31, fightReward: '2:40000;30201:4', gold: 600 },
-  { life: 9_000_000, levelOffset: 3, group: 42, fightReward: '2:80000;30201:8;1:20', gold: 1500 },
+  { life: 2_000_000, levelOffset: -4, group: 24, fightReward: '2:20000;30201:2', gold: 20 },
+  { life: 4_000_000, levelOffset: 0, group: 31, fightReward: '2:40000;30201:4', gold: 40 },
+  { life: 9_000_000, levelOffset: 3, group: 42, fightReward: '2:80000;30201:8;1:20', gold: 100 },
 ];
 /** Index in `KINDS` of the beast at each position on the map. */
 const KIND_AT: Record<string, number> = { 1: 0, 2: 1, 3: 0, 4: 1, 5: 2 };
@@ -33,7 +33,7 @@ const LOWEST_LEVEL = 18;
 
 const prizes = (gold: number): string =>
   ['1', '2', '3', '4-10', '11-50']
-    .map((places, index) => `${places},1:${gold / (index + 1)};30203:${5 - index};2:${gold * 200}`)
+    .map((places, index) => `${places},1:${Math.round(gold / (index + 1))};30202:${5 - index};2:${gold * 1000}`)
     .join('|');
 
 const damageRankings = Object.fromEntries(
@@ -69,6 +69,14 @@ const newBeast = (nid: number, kind: number, stays = STAY_MS): Beast => ({
 const beastsOf = (player: Player): Record<string, Beast> => activityOf(player, ID)?.['pn'] ?? {};
 const restLeft = (player: Player): number => until(player.state['beasts rest'] ?? 0);
 
+/** Records that the player gets a reward, unless he has had it today. New beasts appear within minutes, all day long. */
+function isFirstToday(player: Player, reward: string): boolean {
+  const had: string[] = player.state['beast rewards'] ?? [];
+  player.state['beast rewards'] = [...new Set(had).add(reward)];
+  return !had.includes(reward);
+}
+everyDay(player => void delete player.state['beast rewards']);
+
 const hunters = (player: Player, position: string) => damageRankings[position]!.places(player).filter(({ p }) => p > 0);
 
 function leave(beast: Beast, die?: Beast['die']): void {
@@ -86,8 +94,9 @@ function strike(player: Player, position: string, damage: number, id = player.re
     beast,
     all.slice(0, 3).map(({ n }) => ({ k: n })),
   );
-  const kind = KIND_AT[position]!;
-  mailPrizeFromText(player, NAMES[kind]!, ownStanding(player, position).k, prizes(KINDS[kind]!.gold));
+  const [kind, place] = [KIND_AT[position]!, ownStanding(player, position).k];
+  if (place && isFirstToday(player, `prize ${position}`))
+    mailPrizeFromText(player, NAMES[kind]!, place, prizes(KINDS[kind]!.gold));
 }
 
 /** Beasts appear and leave, and other players fight them too. */
@@ -151,7 +160,7 @@ export const answers = serveActivity(
       const dealt = fr.pas[0]!.us.reduce((sum, { thp, shp = 0 }) => sum + thp - shp, 0);
       strike(player, pos, dealt * DAMAGE_FACTOR);
       player.state['beasts rest'] = now() + REST_MS;
-      const ob = grant(player, pairs(fightReward));
+      const ob = isFirstToday(player, `fight ${pos}`) ? grant(player, pairs(fightReward)) : [];
       return { fr, ob, news: { spn: { k: pos, v: beast }, my: ownStanding(player, pos), acd: REST_MS } };
     },
     6140: (_, __, player) => ({ news: { pn: beastsOf(player), rcd: UPDATE_MS } }),

@@ -2,20 +2,20 @@ import { grant, isNew, multiply, pairs, pickRandom, take } from '../../../../san
 import { NOT_ENOUGH } from '../../../../sandbox/refusals';
 import { giveOnce, serveActivity } from '../../sandbox';
 
-/** Leaves and fillings: picture, name and price. */
+/** Leaves and fillings: picture, name and price. The cheapest pair is worth as much as a dumpling. */
 const LEAVES = [
-  ['item_herb_png', '青箬叶', '30201:1'],
+  ['item_herb_png', '青箬叶', '30201:16'],
   ['item_silk_png', '苇叶', '30202:1'],
-  ['item_wood_png', '竹叶', '30204:1'],
+  ['item_wood_png', '竹叶', '30205:7'],
 ] as const;
 const FILLINGS = [
-  ['item_peach_png', '蜜枣', '30201:1'],
-  ['item_soybean_png', '豆沙', '2:20000'],
-  ['item_meat_png', '鲜肉', '30101:1'],
-  ['item_food_png', '蛋黄', '1:20'],
+  ['item_peach_png', '蜜枣', '30201:16'],
+  ['item_soybean_png', '豆沙', '2:60000'],
+  ['item_meat_png', '鲜肉', '30206:2'],
+  ['item_food_png', '蛋黄', '1:15'],
 ] as const;
 /** Possible rewards for each dumpling, and rewards by the total number of dumplings made. */
-const DUMPLING_REWARDS = ['2:50000;4:5000', '30202:2', '1:30', '30101:1', '30204:1;4:8000'].map(pairs);
+const DUMPLING_REWARDS = ['2:50000;4:5000', '30202:2', '1:25', '30101:1', '30204:1;4:8000'].map(pairs);
 const TOTAL_REWARDS = { 5: '1:100', 20: '30102:2', 50: '30203:1', 100: '1:888', 200: '30203:5' };
 
 const [leaves, fillings] = [LEAVES, FILLINGS].map((rows, kind) =>

@@ -26,7 +26,7 @@ const SHOP = [
   goods(3, '30202:10', 7, 3),
   goods(4, '2:500000', 4, 2),
   goods(5, '30203:1', 5, 1),
-  goods(6, '30204:5', 8, -1),
+  goods(6, '30204:5', 8, 10),
   goods(7, '30102:2', 5, 4),
 ];
 /** Goods that arrive while the player is online. */
