@@ -22,6 +22,7 @@ import { BattleUtil } from './BattleUtil';
 import { leaveFight } from './flow';
 import { BattleUnit } from './replay/BattleUnit';
 import { Field } from './replay/Field';
+import { Floats } from './replay/Floats';
 import { Run } from './replay/Run';
 import { ownSide, partOf, WaveScript } from './replay/script';
 import type { FightReport, FightSide } from './report';
@@ -290,6 +291,22 @@ describe('a replay', () => {
     }
     App.UserData.avatar.avatarInfo.stt[SPEED_SETTING] = 1;
     expect(durations[0]! / durations[1]!).toBeGreaterThan(1.7);
+  });
+
+  test('the number of a blow stays readable while shared damage and words appear', () => {
+    const layer = new Group();
+    const floats = new Floats(layer, new Run());
+    const readable = () => {
+      clock.advance(FRAME_MS);
+      return layer.children.flatMap(float => (float instanceof BitmapLabel && float.alpha > 0.6 ? float.text : []));
+    };
+    floats.number('crit', 4480, 0, 20, true);
+    floats.text('灼烧', 'red', 0, 88);
+    floats.image('shared', 0, 88);
+    floats.number('hurt', 202, 0, 20);
+    expect(readable()).toEqual(expect.arrayContaining(['a-4480', '-202']));
+    for (const share of [232, 219, 216]) floats.number('hurt', share, 0, 20);
+    expect(readable()).toEqual(['a-4480', '-219', '-216']);
   });
 
   const invalidReports: Record<string, unknown> = {

@@ -85,11 +85,9 @@ export function enemiesOf(gid: number, lv = gid > LAST_BEGINNER_GROUP ? 50 : gid
 /** Line-ups that players can view in a mode, by the type and the key in a `LookRequest`. */
 export const viewableLineUps: Record<number, (player: Player, key: string) => Fighter[] | undefined> = {};
 
-/** Returns the displayed combat power of a group, which is close to that of players at the same level. */
-export const powerOf = (gid: number): number => {
-  if (isGuard(gid)) return typicalPower(levelAndGroupOf(gid).level);
-  return gid > LAST_BEGINNER_GROUP ? 860_000 : 6000 * gid;
-};
+/** Returns the combat power of a group, to be compared with that of the player's line-up. */
+export const powerOf = (gid: number): number =>
+  Math.round(enemiesOf(gid).reduce((total, one) => total + combatPowerOf(one), 0));
 
 /** Kinds of saved line-ups that are groups in the tables. */
 const TABLE_KINDS = [50, 55];

@@ -320,13 +320,13 @@ export class BattleDirector {
   ): void {
     const own = actor?.side === 1;
     const part = (amount: number) => partOf(amount, blowsLeft, blowCount, skill.weight);
-    const y = unit.home.y + NUMBER_Y;
+    const [x, y] = [unit.x + BODY.x, unit.home.y + NUMBER_Y];
     if (ar !== undefined) this.#armour(unit, ar, !d);
     if (actor && !hitsSquad && (d !== undefined || r || m)) void unit.munit.addAttackedHurt(actor.skin, frameLabel);
     if (d) {
       const damage = part(d);
       unit.act('attacked');
-      this.#number(unit, c ? 'crit' : 'hurt', damage, y);
+      this.#floats.number(c ? 'crit' : 'hurt', damage, x, y, true);
       this.view.addToTotal(own, 'hurt', damage);
       this.#damage(unit, damage, blowsLeft);
       // The effect of a treasure either hurts or heals.
@@ -334,11 +334,11 @@ export class BattleDirector {
     }
     if (r > 0) {
       const healing = part(r);
-      this.#number(unit, c ? 'critHeal' : 'heal', healing, y);
+      this.#floats.number(c ? 'critHeal' : 'heal', healing, x, y, true);
       this.view.addToTotal(own, 'heal', healing);
       this.#heal(unit, healing);
     } else if (treasureEffect && !blowsLeft) this.#showTreasureEffect(unit, treasureEffect, ca);
-    if (m && !blowsLeft) this.#floats.image('dodged', unit.x + BODY.x, y);
+    if (m && !blowsLeft) this.#floats.image('dodged', x, y);
   }
 
   #showTreasureEffect(unit: BattleUnit, row: NonNullable<Strike['treasureEffect']>, ca?: number): void {
@@ -371,8 +371,8 @@ export class BattleDirector {
 
   // ---- changes of units --------------------------------------------------------------------------------------------
 
-  #number(unit: BattleUnit, kind: NumberKind, value: number, y = unit.y + NUMBER_Y): void {
-    this.#floats.number(kind, value, unit.x + BODY.x, y);
+  #number(unit: BattleUnit, kind: NumberKind, value: number): void {
+    this.#floats.number(kind, value, unit.x + BODY.x, unit.y + NUMBER_Y);
   }
 
   /** Changes hit points, and shows a text, a number, or nothing. */

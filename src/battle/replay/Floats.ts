@@ -103,12 +103,16 @@ const FADED = 0.5;
 /** How long a float fades that has to make room for another. */
 const DISMISS_MS = 80;
 
+/** Floats with a lower rank make room first: words, then shared damage and changes by effects, then blows. */
+const RANKS = { word: 0, change: 1, blow: 2 };
+
 /** The space of a float. `top` is its vertical position when it begins to fade, `half` is half of its width. */
 interface Space {
   x: number;
   y: number;
   top: number;
   half: number;
+  rank: number;
 }
 
 const overlaps = (a: Space, b: Space): boolean =>
@@ -127,7 +131,7 @@ export class Floats {
     private readonly run: Run,
   ) {}
 
-  number(kind: NumberKind, value: number, x: number, y: number): void {
+  number(kind: NumberKind, value: number, x: number, y: number, isBlow = false): void {
     const { sign, font, motion } = NUMBERS[kind];
     const text = sign + value;
     const spacing = kind === 'armour' ? ARMOUR_SPACING : 0;
@@ -135,12 +139,13 @@ export class Floats {
     const tooWide = widthOf(label) - UNIT_WIDTH;
     if (tooWide > 0) setCentredText(label, text, font, spacing + Math.max(MIN_SPACING, -tooWide / (text.length - 1)));
     // `y` is the upper edge of the number, so that it covers neither name nor health bar.
-    this.#rise(label, x, y + label.anchorOffsetY, motion, NUMBER_OFFSETS, scaleToFit(label));
+    const rank = isBlow ? RANKS.blow : RANKS.change;
+    this.#rise(label, x, y + label.anchorOffsetY, motion, NUMBER_OFFSETS, { rank, size: scaleToFit(label) });
   }
 
   text(text: string, font: string, x: number, y: number): void {
     const label = setCentredText(this.#label(), text, fontOf(font));
-    this.#rise(label, x, y, BOUNCE, TEXT_OFFSETS, scaleToFit(label));
+    this.#rise(label, x, y, BOUNCE, TEXT_OFFSETS, { size: scaleToFit(label) });
   }
 
   image(kind: ImageKind, x: number, y: number): void {
@@ -156,25 +161,34 @@ export class Floats {
     return this.#idle.pop() ?? Object.assign(new BitmapLabel(), { touchEnabled: false, includeInLayout: false });
   }
 
-  /** Returns the first free space. If there is none, the space with the oldest floats is cleared. */
+  /** Returns the first free space. If there is none, the space with the lowest ranks and oldest floats is cleared. */
   #freeSpace(spaces: Space[]): Space {
-    const others = [...this.#spaces].map(([float, space]) => ({ float, ...space, y: float.y }));
-    // For each space, the index of the newest float in it, or -1 if it is free.
-    const newest = spaces.map(space =>
+    const others = [...this.#spaces]
+      .map(([float, space]) => ({ float, ...space, y: float.y }))
+      .sort((a, b) => a.rank - b.rank);
+    // For each space, the index of the most important float in it, or -1 if it is free.
+    const highest = spaces.map(space =>
       others.map(other => other.float.alpha > FADED && overlaps(space, other)).lastIndexOf(true),
     );
-    const space = spaces[newest.indexOf(Math.min(...newest))]!;
+    const space = spaces[highest.indexOf(Math.min(...highest))]!;
     for (const other of others) if (overlaps(space, other)) this.#dismiss(other.float);
     return space;
   }
 
   /** Shows a float at the first of the vertical `offsets` from `startY` that is free. */
-  #rise(float: Display, x: number, startY: number, { from, steps }: Motion, offsets: number[], size = 1): void {
+  #rise(
+    float: Display,
+    x: number,
+    startY: number,
+    { from, steps }: Motion,
+    offsets: number[],
+    { rank = RANKS.word, size = 1 } = {},
+  ): void {
     const half = Math.min(float.anchorOffsetX, UNIT_WIDTH / 2);
     // The last step only fades.
     const risen = steps.at(-2)![1];
     const space = this.#freeSpace(
-      offsets.map(offset => ({ x, y: startY + offset, top: startY + offset + risen, half })),
+      offsets.map(offset => ({ x, y: startY + offset, top: startY + offset + risen, half, rank })),
     );
     const { y } = space;
     this.#spaces.set(float, space);
