@@ -21,7 +21,7 @@ const [TOMB, TOMB_LINK] = [26, 3801];
 /** Message types. */
 const [ENTER, ANSWER, RECORD] = [3101, 3109, 3114];
 /** Texts. */
-const [SELECT_GENERALS, SELECT_KEEPER] = [6055, 6704];
+const [SELECT_GENERALS, SELECT_KEEPER, CHOOSE_STAKE] = [6055, 6704, 6045];
 
 const { player, settle, open, view, tapSync, tap, toasts, advance, login, command, push, refuse, holdReplies } =
   await startGame();
@@ -144,6 +144,19 @@ test('gained items are shown once, when the window of their square closes, and a
   await tap(view(WHEEL).btnDraw);
   advance(10_000);
   expect([App.ViewMgr.isOpen(WHEEL), tomb.data.evs[wheel]]).toEqual([false, undefined]);
+});
+
+test('after a quiz, no stake is chosen yet for the finger-guessing game', async () => {
+  await command('tomb 2');
+  await tomb.open();
+  await tap(part('gEvent', placeOf(TombConst.eAnswer)));
+  for (let question = 1; question <= 3; question++) {
+    await tap(rowsOf(view(SQUARE).list)[0]);
+    advance(1500);
+  }
+  await tap(part('gEvent', placeOf(TombConst.eFingerGuess)));
+  await tap(view(SQUARE).btn1);
+  expect([view(SQUARE).list.selectedIndex, toasts.at(-1)]).toEqual([-1, App.tr(CHOOSE_STAKE)]);
 });
 
 test('supplies beat a keeper and call a merchant; the end of a run closes all windows and mails unclaimed rewards', async () => {
