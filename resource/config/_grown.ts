@@ -9,6 +9,8 @@ interface GeneralStrength {
   /** Level, and number of stars. */
   lv: number;
   sr: number;
+  /** Factor for the strength, compared with others of the same level and stars. */
+  might?: number;
 }
 
 /** Returns the typical general in one of the six places. All have the same level, and gain their stars in turn. */
@@ -17,8 +19,12 @@ export const generalAt = (level: number, place: number): GeneralStrength => ({
   sr: Math.max(1, Math.floor(Math.min(0.3 * level, 2.8 + level / 20) + (place - 0.5) / PLACES)),
 });
 
-/** Returns the combat power of such a general, with the usual rank and gear. */
-export const combatPowerOf = ({ lv, sr }: GeneralStrength): number => 1900 * (sr + 7) * (1 + (lv / 70) ** 1.75);
+/**
+ * Returns the combat power of such a general, with the usual rank and gear. Players' generals have at least three stars.
+ * Enemies with fewer are much weaker.
+ */
+export const combatPowerOf = ({ lv, sr, might = 1 }: GeneralStrength): number =>
+  might * 1900 * Math.min(sr + 7, (10 * sr) / 3) * (1 + (lv / 70) ** 1.75);
 
 /** Returns the typical combat power of players at a level. */
 export const typicalPower = (level: number): number =>

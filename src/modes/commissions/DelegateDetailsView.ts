@@ -1,5 +1,4 @@
 import { payFor } from '../../common';
-import { ActivityConst } from '../../common/activity/ActivityConst';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import { ui } from '../../core/ui';
@@ -9,7 +8,7 @@ import { ColorUtils, DialogView, ItemConfig, icons, withSkin } from '../../ui';
 import { Team } from '../shared/team';
 import { DelegateUtils } from './DelegateUtils';
 import { STAR } from './DelegateView';
-import { type Commission, costOf, delegate, gradeOf, nameOf, rewardRow } from './mode';
+import { type Commission, costOf, delegate, discountEvents, gradeOf, nameOf, rewardRow } from './mode';
 import { candidates, conditions, quickTeam } from './team';
 
 const STARS = 6;
@@ -63,7 +62,7 @@ export class DelegateDetailsView extends withSkin(DialogView, 'DelegateDetailsSk
     });
     scope.tap(this.btnQuick, this.onClickQuick, this);
     scope.tap(this.btnDispatch, this.#send, this);
-    const events = [CommEvent.DAOJU_GX, HeroEvent.EQUIP_COUNT_UPDATE, ActivityConst.ACTIVITY_UPDATE_CITYVIEW];
+    const events = [CommEvent.DAOJU_GX, HeroEvent.EQUIP_COUNT_UPDATE, ...discountEvents()];
     delegate.follow(scope, () => this.#draw(), events);
   }
 

@@ -1,5 +1,5 @@
 import { payFor } from '../../common';
-import { ActivityConst, ActivityIds } from '../../common/activity/ActivityConst';
+import { ActivityIds } from '../../common/activity/ActivityConst';
 import { ActivityUtil } from '../../common/activity/ActivityUtil';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
@@ -15,6 +15,7 @@ import {
   costOf,
   delegate,
   discount,
+  discountEvents,
   gradeOf,
   lowestGrade,
   nameOf,
@@ -142,7 +143,7 @@ export class DelegateView extends withSkin(DialogView, 'DelegateSkin', 'release_
     this.#scrollToTop();
     this.list.rows = new Rows();
     delegate.follow(scope, () => this.#drawTasks());
-    delegate.follow(scope, () => this.#drawCosts(), [CommEvent.DAOJU_GX, ActivityConst.ACTIVITY_UPDATE_CITYVIEW]);
+    delegate.follow(scope, () => this.#drawCosts(), [CommEvent.DAOJU_GX, ...discountEvents()]);
   }
 
   // ---- drawing ----------------------------------------------------------------------------------------------------

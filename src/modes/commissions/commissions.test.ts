@@ -2,6 +2,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { grant, take } from '../../../sandbox/player';
 import { faults } from '../../../testing/faults';
 import { startGame } from '../../../testing/game';
+import { ActivityIds } from '../../common/activity/ActivityConst';
 import { App } from '../../core/App';
 import { contributions } from '../../core/contributions';
 import { stage } from '../../engine';
@@ -21,7 +22,7 @@ const COMPLETED = 3430;
 const REFRESHED = 3414;
 const VALUABLE_TASK = 3443;
 
-const { player, settle, view, tapSync, tap, toasts, advance, login, command } = await startGame();
+const { player, settle, open, view, tapSync, tap, toasts, advance, login, command } = await startGame();
 
 const rowsOf = () => view(BOARD).list.rows.source as { task: Commission; state: number }[];
 const rowAt = (index: number) => view(BOARD).list.getVirtualElementAt(index);
@@ -114,6 +115,17 @@ test('generals selected for a task stay selected after a lost connection', async
   await login();
   await tap(view(DISPATCH).btnDispatch);
   expect(inc in delegate.data.otask).toBe(true);
+});
+
+test('open windows show the full prices as soon as the activity that lowers them has ended', async () => {
+  const precious = rowsOf()[1]!.task;
+  open(DISPATCH, precious.inc);
+  const prices = () => [view(BOARD).labCost.text, view(DISPATCH).cost.data.v];
+  expect(prices()).toEqual(['24', 160]);
+  await command(`activity end ${ActivityIds.Delegate}`);
+  expect(prices()).toEqual(['30', 200]);
+  await command(`activity start ${ActivityIds.Delegate}`);
+  expect(prices()).toEqual(['24', 160]);
 });
 
 test('a task can be sent while the request for another one is pending', async () => {

@@ -1,7 +1,9 @@
+import { delegateAct } from '../../activity/contests/campaigns/activity';
 import { ActivityConst, ActivityIds } from '../../common/activity/ActivityConst';
 import { ActivityUtil } from '../../common/activity/ActivityUtil';
 import { App } from '../../core/App';
 import { Deadline } from '../../core/countdown';
+import type { EventName } from '../../core/EventMgr';
 import { mergedFrom } from '../../core/fields';
 import { GameData, type RowOf, type SettingName, setting } from '../../core/GameData';
 import { type KV, pairs } from '../../core/kv';
@@ -128,6 +130,9 @@ export function discount(): number | undefined {
   return event?.isExist && event.isValid ? Number(temp?.parm ?? 0) : undefined;
 }
 
+/** Events after which the discount may have changed, because its activity has begun or ended. */
+export const discountEvents = (): EventName[] => [delegateAct.changed, ActivityConst.ACTIVITY_UPDATE_CITYVIEW];
+
 export const baseCost = ({ consume }: Grade): KV => pairs(consume)[0]!;
 
 export function costOf(grade: Grade): KV {
@@ -147,7 +152,9 @@ export const refreshPrice = (): KV => {
 
 export default defineModule({
   commissions: {
-    on: [delegate.changed, ActivityConst.ACTIVITY_UPDATE_CITYVIEW],
+    get on(): EventName[] {
+      return [delegate.changed, ...discountEvents()];
+    },
     open: () => delegate.open(),
     now: () => ({
       cap: numberSetting('maximum'),
