@@ -14,7 +14,8 @@ const REGISTERS = [
   {
     name: 'Views',
     declaredIn: './core/views/ViewMgr',
-    entries: (text: string) => [...text.matchAll(/(\d+): \{\s*(\w+),?\s*\}/g)].map(([, key, type]) => [key!, type!]),
+    entries: (text: string) =>
+      [...text.matchAll(/(\d+): \{\s*(?:[A-Z]\w*: )?(\w+),?\s*\}/g)].map(([, key, type]) => [key!, type!]),
   },
 ];
 
@@ -24,7 +25,10 @@ function entriesOf(text: string, table: string): string[][] {
   return [...body.matchAll(/(\w+): (\w+)/g)].map(([, key, type]) => [key!, type!]);
 }
 
-/** Generates the types of models, controllers and views by key, so that the compiler checks calls between modules. */
+/**
+ * Generates the types of models, controllers and views by key, so that the compiler checks calls between modules. Only
+ * imported classes are found: a view that its manifest creates has no type, and can be opened with any arguments.
+ */
 export async function buildRegistry(): Promise<void> {
   const rows = REGISTERS.map(() => new Map<string, string>());
   for (const file of await filesIn('src', MANIFESTS)) {
@@ -37,7 +41,7 @@ export async function buildRegistry(): Promise<void> {
     for (const [index, { name, entries }] of REGISTERS.entries())
       for (const [key, type] of entries(text)) {
         if (!fileOf.has(type!)) continue;
-        const row = `    ${key}: import('./${fileOf.get(type!)}').${type};`;
+        const row = `    ${key}: InstanceType<typeof import('./${fileOf.get(type!)}').${type}>;`;
         const other = rows[index]!.get(key!);
         if (other && other !== row)
           throw new Error(`${relative(ROOT, file)}: ${key} of ${name} is already in use:\n${other}`);

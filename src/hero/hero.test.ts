@@ -231,7 +231,9 @@ test('all requests for a general succeed with their toast', async () => {
     expect([name, Boolean(await answer)]).toEqual([name, true]);
     if (toast) expect(game.toasts).toContain(App.tr(toast));
   }
-  expect([cao.lc, hero().c, guan.ppv!.pl, hero().fi, hero().get(zhao.id)!.lv]).toEqual([1, 1, 1, 1, 1]);
+  const practice = guan.ppv!.pl;
+  const counts = { lock: cao.lc, expansions: hero().c, practice, fates: hero().fi, reborn: hero().get(zhao.id)!.lv };
+  expect(counts).toEqual({ lock: 1, expansions: 1, practice: 1, fates: 1, reborn: 1 });
   expect(named('周仓')).toBeUndefined();
 });
 
@@ -286,6 +288,7 @@ test('finds better gear for each slot', () => {
     [true, false, false],
     [true, true, false],
   ]);
+  // The player has drawn seven times from the first fate pool. Each draw has its own price.
   hero().at = { 1: 7 };
   expect(hero().getAllFateActiveUseItemCount()).toBe(10 + 20 + 30 + 40 + 50 + 50 + 50);
 });

@@ -6,8 +6,8 @@ import { board, lanes, map, water } from './lands';
 import type { Season } from './sky';
 
 /**
- * Content of a scene's name: its type, land and text, as in "scene_arena_autumn_王_jpg". A hash of the name selects a
- * missing land.
+ * Content of a scene's name: its type, season and text, as in "scene_arena_autumn_王_jpg". A hash of the name selects a
+ * missing season.
  */
 interface SceneWords {
   season: Season;

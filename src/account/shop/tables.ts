@@ -80,6 +80,8 @@ export const shop_entrance = byId([
 ]);
 
 const FULL_PRICE = 10;
+/** Item id. */
+const COINS = 2;
 
 const currencyOf = (shop: number): number => SHOPS.find(({ id }) => id === shop)!.currency;
 
@@ -102,9 +104,9 @@ const soldFrom = (commodity: string): number => {
 /**
  * Returns the rows of goods that are written as `item:count limit tenths`. `limit` is how many times the player can buy
  * them, and `tenths` the share of the full price. That price follows from what the goods and the shop's currency are
- * worth. `more` returns the other columns of a row.
+ * worth. `more` returns the other columns of a row, by its place or its item.
  */
-const shopGoods = (shop: number, goods: string, more: (index: number) => object = () => ({})) =>
+const shopGoods = (shop: number, goods: string, more: (index: number, item: number) => object = () => ({})) =>
   byId(
     goods
       .trim()
@@ -117,7 +119,7 @@ const shopGoods = (shop: number, goods: string, more: (index: number) => object 
           ...good(index + 1, commodity, `${currency}:${priceOf(commodity, tenths, currency)}`, Number(limit)),
           discount: Number(discount),
           unlock: soldFrom(commodity),
-          ...more(index),
+          ...more(index, Number.parseInt(commodity, 10)),
         };
       }),
   );
@@ -126,7 +128,7 @@ export const shop_201 = shopGoods(
   201,
   `30101:1 10; 30102:1 5 8; 2:100000 20; 30004:50; 30109:1 5; 30108:1 3; 30106:1; 30104:1 1; 30201:100 10; 30202:10 5;
   30212:1 2; 30005:10; 30010:5 5; 30012:1 1 6; 30103:5 2; 30211:1 2; 30213:1 2`,
-  index => ({ tips: Number(index === 2), ...(index === 13 && { unlock: 80 }) }),
+  (_, item) => ({ tips: Number(item === COINS), ...(item === 30_012 && { unlock: 80 }) }),
 );
 
 const soldHeroes = [1, 2, 3, 4].flatMap(country =>
@@ -174,7 +176,7 @@ export const shop_302 = shopGoods(
     .slice(0, 17)
     .map((id, index) => `${id}:1 1 ${5 + (index % 5)}`)
     .join(';')}`,
-  index => ({ refresh: Number(index === 0) }),
+  (_, item) => ({ refresh: Number(item === 6) }),
 );
 export const shop_303 = shopGoods(303, Array.from({ length: 14 }, (_, index) => `${60_001 + index}:1 1`).join(';'));
 
@@ -186,8 +188,8 @@ export const shop_107 = shopGoods(107, EVENT_GOODS);
 export const shop_208 = shopGoods(208, EVENT_GOODS);
 export const shop_304 = shopGoods(304, EVENT_GOODS);
 
-/** Item id of coins, and how many tenths of a price the town's shop takes in coins. The rest is in its own currency. */
-const [COINS, IN_COINS] = [2, 2];
+/** How many tenths of a price the town's shop takes in coins. The rest is in its own currency. */
+const IN_COINS = 2;
 const TOWN_CURRENCY = 38;
 export const shop_211 = Object.fromEntries(
   Object.entries(
@@ -209,21 +211,6 @@ export const shop_212 = shopGoods(
   `30101:1 10 -1; 30102:1 5 -1; 30203:1 2 7; 30202:10 5 -1; 30005:10 8 -1; 30208:5 4 8; 30207:5 4 -1; 30012:1 1 6;
   30205:50 6 -1; 30104:1 1 -1; 30209:1 1 9`,
   index => ({ id: 1001 + index }),
-);
-
-// ---- reminders ---------------------------------------------------------------------------------------------------------
-
-export const subscribe_init = settings({ switch: 1, displayLv: 10 });
-
-const REMINDERS: [type: number, picture: string][] = [
-  [100, 'dy_font_zhengzhan_png'],
-  [302, 'dy_font_nongchang_png'],
-  [400, 'dy_font_jishi_png'],
-];
-
-export const subscribe_subtype = byId(REMINDERS.map(([typeid, system]) => ({ id: typeid, typeid, system })));
-export const subscribe_suboption = byId(
-  REMINDERS.map(([subtype]) => ({ id: subtype, channelid: 1, subtype, moduleid: `template-${subtype}` })),
 );
 
 export const i18n_local = texts(`

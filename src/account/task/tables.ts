@@ -2,7 +2,10 @@ import { byId, settings, texts } from '../../../resource/config/_rows';
 
 export const implementedSystems = [20];
 
-/** Text, required amount, kind, reward besides activity points, link, and unlock level. */
+/**
+ * Text, required amount, kind, reward besides activity points, link, and unlock level. The reward of a daily task can be
+ * only one item: a row shows three, and the other two are its points for the day and for the battle pass.
+ */
 type Entry = [desc: string, value: number, type: number, reward: string, linked: number, unlock?: number];
 
 /** Jump id of the daily sign-in. */

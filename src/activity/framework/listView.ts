@@ -21,15 +21,15 @@ interface ListViewLook<N extends keyof Skins, A, T> extends ListLook {
   /** Id of the title, for popups. */
   title?: number;
   /** Part for the banner of the activity's version, or for one of several banners, counted from 0. */
-  banner?: PartOf<N> | readonly [PartOf<N>, which: number];
-  slogan?: PartOf<N>;
-  time?: readonly [PartOf<N>, ...TimeWords<A>];
+  banner?: PartOf<N, Image> | readonly [PartOf<N, Image>, which: number];
+  slogan?: PartOf<N, Label>;
+  time?: readonly [PartOf<N, Label>, ...TimeWords<A>];
   help?: readonly [PartOf<N>, title?: number | 'name'];
   /** Fixed texts by part. */
   texts?: { [part in PartOf<N>]?: number };
   /** Tabs above the list: part and text id of each. */
   tabs?: readonly (readonly [PartOf<N>, text: number])[];
-  list: PartOf<N>;
+  list: PartOf<N, Group>;
   /** Returns the row to scroll to after opening, by default the first. */
   first?: (activity: A) => number;
   /** Whether rows keep their order while the screen is open, so that none moves away under the finger. */

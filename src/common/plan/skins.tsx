@@ -41,6 +41,7 @@ export const StudyPlaneRendererSkin = () => (
   </skin>
 );
 
+/** Sells the paid track of a plan. */
 export const ZLJJSkin = () => (
   <skin {...ALL}>
     <Window shade="black" title="toptxt">

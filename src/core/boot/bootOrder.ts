@@ -6,15 +6,10 @@ const words = (text: string): string[] => text.trim().split(/\s+/);
 /** Configuration classes, initialised once. */
 export const CONFIG_ORDER = words(`
   AvatarConfig CreateConfig ActivityConfig VipConfig BattleConfig ChatNewConfig TipsConfig IdleConfig BagConfig
-  ItemConfig DropConfig EquipConfig HeroConfig JuXianGeConfig GuoQiConfig TreasureConfig MailConfig ArtifactConfig
-  UnioConfig ExpeditionConfig DayDragonConfig FriendConfig RankConfig ShopConfig ExamConfig DelegateConfig
-  TournamentConfig DiffcultConfig TaskSystemConfig ContestConfig WuHengConfig CampTrialConfig TombConfig
-  ZhanLingConfig HeroToolConfig UnioBossConfig GuideConfig ChangBanPoConfig SubscribeConfig KingbattleConfig
-  BaZhenTuConfig BookConfig StudyConfig TotemConfig KlotskiConfig DragonBoatConfig MatchConfig CentralPlainsConfig
-  HeroFateConfig SymbolConfig NationalGloryConfig FarmConfig BoundaryConfig RichManConfig RebelInvadeConfig
-  PlayOpenConfig FateDoorConfig HeroChallengeConfig PavilionConfig JigsawConfig HeroSoulCatalogConfig
-  HeroPeerlessConfig TerritoryConfig Act10121Config EnterNewAreasConfig Act10123Config PassHeroConfig OfficerConfig
-  ShadowConfig Act10126Config
+  ItemConfig DropConfig HeroConfig JuXianGeConfig GuoQiConfig TreasureConfig MailConfig ArtifactConfig UnioConfig
+  ExpeditionConfig FriendConfig RankConfig ShopConfig TaskSystemConfig HeroToolConfig UnioBossConfig GuideConfig
+  SubscribeConfig BookConfig StudyConfig TotemConfig DragonBoatConfig HeroFateConfig SymbolConfig FarmConfig
+  BoundaryConfig RichManConfig PlayOpenConfig FateDoorConfig Act10121Config Act10126Config
 `);
 
 /** Ids of the controllers, created once. */

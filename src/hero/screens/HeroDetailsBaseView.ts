@@ -99,11 +99,8 @@ export class HeroDetailsBaseView extends withSkin(HeroBasePanelView, 'HeroDetail
 
   #listen(): void {
     const { scope } = this;
-    for (const [button, step] of [
-      [this.btnLeft, -1],
-      [this.btnRight, 1],
-    ] as const)
-      scope.tap(button, () => this.turn(step));
+    scope.tap(this.btnLeft, () => this.turn(-1));
+    scope.tap(this.btnRight, () => this.turn(1));
     new Swipe(scope, this.gSwipe, this.gMold, step => this.turn(step));
     scope.tap(this.btnClose, this.onClickClose, this);
     scope.tap(this.btnEquip, () => void HeroProxy.inst().equipAllPut(this.id));
@@ -128,6 +125,7 @@ export class HeroDetailsBaseView extends withSkin(HeroBasePanelView, 'HeroDetail
 
   // ---- the general -------------------------------------------------------------------------------------------------
 
+  /** Id of the general's type, not of the general. */
   get heroid(): number {
     return this.type === Illustrated
       ? (HeroConfig.hero_graphic[this.id]?.heroid ?? 0)

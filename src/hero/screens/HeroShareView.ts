@@ -72,17 +72,14 @@ export class HeroShareView extends withSkin(DialogView, 'HeroShareSkin', 'releas
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    for (const [label, text] of [
-      [this.lbStr, 7944],
-      [this.lbLvN, 7945],
-      [this.lbTypeN, 7946],
-      [this.lbSkills, 7947],
-      [this.lbArtifact, 1521],
-      [this.lbTools, 7948],
-      [this.lbEquips, 7950],
-      [this.lbSymbols, 17225],
-    ] as const)
-      label.text = App.tr(text);
+    this.lbStr.text = App.tr(7944);
+    this.lbLvN.text = App.tr(7945);
+    this.lbTypeN.text = App.tr(7946);
+    this.lbSkills.text = App.tr(7947);
+    this.lbArtifact.text = App.tr(1521);
+    this.lbTools.text = App.tr(7948);
+    this.lbEquips.text = App.tr(7950);
+    this.lbSymbols.text = App.tr(17225);
     for (const list of [this.listEquip, this.listSymbol, this.listTool, this.listSoul, this.listBook, this.listBook2])
       list.renderer = ItemIconView;
     this.listFate.renderer = HeroShareFateItemRenderer;

@@ -55,7 +55,7 @@ export class HeroPeerlessDescView extends withSkin(DialogView, 'HeroPeerlessDesc
     this.btnFight.label = App.tr(left ? 21013 : 21029);
     UIUtils.setGrayFilter(this.btnFight, !left && !forSale);
     this.lbTime.textFlow = left
-      ? App.tr2(21010, ColorUtils.enough(left > 0), left)
+      ? App.tr2(21010, ColorUtils.enough(true), left)
       : App.tr2(21011, ColorUtils.enough(forSale > 0), forSale, dailyResets());
   }
 }
@@ -66,12 +66,9 @@ export class HeroPeerlessBuyView extends withSkin(DialogView, 'HeroPeerlessBuySk
 
   override open(): void {
     super.open();
-    for (const [label, text] of [
-      [this.lbStr, 21022],
-      [this.lbStr1, 21025],
-      [this.lbStr2, 21031],
-    ] as const)
-      label.text = App.tr(text);
+    this.lbStr.text = App.tr(21022);
+    this.lbStr1.text = App.tr(21025);
+    this.lbStr2.text = App.tr(21031);
     this.btnBack.label = App.tr(21027);
     this.btnOk.label = App.tr(21028);
     this.btnMax.label = App.tr(21024);

@@ -13,13 +13,10 @@ export class CentralPlainsEndView extends withSkin(DialogView, 'CentralPlainsEnd
     const factions = [...cl].sort(by(({ r }) => r));
     for (const [index, label] of [this.first, this.second, this.third, this.four].entries())
       label.text = App.tr(14440 + index, factionName(factions[index]?.con));
-    for (const [label, text] of [
-      [this.rank, 14444],
-      [this.na, 14445],
-      [this.ig, 14446],
-      [this.camp, 14447],
-    ] as const)
-      label.text = App.tr(text);
+    this.rank.text = App.tr(14444);
+    this.na.text = App.tr(14445);
+    this.ig.text = App.tr(14446);
+    this.camp.text = App.tr(14447);
     this.myig.text = me ? App.tr(14448, me.p, me.r > 0 ? me.r : App.tr(14469)) : App.tr(14448, 0, 0);
     const players = allPage ? as.map((player): Ranked => ({ rank: player.r, player })) : [];
     listIn<Ranked>(this.scope, this.listgp, { row: CentralPlainsEndItemRender }).refreshList(players);

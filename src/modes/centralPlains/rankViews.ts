@@ -48,13 +48,10 @@ export class CentralPlainsLeftRankView extends withSkin(BaseUiView, 'CentralPlai
   override open(): void {
     super.open();
     const { scope } = this;
-    for (const [label, text] of [
-      [this.ranklb, 144004],
-      [this.nelb, 144005],
-      [this.iglb, 144006],
-      [this.camplb, 144007],
-    ] as const)
-      label.text = App.tr(text);
+    this.ranklb.text = App.tr(144004);
+    this.nelb.text = App.tr(144005);
+    this.iglb.text = App.tr(144006);
+    this.camplb.text = App.tr(144007);
     const slideOut = slideIn(scope, this.panel, PANEL);
     scope.tap(this.closeGp, () => slideOut(() => this.closeSelf()));
     scope.on(CentralPlainsEvent.CAMP_LOAD_RANK, this.#draw, this);

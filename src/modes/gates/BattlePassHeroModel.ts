@@ -6,7 +6,7 @@ import { UIUtils } from '../../ui/UIUtils';
 import { withSkin } from '../../ui/withSkin';
 import { stageRow } from './mode';
 
-/** Condition of a stage besides victory. It turns grey while it is not met. */
+/** Shows the condition of a gate (`passHero`) besides victory during the fight. It turns grey while it is not met. */
 export class BattlePassHeroModel extends withSkin(Component, 'BattlePassHeroModelSkin') implements FightPanel {
   #victory = '';
 

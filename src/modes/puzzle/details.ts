@@ -36,14 +36,11 @@ const openAttributes = (id: number, main: Record<number, number>) =>
 function showHero(scope: Scope, card: HeroShowSkin, id: number, shown: HeroState): void {
   const row = HeroConfig.hero_base[id]!;
   const { power, main } = strength(id, shown);
-  for (const [label, text] of [
-    [card.lbStr, 7944],
-    [card.lbLvN, 7945],
-    [card.lbTypeN, 7946],
-    [card.lbStr1, 7947],
-    [card.lbStr2, 7949],
-  ] as const)
-    label.text = App.tr(text);
+  card.lbStr.text = App.tr(7944);
+  card.lbLvN.text = App.tr(7945);
+  card.lbTypeN.text = App.tr(7946);
+  card.lbStr1.text = App.tr(7947);
+  card.lbStr2.text = App.tr(7949);
   const values = MAIN.map((k): KV => ({ k, v: main[k] ?? 0 }));
   showcase(scope, card, { row, star: shown.sr, level: shown.lv, power, main: values });
   card.lbTianLv.text = String(rankOf(id));

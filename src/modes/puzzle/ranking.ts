@@ -51,13 +51,10 @@ export class KlotskiRankItemRenderer extends withSkin(Row<Place>, 'KlotskiRankIt
 export class KlotskiRankView extends withSkin(BaseUiView, 'KlotskiRankViewSkin') {
   override open(): void {
     super.open();
-    for (const [label, text] of [
-      [this.rank, 13940],
-      [this.aName, 13941],
-      [this.score, 13942],
-      [this.camp, 13943],
-    ] as const)
-      label.text = App.tr(text);
+    this.rank.text = App.tr(13940);
+    this.aName.text = App.tr(13941);
+    this.score.text = App.tr(13942);
+    this.camp.text = App.tr(13943);
     this.#draw({});
     showBoard(
       this.scope,

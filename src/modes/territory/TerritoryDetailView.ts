@@ -16,14 +16,11 @@ export class TerritoryDetailView extends withSkin(DialogView, 'TerritoryDetailVi
     const [land, storey, checkpoint] = place;
     const row = checkpointsOf(land, storey).find(each => each.checkpoint === checkpoint);
     this.frame!.title = App.tr(21225, storey, checkpoint);
-    for (const [part, text] of [
-      [this.title0, 21206],
-      [this.title1, 21207],
-      [this.title2, 21208],
-      [this.firstAward, 21209],
-      [this.repetitionAward, 21210],
-    ] as const)
-      part.text = App.tr(text);
+    this.title0.text = App.tr(21206);
+    this.title1.text = App.tr(21207);
+    this.title2.text = App.tr(21208);
+    this.firstAward.text = App.tr(21209);
+    this.repetitionAward.text = App.tr(21210);
     this.bit.text = StringUtils.getResourcesStr(garrison.sc);
     this.des.textFlow = App.tr3(row?.explain ?? '');
     showLineUp(this.scope, this.heroList, garrison.hs, { type: GARRISON_LINE_UPS, key: row?.npc ?? 0 });

@@ -126,12 +126,9 @@ export class TombMainView extends withSkin(DialogView, 'TombMainSkin', 'release_
     const { scope } = this;
     scope.onEnd(dropQuestion);
     this.imgEffect.alpha = 0;
-    for (const [button, view] of [
-      [this.btnTask, TARGETS],
-      [this.btnShop, STORE],
-      [this.btnBuff, BUFFS],
-    ] as const)
-      scope.tap(button, () => App.ViewMgr.open(view));
+    scope.tap(this.btnTask, () => App.ViewMgr.open(TARGETS));
+    scope.tap(this.btnShop, () => App.ViewMgr.open(STORE));
+    scope.tap(this.btnBuff, () => App.ViewMgr.open(BUFFS));
     scope.tap(this.btnRank, () =>
       App.ViewMgr.open(BOARD, { rankType: RankType.Tomb, title: 6099, sub: [1608, 1609, 7135, 6085] }),
     );
@@ -177,12 +174,9 @@ export class TombMainView extends withSkin(DialogView, 'TombMainSkin', 'release_
 
   #draw(): void {
     const { oid: stage, cd } = tomb.data;
-    for (const [button, kind] of [
-      [this.btnHp, HP],
-      [this.btnSoul, SOUL],
-      [this.btnVoucher, SHOP],
-    ] as const)
-      button.label = StringUtils.getResourcesStr(supplyCount(kind));
+    this.btnHp.label = StringUtils.getResourcesStr(supplyCount(HP));
+    this.btnSoul.label = StringUtils.getResourcesStr(supplyCount(SOUL));
+    this.btnVoucher.label = StringUtils.getResourcesStr(supplyCount(SHOP));
     this.scope.countdown(this.labTime, cd, { text: 6013, form: TWO_UNITS });
     this.#drawTargets();
     this.imgAct.visible = canTakePart(tombAct);

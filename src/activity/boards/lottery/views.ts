@@ -1,6 +1,6 @@
 import { laTombola } from './activity';
+import { LaTombolaMainView, LaTombolaView } from './LaTombolaView';
 import { LaTombolaLuckyPriceView, LaTombolaRankAwardView, LaTombolaRankView } from './lists';
-import { LaTombolaMainView, LaTombolaView } from './ScratchView';
 import { LaTombolaOneView, LaTombolaReportView, LaTombolaTenView } from './tickets';
 
 export default laTombola.screens({

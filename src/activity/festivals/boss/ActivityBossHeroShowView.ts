@@ -20,14 +20,11 @@ export class ActivityBossHeroShowView extends withSkin(DialogView, 'ActivityBoss
 
   override open(whom: LookRequest): void {
     super.open();
-    for (const [label, text] of [
-      [this.lbStr, 7944],
-      [this.lbLvN, 7945],
-      [this.lbTypeN, 7946],
-      [this.lbStr1, 7947],
-      [this.lbStr2, 7949],
-    ] as const)
-      label.text = App.tr(text);
+    this.lbStr.text = App.tr(7944);
+    this.lbLvN.text = App.tr(7945);
+    this.lbTypeN.text = App.tr(7946);
+    this.lbStr1.text = App.tr(7947);
+    this.lbStr2.text = App.tr(7949);
     this.btnAttr.visible = this.itemArtifact.visible = false;
     this.scope.on(HeroEvent.LOOK_NPC_SHOW, ({ data }) => this.#show(data));
     this.scope.load(() => void HeroProxy.inst().lookNpcShow(whom));

@@ -35,13 +35,10 @@ export class NationalGloryBuildView extends withSkin(BaseUiView, 'NationalGloryB
       const given = this.#materials.filter(({ id }) => ItemConfig.getItemCount(id) > 0);
       this.scope.wait(glory.proxy.upLv(), reply => reply && this.#flyMaterials(given, before));
     });
-    for (const [part, view] of [
-      [this.jsmbBtn, LEVEL_REWARDS],
-      [this.jsrwBtn, OWN_REWARDS],
-      [this.qfpmBtn, TOWNS],
-      [this.txt3, BUILDERS],
-    ] as const)
-      this.scope.tap(part, () => App.ViewMgr.open(view));
+    this.scope.tap(this.jsmbBtn, () => App.ViewMgr.open(LEVEL_REWARDS));
+    this.scope.tap(this.jsrwBtn, () => App.ViewMgr.open(OWN_REWARDS));
+    this.scope.tap(this.qfpmBtn, () => App.ViewMgr.open(TOWNS));
+    this.scope.tap(this.txt3, () => App.ViewMgr.open(BUILDERS));
     const [time, help] = [
       [this.time, 17607, 17661],
       [this.tipBtn, 'name'],

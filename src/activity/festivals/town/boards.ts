@@ -36,13 +36,10 @@ export class NationalGloryRankingView extends withSkin(TabWindow, 'NationalGlory
 export class NationalGloryRankingRView extends withSkin(BaseUiView, 'NationalGloryRankingRSkin') {
   override open(): void {
     super.open();
-    for (const [label, text] of [
-      [this.txt1, 17650],
-      [this.txt2, 17651],
-      [this.txt3, 17652],
-      [this.txt4, 17653],
-    ] as const)
-      label.text = App.tr(text);
+    this.txt1.text = App.tr(17650);
+    this.txt2.text = App.tr(17651);
+    this.txt3.text = App.tr(17652);
+    this.txt4.text = App.tr(17653);
     // A single page contains all places that count.
     const { size, ...board } = RankConfig.board(RankType.Glorl);
     showBoard(

@@ -22,7 +22,7 @@ function pass(c: Context): void {
   drawAt(c, 0, -height, c => hall(c, { half: 72, floors: 2, roof: '#3f5f7a', base: 6 }));
 }
 
-export const passHeroPictures: Painters = {
+export const gatesPictures: Painters = {
   ggzj_bg_guan_png: ground({
     size: [612, 372],
     sky: '#f2d48c',

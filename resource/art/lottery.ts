@@ -18,7 +18,7 @@ const digit = (value: number, ink: string): Painter => ({
 const digits = (colour: string, ink: string): Painters =>
   Object.fromEntries(Array.from({ length: 10 }, (_, value) => [`xfgj_fonts_${colour}${value}_png`, digit(value, ink)]));
 
-export const tombolaPictures: Painters = {
+export const lotteryPictures: Painters = {
   ...digits('red', '#c8301c'),
   ...digits('grn', '#3f8000'),
   /** The layer over a ticket, which players scratch off. */
