@@ -19,12 +19,13 @@ export const generalAt = (level: number, place: number): GeneralStrength => ({
   sr: Math.max(1, Math.floor(Math.min(0.3 * level, 2.8 + level / 20) + (place - 0.5) / PLACES)),
 });
 
-/**
- * Returns the combat power of such a general, with the usual rank and gear. Players' generals have at least three stars.
- * Enemies with fewer are much weaker.
- */
+/** Returns the combat power of such a general, with the usual rank and gear. */
 export const combatPowerOf = ({ lv, sr, might = 1 }: GeneralStrength): number =>
-  might * 1900 * Math.min(sr + 7, (10 * sr) / 3) * (1 + (lv / 70) ** 1.75);
+  might * 1900 * (sr + 7) * (1 + (lv / 70) ** 1.75);
+
+/** Returns the combat power of an enemy. Those with fewer than four stars lack the usual rank and gear. */
+export const enemyPowerOf = (enemy: GeneralStrength): number =>
+  combatPowerOf(enemy) * Math.min(1, (2.75 * enemy.sr) / (enemy.sr + 7));
 
 /** Returns the typical combat power of players at a level. */
 export const typicalPower = (level: number): number =>

@@ -1,4 +1,4 @@
-import { combatPowerOf, generalAt, typicalPower } from '../../resource/config/_grown';
+import { combatPowerOf, enemyPowerOf, generalAt, typicalPower } from '../../resource/config/_grown';
 import { isGuard, levelAndGroupOf, npc_group } from '../../resource/config/dragon';
 import type { Answers, Commands, Player } from '../../sandbox/answers';
 import { fight, PACE } from '../../sandbox/fight';
@@ -87,7 +87,7 @@ export const viewableLineUps: Record<number, (player: Player, key: string) => Fi
 
 /** Returns the combat power of a group, to be compared with that of the player's line-up. */
 export const powerOf = (gid: number): number =>
-  Math.round(enemiesOf(gid).reduce((total, one) => total + combatPowerOf(one), 0));
+  Math.round(enemiesOf(gid).reduce((total, one) => total + enemyPowerOf(one), 0));
 
 /** Kinds of saved line-ups that are groups in the tables. */
 const TABLE_KINDS = [50, 55];
