@@ -1,4 +1,4 @@
-import { classes } from '../engine';
+import { classes, withTimeout } from '../engine';
 import { report } from '../engine/report';
 import { type InGame, inGame } from '../start/inGame';
 import { App } from './App';
@@ -96,7 +96,7 @@ const optionalRequests = ({ loginRequests = {} }: ModuleManifest): ModuleManifes
       number,
       async () => {
         const loaded = (async () => load())().catch(error => report(`load ${number}`, error));
-        await Promise.race([loaded, new Promise<void>(resolve => setTimeout(resolve, OPTIONAL_TIMEOUT_MS))]);
+        await withTimeout(loaded, OPTIONAL_TIMEOUT_MS);
       },
     ]),
   );

@@ -16,11 +16,28 @@ beforeAll(async () => {
 afterEach(() => {
   Object.assign(server.faults, { fail: 0, silent: '', refuse: '' });
   vi.restoreAllMocks();
+  vi.useRealTimers();
 });
 
 afterAll(() => server.close());
 
 const post = (url: string, body = '') => new Promise<AccountReply>(resolve => new HTTP1().post(url, body, resolve));
+
+/** Lets only the mock server reply. Other requests end like in Safari, which reports a timeout as an "AbortError". */
+function silenceOthers() {
+  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval', 'Date'] });
+  const { fetch } = globalThis;
+  return vi
+    .spyOn(globalThis, 'fetch')
+    .mockImplementation((url, options) =>
+      String(url).startsWith(address)
+        ? fetch(url, options)
+        : new Promise((_, reject) =>
+            options!.signal!.addEventListener('abort', () => reject(new DOMException('aborted', 'AbortError'))),
+          ),
+    );
+}
+const TIMEOUT_MS = 30_000;
 
 test.each([
   { uid: 'u_1', ts: '1700000000000' },
@@ -53,25 +70,19 @@ describe('a request calls back exactly once', () => {
     { path: '/order', backup: 'http://other', tries: 1 },
   ])('after a timeout, $path is requested $tries times if the backup is "$backup"', async ({ path, backup, tries }) => {
     Object.assign(accountServer, { accURL: 'http://silent', accURLBak: backup, createOrderURI: '/order' });
-    const fetch = vi.spyOn(globalThis, 'fetch').mockRejectedValue(new DOMException('late', 'TimeoutError'));
-    expect([(await post(path)).state, fetch.mock.calls.length]).toEqual([500, tries]);
+    const fetch = silenceOthers();
+    const reply = post(path);
+    await vi.advanceTimersByTimeAsync(tries * TIMEOUT_MS);
+    expect([(await reply).state, fetch.mock.calls.length]).toEqual([500, tries]);
   });
 
   test('with a reply of the backup, if the first address fails or times out', async () => {
     Object.assign(accountServer, { accURL: 'http://127.0.0.1:1', accURLBak: address });
     expect((await post('/notice')).s).toBe(0);
     Object.assign(accountServer, { accURL: 'http://silent', accURLBak: address });
-    vi.spyOn(AbortSignal, 'timeout').mockImplementation(() => {
-      const abort = new AbortController();
-      setTimeout(() => abort.abort(), 200);
-      return abort.signal;
-    });
-    const { fetch } = globalThis;
-    vi.spyOn(globalThis, 'fetch').mockImplementation((url, options) =>
-      String(url).startsWith(address)
-        ? fetch(url, options)
-        : new Promise((_, reject) => options!.signal!.addEventListener('abort', () => reject(new Error('late')))),
-    );
-    expect((await post('/notice')).s).toBe(0);
+    silenceOthers();
+    const reply = post('/notice');
+    await vi.advanceTimersByTimeAsync(TIMEOUT_MS);
+    expect((await reply).s).toBe(0);
   });
 });

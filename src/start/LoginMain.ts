@@ -1,4 +1,4 @@
-import { Group, LOAD_FAILED, resources, sounds, UIEvent } from '../engine';
+import { Group, LOAD_FAILED, resources, sounds, startTimeout, UIEvent } from '../engine';
 import { identifiesPlayer, readAccount } from './account';
 import { Backdrop } from './Backdrop';
 import { FireEventType } from './FireEventType';
@@ -118,12 +118,12 @@ export class LoginMain extends Group {
     platform.showLoading('验证平台');
     const login = this.#login;
     return new Promise(resolve => {
-      const retryOffer = setInterval(() => platform.offerLogin(), RETRY_OFFER_MS);
+      const stopOffers = offerLoginRegularly();
       const poll = setInterval(() => {
         const isCurrent = login === this.#login;
         if (isCurrent && !page.loginData) return;
         clearInterval(poll);
-        clearInterval(retryOffer);
+        stopOffers();
         if (!isCurrent) return;
         LoginUtil.sdkData = page.loginData!;
         platform.loginCame();
@@ -248,6 +248,15 @@ export class LoginMain extends Group {
       if (!PERMANENT.includes(name) && resources.release(name)) console.log('delete login res', name);
     }
   }
+}
+
+/** Offers the channel's login again after each timeout. Returns a function that ends this. */
+function offerLoginRegularly(): () => void {
+  let stop = startTimeout(RETRY_OFFER_MS, () => {
+    platform.offerLogin();
+    stop = offerLoginRegularly();
+  });
+  return () => stop();
 }
 
 /**

@@ -1,4 +1,4 @@
-import { clock, type Group, host, resources, skins, stage } from '../../engine';
+import { clock, type Group, host, resources, skins, stage, withTimeout } from '../../engine';
 import { FireEventType } from '../../start/FireEventType';
 import { inGame } from '../../start/inGame';
 import { LoginUtil } from '../../start/LoginUtil';
@@ -230,7 +230,7 @@ export class GameMain implements Game {
     const seesAll = !silent && !this.isNewRole;
     // Without the pictures of the activities' entrances, only their red dots would be visible in the city.
     const entrancePictures = seesAll && loadPictures('preloadHome');
-    if (seesAll) await withTimeout(lazyLoader.loadStage('more'));
+    if (seesAll) await withTimeout(lazyLoader.loadStage('more'), SDK_TIMEOUT_MS);
     if (!isCurrent()) return;
     this.#requestedModules = 0;
     await this.#loadModules();
@@ -239,7 +239,7 @@ export class GameMain implements Game {
     await this.#notifyChannel(FireEventType.GOREALNAME);
     if (!isCurrent()) return;
     await Promise.all([this.#pictures, ...this.modules.map(module => module.prepare?.())]);
-    await withTimeout(Promise.all([entrancePictures, platform.platformPreload()]));
+    await withTimeout(Promise.all([entrancePictures, platform.platformPreload()]), SDK_TIMEOUT_MS);
     console.log('platformPreload complete...');
     if (!isCurrent()) return;
     this.#allowTouches();
@@ -304,7 +304,7 @@ export class GameMain implements Game {
   }
 
   #notifyChannel(...event: Parameters<typeof platform.fireEvent>): Promise<void> {
-    return withTimeout(platform.fireEvent(...event));
+    return withTimeout(platform.fireEvent(...event), SDK_TIMEOUT_MS);
   }
 
   prepareScene(): void {
@@ -374,10 +374,6 @@ function awaitedLater<T>(promise: Promise<T>): Promise<T> {
 }
 
 const pause = (ms: number): Promise<void> => new Promise(resolve => setTimeout(resolve, ms));
-
-async function withTimeout(promise: Promise<unknown>): Promise<void> {
-  await Promise.race([promise, pause(SDK_TIMEOUT_MS)]);
-}
 
 /** Loads a group of pictures, with retries: a missing one would be missing until the next visit. */
 async function loadPictures(group: string, reporter?: ResourceReporter): Promise<void> {

@@ -1,6 +1,7 @@
 import { LoginUtil } from '../../start/LoginUtil';
 import { App } from '../App';
 import { BaseCtrl } from '../base';
+import { Countdown } from '../countdown';
 import { GameEvent } from '../EventMgr';
 import { GameUtils } from '../GameUtils';
 import { LoginEvent } from '../LoginEvent';
@@ -18,20 +19,26 @@ const RECONNECT_FAILED_TEXT = 4;
 export class LoginController extends BaseCtrl {
   /** How many silent logins in a row have not led to a stable connection. */
   #unstable = 0;
-  /** When the last login succeeded, as a date: a timer for `STABLE_MS` would stand still while the device sleeps. */
-  #loggedInAt = 0;
+  /** Measures the time since the last login. */
+  readonly #sinceLogin = new Countdown('ms');
 
   constructor() {
     super();
     App.EventMgr.on(LoginEvent.DO_SOCKET_CLOSE, this.disconnect, this);
     App.EventMgr.on(GameEvent.LOGIN_COMPLETE, this.#loggedIn, this);
+    App.EventMgr.on(GameEvent.GAME_PAUSE, this.#resetUnstable, this);
   }
 
   /** Counts unstable logins. `reconnectNum` is no limit if the server drops each login, because a login resets it. */
   #loggedIn(): void {
     // A login that the player started himself begins a new count.
     this.#unstable = LoginUtil.accountData.reconnect ? this.#unstable + 1 : 0;
-    this.#loggedInAt = Date.now();
+    this.#sinceLogin.set(0);
+  }
+
+  /** A connection that is lost in the background is not the server's fault. */
+  #resetUnstable(): void {
+    this.#unstable = 0;
   }
 
   disconnect(): void {
@@ -39,7 +46,7 @@ export class LoginController extends BaseCtrl {
     // The request behind the loading overlay will not be answered any more.
     GameUtils.closeLoading();
     if (LoginUtil.LoginError) return;
-    if (Date.now() - this.#loggedInAt >= STABLE_MS) this.#unstable = 0;
+    if (this.#sinceLogin.passed >= STABLE_MS) this.#resetUnstable();
     const account = LoginUtil.accountData;
     const tries = Math.max(account.reconnectNum, this.#unstable);
     if (!App.SceneMgr.getScene(App.SceneMgr.getCurrScene())) this.#giveUp(NO_CONNECTION_TEXT);

@@ -1,4 +1,4 @@
-import { clock, resources, skins } from '../../engine';
+import { clock, resources, skins, startTimeout } from '../../engine';
 import { report } from '../../engine/report';
 import { LoginUtil } from '../../start/LoginUtil';
 import { page } from '../../start/page';
@@ -87,7 +87,7 @@ class LazyLoader {
     if (isAwaited || this.#running) return;
     this.#overlay.clear();
     this.#overlay.after(OVERLAY_DELAY_MS, this.#showBusy, this);
-    this.#overlay.after(OVERLAY_TIMEOUT_MS, this.#giveUp, this);
+    this.#overlay.onEnd(startTimeout(OVERLAY_TIMEOUT_MS, () => this.#giveUp()));
   }
 
   /** Drops the deferred actions that a tap has caused. The others stay. */

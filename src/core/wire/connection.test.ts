@@ -176,6 +176,18 @@ const CASES: Case[] = [
     },
   },
   {
+    name: 'reconnects every time if the player looks at other apps',
+    from: 'game',
+    async lose() {
+      for (let login = 1; login <= 5; login++) {
+        await until(() => logins === login);
+        App.EventMgr.event(GameEvent.GAME_PAUSE);
+        server.command('drop');
+      }
+      await until(() => logins === 6);
+    },
+  },
+  {
     name: 'a connection lost while loading',
     from: 'loading',
     lose: () => server.command('drop'),

@@ -1,3 +1,4 @@
+import { withTimeout } from '../../engine';
 import { FireEventType } from '../FireEventType';
 import { inGame, type RoleInfo } from '../inGame';
 import { page } from '../page';
@@ -127,8 +128,7 @@ export abstract class KitPlatform extends PlatformAdapter {
 
   /** Sends the text that a check returns. If the check fails or takes too long, nothing is sent. */
   protected async sendCheckedText(check: Promise<unknown>, send: Callback, target: unknown): Promise<void> {
-    const timeout = new Promise(resolve => setTimeout(resolve, CHECK_MS));
-    const text = await Promise.race([check, timeout]);
+    const text = await withTimeout(check, CHECK_MS);
     if (typeof text === 'string') send.call(target, text);
     else inGame.toast('请求异常');
   }
