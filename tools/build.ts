@@ -111,10 +111,10 @@ async function addVersions(path: string, version: Versions | string): Promise<Ve
 /** Writes the players' page, which preloads what the start screen needs before the start script runs. */
 async function writePage(chunks: Chunks, versions: Versions, number: string, resourceUrl = './'): Promise<void> {
   const parts = await filesOfGroups('start.res.json', ['start']);
-  const scripts = [...withImports(chunks, entryFile(chunks, 'start'))].map(
-    name => `<link rel="modulepreload" href="./${name}">`,
-  );
   let page = await readFile(`${DIST}/index.html`, 'utf8');
+  const scripts = [...withImports(chunks, entryFile(chunks, 'start'))]
+    .filter(name => !page.includes(name))
+    .map(name => `<link rel="modulepreload" href="./${name}">`);
   const preload = (address: string) => `<link rel="preload" as="fetch" crossorigin href="${address}">`;
   const files = ['start.res.json', ...Object.values(parts).flat()].map(url => {
     const version = url.split('/').reduce<Versions | string>((tree, step) => (tree as Versions)[step]!, versions);
@@ -256,6 +256,10 @@ const earlyFiles = (chunks: Chunks): string[] =>
     .filter(file => DEFERRED_FOLDERS.test(file))
     .map(file => relative(ROOT, file));
 
+/** Returns scripts with static blocks: the only syntax in the build's target that the oldest browsers cannot parse. */
+const unreadableScripts = (chunks: Chunks): string[] =>
+  [...chunks.values()].filter(({ code }) => /\bstatic\s*\{/.test(code)).map(({ fileName }) => fileName);
+
 if (process.argv[1] === import.meta.filename) {
   const chunks = await buildClient(process.argv[2]);
   const weights = await weighVisit(chunks);
@@ -267,5 +271,7 @@ if (process.argv[1] === import.meta.filename) {
   const misplaced = earlyFiles(chunks);
   if (misplaced.length)
     console.log(`These files of activities and modes load before the city opens: ${misplaced.join(', ')}`);
-  if (misplaced.length || weights.some(({ total, limit }) => total > limit)) process.exit(1);
+  const unreadable = unreadableScripts(chunks);
+  if (unreadable.length) console.log(`Safari 15 cannot parse the static blocks in ${unreadable.join(', ')}`);
+  if (misplaced.length || unreadable.length || weights.some(({ total, limit }) => total > limit)) process.exit(1);
 }

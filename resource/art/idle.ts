@@ -298,7 +298,7 @@ const chapter = ([land, ...props]: (typeof CHAPTERS)[number]): Painter => ({
   size: [260, 200],
   draw(c) {
     mound(c, land);
-    for (const [, draw] of props.toSorted(([one], [other]) => one - other)) draw(c);
+    for (const [, draw] of [...props].sort(([one], [other]) => one - other)) draw(c);
   },
 });
 

@@ -70,7 +70,7 @@ function withNulls(part: any): any {
   if (!Array.isArray(part))
     return Object.fromEntries(Object.entries(part).map(([name, value]) => [name, withNulls(value)]));
   const rows = part.map(withNulls);
-  return isRecord(part[0]) ? rows.toSpliced(1, 0, null) : rows;
+  return isRecord(part[0]) ? [rows[0], null, ...rows.slice(1)] : rows;
 }
 
 test('a null in a list of records affects no other row', async () => {

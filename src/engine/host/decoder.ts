@@ -2,7 +2,7 @@ import type { Pixels } from './pixels';
 
 /** Decodes pictures in a worker, if possible. In the main thread, large ones would block the game for some frames. */
 export class Decoder {
-  /** The worker, once it has started. Pictures don't wait for it, because its script may never load. */
+  /** The worker, once it has reported that it works. Pictures don't wait for it, because its script may never load. */
   #worker: Worker | undefined;
 
   constructor() {

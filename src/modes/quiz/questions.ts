@@ -49,6 +49,8 @@ export const rightAnswer = (id: number): number => ((id * 5 + Math.floor(id / 3)
 
 export const questionRows = QUESTIONS.map(([question, right, ...wrong], index) => {
   const id = index + 1;
-  const [answera, answerb, answerc] = wrong.toSpliced(rightAnswer(id) - 1, 0, right) as [string, string, string];
+  const answers: string[] = [...wrong];
+  answers.splice(rightAnswer(id) - 1, 0, right);
+  const [answera, answerb, answerc] = answers as [string, string, string];
   return { id, question, answera, answerb, answerc };
 });
