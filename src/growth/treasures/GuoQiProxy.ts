@@ -115,6 +115,7 @@ export class GuoQiProxy extends BaseProxy {
   });
 
   upStar = this.request(2707, (wid: number) => ({ wid }), {
+    silent: true,
     refusals: { 211: 1517 },
     store({ wid, s, rm, dc, sc, av }) {
       guoqi().changeStar(wid, s, rm);
@@ -128,6 +129,7 @@ export class GuoQiProxy extends BaseProxy {
 
   /** Draws treasures. */
   choujiang = this.request(2708, (num: number) => ({ num }), {
+    silent: true,
     refusals: { 211: 4524 },
     store({ rn, cd, gn }: Drawn) {
       Object.assign(guoqi().guoqiData, { rn, cd, gn });

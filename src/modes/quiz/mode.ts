@@ -76,7 +76,7 @@ export const exam = new Mode({
       record: withoutOutdated,
       then: ({ cms = [] }: { cms?: [] }): void => replaceMessages(TALK, 'examsgs', cms),
     },
-    exitRoomReq: { type: 2908, body: nothing, silent: true, lock: 'reports' },
+    exitRoomReq: { type: 2908, body: nothing, lock: 'reports' },
     roadRankLookReq: { type: 5321, body: (query: BoardQuery) => query, record: nothing, lock: 'reads' },
   },
   pushes: {

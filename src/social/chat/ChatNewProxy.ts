@@ -87,7 +87,15 @@ export class ChatNewProxy extends BaseProxy {
   /** Sends a message to all servers, at the price of a horn. */
   sendHornReq = this.request(
     3901,
-    (content: string) => ({ channelId: ChatChannel.CROSS, content, platform: platform.getMonitorFlag(), horn: 1 }),
+    (content: string) => ({
+      channelId: ChatChannel.CROSS,
+      content,
+      // Unused fields of the protocol.
+      optId: null,
+      share: null,
+      horn: 1,
+      platform: platform.getMonitorFlag(),
+    }),
     { store: ({ cd }) => this.#startWaitingTime(ChatChannel.CROSS, cd) },
   );
 

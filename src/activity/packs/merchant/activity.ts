@@ -107,8 +107,8 @@ export const merchant = new Activity({
   data: INITIAL_DATA,
   red: isShopRed,
   requests: {
-    buyShop: { type: 2237, body: (id: number, num: number) => ({ id, num }), lock: 'row' },
-    getGift: { type: 2242, body: (taskId: number) => ({ taskId }), lock: 'quickTaps' },
+    buyShop: { type: 2237, body: (id: number, num: number) => ({ id, num }), lock: 'row', silent: true },
+    getGift: { type: 2242, body: (taskId: number) => ({ taskId }), lock: 'quickTaps', silent: true },
   },
   model: Base =>
     class extends Base {
