@@ -43,9 +43,11 @@ const SHOP = 41300;
 const LADDER = 47400;
 const THEME_TASKS = 49700;
 const VIP = 41600;
-/** The legion's controller, and gold among the items. */
+const RECHARGE = 20105;
+/** Id of the legion's controller. */
 const LEGION_CTRL = 10016;
-const GOLD = 1;
+/** Ids of items. */
+const [GOLD, COINS] = [1, 2];
 /** Message types. */
 const RECHARGE_CHECK = 2093;
 const RAISE_LEVEL = '2508';
@@ -384,6 +386,85 @@ test.each(Object.entries(UNDER_FINGER))('%s: quick taps on one spot confirm noth
   await tapRepeatedly(middleOf(confirmButton()), 250, 250);
   expect(sent).not.toEqual([]);
 });
+
+interface MovingList {
+  /** How many taps act on the first row. After them, the next row is under the finger. */
+  count?: number;
+  find: () => Promise<Display>;
+}
+
+/** Changes all records in a field of an activity. */
+function changeRecords(id: number, field: string, changes: object): void {
+  const activity = activityOf(player, id)!;
+  const records = Object.entries<object>(activity[field]);
+  activity[field] = Object.fromEntries(records.map(([key, record]) => [key, { ...record, ...changes }]));
+}
+
+const firstRow = (id: number, list = 'listGrp') => rows(view(id)[list])[0];
+
+/** Lists whose rows move up when one is bought or removed. */
+const MOVING_LISTS: Record<string, MovingList> = {
+  'goods at the same discount': {
+    count: 2,
+    async find() {
+      changeRecords(10_114, 'sgs', { buy: 0, limit: 2, dis: 1, cost: { k: GOLD, v: 100 } });
+      await login();
+      act10114.open();
+      await pause();
+      return firstRow(50_701).buyBtn;
+    },
+  },
+  'packs for recharged totals': {
+    async find() {
+      changeRecords(10_001, 'vo', { rc: 0, disPr: { k: COINS, v: 100 } });
+      await login();
+      await show(RECHARGE, 10_001);
+      return firstRow(2019, 'items').btn;
+    },
+  },
+  'commissions that end for gold': {
+    async find() {
+      const errand = { id: 201, n: 0, country: [2], ends: Date.now() + 9e6 };
+      const running = [0, 1, 2].map(inc => ({ ...errand, inc }));
+      player.state['commissions'] = { offered: [], running, changes: 0, last: 9 };
+      await login();
+      return (await show(41_400)).list.getVirtualElementAt(0).btn;
+    },
+  },
+  'friends who are deleted': {
+    async find() {
+      await show(FRIENDS, FRIEND_LIST);
+      await tap(view(FRIEND_LIST).btnDelete);
+      return firstRow(FRIEND_LIST).btnDelete;
+    },
+  },
+  'friend requests': { find: async () => (await show(FRIENDS, 31_106)) && firstRow(31_106).btnReject },
+  'the blacklist': { find: async () => (await show(FRIENDS, 31_107)) && firstRow(31_107).btnRemove },
+  'requests to join the legion': {
+    async find() {
+      await command('legion chief');
+      await show(30_903);
+      return firstRow(30_903, 'listItem').btnExit;
+    },
+  },
+};
+
+test.each(Object.entries(MOVING_LISTS))(
+  '%s: quick taps act only on the row that the player has chosen',
+  async (_, { count = 1, find }) => {
+    const spot = middleOf(await find());
+    const sentLike = (first = '') => sent.filter(words => words.startsWith(first.slice(0, 5)));
+    sent = [];
+    stage.touches.simulatePause();
+    await tapRepeatedly(spot, 400, 4000);
+    const [first] = sent;
+    expect(sentLike(first)).toEqual(Array(count).fill(first));
+    advance(600);
+    if (question()) await tap(confirmButton());
+    else await tapRepeatedly(spot, 400, 400);
+    expect(sentLike(first)).toHaveLength(count + 1);
+  },
+);
 
 test('a confirmation that ignores quick taps shows why', async () => {
   const spot = middleOf((await show(LADDER)).btnAdd);

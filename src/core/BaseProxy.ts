@@ -16,6 +16,7 @@ const SLOW_MS = 3000;
 /** After a reply that took longer than this, taps count as accidental for a moment: the screen has just changed. */
 const LATE_MS = 300;
 const IN_PROGRESS_TEXT = 1123;
+const READ_FIRST_TEXT = 1048;
 
 /** Effects of a successful reply or push, applied in the order of these fields. */
 interface Effects<A extends unknown[], B = any> {
@@ -43,12 +44,14 @@ export const unlessRefused = <B = any>(store: (this: void, body: B) => void): Pu
 /**
  * Reasons why a request may be sent while another one of the same type is pending.
  * - `row`: it acts on one of many rows. Only requests with the same arguments block each other.
+ * - `removal`: like `row`, but it also removes the row. Quick taps do nothing to the next row, which has moved under the
+ *   finger.
  * - `quickTaps`: like `row`, but quick taps are not ignored, as for levels and for rewards that appear on one spot.
  * - `reads`: it changes nothing on the server.
  * - `reports`: it reports what the player has seen or what has happened. Sending it twice does no harm.
  * - `last`: only the last request counts, as for settings and line-ups.
  */
-type Reason = 'row' | 'quickTaps' | 'reads' | 'reports' | 'last';
+type Reason = 'row' | 'removal' | 'quickTaps' | 'reads' | 'reports' | 'last';
 const UNLOCKED: unknown[] = ['reads', 'reports', 'last'] satisfies Reason[];
 
 export interface RequestRules<A extends unknown[] = unknown[], B = any> extends Effects<A, B> {
@@ -188,8 +191,12 @@ export class BaseProxy extends BaseClass {
         if (!rules.silent && clock.now - earlier.since > SLOW_MS) ui.toast(App.tr(IN_PROGRESS_TEXT));
         return undefined;
       }
-      if (stage.touches.isAccidental && (lock === true || lock === 'row')) return undefined;
+      if (stage.touches.isAccidental && !isUnlocked && lock !== 'quickTaps') return undefined;
       const series = isUnlocked ? undefined : stage.touches.series;
+      if (lock === 'removal' && series?.hitsOtherRow) {
+        ui.toast(App.tr(READ_FIRST_TEXT));
+        return undefined;
+      }
       // The request counts as free in its series of taps, unless `payFor` sets a price afterwards.
       if (series) series.price = 0;
       const request = { since: clock.now };

@@ -47,7 +47,7 @@ App.Socket.send = request => {
   const { protoType, body = {} } = request;
   const lock = locks.get(protoType);
   const words = `${protoType} ${JSON.stringify(body)}`;
-  if (lock === undefined || lock === true || lock === 'row') sentRequests.push(words);
+  if (lock === undefined || lock === true || lock === 'row' || lock === 'removal') sentRequests.push(words);
   if (!TEXTS.some(([, pattern]) => pattern.test(words)))
     for (const [field, value] of Object.entries(body as object)) {
       const name = `${protoType} ${field}`;

@@ -30,6 +30,10 @@ export class ItemRenderer<T = any> extends Component {
     this.dataChanged();
   }
 
+  override get recordId(): unknown {
+    return (this.#data as { id?: unknown } | null | undefined)?.id;
+  }
+
   protected dataChanged(): void {}
 
   get selected(): boolean {

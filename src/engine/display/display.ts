@@ -521,6 +521,11 @@ export class Display extends Dispatcher {
     return this.name;
   }
 
+  /** Id of the record that this row of a list shows, if it is one and its record has an id. */
+  get recordId(): unknown {
+    return undefined;
+  }
+
   get touchEnabled(): boolean {
     return this.touchFlag ?? false;
   }

@@ -34,6 +34,14 @@ function tapHandlerOf(display: Display): Display {
 
 const meaningOf = (display: Display): string => tapHandlerOf(display).tapMeaning;
 
+/** Returns the ids of the records in all rows around a display. Without any, the text is empty. */
+function rowOf(display: Display): string {
+  const ids: unknown[] = [];
+  for (let ancestor: Display | null = display; ancestor; ancestor = ancestor.parent)
+    if (ancestor.recordId !== undefined) ids.push(ancestor.recordId);
+  return ids.join();
+}
+
 /** The last tap, before there is any. `quickTapName` is the name of its display if that had `acceptsQuickTaps`. */
 const NO_TAP = { at: Number.NEGATIVE_INFINITY, x: Number.POSITIVE_INFINITY, y: 0, meaning: '', quickTapName: '' };
 
@@ -45,9 +53,18 @@ class Series {
   repliedAt = Number.NEGATIVE_INFINITY;
   /** Price of the last request from these taps, 0 if it was free. */
   price = 0;
+  /** Whether the last tap hit another row of a list than the first one, because the list has moved. */
+  hitsOtherRow = false;
+  /** The first row that was tapped, as returned by `rowOf`. */
+  #firstRow = '';
 
   /** @param first Number of the first tap, as counted by `Touches`. */
   constructor(readonly first: number) {}
+
+  tapRow(row: string): void {
+    this.#firstRow ||= row;
+    this.hitsOtherRow = row !== '' && row !== this.#firstRow;
+  }
 }
 
 interface Press {
@@ -240,6 +257,7 @@ export class Touches {
     this.#isAccidental = !expectsTap && (isSecond || !seen || isHasty);
     if (meaning) this.#series.tappedMeanings.add(meaning);
     this.#lastTap = { at: this.#eventTime, x, y, meaning, quickTapName: acceptsQuickTaps ? name : '' };
+    this.#series.tapRow(rowOf(target));
     this.#tapCount++;
     this.#isHandlingTap = true;
     try {

@@ -16,6 +16,10 @@ interface RequestRow extends HelpRequest {
 
 /** A member's request for an item. */
 export class UnioHelpItemRenderer extends withSkin(Row<RequestRow>, 'UnioHelpItemRendererSkin') {
+  override get recordId(): string {
+    return `${this.data.aid} ${this.data.sd}`;
+  }
+
   protected draw({ aid, sd, num, name = '', state }: RequestRow): void {
     const { item, number, spend } = UnioConfig.legion_support[sd]!;
     const [price] = pairs(spend);

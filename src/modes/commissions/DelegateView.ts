@@ -59,6 +59,10 @@ const BUTTON_STYLES = {
 
 /** A commission: its name, duration and reward, and the button for its next step. */
 export class DelegateItemRenderer extends withSkin(Row<TaskRow>, 'DelegateItemSkin') {
+  override get recordId(): number {
+    return this.data.task.inc;
+  }
+
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.bar.slideDuration = 0;

@@ -66,12 +66,16 @@ export class FriendProxy extends BaseProxy {
   loadFriend = (ty?: number): Promise<unknown> => this.#load(ty);
 
   /** Accepts a friend request (`ac` 1) or refuses it (0). The id -1 stands for all requests. */
-  solveApply = this.#changeRequest(5454, (answer: { tid: number; ac: 0 | 1 }) => answer, { sendsRequest: true });
+  solveApply = this.#changeRequest(5454, (answer: { tid: number; ac: 0 | 1 }) => answer, {
+    lock: 'removal',
+    sendsRequest: true,
+  });
   addFriend = this.#changeRequest(5455, (tids: number | string) => ({ tids }), {
     sendsRequest: true,
     events: [FriendEvent.ADD_FRIEND_RES],
   });
   deleteFriend = this.#changeRequest(5456, (tid: number) => ({ tid }), {
+    lock: 'removal',
     needs: 'rf',
     sendsRequest: true,
     events: [FriendEvent.REMOVE_FRIEND_RES],
@@ -104,6 +108,7 @@ export class FriendProxy extends BaseProxy {
   loadApply = this.#changeRequest(5461, () => ({}), { lock: 'reads' });
   addToBlack = this.#changeRequest(5462, (tid: number) => ({ tid }), { events: [FriendEvent.ADD_BLACK_RES] });
   removeFromBlack = this.#changeRequest(5463, (tid: number) => ({ tid }), {
+    lock: 'removal',
     sendsRequest: true,
     events: [FriendEvent.REMOVE_BLACK_RES],
   });
