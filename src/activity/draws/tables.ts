@@ -7,7 +7,7 @@ export const activity_base = tabsAt(
   'draws',
   { id: 10_020, name: '将魂祈愿', icon: 'hd_icon_soul_祈_png', describe: RULES },
   { id: 10_021, name: '国器限抽', icon: 'hd_icon_chimes_抽_png', describe: RULES },
-  { id: 10_019, name: '名将招募', icon: 'hd_icon_吕布_招_png', describe: RULES },
+  { id: 10_019, name: '名将招募', icon: 'hd_icon_吕布_招_png', banner: 'hd_bg_choujiang_jpg', describe: RULES },
   { id: 10_052, name: '新将登场', icon: 'hd_icon_姜维_新_png', banner: 'hd_bg_choujiang_jpg', describe: RULES },
   { id: 10_060, name: '兵书许愿', icon: 'hd_icon_book_png', describe: RULES },
   { id: 10_081, name: '战符寻访', icon: 'hd_icon_tiger_png', banner: 'scene_sky_dusk_jpg', describe: RULES },

@@ -16,7 +16,10 @@ export class RankItem extends withSkin(Row<Place & Looks>, 'RankItemSkin') {
     showPlace(place.r, this.rankLabel, this.rankImage);
     showHead(this, place, '');
     this.nameLabel.text = String(name ?? '');
-    this.levelLabel.text = String(place['l'] ?? '');
+    // In the faction trial, `l` is the player's power instead of the level.
+    const level = localId === RankType.CampTrial ? undefined : place['l'];
+    this.levelLabel.text = String(level ?? '');
+    this.levelLabel.parent!.visible = level !== undefined;
     this.fightValueLabel.textFlow = App.tr3(board.type ?? '', ...values);
     this.scope.tap(this, () => openCard(localId, place));
   }

@@ -57,7 +57,7 @@ export class RecommendMainView extends withSkin(BaseUiView, 'RecommendMainSkin')
     for (const [index, figure] of [this.btn1, this.btn2, this.btn3].entries())
       this.scope.tap(figure, () => App.ViewMgr.open(HERO_SHOW, recommend.data.heroes[index]!, HeroConst.HeroNpcShow));
     const help = [this.helpBtn, undefined, () => recommend.data.tips] as const;
-    follow(this.scope, recommend, { time: [this.lastTimeLb, 5016], help: [...help], draw });
+    follow(this.scope, recommend, { banner: this.bg, time: [this.lastTimeLb, 5016], help: [...help], draw });
   }
 
   #showGenerals(): void {

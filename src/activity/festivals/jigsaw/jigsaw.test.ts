@@ -16,7 +16,7 @@ const [WINDOW, PICTURE, TASKS, MARKET, PIECE, FRIENDS, PICKER, ASK] = [
 ];
 const GAINED_ITEMS = 47202;
 /** Ids of texts. */
-const [LAST_COPY, ASKED] = [20133, 20137];
+const [LAST_COPY, ASKED, FREE] = [20133, 20137, 1118];
 const GOLD = 1;
 /** Where a piece has been opened from. */
 const FROM_PICTURE = 2;
@@ -138,6 +138,7 @@ test('tasks are claimed once, purchases count, and free offers light the red dot
   expect(marketRed()).toBe(true);
   await tap(rows(view(MARKET).list)[0].btnGet);
   expect([marketRed(), offers().at(-1)!.id]).toEqual([false, 1]);
+  expect(rows(view(MARKET).list).at(-1).btnGet.label).toBe(App.tr(FREE));
   const gold = held(GOLD);
   await tap(rows(view(MARKET).list)[0].btnPrice);
   await tap(view(ASK).confirmBtn);
