@@ -34,8 +34,8 @@ export function moderate(channel: number, content: string, send: (words: string)
 export class Composer {
   #channel: number = ChatChannel.WORLD;
   #drafts = new Map<number, string>();
-  /** The item whose link is in the text. */
-  #picked: ItemRow | undefined;
+  /** The item whose link is in the text, by channel. */
+  #picked = new Map<number, ItemRow>();
   /** Texts that were sent but not confirmed yet, by channel. */
   #sent = new Map<number, string>();
   /** The input before the latest change. */
@@ -106,9 +106,10 @@ export class Composer {
   /** Adds a link to an item. A message can have only one, so the new link replaces the old one. */
   addItem(item: ItemRow): void {
     const { text } = this.parts.inputtxt;
-    const old = this.#picked && link(this.#picked);
+    const picked = this.#picked.get(this.#channel);
+    const old = picked && link(picked);
     const newText = old && text.includes(old) ? text.replace(old, () => link(item)) : text + link(item);
-    if (this.#writeIfFits(newText)) this.#picked = item;
+    if (this.#writeIfFits(newText)) this.#picked.set(this.#channel, item);
   }
 
   // ---- sending -----------------------------------------------------------------------------------------------------
@@ -118,7 +119,7 @@ export class Composer {
     const { text } = this.parts.inputtxt;
     if (!ChatNewUtil.maySpeak(channel) || text.length > maxLength(channel)) return;
     const partner = chat().selectPrivateAid;
-    const item = this.#picked;
+    const item = this.#picked.get(channel);
     const content = item ? text.replace(link(item), `@${item.id}@`) : text;
     if (!text.trim()) ui.toast(App.tr(1006));
     else if (content.trim() === chat().lastMsg[channel]?.trim()) ui.toast(App.tr(1099));

@@ -80,9 +80,9 @@ export const addRollMsg = (message: ChatMessage, speed: number): void =>
 export const addHornMsg = (message: ChatMessage): void => queue(new ChatHornNoticeView(message));
 
 function queue(banner: Banner): void {
+  // The timer runs until no banner is left. Starting it again would postpone the next check with each message.
+  if (!waiting.length && !currentBanner) App.TimerManager.doTimer(CHECK_INTERVAL_MS, 0, doRollMsg, waiting);
   waiting.push(banner);
-  // A timer with the same method and target replaces the last one, so only one timer runs.
-  App.TimerManager.doTimer(CHECK_INTERVAL_MS, 0, doRollMsg, waiting);
 }
 
 /** Shows the next banner, once the current one has gone. */

@@ -3,11 +3,13 @@ import { people } from '../../../sandbox/world';
 import { startGame } from '../../../testing/game';
 import { App } from '../../core/App';
 import { LoginEvent } from '../../core/LoginEvent';
+import { LayerManager } from '../../core/views/LayerManager';
 import type { Display, TextInput } from '../../engine';
 import { centralPlains } from '../../modes/centralPlains/mode';
 import { changbanpo } from '../../modes/slope/mode';
 import { platform } from '../../start/platform';
 import { ChatNewEvent, type ItemRow } from '../../ui';
+import { addRollMsg, ChatNoticeView } from './banners';
 import type { TalkView } from './ChatChannelView';
 import type { ChatNewModel } from './ChatNewModel';
 import type { ChatMessage } from './types';
@@ -95,6 +97,26 @@ test('only the picked item becomes a link, not other texts in brackets', async (
   expect(view().inputtxt.text).toBe('【急】收【高级令】');
   await typeAndSend('【急】收【高级令】【谢】');
   expect(chat().worldmsgs.at(-1)!.msg).toBe('【急】收@30102@【谢】');
+});
+
+test('each channel keeps the item of its unsent text', async () => {
+  const pick = (id: number, name: string) => App.EventMgr.event(ChatNewEvent.CLICK_PROP, { id, name } as ItemRow);
+  App.ViewMgr.open(WINDOW, WORLD);
+  pick(30_101, '招募令');
+  App.ViewMgr.open(WINDOW, CROSS);
+  pick(30_102, '高级令');
+  App.ViewMgr.open(WINDOW, WORLD);
+  await typeAndSend(view().inputtxt.text);
+  expect(chat().worldmsgs.at(-1)!.msg).toBe('@30101@');
+});
+
+test('banners appear even if notices arrive faster than one a second', () => {
+  const tips = LayerManager.getLayer('UI_Tips')!;
+  for (let count = 0; count < 3; count++) {
+    addRollMsg(messageWith(), 1);
+    game.advance(900);
+  }
+  expect(tips.children.some(child => child instanceof ChatNoticeView)).toBe(true);
 });
 
 test('the list follows the newest message, unless the player is reading older ones', async () => {
