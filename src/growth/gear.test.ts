@@ -238,6 +238,19 @@ test('a dismantled tool returns without its levels, and is no longer selected', 
   expect([data().heroTool.get(tool!.uid)?.slv, page.chosen]).toEqual([0, []]);
 });
 
+test('a selected tool keeps its place after a change of items', async () => {
+  open(TOOL_WINDOW, 0, 0, 0, true, 0, TOOL_DISMANTLE_TAB);
+  const page = shown(TOOL_DISMANTLE_TAB);
+  const order = listed(page).map(({ id }) => id);
+  await tap(row(page, 3));
+  grant(player, [{ k: 2, v: 1 }]);
+  await settle();
+  expect([listed(page).map(({ id }) => id), page.chosen.map(({ id }: { id: number }) => id)]).toEqual([
+    order,
+    [order[3]],
+  ]);
+});
+
 test('the smith makes tools from spare ones', async () => {
   expect(contributions.isRed(TOOL_SYSTEM)).toBe(true);
   open(WORKSHOP, TOOL_CRAFT_PAGE, TOOL_MERGE_TAB);
