@@ -71,7 +71,7 @@ export class FarmSeedView extends FarmPopup {
       skColor: '0x6F8C4A',
     });
     this.scope.tap(this.btn0, this.clickEvent, this);
-    this.scope.on(FarmEvent.FARM_REFRESH_SEED, this.updateView, this);
+    this.scope.on([FarmEvent.FARM_REFRESH_SEED, CommEvent.DAOJU_GX], this.updateView, this);
     this.scope.on(FarmEvent.FARM_PLANT, this.closeSelf, this);
     this.updateView();
   }

@@ -150,7 +150,10 @@ function change(player: Player, id: number | string, update: (fight: Fight) => v
   return { sy, fid, sn, ln, pn, rl };
 }
 
-everyDay(player => void Object.assign(hall(player), { al: 0 }));
+everyDay(player => {
+  hall(player).al = 0;
+  player.push(5887, { al: 0 });
+});
 
 export const answers: Answers = {
   5881: (_, player) => ({ vs: [], vbs: [], al: hall(player).al, red }),
