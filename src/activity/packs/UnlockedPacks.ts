@@ -146,7 +146,8 @@ export class UnlockedPacks<P extends Pack, K extends Fields, C extends Requests 
     }
     this.packState.tc = 0;
     if (tc && !announced.has(tc)) {
-      if (this.isLive(tc)) enqueue(tc);
+      const wasSeen = this.unlockRules.popupForAllUnseen && this.isSeen(tc);
+      if (this.isLive(tc) && !wasSeen) enqueue(tc);
       else {
         announced.add(tc);
         this.unlockRules.report(POPUP_OPENED, tc);

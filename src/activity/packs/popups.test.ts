@@ -204,6 +204,15 @@ test('unseen limited packs open a popup, the one with most time first, and disap
   expect(App.ViewMgr.isOpen(LIMITED)).toBe(false);
 });
 
+test('after a login, limited packs that the player has seen open no popup, even if the server still expects one', async () => {
+  const sent = vi.spyOn(specialLimit.proxy, 'SpecialLimitTC');
+  await command('activity change 10058 red={"5801":1,"5802":1} tc=5802');
+  Object.assign(activityOf(player, 10_058)!, { tc: 5802 });
+  await login({ silent: false });
+  advance(1000);
+  expect([App.ViewMgr.isOpen(LIMITED), sent.mock.calls.at(-1)]).toEqual([false, [OPENED, 5802]]);
+});
+
 test('the player can pay for the chosen general only while the choice is open', async () => {
   const bought: unknown[] = [];
   const buy = vi.spyOn(contributions.all('products')[0]!, 'buy').mockImplementation(pid => bought.push(pid));
