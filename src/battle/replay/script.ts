@@ -213,7 +213,7 @@ export class WaveScript {
     if (to) yield { do: 'go', who, to };
     yield* this.#blow(who, skill, action, ts);
     // `se`: the actor has destroyed itself with the target, so it does not return.
-    if (ts[0]!.se) yield { do: 'rest', ms: AFTER_ACTION_MS };
+    if (to && ts[0]!.se) yield { do: 'rest', ms: AFTER_ACTION_MS };
     else {
       if (to) yield { do: 'home', who };
       yield* this.#effects(action.ees);
