@@ -188,6 +188,10 @@ export function fightOf(
   return report;
 }
 
+/** Changes the result of a fight that the player has begun, if the mode has its own rule for a victory. */
+export const decide = (report: FightReport, hasWon: boolean): FightReport =>
+  Object.assign(report, { w: Number(hasWon), ow: Number(hasWon) });
+
 interface Leader {
   /** The leader first, then the other enemies. */
   team: Fighter[];
@@ -207,9 +211,8 @@ export function strikeAt(
   setup: FightSetup,
 ) {
   const leader = { ...first!, attributes: { [LIFE]: life }, health: left / life };
-  const fr = fightOf(player, hids, [leader, ...others], setup);
   // The fight always counts as a victory, because the player gets rewards for the damage.
-  fr.w = 1;
+  const fr = decide(fightOf(player, hids, [leader, ...others], setup), true);
   const { us } = fr.aas[0]!;
   const dealt = us.reduce((sum, { op = 0 }) => sum + op, 0);
   return { fr, dealt: Math.round(us.some(({ id }) => bonusHeroes.includes(id)) ? dealt * (1 + damageBonus) : dealt) };

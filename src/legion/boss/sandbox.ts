@@ -7,7 +7,7 @@ import { grant, isNew, pairs } from '../../../sandbox/player';
 import { NOT_ENOUGH } from '../../../sandbox/refusals';
 import { sellTry } from '../../../sandbox/tries';
 import { people } from '../../../sandbox/world';
-import { enemiesOf, fightOf, readLineUp } from '../../battle/sandbox';
+import { decide, enemiesOf, fightOf, readLineUp } from '../../battle/sandbox';
 import { mailPrize } from '../../social/mail/sandbox';
 import { allLegions, forMembers, legionOf, memberActions, membersOf } from '../sandbox';
 import {
@@ -209,7 +209,7 @@ const challenges: Answers = {
     const name = (npc_group as Record<number, { rolename: string }>)[npc]!.rolename;
     const might = 1 - effect(player, FLAMES) / 100;
     // A fight against the boss always counts as won.
-    const fr = Object.assign(fightOf(player, hids, squadOf(player, npc), { type: FIGHT_TYPE, name, might }), { w: 1 });
+    const fr = decide(fightOf(player, hids, squadOf(player, npc), { type: FIGHT_TYPE, name, might }), true);
     const bfp = boss.p;
     Object.assign(boss, { c: boss.c + 1, p: bfp + fightScore(player), ar: readLineUp(hids) });
     const { c, p, ar } = boss;

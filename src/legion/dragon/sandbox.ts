@@ -6,7 +6,7 @@ import { grant, type Pairs, pairs, take } from '../../../sandbox/player';
 import { NOT_ENOUGH } from '../../../sandbox/refusals';
 import { sellTry } from '../../../sandbox/tries';
 import type { FightReport } from '../../battle/report';
-import { enemiesOf, fightOf } from '../../battle/sandbox';
+import { decide, enemiesOf, fightOf } from '../../battle/sandbox';
 import { mailLetter, mailPrizeFromText } from '../../social/mail/sandbox';
 import { forMembers, isLeaderOrDeputy, legionOf, memberActions, membersOf, NO_RIGHT, pushLegion } from '../sandbox';
 import { legion_dragon, legion_init } from '../tables';
@@ -180,9 +180,9 @@ export const answers = forMembers({
       .filter(({ p }) => posHpp[p])
       .map(enemy => ({ ...enemy, attributes: { [LIFE_ATTRIBUTE]: life }, health: posHpp[enemy.p]! }));
     // A fight against the boss always counts as won.
-    const fr = Object.assign(
+    const fr = decide(
       fightOf(player, hids, survivors, { type: FIGHT_TYPE, name: npc_group[monsters(oid)]!.rolename }),
-      { w: 1 },
+      true,
     );
     const ld = damageOf(player, fr);
     dungeonOf(player).ld = ld;
