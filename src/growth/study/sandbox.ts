@@ -1,5 +1,5 @@
 import type { Answers, Player } from '../../../sandbox/answers';
-import { now } from '../../../sandbox/life';
+import { after, now } from '../../../sandbox/life';
 import { Plan } from '../../../sandbox/plan';
 import { grant, isNew, multiply, pairs, pickRandom, take } from '../../../sandbox/player';
 import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../../sandbox/refusals';
@@ -38,7 +38,17 @@ const begun = (): Desks => ({
   2: { pos: 2, id: 2, cd: 0, qua: 4, end: now() + HOUR },
 });
 
-const desksOf = (player: Player): Desks => (player.state['desks of study'] ??= isNew(player) ? {} : begun());
+function desksOf(player: Player): Desks {
+  if (!player.state['desks of study']) {
+    player.state['desks of study'] = isNew(player) ? {} : begun();
+    for (const desk of Object.values<Desk>(player.state['desks of study'])) announceEnd(player, desk);
+  }
+  return player.state['desks of study'];
+}
+
+/** Tells the client when a research is done, which updates the red dots. */
+const announceEnd = (player: Player, { pos, end }: Desk): void =>
+  after(player, `research ${pos}`, Math.max(0, end - now()), () => player.push(5738, {}));
 
 const days = (player: Player): number => privilegeDays(player, Privilege.DESKS);
 export const pushDesks = (player: Player): void => player.push(5736, { pd: days(player) });
@@ -71,6 +81,7 @@ export const answers: Answers = {
     if (desks[pos]) return CONDITION_NOT_MET;
     if (!take(player, pairs(row.item))) return NOT_ENOUGH;
     desks[pos] = { pos, id, cd: 0, qua: 3 + (id % 3), end: now() + row.time * 1000 };
+    announceEnd(player, desks[pos]);
     return { brv: toReply(desks[pos]) };
   },
   5734: ({ pos }, player) => {

@@ -1,4 +1,4 @@
-import { afterEach, expect, test } from 'vitest';
+import { afterEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { sandbox } from '../../../testing/play';
 import { firstRow } from '../../common/plan/PlanView';
@@ -11,7 +11,7 @@ const RESEARCH_CHOICE = 45901;
 const PLAN_VIEW = 45902;
 const PLAN_PURCHASE = 45903;
 const REWARDS = 47202;
-const DESKS_PUSH = 5736;
+const [DESKS_PUSH, RESEARCH_DONE] = [5736, 5738];
 
 const { tapSync, settle, advance, player, login, open, command, tap, view: shown } = await startGame();
 const study = () => App.UserData.study;
@@ -33,6 +33,10 @@ test('a finished research can be collected, and another one started at the same 
   await tap(shown(RESEARCH_CHOICE).itemGroup.children[0].itemList.getElementAt(0).btn);
   expect([study().getBrv(1)?.id, App.ViewMgr.isOpen(RESEARCH_CHOICE)]).toEqual([1, false]);
   expect(study().left(1)).toBeGreaterThan(3_500_000);
+  const push = vi.spyOn(player, 'push');
+  await command('time +1h');
+  expect(push).toHaveBeenCalledWith(RESEARCH_DONE, {});
+  push.mockRestore();
 });
 
 test('a desk of an expired privilege stays open while it has a research', async () => {

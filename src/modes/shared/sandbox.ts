@@ -9,7 +9,11 @@ import { mailPrize } from '../../social/mail/sandbox';
 import type { Duel, Side } from './duels';
 
 /** Whether the player's level opens a system. */
-export const hasReached = ({ record }: Player, system: number): boolean => record.l >= open_base[system]!.openlv;
+export function hasReached({ record }: Player, system: number): boolean {
+  const row = open_base[system];
+  if (!row) throw new Error(`resource/config/unlock.ts has no row for system ${system}`);
+  return record.l >= row.openlv;
+}
 
 /** Starts a mode when a new player reaches its level, so that its enemies match the player's strength then. */
 export function atOpening(system: number, begin: (player: Player) => void): void {

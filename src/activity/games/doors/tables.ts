@@ -31,17 +31,20 @@ export const item_base = byId([
 
 export const door_manage = byId([{ id: 1, frequency: `${TICKET};1`, price: `${PASS},1:50` }]);
 
-/** Floors: additional items needed, whether players can start there, rewards, and ids of the doors. */
+/**
+ * Floors: additional items needed, whether players can start there, rewards, and ids of the doors. With patience, every
+ * key leads to the highest floor, so its reward suits four keys a day.
+ */
 const FLOORS: [passes: number, isOpen: boolean, reward: string, delivery: string][] = [
   [0, true, '2:50000;30201:5', '2,6'],
   [0, false, '30201:15;2:80000', '1,4'],
-  [2, true, '30202:3;30205:10', '3,5'],
-  [0, false, '30101:3;30202:5;1:50', '2,4,6'],
-  [5, true, '1:100;30202:8;30204:3', '1,7'],
-  [0, false, '30203:1;1:150;30102:1', '3,4,5'],
-  [0, false, '1:300;30203:2;30102:2', '2,6'],
-  [0, false, '60014:1;1:500;30203:3', '1,4,7'],
-  [0, false, '60013:1;1:1000;30203:5;30102:5', '4'],
+  [2, true, '30202:2;30205:5', '3,5'],
+  [0, false, '30101:2;1:10', '2,4,6'],
+  [5, true, '30202:4;1:15', '1,7'],
+  [0, false, '30204:3;1:20', '3,4,5'],
+  [0, false, '30206:15;1:25', '2,6'],
+  [0, false, '30207:4;1:30', '1,4,7'],
+  [0, false, '30203:1;1:40', '4'],
 ];
 
 export const door_information = byId(

@@ -24,7 +24,7 @@ const MISSIONS: [
   ['快速征战十次', 'hd_tab_chuzheng_png', GOAL.QUICK_CAMPAIGN, 10, 10, '30201:20', CAMPAIGN],
   ['招募十名武将', 'hd_tab_letter_png', GOAL.DRAW, 10, 6, '30101:5', HALL],
   ['武将升至四星', 'hd_tab_star_png', GOAL.FOUR_STARS, 1, 1, '30203:1', HEROES],
-  ['再得首充厚礼;首充已得', 'hd_tab_redpacket_png', GOAL.PAYMENT, 1, 0, '1:300', RECHARGE],
+  ['再得首充厚礼', 'hd_tab_redpacket_png', GOAL.PAYMENT, 1, 0, '1:300', RECHARGE],
   ['合成三十件', 'hd_tab_drum_png', GOAL.MERGE, 30, 12, '30204:5', SMITHY],
   ['进阶五次', 'hd_tab_crown_png', GOAL.RANK, 5, 5, '30207:2', HEROES],
 ];
@@ -48,6 +48,8 @@ const missions = byId(
     botton: '前往',
   })),
 );
+/** In the first edition, the mission about payments has a second text for its completion, after the semicolon. */
+const missionsWithSecondText = { ...missions, 1004: { ...missions[1004]!, desc: '再得首充厚礼;首充已得' } };
 const gifts = byId(
   GIFTS.map(([name, icon, tenths, reward, limit]) => ({
     name,
@@ -61,7 +63,11 @@ const gifts = byId(
 );
 
 /** A claimed mission unlocks the gift with the same index. */
-function edition([missionsId, giftsId]: [number, number], [claim, buy, seen]: [number, number, number]): Answers {
+function edition(
+  [missionsId, giftsId]: [number, number],
+  [claim, buy, seen]: [number, number, number],
+  vo = missions,
+): Answers {
   const missionStates = (isReturning: boolean) =>
     MISSIONS.map(([, , , value, progress], index) => {
       const p = isReturning ? progress : 0;
@@ -75,7 +81,7 @@ function edition([missionsId, giftsId]: [number, number], [claim, buy, seen]: [n
     allStatesOf('ms'),
   );
   return {
-    ...serveActivity(missionsId, player => ({ vo: missions, ms: byId(missionStates(!isNew(player))), op: 1 }), {
+    ...serveActivity(missionsId, player => ({ vo, ms: byId(missionStates(!isNew(player))), op: 1 }), {
       [claim](activity, { taskId }, player) {
         const state = activity['ms'][taskId];
         if (!state?.f || state.r) return CONDITION_NOT_MET;
@@ -109,6 +115,6 @@ function edition([missionsId, giftsId]: [number, number], [claim, buy, seen]: [n
 }
 
 export const answers: Answers = {
-  ...edition([10_045, 10_046], [2184, 2185, 2265]),
+  ...edition([10_045, 10_046], [2184, 2185, 2265], missionsWithSecondText),
   ...edition([10_053, 10_054], [2199, 2200, 2266]),
 };
