@@ -213,6 +213,15 @@ export function take(player: Player, price: Pairs): boolean {
   return true;
 }
 
+/** Removes items with records of their own, such as artifacts, by the ids of these records. Returns the ids. */
+export function discard(player: Player, member: string, ids: number[]): number[] {
+  const isGone = ({ id, uid = id, bid = uid }: Record<string, number>) => ids.includes(bid!);
+  const all = owned(player, member);
+  for (const { tid } of all.filter(isGone)) player.holdings.set(tid, Math.max(0, countOf(player, tid) - 1));
+  player.state[member] = all.filter(one => !isGone(one));
+  return ids;
+}
+
 // ---- answers ---------------------------------------------------------------------------------------------------------
 
 /** Appearance of every player at the start, by kind. */

@@ -148,7 +148,8 @@ export const reincarnate: Answer = ({ hid, tid, material: given }, player) => {
   if (!price) return INVALID_REQUEST;
   if (!take(player, pairs(isOtherCountry ? `${price.consume};${price.extra}` : price.consume))) return NOT_ENOUGH;
   dismiss(player, rm);
-  hero.tid = tid;
+  // A general can only wear the tools of his own country.
+  Object.assign(hero, { tid, ...(isOtherCountry && { pt: {} }) });
   updateHeroes(player, hero);
   return { r: hero, rm, ob: [] };
 };

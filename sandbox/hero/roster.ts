@@ -7,7 +7,7 @@ import { equip_tool } from '../../src/growth/heroTools/tables';
 import type { Hero, SharedHero, Sources, Worn } from '../../src/hero/Hero';
 import type { Player } from '../answers';
 import { formationOf } from '../fight/formation';
-import { itemCounts, owned, type Pairs, pairs } from '../player';
+import { discard, itemCounts, owned, type Pairs, pairs } from '../player';
 import { START } from './start';
 import { score, strengthen } from './strength';
 import { treasureBonuses } from './treasures';
@@ -203,12 +203,7 @@ export function updateSharedAttributes(player: Player): void {
 }
 
 /** Removes generals from the roster, which frees their gear. */
-export function dismiss(player: Player, ids: number[]): void {
-  for (const { id, tid } of roster(player)) {
-    if (ids.includes(id)) player.holdings.set(tid, (player.holdings.get(tid) ?? 1) - 1);
-  }
-  player.state['uh'] = roster(player).filter(({ id }) => !ids.includes(id));
-}
+export const dismiss = (player: Player, ids: number[]): void => void discard(player, 'uh', ids);
 
 /** Adds equipped generals until the player has `count` of them. */
 export function fillRoster(player: Player, count: number): Hero[] {

@@ -20,7 +20,7 @@ import {
 } from '../../sandbox/hero/roster';
 import { startingHeroes } from '../../sandbox/hero/start';
 import { artifacts, equipment, KINDS, putOn, takeOff } from '../../sandbox/hero/wear';
-import { grant, itemCounts, owned, type Pairs, pairs, take } from '../../sandbox/player';
+import { discard, grant, itemCounts, owned, type Pairs, pairs, take } from '../../sandbox/player';
 import { INVALID_REQUEST, NOT_ENOUGH } from '../../sandbox/refusals';
 import { seenBy } from '../../sandbox/world';
 import type { FightReport } from '../battle/report';
@@ -78,10 +78,6 @@ const souls = (player: Player, ids: string): Soul[] => {
   const selected = String(ids).split(',').map(Number);
   return owned<Soul>(player, 'us').filter(({ id }) => selected.includes(id));
 };
-
-function useSouls(player: Player, used: Soul[]): void {
-  player.state['us'] = owned<Soul>(player, 'us').filter(soul => !used.includes(soul));
-}
 
 /** Returns the types of all generals ever owned, by each star they have reached. */
 function galleryOf(player: Player): Record<number, number[]> {
@@ -194,9 +190,12 @@ export const answers: Answers = {
 
   2631: ({ sid }, player) => {
     const sold = souls(player, sid);
-    useSouls(player, sold);
     return {
-      sids: sold.map(({ id }) => id),
+      sids: discard(
+        player,
+        'us',
+        sold.map(({ id }) => id),
+      ),
       ob: grant(
         player,
         sold.flatMap(({ tid }) => pairs(soul_base[tid]!.recovery)),
@@ -208,7 +207,11 @@ export const answers: Answers = {
     const row = soul_base[tid];
     if (used.length !== 3 || !row) return INVALID_REQUEST;
     if (!take(player, [{ k: COIN, v: row.coin ?? 0 }])) return NOT_ENOUGH;
-    useSouls(player, used);
+    discard(
+      player,
+      'us',
+      used.map(({ id }) => id),
+    );
     return { rm: ids, ob: grant(player, [{ k: tid, v: 1 }]) };
   },
 

@@ -1,3 +1,4 @@
+import { activity_entrance } from '../../resource/config/_activity';
 import { dragon_base, dragon_chapter, dragon_init, dragon_online, dragon_task } from '../../resource/config/dragon';
 import type { Answers, Commands, Player } from '../../sandbox/answers';
 import { everyDay, now } from '../../sandbox/life';
@@ -121,6 +122,10 @@ const filledMinutes = (player: Player): number => {
 };
 
 const SWEEP_EVENT = 10_028;
+/** Level of the player that opens the entrance of the event. */
+const EVENT_LEVEL = Object.values(activity_entrance).find(({ activity }) =>
+  activity.split(';').includes(String(SWEEP_EVENT)),
+)!.unlocklv;
 const EVENT_PRICES = pairs(String(activity_base[1_002_801]!.otherparam));
 
 /** Uses a sweep of the activity, if possible: a free one, or a paid one after the regular sweeps. */
@@ -128,7 +133,12 @@ function sweepForEvent(player: Player, areSweepsUsed: boolean): boolean {
   // Sweeps that are free (`free`), can still be bought (`buy`), and have been bought (`buyuse`).
   const { actState, free = 0, buy = 0, buyuse = 0 } = activityOf(player, SWEEP_EVENT) ?? ({} as Record<string, number>);
   const price = EVENT_PRICES[Math.min(buyuse, EVENT_PRICES.length - 1)]!;
-  if (actState !== 1 || (free <= 0 && !(areSweepsUsed && buy > 0 && take(player, [price])))) return false;
+  if (
+    player.record.l < EVENT_LEVEL ||
+    actState !== 1 ||
+    (free <= 0 && !(areSweepsUsed && buy > 0 && take(player, [price])))
+  )
+    return false;
   pushChange(player, SWEEP_EVENT, () => (free > 0 ? { free: free - 1 } : { buy: buy - 1, buyuse: buyuse + 1 }));
   return true;
 }

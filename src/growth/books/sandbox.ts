@@ -1,5 +1,5 @@
 import type { Answers } from '../../../sandbox/answers';
-import { owned } from '../../../sandbox/player';
+import { discard, owned } from '../../../sandbox/player';
 import { INVALID_REQUEST } from '../../../sandbox/refusals';
 import { book_base, book_level } from './tables';
 
@@ -32,7 +32,6 @@ export const answers: Answers = {
       book.lv++;
       book.exp -= book_level[book.lv]!.exp;
     }
-    player.state['ub'] = all.filter(other => !rm.includes(other.bid));
-    return { bv: book, rm };
+    return { bv: book, rm: discard(player, 'ub', rm) };
   },
 };

@@ -1,6 +1,6 @@
 import type { Answer, Answers, Player } from '../../../sandbox/answers';
 import { roster, updateHeroes } from '../../../sandbox/hero/roster';
-import { grant, itemCounts, kindOf, multiply, owned, type Pairs, pairs, take } from '../../../sandbox/player';
+import { discard, grant, itemCounts, kindOf, multiply, owned, type Pairs, pairs, take } from '../../../sandbox/player';
 import { NOT_ENOUGH } from '../../../sandbox/refusals';
 import type { Talisman } from './SymbolConfig';
 import { symbol_base, symbol_fragment, symbol_level, symbol_resonance, symbol_star } from './tables';
@@ -18,11 +18,6 @@ export const viewArgs = {
 
 const all = (player: Player): Talisman[] => owned<Talisman>(player, 'usb');
 const worn = (player: Player): number[] => roster(player).flatMap(({ psy = {} }) => Object.values(psy));
-
-function remove(player: Player, gone: number[]): number[] {
-  player.state['usb'] = all(player).filter(({ id }) => !gone.includes(id));
-  return gone;
-}
 
 /** Takes a price and returns the ids of talismans paid as copies, or `undefined` if the player cannot pay. */
 function pay(player: Player, price: Pairs, keptId?: number): number[] | undefined {
@@ -42,8 +37,9 @@ function pay(player: Player, price: Pairs, keptId?: number): number[] | undefine
     )
   )
     return undefined;
-  return remove(
+  return discard(
     player,
+    'usb',
     copies.flatMap(({ ids }) => ids),
   );
 }
@@ -77,8 +73,9 @@ const dismantle =
   ({ ids }, player) => {
     const picked = String(ids).split(';').map(Number);
     const gone = all(player).filter(({ id }) => picked.includes(id) && !worn(player).includes(id));
-    const rm = remove(
+    const rm = discard(
       player,
+      'usb',
       gone.map(({ id }) => id),
     );
     return { rm, ob: grant(player, gone.flatMap(yields)) };

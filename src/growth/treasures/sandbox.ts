@@ -3,7 +3,7 @@ import type { Answers, Player } from '../../../sandbox/answers';
 import { updateSharedAttributes } from '../../../sandbox/hero/roster';
 import { DRAWS_OF_A_DAY, hallOf, treasureBonuses, wares } from '../../../sandbox/hero/treasures';
 import { after, everyDay, now, until } from '../../../sandbox/life';
-import { grant, itemCounts, multiply, type Pairs, pairs, pickWeighted, take } from '../../../sandbox/player';
+import { discard, grant, itemCounts, multiply, type Pairs, pairs, pickWeighted, take } from '../../../sandbox/player';
 import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../../sandbox/refusals';
 import { Privilege, privilegeDays } from '../../activity/sandbox';
 import type { Ware } from './GuoQiModel';
@@ -51,11 +51,6 @@ function recordCosts(ware: Ware, price: Pairs): void {
     if (known) known.v += v;
     else ware.dc.push({ k, v });
   }
-}
-
-function remove(player: Player, gone: number[]): number[] {
-  player.state['uw'] = wares(player).filter(({ id }) => !gone.includes(id));
-  return gone;
 }
 
 const levelPrice = (tid: number, level: number): Pairs =>
@@ -121,7 +116,7 @@ export const answers: Answers = {
     const ware = find(player, wid);
     if (!ware || Object.values(hallOf(player).pw).includes(wid)) return CONDITION_NOT_MET;
     if (!take(player, pairs(ware_init['regression']!.value))) return NOT_ENOUGH;
-    remove(player, [wid]);
+    discard(player, 'uw', [wid]);
     return { rm: wid, ob: grant(player, [...pairs(ware_base[ware.tid]!.synthetise), ...(ware.dc ?? [])]) };
   },
   2704: ({ tid, num }, player) => {
@@ -140,8 +135,9 @@ export const answers: Answers = {
       ...pairs(ware_base[tid]!.decompose),
       ...dc.map(({ k, v }) => ({ k, v: Math.floor(v * Number(ware_init['returnParm']!.value)) })),
     ]);
-    const rm = remove(
+    const rm = discard(
       player,
+      'uw',
       gone.map(({ id }) => id),
     );
     return { rm, ob: grant(player, back) };
@@ -170,8 +166,9 @@ export const answers: Answers = {
     if (!take(player, [item!])) return NOT_ENOUGH;
     ware.s++;
     recordCosts(ware, [item!]);
-    const rm = remove(
+    const rm = discard(
       player,
+      'uw',
       spareCopies.slice(0, copies.v).map(({ id }) => id),
     );
     return { wid, s: ware.s, rm, dc: ware.dc, sc: power(ware), av: updateGenerals(player) };

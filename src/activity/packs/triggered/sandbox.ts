@@ -1,5 +1,5 @@
 import { moneyOf } from '../../../../resource/config/_worth';
-import { itemChangeListeners, pairs } from '../../../../sandbox/player';
+import { isNew, itemChangeListeners, pairs } from '../../../../sandbox/player';
 import { GOAL, progressByGoal } from '../../../../sandbox/progress';
 import { activityOf, serveActivity } from '../../sandbox';
 import { popupReports, unlock, unlockedPacks } from '../sandbox';
@@ -28,14 +28,14 @@ const pack = (
 
 const PACKS = [
   pack(1501, CHAPTER, 3, 6, 1, '1:180;30201:20;2:100000', 'hd_banner_1501_dawn_camp_sword_赵云_png'),
-  pack(1502, CHAPTER, 12, 30, 2, '1:600;30203:1;30102:1;2:300000', 'hd_banner_1502_embers_rays_halberd_吕布_png'),
+  pack(1502, CHAPTER, 9, 30, 2, '1:600;30203:1;30102:1;2:300000', 'hd_banner_1502_embers_rays_halberd_吕布_png'),
   pack(1503, LEVEL, 10, 6, 1, '1:180;30101:5', 'hd_banner_1503_spring_garden_gift_貂蝉_png'),
   pack(1504, LEVEL, 30, 30, 1, '1:600;30204:5;30101:15', 'hd_banner_1504_noon_river_scroll_诸葛亮_png'),
   pack(1505, LEVEL, 50, 68, 2, '1:1360;30203:3;30202:20;2:800000', 'hd_banner_1505_maple_palace_trophy_关羽_png'),
   pack(1506, LEVEL, 65, 128, 1, '1:2560;30203:8;30102:3', 'hd_banner_1506_lanterns_street_dragon_周瑜_png'),
 ];
 
-// The products are r861 to r866. Two packs are unlocked from the start, for 90 minutes and for six hours.
+// The products are r861 to r866. For returning players, two packs are unlocked for 90 minutes and for six hours.
 const { pids, start } = unlockedPacks(ID, 861, PACKS, { 1501: 5400, 1502: 21_600 });
 const tl = PACKS.map(({ reward, p: _price, name: _, limit: __, ...rest }, index) => ({
   ...rest,
@@ -50,7 +50,13 @@ const TRIGGERS = [
   { type: CHAPTER, field: 'chapters', progress: progressByGoal[GOAL.CHAPTERS]! },
 ];
 
-export const answers = serveActivity(ID, () => ({ ...start(), tl }), popupReports(2181, 2152));
+const NOTHING_UNLOCKED = { g: {}, cd: {}, red: {} };
+
+export const answers = serveActivity(
+  ID,
+  player => ({ ...(isNew(player) ? NOTHING_UNLOCKED : start()), tl }),
+  popupReports(2181, 2152),
+);
 
 itemChangeListeners.push(player => {
   const activity = activityOf(player, ID);

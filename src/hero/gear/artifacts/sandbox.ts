@@ -1,6 +1,6 @@
 import type { Answers } from '../../../../sandbox/answers';
 import { roster } from '../../../../sandbox/hero/roster';
-import { grant, multiply, owned, type Pairs, pairs, take } from '../../../../sandbox/player';
+import { discard, grant, multiply, owned, type Pairs, pairs, take } from '../../../../sandbox/player';
 import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../../../sandbox/refusals';
 import { sum } from '../../../core/kv';
 import { artifact_base, artifact_init, artifact_level } from './tables';
@@ -32,8 +32,11 @@ export const answers: Answers = {
     if (copies.length < next.expend) price.push({ k: CURRENCY, v: next.expend - copies.length });
     if (!take(player, price)) return NOT_ENOUGH;
     artifact.slv++;
-    const rm = copies.map(({ id }) => id);
-    player.state['uaf'] = all.filter(({ id }) => !rm.includes(id));
+    const rm = discard(
+      player,
+      'uaf',
+      copies.map(({ id }) => id),
+    );
     player.state['strengthened'] = (player.state['strengthened'] ?? 0) + 1;
     // `t` numbers the upgrades, so that the client can ignore outdated replies.
     return { id: afId, t: player.state['strengthened'], slv: artifact.slv, rm };
@@ -45,7 +48,7 @@ export const answers: Answers = {
     const copies = all.filter(({ id }) => rm.includes(id));
     const fee = multiply(FEE, copies.filter(({ slv }) => slv).length);
     if (!copies.length || !take(player, fee)) return NOT_ENOUGH;
-    player.state['uaf'] = all.filter(copy => !copies.includes(copy));
+    discard(player, 'uaf', rm);
     const levels = copies.flatMap(({ slv }) => Object.values(artifact_level).slice(0, slv));
     const ob = sum(
       ...copies.map(({ tid }) => pairs(artifact_base[tid]!.recovery)),
