@@ -52,18 +52,23 @@ interface Ranking {
 /** Complete rankings by type, best first, with the player's own row. */
 export const boards: Record<number, (player: Player) => Ranking> = {};
 
-/** Returns a ranking of all players by a value that `rankedValue` calculates. The rows contain it as `field`. */
+/**
+ * Returns a ranking of all players by a value that `rankedValue` calculates. The rows contain it as `field`. If the
+ * player's own value is below `least`, he has no place.
+ */
 export function rankByValue(
   player: Player,
   field: string,
   rankedValue: (who: Pick<Person, 'level' | 'power'>) => number,
   ownValue = rankedValue({ level: player.record.l, power: player.record.s }),
+  least = 0,
 ) {
   const others = people.map(person => ({ row: rowOf(person, 0), value: rankedValue(person) }));
   const as = [...others, { row: rowOfPlayer(player), value: ownValue }]
     .sort((a, b) => b.value - a.value)
     .map(({ row, value }, index) => ({ ...row, r: index + 1, [field]: value }));
-  return { as, me: as.find(({ i }) => i === player.record.id)! };
+  const me = as.find(({ i }) => i === player.record.id)!;
+  return ownValue < least ? { as: as.filter(row => row !== me), me: { ...me, r: 0 } } : { as, me };
 }
 
 /**

@@ -46,7 +46,6 @@ const boards: Record<number, Board> = {
   27: { name: '战魂', show: HERO, teamlv: 25, help: '按战魂战力之和排列。', ...look('战魂战力', 'p') },
   29: { name: '兵器', show: HERO, teamlv: 30, help: '按兵器战力之和排列。', ...look('兵器战力', 'p') },
   41: { name: '潜能', show: HERO, teamlv: 40, help: '按武将潜能之和排列。', ...look('总潜能', 'c') },
-  42: { name: '仙灵', show: HERO, teamlv: 60, help: '按仙灵数量排列。', ...look('仙灵', 'c') },
   4: { name: '千里走单骑', show: MODE, help: '按通过的关卡排列。', shareid: 4, ...look('关卡', 'c') },
   5: { name: '演武场', show: MODE, teamlv: 12, help: '按演武积分排列。', shareid: 4, ...look('积分', 'p') },
   6: { name: '阵营试炼', show: MODE, teamlv: 20, help: '按通过的层数排列。', shareid: 4, ...look('层数', 'c') },

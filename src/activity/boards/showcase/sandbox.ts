@@ -17,8 +17,7 @@ const [SHARE, LEAST] = [0.1, 10_000];
 /** Creates a ranking. The player's value is the combat power that these attributes add to the line-up. */
 const createRanking = (attributesOf: (player: Player) => Pairs) => (player: Player) => {
   const own = score(attributesOf(player)) * lineUpHeroes(player).length;
-  const { as, me } = rankByValue(player, 'p', ({ power }) => Math.round(power * SHARE), own);
-  return own < LEAST ? { as: as.filter(row => row !== me), me: { ...me, r: 0 } } : { as, me };
+  return rankByValue(player, 'p', ({ power }) => Math.round(power * SHARE), own, LEAST);
 };
 boards[32] = createRanking(treasureBonuses);
 boards[33] = createRanking(totems);
