@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { preparedFights } from '../../../sandbox/fight/preparedFights';
+import { now } from '../../../sandbox/life';
 import { startGame } from '../../../testing/game';
 import { App } from '../../core/App';
 import { ui } from '../../core/ui';
@@ -166,4 +167,17 @@ test('a player without points loses none, and stays in the lowest tier', async (
   await command('time +10m');
   expect(match.data.mm.find(({ i }) => i === player.record.id)!.ms).toBe(0);
   expect(match.data.dan).toBe(1);
+});
+
+test('a victory of the defence that reaches a new tier brings its reward at once', async () => {
+  await command('ladder 1095');
+  const rewards = () => player.state['mails'].mails.filter(({ rc }: { rc?: string[] }) => rc?.[0] === '天梯').length;
+  const before = rewards();
+  const { dan } = match.data;
+  player.state['match'].tier = dan;
+  await command('next win');
+  // The next attack of another player is due now.
+  player.state['due'].get('life match').at = now();
+  await command('time +1s');
+  expect([match.data.dan, rewards()]).toEqual([dan + 1, before + 1]);
 });

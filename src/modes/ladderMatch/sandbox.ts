@@ -108,11 +108,16 @@ function state(player: Player) {
   };
 }
 
-/** Returns the changes after a fight. The reward for reaching a tier the first time comes by mail. */
-function resultOf(player: Player, fight: ReturnType<typeof fights.challenge>) {
+/** Mails the rewards for all tiers that the player has reached for the first time. */
+function rewardNewTiers(player: Player): void {
   const record = ladderOf(player);
   const tier = tierOf(player);
   for (; record.tier < tier; record.tier++) mailTier(player, record.tier + 1, 'reward', record.tier);
+}
+
+/** Returns the changes after a fight. */
+function resultOf(player: Player, fight: ReturnType<typeof fights.challenge>) {
+  rewardNewTiers(player);
   const ob = grant(player, pairs(fight.fr.w ? '24:20;2:30000' : '24:5'));
   return { ...state(player), ...fight, ob };
 }
@@ -138,9 +143,11 @@ function lateFight(player: Player): void {
 
 simulate('match', ATTACK_INTERVAL_MS, (player, random) => {
   if (season.phase(player) !== 'running' || !hasReached(player, SYSTEM)) return;
+  const record = ladderOf(player);
   const near = rivals(player, AROUND);
   fights.attackedBy(player, near[Math.floor(random() * near.length)]!);
-  ladderOf(player).rr++;
+  record.rr++;
+  rewardNewTiers(player);
   player.push(5849, state(player));
 });
 
