@@ -97,8 +97,8 @@ const TAP = '3:0';
 /** Waits until a screen continues the tutorial, because the player has seen a general or moved one. */
 const WAIT = '2:1';
 
-/** Offset from the middle of a hall that leaves its name visible. */
-const UNDER_NAME = '-180:166';
+/** Offset that leaves the name of a hall visible, and the bottom bar below the mission's panel. */
+const BESIDE_HALL = '-385:60';
 
 interface StepOptions {
   tip?: string;
@@ -131,7 +131,7 @@ const hint = (step: number, fingerid: number, tip: string, at: string): Step => 
 export const guide_step = byId([
   ...chain(
     30001,
-    [1, 2, { tip: '广招贤士，平定天下！', at: UNDER_NAME }],
+    [1, 2, { tip: '广招贤士，平定天下！', at: BESIDE_HALL }],
     [2, 3, { tip: '首次招募免费，必得名将' }],
     [5, 0, { special: WAIT, force: 0 }],
     [6, 4],
@@ -147,7 +147,7 @@ export const guide_step = byId([
   ),
   ...chain(
     30003,
-    [45, 2, { tip: '再招募一名武将，并肩作战', at: UNDER_NAME }],
+    [45, 2, { tip: '再招募一名武将，并肩作战', at: BESIDE_HALL }],
     [46, 3, { tip: '高级招募也有一次免费机会' }],
     [47, 0, { special: WAIT, force: 0 }],
     [48, 4],
