@@ -49,6 +49,8 @@ const GROUPS: Record<string, string> = {
   common: 'shared',
   win: 'shared',
   items: 'shared',
+  // The wheel of the loading overlay.
+  [effectSheet('loadingGif')]: 'shared',
   text_all: 'letters',
   brush_all: 'letters',
 };
