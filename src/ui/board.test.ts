@@ -2,16 +2,13 @@ import { expect, test, vi } from 'vitest';
 import { Board, type BoardRules, bands } from './board';
 
 /** Returns a mock of the server's pages for a ranking with this many places. */
-const pagesOf = (count: number, extraFields = {}) =>
-  vi.fn(async ({ type, currPage, size }: { type: number; currPage: number; size: number }) => ({
-    tp: type,
-    as: Array.from({ length: count }, (_, index) => ({ r: index + 1, n: `${index + 1}` })).slice(
-      (currPage - 1) * size,
-      currPage * size,
-    ),
-    allPage: Math.ceil(count / size),
-    ...extraFields,
-  }));
+const pagesOf = (count: number, extraFields = {}, longest = Number.POSITIVE_INFINITY) =>
+  vi.fn(async (query: { type: number; currPage: number; size: number }) => {
+    const size = Math.min(query.size, longest);
+    const places = Array.from({ length: count }, (_, index) => ({ r: index + 1, n: `${index + 1}` }));
+    const as = places.slice((query.currPage - 1) * size, query.currPage * size);
+    return { tp: query.type, as, allPage: Math.ceil(count / size), ...extraFields };
+  });
 
 const readAll = async (rules: BoardRules) => {
   const board = new Board(rules);
@@ -26,9 +23,10 @@ test('a ranking loads page by page to its end, each page once', async () => {
     { count: 45, most: 30, pages: 2, places: 30 },
     { count: 5, most: 100, pages: 1, places: 5 },
     { count: 0, pages: 1, places: 0 },
+    { count: 45, longest: 10, pages: 5, places: 45 },
   ];
-  for (const { count, most, pages, places } of sizes) {
-    const load = pagesOf(count);
+  for (const { count, most, longest, pages, places } of sizes) {
+    const load = pagesOf(count, {}, longest);
     const board = await readAll({ type: 40, most, load });
     expect([load.mock.calls.length, board.places.length, board.places.at(-1)?.n]).toEqual([
       pages,

@@ -112,7 +112,10 @@ export class Board {
     // Some servers send a negative place if the player has none.
     if (page.me) this.me = { ...page.me, r: Math.max(0, page.me.r ?? 0) };
     const rows = page.as ?? [];
-    this.#pages = rows.length < size ? currPage : most ? Math.ceil(most / size) : (page.allPage ?? currPage);
+    const { allPage = currPage } = page;
+    // A short page is the last one, unless the server says that more follow: it may limit the size of pages.
+    const isLast = !rows.length || (rows.length < size && allPage <= currPage);
+    this.#pages = isLast ? currPage : most ? Math.ceil(most / size) : allPage;
     this.places = mergePlaces(this.places, rows, (currPage - 1) * size + 1).slice(0, most);
     return true;
   }

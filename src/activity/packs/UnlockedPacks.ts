@@ -24,7 +24,7 @@ const PACK_STATE = {
 type PackState = typeof PACK_STATE;
 
 /** Kinds of reports to the server about a pack. */
-const UNLOCKED = 1;
+export const UNLOCKED = 1;
 const POPUP_OPENED = 0;
 
 interface ModelWithPopups<K extends Fields> extends ActivityBaseModel<DataOf<K>> {

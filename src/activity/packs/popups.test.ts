@@ -199,7 +199,9 @@ test('unseen limited packs open a popup, the one with most time first, and disap
   advance(1000);
   expect(App.ViewMgr.isOpen(LIMITED)).toBe(false);
   specialLimit.open();
-  expect(names()[0]).toBe('招贤特供');
+  expect(names()).toEqual(['招贤特供', '神兵特供']);
+  advance(7_201_000);
+  expect([names(), sent.mock.calls.at(-1)]).toEqual([['招贤特供'], [UNLOCKED, 5802]]);
   advance(36_001_000);
   expect(App.ViewMgr.isOpen(LIMITED)).toBe(false);
 });

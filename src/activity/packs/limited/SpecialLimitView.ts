@@ -6,6 +6,7 @@ import { BaseUiView } from '../../../core/views/BaseUiView';
 import { by, OVER_TEXT, Row, StringUtils, showOffer, TWO_UNITS, withSkin } from '../../../ui';
 import { type PageTurn, showPages } from '../../framework/carousel';
 import { disableIfOver } from '../../framework/sales';
+import { UNLOCKED } from '../UnlockedPacks';
 import { type LimitedPack, specialLimit } from './activity';
 
 const VIEW = 46000;
@@ -18,17 +19,19 @@ export class SpecialLimitView extends withSkin(BaseUiView, 'SpecialLimitSkin') {
   override open(): void {
     super.open();
     this.scope.tap(this.blackbg, this.closeSelf, this);
-    this.scope.on(PACK_EXPIRED, this.#fill, this);
+    this.scope.on(PACK_EXPIRED, () => this.#fill({ reports: true }));
     follow(this.scope, specialLimit);
     this.#fill();
   }
 
-  #fill(): void {
+  /** Shows the packs. `reports`: tells the server which one is now the first. */
+  #fill({ reports = false } = {}): void {
     const packs = specialLimit.live().sort(by(({ taskId }) => -specialLimit.ends(taskId)!.left()));
     if (!packs.length) {
       this.closeSelf();
       return;
     }
+    if (reports) void specialLimit.proxy.SpecialLimitTC(UNLOCKED, packs[0]!.taskId);
     this.pointList.visible = packs.length > 1;
     this.pointList.width = DOT_SIZE * packs.length + DOT_GAP * (packs.length - 1);
     const { listBox: list, pointList: dots } = this;

@@ -98,7 +98,7 @@ export const singleRecharge = new Activity({
   data: INITIAL_DATA,
   red: (data): boolean => data.red > 0 || paymentRewards(data).some(canBeTaken),
   // Every opening of the screen is reported, not only while the red dot is on.
-  markSeen: { type: 6125, lit: () => true },
+  markSeen: { type: 6125, lit: () => true, silent: true },
   hide: isPreview,
   claim: { name: 'singleRechargeGetRewardReq', type: 6124, field: 'id', silent: true },
 });
