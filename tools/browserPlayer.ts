@@ -155,6 +155,10 @@ export class BrowserPlayer {
     await this.settle();
     await this.frames('drawn');
     await this.waitForTwoFrames();
+    if (await this.visit('isDecoding()')) {
+      await this.page.waitForFunction('!visit.isDecoding()', undefined, { polling: 50 });
+      await this.waitForTwoFrames();
+    }
     await this.page.screenshot({ path });
     await this.frames('blind');
   }

@@ -7,7 +7,7 @@ import { GameData } from '../../src/core/GameData';
 import { ui } from '../../src/core/ui';
 import { BaseUiView } from '../../src/core/views/BaseUiView';
 import { CITY as CITY_VIEW, IDLE_BATTLEFIELD } from '../../src/core/views/screens';
-import { classes, Display, Group, ItemRenderer, Label, List, Rect, stage } from '../../src/engine';
+import { classes, Display, Group, host, ItemRenderer, Label, List, Rect, stage } from '../../src/engine';
 import { LoginUtil } from '../../src/start/LoginUtil';
 import { ButtonList } from '../../src/ui';
 import { reaches } from './reach';
@@ -32,6 +32,19 @@ const cityViews = new Set(openKeys());
 /** Whether the player is logged in. After a kick or a lost connection, the start screen is open instead. */
 export const isIn = (): boolean =>
   App.SceneMgr.getCurrScene() === CITY && App.Socket.isConnecting && !LoginUtil.LoginError;
+
+/** How many pictures are being decoded. */
+let decodingCount = 0;
+const decodePicture = host.decodePicture.bind(host);
+host.decodePicture = file => {
+  decodingCount++;
+  return decodePicture(file).finally(() => {
+    decodingCount--;
+  });
+};
+
+/** Whether pictures are being decoded, after their files have loaded, or because the GPU had lost them. */
+export const isDecoding = (): boolean => decodingCount > 0;
 
 const childrenOf = (display: Display): readonly Display[] => (display instanceof Group ? display.children : []);
 
