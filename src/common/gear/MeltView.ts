@@ -16,6 +16,7 @@ interface MeltRules<R> extends PieceRules<R> {
   emptyToast?: number;
   /** Returns a text id to ask for confirmation, if the selected pieces are valuable. */
   question: (picked: R[]) => number | undefined;
+  /** Receives the selected pieces in the order of the list. */
   send: (picked: R[]) => unknown;
 }
 
@@ -92,14 +93,15 @@ export abstract class MeltView<R extends ChoiceData = ChoiceData> extends PieceL
   }
 
   protected melt(): void {
-    const { emptyToast, question, send } = this.rules;
+    const { emptyToast, question, order, send } = this.rules;
     if (!this.chosen.length) {
       if (emptyToast) ui.toast(App.tr(emptyToast));
       return;
     }
     const questionText = question(this.chosen);
+    const sendChosen = () => send([...this.chosen].sort(order));
     // Some pieces may no longer exist when the player answers.
-    if (questionText !== undefined) ask(App.tr(questionText), () => this.chosen.length && send(this.chosen));
-    else send(this.chosen);
+    if (questionText !== undefined) ask(App.tr(questionText), () => this.chosen.length && sendChosen());
+    else sendChosen();
   }
 }

@@ -76,8 +76,7 @@ abstract class SymbolMeltView extends withSkin(StackMeltView<Piece>, 'SymbolDeco
       emptyToast,
       pieces: () => pieces((id, owned) => this.amountOf(id, owned)),
       order: by<Piece>(...order),
-      // Sends the pieces in the order of the list, not in that of the selection.
-      send: (picked: Piece[]) => send(picked.sort(by<Piece>(...order))),
+      send,
       filters: byQuality<Piece>(),
       filterState: {
         start: () => indexOfQuality(this.#quality),

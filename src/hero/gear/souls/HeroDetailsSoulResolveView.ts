@@ -23,16 +23,14 @@ export function spareSouls(): ChoiceData[] {
   });
 }
 
-const inList = by<ChoiceData>(
-  ({ itemData }) => -itemData.quality,
-  ({ id }) => id!,
-);
-
 /** Dismantles unused war souls into crafting material. */
 export class HeroDetailsSoulResolveView extends withSkin(MeltView<ChoiceData>, 'HeroDetailsSoulResolveSkin') {
   protected readonly rules = {
     pieces: spareSouls,
-    order: inList,
+    order: by<ChoiceData>(
+      ({ itemData }) => -itemData.quality,
+      ({ id }) => id!,
+    ),
     ...SELECTION_GRID,
     filters: filtersBy<ChoiceData>(({ itemData }) => itemData),
     on: [HeroEvent.SOUL_SELL, HeroEvent.EQUIP_COUNT_UPDATE, CommEvent.DAOJU_GX],
@@ -44,7 +42,7 @@ export class HeroDetailsSoulResolveView extends withSkin(MeltView<ChoiceData>, '
     yields: ({ itemData }: ChoiceData) => pairs(itemData.recovery),
     question: (picked: ChoiceData[]) =>
       picked.some(({ itemData }) => itemData.quality >= PRECIOUS_QUALITY) ? 10516 : undefined,
-    send: (picked: ChoiceData[]) => HeroProxy.inst().soulSell([...picked].sort(inList).map(({ id }) => id).join(',')),
+    send: (picked: ChoiceData[]) => HeroProxy.inst().soulSell(picked.map(({ id }) => id).join(',')),
   };
 
   protected override childrenCreated(): void {
