@@ -24,6 +24,7 @@ import { startGameServer } from './game-server';
 const CITY = 20100;
 const SECRET = 'of the servers';
 const SOLD = { uid: 'ann', aid: '1', productId: 'r101' };
+const FORGED_LOGIN = '{"uid":"ann","token":"forged"}';
 
 const settings = { secret: SECRET, key: build.accountKey, game: '' };
 const accounts = await startAccountServer(0, settings);
@@ -59,17 +60,20 @@ const stateAfter = (body: string) =>
     const socket = new WebSocket(settings.game);
     const head = encodeFrame({ protoType: 102 }, '').subarray(0, 15);
     socket.on('open', () => {
-      for (const text of [body, '{}']) socket.send(Buffer.concat([head, Buffer.from(text)]));
+      for (const text of [body, FORGED_LOGIN]) socket.send(Buffer.concat([head, Buffer.from(text)]));
     });
     socket.on('message', (reply: Buffer) => resolve(reply.readInt32BE(11)));
     socket.on('close', resolve);
   });
 
-test('malformed and huge messages neither stop the servers nor fill their logs', async () => {
+test('malformed, huge and repeated messages neither stop the servers nor fill their logs', async () => {
   const malformed = ['', 'null', '[', '{"uid":"a","token":{"toString":1}}'];
   expect(await Promise.all(malformed.map(stateAfter))).toEqual(malformed.map(() => 401));
+  const checks = vi.spyOn(globalThis, 'fetch');
+  expect(await stateAfter(FORGED_LOGIN)).toBe(401);
+  expect(checks).toHaveBeenCalledTimes(1);
   expect(await stateAfter(`[${'{},'.repeat(50_000)}1]`)).toBe(1009);
-  expect((await ask('/order', { ...SOLD, ts: 1, name: 'x'.repeat(1_000_000) })).s).toBe(1);
+  await expect(ask('/order', { ...SOLD, ts: 1, name: 'x'.repeat(1_000_000) })).rejects.toThrow();
   expect(console.error).not.toHaveBeenCalled();
 });
 

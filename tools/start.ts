@@ -243,6 +243,7 @@ export function command({ game, account }: Running, line: string, accountName?: 
 }
 
 if (process.argv[1] === import.meta.filename) {
+  console.log('Building the resources. The first time this takes a few minutes.');
   await buildResources();
   const running = await startAll(Number(process.env['PORT'] ?? 4700));
   const looks = new Looks(running, followSources(running));
