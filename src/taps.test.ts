@@ -438,22 +438,16 @@ const MOVING_LISTS: Record<string, MovingList> = {
       return firstRow(FRIEND_LIST).btnDelete;
     },
   },
-  'friend requests': { find: async () => (await show(FRIENDS, 31_106)) && firstRow(31_106).btnReject },
   'the blacklist': { find: async () => (await show(FRIENDS, 31_107)) && firstRow(31_107).btnRemove },
-  'requests to join the legion': {
-    async find() {
-      await command('legion chief');
-      await show(30_903);
-      return firstRow(30_903, 'listItem').btnExit;
-    },
-  },
 };
+
+/** Returns the sent requests of the same type as this one. */
+const sentLike = (request = '') => sent.filter(words => words.startsWith(request.slice(0, 5)));
 
 test.each(Object.entries(MOVING_LISTS))(
   '%s: quick taps act only on the row that the player has chosen',
   async (_, { count = 1, find }) => {
     const spot = middleOf(await find());
-    const sentLike = (first = '') => sent.filter(words => words.startsWith(first.slice(0, 5)));
     sent = [];
     stage.touches.simulatePause();
     await tapRepeatedly(spot, 400, 4000);
@@ -465,6 +459,42 @@ test.each(Object.entries(MOVING_LISTS))(
     expect(sentLike(first)).toHaveLength(count + 1);
   },
 );
+
+/** Buttons that answer the first request of others. The next one then moves under the finger. */
+const ANSWERS: Record<string, () => Promise<Display>> = {
+  'friend requests': async () => (await show(FRIENDS, 31_106)) && firstRow(31_106).btnAgree,
+  'requests to join the legion': async () => {
+    await command('legion chief');
+    await show(30_903);
+    return firstRow(30_903, 'listItem').btnAppoint;
+  },
+};
+
+test.each(Object.entries(ANSWERS))('%s: each quick tap answers the next one', async (_, find) => {
+  const spot = middleOf(await find());
+  sent = [];
+  stage.touches.simulatePause();
+  await tapRepeatedly(spot, 400, 3 * 400);
+  expect(new Set(sentLike(sent[0])).size).toBe(3);
+});
+
+test('a player who scrolls between two quick taps has chosen the next row himself', async () => {
+  const { x, y } = middleOf(await MOVING_LISTS['friends who are deleted']!.find());
+  const rowHeight = 142;
+  const drag = () => {
+    stage.touches.begin(0, x, y);
+    for (const distance of [20, rowHeight]) stage.touches.move(0, x, y - distance);
+    stage.touches.end(0, x, y - rowHeight);
+  };
+  sent = [];
+  stage.touches.simulatePause();
+  for (const scroll of [drag, () => stage.touches.wheel(x, y, 0, rowHeight), () => {}]) {
+    await tapRepeatedly({ x, y }, 400, 400);
+    scroll();
+    advance(300);
+  }
+  expect([sent.length, question()]).toEqual([3, undefined]);
+});
 
 test('a confirmation that ignores quick taps shows why', async () => {
   const spot = middleOf((await show(LADDER)).btnAdd);

@@ -44,8 +44,8 @@ export const unlessRefused = <B = any>(store: (this: void, body: B) => void): Pu
 /**
  * Reasons why a request may be sent while another one of the same type is pending.
  * - `row`: it acts on one of many rows. Only requests with the same arguments block each other.
- * - `removal`: like `row`, but it also removes the row. Quick taps do nothing to the next row, which has moved under the
- *   finger.
+ * - `removal`: like `row`, but the player loses what the row shows. Quick taps do nothing to the next row, which has
+ *   moved under the finger.
  * - `quickTaps`: like `row`, but quick taps are not ignored, as for levels and for rewards that appear on one spot.
  * - `reads`: it changes nothing on the server.
  * - `reports`: it reports what the player has seen or what has happened. Sending it twice does no harm.

@@ -111,7 +111,7 @@ export class UnioProxy extends BaseProxy {
   legionApplyListReq = this.#legionRequest(5356, () => ({}), { lock: 'reads', event: UnioEvent.LEGION_APPLYLIST });
   /** Accepts (1) or rejects (2) an application. */
   legionDealApplyReq = this.#legionRequest(5357, (applyAid: number, accept: 1 | 2) => ({ applyAid, accept }), {
-    lock: 'removal',
+    lock: 'row',
     event: UnioEvent.LEGION_DEALAPPLY,
   });
   /** Accepts (1) or rejects (0) all applications. */

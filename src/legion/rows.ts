@@ -115,10 +115,6 @@ const ACCEPT = 1;
 const REJECT = 2;
 
 export class UnioAppleItemRenderer extends PersonRow<UnioAppleEntry> {
-  override get recordId(): number {
-    return this.data.aid;
-  }
-
   override getCurrentState(): string {
     return 'n2';
   }

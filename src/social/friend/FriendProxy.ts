@@ -66,10 +66,7 @@ export class FriendProxy extends BaseProxy {
   loadFriend = (ty?: number): Promise<unknown> => this.#load(ty);
 
   /** Accepts a friend request (`ac` 1) or refuses it (0). The id -1 stands for all requests. */
-  solveApply = this.#changeRequest(5454, (answer: { tid: number; ac: 0 | 1 }) => answer, {
-    lock: 'removal',
-    sendsRequest: true,
-  });
+  solveApply = this.#changeRequest(5454, (answer: { tid: number; ac: 0 | 1 }) => answer, { sendsRequest: true });
   addFriend = this.#changeRequest(5455, (tids: number | string) => ({ tids }), {
     sendsRequest: true,
     events: [FriendEvent.ADD_FRIEND_RES],

@@ -1,9 +1,9 @@
-import { ask, type Friend, showPlayer } from '../../common';
+import { type Friend, showPlayer } from '../../common';
 import type { CommHeadItemRenderer } from '../../common/items/widgets';
 import { showHead } from '../../common/players/looks';
 import { App } from '../../core/App';
 import { ui } from '../../core/ui';
-import { type Group, type Image, type Label, stage } from '../../engine';
+import type { Group, Image, Label } from '../../engine';
 import { type Button, ItemConfig, Row, withSkin } from '../../ui';
 import { newThread } from '../chat/ChatNewModel';
 import { FriendConfig } from './FriendConfig';
@@ -81,12 +81,7 @@ export class FriendShowItem extends withSkin(PlayerRow, 'FriendShowItemSkin') {
     this.btnGive.visible = this.btnChat.visible = !isDelete;
     this.imgGift.visible &&= !isDelete;
     this.scope.tap(this.btnGive, () => void proxy().giveGift(String(id)));
-    const remove = () => void proxy().deleteFriend(id);
-    this.scope.tap(this.btnDelete, () => {
-      // After a deletion, the next friend moves under the finger.
-      if (stage.touches.series?.hitsOtherRow) ask(App.tr(2257), remove, { title: n });
-      else remove();
-    });
+    this.scope.tap(this.btnDelete, () => void proxy().deleteFriend(id));
     this.scope.tap(this.btnChat, () => {
       App.ViewMgr.close(WINDOW);
       App.CtrlMgr.getCtrl(10007)?.openChannelChat(PRIVATE_CHANNEL, newThread({ aid: id, n, lv, h, hb, t }));

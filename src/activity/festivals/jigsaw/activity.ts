@@ -98,7 +98,7 @@ export const jigsaw = new Activity({
     jigsawIgnoreReq: {
       type: 6103,
       body: (ty: number) => ({ ty }),
-      lock: 'removal',
+      lock: 'row',
       toast: 20136,
       event: event('JIGSAW_IGNORE'),
     },
