@@ -60,7 +60,7 @@ export interface RequestRules<A extends unknown[] = unknown[], B = any> extends 
    * of a double tap sends nothing.
    */
   lock?: true | Reason;
-  /** Whether refusals and delays are hidden from the player. */
+  /** Whether refusals are hidden from the player. Delays are hidden too, unless the player taps again. */
   silent?: boolean;
   /** Handling of certain error states: the id of a text to show, or a callback. */
   refusals?: Record<number, number | ((...args: A) => void)>;
@@ -188,7 +188,8 @@ export class BaseProxy extends BaseClass {
       const key = lock === true ? '' : JSON.stringify(args);
       const earlier = pendingRequests.get(key);
       if (earlier && !isUnlocked) {
-        if (!rules.silent && clock.now - earlier.since > SLOW_MS) ui.toast(App.tr(IN_PROGRESS_TEXT));
+        const isHidden = rules.silent && !stage.touches.current;
+        if (!isHidden && clock.now - earlier.since > SLOW_MS) ui.toast(App.tr(IN_PROGRESS_TEXT));
         return undefined;
       }
       if (stage.touches.isAccidental && !isUnlocked && lock !== 'quickTaps') return undefined;

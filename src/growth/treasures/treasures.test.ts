@@ -25,8 +25,12 @@ const FREE_DRAWS_TEXT = 1140;
 const SELECTED_FRAGMENTS_TEXT = 1153;
 const STILL_WORN_TEXT = 4521;
 const NO_DRAWS_LEFT_TEXT = 4524;
+const IN_PROGRESS_TEXT = 1123;
+/** Message type of a draw. */
+const DRAW = 2708;
 
-const { tapSync, toasts, settle, advance, player, login, open, tap, command, view: shown } = await startGame();
+const game = await startGame();
+const { tapSync, toasts, settle, advance, player, login, open, tap, command, view: shown } = game;
 const guoqi = () => App.UserData.guoqi;
 
 afterEach(async () => {
@@ -190,6 +194,18 @@ test('another draw costs what the view of the last result shows', async () => {
   guoqi().guoqiData.gn = 0;
   await draw(btnRecruit);
   expect([ItemConfig.getItemCount(1), toasts.at(-1)]).toEqual([gold - 280, App.tr(NO_DRAWS_LEFT_TEXT)]);
+});
+
+test('a tap during a slow draw shows that the draw is in progress', async () => {
+  open(TREASURES);
+  advance(100);
+  open(DRAW_TAB);
+  const releaseReplies = game.holdReplies(DRAW);
+  await tap(shown(DRAW_TAB).oneBtn);
+  advance(4000);
+  await tap(shown(DRAW_TAB).oneBtn);
+  expect(toasts.at(-1)).toBe(App.tr(IN_PROGRESS_TEXT));
+  releaseReplies();
 });
 
 test('the next free draw comes after its countdown', async () => {
