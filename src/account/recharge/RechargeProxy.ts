@@ -80,7 +80,7 @@ export class RechargeProxy extends BaseProxy {
     if (platform.checkFuncON(LOADING_SWITCH)) GameUtils.openLoading();
     let pays = false;
     try {
-      const product = await this.#check(pid);
+      const product = await this.#check(String(pid));
       // The server may return another product, and the prices may have changed since the player saw them.
       if (product && recharge.model.getMsg(product)?.p !== shownPrice) ui.toast(App.tr(NEW_PRICE));
       else pays = product !== undefined && (await this.#order(product));
@@ -92,10 +92,10 @@ export class RechargeProxy extends BaseProxy {
   }
 
   /** Resolves with the product that the player can buy now. A refusal reloads the products: they may be outdated. */
-  #check(pid: number | string): Promise<string | undefined> {
-    this.#unanswered.add(String(pid));
-    return this.ask(2093, { pid: String(pid) }, reply => {
-      this.#unanswered.delete(String(pid));
+  #check(pid: string): Promise<string | undefined> {
+    this.#unanswered.add(pid);
+    return this.ask(2093, { pid }, reply => {
+      this.#unanswered.delete(pid);
       if (GameUtils.checkMsg(reply)) return this.#expectedProduct(String(reply.body?.pid));
       this.rechaargeReq().catch(error => console.warn(error));
       return undefined;
