@@ -20,6 +20,7 @@ interface Fodder extends ChoiceData {
 /** Feeding a book of this quality or better needs a confirmation. */
 const PRECIOUS = 5;
 const GRID = { requestedColumnCount: 5, horizontalGap: 16, verticalGap: 10, paddingLeft: 6, paddingTop: 8 };
+const FULL_EFFECT = 'bs_mc_jdtman';
 const maxSelected = (): number => Number(BookConfig.getInit('strengthen'));
 
 /** Feeds books to one that a general wears. The player sees the result before he confirms. */
@@ -29,6 +30,7 @@ export class BookIntensifyView extends withSkin(MeltView<Fodder>, 'BookIntensify
   #slot = 0;
   /** How many books were selected before the last tap. */
   #pickedBefore = 0;
+  readonly #fullEffect = this.scope.child();
 
   protected readonly rules = {
     pieces: () =>
@@ -153,6 +155,8 @@ export class BookIntensifyView extends withSkin(MeltView<Fodder>, 'BookIntensify
     showBook(this.icon, row, book.lv);
     Object.assign(this.progress, { maximum: needed, value: isMaxLevel ? needed : exp });
     this.tipFull.visible = isMaxLevel;
+    this.#fullEffect.clear();
+    if (isMaxLevel) this.#fullEffect.clip(this.effGp, FULL_EFFECT);
     this.lv.textFlow = gain ? App.tr2(11584, book.lv, gain) : App.tr2(11516, book.lv);
     this.score.textFlow = gain ? App.tr2(11517, score, scoreAt(row, lv) - score) : App.tr2(11513, score);
     this.tips1.textFlow = App.tr3(talentAt(row, book.lv));

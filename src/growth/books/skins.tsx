@@ -1,5 +1,5 @@
 import { horizontal } from 'skin/jsx-runtime';
-import { Action, ALL, Card, Choice, Dialog, Heading, MIDDLE, NAME, NOTE, TEXT } from '../../../resource/skins/shared';
+import { Action, ALL, Card, Choice, Dialog, Heading, MIDDLE, NAME, NO_TOUCH, NOTE, TEXT } from '../../../resource/skins/shared';
 import { Pieces, Sources } from '../../hero/gear/skins';
 
 /** Width of the content in a popup. */
@@ -112,6 +112,7 @@ export const BookIntensifyViewSkin = () => (
         <label id="lv" {...NAME} x={150} y={20} />
         <label id="score" {...TEXT} x={330} y={21} />
         <progressBar id="progress" x={150} y={62} width={420} height={28} labelSize={18} />
+        <group id="effGp" x={360} y={76} scaleX={1.6} scaleY={0.4} {...NO_TOUCH} />
         <label id="tipFull" {...NAME} size={22} textColor="#3F8000" right={26} y={96} />
         <group width={556} height={64} horizontalCenter={0} y={150}>
           <label id="tips1" {...TEXT} width={240} verticalCenter={0} textAlign="center" maxLines={2} />
