@@ -3,7 +3,6 @@ import { GameUtils } from '../core/GameUtils';
 import type { KV } from '../core/kv';
 import { merge } from '../core/merge';
 import { ui } from '../core/ui';
-import type { Reply } from '../core/wire/frame';
 import { ItemConfig } from '../ui/items/ItemConfig';
 import { sharedLevel } from './contributions';
 import type { Hero, Rebirth, Worn } from './Hero';
@@ -94,8 +93,8 @@ export class HeroModel extends HeroGear {
   }
 
   /** Applies changed equipment from a reply of any module. */
-  equipPutRes(reply: Reply): void {
-    if (GameUtils.checkMsg(reply)) applyReply(this, 'equips', reply.body);
+  equipPutRes(body: object): void {
+    applyReply(this, 'equips', body);
   }
 
   heroRebirthRes(body: Rebirth): void {

@@ -363,8 +363,8 @@ export class WaveScript {
       else if (ca || row.type === TAKES_ANGER || row.type === GIVES_ANGER) yield* textSteps(who, triggerText(ca));
     } else if (d !== undefined) {
       if (row.type === BLOOD_DEBT) {
-        yield { do: 'play', who, clip: 'wj_mc_hxdsj' };
         yield { do: 'rest', ms: BLOOD_DEBT_MS };
+        yield { do: 'play', who, clip: 'wj_mc_hxdsj' };
       }
       if (ar !== undefined) yield { do: 'armour', who, ar, showsChange: !d };
       if (d > 0) yield { do: 'hurt', who, d, say: triggerText(d) };

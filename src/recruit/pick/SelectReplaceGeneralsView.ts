@@ -9,10 +9,12 @@ const STARS = [4, 5];
 
 /** Picker for the general to replace. */
 export class SelectReplaceGeneralsView extends HallChoiceView {
+  protected override readonly dialog = { title: 1820 };
   protected readonly tab = 30308;
 
   override open(chosen = 0): void {
     super.open();
+    this.btnConfirm.label = App.tr(1838);
     this.labTip.text = App.tr(1812);
     this.show(chosen);
   }

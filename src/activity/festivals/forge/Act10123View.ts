@@ -20,7 +20,6 @@ const isSame = (one: Piece, other: Piece): boolean => one.eId === other.eId && o
 
 export class Act10123View extends withSkin(DialogView, 'Act10123Skin') {
   protected override readonly dialog = { shade: 'bgRect' };
-  #chosen?: Piece;
   #forging = false;
 
   override open(): void {
@@ -31,7 +30,7 @@ export class Act10123View extends withSkin(DialogView, 'Act10123Skin') {
     this.btnRank.label = App.tr(21801);
     this.btnReward.label = App.tr(21802);
     const choose = (piece: Piece) => {
-      this.#chosen = piece;
+      act10123.model.chosen = piece;
       this.#draw();
     };
     for (const part of [this.btnSelect, this.itemSelect])
@@ -49,10 +48,10 @@ export class Act10123View extends withSkin(DialogView, 'Act10123Skin') {
   }
 
   #draw(): void {
+    const { model } = act10123;
     // The selected piece may no longer be available.
-    if (this.#chosen && !this.#forging && !pieces().some(piece => isSame(piece, this.#chosen!)))
-      this.#chosen = undefined;
-    const piece = this.#chosen;
+    if (!this.#forging) model.chosen = pieces().find(piece => model.chosen && isSame(piece, model.chosen));
+    const piece = model.chosen;
     this.itemSelect.visible = this.grpCost.visible = this.grpAttr.visible = Boolean(piece);
     this.btnSelect.visible = this.labStr.visible = !piece;
     this.btnReward.setRedPoint(isRewardRed(act10123.data));
@@ -72,7 +71,7 @@ export class Act10123View extends withSkin(DialogView, 'Act10123Skin') {
   }
 
   #forge(): void {
-    const piece = this.#chosen;
+    const piece = act10123.model.chosen;
     if (this.#forging) ui.toast(App.tr(21827));
     else if (!piece) ui.toast(App.tr(21810));
     else if (act10123.checkRunning())
@@ -89,7 +88,7 @@ export class Act10123View extends withSkin(DialogView, 'Act10123Skin') {
     await reveal(
       this.scope,
       act10123.proxy.Act10123Equip(piece).then(reply => {
-        if (reply) this.#chosen = undefined;
+        if (reply) act10123.model.chosen = undefined;
         return reply;
       }),
       (animation, _, end) => {

@@ -4,7 +4,6 @@ import { App } from '../../../core/App';
 import { event } from '../../../core/EventMgr';
 import { GameData, type RowOf, setting } from '../../../core/GameData';
 import { type KV, pairs } from '../../../core/kv';
-import type { Reply } from '../../../core/wire/frame';
 import type { ItemTotal } from '../../../player/AvatarModel';
 import { bands } from '../../../ui';
 import { canBeTaken, claimState } from '../../framework/tasks';
@@ -57,6 +56,8 @@ export const act10123 = new Activity({
   field: 'act10123',
   event: event('Act10123_UPDATE'),
   data: INITIAL_DATA,
+  // The piece to forge, which stays chosen while the window is closed.
+  clientState: { chosen: undefined as Piece | undefined },
   redUntilSeen: () => pieces().length > 0,
   red: isRewardRed,
   requests: {
@@ -69,7 +70,7 @@ export const act10123 = new Activity({
         const { hero } = App.UserData;
         // Applies the new numbers of unused pieces, and the changed gear of the general.
         hero.equipLoad(body);
-        hero.equipPutRes({ head: { state: 200 }, body } as Reply);
+        hero.equipPutRes(body);
       },
     },
   },
