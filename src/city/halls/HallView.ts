@@ -1,3 +1,4 @@
+import { ActivityConst } from '../../common/activity/ActivityConst';
 import { AvatarEvent } from '../../common/players/AvatarEvent';
 import { App } from '../../core/App';
 import { GameUtils } from '../../core/GameUtils';
@@ -69,7 +70,9 @@ export abstract class HallListView extends BaseUiView {
     this.commonList.refreshList(this.hall.entries());
     this.scrollToLast();
     this.commonList.setListChangeEndCallback(() => this.recordSv());
-    this.scope.on([AvatarEvent.AVATAR_UPDATE_PUSH, LoginEvent.LOGIN_END, ...hallEvents()], this.updateRed, this);
+    const { ACTIVITY_UPDATE_CITYVIEW } = ActivityConst;
+    const events = [AvatarEvent.AVATAR_UPDATE_PUSH, LoginEvent.LOGIN_END, ACTIVITY_UPDATE_CITYVIEW, ...hallEvents()];
+    this.scope.on(events, this.updateRed, this);
   }
 
   scrollToLast(): void {
