@@ -295,6 +295,17 @@ describe('touch', () => {
     expect(row.currentState).toBe('up');
   });
 
+  test('a button returns to its place if a layout pass ran while it was pressed', () => {
+    const bar = stage.addChild(Object.assign(new Group(), { width: 100, height: 100 }));
+    const button = bar.addChild(box(40, 40, { right: 0, bottom: 0 }));
+    setPressEffect(button);
+    stage.touches.begin(0, 80, 80);
+    bar.invalidate();
+    expect(button.y).toBe(64);
+    stage.touches.end(0, 80, 80);
+    expect([button.x, button.y]).toEqual([60, 60]);
+  });
+
   test('masked areas receive no touches; of overlapping displays, the one drawn last does', () => {
     const [below, above] = ['below', 'above'].map(name =>
       stage.addChild(Object.assign(new Group(), { name, width: 100, height: 100 })),

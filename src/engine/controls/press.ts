@@ -13,6 +13,8 @@ function shrink({ currentTarget: target }: TouchEvent): void {
 function restore({ currentTarget: target, type, touchId, stageX, stageY }: TouchEvent): void {
   target.scaleX = Math.sign(target.scaleX);
   target.scaleY = Math.sign(target.scaleY);
+  // A layout pass during the press has placed the smaller box, for example lower at the bottom of the screen.
+  target.parent?.invalidate();
   // A finger that slipped off the button still counts as a tap.
   if (type === TouchEvent.RELEASE_OUTSIDE) target.bubble(new TouchEvent(TouchEvent.TAP, touchId, stageX, stageY));
 }
