@@ -177,9 +177,12 @@ export const avatar_location = byId(
     .map((place, index) => ({ id: index + 1, ...place })),
 );
 
-/** Exchanges with the merchants: `item` coins, and `addition` more for each level of the player. */
+/**
+ * Exchanges with the merchants: `item` coins, and `addition` more for each level of the player. For gold, new players get
+ * as many coins as in the shop, and others more, because these exchanges are limited.
+ */
 export const avatar_exchange = byId([
-  { id: 1, icon: 'item_coin_png', item: 20_000, addition: 1000, price: '-1:0', time: 2 },
-  { id: 2, icon: 'item_coins_png', item: 50_000, addition: 2500, price: '1:20', time: 5 },
-  { id: 3, icon: 'item_goldchest_png', item: 120_000, addition: 6000, price: '1:50', time: 5 },
+  { id: 1, icon: 'item_coin_png', item: 20_000, addition: 500, price: '-1:0', time: 2 },
+  { id: 2, icon: 'item_coins_png', item: 80_000, addition: 400, price: '1:20', time: 5 },
+  { id: 3, icon: 'item_goldchest_png', item: 200_000, addition: 1000, price: '1:50', time: 5 },
 ]);
