@@ -118,6 +118,10 @@ export const kindOf = (id: number): Kind | undefined => KINDS.find(({ from, to }
 
 const countOf = (player: Player, id: number): number => player.holdings.get(id) ?? 0;
 
+/** Changes the count of an item, but neither its records nor what the client knows. */
+export const addCount = (player: Player, id: number, count: number): void =>
+  void player.holdings.set(id, countOf(player, id) + count);
+
 /** Returns the counts of all items of one kind, in the format of the replies to login requests. */
 export function itemCounts(player: Player, member: string): { i: number; c: number }[] {
   return [...player.holdings].filter(([i, c]) => c > 0 && kindOf(i)?.member === member).map(([i, c]) => ({ i, c }));
@@ -183,7 +187,7 @@ function change(player: Player, changed: Pairs): void {
 /** Applies a change. Returns the new records, or the new total. */
 function applyChange(player: Player, kind: Kind, id: number, count: number): object[] {
   const all = kind.record && owned(player, kind.member);
-  player.holdings.set(id, countOf(player, id) + count);
+  addCount(player, id, count);
   if (!all) return [{ i: id, c: countOf(player, id) }];
   const made = records(player, id, count);
   all.push(...made);
@@ -217,7 +221,7 @@ export function take(player: Player, price: Pairs): boolean {
 export function discard(player: Player, member: string, ids: number[]): number[] {
   const isGone = ({ id, uid = id, bid = uid }: Record<string, number>) => ids.includes(bid!);
   const all = owned(player, member);
-  for (const { tid } of all.filter(isGone)) player.holdings.set(tid, Math.max(0, countOf(player, tid) - 1));
+  for (const { tid } of all.filter(isGone)) addCount(player, tid, -1);
   player.state[member] = all.filter(one => !isGone(one));
   return ids;
 }

@@ -12,7 +12,7 @@ import {
 import { refundOf } from '../../src/hero/growth/turnover/refund';
 import type { Hero } from '../../src/hero/Hero';
 import type { Answer, Player } from '../answers';
-import { grant, isNew, type Pairs, pairs, take } from '../player';
+import { addCount, grant, isNew, type Pairs, pairs, take } from '../player';
 import { INVALID_REQUEST, NOT_ENOUGH } from '../refusals';
 import { attributesOf, dismiss, find, raiseLevel, sharesLevel, updateHeroes, updateSharedAttributes } from './roster';
 import { STEPS_PER_STAGE, strengthen } from './strength';
@@ -148,6 +148,8 @@ export const reincarnate: Answer = ({ hid, tid, material: given }, player) => {
   if (!price) return INVALID_REQUEST;
   if (!take(player, pairs(isOtherCountry ? `${price.consume};${price.extra}` : price.consume))) return NOT_ENOUGH;
   dismiss(player, rm);
+  addCount(player, hero.tid, -1);
+  addCount(player, tid, 1);
   // A general can only wear the tools of his own country.
   Object.assign(hero, { tid, ...(isOtherCountry && { pt: {} }) });
   updateHeroes(player, hero);

@@ -7,7 +7,7 @@ import { equip_tool } from '../../src/growth/heroTools/tables';
 import type { Hero, SharedHero, Sources, Worn } from '../../src/hero/Hero';
 import type { Player } from '../answers';
 import { formationOf } from '../fight/formation';
-import { discard, itemCounts, owned, type Pairs, pairs } from '../player';
+import { addCount, discard, itemCounts, owned, type Pairs, pairs } from '../player';
 import { START } from './start';
 import { score, strengthen } from './strength';
 import { treasureBonuses } from './treasures';
@@ -213,11 +213,11 @@ export function fillRoster(player: Player, count: number): Hero[] {
   );
   return more.map(({ id, star }, index) => {
     player.state['lastUid']++;
-    player.holdings.set(id, (player.holdings.get(id) ?? 0) + 1);
+    addCount(player, id, 1);
     const hero = train(recruit(player.state['lastUid'], id, player), star + (index % 6));
     // The best equipment for each of the four slots.
     const pe = Object.fromEntries([0, 1, 2, 3].map(slot => [slot + 1, 40_703 + slot * 1000]));
-    for (const piece of Object.values(pe)) player.holdings.set(piece, (player.holdings.get(piece) ?? 0) + 1);
+    for (const piece of Object.values(pe)) addCount(player, piece, 1);
     player.state['uh'].push(strengthen(player, Object.assign(hero, { pe })));
     return hero;
   });

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { createPlayer } from '../../sandbox/answers';
+import { equipWeapons, find } from '../../sandbox/hero/roster';
 import { grant } from '../../sandbox/player';
 import { startGame } from '../../testing/game';
 import { App } from '../core/App';
@@ -252,8 +253,10 @@ test('names the missing copy if a selected one no longer exists, and sends no re
 test('a reincarnation costs its copy and price once, and blocks taps during the animation', async () => {
   const { hero } = App.UserData;
   const tab = openTab(REINCARNATION);
-  const old = hero.hs.find(({ sr, tid }) => sr === 7 && tid !== GUAN_YU)!;
+  const countryOf = (tid: number) => HeroConfig.hero_base[tid]!.country;
+  const old = hero.hs.find(({ sr, tid }) => sr === 7 && countryOf(tid) !== countryOf(GUAN_YU))!;
   const { name } = HeroConfig.hero_base[old.tid]!;
+  equipWeapons(player, find(player, old.id)!);
   grant(player, [{ k: GUAN_YU, v: 1 }, ...[5, 30_203].map(k => ({ k, v: 200 }))]);
   await settle();
   App.EventMgr.event(JuXianGeEvent.REINCARNATION_SELECT_OLD_HERO, old.id);
@@ -277,6 +280,8 @@ test('a reincarnation costs its copy and price once, and blocks taps during the 
   expect([tab.labOldInfo.text, tab.labNewInfo.text].map(text => text.split(' ')[0])).toEqual([name, '关羽']);
   // With seven stars, a reincarnation costs three of the item 30203.
   expect([hero.get(old.id)!.tid, hero.get(copy), before - countOf(30_203)]).toEqual([GUAN_YU, undefined, 3]);
+  // A general can only wear the tools of his own country.
+  expect(find(player, old.id)!.pt).toEqual({});
   expect([toasts, App.ViewMgr.isOpen(PICKER)]).toEqual([[], false]);
 });
 

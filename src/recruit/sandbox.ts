@@ -3,7 +3,7 @@ import { shardOf } from '../../resource/config/heroes';
 import type { Answers, Player } from '../../sandbox/answers';
 import { dismiss, find, roster, updateHeroes } from '../../sandbox/hero/roster';
 import { now } from '../../sandbox/life';
-import { grant, multiply, type Pairs, pairs, pickRandom, pickWeighted, take } from '../../sandbox/player';
+import { addCount, grant, multiply, type Pairs, pairs, pickRandom, pickWeighted, take } from '../../sandbox/player';
 import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../sandbox/refusals';
 import type { Hero } from '../hero/Hero';
 import { recruit_init, recruit_shogun } from './tables';
@@ -89,7 +89,7 @@ const replacement = ({ state }: Player): Replacement => state['replacement'] ?? 
 
 function join(player: Player, hero: Hero): void {
   roster(player).push(hero);
-  player.holdings.set(hero.tid, (player.holdings.get(hero.tid) ?? 0) + 1);
+  addCount(player, hero.tid, 1);
   player.push(2300, { uh: [hero] });
   updateHeroes(player, hero);
 }

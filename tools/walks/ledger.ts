@@ -3,6 +3,7 @@ import { freeEquips, roster } from '../../sandbox/hero/roster';
 import { kindOf, owned } from '../../sandbox/player';
 import { App } from '../../src/core/App';
 import { contributions } from '../../src/core/contributions';
+import { sum } from '../../src/core/kv';
 import type { Hero } from '../../src/hero/Hero';
 import { ItemConfig } from '../../src/ui';
 
@@ -47,6 +48,13 @@ export function differences(player: Player): { what: string; difference: string 
   for (const [id, count] of counts) if (isCounted(id)) compare(`item ${id}`, contributions.held(id), count);
   for (const [id, count] of player.holdings)
     if (count > 0 && !ItemConfig.getItemData(id)) found.push({ what: `item ${id}`, difference: 'no table has it' });
+  const records = [...roster(player), ...Object.keys(PIECE_LISTS).flatMap(member => owned(player, member))];
+  const recordCounts = new Map(sum(records.map(({ tid }) => ({ k: tid, v: 1 }))).map(({ k, v }) => [k, v]));
+  for (const id of new Set([...player.holdings.keys(), ...recordCounts.keys()])) {
+    const [count, existing] = [player.holdings.get(id) ?? 0, recordCounts.get(id) ?? 0];
+    if (kindOf(id)?.record && count !== existing)
+      found.push({ what: `item ${id}`, difference: `the server counts ${count}, but has ${existing}` });
+  }
   const { hero, avatar } = App.UserData;
   const generals = new Map(roster(player).map(general => [general.id, general]));
   for (const id of new Set([...generals.keys(), ...hero.hs.map(general => Number(general.id))]))
