@@ -153,4 +153,4 @@ it('leads a new player from the first general to the first boss, on every stage 
   await game.tap(panel.grpClick);
   await game.tap(game.view(SWEEP_VIEW).btnSweep);
   expect(App.UserData.guide.gm).toMatchObject({ id: 40001, f: 1 });
-}, 60_000);
+});

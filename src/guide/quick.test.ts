@@ -48,4 +48,4 @@ test('a player who taps four times a second gets through the first missions with
   expect(taps).toBeLessThan(MAX_TAPS);
   // No step has waited for a screen that the tap did not open.
   expect(vi.mocked(console.warn).mock.calls.filter(([words]) => String(words).startsWith('guide:'))).toEqual([]);
-}, 60_000);
+});
