@@ -31,7 +31,10 @@ export class MergeVersionManager implements VersionController {
 
   async loadOverlayData(): Promise<void> {
     const { repRes, resURL } = LoginUtil.gameCfg;
-    if (repRes) this.overlayData = (await fetchData(`${resURL}overlay/${repRes}/`, uncached(`${repRes}.json`))) ?? {};
+    if (!repRes) return;
+    const found = await fetchData<Record<string, string>>(`${resURL}overlay/${repRes}/`, uncached(`${repRes}.json`));
+    if (!found) console.error(`overlay/${repRes}/${repRes}.json is missing or no valid JSON`);
+    this.overlayData = found ?? {};
   }
 
   /** The pictures of the overlay as resources: a file `a.png` replaces the resource `a_png`, even if a sheet has it. */
