@@ -127,7 +127,7 @@ describe('messages', () => {
     ['does not shorten any timeout', 15_000, ['', '', 'lost', 'patient lost closed']],
     [
       'of more than a minute makes a silent connection count as lost after ten seconds',
-      61_000,
+      90_000,
       ['', '', 'lost patient lost closed', ''],
     ],
   ])('a standstill of the page %s', (_, standstill, expected) => {
@@ -141,6 +141,15 @@ describe('messages', () => {
       return takeEvents();
     });
     expect(frames).toEqual(expected);
+  });
+
+  test('a page that is always slow loses listeners too', () => {
+    messages.addListenerOnce(1, log('reply'), null, log('lost'));
+    for (let frame = 1; frame <= 11; frame++) {
+      now += 2000;
+      messages.dispatch(2000);
+    }
+    expect(takeEvents()).toBe('lost');
   });
 });
 
