@@ -37,6 +37,8 @@ export class TombEventPopView extends withSkin(DialogView, 'TombEventPopSkin', '
     this.currentState = state;
     // `btn1` is also a hand of the finger-guessing game, which turns the chosen hand grey.
     this.btn1.setBgGray(false);
+    // All types share the list. An answer chosen in a quiz must not become the stake of a game.
+    this.list.selectedIndex = -1;
     this.frame!.title = App.tr(isCalled ? CALLED.title : title);
     // The gained items appear when the window closes.
     this.scope.onEnd(showFoundItems);
