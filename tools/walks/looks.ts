@@ -1,0 +1,72 @@
+import { Bar, BitmapLabel, Component, type Display, Group, Image, Label, List, stage } from '../../src/engine';
+
+/** Visible texts, pictures and bars of a screen, by the names of their parts. The names of rows end in `[]`. */
+export type Looks = Record<string, string>;
+
+/**
+ * Returns those of the given parts that look the same in all readings. Rows count as a whole, because they may show
+ * other players each time.
+ */
+export function steadyParts(names: string[], readings: Looks[]): string[] {
+  const unsteady = [...new Set(readings.flatMap(Object.keys))]
+    .filter(name => readings.some(looks => looks[name] !== readings[0]![name]))
+    .map(name => /.*\[\]/.exec(name)?.[0] ?? name);
+  return names.filter(name => !unsteady.some(part => `${name}.`.startsWith(`${part}.`)));
+}
+
+const withoutTimes = (text: string): string =>
+  text.replace(/\d+:\d\d(:\d\d)?|\d+(天|小时|时|分钟|分|秒)/g, 'TIME').replace(/(TIME)+/g, 'TIME');
+
+/** Returns a text with its colours, which may tell whether the player has enough. */
+function textWithColours({ text, textFlow, textColor }: Label): string {
+  const colours = new Set(textFlow.map(({ color = textColor }) => `#${color.toString(16)}`));
+  return text && [withoutTimes(text), ...colours].join(' ');
+}
+
+function lookOf(display: Display): string {
+  if (display instanceof Label) return textWithColours(display);
+  if (display instanceof BitmapLabel) return withoutTimes(display.text);
+  if (display instanceof Bar) return `${display.value}/${display.maximum}`;
+  return display instanceof Image && display.source ? `${display.source}${display.matrix ? ' (grey)' : ''}` : '';
+}
+
+/** Whether a row is visible. A list may keep rows beyond its edge, which do not count. */
+function isInSight(row: Display, { scrollH, scrollV, width, height }: Group): boolean {
+  const [x, y] = [row.x - scrollH, row.y - scrollV];
+  return x < width && y < height && x + row.width > 0 && y + row.height > 0;
+}
+
+type Names = Map<unknown, string>;
+const partNames = (host: Component): Names => new Map(Object.entries(host).map(([name, part]) => [part, name]));
+
+/** Adds what a display shows. Parts with the same name, such as those of rows, are joined. */
+function addLooks(looks: Looks, display: Display, names: Names = new Map(), path = ''): void {
+  const part = `${names.get(display) ?? display.constructor.name}${display.parent instanceof List ? '[]' : ''}`;
+  // The arrows of a list depend on its scroll position.
+  if (!display.shown || !display.alpha || display.isMask || part.endsWith('Arrow')) return;
+  const name = path + part;
+  const look = lookOf(display);
+  if (look) looks[name] = looks[name] ? `${looks[name]} | ${look}` : look;
+  if (!(display instanceof Group)) return;
+  const [innerNames, innerPath] = display instanceof Component ? [partNames(display), `${name}.`] : [names, path];
+  for (const child of display.children)
+    if (!(display instanceof List) || isInSight(child, display)) addLooks(looks, child, innerNames, innerPath);
+}
+
+const scrolledIn = (display: Display): Group[] =>
+  display instanceof Group
+    ? [...(display.scrollH || display.scrollV ? [display] : []), ...display.children.flatMap(scrolledIn)]
+    : [];
+
+/** Returns what a screen shows with all lists at their start, because a reopened list may begin at another row. */
+export function looksOf(screen: Display | undefined): Looks {
+  const looks: Looks = {};
+  if (!screen) return looks;
+  const positions = scrolledIn(screen).map(group => ({ group, scrollH: group.scrollH, scrollV: group.scrollV }));
+  for (const { group } of positions) Object.assign(group, { scrollH: 0, scrollV: 0 });
+  stage.validateNow();
+  addLooks(looks, screen);
+  for (const { group, scrollH, scrollV } of positions) Object.assign(group, { scrollH, scrollV });
+  stage.validateNow();
+  return looks;
+}
