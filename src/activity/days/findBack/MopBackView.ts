@@ -27,11 +27,16 @@ function lastDay(): number {
 
 export class MopBackView extends withSkin(DialogView, 'MopBackSkin') {
   protected override readonly dialog = { title: 18400 };
-  #day = 1;
+  #chosenDay = 1;
+
+  /** The day that is shown. After a restart of the activity, the chosen one may still be in the future. */
+  get #day(): number {
+    return Math.min(this.#chosenDay, lastDay());
+  }
 
   override open(): void {
     super.open();
-    this.#day = lastDay();
+    this.#chosenDay = lastDay();
     this.lbNull.text = App.tr(18401);
     this.btnList.renderer = ButtonTab;
     this.list.renderer = MopBackItemRenderer;
@@ -51,15 +56,13 @@ export class MopBackView extends withSkin(DialogView, 'MopBackSkin') {
   #choose(day: number): void {
     if (day >= mopBack.data.nd) ui.toast(App.tr(18413));
     else if (day !== this.#day) {
-      this.#day = day;
+      this.#chosenDay = day;
       this.#draw();
     }
   }
 
   #draw(): void {
     const { data } = mopBack;
-    // The activity may have restarted meanwhile.
-    this.#day = Math.min(this.#day, lastDay());
     const days = Array.from({ length: Math.min(data.ad, data.nd) }, (_, index) => index + 1);
     this.btnList.rows = new Rows(
       days.map(day => ({
