@@ -82,8 +82,8 @@ type NoQuestion = { ask?: undefined; questionView?: undefined };
  * instead. A double tap pays or asks only once. A price with a question must be a function: if it has risen, or the
  * question has changed, by the time the player confirms, he is asked again.
  *
- * Even without a question, the player is asked if a quick tap costs more gold than the tap before, or if another row of
- * a list has moved under his finger.
+ * Even without a question, the player is asked if a quick tap costs more gold than the tap before. He is also asked if
+ * the row that was tapped first is no longer under the finger, unless the payment has `acceptsDoubleTap`.
  */
 export function payFor<P extends Price>(price: () => P, payment: Payment<P>): void;
 export function payFor(price: Price, payment: Payment<Price> & NoQuestion): void;
@@ -91,10 +91,11 @@ export function payFor<P extends Price>(price: P | (() => P), payment: Payment<P
   if (stage.touches.isAccidental && (hasQuestion(payment) || !payment.acceptsDoubleTap)) return;
   const currentPrice = typeof price === 'function' ? price : () => price;
   const { touches } = stage;
-  const { price: lastGold = Number.POSITIVE_INFINITY, hitsOtherRow = false } = touches.followsInSeries()
+  const { price: lastGold = Number.POSITIVE_INFINITY, hasLostRow = false } = touches.followsInSeries()
     ? touches.series!
     : {};
-  const isUnexpected = (price: Price) => goldIn(price) > lastGold || (hitsOtherRow && spentIn(price).length > 0);
+  const mayBeMeantForRow = hasLostRow && !payment.acceptsDoubleTap;
+  const isUnexpected = (price: Price) => goldIn(price) > lastGold || (mayBeMeantForRow && spentIn(price).length > 0);
   if (payment.after) void payment.after.then(() => offer(currentPrice, payment, isUnexpected));
   else offer(currentPrice, payment, isUnexpected);
 }

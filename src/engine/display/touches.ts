@@ -53,8 +53,8 @@ class Series {
   repliedAt = Number.NEGATIVE_INFINITY;
   /** Price of the last request from these taps, 0 if it was free. */
   price = 0;
-  /** Whether the last tap hit another row of a list than the first one, because the list has moved. */
-  hitsOtherRow = false;
+  /** Whether the row of a list that was tapped first is no longer under the finger. */
+  hasLostRow = false;
   /** The first row that was tapped, as returned by `rowOf`. */
   #firstRow = '';
 
@@ -63,7 +63,7 @@ class Series {
 
   tapRow(row: string): void {
     this.#firstRow ||= row;
-    this.hitsOtherRow = row !== '' && row !== this.#firstRow;
+    this.hasLostRow = row !== this.#firstRow;
   }
 }
 
