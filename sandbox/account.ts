@@ -51,7 +51,7 @@ function account(name: string, address: string) {
     serverNullTip: '暂无可用的服务器，请稍后再试。',
   };
   // `preSid` is the server that was played last.
-  if (name === 'old') return { ...base, rl: roles, preSid: 12, createTime: now - 90 * DAY };
+  if (name.startsWith('old')) return { ...base, rl: roles, preSid: 12, createTime: now - 90 * DAY };
   if (name === 'white') return { ...base, rl: roles, preSid: 7, gsl: [server(7, address, '3')], isWhite: true };
   if (name === 'maintenance') return { ...base, gsl: [server(24, address, '3')], newServer: server(24, address, '3') };
   if (name === 'empty') return { ...base, gsl: [], newServer: undefined };

@@ -2,13 +2,10 @@ import { accessSync, constants } from 'node:fs';
 import { delimiter, join } from 'node:path';
 import { type Browser, chromium, type Page } from 'playwright-core';
 
-const NAMES = ['chromium', 'chromium-browser', 'google-chrome', 'chrome'];
-
-/** Returns the browser named in CHROMIUM, or one on the PATH. */
-export function findChromium(): string | undefined {
-  if (process.env['CHROMIUM']) return process.env['CHROMIUM'];
+/** Returns the first program on the PATH with one of the names. */
+export function findProgram(...names: string[]): string | undefined {
   for (const folder of (process.env['PATH'] ?? '').split(delimiter)) {
-    for (const name of NAMES) {
+    for (const name of names) {
       try {
         accessSync(join(folder, name), constants.X_OK);
         return join(folder, name);
@@ -19,6 +16,10 @@ export function findChromium(): string | undefined {
   }
   return undefined;
 }
+
+/** Returns the browser named in CHROMIUM, or one on the PATH. */
+export const findChromium = (): string | undefined =>
+  process.env['CHROMIUM'] || findProgram('chromium', 'chromium-browser', 'google-chrome', 'chrome');
 
 /** Starts a browser without a window. It draws in software, so it needs no graphics card. */
 export function launch(executablePath: string): Promise<Browser> {

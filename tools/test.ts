@@ -3,6 +3,7 @@ import { readFile, rm } from 'node:fs/promises';
 import { findChromium } from './browser';
 import { ROOT } from './bundle';
 import { playMini } from './mini';
+import { playInOtherBrowsers } from './otherBrowsers';
 import { buildResources } from './resource';
 import { tour } from './tour';
 
@@ -44,7 +45,7 @@ async function unitTests(): Promise<void> {
   if (!isOk && !numFailedTests) count('unit tests', false);
 }
 
-async function inBrowser(): Promise<void> {
+async function inChromium(): Promise<void> {
   if (!findChromium()) {
     console.log('No Chromium on the PATH or in CHROMIUM: the tests in the browser are skipped.');
     return;
@@ -56,6 +57,10 @@ async function inBrowser(): Promise<void> {
     const errors = await playMini();
     count(`inside an app: ${errors.join('\n')}`, !errors.length);
   });
+}
+
+async function inOtherBrowsers(): Promise<void> {
+  for (const { name, errors } of await playInOtherBrowsers()) count(`${name}: ${errors.join('\n')}`, !errors.length);
 }
 
 const times: string[] = [];
@@ -76,7 +81,7 @@ await Promise.all([
   check('types', async () => count('types', await run('npx tsc -p . --noEmit'))),
   check('style', async () => count('style', await run('npx biome ci --colors=off .'))),
   check('unit tests', unitTests),
-  inBrowser(),
+  inChromium().then(() => check('other browsers', inOtherBrowsers)),
 ]);
 console.log(`\n${times.join(', ')}\n\n${passed} passed, ${failed} failed`);
 process.exit(failed ? 1 : 0);

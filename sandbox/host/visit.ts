@@ -7,7 +7,7 @@ import { GameData } from '../../src/core/GameData';
 import { ui } from '../../src/core/ui';
 import { BaseUiView } from '../../src/core/views/BaseUiView';
 import { CITY as CITY_VIEW, IDLE_BATTLEFIELD } from '../../src/core/views/screens';
-import { classes, Display, Group, host, ItemRenderer, Label, List, Rect, stage } from '../../src/engine';
+import { classes, Display, Group, host, ItemRenderer, Label, List, type Point, Rect, stage } from '../../src/engine';
 import { LoginUtil } from '../../src/start/LoginUtil';
 import { ButtonList } from '../../src/ui';
 import { reaches } from './reach';
@@ -237,8 +237,8 @@ function isReached(part: Display): boolean {
   return hit instanceof Rect && !hit.fillAlpha && hit.parent instanceof ItemRenderer && hit.parent.contains(part);
 }
 
-/** Taps the middle of the first matching part that the player can reach. */
-export function tap(path: string): void {
+/** Returns the first matching part that the player can reach. */
+function findPart(path: string): Display {
   stage.validateNow();
   const parts = [...partsAt(path)];
   const part = parts.find(isReached);
@@ -248,7 +248,18 @@ export function tap(path: string): void {
       : 'is not there, neither as a name nor as words';
     throw new Error(`${path} ${problem}`);
   }
-  const { x, y } = middleOf(part);
+  return part;
+}
+
+/** Returns the middle of a part in pixels of the page, for tools that tap with real touches. */
+export function placeOf(path: string): Point {
+  const { x, y } = middleOf(findPart(path));
+  return stage.toScreen(x, y);
+}
+
+/** Taps the middle of a part. */
+export function tap(path: string): void {
+  const { x, y } = middleOf(findPart(path));
   stage.touches.simulatePause();
   stage.touches.begin(0, x, y);
   stage.touches.end(0, x, y);
