@@ -256,9 +256,11 @@ const earlyFiles = (chunks: Chunks): string[] =>
     .filter(file => DEFERRED_FOLDERS.test(file))
     .map(file => relative(ROOT, file));
 
-/** Returns scripts with static blocks: the only syntax in the build's target that the oldest browsers cannot parse. */
+/** Matches static blocks and lookbehinds: the build's target allows them, but the oldest browsers cannot parse them. */
+const UNREADABLE = /\bstatic\s*\{|\(\?<[=!]/;
+
 const unreadableScripts = (chunks: Chunks): string[] =>
-  [...chunks.values()].filter(({ code }) => /\bstatic\s*\{/.test(code)).map(({ fileName }) => fileName);
+  [...chunks.values()].filter(({ code }) => UNREADABLE.test(code)).map(({ fileName }) => fileName);
 
 if (process.argv[1] === import.meta.filename) {
   const chunks = await buildClient(process.argv[2]);
@@ -272,6 +274,7 @@ if (process.argv[1] === import.meta.filename) {
   if (misplaced.length)
     console.log(`These files of activities and modes load before the city opens: ${misplaced.join(', ')}`);
   const unreadable = unreadableScripts(chunks);
-  if (unreadable.length) console.log(`Safari 15 cannot parse the static blocks in ${unreadable.join(', ')}`);
+  if (unreadable.length)
+    console.log(`Safari 15 cannot parse the static blocks or lookbehinds in ${unreadable.join(', ')}`);
   if (misplaced.length || unreadable.length || weights.some(({ total, limit }) => total > limit)) process.exit(1);
 }
