@@ -24,6 +24,7 @@ test('a ranking loads page by page to its end, each page once', async () => {
     { count: 5, most: 100, pages: 1, places: 5 },
     { count: 0, pages: 1, places: 0 },
     { count: 45, longest: 10, pages: 5, places: 45 },
+    { count: 45, most: 30, longest: 10, pages: 3, places: 30 },
   ];
   for (const { count, most, longest, pages, places } of sizes) {
     const load = pagesOf(count, {}, longest);

@@ -111,12 +111,13 @@ export class Board {
     this.#page = currPage;
     // Some servers send a negative place if the player has none.
     if (page.me) this.me = { ...page.me, r: Math.max(0, page.me.r ?? 0) };
-    const rows = page.as ?? [];
-    const { allPage = currPage } = page;
+    const { as: rows = [], allPage = currPage } = page;
+    const knownCount = this.places.length;
+    const firstPlace = (this.places.at(-1)?.r ?? 0) + 1;
+    this.places = mergePlaces(this.places, rows, firstPlace).slice(0, most);
     // A short page is the last one, unless the server says that more follow: it may limit the size of pages.
-    const isLast = !rows.length || (rows.length < size && allPage <= currPage);
-    this.#pages = isLast ? currPage : most ? Math.ceil(most / size) : allPage;
-    this.places = mergePlaces(this.places, rows, (currPage - 1) * size + 1).slice(0, most);
+    const isLast = this.places.length === knownCount || (rows.length < size && allPage <= currPage);
+    this.#pages = isLast ? currPage : most ? Math.ceil(most / rows.length) : allPage;
     return true;
   }
 }
@@ -150,7 +151,8 @@ export function showBoard(
       list.refreshList(withEmptyPlaces(board.places, least));
       draw?.(board);
     });
-  list.setListEndCallback(loadPage);
+  // An empty list is always at its end, so a refused first page would be requested endlessly.
+  list.setListEndCallback(() => board.places.length && loadPage());
   list.scrollToTop();
   // If the first page was lost with the connection, it is requested again after the reconnect.
   scope.load(() => board.places.length || loadPage());
