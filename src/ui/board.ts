@@ -111,7 +111,8 @@ export class Board {
     this.#page = currPage;
     // Some servers send a negative place if the player has none.
     if (page.me) this.me = { ...page.me, r: Math.max(0, page.me.r ?? 0) };
-    const { as: rows = [], allPage = currPage } = page;
+    const rows = page.as ?? [];
+    const allPage = page.allPage ?? currPage;
     const knownCount = this.places.length;
     const firstPlace = (this.places.at(-1)?.r ?? 0) + 1;
     this.places = mergePlaces(this.places, rows, firstPlace).slice(0, most);
