@@ -155,8 +155,10 @@ export class BrowserPlayer {
     await this.settle();
     await this.frames('drawn');
     await this.waitForTwoFrames();
-    if (await this.visit('isDecoding()')) {
-      await this.page.waitForFunction('!visit.isDecoding()', undefined, { polling: 50 });
+    // The gallery has no `visit`, and neither has a page whose login has failed.
+    const isDecoding = 'globalThis.visit?.isDecoding()';
+    if (await this.page.evaluate(isDecoding)) {
+      await this.page.waitForFunction(`!${isDecoding}`, undefined, { polling: 50 });
       await this.waitForTwoFrames();
     }
     await this.page.screenshot({ path });
