@@ -103,7 +103,7 @@ abstract class WarBoardView extends withSkin(TabPopup, 'UnioBattleRankViewSkin')
     if (!page) return;
     this.#rows = page.rk.map((inf, index) => ({ rank: index + 1, inf }));
     if (page.currPage >= page.allPage) this.#addFree();
-    else this.#list.refreshList(this.#rows);
+    this.#list.refreshList(this.#rows);
     if (page.currPage === 1) this.#list.scrollToTop();
     this.#showOwn(page);
   }
@@ -112,13 +112,12 @@ abstract class WarBoardView extends withSkin(TabPopup, 'UnioBattleRankViewSkin')
   #onListEnd(): void {
     const page = this.board.page();
     if (!page || !this.#rows.length) return;
-    if (page.currPage >= page.allPage) this.#addFree();
-    else this.#load(page.currPage + 1);
+    if (page.currPage < page.allPage) this.#load(page.currPage + 1);
+    else if (this.#addFree()) this.#list.refreshList(this.#rows);
   }
 
-  #addFree(): void {
-    addFreePlaces(this.#rows, this.board.placeCount(), rank => ({ rank }));
-    this.#list.refreshList(this.#rows);
+  #addFree(): boolean {
+    return addFreePlaces(this.#rows, this.board.placeCount(), rank => ({ rank }));
   }
 
   #showOwn({ me }: WarRankPage): void {
