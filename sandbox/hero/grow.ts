@@ -115,7 +115,8 @@ export const nextStar: Answer = ({ hid }, player) => {
 const TABLES = { hero_level, hero_rank, hero_star, hero_practice };
 
 /** Returns the items that were spent on a general. */
-const refund = (player: Player, hero: Hero): Pairs => sum(pairs(refundOf(hero, TABLES, sharesLevel(player)).join(';')));
+const refund = (player: Player, hero: Hero): Pairs =>
+  sum(pairs(refundOf(hero, TABLES, sharesLevel(player)).join(';'))).filter(({ v }) => v);
 
 export const decompose: Answer = ({ hids }, player) => {
   const rm = String(hids).split(';').map(Number);
