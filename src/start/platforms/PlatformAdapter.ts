@@ -5,7 +5,7 @@ import { LoginUtil } from '../LoginUtil';
 import { page } from '../page';
 import { Feature } from './features';
 
-/** Stages with a smaller ratio of width to height leave room for the phone's camera above the views. */
+/** Stages with a smaller ratio of width to height need room for the phone's camera above the views. */
 const TALL_RATIO = 0.5;
 /** Tint of the top strip while a shade covers the stage. */
 const SHADED_TINT = 0x666666;
@@ -202,7 +202,9 @@ export class PlatformAdapter {
   protected readonly topBar: number = 60;
 
   protected get needsTopBar(): boolean {
-    return stage.width / stage.height < TALL_RATIO;
+    // The page may have left that room itself.
+    const isAtTop = !stage.canvas?.getBoundingClientRect().top;
+    return isAtTop && stage.width / stage.height < TALL_RATIO;
   }
 
   /** Leaves room above a view on tall stages, or removes it after the stage has been rotated. */

@@ -536,3 +536,15 @@ describe('features of single channels', () => {
     expect([states, isShown(), page.loginData, names(calls)]).toEqual([[true, false], true, undefined, 'sdkLogin']);
   });
 });
+
+test.each([
+  ['a tall stage leaves room for the camera', 0, 60],
+  ['a tall stage below the camera uses its whole height', 32, 0],
+])('%s', (_, top, room) => {
+  vi.spyOn(stage, 'canvas', 'get').mockReturnValue({ getBoundingClientRect: () => ({ top }) } as HTMLCanvasElement);
+  vi.spyOn(stage, 'height', 'get').mockReturnValue(1600);
+  const view = new Rect();
+  new DebugPlatform().adapterFix(view);
+  vi.restoreAllMocks();
+  expect(view.y).toBe(room);
+});
