@@ -17,7 +17,7 @@ import { sandbox } from '../../testing/play';
 export const walkArguments = process.env['WALK']?.split(' ').filter(Boolean) ?? [];
 
 /** The city and its bars, which are open from the start. */
-const CITY = [20100, 20101, 20102];
+export const CITY = [20100, 20101, 20102];
 
 const BUILT_FOLDER = 'build/public/resource/';
 
@@ -32,7 +32,7 @@ function loadBuiltFiles(): void {
   resources.load = Resources.prototype.load;
 }
 
-function openCity(): void {
+export function openCity(): void {
   for (const view of CITY) if (!App.ViewMgr.isOpen(view)) App.ViewMgr.open(view);
 }
 

@@ -37,7 +37,10 @@ function isInSight(row: Display, { scrollH, scrollV, width, height }: Group): bo
 }
 
 type Names = Map<unknown, string>;
-const partNames = (host: Component): Names => new Map(Object.entries(host).map(([name, part]) => [part, name]));
+
+/** Adds the names of a component's parts to those of the components around it, which may have parts in it too. */
+const partNames = (host: Component, outer: Names): Names =>
+  new Map([...outer, ...Object.entries(host).map(([name, part]) => [part, name] as const)]);
 
 /** Adds what a display shows. Parts with the same name, such as those of rows, are joined. */
 function addLooks(looks: Looks, display: Display, names: Names = new Map(), path = ''): void {
@@ -48,7 +51,8 @@ function addLooks(looks: Looks, display: Display, names: Names = new Map(), path
   const look = lookOf(display);
   if (look) looks[name] = looks[name] ? `${looks[name]} | ${look}` : look;
   if (!(display instanceof Group)) return;
-  const [innerNames, innerPath] = display instanceof Component ? [partNames(display), `${name}.`] : [names, path];
+  const [innerNames, innerPath] =
+    display instanceof Component ? [partNames(display, names), `${name}.`] : [names, path];
   for (const child of display.children)
     if (!(display instanceof List) || isInSight(child, display)) addLooks(looks, child, innerNames, innerPath);
 }
