@@ -64,7 +64,7 @@ export class CityBuildings {
     for (const [name, { system, icon, red }] of buildings) {
       const open = GameUtils.systemCanOpen(system, false);
       const isRed = open && !inTutorial && red();
-      // `xushiCan` is a sign on the market.
+      // The market has a sign instead of a red dot.
       if (name === 'xs') this.#city.xushiCan.visible = isRed;
       // On plates, `lock` is 1 for open buildings.
       this.#plate(name).data = open ? { icon, lock: 1, red: name !== 'xs' && isRed } : { icon, lock: 0 };
@@ -75,14 +75,10 @@ export class CityBuildings {
     return this.#city[`${name}Btn`];
   }
 
-  /** Redraws the red dots of the market, even during the tutorial. */
+  /** Shows or hides the sign on the market, even during the tutorial. */
   shopRed(): void {
-    const plate = this.#plate('xs');
-    const { system } = BUILDINGS.xs;
-    if (![SHOP_SYSTEM, system].every(id => GameUtils.systemCanOpen(id, false))) return;
-    const red = BUILDINGS.xs.red();
-    this.#city.xushiCan.visible = red;
-    plate.data = { ...plate.data, red };
+    const { system, red } = BUILDINGS.xs;
+    if ([SHOP_SYSTEM, system].every(id => GameUtils.systemCanOpen(id, false))) this.#city.xushiCan.visible = red();
   }
 
   /** Redraws the red dot of the tavern (`jxg`), even during the tutorial. */

@@ -178,6 +178,8 @@ describe('buildings', () => {
     expect(view.featuresList.rows.source.filter(({ red }) => red).map(({ sysid }) => sysid)).toEqual([10]);
     for (const news of [treasures, tavern, market]) App.EventMgr.event(news);
     expect(reds()).toEqual([false, true, true]);
+    // The market has a sign instead.
+    expect(view.xsBtn.imgRed.visible).toBe(false);
     tutorialOver.mockReturnValue(true);
     App.EventMgr.event(AvatarEvent.AVATAR_UPDATE_PUSH);
     expect(reds()).toEqual([true, true, true]);
