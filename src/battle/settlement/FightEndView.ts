@@ -109,7 +109,10 @@ export abstract class FightEndView extends SettlementView {
   protected override fill(): void {
     const { words = {}, fillDetails } = this.ending;
     const { fr, info } = this.award;
-    if (this.desc2) this.desc2.text = App.tr(1306);
+    if (this.desc2) {
+      this.desc2.text = App.tr(1306);
+      this.desc2.parent!.visible = this.rewards.length > 0;
+    }
     for (const [part, text] of Object.entries(words)) {
       (this as unknown as Record<string, Label>)[part]!.textFlow = App.tr2(text as number);
     }

@@ -35,6 +35,7 @@ test('a fight damages the beast and returns to it with the new place, and then t
   await tap(view(MAP).item5);
   expect([view(BEAST).labNull.visible, view(BEAST).itemRank.data.v]).toEqual([true, 0]);
   await fight();
+  expect(view(WON).desc2.parent.visible).toBe(true);
   const { hp, thp } = beasts()[5];
   expect(hp).toBeLessThan(thp);
   await tap(view(WON).tips);
@@ -51,6 +52,8 @@ test('a fight damages the beast and returns to it with the new place, and then t
   beasts()[5].hp = 1;
   await fight();
   expect(player.state['mails'].mails[0].rc).toEqual([App.tr(STRONGEST_BEAST), '1']);
+  // Only the first fight of the day has a reward, so the screen has no heading for it.
+  expect(view(WON).desc2.parent.visible).toBe(false);
   await tap(view(WON).tips);
   advance(500);
   await settle();

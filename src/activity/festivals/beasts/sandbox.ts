@@ -71,9 +71,11 @@ const restLeft = (player: Player): number => until(player.state['beasts rest'] ?
 
 /** Records that the player gets a reward, unless he has had it today. New beasts appear within minutes, all day long. */
 function isFirstToday(player: Player, reward: string): boolean {
-  const had: string[] = player.state['beast rewards'] ?? [];
-  player.state['beast rewards'] = [...new Set(had).add(reward)];
-  return !had.includes(reward);
+  player.state['beast rewards'] ??= new Set();
+  const had: Set<string> = player.state['beast rewards'];
+  const isFirst = !had.has(reward);
+  had.add(reward);
+  return isFirst;
 }
 everyDay(player => void delete player.state['beast rewards']);
 
