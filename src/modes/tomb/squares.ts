@@ -195,8 +195,6 @@ export function setUpHandGame(view: TombEventPopView): () => void {
     leadToGoods(k);
   });
   view.img1.source = view.img2.source = UNKNOWN;
-  // All events share this list, so the answer to a quiz would still be selected, as the stake.
-  view.list.selectedIndex = -1;
   return () => {
     const chosen = view.list.selectedIndex;
     view.labTips.text = App.tr(desc);
