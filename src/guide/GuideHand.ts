@@ -66,6 +66,8 @@ export class GuideHand extends withSkin(Component, 'GuideHandSkin') {
     this.on(TouchEvent.CANCEL, this.#cancelTouch, this);
     this.on(TouchEvent.RELEASE_OUTSIDE, this.#cancelTouch, this);
     this.on(TouchEvent.TAP, () => this.doGuideClick());
+    // The pressed target shrinks, and a finger on its edge is then outside. As with buttons, this still counts as a tap.
+    this.on(TouchEvent.RELEASE_OUTSIDE, () => this.doGuideClick());
     this.on(UIEvent.REMOVED, this.#reset, this);
   }
 

@@ -116,6 +116,19 @@ it('accepts a tap on the target before the hand has arrived', async () => {
   game.advance(50);
 });
 
+it('accepts taps on the edge of the target, which shrinks under the finger', async () => {
+  await loginWith(FIRST);
+  game.advance(2000);
+  pointer.setFingerHand(GuideConfig.step[1]!);
+  game.advance(2000);
+  const { jxggp } = game.view(20100);
+  const { x, y } = jxggp.localToStage(jxggp.width / 2, jxggp.height - 5);
+  stage.touches.begin(0, x, y);
+  stage.touches.end(0, x, y);
+  expect((GuideUtil.GUIDE_HAND as GuideHand).lastClickTime).toBe(clock.now);
+  game.advance(50);
+});
+
 it('points at the next step after a level-up, and at nothing else before', async () => {
   await loginWith({ ...FIRST, id: 30003 });
   game.advance(2000);
