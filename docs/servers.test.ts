@@ -129,6 +129,37 @@ test('with the example servers, a player logs in, enters the city, gets items an
   expect((await ask('/login', loginOf(SECRET, 'ann'))).r.preSid).toBe(12);
 });
 
+test('a slow login on a connection that has closed does not disconnect the player who has reconnected', async () => {
+  const { r } = await ask('/login', loginOf(SECRET, 'eve'));
+  const request = encodeFrame({ protoType: 102, body: { uid: 'eve', token: r.key } }, '');
+  const received: number[] = [];
+  const logIn = () => {
+    const socket = new WebSocket(settings.game);
+    socket.on('open', () => socket.send(request));
+    return socket.on('message', (reply: Buffer) => received.push(reply.readInt16BE(0)));
+  };
+  const { fetch } = globalThis;
+  let finishCheck = () => {};
+  const slowCheck = vi.spyOn(globalThis, 'fetch').mockClear();
+  slowCheck.mockImplementationOnce(async (...check) => {
+    await new Promise<void>(finish => {
+      finishCheck = finish;
+    });
+    return fetch(...check);
+  });
+  const lost = logIn();
+  await until(() => slowCheck.mock.calls.length);
+  lost.terminate();
+  const socket = logIn();
+  await until(() => received.length);
+  finishCheck();
+  await slowCheck.mock.results[0]!.value;
+  socket.send(request);
+  await until(() => received.length > 1);
+  expect(received).toEqual([102, 102]);
+  socket.close();
+});
+
 test('both servers refuse forged and outdated requests, but orders need no signature', async () => {
   const { r: earlier } = await ask('/login', loginOf(SECRET, 'bob'));
   const { r } = await ask('/login', loginOf(SECRET, 'bob'));
