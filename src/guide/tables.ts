@@ -97,7 +97,7 @@ const TAP = '3:0';
 /** Waits until a screen continues the tutorial, because the player has seen a general or moved one. */
 const WAIT = '2:1';
 
-/** Offset beside the name of a hall. The hand can also point at the mission's panel: then it is above the bottom bar. */
+/** Offset that leaves the name of a hall visible, or the bottom bar if the hand points at the mission's panel. */
 const BESIDE_HALL = '-430:60';
 
 interface StepOptions {
