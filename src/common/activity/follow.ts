@@ -3,6 +3,7 @@ import type { Scope } from '../../core/scope';
 import { type Display, Image, type Label, type TextRun } from '../../engine';
 import { DateUtils, DialogView } from '../../ui';
 import { explain } from '../ask';
+import { AvatarEvent } from '../players/AvatarEvent';
 import { type ActivityVo, isOver } from './ActivityVo';
 import type { AnyActivity } from './define';
 
@@ -22,7 +23,10 @@ interface ActivityParts {
   time?: readonly [Label, ...TimeWords];
   /** The button for the rules, their title (a text id or the activity's name), and a text if the version has none. */
   help?: readonly [Display, title?: number | 'name', words?: () => string];
-  /** Draws everything that the server can change. Called at once and after each change. */
+  /**
+   * Draws everything that the server can change. Called at once, after each change, and after a level-up, because some
+   * rewards depend on the player's level.
+   */
   draw?: () => void;
 }
 
@@ -80,7 +84,7 @@ export function follow(
   }
   if (activity.rules.markSeen) markSeen(scope, activity);
   if (!draw) return;
-  scope.on(activity.changed, draw);
+  scope.on([activity.changed, AvatarEvent.LVCHANGE], draw);
   draw();
 }
 

@@ -36,7 +36,8 @@ export class BusinessExchangeView extends withSkin(DialogView, 'BusinessExchange
   override open(): void {
     super.open();
     const { ACTIVITY_UPDATE_CITYVIEW } = ActivityConst;
-    this.scope.on([AvatarEvent.EXCHANGE_PUSH, VipConst.VIP_LVUP, ACTIVITY_UPDATE_CITYVIEW], this.#load, this);
+    const { EXCHANGE_PUSH, LVCHANGE } = AvatarEvent;
+    this.scope.on([EXCHANGE_PUSH, LVCHANGE, VipConst.VIP_LVUP, ACTIVITY_UPDATE_CITYVIEW], this.#load, this);
     this.scope.on(AvatarEvent.EXCHANGE, ({ data }) => {
       this.#showRows();
       ui.gains([data]);
