@@ -21,6 +21,8 @@ const OUT = `${ROOT}/build/otherBrowsers`;
 /** Timeouts that also suit a busy machine, where the browsers take a second to draw a frame. */
 const START_TIMEOUT_MS = 120_000;
 const STEP_TIMEOUT_MS = 240_000;
+/** After this time the browser is ended, because a page that hangs never replies. */
+const TEST_TIMEOUT_MS = 600_000;
 const POLL_MS = 100;
 /** A touch without an effect is repeated after this time, because the game ignores taps on what has just appeared. */
 const REPEAT_MS = 5000;
@@ -133,8 +135,12 @@ async function test(page: RemotePage, running: Running, name: string): Promise<s
   if (errors.length) {
     const picture = `${OUT}/${name}.png`;
     await mkdir(OUT, { recursive: true });
-    await attempt(page.photograph().then(png => writeFile(picture, png, 'base64')));
-    errors.push(`${picture} shows the page.`);
+    await attempt(
+      page
+        .photograph()
+        .then(png => writeFile(picture, png, 'base64'))
+        .then(() => errors.push(`${picture} shows the page.`)),
+    );
   }
   return errors.map(error => running.pages.explain(error));
 }
@@ -143,12 +149,14 @@ async function test(page: RemotePage, running: Running, name: string): Promise<s
 async function testIn({ name, program, start }: (typeof BROWSERS)[number], running: Running) {
   const end = new AbortController();
   const { signal } = end;
-  const timeout = setTimeout(() => end.abort(), START_TIMEOUT_MS);
+  const endAfter = (ms: number) => setTimeout(() => end.abort(), ms).unref();
+  const startTimeout = endAfter(START_TIMEOUT_MS);
   try {
     const page = await startScreen(SCREEN!, signal)
       .then(env => start(program!, { env, signal }))
       .catch(({ message }) => console.log(`${name} cannot start, so the game is not tested in it: ${message}`));
-    clearTimeout(timeout);
+    clearTimeout(startTimeout);
+    endAfter(TEST_TIMEOUT_MS);
     return page && { name, errors: await test(page, running, name) };
   } finally {
     end.abort();

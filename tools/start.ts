@@ -50,9 +50,10 @@ const viewOpener = (viewArgs: () => Sandbox['viewArgs']): Plugin => ({
   },
   transformIndexHtml: {
     order: 'pre',
+    // The script runs before all others, because it also collects errors.
     handler: (_, { path }) =>
       path === '/index.html'
-        ? [{ tag: 'script', attrs: { type: 'module', src: './arrive.ts' }, injectTo: 'body' }]
+        ? [{ tag: 'script', attrs: { type: 'module', src: './arrive.ts' }, injectTo: 'head-prepend' }]
         : [],
   },
 });

@@ -1,4 +1,4 @@
-import { type SpawnOptions, spawn } from 'node:child_process';
+import { type ChildProcess, type SpawnOptions, spawn } from 'node:child_process';
 import { once } from 'node:events';
 import { mkdir, rm } from 'node:fs/promises';
 import { setTimeout as wait } from 'node:timers/promises';
@@ -25,9 +25,13 @@ export type Options = Pick<SpawnOptions, 'env' | 'signal'>;
 /** Size of the pages. The window of WebKit cannot be as narrow. */
 const SIZE = { width: 360, height: 640 };
 
+/** Starts a program that also ends when this process is killed. */
+const launch = (program: string, args: string[], options: SpawnOptions): ChildProcess =>
+  spawn('setpriv', ['--pdeathsig', 'TERM', program, ...args], options);
+
 /** Starts a program, and returns what the pattern finds in its output. */
 function start(program: string, args: string[], pattern: RegExp, options: Options): Promise<string> {
-  const child = spawn(program, args, { ...options, stdio: ['ignore', 'pipe', 'pipe'] });
+  const child = launch(program, args, { ...options, stdio: ['ignore', 'pipe', 'pipe'] });
   return new Promise((resolve, reject) => {
     let output = '';
     const read = (part: Buffer) => {
@@ -35,8 +39,8 @@ function start(program: string, args: string[], pattern: RegExp, options: Option
       const found = pattern.exec(output);
       if (found) resolve(found[1]!);
     };
-    child.stdout.on('data', read);
-    child.stderr.on('data', read);
+    child.stdout!.on('data', read);
+    child.stderr!.on('data', read);
     child.on('error', reject);
     child.on('close', () => reject(new Error(`${program} has stopped: ${output}`)));
   });
@@ -45,7 +49,8 @@ function start(program: string, args: string[], pattern: RegExp, options: Option
 /** Starts a screen that exists only in memory. Returns the environment for programs that use it. */
 export async function startScreen(program: string, signal: AbortSignal): Promise<NodeJS.ProcessEnv> {
   const display = await start(program, ['-displayfd', '1', '-nolisten', 'tcp'], /^(\d+)\n/m, { signal });
-  return { ...process.env, DISPLAY: `:${display}` };
+  // On a Wayland desktop, the browsers would open their windows there.
+  return { ...process.env, DISPLAY: `:${display}`, GDK_BACKEND: 'x11' };
 }
 
 export async function startFirefox(program: string, options: Options): Promise<RemotePage> {
@@ -53,7 +58,10 @@ export async function startFirefox(program: string, options: Options): Promise<R
   await rm(profile, { recursive: true, force: true });
   await mkdir(profile, { recursive: true });
   const args = ['--remote-debugging-port=0', '--profile', profile];
-  const socket = new WebSocket(`${await start(program, args, /BiDi listening on (\S+)\n/, options)}/session`);
+  // Firefox does not start if it cannot write to the home folder.
+  const env = { ...options.env, HOME: profile };
+  const url = await start(program, args, /BiDi listening on (\S+)\n/, { ...options, env });
+  const socket = new WebSocket(`${url}/session`);
   await once(socket, 'open');
   const stopped = once(socket, 'close').then(() => {
     throw new Error(`${program} has stopped`);
@@ -86,7 +94,7 @@ export async function startFirefox(program: string, options: Options): Promise<R
 
 export async function startWebKit(program: string, options: Options): Promise<RemotePage> {
   const port = await firstOfFreePorts();
-  const driver = spawn(program, [`--port=${port}`], { ...options, stdio: 'ignore' });
+  const driver = launch(program, [`--port=${port}`], { ...options, stdio: 'ignore' });
   const stopped = once(driver, 'close').then(() => {
     throw new Error(`${program} has stopped`);
   });
