@@ -1,6 +1,7 @@
 import { beforeAll, expect, test } from 'vitest';
 import { tokenPrices, worthOf, worthOfAll } from '../resource/config/_worth';
 import { createPlayer } from '../sandbox/answers';
+import { WORTH_FACTOR } from '../src/common/plan/PlanView';
 import { itemsByNumber, type KV, pairs } from '../src/core/kv';
 import { sandbox, tables } from '../testing/play';
 
@@ -70,15 +71,18 @@ test('prices in shops and offers match the value of the items, and discounts are
   expect(wrong).toEqual([]);
 });
 
-test('products for money are worth one to ten times their price', () => {
+test('products for money are worth one to ten times their price, and plans as much as they promise', () => {
   const VALUE_OF_ONE_YUAN = 10;
   /** A special offer that each player can buy once. */
   const ONE_TIME_OFFER = '一元名将';
   const wrong = [...records].flatMap(([path, record]) => {
     const [goods, product] = [goodsIn(record), products[record['pid']]];
     if (!goods || !product || product.n === ONE_TIME_OFFER) return [];
-    const times = goods / (product.p * VALUE_OF_ONE_YUAN);
-    return times >= 1 && times <= 10 ? [] : [`${path} ${product.n}: ${times.toFixed(1)} times its price`];
+    // Plans give the items in `show` at once, and the others for progress.
+    const isPlan = 'show' in record && 'preview' in record;
+    const times = (goods + (isPlan ? worthOfAll(record['show']) : 0)) / (product.p * VALUE_OF_ONE_YUAN);
+    const [least, most] = isPlan ? [WORTH_FACTOR, WORTH_FACTOR + 2] : [1, 10];
+    return times >= least && times <= most ? [] : [`${path} ${product.n}: ${times.toFixed(1)} times its price`];
   });
   expect(wrong).toEqual([]);
 });

@@ -1,3 +1,4 @@
+import { worthOfAll } from '../../../resource/config/_worth';
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
 import { everyDay, now, until as timeTo } from '../../../sandbox/life';
 import { grant, multiply, pairs } from '../../../sandbox/player';
@@ -44,7 +45,7 @@ const totalOf = (dailyItems: string[]): string =>
     .join(';');
 
 const vo = Object.fromEntries(
-  Object.entries(OFFERS).map(([id, { pid, card, dailyItems, price }]) => [
+  Object.entries(OFFERS).map(([id, { pid, card, dailyItems }]) => [
     id,
     {
       id: Number(id),
@@ -52,7 +53,7 @@ const vo = Object.fromEntries(
       pid,
       card,
       days: DAYS,
-      value: price * 50,
+      value: Math.floor(worthOfAll(totalOf(dailyItems))),
       show: totalOf(dailyItems),
       reward: rewardsOf(dailyItems).join(';'),
     },

@@ -25,7 +25,7 @@ const ALL = -1;
 const ROW_HEIGHT = 108;
 const BAR_END = 50;
 /** How many times its price the paid track is worth. */
-const WORTH_FACTOR = 15;
+export const WORTH_FACTOR = 15;
 
 /** Whether the time is over, so that a purchase would bring nothing. The server may not have reported it yet. */
 const isPast = ({ left }: PaidTrack): boolean => Boolean(left?.hasRunOut);

@@ -81,7 +81,7 @@ const STEPS = 20;
 export const book_plan = each(1, STEPS, step => ({
   exp: step * 100,
   reward: step % 5 ? `30231:${10 + step}` : `30232:${step / 5}`,
-  added: step % 5 ? `30230:${1 + Math.floor(step / 4)};1:${20 + step * 2}` : `55${step > 10 ? '003' : '012'}:1;1:100`,
+  added: step % 5 ? `30230:${2 + Math.floor(step / 2)};1:${20 + step * 2}` : `55${step > 10 ? '003' : '012'}:1;1:150`,
 }));
 
 export const book_ver = {

@@ -33,7 +33,7 @@ test('after the purchase, one tap claims all available rewards of both tracks', 
     [1, 3, 2],
     [1, 2, 3],
   ]);
-  expect([ItemConfig.getItemCount(GOLD) - gold, klotskiPlan.red]).toEqual([22 + 24 + 26, false]);
+  expect([ItemConfig.getItemCount(GOLD) - gold, klotskiPlan.red]).toEqual([44 + 48 + 52, false]);
 });
 
 test('the windows of a plan close when it ends', async () => {

@@ -7,7 +7,7 @@ const STEPS = 20;
 export const klotski_plan = each(1, STEPS, step => ({
   exp: step * 60,
   reward: step % 5 ? `30201:${10 + step * 2}` : `30102:${step / 5}`,
-  added: step % 5 ? `30204:${1 + Math.floor(step / 4)};1:${20 + step * 2}` : `30203:${step / 5};1:100`,
+  added: step % 5 ? `30204:${2 + Math.floor(step / 2)};1:${40 + step * 4}` : `30203:${(step / 5) * 2};1:250`,
 }));
 
 export const klotski_ver = {
