@@ -13,6 +13,7 @@ const gatherers: Plugin = {
 const LONGEST = [
   'tools/walks/twice',
   'src/activity/framework/sales',
+  'tools/gains',
   'src/activity/life',
   'tools/walks/taps',
   'tools/walks/covered',

@@ -76,7 +76,7 @@ export function startRecord(id: number, isNew: boolean) {
 
 /** Currencies. All other items are in the `startingItems` of their modules. */
 export const startingItems =
-  '1:28600;2:8642000;4:1954300;5:420;6:36;7:800;9:420;10:240;11:5200;12:66;14:8800;20:45;22:310;23:640';
+  '1:28600;2:8642000;4:1954300;5:420;6:12;7:800;9:420;10:240;11:5200;12:66;14:8800;20:45;22:310;23:640';
 
 // ---- items -----------------------------------------------------------------------------------------------------------
 
@@ -207,9 +207,9 @@ export function grant(player: Player, gained: Pairs): Pairs {
   return gained;
 }
 
-/** Pays a price, completely or not at all. */
+/** Pays a price, completely or not at all. Refuses prices of requests with an invalid count: negative ones and `NaN`. */
 export function take(player: Player, price: Pairs): boolean {
-  if (sum(price).some(({ k, v }) => countOf(player, k) < v)) return false;
+  if (!sum(price).every(({ k, v }) => v >= 0 && v <= countOf(player, k))) return false;
   change(
     player,
     price.map(({ k, v }) => ({ k, v: -v })),

@@ -42,6 +42,8 @@ const WARES: [name: string, word: ItemWord, quality: number][] = [
   ['铜车马', 'chariot', 3],
 ];
 
+/** How many fragments make a treasure. */
+const PARTS = 50;
 const WARE_STARS = 5;
 const skillOf = (ware: number, star: number): number => 1000 + ware * 10 + star;
 
@@ -73,8 +75,8 @@ export const ware_base = byId(
     skill: byStar(0, star => skillOf(index, star)),
     type: 7,
     quality,
-    synthetise: `${72_001 + index}:50`,
-    decompose: `7:${quality * 20}`,
+    synthetise: `${72_001 + index}:${PARTS}`,
+    decompose: `7:${PARTS * (quality - 2)}`,
     strength: quality * 2400,
     sequence: index + 1,
     desc: `国之重器${name}，镇国安邦。`,
@@ -111,7 +113,7 @@ export const ware_init = settings({
   lvMax: 200,
   strengthParm: 1,
   expend: '30221:1',
-  cost: '1:280;1:2600',
+  cost: '1:280;1:2680',
   unlock: '1,35;2,38;3,42;4,46;5,52;6,58',
   regression: '1:50',
   returnParm: '0.8',
@@ -125,11 +127,11 @@ export const ware_fragment = byId(
     icon: `item_${word}_png`,
     type: 7,
     quality,
-    param: 50,
+    param: PARTS,
     ware: 70_001 + index,
-    decompose: `7:${quality}`,
+    decompose: `7:${quality - 2}`,
     sequence: index + 1,
-    desc: `集齐50个可合成${name}。`,
+    desc: `集齐${PARTS}个可合成${name}。`,
     ...WARE_SOURCES,
   })),
 );

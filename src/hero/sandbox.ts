@@ -204,9 +204,10 @@ export const answers: Answers = {
   },
   2632: ({ tid, ids }, player) => {
     const used = souls(player, ids);
-    const row = soul_base[tid];
-    if (used.length !== 3 || !row) return INVALID_REQUEST;
-    if (!take(player, [{ k: COIN, v: row.coin ?? 0 }])) return NOT_ENOUGH;
+    const { compose = '', coin = 0 } = soul_base[tid] ?? {};
+    const [quality, count] = compose.split(',').map(Number);
+    if (used.length !== count || used.some(soul => soul_base[soul.tid]!.quality !== quality)) return INVALID_REQUEST;
+    if (!take(player, [{ k: COIN, v: coin }])) return NOT_ENOUGH;
     discard(
       player,
       'us',

@@ -111,7 +111,7 @@ export const answers: Answers = {
     return { ob: grant(player, [{ k: randomGeneral(({ star }) => star === 5), v: 1 }]) };
   },
   2653({ ty, idx }, player) {
-    const price = pairs(setting(ty === 2 ? 'cost' : 'costLower'))[idx];
+    const price = pairs(ty === 1 ? setting('costLower') : ty === 2 ? setting('cost') : '')[idx];
     if (!price || !take(player, [price])) return NOT_ENOUGH;
     return { ob: grant(player, multiply(entryOf('expend', ty), idx ? 10 : 1)) };
   },

@@ -45,7 +45,7 @@ const SHOPS: Shop[] = [
   { id: 401, name: '材料商店', currency: 1, refreshtype: NEVER },
   { id: 400, name: '摘星商店', currency: 10, refreshtype: WEEKLY },
   { id: 301, name: '杂货集市', currency: 2, ...MARKET },
-  { id: 302, name: '神兵集市', currency: 1, unlock: '1:20', ...MARKET, refreshtype: 4, refreshtimes: -1 },
+  { id: 302, name: '神兵集市', currency: 1, unlock: '1:20', ...MARKET, refreshtype: 4 },
   { id: 303, name: '战魂集市', currency: 5, unlock: '1:40', ...MARKET, cost: '5:20' },
   { id: 103, name: '将魂兑换', currency: 5 },
   { id: 104, name: '掉落兑换', currency: 28, refreshtype: NEVER },
@@ -163,7 +163,7 @@ export const shop_400 = shopGoods(400, '30214:1 10; 30215:2 10; 30203:1 2; 30012
 }));
 
 /** Sells items that the player lacks in other views. It has no entrance. */
-export const shop_401 = shopGoods(401, '30324:1; 23:20');
+export const shop_401 = shopGoods(401, '30324:1; 23:40');
 
 export const shop_301 = shopGoods(
   301,
@@ -172,7 +172,7 @@ export const shop_301 = shopGoods(
 );
 export const shop_302 = shopGoods(
   302,
-  `6:50 2;${Object.keys(artifact_base)
+  `6:1 2;${Object.keys(artifact_base)
     .slice(0, 17)
     .map((id, index) => `${id}:1 1 ${5 + (index % 5)}`)
     .join(';')}`,

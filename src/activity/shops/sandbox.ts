@@ -18,11 +18,14 @@ const exchanges = EXCHANGES.map(([type, cost, reward, limit], index) => {
 
 const OFFER_SIZE = 4;
 const WARES = pairs('30101:5;30102:2;30201:100;30202:10;30203:1;30204:5;30004:100;2:300000');
-/** Costs `c` of the refreshes from `k` to `v`. An upper limit of 0 means no limit. */
+/**
+ * Costs `c` of the refreshes from `k` to `v`. An upper limit of 0 means no limit, so the last refreshes cost as much as the
+ * discounts of an offer save.
+ */
 const REFRESHES = [
   { r: { k: 1, v: 3 }, c: { k: 1, v: 0 } },
   { r: { k: 4, v: 6 }, c: { k: 1, v: 20 } },
-  { r: { k: 7, v: 0 }, c: { k: 1, v: 50 } },
+  { r: { k: 7, v: 0 }, c: { k: 1, v: 320 } },
 ];
 
 /** Returns random goods with random discounts. */
@@ -36,7 +39,7 @@ function offer(): Record<number, object> {
       cost: { k: 1, v: priceOf([item]) },
       dis: pickRandom([0.3, 0.57, 0.8]),
       buy: 0,
-      limit: 2,
+      limit: 1,
     };
   };
   return Object.fromEntries(Array.from({ length: OFFER_SIZE }, (_, index) => [index + 1, good(index)]));

@@ -92,7 +92,8 @@ export const answers: Answers = {
   5605: ({ tid, num }, player) => {
     const row = equip_tool[tid];
     const [source] = pairs(row?.synthetise ?? '');
-    if (!row || !source || !(num > 0)) return NOT_ENOUGH;
+    // The simplest tools are not made of others.
+    if (!row || !source?.v || !(num > 0)) return NOT_ENOUGH;
     const rm = spare(player, tool => tool.tid === source.k).slice(0, source.v * num);
     if (rm.length < source.v * num || !take(player, multiply([{ k: COIN, v: row.coin }], num))) return NOT_ENOUGH;
     discard(player, 'htl', rm);

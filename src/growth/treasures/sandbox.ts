@@ -187,7 +187,7 @@ export const answers: Answers = {
     }
     const drawn = Array.from({ length: num }, () => pairs(pickWeighted(POOL).reward)[0]!);
     const { rn, gn } = hall;
-    return { rn, gn, cd: freeDrawLeft(player), num, ob: grant(player, [...drawn, { k: 7, v: 10 * num }]) };
+    return { rn, gn, cd: freeDrawLeft(player), num, ob: grant(player, [...drawn, { k: 7, v: 5 * num }]) };
   },
   2709: ({ rid }, player) => {
     const { ac } = hallOf(player);

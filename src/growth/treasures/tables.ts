@@ -60,7 +60,7 @@ const DRAW_RESULTS: [reward: string, show: number, icontype: number][] = [
   ['72002:5', 0.05, OTHER_ITEMS],
   ['72004:8', 0.1, OTHER_ITEMS],
   ['72007:10', 0.12, OTHER_ITEMS],
-  ['14:500', 0.25, OTHER_ITEMS],
+  ['14:300', 0.25, OTHER_ITEMS],
   ['30220:5', 0.2, OTHER_ITEMS],
 ];
 

@@ -138,7 +138,7 @@ test('a treasure with the same id as a fragment is dismantled as a treasure', as
   expect(page.chosen.rows.source).toMatchObject([{ id: fragment, ware: spare }]);
   tapSync(page.gFilters.getChildAt(1));
   const pile = page.list.itemList.rows.source.find((each: any) => each.id === fragment);
-  expect(yieldOf({ ...pile, count: 1 })).toEqual([{ k: 7, v: 5 }]);
+  expect(yieldOf({ ...pile, count: 1 })).toEqual([{ k: 7, v: 3 }]);
   spare.id = id;
 });
 
@@ -146,7 +146,7 @@ test('dismantling an upgraded treasure refunds part of its costs', () => {
   const raised = guoqi().guoqiData.ws.find(({ s }) => s > 0)!;
   const iron = raised.dc!.find(({ k }) => k === 14)!.v;
   expect(yieldOf({ id: raised.id, ware: raised, count: 1 })).toContainEqual({ k: 14, v: iron * 0.8 });
-  expect(yieldOf({ id: 72_001, count: 3 })).toEqual([{ k: 7, v: 15 }]);
+  expect(yieldOf({ id: 72_001, count: 3 })).toEqual([{ k: 7, v: 9 }]);
 });
 
 // If there is enough iron, a tap brings 5 levels below level 35, up to 4 below 40 (but not beyond 40), and then 1.
@@ -169,9 +169,9 @@ test('draws cost tickets if there are enough, otherwise gold, with a discount fo
   expect(drawPrice(10)).toMatchObject({ k: TICKET, v: 10 });
   grant(player, [{ k: TICKET, v: -20 }]);
   await settle();
-  expect([drawPrice(1), drawPrice(10)]).toMatchObject([{ k: TICKET }, { k: 1, v: 2600 }]);
+  expect([drawPrice(1), drawPrice(10)]).toMatchObject([{ k: TICKET }, { k: 1, v: 2680 }]);
   guoqi().guoqiData.pd = 3;
-  expect(drawPrice(10).v).toBe(2080);
+  expect(drawPrice(10).v).toBe(2144);
 });
 
 test('another draw costs what the view of the last result shows', async () => {

@@ -1,5 +1,6 @@
 import { tabsAt } from '../../../../resource/config/_activity';
-import { byId, texts } from '../../../../resource/config/_rows';
+import { byId, rounded, texts } from '../../../../resource/config/_rows';
+import { worthOf } from '../../../../resource/config/_worth';
 import { equip_base } from '../../../../resource/config/equip';
 
 export const activity_base = tabsAt('festivals', {
@@ -18,11 +19,11 @@ const NEXT = 100;
 export const forging_change = byId(
   Object.values(equip_base)
     .filter(({ quality }) => quality >= LOWEST && quality <= HIGHEST)
-    .map(({ id, quality, star }) => ({
+    .map(({ id }) => ({
       id,
       initialid: id,
       transformationid: id + NEXT,
-      price: `1:${200 * (quality - LOWEST + 1) + 50 * star}`,
+      price: `1:${rounded(worthOf(id + NEXT) - worthOf(id))}`,
     })),
 );
 

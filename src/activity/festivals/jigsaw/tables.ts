@@ -47,7 +47,7 @@ export const jigsaw_picture = {
   1: {
     fragment: PIECES.map(({ cell, id }) => `${cell}:${id}`).join(';'),
     interfaceicon: PIECES.map(({ icon }) => icon).join(';'),
-    reward: '1:888;30203:3;30101:10;30102:1',
+    reward: '1:300;30203:1;30101:10;30202:10',
     /** How many hours the wishes of friends are kept. */
     preservation: 24,
   },

@@ -16,7 +16,7 @@ const [GOLD_PRICE] = pairs(base.price);
 
 const cellsOf = (type: number): number[] => base.lattice.split('|')[type - 1]!.slice(2).split(';').map(Number);
 const PRIZES = pairs('2:20000;30201:5;30205:5;30004:3;30101:1;30202:1;2:50000;30201:10;1:10;30204:1');
-const RARE_PRIZES = pairs('1:100;30203:1;30101:5;30207:3;30202:8');
+const RARE_PRIZES = pairs('1:100;30202:6;30101:4;30207:2;30202:6');
 
 const prizesByCell = Object.fromEntries([
   ...cellsOf(2).map((cell, index) => [cell, [PRIZES[index % PRIZES.length]!]]),
@@ -69,7 +69,8 @@ function roll(activity: any, faces: number[], player: Player): object {
   return { p, c, f, rate, nb: faces, ob: grant(player, ob) };
 }
 
-const die = () => pickRandom([1, 2, 3, 4, 5, 6]);
+const FACES = [1, 2, 3, 4, 5, 6];
+const die = () => pickRandom(FACES);
 
 export const startingItems = { [CONTROLLED]: 3, [ORDINARY]: 26 };
 
@@ -110,7 +111,7 @@ export const answers: Answers = serveActivity(
       return take(player, price) ? roll(activity, Array.from({ length: ty }, die), player) : NOT_ENOUGH;
     },
     2278: (activity, { target }, player) =>
-      take(player, [{ k: CONTROLLED, v: 1 }]) ? roll(activity, [target], player) : NOT_ENOUGH,
+      FACES.includes(target) && take(player, [{ k: CONTROLLED, v: 1 }]) ? roll(activity, [target], player) : NOT_ENOUGH,
     2279(activity, { target }, player) {
       const reward = base.extreward.split(';').find(entry => entry.startsWith(`${target},`));
       const earned = activity['c'] >= target && pairs(reward?.split(',')[1] ?? '');

@@ -21,8 +21,9 @@ const POOL_SHARES: [per: number, weight: number][] = [
 ];
 /** `ty` is 2 for shares of the pool, and 1 for a number of items. */
 const sharePrizes = POOL_SHARES.map(([per, weight]) => ({ id: GOLD, ty: 2, per, weight }));
+/** The best eight, which a player can get by refreshing the board, are worth no more than eight spins cost. */
 const itemPrizes = pairs(
-  '30101:5;30202:5;30203:1;30204:3;30205:20;30102:1;2:200000;30201:30;30004:10;1:50;30202:10',
+  '30101:2;30202:4;30203:1;30204:2;30205:30;30207:1;2:200000;30201:70;30004:60;1:60;30206:7',
 ).map(({ k: id, v: num }) => ({ id, ty: 1, num, weight: 600 }));
 
 const newBoard = () =>

@@ -22,7 +22,7 @@ export const treasure_init = {
   record: { value: '30' },
   ordinaryAward: { value: '20,30201:20;50,30202:5;100,1:200;200,30203:2' },
   preciousAward: { value: '20,30202:10;50,30203:2;100,1:500;200,60013:1' },
-  ordinaryScore: { value: '22:10' },
+  ordinaryScore: { value: '22:5' },
   preciousScore: { value: '22:30' },
   shop: { value: '1100' },
 };
@@ -41,7 +41,7 @@ const ORDINARY: Prizes = [
   ['1:500', 1, 1],
   ['30205:10', 14, -1],
   ['30204:2', 6, -1],
-  ['30101:3', 12, -1],
+  ['30101:2', 12, -1],
   ['1:50', 8, -1],
   ['30202:3', 10, -1],
   ['2:200000', 10, -1],

@@ -49,7 +49,8 @@ export const artifact_base = byId(
     score: index % 3 ? 9600 : 12_800,
     hero: heroNamed(hero).id,
     ...sourcesOf(['限时活动']),
-    recovery: '6:50',
+    // Each upgrade accepts this currency in place of copies, one for one.
+    recovery: '6:1',
     sequence: index + 1,
     desc: `${hero}的专属神器，唯有本人能发挥全部威力。`,
   })),
