@@ -1,4 +1,5 @@
 import { App } from '../../core/App';
+import { CommEvent } from '../../core/CommEvent';
 import { defineModule } from '../../core/module';
 import { TaskSyatemProxy } from './TaskSyatemProxy';
 import { TaskSystemConfig } from './TaskSystemConfig';
@@ -15,6 +16,7 @@ export default defineModule({
   models: { task: TaskSystemModel },
   loginRequests: { 4050: () => TaskSyatemProxy.inst().taskReq() },
   emitAfterLogin: [TASK_GETREWARE, TASK_GETHY, TASK_RED],
-  reds: { 20: { on: [TASK_RED], test: () => App.UserData.task.getred() } },
+  // Activity points are an item.
+  reds: { 20: { on: [TASK_RED, CommEvent.DAOJU_GX], test: () => App.UserData.task.getred() } },
   jumps: { 3701: tab(0), 3702: tab(1) },
 });

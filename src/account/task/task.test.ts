@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { grant } from '../../../sandbox/player';
 import { startGame } from '../../../testing/game';
 import { App } from '../../core/App';
 import { FireEventType } from '../../start/FireEventType';
@@ -48,6 +49,16 @@ test('daily tasks give points, and points open chests', async () => {
   await game.settle();
   game.advance(300);
   expect([tasks().opened, App.ViewMgr.isOpen(GAINED_ITEMS), chest().state]).toEqual([[20, 50], true, 'next']);
+});
+
+test('enough points for a chest light the red dot of the open window', async () => {
+  openDay();
+  const isRed = () => (App.ViewMgr.getOpenView(WINDOW) as any).btnList.list.children[0].imgRedPoint.visible;
+  expect(isRed()).toBe(false);
+  grant(game.player, [{ k: POINTS, v: 5 }]);
+  await game.settle();
+  game.advance(100);
+  expect(isRed()).toBe(true);
 });
 
 test('an achievement disappears when its reward is claimed', async () => {
