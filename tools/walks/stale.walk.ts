@@ -15,7 +15,7 @@ import { buttons, MAX_BUTTONS, type Place, screensOf } from './screens';
  * Finds texts, pictures and red dots that do not follow a change while a screen is open, by comparison with the same
  * screen opened again. Usage: `npm run walk -- stale KIND [PART/PARTS | VIEW …]`
  *
- * actions  each button is tapped, in the screens and in the popups that open from there
+ * actions  each button is tapped, in the screens and in the popups that open from there; then the counts change
  * line     the connection is lost, all counts change meanwhile, and the client reconnects
  * gift     the counts change while the client is connected
  * level    the player reaches the next level
@@ -23,7 +23,7 @@ import { buttons, MAX_BUTTONS, type Place, screensOf } from './screens';
  * taps     compares what each button does with and without a reconnect (switches differ anyway)
  *
  * PART/PARTS, such as 2/4, selects a part of the screens. Check the results: a reopened screen may also make another
- * selection, for example because the selected item is used up.
+ * selection, for example because the selected item is used up, or load a newer ranking.
  */
 const [kind = 'actions', ...selection] = walkArguments;
 const [part = 1, parts = 1] = selection[0]?.includes('/') ? selection.shift()!.split('/').map(Number) : [];
@@ -257,14 +257,20 @@ const CHANGES: Record<string, () => unknown> = {
   day: () => game.command('reset'),
 };
 
-async function change(place: Place): Promise<void> {
-  if (kind === 'level') await game.startOver();
+async function change(place: Place, name = kind): Promise<void> {
+  if (name === 'level') await game.startOver();
   // After the first opening, some red dots have been seen and are gone.
   await go(place, []);
   const before = await go(place, []);
   if (!before.length) return;
-  await CHANGES[kind]!();
-  report(place.join('-'), await compare(place, [], before));
+  await CHANGES[name]!();
+  report(`${place.join('-')} after ${name}`, await compare(place, [], before));
+}
+
+async function tapAndChange(place: Place): Promise<void> {
+  await tapAll(place);
+  // Many prices appear only after the free tries are used up.
+  await change(place, 'gift');
 }
 
 // ---- taps with and without a reconnect -------------------------------------------------------------------------------
@@ -295,7 +301,7 @@ async function compareTaps(place: Place): Promise<void> {
 }
 
 test('an open screen shows the same as after it is opened again', async () => {
-  const check = kind === 'actions' ? tapAll : kind === 'taps' ? compareTaps : change;
+  const check = kind === 'actions' ? tapAndChange : kind === 'taps' ? compareTaps : change;
   const share = visit.places().filter((_, index) => index % parts === part - 1);
   for (const view of selection.length ? selection.map(Number) : share) {
     if (kind === 'actions') await startOver();
