@@ -1,4 +1,4 @@
-import { type Context, canvas, icon, lettering, linear, radial, random, roundRect, withShadow } from './brush';
+import { type Context, canvas, icon, lettering, linear, radial, random, roundRect, TURN, withShadow } from './brush';
 import { sign } from './frames';
 import type { Painter, Painters } from './painters';
 import { LACQUERS, type Lacquer, style } from './style';
@@ -35,7 +35,7 @@ const menuSign = (picture: string, words: string, colour: Lacquer, chosen = fals
     }
     const disc = (size: number, fill: string | ReturnType<typeof linear>) => {
       c.beginPath();
-      c.arc(x, y, size, 0, 7);
+      c.arc(x, y, size, 0, TURN);
       c.fillStyle = fill;
       c.fill();
     };
@@ -45,11 +45,11 @@ const menuSign = (picture: string, words: string, colour: Lacquer, chosen = fals
     disc(r - 7.5, linear(c, 0, y - r, 0, y + r, [0, colour.top], [1, colour.bottom]));
     c.save();
     c.beginPath();
-    c.arc(x, y, r - 7.5, 0, 7);
+    c.arc(x, y, r - 7.5, 0, TURN);
     c.clip();
     c.fillStyle = 'rgba(255,255,255,.2)';
     c.beginPath();
-    c.ellipse(x, y - r * 0.62, r, r * 0.55, 0, 0, 7);
+    c.ellipse(x, y - r * 0.62, r, r * 0.55, 0, 0, TURN);
     c.fill();
     c.restore();
     icon(c, picture, x - 23, y - 23, 46, { fill: '#fff6dd', stroke: 'rgba(50,20,8,.75)', width: 34 });

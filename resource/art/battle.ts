@@ -1,4 +1,4 @@
-import { type Context, icon, lettering, linear, radial, roundRect, shade } from './brush';
+import { type Context, icon, lettering, linear, radial, roundRect, shade, TURN } from './brush';
 import type { Painter, Painters } from './painters';
 import { style } from './style';
 
@@ -29,11 +29,11 @@ const pip = (top: string, bottom: string): Painter => ({
 
 const medal = (c: Context, w: number, light: string, dark: string): void => {
   c.beginPath();
-  c.arc(w / 2, w / 2, w / 2 - 3, 0, 7);
+  c.arc(w / 2, w / 2, w / 2 - 3, 0, TURN);
   c.fillStyle = linear(c, 0, 0, 0, w, [0, '#f6dc9a'], [1, style.bronzeDark]);
   c.fill();
   c.beginPath();
-  c.arc(w / 2, w / 2, w / 2 - 7, 0, 7);
+  c.arc(w / 2, w / 2, w / 2 - 7, 0, TURN);
   c.fillStyle = linear(c, 0, 0, 0, w, [0, light], [1, dark]);
   c.fill();
 };
@@ -49,7 +49,7 @@ const formation = (countries: number, generals: number): Painter => ({
       const angle = (i / spots) * Math.PI * 2 - Math.PI / 2;
       const [x, y] = [w / 2 + Math.cos(angle) * 15, w / 2 + Math.sin(angle) * 15];
       c.beginPath();
-      c.arc(x, y, 5.4, 0, 7);
+      c.arc(x, y, 5.4, 0, TURN);
       c.fillStyle = colours[Math.floor(i / generals)]!;
       c.fill();
       c.lineWidth = 1.5;

@@ -1,4 +1,4 @@
-import { type Context, canvas, linear, radial, random, shade } from './brush';
+import { type Context, canvas, linear, radial, random, shade, TURN } from './brush';
 import { general } from './figures/figures';
 import { type Look, lookOf } from './figures/looks';
 import { WEAPONS } from './figures/weapons';
@@ -135,7 +135,7 @@ const paleSoldier = (look: Look, back: boolean, land: Land) =>
     c.translate(70, 250);
     c.fillStyle = 'rgba(40,30,16,.4)';
     c.beginPath();
-    c.ellipse(4, 0, 46, 14, 0, 0, 7);
+    c.ellipse(4, 0, 46, 14, 0, 0, TURN);
     c.fill();
     const spear = () => {
       line(c, INK, 'M46 -6V-184', 9);

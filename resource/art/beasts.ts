@@ -1,4 +1,4 @@
-import { type Context, shade } from './brush';
+import { type Context, shade, TURN } from './brush';
 import type { Painter, Painters } from './painters';
 import { disc, INK, line, paired, part, shape, vertical } from './parts';
 
@@ -64,7 +64,7 @@ export const BEASTS = {
 export type BeastName = keyof typeof BEASTS;
 
 const oval = (c: Context, x: number, y: number, rx: number, ry: number, fill: string, width = 5, turn = 0): void =>
-  part(c, fill, () => c.ellipse(x, y, rx, ry, turn, 0, 7), width);
+  part(c, fill, () => c.ellipse(x, y, rx, ry, turn, 0, TURN), width);
 
 const AROUND: Record<Around, (c: Context, colour: string) => void> = {
   nothing: () => {},
@@ -109,7 +109,12 @@ const AROUND: Record<Around, (c: Context, colour: string) => void> = {
       }
   },
   shell(c, colour) {
-    part(c, vertical(c, -100, 80, shade(colour, 1.5), shade(colour, 0.7)), () => c.ellipse(0, -4, 106, 94, 0, 0, 7), 5);
+    part(
+      c,
+      vertical(c, -100, 80, shade(colour, 1.5), shade(colour, 0.7)),
+      () => c.ellipse(0, -4, 106, 94, 0, 0, TURN),
+      5,
+    );
     line(
       c,
       shade(colour, 1.75),
@@ -140,7 +145,7 @@ function snake(c: Context): void {
   line(c, '#c8a03c', 'M70 -60Q112 -96 84 -112', 13);
   oval(c, 78, -108, 17, 13, '#e0bc4a', 4.4, 0.5);
   line(c, '#d2331f', 'M64 -112L52 -116', 4);
-  part(c, INK, () => c.arc(76, -112, 3, 0, 7), 1);
+  part(c, INK, () => c.arc(76, -112, 3, 0, TURN), 1);
 }
 
 /** Draws a horn that leans outwards. */
@@ -242,7 +247,7 @@ export const beast = (name: BeastName, size = 260): Painter => ({
   draw(c, w, h) {
     const { coat, colour, around } = BEASTS[name];
     c.scale(w / 260, h / 250);
-    part(c, 'rgba(20,10,4,.35)', () => c.ellipse(130, 230, 108, 16, 0, 0, 7), 0.1);
+    part(c, 'rgba(20,10,4,.35)', () => c.ellipse(130, 230, 108, 16, 0, 0, TURN), 0.1);
     if (around !== 'shell') oval(c, 216, 150, 18, 44, colour, 5, 0.5);
     oval(c, 130, 186, 86, 46, shade(coat, 0.85));
     for (const side of [-1, 1]) oval(c, 130 + side * 62, 218, 30, 17, coat);

@@ -1,9 +1,9 @@
 import type { AnimationData, SkeletonFile, SlotKey } from '../../src/engine/display/armature';
-import { type Context, icon, linear, radial, random, roundRect, shade } from './brush';
+import { type Context, icon, linear, radial, random, roundRect, shade, TURN } from './brush';
 import { INK } from './buildings';
 import { drawAt, SIDES } from './cityHalls';
 import { fillCircle, type Tone } from './effects/blows';
-import { type Scene, TURN } from './effects/scene';
+import type { Scene } from './effects/scene';
 import type { Painter, Painters } from './painters';
 import { shape } from './parts';
 
@@ -73,7 +73,7 @@ function paddle(c: Context, side: number, y: number, t: number, { trim }: Crew):
   c.lineWidth = 1.8;
   c.strokeStyle = INK;
   c.beginPath();
-  c.ellipse(side * 34, 0, 8, 4.6, 0, 0, 7);
+  c.ellipse(side * 34, 0, 8, 4.6, 0, 0, TURN);
   c.fill();
   c.stroke();
   if (dips) {
@@ -92,11 +92,11 @@ function rower(c: Context, x: number, y: number, lean: number, { cloth }: Crew):
   c.lineWidth = 1.8;
   c.fillStyle = shade(cloth, 0.86);
   c.beginPath();
-  c.ellipse(x, y + 2, 9, 6.4, 0, 0, 7);
+  c.ellipse(x, y + 2, 9, 6.4, 0, 0, TURN);
   c.fill();
   c.stroke();
   c.beginPath();
-  c.arc(x, y - lean, 5.6, 0, 7);
+  c.arc(x, y - lean, 5.6, 0, TURN);
   c.fillStyle = linear(c, 0, y - 6 - lean, 0, y + 6 - lean, [0, '#3a241a'], [0.5, '#2a1a14'], [1, '#5a3a26']);
   c.fill();
   c.stroke();
@@ -137,7 +137,7 @@ export function boat(c: Context, t: number, crew: Crew): void {
   wake(c, t);
   c.fillStyle = 'rgba(10,40,52,.32)';
   c.beginPath();
-  c.ellipse(5, 12, 25, 92, 0, 0, 7);
+  c.ellipse(5, 12, 25, 92, 0, 0, TURN);
   c.fill();
   for (const y of SEATS) for (const side of SIDES) paddle(c, side, y, t, crew);
   const wood = linear(c, -20, 0, 20, 0, [0, shade(crew.hull, 1.25)], [0.5, crew.hull], [1, shade(crew.hull, 0.68)]);
@@ -209,7 +209,7 @@ function ripples(c: Context, t: number, r: number): void {
     c.strokeStyle = foam(0.6 * (1 - life));
     c.lineWidth = 2.4;
     c.beginPath();
-    c.ellipse(0, 8, r * (0.9 + life * 0.5), r * (0.46 + life * 0.3), 0, 0, 7);
+    c.ellipse(0, 8, r * (0.9 + life * 0.5), r * (0.46 + life * 0.3), 0, 0, TURN);
     c.stroke();
   }
 }
@@ -227,12 +227,12 @@ function log(c: Context, x: number, y: number, length: number, turn: number): vo
   c.stroke();
   c.fillStyle = '#f0cf98';
   c.beginPath();
-  c.ellipse(length / 2 - 4, 0, 5, 8.4, 0, 0, 7);
+  c.ellipse(length / 2 - 4, 0, 5, 8.4, 0, 0, TURN);
   c.fill();
   c.stroke();
   c.lineWidth = 1.4;
   c.beginPath();
-  c.ellipse(length / 2 - 4, 0, 2, 4, 0, 0, 7);
+  c.ellipse(length / 2 - 4, 0, 2, 4, 0, 0, TURN);
   c.moveTo(-length / 2 + 8, -3);
   c.lineTo(length / 4, -3);
   c.moveTo(-length / 4, 4);

@@ -16,6 +16,9 @@ export type { Canvas };
 export type Context = SKRSContext2D;
 export type Draw = (c: Context, w: number, h: number) => void;
 
+/** A full turn in radians. */
+export const TURN = Math.PI * 2;
+
 const require = createRequire(import.meta.url);
 const fontFile = (pack: string, file: string) =>
   join(dirname(require.resolve(`@fontsource/${pack}/package.json`)), 'files', file);

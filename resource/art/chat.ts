@@ -1,4 +1,4 @@
-import { type Context, icon, lettering, linear, roundRect, withShadow } from './brush';
+import { type Context, icon, lettering, linear, roundRect, TURN, withShadow } from './brush';
 import { roundSign, sign } from './frames';
 import type { Painter, Painters } from './painters';
 
@@ -19,7 +19,7 @@ const eyes = (c: Context, y = 31): void => {
   c.fillStyle = INK;
   for (const x of [25, 47]) {
     c.beginPath();
-    c.ellipse(x, y, 3.6, 5.2, 0, 0, 7);
+    c.ellipse(x, y, 3.6, 5.2, 0, 0, TURN);
     c.fill();
   }
 };
@@ -32,7 +32,7 @@ const smile = (c: Context, r = 13): void => stroke(c, p => p.arc(36, 41, r, 0.35
 
 const openMouth = (c: Context, w: number, h: number, y = 50): void => {
   c.beginPath();
-  c.ellipse(36, y, w, h, 0, 0, 7);
+  c.ellipse(36, y, w, h, 0, 0, TURN);
   c.fillStyle = '#8c2a1a';
   c.fill();
 };
@@ -41,7 +41,7 @@ const drops = (c: Context, colour: string, w: number, h: number, y: number, xs: 
   c.fillStyle = colour;
   for (const x of xs) {
     c.beginPath();
-    c.ellipse(x, y, w, h, 0, 0, 7);
+    c.ellipse(x, y, w, h, 0, 0, TURN);
     c.fill();
   }
 };
@@ -50,7 +50,7 @@ const face = (draw: (c: Context) => void, [light, dark] = ['#ffe98a', '#f2a92c']
   size: [SIZE, SIZE],
   draw(c) {
     c.beginPath();
-    c.arc(36, 36, 32, 0, 7);
+    c.arc(36, 36, 32, 0, TURN);
     c.fillStyle = linear(c, 0, 4, 0, 68, [0, light!], [1, dark!]);
     withShadow(c, 4, 2, () => c.fill(), 'rgba(80,40,0,.4)');
     c.strokeStyle = '#b86a12';

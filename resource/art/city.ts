@@ -1,4 +1,4 @@
-import { lettering, linear, radial, random, roundRect, withShadow } from './brush';
+import { lettering, linear, radial, random, roundRect, TURN, withShadow } from './brush';
 import { drawAt, highRes } from './cityHalls';
 import { roundSign } from './frames';
 import type { Painter, Painters } from './painters';
@@ -39,7 +39,7 @@ const plate = ([top, middle, low]: string[], [shine, metal]: string[]): Painter 
     c.stroke();
     for (const x of [9, w - 9]) {
       c.beginPath();
-      c.arc(x, h / 2 - 2, 5.5, 0, 7);
+      c.arc(x, h / 2 - 2, 5.5, 0, TURN);
       c.fillStyle = radial(c, x - 1, h / 2 - 4, 8, [0, shine!], [1, metal!]);
       c.fill();
       c.strokeStyle = '#3d1a10';

@@ -1,5 +1,5 @@
 import { OUTSKIRTS } from '../../src/city/outskirts';
-import { type Context, type Draw, hills, lettering, linear, radial, random, roundRect, shade } from './brush';
+import { type Context, type Draw, hills, lettering, linear, radial, random, roundRect, shade, TURN } from './brush';
 import { hall, house, INK, lantern } from './buildings';
 import { drawAt, flag, highRes, prop, SIDES } from './cityHalls';
 import { banner, drawFarToNear, LANDS, meadow, path, type StandingObject, tree } from './landscape';
@@ -65,7 +65,7 @@ function sky(c: Context, w: number): void {
   hills(c, w, HORIZON + 210, 230, 5, 41, [112, 150, 150]);
   c.fillStyle = radial(c, sun.x - 10, sun.y - 12, 62, [0, '#ff9a5c'], [1, '#d9432a']);
   c.beginPath();
-  c.arc(sun.x, sun.y, 44, 0, 7);
+  c.arc(sun.x, sun.y, 44, 0, TURN);
   c.fill();
   c.fillStyle = linear(c, 0, HORIZON - 170, 0, HORIZON, [0, 'rgba(255,240,208,0)'], [1, 'rgba(255,240,208,.9)']);
   c.fillRect(0, HORIZON - 170, w, 190);
@@ -188,7 +188,7 @@ function moat(c: Context, w: number): void {
   for (let x = 0; x < w; x += 13) {
     c.fillStyle = shade(LAND.grass, 0.78 + next() * 0.22);
     c.beginPath();
-    c.ellipse(x, bottom + 6, 11, 5 + next() * 5, 0, 0, 7);
+    c.ellipse(x, bottom + 6, 11, 5 + next() * 5, 0, 0, TURN);
     c.fill();
   }
 }
@@ -206,7 +206,7 @@ export function lotus(c: Context, next: () => number, count: number, place: () =
     c.fillStyle = '#f7a8c4';
     for (const turn of [-0.6, 0, 0.6]) {
       c.beginPath();
-      c.ellipse(x + turn * 4, y - 5, 2.6, 6, turn, 0, 7);
+      c.ellipse(x + turn * 4, y - 5, 2.6, 6, turn, 0, TURN);
       c.fill();
     }
   }
@@ -225,7 +225,7 @@ function lake(c: Context, x: number): void {
     ] as const) {
       c.fillStyle = color;
       c.beginPath();
-      c.ellipse(0, 0, size, size * 0.9, 0.1, 0, 7);
+      c.ellipse(0, 0, size, size * 0.9, 0.1, 0, TURN);
       c.fill();
     }
   });
@@ -304,7 +304,7 @@ export function court(c: Context, x: number, y: number, r: number): void {
       [r * 0.86, '#ecdcb2'],
     ] as const) {
       c.beginPath();
-      c.arc(0, 0, size, 0, 7);
+      c.arc(0, 0, size, 0, TURN);
       c.fillStyle = color;
       c.fill();
     }
@@ -312,7 +312,7 @@ export function court(c: Context, x: number, y: number, r: number): void {
     c.lineWidth = 2;
     for (const share of [0.86, 0.62, 0.4]) {
       c.beginPath();
-      c.arc(0, 0, r * share, 0, 7);
+      c.arc(0, 0, r * share, 0, TURN);
       c.stroke();
     }
     for (let i = 0; i < 28; i++) {

@@ -1,4 +1,4 @@
-import { type Context, lettering, linear, radial, shade } from './brush';
+import { type Context, lettering, linear, radial, shade, TURN } from './brush';
 import { bronze, GLEAM, gold, jade, paper, tinted, verdigris, wood } from './materials';
 import { disc, INK, line, part, shape, vertical } from './parts';
 
@@ -109,7 +109,7 @@ function bowl(c: Context, word: string): void {
     [50, 24, 15],
   ] as const)
     copperCoin(c, x, y, r);
-  part(c, gold(c), () => c.ellipse(50, 42, 38, 11, 0, 0, 7), 4);
+  part(c, gold(c), () => c.ellipse(50, 42, 38, 11, 0, 0, TURN), 4);
   shape(c, tinted(c, '#2f8a5a'), 'M8 42Q50 62 92 42Q90 78 68 84L72 94L28 94L32 84Q10 78 8 42Z', 4.4);
   disc(c, '#fff0b8', 50, 70, 20, 3.4);
   lettering(c, word, 50, 71, 34, '#7a1e10');
@@ -129,7 +129,7 @@ export const CURIOS = {
     );
     line(c, 'rgba(140,50,14,.55)', 'M36 10Q24 44 40 81M64 10Q76 44 60 81', 2.6);
     lettering(c, '明', 50, 42, 36, '#8c2410');
-    part(c, '#7a3a14', () => c.ellipse(50, 82, 22, 5, 0, 0, 7), 3.6);
+    part(c, '#7a3a14', () => c.ellipse(50, 82, 22, 5, 0, 0, TURN), 3.6);
     shape(c, '#ff8a2a', 'M50 76Q62 90 54 98L46 98Q38 90 50 76Z', 3);
   },
   /** A saddle of leather and brocade, with stirrups. */
@@ -146,7 +146,7 @@ export const CURIOS = {
     c.lineWidth = 3.4;
     c.strokeStyle = RED;
     c.beginPath();
-    c.arc(50, 48, 33, 0, 7);
+    c.arc(50, 48, 33, 0, TURN);
     c.stroke();
     lettering(c, '帅', 50, 50, 50, RED);
   },
@@ -236,7 +236,7 @@ export const CURIOS = {
     }
     shape(c, tinted(c, '#d8321f'), 'M30 56L70 56L76 96L24 96Z', 4.4);
     for (const y of [62, 88]) line(c, '#ffd45e', `M${30 - (y - 56) * 0.15} ${y}L${70 + (y - 56) * 0.15} ${y}`, 5);
-    part(c, '#fff0b8', () => c.ellipse(50, 56, 20, 6, 0, 0, 7), 3.6);
+    part(c, '#fff0b8', () => c.ellipse(50, 56, 20, 6, 0, 0, TURN), 3.6);
   },
   /** Two full pods. */
   soybean(c) {
@@ -325,7 +325,7 @@ export const CURIOS = {
       'M94 22Q90 84 34 88Q12 88 4 74Q8 68 16 72Q46 76 56 28Z',
       4.6,
     );
-    part(c, '#5a2410', () => c.ellipse(75, 24, 20, 10, -0.12, 0, 7), 4.4);
+    part(c, '#5a2410', () => c.ellipse(75, 24, 20, 10, -0.12, 0, TURN), 4.4);
     line(c, INK, 'M60 44Q72 54 88 52M38 68Q44 78 46 87', 10);
     line(c, '#ffd45e', 'M60 44Q72 54 88 52M38 68Q44 78 46 87', 5.4);
     line(c, RED, 'M42 80Q58 104 76 62', 4);
@@ -422,7 +422,7 @@ export const CURIOS = {
     line(c, 'rgba(70,34,12,.6)', 'M20 82L80 82M14 92L86 92M34 70L34 96M50 70L50 96M66 70L66 96', 3);
     shape(c, '#d89a68', 'M36 62L50 78L64 62L64 74L50 86L36 74Z', 3.4);
     shape(c, fired, 'M56 16Q70 -2 80 10Q84 22 70 28Z', 4);
-    part(c, fired, () => c.ellipse(50, 42, 27, 29, 0, 0, 7), 4.4);
+    part(c, fired, () => c.ellipse(50, 42, 27, 29, 0, 0, TURN), 4.4);
     shape(c, tinted(c, '#8a5230'), 'M23 40Q20 10 50 10Q80 10 77 40Q64 24 50 26Q36 24 23 40Z', 3.8);
     line(c, INK, 'M33 42L44 43M56 43L67 42M42 60L58 60', 4);
     line(c, 'rgba(70,34,12,.8)', 'M50 44L47 53L52 54M38 56Q50 50 62 56', 3);
@@ -491,7 +491,7 @@ export const CURIOS = {
     c.lineWidth = 3;
     c.strokeStyle = '#9a5414';
     c.beginPath();
-    c.arc(50, 52, 25, 0, 7);
+    c.arc(50, 52, 25, 0, TURN);
     c.stroke();
     lettering(c, '月', 50, 53, 34, '#8a4410');
   },
@@ -688,7 +688,7 @@ export function copperCoin(c: Context, x: number, y: number, r: number): void {
   c.lineWidth = r * 0.08;
   c.strokeStyle = 'rgba(110,56,8,.6)';
   c.beginPath();
-  c.arc(x, y, r * 0.78, 0, 7);
+  c.arc(x, y, r * 0.78, 0, TURN);
   c.stroke();
   const hole = r * 0.5;
   part(c, '#5a2e0c', () => c.rect(x - hole / 2, y - hole / 2, hole, hole), r * 0.1);

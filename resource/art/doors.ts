@@ -1,4 +1,4 @@
-import { type Context, icon, lettering, linear, radial, random, withShadow } from './brush';
+import { type Context, icon, lettering, linear, radial, random, TURN, withShadow } from './brush';
 import { roof, terrace } from './buildings';
 import type { Painter, Painters } from './painters';
 import { HALL } from './places/tower';
@@ -8,7 +8,7 @@ const BLOCK: [number, number] = [366, 500];
 
 function oval(c: Context, margin: number): void {
   c.beginPath();
-  c.ellipse(HALL.x, HALL.y, HALL.wide + margin, HALL.high + margin * 0.7, 0, 0, 7);
+  c.ellipse(HALL.x, HALL.y, HALL.wide + margin, HALL.high + margin * 0.7, 0, 0, TURN);
 }
 
 /** Draws a floor of the tower, high above the clouds. */
@@ -51,7 +51,7 @@ function slabs(c: Context): void {
   for (let ring = 1; ring <= 6; ring++) {
     const [inner, outer] = [(ring - 1) / 6, ring / 6];
     c.beginPath();
-    c.ellipse(HALL.x, HALL.y, HALL.wide * outer, HALL.high * outer, 0, 0, 7);
+    c.ellipse(HALL.x, HALL.y, HALL.wide * outer, HALL.high * outer, 0, 0, TURN);
     c.stroke();
     const count = ring * 8;
     for (let slab = 0; slab < count; slab++) {
@@ -76,7 +76,7 @@ function emblem(c: Context): void {
     [78, '#8c2a1e'],
   ] as const) {
     c.beginPath();
-    c.arc(0, 0, r, 0, 7);
+    c.arc(0, 0, r, 0, TURN);
     c.fillStyle = fill;
     c.fill();
   }

@@ -1,4 +1,4 @@
-import { type Context, lettering, linear, radial, roundRect } from './brush';
+import { type Context, lettering, linear, radial, roundRect, TURN } from './brush';
 import { drawItem } from './items';
 import { scene } from './landscape';
 import type { Painter, Painters } from './painters';
@@ -100,11 +100,19 @@ const cake = (light: string, dark: string): Painter => ({
       for (let i = 0; i < 10; i++) {
         const angle = (i * Math.PI) / 5;
         c.beginPath();
-        c.ellipse(w / 2 + radius * Math.cos(angle), h / 2 + y + radius * 0.8 * Math.sin(angle), bulge, bulge, 0, 0, 7);
+        c.ellipse(
+          w / 2 + radius * Math.cos(angle),
+          h / 2 + y + radius * 0.8 * Math.sin(angle),
+          bulge,
+          bulge,
+          0,
+          0,
+          TURN,
+        );
         c.fill();
       }
       c.beginPath();
-      c.ellipse(w / 2, h / 2 + y, radius + 2, radius * 0.8 + 2, 0, 0, 7);
+      c.ellipse(w / 2, h / 2 + y, radius + 2, radius * 0.8 + 2, 0, 0, TURN);
       c.fill();
     };
     petals(28, 11, dark, 7);

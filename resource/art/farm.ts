@@ -1,4 +1,4 @@
-import { type Context, hills, icon, lacquer, linear, random, roundRect, shade, withShadow } from './brush';
+import { type Context, hills, icon, lacquer, linear, random, roundRect, shade, TURN, withShadow } from './brush';
 import { house } from './buildings';
 import { drawAt } from './cityHalls';
 import { roundSign, stamp } from './frames';
@@ -92,7 +92,7 @@ function ox(c: Context): void {
   const hide = linear(c, 0, -60, 0, 0, [0, '#a9764a'], [1, '#6f4526']);
   c.fillStyle = 'rgba(40,30,16,.26)';
   c.beginPath();
-  c.ellipse(0, 0, 46, 9, 0, 0, 7);
+  c.ellipse(0, 0, 46, 9, 0, 0, TURN);
   c.fill();
   for (const x of [-22, -8, 16, 29]) shape(c, hide, `M${x} -24 V0 H${x + 8} V-24 Z`);
   shape(c, hide, 'M-30 -22 C-34 -52 -14 -56 4 -54 C30 -56 42 -48 41 -26 C40 -14 -24 -12 -30 -22 Z');
@@ -102,7 +102,7 @@ function ox(c: Context): void {
   shape(c, '#e6bd98', 'M-53 -24 C-56 -14 -44 -12 -41 -19 Z');
   c.fillStyle = '#24150d';
   c.beginPath();
-  c.arc(-41, -35, 2.6, 0, 7);
+  c.arc(-41, -35, 2.6, 0, TURN);
   c.fill();
 }
 

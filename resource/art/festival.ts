@@ -1,4 +1,4 @@
-import { type Context, canvas, hills, linear, radial, roundRect, seedOf, shade } from './brush';
+import { type Context, canvas, hills, linear, radial, roundRect, seedOf, shade, TURN } from './brush';
 import { hall, INK, lantern } from './buildings';
 import { drawAt, flag, SIDES } from './cityHalls';
 import { drawItem } from './items';
@@ -20,7 +20,7 @@ function rays(c: Context, x: number, y: number, reach: number, colour: string): 
 
 function ellipse(c: Context, x: number, y: number, width: number, height: number, fill: Context['fillStyle']): void {
   c.beginPath();
-  c.ellipse(x, y, width, height, 0, 0, 7);
+  c.ellipse(x, y, width, height, 0, 0, TURN);
   c.fillStyle = fill;
   c.fill();
 }

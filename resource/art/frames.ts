@@ -1,4 +1,15 @@
-import { type Context, icon, lacquer, lettering, linear, parchment, radial, roundRect, withShadow } from './brush';
+import {
+  type Context,
+  icon,
+  lacquer,
+  lettering,
+  linear,
+  parchment,
+  radial,
+  roundRect,
+  TURN,
+  withShadow,
+} from './brush';
 import type { Painter, Painters } from './painters';
 import { LACQUERS, type Lacquer, style } from './style';
 
@@ -215,11 +226,11 @@ const dot = (top: string, bottom: string, size = 26): Painter => ({
   size: [size, size],
   draw(c, w) {
     c.beginPath();
-    c.arc(w / 2, w / 2, w / 2 - 2, 0, 7);
+    c.arc(w / 2, w / 2, w / 2 - 2, 0, TURN);
     c.fillStyle = '#fff';
     c.fill();
     c.beginPath();
-    c.arc(w / 2, w / 2, w / 2 - 4, 0, 7);
+    c.arc(w / 2, w / 2, w / 2 - 4, 0, TURN);
     c.fillStyle = radial(c, w * 0.4, w * 0.35, w * 0.6, [0, top], [1, bottom]);
     c.fill();
   },

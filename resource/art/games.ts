@@ -8,6 +8,7 @@ import {
   radial,
   random,
   roundRect,
+  TURN,
   withShadow,
 } from './brush';
 import { die } from './effects/dice';
@@ -148,7 +149,7 @@ const tray: Painter = {
       [24, radial(c, middle, middle, middle, [0, '#a83a28'], [1, '#6e2016'])],
     ] as const) {
       c.beginPath();
-      c.arc(middle, middle, middle - inset, 0, 7);
+      c.arc(middle, middle, middle - inset, 0, TURN);
       c.fillStyle = fill;
       c.fill();
     }
@@ -172,7 +173,7 @@ const pawn: Painter = {
       c.fill();
     });
     c.beginPath();
-    c.arc(w / 2, r + 3, r - 5, 0, 7);
+    c.arc(w / 2, r + 3, r - 5, 0, TURN);
     c.fillStyle = '#a32a1c';
     c.fill();
     icon(c, 'horse-head', w / 2 - 17, r - 14, 34, { fill: '#ffe9b8' });
@@ -183,7 +184,7 @@ const shadow: Painter = {
   size: [40, 14],
   draw(c, w, h) {
     c.beginPath();
-    c.ellipse(w / 2, h / 2, w / 2, h / 2, 0, 0, 7);
+    c.ellipse(w / 2, h / 2, w / 2, h / 2, 0, 0, TURN);
     c.fillStyle = 'rgba(20,12,8,.45)';
     c.fill();
   },

@@ -1,4 +1,4 @@
-import { type Context, icon, linear, radial, random, roundRect, shade } from './brush';
+import { type Context, icon, linear, radial, random, roundRect, shade, TURN } from './brush';
 import { roundSign } from './frames';
 import { numbered, type Painter, type Painters } from './painters';
 import { title } from './words';
@@ -38,7 +38,7 @@ const pedestal: Painter = {
   draw(c, w, h) {
     const disc = (y: number, colours: [string, string], rim?: string) => {
       c.beginPath();
-      c.ellipse(w / 2, y, w * 0.48, h * 0.34, 0, 0, 7);
+      c.ellipse(w / 2, y, w * 0.48, h * 0.34, 0, 0, TURN);
       c.fillStyle = linear(c, 0, y - h * 0.34, 0, y + h * 0.34, [0, colours[0]], [1, colours[1]]);
       c.fill();
       if (!rim) return;
@@ -49,7 +49,7 @@ const pedestal: Painter = {
     disc(h * 0.6, ['#6b5138', '#4a3524']);
     disc(h * 0.4, ['#e6cf9c', '#b9955c'], '#8f6228');
     c.beginPath();
-    c.ellipse(w / 2, h * 0.4, w * 0.36, h * 0.23, 0, 0, 7);
+    c.ellipse(w / 2, h * 0.4, w * 0.36, h * 0.23, 0, 0, TURN);
     c.strokeStyle = 'rgba(143,98,40,.55)';
     c.lineWidth = 2;
     c.stroke();
@@ -65,7 +65,7 @@ const ringOfLight: Painter = {
       [2.5, 1],
     ] as const) {
       c.beginPath();
-      c.ellipse(w / 2, h / 2, w * 0.44, h * 0.36, 0, 0, 7);
+      c.ellipse(w / 2, h / 2, w * 0.44, h * 0.36, 0, 0, TURN);
       c.lineWidth = width;
       c.strokeStyle = `rgba(255,226,140,${alpha})`;
       c.stroke();
@@ -114,7 +114,7 @@ function stars(c: Context, w: number, h: number): void {
   const next = random(11);
   for (let i = 0; i < 130; i++) {
     c.beginPath();
-    c.arc(next() * w, next() * h, 0.6 + next() * 1.6, 0, 7);
+    c.arc(next() * w, next() * h, 0.6 + next() * 1.6, 0, TURN);
     c.fillStyle = `rgba(255,246,214,${0.25 + next() * 0.6})`;
     c.fill();
   }
@@ -125,7 +125,7 @@ function rings(c: Context, w: number, h: number): void {
   c.strokeStyle = 'rgba(255,220,150,.18)';
   for (const r of [0.2, 0.32, 0.46]) {
     c.beginPath();
-    c.ellipse(w / 2, h * 0.62, w * r, w * r * 0.9, 0, 0, 7);
+    c.ellipse(w / 2, h * 0.62, w * r, w * r * 0.9, 0, 0, TURN);
     c.lineWidth = 3;
     c.stroke();
   }
@@ -137,7 +137,7 @@ const globe = (asMask: boolean): Painter => ({
   draw(c, w) {
     const r = w / 2;
     c.beginPath();
-    c.arc(r, r, r - 10, 0, 7);
+    c.arc(r, r, r - 10, 0, TURN);
     c.fillStyle = asMask ? '#fff' : radial(c, r * 0.8, r * 0.7, r, [0, '#5b4a66'], [1, '#1f1626']);
     c.fill();
     if (asMask) return;
@@ -157,7 +157,7 @@ const stone: Painter = {
       [0.8, '#4a3426', '#2a1a12'],
     ] as const) {
       c.beginPath();
-      c.arc(r, r, r * size, 0, 7);
+      c.arc(r, r, r * size, 0, TURN);
       c.fillStyle = linear(c, 0, 0, 0, w, [0, light], [1, dark]);
       c.fill();
     }

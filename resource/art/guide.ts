@@ -1,4 +1,4 @@
-import { type Context, linear, radial, roundRect, withShadow } from './brush';
+import { type Context, linear, radial, roundRect, TURN, withShadow } from './brush';
 import type { Painters } from './painters';
 
 /** The tutorial's hand, and the ring at its fingertip. */
@@ -28,7 +28,7 @@ export const guidePictures: Painters = {
         [50, '#fff2c0', 4],
       ] as const) {
         c.beginPath();
-        c.arc(w / 2, w / 2, radius, 0, 7);
+        c.arc(w / 2, w / 2, radius, 0, TURN);
         c.strokeStyle = color;
         c.lineWidth = line;
         c.stroke();

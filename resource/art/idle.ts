@@ -1,4 +1,4 @@
-import { type Context, canvas, icon, lettering, linear, radial, random, roundRect, shade } from './brush';
+import { type Context, canvas, icon, lettering, linear, radial, random, roundRect, shade, TURN } from './brush';
 import { house, INK } from './buildings';
 import { banner, LANDS, type Land, meadow, pagoda, path, road, roadway, rock, strew, tent, tree } from './landscape';
 import type { Painter, Painters } from './painters';
@@ -49,7 +49,7 @@ const petal =
   (...colours: string[]): Speck =>
   (c, size, index) => {
     c.beginPath();
-    c.ellipse(0, 0, size, size * 0.5, 0, 0, 7);
+    c.ellipse(0, 0, size, size * 0.5, 0, 0, TURN);
     c.fillStyle = colours[index % colours.length]!;
     c.fill();
   };
@@ -108,7 +108,7 @@ const fort = (wall: string, roof: string, flag: string): Painter => ({
     c.lineJoin = 'round';
     c.fillStyle = 'rgba(20,12,8,.4)';
     c.beginPath();
-    c.ellipse(w / 2, h - 9, w * 0.46, 8, 0, 0, 7);
+    c.ellipse(w / 2, h - 9, w * 0.46, 8, 0, 0, TURN);
     c.fill();
     c.strokeStyle = INK;
     c.lineWidth = 3;
@@ -221,7 +221,7 @@ const water: Prop = [
   c => {
     c.fillStyle = linear(c, 0, 90, 0, 190, [0, '#8fc0cc'], [1, '#4d8798']);
     c.beginPath();
-    c.ellipse(130, 138, 118, 50, 0, 0, 7);
+    c.ellipse(130, 138, 118, 50, 0, 0, TURN);
     c.fill();
     c.strokeStyle = 'rgba(255,255,255,.5)';
     c.lineWidth = 2;

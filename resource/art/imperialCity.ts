@@ -1,4 +1,4 @@
-import { type Context, icon, linear, radial, random, roundRect, shade } from './brush';
+import { type Context, icon, linear, radial, random, roundRect, shade, TURN } from './brush';
 import { hall, INK, lantern } from './buildings';
 import { court, gatehouse, lotus, masonry } from './cityGround';
 import { drawAt, flag, highRes, prop, SIDES } from './cityHalls';
@@ -222,7 +222,7 @@ const aim: Painter = highRes(96, 48, c => {
     c.strokeStyle = color;
     c.setLineDash([22, 12]);
     c.beginPath();
-    c.arc(0, 0, 38, 0, 7);
+    c.arc(0, 0, 38, 0, TURN);
     c.stroke();
   }
 });

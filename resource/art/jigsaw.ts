@@ -1,4 +1,4 @@
-import { type Canvas, type Context, canvas, hills, linear, radial, random } from './brush';
+import { type Canvas, type Context, canvas, hills, linear, radial, random, TURN } from './brush';
 import { general } from './figures/figures';
 import { lookOf } from './figures/looks';
 import { LANDS, meadow, tree } from './landscape';
@@ -56,7 +56,7 @@ function oath(c: Context): void {
   for (let petal = 0; petal < 70; petal++) {
     c.fillStyle = `rgba(255,${170 + Math.round(next() * 50)},200,.85)`;
     c.beginPath();
-    c.ellipse(next() * PICTURE_SIZE, next() * PICTURE_SIZE, 4, 2.4, next() * 3, 0, 7);
+    c.ellipse(next() * PICTURE_SIZE, next() * PICTURE_SIZE, 4, 2.4, next() * 3, 0, TURN);
     c.fill();
   }
 }

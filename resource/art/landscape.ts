@@ -1,4 +1,4 @@
-import { type Context, fibres, hills, linear, pine, radial, random, seedOf, shade } from './brush';
+import { type Context, fibres, hills, linear, pine, radial, random, seedOf, shade, TURN } from './brush';
 import { INK } from './buildings';
 import type { Painter, Painters } from './painters';
 
@@ -74,7 +74,7 @@ export function meadow(c: Context, w: number, h: number, land: Land, seed: numbe
     for (let i = 0; i < 3; i++) {
       c.fillStyle = i ? land.bloom : '#fffbe8';
       c.beginPath();
-      c.arc(x + i * 6 - 6, y + ((i * 5) % 7), 2.4, 0, 7);
+      c.arc(x + i * 6 - 6, y + ((i * 5) % 7), 2.4, 0, TURN);
       c.fill();
     }
   });
@@ -84,7 +84,7 @@ export function meadow(c: Context, w: number, h: number, land: Land, seed: numbe
 const drawShadow = (c: Context, x: number, y: number, r: number) => {
   c.fillStyle = 'rgba(40,30,16,.26)';
   c.beginPath();
-  c.ellipse(x + r * 0.2, y, r, r * 0.32, 0, 0, 7);
+  c.ellipse(x + r * 0.2, y, r, r * 0.32, 0, 0, TURN);
   c.fill();
 };
 
@@ -111,7 +111,7 @@ export function tree(c: Context, x: number, y: number, size: number, land: Land)
   c.beginPath();
   for (const [dx, dy, r] of leaves) {
     c.moveTo(x + (dx + r) * size, y + dy * size);
-    c.arc(x + dx * size, y + dy * size, r * size, 0, 7);
+    c.arc(x + dx * size, y + dy * size, r * size, 0, TURN);
   }
   c.lineWidth = 6;
   c.stroke();
@@ -128,7 +128,7 @@ export function tree(c: Context, x: number, y: number, size: number, land: Land)
   c.fillStyle = land.snow ? 'rgba(255,255,255,.9)' : 'rgba(255,255,220,.24)';
   for (const [dx, dy, r] of leaves.slice(0, 3)) {
     c.beginPath();
-    c.ellipse(x + (dx - 0.05) * size, y + (dy - r * 0.45) * size, r * size * 0.55, r * size * 0.28, -0.2, 0, 7);
+    c.ellipse(x + (dx - 0.05) * size, y + (dy - r * 0.45) * size, r * size * 0.55, r * size * 0.28, -0.2, 0, TURN);
     c.fill();
   }
 }
@@ -280,7 +280,7 @@ export function roadway(c: Context, w: number, h: number, land: Land, seed: numb
   strew(90, next, w * 0.62, h, true, (x, y) => {
     c.fillStyle = `${shade(land.earth, x % 3 > 1 ? 1.3 : 0.8)}aa`;
     c.beginPath();
-    c.ellipse(w * 0.22 + x, y, 3 + (x % 7), 2 + (x % 2), 0, 0, 7);
+    c.ellipse(w * 0.22 + x, y, 3 + (x % 7), 2 + (x % 2), 0, 0, TURN);
     c.fill();
   });
   strew(26, next, w, h, true, (x, y) => {
@@ -326,7 +326,7 @@ export function scene(name: string, w = 720, h = 1280): Painter {
       c.fillRect(0, 0, w, h);
       c.fillStyle = sun;
       c.beginPath();
-      c.arc(x, h * 0.17, r, 0, 7);
+      c.arc(x, h * 0.17, r, 0, TURN);
       c.fill();
       hills(c, w, h, h * 0.22, 6, seed % 997, hill);
       const ink = `rgb(${hill.map(value => Math.round(value * 0.32)).join()})`;

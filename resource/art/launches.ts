@@ -1,4 +1,4 @@
-import { type Context, icon, lettering, linear, radial, roundRect, withShadow } from './brush';
+import { type Context, icon, lettering, linear, radial, roundRect, TURN, withShadow } from './brush';
 import { drawItem, type ItemWord } from './items';
 import type { Painter, Painters } from './painters';
 
@@ -12,7 +12,7 @@ function ring(c: Context, x: number, y: number, radius: number): void {
   c.fillStyle = radial(c, x, y, radius * 1.7, [0.4, 'rgba(255,196,70,.65)'], [1, 'rgba(255,196,70,0)']);
   c.fillRect(x - radius * 2, y - radius * 2, radius * 4, radius * 4);
   c.beginPath();
-  c.arc(x, y, radius, 0, 7);
+  c.arc(x, y, radius, 0, TURN);
   c.strokeStyle = '#d8402c';
   c.lineWidth = 5;
   c.stroke();
@@ -42,7 +42,7 @@ const SCREENS: ((c: Context, targetIcon: string) => void)[] = [
     c.fill();
     for (const x of [318, 330, 342]) {
       c.beginPath();
-      c.arc(x, 54, 3.5, 0, 7);
+      c.arc(x, 54, 3.5, 0, TURN);
       c.fillStyle = '#ffffff';
       c.fill();
     }
@@ -97,7 +97,7 @@ const step = (at: number, words: string, targetIcon: string): Painter => ({
     c.fillRect(0, h - 56, w, 56);
     lettering(c, words, w / 2 + 18, h - 27, 26, '#fffaf3', '', 0, 'Text');
     c.beginPath();
-    c.arc(36, h - 28, 19, 0, 7);
+    c.arc(36, h - 28, 19, 0, TURN);
     c.fillStyle = '#ffd45e';
     c.fill();
     lettering(c, `${at + 1}`, 36, h - 27, 25, '#4a1c0e', '', 0, 'Text');

@@ -1,4 +1,4 @@
-import { type Context, lettering, linear, radial, roundRect } from './brush';
+import { type Context, lettering, linear, radial, roundRect, TURN } from './brush';
 import type { Painter, Painters } from './painters';
 
 /** Mark of a place in a line-up: a ring of light on the ground. */
@@ -36,7 +36,7 @@ const ring: Painter = {
 
 function circle(c: Context, r: number): void {
   c.beginPath();
-  c.arc(0, 0, r, 0, 7);
+  c.arc(0, 0, r, 0, TURN);
 }
 
 /** Paints the number of a place, in gold for the front row, and in silver for the back row. */

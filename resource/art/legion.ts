@@ -1,5 +1,5 @@
 import { rim } from './banners';
-import { type Context, hills, lettering, linear, radial, random, roundRect } from './brush';
+import { type Context, hills, lettering, linear, radial, random, roundRect, TURN } from './brush';
 import { flag } from './cityHalls';
 import { drawItem } from './items';
 import { LANDS, tent } from './landscape';
@@ -35,7 +35,7 @@ const entrance = ([name, item, sky, far]: (typeof ENTRANCES)[string], seed: numb
     c.fillRect(0, 0, w, h);
     c.fillStyle = 'rgba(255,250,230,.85)';
     c.beginPath();
-    c.arc(w * (0.5 + random(seed)() * 0.1), h * 0.3, 12, 0, 7);
+    c.arc(w * (0.5 + random(seed)() * 0.1), h * 0.3, 12, 0, TURN);
     c.fill();
     hills(c, w, h, h * 0.42, 3, seed, far);
     c.fillStyle = linear(c, 0, 0, w * 0.72, 0, [0, 'rgba(40,20,10,.62)'], [1, 'rgba(40,20,10,0)']);

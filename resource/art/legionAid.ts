@@ -1,4 +1,4 @@
-import { type Context, linear, roundRect } from './brush';
+import { type Context, linear, roundRect, TURN } from './brush';
 import type { Painter, Painters } from './painters';
 
 /** Width of the ring, in pixels. */
@@ -8,7 +8,7 @@ const ring = (light: string, dark: string): Painter => ({
   size: [190, 190],
   draw(c: Context, w: number, h: number) {
     c.beginPath();
-    c.arc(w / 2, h / 2, w / 2 - BAND / 2 - 2, 0, 7);
+    c.arc(w / 2, h / 2, w / 2 - BAND / 2 - 2, 0, TURN);
     c.lineWidth = BAND;
     c.strokeStyle = linear(c, 0, 0, 0, h, [0, light], [1, dark]);
     c.stroke();

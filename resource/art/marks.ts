@@ -1,4 +1,4 @@
-import { icon, lettering, linear, parchment, radial, roundRect, shade, withShadow } from './brush';
+import { icon, lettering, linear, parchment, radial, roundRect, shade, TURN, withShadow } from './brush';
 import { bar, button, dot, inset, roundSign, row, sign, tab } from './frames';
 import { qualityFrame } from './items';
 import { numbered, type Painter, type Painters } from './painters';
@@ -37,7 +37,7 @@ const medal = (place: number): Painter => ({
       c.fill();
     });
     c.beginPath();
-    c.arc(w / 2, 30, 22, 0, 7);
+    c.arc(w / 2, 30, 22, 0, TURN);
     c.fillStyle = linear(c, 10, 8, 54, 52, [0, light], [0.55, colour], [1, dark]);
     c.fill();
     // Screens write the other ranks on the medal.
@@ -68,7 +68,7 @@ const bubble = (dark: string, light: string): Painter => ({
   size: [100, 100],
   draw(c, w) {
     c.beginPath();
-    c.arc(w / 2, w / 2, 46, 0, 7);
+    c.arc(w / 2, w / 2, 46, 0, TURN);
     c.fillStyle = radial(
       c,
       w * 0.42,
@@ -83,7 +83,7 @@ const bubble = (dark: string, light: string): Painter => ({
     c.strokeStyle = light;
     c.stroke();
     c.beginPath();
-    c.ellipse(w * 0.36, w * 0.26, 14, 7, -0.6, 0, 7);
+    c.ellipse(w * 0.36, w * 0.26, 14, 7, -0.6, 0, TURN);
     c.fillStyle = 'rgba(255,255,255,.8)';
     c.fill();
   },

@@ -1,5 +1,5 @@
 import { onTile } from './boards';
-import { type Context, radial, roundRect } from './brush';
+import { type Context, radial, roundRect, TURN } from './brush';
 import { drawAt, highRes } from './cityHalls';
 import { general } from './figures/figures';
 import { lookOf } from './figures/looks';
@@ -18,7 +18,7 @@ const shine = (inner: string, outer: string) =>
 
 const circle = (c: Context, r: number, width: number, colour: string) => {
   c.beginPath();
-  c.arc(LIGHT_SIZE / 2, LIGHT_SIZE / 2, r, 0, 7);
+  c.arc(LIGHT_SIZE / 2, LIGHT_SIZE / 2, r, 0, TURN);
   c.lineWidth = width;
   c.strokeStyle = colour;
   c.stroke();
@@ -50,7 +50,7 @@ export const mazePictures: Painters = {
         [2, '#fffbe0'],
       ] as const) {
         c.beginPath();
-        c.arc(0, 0, 28, 0, 7);
+        c.arc(0, 0, 28, 0, TURN);
         c.lineWidth = width;
         c.strokeStyle = colour;
         c.stroke();

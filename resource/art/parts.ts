@@ -1,5 +1,5 @@
 import { Path2D } from '@napi-rs/canvas';
-import { type Context, linear } from './brush';
+import { type Context, linear, TURN } from './brush';
 
 /** Colour of the edge around all shapes of a figure. */
 export const INK = '#24150d';
@@ -42,7 +42,7 @@ export function line(c: Context, colour: string, path: string, width = 2): void 
 }
 
 export const disc = (c: Context, fill: Fill, x: number, y: number, r: number, width = 2): void =>
-  part(c, fill, () => c.arc(x, y, r, 0, 7), width);
+  part(c, fill, () => c.arc(x, y, r, 0, TURN), width);
 
 /** Draws something on the right, and mirrored on the left. */
 export function paired(c: Context, draw: () => void): void {
@@ -60,7 +60,7 @@ export function fluff(c: Context, fill: Fill, balls: readonly (readonly [x: numb
     c.fillStyle = colour;
     for (const [x, y, r] of balls) {
       c.beginPath();
-      c.arc(x, y, r + rim, 0, 7);
+      c.arc(x, y, r + rim, 0, TURN);
       c.fill();
     }
   }

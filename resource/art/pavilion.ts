@@ -1,4 +1,4 @@
-import { type Context, canvas, linear } from './brush';
+import { type Context, canvas, linear, TURN } from './brush';
 import { highRes } from './cityHalls';
 import type { Painter, Painters } from './painters';
 import { floor } from './scenes/halls';
@@ -20,7 +20,7 @@ const darkFloor: Painter = {
 function ground(c: Context): void {
   c.fillStyle = linear(c, 0, 0, 0, 30, [0, '#7c8a4a'], [1, '#46512c']);
   c.beginPath();
-  c.ellipse(306, 40, 330, 38, 0, 0, 7);
+  c.ellipse(306, 40, 330, 38, 0, 0, TURN);
   c.fill();
 }
 

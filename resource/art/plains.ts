@@ -1,4 +1,16 @@
-import { type Canvas, type Context, canvas, icon, lettering, linear, radial, random, roundRect, shade } from './brush';
+import {
+  type Canvas,
+  type Context,
+  canvas,
+  icon,
+  lettering,
+  linear,
+  radial,
+  random,
+  roundRect,
+  shade,
+  TURN,
+} from './brush';
 import { type Hall, hall, house, INK } from './buildings';
 import { drawAt, flag, highRes, prop, SIDES } from './cityHalls';
 import {
@@ -242,7 +254,7 @@ const town = ({ size: [w, h], hall: keep, wall: [half, height], roof }: Town): P
     c.translate(w / 2, h - 10);
     c.fillStyle = 'rgba(40,26,12,.3)';
     c.beginPath();
-    c.ellipse(6, 2, half * 1.14, 11, 0, 0, 7);
+    c.ellipse(6, 2, half * 1.14, 11, 0, 0, TURN);
     c.fill();
     for (const side of SIDES)
       for (const [share, size] of [
@@ -265,7 +277,7 @@ const campHome = highRes(203, 120, c => {
   c.translate(101, 108);
   c.fillStyle = 'rgba(40,26,12,.3)';
   c.beginPath();
-  c.ellipse(4, 0, 96, 12, 0, 0, 7);
+  c.ellipse(4, 0, 96, 12, 0, 0, TURN);
   c.fill();
   for (const [x, y, size] of [
     [-54, -30, 42],
@@ -361,7 +373,7 @@ function emblem(c: Context): void {
     [166, '#e9dbb4'],
   ] as const) {
     c.beginPath();
-    c.arc(0, 0, r, 0, 7);
+    c.arc(0, 0, r, 0, TURN);
     c.fillStyle = color;
     c.fill();
   }

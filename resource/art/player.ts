@@ -1,4 +1,4 @@
-import { type Context, icon, lacquer, lettering, linear, radial, roundRect, withShadow } from './brush';
+import { type Context, icon, lacquer, lettering, linear, radial, roundRect, TURN, withShadow } from './brush';
 import type { Painters } from './painters';
 
 /** Draws rays that fade before the picture ends, so that its edge is invisible. */
@@ -91,7 +91,7 @@ export const playerPictures: Painters = {
         [3, 'rgba(255,250,224,.9)'],
       ] as const) {
         c.beginPath();
-        c.arc(w / 2, w / 2, w / 2 - 20, 0, 7);
+        c.arc(w / 2, w / 2, w / 2 - 20, 0, TURN);
         c.lineWidth = width;
         c.strokeStyle = colour;
         c.stroke();

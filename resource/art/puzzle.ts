@@ -1,4 +1,4 @@
-import { type Context, icon, lettering, linear, radial, random, roundRect, shade, withShadow } from './brush';
+import { type Context, icon, lettering, linear, radial, random, roundRect, shade, TURN, withShadow } from './brush';
 import { INK } from './buildings';
 import { highRes } from './cityHalls';
 import type { Painter, Painters } from './painters';
@@ -52,7 +52,7 @@ const event = (sign: string, colour: string): Painter =>
     stone(c, STONE);
     withShadow(c, 6, 3, () => {
       c.beginPath();
-      c.arc(WIDE / 2, MIDDLE, 47, 0, 7);
+      c.arc(WIDE / 2, MIDDLE, 47, 0, TURN);
       c.fillStyle = linear(c, 0, 30, 0, 130, [0, shade(colour, 1.3)], [1, shade(colour, 0.75)]);
       c.fill();
     });
@@ -181,7 +181,7 @@ const COMPANY = '锋副谋卫援末';
 const piece = (word: string): Painter =>
   highRes(56, 56, c => {
     c.beginPath();
-    c.arc(28, 28, 25, 0, 7);
+    c.arc(28, 28, 25, 0, TURN);
     c.fillStyle = linear(c, 0, 0, 0, 56, [0, '#f6e3b8'], [1, '#d3a765']);
     c.fill();
     c.lineWidth = 3;

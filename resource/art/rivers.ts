@@ -1,6 +1,6 @@
 import { RIVER, STRIP_COUNT, STRIP_HEIGHT } from '../../src/activity/games/boats/places';
 import { boat, CREWS } from './boats';
-import { type Context, icon, linear, radial, random, roundRect, shade } from './brush';
+import { type Context, icon, linear, radial, random, roundRect, shade, TURN } from './brush';
 import { house } from './buildings';
 import { drawAt, flag, SIDES } from './cityHalls';
 import { LANDS, type Land, meadow, rock, strew, tree } from './landscape';
@@ -79,7 +79,7 @@ function spectator(c: Context, x: number, y: number, cloth: string): void {
   c.lineWidth = 1.6;
   c.fillStyle = 'rgba(40,30,16,.26)';
   c.beginPath();
-  c.ellipse(x + 2, y, 9, 3.4, 0, 0, 7);
+  c.ellipse(x + 2, y, 9, 3.4, 0, 0, TURN);
   c.fill();
   c.fillStyle = linear(c, x, y - 20, x, y, [0, shade(cloth, 1.2)], [1, shade(cloth, 0.75)]);
   c.beginPath();
@@ -92,7 +92,7 @@ function spectator(c: Context, x: number, y: number, cloth: string): void {
   c.stroke();
   c.fillStyle = '#f2cfa8';
   c.beginPath();
-  c.arc(x, y - 23, 5, 0, 7);
+  c.arc(x, y - 23, 5, 0, TURN);
   c.fill();
   c.stroke();
   c.fillStyle = '#2a1a14';

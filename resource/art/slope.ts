@@ -1,4 +1,4 @@
-import { type Context, linear, radial, random, shade } from './brush';
+import { type Context, linear, radial, random, shade, TURN } from './brush';
 import { INK, roof } from './buildings';
 import { drawAt, flag, SIDES } from './cityHalls';
 import {
@@ -55,7 +55,7 @@ function ledge(c: Context, y: number, seed: number): void {
     c.fillRect(x, rim(x), 11, depth + 22);
     c.fillStyle = shade(LAND.grass, 1.06 + next() * 0.12);
     c.beginPath();
-    c.ellipse(x + 5, rim(x), 9, 6, 0, 0, 7);
+    c.ellipse(x + 5, rim(x), 9, 6, 0, 0, TURN);
     c.fill();
   }
 }
@@ -89,7 +89,7 @@ function gate(c: Context, cloth: string, tile: string): void {
   c.lineWidth = 2;
   c.fillStyle = 'rgba(40,30,16,.3)';
   c.beginPath();
-  c.ellipse(0, 4, 74, 9, 0, 0, 7);
+  c.ellipse(0, 4, 74, 9, 0, 0, TURN);
   c.fill();
   c.fillStyle = linear(c, 0, -72, 0, 0, [0, 'rgba(30,16,8,.62)'], [1, 'rgba(30,16,8,0)']);
   c.fillRect(-46, -72, 92, 72);

@@ -11,6 +11,7 @@ import {
   radial,
   random,
   roundRect,
+  TURN,
   withShadow,
 } from './brush';
 import { general } from './figures/figures';
@@ -32,7 +33,7 @@ const landscape: Painter = {
     c.fillRect(0, 0, w, h);
     c.fillStyle = linear(c, 0, sun.y - sun.r, 0, sun.y + sun.r, [0, '#d5452c'], [1, '#b5321f']);
     c.beginPath();
-    c.arc(sun.x, sun.y, sun.r, 0, 7);
+    c.arc(sun.x, sun.y, sun.r, 0, TURN);
     c.fill();
     cranes(w, h);
     hills(c, w, h, h * 0.3, 7, 21, [120, 104, 84]);
@@ -114,7 +115,7 @@ function standing(c: Context, name: string, x: number, y: number, scale: number)
   c.scale(scale, scale);
   c.fillStyle = 'rgba(20,10,4,.4)';
   c.beginPath();
-  c.ellipse(2, 2, 42, 9, 0, 0, 7);
+  c.ellipse(2, 2, 42, 9, 0, 0, TURN);
   c.fill();
   general(c, LOOKS[name]!, { wind: 0.8 });
   c.restore();
@@ -208,7 +209,7 @@ const statusDot = (color: string): Painter => ({
   size: [24, 24],
   draw(c, w) {
     c.beginPath();
-    c.arc(w / 2, w / 2, 7, 0, 7);
+    c.arc(w / 2, w / 2, 7, 0, TURN);
     c.fillStyle = color;
     c.shadowColor = color;
     c.shadowBlur = 8;
@@ -221,7 +222,7 @@ const roundBadge = (text: string, top: string, bottom: string): Painter => ({
   size: [161, 161],
   draw(c, w, h) {
     c.beginPath();
-    c.arc(w / 2, h / 2, 62, 0, 7);
+    c.arc(w / 2, h / 2, 62, 0, TURN);
     c.fillStyle = radial(c, w / 2, h / 2, 66, [0, top], [1, bottom]);
     c.fill();
     c.lineWidth = 4;
@@ -293,7 +294,7 @@ export const startPage: Painters = {
       c.fillRect(0, 0, w, 340);
       c.fillStyle = 'rgba(180,50,30,.85)';
       c.beginPath();
-      c.arc(w * 0.74, 120, 60, 0, 7);
+      c.arc(w * 0.74, 120, 60, 0, TURN);
       c.fill();
       c.restore();
       c.save();
@@ -360,7 +361,7 @@ export const startPage: Painters = {
         c.rotate((Math.PI * 2) / 24);
         c.fillStyle = `rgba(255,214,120,${i / 24})`;
         c.beginPath();
-        c.ellipse(0, -80, 4, 9, 0, 0, 7);
+        c.ellipse(0, -80, 4, 9, 0, 0, TURN);
         c.fill();
       }
     },

@@ -1,4 +1,4 @@
-import { type Context, linear, roundRect } from './brush';
+import { type Context, linear, roundRect, TURN } from './brush';
 import { INK } from './buildings';
 import { drawAt, highRes } from './cityHalls';
 import type { Painter, Painters } from './painters';
@@ -51,7 +51,7 @@ const steps = (from: number): Painter => {
 
 function step(c: Context): void {
   c.beginPath();
-  c.ellipse(0, 0, 11, 7, 0, 0, 7);
+  c.ellipse(0, 0, 11, 7, 0, 0, TURN);
   c.fillStyle = '#ffd35a';
   c.fill();
   c.lineWidth = 2.4;

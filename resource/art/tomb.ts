@@ -1,5 +1,5 @@
 import { DOOR, SLAB, SLABS } from '../../src/modes/tomb/places';
-import { type Context, icon, lettering, linear, radial, random, roundRect, shade } from './brush';
+import { type Context, icon, lettering, linear, radial, random, roundRect, shade, TURN } from './brush';
 import { INK, lantern } from './buildings';
 import { drawAt, highRes, SIDES } from './cityHalls';
 import { drawItem, type ItemWord } from './items';
@@ -60,7 +60,7 @@ function floor(c: Context): void {
 function soldier(c: Context): void {
   c.fillStyle = 'rgba(10,6,4,.5)';
   c.beginPath();
-  c.ellipse(0, 0, 40, 9, 0, 0, 7);
+  c.ellipse(0, 0, 40, 9, 0, 0, TURN);
   c.fill();
   c.strokeStyle = INK;
   c.lineWidth = 2.4;
@@ -90,7 +90,7 @@ function soldier(c: Context): void {
   for (const side of SIDES) part(0.9, () => roundRect(c, side * 31 - 9, -116, 18, 56, 9));
   part(1.1, () => {
     c.beginPath();
-    c.ellipse(0, -140, 17, 20, 0, 0, 7);
+    c.ellipse(0, -140, 17, 20, 0, 0, TURN);
   });
   part(0.85, () => roundRect(c, -9, -172, 18, 16, 6));
 }
@@ -218,12 +218,12 @@ const door = (isOpen: boolean): Painter =>
       for (let row = 0; row < 4; row++)
         for (let column = 0; column < 3; column++) {
           c.beginPath();
-          c.arc(x + 20 + column * 25, 72 + row * 22, 5, 0, 7);
+          c.arc(x + 20 + column * 25, 72 + row * 22, 5, 0, TURN);
           c.fillStyle = '#e0b568';
           c.fill();
         }
       c.beginPath();
-      c.arc(w / 2 - side * -24, h * 0.72, 13, 0, 7);
+      c.arc(w / 2 - side * -24, h * 0.72, 13, 0, TURN);
       c.strokeStyle = '#e0b568';
       c.lineWidth = 6;
       c.stroke();

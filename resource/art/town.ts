@@ -1,4 +1,4 @@
-import { type Context, canvas, hills, linear, radial, random } from './brush';
+import { type Context, canvas, hills, linear, radial, random, TURN } from './brush';
 import { hall, house, INK, lantern, roof } from './buildings';
 import { gatehouse, masonry } from './cityGround';
 import { drawAt, flag, highRes, prop, SIDES } from './cityHalls';
@@ -25,7 +25,7 @@ function granary(c: Context): void {
   for (const [row, y] of [-34, -20, -6].entries()) {
     c.fillStyle = row % 2 ? '#e2b84a' : '#cfa23a';
     c.beginPath();
-    c.ellipse(36, y, 42, 8, 0, 0, 7);
+    c.ellipse(36, y, 42, 8, 0, 0, TURN);
     c.fill();
   }
   for (const [x, y, r] of [
@@ -57,7 +57,7 @@ function market(c: Context): void {
     for (let goods = -18; goods <= 18; goods += 9) {
       c.fillStyle = ['#f6c14a', '#d8503c', '#8fc46a'][(goods / 9 + 3) % 3]!;
       c.beginPath();
-      c.arc(x + goods, y - 18, 4, 0, 7);
+      c.arc(x + goods, y - 18, 4, 0, TURN);
       c.fill();
     }
     const strips = 6;
@@ -96,7 +96,7 @@ const smithy = (c: Context): void => {
   ] as const) {
     c.fillStyle = 'rgba(240,240,240,.34)';
     c.beginPath();
-    c.arc(x, -70 - r * 1.6, r, 0, 7);
+    c.arc(x, -70 - r * 1.6, r, 0, TURN);
     c.fill();
   }
 };

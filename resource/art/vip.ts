@@ -1,4 +1,4 @@
-import { lacquer, linear, radial, roundRect, withShadow } from './brush';
+import { lacquer, linear, radial, roundRect, TURN, withShadow } from './brush';
 import type { Painters } from './painters';
 import { style } from './style';
 import { rowName } from './words';
@@ -7,7 +7,7 @@ const dot = (light: string, dark: string): Painters[string] => ({
   size: [20, 20],
   draw(c, w) {
     c.beginPath();
-    c.arc(w / 2, w / 2, w / 2 - 2, 0, 7);
+    c.arc(w / 2, w / 2, w / 2 - 2, 0, TURN);
     c.fillStyle = radial(c, w * 0.4, w * 0.35, w * 0.6, [0, light], [1, dark]);
     c.fill();
     c.strokeStyle = 'rgba(90,50,20,.6)';

@@ -1,4 +1,4 @@
-import { type Context, icon, lettering, linear, radial } from './brush';
+import { type Context, icon, lettering, linear, radial, TURN } from './brush';
 import { bronze, GLEAM, gold, jade, verdigris, whiteJade } from './materials';
 import { disc, INK, line, part, shape, vertical } from './parts';
 
@@ -99,7 +99,7 @@ export const WARES = {
   /** A spoon of lodestone on its plate, whose handle points south. */
   compass(c) {
     shape(c, bronze(c), 'M50 22L98 56L50 92L2 56Z', 4.4);
-    part(c, vertical(c, 36, 78, '#fff0c0', '#c88a3a'), () => c.ellipse(50, 57, 29, 20, 0, 0, 7), 3.2);
+    part(c, vertical(c, 36, 78, '#fff0c0', '#c88a3a'), () => c.ellipse(50, 57, 29, 20, 0, 0, TURN), 3.2);
     line(
       c,
       'rgba(90,44,8,.8)',
@@ -112,7 +112,7 @@ export const WARES = {
       'M84 10Q92 10 90 18L64 48Q70 66 50 70Q28 70 30 54Q34 42 54 42Z',
       4.2,
     );
-    part(c, '#3c4a5e', () => c.ellipse(48, 56, 12, 8, -0.2, 0, 7), 2.4);
+    part(c, '#3c4a5e', () => c.ellipse(48, 56, 12, 8, -0.2, 0, TURN), 2.4);
     line(c, GLEAM, 'M83 17L64 37', 3);
   },
   /** Half of a bronze tiger. The general with the other half may lead the army. */

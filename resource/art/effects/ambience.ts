@@ -1,6 +1,6 @@
 import type { Canvas } from '@napi-rs/canvas';
 import { boatScenes } from '../boats';
-import { type Context, canvas, radial, random } from '../brush';
+import { type Context, canvas, radial, random, TURN } from '../brush';
 import { drawAt, SIDES } from '../cityHalls';
 import { eventScenes } from '../events';
 import { actsOf } from '../figures/acts';
@@ -13,7 +13,7 @@ import { farmScenes } from './farm';
 import { idleScenes } from './idle';
 import { kingbattleClips } from './kingbattle';
 import { plainsScenes } from './plains';
-import { type Scene, sine, TURN } from './scene';
+import { type Scene, sine } from './scene';
 import { skillScenes } from './skills';
 import { slopeClips } from './slope';
 
@@ -233,7 +233,7 @@ const shoal = (side: number, colors: string[]): Scene => ({
       c.globalAlpha = 0.86;
       c.fillStyle = color;
       c.beginPath();
-      c.ellipse(0, 0, 10, 4, 0, 0, 7);
+      c.ellipse(0, 0, 10, 4, 0, 0, TURN);
       c.moveTo(-8, 0);
       c.lineTo(-16, -5 + sine(t * 6) * 2);
       c.lineTo(-16, 5 + sine(t * 6) * 2);
@@ -315,7 +315,7 @@ const crane: Scene = {
     bird(c, 58, 53, 30, t, '#fffaf0');
     c.fillStyle = '#d2331f';
     c.beginPath();
-    c.arc(16, 40, 3, 0, 7);
+    c.arc(16, 40, 3, 0, TURN);
     c.fill();
     c.strokeStyle = '#c9862e';
     c.lineWidth = 2;
@@ -335,7 +335,7 @@ const halo: Scene = {
     c.strokeStyle = `rgba(255,224,130,${0.5 + sine(t) * 0.25})`;
     c.lineWidth = 3;
     c.beginPath();
-    c.arc(0, 0, 37, 0, 7);
+    c.arc(0, 0, 37, 0, TURN);
     c.stroke();
     for (let i = 0; i < 22; i++) {
       const angle = (t / 2 + (i % 2) / 2 - Math.floor(i / 2) * 0.018) * TURN;

@@ -1,6 +1,6 @@
-import { type Context, icon, linear, radial, random } from '../brush';
+import { type Context, icon, linear, radial, random, TURN } from '../brush';
 import { rgba, type Tone } from './blows';
-import { type Scene, TURN } from './scene';
+import type { Scene } from './scene';
 
 const WHITE: Tone = [255, 252, 236];
 const GOLD: Tone = [255, 208, 96];
@@ -32,7 +32,7 @@ function ring(c: Context, r: number, width: number, tone: Tone, a: number): void
   c.lineWidth = width;
   c.strokeStyle = rgba(tone, a);
   c.beginPath();
-  c.arc(0, 0, r, 0, 7);
+  c.arc(0, 0, r, 0, TURN);
   c.stroke();
 }
 

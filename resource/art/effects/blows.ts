@@ -1,4 +1,4 @@
-import { type Context, type linear, radial, random } from '../brush';
+import { type Context, type linear, radial, random, TURN } from '../brush';
 
 export type Tone = [red: number, green: number, blue: number];
 /** Draws one frame of an effect within the radius `r`. `t` is the progress from 0 to 1. */
@@ -8,7 +8,7 @@ export const WHITE: Tone = [255, 252, 232];
 export const rgba = ([r, g, b]: Tone, a: number) => `rgba(${r},${g},${b},${Math.min(1, Math.max(0, a))})`;
 export const fillCircle = (c: Context, x: number, y: number, r: number, fill: string | ReturnType<typeof linear>) => {
   c.beginPath();
-  c.arc(x, y, Math.max(0.1, r), 0, 7);
+  c.arc(x, y, Math.max(0.1, r), 0, TURN);
   c.fillStyle = fill;
   c.fill();
 };
@@ -52,7 +52,7 @@ export const HIT_EFFECTS = {
       c.save();
       c.rotate(angle);
       c.beginPath();
-      c.ellipse(0, 0, length * size, r * 0.055 * (1.2 - t), 0, 0, 7);
+      c.ellipse(0, 0, length * size, r * 0.055 * (1.2 - t), 0, 0, TURN);
       c.fillStyle = rgba(WHITE, 1.15 - t);
       c.fill();
       c.restore();
@@ -74,7 +74,7 @@ export const HIT_EFFECTS = {
     ] as const) {
       c.lineWidth = r * width;
       c.beginPath();
-      c.arc(0, 0, r * share, 0, 7);
+      c.arc(0, 0, r * share, 0, TURN);
       c.stroke();
     }
     // The eight trigrams have three strokes each. A stroke is broken where the number has a zero bit.

@@ -1,4 +1,4 @@
-import { type Context, linear, roundRect, withShadow } from '../brush';
+import { type Context, linear, roundRect, TURN, withShadow } from '../brush';
 
 /** Positions of the pips of each face, on a grid of three by three. */
 const PIPS: [x: number, y: number][][] = [
@@ -49,7 +49,7 @@ export function die(c: Context, face: number, size: number): void {
   const r = face === 1 ? size * 0.17 : size * 0.09;
   for (const [x, y] of PIPS[face - 1]!) {
     c.beginPath();
-    c.arc((x - 1) * size * 0.26, (y - 1) * size * 0.26, r, 0, 7);
+    c.arc((x - 1) * size * 0.26, (y - 1) * size * 0.26, r, 0, TURN);
     c.fillStyle = face === 1 || face === 4 ? '#c0301e' : '#33241a';
     c.fill();
   }

@@ -1,5 +1,5 @@
 import type { Canvas } from '@napi-rs/canvas';
-import { canvas, icon, linear, radial, random, seedOf } from '../brush';
+import { canvas, icon, linear, radial, random, seedOf, TURN } from '../brush';
 import { sceneFrames, sceneNames } from './ambience';
 import { type DrawFrame, fillCircle, HIT_EFFECTS, rgba, sparks, type Tone, WHITE } from './blows';
 
@@ -25,7 +25,7 @@ export const EFFECTS = {
       const at = t - delay;
       if (at <= 0) continue;
       c.beginPath();
-      c.arc(0, 0, r * 0.9 * at ** 0.5, 0, 7);
+      c.arc(0, 0, r * 0.9 * at ** 0.5, 0, TURN);
       c.lineWidth = r * width * (1 - at) + 1;
       c.strokeStyle = rgba(colour, 1 - at);
       c.stroke();
@@ -234,7 +234,7 @@ export const EFFECTS = {
       c.translate((next() - 0.5) * r * 1.5 + Math.sin(life * 6) * r * 0.1, -r * 0.9 + life * r * 1.8);
       c.rotate(life * 5 + i);
       c.beginPath();
-      c.ellipse(0, 0, r * 0.09, r * 0.045, 0, 0, 7);
+      c.ellipse(0, 0, r * 0.09, r * 0.045, 0, 0, TURN);
       c.fillStyle = rgba(i % 3 ? colour : WHITE, Math.sin(life * Math.PI));
       c.fill();
       c.restore();

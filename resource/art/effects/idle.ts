@@ -1,6 +1,6 @@
-import { type Context, icon, lettering, linear, radial, random, shade } from '../brush';
+import { type Context, icon, lettering, linear, radial, random, shade, TURN } from '../brush';
 import { part } from '../parts';
-import { type Scene, sine, TURN } from './scene';
+import { type Scene, sine } from './scene';
 
 /** Effects of the idle battlefield, drawn around the point at which they are placed. */
 
@@ -9,8 +9,8 @@ import { type Scene, sine, TURN } from './scene';
 function wheel(c: Context, x: number, turn: number): void {
   c.save();
   c.translate(x, -15);
-  part(c, '#5a3820', () => c.ellipse(0, 0, 10, 19, 0, 0, 7));
-  part(c, '#a8743e', () => c.ellipse(0, 0, 6, 13.5, 0, 0, 7), 2);
+  part(c, '#5a3820', () => c.ellipse(0, 0, 10, 19, 0, 0, TURN));
+  part(c, '#a8743e', () => c.ellipse(0, 0, 6, 13.5, 0, 0, TURN), 2);
   c.strokeStyle = '#4a2c18';
   c.lineWidth = 2;
   for (let i = 0; i < 3; i++) {
@@ -32,15 +32,15 @@ function horse(c: Context, t: number, walks: boolean): void {
   for (const side of [-1, 1]) {
     part(c, '#6d4428', () => c.roundRect(side * 10 - 5, 0 - side * step * 4, 10, 24, 4));
   }
-  part(c, linear(c, 0, -34, 0, 10, [0, '#c08a52'], [1, '#85552f']), () => c.ellipse(0, -10, 20, 21, 0, 0, 7));
-  part(c, linear(c, 0, -60, 0, -26, [0, '#c08a52'], [1, '#9a6638']), () => c.ellipse(0, -38, 9.5, 16, 0, 0, 7));
+  part(c, linear(c, 0, -34, 0, 10, [0, '#c08a52'], [1, '#85552f']), () => c.ellipse(0, -10, 20, 21, 0, 0, TURN));
+  part(c, linear(c, 0, -60, 0, -26, [0, '#c08a52'], [1, '#9a6638']), () => c.ellipse(0, -38, 9.5, 16, 0, 0, TURN));
   for (const side of [-1, 1])
     part(c, '#9a6638', () => {
       c.moveTo(side * 3, -50);
       c.lineTo(side * 9, -62);
       c.lineTo(side * 10, -48);
     });
-  part(c, '#3a2416', () => c.ellipse(0, -38, 3.6, 15, 0, 0, 7), 1.6);
+  part(c, '#3a2416', () => c.ellipse(0, -38, 3.6, 15, 0, 0, TURN), 1.6);
   const sway = sine(t, 0.2) * 5;
   part(c, '#3a2416', () => {
     c.moveTo(-4, -14);
@@ -54,7 +54,7 @@ const coin = (c: Context, x: number, y: number, r = 6): void => {
   part(
     c,
     linear(c, 0, y - r, 0, y + r, [0, '#fff0a8'], [1, '#e0962a']),
-    () => c.ellipse(x, y, r, r * 0.72, 0, 0, 7),
+    () => c.ellipse(x, y, r, r * 0.72, 0, 0, TURN),
     1.6,
   );
 };
@@ -70,7 +70,7 @@ function load(c: Context, fill: number): void {
   if (fill < 3) return;
   part(c, linear(c, 0, -104, 0, -76, [0, '#d2552e'], [1, '#8c2a18']), () => c.roundRect(-19, -104, 38, 27, 5));
   part(c, '#ffd98a', () => c.rect(-19, -93, 38, 5), 1.6);
-  part(c, '#fff0b8', () => c.arc(0, -90, 5, 0, 7), 1.8);
+  part(c, '#fff0b8', () => c.arc(0, -90, 5, 0, TURN), 1.8);
 }
 
 function wagon(c: Context, fill: number, t: number, act: 'move' | 'stand' | 'attack'): void {
@@ -78,7 +78,7 @@ function wagon(c: Context, fill: number, t: number, act: 'move' | 'stand' | 'att
   const hop = act === 'attack' ? Math.sin(t * Math.PI) * 9 : moves ? Math.abs(sine(t * 2)) * 2 : 0;
   c.fillStyle = 'rgba(30,20,12,.3)';
   c.beginPath();
-  c.ellipse(0, 0, 56, 15, 0, 0, 7);
+  c.ellipse(0, 0, 56, 15, 0, 0, TURN);
   c.fill();
   horse(c, t, moves);
   c.strokeStyle = '#5a3820';
@@ -108,7 +108,7 @@ function wagon(c: Context, fill: number, t: number, act: 'move' | 'stand' | 'att
     c.stroke();
   }
   part(c, '#ffd98a', () => c.roundRect(-43, -54, 86, 7, 3), 2);
-  part(c, '#c22d1c', () => c.arc(0, -31, 10.5, 0, 7), 2);
+  part(c, '#c22d1c', () => c.arc(0, -31, 10.5, 0, TURN), 2);
   lettering(c, '财', 0, -31, 14, '#ffe9a8');
   c.restore();
 }
@@ -224,7 +224,7 @@ const alarm: Scene = {
       c.lineTo(5, 4);
       c.quadraticCurveTo(0, 7, -5, 4);
     });
-    part(c, linear(c, 0, 8, 0, 22, [0, '#ff8a4a'], [1, '#c2281a']), () => c.arc(0, 15, 6.5, 0, 7));
+    part(c, linear(c, 0, 8, 0, 22, [0, '#ff8a4a'], [1, '#c2281a']), () => c.arc(0, 15, 6.5, 0, TURN));
     c.restore();
   },
 };
@@ -241,7 +241,7 @@ const challenge: Scene = {
     c.strokeStyle = `rgba(255,210,110,${0.9 - pulse * 0.5})`;
     c.lineWidth = 4;
     c.beginPath();
-    c.ellipse(0, 22, 34 + pulse * 10, 11 + pulse * 4, 0, 0, 7);
+    c.ellipse(0, 22, 34 + pulse * 10, 11 + pulse * 4, 0, 0, TURN);
     c.stroke();
     c.fillStyle = radial(c, 0, 0, 44, [0, `rgba(255,200,90,${0.34 * pulse})`], [1, 'rgba(255,160,40,0)']);
     c.fillRect(-48, -44, 96, 88);

@@ -1,6 +1,6 @@
-import { type Context, icon, lettering, radial } from '../brush';
+import { type Context, icon, lettering, radial, TURN } from '../brush';
 import { drawAt } from '../cityHalls';
-import { type Scene, sine, TURN } from './scene';
+import { type Scene, sine } from './scene';
 
 /** Effects in the imperial city. The game places them by the upper left corner of their frames. */
 
@@ -40,7 +40,7 @@ function spring(c: Context, t: number): void {
       c.strokeStyle = `rgba(150,240,140,${Math.sin(life * Math.PI) * 0.85})`;
       c.lineWidth = 7;
       c.beginPath();
-      c.arc(0, 0, 40 + life * 66, 0, 7);
+      c.arc(0, 0, 40 + life * 66, 0, TURN);
       c.stroke();
     }
   });

@@ -1,6 +1,5 @@
-import { type Context, icon, lettering, linear, radial, random, shade } from '../brush';
+import { type Context, icon, lettering, linear, radial, random, shade, TURN } from '../brush';
 import { INK } from '../buildings';
-import { TURN } from './scene';
 
 /** Effects on the maps of the central plains. */
 

@@ -1,4 +1,4 @@
-import type { Context } from '../brush';
+import { type Context, TURN } from '../brush';
 
 /**
  * An animation. The origin is the point at which the game places it, for figures the point between the feet.
@@ -12,7 +12,5 @@ export interface Scene {
   draw: (c: Context, t: number) => void;
 }
 
-/** A full turn in radians. */
-export const TURN = Math.PI * 2;
 /** Returns a sine wave with one period from `t` 0 to 1. `phase` shifts it by a share of the period. */
 export const sine = (t: number, phase = 0): number => Math.sin((t + phase) * TURN);

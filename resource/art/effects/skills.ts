@@ -1,6 +1,6 @@
-import { type Context, icon, linear, radial, random } from '../brush';
+import { type Context, icon, linear, radial, random, TURN } from '../brush';
 import { rgba, type Tone, WHITE } from './blows';
-import { type Scene, TURN } from './scene';
+import type { Scene } from './scene';
 
 /** Colours of the kinds of skills, and of dust. */
 const GOLD: Tone = [255, 200, 84];
@@ -24,7 +24,7 @@ function groundRing(c: Context, x: number, y: number, r: number, width: number, 
   c.lineWidth = Math.max(0.5, width);
   c.strokeStyle = rgba(tone, a);
   c.beginPath();
-  c.ellipse(x, y, r, r * 0.36, 0, 0, 7);
+  c.ellipse(x, y, r, r * 0.36, 0, 0, TURN);
   c.stroke();
 }
 

@@ -1,9 +1,9 @@
-import { type Context, icon, radial, random } from '../brush';
+import { type Context, icon, radial, random, TURN } from '../brush';
 import { drawAt } from '../cityHalls';
 import { general, type Pose } from '../figures/figures';
 import type { Look } from '../figures/looks';
 import { fillCircle, HIT_EFFECTS, sparks, type Tone } from './blows';
-import { type Scene, TURN } from './scene';
+import type { Scene } from './scene';
 
 /** Squads and obstacles of the slope. The game places them by the upper left corner of their frames. */
 
@@ -32,7 +32,7 @@ const squad = (look: Look, x: number, back: boolean): Scene => ({
   draw(c, t) {
     c.fillStyle = 'rgba(40,28,14,.28)';
     c.beginPath();
-    c.ellipse(x, 112, 34, 8, 0, 0, 7);
+    c.ellipse(x, 112, 34, 8, 0, 0, TURN);
     c.fill();
     const order = back
       ? [
@@ -90,7 +90,7 @@ const roadObject = (frames: number, fps: number, draw: Scene['draw']): Scene => 
 const drawObject = (c: Context, name: string, size: number, fill: string, lift = 0): void => {
   c.fillStyle = 'rgba(40,28,14,.3)';
   c.beginPath();
-  c.ellipse(0, 2, size * 0.44, size * 0.12, 0, 0, 7);
+  c.ellipse(0, 2, size * 0.44, size * 0.12, 0, 0, TURN);
   c.fill();
   icon(c, name, -size / 2, -size * 0.94 - lift, size, { fill, stroke: '#2a1a12', width: 36 });
 };
@@ -144,7 +144,7 @@ export const slopeClips: Record<string, Scene> = {
           c.strokeStyle = `rgba(255,226,130,${Math.sin(life * Math.PI) * 0.85})`;
           c.lineWidth = 6;
           c.beginPath();
-          c.arc(0, 0, 14 + life * 40, 0, 7);
+          c.arc(0, 0, 14 + life * 40, 0, TURN);
           c.stroke();
         }
       }),

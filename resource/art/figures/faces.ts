@@ -1,4 +1,4 @@
-import { type Context, shade } from '../brush';
+import { type Context, shade, TURN } from '../brush';
 import { fluff, INK, line, paired, part, shape, vertical } from '../parts';
 import type { Pose } from './figures';
 import type { Look } from './looks';
@@ -10,7 +10,7 @@ const GENTLE = new Set<Look['hat']>(['scholar', 'lotus', 'ridges', 'gauze', 'kno
 const MARKS = {
   patch(c) {
     line(c, INK, 'M-17 -25L-28 -34M-4 -26L16 -42', 2);
-    part(c, '#3a2a22', () => c.ellipse(-10.5, -20, 8, 8.5, 0, 0, 7), 2);
+    part(c, '#3a2a22', () => c.ellipse(-10.5, -20, 8, 8.5, 0, 0, TURN), 2);
   },
   scar(c) {
     line(c, '#a8402c', 'M-19 -32L-8 -8M-20 -19L-12 -23M-17 -12L-8 -16', 2.6);
@@ -37,15 +37,15 @@ export function face(c: Context, look: Look, eyes: Pose['eyes']): void {
     c.strokeStyle = c.fillStyle = INK;
     if (eyes === 'open') {
       c.beginPath();
-      c.ellipse(side * 10.5, -20, woman ? 4.3 : 3.9, woman ? 6.2 : 5.4, 0, 0, 7);
+      c.ellipse(side * 10.5, -20, woman ? 4.3 : 3.9, woman ? 6.2 : 5.4, 0, 0, TURN);
       c.fill();
       c.fillStyle = iris;
       c.beginPath();
-      c.ellipse(side * 10.5, -18, 2.5, 2.8, 0, 0, 7);
+      c.ellipse(side * 10.5, -18, 2.5, 2.8, 0, 0, TURN);
       c.fill();
       c.fillStyle = '#fff';
       c.beginPath();
-      c.arc(side * 10.5 + 1.3, -22.4, 1.7, 0, 7);
+      c.arc(side * 10.5 + 1.3, -22.4, 1.7, 0, TURN);
       c.fill();
       if (woman) {
         c.lineWidth = 2.2;
@@ -71,14 +71,14 @@ export function face(c: Context, look: Look, eyes: Pose['eyes']): void {
     c.stroke();
     c.fillStyle = woman ? 'rgba(238,92,112,.42)' : 'rgba(226,96,62,.24)';
     c.beginPath();
-    c.ellipse(side * 18, -11.5, 5.4, 3.8, 0, 0, 7);
+    c.ellipse(side * 18, -11.5, 5.4, 3.8, 0, 0, TURN);
     c.fill();
   }
   if (mark) MARKS[mark](c);
   if (woman && !mark) {
     c.fillStyle = '#d2331f';
     c.beginPath();
-    c.ellipse(0, -33.5, 1.8, 3.4, 0, 0, 7);
+    c.ellipse(0, -33.5, 1.8, 3.4, 0, 0, TURN);
     c.fill();
   }
   if (beard && beard !== 'tuft') return;
@@ -94,7 +94,7 @@ export function face(c: Context, look: Look, eyes: Pose['eyes']): void {
 const moustache = (c: Context, colour: string, drop: number) =>
   paired(c, () => shape(c, colour, `M0 -11Q9 -14 15 ${drop - 4}Q14 ${drop} 12 ${drop}Q8 -6 0 -7.5Z`, 1.4));
 
-const mouth = (c: Context) => part(c, '#b5493a', () => c.ellipse(0, -4.6, 3.6, 2, 0, 0, 7), 0.1);
+const mouth = (c: Context) => part(c, '#b5493a', () => c.ellipse(0, -4.6, 3.6, 2, 0, 0, TURN), 0.1);
 
 const BEARDS = {
   full(c, colour) {

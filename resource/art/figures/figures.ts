@@ -1,4 +1,4 @@
-import { type Context, canvas, icon, linear, radial, shade } from '../brush';
+import { type Context, canvas, icon, linear, radial, shade, TURN } from '../brush';
 import { part, vertical } from '../parts';
 import { HELD, WORN } from './belongings';
 import { face, whiskers } from './faces';
@@ -154,8 +154,8 @@ function body(c: Context, look: Look, back: boolean): void {
   else collar(c, look);
   // The sash with its ornament.
   part(c, vertical(c, -48, -37, shade(trim, 1.3), shade(trim, 0.78)), () => c.roundRect(-27, -48, 54, 10, 3.5), 2.2);
-  part(c, '#fff3cf', () => c.arc(0, -43, 6.2, 0, 7), 2.2);
-  part(c, wearsArmour(look) ? '#c22d1c' : dark, () => c.arc(0, -43, 2.8, 0, 7), 1.2);
+  part(c, '#fff3cf', () => c.arc(0, -43, 6.2, 0, TURN), 2.2);
+  part(c, wearsArmour(look) ? '#c22d1c' : dark, () => c.arc(0, -43, 2.8, 0, TURN), 1.2);
 }
 
 /** Draws crossed collars over a bright lining, and the front panel of the robe. */
@@ -266,7 +266,7 @@ function sleeve(c: Context, look: Look, x: number, angle: number, holds = false)
   c.save();
   c.translate(x, -67);
   c.rotate(angle);
-  part(c, skin, () => c.arc(0, 25, 6.5, 0, 7));
+  part(c, skin, () => c.arc(0, 25, 6.5, 0, TURN));
   const wide = wearsArmour(look) ? 0 : 4.5;
   part(c, vertical(c, 0, 24, shade(robe, 1.15), shade(robe, 0.7)), () => {
     c.moveTo(-7, -5);
@@ -313,7 +313,7 @@ export function fallenWeapon(c: Context, look: Look): void {
   const isBlade = attack === 'cut' || attack === 'thrust';
   c.fillStyle = 'rgba(40,26,12,.3)';
   c.beginPath();
-  c.ellipse(0, 0, isBlade ? 17 : 34, isBlade ? 5 : 8, 0, 0, 7);
+  c.ellipse(0, 0, isBlade ? 17 : 34, isBlade ? 5 : 8, 0, 0, TURN);
   c.fill();
   c.save();
   if (isBlade || length >= POLE) {
@@ -396,7 +396,7 @@ function shine(c: Context, length: number, r: number, colour: string): void {
   c.fillStyle = 'rgba(255,255,246,.95)';
   for (const turn of [0.4, 0.4 + Math.PI / 2]) {
     c.beginPath();
-    c.ellipse(0, y, r, r * 0.06, turn, 0, 7);
+    c.ellipse(0, y, r, r * 0.06, turn, 0, TURN);
     c.fill();
   }
 }
@@ -416,7 +416,7 @@ export function head(c: Context, look: Look, back = false, eyes: Pose['eyes'] = 
   const { skin = SKIN, hair = '#2a1a14', beard, woman, hat } = look;
   if (back) {
     if (woman) longHair(c, look);
-    part(c, vertical(c, -52, 4, shade(hair, 1.16), hair), () => c.ellipse(0, -24, 29, 27, 0, 0, 7));
+    part(c, vertical(c, -52, 4, shade(hair, 1.16), hair), () => c.ellipse(0, -24, 29, 27, 0, 0, TURN));
     c.strokeStyle = 'rgba(255,230,200,.16)';
     c.lineWidth = 2.2;
     for (const x of [-15, -5, 5, 15]) {
@@ -428,9 +428,9 @@ export function head(c: Context, look: Look, back = false, eyes: Pose['eyes'] = 
     HATS[look.hat](c, look, true);
     return;
   }
-  for (const side of [-1, 1]) part(c, skin, () => c.ellipse(side * 28, -20, 5, 7, 0, 0, 7), 2.2);
+  for (const side of [-1, 1]) part(c, skin, () => c.ellipse(side * 28, -20, 5, 7, 0, 0, TURN), 2.2);
   part(c, linear(c, -10, -46, 14, 4, [0, shade(skin, 1.25)], [0.6, skin], [1, shade(skin, 0.86)]), () =>
-    c.ellipse(0, -23, 28.5, 25.5, 0, 0, 7),
+    c.ellipse(0, -23, 28.5, 25.5, 0, 0, TURN),
   );
   if (hat !== 'bald') fringe(c, hair, woman);
   face(c, look, eyes);

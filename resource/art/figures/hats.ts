@@ -1,4 +1,4 @@
-import { type Context, linear, radial, shade } from '../brush';
+import { type Context, linear, radial, shade, TURN } from '../brush';
 import { disc, fluff, INK, line, paired, part, shape, vertical } from '../parts';
 import type { Look } from './looks';
 
@@ -27,8 +27,8 @@ const dome = (c: Context, fill: string | ReturnType<typeof linear>, rim = -30) =
   });
 
 const gem = (c: Context, y: number, color = '#d2331f') => {
-  part(c, '#ffe9a8', () => c.arc(0, y, 6, 0, 7), 2);
-  part(c, color, () => c.arc(0, y, 3, 0, 7), 1);
+  part(c, '#ffe9a8', () => c.arc(0, y, 6, 0, TURN), 2);
+  part(c, color, () => c.arc(0, y, 3, 0, TURN), 1);
 };
 
 function longFeather(c: Context, side: number): void {
@@ -185,12 +185,12 @@ export const HATS = {
       },
       2,
     );
-    part(c, trim, () => c.arc(0, -60, 4, 0, 7), 1.8);
+    part(c, trim, () => c.arc(0, -60, 4, 0, TURN), 1.8);
     headband(c, trim);
   },
   /** A ruler's crown: a board with strings of beads. */
   crown(c, { hair = HAIR, trim, dark }, back) {
-    part(c, hair, () => c.ellipse(0, -58, 15, 12, 0, 0, 7), 2.2);
+    part(c, hair, () => c.ellipse(0, -58, 15, 12, 0, 0, TURN), 2.2);
     part(c, vertical(c, -64, -44, '#ffe9a8', '#c78a24'), () => {
       c.moveTo(-20, -46);
       c.lineTo(-17, -66);
@@ -209,7 +209,7 @@ export const HATS = {
       for (let i = 0; i < 4; i++) {
         c.fillStyle = i % 2 ? trim : '#fff3cf';
         c.beginPath();
-        c.arc(x, -62 + i * 6, 2.3, 0, 7);
+        c.arc(x, -62 + i * 6, 2.3, 0, TURN);
         c.fill();
         c.strokeStyle = INK;
         c.lineWidth = 0.8;
@@ -220,12 +220,12 @@ export const HATS = {
   pins(c, { trim, hair = HAIR, robe }, back) {
     for (const side of [-1, 1]) {
       part(c, linear(c, side * 14, -70, side * 18, -44, [0, shade(hair, 1.25)], [1, hair]), () =>
-        c.ellipse(side * 15, -57, 12, 11, side * 0.4, 0, 7),
+        c.ellipse(side * 15, -57, 12, 11, side * 0.4, 0, TURN),
       );
       part(c, '#ffd45e', () => c.roundRect(side * 25 - 1.5, -62, 3, 16, 1.5), 1.4);
-      part(c, trim, () => c.arc(side * 25, -44, 3.6, 0, 7), 1.4);
+      part(c, trim, () => c.arc(side * 25, -44, 3.6, 0, TURN), 1.4);
     }
-    part(c, hair, () => c.ellipse(0, -62, 11, 13, 0, 0, 7), 2.2);
+    part(c, hair, () => c.ellipse(0, -62, 11, 13, 0, 0, TURN), 2.2);
     if (back) return;
     blossom(c, 0, -53, shade(robe, 1.35));
   },

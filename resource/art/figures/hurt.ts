@@ -1,4 +1,4 @@
-import { type Canvas, type Context, canvas, radial } from '../brush';
+import { type Canvas, type Context, canvas, radial, TURN } from '../brush';
 import { type DrawFrame, HIT_EFFECTS, type Tone } from '../effects/blows';
 import { attackTypeOf, type Look } from './looks';
 
@@ -27,7 +27,7 @@ function star(c: Context, r: number): void {
   c.fillStyle = '#ffffff';
   for (const turn of [0.3, 0.3 + Math.PI / 2]) {
     c.beginPath();
-    c.ellipse(0, 0, r * 1.25, r * 0.11, turn, 0, 7);
+    c.ellipse(0, 0, r * 1.25, r * 0.11, turn, 0, TURN);
     c.fill();
   }
 }

@@ -1,4 +1,4 @@
-import { type Context, linear, shade } from '../brush';
+import { type Context, linear, shade, TURN } from '../brush';
 import { disc, INK, line, paired, part, shape, vertical } from '../parts';
 
 /** How a weapon strikes, which decides its movement and its hit effect. `shot` bends a bow, so crossbows `thrust`. */
@@ -50,7 +50,7 @@ function arrow(c: Context, tail: number): void {
 
 function hilt(c: Context, trim: string): void {
   part(c, '#5a2c18', () => c.roundRect(-3, -4, 6, 16, 2.5), 2.2);
-  part(c, trim, () => c.arc(0, 14, 4, 0, 7), 2);
+  part(c, trim, () => c.arc(0, 14, 4, 0, TURN), 2);
   part(c, trim, () => c.roundRect(-9, -8, 18, 5.5, 2.5), 2.2);
 }
 
@@ -150,7 +150,7 @@ export const WEAPONS = {
         c.lineTo(6, -98);
         c.lineTo(4, -72);
       });
-      part(c, trim, () => c.arc(0, -74, 4.5, 0, 7), 2);
+      part(c, trim, () => c.arc(0, -74, 4.5, 0, TURN), 2);
       tassel(c, -68);
     },
   },
@@ -205,7 +205,7 @@ export const WEAPONS = {
     draw(c, trim) {
       pole(c, -48, 26);
       part(c, linear(c, -16, -80, 16, -44, [0, '#f2e2b8'], [0.5, trim], [1, shade(trim, 0.45)]), () =>
-        c.ellipse(0, -62, 19, 18, 0, 0, 7),
+        c.ellipse(0, -62, 19, 18, 0, 0, TURN),
       );
       c.strokeStyle = 'rgba(36,21,13,.55)';
       c.lineWidth = 2;
@@ -266,7 +266,7 @@ export const WEAPONS = {
         );
         c.restore();
       }
-      part(c, trim, () => c.ellipse(0, -8, 8, 5, 0, 0, 7), 2);
+      part(c, trim, () => c.ellipse(0, -8, 8, 5, 0, 0, TURN), 2);
     },
   },
   /** A round silk fan. */
@@ -274,11 +274,11 @@ export const WEAPONS = {
     attack: 'magic',
     draw(c, trim) {
       part(c, '#8a5a2c', () => c.roundRect(-2, -10, 4, 30, 2), 2);
-      part(c, linear(c, 0, -54, 0, -10, [0, '#fffaf0'], [1, '#ffd3dc']), () => c.ellipse(0, -30, 20, 22, 0, 0, 7));
+      part(c, linear(c, 0, -54, 0, -10, [0, '#fffaf0'], [1, '#ffd3dc']), () => c.ellipse(0, -30, 20, 22, 0, 0, TURN));
       c.strokeStyle = trim;
       c.lineWidth = 2;
       c.beginPath();
-      c.ellipse(0, -30, 15.5, 17.5, 0, 0, 7);
+      c.ellipse(0, -30, 15.5, 17.5, 0, 0, TURN);
       c.stroke();
       for (const [x, y] of [
         [-4, -28],
@@ -287,7 +287,7 @@ export const WEAPONS = {
       ] as const) {
         c.fillStyle = '#e0637d';
         c.beginPath();
-        c.arc(x, y, 4, 0, 7);
+        c.arc(x, y, 4, 0, TURN);
         c.fill();
       }
     },
@@ -303,14 +303,14 @@ export const WEAPONS = {
           c,
           '#ffd45e',
           () => {
-            c.arc(x, -62, 5.6, 0, 7);
-            c.arc(x, -62, 2.6, 0, 7, true);
+            c.arc(x, -62, 5.6, 0, TURN);
+            c.arc(x, -62, 2.6, 0, -TURN, true);
           },
           1.4,
         );
       shape(c, trim, 'M0 -104Q6 -98 8 -93L16 -96Q19 -76 5 -67L-5 -67Q-19 -76 -16 -96L-8 -93Q-6 -98 0 -104Z', 2.6);
       part(c, '#ffd45e', () => c.roundRect(-8, -70, 16, 6, 2), 2.2);
-      part(c, linear(c, 0, -90, 0, -74, [0, '#fff6c8'], [1, '#ff9a3a']), () => c.arc(0, -82, 6.6, 0, 7), 2);
+      part(c, linear(c, 0, -90, 0, -74, [0, '#fff6c8'], [1, '#ff9a3a']), () => c.arc(0, -82, 6.6, 0, TURN), 2);
     },
   },
   /** Half unrolled bamboo slips. */
@@ -512,7 +512,7 @@ export const WEAPONS = {
           c.restore();
         }
         part(c, trim, () => {
-          c.arc(x, y, 20, 0, 7);
+          c.arc(x, y, 20, 0, TURN);
           c.closePath();
           c.moveTo(x + 12, y);
           c.arc(x, y, 12, 7, 0, true);

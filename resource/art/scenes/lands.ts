@@ -1,4 +1,4 @@
-import { type Context, linear, radial, random, roundRect, shade } from '../brush';
+import { type Context, linear, radial, random, roundRect, shade, TURN } from '../brush';
 import { INK } from '../buildings';
 import { drawAt, flag, SIDES } from '../cityHalls';
 import {
@@ -89,7 +89,7 @@ function clearing(c: Context, x: number, y: number, land: Land): void {
     [72, shade(land.earth, 1.3)],
   ] as const) {
     c.beginPath();
-    c.arc(0, 0, r, 0, 7);
+    c.arc(0, 0, r, 0, TURN);
     c.fillStyle = fill;
     c.fill();
   }
@@ -158,7 +158,7 @@ export function bridge(c: Context, x: number, y: number, w: number, length: numb
     for (let i = 0; i <= 3; i++) {
       c.fillStyle = '#ffd98a';
       c.beginPath();
-      c.arc(x + side * (w / 2), y - length / 2 + (i * length) / 3, 7, 0, 7);
+      c.arc(x + side * (w / 2), y - length / 2 + (i * length) / 3, 7, 0, TURN);
       c.fill();
       c.stroke();
     }
