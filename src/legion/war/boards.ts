@@ -86,7 +86,8 @@ abstract class WarBoardView extends withSkin(TabPopup, 'UnioBattleRankViewSkin')
     }
     this.scope.on(UnioEvent.CROSS_LEGION_LOOK_RANK, this.#draw, this);
     this.#list.setListEndCallback(() => this.#onListEnd());
-    this.#list.refreshList([]);
+    this.#rows = [];
+    this.#list.refreshList(this.#rows);
     this.scope.load(() => this.#load(1));
   }
 

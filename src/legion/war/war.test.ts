@@ -21,7 +21,7 @@ const BOARDS = 30932;
 const WINS = 30931;
 const [BATTLE, STATISTICS] = [10020, 10026];
 /** Message types. */
-const [WAR_DATA, LAST_TURN] = [5642, 5657];
+const [WAR_DATA, LEADERBOARD, LAST_TURN] = [5642, 5653, 5657];
 /** Ids of texts. */
 const TEXT = {
   EDIT_LINE_UP: 7304,
@@ -232,4 +232,17 @@ test('leaderboards load page by page, then add free places', async () => {
   expect([lengths, rankedCount]).toEqual([[10, 20, rankedCount + 10, rankedCount + 20, 50, 50], 24]);
   await tap(view(BOARDS).btnWin);
   expect([view(LEGIONS), view(WINS).win.visible]).toEqual([undefined, true]);
+});
+
+test('a leaderboard that opens again waits for its first page', async () => {
+  await war('0');
+  await enter(BOARDS);
+  view(LEGIONS).places.children[0].scrollToEnd();
+  await settle();
+  await tap(view(BOARDS).btnWin);
+  const deliver = game.holdReplies(LEADERBOARD);
+  await tap(view(BOARDS).btnRank);
+  advance(100);
+  expect(deliver()).toBe(1);
+  await settle();
 });
