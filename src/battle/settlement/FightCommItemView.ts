@@ -67,7 +67,8 @@ export class FightCommItemView extends withEnding('FightCommItemSkin', { won: tr
 
   setState({ state, exp, score, harm = 0 }: ResultInfo): void {
     this.currentState = STATES_WITHOUT_EXPERIENCE.includes(state) || !exp ? state : 'exp';
-    this.itemlb.text = App.tr(state === 'unioboss' ? 1329 : 1306);
+    if (state === 'unioboss') this.showHeading(this.itemlb, 1329, true);
+    else this.showHeading(this.itemlb);
     if (state === 'unioboss' && score) {
       roll(this.scope, score.bfp, score.afp, value => {
         this.bossScore0.text = App.tr(1328, value);

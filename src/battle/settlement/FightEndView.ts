@@ -109,10 +109,7 @@ export abstract class FightEndView extends SettlementView {
   protected override fill(): void {
     const { words = {}, fillDetails } = this.ending;
     const { fr, info } = this.award;
-    if (this.desc2) {
-      this.desc2.text = App.tr(1306);
-      this.desc2.parent!.visible = this.rewards.length > 0;
-    }
+    if (this.desc2) this.showHeading(this.desc2);
     for (const [part, text] of Object.entries(words)) {
       (this as unknown as Record<string, Label>)[part]!.textFlow = App.tr2(text as number);
     }
@@ -122,6 +119,13 @@ export abstract class FightEndView extends SettlementView {
     this.#startCountdown();
     // During the tutorial, item tips could cover its targets.
     if (this.holder) this.commonList.itemList.touchChildren = GuideUtil.finishRedPointMission();
+  }
+
+  /** Shows the heading above the icons. If there are no icons, it is hidden, and the next lines move up. */
+  protected showHeading(label: Label, text = 1306, visible = this.count > 0): void {
+    const heading = label.parent!;
+    label.text = App.tr(text);
+    heading.visible = heading.includeInLayout = this.holder!.includeInLayout = visible;
   }
 
   // ---- result ------------------------------------------------------------------------------------------------------
