@@ -9,13 +9,15 @@ import { GuideUtil } from './GuideUtil';
 
 const SKIP = 44013;
 
-/** How long after a tap on the hand a tap beside it does not offer to skip the tutorial. */
+/** How long taps beside the hand are ignored after a tap on it, or after it got a new target. */
 const FOLLOWING_MS = 1500;
 
 /** Mask over the whole stage, which handles taps beside the hand. */
 export class GuideView extends withSkin(BaseUiView, 'GuideSkin') {
   force: GuideStep['force'] = 0;
   stepconf: GuideStep | null = null;
+  /** When the hand got its current target. */
+  #targetTime = 0;
 
   override open(): void {
     super.open();
@@ -31,6 +33,7 @@ export class GuideView extends withSkin(BaseUiView, 'GuideSkin') {
 
   setStepConf(step: GuideStep | null): void {
     this.stepconf = step;
+    this.#targetTime = clock.now;
     this.bg.expectsTap = Boolean(step?.hide);
   }
 
@@ -40,7 +43,10 @@ export class GuideView extends withSkin(BaseUiView, 'GuideSkin') {
     else if (this.force === -1 || this.stepconf?.force === -1) {
       App.EventMgr.event(GuideEvent.GUIDE_HAND_HIDE);
       if (hand) hand.stepconf = null;
-    } else if (!stage.touches.isAccidental && clock.now - (hand?.lastClickTime ?? 0) > FOLLOWING_MS) {
+    } else if (
+      !stage.touches.isAccidental &&
+      clock.now - Math.max(this.#targetTime, hand?.lastClickTime ?? 0) > FOLLOWING_MS
+    ) {
       App.ViewMgr.open(SKIP);
       Log.trace('请根据指引执行...');
     }

@@ -147,6 +147,18 @@ it('points at the next step after a level-up, and at nothing else before', async
   expect([...shown]).toEqual([45]);
 });
 
+it('ignores taps beside a hand that has just moved, and later offers to skip the tutorial', async () => {
+  const { advance, tapSync, view } = game;
+  await loginWith(FIRST);
+  const isOffered = [500, 2000].map(ms => {
+    advance(ms);
+    tapSync(view(MASK).bg);
+    return App.ViewMgr.isOpen(SKIP);
+  });
+  expect(isOffered).toEqual([false, true]);
+  App.ViewMgr.close(SKIP);
+});
+
 it('never appears after the player has switched it off', async () => {
   const { open, advance, settle, tapSync, tap, view } = game;
   await loginWith(FIRST);
