@@ -9,8 +9,8 @@ import { errorsOf, findChromium, launch } from './browser';
 import { buildModeOf, OUT, ROOT } from './bundle';
 import { chunkGroups } from './chunks';
 import { addLicences } from './licences';
+import { firstOfFreePorts } from './ports';
 import { buildResources } from './resource';
-import { firstOfFreePorts } from './tour';
 import { serveFiles } from './web';
 
 const HOST_FILE = `${ROOT}/src/engine/host/host.ts`;

@@ -2,9 +2,9 @@ import { mkdir, writeFile } from 'node:fs/promises';
 import { setTimeout as wait } from 'node:timers/promises';
 import { findProgram } from './browser';
 import { ROOT } from './bundle';
+import { firstOfFreePorts } from './ports';
 import { buildResources } from './resource';
 import { type Running, startAll } from './start';
-import { firstOfFreePorts } from './tour';
 import { type RemotePage, startFirefox, startScreen, startWebKit } from './webDriver';
 
 /** Plays a short game in Firefox, and in WebKit, the engine of all browsers on iPhones. */

@@ -4,7 +4,7 @@ import { mkdir, rm } from 'node:fs/promises';
 import { setTimeout as wait } from 'node:timers/promises';
 import { WebSocket } from 'ws';
 import { ROOT } from './bundle';
-import { firstOfFreePorts } from './tour';
+import { firstOfFreePorts } from './ports';
 
 /** Controls pages by WebDriver: Firefox by its new protocol, BiDi, and WebKit by the classic one. */
 

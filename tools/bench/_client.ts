@@ -3,7 +3,7 @@ import { startAccountServer } from '../../sandbox/account';
 import { settings } from '../../sandbox/host/settings';
 import { startGameServer } from '../../sandbox/server';
 import { ROOT } from '../bundle';
-import { firstOfFreePorts } from '../tour';
+import { firstOfFreePorts } from '../ports';
 import { serveFiles } from '../web';
 
 /** Serves the built client as players get it, with mock servers. `accountType` is "new", "old" and so on. */

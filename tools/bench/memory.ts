@@ -2,8 +2,9 @@ import type { Browser } from 'playwright-core';
 import type { Result } from '../bench';
 import { findChromium, launch } from '../browser';
 import { BrowserPlayer } from '../browserPlayer';
+import { firstOfFreePorts } from '../ports';
 import { startAll } from '../start';
-import { firstOfFreePorts, seeViews } from '../tour';
+import { seeViews } from '../tour';
 
 /** Pixels of a phone, because texts are drawn at that resolution. */
 const PHONE = { width: 1080, height: 2340 };
