@@ -7,7 +7,7 @@ import { ArtifactConfig } from '../gear/artifacts/ArtifactConfig';
 import { mainOf } from '../growth/strength';
 import { HeroConfig } from '../HeroConfig';
 import { HeroConst } from '../HeroConst';
-import { showcase } from './showcase';
+import { labelCard, showcase } from './showcase';
 import { heroRowOf } from './tableRows';
 
 const ATTRIBUTES_VIEW = 30131;
@@ -34,11 +34,7 @@ export class HeroShowView extends withSkin(DialogView, 'HeroShowSkin', 'release_
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.lbStr.text = App.tr(7944);
-    this.lbLvN.text = App.tr(7945);
-    this.lbTypeN.text = App.tr(7946);
-    this.lbStr1.text = App.tr(7947);
-    this.lbStr2.text = App.tr(7949);
+    labelCard(this);
   }
 
   override open(hero: number | string, type: number = HeroConst.Illustrated, known: KnownData = {}): void {

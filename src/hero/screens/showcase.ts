@@ -1,3 +1,4 @@
+import { App } from '../../core/App';
 import type { KV } from '../../core/kv';
 import type { Scope } from '../../core/scope';
 import type { Group, Image, Label } from '../../engine';
@@ -27,6 +28,15 @@ export interface ShowcaseData {
   power: number;
   /** The four main attributes. */
   main: readonly KV[];
+}
+
+/** Writes the fixed texts of a general's card: its title, and those beside his level, type, skills and artifact. */
+export function labelCard(card: Record<'lbStr' | 'lbLvN' | 'lbTypeN' | 'lbStr1' | 'lbStr2', Label>): void {
+  card.lbStr.text = App.tr(7944);
+  card.lbLvN.text = App.tr(7945);
+  card.lbTypeN.text = App.tr(7946);
+  card.lbStr1.text = App.tr(7947);
+  card.lbStr2.text = App.tr(7949);
 }
 
 /** Fills the shared parts of a popup about a general. */

@@ -10,7 +10,7 @@ import { talentAt } from '../../hero/growth/talents';
 import { HeroConfig } from '../../hero/HeroConfig';
 import { Attrib, HeroConst } from '../../hero/HeroConst';
 import { showFigure, showNameAndStars } from '../../hero/screens/face';
-import { showcase } from '../../hero/screens/showcase';
+import { labelCard, showcase } from '../../hero/screens/showcase';
 import type { HeroShowSkin } from '../../skins.gen';
 import { DialogView, pulseStars, withSkin } from '../../ui';
 import { View } from './mode';
@@ -36,11 +36,7 @@ const openAttributes = (id: number, main: Record<number, number>) =>
 function showHero(scope: Scope, card: HeroShowSkin, id: number, shown: HeroState): void {
   const row = HeroConfig.hero_base[id]!;
   const { power, main } = strength(id, shown);
-  card.lbStr.text = App.tr(7944);
-  card.lbLvN.text = App.tr(7945);
-  card.lbTypeN.text = App.tr(7946);
-  card.lbStr1.text = App.tr(7947);
-  card.lbStr2.text = App.tr(7949);
+  labelCard(card);
   const values = MAIN.map((k): KV => ({ k, v: main[k] ?? 0 }));
   showcase(scope, card, { row, star: shown.sr, level: shown.lv, power, main: values });
   card.lbTianLv.text = String(rankOf(id));

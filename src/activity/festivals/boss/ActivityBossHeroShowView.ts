@@ -5,7 +5,7 @@ import type { LookRequest, SharedHero } from '../../../hero/Hero';
 import { HeroConfig } from '../../../hero/HeroConfig';
 import { HeroEvent } from '../../../hero/HeroEvent';
 import { HeroProxy } from '../../../hero/HeroProxy';
-import { showcase } from '../../../hero/screens/showcase';
+import { labelCard, showcase } from '../../../hero/screens/showcase';
 import { heroRowOf } from '../../../hero/screens/tableRows';
 import { DialogView, withSkin } from '../../../ui';
 
@@ -20,11 +20,7 @@ export class ActivityBossHeroShowView extends withSkin(DialogView, 'ActivityBoss
 
   override open(whom: LookRequest): void {
     super.open();
-    this.lbStr.text = App.tr(7944);
-    this.lbLvN.text = App.tr(7945);
-    this.lbTypeN.text = App.tr(7946);
-    this.lbStr1.text = App.tr(7947);
-    this.lbStr2.text = App.tr(7949);
+    labelCard(this);
     this.btnAttr.visible = this.itemArtifact.visible = false;
     this.scope.on(HeroEvent.LOOK_NPC_SHOW, ({ data }) => this.#show(data));
     this.scope.load(() => void HeroProxy.inst().lookNpcShow(whom));
