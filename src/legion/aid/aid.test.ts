@@ -39,6 +39,16 @@ const open = async (id: number, ...args: unknown[]): Promise<any> => {
   return view(id);
 };
 
+/** Requests three items from the members, and calls them. Two help immediately. Returns the player's requests. */
+const requestItems = async (): Promise<any> => {
+  await open(HELP);
+  const own = view(OWN_REQUESTS);
+  for (const index of [0, 1, 2]) await tap(rows(own.listGoods)[index].sele);
+  await tap(own.btnHelp);
+  await tap(own.labelTip3);
+  return own;
+};
+
 beforeEach(async () => {
   App.ViewMgr.closeAll();
   // Resets the player's activity, requests and blessings.
@@ -116,11 +126,7 @@ test('requested items arrive piece by piece, followed by a chest', async () => {
 });
 
 test('a new day resets the helps, and sends uncollected gifts by mail', async () => {
-  await open(HELP);
-  const own = view(OWN_REQUESTS);
-  for (const index of [0, 1, 2]) await tap(rows(own.listGoods)[index].sele);
-  await tap(own.btnHelp);
-  await tap(own.labelTip3);
+  await requestItems();
   await command('reset');
   expect(unio().getSar()).toMatchObject({ mds: [], fpt: 0 });
   const letter = player.state['mails'].mails.find(({ title }: { title?: string }) => title === '军团互助');
@@ -175,11 +181,7 @@ test("blessings raise attributes in turn, limit each other's level, and can be r
 });
 
 test('a player who joins again keeps his levels, and cannot collect the help of today twice', async () => {
-  await open(HELP);
-  const own = view(OWN_REQUESTS);
-  for (const index of [0, 1, 2]) await tap(rows(own.listGoods)[index].sele);
-  await tap(own.btnHelp);
-  await tap(own.labelTip3);
+  const own = await requestItems();
   await tap(rows(own.listSelect)[0]);
   await tap((await open(BLESSINGS)).btnLevelUp);
   await tap((await open(ACTIVITY)).btnLevelUp);
