@@ -18,7 +18,6 @@ const TREASURE_SOURCE = 2;
 const ALL_COUNTRIES = 0;
 /** How many of the first generals are in the line-up. */
 const LINE_UP_SIZE = 6;
-
 /** Highest rank. At this rank, only the stars limit a general's level. */
 const HIGHEST_RANK = 6;
 
@@ -64,7 +63,7 @@ export const find = (player: Player, id: number): Hero | undefined =>
 
 /** Raises a general to nearly the maximum level of the given stars. */
 function train(hero: Hero, star: number): Hero {
-  const sg = Math.min(6, Math.max(0, star - 4));
+  const sg = Math.min(HIGHEST_RANK, Math.max(0, star - 4));
   const lv = Math.min(hero_rank[sg]!.levelmax, hero_star[star]!.levelmax) - (hero.id % 7) - 3;
   const ppv = { ...hero.ppv, po: star * 8, pv: { 1101: star * 3, 1102: star * 2, 1103: star } };
   return Object.assign(hero, { sr: star, sg, lv: Math.max(1, lv), ppv });

@@ -10,6 +10,7 @@ import { Drops, withDrops } from '../activity/festivals/doubleDrop/sandbox';
 import { tokensIn } from '../activity/festivals/drops/sandbox';
 import { activityOf, Privilege, privilege, pushChange } from '../activity/sandbox';
 import { enemiesOf, fightOf } from '../battle/sandbox';
+import { priceAfter } from '../core/kv';
 import { entrust_init } from '../modes/commissions/tables';
 
 const CAMPAIGN_FIGHT = 3;
@@ -132,13 +133,8 @@ const EVENT_PRICES = pairs(String(activity_base[1_002_801]!.otherparam));
 function sweepForEvent(player: Player, areSweepsUsed: boolean): boolean {
   // Sweeps that are free (`free`), can still be bought (`buy`), and have been bought (`buyuse`).
   const { actState, free = 0, buy = 0, buyuse = 0 } = activityOf(player, SWEEP_EVENT) ?? ({} as Record<string, number>);
-  const price = EVENT_PRICES[Math.min(buyuse, EVENT_PRICES.length - 1)]!;
-  if (
-    player.record.l < EVENT_LEVEL ||
-    actState !== 1 ||
-    (free <= 0 && !(areSweepsUsed && buy > 0 && take(player, [price])))
-  )
-    return false;
+  if (player.record.l < EVENT_LEVEL || actState !== 1) return false;
+  if (free <= 0 && !(areSweepsUsed && buy > 0 && take(player, [priceAfter(EVENT_PRICES, buyuse)]))) return false;
   pushChange(player, SWEEP_EVENT, () => (free > 0 ? { free: free - 1 } : { buy: buy - 1, buyuse: buyuse + 1 }));
   return true;
 }

@@ -69,7 +69,7 @@ const newBeast = (nid: number, kind: number, stays = STAY_MS): Beast => ({
 const beastsOf = (player: Player): Record<string, Beast> => activityOf(player, ID)?.['pn'] ?? {};
 const restLeft = (player: Player): number => until(player.state['beasts rest'] ?? 0);
 
-/** Records that the player gets a reward, unless he has had it today. New beasts appear within minutes, all day long. */
+/** Records a reward, and returns whether it is the first one today. New beasts appear within minutes, all day long. */
 function isFirstToday(player: Player, reward: string): boolean {
   player.state['beast rewards'] ??= new Set();
   const had: Set<string> = player.state['beast rewards'];
