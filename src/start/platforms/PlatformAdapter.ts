@@ -203,7 +203,7 @@ export class PlatformAdapter {
 
   protected get needsTopBar(): boolean {
     // The page may have left that room itself.
-    const isAtTop = !stage.canvas?.getBoundingClientRect().top;
+    const isAtTop = (stage.canvas?.getBoundingClientRect().top ?? 0) <= 0;
     return isAtTop && stage.width / stage.height < TALL_RATIO;
   }
 

@@ -540,6 +540,7 @@ describe('features of single channels', () => {
 test.each([
   ['a tall stage leaves room for the camera', 0, 60],
   ['a tall stage below the camera uses its whole height', 32, 0],
+  ['a tall stage that a keyboard has pushed up still leaves that room', -260, 60],
 ])('%s', (_, top, room) => {
   vi.spyOn(stage, 'canvas', 'get').mockReturnValue({ getBoundingClientRect: () => ({ top }) } as HTMLCanvasElement);
   vi.spyOn(stage, 'height', 'get').mockReturnValue(1600);
