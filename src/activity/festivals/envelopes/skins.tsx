@@ -12,10 +12,10 @@ import {
   NOTE,
   ON_DARK,
   OwnPlace,
-  RankRow,
   Shade,
   TEXT,
 } from '../../../../resource/skins/shared';
+import { ExamRankItemSkin } from '../../../modes/shared/skins';
 import { TabbedWindow } from '../../games/pieces';
 
 /** Positions and angles of the envelopes on the ground. */
@@ -135,14 +135,4 @@ export const RedEnvelopRankSkin = () => (
   </skin>
 );
 
-export const RedEnvelopRankItemRendererSkin = () => (
-  <RankRow
-    width={612}
-    ground="bg"
-    medal="orderImage"
-    place="orderLabel"
-    name="nameLabel"
-    text="levelLabel"
-    value="purchaseLabel"
-  />
-);
+export const RedEnvelopRankItemRendererSkin = ExamRankItemSkin;
