@@ -133,8 +133,8 @@ export const hero_star = each(0, STAR_MAX, star => ({
   material: materialOf(star),
   // Generals join with at least three stars, so nobody pays for the stars below. A release would refund these costs.
   cost: star < 3 ? '' : `2:${(star + 1) * 20_000}`,
-  // Nearly every draw brings generals with three stars, so their release gives less than a draw costs. That of a general
-  // who was composed of them gives less than they are worth.
+  // Nearly every draw brings generals with three stars, so their release gives less than a draw costs. The release of a
+  // general who was made of others gives less than they are worth.
   exchange: `5:${star < 4 ? 20 : 5 * star * (star - 1)}`,
   pendant: '',
   effect: '',

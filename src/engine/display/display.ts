@@ -521,7 +521,7 @@ export class Display extends Dispatcher {
     return this.name;
   }
 
-  /** Id of the record that this row of a list shows, if it is one and its record has an id. */
+  /** Id of the record that a row of a list shows. Undefined for other displays, and for records without an id. */
   get recordId(): unknown {
     return undefined;
   }
