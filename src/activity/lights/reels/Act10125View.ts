@@ -4,6 +4,7 @@ import { ask } from '../../../common/ask';
 import { showGained } from '../../../common/gains';
 import { payFor } from '../../../common/pay';
 import { App } from '../../../core/App';
+import { CommEvent } from '../../../core/CommEvent';
 import type { KV } from '../../../core/kv';
 import type { Scope } from '../../../core/scope';
 import { DialogView, ItemConfig, JumpUtils, StringUtils, UIUtils, withSkin } from '../../../ui';
@@ -40,6 +41,8 @@ export class Act10125View extends withSkin(DialogView, 'Act10125Skin') {
     this.labStr1.text = App.tr(22414);
     this.scope.tap(this.btnFinance, this.#invest, this);
     follow(this.scope, act10125, { time: [this.labCd, 22401], help: [this.btnTip, 22409], draw: () => this.#draw() });
+    // The red dot depends on the player's gold.
+    this.scope.on(CommEvent.DAOJU_GX, this.#draw, this);
   }
 
   /** Redraws only the number of investments while the reels roll, so that nothing reveals the result. */
