@@ -79,6 +79,11 @@ export class ChatNewModel extends BaseModel {
     });
   }
 
+  /** Keeps the channel, because a player's card leads back to it. */
+  override restoreClientState({ loaclChatViewId }: this): void {
+    this.loaclChatViewId = loaclChatViewId;
+  }
+
   initModel({ msgs, pcs, notices }: Loaded): void {
     for (const list of OWN_FIELDS) this[list] = [];
     this.appendMsg(msgs);

@@ -292,6 +292,7 @@ test('an open conversation and its unsent text survive a reconnect', async () =>
   App.EventMgr.event(LoginEvent.LOGIN_END);
   await game.settle();
   expect([chat().selectPrivateAid, view().inputtxt.text]).toEqual([partner, '我说到哪']);
+  expect(chat().loaclChatViewId).toBe(PRIVATE);
   game.tapSync(view().sendBtn);
   await game.settle();
   expect(chat().thread(partner)!.msgs.at(-1)!.msg).toBe('我说到哪');
