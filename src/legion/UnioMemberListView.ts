@@ -1,3 +1,4 @@
+import { AvatarEvent } from '../common/players/AvatarEvent';
 import { App } from '../core/App';
 import type { GameEvent } from '../core/EventMgr';
 import { by, DialogView, listIn, StringUtils, withSkin } from '../ui';
@@ -31,13 +32,13 @@ export class UnioMemberListView extends withSkin(DialogView, 'UnioListViewSkin')
 
   override open(): void {
     super.open();
-    this.scope.on(UnioEvent.LEGION_PUSH, this.#load, this);
+    this.scope.on([UnioEvent.LEGION_PUSH, AvatarEvent.LVCHANGE], this.#load, this);
     this.scope.on(UnioEvent.LEGION_MEMBERLIST, this.#draw, this);
     this.scope.tap(this.btnExit, leaveLegion);
     this.#load();
   }
 
-  /** Shows the player's post and contribution, and requests the list. Called again after each change of members. */
+  /** Shows the player's post and contribution, and requests the list. Called again after changes of members and a level-up. */
   #load(): void {
     const unio = App.UserData.unio;
     const post = UnioConfig.legion_authority[unio.getMj() ?? 0]?.['name'] ?? '';

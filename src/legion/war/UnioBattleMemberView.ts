@@ -1,3 +1,4 @@
+import { AvatarEvent } from '../../common/players/AvatarEvent';
 import type { GameEvent } from '../../core/EventMgr';
 import { by, DialogView, listIn, withSkin } from '../../ui';
 import { UnioBattleMemberItemRenderer } from '../rows';
@@ -28,7 +29,10 @@ export class UnioBattleMemberView extends withSkin(DialogView, 'UnioListViewSkin
   override open(): void {
     super.open();
     this.scope.on(UnioEvent.CROSS_LEGION_LOOK_SIGN, this.#draw, this);
-    this.scope.load(() => UnioBattleProxy.inst().crossLegionLookSignReq());
+    const load = () => void UnioBattleProxy.inst().crossLegionLookSignReq();
+    this.scope.load(load);
+    // The list contains the player's own level.
+    this.scope.on(AvatarEvent.LVCHANGE, load);
   }
 
   #draw({ data: { ml = [] } }: GameEvent<{ ml?: SignUpEntry[] }>): void {
