@@ -85,7 +85,10 @@ export class LegionSkillProxy extends BaseProxy {
   /** Updates the reminder of a finished research. */
   scienceMsReq = this.#skillRequest(5424, () => ({}), UnioEvent.LEGION_SCIENCE_SECRETARY);
   /** Loads the research of other members. */
-  scienceMenuReq = this.#skillRequest(5422, () => ({}), UnioEvent.LEGION_SCIENCE_MENU, { eventField: 'sh' });
+  scienceMenuReq = this.#skillRequest(5422, () => ({}), UnioEvent.LEGION_SCIENCE_MENU, {
+    lock: 'reads',
+    eventField: 'sh',
+  });
 
   #quicken = this.#skillRequest(
     5417,
