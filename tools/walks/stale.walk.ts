@@ -304,10 +304,13 @@ async function tapAndChange(place: Place): Promise<void> {
 
 // ---- taps with and without a reconnect -------------------------------------------------------------------------------
 
-/** Requests for mails, reports of battles, and rankings. A reconnect removes this data, so the next tap loads it again. */
+/** Requests for mails, battle reports and rankings. A reconnect removes this data, so the next tap loads it again. */
 const LOADS = /^(2750|5656|5824) /;
 
-/** Returns the requests that a tap sends, and the view that it opens. */
+/** Popups that close by themselves do so within this time. They are left out, because a reconnect takes time too. */
+const POPUP_MS = 10_000;
+
+/** Returns the requests that a tap sends, and the view that it opens. If the screen is closed, returns ''. */
 async function effectOfTap(place: Place, spot: Spot, isReconnected: boolean): Promise<string> {
   await open(place);
   if (isReconnected) await game.loginAgain();
@@ -323,13 +326,17 @@ async function effectOfTap(place: Place, spot: Spot, isReconnected: boolean): Pr
 
 async function compareTaps(place: Place): Promise<void> {
   const found: string[] = [];
-  for (const [button, spot] of [...buttons(await open(place))].slice(0, MAX_BUTTONS)) {
+  const spots = [...buttons(await open(place))].slice(0, MAX_BUTTONS);
+  await waitForScreen(POPUP_MS);
+  if (!isOpen(place)) return;
+  for (const [button, spot] of spots) {
     const after = await effectOfTap(place, spot, true);
     const direct = await effectOfTap(place, spot, false);
     // In this order, a switch does something else the second time.
     const isSteady = async () =>
       (await effectOfTap(place, spot, false)) === direct && (await effectOfTap(place, spot, true)) === after;
-    if (after && after !== direct && (await isSteady())) found.push(`${button}: ${direct}; after a login ${after}`);
+    if (after && direct && after !== direct && (await isSteady()))
+      found.push(`${button}: ${direct}; after a login ${after}`);
   }
   report(place.join('-'), found);
 }
