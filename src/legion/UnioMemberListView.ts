@@ -38,7 +38,7 @@ export class UnioMemberListView extends withSkin(DialogView, 'UnioListViewSkin')
     this.#load();
   }
 
-  /** Shows the player's post and contribution, and requests the list. Called again after changes of members and a level-up. */
+  /** Shows the player's post and contribution, and requests the list. Called again when members or levels change. */
   #load(): void {
     const unio = App.UserData.unio;
     const post = UnioConfig.legion_authority[unio.getMj() ?? 0]?.['name'] ?? '';
