@@ -22,3 +22,8 @@ test.each([
   expect((body as { ob: Pairs }).ob.filter(({ v }) => v <= 0)).toEqual([]);
   expect([player.holdings.get(tid), records().length]).toEqual([count - 2, count - 2]);
 });
+
+test('each player can use a gift code once', () => {
+  const use = () => reply(sandbox.answers, 2006, { cdkey: 'sanguo666' }, player)!.state;
+  expect([use(), use()]).toEqual([200, 1201]);
+});

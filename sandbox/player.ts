@@ -269,6 +269,7 @@ export const commands: Commands = {
   },
 };
 
+/** Each player can use each code once. */
 const GIFT_CODES: Record<string, string> = { SANGUO666: '1:888;30102:5', LEVELUP: '3:4000000' };
 
 /** Counts the days since the server opened. */
@@ -297,8 +298,12 @@ export const answers: Answers = {
     return { ty: type, tg: target };
   },
   2006: ({ cdkey }, player) => {
-    const gains = GIFT_CODES[String(cdkey).toUpperCase()];
-    return gains ? { ob: grant(player, pairs(gains)) } : { state: 1201 };
+    const code = String(cdkey).toUpperCase();
+    player.state['usedCodes'] ??= new Set();
+    const used: Set<string> = player.state['usedCodes'];
+    if (!GIFT_CODES[code] || used.has(code)) return { state: 1201 };
+    used.add(code);
+    return { ob: grant(player, pairs(GIFT_CODES[code])) };
   },
   2007: ({ opts }, player) => {
     const { aps, so } = updateLooks(player);
