@@ -21,10 +21,12 @@ const all = (player: Player): Tool[] => owned<Tool>(player, 'htl');
 const worn = (player: Player): number[] => roster(player).flatMap(({ pt = {} }) => Object.values(pt));
 
 /** Returns spare tools: nobody wears them, and nobody has raised them. */
-const spare = (player: Player, accepts: (tool: Tool) => boolean): number[] =>
-  all(player)
-    .filter(tool => !tool.slv && !tool.plv && !worn(player).includes(tool.uid) && accepts(tool))
+function spare(player: Player, accepts: (tool: Tool) => boolean): number[] {
+  const inUse = new Set(worn(player));
+  return all(player)
+    .filter(tool => !tool.slv && !tool.plv && !inUse.has(tool.uid) && accepts(tool))
     .map(({ uid }) => uid);
+}
 
 /** Returns the quality and number of the tools that a practice level consumes. */
 const fodderFor = (level: number): [quality: number, count: number] => {

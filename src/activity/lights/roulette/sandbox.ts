@@ -34,7 +34,7 @@ const newBoard = () =>
     ...prize,
   }));
 
-const randomWin = () => ({ n: randomName(), ob: pickRandom(pairs('1:2680;30203:1;30202:5;1:536')) });
+const randomWin = () => ({ n: randomName(), ob: pickRandom(pairs('1:2680;30203:1;30202:4;1:536')) });
 
 othersWin(10_120, ({ rrl }) => {
   const arl = [randomWin()];
