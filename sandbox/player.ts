@@ -258,7 +258,7 @@ export const commands: Commands = {
       grant(player, gifts);
     },
   },
-  look: {
+  appearance: {
     help: 'KIND ID [SECONDS]  add an appearance item, permanently or for this time',
     run(player, kind = '4', id = '4003', seconds = '-1') {
       const { aps, redAps } = updateLooks(player);

@@ -26,6 +26,8 @@ state NUMBER STATE   refuse requests of this type with a state (200 ends it)
 delay NUMBER MS      delay replies of this type (0 ends it, -1 sends none)
 push NUMBER JSON     send a push
 broken               send an invalid frame`;
+/** Minimum width of a command with its arguments, as in `HELP`. */
+const HELP_WIDTH = 19;
 
 /** Values that end a fault. */
 const NO_FAULT: Record<string, number> = { state: 200, delay: 0 };
@@ -171,8 +173,13 @@ export async function startGameServer(port: number, given?: Partial<Sandbox>): P
       }
   };
 
-  const help = () =>
-    [HELP, ...Object.entries(sandbox.commands).map(([name, { help }]) => `${name} ${help}`)].join('\n');
+  const help = () => {
+    const lines = Object.entries(sandbox.commands).map(([name, { help }]) => {
+      const [effect, usage = ''] = help.split(/ {2,}/).reverse();
+      return `${`${name} ${usage}`.padEnd(HELP_WIDTH)}  ${effect}`;
+    });
+    return [HELP, ...lines].join('\n');
+  };
 
   return {
     port: (server.address() as AddressInfo).port,
