@@ -342,6 +342,7 @@ async function compareTaps(place: Place): Promise<void> {
 }
 
 test('an open screen shows the same as after it is opened again', async () => {
+  expect(['actions', 'taps', ...Object.keys(CHANGES)]).toContain(kind);
   const check = kind === 'actions' ? tapAndChange : kind === 'taps' ? compareTaps : change;
   const share = visit.places().filter((_, index) => index % parts === part - 1);
   for (const view of selection.length ? selection.map(Number) : share) {
