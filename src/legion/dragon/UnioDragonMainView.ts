@@ -95,8 +95,11 @@ export class UnioDragonMainView extends withSkin(DialogView, 'UnioDragonMainView
       this.#load();
       return;
     }
+    // If the dungeon has begun again, the selected chapter is locked now.
+    const isLocked = this.curOid > dragon().getCurOid();
+    if (isLocked) this.curOid = dragon().getCurOid();
     this.#draw();
-    if (scrolls) this.#scroll();
+    if (scrolls || isLocked) this.#scroll();
   }
 
   /** Scrolls to the selected chapter, with the previous one still visible. */

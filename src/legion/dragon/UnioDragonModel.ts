@@ -67,6 +67,8 @@ export class UnioDragonModel extends BaseModel {
     info.b = b ?? info.b;
     if (typeof cd === 'number') this.buffEnds.set(cd);
     if (!c) return;
+    // After the last chapter, the dungeon begins again with empty leaderboards.
+    if (c.oid < info.d.oid) this.DragonRankInfoList = {};
     info.d = c;
     this.DragonRankInfoList[c.oid] = c.rl;
   }

@@ -131,6 +131,14 @@ test('confirming a question has no effect after the boss was defeated', async ()
   expect(toasts[1]).toBe(App.tr(TEXT.NOT_NOW));
 });
 
+test('an open window returns to the first chapter when the dungeon begins again', async () => {
+  expect(rows(view(WINDOW).rankGrp)).not.toEqual([]);
+  await command('dungeon 8');
+  await command('dungeon kill');
+  await command('reset');
+  expect([view(WINDOW).curOid, dragon().getCurOid(), rows(view(WINDOW).rankGrp)]).toEqual([1, 1, []]);
+});
+
 test('opens past chapters, but not future ones', async () => {
   const chapter = (oid: number) => rows(view(WINDOW).dragonGrp).find(row => row.data.oid === oid);
   await tap(chapter(4).choiceGrp);
