@@ -227,6 +227,8 @@ function* fight(player: Player, turn: number, armies: Army[]): Generator<number,
   change(player, 5647, { turn, tcd: READY_MS, rd: 1, bf: [1, 2, 3], rc: 0, p });
   change(player, 5650, { rd: 1 });
   yield READY_MS;
+  // The console may start the turn early.
+  war(player).begins = now();
   war(player).info.rd = 0;
   if (turn === 1) changePhase(player, Phase.FIGHT);
   const next: Army[] = [];
