@@ -20,7 +20,7 @@ export type Answers = Record<number, Answer>;
 
 /** A console command that changes a player. Words after its name are the arguments of `run`. */
 interface Command {
-  /** What the command does. Arguments come first, separated by at least two spaces: "ID [COUNT]  add items". */
+  /** Arguments and effect of the command, separated by at least two spaces: "ID [COUNT]  add items". */
   help: string;
   run: (player: Player, ...args: string[]) => void;
   /** Whether the client has to reconnect to show all changes. The server then closes the connection. */
