@@ -15,9 +15,14 @@ export const number: Reader<number> = value => {
 
 export const flag: Reader<boolean> = value => isPlain(value) && !['', '0', 'false'].includes(String(value));
 
+/** Keeps a number or text as it is, because servers may send an id as either. Drops any other value. */
+export const plain: Reader<any> = value => (isPlain(value) ? value : undefined);
+
+type Fields<T> = { [K in keyof Required<T>]: Reader<T[K]> };
+
 /** Reads a record with exactly these fields, or returns `undefined` if the value is no record. */
 export const record =
-  <T extends object>(fields: { [K in keyof Required<T>]: Reader<T[K]> }): Reader<T | undefined> =>
+  <T extends object>(fields: Fields<T>): Reader<T | undefined> =>
   value => {
     if (typeof value !== 'object' || value === null || Array.isArray(value)) return undefined;
     const values = value as Record<string, unknown>;
@@ -25,6 +30,23 @@ export const record =
       Object.entries<Reader<unknown>>(fields).map(([key, read]) => [key, read(values[key])]),
     ) as T;
   };
+
+/** Like `record()`, but leaves out fields whose reader returns `undefined`. */
+export const partial = <T extends object>(fields: Fields<T>): Reader<T | undefined> => {
+  const read = record(fields);
+  return value => {
+    const values = read(value);
+    return values && (Object.fromEntries(Object.entries(values).filter(([, part]) => part !== undefined)) as T);
+  };
+};
+
+/** Reads all values of a map or list by their keys, or returns `undefined` if there are none. */
+export const map =
+  <T>(row: Reader<T>): Reader<Record<string, T> | undefined> =>
+  value =>
+    typeof value === 'object' && value !== null
+      ? Object.fromEntries(Object.entries(value).map(([key, part]) => [key, row(part)]))
+      : undefined;
 
 /** Reads a list and drops its invalid rows, or returns `undefined` if the value is no list. */
 export const list =

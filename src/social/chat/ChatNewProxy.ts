@@ -57,12 +57,11 @@ export class ChatNewProxy extends BaseProxy {
 
   chatMsgPush({ msgs, pc, rmaid, rmids }: Pushed): void {
     const store = chat();
-    const newest = msgs?.at(-1);
-    if (pc) store.appendPcMsg(pc);
-    else store.appendMsg(msgs);
+    const messages = pc ? store.appendPcMsg(pc) : store.appendMsg(msgs);
+    const newest = pc ? undefined : messages.at(-1);
     store.allLastMsg = newest ?? store.allLastMsg;
-    if (!pc && newest) announce(newest);
-    store.updateLastSpeak(pc ? pc.msgs : msgs);
+    if (newest) announce(newest);
+    store.updateLastSpeak(messages);
     store.appendRmaid(rmaid);
     store.appendRmids(rmids);
     store.filterMsg();
@@ -72,7 +71,7 @@ export class ChatNewProxy extends BaseProxy {
       ? [ChatChannel.PRIVATE]
       : removed
         ? Object.keys(store.channels).map(Number)
-        : (msgs ?? []).map(({ c }) => c);
+        : messages.map(({ c }) => c);
     App.EventMgr.event(ChatNewEvent.MESSAGE_PUSH, [...new Set(changedChannels)]);
   }
 

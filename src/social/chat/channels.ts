@@ -3,6 +3,7 @@ import { contributions } from '../../core/contributions';
 import { UnioConfig } from '../../legion/UnioConfig';
 import { ChatNewConfig, fromLevel } from '../../ui';
 import type { ChatNewModel } from './ChatNewModel';
+import { readInPlace } from './messages';
 import { ChatChannel, type ChatMessage, type ChatSender } from './types';
 
 /** A chat channel. */
@@ -62,6 +63,11 @@ export function channelsOf(store: ChatNewModel): Record<number, Channel> {
     [ChatChannel.SYSTEM]: { list: () => store.sysmsgs },
     [ChatChannel.EXAM]: { list: () => store.examsgs, speakerOrigin: ofServer, inCityLine: NEVER },
     [ChatChannel.CONTEST]: { list: () => store.contestmsgs, speakerOrigin: ofServer, inCityLine: NEVER },
-    ...Object.assign({}, ...contributions.all('channels')),
+    ...Object.fromEntries(
+      contributions
+        .all('channels')
+        .flatMap(channels => Object.entries(channels))
+        .map(([id, channel]) => [id, { ...channel, list: () => readInPlace(channel.list()) }]),
+    ),
   };
 }
