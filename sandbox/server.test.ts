@@ -1,3 +1,4 @@
+import { once } from 'node:events';
 import { afterAll, expect, test, vi } from 'vitest';
 import { WebSocket } from 'ws';
 import { decodeFrame, encodeFrame } from '../src/core/wire/frame';
@@ -48,6 +49,13 @@ test('a command applies to all players, or to one without affecting the others',
     [3000, 500, {}],
   ]);
   expect(bob.heard).toEqual([[3000, 200, { well: 1 }]]);
+});
+
+test('an invalid frame closes only its own connection', async () => {
+  const { socket } = await join('1_eve_6');
+  socket.send('unmasked', { mask: false });
+  expect((await once(socket, 'close'))[0]).toBe(1002);
+  expect(ann.socket.readyState).toBe(WebSocket.OPEN);
 });
 
 test('a command that fails returns an error', () => {

@@ -1,4 +1,3 @@
-import { readFile } from 'node:fs/promises';
 import { build as bundle } from 'esbuild';
 import type { Page } from 'playwright-core';
 import { build, type Plugin } from 'vite';
@@ -11,7 +10,7 @@ import { chunkGroups } from './chunks';
 import { addLicences } from './licences';
 import { firstOfFreePorts } from './ports';
 import { buildResources } from './resource';
-import { serveFiles } from './web';
+import { readInside, serveFiles } from './web';
 
 const HOST_FILE = `${ROOT}/src/engine/host/host.ts`;
 const MINI_FOLDER = `${ROOT}/build/mini`;
@@ -79,13 +78,12 @@ async function serve(port: number) {
     logLevel: 'error',
   });
   const scripts = new Map(outputFiles.map(({ path, text }) => [path, text]));
-  const find = async (path: string): Promise<string | Buffer> => {
+  const find = async (path: string): Promise<string | Uint8Array> => {
     if (path === '/index.html') return PAGE;
     // Scripts that are loaded by `require` are wrapped in functions.
     const script = /^\/scripts\/(.*)$/.exec(path)?.[1];
-    if (script)
-      return `define(function (require, module, exports) {${await readFile(`${MINI_FOLDER}/${script}`, 'utf8')}\n});`;
-    return scripts.get(path) ?? readFile(`${OUT}/${path.replace(/^\/resource\//, '')}`);
+    if (script) return `define(function (require, module, exports) {${await readInside(MINI_FOLDER, script)}\n});`;
+    return scripts.get(path) ?? readInside(OUT, path.replace(/^\/resource\//, ''));
   };
   return serveFiles(port, find, { 'Content-Security-Policy': POLICY });
 }

@@ -68,13 +68,17 @@ export async function startAll(port = 4700, { live = true } = {}): Promise<Runni
   const pages = new Pages([plugin]);
   const game = await startGameServer(port + 2, sandbox);
   const account = await startAccountServer(port + 1, { address: `localhost:${port + 2}`, paid: game.paid });
+  const builtPages: Plugin = {
+    name: 'built-pages',
+    // Called again when Vite restarts, as after a change of `.env`.
+    configureServer: ({ middlewares }) => void middlewares.use(BUILT_PATH, pages.answer.bind(pages)),
+  };
   const vite = await createServer({
     configFile: `${ROOT}/vite.config.ts`,
     server: { port, strictPort: true, host: true, ...(!live && { hmr: false, watch: null }) },
-    plugins: [plugin],
+    plugins: [plugin, builtPages],
     logLevel: 'warn',
   });
-  vite.middlewares.stack.unshift({ route: BUILT_PATH, handle: pages.answer.bind(pages) });
   // Vite would stop at the end of its input, which comes at once if there is no terminal.
   process.stdin.removeAllListeners('end');
   await vite.listen();

@@ -1,10 +1,9 @@
-import { readFile } from 'node:fs/promises';
 import { startAccountServer } from '../../sandbox/account';
 import { settings } from '../../sandbox/host/settings';
 import { startGameServer } from '../../sandbox/server';
 import { ROOT } from '../bundle';
 import { firstOfFreePorts } from '../ports';
-import { serveFiles } from '../web';
+import { readInside, serveFiles } from '../web';
 
 /** Serves the built client as players get it, with mock servers. `accountType` is "new", "old" and so on. */
 export async function serveClient(accountType = 'old'): Promise<{ url: string; close: () => Promise<unknown> }> {
@@ -17,7 +16,7 @@ export async function serveClient(accountType = 'old'): Promise<{ url: string; c
   };
   const channelScript = `Object.assign(globalThis, ${JSON.stringify(hostSettings)});`;
   const web = await serveFiles(port, async path =>
-    path === '/channel.js' ? channelScript : readFile(`${ROOT}/build/dist${path}`),
+    path === '/channel.js' ? channelScript : readInside(`${ROOT}/build/dist`, path),
   );
   return {
     url: `http://localhost:${port}/play.html`,
