@@ -49,6 +49,7 @@ abstract class ChatWindow extends withSkin(TabWindow, 'ChatMainSkin') {
       this.newmsgGp.visible = on;
     };
     this.scope.on(ChatNewEvent.MESSAGE_PUSH, ({ data }) => data.includes(PRIVATE) && this.refreshTabs());
+    this.scope.on(UnioEvent.LEGION_QUIT, () => this.channel === LEGION && this.openTab(this.home));
     this.scope.on(ChatNewEvent.CHAT_SHOW_NEW_TIP, showHint(true));
     this.scope.on(ChatNewEvent.CHAT_HIDE_NEW_TIP, showHint(false));
     this.scope.tap(this.newmsgGp, () => App.EventMgr.event(ChatNewEvent.CHAT_UPDATE_NEW_MSG));
@@ -105,7 +106,6 @@ export class ChatMainView extends ChatWindow {
     this.scope.tap(this.hornBtn, this.openChatHornMessage, this);
     this.scope.on(ChatNewEvent.SEND_MEG_RES, this.updateButtons, this);
     this.scope.on(CommEvent.DAOJU_GX, this.updateButtons, this);
-    this.scope.on(UnioEvent.LEGION_QUIT, () => this.channel === LEGION && this.openTab(this.home));
   }
 
   protected override updateButtons(): void {

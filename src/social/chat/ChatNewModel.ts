@@ -6,7 +6,14 @@ import { UnioEvent } from '../../legion/UnioEvent';
 import { ChatNewConfig } from '../../ui';
 import { type Channel, channelsOf, OWN_LISTS } from './channels';
 import { readMessages, readThread } from './messages';
-import { ChatChannel, type ChatMessage, type ChatNoticeEntry, type Partner, type PrivateChatThread } from './types';
+import {
+  ChatChannel,
+  type ChatMessage,
+  type ChatNoticeEntry,
+  type Draft,
+  type Partner,
+  type PrivateChatThread,
+} from './types';
 
 /** Names of the lists that this model stores. Other channels belong to game modes, whose models have the lists. */
 const OWN_FIELDS = Object.keys(OWN_LISTS) as (keyof typeof OWN_LISTS)[];
@@ -66,6 +73,8 @@ export class ChatNewModel extends BaseModel {
   selectPrivateAid?: number;
   /** Channel that the player viewed last. */
   loaclChatViewId: number = ChatChannel.WORLD;
+  /** The player's unsent texts, by channel and readers. */
+  #drafts = new Map<string, Draft>();
   /** Ids of partners who are online. */
   ol: number[] = [];
 
@@ -79,15 +88,18 @@ export class ChatNewModel extends BaseModel {
     });
   }
 
-  /** Keeps the channel, because a player's card leads back to it. */
-  override restoreClientState({ loaclChatViewId }: this): void {
-    this.loaclChatViewId = loaclChatViewId;
+  /** Keeps unsent texts and their conversations, and the channel, because a player's card leads back to it. */
+  override restoreClientState(before: this): void {
+    this.loaclChatViewId = before.loaclChatViewId;
+    this.pcs = before.pcs;
+    this.#drafts = before.#drafts;
   }
 
   initModel({ msgs, pcs, notices }: Loaded): void {
     for (const list of OWN_FIELDS) this[list] = [];
     this.allLastMsg = this.appendMsg(msgs).reduce(newerOf, this.allLastMsg);
-    this.pcs = [];
+    // The server does not know conversations that the player has opened without sending a message.
+    this.pcs = this.pcs.filter(({ msgs }) => !msgs.length);
     for (const thread of pcs ?? []) this.storeThread(thread);
     this.notices = notices ?? [];
   }
@@ -209,6 +221,16 @@ export class ChatNewModel extends BaseModel {
       .filter(([id]) => !replacedChannels.includes(Number(id)) && ChatNewConfig.chatCanOpen(Number(id), false))
       .map(([, { list }]) => list()?.at(-1));
     return [...channelMessages, ...privateMessages].reduce(newerOf, undefined);
+  }
+
+  /** Returns the unsent text for those who read a channel now: the open partner, the player's legion, or everybody. */
+  draftIn(channel: number): Draft {
+    const partner = channel === ChatChannel.PRIVATE ? this.selectPrivateAid : undefined;
+    const legion = channel === ChatChannel.LEGION ? App.UserData.find('unio')?.getLegion()?.id : undefined;
+    const key = [channel, partner, legion].join();
+    const draft = this.#drafts.get(key) ?? { text: '', partner };
+    this.#drafts.set(key, draft);
+    return draft;
   }
 
   // ---- the player's own bubble -------------------------------------------------------------------------------------

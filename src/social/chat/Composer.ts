@@ -7,7 +7,7 @@ import { platform } from '../../start/platform';
 import { type Button, ChatNewConfig, ChatNewEvent, ChatNewUtil, type ItemRow, UIUtils } from '../../ui';
 import type { ChatNewModel } from './ChatNewModel';
 import { ChatNewProxy } from './ChatNewProxy';
-import { ChatChannel } from './types';
+import { ChatChannel, type Draft } from './types';
 
 const EXTENSIONS_PANEL = 30011;
 const TEXT_CHECK_FEATURE = 10_020;
@@ -30,14 +30,11 @@ export function moderate(channel: number, content: string, send: (words: string)
   else send(content);
 }
 
-/** Input line of a chat. It keeps an unsent draft for each channel. */
+/** Input line of a chat. What the player has typed stays with the readers for whom he wrote it. */
 export class Composer {
   #channel: number = ChatChannel.WORLD;
-  #drafts = new Map<number, string>();
-  /** The item whose link is in the text, by channel. */
-  #picked = new Map<number, ItemRow>();
-  /** Texts that were sent but not confirmed yet, by channel. */
-  #sent = new Map<number, string>();
+  /** The unsent text that the input line shows. */
+  #draft: Draft = { text: '' };
   /** The input before the latest change. */
   #previousText = '';
 
@@ -49,23 +46,26 @@ export class Composer {
     const { inputtxt, sendBtn, emoBtn } = this.parts;
     scope.tap(sendBtn, this.sendWord, this);
     scope.tap(emoBtn, () => App.ViewMgr.open(EXTENSIONS_PANEL));
-    scope.on(ChatNewEvent.SEND_MEG_RES, ({ data }) => this.#accepted(data), this);
+    scope.on(ChatNewEvent.SEND_MEG_RES, this.#showWait, this);
+    scope.on(ChatNewEvent.PARTNER_CHANGED, this.#showDraft, this);
     scope.on(ChatNewEvent.CLICK_EMOJI, ({ data }) => void this.#writeIfFits(inputtxt.text + data), this);
     scope.on([ChatNewEvent.CLICK_PROP, ChatNewEvent.CLICK_EQUIP], ({ data }) => this.addItem(data), this);
     scope.every(1000, this.#showWait, this);
     scope.listen(inputtxt, UIEvent.CHANGE, this.#textChanged, this);
-    scope.onEnd(() => App.ViewMgr.close(EXTENSIONS_PANEL));
+    scope.onEnd(() => {
+      this.#show({ text: '' });
+      App.ViewMgr.close(EXTENSIONS_PANEL);
+    });
   }
 
   /** Switches to a channel. */
   show(channel: number): void {
     const { inputtxt, emoBtn } = this.parts;
-    this.#drafts.set(this.#channel, inputtxt.text);
     this.#channel = channel;
     const maySpeak = ChatNewUtil.maySpeak(channel, false);
     inputtxt.prompt = maySpeak ? '' : App.tr(1098, ChatNewConfig.chat_base[channel]?.speaklevel);
     inputtxt.maxChars = maxLength(channel);
-    this.#write(this.#drafts.get(channel) ?? '');
+    this.#showDraft();
     emoBtn.touchEnabled = maySpeak;
     UIUtils.setGrayFilter(emoBtn, !maySpeak);
     this.#showWait();
@@ -81,6 +81,18 @@ export class Composer {
   }
 
   // ---- text --------------------------------------------------------------------------------------------------------
+
+  /** Shows the unsent text for the present readers of the channel. */
+  #showDraft(): void {
+    this.#show(chat().draftIn(this.#channel));
+  }
+
+  #show(draft: Draft): void {
+    if (draft === this.#draft) return;
+    this.#draft.text = this.parts.inputtxt.text;
+    this.#draft = draft;
+    this.#write(draft.text);
+  }
 
   #write(words: string): void {
     this.#previousText = this.parts.inputtxt.text = words;
@@ -106,10 +118,9 @@ export class Composer {
   /** Adds a link to an item. A message can have only one, so the new link replaces the old one. */
   addItem(item: ItemRow): void {
     const { text } = this.parts.inputtxt;
-    const picked = this.#picked.get(this.#channel);
-    const old = picked && link(picked);
+    const old = this.#draft.item && link(this.#draft.item);
     const newText = old && text.includes(old) ? text.replace(old, () => link(item)) : text + link(item);
-    if (this.#writeIfFits(newText)) this.#picked.set(this.#channel, item);
+    if (this.#writeIfFits(newText)) this.#draft.item = item;
   }
 
   // ---- sending -----------------------------------------------------------------------------------------------------
@@ -118,32 +129,29 @@ export class Composer {
     const channel = this.#channel;
     const { text } = this.parts.inputtxt;
     if (!ChatNewUtil.maySpeak(channel) || text.length > maxLength(channel)) return;
-    const partner = chat().selectPrivateAid;
-    const item = this.#picked.get(channel);
+    const draft = this.#draft;
+    const { item, partner } = draft;
     const content = item ? text.replace(link(item), `@${item.id}@`) : text;
     if (!text.trim()) ui.toast(App.tr(1006));
     else if (content.trim() === chat().lastMsg[channel]?.trim()) ui.toast(App.tr(1099));
     else if (channel === ChatChannel.PRIVATE && !partner) ui.toast(App.tr(1008));
-    else {
-      this.#sent.set(channel, text);
-      moderate(channel, content, words => {
-        if (channel === ChatChannel.PRIVATE) void ChatNewProxy.inst().sendPrivateMsgReq(partner!, words);
-        else void ChatNewProxy.inst().sendMsgReq(channel, words);
+    else
+      moderate(channel, content, async words => {
+        const proxy = ChatNewProxy.inst();
+        const isSent = await (channel === ChatChannel.PRIVATE
+          ? proxy.sendPrivateMsgReq(partner!, words)
+          : proxy.sendMsgReq(channel, words));
+        if (isSent) this.#removeSent(draft, text);
       });
-    }
   }
 
-  /** Removes the sent text from the input line, and keeps what the player has typed since. */
-  #accepted(channel: number): void {
-    const sent = this.#sent.get(channel);
-    this.#sent.delete(channel);
-    const isCurrent = channel === this.#channel;
-    const currentText = isCurrent ? this.parts.inputtxt.text : (this.#drafts.get(channel) ?? '');
-    if (sent && currentText.startsWith(sent)) {
-      const unsent = currentText.slice(sent.length);
-      if (isCurrent) this.#write(unsent);
-      else this.#drafts.set(channel, unsent);
-    }
-    this.#showWait();
+  /** Removes the sent text from its draft, and keeps what the player has typed since. */
+  #removeSent(draft: Draft, sent: string): void {
+    const isOpen = draft === this.#draft;
+    const currentText = isOpen ? this.parts.inputtxt.text : draft.text;
+    if (!currentText.startsWith(sent)) return;
+    draft.text = currentText.slice(sent.length);
+    if (draft.item && !draft.text.includes(link(draft.item))) draft.item = undefined;
+    if (isOpen) this.#write(draft.text);
   }
 }

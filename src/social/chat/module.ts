@@ -42,7 +42,8 @@ export default defineModule({
   links: {
     /** After watching a fight, the player returns to the conversation in which it was shared. */
     fight({ svo: shared, channel, sendAid }) {
-      const back = { main: CHAT, param: [channel, sendAid] };
+      // The player's own messages don't name the partner of their conversation.
+      const back = { main: CHAT, param: [channel, sendAid, chat().selectPrivateAid] };
       void BattleProxy.inst().reportPlayBackReq(shared!.fid!, shared!.ty, channel, back);
       closeChats();
     },

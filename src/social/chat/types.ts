@@ -1,4 +1,4 @@
-import type { ShareData } from '../../ui';
+import type { ItemRow, ShareData } from '../../ui';
 
 /** Channels that the chat knows by number. Game modes contribute others (`channels`). */
 export const ChatChannel = {
@@ -71,6 +71,15 @@ export interface PrivateChatThread {
   /** How many messages are unread. */
   r: number;
   msgs: ChatMessage[];
+}
+
+/** A text that the player has not sent yet. */
+export interface Draft {
+  text: string;
+  /** The item whose link is in the text. */
+  item?: ItemRow;
+  /** Id of the partner for whom a private text is meant. */
+  partner?: number;
 }
 
 export interface ChatNoticeEntry {

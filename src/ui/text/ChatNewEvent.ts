@@ -13,6 +13,8 @@ export const ChatNewEvent = {
   SEND_MEG_RES: event<number>('ChatNewEvent_SEND_MEG_RES'),
   /** The player has selected the private chat with the player of this id. */
   SELECT_PRIVATE: event<number>('ChatNewEvent_SELECT_PRIVATE'),
+  /** Another private conversation has opened, or none is open any more. */
+  PARTNER_CHANGED: event('ChatNewEvent_PARTNER_CHANGED'),
   LOAD_PRIVATE_CHAT_RES: event('ChatNewEvent_LOAD_PRIVATE_CHAT_RES'),
   CHAT_PRIVATE_DEL_RES: event('ChatNewEvent_CHAT_PRIVATE_DEL_RES'),
   /** There are new messages below the visible ones, there are none any more, or the player wants to see them. */
