@@ -17,13 +17,14 @@ import { fullness } from './targets';
 const RESULT_VIEW = 30301;
 const TOKEN_SHOP_VIEW = 41900;
 const QUESTION = 10802;
+const INTRO_MS = 4000;
 const BOOKS_VIEW = 46210;
 const WISHES_VIEW = 46211;
 const GOLD = 1;
 const TOKEN = 30_102;
 const isGeneral = (id: number) => id > 20_000 && id < 30_000;
 const isTreasure = (id: number) => id > 70_000 && id < 72_000;
-const { player, view, tap, tapSync, login, settle, command, holdReplies, refuse } = await startGame();
+const { player, view, tap, tapSync, login, settle, command, holdReplies, refuse, advance } = await startGame();
 
 beforeEach(() => {
   App.ViewMgr.closeAll();
@@ -107,6 +108,10 @@ test.each([
   if (asks) await tap(view(QUESTION).confirmBtn);
   const goldWon = (view(RESULT_VIEW).data.obs as KV[]).filter(({ k }) => k === GOLD).reduce((sum, { v }) => sum + v, 0);
   expect([count() - before, gold - ItemConfig.getItemCount(GOLD)]).toEqual([10, price - goldWon]);
+  // If no question names the price of ten more draws, the window with the result shows it.
+  advance(INTRO_MS);
+  const { waretxt, warelab } = view(RESULT_VIEW).goods;
+  expect(waretxt.visible && warelab.text.split('/')[1]).toBe(pool !== abstractsymbol && String(price));
   App.ViewMgr.close(RESULT_VIEW);
   command(`activity change ${pool.rules.id} ${fewLeft}`);
   await settle();

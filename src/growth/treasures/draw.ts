@@ -2,16 +2,14 @@ import { FREE, offerJump, payFor } from '../../common/pay';
 import { App } from '../../core/App';
 import { type KV, pairs } from '../../core/kv';
 import { ui } from '../../core/ui';
-import { type ObtainGoodsOptions, type Stock, tokensLeft } from '../../recruit/draw/kinds';
+import { type ObtainGoodsOptions, priceLine, type Stock, tokensLeft } from '../../recruit/draw/kinds';
 import { ObtainType } from '../../recruit/JuXianGeConfig';
-import { ItemConfig, StringUtils } from '../../ui';
+import { ItemConfig } from '../../ui';
 import { GuoQiConfig } from './GuoQiConfig';
 import { GuoQiProxy } from './GuoQiProxy';
 
 const RECRUITING_CTRL = 10012;
 const DISCOUNT = 0.8;
-const ENOUGH_TEXT = 9416;
-const LACK_TEXT = 9415;
 
 /** Returns the current price of draws: tickets if there are enough, otherwise gold, less with the privilege. */
 export function drawPrice(times: number): KV & { gold: boolean } {
@@ -46,8 +44,5 @@ async function draw(times: number): Promise<void> {
 export function nextDraw({ id = 0, num = 1 }: ObtainGoodsOptions): Stock | string {
   if (isFree(num)) return App.tr(1140, App.UserData.guoqi.guoqiData.rn);
   const { k, v, gold } = drawPrice(num);
-  if (!gold) return tokensLeft({ id });
-  const owned = ItemConfig.getItemCount(k);
-  const text = App.tr(owned >= v ? ENOUGH_TEXT : LACK_TEXT, StringUtils.getResourcesStr(owned), v);
-  return { icon: ItemConfig.getItemIcon(k), text };
+  return gold ? priceLine({ k, v }) : tokensLeft({ id });
 }

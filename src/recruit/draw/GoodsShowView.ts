@@ -4,7 +4,7 @@ import type { KV } from '../../core/kv';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import { classes, type List, Rows, type TileLayout } from '../../engine';
 import { animate, ItemConfig, icons, type Key, StringUtils, withSkin } from '../../ui';
-import { type DrawKind, type Drawn, kindOf, type ObtainGoodsOptions, tokensLeft } from './kinds';
+import { type DrawKind, type Drawn, kindOf, type ObtainGoodsOptions, tokensOrPrice } from './kinds';
 import { type DrawnCell, ObtainGoodsItemRenderer, TURN_MS } from './ObtainGoodsItemRenderer';
 
 declare module '../../engine/skin/components' {
@@ -138,7 +138,7 @@ export class GoodsShowView extends withSkin(BaseUiView, 'GoodsShowSkin') {
   }
 
   /** Shows the tokens or the price for another draw. */
-  #showStock({ stock = tokensLeft }: DrawKind): void {
+  #showStock({ stock = tokensOrPrice }: DrawKind): void {
     const left = stock(this.#options);
     const money = typeof left === 'object';
     this.waretxt.visible = money;

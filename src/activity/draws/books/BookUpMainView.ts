@@ -3,7 +3,7 @@ import { App } from '../../../core/App';
 import { CommEvent } from '../../../core/CommEvent';
 import { ui } from '../../../core/ui';
 import { BaseUiView } from '../../../core/views/BaseUiView';
-import { type ObtainGoodsOptions, tokensLeft } from '../../../recruit/draw/kinds';
+import { type ObtainGoodsOptions, tokensOrPrice } from '../../../recruit/draw/kinds';
 import { ObtainType } from '../../../recruit/JuXianGeConfig';
 import { DialogView, ItemConfig, listIn, Row, StringUtils, showMilestones, withSkin } from '../../../ui';
 import { type DrawRules, showDraws } from '../../framework/draw';
@@ -40,10 +40,10 @@ const RULES: DrawRules = {
 
 const isFree = (num?: number): boolean => num === ONE && bookUp.data.free > 0;
 
-/** Texts in the window with the result: the button for another draw, which may be free, and the remaining tokens. */
+/** Texts in the window with the result: the button for another draw, which may be free, and the tokens or the price. */
 export const resultOptions = {
   again: (num: number) => (isFree(num) ? App.tr(12417) : App.tr(5507, num)),
-  stock: (draw: ObtainGoodsOptions) => (isFree(draw.num) ? undefined : tokensLeft(draw)),
+  stock: (draw: ObtainGoodsOptions) => (isFree(draw.num) ? undefined : tokensOrPrice(draw)),
 };
 
 export const claims = {
