@@ -105,7 +105,8 @@ const goldIn = (price: Price): number => costsOf(price).find(({ k }) => k === It
 
 const spentIn = (price: Price): Cost[] => costsOf(price).filter(({ v }) => v > 0);
 
-const askForPrice = (price: Price): TextWithValues => [
+/** Returns the question for a price that the screen does not show, or not clearly. */
+export const askForPrice = (price: Price): TextWithValues => [
   SPEND_TEXT,
   spentIn(price)
     .map(({ k, v }) => `${v}${ItemConfig.getItemName(k)}`)

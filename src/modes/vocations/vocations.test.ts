@@ -22,6 +22,8 @@ const TEXT = {
 };
 /** Items for levels, and for stages. */
 const [BOOKS, ROBES] = [30_326, 30_327];
+const GOLD = 1;
+const QUESTION = 10802;
 
 const { player, settle, open, view, tap, toasts, advance, login } = await startGame();
 
@@ -65,6 +67,18 @@ test("the exact cost is sufficient, but the mode's red dot requires more", async
     0,
     false,
   ]);
+});
+
+test('gold pays for a level only after a question, and only if the books are missing', async () => {
+  enterAreas.applyRecord({ l: { 1: 9 } });
+  player.state['vocations'].l[1] = 9;
+  keepOnly(BOOKS, 24);
+  await settle();
+  const gold = ItemConfig.getItemCount(GOLD);
+  await tap(view(LEVELS).upBtn);
+  expect([enterAreas.data.l[1], ItemConfig.getItemCount(GOLD)]).toEqual([9, gold]);
+  await tap(view(QUESTION).confirmBtn);
+  expect([enterAreas.data.l[1], ItemConfig.getItemCount(GOLD)]).toEqual([10, gold - 200]);
 });
 
 test('the window opens with the first vocation, and its button is disabled at the highest level', async () => {
