@@ -21,3 +21,18 @@ test('long-term purchases last, whatever activities start or end meanwhile', asy
   // A privilege that still lasts cannot be bought again, so `left` is 0. `updateRed()` returns 1 for a red dot.
   expect([tequan.offers()[1]!.left, jijin.progress.bought, monthCard.model.updateRed()]).toEqual([0, true, 1]);
 });
+
+test('rewards that a player has paid for, but not claimed, arrive by mail before they are lost', async () => {
+  const [zeroBuy, battlePass, sevenDays] = [10_106, 10_032, 10_110];
+  const lettersAfter = async (line: string) => {
+    await command('mail none');
+    await command(line);
+    return (player.state['mails'].mails as { title: string }[]).map(({ title }) => title);
+  };
+  await command('activity all');
+  for (const pid of ['r762', 'r101']) paid!(player, pid, `unclaimed ${pid}`);
+  expect(await lettersAfter('activity day')).toEqual(expect.arrayContaining(['累充奖励', '月卡奖励']));
+  for (const id of [zeroBuy, battlePass, sevenDays]) expect(await lettersAfter(`activity end ${id}`)).toEqual([]);
+  const letters = await lettersAfter('activity day');
+  expect(letters).toEqual(expect.arrayContaining(['零元购奖励', '战令奖励', '七日厚禄奖励']));
+});

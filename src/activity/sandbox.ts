@@ -3,7 +3,7 @@ import { placeOn } from '../../sandbox/board';
 import { after, everyDay, now, simulate, until } from '../../sandbox/life';
 import { grant, type Pairs } from '../../sandbox/player';
 import { ALREADY_CLAIMED, CONDITION_NOT_MET } from '../../sandbox/refusals';
-import { mailPrizeFromText } from '../social/mail/sandbox';
+import { mailPrizeFromText, mailUnclaimed } from '../social/mail/sandbox';
 
 /** An activity in the mock server's state, running or over. `until` is the end of its current state. */
 interface Running {
@@ -139,6 +139,11 @@ export function pushChange(player: Player, id: number, change: (activity: Runnin
   player.push(2107, { id, ...values });
 }
 
+/** Works like `pushChange()`, but only while the activity runs: no action or payment counts after its end. */
+export function pushProgress(player: Player, id: number, change: (activity: Running) => object): void {
+  if (activityOf(player, id)?.actState === RUNNING) pushChange(player, id, change);
+}
+
 /** Returns remaining times in seconds as getters, so that each read gives the current value. */
 export function countdowns<K extends string | number>(seconds: Record<K, number>): Record<K, number> {
   const ends = new Map(Object.entries<number>(seconds).map(([id, left]) => [id, now() + left * 1000]));
@@ -207,7 +212,38 @@ export const sumPayments = (id: number, field = 'recharge'): void =>
   onPayment(id, ({ [field]: sum = 0 }, price) => ({ [field]: sum + price }));
 
 export function countPayment(player: Player, price: number): void {
-  for (const [id, change] of PAYMENT_LISTENERS) pushChange(player, id, activity => change(activity, price));
+  for (const [id, change] of PAYMENT_LISTENERS) pushProgress(player, id, activity => change(activity, price));
+}
+
+/** Rewards that an activity mails, and whether it does so every day. */
+interface PaidRewards {
+  name: string;
+  unclaimed: (activity: Running) => Pairs;
+  daily: boolean;
+}
+
+const PAID_REWARDS = new Map<number, PaidRewards>();
+
+/**
+ * Makes an activity mail the rewards that the player has paid for but not claimed, before they are lost: at its removal
+ * and, with `daily`, at the end of each day. The title of the mail contains `name`.
+ */
+export const unclaimedRewards = (
+  id: number,
+  name: string,
+  unclaimed: PaidRewards['unclaimed'],
+  { daily = false } = {},
+): void => void PAID_REWARDS.set(id, { name, unclaimed, daily });
+
+/** Returns the rewards up to a number, such as an amount or a day, except the claimed ones. */
+export const unclaimedUpTo = (reached: number, rewards: Record<string, Pairs>, claimed: readonly number[]): Pairs =>
+  Object.entries(rewards).flatMap(([at, reward]) =>
+    Number(at) <= reached && !claimed.map(Number).includes(Number(at)) ? reward : [],
+  );
+
+function sendUnclaimed(player: Player, activity: Running): void {
+  const rewards = PAID_REWARDS.get(activity.id);
+  if (rewards) mailUnclaimed(player, rewards.name, rewards.unclaimed(activity));
 }
 
 type Ending = (activity: Running, player: Player) => void;
@@ -305,13 +341,18 @@ const ACTIONS: Record<string, (player: Player, id: number, ...changes: string[])
  */
 function endExpired(player: Player): number[] {
   const over = running(player).filter(({ until }) => until <= now());
-  const removed = over.filter(({ actState }) => actState === OVER).map(({ id }) => id);
+  const outdated = over.filter(({ actState }) => actState === OVER);
+  for (const activity of outdated) sendUnclaimed(player, activity);
+  const removed = outdated.map(({ id }) => id);
   for (const { id, actState } of over) ACTIONS[actState === RUNNING ? 'end' : 'remove']!(player, id);
   return removed;
 }
 
 function beginDay(player: Player): number[] {
-  for (const activity of running(player)) Object.assign(activity, MOCKS[activity.id]?.newDay?.(activity, player));
+  for (const activity of running(player)) {
+    if (PAID_REWARDS.get(activity.id)?.daily) sendUnclaimed(player, activity);
+    Object.assign(activity, MOCKS[activity.id]?.newDay?.(activity, player));
+  }
   const removed = endExpired(player);
   player.push(2105, { list: running(player).map(recordOf) });
   return removed;

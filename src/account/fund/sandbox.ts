@@ -3,6 +3,7 @@ import type { Answers, Commands, Player } from '../../../sandbox/answers';
 import { everyDay, now, until as timeTo } from '../../../sandbox/life';
 import { grant, multiply, pairs } from '../../../sandbox/player';
 import { CONDITION_NOT_MET } from '../../../sandbox/refusals';
+import { mailUnclaimed } from '../../social/mail/sandbox';
 import { sells } from '../recharge/sandbox';
 
 interface Fund {
@@ -74,11 +75,25 @@ const toRecord = ({ d, ds, until }: Fund) => ({ d, ds, cd: timeTo(until, 1000) }
 const allRecords = (player: Player) =>
   Object.fromEntries(Object.entries(fundsOf(player)).map(([id, fund]) => [id, toRecord(fund)]));
 
-/** A bought fund has one more day each morning. When its time is over, it is on offer again. */
+/** Returns the days that can be claimed now. */
+const unclaimedDays = ({ d, ds }: Fund): number[] =>
+  Array.from({ length: Math.max(0, d) }, (_, index) => index + 1).filter(day => !ds.includes(day));
+
+const rewardsFor = (type: string | number, days: number[]) => {
+  const rewards = rewardsOf(OFFERS[Number(type)]!.dailyItems);
+  return pairs(days.map(day => rewards[day - 1]).join(';'));
+};
+
+/**
+ * A bought fund has one more day each morning. When its time is over, it is on offer again, and the rewards that were
+ * not claimed arrive by mail.
+ */
 everyDay(player => {
-  for (const fund of Object.values(fundsOf(player))) {
-    if (fund.until <= now()) Object.assign(fund, unsoldFund(SALE_DAYS));
-    else if (fund.d) fund.d = Math.min(DAYS, fund.d + 1);
+  for (const [id, fund] of Object.entries(fundsOf(player))) {
+    if (fund.until <= now()) {
+      mailUnclaimed(player, OFFERS[Number(id)]!.name, rewardsFor(id, unclaimedDays(fund)));
+      Object.assign(fund, unsoldFund(SALE_DAYS));
+    } else if (fund.d) fund.d = Math.min(DAYS, fund.d + 1);
   }
   player.push(2126, { gy: allRecords(player) });
 });
@@ -101,15 +116,10 @@ export const answers: Answers = {
   2127: (_, player) => ({ vo, mf: allRecords(player) }),
   2125: ({ type, day }, player) => {
     const fund = fundsOf(player)[type];
-    const reached = Array.from({ length: Math.max(0, fund?.d ?? 0) }, (_, index) => index + 1);
-    const taken = reached.filter(reachedDay => (!day || reachedDay === day) && !fund!.ds.includes(reachedDay));
+    const taken = fund ? unclaimedDays(fund).filter(reachedDay => !day || reachedDay === day) : [];
     if (!fund || !taken.length) return CONDITION_NOT_MET;
     fund.ds = [...fund.ds, ...taken];
-    const rewards = rewardsOf(OFFERS[type]!.dailyItems);
-    return {
-      gy: { [type]: { ds: fund.ds } },
-      ob: grant(player, pairs(taken.map(reachedDay => rewards[reachedDay - 1]).join(';'))),
-    };
+    return { gy: { [type]: { ds: fund.ds } }, ob: grant(player, rewardsFor(type, taken)) };
   },
 };
 

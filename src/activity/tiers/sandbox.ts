@@ -1,6 +1,14 @@
 import type { Answers, Player } from '../../../sandbox/answers';
 import { isNew, pairs } from '../../../sandbox/player';
-import { CLAIM_PERIOD, giveOnce, serveActivity, sumPayments, withEnd } from '../sandbox';
+import {
+  CLAIM_PERIOD,
+  giveOnce,
+  serveActivity,
+  sumPayments,
+  unclaimedRewards,
+  unclaimedUpTo,
+  withEnd,
+} from '../sandbox';
 
 const RECHARGE_JUMP = 1000;
 
@@ -27,7 +35,7 @@ interface Tiers {
   taken?: number[];
   /** Names of the fields for `reached` and `taken`, and of the rewards in `vo`. */
   names?: [reached: string, taken: string, rewards: string];
-  /** Whether the amount is what the player recharges. */
+  /** Whether the amount is what the player recharges, not what he spends. */
   paid?: boolean;
   /** Additional fields of `vo`. */
   more?: object;
@@ -48,6 +56,9 @@ export function tierList(
   const [countField, takenField, rewards] = names ?? ['recharge', 'ar', 'register'];
   const all = Object.fromEntries(Object.entries(tiers).map(([amount, items]) => [amount, pairs(items)]));
   if (paid) sumPayments(id, countField);
+  const unclaimed = ({ [countField]: sum, [takenField]: claimed }: Record<string, any>) =>
+    unclaimedUpTo(sum, all, claimed);
+  unclaimedRewards(id, paid ? '累充' : '累耗', unclaimed, { daily });
   // New players have not reached anything yet.
   const start = (player: Player) => ({
     ...(isNew(player) ? { [countField]: 0, [takenField]: [] } : { [countField]: reached, [takenField]: taken }),
@@ -69,11 +80,23 @@ export function tierList(
 sumPayments(10_119, 'tr');
 sumPayments(10_122, 'm');
 
-const totals = TOTALS.map(([show, money, reward], index) => [index + 1, { show, money, reward: pairs(reward) }]);
-const amounts = AMOUNTS.map(([price, reward, icon2], index) => [
-  index + 1,
-  { taskId: 501 + index, price, name: '累计充值{0}元', reward, icon1: 'hd_banner_10122_png', icon2 },
-]);
+const totals = TOTALS.map(
+  ([show, money, reward], index) => [index + 1, { show, money, reward: pairs(reward) }] as const,
+);
+const amounts = AMOUNTS.map(
+  ([price, reward, icon2], index) =>
+    [
+      index + 1,
+      { taskId: 501 + index, price, name: '累计充值{0}元', reward, icon1: 'hd_banner_10122_png', icon2 },
+    ] as const,
+);
+
+unclaimedRewards(10_119, '累充盛典', ({ tr, alGet }) =>
+  totals.flatMap(([id, { money, reward }]) => (tr >= money && !alGet.includes(id) ? reward : [])),
+);
+unclaimedRewards(10_122, '累计有礼', ({ m, hg }) =>
+  amounts.flatMap(([key, { price, reward }]) => (m >= price && !hg.includes(key) ? pairs(reward) : [])),
+);
 
 export const answers: Answers = {
   ...serveActivity(

@@ -130,6 +130,11 @@ export const mailTierPrize = (player: Player, ladder: string, tier: string, r: P
 export const mailLetter = (player: Player, title: string, content: string, r: Pairs): void =>
   deliver(player, { mid: 0, title, content, st: now(), o: 0, get: 0, r: sum(r) });
 
+/** Sends rewards that the player has earned but not claimed, if there are any. `name` says for what they are. */
+export function mailUnclaimed(player: Player, name: string, rewards: Pairs): void {
+  if (rewards.length) mailLetter(player, `${name}奖励`, '主公尚有奖励未领取，特此送达。', rewards);
+}
+
 export const answers: Answers = {
   2750: ({ count = 0 }, player) => {
     const { mails } = mailbox(player);

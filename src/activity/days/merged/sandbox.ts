@@ -2,7 +2,7 @@ import { numbered } from '../../../../resource/config/_rows';
 import { grant, isNew, pairs } from '../../../../sandbox/player';
 import { CONDITION_NOT_MET } from '../../../../sandbox/refusals';
 import { sells } from '../../../account/recharge/sandbox';
-import { activityOf, onPayment, pushChange, runsFor, serveActivity } from '../../sandbox';
+import { activityOf, onPayment, pushChange, runsFor, serveActivity, unclaimedRewards } from '../../sandbox';
 
 const ID = 10_109;
 const REWARDS = [
@@ -47,6 +47,14 @@ onPayment(ID, ({ day, drm }, price) => {
   if (!drm[day]) return {};
   const m = drm[day].m + price;
   return m < CONDITION ? { drm: { ...drm, [day]: { ...drm[day], m } } } : sign(drm, day, m);
+});
+
+unclaimedRewards(ID, '充值', ({ drm, vo, fg }) => {
+  const days = Object.values<Signed>(drm);
+  return [
+    ...days.flatMap(({ d, st }) => (st === 1 ? vo.register[d] : [])),
+    ...(!fg && days.filter(({ st }) => st).length >= vo.day ? vo.reward : []),
+  ];
 });
 
 export const answers = serveActivity(

@@ -1,6 +1,6 @@
 import { numbered } from '../../../../resource/config/_rows';
 import { isNew, pairs } from '../../../../sandbox/player';
-import { giveOnce, onPayment, runsFor, serveActivity } from '../../sandbox';
+import { giveOnce, onPayment, runsFor, serveActivity, unclaimedRewards, unclaimedUpTo } from '../../sandbox';
 
 const ID = 10_035;
 const REWARDS = ['1:60;30201:10', '30101:3', '1:120;30204:2', '30102:2', '30202:3;1:200'];
@@ -11,6 +11,11 @@ onPayment(ID, ({ money, condition, stDay }, price) => ({
   money: money + price,
   stDay: stDay + Number(money < condition && money + price >= condition),
 }));
+
+unclaimedRewards(ID, '充值', ({ drawDays, stDay, needDay, register }) => [
+  ...unclaimedUpTo(stDay, register, drawDays),
+  ...(stDay >= needDay && !drawDays.includes(0) ? FINAL : []),
+]);
 
 export const answers = serveActivity(
   ID,

@@ -1,6 +1,7 @@
 import { numbered } from '../../../../resource/config/_rows';
 import { grant, isNew, pairs } from '../../../../sandbox/player';
 import { CONDITION_NOT_MET } from '../../../../sandbox/refusals';
+import { mailUnclaimed } from '../../../social/mail/sandbox';
 import { onPayment, runsForever, serveActivity } from '../../sandbox';
 
 const ID = 10_008;
@@ -56,9 +57,12 @@ export const answers = serveActivity(
     2114: ({ cd, cdg }, _, player) =>
       cdg < cd ? { cdg: cdg + 1, ob: grant(player, consecutive[cdg + 1]!) } : CONDITION_NOT_MET,
   },
-  // Runs on every new day. A series of consecutive days that is complete or interrupted starts again.
-  ({ d, s, cd, cdg }) => {
+  // Runs on every new day. A missed day waits for its rewards, because clients show all earlier days as signed. A series
+  // of consecutive days that is complete or interrupted starts again.
+  ({ d, s, r, cd, cdg }, player) => {
+    if (s === 1 && r) mailUnclaimed(player, '签到', calendar[d]!);
     const isContinued = s > 0 && cdg < CONSECUTIVE_REWARDS.length;
-    return { d: (d % MONTH) + 1, s: 0, r: 0, cd: isContinued ? cd : 0, cdg: isContinued ? cdg : 0 };
+    const today = s ? { d: (d % MONTH) + 1, r: 0 } : { d, r };
+    return { ...today, s: 0, cd: isContinued ? cd : 0, cdg: isContinued ? cdg : 0 };
   },
 );

@@ -2,7 +2,7 @@ import type { Player } from '../../../../sandbox/answers';
 import { grant, isNew, itemChangeListeners, multiply, type Pairs, pairs, take } from '../../../../sandbox/player';
 import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../../../sandbox/refusals';
 import { sells } from '../../../account/recharge/sandbox';
-import { activityOf, pushChange, runsFor, serveActivity } from '../../sandbox';
+import { activityOf, pushChange, pushProgress, runsFor, serveActivity, unclaimedRewards } from '../../sandbox';
 import { allStatesOf, trackGoals } from '../../tasks/sandbox';
 import { command_init, command_level, command_monthly, command_weekly } from './tables';
 
@@ -75,7 +75,8 @@ const levelAt = (exp: number): number => TOTAL_EXP.filter(needed => needed <= ex
 
 itemChangeListeners.push((player, changed) => {
   const gained = changed.reduce((sum, { k, v }) => (k === EXP && v > 0 ? sum + v : sum), 0);
-  if (gained) pushChange(player, ID, ({ exp, lv }) => ({ exp: exp + gained, lv: Math.max(lv, levelAt(exp + gained)) }));
+  if (gained)
+    pushProgress(player, ID, ({ exp, lv }) => ({ exp: exp + gained, lv: Math.max(lv, levelAt(exp + gained)) }));
 });
 
 const product = command_init['pid']!.value;
@@ -93,6 +94,11 @@ sells(product, {
 /** Returns all free or all paid rewards between two levels. */
 const between = (column: 'reward' | 'added', from: number, to: number): Pairs =>
   LEVELS.slice(from, to).flatMap(row => pairs(row[column]));
+
+unclaimedRewards(ID, '战令', ({ lv, rd, urd, up }) => [
+  ...between('reward', rd, lv),
+  ...(up ? between('added', urd, lv) : []),
+]);
 
 function takeTask(player: Player, tasks: Tasks, rows: Rows, id: number) {
   const task = tasks[id];

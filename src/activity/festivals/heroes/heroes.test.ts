@@ -52,10 +52,10 @@ test('today can be claimed, missed days cost a price, and future days are refuse
 test('an open screen updates on a new day and at the end, which removes all links to payments', async () => {
   act10127.open(true, PAGE_INDEX.days);
   const page = view(DAYS);
-  tapSync(page.item3);
+  tapSync(page.item4);
   expect(page.btnGo.label).toBe('领取');
-  await command('activity day');
-  expect([page.btnGo.label, page.item3.grpRe.visible]).toEqual(['补签', true]);
+  await command('activity day 2');
+  expect([page.btnGo.label, page.item4.grpRe.visible]).toEqual(['补签', true]);
   await command('activity end 10127');
   expect([page.lbCd.text, page.btnGo.label]).toEqual([expect.stringContaining('领奖剩余'), '已结束']);
   tapSync(view(WINDOW).item1);

@@ -2,7 +2,7 @@ import { simulate, until, untilMidnight } from '../../../../sandbox/life';
 import { grant, isNew } from '../../../../sandbox/player';
 import { actionCounters, GOAL, progressByGoal } from '../../../../sandbox/progress';
 import { CONDITION_NOT_MET } from '../../../../sandbox/refusals';
-import { activityOf, onPayment, pushChange, serveActivity } from '../../sandbox';
+import { activityOf, onPayment, pushChange, pushProgress, serveActivity } from '../../sandbox';
 
 const ID = 10_088;
 const DAY = 86_400;
@@ -16,7 +16,7 @@ const addGold = ({ pr, gn }: Vault, gold: number) => (pr ? {} : { gn: Math.min(v
 
 onPayment(ID, (vault, price) => addGold(vault, price * vo.recharge.v));
 actionCounters.push((player, kind, gold) => {
-  if (kind === GOAL.SPENDING) pushChange(player, ID, vault => addGold(vault, gold / vo.consumption.k));
+  if (kind === GOAL.SPENDING) pushProgress(player, ID, vault => addGold(vault, gold / vo.consumption.k));
 });
 simulate('activity points for the vault', 2000, player => {
   const act = progressByGoal[GOAL.POINTS]!(player);

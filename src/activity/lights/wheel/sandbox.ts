@@ -1,7 +1,7 @@
 import type { Answers } from '../../../../sandbox/answers';
 import { grant, isNew, itemChangeListeners, pairs, pickRandom } from '../../../../sandbox/player';
 import { CONDITION_NOT_MET } from '../../../../sandbox/refusals';
-import { onPayment, pushChange, serveActivity } from '../../sandbox';
+import { onPayment, pushProgress, serveActivity } from '../../sandbox';
 
 const PRIZES = pairs(
   '1:100;2:50000;30101:5;30102:2;30201:20;30202:5;30203:1;30204:3;30004:10;2:300000;1:1000;30205:20',
@@ -21,7 +21,7 @@ function wheel(id: number, draw: number): Answers {
   onPayment(id, (activity, price) => addProgress(activity, PROGRESS_PER_YUAN * price));
   itemChangeListeners.push((player, changed) => {
     const earned = changed.reduce((sum, { k, v }) => (k === POINTS_ITEM && v > 0 ? sum + v : sum), 0);
-    if (earned) pushChange(player, id, activity => addProgress(activity, earned));
+    if (earned) pushProgress(player, id, activity => addProgress(activity, earned));
   });
   return serveActivity(
     id,

@@ -3,7 +3,7 @@ import { grant, isNew, itemChangeListeners, pairs } from '../../../../sandbox/pl
 import { actionCounters, GOAL } from '../../../../sandbox/progress';
 import { CONDITION_NOT_MET } from '../../../../sandbox/refusals';
 import { legionOf } from '../../../legion/sandbox';
-import { activityOf, mailRankRewards, pushChange, serveActivity } from '../../sandbox';
+import { activityOf, mailRankRewards, pushChange, pushProgress, serveActivity } from '../../sandbox';
 import { activity_base } from './tables';
 
 const ID = 10_018;
@@ -37,11 +37,11 @@ const OWN_LEGION = { lid: 1, hd: EMBLEM, hb: 5, name: '虎贲军', sp: { k: 12, 
 
 /** Counts the player's legion fights, and the contribution earned for the legion. */
 actionCounters.push((player, kind) => {
-  if (kind === GOAL.LEGION_FIGHT) pushChange(player, ID, ({ cr = 0 }) => ({ cr: cr + 1 }));
+  if (kind === GOAL.LEGION_FIGHT) pushProgress(player, ID, ({ cr = 0 }) => ({ cr: cr + 1 }));
 });
 itemChangeListeners.push((player, changed) => {
   const earned = changed.reduce((sum, { k, v }) => (k === CONTRIBUTION_ITEM && v > 0 ? sum + v : sum), 0);
-  if (earned) pushChange(player, ID, ({ pe = 0 }) => ({ pe: pe + earned }));
+  if (earned) pushProgress(player, ID, ({ pe = 0 }) => ({ pe: pe + earned }));
 });
 
 /** Keeps the shown legion equal to the player's own. */

@@ -1,7 +1,7 @@
 import type { Player } from '../../../../sandbox/answers';
 import { grant } from '../../../../sandbox/player';
 import { CONDITION_NOT_MET } from '../../../../sandbox/refusals';
-import { activityOf, onPayment, runsForever, serveActivity } from '../../sandbox';
+import { activityOf, onPayment, runsForever, serveActivity, unclaimedRewards } from '../../sandbox';
 
 const ID = 10_011;
 const DAY_MS = 86_400_000;
@@ -44,6 +44,10 @@ onPayment(ID, ({ mcd }, price) => ({
     return money < vo[id]!.recharge ? { ...state, money } : { money: 0, time: DAYS * DAY_MS, rew: 0 };
   }),
 }));
+
+const unclaimed = (states: States) =>
+  Object.entries(states).flatMap(([id, { time, rew }]) => (time > 0 && !rew ? vo[id]!.reward : []));
+unclaimedRewards(ID, '月卡', ({ mcd }) => unclaimed(mcd), { daily: true });
 
 export const answers = serveActivity(
   ID,

@@ -1,6 +1,6 @@
 import { grant, pairs } from '../../../../sandbox/player';
 import { CONDITION_NOT_MET } from '../../../../sandbox/refusals';
-import { onPayment, serveActivity } from '../../sandbox';
+import { onPayment, serveActivity, unclaimedRewards } from '../../sandbox';
 
 const ID = 10_022;
 const REWARD = pairs('30101:10;30204:5;30203:1;2:200000');
@@ -8,6 +8,8 @@ const REWARD = pairs('30101:10;30204:5;30203:1;2:200000');
 const GOLD_PER_YUAN = 10;
 
 onPayment(ID, ({ gold }, price) => ({ gold: gold + price * GOLD_PER_YUAN }));
+
+unclaimedRewards(ID, '充值', ({ gold, req, take }) => (gold < req || take ? [] : REWARD), { daily: true });
 
 export const answers = serveActivity(
   ID,

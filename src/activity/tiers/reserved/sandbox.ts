@@ -1,7 +1,7 @@
 import { numbered } from '../../../../resource/config/_rows';
 import { grant, isNew, pairs } from '../../../../sandbox/player';
 import { CONDITION_NOT_MET } from '../../../../sandbox/refusals';
-import { onPayment, runsFor, serveActivity } from '../../sandbox';
+import { onPayment, runsFor, serveActivity, unclaimedRewards } from '../../sandbox';
 
 const ID = 10_037;
 /** Current day of a returning player. */
@@ -23,6 +23,10 @@ const register = numbered(REWARDS.map(pairs));
 const vo = { register, show: pairs('50004:1;30205:1;30207:1;30203:1'), condition: CONDITION };
 
 onPayment(ID, ({ take, days }, price) => (price >= CONDITION ? { take: { [days]: 0, ...take } } : {}));
+
+unclaimedRewards(ID, '充值', ({ take }) =>
+  Object.entries(take).flatMap(([day, state]) => (state ? [] : (register[Number(day)] ?? []))),
+);
 
 export const answers = serveActivity(
   ID,

@@ -1,7 +1,7 @@
 import { untilMidnight } from '../../../../sandbox/life';
-import { grant, isNew, pairs } from '../../../../sandbox/player';
+import { grant, isNew, multiply, pairs } from '../../../../sandbox/player';
 import { CONDITION_NOT_MET } from '../../../../sandbox/refusals';
-import { onPayment, serveActivity } from '../../sandbox';
+import { onPayment, serveActivity, unclaimedRewards } from '../../sandbox';
 
 const ID = 10_118;
 const RECHARGE_JUMP = 1000;
@@ -23,6 +23,14 @@ onPayment(ID, ({ mf }, price) => {
   const times = mf[id] ?? 0;
   return id && (limit < 0 || times < limit) ? { mf: { ...mf, [id]: times + 1 } } : {};
 });
+
+unclaimedRewards(
+  ID,
+  '单笔充值',
+  ({ mf, mr }) =>
+    TIERS.flatMap(([, items], index) => multiply(pairs(items), (mf[index + 1] ?? 0) - (mr[index + 1] ?? 0))),
+  { daily: true },
+);
 
 export const answers = serveActivity(
   ID,

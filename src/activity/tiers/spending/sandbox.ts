@@ -1,5 +1,5 @@
 import { itemChangeListeners } from '../../../../sandbox/player';
-import { pushChange } from '../../sandbox';
+import { pushProgress } from '../../sandbox';
 import { tierList } from '../sandbox';
 
 const ID = 10_082;
@@ -9,7 +9,7 @@ const SHOP_JUMP = 1103;
 
 itemChangeListeners.push((player, changed) => {
   const spent = changed.filter(({ k, v }) => k === GOLD && v < 0).reduce((sum, { v }) => sum - v, 0);
-  if (spent) pushChange(player, ID, ({ pr }) => ({ pr: pr + spent }));
+  if (spent) pushProgress(player, ID, ({ pr }) => ({ pr: pr + spent }));
 });
 
 export const answers = tierList(ID, {
