@@ -84,6 +84,7 @@ export class FriendShowView extends withSkin(FriendTab, 'FriendShowSkin') {
   }
 
   override open(): void {
+    this.#isDeleting = false;
     super.open();
     this.scope.tap(this.btnGive, () => {
       if (friends().f.length) void proxy().giveGift(joinIds(friends().f));
@@ -125,6 +126,7 @@ export class FriendAddView extends withSkin(FriendTab, 'FriendAddSkin') {
   override open(): void {
     super.open();
     this.sInput.prompt = App.tr(2218);
+    this.sInput.text = '';
     this.scope.tap(this.btnSearch, () => {
       if (this.sInput.text) void proxy().search(this.sInput.text);
       else ui.toast(App.tr(2244));
