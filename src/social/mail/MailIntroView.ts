@@ -7,6 +7,8 @@ import { MailProxy } from './MailProxy';
 import { contentOf, showEnvelope } from './wording';
 
 const MAILBOX = 30800;
+/** Argument of the mailbox. */
+const RETURNS = true;
 const WIDTH = 580;
 /** With more attachments than this, their icons are smaller. */
 const MAX_LARGE_ICONS = 4;
@@ -66,6 +68,6 @@ export class MailIntroView extends withSkin(BaseUiView, 'MailIntroViewSkin') {
 
   /** Opens the mailbox, which closes the mail. */
   override closeSelf(): void {
-    App.ViewMgr.open(MAILBOX);
+    App.ViewMgr.open(MAILBOX, RETURNS);
   }
 }
