@@ -60,6 +60,8 @@ export class UnioBattleProxy extends BaseProxy {
   crossLegionLookSignReq = this.request(5645, () => ({}), { lock: 'reads', event: UnioEvent.CROSS_LEGION_LOOK_SIGN });
 
   crossLegionBuyBuffReq = this.request(5648, (bid: number) => ({ bid }), {
+    // Another buff takes the place of a bought one.
+    lock: 'removal',
     store: storeInfo,
     event: UnioEvent.CROSS_LEGION_BUY_BUFF,
   });
