@@ -12,6 +12,8 @@ const MAX_BODY_BYTES = 1_000_000;
 interface ServerOptions {
   /** Address of the game server, as clients connect to it. */
   address: string;
+  /** Address to listen on. By default, only this machine can reach the server. */
+  host?: string;
   /** Lets the game server deliver an order. */
   paid?: (uid: string, product: string, order: string) => void;
 }
@@ -100,7 +102,10 @@ export interface AccountServer {
 }
 
 /** Starts the mock account server: real HTTP, encrypted parameters, and faults on request. */
-export async function startAccountServer(port: number, { address, paid }: ServerOptions): Promise<AccountServer> {
+export async function startAccountServer(
+  port: number,
+  { address, host = 'localhost', paid }: ServerOptions,
+): Promise<AccountServer> {
   const faults: Faults = { fail: 0, silent: '', refuse: '' };
   let flakyTries = 0;
   const orders = new Map<string, Fields>();
@@ -182,7 +187,7 @@ export async function startAccountServer(port: number, { address, paid }: Server
       }
     });
   });
-  await new Promise<void>(resolve => http.listen(port, resolve));
+  await new Promise<void>(resolve => http.listen(port, host, resolve));
   const bound = http.address();
   return {
     faults,

@@ -63,14 +63,14 @@ export interface GameServer {
 }
 
 /** Starts the mock game server: real frames over a real socket, and faults on request, but no rules of the game. */
-export async function startGameServer(port: number, given?: Partial<Sandbox>): Promise<GameServer> {
+export async function startGameServer(port: number, given?: Partial<Sandbox>, host = 'localhost'): Promise<GameServer> {
   let sandbox = given ? { ...mergeModules({}), ...given } : await loadSandbox();
   const connections = new Map<WebSocket, Connection>();
   const players = new Map<string, Player>();
   const faults = new Faults();
   const faultsByUid = new Map<string, Faults>();
   const troubles = new Map<string, Set<string>>();
-  const server = new WebSocketServer({ port });
+  const server = new WebSocketServer({ port, host });
   await new Promise(resolve => server.once('listening', resolve));
 
   const send = (socket: WebSocket, protoType: number, body: object, state = 200, ver: number = BodyVersion.PLAIN) => {

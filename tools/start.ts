@@ -60,14 +60,14 @@ const viewOpener = (viewArgs: () => Sandbox['viewArgs']): Plugin => ({
 
 /**
  * Starts the client on a development server, with mock servers on the next two ports. The resources must have been
- * built. With `live`, open pages follow changes of the sources.
+ * built. With `live`, open pages follow changes of the sources. By default, only this machine can reach the servers.
  */
-export async function startAll(port = 4700, { live = true } = {}): Promise<Running> {
+export async function startAll(port = 4700, { live = true, host = 'localhost' } = {}): Promise<Running> {
   let sandbox = await loadMocks();
   const plugin = viewOpener(() => sandbox.viewArgs);
   const pages = new Pages([plugin]);
-  const game = await startGameServer(port + 2, sandbox);
-  const account = await startAccountServer(port + 1, { address: `localhost:${port + 2}`, paid: game.paid });
+  const game = await startGameServer(port + 2, sandbox, host);
+  const account = await startAccountServer(port + 1, { address: `localhost:${port + 2}`, host, paid: game.paid });
   const builtPages: Plugin = {
     name: 'built-pages',
     // Called again when Vite restarts, as after a change of `.env`.
@@ -75,7 +75,7 @@ export async function startAll(port = 4700, { live = true } = {}): Promise<Runni
   };
   const vite = await createServer({
     configFile: `${ROOT}/vite.config.ts`,
-    server: { port, strictPort: true, host: true, ...(!live && { hmr: false, watch: null }) },
+    server: { port, strictPort: true, host, ...(!live && { hmr: false, watch: null }) },
     plugins: [plugin, builtPages],
     logLevel: 'warn',
   });
@@ -250,7 +250,8 @@ export function command({ game, account }: Running, line: string, accountName?: 
 if (process.argv[1] === import.meta.filename) {
   console.log('Building the resources. The first time this takes a few minutes.');
   await buildResources();
-  const running = await startAll(Number(process.env['PORT'] ?? 4700));
+  const host = process.argv.includes('--host') ? '0.0.0.0' : 'localhost';
+  const running = await startAll(Number(process.env['PORT'] ?? 4700), { host });
   const looks = new Looks(running, followSources(running));
   console.log(`
 Open ${running.url}  (?account=new, old, white, maintenance or empty; ?open=20103 opens a view directly)

@@ -9,7 +9,7 @@ let address: string;
 beforeAll(async () => {
   vi.useRealTimers();
   vi.stubGlobal('console', { ...console, log() {} });
-  server = await startAccountServer(0, { address: 'game' });
+  server = await startAccountServer(0, { address: 'game', host: '127.0.0.1' });
   address = `http://127.0.0.1:${server.port}`;
 });
 

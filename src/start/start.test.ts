@@ -72,7 +72,7 @@ function tapMiddle(): void {
 
 beforeAll(async () => {
   vi.stubGlobal('console', { ...console, log() {}, warn() {}, error() {} });
-  server = await startAccountServer(0, { address: 'game' });
+  server = await startAccountServer(0, { address: 'game', host: '127.0.0.1' });
   const address = `http://127.0.0.1:${server.port}`;
   page._gameCfg_ = {
     platform: 'trial',

@@ -33,7 +33,7 @@ beforeEach(async () => {
   vi.resetModules();
   vi.stubGlobal('WebSocket', WebSocket);
   for (const name of ['log', 'warn', 'error', 'debug'] as const) vi.spyOn(console, name).mockImplementation(() => {});
-  server = await startGameServer(0, {});
+  server = await startGameServer(0, {}, '127.0.0.1');
 });
 
 afterEach(async () => {

@@ -81,7 +81,7 @@ beforeAll(async () => {
 
 beforeEach(async () => {
   const answers = { 3000: (body: any) => ({ echo: body.n }) };
-  server = await startGameServer(0, { answers, commands, startingItems: { 1: 100 } });
+  server = await startGameServer(0, { answers, commands, startingItems: { 1: 100 } }, '127.0.0.1');
   const lastServer = { id: 1, ad: `127.0.0.1:${server.port}`, ne: '', label: '' };
   const account = { uid: 'u', token: TOKEN, lastServer, reconnect: false, reconnectNum: 0, reconnectMax: 3 };
   LoginUtil.accountData = account as unknown as typeof LoginUtil.accountData;
