@@ -25,3 +25,16 @@ describe.each(Object.entries(ORDERS))('%s of the modules', (part, order) => {
     expect({ withoutPlace: keysOf(modules).filter(key => !places.has(key)) }).toEqual({ withoutPlace: [] });
   });
 });
+
+// Otherwise the entry of one module would silently replace that of the other.
+test('no two modules have entries for the same id or red dot', () => {
+  const tables = allModules.flatMap(module => Object.entries(module)).filter(([, table]) => !Array.isArray(table));
+  const entries = tables.flatMap(([name, table]) =>
+    Object.keys(table ?? {})
+      .filter(key => name === 'reds' || Number(key))
+      .map(key => `${name} ${key}`),
+  );
+  expect({ takenTwice: entries.filter((entry, index) => entries.indexOf(entry) !== index) }).toEqual({
+    takenTwice: [],
+  });
+});
