@@ -5,10 +5,11 @@ import { expect, test } from 'vitest';
 import { App } from '../../src/core/App';
 import { clock, type Display, Group, Image, Label, Rect, readableColors, resources, stage } from '../../src/engine';
 import { enterGame, nameOf, walkArguments } from './inside';
+import { selectedViews } from './screens';
 
 /**
  * Minimum contrast between texts and their background, checked in every screen. For texts with a stroke, the stroke
- * counts as the background. Usage: `npm run walk -- contrast [VIEW …]`
+ * counts as the background. Usage: `npm run walk -- contrast [PART/PARTS | VIEW …]`
  */
 const MIN_CONTRAST = { small: 4.5, large: 3 };
 const LARGE_FONT_SIZE = 24;
@@ -208,7 +209,7 @@ async function checkView(view: number): Promise<void> {
 test('all texts contrast with their background', async () => {
   const { visit } = game;
   const failures: string[] = [];
-  for (const view of walkArguments.length ? walkArguments.map(Number) : visit.places()) {
+  for (const view of selectedViews(game, walkArguments)) {
     visit.goHome();
     try {
       visit.open(view);

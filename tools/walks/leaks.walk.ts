@@ -4,6 +4,7 @@ import { App } from '../../src/core/App';
 import * as engine from '../../src/engine';
 import { faults } from '../../testing/faults';
 import { enterGame, walkArguments } from './inside';
+import { selectedViews } from './screens';
 
 /**
  * Opens and closes every screen with its tabs repeatedly. Neither the heap, nor the numbers of listeners, timers,
@@ -12,7 +13,6 @@ import { enterGame, walkArguments } from './inside';
 const TIMES_PREFIX = 'times:';
 const openings = Number(walkArguments.find(word => word.startsWith(TIMES_PREFIX))?.slice(TIMES_PREFIX.length) ?? 16);
 const selection = walkArguments.filter(word => !word.startsWith(TIMES_PREFIX));
-const [part = 1, parts = 1] = selection[0]?.includes('/') ? selection.shift()!.split('/').map(Number) : [];
 
 /** The openings are split into series, with a count after each. Growth in the first series may only fill caches. */
 const SERIES = 4;
@@ -124,8 +124,7 @@ async function growthOf(views: number[]): Promise<string[]> {
 }
 
 test('a closed screen leaves nothing in memory', async () => {
-  const share = visit.places().filter((_, index) => index % parts === part - 1);
-  const views = selection.length ? selection.map(Number) : share;
+  const views = selectedViews({ visit }, selection);
   const leaking: string[] = [];
   for (let first = 0; first < views.length; first += BATCH_SIZE) {
     const batch = views.slice(first, first + BATCH_SIZE);
