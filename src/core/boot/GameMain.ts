@@ -45,9 +45,6 @@ const RECHARGE_CTRL = 10005;
 /** Timeout of calls to the channel's SDK: one that never answers must not block the login. */
 const SDK_TIMEOUT_MS = 8000;
 
-const PICTURE_TRIES = 3;
-const RETRY_DELAY_MS = 2000;
-
 /** Width and percentage of the loading bar after each step. */
 const BAR = {
   manifest: [381, 60],
@@ -373,17 +370,6 @@ function awaitedLater<T>(promise: Promise<T>): Promise<T> {
   return promise;
 }
 
-const pause = (ms: number): Promise<void> => new Promise(resolve => setTimeout(resolve, ms));
-
-/** Loads a group of pictures, with retries: a missing one would be missing until the next visit. */
-async function loadPictures(group: string, reporter?: ResourceReporter): Promise<void> {
-  for (let tries = 1; tries <= PICTURE_TRIES; tries++) {
-    if (tries > 1) await pause(RETRY_DELAY_MS);
-    try {
-      await App.ResourceUtils.loadGroup(group, reporter);
-      return;
-    } catch (error) {
-      console.warn(String(error));
-    }
-  }
-}
+/** Loads a group of pictures. A missing one is only logged, and the displays that need it request it again. */
+const loadPictures = (group: string, reporter?: ResourceReporter): Promise<void> =>
+  App.ResourceUtils.loadGroup(group, reporter).catch(error => console.warn(String(error)));

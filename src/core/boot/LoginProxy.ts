@@ -1,4 +1,4 @@
-import { startTimeout } from '../../engine';
+import { resources, startTimeout } from '../../engine';
 import { FireEventType } from '../../start/FireEventType';
 import { LoginUtil } from '../../start/LoginUtil';
 import { platform } from '../../start/platform';
@@ -72,6 +72,7 @@ export class LoginProxy extends BaseProxy {
   #login(): void {
     console.log('连接成功');
     this.#cancelTimeout();
+    resources.retry();
     this.registerPushMsg();
     const { uid, token, channel, lastServer } = LoginUtil.accountData;
     const body = { uid, token, channel, os: platform.getOs(), sid: lastServer!.id, ver: 0 };

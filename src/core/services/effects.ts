@@ -150,9 +150,16 @@ abstract class EffectPlayer extends BaseClass {
 
   /**
    * Loads an effect for a container. Returns `undefined` if the effect is already loading, or if it was removed or the
-   * container left the stage meanwhile. Calls `lost` if its files are missing.
+   * container left the stage meanwhile. Calls `lost` if its files are missing. Nothing waits for an effect that
+   * `isEndless`, so its files may arrive after a lost connection.
    */
-  protected async fetch<T>(container: Group, name: string, load: () => Promise<T | undefined>, lost: () => void) {
+  protected async fetch<T>(
+    container: Group,
+    name: string,
+    isEndless: boolean,
+    load: (isWanted?: () => boolean) => Promise<T | undefined>,
+    lost: () => void,
+  ) {
     const loading = this.#loading.get(container) ?? new Map<string, object>();
     this.#loading.set(container, loading);
     if (loading.has(name)) return undefined;
@@ -161,12 +168,13 @@ abstract class EffectPlayer extends BaseClass {
     const use = this.#use(name);
     use.loading++;
     const { stage: stageBefore } = container;
-    const loaded = await load();
+    const isWanted = () => loading.get(name) === request && !(stageBefore && !container.stage);
+    const loaded = await load(isEndless ? isWanted : undefined);
     use.loading--;
     use.since = clock.now;
-    if (loading.get(name) !== request) return undefined;
-    loading.delete(name);
-    if (stageBefore && !container.stage) return undefined;
+    const isInTime = isWanted();
+    if (loading.get(name) === request) loading.delete(name);
+    if (!isInTime) return undefined;
     if (!loaded) lost();
     return loaded;
   }
@@ -227,7 +235,7 @@ export class MCUtils extends EffectPlayer {
     const reportEnd = () => {
       if (times >= 0) done?.call(target, argument);
     };
-    const data = await this.fetch(container, name, () => loadClip(name), reportEnd);
+    const data = await this.fetch(container, name, times < 0, isWanted => loadClip(name, isWanted), reportEnd);
     if (!data) return;
     const clip = Object.assign(new Clip(data), { x, y, scaleX, scaleY });
     if (!this.place(container, name, clip, index)) return;
@@ -267,7 +275,8 @@ export class SkeletonUtils extends EffectPlayer {
     if (!container) return;
     const { x = 0, y = 0, layer, playNum, animationName, completeCallBack } = options;
     const lost = () => void (playNum && playNum > 0 && completeCallBack?.(undefined));
-    const armature = await this.fetch(container, name, () => loadArmature(name, 'mc'), lost);
+    const load = (isWanted?: () => boolean) => loadArmature(name, 'mc', isWanted);
+    const armature = await this.fetch(container, name, !playNum, load, lost);
     if (!armature) return;
     Object.assign(armature, { x, y });
     if (!this.place(container, name, armature, layer || undefined)) return;

@@ -3,6 +3,7 @@ import { clock } from '../clock';
 import { UIEvent } from '../events';
 import { report } from '../report';
 import { resources } from '../resources';
+import type { Wanted } from '../retries';
 import { Display } from './display';
 import type { Stage } from './stage';
 
@@ -212,12 +213,12 @@ function interpolate(a: SlotKey, b: SlotKey, progress: number, value: keyof type
   return from + ((b[value] ?? DEFAULT_POSE[value]) - from) * progress;
 }
 
-/** Loads a skeletal effect by the name of its resources. */
-export async function loadArmature(name: string, armature?: string): Promise<Armature | undefined> {
+/** Loads a skeletal effect by the name of its resources. `isWanted`: see `loadClip`. */
+export async function loadArmature(name: string, armature?: string, isWanted?: Wanted): Promise<Armature | undefined> {
   try {
     const [file, textures] = (await Promise.all([
-      resources.load(`${name}_ske_json`),
-      resources.load(`${name}_tex_json`),
+      resources.load(`${name}_ske_json`, 0, isWanted),
+      resources.load(`${name}_tex_json`, 0, isWanted),
     ])) as [SkeletonFile, Record<string, Texture>];
     const data = file.armatures[armature ?? Object.keys(file.armatures)[0] ?? ''];
     return data && new Armature(data, textures);

@@ -3,6 +3,7 @@ import { clock } from '../clock';
 import { UIEvent } from '../events';
 import { report } from '../report';
 import { resources } from '../resources';
+import type { Wanted } from '../retries';
 import { Display } from './display';
 import type { Stage } from './stage';
 
@@ -56,11 +57,16 @@ export function readClips({ clips, res }: ClipFile, { source }: Texture): Record
   return data;
 }
 
-/** Loads a clip of a sheet, by default "ani", by the sheet's name. */
-export async function loadClip(name: string, clip = 'ani'): Promise<ClipData | undefined> {
+/** Name of the clip in sheets that have only one. */
+const ONLY_CLIP = 'ani';
+
+/** Loads the clip of a sheet by the sheet's name. `isWanted` returns whether to wait any longer for a lost connection. */
+export async function loadClip(name: string, isWanted?: Wanted): Promise<ClipData | undefined> {
   try {
-    const [file, picture] = await Promise.all([resources.load(`${name}_json`), resources.load(`${name}_png`)]);
-    return clipsOf(file, picture)[clip];
+    const [file, picture] = await Promise.all(
+      ['json', 'png'].map(end => resources.load(`${name}_${end}`, 0, isWanted)),
+    );
+    return clipsOf(file, picture)[ONLY_CLIP];
   } catch (error) {
     report(`clip ${name}`, error);
     return undefined;

@@ -80,8 +80,9 @@ export class Image extends Display {
   }
 
   async #load(source: string): Promise<void> {
-    const texture = await resources.picture(source);
-    if (texture && this.#source === source) this.#onLoaded(texture);
+    const isWanted = () => this.#source === source;
+    const texture = await resources.picture(source, isWanted);
+    if (texture && isWanted()) this.#onLoaded(texture);
   }
 
   #onLoaded(texture: Texture): void {

@@ -1,4 +1,5 @@
 import { DOMAdapter } from 'pixi.js';
+import { ConnectionError } from './connection';
 import type { Host, HttpRequest, Picture, SoundContext } from './host';
 
 type Phase = 'begin' | 'move' | 'end' | 'cancel';
@@ -179,7 +180,11 @@ class MiniHost implements Pick<Host, keyof Host> {
 
   // ---- network -------------------------------------------------------------------------------------------------------
 
-  load = (url: string) => runtime.load(url);
+  /** Apps don't tell whether a file is missing or the connection has failed, so another attempt may always succeed. */
+  load = (url: string) =>
+    runtime.load(url).catch(error => {
+      throw new ConnectionError(error instanceof Error ? error.message : `${url}: ${JSON.stringify(error)}`);
+    });
   ask = (url: string, request: HttpRequest) => runtime.ask(url, request);
   connect = (url: string) => runtime.connect(url);
   unzip = async () => undefined;
@@ -214,6 +219,7 @@ class MiniHost implements Pick<Host, keyof Host> {
 
   // ---- functions that only web pages and native shells have ------------------------------------------------------------
 
+  onOnline(): void {}
   prompt = () => '';
   sendToShell = () => false;
   onShell(): void {}

@@ -1,3 +1,4 @@
+import { ConnectionError } from './connection';
 import { Decoder } from './decoder';
 import { startTimeout } from './timeout';
 
@@ -137,7 +138,12 @@ export class Host {
 
   // ---- network -------------------------------------------------------------------------------------------------------
 
-  /** Downloads a file. */
+  /** Calls back when the device is connected to a network again. */
+  onOnline(call: () => void): void {
+    world.window?.addEventListener('online', call);
+  }
+
+  /** Downloads a file. Rejects with a `ConnectionError` if another attempt may succeed. */
   async load(url: string): Promise<ArrayBuffer> {
     const connection = new AbortController();
     let cancelTimeout = () => {};
@@ -146,9 +152,11 @@ export class Host {
       cancelTimeout = startTimeout(MAX_SILENCE_MS, () => connection.abort(new Error(`no data from ${url}`)));
     };
     restartTimeout();
+    let state = 0;
     try {
       const reply = await fetch(url, { signal: connection.signal });
-      if (!reply.ok) throw new Error(`${reply.status} ${url}`);
+      state = reply.status;
+      if (!reply.ok) throw new Error(`${state} ${url}`);
       if (!reply.body) return await reply.arrayBuffer();
       const watchedStream = new TransformStream<Uint8Array, Uint8Array>({
         transform(chunk, out) {
@@ -157,6 +165,9 @@ export class Host {
         },
       });
       return await new Response(reply.body.pipeThrough(watchedStream)).arrayBuffer();
+    } catch (error) {
+      // Only these states mean that the file is missing or forbidden.
+      throw state >= 400 && state < 500 ? error : new ConnectionError((error as Error).message);
     } finally {
       cancelTimeout();
     }

@@ -36,9 +36,10 @@ export class BitmapLabel extends Display {
   }
 
   async #load(name: string): Promise<void> {
+    const isWanted = () => this.#font === name;
     try {
-      const glyphs = await resources.load(name);
-      if (this.#font !== name) return;
+      const glyphs = await resources.load(name, 0, isWanted);
+      if (!isWanted()) return;
       this.#glyphs = glyphs;
       this.invalidate();
     } catch (error) {

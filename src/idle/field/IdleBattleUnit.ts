@@ -78,8 +78,9 @@ export class IdleBattleUnitBase extends withSkin(IdleUnit, 'IdleBattleUnitSkin')
     const generation = this.#generation;
     figureSheets.hold(name);
     this.#heldSheets.push(name);
-    const data = await loadClip(name);
-    if (generation === this.#generation) this.mcDataMap[name] = data;
+    const isWanted = () => generation === this.#generation;
+    const data = await loadClip(name, isWanted);
+    if (isWanted()) this.mcDataMap[name] = data;
     return data !== undefined;
   }
 

@@ -156,7 +156,9 @@ export class ModelUnit extends withSkin(Component, 'ModelSkin') {
     if (known || !resources.knows(`${name}_json`)) return known;
     if (!this.#heldSheets.has(name)) figureSheets.hold(name);
     this.#heldSheets.add(name);
-    const data = await loadClip(name);
+    // A battle goes on without the figure.
+    const isWanted = this.status === ModelStatus.BATTLE ? undefined : () => this.#heldSheets.has(name);
+    const data = await loadClip(name, isWanted);
     if (this.#heldSheets.has(name)) this.#sheets.set(name, data);
     return data;
   }
