@@ -21,8 +21,8 @@ const COMPOSING_KEY = 229;
 /** Space between the lines of a multi-line field, as a share of the font size. */
 const SPACING = 0.4;
 
-/** Cuts a text without leaving half of a character that takes two UTF-16 units. */
-const cut = (text: string, units: number): string => text.slice(0, units).replace(/[\ud800-\udbff]$/, '');
+/** Halves of emojis and rare characters, which take two UTF-16 units. Whole characters don't match. */
+const HALVES = /[\ud800-\udfff]/gu;
 
 /** An input field with one or several lines. While it has the focus, an input field of the page covers it. */
 export class TextInput extends Component {
@@ -38,6 +38,10 @@ export class TextInput extends Component {
   #multiline = false;
   #field: Field | null = null;
   #focusedOn: Stage | null = null;
+  /** Whether an input method is composing a word. */
+  #isComposing = false;
+  /** Calls that wait for the end of the word. */
+  #afterWord: (() => void)[] = [];
 
   constructor() {
     super();
@@ -115,9 +119,18 @@ export class TextInput extends Component {
     return this.#field !== null;
   }
 
+  /**
+   * Calls a function when no input method is composing a word, which is usually at once. Changes to the text must wait
+   * for this, because they would separate the word from the letters that the player has typed for it.
+   */
+  afterWord(call: () => void): void {
+    if (this.#isComposing) this.#afterWord.push(call);
+    else call();
+  }
+
   #setText(value: string): void {
     const text = String(value ?? '');
-    this.#text = this.maxChars ? cut(text, this.maxChars) : text;
+    this.#text = (this.maxChars ? text.slice(0, this.maxChars) : text).replace(HALVES, '');
     this.textDisplay.text = this.inputType === 'password' ? '•'.repeat(this.#text.length) : this.#text;
     this.#updateLabels();
   }
@@ -152,8 +165,11 @@ export class TextInput extends Component {
     if (this.maxChars) field.maxLength = this.maxChars;
     field.value = this.#text;
     field.placeholder = this.prompt;
-    field.addEventListener('input', event => this.#onInput(field, (event as InputEvent).isComposing));
-    field.addEventListener('compositionend', () => this.#onInput(field, false));
+    field.addEventListener('compositionstart', () => {
+      this.#isComposing = true;
+    });
+    field.addEventListener('input', () => this.#onInput(field));
+    field.addEventListener('compositionend', () => this.#endWord(field));
     field.addEventListener('keydown', event => this.#onKey(event as KeyboardEvent));
     field.addEventListener('blur', () => this.blur());
     this.#place();
@@ -173,23 +189,43 @@ export class TextInput extends Component {
     this.#focusedOn?.off(TouchEvent.BEGIN, this.#onTouch, this);
     this.#focusedOn = null;
     field.remove();
+    // Suggestions of phones end with a space, and copied names and codes often do.
+    if (!this.multiline && this.inputType !== 'password') this.#setText(this.#text.trim());
     this.#updateLabels();
+    this.#endWord();
     this.emit(UIEvent.FOCUS_OUT);
   }
 
-  /** Takes over the typed text. Cutting the field to the limit would disturb an input method that is composing. */
-  #onInput(field: Field, composing: boolean): void {
-    if (field.value === this.#text) return;
-    this.#setText(field.value);
-    if (!composing && field.value !== this.#text) field.value = this.#text;
+  #endWord(field?: Field): void {
+    this.#isComposing = false;
+    if (field) this.#onInput(field);
+    for (const call of this.#afterWord.splice(0)) call();
+  }
+
+  /** Takes over the typed text. Changing the field would disturb an input method that is composing. */
+  #onInput(field: Field): void {
+    const { value } = field;
+    if (field !== this.#field || value === this.#text) return;
+    this.#setText(value);
+    // Some browsers report an emoji in two halves. The first one must stay in the field until the second one arrives.
+    const isIncomplete = value.search(HALVES) >= 0 && !this.#isFull(value);
+    if (!this.#isComposing && !isIncomplete && value !== this.#text) field.value = this.#text;
     this.emit(UIEvent.CHANGE);
   }
 
-  /** The Enter key that selects a word of an input method is not a confirmation. */
+  #isFull(text: string): boolean {
+    return this.maxChars > 0 && text.length >= this.maxChars;
+  }
+
+  /**
+   * The Enter key that selects a word of an input method is not a confirmation. In a field with several lines it begins
+   * a new line, but browsers ignore it there if the field is full.
+   */
   #onKey({ key, keyCode, isComposing }: KeyboardEvent): void {
-    if (key !== 'Enter' || isComposing || keyCode === COMPOSING_KEY || this.multiline) return;
+    if (key !== 'Enter' || isComposing || keyCode === COMPOSING_KEY) return;
+    if (this.multiline && !this.#isFull(this.#text)) return;
     this.emit(UIEvent.CONFIRM);
-    this.blur();
+    if (!this.multiline) this.blur();
   }
 
   /** Closes the field when the player taps elsewhere. Phones don't do so when the canvas is touched. */
@@ -218,6 +254,8 @@ export class TextInput extends Component {
       font: cssFont(this.textDisplay.fontFamily, this.size),
       lineHeight: spacing ? `${this.size + spacing}px` : 'normal',
       color: `#${this.textColor.toString(16).padStart(6, '0')}`,
+      // A browser's forced dark mode would brighten the text, but not the canvas below.
+      colorScheme: 'only light',
       textAlign: this.textAlign,
       boxSizing: 'border-box',
       background: 'transparent',

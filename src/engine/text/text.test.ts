@@ -1,6 +1,6 @@
 import { DOMAdapter, type Sprite, Texture } from 'pixi.js';
 import { afterEach, describe, expect, test, vi } from 'vitest';
-import { BitmapLabel, Group, Label, paintLabels, resources, Stage, TextInput, UIEvent } from '../index';
+import { BitmapLabel, Group, host, Label, paintLabels, resources, Stage, TextInput, UIEvent } from '../index';
 import { escapeMarkup, parseMarkup, type TextRun, toColor } from './markup';
 
 describe('markup', () => {
@@ -272,6 +272,67 @@ test('input: the limit counts 16-bit units and never halves a character', () => 
   expect([input.text, input.promptDisplay.visible]).toEqual(['abc', false]);
   input.text = '';
   expect(input.promptDisplay.visible).toBe(true);
+});
+
+describe('typing', () => {
+  /** A field of the page, with the listeners that the input has added. */
+  const field = {
+    value: '',
+    style: {},
+    listeners: {} as Record<string, (event: object) => void>,
+    addEventListener: (type: string, listener: (event: object) => void) => {
+      field.listeners[type] = listener;
+    },
+    focus() {},
+    remove() {},
+  };
+  const type = (value: string) => {
+    field.value = value;
+    field.listeners['input']!({});
+  };
+  const edit = (values: object): TextInput => {
+    vi.spyOn(host, 'createField').mockReturnValue(field as never);
+    const stage = new Stage();
+    vi.spyOn(stage, 'canvas', 'get').mockReturnValue({ parentElement: { appendChild() {} } } as never);
+    const input = stage.addChild(Object.assign(new TextInput(), values));
+    input.focus();
+    return input;
+  };
+
+  test('an emoji may arrive in two halves, but only if there is room for both', () => {
+    const input = edit({ maxChars: 4 });
+    type('ab\ud83d');
+    expect([field.value, input.text]).toEqual(['ab\ud83d', 'ab']);
+    type('ab\ud83d\ude00');
+    expect([field.value, input.text]).toEqual(['ab😀', 'ab😀']);
+    type('abc\ud83d');
+    expect([field.value, input.text]).toEqual(['abc', 'abc']);
+  });
+
+  test('a change of the text can wait for the word that is being composed', () => {
+    const input = edit({});
+    const clear = () => Object.assign(input, { text: '' });
+    field.listeners['compositionstart']!({});
+    type('sent ni');
+    input.afterWord(clear);
+    expect(field.value).toBe('sent ni');
+    field.value = 'sent 你';
+    field.listeners['compositionend']!({});
+    expect([field.value, input.text]).toEqual(['', '']);
+  });
+
+  test('the Enter key confirms a line, and also a full field, where browsers add no new line', () => {
+    const confirmed = vi.fn();
+    const press = (values: object, text: string) => {
+      const input = edit(values).on(UIEvent.CONFIRM, confirmed);
+      type(text);
+      field.listeners['keydown']!({ key: 'Enter' });
+      return input.text;
+    };
+    expect([press({}, ' name '), confirmed.mock.calls.length]).toEqual(['name', 1]);
+    expect([press({ multiline: true, maxChars: 4 }, 'abc'), confirmed.mock.calls.length]).toEqual(['abc', 1]);
+    expect([press({ multiline: true, maxChars: 4 }, 'abcd'), confirmed.mock.calls.length]).toEqual(['abcd', 2]);
+  });
 });
 
 test('a name uses one font, even if the brush font lacks one of its characters', () => {

@@ -52,6 +52,8 @@ export class Composer {
     scope.on([ChatNewEvent.CLICK_PROP, ChatNewEvent.CLICK_EQUIP], ({ data }) => this.addItem(data), this);
     scope.every(1000, this.#showWait, this);
     scope.listen(inputtxt, UIEvent.CHANGE, this.#textChanged, this);
+    // The Enter key in a full field. Otherwise it adds a line break, see `#textChanged`.
+    scope.listen(inputtxt, UIEvent.CONFIRM, this.sendWord, this);
     scope.onEnd(() => {
       this.#show({ text: '' });
       App.ViewMgr.close(EXTENSIONS_PANEL);
@@ -141,7 +143,7 @@ export class Composer {
         const isSent = await (channel === ChatChannel.PRIVATE
           ? proxy.sendPrivateMsgReq(partner!, words)
           : proxy.sendMsgReq(channel, words));
-        if (isSent) this.#removeSent(draft, text);
+        if (isSent) this.parts.inputtxt.afterWord(() => this.#removeSent(draft, text));
       });
   }
 
