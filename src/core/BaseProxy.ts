@@ -62,6 +62,8 @@ export interface RequestRules<A extends unknown[] = unknown[], B = any> extends 
   lock?: true | Reason;
   /** Whether refusals are hidden from the player. Delays are hidden too, unless the player taps again. */
   silent?: boolean;
+  /** Views to close when the request succeeds. Those that the player has closed and opened again meanwhile stay open. */
+  closes?: readonly number[];
   /** Handling of certain error states: the id of a text to show, or a callback. */
   refusals?: Record<number, number | ((...args: A) => void)>;
 }
@@ -200,6 +202,7 @@ export class BaseProxy extends BaseClass {
       }
       // The request counts as free in its series of taps, unless `payFor` sets a price afterwards.
       if (series) series.price = 0;
+      const closers = (rules.closes ?? []).map(view => App.ViewMgr.closerOf(view));
       const request = { since: clock.now };
       pendingRequests.set(key, request);
       // A handler of the reply may send the next request at once. Its lock must stay.
@@ -210,6 +213,7 @@ export class BaseProxy extends BaseClass {
         const handleReply = (reply: Reply) => {
           release();
           if (series && clock.now - request.since > LATE_MS) series.repliedAt = clock.now;
+          if (reply.head.state === 200) for (const close of closers) close();
           return this.#handleReply(reply, rules, args);
         };
         // A locked request may be a payment, and a retry after an early timeout would pay twice.

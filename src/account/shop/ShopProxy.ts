@@ -37,8 +37,8 @@ export class ShopProxy extends BaseProxy {
     store(body) {
       updateTodaysTasks(body);
       App.UserData.shop.changebnData(body);
-      App.ViewMgr.close(DETAILS);
     },
+    closes: [DETAILS],
   });
 
   /** Replaces the goods of a shop. */

@@ -70,6 +70,18 @@ test('a purchase with a late reply counts, and cannot be repeated before that', 
   expect([shop().bought(GOLD_SHOP, 2), gold - count(GOLD), App.ViewMgr.isOpen(DETAILS)]).toEqual([1, PRICE, false]);
 });
 
+test('a purchase with a late reply does not close the details of another item', async () => {
+  const view = open(SHOP, GOLD_SHOP);
+  game.tapSync(row(view, 1).item);
+  const releaseReplies = game.holdReplies(BUY_REQ);
+  game.tapSync(game.view(DETAILS).useBtn);
+  App.ViewMgr.close(DETAILS);
+  game.tapSync(row(view, 2).item);
+  releaseReplies();
+  await game.settle();
+  expect([shop().bought(GOLD_SHOP, 2), App.ViewMgr.isOpen(DETAILS)]).toEqual([1, true]);
+});
+
 test('the details of a sold-out item close when it is available again', async () => {
   game.push(SHOPS_CHANGED, { us: [{ id: GOLD_SHOP, bn: { 2: 5 } }] });
   await game.settle();

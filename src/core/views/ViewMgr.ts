@@ -218,6 +218,17 @@ export class ViewMgr extends BaseClass {
 
   // ---- closing ---------------------------------------------------------------------------------------------------
 
+  /** Returns a function that closes a view later, unless it has been closed by then, even if it is open again. */
+  closerOf(key: number): () => void {
+    let isOpen = this.isOpen(key);
+    this.#open.get(key)?.scope.onEnd(() => {
+      isOpen = false;
+    });
+    return () => {
+      if (isOpen) this.close(key);
+    };
+  }
+
   close(key: number, ...args: unknown[]): void {
     const view = this.#open.get(key);
     if (!view || this.#strategy?.beforeClose(view) === false) return;

@@ -52,10 +52,10 @@ export class GuoQiProxy extends BaseProxy {
   /** Puts a treasure into a slot. */
   battle = this.request(2701, (slot: number, wid: number) => ({ slot, wid }), {
     refusals: { 300: 4526 },
+    closes: [CHOICE_VIEW],
     store({ av, slot, wid }) {
       guoqi().changeBattleMsg(0, { [slot]: wid }, slot);
       ui.toast(App.tr(1127));
-      App.ViewMgr.close(CHOICE_VIEW);
       App.EventMgr.event(GuoQi_CHANGE, wid);
       storeAttributes(av);
       fire(GUOQI_RED);
@@ -86,8 +86,8 @@ export class GuoQiProxy extends BaseProxy {
 
   /** Makes treasures from fragments. */
   hecheng = this.request(2704, (tid: number, num: number) => ({ tid, num }), {
+    closes: [MERGE_VIEW],
     store({ ob }) {
-      App.ViewMgr.close(MERGE_VIEW);
       fire(GUOQI_RED);
       const isNew = true;
       App.ViewMgr.open(SUCCESS_VIEW, ob[0].k, isNew);
@@ -149,10 +149,8 @@ export class GuoQiProxy extends BaseProxy {
   /** Dismantles fragments. Each entry is "id:count"; they are separated by ";". */
   fenJieSP = this.request(2710, (fids: string) => ({ fids }), {
     gains: 'ob',
-    store() {
-      App.ViewMgr.close(PREVIEW_VIEW);
-      fire(GuoQi_FJ, GUOQI_RED);
-    },
+    closes: [PREVIEW_VIEW],
+    store: () => fire(GuoQi_FJ, GUOQI_RED),
   });
 
   /** Updates the remaining draws, for example when there is a new free one. */

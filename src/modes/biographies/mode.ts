@@ -45,7 +45,7 @@ export const heroPeerless = new Mode({
   },
   load: 6521,
   requests: {
-    buy: { type: 6523, body: (num: number) => ({ num }), then: () => App.ViewMgr.close(STAMINA_SHOP) },
+    buy: { type: 6523, body: (num: number) => ({ num }), closes: [STAMINA_SHOP] },
     battle: {
       type: 6524,
       body: (stage: number, hids: string) => ({ card: stage, hids }),

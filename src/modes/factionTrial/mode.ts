@@ -44,7 +44,7 @@ export const campTrial = new Mode({
       type: 5622,
       body: (num: number) => ({ num }),
       toast: 6272,
-      then: (): unknown => App.ViewMgr.close(AMOUNT_DIALOG),
+      closes: [AMOUNT_DIALOG],
     },
     challenge: {
       type: 5624,

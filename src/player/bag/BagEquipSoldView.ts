@@ -60,7 +60,7 @@ export class BagEquipSoldView extends withSkin(DialogView, 'BagEquipSoldSkin') {
     else ui.toast(App.tr(7919));
   }
 
-  async #send(amount: number): Promise<void> {
-    if (await HeroProxy.inst().equipSold(this.#row.id, amount)) this.closeSelf();
+  #send(amount: number): void {
+    this.scope.wait(HeroProxy.inst().equipSold(this.#row.id, amount), sold => sold && this.closeSelf());
   }
 }

@@ -27,8 +27,8 @@ export class BagProxy extends BaseProxy {
 
   /** Uses an amount of an item. `exchId` is the index of the chosen option. */
   useItem = this.request(2402, (useId: number, useNum: number, exchId?: number) => ({ useId, useNum, exchId }), {
+    closes: [BOX_VIEW],
     store: ({ ob }: { ob: KV[] }, useId) => {
-      App.ViewMgr.close(BOX_VIEW);
       if (ItemConfig.getItemData(useId)?.['effecttype'] !== OPENS_REWARD_VIEW) ui.gains(ob);
       // During the first missions, the popup would interrupt the tutorial.
       else if (GuideUtil.finishRedPointMission()) App.ViewMgr.open(REWARD_VIEW, ob, BY_QUALITY);
@@ -37,9 +37,7 @@ export class BagProxy extends BaseProxy {
 
   /** Sells all equipment of these qualities and stars that no general wears. Both lists are joined by ",". */
   sellEquips = this.request(2604, (colours: string, stars: string) => ({ colours, stars }), {
-    store: () => {
-      for (const view of SELL_VIEWS) App.ViewMgr.close(view);
-    },
+    closes: SELL_VIEWS,
     gains: 'ob',
     event: BagEvent.BAG_EQUIPSELL,
     refusals: { 404: 3319 },

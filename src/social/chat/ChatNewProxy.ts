@@ -151,10 +151,8 @@ export class ChatNewProxy extends BaseProxy {
       rid,
     }),
     {
-      store() {
-        App.ViewMgr.close(REPORT_VIEW);
-        ui.toast(App.tr(1013));
-      },
+      closes: [REPORT_VIEW],
+      store: () => ui.toast(App.tr(1013)),
     },
   );
 

@@ -1,6 +1,5 @@
 import { ActivityIds } from '../../../common/activity/ActivityConst';
 import { Activity, type DataOf } from '../../../common/activity/define';
-import { App } from '../../../core/App';
 import { event } from '../../../core/EventMgr';
 import { mergedFrom } from '../../../core/fields';
 import { GameData } from '../../../core/GameData';
@@ -74,7 +73,7 @@ export const zhanling = new Activity({
       toast: 5908,
       body: (num: number) => ({ num }),
       record: ({ lv }) => ({ lv }),
-      then: () => App.ViewMgr.close(BUY_LEVELS_VIEW),
+      closes: [BUY_LEVELS_VIEW],
     },
   },
   model: Base =>

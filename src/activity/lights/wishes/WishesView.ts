@@ -24,9 +24,18 @@ import {
 } from '../../../ui';
 import { lightOver } from '../lightOver';
 import { Act10121Config, REGIONS } from './Act10121Config';
-import { act10121, affordable, couponId, type Drawn, drawsState, nextPrice, wishes, wonPlaces } from './activity';
+import {
+  act10121,
+  affordable,
+  CHOICE_VIEW,
+  couponId,
+  type Drawn,
+  drawsState,
+  nextPrice,
+  wishes,
+  wonPlaces,
+} from './activity';
 
-const CHOICE = 51501;
 const RECHARGE_JUMP = 1000;
 const [RULES_TITLE, LACKING_TITLE] = [11300, 14436];
 const [ENOUGH, SHORT] = ['#BDFF3A', '#D82222'];
@@ -180,7 +189,7 @@ const QUALITIES = [6, 5, 4, 3];
 /** Region with the player's wishes. */
 export class Act10121MainSItemRenderer extends withSkin(Row<string>, 'Act10121MainSItemSkin') {
   protected override draw(region: string): void {
-    const choose = () => App.ViewMgr.open(CHOICE, region, act10121.data.c[region] ?? []);
+    const choose = () => App.ViewMgr.open(CHOICE_VIEW, region, act10121.data.c[region] ?? []);
     const cells = icons(wishes(region), { isBottom: false });
     this.lbShow.textFlow = App.tr2(21405, nameOf(region));
     this.scope.tap(this.lbShow, choose);
@@ -250,10 +259,10 @@ export class Act10121SelectView extends withSkin(DialogView, 'Act10121SelectSkin
       },
     });
     picks.select(({ index }) => chosen.includes(index));
-    this.scope.tap(this.btnOk, async () => {
+    this.scope.tap(this.btnOk, () => {
       const orders = picks.entries.map(({ index }) => index).sort((one, other) => one - other);
       if (orders.length !== most) ui.toast(App.tr(21409, most));
-      else if (await act10121.proxy.act10121ChoiceItemReq(region, orders.join())) this.closeSelf();
+      else void act10121.proxy.act10121ChoiceItemReq(region, orders.join());
     });
   }
 }

@@ -16,6 +16,9 @@ export interface Drawn {
   yp: number;
 }
 
+/** Dialog in which the player chooses the prizes of a region. */
+export const CHOICE_VIEW = 51501;
+
 /** The player first chooses prizes, and then draws them one by one. */
 export const act10121 = new Activity({
   id: ActivityIds.act10121,
@@ -41,6 +44,7 @@ export const act10121 = new Activity({
     act10121ChoiceItemReq: {
       type: 6130,
       body: (type: string, orders: string) => ({ type, orders }),
+      closes: [CHOICE_VIEW],
       event: event('DESIRE_CHOICE_ITEM'),
     },
     /** Confirms the chosen prizes, which fill the board. */

@@ -5,9 +5,7 @@ import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { listIn, OVER_TEXT, UIUtils, withSkin } from '../../../ui';
 import { disableIfOver, saleRow } from '../../framework/sales';
-import { frontGift, stages } from './activity';
-
-const CHOICE = 50201;
+import { CHOICE_VIEW, frontGift, stages } from './activity';
 
 const FrontGiftItemRenderer = saleRow('FrontGiftItemRendererSkin', {
   items: 'grpProp',
@@ -47,7 +45,7 @@ export class FrontGiftMainView extends withSkin(BaseUiView, 'FrontGiftMainSkin')
     });
     const next = frontGift.offers().findIndex(({ left }) => left);
     list.scrollToItem3(next < 0 ? frontGift.offers().length - 1 : next);
-    this.scope.tap(this.btnChange, () => App.ViewMgr.open(CHOICE));
+    this.scope.tap(this.btnChange, () => App.ViewMgr.open(CHOICE_VIEW));
   }
 
   /** Returns the remaining time as text. Its wording is the `describe` of the activity's version. */

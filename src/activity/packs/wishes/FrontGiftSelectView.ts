@@ -41,14 +41,14 @@ export class FrontGiftSelectView extends withSkin(DialogView, 'FrontGiftSelectSk
     this.scope.on(frontGift.changed, draw);
     draw();
     if (!scrollToMissing()) scrollTo(({ bought }) => !bought);
-    this.scope.tap(this.btnConfirm, async () => {
+    this.scope.tap(this.btnConfirm, () => {
       if (scrollToMissing()) {
         ui.toast(App.tr(19913));
         return;
       }
       // Purchases that completed while the dialog was open replace the choice.
       for (const { stage, bought } of stages()) if (bought && picks.has(stage)) picks.set(stage, bought);
-      if (await frontGift.proxy.frontGiftSelectReq([...picks.values()].join(':'))) this.closeSelf();
+      void frontGift.proxy.frontGiftSelectReq([...picks.values()].join(':'));
     });
   }
 }

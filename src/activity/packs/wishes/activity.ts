@@ -29,6 +29,9 @@ const existingPacks = ({ vo }: DataOf<typeof INITIAL_DATA>, ids: Record<string, 
     .flatMap(id => vo[id] ?? [])
     .sort(by(({ stage }) => stage));
 
+/** Dialog in which the player chooses the packs. */
+export const CHOICE_VIEW = 50201;
+
 /** Packs of which the player first chooses one for each stage. */
 export const frontGift = new PackStore({
   id: ActivityIds.FrontGift,
@@ -51,7 +54,13 @@ export const frontGift = new PackStore({
   },
   red: data => !isOver(data) && !Object.keys({ ...data.b, ...data.c }).length,
   requests: {
-    frontGiftSelectReq: { type: 6095, body: (tids: string) => ({ tids }), silent: true, toast: 19914 },
+    frontGiftSelectReq: {
+      type: 6095,
+      body: (tids: string) => ({ tids }),
+      silent: true,
+      toast: 19914,
+      closes: [CHOICE_VIEW],
+    },
   },
   claim: { name: 'frontGiftBuyReq', type: 6096, field: 'tid', silent: true },
 });
