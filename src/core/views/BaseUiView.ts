@@ -1,6 +1,7 @@
 import { Component, type Group, stage } from '../../engine';
 import { App } from '../App';
 import { Scope } from '../scope';
+import { recordInitialState } from './initialState';
 import { LayerManager } from './LayerManager';
 import type { ViewDesc } from './ViewMgr';
 
@@ -35,6 +36,7 @@ export class BaseUiView extends Component {
   closedBy = 0;
   private resGp = '';
   private hasRecordedGroups = false;
+  #reset?: () => void;
 
   constructor() {
     super();
@@ -69,6 +71,9 @@ export class BaseUiView extends Component {
     const container = layer ? LayerManager.getLayer(layer) : App.ViewMgr.getOpenView(parentKey)?.getContainer();
     if (!container) console.error('container undefined!', this.viewDesc);
     else if (this.parent !== container) container.addChild(this);
+    // A closed view may be opened again, but must look like a new one.
+    if (this.#reset) this.#reset();
+    else this.#reset = recordInitialState(this);
     stage.touches.recordAppearance(this);
   }
 

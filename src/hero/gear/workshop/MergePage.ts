@@ -47,8 +47,6 @@ abstract class MergePage extends withSkin(RecipePage, 'EquipMergeSkin') {
     this.scope.onEnd(() => {
       this.#amount = undefined;
       this.#isPlaying = false;
-      this.source.alpha = this.target.alpha = 1;
-      for (const part of [this.imgFlash, this.imgBurst, this.imgTarget, this.gFlight]) part.visible = false;
     });
   }
 
