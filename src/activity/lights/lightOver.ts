@@ -28,7 +28,11 @@ export function lightOver(
   const shine = (current?: LightSlot) => {
     for (const slot of slots) slot.effectImg.visible = slot === current;
   };
-  run.onEnd(() => shine());
+  run.onEnd(() => {
+    shine();
+    // If the player skips the run or closes the window, the flash ends early.
+    for (const { effectImg1, effectImg2 } of slots) effectImg1.visible = effectImg2.visible = false;
+  });
   return (number, isFinal) => {
     const slot = slots[number - 1];
     if (!slot) return;

@@ -8,6 +8,7 @@ import { CommEvent } from '../../../core/CommEvent';
 import type { KV } from '../../../core/kv';
 import type { Scope } from '../../../core/scope';
 import { DialogView, ItemConfig, JumpUtils, StringUtils, UIUtils, withSkin } from '../../../ui';
+import { bindSkipBox } from '../skipBox';
 import { act10125 } from './activity';
 import { Act10125Renderer } from './Reel';
 
@@ -36,6 +37,7 @@ export class Act10125View extends withSkin(DialogView, 'Act10125Skin') {
     for (let index = 0; index < REELS; index++)
       this.grpLaba.addChild(Object.assign(new Act10125Renderer(), { x: REEL_WIDTH * index }));
     this.ckSkip.label = App.tr(22406);
+    bindSkipBox(this.scope, this.ckSkip, act10125.model);
     this.labStr.text = App.tr(22402);
     this.labExhaust.text = App.tr(22411);
     this.labStr1.text = App.tr(22414);

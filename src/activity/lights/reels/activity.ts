@@ -49,6 +49,7 @@ export const act10125 = new Activity({
     /** How many entries of `r` are shown. */
     mr: DEFAULT_RECORDS,
   },
+  clientState: { isSkip: false },
   red: (): boolean => isAffordable(),
   requests: { Act10125Rich: { type: 6141, body: () => ({}), gains: false } },
   model: Base =>

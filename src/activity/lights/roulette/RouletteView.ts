@@ -10,6 +10,7 @@ import { platform } from '../../../start/platform';
 import { DialogView, escapeText, type IconData, ItemConfig, icons, listIn, Row, withSkin } from '../../../ui';
 import { lightOver } from '../lightOver';
 import { PrizesView } from '../prizes';
+import { bindSkipBox } from '../skipBox';
 import { act10120, board, type Prize, refreshing, type Spun, type Won } from './activity';
 
 const [PRIZES, SHOP] = [51701, 41300];
@@ -36,6 +37,7 @@ export class Act10120View extends withSkin(DialogView, 'Act10120Skin') {
     super.open();
     this.#isSpinning = false;
     this.ck.label = App.tr(21303);
+    bindSkipBox(this.scope, this.ck, act10120.model);
     this.lbMf.text = App.tr(21304);
     this.lbStr1.text = this.lbStr2.text = App.tr(21305);
     this.btnShop.label = App.tr(21310);

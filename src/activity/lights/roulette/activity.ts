@@ -65,6 +65,7 @@ export const act10120 = new Activity({
     /** Time until the pool ends. */
     cd: timeLeft(),
   },
+  clientState: { isSkip: false },
   requests: {
     act10120TurnReq: {
       type: 6128,
