@@ -85,6 +85,7 @@ export class UnioCreateView extends LegionFormView {
   }
 
   override open(): void {
+    this.enterlv = this.swithState = 0;
     super.open();
     const { k, v } = UnioConfig.createUnio();
     this.imgCost.source = ItemConfig.getItemIcon(k);
