@@ -19,6 +19,9 @@ const ALL_TEXTS = 17919;
 /** Kind of record: the player was robbed, and can strike back. */
 const ROBBED = 1;
 
+/** Height of the window in its skin. The list of convoys makes it smaller. */
+const FULL_HEIGHT = 900;
+
 const formatTime = (time: number): string => DateUtils.formatByType(time, TIME_FORMAT);
 
 /** Row of a convoy that has arrived. */
@@ -79,6 +82,7 @@ export class FarmInfView extends FarmPopup {
     this.currentState = robberies ? 'record' : 'list';
     this.frame!.title = App.tr(robberies ? 17956 : 17955);
     this.nothing.visible = false;
+    if (robberies) this.btn0.parent!.height = this.frame!.dlgHeight = FULL_HEIGHT;
     this.btn0.bgStr = tabGround(!robberies);
     this.btn1.bgStr = tabGround(robberies);
     void (robberies ? FarmProxy.inst().farmLoodRobReportReq() : FarmProxy.inst().farmLookTransportReportReq());
