@@ -202,9 +202,11 @@ export class UnioProxy extends BaseProxy {
     red: true,
   });
 
-  /** Helps a member. `gains` shows the reward even if the view has closed before the reply. */
+  /**
+   * Helps a member. Waits for the reply before the next help, because it may be the last free one. `gains` shows the
+   * reward even if the view has closed before the reply.
+   */
   legionGiveSupReq = this.#legionRequest(5375, (supId: number, gainAid: number) => ({ supId, gainAid }), {
-    lock: 'row',
     store: body => unio().pushSar(body),
     event: [UnioEvent.LEGION_GIVE_SUP, 'ob'],
     red: true,

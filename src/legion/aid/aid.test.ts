@@ -17,7 +17,7 @@ const OTHERS_REQUESTS = 30916;
 const BLESSINGS = 30919;
 const RESET_QUESTION = 30710;
 /** Message types. */
-const [NEW_REQUESTS, REQUEST_CHANGED] = [5376, 5382];
+const [GIVE_HELP, NEW_REQUESTS, REQUEST_CHANGED] = [5375, 5376, 5382];
 /** Ids of texts. */
 const TEXT = {
   CHEST_NEEDS_POINTS: 4005,
@@ -29,7 +29,8 @@ const TEXT = {
   NOTHING_TO_RESET: 4621,
 };
 
-const { player, command, settle, view, rows, tap, doubleTap, toasts, advance, push } = await startGame();
+const game = await startGame();
+const { player, command, settle, view, rows, tap, doubleTap, toasts, advance, push } = game;
 const unio = () => App.UserData.unio;
 
 const open = async (id: number, ...args: unknown[]): Promise<any> => {
@@ -140,7 +141,12 @@ test('helping others is free at first, then costs a price', async () => {
   const before = gold();
   const help = () => tap(rows(list)[0].btnClick);
   // The player has already used two of today's five free helps.
-  for (let i = 0; i < 3; i++) await help();
+  for (let i = 0; i < 2; i++) await help();
+  // A second help costs nothing either, as long as the reply to the last free one is missing.
+  const release = game.holdReplies(GIVE_HELP);
+  for (const { btnClick } of rows(list).slice(0, 2)) game.tapSync(btnClick);
+  release();
+  await settle();
   expect([unio().getSar()!.fpt, before - gold(), rows(list)[0].data.state]).toEqual([5, 0, HelpType.SPENDHELP]);
   await help();
   expect(before - gold()).toBe(5);
