@@ -142,10 +142,12 @@ export class UnioBiHuView extends withSkin(DialogView, 'UnioBiHuViewSkin') {
     else payAll(pairs(nextOf(this.#vocation)?.cost), () => UnioProxy.inst().legionBlessUpReq(this.#vocation));
   }
 
-  #blessed(): void {
+  /** Shows the raised level. The player may have selected another vocation before the reply. */
+  #blessed({ data: { bls } }: GameEvent<{ bls: Record<number, number> }>): void {
     for (const { type, red } of ALL) unio()[red] &&= unio().judgeLevelUp(type).bool;
-    this.#draw({ wasRaised: true });
-    this.scope.clip(this[`gp${VOCATIONS[this.#vocation]!.part}`], BLESS_EFFECT, BLESS_EFFECT_AT);
+    this.#draw({ wasRaised: this.#vocation in bls });
+    for (const { type, part } of ALL)
+      if (type in bls) this.scope.clip(this[`gp${part}`], BLESS_EFFECT, BLESS_EFFECT_AT);
     App.EventMgr.event(UnioEvent.LEFION_RED);
   }
 
