@@ -3,6 +3,7 @@ import { showLegion } from '../../common';
 import { App } from '../../core/App';
 import type { Jump } from '../../core/contributions';
 import { defineModule } from '../../core/module';
+import { BATTLE } from '../../core/views/screens';
 import { ChatNewEvent } from '../../ui';
 import { ChatNewCtrl } from './ChatNewCtrl';
 import { ChatNewModel } from './ChatNewModel';
@@ -41,11 +42,14 @@ export default defineModule({
   },
   links: {
     /** After watching a fight, the player returns to the conversation in which it was shared. */
-    fight({ svo: shared, channel, sendAid }) {
+    async fight({ svo: shared, channel, sendAid }) {
       // The player's own messages don't name the partner of their conversation.
       const back = { main: CHAT, param: [channel, sendAid, chat().selectPrivateAid] };
-      void BattleProxy.inst().reportPlayBackReq(shared!.fid!, shared!.ty, channel, back);
-      closeChats();
+      const openFight = () => App.ViewMgr.getOpenView(BATTLE)?.fr;
+      const before = openFight();
+      await BattleProxy.inst().reportPlayBackReq(shared!.fid!, shared!.ty, channel, back);
+      // If there is no replay, the chat stays open.
+      if (openFight() !== before) closeChats();
     },
     legion: ({ svo: shared }) => showLegion(shared!.lid!),
   },
