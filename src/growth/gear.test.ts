@@ -1,5 +1,5 @@
 import { afterEach, expect, test } from 'vitest';
-import { grant } from '../../sandbox/player';
+import { grant, multiply, pairs } from '../../sandbox/player';
 import { fewRows } from '../../testing/fewRows';
 import { startGame } from '../../testing/game';
 import { App } from '../core/App';
@@ -15,6 +15,8 @@ import { HeroToolProxy } from './heroTools/HeroToolProxy';
 import { pilesOf } from './talismans/bag';
 import { SymbolConfig } from './talismans/SymbolConfig';
 import { SymbolProxy } from './talismans/SymbolProxy';
+import { TotemProxy } from './totem/TotemProxy';
+import { military_init } from './totem/tables';
 
 const HERO_DETAILS = 30103;
 const TALISMAN_PAGE = 47700;
@@ -288,4 +290,16 @@ test('a totem has to advance before its next level, and missing materials can be
   expect([isOpen(AMOUNT_DIALOG), shown(AMOUNT_DIALOG).num.text]).toEqual([true, '40']);
   // Runs frames of the bar's animation: an error there fails the test.
   advance(50);
+});
+
+test('fifty trainings of a totem cost only those that it can use', async () => {
+  const price = pairs(military_init['expend']!.value);
+  grant(player, multiply(price, 50));
+  await settle();
+  const own = () => data().totem.getTotemDataByType(2)!;
+  const [before, wood] = [own().upt, data().bag.getItemCount(TOTEM_WOOD)];
+  await TotemProxy.inst().upGradeReq(2, 50);
+  await settle();
+  const steps = own().upt - before;
+  expect([steps < 50, wood - data().bag.getItemCount(TOTEM_WOOD)]).toEqual([true, steps * price[0]!.v]);
 });
