@@ -142,6 +142,11 @@ export const lineUpHeroes = (player: Player): Hero[] => {
 
 /** Bonuses of modes and collections for all generals, by source of attributes. */
 export const sharedBonuses: Record<number, (player: Player) => Pairs> = { [TREASURE_SOURCE]: treasureBonuses };
+/**
+ * Fixed combat power that such a bonus adds to each general, by the same source. The attributes of these sources count
+ * in fights only: the client ignores them in the combat power too.
+ */
+export const sharedPower: Record<number, (player: Player) => number> = {};
 /** Bonuses of modes for the generals of one vocation. */
 export const vocationBonuses: ((player: Player, vocation: number) => Pairs)[] = [];
 
@@ -162,11 +167,15 @@ export const attributesByVocation = (player: Player): Sources =>
     ]),
   );
 
+/** Returns the combat power that all generals share, in addition to that of their attributes. */
+export const sharedPowerOf = (player: Player): number =>
+  Object.values(sharedPower).reduce((total, powerFor) => total + powerFor(player), 0);
+
 /** Returns all attributes of a general in a fight: his own, the shared ones, and those from his team. */
-export function attributesOf({ id, tid, tav = {} }: Hero, player: Player): Pairs {
+export function attributesOf({ id, tid, tav = {} }: Hero, player: Player, shared = sharedAttributes(player)): Pairs {
   const members = lineUpHeroes(player);
   const ofVocation = attributesByVocation(player)[hero_base[tid]!.vocation]!;
-  const own = [...Object.values(tav), ...Object.values(sharedAttributes(player)), ofVocation].map(({ ats }) => ats);
+  const own = [...Object.values(tav), ...Object.values(shared), ofVocation].map(({ ats }) => ats);
   if (!members.some(member => member.id === id)) return sum(...own);
   const countries = [ALL_COUNTRIES, hero_base[tid]!.country];
   const fromTeam = members.flatMap(({ cav = {} }) => countries.flatMap(country => cav[country]?.ats ?? []));
@@ -175,7 +184,10 @@ export function attributesOf({ id, tid, tav = {} }: Hero, player: Player): Pairs
 }
 
 /** Returns a general's combat power within the team. */
-export const powerIn = (player: Player, hero: Hero): number => score(attributesOf(hero, player)) + (hero.s ?? 0);
+export function powerIn(player: Player, hero: Hero): number {
+  const counted = Object.entries(sharedAttributes(player)).filter(([source]) => !(source in sharedPower));
+  return score(attributesOf(hero, player, Object.fromEntries(counted))) + (hero.s ?? 0) + sharedPowerOf(player);
+}
 
 /** Returns the combat power of the line-up that other players see, as in the top bar. */
 export const power = (player: Player): number =>
@@ -189,20 +201,36 @@ export function updateHeroes(player: Player, ...changed: (Hero | undefined)[]): 
     return { id, tav, cav, s };
   });
   player.push(2527, { ul });
+  updatePower(player);
+}
+
+/** Recalculates the player's combat power, and sends it if it has changed. */
+export function updatePower(player: Player): void {
   const total = power(player);
   if (total === player.record.s) return;
   player.record.s = total;
   player.push(2002, { s: total });
 }
 
-/** Sends the attributes that all generals share, after a change. */
+/** Sends the attributes and the combat power that all generals share, after a change. */
 export function updateSharedAttributes(player: Player): void {
-  player.push(2527, { tav: sharedAttributes(player), vav: attributesByVocation(player) });
-  updateHeroes(player);
+  const vav = attributesByVocation(player);
+  player.push(2527, { tav: sharedAttributes(player), vav, s: sharedPowerOf(player) });
+  updatePower(player);
+}
+
+/** Updates the general who wears a piece of gear, after a change of this piece. `field` is the one in his record. */
+export function updateWearer(player: Player, field: 'pt' | 'pb' | 'psy' | 'paf', piece: number): void {
+  const isWorn = ({ [field]: worn = {} }: Hero) => worn === piece || Object.values(worn).includes(piece);
+  const wearer = roster(player).find(isWorn);
+  if (wearer) updateHeroes(player, wearer);
 }
 
 /** Removes generals from the roster, which frees their gear. */
-export const dismiss = (player: Player, ids: number[]): void => void discard(player, 'uh', ids);
+export function dismiss(player: Player, ids: number[]): void {
+  discard(player, 'uh', ids);
+  updatePower(player);
+}
 
 /** Adds equipped generals until the player has `count` of them. */
 export function fillRoster(player: Player, count: number): Hero[] {

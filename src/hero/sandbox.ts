@@ -16,6 +16,7 @@ import {
   freeEquips,
   roster,
   sharedAttributes,
+  sharedPowerOf,
   updateHeroes,
 } from '../../sandbox/hero/roster';
 import { startingHeroes } from '../../sandbox/hero/start';
@@ -126,6 +127,7 @@ export const answers: Answers = {
     nbk: galleryOf(player),
     tav: sharedAttributes(player),
     vav: attributesByVocation(player),
+    s: sharedPowerOf(player),
     // Counter of the third fate pool, and level of the fates.
     aas: player.state['aas'] ?? 0,
     fi: grow.fatesOf(player).fi,
@@ -155,7 +157,7 @@ export const answers: Answers = {
   2519: grow.upstar,
   2540: grow.upstar,
   2535: (body, player) => ({ ...grow.upstar(body, player), oa: 1 }),
-  2525: (body, player) => ({ ...grow.compose(body, player), ob: [] }),
+  2525: grow.compose,
   2526: grow.decompose,
   2533: grow.rebirth,
   2534: grow.reincarnate,

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { createPlayer } from '../../sandbox/answers';
 import { equipWeapons, find } from '../../sandbox/hero/roster';
-import { grant } from '../../sandbox/player';
+import { grant, owned } from '../../sandbox/player';
 import { startGame } from '../../testing/game';
 import { App } from '../core/App';
 import { CommEvent } from '../core/CommEvent';
@@ -216,10 +216,13 @@ test('calls `done` once, whether the light stops, is skipped or its screen close
 test('a pending replacement survives a login, and declining it returns the old general', async () => {
   // `sr` is the number of stars.
   const replaced = App.UserData.hero.hs.find(({ sr }) => sr === 4)!;
+  const souls = owned(player, 'us').map(({ id }) => id);
+  find(player, replaced.id)!.ps = { 1: souls[0], 2: souls[1] };
   void JuXianGeProxy.inst().recruitExchangeReq(replaced.id);
   await settle();
   const { hero, juxiange } = App.UserData;
   expect([hero.get(replaced.id), juxiange.getIsReplace()]).toEqual([undefined, replaced.id]);
+  await HeroProxy.inst().soulPut(hero.hs[0]!.id, 1, souls[0]);
   await login();
   const tab = openTab(REPLACEMENT);
   expect(tab.groupReplaceGenerals.visible).toBe(true);
@@ -227,6 +230,8 @@ test('a pending replacement survives a login, and declining it returns the old g
   await settle();
   expect(App.UserData.hero.hs.filter(({ id }) => id === replaced.id).map(({ tid }) => tid)).toEqual([replaced.tid]);
   expect([App.UserData.juxiange.getIsReplace(), tab.groupSelectGenerals.visible]).toEqual([0, true]);
+  // Another general has put on one of his souls meanwhile.
+  expect(App.UserData.hero.get(replaced.id)!.ps).toEqual({ 2: souls[1] });
 });
 
 test('names the missing copy if a selected one no longer exists, and sends no request', async () => {
@@ -257,8 +262,9 @@ test('a reincarnation costs its copy and price once, and blocks taps during the 
   const old = hero.hs.find(({ sr, tid }) => sr === 7 && countryOf(tid) !== countryOf(GUAN_YU))!;
   const { name } = HeroConfig.hero_base[old.tid]!;
   equipWeapons(player, find(player, old.id)!);
-  grant(player, [{ k: GUAN_YU, v: 1 }, ...[5, 30_203].map(k => ({ k, v: 200 }))]);
-  await settle();
+  const artifact = Number(HeroConfig.hero_base[old.tid]!.artifact);
+  grant(player, [...[GUAN_YU, artifact].map(k => ({ k, v: 1 })), ...[5, 30_203].map(k => ({ k, v: 200 }))]);
+  await HeroProxy.inst().artifactPut(old.id, owned(player, 'uaf').at(-1).id);
   App.EventMgr.event(JuXianGeEvent.REINCARNATION_SELECT_OLD_HERO, old.id);
   App.EventMgr.event(JuXianGeEvent.REINCARNATION_SELECT_NEW_HERO, HeroConfig.getGraphicByHeroid(GUAN_YU)!.id);
   tapSync(tab.heroCostItem);
@@ -280,8 +286,8 @@ test('a reincarnation costs its copy and price once, and blocks taps during the 
   expect([tab.labOldInfo.text, tab.labNewInfo.text].map(text => text.split(' ')[0])).toEqual([name, '关羽']);
   // With seven stars, a reincarnation costs three of the item 30203.
   expect([hero.get(old.id)!.tid, hero.get(copy), before - countOf(30_203)]).toEqual([GUAN_YU, undefined, 3]);
-  // A general can only wear the tools of his own country.
-  expect(find(player, old.id)!.pt).toEqual({});
+  // A general can only wear the tools of his own country, and the artifact of his own type.
+  expect([hero.get(old.id)!.pt, hero.get(old.id)!.paf]).toEqual([{}, undefined]);
   expect([toasts, App.ViewMgr.isOpen(PICKER)]).toEqual([[], false]);
 });
 

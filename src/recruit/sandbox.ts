@@ -2,6 +2,7 @@ import { hero_base } from '../../resource/config/hero';
 import { shardOf } from '../../resource/config/heroes';
 import type { Answers, Player } from '../../sandbox/answers';
 import { dismiss, find, roster, shareLevel, updateHeroes } from '../../sandbox/hero/roster';
+import { keepFittingGear } from '../../sandbox/hero/wear';
 import { now } from '../../sandbox/life';
 import { addCount, grant, multiply, type Pairs, pairs, pickRandom, pickWeighted, take } from '../../sandbox/player';
 import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../sandbox/refusals';
@@ -88,7 +89,7 @@ interface Replacement {
 const replacement = ({ state }: Player): Replacement => state['replacement'] ?? { d: 0 };
 
 function join(player: Player, hero: Hero): void {
-  roster(player).push(shareLevel(player, hero));
+  roster(player).push(shareLevel(player, keepFittingGear(player, hero)));
   addCount(player, hero.tid, 1);
   player.push(2300, { uh: [hero] });
   updateHeroes(player, hero);

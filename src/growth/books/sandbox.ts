@@ -1,4 +1,5 @@
 import type { Answers } from '../../../sandbox/answers';
+import { updateWearer } from '../../../sandbox/hero/roster';
 import { discard, owned } from '../../../sandbox/player';
 import { INVALID_REQUEST } from '../../../sandbox/refusals';
 import { book_base, book_level } from './tables';
@@ -32,6 +33,8 @@ export const answers: Answers = {
       book.lv++;
       book.exp -= book_level[book.lv]!.exp;
     }
-    return { bv: book, rm: discard(player, 'ub', rm) };
+    discard(player, 'ub', rm);
+    updateWearer(player, 'pb', bid);
+    return { bv: book, rm };
   },
 };

@@ -1,11 +1,12 @@
 import { ware_base, ware_fragment, ware_init, ware_level } from '../../../resource/config/treasure';
 import type { Answers, Player } from '../../../sandbox/answers';
-import { updateSharedAttributes } from '../../../sandbox/hero/roster';
+import { sharedBonuses, updateSharedAttributes } from '../../../sandbox/hero/roster';
 import { DRAWS_OF_A_DAY, hallOf, treasureBonuses, wares } from '../../../sandbox/hero/treasures';
 import { after, everyDay, now, until } from '../../../sandbox/life';
 import { discard, grant, itemCounts, multiply, type Pairs, pairs, pickWeighted, take } from '../../../sandbox/player';
 import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../../sandbox/refusals';
 import { Privilege, privilegeDays } from '../../activity/sandbox';
+import { sum } from '../../core/kv';
 import type { Ware } from './GuoQiModel';
 import { ware_extract, ware_resonance } from './tables';
 
@@ -43,6 +44,10 @@ function updateGenerals(player: Player): { ats: Pairs } {
   updateSharedAttributes(player);
   return { ats: treasureBonuses(player) };
 }
+
+/** Source number of the attributes that active resonances give to all generals. */
+const SOURCE = 26;
+sharedBonuses[SOURCE] = player => sum(...hallOf(player).ac.map(id => pairs(ware_resonance[id]!.attribute)));
 
 function recordCosts(ware: Ware, price: Pairs): void {
   ware.dc ??= [];
@@ -196,6 +201,7 @@ export const answers: Answers = {
     const pair = ware_resonance[rid]!.treasure.split(';').map(Number);
     if (ac.includes(rid) || !pair.every(tid => kinds.has(tid))) return CONDITION_NOT_MET;
     ac.push(rid);
+    updateSharedAttributes(player);
     return { ac: [...ac] };
   },
   2710: ({ fids }, player) => {

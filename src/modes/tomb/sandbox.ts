@@ -2,8 +2,7 @@ import { npc_base } from '../../../resource/config/dragon';
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
 import { boards, rankByProgress } from '../../../sandbox/board';
 import { Fighter, type Hero as Fighting } from '../../../sandbox/fight/fighter';
-import { attributesOf, find, roster } from '../../../sandbox/hero/roster';
-import { score } from '../../../sandbox/hero/strength';
+import { find, powerIn, roster } from '../../../sandbox/hero/roster';
 import { phases, seededRandom } from '../../../sandbox/life';
 import { grant, isNew, multiply, type Pairs, pairs, take } from '../../../sandbox/player';
 import { NOT_ENOUGH } from '../../../sandbox/refusals';
@@ -128,8 +127,8 @@ function enter(player: Player, run: SavedRun, ids: number[]): void {
   const team = ids.slice(0, HEROES).flatMap((id, index): rules.RunHero[] => {
     const hero = find(player, id);
     if (!hero) return [];
-    const { tid, lv, sr, s = 0 } = hero;
-    return [{ id: hero.id, pos: index + 1, hpp: 1, tid, lv, sr, sc: score(attributesOf(hero, player)) + s }];
+    const { tid, lv, sr } = hero;
+    return [{ id: hero.id, pos: index + 1, hpp: 1, tid, lv, sr, sc: powerIn(player, hero) }];
   });
   Object.assign(run, { e: 1, hs: Object.fromEntries(team.map(hero => [hero.id, hero])) });
 }

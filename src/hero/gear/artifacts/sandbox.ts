@@ -1,5 +1,5 @@
 import type { Answers } from '../../../../sandbox/answers';
-import { roster } from '../../../../sandbox/hero/roster';
+import { roster, updateWearer } from '../../../../sandbox/hero/roster';
 import { discard, grant, multiply, owned, type Pairs, pairs, take } from '../../../../sandbox/player';
 import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../../../sandbox/refusals';
 import { sum } from '../../../core/kv';
@@ -37,6 +37,7 @@ export const answers: Answers = {
       'uaf',
       copies.map(({ id }) => id),
     );
+    updateWearer(player, 'paf', afId);
     player.state['strengthened'] = (player.state['strengthened'] ?? 0) + 1;
     // `t` numbers the upgrades, so that the client can ignore outdated replies.
     return { id: afId, t: player.state['strengthened'], slv: artifact.slv, rm };
