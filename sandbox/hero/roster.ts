@@ -158,14 +158,12 @@ export const sharedAttributes = (player: Player): Sources => ({
   ...player.state['tav'],
 });
 
+const bonusesOfVocation = (player: Player, vocation: number): Pairs =>
+  sum(...vocationBonuses.map(bonusesFor => bonusesFor(player, vocation)));
+
 /** Returns the attributes that all generals of a vocation share, by vocation. */
 export const attributesByVocation = (player: Player): Sources =>
-  Object.fromEntries(
-    [...VOCATIONS].map((_, index) => [
-      index + 1,
-      { ats: sum(...vocationBonuses.map(bonusesFor => bonusesFor(player, index + 1))) },
-    ]),
-  );
+  Object.fromEntries([...VOCATIONS].map((_, index) => [index + 1, { ats: bonusesOfVocation(player, index + 1) }]));
 
 /** Returns the combat power that all generals share, in addition to that of their attributes. */
 export const sharedPowerOf = (player: Player): number =>
@@ -174,8 +172,8 @@ export const sharedPowerOf = (player: Player): number =>
 /** Returns all attributes of a general in a fight: his own, the shared ones, and those from his team. */
 export function attributesOf({ id, tid, tav = {} }: Hero, player: Player, shared = sharedAttributes(player)): Pairs {
   const members = lineUpHeroes(player);
-  const ofVocation = attributesByVocation(player)[hero_base[tid]!.vocation]!;
-  const own = [...Object.values(tav), ...Object.values(shared), ofVocation].map(({ ats }) => ats);
+  const own = [...Object.values(tav), ...Object.values(shared)].map(({ ats }) => ats);
+  own.push(bonusesOfVocation(player, hero_base[tid]!.vocation));
   if (!members.some(member => member.id === id)) return sum(...own);
   const countries = [ALL_COUNTRIES, hero_base[tid]!.country];
   const fromTeam = members.flatMap(({ cav = {} }) => countries.flatMap(country => cav[country]?.ats ?? []));

@@ -75,10 +75,12 @@ const mergeAll: Answer = ({ eid }, player) => {
   return ob.length ? { ob } : NOT_ENOUGH;
 };
 
-const souls = (player: Player, ids: string): Soul[] => {
+/** Returns the selected war souls that nobody wears. */
+function spareSouls(player: Player, ids: string): Soul[] {
   const selected = String(ids).split(',').map(Number);
-  return owned<Soul>(player, 'us').filter(({ id }) => selected.includes(id));
-};
+  const worn = roster(player).flatMap(({ ps = {} }) => Object.values(ps));
+  return owned<Soul>(player, 'us').filter(({ id }) => selected.includes(id) && !worn.includes(id));
+}
 
 /** Returns the types of all generals ever owned, by each star they have reached. */
 function galleryOf(player: Player): Record<number, number[]> {
@@ -191,7 +193,7 @@ export const answers: Answers = {
   2539: takeOff(KINDS['fates']!),
 
   2631: ({ sid }, player) => {
-    const sold = souls(player, sid);
+    const sold = spareSouls(player, sid);
     return {
       sids: discard(
         player,
@@ -205,7 +207,7 @@ export const answers: Answers = {
     };
   },
   2632: ({ tid, ids }, player) => {
-    const used = souls(player, ids);
+    const used = spareSouls(player, ids);
     const { compose = '', coin = 0 } = soul_base[tid] ?? {};
     const [quality, count] = compose.split(',').map(Number);
     if (used.length !== count || used.some(soul => soul_base[soul.tid]!.quality !== quality)) return INVALID_REQUEST;

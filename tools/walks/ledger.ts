@@ -1,5 +1,5 @@
 import type { Player } from '../../sandbox/answers';
-import { freeEquips, roster } from '../../sandbox/hero/roster';
+import { freeEquips, lineUpHeroes, powerIn, roster } from '../../sandbox/hero/roster';
 import { kindOf, owned } from '../../sandbox/player';
 import { App } from '../../src/core/App';
 import { contributions } from '../../src/core/contributions';
@@ -35,7 +35,7 @@ const listOf = (pieces: object): string =>
     .sort()
     .join();
 
-/** Returns the differences between the items in the client and on the server. */
+/** Returns the differences between the items, generals and combat power in the client and on the server. */
 export function differences(player: Player): { what: string; difference: string }[] {
   const found: ReturnType<typeof differences> = [];
   const compare = (what: string, shown: unknown, held: unknown) => {
@@ -61,6 +61,13 @@ export function differences(player: Player): { what: string; difference: string 
     compare(`general ${id}`, recordOf(hero.get(id)), recordOf(generals.get(id)));
   for (const [member, clientPieces] of Object.entries(PIECE_LISTS))
     compare(member, listOf(clientPieces()), listOf(owned(player, member)));
+  compare('combat power', avatar.avatarInfo.s, player.record.s);
+  for (const general of lineUpHeroes(player))
+    compare(
+      `combat power of general ${general.id}`,
+      hero.heroVo.get(general.id).getAllPower(),
+      powerIn(player, general),
+    );
   compare('level', avatar.avatarInfo.l, player.record.l);
   compare('experience', avatar.avatarInfo.e, player.record.e);
   return found;

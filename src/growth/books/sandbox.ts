@@ -1,5 +1,5 @@
 import type { Answers } from '../../../sandbox/answers';
-import { updateWearer } from '../../../sandbox/hero/roster';
+import { roster, updateWearer } from '../../../sandbox/hero/roster';
 import { discard, owned } from '../../../sandbox/player';
 import { INVALID_REQUEST } from '../../../sandbox/refusals';
 import { book_base, book_level } from './tables';
@@ -24,16 +24,22 @@ export const viewArgs = { 45607: '{ itemData: GameData.config.book_base[55001] }
 export const answers: Answers = {
   5731: (_, player) => ({ bks: Object.fromEntries(owned<Book>(player, 'ub').map(book => [book.bid, book])) }),
   5732: ({ bid, ids }, player) => {
-    const rm = String(ids).split(',').map(Number);
+    const picked = String(ids).split(',').map(Number);
     const all = owned<Book>(player, 'ub');
     const book = all.find(other => other.bid === bid);
-    if (!book || rm.includes(bid)) return INVALID_REQUEST;
-    book.exp += all.filter(other => rm.includes(other.bid)).reduce((sum, other) => sum + expAsFodder(other), 0);
+    const worn = roster(player).flatMap(({ pb = {} }) => Object.values(pb));
+    const fodder = all.filter(other => picked.includes(other.bid) && !worn.includes(other.bid));
+    if (!book || fodder.includes(book) || !fodder.length) return INVALID_REQUEST;
+    book.exp += fodder.reduce((sum, other) => sum + expAsFodder(other), 0);
     while (book.lv < book_base[book.tid]!.limit && book_level[book.lv + 1]!.exp <= book.exp) {
       book.lv++;
       book.exp -= book_level[book.lv]!.exp;
     }
-    discard(player, 'ub', rm);
+    const rm = discard(
+      player,
+      'ub',
+      fodder.map(other => other.bid),
+    );
     updateWearer(player, 'pb', bid);
     return { bv: book, rm };
   },

@@ -1,4 +1,4 @@
-import type { Answers } from '../../../../sandbox/answers';
+import type { Answers, Player } from '../../../../sandbox/answers';
 import { roster, updateWearer } from '../../../../sandbox/hero/roster';
 import { discard, grant, multiply, owned, type Pairs, pairs, take } from '../../../../sandbox/player';
 import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../../../sandbox/refusals';
@@ -18,6 +18,11 @@ interface Artifact {
 
 export const startingItems = '50001:2;50002:4;50004:1;50010:3;50019:1;50023:2';
 
+function unworn(player: Player): Artifact[] {
+  const worn = new Set(roster(player).map(({ paf }) => paf));
+  return owned<Artifact>(player, 'uaf').filter(({ id }) => !worn.has(id));
+}
+
 export const answers: Answers = {
   2620: (_, player) => ({ as: owned(player, 'uaf') }),
   2621: ({ afId }, player) => {
@@ -25,8 +30,7 @@ export const answers: Answers = {
     const artifact = all.find(({ id }) => id === afId);
     const next = artifact && artifact_level[artifact.slv + 1];
     if (!next) return CONDITION_NOT_MET;
-    const worn = new Set(roster(player).map(({ paf }) => paf));
-    const spare = all.filter(({ id, tid, slv }) => tid === artifact.tid && !slv && id !== afId && !worn.has(id));
+    const spare = unworn(player).filter(({ id, tid, slv }) => tid === artifact.tid && !slv && id !== afId);
     const copies = spare.slice(0, next.expend);
     const price: Pairs = [{ k: COIN, v: next.coin }];
     if (copies.length < next.expend) price.push({ k: CURRENCY, v: next.expend - copies.length });
@@ -44,12 +48,15 @@ export const answers: Answers = {
   },
   /** Dismantles copies. Each upgraded copy costs a fee, and refunds all costs of its levels. */
   2622: ({ afIds }, player) => {
-    const rm = String(afIds).split(',').map(Number);
-    const all = owned<Artifact>(player, 'uaf');
-    const copies = all.filter(({ id }) => rm.includes(id));
+    const picked = String(afIds).split(',').map(Number);
+    const copies = unworn(player).filter(({ id }) => picked.includes(id));
     const fee = multiply(FEE, copies.filter(({ slv }) => slv).length);
     if (!copies.length || !take(player, fee)) return NOT_ENOUGH;
-    discard(player, 'uaf', rm);
+    const rm = discard(
+      player,
+      'uaf',
+      copies.map(({ id }) => id),
+    );
     const levels = copies.flatMap(({ slv }) => Object.values(artifact_level).slice(0, slv));
     const ob = sum(
       ...copies.map(({ tid }) => pairs(artifact_base[tid]!.recovery)),
