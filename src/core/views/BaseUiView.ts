@@ -74,7 +74,7 @@ export class BaseUiView extends Component {
     // A closed view may be opened again, but must look like a new one.
     if (this.#reset) this.#reset();
     else this.#reset = recordInitialState(this);
-    stage.touches.recordAppearance(this);
+    stage.touches.recordOpening(this);
   }
 
   open(..._args: any[]): void {

@@ -507,9 +507,11 @@ export class Display extends Dispatcher {
 
   // ---- stage and touch -------------------------------------------------------------------------------------------
 
-  /** Number of the last tap before this window opened. The next tap may have been meant for what the window covers. */
+  /** Number of the last tap before this window appeared. The next tap may have been meant for what the window covers. */
   shownAfterTap = -1;
-  /** Value of `clock.now` when this window opened. */
+  /** The same for its opening. A window that was only hidden meanwhile keeps this number. */
+  openedAfterTap = -1;
+  /** Value of `clock.now` when this window appeared. */
   shownAt = 0;
   /** Whether a tap costs and decides nothing: it claims rewards, closes something already read, or turns a page. */
   acceptsQuickTaps = false;

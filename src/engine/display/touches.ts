@@ -42,6 +42,13 @@ function rowOf(display: Display): string {
   return ids.join();
 }
 
+/** Whether a window around a display was opened by the tap with this number, or after it. */
+function isOpenedSince(display: Display, tap: number): boolean {
+  for (let ancestor: Display | null = display; ancestor; ancestor = ancestor.parent)
+    if (ancestor.openedAfterTap >= tap) return true;
+  return false;
+}
+
 /** The last tap, before there is any. `quickTapName` is the name of its display if that had `acceptsQuickTaps`. */
 const NO_TAP = { at: Number.NEGATIVE_INFINITY, x: Number.POSITIVE_INFINITY, y: 0, meaning: '', quickTapName: '' };
 
@@ -56,17 +63,18 @@ class Series {
   repliedAt = Number.NEGATIVE_INFINITY;
   /** Price of the last request from these taps, 0 if it was free. */
   price = 0;
-  /** Whether the row of a list that was tapped first is no longer under the finger. */
-  hasLostRow = false;
+  /** Whether the finger is now on another row of a list than at first, or on a window that has opened since. */
+  hasLostTarget = false;
   /** The first row that was tapped, as returned by `rowOf`. */
   #firstRow = '';
 
   /** @param first Number of the first tap, as counted by `Touches`. */
   constructor(readonly first: number) {}
 
-  tapRow(row: string): void {
+  tap(target: Display): void {
+    const row = rowOf(target);
     this.#firstRow ||= row;
-    this.hasLostRow = row !== this.#firstRow;
+    this.hasLostTarget = row !== this.#firstRow || isOpenedSince(target, this.first);
   }
 }
 
@@ -146,6 +154,12 @@ export class Touches {
   recordAppearance(display: Display): void {
     display.shownAfterTap = this.#tapCount;
     display.shownAt = clock.now;
+  }
+
+  /** Records that a window was opened, and not only shown again. */
+  recordOpening(window: Display): void {
+    window.openedAfterTap = this.#tapCount;
+    this.recordAppearance(window);
   }
 
   /** Makes the next tap count as if the player had looked at the screen for a while. For tests and tools. */
@@ -268,7 +282,7 @@ export class Touches {
     this.#isAccidental = !expectsTap && (isSecond || !seen || isHasty);
     if (meaning) this.#series.tappedMeanings.add(meaning);
     this.#lastTap = { at: this.#eventTime, x, y, meaning, quickTapName: acceptsQuickTaps ? name : '' };
-    this.#series.tapRow(rowOf(target));
+    this.#series.tap(target);
     this.#tapCount++;
     this.#isHandlingTap = true;
     try {
