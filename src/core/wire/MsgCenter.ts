@@ -1,4 +1,5 @@
 import { clock } from '../../engine/clock';
+import { WAITING_STEP_MS } from '../../engine/host/timeout';
 import { BaseClass } from '../base';
 import { TimerManager } from '../services/TimerManager';
 import { SocketMsg } from './Socket';
@@ -28,8 +29,6 @@ interface MessageVo {
 const TIMEOUT_MS = 10_000;
 /** Timeout in ms of patient listeners, and of all others while a busy server still sends something. */
 const LONG_TIMEOUT_MS = 60_000;
-/** How much of a frame counts as waiting time, in ms. In a longer one the page stood still: it slept, or was hidden. */
-const MAX_FRAME_MS = 1000;
 /** While at least this many messages remain in the queue, the same frame handles the next one too. */
 const BACKLOG = 5;
 
@@ -121,7 +120,8 @@ export class MsgCenter extends BaseClass {
 
   /** Handles the queue. `passed` is the time since the last frame. */
   dispatch(passed = 0): void {
-    if (passed > MAX_FRAME_MS) this.#excuse(passed - MAX_FRAME_MS);
+    // Counts like `startTimeout`, so that no listener ends before the timeout of its connection.
+    if (passed > WAITING_STEP_MS) this.#excuse(passed - WAITING_STEP_MS);
     if (!this.#eVec.length) this.#expire(clock.now);
     while (this.#eVec.length) {
       this.dealMsg(this.#eVec.shift()!);

@@ -143,13 +143,16 @@ describe('messages', () => {
     expect(frames).toEqual(expected);
   });
 
-  test('a page that is always slow loses listeners too', () => {
+  test('a page that is always slow waits longer, like `startTimeout`, but not forever', () => {
     messages.addListenerOnce(1, log('reply'), null, log('lost'));
-    for (let frame = 1; frame <= 11; frame++) {
-      now += 2000;
-      messages.dispatch(2000);
-    }
-    expect(takeEvents()).toBe('lost');
+    const runFrames = (count: number) => {
+      for (let frame = 0; frame < count; frame++) {
+        now += 2000;
+        messages.dispatch(2000);
+      }
+      return takeEvents();
+    };
+    expect([runFrames(40), runFrames(1)]).toEqual(['', 'lost']);
   });
 });
 

@@ -1,5 +1,5 @@
-/** Interval in ms at which a timeout counts. */
-const STEP_MS = 250;
+/** Interval in ms at which a timeout counts. Time in which the page stood still counts as one such step. */
+export const WAITING_STEP_MS = 250;
 
 /**
  * Calls a function after a time without a reply. Time in which the page stood still does not count, because replies that
@@ -9,11 +9,11 @@ export function startTimeout(ms: number, call: () => void): () => void {
   // Counts steps instead of time: however long the page stood still, that was only one step.
   let left = ms;
   const timer = setInterval(() => {
-    left -= STEP_MS;
+    left -= WAITING_STEP_MS;
     if (left > 0) return;
     clearInterval(timer);
     call();
-  }, STEP_MS);
+  }, WAITING_STEP_MS);
   return () => clearInterval(timer);
 }
 
