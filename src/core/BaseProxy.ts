@@ -219,7 +219,7 @@ export class BaseProxy extends BaseClass {
         // A locked request may be a payment, and a retry after an early timeout would pay twice.
         return await this.ask(protoType, body(...args), handleReply, !isUnlocked);
       } catch (error) {
-        console.error(`处理消息[${protoType}]遇到异常:`, error instanceof Error ? error.stack : error);
+        console.error(`处理消息[${protoType}]遇到异常:`, error);
         return undefined;
       } finally {
         release();

@@ -166,7 +166,7 @@ export class MsgCenter extends BaseClass {
     try {
       entry.handler.apply(entry.target, param);
     } catch (error) {
-      console.error(`处理消息[${type}]遇到异常:`, error instanceof Error ? error.stack : error);
+      console.error(`处理消息[${type}]遇到异常:`, error);
     } finally {
       this.#arrivedAt = this.type = undefined;
     }

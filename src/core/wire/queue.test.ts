@@ -74,7 +74,7 @@ describe('messages', () => {
     for (const type of [1, 2]) messages.cacheMsg(type);
     for (let n = 0; n < 2; n++) messages.dispatch();
     expect(takeEvents()).toBe('next');
-    expect(failed.mock.lastCall).toEqual(['处理消息[1]遇到异常:', expect.stringContaining('bad row')]);
+    expect(failed.mock.lastCall).toEqual(['处理消息[1]遇到异常:', new Error('bad row')]);
   });
 
   test.each([
