@@ -326,8 +326,13 @@ export class Host {
     for (const type of ['pointerup', 'touchend', 'keydown']) page?.addEventListener(type, call, true);
   }
 
+  /** Returns `null` if the browser has no sound, or refuses it, for example because the device is busy. */
   createAudio(): AudioContext | null {
-    return world.AudioContext ? new AudioContext() : null;
+    try {
+      return world.AudioContext ? new AudioContext() : null;
+    } catch {
+      return null;
+    }
   }
 
   /** Returns `null`, because browsers play sound by `createAudio`. */
