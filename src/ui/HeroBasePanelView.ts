@@ -85,13 +85,15 @@ export class HeroBasePanelView extends BaseUiView {
     return this.views.findIndex(({ viewid }) => this.checkView(viewid) === 0);
   }
 
-  /** Opens a tab unless it is open already. Returns whether it is open now. */
+  /** Opens a tab. One that is open already only receives the arguments. Returns whether the tab is open now. */
   openView(index: number, ...args: unknown[]): boolean {
     if (!this.views[index]) {
       Log.trace(NO_ENTRY, index);
       return false;
     }
-    return index === this.index || this.setView(index, ...args);
+    if (index !== this.index) return this.setView(index, ...args);
+    if (args.length) App.ViewMgr.open(this.views[index].viewid, ...args);
+    return true;
   }
 
   /** Returns 0 if a view can be opened, or what is missing: 1 the level, 2 the day, 3 both, -1 something else. */

@@ -15,7 +15,7 @@ import { RED_DOT_EVENTS } from '../redDotEvents';
 import { showFigure, showNameAndStars } from './face';
 import { GearSlots } from './GearSlots';
 import type { HeroIllustratedView } from './HeroIllustratedView';
-import type { HeroListView } from './HeroListView';
+import type { HeroListView, ListChoice } from './HeroListView';
 import { dayOf, entrancesOf, type HeroTab, isEntranceRed, isLocked, isRed, levelOf, tabsOf } from './heroTabs';
 import { playLevelUp, rollTo, showGains } from './motion';
 import { Swipe } from './Swipe';
@@ -66,6 +66,8 @@ export class HeroDetailsBaseView extends withSkin(HeroBasePanelView, 'HeroDetail
   #pagesStar = 0;
   /** Scroll position of the list of generals, to which the player returns. */
   #listPosition = 0;
+  /** What the player had chosen there. */
+  #listChoice: ListChoice | undefined;
   #back: ReturnTarget | undefined;
   #gear!: GearSlots;
   #onClose: (() => unknown) | undefined;
@@ -84,6 +86,7 @@ export class HeroDetailsBaseView extends withSkin(HeroBasePanelView, 'HeroDetail
     this.#registerPages();
     super.open(view, id, type, position);
     this.#gear = new GearSlots(this.scope, this);
+    this.#listChoice = this.#list?.choice;
     this.idlist = this.#neighbours();
     this.#listen();
     this.#show();
@@ -199,11 +202,12 @@ export class HeroDetailsBaseView extends withSkin(HeroBasePanelView, 'HeroDetail
 
   // ---- switching generals --------------------------------------------------------------------------------------------
 
+  get #list(): HeroListView | undefined {
+    return App.ViewMgr.getOpenView(GENERALS_TAB) as HeroListView | undefined;
+  }
+
   #neighbours(): number[] {
-    if (this.type === Details) {
-      const listView = App.ViewMgr.getOpenView(GENERALS_TAB) as HeroListView | undefined;
-      return listView?.itemList.dataSource.source.map(({ id }) => id!) ?? [];
-    }
+    if (this.type === Details) return this.#list?.itemList.dataSource.source.map(({ id }) => id!) ?? [];
     const gallery =
       this.type === Illustrated && (App.ViewMgr.getOpenView(GALLERY_VIEW) as HeroIllustratedView | undefined);
     return gallery ? gallery.entries().map(({ id }) => id) : [];
@@ -315,9 +319,9 @@ export class HeroDetailsBaseView extends withSkin(HeroBasePanelView, 'HeroDetail
 
   #leave(): void {
     const { type } = this;
-    const position = this.#listPosition;
+    const place = [this.#listPosition, this.#listChoice];
     this.closeSelf();
-    if (type === Details) App.ViewMgr.open(GENERALS_WINDOW, GENERALS_TAB, undefined, position);
+    if (type === Details) App.ViewMgr.open(GENERALS_WINDOW, GENERALS_TAB, undefined, ...place);
     else App.ViewMgr.open(GALLERY_VIEW, { backFunc: () => App.ViewMgr.open(GENERALS_WINDOW) });
   }
 
