@@ -17,6 +17,8 @@ declare module '../../engine/skin/components' {
 const CHALLENGE = 52103;
 const FIGHTS = 52102;
 const PLACES = [1, 2, 3, 4, 5];
+/** Id of the text that other enemies are coming. */
+const ENEMIES_CHANGE = 22026;
 
 const standHero = (scope: Scope, group: Group, heroType: number): void => {
   const { stand } = HeroConfig.hero_base[heroType] ?? {};
@@ -59,7 +61,7 @@ export class OfficerFightView extends withSkin(BaseUiView, 'OfficerFightSkin') {
     for (const pos of PLACES) this[`item${(pos - 1) as 0 | 1 | 2 | 3 | 4}`].show(this.#drawScope, pos);
     const left = Object.keys(npcs).length;
     this.lbEnemy.textFlow = App.tr2(22020, ColorUtils.enough(left > 0), left, setting('officer_init', 'npcMax'));
-    this.#drawScope.countdown(this.lbCd, cd, { form: TWO_UNITS, text: 22021, atZero: { text: 22026 } });
+    this.#drawScope.countdown(this.lbCd, cd, { form: TWO_UNITS, text: 22021, atZero: { text: ENEMIES_CHANGE } });
     const { num = 0, reward = '' } = mission() ?? {};
     this.lbNum.text = App.tr(22022, num);
     Object.assign(this.barNum, { maximum: num, value: Math.min(r, num) });
@@ -99,7 +101,14 @@ export class OfficerFightTipView extends withSkin(DialogView, 'OfficerFightTipSk
   }
 
   #fight(pos: string): void {
+    const enemy = officer.data.npcs[pos];
     const send = (hids: string) => void officer.proxy.fight(pos, hids);
-    officer.fight({ group: npcAt(pos)!.setpoint }, send, { back: [FIGHTS] });
+    // Other enemies may come while the player prepares the line-up.
+    const isAvailable = () => {
+      const isThere = officer.data.npcs[pos] === enemy;
+      if (!isThere) ui.toast(App.tr(ENEMIES_CHANGE));
+      return isThere;
+    };
+    officer.fight({ group: npcAt(pos)!.setpoint }, send, { back: [FIGHTS], isAvailable });
   }
 }

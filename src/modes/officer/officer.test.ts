@@ -77,6 +77,15 @@ test('an enemy can be fought once, and the back button leads to the others', asy
   expect(Object.keys(officer.data.npcs)).toHaveLength(5);
 });
 
+test('if other enemies come while the line-up is open, it returns to them', async () => {
+  officer.open(FIGHTS);
+  await tap(view(FIGHTS).item1.btnFight);
+  await tap(view(CHALLENGE).btnFight);
+  officer.applyRecord({ npcs: { ...officer.data.npcs, 2: officer.data.npcs[3] } });
+  await tap(view(LINE_UP).saveBattle);
+  expect([view(BATTLE), Boolean(view(FIGHTS))]).toEqual([undefined, true]);
+});
+
 test('a number of fights is rewarded once', async () => {
   officer.open(FIGHTS);
   const { btnReward, barNum } = view(FIGHTS);
