@@ -1,7 +1,7 @@
 import { App } from '../core/App';
 import { BaseModel } from '../core/base';
 import { contributions } from '../core/contributions';
-import { type LineUp, membersOf, SAVED_KINDS, SaveArrayType, wholeLineUp } from './lineUp';
+import { type LineUp, membersOf, PLACES, SAVED_KINDS, SaveArrayType, wholeLineUp } from './lineUp';
 
 declare module '../core/contributions' {
   interface Contributions {
@@ -56,10 +56,11 @@ export class BattleModel extends BaseModel {
     return this.#saved[kind] ?? this.#saved[SaveArrayType.SHOW] ?? {};
   }
 
-  /** Returns the line-up of the last attack of a fight type. */
+  /** Returns the line-up of the last attack of a fight type, without generals who have been consumed since. */
   getAasLayout(type: number): LineUp {
-    const last = this.battleInfo?.aas[type];
-    return membersOf(last).length ? last! : this.getLayout(SaveArrayType.SHOW);
+    const last = wholeLineUp(this.battleInfo?.aas[type]);
+    for (const place of PLACES) if (!App.UserData.hero.get(last[place]!)) last[place] = 0;
+    return membersOf(last).length ? last : this.getLayout(SaveArrayType.SHOW);
   }
 
   /** Makes the campaign use the line-up that other players see. */
