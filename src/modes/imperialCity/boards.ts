@@ -140,7 +140,6 @@ export class KingbattleResultView extends withSkin(DialogView, 'ChangbanpoResult
   override open(): void {
     super.open();
     captionPlaces(this);
-    this.#draw({});
     this.scope.wait(kingbattle.proxy.ranks(1, RESULT_PLACES), page => page && this.#draw(page));
   }
 

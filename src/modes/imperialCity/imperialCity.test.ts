@@ -28,6 +28,8 @@ const PLAYERS = 5704;
 const OBJECTS = 5706;
 const ATTACK = 5709;
 const WHOLE_MAP = 5718;
+/** Request for the ranking. */
+const RANKING = 5714;
 /** Request for the report of an earlier fight. */
 const REPLAY = 2452;
 /** Text for a player who must wait before entering. */
@@ -207,6 +209,15 @@ test('a fight that arrives after the end is shown first, and then the result', a
   advance(500);
   await tap(view(RESULT).frame.btnClose);
   expect([view(MAP), view(CITY)?.visible, kingbattle.data.isInKing]).toEqual([undefined, true, false]);
+});
+
+test("the result says nothing about the player's place until the ranking has loaded", async () => {
+  const releaseRanking = game.holdReplies(RANKING);
+  await command('phase kingbattle closed');
+  expect(view(RESULT).lbRank.text).toBe('');
+  releaseRanking();
+  await settle();
+  expect(view(RESULT).lbRank.text).not.toBe('');
 });
 
 test('the invitation closes when the contest ends', async () => {

@@ -142,7 +142,6 @@ export class ChangbanpoResultView extends withSkin(DialogView, 'ChangbanpoResult
     super.open();
     captionPlaces(this);
     this.frame!.title = App.tr(changbanpo.data.win === 1 ? 9319 : 9320);
-    this.update({});
     this.scope.wait(changbanpo.proxy.ranks(SCORE), page => page && this.update(page));
   }
 
