@@ -693,6 +693,19 @@ export const RankRow = (props: RankProps) => {
   );
 };
 
+/** A row of a ranking with the player's name, a text in the middle, and the ranked value. */
+export const PlayerRankRow = () => (
+  <RankRow
+    width={612}
+    ground="bg"
+    place="orderLabel"
+    medal="orderImage"
+    name="nameLabel"
+    text="levelLabel"
+    value="purchaseLabel"
+  />
+);
+
 interface OwnProps extends Place {
   /** Id of the label that `showOwnPlace` fills, such as "我的排名：12". */
   place: string;

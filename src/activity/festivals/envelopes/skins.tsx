@@ -12,10 +12,10 @@ import {
   NOTE,
   ON_DARK,
   OwnPlace,
+  PlayerRankRow,
   Shade,
   TEXT,
 } from '../../../../resource/skins/shared';
-import { ExamRankItemSkin } from '../../../modes/shared/skins';
 import { TabbedWindow } from '../../games/pieces';
 
 /** Positions and angles of the envelopes on the ground. */
@@ -135,4 +135,4 @@ export const RedEnvelopRankSkin = () => (
   </skin>
 );
 
-export const RedEnvelopRankItemRendererSkin = ExamRankItemSkin;
+export const RedEnvelopRankItemRendererSkin = PlayerRankRow;
