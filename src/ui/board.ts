@@ -83,16 +83,12 @@ export class Board {
   /** The entries loaded so far, sorted by place. */
   places: Place[] = [];
   me?: Place;
+  /** Whether all pages are loaded. */
+  isWhole = false;
   #page = 0;
-  #pages = 1;
   #isLoading = false;
 
   constructor(private readonly rules: BoardRules) {}
-
-  /** Whether all pages are loaded. */
-  get isWhole(): boolean {
-    return this.#page >= this.#pages;
-  }
 
   get isLoading(): boolean {
     return this.#isLoading;
@@ -112,13 +108,12 @@ export class Board {
     // Some servers send a negative place if the player has none.
     if (page.me) this.me = { ...page.me, r: Math.max(0, page.me.r ?? 0) };
     const rows = page.as ?? [];
-    const allPage = page.allPage ?? currPage;
     const knownCount = this.places.length;
     const firstPlace = (this.places.at(-1)?.r ?? 0) + 1;
     this.places = mergePlaces(this.places, rows, firstPlace).slice(0, most);
-    // A short page is the last one, unless the server says that more follow: it may limit the size of pages.
-    const isLast = this.places.length === knownCount || (rows.length < size && allPage <= currPage);
-    this.#pages = isLast ? currPage : most ? Math.ceil(most / rows.length) : allPage;
+    // The server may limit the size of pages, so more may follow a short one. With `most`, more follow a full one.
+    const mayContinue = (page.allPage ?? 0) > currPage || (most !== undefined && rows.length >= size);
+    this.isWhole = !mayContinue || this.places.length === knownCount || this.places.length === most;
     return true;
   }
 }
