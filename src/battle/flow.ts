@@ -1,7 +1,8 @@
 import { App } from '../core/App';
 import { safely } from '../core/contributions';
 import type { KV } from '../core/kv';
-import { BATTLE } from '../core/views/screens';
+import { BATTLE, type FIGHT_EDITORS } from '../core/views/screens';
+import { UIUtils } from '../ui/UIUtils';
 import type { EnemyUnit, Opponent } from './BattleEvent';
 import { BattleProxy } from './BattleProxy';
 import type { FightReport } from './report';
@@ -9,8 +10,6 @@ import type { FightReport } from './report';
 /** The steps of every fight: opponent, line-up, the mode's request, battle, settlement, and return. */
 
 const IDLE_CTRL = 10008;
-/** The line-up editors: the usual one, and those of the maze, the puzzle and fights with a single general. */
-export const EDITORS = [10024, 10027, 10028, 10029] as const;
 
 /** The view that opens after a fight. */
 export interface FromView {
@@ -59,7 +58,7 @@ export interface FightCall {
     BattleLayoutOptions,
     'type' | 'desc' | 'data' | 'data1' | 'param' | 'ty' | 'county' | 'generals' | 'name'
   >;
-  editor?: (typeof EDITORS)[number];
+  editor?: (typeof FIGHT_EDITORS)[number];
   /** Whether this fight is still available. Called when the opponent is known, after a reconnect, and at the start. */
   isAvailable?: () => boolean;
   /** Views of the mode that close when the editor opens. */
@@ -156,6 +155,10 @@ function lineUpAgainst(
     isAvailable,
     ...(back && { backFuc: back }),
   };
+  // A fight that is still open would close the line-up at its end.
+  returnToScene();
+  // The line-up of another fight may still be open behind the windows.
+  UIUtils.closeWindows();
   App.ViewMgr.open(editor, options);
   for (const view of closes) App.ViewMgr.close(view);
 }
@@ -193,5 +196,8 @@ export function returnToView({ fromView, callback, calltarget }: WayBack): void 
   safely('after the fight', () => callback?.call(calltarget), undefined);
 }
 
-/** Closes the open battle without settlement or return. */
+/** Closes the open battle without settlement or return, because another screen replaces it. */
 export const leaveFight = (): void => App.ViewMgr.getOpenView(BATTLE)?.leave();
+
+/** Closes the open battle without settlement, and shows the city or the scene of an event again. */
+export const returnToScene = (): void => App.ViewMgr.getOpenView(BATTLE)?.leave('scene');

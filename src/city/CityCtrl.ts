@@ -4,7 +4,7 @@ import { BaseCtrl } from '../core/base';
 import { safely } from '../core/contributions';
 import { toastComingSoon } from '../core/gates';
 import { ui } from '../core/ui';
-import { CITY, IDLE_BATTLEFIELD } from '../core/views/screens';
+import { BATTLE, CITY, IDLE_BATTLEFIELD } from '../core/views/screens';
 import { UIUtils } from '../ui';
 import { CityEvent } from './CityEvent';
 
@@ -20,6 +20,8 @@ export class CityCtrl extends BaseCtrl {
   /** Brings a scene to the front. If `open` is false, the idle battlefield is shown only if it is already open. */
   switchTo(target: number, open = true): void {
     const scene = scenes().find(([view]) => view === target)?.[1];
+    // Line-ups cover the scenes, even the one that is already open.
+    UIUtils.closeLineUps();
     if (App.ViewMgr.isOpen(target) && !scene?.stays) return;
     if (target !== CITY && open && !scene) {
       // The scene does not exist yet, and leaving the city would show an empty stage.
@@ -27,6 +29,8 @@ export class CityCtrl extends BaseCtrl {
       this.switchTo(CITY);
       return;
     }
+    // The result of a fight would switch to that fight's own scene when it closes.
+    if (open && !ui.fighting()) App.ViewMgr.getOpenView(BATTLE)?.leave();
     if (target === CITY) App.ViewMgr.open(CITY);
     else App.ViewMgr.close(CITY);
     this.#leaveOthers(target);

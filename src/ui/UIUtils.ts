@@ -1,5 +1,6 @@
 import { App } from '../core/App';
 import { LayerManager } from '../core/views/LayerManager';
+import { LINE_UP_EDITORS } from '../core/views/screens';
 import {
   type BitmapLabel,
   type Clip,
@@ -115,9 +116,15 @@ export class UIUtils {
     for (const view of App.ViewMgr.viewsIn(layer)) App.ViewMgr.closeView(view);
   }
 
-  /** Closes all windows above the city, or above the scene that replaces it. */
+  /** Closes all windows and line-ups above the city, or above the scene that replaces it. */
   static closeWindows(): void {
     for (const layer of WINDOWS) UIUtils.closeFullView(layer);
+    UIUtils.closeLineUps();
+  }
+
+  /** Closes the line-up that is being edited. */
+  static closeLineUps(): void {
+    for (const view of LINE_UP_EDITORS) App.ViewMgr.close(view);
   }
 
   /** Resets a pooled object for its next use. Returns false if there is none. */

@@ -6,7 +6,6 @@ import type { Group, Image, Label } from '../../engine';
 import type { Button } from '../../ui';
 import { wideBackdrop } from '../../ui/backdrop';
 import { escapeText } from '../../ui/text/escape';
-import { UIUtils } from '../../ui/UIUtils';
 import { BattleUtil } from '../BattleUtil';
 import type { BattleLayoutOptions } from '../flow';
 import { PLACES } from '../lineUp';
@@ -85,12 +84,11 @@ export abstract class LayoutView extends BaseUiView {
     scope.tap(this.enemyRestrain, this.#explainEnemyBonus, this);
   }
 
-  /** Shows the map and the enemy, and closes all windows. `back` opens those of the mode again. */
+  /** Shows the map and the enemy. */
   protected showOpponent(
     { type, layout, data1: enemyHealth, name = '', score = 0 }: BattleLayoutOptions,
     hidesPower = false,
   ): void {
-    UIUtils.closeWindows();
     const map = mapOf(type, true);
     this.bg.source = map;
     wideBackdrop(this.scope, this, BattleUtil.getPcBattleMap(map), this.bg);

@@ -31,7 +31,6 @@ export interface AutoFight {
 }
 
 /** Ids of screens. */
-const LINE_UPS = [10024, 10022];
 const STATISTICS = 10026;
 
 const BANNER_CLIPS = { won: 'jsjm_mc_zdsl', lost: 'jsjm_mc_zdsb' };
@@ -238,10 +237,6 @@ export abstract class FightEndView extends SettlementView {
   }
 
   // ---- closing -----------------------------------------------------------------------------------------------------
-
-  protected override settled(): void {
-    for (const view of LINE_UPS) App.ViewMgr.close(view);
-  }
 
   protected override clear(): void {
     super.clear();

@@ -44,9 +44,6 @@ export class FightCommFailView extends withEnding('FightCommFailSkin', {
     void JumpUtils.jumpToView(jump);
   }
 
-  /** Does not close the line-up editor, unlike the base class, so that the player can try again. */
-  protected override settled(): void {}
-
   override close(): void {
     super.close();
     continueTutorialAfterDefeat();

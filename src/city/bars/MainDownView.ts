@@ -61,7 +61,6 @@ const CHAT_RED = 'chat';
 /** Jumps that switch the scene. */
 const JUMP_TO_FIELD = 100;
 const JUMP_TO_CITY = 200;
-const LINE_UP_VIEWS = [10022, 10024, 10027, 10028, 10029];
 
 const WORLD_CHANNEL = 2;
 const PRIVATE_CHANNEL = 5;
@@ -213,7 +212,6 @@ export class MainDownView extends withSkin(BaseUiView, 'MainDownSkin') {
     if (!App.ViewMgr.isOpen(CITY)) void JumpUtils.jumpToView(JUMP_TO_CITY);
     else if (sceneId) ui.switchTo(sceneId);
     else void JumpUtils.jumpToView(JUMP_TO_FIELD);
-    for (const view of LINE_UP_VIEWS) App.ViewMgr.close(view);
     App.SoundManager.playClickEffect();
   }
 

@@ -90,8 +90,6 @@ export abstract class SettlementView extends DialogView {
   protected get holder(): Group | undefined {
     return this.listgp;
   }
-  /** Called after the items were shown, before the caller continues. */
-  protected settled(): void {}
   protected cells(): IconData[] {
     return icons(this.rewards, { textSize: 20, isBottom: true, ...this.look });
   }
@@ -271,7 +269,6 @@ export abstract class SettlementView extends DialogView {
 
   #finish({ rewards = [], otherParams, callback, calltarget, flies }: Award): void {
     if (otherParams?.isShow !== 0) ui.gains(rewards);
-    this.settled();
     if (calltarget) callback?.call(calltarget);
     const goldX = flies ? this.goldX() : undefined;
     if (goldX !== undefined) flyGains(rewards, goldX);

@@ -108,6 +108,19 @@ test("a fight of the player's defence opens only after another fight has been cl
   gains.mockRestore();
 });
 
+test("a fight of the player's defence also follows one that the player has left, but not into a line-up", async () => {
+  await tap(view(LADDER).btnMatch);
+  open(BATTLE, preparedFights.rows());
+  await command('time +2m');
+  match.fight({ name: 'next' }, () => {});
+  advance(1000);
+  expect([Boolean(view(LINE_UP)), view(BATTLE)]).toEqual([true, undefined]);
+  view(LINE_UP).back();
+  advance(1000);
+  expect(view(BATTLE).fr.s).toBe(LADDER_FIGHT);
+  view(BATTLE).leave();
+});
+
 test('if the season ends during a fight, the ladder then shows the three best players of the season', async () => {
   await tap(view(LADDER).btnMatch);
   advance(3100);

@@ -1,5 +1,5 @@
 import { BattleProxy } from '../../battle/BattleProxy';
-import { type FromView, leaveFight } from '../../battle/flow';
+import type { FromView } from '../../battle/flow';
 import { SaveArrayType } from '../../battle/lineUp';
 import { ask, payFor, type TextWithValues } from '../../common';
 import { App } from '../../core/App';
@@ -249,12 +249,7 @@ function seatTaken({ o: holder, pos, r: fight, ...body }: SeatNews): object {
 /** Tells the player about a lost seat, and offers a fight for it at once. */
 function showLoss({ o: holder, pos, r: fight }: SeatNews): void {
   if (!pos || !holder || !fight || !isMe(fight.oi) || !isMe(fight.fi)) return;
-  const revenge = () => {
-    // An open fight would replace the line-up at its end.
-    leaveFight();
-    challenge(pos);
-  };
-  ask(App.tr(5161, escapeText(`${holder.n}.${holder.sa}`)), revenge);
+  ask(App.tr(5161, escapeText(`${holder.n}.${holder.sa}`)), () => challenge(pos));
 }
 
 // ---- the week -------------------------------------------------------------------------------------------------------
