@@ -67,8 +67,8 @@ export class HeroLineUpView extends withSkin(BaseUiView, 'HeroLineUpSkin') {
   override open(options: LineUpOptions = {}): void {
     super.open();
     const { scope } = this;
-    const { type = this.#window?.lineUpKind ?? SaveArrayType.SHOW, backFuc, obj } = options;
-    this.#window?.setCloseBackFunc(backFuc, obj);
+    const { type = this.#panel?.lineUpKind ?? SaveArrayType.SHOW, backFuc, obj } = options;
+    this.#panel?.setCloseBackFunc(backFuc, obj);
     this.#kinds = lineUpKinds();
     this.#board = new LineUpBoard(scope, this.myCamp, this.groupMouse, {
       generals: this.#generals,
@@ -97,7 +97,7 @@ export class HeroLineUpView extends withSkin(BaseUiView, 'HeroLineUpSkin') {
     if (options) this.open(options);
   }
 
-  get #window(): HeroListBaseView | undefined {
+  get #panel(): HeroListBaseView | undefined {
     return App.ViewMgr.getOpenView(GENERALS_WINDOW);
   }
 
@@ -135,7 +135,7 @@ export class HeroLineUpView extends withSkin(BaseUiView, 'HeroLineUpSkin') {
 
   #edit(kind: number): void {
     this.#kind = kind;
-    if (this.#window) this.#window.lineUpKind = kind;
+    if (this.#panel) this.#panel.lineUpKind = kind;
     this.#board.show(wholeLineUp(App.UserData.battle.getLayout(kind)));
     this.#memberCount = membersOf(this.#board.lineUp).length;
     this.#showPower();
