@@ -32,6 +32,8 @@ export function moderate(channel: number, content: string, send: (words: string)
 
 /** Input line of a chat. What the player has typed stays with the readers for whom he wrote it. */
 export class Composer {
+  /** The input line that has opened the panel with emojis and items. Other chats may be open behind its window. */
+  static #picking?: Composer;
   #channel: number = ChatChannel.WORLD;
   /** The unsent text that the input line shows. */
   #draft: Draft = { text: '' };
@@ -45,17 +47,22 @@ export class Composer {
   open(scope: Scope): void {
     const { inputtxt, sendBtn, emoBtn } = this.parts;
     scope.tap(sendBtn, this.sendWord, this);
-    scope.tap(emoBtn, () => App.ViewMgr.open(EXTENSIONS_PANEL));
+    scope.tap(emoBtn, () => {
+      Composer.#picking = this;
+      App.ViewMgr.open(EXTENSIONS_PANEL);
+    });
     scope.on(ChatNewEvent.SEND_MEG_RES, this.#showWait, this);
     scope.on(ChatNewEvent.PARTNER_CHANGED, this.#showDraft, this);
-    scope.on(ChatNewEvent.CLICK_EMOJI, ({ data }) => void this.#writeIfFits(inputtxt.text + data), this);
-    scope.on([ChatNewEvent.CLICK_PROP, ChatNewEvent.CLICK_EQUIP], ({ data }) => this.addItem(data), this);
+    const isPicking = () => (Composer.#picking ?? this) === this;
+    scope.on(ChatNewEvent.CLICK_EMOJI, ({ data }) => isPicking() && this.#writeIfFits(inputtxt.text + data));
+    scope.on([ChatNewEvent.CLICK_PROP, ChatNewEvent.CLICK_EQUIP], ({ data }) => isPicking() && this.addItem(data));
     scope.every(1000, this.#showWait, this);
     scope.listen(inputtxt, UIEvent.CHANGE, this.#textChanged, this);
     // The Enter key in a full field. Otherwise it adds a line break, see `#textChanged`.
     scope.listen(inputtxt, UIEvent.CONFIRM, this.sendWord, this);
     scope.onEnd(() => {
       this.#show({ text: '' });
+      if (Composer.#picking === this) Composer.#picking = undefined;
       App.ViewMgr.close(EXTENSIONS_PANEL);
     });
   }

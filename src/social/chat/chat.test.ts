@@ -103,6 +103,17 @@ test('only the picked item becomes a link, not other texts in brackets', async (
   expect(chat().worldmsgs.at(-1)!.msg).toBe('【急】收@30102@【谢】');
 });
 
+test('an emoji is added only to the chat whose panel is open', async () => {
+  const [IMPERIAL_CITY_CHAT, PANEL] = [45209, 30011];
+  const behind = game.open(IMPERIAL_CITY_CHAT);
+  game.open(WINDOW, WORLD);
+  await game.tap(view().emoBtn);
+  expect(App.ViewMgr.isOpen(PANEL)).toBe(true);
+  App.EventMgr.event(ChatNewEvent.CLICK_EMOJI, '@大笑@');
+  expect([view().inputtxt.text, behind.inputtxt.text]).toEqual(['@大笑@', '']);
+  view().inputtxt.text = '';
+});
+
 test('each channel keeps the item of its unsent text', async () => {
   const pick = (id: number, name: string) => App.EventMgr.event(ChatNewEvent.CLICK_PROP, { id, name } as ItemRow);
   App.ViewMgr.open(WINDOW, WORLD);
