@@ -54,20 +54,22 @@ export class UnioSetPostView extends withSkin(DialogView, 'UnioManangeSkin') {
     const hasRight = requireRight(this.scope, LimitsType.KICK, 2176, this.btnSuer);
     this.scope.tap(this.btnSuer, () => {
       if (!hasRight()) return;
-      const appoint = () => void UnioProxy.inst().legionChangeReq(aid, chosen);
+      const appoint = () => this.scope.wait(UnioProxy.inst().legionChangeReq(aid, chosen), this.#appointed, this);
       if (chosen === currentPost) ui.toast(App.tr(2181));
       // Ask first, because only the new leader could undo the appointment.
       else if (chosen === MENGZHU) ask(App.tr(2131, escapeText(avo.n)), appoint);
       else appoint();
     });
     this.scope.on(UnioEvent.LEGION_PUSH, this.#draw, this);
-    this.scope.on(UnioEvent.LEGION_CHANGE_JOB, () => {
-      ui.toast(App.tr(2182));
-      this.closeSelf();
-    });
     this.labelShow.textFlow = App.tr2(2124, escapeText(avo.n));
     markChosen();
     this.#draw();
+  }
+
+  #appointed(reply: unknown): void {
+    if (!reply) return;
+    ui.toast(App.tr(2182));
+    this.closeSelf();
   }
 
   /** Updates the choices. Only the leader can assign the two highest posts. */

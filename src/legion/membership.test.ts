@@ -19,7 +19,7 @@ const MANAGEMENT = 30905;
 const MEMBERS = 30907;
 const POST = 30909;
 /** Message types. */
-const [FOUND_LEGION, LEAVE_LEGION, RENAME_LEGION] = [5354, 5358, 5364];
+const [FOUND_LEGION, LEAVE_LEGION, APPOINT, RENAME_LEGION] = [5354, 5358, 5362, 5364];
 /** Error state of a reply. */
 const NO_RIGHT = 1601;
 /** Ids of texts. */
@@ -185,6 +185,22 @@ test('officers answer applications and change posts, and the screens update', as
     postType.FUMENGZHU,
   ]);
   expect(rows(view(MEMBERS).listItem)[0].data.j).toBe(postType.MENGZHU);
+});
+
+test('a late reply to an appointment leaves the posts of another member open', async () => {
+  await command('legion chief');
+  App.ViewMgr.open(MEMBERS);
+  await settle();
+  const [, second, third] = rows(view(MEMBERS).listItem);
+  const release = game.holdReplies(APPOINT);
+  await tap(second.btnAppoint);
+  await tap(view(POST).gpMember);
+  await tap(view(POST).btnSuer);
+  App.ViewMgr.close(POST);
+  await tap(third.btnAppoint);
+  release();
+  await settle();
+  expect(view(POST)).toBeDefined();
 });
 
 test('disables actions when the player loses the right while a window is open', async () => {
