@@ -28,9 +28,9 @@ const LOGIN_MS = 12 * 3_600_000;
 const MAX_BODY = 16_384;
 
 /**
- * The products for money. Both servers use this list: it says what players can order, what it costs (`p`), and how much
- * gold arrives (`g`, with `fc` or `oc`). `game-server.md` explains the fields. For a new price, add a new product:
- * payments at the old price may still arrive, and must be delivered.
+ * The products for money. Both servers use this list: it says what players can order, what it costs (`p`, in the
+ * currency `m`), and how much gold arrives (`g`, with `fc` or `oc`). `game-server.md` explains the fields. For a new
+ * price, add a new product: payments at the old price may still arrive, and must be delivered.
  */
 export const PRODUCTS = [
   { pid: 'r101', ty: 1, n: '60元宝', ic: 'cz_img_yuanbao1_png', p: 6, m: 'CNY', g: 60, fc: 60, oc: 6 },
@@ -114,10 +114,11 @@ export async function startAccountServer(port: number, settings: Settings) {
       return isValid ? `${aid}-${ts}-${productId}` : undefined;
     },
     // The channel's server confirms a payment, perhaps repeatedly. The game server delivers each order number once.
-    async '/paid'({ order: number = '', money, signature }) {
+    async '/paid'({ order: number = '', money, currency, signature }) {
       const [, aid = '', productId = ''] = /^(\d+)-\d+-(.+)$/.exec(number) ?? [];
-      if (productOf(productId)?.p !== Number(money) || !isSigned(secret, signature, 'paid', number, money))
-        return undefined;
+      const product = productOf(productId);
+      const isPaid = product?.p === Number(money) && product.m === currency;
+      if (!isPaid || !isSigned(secret, signature, 'paid', number, money, currency)) return undefined;
       const body = new URLSearchParams({ number, aid, productId });
       body.set('signature', sign(secret, 'give', number, aid, productId));
       const { ok } = await fetch(settings.game.replace(/^ws/, 'http'), { method: 'POST', body });

@@ -52,7 +52,12 @@ afterAll(() => {
 const ask = async (path: string, fields: object): Promise<{ s: number; r: any }> =>
   (await fetch(ADDRESS + path, { method: 'POST', body: new URLSearchParams({ ...fields }) })).json();
 
-const bill = (order: string, money: number) => ({ order, money, signature: sign(SECRET, 'paid', order, money) });
+const bill = (order: string, money: number, currency = 'CNY') => ({
+  order,
+  money,
+  currency,
+  signature: sign(SECRET, 'paid', order, money, currency),
+});
 
 /** Sends a message and then a login to the game server. Resolves with the first reply's state, or why it disconnects. */
 const stateAfter = (body: string) =>
@@ -175,6 +180,7 @@ test('both servers refuse forged and outdated requests, but orders need no signa
     ['/order', SOLD],
     ['/paid', { order, money: 6 }],
     ['/paid', bill(order, 1)],
+    ['/paid', bill(order, 6, 'JPY')],
   ];
   for (const [path, fields] of forged) expect([path, (await ask(path, fields)).s]).toEqual([path, 1]);
   const gift = new URLSearchParams({ ...SOLD, number: 'x', signature: sign('of somebody', 'give', 'x', '1', 'r101') });
