@@ -18,7 +18,6 @@ import {
   withSkin,
 } from '../../../ui';
 import { HeroConfig } from '../../HeroConfig';
-import { HeroConst } from '../../HeroConst';
 import { HeroEvent } from '../../HeroEvent';
 import { HeroProxy } from '../../HeroProxy';
 import { ArtifactConfig } from './ArtifactConfig';
@@ -47,7 +46,6 @@ export class HeroArtifactBagMainView extends withSkin(TabWindow, 'HeroArtifactBa
   #filter = 1;
 
   override open(view: number | undefined, hero?: number): void {
-    this.offAll(HeroConst.Selected);
     this.#hero = hero;
     this.#filter = 1;
     super.open(view);
