@@ -29,7 +29,7 @@ export function screensOf({ visit, settle }: Game) {
     // The first call may show the prizes of a draw that was still running.
     visit.goHome();
     // Some screens disappear with their activities.
-    if (!visit.places().includes(view)) return undefined;
+    if (!App.ViewMgr.isRegister(view) && !visit.places().includes(view)) return undefined;
     try {
       visit.open(view);
       if (tab) visit.turnTo(view, tab);
