@@ -18,6 +18,7 @@ import {
   withSkin,
 } from '../../../ui';
 import { HeroConfig } from '../../HeroConfig';
+import { HeroConst } from '../../HeroConst';
 import { HeroEvent } from '../../HeroEvent';
 import { HeroProxy } from '../../HeroProxy';
 import { ArtifactConfig } from './ArtifactConfig';
@@ -46,6 +47,8 @@ export class HeroArtifactBagMainView extends withSkin(TabWindow, 'HeroArtifactBa
   #filter = 1;
 
   override open(view: number | undefined, hero?: number): void {
+    // Removes listeners that callers have left on this window since it was last open.
+    this.offAll(HeroConst.Selected);
     this.#hero = hero;
     this.#filter = 1;
     super.open(view);
