@@ -3,7 +3,7 @@ import { type Cost, lightUp, payAll, showCosts, showLines } from '../../common/g
 import { wareAttributes } from '../../common/items/GuoqiItemTipView';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
-import { type KV, pairs } from '../../core/kv';
+import { type KV, pairs, sum } from '../../core/kv';
 import { ui } from '../../core/ui';
 import { type ItemTap, Rows, UIEvent } from '../../engine';
 import {
@@ -241,7 +241,7 @@ export class PeiYangView extends withSkin(DialogView, 'PeiYangSkin', 'release_gu
             costNum: v,
             goback,
             txt: [App.tr(1184), App.tr(1185), App.tr(1186)],
-            materials: [...pairs(GuoQiConfig.getGuoQiMsg(tid)?.synthetise), ...spent()],
+            materials: sum(pairs(GuoQiConfig.getGuoQiMsg(tid)?.synthetise), spent()),
           } satisfies Refund,
         ],
         asksAlways: true,
