@@ -78,6 +78,7 @@ export const commands = {
       player.record.l = Math.max(player.record.l, OPENING_LEVEL);
       player.push(2002, { l: player.record.l });
       for (const hero of bearers(player)) hero.sr = Math.max(hero.sr, STARS_TO_EXCEED + 1 + (hero.id % 3));
+      updateHeroes(player, ...bearers(player));
       const hl = bearers(player).map(({ id, sr }) => ({ id, sr }));
       player.push(6004, { ...stateOf(player), hl });
     },
