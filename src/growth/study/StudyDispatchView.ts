@@ -59,10 +59,11 @@ export class StudyDispatchView extends withSkin(DialogView, 'StudyDispatchViewSk
     super.open();
     const list = listIn<Choice>(this.scope, this.itemGroup, { row: StudyDispatchItemRenderer, gap: 12 });
     const fill = () => list.refreshList(Object.values(StudyConfig.book_research).map(inf => ({ inf, pos })));
-    // A late reply may be about the desk that was open before.
-    this.scope.on(StudyEvent.BOOK_PRACTICE, ({ data }) => data.brv.pos === pos && this.closeSelf());
-    this.scope.on(StudyEvent.BOOK_SYNTHESIS_UPDATE, fill);
-    this.scope.on(CommEvent.DAOJU_GX, fill);
+    // A late reply may be about the desk that was open before. If the reply was lost, the next login shows the research.
+    const update = () => (App.UserData.study.getBrv(pos)?.id ? this.closeSelf() : fill());
+    this.scope.on(StudyEvent.BOOK_PRACTICE, update);
+    this.scope.on(StudyEvent.BOOK_SYNTHESIS_UPDATE, update);
+    this.scope.on(CommEvent.DAOJU_GX, update);
     fill();
   }
 }

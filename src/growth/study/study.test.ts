@@ -3,6 +3,7 @@ import { startGame } from '../../../testing/game';
 import { sandbox } from '../../../testing/play';
 import { firstRow } from '../../common/plan/PlanView';
 import { App } from '../../core/App';
+import { LoginEvent } from '../../core/LoginEvent';
 import { researchPlan } from './plan';
 import { StudyConfig } from './StudyConfig';
 
@@ -11,9 +12,9 @@ const RESEARCH_CHOICE = 45901;
 const PLAN_VIEW = 45902;
 const PLAN_PURCHASE = 45903;
 const REWARDS = 47202;
-const [DESKS_PUSH, RESEARCH_DONE] = [5736, 5738];
+const [START_RESEARCH, DESKS_PUSH, RESEARCH_DONE] = [5733, 5736, 5738];
 
-const { tapSync, settle, advance, player, login, open, command, tap, view: shown } = await startGame();
+const { tapSync, settle, advance, player, login, open, command, tap, view: shown, holdReplies } = await startGame();
 const study = () => App.UserData.study;
 
 afterEach(async () => {
@@ -37,6 +38,17 @@ test('a finished research can be collected, and another one started at the same 
   await command('time +1h');
   expect(push).toHaveBeenCalledWith(RESEARCH_DONE, {});
   push.mockRestore();
+});
+
+test('the choice of a research closes if the reply was lost with the connection', async () => {
+  const choice = open(RESEARCH_CHOICE, 4);
+  advance(100);
+  const deliverReplies = holdReplies(START_RESEARCH);
+  await tap(choice.itemGroup.children[0].itemList.getElementAt(0).btn);
+  await login();
+  App.EventMgr.event(LoginEvent.LOGIN_END);
+  expect([study().getBrv(4)?.id, App.ViewMgr.isOpen(RESEARCH_CHOICE)]).toEqual([1, false]);
+  deliverReplies();
 });
 
 test('a desk of an expired privilege stays open while it has a research', async () => {
