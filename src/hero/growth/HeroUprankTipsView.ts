@@ -13,8 +13,6 @@ import { uprank } from './rank';
 import { MAIN_ATTRIBUTES } from './strength';
 import { talentAt } from './talents';
 
-/** Source of the general's attributes (`tav`) that this preview leaves out of his combat power. */
-const UNCOUNTED_SOURCE = 5;
 /** Targets of a talent: the general himself, or "…,country" for the members of his line-up from that country. */
 const SELF = '0';
 const ALL_COUNTRIES = '0';
@@ -53,15 +51,13 @@ export class HeroUprankTipsView extends withSkin(DialogView, 'HeroUprankTipsSkin
     const { hero: model } = App.UserData;
     const hero = model.get(this.#id);
     if (!hero) return;
-    // Combat power that comes from no attribute.
-    const { s: additionalPower = 0 } = hero;
     const { attribute, _4v, allPower } = model.heroVo.get(hero.id).fenv;
     const next = hero.sg + 1;
     const talent = talentAt(HeroConfig.hero_base[hero.tid]?.ranktalent, next);
     const inPlace = false;
     const after = GameUtils.mergekvs2(attribute, inPlace, rankGains(hero, next), talentGains(hero, next));
-    const uncounted = GameUtils.calHeroAttrScore(hero.tav?.[UNCOUNTED_SOURCE]?.ats ?? []);
-    const power = GameUtils.calHeroAttrScore(after) - uncounted + additionalPower;
+    // Some attributes do not count for combat power, and some power comes from no attribute. Both stay the same.
+    const power = allPower + GameUtils.calHeroAttrScore(after) - GameUtils.calHeroAttrScore(attribute);
     const values = GameUtils.getAttr4v(after);
     showCosts(this.dgCost, rankCost(next), 'stock');
     this.labTips.text = talent ? App.tr(1558, StringUtils.NumberToChinese(next), talent) : '';
