@@ -99,15 +99,29 @@ export function asSeen(player: Player, hero: Hero): SharedHero {
 
 // ---- equipment -------------------------------------------------------------------------------------------------------
 
-/** Returns how many pieces of each equipment are unused. A general whose replacement is pending still uses his. */
+/** Returns all generals who use gear. One whose replacement is pending still uses his. */
+function wearers(player: Player): Hero[] {
+  const replaced: Hero | undefined = player.state['replacement']?.oh;
+  return [...owned<Hero>(player, 'uh'), ...(replaced ? [replaced] : [])];
+}
+
+/** Returns how many pieces of each equipment are unused. */
 export function freeEquips(player: Player): Map<number, number> {
   const free = new Map(itemCounts(player, 'ue').map(({ i, c }) => [i, c]));
-  const replaced: Hero | undefined = player.state['replacement']?.oh;
-  for (const { pe = {} } of [...owned<Hero>(player, 'uh'), ...(replaced ? [replaced] : [])]) {
+  for (const { pe = {} } of wearers(player)) {
     for (const id of Object.values(pe)) free.set(id, (free.get(id) ?? 0) - 1);
   }
   return free;
 }
+
+/** Fields of a general that contain ids of pieces. */
+type PieceField = 'pt' | 'ps' | 'pb' | 'psy' | 'paf';
+const wornBy = (hero: Hero, field: PieceField): number[] =>
+  typeof hero[field] === 'number' ? [hero[field]] : Object.values(hero[field] ?? {});
+
+/** Returns the ids of the pieces that generals use, by the field with these pieces. */
+export const wornPieces = (player: Player, field: PieceField): Set<number> =>
+  new Set(wearers(player).flatMap(hero => wornBy(hero, field)));
 
 /** Equips a general with the best unused equipment. */
 export function equipBest(player: Player, hero: Hero): Hero {
@@ -122,7 +136,7 @@ export function equipBest(player: Player, hero: Hero): Hero {
 /** Equips a general with the best unused weapons of his country. */
 export function equipWeapons(player: Player, hero: Hero): Hero {
   const tools = owned<Tool>(player, 'htl');
-  const used = new Set(owned<Hero>(player, 'uh').flatMap(({ pt = {} }) => Object.values(pt)));
+  const used = wornPieces(player, 'pt');
   const rowOf = (pieceId?: number) => equip_tool[tools.find(({ uid }) => uid === pieceId)?.tid ?? 0];
   for (const { uid, tid } of tools) {
     const { country, position, quality } = equip_tool[tid]!;
@@ -218,9 +232,8 @@ export function updateSharedAttributes(player: Player): void {
 }
 
 /** Updates the general who wears a piece of gear, after a change of this piece. `field` is the one in his record. */
-export function updateWearer(player: Player, field: 'pt' | 'pb' | 'psy' | 'paf', piece: number): void {
-  const isWorn = ({ [field]: worn = {} }: Hero) => worn === piece || Object.values(worn).includes(piece);
-  const wearer = roster(player).find(isWorn);
+export function updateWearer(player: Player, field: PieceField, piece: number): void {
+  const wearer = roster(player).find(hero => wornBy(hero, field).includes(piece));
   if (wearer) updateHeroes(player, wearer);
 }
 

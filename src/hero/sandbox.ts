@@ -18,6 +18,7 @@ import {
   sharedAttributes,
   sharedPowerOf,
   updateHeroes,
+  wornPieces,
 } from '../../sandbox/hero/roster';
 import { startingHeroes } from '../../sandbox/hero/start';
 import { artifacts, equipment, KINDS, putOn, takeOff } from '../../sandbox/hero/wear';
@@ -78,8 +79,8 @@ const mergeAll: Answer = ({ eid }, player) => {
 /** Returns the selected war souls that nobody wears. */
 function spareSouls(player: Player, ids: string): Soul[] {
   const selected = String(ids).split(',').map(Number);
-  const worn = roster(player).flatMap(({ ps = {} }) => Object.values(ps));
-  return owned<Soul>(player, 'us').filter(({ id }) => selected.includes(id) && !worn.includes(id));
+  const worn = wornPieces(player, 'ps');
+  return owned<Soul>(player, 'us').filter(({ id }) => selected.includes(id) && !worn.has(id));
 }
 
 /** Returns the types of all generals ever owned, by each star they have reached. */

@@ -223,6 +223,7 @@ test('a pending replacement survives a login, and declining it returns the old g
   const { hero, juxiange } = App.UserData;
   expect([hero.get(replaced.id), juxiange.getIsReplace()]).toEqual([undefined, replaced.id]);
   await HeroProxy.inst().soulPut(hero.hs[0]!.id, 1, souls[0]);
+  await HeroProxy.inst().soulSell(String(souls[1]));
   await login();
   const tab = openTab(REPLACEMENT);
   expect(tab.groupReplaceGenerals.visible).toBe(true);
@@ -230,7 +231,7 @@ test('a pending replacement survives a login, and declining it returns the old g
   await settle();
   expect(App.UserData.hero.hs.filter(({ id }) => id === replaced.id).map(({ tid }) => tid)).toEqual([replaced.tid]);
   expect([App.UserData.juxiange.getIsReplace(), tab.groupSelectGenerals.visible]).toEqual([0, true]);
-  // Another general has put on one of his souls meanwhile.
+  // Another general has put on one of his souls meanwhile. The other one could not be sold.
   expect(App.UserData.hero.get(replaced.id)!.ps).toEqual({ 2: souls[1] });
 });
 

@@ -1,5 +1,5 @@
 import type { Answers } from '../../../sandbox/answers';
-import { roster, updateWearer } from '../../../sandbox/hero/roster';
+import { updateWearer, wornPieces } from '../../../sandbox/hero/roster';
 import { discard, owned } from '../../../sandbox/player';
 import { INVALID_REQUEST } from '../../../sandbox/refusals';
 import { book_base, book_level } from './tables';
@@ -27,8 +27,8 @@ export const answers: Answers = {
     const picked = String(ids).split(',').map(Number);
     const all = owned<Book>(player, 'ub');
     const book = all.find(other => other.bid === bid);
-    const worn = roster(player).flatMap(({ pb = {} }) => Object.values(pb));
-    const fodder = all.filter(other => picked.includes(other.bid) && !worn.includes(other.bid));
+    const worn = wornPieces(player, 'pb');
+    const fodder = all.filter(other => picked.includes(other.bid) && !worn.has(other.bid));
     if (!book || fodder.includes(book) || !fodder.length) return INVALID_REQUEST;
     book.exp += fodder.reduce((sum, other) => sum + expAsFodder(other), 0);
     while (book.lv < book_base[book.tid]!.limit && book_level[book.lv + 1]!.exp <= book.exp) {

@@ -1,5 +1,5 @@
 import type { Answers, Player } from '../../../sandbox/answers';
-import { roster, updateWearer } from '../../../sandbox/hero/roster';
+import { updateWearer, wornPieces } from '../../../sandbox/hero/roster';
 import { discard, grant, multiply, owned, type Pairs, pairs, take } from '../../../sandbox/player';
 import { NOT_ENOUGH } from '../../../sandbox/refusals';
 import type { Tool } from './HeroToolConfig';
@@ -18,11 +18,11 @@ export const viewArgs = {
 const COIN = 2;
 
 const all = (player: Player): Tool[] => owned<Tool>(player, 'htl');
-const worn = (player: Player): number[] => roster(player).flatMap(({ pt = {} }) => Object.values(pt));
+const worn = (player: Player): Set<number> => wornPieces(player, 'pt');
 
 /** Returns spare tools: nobody wears them, and nobody has raised them. */
 function spare(player: Player, accepts: (tool: Tool) => boolean): number[] {
-  const inUse = new Set(worn(player));
+  const inUse = worn(player);
   return all(player)
     .filter(tool => !tool.slv && !tool.plv && !inUse.has(tool.uid) && accepts(tool))
     .map(({ uid }) => uid);
@@ -80,7 +80,7 @@ export const answers: Answers = {
   },
   5604: ({ uids }, player) => {
     const picked = String(uids).split(',').map(Number);
-    const tools = all(player).filter(({ uid }) => picked.includes(uid) && !worn(player).includes(uid));
+    const tools = all(player).filter(({ uid }) => picked.includes(uid) && !worn(player).has(uid));
     const raised = tools.filter(({ slv, plv }) => slv || plv);
     const plain = tools.filter(tool => !raised.includes(tool));
     const gains = [

@@ -1,5 +1,5 @@
 import type { Answers, Player } from '../../../../sandbox/answers';
-import { roster, updateWearer } from '../../../../sandbox/hero/roster';
+import { updateWearer, wornPieces } from '../../../../sandbox/hero/roster';
 import { discard, grant, multiply, owned, type Pairs, pairs, take } from '../../../../sandbox/player';
 import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../../../sandbox/refusals';
 import { sum } from '../../../core/kv';
@@ -19,7 +19,7 @@ interface Artifact {
 export const startingItems = '50001:2;50002:4;50004:1;50010:3;50019:1;50023:2';
 
 function unworn(player: Player): Artifact[] {
-  const worn = new Set(roster(player).map(({ paf }) => paf));
+  const worn = wornPieces(player, 'paf');
   return owned<Artifact>(player, 'uaf').filter(({ id }) => !worn.has(id));
 }
 
