@@ -36,9 +36,10 @@ export abstract class TalkView extends BaseUiView {
     this.updateChat();
   }
 
-  /** Called after a silent reconnect, which loads all messages again. */
+  /** Called after a silent reconnect, which loads all messages again. The player can continue to read older ones. */
   protected resume(): void {
-    this.updateChat();
+    if (this.talk.isAtEnd) this.updateChat();
+    else this.talk.show(chat().messagesOf(this.channel));
   }
 
   /** Shows all messages and scrolls to the newest. */

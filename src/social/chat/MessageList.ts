@@ -69,7 +69,8 @@ export class MessageList {
   show(messages: readonly ChatMessage[]): void {
     const firstVisible = this.#messages.findIndex((_, index) => this.#tops[index + 1]! > this.#viewport.scrollV);
     const offset = this.#viewport.scrollV - (this.#tops[firstVisible] ?? 0);
-    const anchor = messages.indexOf(this.#messages[firstVisible]!);
+    const anchorId = this.#messages[firstVisible]?.id;
+    const anchor = anchorId ? messages.findIndex(({ id }) => id === anchorId) : -1;
     this.#messages = [...messages];
     this.#tops = [0];
     for (const message of messages) this.#tops.push(this.#tops.at(-1)! + heightOf(message) + GAP);

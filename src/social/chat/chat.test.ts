@@ -151,6 +151,10 @@ test('the list follows the newest message, unless the player is reading older on
   expect(view().newmsgGp.visible).toBe(false);
   await push({ rmids: [talk().messages.at(-1)!.id] });
   expect(talk().messages.at(-1)!.msg).toBe('好');
+  // A reconnect loads all messages again.
+  await game.login();
+  App.EventMgr.event(LoginEvent.LOGIN_END);
+  expect(list.scroller.viewport.scrollV).toBe(100);
 });
 
 test('empty lists from the server may be null', async () => {
