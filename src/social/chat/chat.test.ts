@@ -7,6 +7,7 @@ import { contributions } from '../../core/contributions';
 import { LoginEvent } from '../../core/LoginEvent';
 import { LayerManager } from '../../core/views/LayerManager';
 import type { Display, TextInput } from '../../engine';
+import { UnioEvent } from '../../legion/UnioEvent';
 import { centralPlains } from '../../modes/centralPlains/mode';
 import { kingbattle } from '../../modes/imperialCity/mode';
 import { changbanpo } from '../../modes/slope/mode';
@@ -331,6 +332,15 @@ test('the chat line of the city shows the channel of the current mode, not the o
   const onPlains = latest();
   Object.assign(centralPlains.data, { st: 0 });
   expect([onPlains, latest()]).toEqual([PLAINS, CROSS]);
+});
+
+test('after leaving the legion, the city no longer shows its last message', async () => {
+  const [MENU, LEGION] = [20101, 4];
+  await receive(messageWith({ c: LEGION, sAct: { n: '盟友' }, st: Date.now() + 9000 }));
+  const menu = game.open(MENU);
+  expect(menu.headLabel.text).toContain('盟友');
+  App.EventMgr.event(UnioEvent.LEGION_QUIT);
+  expect(menu.headLabel.text).not.toContain('盟友');
 });
 
 test('the legion channel offers a legion to players without one, once their level allows it', () => {
