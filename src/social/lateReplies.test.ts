@@ -15,6 +15,7 @@ const CASES: Record<string, [type: number, view: number, ask: () => unknown]> = 
   'the card of a player': [5465, 30010, () => ChatNewProxy.inst().checkAvatarReq(people[0]!.id)],
   'the details of a legion': [5383, 30910, () => UnioProxy.inst().legionRankLookReq(1)],
   'the statistics of a fight': [2459, 10026, () => RecordProxy.inst().statisticsReq(1, 1)],
+  'the choice of a friend': [5453, 31202, () => game.open(31202, () => {})],
   "a friend's field that needs help": [6036, 48500, () => FarmProxy.inst().farmGoHelpReq()],
 };
 

@@ -25,9 +25,12 @@ export class RankShareView extends withSkin(DialogView, 'RankShareSkin') {
   protected override readonly dialog = { title: 2613 };
 
   #onPick?: (id: number) => void;
+  /** Whether the player is still where he has opened this window. */
+  #stays = (): boolean => true;
 
   override open(onPick?: (id: number) => void, target?: unknown): void {
     super.open();
+    this.#stays = App.ViewMgr.staying();
     this.openAgain(onPick, target);
     this.setVisible(false);
     this.scope.on(RankEvent.SELECT_SHARE_AID, ({ data: id }) => {
@@ -43,8 +46,12 @@ export class RankShareView extends withSkin(DialogView, 'RankShareSkin') {
     this.#onPick = onPick?.bind(target);
   }
 
-  /** Shows the window only if there is a friend to pick. */
+  /** Shows the window only if there is a friend to pick, and the player has not moved on while the list was loading. */
   #show(): void {
+    if (!this.visible && !this.#stays()) {
+      this.closeSelf();
+      return;
+    }
     const online = (friends()?.list() ?? []).filter(({ lo }) => lo <= 0);
     this.setVisible(online.length > 0);
     if (this.visible) listIn<Friend>(this.scope, this.listGrp, { row: RankShareItem }).refreshList(online, true);
