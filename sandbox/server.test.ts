@@ -81,6 +81,13 @@ test('missing replies, and replies that throw, are reported for the player who s
   expect(server.takeTroubles('bob')).toEqual([]);
 });
 
+test('two devices of one player get the same pushes, and a command applies once', async () => {
+  const devices = [await join('1_dora_5'), await join('1_dora_5')];
+  server.command('give 30101:2', 'dora');
+  await until(() => devices.every(({ heard }) => heard.length));
+  for (const { heard } of devices) expect(heard).toEqual([[2300, 200, { ui: [{ i: 30_101, c: 7 }] }]]);
+});
+
 test('a command that needs a reconnect sends its changes before it closes the connection', async () => {
   const carl = await join('1_carl_9');
   server.command('dawn', 'carl');

@@ -108,7 +108,10 @@ export async function startGameServer(port: number, given?: Partial<Sandbox>, ho
     const isNew = isNewcomer(uid);
     const player = players.get(uid) ?? createPlayer(players.size + 10_001, sandbox.startingItems, isNew);
     players.set(uid, player);
-    player.push = (type, body, state) => send(socket, type, body, state);
+    // A player may have several pages open, such as that of `look`.
+    player.push = (type, body, state) => {
+      for (const [each, connection] of connections) if (connection.player === player) send(each, type, body, state);
+    };
     const key = Math.random().toString(36).slice(2, 10);
     answer(socket, LOGIN, { state: 200, body: { key } });
     connections.set(socket, { player, uid, key: key + uid });
@@ -167,12 +170,12 @@ export async function startGameServer(port: number, given?: Partial<Sandbox>, ho
     const targets = [...connections].filter(([, { player, uid }]) => player && belongsTo(uid, account));
     if (name === 'state' || name === 'delay') setFault(name, args.map(Number), account);
     else if (!targets.length) throw new Error('nobody is here');
-    else
-      for (const [socket, { player }] of targets) {
-        if (connectionCommands[name]) connectionCommands[name](socket, ...args);
-        else sandbox.commands[name]!.run(player!, ...args);
-        if (sandbox.commands[name]?.relogin) socket.close();
-      }
+    else if (connectionCommands[name]) for (const [socket] of targets) connectionCommands[name](socket, ...args);
+    else {
+      const { run: change, relogin } = sandbox.commands[name]!;
+      for (const player of new Set(targets.map(([, { player }]) => player!))) change(player, ...args);
+      if (relogin) for (const [socket] of targets) socket.close();
+    }
   };
 
   const help = () => {
