@@ -80,10 +80,10 @@ export async function startGameServer(port: number, given?: Partial<Sandbox>, ho
 
   /** Simulates the players' time. Slow after a jump of the mock clock, so some players wait for the next run. */
   const simulate = () => {
+    simulationTimer = setTimeout(simulate, SIMULATION_INTERVAL_MS).unref();
     const start = performance.now();
     for (const { player } of connections.values())
       if (player && performance.now() - start < MAX_SIMULATION_MS) sandbox.live(player);
-    simulationTimer = setTimeout(simulate, SIMULATION_INTERVAL_MS).unref();
   };
   let simulationTimer = setTimeout(simulate, SIMULATION_INTERVAL_MS).unref();
 

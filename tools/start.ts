@@ -252,6 +252,8 @@ if (process.argv[1] === import.meta.filename) {
   await buildResources();
   const host = process.argv.includes('--host') ? '0.0.0.0' : 'localhost';
   const running = await startAll(Number(process.env['PORT'] ?? 4700), { host });
+  // A mock that throws outside a reply, as after a payment, must not end the servers.
+  process.on('uncaughtException', error => console.error(error));
   const looks = new Looks(running, followSources(running));
   console.log(`
 Open ${running.url}  (?account=new, old, white, maintenance or empty; ?open=20103 opens a view directly)
