@@ -256,8 +256,8 @@ interface PlateProps extends Place {
 }
 
 /** Light text on a dark strip, which is as wide as the text unless it has a width. */
-export const Plate = ({ words, size = 20, gold, height = 42, ...place }: PlateProps) => {
-  const look = { ...ON_DARK, size, ...(gold && { textColor: GOLD }) };
+export const Plate = ({ words, size = 20, gold, height = 42, maxWidth, ...place }: PlateProps) => {
+  const look = { ...ON_DARK, size, ...(gold && { textColor: GOLD }), ...(maxWidth && { maxWidth, maxLines: 1 }) };
   const layout = horizontal({ paddingLeft: 16, paddingRight: 16, verticalAlign: 'middle' });
   return place.width === undefined ? (
     <group height={height} {...place} layout={layout}>

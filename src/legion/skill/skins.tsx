@@ -166,7 +166,7 @@ export const LegionSkillHelpItemSkin = () => (
     </group>
     <group x={124} verticalCenter={0} layout={vertical({ gap: 8 })}>
       <label id="labName" {...NAME} maxWidth={310} maxLines={1} />
-      <label id="labStudy" {...TEXT} size={20} />
+      <label id="labStudy" {...TEXT} size={20} maxWidth={310} maxLines={1} />
       <label id="labHelp" {...TEXT} size={20} />
     </group>
     <Action id="btnHelp" width={150} height={64} right={16} verticalCenter={0} />

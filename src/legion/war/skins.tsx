@@ -127,6 +127,8 @@ export const UnioBattleShowItemRendererSkin = () => (
       size={22}
       horizontalCenter={COLUMN_CENTRES[0]! - TAB_WIDTH / 2}
       verticalCenter={0}
+      maxWidth={190}
+      maxLines={1}
     />
     <label id="labelZhanLi" {...TEXT} horizontalCenter={COLUMN_CENTRES[1]! - TAB_WIDTH / 2} verticalCenter={0} />
     <label id="labelState" {...TEXT} horizontalCenter={COLUMN_CENTRES[2]! - TAB_WIDTH / 2} verticalCenter={0} />
@@ -193,7 +195,7 @@ export const UnioBattleHistroyViewSkin = () => (
         <group id="groupResult" {...ALL}>
           <image id="imgWin" width={90} height={44} horizontalCenter={-96} top={2} />
           <image id="imgFail" width={90} height={44} horizontalCenter={96} top={2} />
-          <label id="labelResult" {...TEXT} size={20} left={20} bottom={10} />
+          <label id="labelResult" {...TEXT} size={20} left={20} bottom={10} maxWidth={420} maxLines={1} />
         </group>
         <label id="labelMy" {...NAME} left={20} top={12} maxWidth={170} maxLines={1} />
         <label id="labelOther" {...NAME} right={20} top={12} maxWidth={170} maxLines={1} />
@@ -384,7 +386,7 @@ const RankSkin = ({ children }: { children: JSX.Element }) => (
 
 export const UnioBattleRankItemRendererSkin = () => (
   <RankSkin>
-    <label id="rankName" {...NAME} x={PLACE_WIDTH + 10} verticalCenter={0} maxWidth={230} />
+    <label id="rankName" {...NAME} x={PLACE_WIDTH + 10} verticalCenter={0} maxWidth={220} maxLines={1} />
   </RankSkin>
 );
 
@@ -393,8 +395,8 @@ export const UnioBattleWinItemRendererSkin = () => (
     <group x={PLACE_WIDTH + 10} verticalCenter={0} layout={vertical({ gap: 4 })}>
       <label id="aName" {...NAME} size={22} maxWidth={180} maxLines={1} />
       <group layout={horizontal({ gap: 10 })}>
-        <label id="asver" {...NOTE} size={18} />
-        <label id="uName" {...NOTE} size={18} />
+        <label id="asver" {...NOTE} size={18} maxWidth={72} maxLines={1} />
+        <label id="uName" {...NOTE} size={18} maxWidth={108} maxLines={1} />
       </group>
     </group>
     <label id="wNum" {...NAME} x={PLACE_WIDTH + 196} verticalCenter={0} />

@@ -463,7 +463,7 @@ export const KlotskiRankItemRendererSkin = () => (
       layout={vertical({ gap: 4, horizontalAlign: 'center', verticalAlign: 'middle' })}
     >
       <label id="aName" {...NAME} size={20} maxWidth={108} maxLines={1} />
-      <label id="sn" {...NOTE} size={18} />
+      <label id="sn" {...NOTE} size={18} maxWidth={108} maxLines={1} />
     </group>
     <label id="score" {...NAME} size={20} horizontalCenter={COLUMNS.score - WIDTH / 2} verticalCenter={0} />
     <group id="team" x={239} width={362} height={60} verticalCenter={0} />

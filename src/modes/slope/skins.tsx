@@ -181,7 +181,7 @@ const Placed = () => [
   <image id="iconBg" x={92} width={68} height={68} verticalCenter={0} />,
   <label id="lbName" {...NAME} size={22} x={170} verticalCenter={0} maxWidth={216} maxLines={1} />,
   <label id="lbNum" {...NAME} horizontalCenter={COLUMNS[2]} verticalCenter={0} />,
-  <label id="lbCountry" {...TEXT} horizontalCenter={COLUMNS[3]} verticalCenter={0} />,
+  <label id="lbCountry" {...TEXT} horizontalCenter={COLUMNS[3]} verticalCenter={0} maxWidth={130} maxLines={1} />,
 ];
 
 export const ChangbanpoRankItemSkin = () => (

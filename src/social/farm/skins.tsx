@@ -271,7 +271,7 @@ export const FarmGrainItemSkin = () => (
     <image source="ttyl_img_liangche_png" width={108} height={86} horizontalCenter={0} y={20} />
     <image id="imgGrain" width={36} height={36} x={20} y={26} />
     <image id="imgGuard" source="item_shield_png" width={40} height={40} x={150} y={24} />
-    <Plate words="lbName" size={18} horizontalCenter={0} y={-4} height={28} />
+    <Plate words="lbName" size={18} horizontalCenter={0} y={-4} height={28} maxWidth={190} />
     <group
       horizontalCenter={0}
       bottom={0}

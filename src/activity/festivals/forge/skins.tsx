@@ -106,7 +106,7 @@ export const Act10123TimeItemSkin = () => (
   <skin width={620} height={80}>
     <image source="com_img_row_png" {...ALL} />
     <Medal place="lbRank" medal="imgMedal" />
-    <label id="lbName" {...NAME} x={168} verticalCenter={0} />
+    <label id="lbName" {...NAME} x={168} verticalCenter={0} maxWidth={260} maxLines={1} />
     <label id="lbTime" {...NAME} right={34} verticalCenter={0} />
   </skin>
 );

@@ -178,7 +178,7 @@ export const RichManRankItemRendererSkin = () => (
   <skin width={612} height={80}>
     <image source="com_img_row_png" {...ALL} />
     <Rank />
-    <label id="ln" {...NAME} x={166} verticalCenter={0} />
+    <label id="ln" {...NAME} x={166} verticalCenter={0} maxWidth={280} maxLines={1} />
     <label id="lqs" {...NAME} right={30} verticalCenter={0} />
   </skin>
 );
