@@ -42,7 +42,7 @@ export class UnioListItemRenderer extends withSkin(Row<UnioListEntry>, 'UnioList
     const type = appleTypeOf(legion, level);
     const { label, grey = false, refusal } = JOINING[type]!;
     this.unioName.textFlow = App.tr2(2160, escapeText(name), lv);
-    this.flagLb.text = [...name][0] ?? '';
+    this.flagLb.text = [...String(name)][0] ?? '';
     this.mengZhuName.textFlow = App.tr2(2161, escapeText(leader.n));
     this.unioScore.textFlow = App.tr2(2162, score);
     this.unioRank.textFlow = App.tr2(2163, rank);
@@ -82,7 +82,7 @@ abstract class PersonRow<T extends Omit<UnioAppleEntry, 'aid'>> extends withSkin
   }
 
   protected showPost(post: number): void {
-    const [picture = '', outline = 0] = POSTS[post] ?? [];
+    const [picture = '', outline = 0] = POSTS[Number(post)] ?? [];
     this.imgPost.source = picture;
     this.labelPost.strokeColor = outline;
     this.labelPost.text = UnioConfig.legion_authority[post]?.['name'] ?? '';

@@ -31,7 +31,7 @@ const sender = partial<ChatSender>({
 
 const anyMessage = partial<ChatMessage>({
   id: plain,
-  c: plain,
+  c: number,
   t: plain,
   s: plain,
   sAct: value => sender(value) ?? { n: '' },

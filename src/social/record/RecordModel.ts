@@ -1,7 +1,7 @@
 import { BattleConfig } from '../../battle/BattleConfig';
 import { App } from '../../core/App';
 import { BaseModel } from '../../core/base';
-import { coerce, coerceRecord } from '../../core/coerce';
+import { coerce, coerceRecord, recordsOf } from '../../core/coerce';
 import { setting } from '../../core/GameData';
 import { ui } from '../../core/ui';
 
@@ -71,6 +71,12 @@ const SUMMIT_PARTS: Record<number, number> = { 1: 16206, 2: 16210 };
 const REMOVED_TEXT = 16222;
 const COLLECTED_TEXT = 16221;
 
+/** Returns the fights in a list of the server. The lists and maps of both sides always exist. */
+function readFights(list: unknown, name: string): Fight[] {
+  const side = { ws: [] as number[], hs: {} } as RecordSide;
+  return recordsOf<Fight>(list, name).map(fight => coerceRecord({ lef: side, rig: side } as Fight, fight, name));
+}
+
 /** Lists of the hall: kinds of fights from 0 on, and these two of the player's own. */
 export const COLLECTION = -1;
 export const OWN_FIGHTS = -2;
@@ -79,17 +85,18 @@ export class RecordModel extends BaseModel {
   recordInfo: RecordInfo = {};
 
   initRecordData(info: RecordInfo): void {
-    this.recordInfo = coerceRecord<RecordInfo>({ vs: [], vbs: [], red: {} }, info, 'fights');
+    const { vs, vbs, ...more } = coerceRecord<RecordInfo>({ vs: [], vbs: [], red: {} }, info, 'fights');
+    this.recordInfo = { ...more, vs: readFights(vs, 'fights.vs'), vbs: readFights(vbs, 'fights.vbs') };
   }
 
   /** Stores the player's own fights that were loaded. */
   personalRecord(list: Fight[] = []): void {
-    this.recordInfo.vs = coerce<Fight[]>([], list, 'fights.vs');
+    this.recordInfo.vs = readFights(list, 'fights.vs');
   }
 
   /** Stores the public fights that were loaded. */
   styleRecord(list: Fight[] = []): void {
-    this.recordInfo.vbs = coerce<Fight[]>([], list, 'fights.vbs');
+    this.recordInfo.vbs = readFights(list, 'fights.vbs');
   }
 
   Updata(change: Change): void {
