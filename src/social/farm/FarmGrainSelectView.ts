@@ -68,6 +68,8 @@ export class FarmGrainSelectView extends withSkin(DialogView, 'FarmGrainSelectSk
     scope.tap(this.btnStart, this.#start, this);
     scope.on(FarmEvent.FARM_TRANSPORT_PUSH, this.showLbNum, this);
     scope.on(FarmEvent.FARM_START_TRANSPORT, this.closeSelf, this);
+    // If that reply was lost, the list of convoys contains the player's own after the next login.
+    scope.on(FarmEvent.FARM_ENTER_TRANSPORT_GRAIN, () => farm().my && this.closeSelf());
     scope.on(CommEvent.DAOJU_GX, this.#recount, this);
     this.updateView();
     this.#removeRedDot();

@@ -9,6 +9,7 @@ import { FarmEvent } from './FarmEvent';
 import type { FarmModel } from './FarmModel';
 import { FarmPopup } from './FarmPopup';
 import { FarmProxy } from './FarmProxy';
+import { Field } from './types';
 
 const farm = (): FarmModel => App.UserData.farm;
 
@@ -73,6 +74,8 @@ export class FarmSeedView extends FarmPopup {
     this.scope.tap(this.btn0, this.clickEvent, this);
     this.scope.on([FarmEvent.FARM_REFRESH_SEED, CommEvent.DAOJU_GX], this.updateView, this);
     this.scope.on(FarmEvent.FARM_PLANT, this.closeSelf, this);
+    // If that reply was lost, the next login shows the crop.
+    this.scope.on(FarmEvent.FARM_PUSH, () => farm().st !== Field.EMPTY && this.closeSelf());
     this.updateView();
   }
 
