@@ -196,7 +196,7 @@ export class BaseProxy extends BaseClass {
       }
       if (stage.touches.isAccidental && !isUnlocked && lock !== 'quickTaps') return undefined;
       const series = isUnlocked ? undefined : stage.touches.series;
-      if (lock === 'removal' && series?.hasLostTarget) {
+      if (lock === 'removal' && series?.hasLostTarget()) {
         ui.toast(App.tr(READ_FIRST_TEXT));
         return undefined;
       }

@@ -42,6 +42,10 @@ export class GfitForVipView extends withSkin(DialogView, 'GiftForVipSkin') {
 }
 
 export class GiftForVipRenderer extends withSkin(Row<Pack>, 'GiftForVipItemSkin') {
+  override get recordId(): number {
+    return this.data.stage;
+  }
+
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.contents.renderer = ItemIconView;

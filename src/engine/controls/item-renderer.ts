@@ -30,8 +30,13 @@ export class ItemRenderer<T = any> extends Component {
     this.dataChanged();
   }
 
+  /** Rows that buy or remove something must override this if their records have no `id`. */
   override get recordId(): unknown {
     return (this.#data as { id?: unknown } | null | undefined)?.id;
+  }
+
+  override get isRow(): boolean {
+    return this.itemIndex >= 0;
   }
 
   protected dataChanged(): void {}

@@ -528,6 +528,11 @@ export class Display extends Dispatcher {
     return undefined;
   }
 
+  /** Whether this is a row of a list. */
+  get isRow(): boolean {
+    return false;
+  }
+
   get touchEnabled(): boolean {
     return this.touchFlag ?? false;
   }

@@ -42,6 +42,13 @@ function rowOf(display: Display): string {
   return ids.join();
 }
 
+/** Returns the class of the row around a display. Outside of lists, the text is empty. */
+function rowClassOf(display: Display): string {
+  for (let ancestor: Display | null = display; ancestor; ancestor = ancestor.parent)
+    if (ancestor.isRow) return ancestor.constructor.name;
+  return '';
+}
+
 /** Whether a window around a display was opened by the tap with this number, or after it. */
 function isOpenedSince(display: Display, tap: number): boolean {
   for (let ancestor: Display | null = display; ancestor; ancestor = ancestor.parent)
@@ -63,18 +70,31 @@ class Series {
   repliedAt = Number.NEGATIVE_INFINITY;
   /** Price of the last request from these taps, 0 if it was free. */
   price = 0;
-  /** Whether the finger is now on another row of a list than at first, or on a window that has opened since. */
-  hasLostTarget = false;
   /** The first row that was tapped, as returned by `rowOf`. */
   #firstRow = '';
+  #row = '';
+  /** The last display that was tapped. */
+  #target: Display | undefined;
 
   /** @param first Number of the first tap, as counted by `Touches`. */
   constructor(readonly first: number) {}
 
   tap(target: Display): void {
-    const row = rowOf(target);
-    this.#firstRow ||= row;
-    this.hasLostTarget = row !== this.#firstRow || isOpenedSince(target, this.first);
+    this.#target = target;
+    this.#row = rowOf(target);
+    this.#firstRow ||= this.#row;
+  }
+
+  /**
+   * Whether the finger is now on another row of a list than at first, or on a window that has opened since. Warns if the
+   * row has no `recordId`, because then nobody notices that another one has moved under the finger.
+   */
+  hasLostTarget(): boolean {
+    const target = this.#target;
+    if (!target) return false;
+    const row = this.#row ? '' : rowClassOf(target);
+    if (row) console.warn(`${row} needs a recordId, or quick taps may buy or remove the wrong row`);
+    return this.#row !== this.#firstRow || isOpenedSince(target, this.first);
   }
 }
 

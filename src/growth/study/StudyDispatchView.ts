@@ -20,6 +20,10 @@ interface Choice {
 
 /** Row of a research: costs, duration, and possible rewards. */
 export class StudyDispatchItemRenderer extends withSkin(Row<Choice>, 'StudyDispatchItemRendererSkin') {
+  override get recordId(): number {
+    return this.data.inf.id;
+  }
+
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.btn.label = App.tr(11538);

@@ -22,6 +22,10 @@ interface DonationKind {
 
 /** One of the three donations (coins, gold or much gold), with its price and reward. */
 export class UnioDonationsItemRenderer extends withSkin(Row<DonationKind>, 'UnioDonationsItemRendererSkin') {
+  override get recordId(): number {
+    return this.data.ItemData.id;
+  }
+
   protected draw({ ItemData: { id, icon, score, reward, cost }, state }: DonationKind): void {
     const [price] = pairs(cost);
     const isAvailable = state === DonationType.DONATION;

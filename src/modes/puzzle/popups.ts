@@ -190,6 +190,10 @@ interface Goods {
 }
 
 export class KlotskiShopItemRenderer extends withSkin(Row<Goods>, 'KlotskiShopItemRendererSkin') {
+  override get recordId(): number {
+    return this.data.inf.id;
+  }
+
   protected draw({ inf, sold, buy, pay }: Goods): void {
     const item = icons(inf.item, { isBottom: false })[0]!;
     const price = pairs(inf.price)[0]!;

@@ -33,6 +33,10 @@ const LOOKS = {
 };
 
 export class LvGiftItemRenderer extends withSkin(Row<LevelPack>, 'LvGiftItemRendererSkin') {
+  override get recordId(): number {
+    return this.data.taskId;
+  }
+
   protected override draw(pack: LevelPack): void {
     const { taskId, state, level, orgPrice, reward } = pack;
     const price = priceOf(pack);

@@ -55,6 +55,10 @@ const COUNTS: Record<number, [live: number, usedUp: number]> = {
 };
 
 export class Act10090Renderer extends withSkin(Row<Swap>, 'act10090ItemSkin') {
+  override get recordId(): number {
+    return this.data.taskId;
+  }
+
   protected override draw({ cost, reward }: Swap): void {
     const cells = icons([...cost, reward], { scale: 0.9, isBottom: false });
     for (const [index, cell] of [this.item1, this.item2, this.item3].entries()) cell.data = cells[index]!;

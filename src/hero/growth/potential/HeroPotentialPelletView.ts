@@ -14,11 +14,15 @@ interface Pellet {
   hid: number;
   useCount: number;
   useMax: number;
-  potentialData: { name: string; pellet: string };
+  potentialData: { id: number; name: string; pellet: string };
 }
 
 /** A pellet: its effect, how many the general has eaten, and how many the player owns. */
 export class HeroPotentialPelletItemRenderer extends withSkin(Row<Pellet>, 'HeroPotentialPelletItemRendererSkin') {
+  override get recordId(): number {
+    return this.data.potentialData.id;
+  }
+
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.btnAll.label = App.tr(32658);
