@@ -6,6 +6,7 @@ import { RecordProxy } from '../../social/record/RecordProxy';
 import { Row, UIUtils, withSkin } from '../../ui';
 import { openWar } from './lineUp';
 import type { OpenDuel, WarDuel } from './types';
+import { PAST_TURNS_POPUP } from './UnioBattlePrepareView';
 
 /** The server's number for reports of the war. */
 const WAR_REPORTS = 2;
@@ -104,11 +105,11 @@ type Part = keyof typeof NEW_DUEL_ANIMATION;
 
 /** Base of the rows for duels, with the result and links to the replay and the statistics. */
 abstract class DuelRow<T> extends withSkin(Row<any>, 'UnioBattleReportItemRendererSkin') {
-  /** The tab to open after the replay. */
-  protected abstract readonly tab: number;
   protected abstract override draw(data: T): void;
+  /** Called after a replay. Opens the turn from which the player has started it. */
+  protected abstract reopen(turn: number): void;
 
-  protected show(fid: number | string, left: Fighter, right: Fighter, leftWon: boolean): void {
+  protected show(turn: number, fid: number | string, left: Fighter, right: Fighter, leftWon: boolean): void {
     const { scope } = this;
     this.#showSide(left, [this.labelMyName, this.leftAName, this.leftUName, this.labelMyLevel], this.imgMyHead);
     this.#showSide(
@@ -121,7 +122,7 @@ abstract class DuelRow<T> extends withSkin(Row<any>, 'UnioBattleReportItemRender
     for (const [part, values] of Object.entries(FINAL_VALUES)) Object.assign(this[part as Part], values);
     this.#greyLoser(leftWon);
     scope.tap(this.btnLook, () => {
-      void BattleProxy.inst().reportPlayBackReq(fid, WAR_REPORTS, 0, undefined, () => void openWar(this.tab));
+      void BattleProxy.inst().reportPlayBackReq(fid, WAR_REPORTS, 0, undefined, () => this.reopen(turn));
     });
     scope.tap(this.groupBtn, () => void RecordProxy.inst().statisticsReq(fid, WAR_REPORTS));
   }
@@ -168,19 +169,23 @@ abstract class DuelRow<T> extends withSkin(Row<any>, 'UnioBattleReportItemRender
 
 export interface OwnDuel {
   inf: WarDuel;
+  turn: number;
   /** Whether the duel is new, so that its animation plays. */
   ty: boolean;
 }
 
 /** A duel of the player's legion, whose member is on the left. */
 export class UnioBattleReportItemRenderer extends DuelRow<OwnDuel> {
-  protected readonly tab = PREPARATION_TAB;
+  protected override reopen(turn: number): void {
+    openWar(PREPARATION_TAB);
+    App.ViewMgr.getOpenView(PAST_TURNS_POPUP)?.openAgain(turn);
+  }
 
   protected draw(duel: OwnDuel): void {
     const { fid, n: name, ic: head, lv: level, w: wins = 0, iw, en, eic, elv } = duel.inf;
     const won = Boolean(iw);
     const own = { name, head, level, ...(won && { wins }) };
-    this.show(fid, own, { name: en, head: eic, level: elv }, won);
+    this.show(duel.turn, fid, own, { name: en, head: eic, level: elv }, won);
     if (duel.ty) this.animate(won);
     duel.ty = false;
   }
@@ -197,9 +202,12 @@ export interface ForeignDuel {
 }
 
 export class UnioBattleAllReportItemRenderer extends DuelRow<ForeignDuel> {
-  protected readonly tab = ALL_SERVERS_TAB;
+  protected override reopen(turn: number): void {
+    openWar(ALL_SERVERS_TAB, turn);
+  }
 
-  protected draw({ frvl: { fid, lp: left, rp: right, lw }, lln: leftLegion, rln: rightLegion }: ForeignDuel): void {
+  protected draw({ frvl, lln: leftLegion, rln: rightLegion, turn }: ForeignDuel): void {
+    const { fid, lp: left, rp: right, lw } = frvl;
     const leftWon = Boolean(lw);
     const side = ({ n: name, ic: head, lv: level, w }: OpenDuel['lp'], legion: string, won: boolean): Fighter => ({
       name,
@@ -208,6 +216,6 @@ export class UnioBattleAllReportItemRenderer extends DuelRow<ForeignDuel> {
       legion,
       ...(won && { wins: w }),
     });
-    this.show(fid, side(left, leftLegion, leftWon), side(right, rightLegion, !leftWon), leftWon);
+    this.show(turn, fid, side(left, leftLegion, leftWon), side(right, rightLegion, !leftWon), leftWon);
   }
 }

@@ -56,6 +56,11 @@ export class UnioBattleHistroyView extends withSkin(TabPopup, 'UnioBattleHistroy
     this.#show(this.#newestTurn);
   }
 
+  /** Shows a past turn, if one is given. */
+  override openAgain(turn = this.#newestTurn): void {
+    if (turn < this.#newestTurn) this.#show(turn);
+  }
+
   get #newestTurn(): number {
     return Object.keys(war().turns).length || 1;
   }
@@ -87,7 +92,7 @@ export class UnioBattleHistroyView extends withSkin(TabPopup, 'UnioBattleHistroy
     const onlyOwn = this.imgSelect.visible;
     const rows = duels
       .filter(({ aid }) => !onlyOwn || aid === App.UserData.avatar.id)
-      .map(inf => ({ inf, ty: isUnseen && inf === newestDuel }));
+      .map(inf => ({ inf, turn: this.#turn, ty: isUnseen && inf === newestDuel }));
     const list = listIn<OwnDuel>(this.scope, this.duels, { row: UnioBattleReportItemRenderer });
     list.refreshList(rows, true);
     list.scrollToTop();

@@ -5,7 +5,7 @@ const WAR_VIEW = 30920;
 const GENERALS_VIEW = 30100;
 const LINE_UPS_TAB = 30145;
 
-/** Opens the war's window on one of its tabs. */
+/** Opens the war's window, optionally on one of its tabs, with the arguments of that tab. */
 export const openWar = (...tab: number[]): unknown =>
   App.CtrlMgr.getCtrl(10016)!.openUnioCorrelation(WAR_VIEW, false, tab);
 

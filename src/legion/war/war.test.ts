@@ -163,9 +163,12 @@ describe('a war', () => {
     expect(view(PAST_TURNS).labelResult.text).toContain('2');
   });
 
-  test('replays a duel, and returns to its tab', async () => {
+  test('replays a duel, and returns to its turn', async () => {
     await war('0');
     await enter(PREPARATION);
+    // In the second turn, the legion had no opponent.
+    for (let i = 0; i < 2; i++) await tap(view(PAST_TURNS).btnLeft);
+    const turn = view(PAST_TURNS).labelTitle.text;
     await tap(rows(view(PAST_TURNS).duels)[0].groupBtn);
     expect(App.ViewMgr.isOpen(STATISTICS)).toBe(true);
     App.ViewMgr.close(STATISTICS);
@@ -173,7 +176,15 @@ describe('a war', () => {
     expect([view(WAR), view(PAST_TURNS), Boolean(view(BATTLE))]).toEqual([undefined, undefined, true]);
     App.ViewMgr.close(BATTLE);
     await settle();
-    expect([Boolean(view(PREPARATION)), Boolean(view(PAST_TURNS))]).toEqual([true, true]);
+    expect([Boolean(view(PREPARATION)), view(PAST_TURNS).labelTitle.text]).toEqual([true, turn]);
+
+    await enter(ALL_SERVERS);
+    await tap(view(ALL_SERVERS).btnLeft);
+    const { text } = view(ALL_SERVERS).title;
+    await tap(view(ALL_SERVERS).gp.children[1].btnLook);
+    App.ViewMgr.close(BATTLE);
+    await settle();
+    expect(view(ALL_SERVERS).title.text).toBe(text);
   });
 
   test('explains unavailable actions', async () => {
