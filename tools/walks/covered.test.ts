@@ -4,7 +4,7 @@ import { Scope } from '../../src/core/scope';
 import { Display, Group, type Point, PushButton, Scroller, stage, TouchEvent, UIEvent } from '../../src/engine';
 import { Button } from '../../src/ui';
 import { startGame } from '../../testing/game';
-import { nameOf } from './inside';
+import { nameOf, shownIn } from './inside';
 
 /** These parts are covered on purpose. */
 const COVERED_PARTS = [
@@ -26,10 +26,6 @@ function buttonsIn(part: Display): Button[] {
   if (part instanceof Button) return [part];
   return part instanceof Group && part.touchChildren ? part.children.flatMap(buttonsIn) : [];
 }
-
-/** Returns a display and all that it contains, without hidden parts. */
-const shownIn = (display: Display): Display[] =>
-  display.shown ? [display, ...(display instanceof Group ? display.children.flatMap(shownIn) : [])] : [];
 
 /** Whether a point is on the stage, and within the scrolling areas around a display. */
 function isInView(display: Display, { x, y }: Point): boolean {

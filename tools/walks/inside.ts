@@ -113,6 +113,10 @@ export function nameOf(display: Display): string {
   return name;
 }
 
+/** Returns a display and all that it contains, without hidden parts. */
+export const shownIn = (display: Display): Display[] =>
+  display.shown ? [display, ...(display instanceof Group ? display.children.flatMap(shownIn) : [])] : [];
+
 /** Returns all displays that react to touches: the given one and those in it. */
 export function touchable(display: Display, found: Display[] = []): Display[] {
   if (!display.visible) return found;

@@ -1,4 +1,5 @@
 import { Bar, BitmapLabel, Component, type Display, Group, Image, Label, List, stage } from '../../src/engine';
+import { nameOf, shownIn } from './inside';
 
 /** Visible texts, pictures and bars of a screen, by the names of their parts. The names of rows end in `[]`. */
 export type Looks = Record<string, string>;
@@ -30,7 +31,7 @@ function lookOf(display: Display): string {
   return display instanceof Image && display.source ? `${display.source}${display.matrix ? ' (grey)' : ''}` : '';
 }
 
-/** Whether a row is visible. A list may keep rows beyond its edge, which do not count. */
+/** Whether a row is visible. A scrolled group may have rows beyond its edge, which do not count. */
 function isInSight(row: Display, { scrollH, scrollV, width, height }: Group): boolean {
   const [x, y] = [row.x - scrollH, row.y - scrollV];
   return x < width && y < height && x + row.width > 0 && y + row.height > 0;
@@ -53,14 +54,23 @@ function addLooks(looks: Looks, display: Display, names: Names = new Map(), path
   if (!(display instanceof Group)) return;
   const [innerNames, innerPath] =
     display instanceof Component ? [partNames(display, names), `${name}.`] : [names, path];
-  for (const child of display.children)
-    if (!(display instanceof List) || isInSight(child, display)) addLooks(looks, child, innerNames, innerPath);
+  const isClipped = display instanceof List || display.clip;
+  // Lists reuse their rows, so the order of the children may differ from that on the screen.
+  for (const child of [...display.children].sort((one, other) => one.y - other.y || one.x - other.x))
+    if (!isClipped || isInSight(child, display)) addLooks(looks, child, innerNames, innerPath);
 }
 
-const scrolledIn = (display: Display): Group[] =>
-  display instanceof Group
-    ? [...(display.scrollH || display.scrollV ? [display] : []), ...display.children.flatMap(scrolledIn)]
-    : [];
+const scrolledIn = (screen: Display): Group[] =>
+  shownIn(screen).filter(part => part instanceof Group && (part.scrollH || part.scrollV)) as Group[];
+
+/** Returns how far the lists of a screen are scrolled, in whole pixels. */
+export const scrollPositionsOf = (screen: Display): Looks =>
+  Object.fromEntries(
+    scrolledIn(screen).map(group => [
+      `position of ${nameOf(group)}`,
+      `${Math.round(group.scrollH)},${Math.round(group.scrollV)}`,
+    ]),
+  );
 
 /** Returns what a screen shows with all lists at their start, because a reopened list may begin at another row. */
 export function looksOf(screen: Display | undefined): Looks {

@@ -7,6 +7,8 @@ type Game = Awaited<ReturnType<typeof enterGame>>;
 /** A window, or one of its tabs. */
 export type Place = [view: number, tab?: number];
 
+export type Spot = { x: number; y: number };
+
 /** Maximum number of buttons that are tapped in a screen. */
 export const MAX_BUTTONS = 14;
 /** Time for animated counters and for panels that slide in. */
@@ -63,7 +65,7 @@ const isButton = (display: Display): boolean =>
   display.parent instanceof List || (display.hasListener(TouchEvent.TAP) && !(display instanceof List));
 
 /** Returns the positions of all buttons in a screen that can be tapped, one for each name. */
-export function buttons(display: Display | undefined, found = new Map<string, { x: number; y: number }>()) {
+export function buttons(display: Display | undefined, found = new Map<string, Spot>()) {
   if (!display?.visible) return found;
   const name = nameOf(display);
   if (isButton(display) && !found.has(name)) {
@@ -74,4 +76,23 @@ export function buttons(display: Display | undefined, found = new Map<string, { 
   }
   if (display instanceof Group && display.touchChildren) for (const child of display.children) buttons(child, found);
   return found;
+}
+
+/** Taps a point of the stage as a player who has had time to see what is there. */
+export function touch({ x, y }: Spot): void {
+  stage.touches.simulatePause();
+  stage.touches.begin(1, x, y);
+  stage.touches.end(1, x, y);
+}
+
+export const reports: string[] = [];
+const reported = new Set<string>();
+
+/** Reports differences, but each only once, because several tabs or buttons may show the same one. */
+export function report(name: string, found: string[]): void {
+  const unknown = found.filter(difference => !reported.has(difference));
+  if (!unknown.length) return;
+  for (const difference of unknown) reported.add(difference);
+  reports.push([name, ...unknown].join('\n    '));
+  process.stdout.write(`${reports.at(-1)}\n`);
 }
