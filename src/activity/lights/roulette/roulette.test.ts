@@ -33,8 +33,9 @@ test('a spin grants its prize once; closing or skipping shows it at once and all
   App.ViewMgr.close(WINDOW);
   expect(gained()).toBe(true);
 
-  const again = open(WINDOW);
-  again.ck.selected = true;
-  await tap(again.btnTen);
+  // The choice to skip the light stays when the window closes.
+  tapSync(open(WINDOW).ck);
+  App.ViewMgr.close(WINDOW);
+  await tap(open(WINDOW).btnTen);
   expect(gained()).toBe(true);
 });
