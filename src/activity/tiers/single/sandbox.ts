@@ -38,7 +38,9 @@ export const answers = serveActivity(
     // Payments that count, and claimed rewards, by tier.
     ...(isNew(player) ? { mf: {}, mr: {} } : { mf: { 1: 3, 2: 2 }, mr: { 1: 3, 2: 0 } }),
     red: 0,
-    cd: untilMidnight(),
+    get cd() {
+      return untilMidnight();
+    },
     vo: { reward, linked: RECHARGE_JUMP },
   }),
   {
@@ -49,5 +51,5 @@ export const answers = serveActivity(
     },
     6125: () => ({ red: 0 }),
   },
-  () => ({ mf: {}, mr: {}, cd: untilMidnight() }),
+  () => ({ mf: {}, mr: {} }),
 );
