@@ -57,6 +57,11 @@ test('a fund has a new reward each morning, and cannot be bought after its time 
   paid!(game.player, 'r701', 'order-2');
   await game.command('time +3d');
   expect([funds().fund(10_013).d, funds().getAllReward(10_013)]).toEqual([4, false]);
+  // The rewards that are still unclaimed when the fund ends arrive by mail.
+  game.player.state['funds'][10_013].until = 0;
+  await game.command('mail none');
+  await game.command('time +1d');
+  expect(game.player.state['mails'].mails).toContainEqual(expect.objectContaining({ title: '超值基金奖励' }));
 });
 
 test('a fund that ends disappears, unless it was bought', async () => {
