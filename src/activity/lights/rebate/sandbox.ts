@@ -1,7 +1,7 @@
 import type { Answers } from '../../../../sandbox/answers';
 import { grant, isNew, pairs, pickRandom } from '../../../../sandbox/player';
 import { CONDITION_NOT_MET } from '../../../../sandbox/refusals';
-import { giveOnce, onPayment, serveActivity } from '../../sandbox';
+import { giveOnce, onPayment, serveActivity, unclaimedRewards, unclaimedUpTo } from '../../sandbox';
 import { othersWin, randomName, remember } from '../sandbox';
 
 /** How much gold must be recharged for a spin, and the gold for one yuan. */
@@ -21,6 +21,8 @@ const SCORES: Record<number, string> = {
   500: '70002:1',
 };
 
+const SCORE_REWARDS = Object.fromEntries(Object.entries(SCORES).map(([score, reward]) => [score, pairs(reward)]));
+
 /** Returns a line about another player's prize. It is shown for `cd` seconds. */
 const newsLine = (cd: number) => {
   const { k, v } = pickRandom(PRIZES);
@@ -39,6 +41,12 @@ onPayment(10_070, ({ rt, rest = 0 }, price) => {
   return { rt: rt + Math.floor(gold / GOLD_PER_SPIN), rest: gold % GOLD_PER_SPIN };
 });
 
+/** The remaining spins are made for the player. */
+unclaimedRewards(10_070, '豪礼返利', ({ rt, s, ar }) => [
+  ...Array.from({ length: rt }, () => pickRandom(PRIZES)),
+  ...unclaimedUpTo(s, SCORE_REWARDS, ar),
+]);
+
 export const answers: Answers = serveActivity(
   10_070,
   player => ({
@@ -49,7 +57,7 @@ export const answers: Answers = serveActivity(
     m: 20,
     v: 5,
     rVo: PRIZES.map((reward, index) => ({ slot: index + 1, reward })),
-    sVo: Object.fromEntries(Object.entries(SCORES).map(([score, pair]) => [score, pairs(pair)[0]])),
+    sVo: Object.fromEntries(Object.entries(SCORE_REWARDS).map(([score, [first]]) => [score, first])),
     cr: Array.from({ length: 8 }, (_, index) => newsLine(600 + 60 * index)),
   }),
   {
@@ -65,6 +73,6 @@ export const answers: Answers = serveActivity(
       return { rt: rt - num, s: s + 5 * num, slot: slots.at(-1), ob, news: { cv } };
     },
     2227: (activity, { score }, player) =>
-      giveOnce(activity, 'ar', score, activity['s'] >= score && pairs(SCORES[score]!), player),
+      giveOnce(activity, 'ar', score, activity['s'] >= score && SCORE_REWARDS[score]!, player),
   },
 );
