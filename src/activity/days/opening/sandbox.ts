@@ -20,7 +20,11 @@ sells(pid, {
   during: ID,
   may: player => firstMissed(activityOf(player, ID) ?? { fd: [], day: 0 }) > 0,
   paid(player) {
-    pushChange(player, ID, record => ({ fd: [...record['fd'], firstMissed(record)] }));
+    // A second payment may follow before the bank has confirmed the first one. Then no day may be left.
+    pushChange(player, ID, record => {
+      const missed = firstMissed(record);
+      return missed ? { fd: [...record['fd'], missed] } : {};
+    });
     return pairs('1:300');
   },
 });
