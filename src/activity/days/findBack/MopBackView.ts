@@ -91,6 +91,10 @@ const LOOKS = {
 const YELLOW = { picture: 'com_btn_yellow_png', stroke: '0x937043' };
 
 export class MopBackItemRenderer extends withSkin(Row<Offer>, 'MopBackItemSkin') {
+  override get recordId(): string {
+    return `${this.data.day} ${this.data.kind}`;
+  }
+
   /** `p` are the missed rewards, and `n` is the number of unused tries. */
   protected override draw({ day, kind, p, n }: Offer): void {
     const { vo } = mopBack.data;
