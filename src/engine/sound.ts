@@ -3,6 +3,7 @@ import { UIEvent } from './events';
 import { host } from './host/host';
 import { report } from './report';
 import { resources } from './resources';
+import type { Wanted } from './retries';
 
 interface Sound {
   buffer: AudioBuffer;
@@ -100,7 +101,8 @@ class Sounds {
     channel.volume = volume;
     const context = this.#open();
     if (!context) return channel;
-    this.#load(name, context).then(
+    // Music may also begin after a lost connection.
+    this.#load(name, context, loop ? () => !channel.stopped : undefined).then(
       sound => channel.begin(context, sound, loop),
       error => {
         report(`sound ${name}`, error);
@@ -111,18 +113,19 @@ class Sounds {
   }
 
   /** Loads and decodes a sound once. A failed load is repeated at the next request. */
-  #load(name: string, context: AudioContext): Promise<Sound> {
-    let sound = this.#sounds.get(name);
-    if (!sound) {
-      sound = this.#decode(name, context);
-      sound.catch(() => this.#sounds.delete(name));
-      this.#sounds.set(name, sound);
+  async #load(name: string, context: AudioContext, isWanted?: Wanted): Promise<Sound> {
+    if (!this.#sounds.has(name)) {
+      const bytes: ArrayBuffer = await (name.includes('/')
+        ? resources.loadUrl(name, 'sound', isWanted)
+        : resources.load(name, 0, isWanted));
+      if (!this.#sounds.has(name)) this.#sounds.set(name, this.#decode(bytes, context));
     }
+    const sound = this.#sounds.get(name)!;
+    sound.catch(() => this.#sounds.delete(name));
     return sound;
   }
 
-  async #decode(name: string, context: AudioContext): Promise<Sound> {
-    const bytes: ArrayBuffer = await (name.includes('/') ? resources.loadUrl(name, 'sound') : resources.load(name));
+  async #decode(bytes: ArrayBuffer, context: AudioContext): Promise<Sound> {
     // Decoding detaches the buffer, so it gets a copy.
     return { buffer: await context.decodeAudioData(bytes.slice(0)), period: periodOf(bytes) };
   }

@@ -237,8 +237,10 @@ export class LoginMain extends Group {
 
   /** Loads the other pictures of the first windows, and the glyphs that only players' texts need. */
   async loadInBackground(): Promise<void> {
-    for (const group of ['preloadHome', 'shared', 'letters'])
+    for (const group of ['preloadHome', 'shared'])
       await resources.loadGroup(group, -1).catch(error => console.warn(String(error)));
+    // Displays request missing pictures again, but not missing fonts, so these wait for a lost connection.
+    await resources.loadGroup('letters', -1, undefined, () => true).catch(error => console.warn(String(error)));
   }
 
   /** Releases what only the start screens show, once the game is open. */
