@@ -177,9 +177,9 @@ export class Touches {
   }
 
   /** Records that a window was opened, and not only shown again. */
-  recordOpening(window: Display): void {
-    window.openedAfterTap = this.#tapCount;
-    this.recordAppearance(window);
+  recordOpening(opened: Display): void {
+    opened.openedAfterTap = this.#tapCount;
+    this.recordAppearance(opened);
   }
 
   /** Makes the next tap count as if the player had looked at the screen for a while. For tests and tools. */
