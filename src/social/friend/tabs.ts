@@ -126,7 +126,6 @@ export class FriendAddView extends withSkin(FriendTab, 'FriendAddSkin') {
   override open(): void {
     super.open();
     this.sInput.prompt = App.tr(2218);
-    this.sInput.text = '';
     this.scope.tap(this.btnSearch, () => {
       if (this.sInput.text) void proxy().search(this.sInput.text);
       else ui.toast(App.tr(2244));
