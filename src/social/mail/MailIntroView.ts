@@ -29,7 +29,8 @@ export class MailIntroView extends withSkin(BaseUiView, 'MailIntroViewSkin') {
     this.scope.tap(this.btnBack, this.closeSelf, this);
     this.scope.tap(this.btnGet, () => void MailProxy.inst().mailGetitemReq(id));
     this.scope.on(MailEvent.MAIL_GETITEM, this.setGetBtn, this);
-    this.scope.on([MailEvent.MAIL_PUSH, MailEvent.MAIL_SYSTEMDEL_PUSH], () => this.#mail || this.closeSelf());
+    const update = () => (this.#mail ? this.setGetBtn() : this.closeSelf());
+    this.scope.on([MailEvent.MAIL_PUSH, MailEvent.MAIL_SYSTEMDEL_PUSH], update);
     this.initData();
   }
 
