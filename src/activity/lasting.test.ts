@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { grant } from '../../sandbox/player';
 import { startGame } from '../../testing/game';
 import { paid } from '../account/recharge/sandbox';
+import type { KV } from '../core/kv';
 import { RewardState } from '../ui';
 import { tequan } from './packs/privileges/activity';
 import { act10110, jijin } from './tiers/ladders/activity';
@@ -38,6 +39,8 @@ test('rewards that a player has paid for, but not claimed, arrive by mail before
   for (const id of [zeroBuy, battlePass, sevenDays]) expect(await lettersAfter(`activity end ${id}`)).toEqual([]);
   const letters = await lettersAfter('activity day');
   expect(letters).toEqual(expect.arrayContaining(['零元购奖励', '战令奖励', '七日厚禄奖励']));
+  const items = (player.state['mails'].mails as { r: KV[] }[]).flatMap(({ r }) => r);
+  expect(items.filter(({ v }) => v <= 0)).toEqual([]);
 });
 
 test('neither payments nor spent gold count after the end of an activity', async () => {

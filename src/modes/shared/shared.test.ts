@@ -156,7 +156,8 @@ test('a timed mode explains a refusal, shows its preview before it begins, and a
 });
 
 test('prizes for places are mailed once when a mode ends, and only if the player has unlocked the mode', async () => {
-  const mails = (): string[][] => player.state['mails'].mails.map(({ rc }: { rc: string[] }) => rc);
+  // Other mails, such as those with unclaimed rewards, have no `rc`.
+  const mails = (): string[][] => player.state['mails'].mails.flatMap(({ rc }: { rc?: string[] }) => (rc ? [rc] : []));
   const sent = async (...lines: string[]) => {
     const known = mails().length;
     for (const line of lines) await command(line);

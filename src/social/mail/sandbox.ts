@@ -132,7 +132,8 @@ export const mailLetter = (player: Player, title: string, content: string, r: Pa
 
 /** Sends rewards that the player has earned but not claimed, if there are any. `name` says for what they are. */
 export function mailUnclaimed(player: Player, name: string, rewards: Pairs): void {
-  if (rewards.length) mailLetter(player, `${name}奖励`, '主公尚有奖励未领取，特此送达。', rewards);
+  const left = rewards.filter(({ v }) => v > 0);
+  if (left.length) mailLetter(player, `${name}奖励`, '主公尚有奖励未领取，特此送达。', left);
 }
 
 export const answers: Answers = {
