@@ -386,7 +386,7 @@ const RankSkin = ({ children }: { children: JSX.Element }) => (
 
 export const UnioBattleRankItemRendererSkin = () => (
   <RankSkin>
-    <label id="rankName" {...NAME} x={PLACE_WIDTH + 10} verticalCenter={0} maxWidth={220} maxLines={1} />
+    <label id="rankName" {...NAME} x={PLACE_WIDTH + 10} verticalCenter={0} maxWidth={230} maxLines={2} />
   </RankSkin>
 );
 
