@@ -48,8 +48,8 @@ const isProse = (value: unknown): boolean => typeof value === 'string' && /[\u4e
  * pass them on. A record belongs to another player if it has the name of one, or if the record of its sender has. So new
  * messages are covered too. Returns a function that ends this.
  */
-export function receiveOddValues(seed = 1): () => void {
-  const random = dice(seed);
+export function receiveOddValues(): () => void {
+  const random = dice(1);
 
   const replace = (value: unknown): unknown => {
     if (isProse(value) && random() < LONG_SHARE) return LONG_TEXT;
