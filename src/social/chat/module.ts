@@ -3,7 +3,6 @@ import { showLegion } from '../../common';
 import { App } from '../../core/App';
 import type { Jump } from '../../core/contributions';
 import { defineModule } from '../../core/module';
-import { BATTLE } from '../../core/views/screens';
 import { ChatNewEvent } from '../../ui';
 import { ChatNewCtrl } from './ChatNewCtrl';
 import { ChatNewModel } from './ChatNewModel';
@@ -45,11 +44,8 @@ export default defineModule({
     async fight({ svo: shared, channel, sendAid }) {
       // The player's own messages don't name the partner of their conversation.
       const back = { main: CHAT, param: [channel, sendAid, chat().selectPrivateAid] };
-      const openFight = () => App.ViewMgr.getOpenView(BATTLE)?.fr;
-      const before = openFight();
-      await BattleProxy.inst().reportPlayBackReq(shared!.fid!, shared!.ty, channel, back);
-      // If there is no replay, the chat stays open.
-      if (openFight() !== before) closeChats();
+      const plays = await BattleProxy.inst().reportPlayBackReq(shared!.fid!, shared!.ty, channel, back);
+      if (plays) closeChats();
     },
     legion: ({ svo: shared }) => showLegion(shared!.lid!),
   },
