@@ -6,7 +6,7 @@ import { RecordProxy } from '../../social/record/RecordProxy';
 import { Row, UIUtils, withSkin } from '../../ui';
 import { openWar } from './lineUp';
 import type { OpenDuel, WarDuel } from './types';
-import { PAST_TURNS_POPUP } from './UnioBattlePrepareView';
+import { showPastTurns } from './UnioBattlePrepareView';
 
 /** The server's number for reports of the war. */
 const WAR_REPORTS = 2;
@@ -177,8 +177,8 @@ export interface OwnDuel {
 /** A duel of the player's legion, whose member is on the left. */
 export class UnioBattleReportItemRenderer extends DuelRow<OwnDuel> {
   protected override reopen(turn: number): void {
-    openWar(PREPARATION_TAB);
-    App.ViewMgr.getOpenView(PAST_TURNS_POPUP)?.openAgain(turn);
+    // A new war may have begun during the replay.
+    if (openWar(PREPARATION_TAB) && App.UserData.unioBattle.turns[turn]) showPastTurns(turn);
   }
 
   protected draw(duel: OwnDuel): void {

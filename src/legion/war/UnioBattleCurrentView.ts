@@ -10,7 +10,7 @@ import { UnioEvent } from '../UnioEvent';
 import { TabPopup } from './TabPopup';
 import { Phase } from './types';
 import type { UnioBattleModel } from './UnioBattleModel';
-import { NEXT_TURN_POPUP, PAST_TURNS_POPUP } from './UnioBattlePrepareView';
+import { showPastTurns } from './UnioBattlePrepareView';
 import { UnioBattleProxy } from './UnioBattleProxy';
 
 /** Value of `type` for attributes that are not percentages. */
@@ -34,12 +34,6 @@ export class UnioBattleAttributeItemRenderer extends withSkin(
   }
 }
 
-/** Switches to the popup with the past turns. */
-const showPastTurns = (): void => {
-  App.ViewMgr.close(NEXT_TURN_POPUP);
-  App.ViewMgr.open(PAST_TURNS_POPUP);
-};
-
 /** Shows the next turn: its countdown, and the buffs for it. */
 export class UnioBattleCurrentView extends withSkin(TabPopup, 'UnioBattleCurrentViewSkin') {
   protected override childrenCreated(): void {
@@ -53,7 +47,7 @@ export class UnioBattleCurrentView extends withSkin(TabPopup, 'UnioBattleCurrent
     const { CROSS_LEGION_NEXTTIME_PUSH, CROSS_LEGION_LOAD_DATA, CROSS_LEGION_STATE_PUSH } = UnioEvent;
     this.scope.on([CROSS_LEGION_BUY_BUFF, CROSS_LEGION_REFRESH_BUFF, CROSS_LEGION_BUFF_PUSH], this.#draw, this);
     this.scope.on([CROSS_LEGION_NEXTTIME_PUSH, CROSS_LEGION_LOAD_DATA, CROSS_LEGION_STATE_PUSH], this.#draw, this);
-    this.scope.tap(this.btnLeft, showPastTurns);
+    this.scope.tap(this.btnLeft, () => showPastTurns());
     this.scope.tap(this.btnRefresh, this.#refresh, this);
     this.#draw();
   }

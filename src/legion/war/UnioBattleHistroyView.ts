@@ -41,7 +41,7 @@ export class UnioBattleHistroyView extends withSkin(TabPopup, 'UnioBattleHistroy
     this.imgSelect.visible = false;
   }
 
-  override open(): void {
+  override open(turn = this.#newestTurn): void {
     super.open();
     const { CROSS_LEGION_FIGHT_PUSH, CROSS_LEGION_NEXTTIME_PUSH, CROSS_LEGION_LOAD_DATA } = UnioEvent;
     this.scope.on(CROSS_LEGION_FIGHT_PUSH, () => this.#show(this.#newestTurn, { hasNewDuel: true }));
@@ -53,12 +53,12 @@ export class UnioBattleHistroyView extends withSkin(TabPopup, 'UnioBattleHistroy
     this.scope.tap(this.btnLeft, () => this.#show(Math.max(1, this.#turn - 1)));
     this.scope.tap(this.btnRight, () => (this.#turn < this.#newestTurn ? this.#show(this.#turn + 1) : showNextTurn()));
     this.scope.tap(this.groupSelect, this.#toggleFilter, this);
-    this.#show(this.#newestTurn);
+    this.#show(turn);
   }
 
-  /** Shows a past turn, if one is given. */
-  override openAgain(turn = this.#newestTurn): void {
-    if (turn < this.#newestTurn) this.#show(turn);
+  /** Without a turn, the selected one stays open. */
+  override openAgain(turn = this.#turn): void {
+    if (turn !== this.#turn) this.#show(turn);
   }
 
   get #newestTurn(): number {

@@ -10,6 +10,12 @@ import type { UnioBattleModel } from './UnioBattleModel';
 export const NEXT_TURN_POPUP = 30921;
 export const PAST_TURNS_POPUP = 30923;
 
+/** Switches to the popup with the past turns, and shows the given one or the newest. */
+export const showPastTurns = (turn?: number): void => {
+  App.ViewMgr.close(NEXT_TURN_POPUP);
+  App.ViewMgr.open(PAST_TURNS_POPUP, turn);
+};
+
 const war = (): UnioBattleModel => App.UserData.unioBattle;
 
 /** Sorts survivors first, then by victories and combat power. */

@@ -164,6 +164,15 @@ describe('a war', () => {
   });
 
   test('replays a duel, and returns to its turn', async () => {
+    await signUp();
+    await war('3');
+    await war('turn');
+    await enter(PREPARATION);
+    await tap(view(NEXT_TURN).btnLeft);
+    await tap(rows(view(PAST_TURNS).duels)[0].btnLook);
+    App.ViewMgr.close(BATTLE);
+    expect([view(NEXT_TURN), Boolean(view(PAST_TURNS))]).toEqual([undefined, true]);
+
     await war('0');
     await enter(PREPARATION);
     // In the second turn, the legion had no opponent.
