@@ -18,7 +18,12 @@ const { gold: GOLD, coin: COIN, hexp: HERO_EXP } = ItemConfig.resourceIds;
 
 /** Screens of generals, where the second slot shows the experience for generals instead of gold. */
 const GROWTH_VIEWS = [30103, 48400];
-const REFRESH_EVENTS = [AvatarEvent.AVATAR_UPDATE_PUSH, AvatarEvent.AVATAR_SAVE_OPT_FIN, LoginEvent.LOGIN_END];
+const REFRESH_EVENTS = [
+  AvatarEvent.AVATAR_UPDATE_PUSH,
+  AvatarEvent.AVATAR_SAVE_OPT_FIN,
+  AvatarEvent.AVATAR_REFRESH_APPEAR,
+  LoginEvent.LOGIN_END,
+];
 
 const PROFILE_JUMP = 300;
 const EXCHANGE_VIEW = 20112;

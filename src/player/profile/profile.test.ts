@@ -41,7 +41,7 @@ const CITY_MISSING = 1259;
 
 const { tapSync, toasts, settle, login, player, tap } = await startGame();
 LoginUtil.gameCfg = { accURL: '' } as GameCfg;
-const { HEADTITLE } = AvatarEditType;
+const { HEAD, HEADTITLE } = AvatarEditType;
 
 /** Titles: a permanent one, a temporary one, and one that the player lacks. */
 const [OWNED, TEMPORARY, LACKED] = [4001, 4002, 4003];
@@ -94,9 +94,12 @@ test('the editor previews any appearance, and saves one that the player owns', a
   expect(toasts.pop()).toContain('保存失败');
 });
 
-test('an expired appearance is removed, even in an open list', async () => {
-  player.record.so[HEADTITLE] = TEMPORARY;
+test('an expired appearance is removed, even in an open list and in the top bar', async () => {
+  const [PORTRAIT, DEFAULT_PORTRAIT] = [1003, 1001];
+  Object.assign(player.record.so, { [HEAD]: PORTRAIT, [HEADTITLE]: TEMPORARY });
+  player.record.aps[HEAD]![PORTRAIT] = 90_000;
   await login();
+  const topBar = App.ViewMgr.open(20102)!;
   const { row } = openTitles();
   expect(row(TEMPORARY).data).toMatchObject({ use: true, grey: false });
   // As if more than 90,000 seconds had passed since the last login.
@@ -104,6 +107,7 @@ test('an expired appearance is removed, even in an open list', async () => {
   await AvatarProxy.inst().avatarRefreshAppearReq();
   expect(row(TEMPORARY).data).toMatchObject({ use: false, grey: true });
   expect([row(OWNED).use.visible, row(TEMPORARY).time!.text]).toEqual([true, App.tr(NOT_OWNED)]);
+  expect(topBar.headItem.data.id).toBe(DEFAULT_PORTRAIT);
 });
 
 test('an appearance that is in no table stays empty, and is not saved', async () => {
