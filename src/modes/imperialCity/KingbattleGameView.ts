@@ -162,7 +162,7 @@ export class KingbattleGameView extends withSkin(BaseUiView, 'KingbattleGameSkin
   /** Whether a player is already walking there. The figure then continues, and acts on arrival as planned. */
   #isWalkingTo(kind: string, id: number, { x, y }: Spot): boolean {
     const destination = kind === 'player' ? this.#figures.find(kind, id)?.data : undefined;
-    return destination?.x === x && destination.y === y;
+    return destination !== undefined && destination.x === x && destination.y === y;
   }
 
   #walk(player: Contestant): void {
