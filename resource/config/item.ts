@@ -113,7 +113,7 @@ const props = items(
     [30102, '高级招募令', 'order_招_red', 5, '在聚贤阁招募高星武将。', opensView(900)],
     [30103, '求贤令', 'order_贤_violet', 4, '在聚贤阁招募指定国家的武将。', opensView(903)],
     [30104, '改名卡', 'invite_改名_blue', 4, '更改主公的名字。', opensView(300)],
-    [30106, '号角', 'horn', 3, '向全服发送一条醒目的消息。', { batchuse: 1, canuse: 1, effecttype: 6 }],
+    [30106, '号角', 'horn', 3, '向全服发送一条醒目的消息。', { batchuse: 2, canuse: 1, effecttype: 6 }],
     [30108, '加速令', 'order_速_blue', 4, '立即获得大量征战收益。', fixedContents('2:120000;4:60000')],
     [30109, '委托榜文', 'page_榜_red', 3, '刷新委托时消耗。', { ...opensView(101), ...sourcesOf(['每日任务', 3701]) }],
     [30110, '讨逆令', 'order_讨_red', 4, '讨伐叛军首领时消耗。', opensView(4006)],

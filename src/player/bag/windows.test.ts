@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { App } from '../../core/App';
+import { CommEvent } from '../../core/CommEvent';
 import { LoginEvent } from '../../core/LoginEvent';
 import { HeroProxy } from '../../hero/HeroProxy';
 import { type CommonListBase, ItemConfig } from '../../ui';
@@ -14,8 +15,9 @@ const BAG = 20103;
 const ITEMS = 20723;
 const EQUIPMENT = 20726;
 const TALISMANS = 47703;
-/** Dialog of a box. */
+/** Dialog of a box, and details of any other item. */
 const BOXES = 20104;
+const DETAILS = 41301;
 /** Type of a message. */
 const USE_ITEM = 2402;
 
@@ -97,6 +99,24 @@ test('the chosen amount survives a reconnect, unless the item has just been used
 test('a box contains as many items as its row says', async () => {
   const reply = await BagProxy.inst().useItem(30_013, 1);
   expect(reply?.ob).toHaveLength(Number(ItemConfig.getItemData(30_013)!.param));
+});
+
+test('each item that can be used gives something, or opens the screen where it is used', async () => {
+  // At this level all systems are open.
+  App.UserData.avatar.avatarInfo.l = 99;
+  const failures: string[] = [];
+  for (const { data: row } of [...App.UserData.bag.getPropsData()].filter(({ data }) => data.canuse)) {
+    App.ViewMgr.closeAll();
+    toasts.length = 0;
+    const count = App.UserData.bag.getItemQuantity(row.id);
+    App.EventMgr.event(CommEvent.CommEvent_ITEM_BAGTIPS, { itemData: row, count });
+    const box = App.ViewMgr.getOpenView(BOXES);
+    if (box) box.list.selectedIndex = 0;
+    await tap((box ?? App.ViewMgr.getOpenView(DETAILS))!.useBtn);
+    const isUsed = App.UserData.bag.getItemQuantity(row.id) < count || App.ViewMgr.openViews.length > 0;
+    if (toasts.length || !isUsed) failures.push(`${row.name}: ${toasts}`);
+  }
+  expect(failures).toEqual([]);
 });
 
 test('the bag opens on a tab that is visible and unlocked', () => {
