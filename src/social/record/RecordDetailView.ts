@@ -58,11 +58,10 @@ export class RecordDetailView extends withSkin(DialogView, 'RecordDetailViewSkin
       this.scope.frames(1, super.closeSelf, this);
       return;
     }
-    const { VIDEO_PUSH, VIDEO_LIKE, VIDEO_COLLECT } = RecordEvent;
     this.#draw(fight);
     this.detailBtn.label = App.tr(16224);
-    this.scope.on([VIDEO_PUSH, VIDEO_LIKE, VIDEO_COLLECT], () => {
-      // The list may have been loaded again, with new records.
+    this.scope.on(Object.values(RecordEvent), () => {
+      // The list below may have been loaded again, with new records.
       showCounters(this, App.UserData.record.getViewVo(style, fid, list) ?? fight);
     });
     this.scope.tap(this.likeBtn, () => void RecordProxy.inst().likeReq(style, fid));

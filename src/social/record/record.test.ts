@@ -3,14 +3,16 @@ import { startGame } from '../../../testing/game';
 import { BattleProxy } from '../../battle/BattleProxy';
 import { enemiesOf, fightOf, shownLineUpText } from '../../battle/sandbox';
 import { App } from '../../core/App';
+import { LoginEvent } from '../../core/LoginEvent';
 import { dateOf } from './RecordDetailView';
 import type { RecordItemRenderer } from './RecordItemRenderer';
 import { COLLECTION, type Fight } from './RecordModel';
 import { RecordProxy } from './RecordProxy';
 
-const { command, player, settle, toasts, tap, doubleTap } = await startGame();
+const { command, player, settle, toasts, tap, doubleTap, login, holdReplies } = await startGame();
 const [HALL, OWN, DETAILS, BATTLE] = [48000, 48001, 48002, 10020] as const;
 const COLLECTED = 16221;
+const [LIKE, COLLECT] = [5885, 5886];
 
 test('a fight can be liked once, collected and opened, and appears in the collection', async () => {
   const { record } = App.UserData;
@@ -58,6 +60,22 @@ test("the player's list has his latest fights, and keeps those that he has colle
   expect(await own()).toEqual([...last.reverse(), first]);
   await BattleProxy.inst().reportPlayBackReq(first, ARENA);
   expect(App.ViewMgr.getOpenView(BATTLE)?.fr?.fid).toBe(first);
+});
+
+test('an open fight shows that it was liked and collected if the replies were lost with the connection', async () => {
+  const { vbs } = App.UserData.record.recordInfo;
+  const { sy, fid } = vbs!.find(({ rl, co }) => !rl && !co)!;
+  App.CtrlMgr.getCtrl(10116)!.openView(0, sy, fid);
+  await settle();
+  const fight = App.ViewMgr.getOpenView(DETAILS)!;
+  const before = fight.imgCollect.source;
+  const held = [LIKE, COLLECT].map(holdReplies);
+  for (const button of [fight.likeBtn, fight.imgCollect]) await tap(button);
+  await login();
+  App.EventMgr.event(LoginEvent.LOGIN_END);
+  await settle();
+  expect([fight.likeBtn.enabled, fight.imgCollect.source !== before]).toEqual([false, true]);
+  for (const deliverReplies of held) deliverReplies();
 });
 
 test('the date and time of a fight have two digits for each part', () => {
