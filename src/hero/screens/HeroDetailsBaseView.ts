@@ -219,6 +219,8 @@ export class HeroDetailsBaseView extends withSkin(HeroBasePanelView, 'HeroDetail
     if (this.type !== Illustrated) this.idlist = this.idlist.filter(id => id === this.id || hero.get(id));
     const next = this.idlist[this.idlist.indexOf(this.id) + step];
     if (next === undefined || !this.idlist.includes(this.id)) return;
+    // A swipe is no tap, so the menu may still be open. It would share the previous general.
+    this.#hideShare();
     this.id = next;
     this.#rebuildPages(this.view);
   }

@@ -5,7 +5,7 @@ import { startGame } from '../../../testing/game';
 import { BattleConfig } from '../../battle/BattleConfig';
 import { App } from '../../core/App';
 import { LoginEvent } from '../../core/LoginEvent';
-import { type Display, type Group, type List, UIEvent } from '../../engine';
+import { classes, type Display, type Group, type List, stage, UIEvent } from '../../engine';
 import { HeroConfig } from '../HeroConfig';
 import { HeroConst } from '../HeroConst';
 import { HeroEvent } from '../HeroEvent';
@@ -139,6 +139,21 @@ test("a card opens the general's details; arrows switch between generals; closin
   tapSync(details().btnClose);
   advance(200);
   expect([App.ViewMgr.isOpen(HERO_DETAILS), App.ViewMgr.isOpen(ROSTER)]).toEqual([false, true]);
+});
+
+test('a swipe closes the menu that would share the previous general', () => {
+  openRoster();
+  tapSync(card(0));
+  advance(200);
+  App.EventMgr.event(HeroEvent.HERO_SHARE, { x: 400, y: 400 });
+  const isMenuOpen = () => details().children.some(part => part instanceof classes.get('ChatShareView')!);
+  expect(isMenuOpen()).toBe(true);
+  const { id, gSwipe } = details();
+  const { x, y } = gSwipe.localToStage(gSwipe.width / 2, gSwipe.height / 2);
+  stage.touches.begin(0, x, y);
+  for (const moved of [0.2, 0.4]) stage.touches.move(0, x - gSwipe.width * moved, y);
+  stage.touches.end(0, x - gSwipe.width * 0.4, y);
+  expect([details().id === id, isMenuOpen()]).toEqual([false, false]);
 });
 
 test("shows the pages for the general's star", () => {
