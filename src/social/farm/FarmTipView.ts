@@ -43,7 +43,8 @@ export class FarmTipView extends withSkin(DialogView, 'FarmTipSkin') {
 
   updateTime(): void {
     const { my } = App.UserData.farm;
-    if (my && my.left.left() > 0) this.lbCost.textFlow = App.tr2(17944, this.getUseNum());
+    // If the reply to the purchase was lost, the next login shows the escort (`f`).
+    if (my && !my.f && my.left.left() > 0) this.lbCost.textFlow = App.tr2(17944, this.getUseNum());
     // One frame later, because the view may still be opening.
     else this.scope.frames(1, this.closeSelf, this);
   }

@@ -20,7 +20,8 @@ beforeAll(async () => {
 });
 
 const MINUTE = 60_000;
-const [FARM, OWN_FIELD, CONVOYS, LOADING, SUMMARY] = [48500, 48501, 48503, 48509, 48510] as const;
+const [FARM, OWN_FIELD, CONVOYS, ESCORT] = [48500, 48501, 48503, 48506] as const;
+const [LOADING, SUMMARY] = [48509, 48510] as const;
 const [SEEDS, FERTILIZERS, STEWARDS] = [48511, 48512, 48513] as const;
 const [QUESTION, LINE_UP, BATTLE] = [10802, 10024, 10020] as const;
 const [NOT_PLANTED, CONVOY_ON_ROAD] = [18237, 17950];
@@ -152,11 +153,12 @@ test('rewards of a load and the price of an escort follow from the tables', () =
   expect(escortPrice({ num: 1000, left: new Countdown('ms', 1_200_000) })).toBe(15);
 });
 
-test('the choice of a crop or a load closes if the reply was lost with the connection', async () => {
-  const { login, holdReplies, settle, tap } = game;
+test('the choice of a crop, a load or an escort closes if the reply was lost with the connection', async () => {
+  const { login, holdReplies, settle, tap, advance } = game;
   for (const [page, window, request, buttonOf] of [
     [OWN_FIELD, SEEDS, 6023, view => view.list.getChildAt(0).itemList.getElementAt(0).btnSow],
     [CONVOYS, LOADING, 6037, view => view.btnStart],
+    [CONVOYS, ESCORT, 6030, view => view.btn0],
   ] as [number, number, number, (view: any) => any][]) {
     App.ViewMgr.closeAll();
     App.ViewMgr.open(FARM, page);
@@ -168,6 +170,8 @@ test('the choice of a crop or a load closes if the reply was lost with the conne
     await login();
     App.EventMgr.event(LoginEvent.LOGIN_END);
     await settle();
+    // The offer of an escort is updated every second.
+    advance(1100);
     expect(App.ViewMgr.isOpen(window)).toBe(false);
     expect(deliverReplies()).toBe(1);
     await settle();
