@@ -1,8 +1,6 @@
 import { App } from '../../core/App';
-import type { GameEvent } from '../../core/EventMgr';
 import { GameUtils } from '../../core/GameUtils';
 import { toastComingSoon } from '../../core/gates';
-import type { KV } from '../../core/kv';
 import { LoginEvent } from '../../core/LoginEvent';
 import type { WideLayout } from '../../core/views/BaseUiView';
 import { classes, type Display, type ItemTap, Rows, TouchEvent, UIEvent } from '../../engine';
@@ -11,6 +9,7 @@ import { HeroConfig, type HeroRow } from '../HeroConfig';
 import { HeroConst } from '../HeroConst';
 import { HeroEvent } from '../HeroEvent';
 import { HeroProxy } from '../HeroProxy';
+import { gains } from '../power';
 import { RED_DOT_EVENTS } from '../redDotEvents';
 import { showFigure, showNameAndStars } from './face';
 import { GearSlots } from './GearSlots';
@@ -120,7 +119,7 @@ export class HeroDetailsBaseView extends withSkin(HeroBasePanelView, 'HeroDetail
     scope.on(HeroEvent.UPSTAR_FIN, () => this.#rebuildPages(this.view));
     scope.on(HeroEvent.HERO_REBRITH_GET, () => this.#rebuildPages(this.view));
     scope.on(HeroEvent.UPGRADE_FIN, () => playLevelUp(scope, this));
-    scope.on(HeroEvent.ATTRIBUTE_CHANGED, ({ data }: GameEvent<KV[]>) => showGains(scope, this.gEffect, data));
+    scope.on(HeroEvent.ATTRIBUTE_CHANGED, this.#showGains, this);
     scope.on(HeroEvent.HERO_AWAKE_CLOSE, () => this.gotoLayer(Details, ATTRIBUTES_PAGE));
     scope.on(HeroEvent.CLICK_STAR_PRE, ({ data }) => PREVIEWS[data] && this.gotoLayer(PREVIEWS[data], data));
     scope.on(HeroEvent.HERO_SHARE, ({ data }) => this.#share(data));
@@ -276,6 +275,13 @@ export class HeroDetailsBaseView extends withSkin(HeroBasePanelView, 'HeroDetail
         isLock: isLocked(tab),
       })),
     );
+  }
+
+  /** Shows what this general has gained. The event may be about the one that the player has just left. */
+  #showGains(): void {
+    const { heroVo } = App.UserData.hero;
+    const before = heroVo.changing.get(this.id);
+    if (before) showGains(this.scope, this.gEffect, gains(before, heroVo.get(this.id).fenv));
   }
 
   // ---- sharing -----------------------------------------------------------------------------------------------------

@@ -5,7 +5,7 @@ import { startGame } from '../../../testing/game';
 import { BattleConfig } from '../../battle/BattleConfig';
 import { App } from '../../core/App';
 import { LoginEvent } from '../../core/LoginEvent';
-import { classes, type Display, type Group, type List, stage, UIEvent } from '../../engine';
+import { classes, type Display, type Group, Label, type List, stage, UIEvent } from '../../engine';
 import { HeroConfig } from '../HeroConfig';
 import { HeroConst } from '../HeroConst';
 import { HeroEvent } from '../HeroEvent';
@@ -154,6 +154,21 @@ test('a swipe closes the menu that would share the previous general', () => {
   for (const moved of [0.2, 0.4]) stage.touches.move(0, x - gSwipe.width * moved, y);
   stage.touches.end(0, x - gSwipe.width * 0.4, y);
   expect([details().id === id, isMenuOpen()]).toEqual([false, false]);
+});
+
+test('the gains of a general appear beside him, not beside the one to whom the player has switched', async () => {
+  openRoster();
+  tapSync(card(0));
+  advance(200);
+  const shownGains = () => details().gEffect.children.filter(part => part instanceof Label).length;
+  for (const switches of [false, true]) {
+    await HeroProxy.inst().equipAllPutOff(details().id);
+    advance(2000);
+    await HeroProxy.inst().equipAllPut(details().id);
+    if (switches) tapSync(details().btnRight);
+    advance(1100);
+    expect(shownGains() > 0).toBe(!switches);
+  }
 });
 
 test("shows the pages for the general's star", () => {
