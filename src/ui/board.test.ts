@@ -76,8 +76,8 @@ test('players who share a place are all listed', async () => {
   expect((await readAll({ type: 1, size: 2, load })).places.map(({ i }) => i)).toEqual([1, 2, 3, 4]);
 });
 
-test.each([-1, 0, undefined])('a player without a place has place 0: %s', async r => {
-  expect((await readAll({ type: 1, load: pagesOf(3, { me: { r } }) })).me?.r).toBe(0);
+test.each([{ r: -1 }, { r: 0 }, {}, undefined])('a player without a place has place 0: %o', async me => {
+  expect((await readAll({ type: 1, load: pagesOf(3, { me }) })).me?.r).toBe(0);
 });
 
 test('parses prizes by place', () => {

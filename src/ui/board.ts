@@ -82,6 +82,7 @@ export function mergePlaces(known: readonly Place[], rows: readonly Place[], fir
 export class Board {
   /** The entries loaded so far, sorted by place. */
   places: Place[] = [];
+  /** The player's own entry. It is undefined until the first page has loaded. */
   me?: Place;
   /** Whether all pages are loaded. */
   isWhole = false;
@@ -105,8 +106,8 @@ export class Board {
     // Replies of all rankings have the same message type, so this one may belong to another ranking.
     if (!page || (page.tp ?? type) !== type) return false;
     this.#page = currPage;
-    // Some servers send a negative place if the player has none.
-    if (page.me) this.me = { ...page.me, r: Math.max(0, page.me.r ?? 0) };
+    // If the player has no place, some servers send a negative one, and others no entry.
+    if (page.me || !this.me) this.me = { ...page.me, r: Math.max(0, page.me?.r ?? 0) };
     const rows = page.as ?? [];
     const knownCount = this.places.length;
     const firstPlace = (this.places.at(-1)?.r ?? 0) + 1;

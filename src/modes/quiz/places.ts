@@ -15,6 +15,7 @@ import {
   Row,
   StringUtils,
   showItems,
+  showOwnPlace,
   showPlace,
   withSkin,
 } from '../../ui';
@@ -84,8 +85,8 @@ export class ExamRankView extends withSkin(BaseUiView, 'ExamRankSkin') {
   }
 
   /** Shows right answers (`cn`), wrong answers (`en`) and the score. */
-  #showOwnResult({ cn = 0, en = 0, it = 0 }: Partial<Place> = {}): void {
-    this.lastdesc.textFlow = App.tr2(1636, cn, en, score(it));
+  #showOwnResult(me?: Place): void {
+    this.lastdesc.textFlow = me ? App.tr2(1636, me['cn'] ?? 0, me['en'] ?? 0, score(me['it'] ?? 0)) : [];
   }
 }
 
@@ -124,7 +125,7 @@ export class ExamAwardView extends withSkin(BaseUiView, 'ExamAwardSkin') {
   }
 
   #draw({ places: best, me }: Pick<Board, 'places' | 'me'>): void {
-    this.selfOrder.textFlow = App.tr2(1625, me?.r || App.tr(UNRANKED));
+    showOwnPlace(me, [this.selfOrder, 1625, UNRANKED]);
     const rows: Prize[] = [
       ...prizes().map(band => ({ ...band, holder: best[band.start - 1]?.n })),
       { obs: pairs(rule('reward')) },

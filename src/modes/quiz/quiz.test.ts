@@ -226,6 +226,7 @@ test('the beginning is announced, and the hall of timed modes lights a red dot a
 
 test('the ranking opens for unranked players, and the room without the numbers that some servers omit', async () => {
   App.ViewMgr.open(WINDOW, RANKS);
+  expect(view(RANKS).myrank.text).toBe('');
   await settle();
   expect(view(RANKS).myrank.text).toBe(App.tr(TEXT.OWN_PLACE, App.tr(TEXT.UNRANKED)));
   expect(rows(view(RANKS).list).length).toBeGreaterThan(3);

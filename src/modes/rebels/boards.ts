@@ -95,8 +95,9 @@ export class RebelInvadeRankHarmView extends withSkin(BaseUiView, 'RebelInvadeRa
 
   #draw(me?: Place, empty = false): void {
     this.grpNull.visible = empty;
-    this.lbRank.textFlow = me?.r ? App.tr2(18525, me.r) : App.tr2(18547);
-    this.lbNum.textFlow = App.tr2(18526, StringUtils.getResourcesStr(me?.['p'] ?? 0));
+    // Until the ranking has loaded, nothing is said about the player.
+    this.lbRank.textFlow = me ? (me.r ? App.tr2(18525, me.r) : App.tr2(18547)) : [];
+    this.lbNum.textFlow = me ? App.tr2(18526, StringUtils.getResourcesStr(me['p'] ?? 0)) : [];
   }
 }
 

@@ -16,6 +16,7 @@ import {
   showBoard,
   showItems,
   showMedal,
+  showOwnPlace,
   TabWindow,
   withSkin,
 } from '../../../ui';
@@ -38,10 +39,7 @@ export class RichManRankView extends withSkin(BaseUiView, 'RichManRankViewSkin')
     this.lr.text = App.tr(16503);
     this.ln.text = App.tr(16524);
     this.lqs.text = App.tr(16505);
-    const draw = ({ me }: Pick<Board, 'me'>) => {
-      this.lmr.textFlow = App.tr2(16508, me?.r || App.tr(16525));
-      this.lmqs.textFlow = App.tr2(16509, me?.['p'] ?? 0);
-    };
+    const draw = ({ me }: Pick<Board, 'me'>) => showOwnPlace(me, [this.lmr, 16508, 16525], [[this.lmqs, 16509, 'p']]);
     draw({});
     showBoard(this.scope, this.list, { type: RankType.RICHMAN }, { row: RichManRankItemRenderer, draw });
   }
