@@ -251,8 +251,10 @@ export function sweep({ id, battlecost }: StageRow, fights: number): void {
   else offerStamina();
 }
 
-export function fight({ id, battleid, battlecost }: StageRow): void {
+export function fight(row: StageRow): void {
+  const { id, battleid, battlecost } = row;
   const chapter = chapterOf(id);
+  const state = stateOf(row);
   const back = () => {
     App.ViewMgr.open(MAP, chapter.type);
     App.ViewMgr.open(CHAPTER, chapter.id);
@@ -263,5 +265,6 @@ export function fight({ id, battleid, battlecost }: StageRow): void {
     const reply = await heroPeerless.proxy.battle(id, hids);
     if (!reply && stamina().held < battlecost) offerStamina();
   };
-  heroPeerless.fight({ group: battleid }, hids => void send(hids), { back });
+  const isAvailable = () => stateOf(row) === state && triesOf(row).left > 0;
+  heroPeerless.fight({ group: battleid }, hids => void send(hids), { back, isAvailable });
 }

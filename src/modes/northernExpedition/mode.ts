@@ -99,7 +99,8 @@ export function attack(): void {
   // The line-up needs the health of the player's generals as `data`, and that of the defenders as `data1`.
   const { aid = 0, phm: data1 = {} } = dm[stage] ?? {};
   const send = (hids: string) => void wuheng.proxy.challenge(hids, stage);
-  wuheng.fight({ target: aid, save: EXPEDITION }, send, { lineUpOptions: { data, data1 } });
+  const isAvailable = () => wuheng.data.ms === ms && wuheng.data.dm[stage]?.aid === aid;
+  wuheng.fight({ target: aid, save: EXPEDITION }, send, { lineUpOptions: { data, data1 }, isAvailable });
 }
 
 /** Shows the bonuses that the player's generals have after several defeats. */
