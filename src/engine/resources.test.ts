@@ -1,3 +1,5 @@
+import { setFlagsFromString } from 'node:v8';
+import { runInNewContext } from 'node:vm';
 import { GlTextureSystem, Texture, TextureSource } from 'pixi.js';
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { ConnectionError } from './host/connection';
@@ -114,6 +116,10 @@ describe('loading', () => {
 });
 
 describe('without a connection', () => {
+  const collectGarbage = (): void => {
+    setFlagsFromString('--expose-gc');
+    runInNewContext('gc')();
+  };
   const wait = async (ms: number) => {
     for (let passed = 0; passed < ms; passed += 250) {
       clock.advance(250);
@@ -141,6 +147,7 @@ describe('without a connection', () => {
     resources.add({ files: { far_png: ['image', 'far.png'], old_png: ['image', 'old.png'] } });
     isConnected = false;
     const [image, changed] = ['far_png', 'old_png'].map(name => new Image(name));
+    const closed = new WeakRef(new Image('far_png'));
     await wait(250);
     changed!.source = '';
     requestedUrls = [];
@@ -148,6 +155,8 @@ describe('without a connection', () => {
     const requests = requestedUrls.length;
     await wait(300_000);
     expect([new Set(requestedUrls), requestedUrls.length]).toEqual([new Set(['far.png']), requests]);
+    collectGarbage();
+    expect(closed.deref()).toBeUndefined();
     isConnected = true;
     resources.retry();
     await wait(250);

@@ -44,7 +44,7 @@ export class Image extends Display {
     if (ready) this.#onLoaded(ready);
     else {
       this.#show(resources.placeholder(source) ?? Texture.EMPTY);
-      if (source) void this.#load(source);
+      if (source) this.#load(source);
     }
   }
 
@@ -79,10 +79,13 @@ export class Image extends Display {
     return this.#texture.width > 1;
   }
 
-  async #load(source: string): Promise<void> {
-    const isWanted = () => this.#source === source;
-    const texture = await resources.picture(source, isWanted);
-    if (texture && isWanted()) this.#onLoaded(texture);
+  /** Loads the picture. The load may wait for the connection, and must not keep a closed screen in memory meanwhile. */
+  #load(source: string): void {
+    const image = new WeakRef(this);
+    const isWanted = () => image.deref()?.source === source;
+    void resources.picture(source, isWanted).then(texture => {
+      if (texture && isWanted()) image.deref()!.#onLoaded(texture);
+    });
   }
 
   #onLoaded(texture: Texture): void {

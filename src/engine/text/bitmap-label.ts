@@ -30,21 +30,23 @@ export class BitmapLabel extends Display {
     if (name === this.#font) return;
     this.#font = name;
     const ready: BitmapFont | undefined = resources.get(name);
-    this.#glyphs = ready ?? {};
-    this.invalidate();
-    if (name && !ready) void this.#load(name);
+    this.#showIn(ready ?? {});
+    if (name && !ready) this.#load(name);
   }
 
-  async #load(name: string): Promise<void> {
-    const isWanted = () => this.#font === name;
-    try {
-      const glyphs = await resources.load(name, 0, isWanted);
-      if (!isWanted()) return;
-      this.#glyphs = glyphs;
-      this.invalidate();
-    } catch (error) {
-      report(`font ${name}`, error);
-    }
+  /** Loads a font. The load may wait for the connection, and must not keep a closed screen in memory meanwhile. */
+  #load(name: string): void {
+    const label = new WeakRef(this);
+    const isWanted = () => label.deref()?.font === name;
+    resources.load(name, 0, isWanted).then(
+      glyphs => isWanted() && label.deref()!.#showIn(glyphs),
+      error => report(`font ${name}`, error),
+    );
+  }
+
+  #showIn(glyphs: BitmapFont): void {
+    this.#glyphs = glyphs;
+    this.invalidate();
   }
 
   /** Returns the size of a character's picture, or `undefined` if the font lacks the character. */
