@@ -12,7 +12,7 @@ const CART_VIEW = 48601;
 const PICKER_VIEW = 48602;
 const QUESTION = 10802;
 const prices = Object.values(shop_212).map(({ price }) => pairs(price)[0]!.v);
-const { player, tapSync, settle, toasts, login, rows, tap, view, holdReplies } = await startGame();
+const { player, tapSync, settle, toasts, login, rows, tap, view, command, holdReplies } = await startGame();
 const [CART_IS_EMPTY, CHANGE_CART] = [16401, 2262];
 
 function type(text: string): void {
@@ -82,6 +82,16 @@ test('the game asks for the payment only when the cart has no pending change', a
   await tap(view(QUESTION).confirmBtn);
   // Ten pieces cost as much as eight at the full price.
   expect([gold - ItemConfig.getItemCount(1), view(QUESTION)]).toEqual([8 * prices[0]!, undefined]);
+});
+
+test('the cart is not paid for if the sale ends while the question is open', async () => {
+  await put(0, 0);
+  tapSync(view(SHOP_VIEW).cartBtn);
+  await tap(view(CART_VIEW).settleBtn);
+  await command(`activity end ${crazyshop.rules.id}`);
+  const gold = ItemConfig.getItemCount(1);
+  await tap(view(QUESTION).confirmBtn);
+  expect([ItemConfig.getItemCount(1), cartSize()]).toEqual([gold, 1]);
 });
 
 test('floating-point errors do not raise the price', () => {
