@@ -27,7 +27,7 @@ test('long-term purchases last, whatever activities start or end meanwhile', asy
 });
 
 test('rewards that a player has paid for, but not claimed, arrive by mail before they are lost', async () => {
-  const [zeroBuy, battlePass, sevenDays] = [10_106, 10_032, 10_110];
+  const [zeroBuy, battlePass, sevenDays, orders] = [10_106, 10_032, 10_110, 10_108];
   const lettersAfter = async (line: string) => {
     await command('mail none');
     await command(line);
@@ -36,9 +36,10 @@ test('rewards that a player has paid for, but not claimed, arrive by mail before
   await command('activity all');
   for (const pid of ['r762', 'r101']) paid!(player, pid, `unclaimed ${pid}`);
   expect(await lettersAfter('activity day')).toEqual(expect.arrayContaining(['累充奖励', '月卡奖励']));
-  for (const id of [zeroBuy, battlePass, sevenDays]) expect(await lettersAfter(`activity end ${id}`)).toEqual([]);
+  for (const id of [zeroBuy, battlePass, sevenDays, orders])
+    expect(await lettersAfter(`activity end ${id}`)).toEqual([]);
   const letters = await lettersAfter('activity day');
-  expect(letters).toEqual(expect.arrayContaining(['零元购奖励', '战令奖励', '七日厚禄奖励']));
+  expect(letters).toEqual(expect.arrayContaining(['零元购奖励', '战令奖励', '七日厚禄奖励', '军令奖励']));
   const items = (player.state['mails'].mails as { r: KV[] }[]).flatMap(({ r }) => r);
   expect(items.filter(({ v }) => v <= 0)).toEqual([]);
 });
