@@ -134,10 +134,10 @@ export class TombItemUseView extends withSkin(DialogView, 'TombItemUseSkin') {
     if (!isOnSale) ui.toast(App.tr(6705));
   }
 
-  async #strike(): Promise<void> {
+  #strike(): void {
     const target = (this.list.selectedItem as ChoiceData | undefined)?.id;
     if (!target) ui.toast(App.tr(6704));
-    else if (await tomb.proxy.seizeSoul(target)) this.closeSelf();
+    else this.scope.wait(tomb.proxy.seizeSoul(target), done => done && this.closeSelf());
   }
 
   #heal(): void {
