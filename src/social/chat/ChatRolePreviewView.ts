@@ -80,11 +80,11 @@ export class ChatRolePreviewView extends withSkin(DialogView, 'ChatRolePreviewSk
       [this.chatBtn, this.chatBtnEvent],
     ];
     for (const [part, act] of taps) this.scope.tap(part, act, this);
-    this.scope.on(FriendEvent.ADD_BLACK_RES, () => this.#updateRelation({ b: 1, f: 0 }, 6403));
-    this.scope.on(FriendEvent.REMOVE_BLACK_RES, () => this.#updateRelation({ b: 0 }, 6404, true));
+    this.scope.on(FriendEvent.ADD_BLACK_RES, ({ data: id }) => this.#updateRelation(id, { b: 1, f: 0 }, 6403));
+    this.scope.on(FriendEvent.REMOVE_BLACK_RES, ({ data: id }) => this.#updateRelation(id, { b: 0 }, 6404, true));
     // Adding a friend only sends him a request, so the card stays the same.
-    this.scope.on(FriendEvent.ADD_FRIEND_RES, () => this.#updateRelation({}, 6405, true));
-    this.scope.on(FriendEvent.REMOVE_FRIEND_RES, () => this.#updateRelation({ f: 0 }, 6406, true));
+    this.scope.on(FriendEvent.ADD_FRIEND_RES, ({ data: id }) => this.#updateRelation(id, {}, 6405, true));
+    this.scope.on(FriendEvent.REMOVE_FRIEND_RES, ({ data: id }) => this.#updateRelation(id, { f: 0 }, 6406, true));
   }
 
   override openAgain(card: PlayerCard, from?: CameFrom, metAt?: MeetingPlace): void {
@@ -153,9 +153,12 @@ export class ChatRolePreviewView extends withSkin(DialogView, 'ChatRolePreviewSk
       button.visible = button.includeInLayout = Boolean(bf);
   }
 
-  /** Updates the card and shows a toast, unless the friends window is open and shows its own. */
-  #updateRelation(change: Partial<PlayerCard>, text: number, hasFriendsToast = false): void {
-    Object.assign(this.#card, change);
+  /**
+   * Shows a toast, unless the friends window is open and shows its own. Updates the card, unless the reply came late and
+   * another player's card is open.
+   */
+  #updateRelation(id: number | string, change: Partial<PlayerCard>, text: number, hasFriendsToast = false): void {
+    if (id === this.#card.id) Object.assign(this.#card, change);
     this.#updateBtns();
     if (!hasFriendsToast || !App.ViewMgr.isOpen(FRIENDS_WINDOW)) ui.toast(App.tr(text));
   }

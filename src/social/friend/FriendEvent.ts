@@ -14,11 +14,11 @@ export const FriendEvent = {
   UPDATE_FRIEND_VIEW: event<CausingRequest | undefined>('UPDATE_FRIEND_VIEW'),
   /** Gifts from friends were claimed. */
   UPDATE_FRIEND_GIFT_VIEW: event<CausingRequest | undefined>('UPDATE_FRIEND_GIFT_VIEW'),
-  /** The player has blocked or unblocked a player, sent a friend request, or removed a friend. */
-  ADD_BLACK_RES: event('FriendEvent_ADD_BLACK_RES'),
-  REMOVE_BLACK_RES: event('FriendEvent_REMOVE_BLACK_RES'),
-  ADD_FRIEND_RES: event('FriendEvent_ADD_FRIEND_RES'),
-  REMOVE_FRIEND_RES: event('FriendEvent_REMOVE_FRIEND_RES'),
+  /** The player has blocked or unblocked the player with this id, sent him a friend request, or removed a friend. */
+  ADD_BLACK_RES: event<number | string>('FriendEvent_ADD_BLACK_RES'),
+  REMOVE_BLACK_RES: event<number | string>('FriendEvent_REMOVE_BLACK_RES'),
+  ADD_FRIEND_RES: event<number | string>('FriendEvent_ADD_FRIEND_RES'),
+  REMOVE_FRIEND_RES: event<number | string>('FriendEvent_REMOVE_FRIEND_RES'),
   /** The server has reported new friends or requests. */
   FRIEND_PUSH: event('FriendEvent_FRIEND_PUSH'),
 } as const;

@@ -19,7 +19,8 @@ interface NewsRules extends Pick<RequestRules, 'lock'> {
   needs?: string;
   /** Whether the event contains the request, so that views can confirm it. */
   sendsRequest?: boolean;
-  events?: EventName[];
+  /** Further event with the first argument of the request, the id of the other player. */
+  event?: EventName<number | string>;
 }
 
 export class FriendProxy extends BaseProxy {
@@ -41,7 +42,7 @@ export class FriendProxy extends BaseProxy {
   #changeRequest<A extends unknown[]>(
     protoType: number,
     body: (...args: A) => object,
-    { needs, sendsRequest = false, events = [], lock = 'row' }: NewsRules = {},
+    { needs, sendsRequest = false, event, lock = 'row' }: NewsRules = {},
   ) {
     return this.request(protoType, body, {
       lock,
@@ -49,7 +50,7 @@ export class FriendProxy extends BaseProxy {
         friends().update(news);
         if (needs && !news[needs as keyof FriendNews]) return;
         App.EventMgr.event(UPDATE_FRIEND_VIEW, sendsRequest ? { protoType, body: body(...args) } : undefined);
-        fire(...events);
+        if (event) App.EventMgr.event(event, args[0] as number | string);
       },
     });
   }
@@ -69,13 +70,13 @@ export class FriendProxy extends BaseProxy {
   solveApply = this.#changeRequest(5454, (answer: { tid: number; ac: 0 | 1 }) => answer, { sendsRequest: true });
   addFriend = this.#changeRequest(5455, (tids: number | string) => ({ tids }), {
     sendsRequest: true,
-    events: [FriendEvent.ADD_FRIEND_RES],
+    event: FriendEvent.ADD_FRIEND_RES,
   });
   deleteFriend = this.#changeRequest(5456, (tid: number) => ({ tid }), {
     lock: 'removal',
     needs: 'rf',
     sendsRequest: true,
-    events: [FriendEvent.REMOVE_FRIEND_RES],
+    event: FriendEvent.REMOVE_FRIEND_RES,
   });
   loadRecommend = this.#changeRequest(5457, () => ({}));
 
@@ -103,10 +104,10 @@ export class FriendProxy extends BaseProxy {
   });
 
   loadApply = this.#changeRequest(5461, () => ({}), { lock: 'reads' });
-  addToBlack = this.#changeRequest(5462, (tid: number) => ({ tid }), { events: [FriendEvent.ADD_BLACK_RES] });
+  addToBlack = this.#changeRequest(5462, (tid: number) => ({ tid }), { event: FriendEvent.ADD_BLACK_RES });
   removeFromBlack = this.#changeRequest(5463, (tid: number) => ({ tid }), {
     lock: 'removal',
     sendsRequest: true,
-    events: [FriendEvent.REMOVE_BLACK_RES],
+    event: FriendEvent.REMOVE_BLACK_RES,
   });
 }

@@ -14,7 +14,9 @@ const [FRIENDS, SUGGESTIONS, REQUESTS] = [31104, 31105, 31106] as const;
 
 /** Texts of toasts. */
 const [REQUEST_SENT, ALREADY_SENT, ACCEPTED, REFUSED] = [2239, 2250, 2241, 2242];
-const [GIFT_SENT, NO_GIFTS, BLOCKED, REQUESTED, UNBLOCK] = [2240, 2234, 6403, 6405, 6402];
+const [GIFT_SENT, NO_GIFTS, BLOCKED, REQUESTED] = [2240, 2234, 6403, 6405];
+/** Texts of the card's button. */
+const [BLOCK, UNBLOCK] = [1083, 6402];
 
 let game: Awaited<ReturnType<typeof startGame>>;
 const friends = (): FriendModel => App.UserData.friend;
@@ -99,13 +101,16 @@ test('the card of a player updates after a request, a block and a chat', async (
   const card = App.ViewMgr.getOpenView(CARD)!;
   game.tapSync(card.addFriendBtn);
   await game.settle();
+  // A late reply about another player leaves this card as it is.
+  await FriendProxy.inst().addToBlack(people[31]!.id);
+  expect(card.shieldBtn.label).toBe(App.tr(BLOCK));
   game.tapSync(card.shieldBtn);
   await game.settle();
   expect([card.shieldBtn.label, friends().b.at(-1)!.id]).toEqual([App.tr(UNBLOCK), id]);
   game.tapSync(card.chatBtn);
   await game.settle();
   expect([App.ViewMgr.isOpen(CARD), App.UserData.chatnew.selectPrivateAid]).toEqual([false, id]);
-  expect(game.toasts).toEqual([App.tr(REQUESTED), App.tr(BLOCKED)]);
+  expect(game.toasts).toEqual([REQUESTED, BLOCKED, BLOCKED].map(text => App.tr(text)));
 });
 
 test('flags below 0 are ignored in replies, but not in pushes', () => {
