@@ -308,7 +308,7 @@ export class HeroDetailsBaseView extends withSkin(HeroBasePanelView, 'HeroDetail
 
   // ---- closing -----------------------------------------------------------------------------------------------------
 
-  /** Sets a callback that runs once when the details close, to return to the previous screen. */
+  /** Sets a callback that returns to the previous screen. It does not run if the player opens another one instead. */
   setCloseCallback(callback?: () => unknown): void {
     this.#onClose = callback;
   }
@@ -325,6 +325,12 @@ export class HeroDetailsBaseView extends withSkin(HeroBasePanelView, 'HeroDetail
     else this.#leave();
   }
 
+  override closeSelf(): void {
+    const onClose = this.#onClose;
+    super.closeSelf();
+    onClose?.();
+  }
+
   #leave(): void {
     const { type } = this;
     const place = [this.#listPosition, this.#listChoice];
@@ -339,7 +345,6 @@ export class HeroDetailsBaseView extends withSkin(HeroBasePanelView, 'HeroDetail
     super.close();
     this.#back = undefined;
     this.idlist = [];
-    this.#onClose?.();
     this.#onClose = undefined;
     App.EventMgr.event(HeroEvent.QUIT_HERO_DETAILS);
   }

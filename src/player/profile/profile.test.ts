@@ -224,14 +224,22 @@ test('one confirmation sends one new name, however long the channel checks it', 
 });
 
 test("a tap on a general of the player's line-up opens his details, which return here", async () => {
+  const [MENU, BAG] = [20101, 20103] as const;
   App.ViewMgr.open(PROFILE, INFO_TAB);
   await settle();
-  const { listCast } = App.ViewMgr.getOpenView(INFO_TAB) as AvatarSetInfoView;
-  stage.validateNow();
-  const occupied = listCast.children.find(cast => (cast as CastItemRenderer).data.inf) as CastItemRenderer;
-  await tap(occupied);
-  const details = App.ViewMgr.getOpenView(HERO_DETAILS)!;
-  expect([details.id, App.ViewMgr.isOpen(PROFILE)]).toEqual([occupied.data.inf!.id, false]);
-  await tap(details.btnClose);
+  const openGeneral = async () => {
+    const { listCast } = App.ViewMgr.getOpenView(INFO_TAB) as AvatarSetInfoView;
+    stage.validateNow();
+    const occupied = listCast.children.find(cast => (cast as CastItemRenderer).data.inf) as CastItemRenderer;
+    const { id } = occupied.data.inf!;
+    await tap(occupied);
+    const details = App.ViewMgr.getOpenView(HERO_DETAILS)!;
+    expect([details.id, App.ViewMgr.isOpen(PROFILE)]).toEqual([id, false]);
+    return details;
+  };
+  await tap((await openGeneral()).btnClose);
   expect([HERO_DETAILS, HERO_LIST, INFO_TAB].map(id => App.ViewMgr.isOpen(id))).toEqual([false, false, true]);
+  await openGeneral();
+  await tap(App.ViewMgr.open(MENU)!.bagBtn);
+  expect([HERO_DETAILS, BAG, PROFILE].map(id => App.ViewMgr.isOpen(id))).toEqual([false, true, false]);
 });
