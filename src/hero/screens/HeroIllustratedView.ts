@@ -5,6 +5,7 @@ import { type Group, type ItemTap, type List, Rows, UIEvent } from '../../engine
 import { by, COUNTRY_TABS, type DialogRules, DialogView, HeroTab1ItemRenderer, withSkin } from '../../ui';
 import { HeroConfig } from '../HeroConfig';
 import { HeroConst } from '../HeroConst';
+import { HeroEvent } from '../HeroEvent';
 import { type HeroCard, HeroListItemRenderer } from './HeroListItemRenderer';
 
 const DETAILS_VIEW = 30103;
@@ -54,6 +55,7 @@ export class HeroIllustratedView extends withSkin(DialogView, 'HeroIllustratedSk
       this.scope.listen(list, UIEvent.ITEM_TAP, ({ data }) => this.#openDetails((data as ItemTap<HeroCard>).item));
     this.scope.listen(this.scroller, UIEvent.CHANGE, this.#hideOffscreen, this);
     this.scope.on(CommEvent.DAOJU_GX, () => this.scope.frames(1, this.#fill, this));
+    this.scope.on(HeroEvent.QUIT_HERO_DETAILS, () => this.scope.frames(1, this.#closeIfLeft, this));
     this.#fill();
   }
 
@@ -114,6 +116,11 @@ export class HeroIllustratedView extends withSkin(DialogView, 'HeroIllustratedSk
   #openDetails({ id }: HeroCard): void {
     App.ViewMgr.open(DETAILS_VIEW, FIRST_PAGE, id!, HeroConst.Illustrated);
     this.setVisible(false);
+  }
+
+  /** The gallery is hidden behind the details. It closes if the player has left them for another screen. */
+  #closeIfLeft(): void {
+    if (!this.visible) App.ViewMgr.closeView(this);
   }
 
   override closeSelf(): void {

@@ -234,8 +234,16 @@ test('the gallery opens its generals, by country and without hidden ones', () =>
   expect(details().idlist).toEqual(ids);
   expect(details().btnEquip.visible).toBe(false);
   details().onClickClose();
+  advance(100);
   expect([App.ViewMgr.isOpen(HERO_DETAILS), book.visible]).toEqual([false, true]);
   hidden.isshield = 0;
+
+  // A gallery that stays open behind another screen would hold back all popups that wait for the city.
+  App.ViewMgr.open(HERO_DETAILS, ATTRIBUTES, ids[0]!, HeroConst.Illustrated);
+  book.setVisible(false);
+  App.ViewMgr.open(GENERALS);
+  advance(100);
+  expect(App.ViewMgr.isOpen(GALLERY)).toBe(false);
 });
 
 test('saves a line-up after every change', async () => {
