@@ -15,6 +15,9 @@ export class AvatarGiftBoxView extends withSkin(BaseUiView, 'AvatarGiftBoxSkin')
 
   override open(): void {
     super.open();
-    this.scope.tap(this.btnSuer, () => AvatarProxy.inst().avatarCdkeyGetawardReq({ cdkey: this.textinputName.text }));
+    // Codes are often copied together with a space.
+    this.scope.tap(this.btnSuer, () =>
+      AvatarProxy.inst().avatarCdkeyGetawardReq({ cdkey: this.textinputName.text.trim() }),
+    );
   }
 }
