@@ -73,7 +73,7 @@ export function decodeFrame(bytes: Uint8Array, key: string): Reply {
   return { head, body: parse(decodeBody(head.ver, body, key)) };
 }
 
-/** Fields that would replace what every object has, so that already its conversion to a text would throw. */
+/** Fields that would replace a method of every object, so that even its conversion to a text would throw. */
 const HARMFUL_FIELDS = ['toString', 'valueOf', '__proto__'];
 
 /** Matches JSON that may contain such a field, also with escaped letters. */
