@@ -40,7 +40,7 @@ const TOTEMS_VIEW = 46100;
 const AMOUNT_DIALOG = 41301;
 const QUESTION = 10802;
 const SAND = 30208;
-const DISMANTLE_TOOLS_REQUEST = 5604;
+const [DISMANTLE_TOOLS_REQUEST, DISMANTLE_FRAGMENTS_REQUEST] = [5604, 5868];
 const TOTEM_WOOD = 30324;
 const LOCKED_SLOT_TEXT = 17251;
 const UPGRADED_TEXT = 17274;
@@ -58,6 +58,7 @@ const {
   tap,
   doubleTap,
   view: shown,
+  holdReplies,
 } = await startGame();
 const data = () => App.UserData;
 const isOpen = (view: number): boolean => App.ViewMgr.isOpen(view);
@@ -184,6 +185,18 @@ test('the player chooses how many fragments to dismantle, and resonances can sti
   // The rest of the stack is no longer selected, so another tap dismantles nothing.
   expect([data().symbol.getFragmentCount(id), page.chosen]).toEqual([allCount - amount, []]);
   expect(data().symbol.checkActiveRed()).toBe(true);
+
+  // The same applies if the reply is lost with the connection.
+  tapSync(row(page, 0));
+  tapSync(shown(AMOUNT_DIALOG).useBtn);
+  const deliverReplies = holdReplies(DISMANTLE_FRAGMENTS_REQUEST);
+  tapSync(page.btnMelt);
+  if (isOpen(QUESTION)) tapSync(shown(QUESTION).confirmBtn);
+  await settle();
+  expect(page.chosen).toHaveLength(1);
+  await login();
+  expect(page.chosen).toEqual([]);
+  deliverReplies();
 });
 
 test('the lower level of both tools determines their bonus', () => {

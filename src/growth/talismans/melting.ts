@@ -156,7 +156,10 @@ export class SymbolDecomposeFragmentView extends SymbolMeltView {
         return itemData && c > 0 ? [{ itemData, id: i, allCount: c, selCount: amountOf(i, c), ...look }] : [];
       }),
     yields: ({ id, selCount = 0 }: Piece) => [SymbolConfig.getSymbolFragmentDecomposeItems({ i: id, c: selCount })],
-    send: picked =>
-      SymbolProxy.inst().decomposeFragmentReq(picked.map(({ id, selCount }) => `${id}:${selCount}`).join(';')),
+    send: picked => {
+      const amounts = picked.map(({ id, selCount }) => `${id}:${selCount}`).join(';');
+      // If the reply is lost, the fragments may be gone, so they must not stay selected.
+      this.scope.wait(SymbolProxy.inst().decomposeFragmentReq(amounts), () => this.clear());
+    },
   };
 }

@@ -38,11 +38,17 @@ export class FenJieYuLanView extends withSkin(DialogView, 'FenJieYuLanSkin', 're
     this.scope.tap(this.qxBtn, this.closeSelf, this);
     this.scope.on(GuoQiEvent.GuoQi_FJ, this.closeSelf, this);
     this.scope.tap(this.qdBtn, () => {
-      if (kind) void GuoQiProxy.inst().fenJieSP(fragments.map(({ id, count }) => `${id}:${count}`).join(';'));
+      if (kind) this.#dismantle(fragments);
       else {
         void GuoQiProxy.inst().fenJie(wares.map(({ id }) => id).join(';'));
         this.closeSelf();
       }
     });
+  }
+
+  /** Requests the fragments' materials. If the reply is lost, they may be gone, so they must not stay selected. */
+  #dismantle(fragments: readonly Spare[]): void {
+    const request = GuoQiProxy.inst().fenJieSP(fragments.map(({ id, count }) => `${id}:${count}`).join(';'));
+    this.scope.wait(request, reply => reply || App.EventMgr.event(GuoQiEvent.GuoQi_FJ));
   }
 }

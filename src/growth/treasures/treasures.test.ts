@@ -2,6 +2,7 @@ import { afterEach, expect, test } from 'vitest';
 import { grant, pairs } from '../../../sandbox/player';
 import { startGame } from '../../../testing/game';
 import { App } from '../../core/App';
+import { LoginEvent } from '../../core/LoginEvent';
 import type { Display } from '../../engine';
 import { ItemConfig } from '../../ui';
 import { drawPrice } from './draw';
@@ -26,8 +27,8 @@ const SELECTED_FRAGMENTS_TEXT = 1153;
 const STILL_WORN_TEXT = 4521;
 const NO_DRAWS_LEFT_TEXT = 4524;
 const IN_PROGRESS_TEXT = 1123;
-/** Message type of a draw. */
-const DRAW = 2708;
+/** Message types. */
+const [DRAW, DISMANTLE_FRAGMENTS] = [2708, 2710];
 
 const game = await startGame();
 const { tapSync, toasts, settle, advance, player, login, open, tap, command, view: shown } = game;
@@ -137,6 +138,23 @@ test('a treasure in a slot cannot be dismantled, even if it was selected before'
     false,
     0,
   ]);
+});
+
+test('dismantled fragments do not stay selected if the reply was lost with the connection', async () => {
+  open(TREASURES, 2);
+  advance(100);
+  const page = shown(DISMANTLE_TAB);
+  tapSync(page.gFilters.getChildAt(1));
+  tapSync(page.list.itemList.getElementAt(0));
+  tapSync(shown(AMOUNT_DIALOG).useBtn);
+  tapSync(page.fjBtn);
+  const deliverReplies = game.holdReplies(DISMANTLE_FRAGMENTS);
+  await tap(shown(DISMANTLE_PREVIEW).qdBtn);
+  expect(page.chosen.rows.length).toBe(1);
+  await login();
+  App.EventMgr.event(LoginEvent.LOGIN_END);
+  expect([App.ViewMgr.isOpen(DISMANTLE_PREVIEW), page.chosen.rows.length]).toEqual([false, 0]);
+  deliverReplies();
 });
 
 test('a treasure with the same id as a fragment is dismantled as a treasure', async () => {
