@@ -1,3 +1,4 @@
+import { once } from 'node:events';
 import { createServer, type Server as HttpServer } from 'node:http';
 import { loadEnv } from 'vite';
 import { settings } from '../src/start/settings';
@@ -187,7 +188,7 @@ export async function startAccountServer(
       }
     });
   });
-  await new Promise<void>(resolve => http.listen(port, host, resolve));
+  await once(http.listen(port, host), 'listening');
   const bound = http.address();
   return {
     faults,

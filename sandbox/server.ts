@@ -1,3 +1,4 @@
+import { once } from 'node:events';
 import type { AddressInfo } from 'node:net';
 import { type RawData, type WebSocket, WebSocketServer } from 'ws';
 import { BodyVersion, decodeFrame, encodeFrame } from '../src/core/wire/frame';
@@ -71,7 +72,7 @@ export async function startGameServer(port: number, given?: Partial<Sandbox>, ho
   const faultsByUid = new Map<string, Faults>();
   const troubles = new Map<string, Set<string>>();
   const server = new WebSocketServer({ port, host });
-  await new Promise(resolve => server.once('listening', resolve));
+  await once(server, 'listening');
 
   const send = (socket: WebSocket, protoType: number, body: object, state = 200, ver: number = BodyVersion.PLAIN) => {
     if (socket.readyState === socket.OPEN)

@@ -251,7 +251,11 @@ if (process.argv[1] === import.meta.filename) {
   console.log('Building the resources. The first time this takes a few minutes.');
   await buildResources();
   const host = process.argv.includes('--host') ? '0.0.0.0' : 'localhost';
-  const running = await startAll(Number(process.env['PORT'] ?? 4700), { host });
+  const running = await startAll(Number(process.env['PORT'] ?? 4700), { host }).catch(error => {
+    if (error.code !== 'EADDRINUSE') throw error;
+    console.error(`Port ${error.port} is in use, perhaps by another "npm start". PORT=… chooses other ports.`);
+    return process.exit(1);
+  });
   // A mock that throws outside a reply, as after a payment, must not end the servers.
   process.on('uncaughtException', error => console.error(error));
   const looks = new Looks(running, followSources(running));
