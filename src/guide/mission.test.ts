@@ -99,6 +99,21 @@ it('advice appears to an idle player, and his next tap still has its usual effec
   expect([GuideUtil.GUIDE_HAND?.visible, jump.mock.lastCall]).toEqual([false, [TO_TAVERN]]);
 });
 
+it('after a defeat, advises only a player who has not chosen a way to grow stronger', async () => {
+  vi.restoreAllMocks();
+  const [DEFEAT, HEROES] = [47211, 30100];
+  for (const follows of [false, true]) {
+    await loginWith(STAGE_MISSION);
+    game.open(BAR);
+    const defeat = game.open(DEFEAT, { s: 3, w: 0 });
+    game.advance(1000);
+    if (follows) await game.tap(defeat.commonList.itemList.getChildAt(1).gobtn);
+    else game.tapSync(defeat.tips);
+    game.advance(3000);
+    expect([App.ViewMgr.isOpen(HEROES), Boolean(GuideUtil.GUIDE_HAND?.visible)]).toEqual([follows, !follows]);
+  }
+});
+
 it('accepts a tap on the target before the hand has arrived', async () => {
   const touchAt = (x: number, y: number) => {
     stage.touches.begin(0, x, y);

@@ -6,10 +6,12 @@ import { contributions, safely } from '../../core/contributions';
 import type { KV } from '../../core/kv';
 import { BATTLE } from '../../core/views/screens';
 import { classes, type Display, type Group, type Image, type Label, TouchEvent } from '../../engine';
+import { GuideEvent } from '../../guide/GuideEvent';
 import { GuideUtil } from '../../guide/GuideUtil';
 import type { Skins } from '../../skins.gen';
 import { type Button, ChatNewConfig, type IconData, UIUtils, withSkin } from '../../ui';
 import { icons } from '../../ui/items/icons';
+import { JumpUtils } from '../../ui/JumpUtils';
 import { BattleProxy } from '../BattleProxy';
 import { type FromView, returnToView, type WayBack } from '../flow';
 import type { FightReport } from '../report';
@@ -211,6 +213,15 @@ export abstract class FightEndView extends SettlementView {
   protected detach(): void {
     const battle = App.ViewMgr.getOpenView(BATTLE);
     if (battle) Object.assign(battle, { fromView: undefined, callback: undefined, calltarget: undefined });
+  }
+
+  /** Leaves for the screen of a suggestion, instead of `fromView`. */
+  protected followAdvice(jump?: number): void {
+    this.detach();
+    this.closeSelf();
+    // The tutorial's hand would give the same advice over that screen, and a tap on it would close the screen again.
+    if (GuideUtil.functionMode()) App.EventMgr.event(GuideEvent.GUIDE_HAND_HIDE);
+    if (jump) void JumpUtils.jumpToView(jump);
   }
 
   doPlayBack(): void {

@@ -2,7 +2,6 @@ import { App } from '../../core/App';
 import { GuideEvent } from '../../guide/GuideEvent';
 import { GuideUtil } from '../../guide/GuideUtil';
 import type { CommonListBase } from '../../ui';
-import { JumpUtils } from '../../ui/JumpUtils';
 import { listIn } from '../../ui/listIn';
 import { Row } from '../../ui/row';
 import { withSkin } from '../../ui/withSkin';
@@ -74,7 +73,7 @@ export class SettlementFightFail3View extends withEnding('SettlementFightFail3Sk
   protected override fill(): void {
     super.fill();
     this.commonList = listIn<Advice>(this.scope, this.listgp, { row: SettlementFightFailItemRender, gap: 0 });
-    const go = (jump?: number) => this.#followAdvice(jump);
+    const go = (jump?: number) => this.followAdvice(jump);
     this.commonList.refreshList(adviceFor(App.UserData.avatar.avatarInfo.l).map(advice => ({ ...advice, go })));
     App.EventMgr.event(GuideEvent.GUIDE_FIGHT_FAIL);
   }
@@ -82,12 +81,6 @@ export class SettlementFightFail3View extends withEnding('SettlementFightFail3Sk
   /** The countdown always runs after a defeat, even if the player has turned automatic fights off. */
   protected override closesByItself(): boolean {
     return true;
-  }
-
-  #followAdvice(jump?: number): void {
-    this.detach();
-    this.closeSelf();
-    if (jump) void JumpUtils.jumpToView(jump);
   }
 
   override close(): void {
