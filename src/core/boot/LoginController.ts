@@ -1,3 +1,4 @@
+import { host } from '../../engine';
 import { LoginUtil } from '../../start/LoginUtil';
 import { App } from '../App';
 import { BaseCtrl } from '../base';
@@ -27,6 +28,7 @@ export class LoginController extends BaseCtrl {
     App.EventMgr.on(LoginEvent.DO_SOCKET_CLOSE, this.disconnect, this);
     App.EventMgr.on(GameEvent.LOGIN_COMPLETE, this.#loggedIn, this);
     App.EventMgr.on(GameEvent.GAME_PAUSE, this.#resetUnstable, this);
+    host.onOnline(() => this.#networkReturned());
   }
 
   /** Counts unstable logins. `reconnectNum` is no limit if the server drops each login, because a login resets it. */
@@ -39,6 +41,12 @@ export class LoginController extends BaseCtrl {
   /** A connection that is lost in the background is not the server's fault. */
   #resetUnstable(): void {
     this.#unstable = 0;
+  }
+
+  /** A connection that is lost with the device's network is not the server's fault either. */
+  #networkReturned(): void {
+    this.#resetUnstable();
+    LoginProxy.inst().retry();
   }
 
   disconnect(): void {

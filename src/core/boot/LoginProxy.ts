@@ -24,12 +24,17 @@ const KICK_STATES = [OTHER_DEVICE, 205];
 
 /** Opens the connection to the chosen server and logs the role in. */
 export class LoginProxy extends BaseProxy {
-  /** Cancels the timeout of the current connection attempt. */
-  #cancelTimeout = () => {};
+  /** Cancels the timeout of the current connection attempt, if there is one. */
+  #cancelTimeout: (() => void) | undefined;
 
   constructor() {
     super();
-    App.EventMgr.on(LoginEvent.RESTART_SOCKET_CLOSE, () => this.#cancelTimeout());
+    App.EventMgr.on(LoginEvent.RESTART_SOCKET_CLOSE, this.#endAttempt, this);
+  }
+
+  #endAttempt(): void {
+    this.#cancelTimeout?.();
+    this.#cancelTimeout = undefined;
   }
 
   roleloginReq(): void {
@@ -43,6 +48,11 @@ export class LoginProxy extends BaseProxy {
     this.connectAndLogin(address);
   }
 
+  /** Repeats a pending attempt. Without a network it has failed at once, but would still wait for its timeout. */
+  retry(): void {
+    if (this.#cancelTimeout && !App.Socket.isConnecting) this.connect(LoginUtil.accountData.lastServer!.ad);
+  }
+
   connectAndLogin(address: string): void {
     try {
       App.Socket.connect(address);
@@ -54,7 +64,7 @@ export class LoginProxy extends BaseProxy {
 
   /** Limits the attempt until the login request is sent. The game's own timers are paused during a login. */
   connectTimeout(ms: number): void {
-    this.#cancelTimeout();
+    this.#endAttempt();
     this.#cancelTimeout = startTimeout(ms, () => {
       const connected = App.Socket.isConnecting;
       console.log('是否连接成功?:', connected);
@@ -63,6 +73,7 @@ export class LoginProxy extends BaseProxy {
         this.connectTimeout(ms);
         return;
       }
+      this.#endAttempt();
       // A socket that opens late must not log in during the next attempt or behind the error box.
       App.Socket.close();
       App.EventMgr.event(LoginEvent.DO_SOCKET_CLOSE);
@@ -71,7 +82,7 @@ export class LoginProxy extends BaseProxy {
 
   #login(): void {
     console.log('连接成功');
-    this.#cancelTimeout();
+    this.#endAttempt();
     resources.retry();
     this.registerPushMsg();
     const { uid, token, channel, lastServer } = LoginUtil.accountData;

@@ -5,7 +5,7 @@ import { WebSocket } from 'ws';
 import { commands } from '../../../sandbox/player';
 import { type GameServer, startGameServer } from '../../../sandbox/server';
 import { sleep } from '../../../testing/sleep';
-import { clock, stage } from '../../engine';
+import { clock, host, stage } from '../../engine';
 import { FireEventType } from '../../start/FireEventType';
 import { LoginUtil } from '../../start/LoginUtil';
 import { platform, usePlatform } from '../../start/platform';
@@ -39,6 +39,8 @@ let server: GameServer;
 let logins = 0;
 /** Everything that was logged to the console during these tests. */
 const consoleLines: string[] = [];
+/** Reports that the device has a network again. */
+let networkReturns = () => {};
 const tick = () => App.TimerManager.onEnterFrame();
 
 /** Timeout, long enough for a busy machine. */
@@ -76,6 +78,9 @@ beforeAll(async () => {
   clock.onTick(tick);
   App.SceneMgr.register(1, new BaseScene());
   App.EventMgr.on(GameEvent.LOGIN_COMPLETE, () => logins++);
+  vi.spyOn(host, 'onOnline').mockImplementation(call => {
+    networkReturns = call;
+  });
   new LoginController();
 });
 
@@ -185,6 +190,26 @@ const CASES: Case[] = [
         server.command('drop');
       }
       await until(() => logins === 6);
+    },
+  },
+  {
+    name: 'reconnects as soon as the device has a network again, however often it loses it',
+    from: 'game',
+    async lose() {
+      const { lastServer } = LoginUtil.accountData;
+      const address = lastServer!.ad;
+      const start = clock.now;
+      for (let login = 1; login <= 5; login++) {
+        await until(() => logins === login);
+        lastServer!.ad = '127.0.0.1:1';
+        server.command('drop');
+        await until(() => LoginUtil.accountData.reconnectNum);
+        await runFrames();
+        lastServer!.ad = address;
+        networkReturns();
+      }
+      await until(() => logins === 6);
+      expect(clock.now - start).toBeLessThan(CONNECT_MS);
     },
   },
   {
