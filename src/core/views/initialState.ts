@@ -22,9 +22,12 @@ function* scrollersIn(group: Group): Generator<Scroller> {
 }
 
 /** Records the parts of a new view. Returns a function that resets them, and scrolls all lists to their start. */
-export function recordInitialState(view: Group): () => void {
+export function recordInitialState(view: Component): () => void {
+  const { currentState } = view;
   const states = view.children.flatMap(partsOf).map(part => [part, stateOf(part)] as const);
   return () => {
+    // Also the state of the skin. Otherwise `open` might set the same state again, which would not hide its parts.
+    view.currentState = currentState;
     for (const [part, state] of states) Object.assign(part, state);
     for (const { viewport } of scrollersIn(view)) if (viewport) viewport.scrollH = viewport.scrollV = 0;
   };

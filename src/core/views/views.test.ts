@@ -119,10 +119,11 @@ describe('opening and closing', () => {
     views.register(6, 'Form', UI_Popup_Top);
     const form = views.open(6) as Form;
     const { box, field, content, pages } = form;
-    const state = () => [box.selected, field.text, content.scrollV, pages.visible, pages.alpha];
+    const state = () => [form.currentState, box.selected, field.text, content.scrollV, pages.visible, pages.alpha];
     const initialState = state();
     box.selected = pages.visible = false;
     field.text = 'hello';
+    form.currentState = 'sent';
     content.scrollV = 100;
     pages.alpha = 0.5;
     views.close(6);
