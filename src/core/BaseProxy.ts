@@ -64,6 +64,8 @@ export interface RequestRules<A extends unknown[] = unknown[], B = any> extends 
   silent?: boolean;
   /** Views to close when the request succeeds. Those that the player has closed and opened again meanwhile stay open. */
   closes?: readonly number[];
+  /** Opens a view with the reply, unless the player has moved on since the request. */
+  opens?: (this: void, body: B, ...args: A) => void;
   /** Handling of certain error states: the id of a text to show, or a callback. */
   refusals?: Record<number, number | ((...args: A) => void)>;
 }
@@ -203,6 +205,7 @@ export class BaseProxy extends BaseClass {
       // The request counts as free in its series of taps, unless `payFor` sets a price afterwards.
       if (series) series.price = 0;
       const closers = (rules.closes ?? []).map(view => App.ViewMgr.closerOf(view));
+      const isStillHere = rules.opens && App.ViewMgr.staying();
       const request = { since: clock.now };
       pendingRequests.set(key, request);
       // A handler of the reply may send the next request at once. Its lock must stay.
@@ -214,7 +217,9 @@ export class BaseProxy extends BaseClass {
           release();
           if (series && clock.now - request.since > LATE_MS) series.repliedAt = clock.now;
           if (reply.head.state === 200) for (const close of closers) close();
-          return this.#handleReply(reply, rules, args);
+          const result = this.#handleReply(reply, rules, args);
+          if (result && isStillHere?.()) rules.opens!(result, ...args);
+          return result;
         };
         // A locked request may be a payment, and a retry after an early timeout would pay twice.
         return await this.ask(protoType, body(...args), handleReply, !isUnlocked);

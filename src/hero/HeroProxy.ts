@@ -144,19 +144,14 @@ export class HeroProxy extends BaseProxy {
     if (!(await this.#look(general))) App.ViewMgr.close(SHARED_HERO_VIEW);
   }
 
-  #demonstration = this.request(2461, (vid: number) => ({ vid }), { lock: 'reads' });
-
-  /**
-   * Plays the demonstration fight of a recommended line-up, and returns to that line-up. Does nothing if the player has
-   * left before the reply, because he may be in another fight.
-   */
-  async lookVideoShow(vid: number): Promise<void> {
-    const isStillHere = App.ViewMgr.staying();
+  /** Plays the demonstration fight of a recommended line-up, and returns to that line-up. */
+  lookVideoShow = this.request(2461, (vid: number) => ({ vid }), {
+    lock: 'reads',
     // `fr` is the whole fight, `ob` its rewards.
-    const { fr, ob } = (await this.#demonstration(vid)) ?? {};
-    if (!fr || !isStillHere()) return;
-    App.ViewMgr.close(BATTLE);
-    App.ViewMgr.close(DEFEAT_VIEW);
-    App.ViewMgr.open(BATTLE, fr, ob, { main: LINE_UPS_VIEW, param: [hero().lineupTjIdx] });
-  }
+    opens({ fr, ob }) {
+      App.ViewMgr.close(BATTLE);
+      App.ViewMgr.close(DEFEAT_VIEW);
+      App.ViewMgr.open(BATTLE, fr, ob, { main: LINE_UPS_VIEW, param: [hero().lineupTjIdx] });
+    },
+  });
 }

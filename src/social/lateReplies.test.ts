@@ -19,7 +19,7 @@ const CASES: Record<string, [type: number, view: number, ask: () => unknown]> = 
   "a friend's field that needs help": [6036, 48500, () => FarmProxy.inst().farmGoHelpReq()],
 };
 
-test.each(Object.entries(CASES))('%s does not open after the player has moved on', async (_, [type, view, ask]) => {
+test.each(Object.entries(CASES))('a late reply does not open %s over another window', async (_, [type, view, ask]) => {
   App.ViewMgr.closeAll();
   const menu = game.open(MENU);
   ask();

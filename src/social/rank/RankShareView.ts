@@ -26,11 +26,11 @@ export class RankShareView extends withSkin(DialogView, 'RankShareSkin') {
 
   #onPick?: (id: number) => void;
   /** Whether the player is still where he has opened this window. */
-  #stays = (): boolean => true;
+  #isStillHere = (): boolean => true;
 
   override open(onPick?: (id: number) => void, target?: unknown): void {
     super.open();
-    this.#stays = App.ViewMgr.staying();
+    this.#isStillHere = App.ViewMgr.staying();
     this.openAgain(onPick, target);
     this.setVisible(false);
     this.scope.on(RankEvent.SELECT_SHARE_AID, ({ data: id }) => {
@@ -48,7 +48,7 @@ export class RankShareView extends withSkin(DialogView, 'RankShareSkin') {
 
   /** Shows the window only if there is a friend to pick, and the player has not moved on while the list was loading. */
   #show(): void {
-    if (!this.visible && !this.#stays()) {
+    if (!this.visible && !this.#isStillHere()) {
       this.closeSelf();
       return;
     }
