@@ -38,7 +38,6 @@ export class CommonShowTip extends withSkin(DialogView, 'CommonShowTipSkin') {
     this.textList.rows = new Rows(sections);
     this.goodsList.rows = new Rows(goods);
     this.goodsGp.excluded = !goods.length;
-    this.content.scrollV = 0;
   }
 
   override close(): void {

@@ -19,7 +19,6 @@ export class HelpView extends withSkin(DialogView, 'HelpSkin') {
     super.open();
     this.titleLabel.textFlow = parseMarkup(title);
     this.descLabel.textFlow = parseMarkup(describ);
-    this.content.scrollV = 0;
     this.#fitHeight();
     this.scope.tap(this.upArrow, this.doUpArrow, this);
     this.scope.tap(this.downArrow, this.doDownArrow, this);

@@ -16,7 +16,6 @@ export class MonthlyFundPreviewView extends withSkin(DialogView, 'MonthlyFundPre
     super.open();
     const list = listIn<Day>(this.scope, this.listGrp, { row: MonthlyFundPreviewItemRenderer, grid: GRID });
     list.refreshList(rewards.map((item, index) => ({ ...item, day: index + 1 })));
-    list.scrollToTop();
   }
 }
 

@@ -40,7 +40,6 @@ export class TaskDayView extends withSkin(BaseUiView, 'TaskDaySkin') {
     // A new day resets the points and the opened chests.
     this.scope.on(TASK_RED, this.#drawDay, this);
     this.#fill();
-    this.itemList.scrollToTop();
     this.#drawDay();
   }
 
@@ -86,7 +85,6 @@ export class TaskAchievenmentView extends withSkin(BaseUiView, 'TaskAchievementS
     this.itemList = listIn(this.scope, this.msg, { row: TaskItemRenderer, gap: GAP });
     this.scope.on(TASK_GETREWARE, this.#fill, this);
     this.#fill();
-    this.itemList.scrollToTop();
   }
 
   /** During a reconnect the achievements are unknown, so the list stays as it is. */

@@ -79,7 +79,6 @@ abstract class ToolDetailsView extends withSkin(SlotDetailsView<Tool>, 'HeroTool
     this.#givenTool = tool;
     this.worn = type === HeroConst.DETAILS ? this.#find(tool.uid) : undefined;
     this.follow();
-    this.roller.scroller!.viewport!.scrollV = 0;
   }
 
   #find(uid: number): { hid: number; pos: number } {

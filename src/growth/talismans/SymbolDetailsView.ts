@@ -55,7 +55,6 @@ export class SymbolDetailsView extends withSkin(SlotDetailsView<Talisman>, 'Symb
     this.scope.tap(this.btnUpgrade, this.#upgrade, this);
     this.scope.tap(this.btnStar, this.#upStar, this);
     this.follow();
-    this.roller.scroller!.viewport!.scrollV = 0;
   }
 
   protected piece(): Talisman | undefined {

@@ -52,6 +52,5 @@ export class RestrainListView extends withSkin(DialogView, 'RestrainListSkin') {
     const list = listIn<FormationRow>(this.scope, this.itemGroup, { row: RestrainListItemRenderer, gap: 10 });
     const formations = Object.values(BattleConfig.fight_array) as Formation[];
     list.refreshList(formations.map(array => ({ array, isActive: array.id === active })));
-    list.scrollToTop();
   }
 }

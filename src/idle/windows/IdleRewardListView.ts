@@ -20,7 +20,6 @@ export class IdleRewardListView extends withSkin(DialogView, 'IdleRewardSkin') {
   override open(): void {
     super.open();
     this.scope.on([IdleEvent.DRAGON_REWARD_FIN, IdleEvent.IDLE_REFRESH], this.#refresh, this);
-    this.listReward.scrollV = 0;
     this.#refresh();
   }
 

@@ -32,6 +32,5 @@ export class LegionSkillLvInfoView extends withSkin(DialogView, 'LegionSkillLvIn
     const levels = Array.from({ length: lvlimit }, (_, index) => ({ id, level: index + 1 }));
     const list = listIn(this.scope, this.list, { row: LegionSkillLvInfoItemRenderer });
     list.refreshList(levels);
-    list.scrollToTop();
   }
 }

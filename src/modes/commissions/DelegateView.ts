@@ -144,7 +144,6 @@ export class DelegateView extends withSkin(DialogView, 'DelegateSkin', 'release_
     scope.tap(this.btnSpecial, () => App.ViewMgr.open(PRIVILEGES));
     scope.tap(this.btnAllGet, () => void delegate.proxy.reward(ALL));
     scope.tap(this.imgAct, () => ActivityUtil.open(ActivityIds.Delegate));
-    this.#scrollToTop();
     this.list.rows = new Rows();
     delegate.follow(scope, () => this.#drawTasks());
     delegate.follow(scope, () => this.#drawCosts(), [CommEvent.DAOJU_GX, ...discountEvents()]);

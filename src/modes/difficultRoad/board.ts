@@ -31,7 +31,6 @@ export class DiffcultAwardPreView extends withSkin(DialogView, 'DiffcultAwardPre
   override open(): void {
     super.open();
     const list = listIn<Claimable>(this.scope, this.list, { row: TaskRow });
-    list.scrollToTop();
     road.follow(this.scope, () => list.refreshList(taskRows()));
   }
 }

@@ -158,7 +158,6 @@ export class BaZhenTuOtherView extends withSkin(DialogView, 'BaZhenTuOtherSkin')
     this.myrank.text = App.tr(10214, Math.max(1, maze.data.f));
     const list = listIn<Room>(this.scope, this.gpList, { row: BaZhenTuOtherItemRenderer, gap: 10 });
     list.refreshList(roomRows());
-    list.scrollToTop();
   }
 }
 

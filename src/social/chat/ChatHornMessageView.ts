@@ -24,7 +24,6 @@ export class ChatHornMessageView extends withSkin(DialogView, 'ChatHornMessageSk
     super.open();
     this.message.multiline = true;
     this.message.maxChars = this.#maxLength;
-    this.message.text = '';
     this.btnsend.label = App.tr(1058);
     this.textOnChange();
     this.#showHorns();

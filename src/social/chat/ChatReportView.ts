@@ -29,7 +29,6 @@ export class ChatReportView extends withSkin(DialogView, 'ChatReportSkin') {
     this.reason1.selected = true;
     this.aname.text = App.tr(1088, n);
     this.aserver.text = App.tr(1089, sn);
-    this.editText.text = '';
     this.scope.tap(this.btnReport, () => {
       const cause = this.#causeButtons.findIndex(({ selected }) => selected) + 1;
       void ChatNewProxy.inst().chatReportReq(id, cause, this.editText.text, metAt);

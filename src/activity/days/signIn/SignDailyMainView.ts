@@ -45,7 +45,6 @@ export class SignDailyMainView extends withSkin(BaseUiView, 'SignDailyMainSkin')
         this.dailySignBtn.setAction(App.tr(signDaily.data.s === 1 ? SIGN_AGAIN : SIGN), !today().done, reds.daily());
       },
     });
-    list.scrollToTop();
     // Starts one row above today's, so that the previous days are visible.
     const row = Math.floor((signDaily.data.d - 1) / DAYS_PER_ROW) - 1;
     if (row > 0) list.scrollToItem2(row, SCROLL_MS);

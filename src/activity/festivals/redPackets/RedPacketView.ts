@@ -60,7 +60,6 @@ export class RedPacketView extends withSkin(DialogView, 'RedPacketViewSkin') {
       else ui.toast(App.tr(19421));
     });
     follow(this.scope, redpacket, { help: [this.tipsBtn, RULES], draw });
-    list.scrollToTop();
   }
 
   #draw(drawScope: Scope): void {

@@ -20,7 +20,6 @@ export class LeichongView extends withSkin(BaseUiView, 'LeichongSkin') {
     follow(this.scope, leichong, { draw });
     this.scope.on(AvatarEvent.AVATAR_UPDATE_PUSH, draw);
     this.scope.onEnd(markPacksSeen);
-    list.scrollToTop();
   }
 }
 

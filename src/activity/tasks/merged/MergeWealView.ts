@@ -43,7 +43,6 @@ export class MergeWealView extends withSkin(BaseUiView, 'MergeWealViewSkin') {
       this.#drawChests();
     };
     follow(this.scope, mergeweal, { banner: this.bg, time: [this.tips, 20402], draw });
-    list.scrollToTop();
   }
 
   #drawChests(): void {

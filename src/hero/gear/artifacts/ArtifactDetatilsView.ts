@@ -74,7 +74,6 @@ export class ArtifactDetatilsView extends withSkin(
     this.scope.tap(this.btnTake, this.#takeOff, this);
     this.scope.tap(this.btnUpgrade, this.#upgrade, this);
     this.follow();
-    this.roller.scroller!.viewport!.scrollV = 0;
   }
 
   get #onHero(): boolean {

@@ -24,7 +24,6 @@ export class HeroDetailsStarSkill3View extends withSkin(DialogView, 'HeroDetails
     const row = HeroConfig.hero_base[tid];
     showTalents([this.lab1, this.lab2], row, { sg, sr }, COLOURS);
     for (const [index, skill] of describedSkills(row).entries()) [this.skill1, this.skill2][index]!.data = skill;
-    this.content.scrollV = 0;
   }
 
   override close(): void {
