@@ -2,6 +2,7 @@ import { App } from '../../core/App';
 import type { EventName } from '../../core/EventMgr';
 import { Rows, type TileLayout } from '../../engine';
 import { Amount, DialogView, fourSteps, ItemConfig, ItemIconView, type ItemRow, icons, withSkin } from '../../ui';
+import { closeOnceSpent } from '../items/spent';
 
 /** The window is less high than usual, and its only item is centred. */
 const HEIGHT = 540;
@@ -44,5 +45,6 @@ export abstract class FragmentMergeView extends withSkin(DialogView, 'BagBoxsMsg
     });
     this.scope.on(on, () => amount.reset(possible(), amount.value));
     this.scope.tap(this.useBtn, () => amount.value && send(fragment, amount.value));
+    closeOnceSpent(this, fragment.id);
   }
 }

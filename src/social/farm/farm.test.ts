@@ -153,10 +153,11 @@ test('rewards of a load and the price of an escort follow from the tables', () =
   expect(escortPrice({ num: 1000, left: new Countdown('ms', 1_200_000) })).toBe(15);
 });
 
-test('the choice of a crop, a load or an escort closes if the reply was lost with the connection', async () => {
+test('the choice of a crop, a fertilizer, a load or an escort closes if the reply was lost with the connection', async () => {
   const { login, holdReplies, settle, tap, advance } = game;
   for (const [page, window, request, buttonOf] of [
     [OWN_FIELD, SEEDS, 6023, view => view.list.getChildAt(0).itemList.getElementAt(0).btnSow],
+    [OWN_FIELD, FERTILIZERS, 6040, view => view.btnOk],
     [CONVOYS, LOADING, 6037, view => view.btnStart],
     [CONVOYS, ESCORT, 6030, view => view.btn0],
   ] as [number, number, number, (view: any) => any][]) {
@@ -166,6 +167,8 @@ test('the choice of a crop, a load or an escort closes if the reply was lost wit
     const view = App.ViewMgr.open(window);
     const deliverReplies = holdReplies(request);
     await tap(buttonOf(view));
+    const question = App.ViewMgr.getOpenView(QUESTION);
+    if (question) await tap(question.confirmBtn);
     expect(App.ViewMgr.isOpen(window)).toBe(true);
     await login();
     App.EventMgr.event(LoginEvent.LOGIN_END);
