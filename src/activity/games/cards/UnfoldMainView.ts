@@ -88,7 +88,7 @@ export class UnfoldMainView extends withSkin(BaseUiView, 'UnfoldMainSkin') {
   }
 
   #buyAll(): void {
-    const pay = () => this.#request(() => unfold.proxy.unfoldBuyAllReq(), this.#playTurn);
+    const pay = () => unfold.checkRunning() && this.#request(() => unfold.proxy.unfoldBuyAllReq(), this.#playTurn);
     if (unfold.checkRunning()) payFor(() => getBugAllPrice(), { pay });
   }
 
@@ -100,7 +100,7 @@ export class UnfoldMainView extends withSkin(BaseUiView, 'UnfoldMainSkin') {
       box(ticked) {
         quiet.noShowTips = ticked;
       },
-      pay: () => this.#request(() => unfold.proxy.unfoldReverseReq(cell), this.#playTurn),
+      pay: () => unfold.checkRunning() && this.#request(() => unfold.proxy.unfoldReverseReq(cell), this.#playTurn),
     });
   }
 

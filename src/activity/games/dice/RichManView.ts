@@ -127,7 +127,9 @@ export class RichManView extends withSkin(DialogView, 'RichManViewSkin') {
     const wanted = model.isShootTen ? 10 : 1;
     const roll = () => this.#roll(() => richman.proxy.richmanRollDiceReq(wanted));
     const missing = () => Math.max(0, wanted - ItemConfig.getItemCount(ORDINARY));
-    if (missing() && !richman.checkRunning()) return;
+    // Dice are sold only until the end.
+    const canPay = () => !missing() || richman.checkRunning();
+    if (!canPay()) return;
     const price = () => {
       const { k, v } = RichManConfig.price(richman.data.parVer);
       return { k, v: v * missing() };
@@ -137,7 +139,7 @@ export class RichManView extends withSkin(DialogView, 'RichManViewSkin') {
       box(ticked) {
         richman.model.isTip = !ticked;
       },
-      pay: roll,
+      pay: () => canPay() && roll(),
     });
   }
 
