@@ -51,6 +51,12 @@ test('every text that code and tables use exists', async () => {
   expect(missing(usedByStart, id => id in login_local)).toEqual([]);
 });
 
+test('line breaks are escaped only in the texts with an id, whose escapes the game replaces', () => {
+  const isWrong = ([place, row]: [string, Row]) =>
+    !place.startsWith('i18n_local') && Object.values(row).some(value => String(value).includes('\\n'));
+  expect(rows.filter(isWrong).map(([place]) => place)).toEqual([]);
+});
+
 test('neighbouring tabs in the window of an entrance have different icons and banners', () => {
   const activities = Object.values(GameData.config['activity_base']!) as { id: number; icon: string; banner: string }[];
   const activityOf = (id: string) => activities.find(one => one.id === Number(id))!;

@@ -2,7 +2,7 @@ import { tabsAt } from '../../../resource/config/_activity';
 import { texts } from '../../../resource/config/_rows';
 
 const FUND_RULES =
-  '一、购买后立即获得元宝，此后每日可领取一份奖励。\\n二、漏领的奖励可在基金期内补领。\\n三、需拥有生效中的月卡方可购买。';
+  '一、购买后立即获得元宝，此后每日可领取一份奖励。\n二、漏领的奖励可在基金期内补领。\n三、需拥有生效中的月卡方可购买。';
 
 export const activity_base = tabsAt(
   'monthly',
