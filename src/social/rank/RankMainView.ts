@@ -141,10 +141,11 @@ export class RankMainView extends withSkin(DialogView, 'RankMainSkin') {
     return [this.#row.shareid, me?.[key] ?? 0, me?.r || App.tr(UNRANKED_TEXT)];
   }
 
-  /** Opens the next board that the player can worship. */
+  /** Opens the next board that the player can worship, unless he has chosen one himself before the reply. */
   #nextToWorship(): void {
     const next = Object.values(RankConfig.rank).find(({ id }) => rank().getBtnRankRed(id));
-    if (next) this.#openBoard(next.id);
+    if (rank().getBtnRankRed(this.#id)) this.#showStrips();
+    else if (next) this.#openBoard(next.id);
     else this.#draw();
   }
 }

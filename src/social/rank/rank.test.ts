@@ -62,3 +62,19 @@ test('a board can be worshipped once, and again after the server has reset it', 
   await settle();
   expect(rank.rs).not.toContain(99);
 });
+
+test('after a like, the next board opens, unless the player has chosen one himself', async () => {
+  const { rank } = App.UserData;
+  const [FIRST, NEXT, CHOSEN, WORSHIP] = [2, 3, 5, 5323];
+  App.ViewMgr.closeAll();
+  const window = game.open(WINDOW, FIRST);
+  await game.settle();
+  await game.tap(window.worshipBtn);
+  expect(rank.localId).toBe(NEXT);
+  const release = game.holdReplies(WORSHIP);
+  await game.tap(window.worshipBtn);
+  game.open(WINDOW, CHOSEN);
+  release();
+  await game.settle();
+  expect(rank.localId).toBe(CHOSEN);
+});
