@@ -22,7 +22,7 @@ const RESULT = 45012;
 const CHAT = 45013;
 const PREVIEW = 45017;
 const QUESTION = 10802;
-const BATTLE = 10020;
+const [BATTLE, LINE_UP] = [10020, 10024];
 const INVITATION = 30927;
 const BAG = 20103;
 const OWN_REPORTS = 45011;
@@ -227,6 +227,13 @@ test('a fight of another mode replaces the result, and leaves the battle', async
   view(BATTLE).leave();
   ui.switchTo(CITY);
   expect(open()).toEqual([CITY, TOP_BAR]);
+});
+
+test('after the result, the line-up of another fight is still in front', async () => {
+  const lineUp = game.open(LINE_UP, { type: 6 });
+  await command('phase changbanpo over');
+  view(RESULT).closeSelf();
+  expect([open(), lineUp.parent.children.at(-1)]).toEqual([[CITY, TOP_BAR], lineUp]);
 });
 
 test('a lost connection leads back to the city, and closes all windows of the battle', async () => {
