@@ -41,6 +41,11 @@ export class TerritoryDetailView extends withSkin(DialogView, 'TerritoryDetailVi
 
   #fight({ place, vo: { hs: layout, sc: score, n: name } }: Post): void {
     const send = (hids: string) => void territory.proxy.challenge(...place, hids);
-    territory.fight({ layout, score, name }, send, { lineUpOptions: { param: place }, back: () => showRoad(place) });
+    const state = stageStateOf(place);
+    territory.fight({ layout, score, name }, send, {
+      lineUpOptions: { param: place },
+      back: () => showRoad(place),
+      isAvailable: () => stageStateOf(place) === state,
+    });
   }
 }
