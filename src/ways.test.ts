@@ -88,13 +88,21 @@ test('a fight that is still open ends when the player prepares another one', asy
 });
 
 const nextCheckpoint = () => rows(view(49601).grpList).find(({ data }) => data.state === StageState.NEXT);
-/** Fights that can be won once: message type, preparation on the server, and the way from a window to the line-up. */
+/** Fights that can be won once or use a try: message type, preparation on the server, and way to the line-up. */
 const STAGES: { request: number; prepare: string; window: number[]; button: () => any; back: number }[] = [
   { request: 6082, prepare: 'pavilion 2', window: [49601, 3], button: () => nextCheckpoint().btnModel, back: 49600 },
   { request: 6524, prepare: 'stories 0', window: [51303, 1001], button: () => view(51303).btnFight, back: 51300 },
   { request: 3051, prepare: 'north 0', window: [41710], button: () => view(41710).map1.getChildAt(1), back: 41710 },
   { request: 6552, prepare: 'gates 0', window: [52000], button: () => view(52000).btnFight, back: 52000 },
   { request: 2801, prepare: 'reset', window: [40101, 40104], button: () => rows(view(40104))[0].gobtn, back: 40101 },
+  {
+    request: 6073,
+    prepare: 'reset',
+    window: [48900],
+    button: () => rows(view(48900).grpList)[0].btnChallenge,
+    back: 48900,
+  },
+  { request: 6572, prepare: 'reset', window: [52200], button: () => view(52200).btnFight, back: 52200 },
   { request: 5774, prepare: 'reset', window: [46303, 2, 1], button: () => view(46303).btnBattle, back: 46302 },
 ];
 

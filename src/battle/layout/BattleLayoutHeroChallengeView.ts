@@ -150,6 +150,7 @@ export class BattleLayoutHeroChallengeView extends withSkin(LayoutView, 'BattleL
 
   saveBattleEvent(): void {
     const { callback, obj, param } = this.#options;
+    if (this.closeIfOver(this.#options)) return;
     if (this.heroId) callback?.call(obj, String(this.heroId), param);
     else ui.toast(App.tr(18923));
   }

@@ -1,5 +1,4 @@
 import { App } from '../../core/App';
-import { LoginEvent } from '../../core/LoginEvent';
 import { ui } from '../../core/ui';
 import type { WideLayout } from '../../core/views/BaseUiView';
 import { GuideEvent } from '../../guide/GuideEvent';
@@ -55,7 +54,6 @@ export class BattleLayoutView extends OwnSideView {
       ignoresTaps: () => GuideUtil.step72Judege(false),
       moved: () => this.#hideArrow(),
     });
-    this.scope.on(LoginEvent.LOGIN_END, this.#closeIfOver, this);
     this.scope.on(GuideEvent.GUIDE_LAYOUT_CHANGE_ANI, () => this.scope.clip(this.effectgp, ARROW, { x: 150, y: 100 }));
     this.#showTip();
     if (rule.tip) this.scope.every(TIP_MS, this.#showTip, this);
@@ -120,16 +118,9 @@ export class BattleLayoutView extends OwnSideView {
     if (!GuideUtil.step72Judege()) super.keyBattleEvent();
   }
 
-  /** Closes the editor if the fight is no longer available, for example if the reply to an earlier fight was lost. */
-  #closeIfOver(): boolean {
-    const isOver = this.#options.isAvailable?.() === false;
-    if (isOver) this.back();
-    return isOver;
-  }
-
   /** Calls the mode, which sends the request. The editor stays open until the server accepts the fight. */
   saveBattleEvent(): void {
-    if (GuideUtil.step72Judege() || this.#closeIfOver() || !this.hasMembers()) return;
+    if (GuideUtil.step72Judege() || this.closeIfOver(this.#options) || !this.hasMembers()) return;
     const { lineUp } = this.board;
     const { type, callback, obj, param } = this.#options;
     if (this.#lacksRequiredGeneral || this.#rule.refuses?.(lineUp, () => this.back())) return;

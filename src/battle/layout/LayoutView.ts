@@ -1,5 +1,6 @@
 import { explain } from '../../common/ask';
 import { App } from '../../core/App';
+import { LoginEvent } from '../../core/LoginEvent';
 import { ui } from '../../core/ui';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import type { Group, Image, Label } from '../../engine';
@@ -84,11 +85,17 @@ export abstract class LayoutView extends BaseUiView {
     scope.tap(this.enemyRestrain, this.#explainEnemyBonus, this);
   }
 
-  /** Shows the map and the enemy. */
-  protected showOpponent(
-    { type, layout, data1: enemyHealth, name = '', score = 0 }: BattleLayoutOptions,
-    hidesPower = false,
-  ): void {
+  /** Closes the editor if the fight is no longer available, for example if the reply to an earlier fight was lost. */
+  protected closeIfOver({ isAvailable }: BattleLayoutOptions): boolean {
+    const isOver = isAvailable?.() === false;
+    if (isOver) this.back();
+    return isOver;
+  }
+
+  /** Shows the map and the enemy, as long as the fight is available. */
+  protected showOpponent(options: BattleLayoutOptions, hidesPower = false): void {
+    const { type, layout, data1: enemyHealth, name = '', score = 0 } = options;
+    this.scope.on(LoginEvent.LOGIN_END, () => this.closeIfOver(options));
     const map = mapOf(type, true);
     this.bg.source = map;
     wideBackdrop(this.scope, this, BattleUtil.getPcBattleMap(map), this.bg);
