@@ -3,7 +3,7 @@ import { BaseProxy, type RequestRules } from './BaseProxy';
 import { ui } from './ui';
 
 /** A request that the player causes. Its reply is a record that updates the model. */
-export interface Request extends Pick<RequestRules, 'lock' | 'silent' | 'event' | 'closes' | 'refusals'> {
+export interface Request extends Pick<RequestRules, 'lock' | 'silent' | 'event' | 'closes' | 'opens' | 'refusals'> {
   type: number;
   /** Builds the message body from the arguments of the call. */
   body: (...args: any[]) => object;
