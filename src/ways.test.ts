@@ -87,6 +87,7 @@ test('a fight that is still open ends when the player prepares another one', asy
   expect(isOpen).toEqual([false, true, true]);
 });
 
+const firstRival = () => view(41501).list.getVirtualElementAt(0);
 const nextCheckpoint = () => rows(view(49601).grpList).find(({ data }) => data.state === StageState.NEXT);
 /** Fights that can be won once or use a try: message type, preparation on the server, and way to the line-up. */
 const STAGES: { request: number; prepare: string; window: number[]; button: () => any; back: number }[] = [
@@ -102,6 +103,8 @@ const STAGES: { request: number; prepare: string; window: number[]; button: () =
     button: () => rows(view(48900).grpList)[0].btnChallenge,
     back: 48900,
   },
+  { request: 5553, prepare: 'road 5', window: [42002], button: () => view(42002).btnBattle, back: 42001 },
+  { request: 4002, prepare: 'reset', window: [41500], button: () => firstRival().btn, back: 41500 },
   { request: 6572, prepare: 'reset', window: [52200], button: () => view(52200).btnFight, back: 52200 },
   { request: 5774, prepare: 'reset', window: [46303, 2, 1], button: () => view(46303).btnBattle, back: 46302 },
 ];
@@ -109,7 +112,7 @@ const STAGES: { request: number; prepare: string; window: number[]; button: () =
 test.each(STAGES)('if the reply to a victory is lost, the line-up leads back to $back', async stage => {
   const [id, ...args] = stage.window;
   await command(stage.prepare);
-  open(id!, ...args);
+  open(id!, ...(args.length ? args : game.viewArgsOf(id!)));
   advance(200);
   await tap(stage.button());
   const lineUp = () => LINE_UP_EDITORS.map(view).find(Boolean);
