@@ -15,9 +15,6 @@ export class AvatarGiftBoxView extends withSkin(BaseUiView, 'AvatarGiftBoxSkin')
 
   override open(): void {
     super.open();
-    // Codes are often copied together with a space.
-    this.scope.tap(this.btnSuer, () =>
-      AvatarProxy.inst().avatarCdkeyGetawardReq({ cdkey: this.textinputName.text.trim() }),
-    );
+    this.scope.tap(this.btnSuer, () => AvatarProxy.inst().avatarCdkeyGetawardReq({ cdkey: this.textinputName.text }));
   }
 }

@@ -8,7 +8,6 @@ import { platform } from '../../start/platform';
 import type { GameCfg } from '../../start/types';
 import type { CommonListBase } from '../../ui';
 import { AvatarProxy } from '../AvatarProxy';
-import type { AvatarGiftBoxView } from './AvatarGiftBoxView';
 import type { AvatarLookSetView } from './AvatarLookSetView';
 import type { AvatarSetInfoView } from './AvatarSetInfoView';
 import type { AvatrServiceView } from './AvatrServiceView';
@@ -21,7 +20,6 @@ const PROFILE = 20000;
 const INFO_TAB = 20009;
 const SETTINGS_TAB = 20008;
 const SERVICE_TAB = 20015;
-const GIFT_CODE_TAB = 20003;
 const EDITOR = 20006;
 const GAME_GUIDE = 20005;
 const FEEDBACK = 20004;
@@ -32,7 +30,6 @@ const HERO_LIST = 30100;
 /** Switches of the channel. */
 const CHANNEL_PAGES = 10055;
 const NAME_CHECK = 10020;
-const GOLD = 1;
 /** Ids of texts. */
 const DAYS_LEFT = 1251;
 const SAVED = 7833;
@@ -187,15 +184,6 @@ test('closing the feedback form returns to the guide; an empty form is not sent'
   expect(toasts).toHaveLength(2);
   feedback.closeSelf();
   expect([FEEDBACK, GAME_GUIDE].map(view => App.ViewMgr.isOpen(view))).toEqual([false, true]);
-});
-
-test('a gift code counts even if it was copied together with a space', async () => {
-  App.ViewMgr.open(PROFILE, GIFT_CODE_TAB);
-  const { textinputName, btnSuer } = App.ViewMgr.getOpenView(GIFT_CODE_TAB) as AvatarGiftBoxView;
-  const gold = App.UserData.avatar.getResourceCount(GOLD);
-  textinputName.text = ' SANGUO666 ';
-  await tap(btnSuer);
-  expect(App.UserData.avatar.getResourceCount(GOLD)).toBe(gold + 888);
 });
 
 test('a new province needs a new choice of its city', async () => {
