@@ -4,7 +4,7 @@ import { App } from '../../../core/App';
 import type { RowOf } from '../../../core/GameData';
 import { ui } from '../../../core/ui';
 import { BaseUiView } from '../../../core/views/BaseUiView';
-import { Board, DialogView, listIn, Row, showItems, showMedal, TabWindow, withSkin } from '../../../ui';
+import { Board, DialogView, listIn, Row, showItems, showMedal, showOwnPlace, TabWindow, withSkin } from '../../../ui';
 import { dragonBoat, type Finish, RACE_VIEW } from './activity';
 import { DragonBoatConfig } from './DragonBoatConfig';
 
@@ -81,11 +81,8 @@ export class DragonBoatRewardRankView extends withSkin(BaseUiView, 'KingbattleRa
     const list = listIn<RankReward>(this.scope, this.listGrp, { row: DragonBoatRewardRankItemRenderer });
     list.refreshList([]);
     const board = new Board({ type: RankType.DragonBoat, size: PAGE_SIZE });
-    const draw = () => {
-      // `kl` is the longest distance of the player.
-      this.lbGrade.text = App.tr(12614, board.me?.['kl'] ?? 0);
-      this.lbRank.text = App.tr(12615, board.me?.r || App.tr(12623));
-    };
+    // `kl` is the longest distance of the player.
+    const draw = () => showOwnPlace(board.me, [this.lbRank, 12615, 12623], [[this.lbGrade, 12614, 'kl']]);
     draw();
     this.scope.load(() =>
       this.scope.wait(board.more(), loaded => {

@@ -14,6 +14,7 @@ import {
   Row,
   StringUtils,
   showItems,
+  showOwnPlace,
   showPlace,
   withSkin,
 } from '../../../ui';
@@ -138,8 +139,7 @@ export class UnfoldRankMainView extends withSkin(DialogView, 'UnfoldRankMainSkin
     const { rank, front } = unfold.data.vo;
     const [first = '', condition = ''] = front.split(';');
     this.tipsLb.textFlow = App.tr2(15713, StringUtils.NumberToChinese(Number(first)), condition);
-    this.rankLb.textFlow = App.tr2(15716, board.me?.r || App.tr(15725));
-    this.valueLb.textFlow = App.tr2(15717, board.me?.['p'] ?? 0);
+    showOwnPlace(board.me, [this.rankLb, 15716, 15725], [[this.valueLb, 15717, 'p']]);
     const tiers = bands(rank).map((band): Tier => {
       const holder = getRankInfoByIndex(board, band.end);
       const isIn = holder && holder.r >= band.start && holder.r <= band.end;
