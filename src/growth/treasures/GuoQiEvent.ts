@@ -15,7 +15,7 @@ export const GuoQiEvent = {
   GUOQI_JH: event('GUOQI_JH'),
   /** The server has sent the numbers of remaining draws. */
   GuoQi_time: event('GuoQi_time'),
-  /** Treasures or fragments were dismantled. */
+  /** Treasures or fragments were dismantled, or may have been, because the reply was lost. */
   GuoQi_FJ: event('GuoQi_FJ'),
   /** The number of fragments has changed. */
   GuoQi_UPDATESP: event('GuoQi_UPDATESP'),
