@@ -3,7 +3,7 @@ import { ActivityConst } from '../../common/activity/ActivityConst';
 import type { WideLayout } from '../../core/views/BaseUiView';
 import '../../common/items/widgets';
 import { AvatarConfig } from '../../common/players/AvatarConfig';
-import { AvatarEvent } from '../../common/players/AvatarEvent';
+import { APPEARANCE_EVENTS, AvatarEvent } from '../../common/players/AvatarEvent';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import { LoginEvent } from '../../core/LoginEvent';
@@ -18,12 +18,7 @@ const { gold: GOLD, coin: COIN, hexp: HERO_EXP } = ItemConfig.resourceIds;
 
 /** Screens of generals, where the second slot shows the experience for generals instead of gold. */
 const GROWTH_VIEWS = [30103, 48400];
-const REFRESH_EVENTS = [
-  AvatarEvent.AVATAR_UPDATE_PUSH,
-  AvatarEvent.AVATAR_SAVE_OPT_FIN,
-  AvatarEvent.AVATAR_REFRESH_APPEAR,
-  LoginEvent.LOGIN_END,
-];
+const REFRESH_EVENTS = [...APPEARANCE_EVENTS, AvatarEvent.AVATAR_UPDATE_PUSH, LoginEvent.LOGIN_END];
 
 const PROFILE_JUMP = 300;
 const EXCHANGE_VIEW = 20112;

@@ -38,3 +38,6 @@ export const AvatarEvent = {
   ITEM_UPDATE_PUSH: event('ITEM_UPDATE_PUSH'),
   LOAD_EXCHANGE: event('LOAD_EXCHANGE'),
 } as const;
+
+/** Events after the player has chosen another appearance, or his old one has expired. */
+export const APPEARANCE_EVENTS = [AvatarEvent.AVATAR_SAVE_OPT_FIN, AvatarEvent.AVATAR_REFRESH_APPEAR];

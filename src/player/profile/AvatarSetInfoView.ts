@@ -1,5 +1,5 @@
 import { AvatarConfig } from '../../common/players/AvatarConfig';
-import { AvatarEvent } from '../../common/players/AvatarEvent';
+import { APPEARANCE_EVENTS, AvatarEvent } from '../../common/players/AvatarEvent';
 import { App } from '../../core/App';
 import { ui } from '../../core/ui';
 import { BaseUiView } from '../../core/views/BaseUiView';
@@ -62,7 +62,7 @@ export class AvatarSetInfoView extends withSkin(BaseUiView, 'AvatarSetInfoViewSk
       ui.toast(App.tr(1261));
     });
     this.scope.on(AvatarEvent.AVATAR_UPDATE_PUSH, this.#showRecord, this);
-    this.scope.on([AvatarEvent.AVATAR_SAVE_OPT_FIN, AvatarEvent.AVATAR_REFRESH_APPEAR], this.#showLook, this);
+    this.scope.on(APPEARANCE_EVENTS, this.#showLook, this);
     this.scope.on([AvatarEvent.RED, AvatarEvent.AVATAR_UPDATE_PUSH], this.#showRed, this);
   }
 

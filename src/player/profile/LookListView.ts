@@ -1,4 +1,4 @@
-import { AvatarEvent } from '../../common/players/AvatarEvent';
+import { APPEARANCE_EVENTS } from '../../common/players/AvatarEvent';
 import { App } from '../../core/App';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import { type ItemTap, UIEvent } from '../../engine';
@@ -18,7 +18,7 @@ export class LookListView extends withSkin(BaseUiView, 'AvatarHeadSkin') {
     super.open();
     this.#type = type;
     this.#selectedId = selectedId;
-    this.scope.on([AvatarEvent.AVATAR_SAVE_OPT_FIN, AvatarEvent.AVATAR_REFRESH_APPEAR], this.#fill, this);
+    this.scope.on(APPEARANCE_EVENTS, this.#fill, this);
     this.scope.listen(this.#list.itemList, UIEvent.ITEM_TAP, this.#choose, this);
     this.#fill();
   }

@@ -1,4 +1,4 @@
-import { AvatarEvent } from '../../common/players/AvatarEvent';
+import { APPEARANCE_EVENTS } from '../../common/players/AvatarEvent';
 import { App } from '../../core/App';
 import { LoginEvent } from '../../core/LoginEvent';
 import { BaseUiView } from '../../core/views/BaseUiView';
@@ -30,7 +30,7 @@ export abstract class TalkView extends BaseUiView {
     this.scope.onEnd(() => this.talk.clear());
     this.scope.on(ChatNewEvent.MESSAGE_PUSH, ({ data }) => this.messageUpdate(data), this);
     this.scope.on(ChatNewEvent.CHAT_UPDATE_NEW_MSG, this.updateChat, this);
-    this.scope.on(AvatarEvent.AVATAR_SAVE_OPT_FIN, () => this.talk.redraw(), this);
+    this.scope.on(APPEARANCE_EVENTS, () => this.talk.redraw(), this);
     this.scope.on(LoginEvent.LOGIN_END, this.resume, this);
     this.scope.listen(chatSc, UIEvent.CHANGE_END, this.changeEnd, this);
     this.updateChat();

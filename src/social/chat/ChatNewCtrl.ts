@@ -1,4 +1,4 @@
-import { AvatarEvent } from '../../common/players/AvatarEvent';
+import { APPEARANCE_EVENTS } from '../../common/players/AvatarEvent';
 import { App } from '../../core/App';
 import { BaseCtrl } from '../../core/base';
 import { GameUtils } from '../../core/GameUtils';
@@ -10,7 +10,7 @@ const CHAT_SYSTEM = 8;
 export class ChatNewCtrl extends BaseCtrl {
   constructor() {
     super();
-    App.EventMgr.on(AvatarEvent.AVATAR_SAVE_OPT_FIN, this.#updateBubbles, this);
+    for (const name of APPEARANCE_EVENTS) App.EventMgr.on(name, this.#updateBubbles, this);
   }
 
   /** Shows the player's own messages in his new bubble. */

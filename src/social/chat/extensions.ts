@@ -1,4 +1,4 @@
-import { AvatarEvent } from '../../common/players/AvatarEvent';
+import { APPEARANCE_EVENTS } from '../../common/players/AvatarEvent';
 import { App } from '../../core/App';
 import { ui } from '../../core/ui';
 import { BaseUiView } from '../../core/views/BaseUiView';
@@ -103,7 +103,7 @@ export class ChatBubbleView extends Picker<Bubble> {
 
   override open(): void {
     super.open();
-    this.scope.on(AvatarEvent.AVATAR_SAVE_OPT_FIN, this.show, this);
+    this.scope.on(APPEARANCE_EVENTS, this.show, this);
   }
 }
 
