@@ -1,3 +1,4 @@
+import { closeOnceSpent } from '../../common/items/spent';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import { GameData } from '../../core/GameData';
@@ -101,5 +102,6 @@ export class HeroPeerlessBuyView extends withSkin(DialogView, 'HeroPeerlessBuySk
       amount.reset(left, amount.value);
     };
     heroPeerless.follow(this.scope, draw, [CommEvent.DAOJU_GX]);
+    closeOnceSpent(this, ItemConfig.resourceIds.gold);
   }
 }

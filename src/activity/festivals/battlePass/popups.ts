@@ -1,5 +1,6 @@
 import { payFor } from '../../../common';
 import { follow } from '../../../common/activity/follow';
+import { closeOnceSpent } from '../../../common/items/spent';
 import type { PaidTrack } from '../../../common/plan/Plan';
 import { PlanBuyView } from '../../../common/plan/PlanView';
 import { App } from '../../../core/App';
@@ -33,6 +34,7 @@ export class ZLBuyLvView extends withSkin(DialogView, 'ZLBuyLvSkin') {
     });
     // The player may gain a level while the dialog is open.
     follow(this.scope, zhanling, { draw: () => amount.reset(levelsLeft(), amount.value) });
+    closeOnceSpent(this, this.#priceOf(1).k);
     this.scope.tap(this.useBtn, () => {
       const count = amount.value;
       if (count)
