@@ -4,7 +4,7 @@ import { LAYERS, LayerManager } from '../core/views/LayerManager';
 import { BATTLE, CITY } from '../core/views/screens';
 import { classes, type Display, stage, TouchEvent } from '../engine';
 import { UIUtils } from '../ui';
-import { fingerOf, scrollTo, type Target, targetOf } from './fingers';
+import { closeButtonIn, fingerOf, scrollTo, type Target, targetOf } from './fingers';
 import type { GuideStep } from './GuideConfig';
 import { GuideEvent } from './GuideEvent';
 import type { GuideHand } from './GuideHand';
@@ -27,6 +27,8 @@ const PANEL_SHIFT = [20, 0] as const;
 const PATIENCE_MS = 6000;
 /** How long a target may be missing, because a popup may be changing its content. */
 const GRACE_MS = 400;
+/** How long a window may cover the target before the hand points at its close button. Some close by themselves. */
+const COVERED_MS = 1000;
 const CHECK_MS = 200;
 
 /** Layers that can cover the target, from top to bottom. The layers of the hand and of tips do not count. */
@@ -44,7 +46,8 @@ const isDone = ({ step, missionid }: GuideStep): boolean => {
 
 /**
  * Keeps the hand on the target of a step. It waits until the player can reach the target. While a popup covers the
- * target, the player can tap anywhere. If the target does not appear at all, the hand returns to the mission panel.
+ * target, the player can tap anywhere, and the hand points at the popup's close button. If the target does not appear at
+ * all, the hand returns to the mission panel.
  */
 class Pointer {
   #step: Pointed = -1;
@@ -101,7 +104,7 @@ class Pointer {
   #checkTarget({ part, mark }: Target, passed: number): void {
     this.#sinceCheck += passed;
     if (this.#sinceCheck < CHECK_MS) return;
-    this.#missingMs = isVisible(part) && !isCovered(mark) ? 0 : this.#missingMs + this.#sinceCheck;
+    this.#missingMs = isVisible(part) && !coverOf(mark) ? 0 : this.#missingMs + this.#sinceCheck;
     this.#sinceCheck = 0;
     if (this.#missingMs < GRACE_MS) return;
     this.#target = undefined;
@@ -110,16 +113,25 @@ class Pointer {
 
   #search(passed: number): void {
     const target = this.#find();
-    const covered = target && isCovered(target.mark);
-    if (target && !covered) {
-      this.#missingMs = 0;
-      this.#target = target;
+    const cover = target && coverOf(target.mark);
+    if (target && !cover) {
       this.#setGuideHand(target);
       return;
     }
     this.#missingMs += passed;
     if (this.#missingMs > GRACE_MS) suspendHand();
-    if (this.#missingMs > PATIENCE_MS && !covered && !this.#fighting) this.#giveUp();
+    if (this.#fighting) return;
+    if (cover) this.#leadBack(cover);
+    else if (this.#missingMs > PATIENCE_MS) this.#giveUp();
+  }
+
+  /** Points at the close button of a window that the player has opened over the target. Mere advice can wait. */
+  #leadBack(cover: Display): void {
+    // If a target did not appear, the player may be looking for it in this window.
+    const patience = this.#failed === missionId() ? PATIENCE_MS : COVERED_MS;
+    if (this.#missingMs < patience || GuideUtil.functionMode()) return;
+    const button = closeButtonIn(cover);
+    if (button && !coverOf(button)) this.#setGuideHand({ part: button, mark: button, uncovers: true });
   }
 
   #find(): Target | undefined {
@@ -134,6 +146,8 @@ class Pointer {
 
   /** Shows mask, hand and text above everything else, in this order. */
   #setGuideHand(target: Target): void {
+    this.#missingMs = 0;
+    this.#target = target;
     const step = this.#step;
     const mask = App.ViewMgr.open(MASK);
     const layer = mask?.parent;
@@ -142,7 +156,8 @@ class Pointer {
     GuideUtil.GUIDE_TIP ??= classes.create('GuideTip');
     const [hand, tip] = [GuideUtil.GUIDE_HAND as GuideHand, GuideUtil.GUIDE_TIP!];
     for (const [index, part] of [mask, hand, tip].entries()) layer.addChildAt(part, index);
-    if (step === -1) {
+    if (target.uncovers) mask.setForce(0);
+    else if (step === -1) {
       const adviceOnly = GuideUtil.finishRedPointMission() && GuideUtil.checkNoForceGuide();
       mask.setForce(this.#failed === missionId() ? 0 : adviceOnly ? -1 : 1);
     } else mask.setForce(step.force);
@@ -188,16 +203,17 @@ function isVisible(target: Display): boolean {
   return true;
 }
 
-/** Whether a touch in the middle of the target would go to another screen. */
-function isCovered(target: Display): boolean {
+/** Returns the screen that would receive a touch in the middle of the target instead of the target's own screen. */
+function coverOf(target: Display): Display | undefined {
   const { x, y } = target.localToStage(target.width / 2, target.height / 2);
   for (const name of COVERING_LAYERS) {
     const layer = LayerManager.getLayer(name)!;
     const hit = layer.hitTest(x, y);
     if (!hit || hit === 'parent') continue;
-    return screenOf(hit) !== screenOf(target);
+    const screen = screenOf(hit);
+    return screen === screenOf(target) ? undefined : screen;
   }
-  return false;
+  return undefined;
 }
 
 const isLayer = (display: Display | null): boolean => LAYERS.some(name => LayerManager.getLayer(name) === display);

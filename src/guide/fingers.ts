@@ -1,6 +1,7 @@
 import { contributions } from '../core/contributions';
 import { BOTTOM_BAR, CITY, IDLE_BATTLEFIELD } from '../core/views/screens';
 import { type Display, Group, List, type Point, Scroller } from '../engine';
+import { Button } from '../ui';
 import type { GuideStep } from './GuideConfig';
 
 type Find = (view: any) => Display | undefined;
@@ -57,6 +58,9 @@ const CHALLENGES = 40002;
 const TREASURES = 44002;
 const VIP = 41600;
 const MAZE = 45400;
+
+/** Picture of all buttons that close a screen. */
+const CROSS = 'com_btn_close_png';
 
 /** State of the campaign's next stage. */
 const CURRENT = 2;
@@ -298,6 +302,20 @@ export interface Target {
   part: Display;
   mark: Display;
   shift?: Finger['shift'];
+  /** Whether this is not the target of the step, but the close button of a window that covers it. */
+  uncovers?: boolean;
+}
+
+/** Returns the visible button with the cross that closes a screen. Screens that close after any tap have none. */
+export function closeButtonIn(display: Display): Display | undefined {
+  if (!display.shown) return undefined;
+  if (display instanceof Button) return display.bgStr === CROSS ? display : undefined;
+  if (!(display instanceof Group)) return undefined;
+  for (const child of display.children) {
+    const button = closeButtonIn(child);
+    if (button) return button;
+  }
+  return undefined;
 }
 
 export function targetOf(view: Display, finger: Finger): Target | undefined {

@@ -89,6 +89,8 @@ const TROUBLE: Record<number, () => unknown> = {
   13: () => App.ViewMgr.close(10024),
   // A level-up is shown.
   24: () => grant(game.player, [{ k: 3, v: 1000 }]),
+  // A hasty tap opens a shop over the target.
+  67: () => App.ViewMgr.open(30303),
   // The draw is refused, so no general appears.
   46: async () => {
     game.refuse(2651, 1106);
