@@ -1,6 +1,7 @@
 import { App } from '../core/App';
 import { safely } from '../core/contributions';
 import { GameEvent } from '../core/EventMgr';
+import { LoginEvent } from '../core/LoginEvent';
 import { BaseUiView } from '../core/views/BaseUiView';
 import { LayerManager } from '../core/views/LayerManager';
 import { classes, type LinearLayout } from '../engine';
@@ -42,6 +43,7 @@ export class CityView extends withSkin(BaseUiView, 'CitySkin', 'release_playopen
     safely('play-open panel', () => this.playOpen.open(), undefined);
     this.scope.onEnd(() => this.playOpen.close());
     this.addNewGuide();
+    this.scope.on(LoginEvent.LOGIN_END, this.#updateGuide, this);
     this.scope.on(GameEvent.GAME_RESIZE, this.#fit, this);
     const guide = LayerManager.getLayer(LayerManager.UI_Guild);
     if (guide) guide.visible = Boolean(App.UserData.avatar.avatarInfo.stt?.[GUIDE_SETTING] ?? 1);
@@ -63,6 +65,12 @@ export class CityView extends withSkin(BaseUiView, 'CitySkin', 'release_playopen
     const pitch = available / list.rows.length;
     (list.layout as LinearLayout).gap = Math.max(0, Math.min(MAX_GAP, pitch - BUTTON_HEIGHT));
     list.scale = Math.min(1, pitch / BUTTON_HEIGHT);
+  }
+
+  /** Makes up for what was drawn during a reconnect, when the mission is unknown. */
+  #updateGuide(): void {
+    if (GuideUtil.NAVIGATION_MISSION_VIEW?.parent) this.#placeFeatures();
+    else this.addNewGuide();
   }
 
   /** Adds the mission panel, which outlives the city view. */

@@ -406,6 +406,7 @@ export class GuideCtrl extends BaseCtrl {
 
   /** Ends the tutorial after the last mission. */
   removeGuide(): void {
+    if (!App.UserData.find('guide')?.isLoaded) return;
     this.#discardHand();
     GuideUtil.NAVIGATION_MISSION_VIEW?.removeEvent();
     GuideUtil.NAVIGATION_MISSION_VIEW?.removeFromParent();

@@ -24,10 +24,13 @@ const CLOSE_TEXT_TARGET = 1;
 export class GuideModel extends BaseModel {
   /** The current mission. */
   gm?: Mission;
+  /** Whether the server has sent the missions. Before that, as during a reconnect, a missing one is not the end. */
+  isLoaded = false;
   /** Steps of the hints that the player has seen. */
   ag: number[] = [];
 
   init({ gm, ag }: { gm?: Mission; ag?: number[] }): void {
+    this.isLoaded = true;
     this.gm = gm ?? this.gm;
     this.ag = ag ?? [];
   }

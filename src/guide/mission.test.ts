@@ -1,4 +1,5 @@
 import { beforeAll, expect, it, vi } from 'vitest';
+import { grant } from '../../sandbox/player';
 import { startGame } from '../../testing/game';
 import { App } from '../core/App';
 import { GameEvent } from '../core/EventMgr';
@@ -19,7 +20,10 @@ const STAGE_MISSION = { id: 40003, p: 6, f: 0, r: 0 };
 const FIRST = { id: 30001, p: 0, f: 0, r: 0 };
 const LAST_FORCED = { id: 30018, p: 0, f: 0, r: 0 };
 
-const [MASK, SKIP, BAG, BAR, LEVEL_UP] = [44003, 44013, 20103, 20101, 20007] as const;
+const [CITY, MASK, SKIP, BAG, BAR, LEVEL_UP] = [20100, 44003, 44013, 20103, 20101, 20007] as const;
+/** Type of the login request that loads the missions. */
+const MISSIONS = 4050;
+const GOLD = 1;
 /** The row of the main task among today's tasks. */
 const MAIN_TASK = 22;
 /** Step for an idle player in the city, and jump id of the tavern. */
@@ -36,7 +40,7 @@ async function loginWith(mission: typeof FIRST): Promise<GuideMission> {
   await game.login();
   App.ViewMgr.closeAll();
   App.EventMgr.event(GameEvent.SCENE_RISES);
-  const city = game.open(20100);
+  const city = game.open(CITY);
   return city.children.find((child: unknown) => child instanceof GuideMission);
 }
 
@@ -84,6 +88,27 @@ it('blocks nothing after the first missions, even if the reply to the last award
   expect([GuideUtil.GUIDE_HAND?.visible, view(MASK)]).toEqual([false, undefined]);
 });
 
+const reopenCity = (): void => {
+  App.ViewMgr.close(CITY);
+  App.ViewMgr.open(CITY);
+};
+
+it('the panel stays in the city if items arrive during a reconnect, or the city opens again', async () => {
+  const { holdReplies, player, settle } = game;
+  const panel = await loginWith(STAGE_MISSION);
+  for (const meanwhile of [() => grant(player, [{ k: GOLD, v: 1 }]), reopenCity]) {
+    const deliver = holdReplies(MISSIONS);
+    const login = game.login();
+    await settle();
+    meanwhile();
+    await settle();
+    deliver();
+    await login;
+    App.EventMgr.event(LoginEvent.LOGIN_END);
+    expect([panel.stage, GuideUtil.NAVIGATION_MISSION_VIEW]).toEqual([stage, panel]);
+  }
+});
+
 it('advice appears to an idle player, and his next tap still has its usual effect', async () => {
   await loginWith(STAGE_MISSION);
   game.open(BAR);
@@ -91,7 +116,7 @@ it('advice appears to an idle player, and his next tap still has its usual effec
   game.advance(2000);
   expect(GuideUtil.GUIDE_HAND?.visible).toBe(true);
   const jump = vi.spyOn(JumpUtils, 'jumpToView').mockResolvedValue();
-  const { jxggp } = game.view(20100);
+  const { jxggp } = game.view(CITY);
   const { x, y } = jxggp.localToStage(jxggp.width / 2, jxggp.height / 2);
   stage.touches.begin(0, x, y);
   stage.touches.end(0, x, y);
@@ -136,7 +161,7 @@ it('accepts taps on the edge of the target, which shrinks under the finger', asy
   game.advance(2000);
   pointer.setFingerHand(GuideConfig.step[1]!);
   game.advance(2000);
-  const { jxggp } = game.view(20100);
+  const { jxggp } = game.view(CITY);
   const { x, y } = jxggp.localToStage(jxggp.width / 2, jxggp.height - 5);
   stage.touches.begin(0, x, y);
   stage.touches.end(0, x, y);
