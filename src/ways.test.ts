@@ -89,11 +89,26 @@ test('a fight that is still open ends when the player prepares another one', asy
 
 const firstRival = () => view(41501).list.getVirtualElementAt(0);
 const nextCheckpoint = () => rows(view(49601).grpList).find(({ data }) => data.state === StageState.NEXT);
-/** Fights that can be won once or use a try: message type, preparation on the server, and way to the line-up. */
-const STAGES: { request: number; prepare: string; window: number[]; button: () => any; back: number }[] = [
+/** Fights that can be won once, use a try or leave wounds: message type, preparation, and way to the line-up. */
+const STAGES: {
+  request: number;
+  prepare: string;
+  window: number[];
+  button: () => any;
+  back: number;
+  outcome?: 'lose';
+}[] = [
   { request: 6082, prepare: 'pavilion 2', window: [49601, 3], button: () => nextCheckpoint().btnModel, back: 49600 },
   { request: 6524, prepare: 'stories 0', window: [51303, 1001], button: () => view(51303).btnFight, back: 51300 },
-  { request: 3051, prepare: 'north 0', window: [41710], button: () => view(41710).map1.getChildAt(1), back: 41710 },
+  {
+    request: 3051,
+    prepare: 'north 0',
+    window: [41710],
+    button: () => view(41710).map1.getChildAt(1),
+    back: 41710,
+    // The wounds of a defeat last.
+    outcome: 'lose',
+  },
   { request: 6552, prepare: 'gates 0', window: [52000], button: () => view(52000).btnFight, back: 52000 },
   { request: 2801, prepare: 'reset', window: [40101, 40104], button: () => rows(view(40104))[0].gobtn, back: 40101 },
   {
@@ -109,7 +124,7 @@ const STAGES: { request: number; prepare: string; window: number[]; button: () =
   { request: 5774, prepare: 'reset', window: [46303, 2, 1], button: () => view(46303).btnBattle, back: 46302 },
 ];
 
-test.each(STAGES)('if the reply to a victory is lost, the line-up leads back to $back', async stage => {
+test.each(STAGES)('if the reply to a fight is lost, the line-up leads back to $back', async stage => {
   const [id, ...args] = stage.window;
   await command(stage.prepare);
   open(id!, ...(args.length ? args : game.viewArgsOf(id!)));
@@ -117,7 +132,7 @@ test.each(STAGES)('if the reply to a victory is lost, the line-up leads back to 
   await tap(stage.button());
   const lineUp = () => LINE_UP_EDITORS.map(view).find(Boolean);
   await tap(lineUp().keyBattle);
-  await command('next win');
+  await command(`next ${stage.outcome ?? 'win'}`);
   holdReplies(stage.request);
   await tap(lineUp().saveBattle);
   expect(lineUp()?.visible).toBe(true);
