@@ -118,6 +118,7 @@ const STAGES: {
     button: () => rows(view(48900).grpList)[0].btnChallenge,
     back: 48900,
   },
+  { request: 6532, prepare: 'lands 1 1 4 3', window: [51403], button: () => view(51403).battleBtn, back: 51401 },
   { request: 5553, prepare: 'road 5', window: [42002], button: () => view(42002).btnBattle, back: 42001 },
   { request: 4002, prepare: 'reset', window: [41500], button: () => firstRival().btn, back: 41500 },
   { request: 6572, prepare: 'reset', window: [52200], button: () => view(52200).btnFight, back: 52200 },

@@ -92,7 +92,7 @@ test('a refresh asks before it replaces a valuable task, and the window of a rep
   await settle();
   toasts.length = 0;
   await tap(view(BOARD).btnRefresh);
-  expect(view(QUESTION).labContent?.text ?? '').not.toBe(App.tr(VALUABLE_TASK));
+  expect(view(QUESTION).messageLabel.text).not.toBe(App.tr(VALUABLE_TASK));
 });
 
 test('after "best choice", unmet conditions are red until the player changes the team', async () => {
