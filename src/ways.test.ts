@@ -118,6 +118,8 @@ const STAGES: {
     button: () => rows(view(48900).grpList)[0].btnChallenge,
     back: 48900,
   },
+  { request: 5411, prepare: 'boss up', window: [43500], button: () => view(43500).btnBattle, back: 43500 },
+  { request: 5401, prepare: 'dungeon 8', window: [30917], button: () => view(30917).challengeBtn, back: 30917 },
   { request: 6532, prepare: 'lands 1 1 4 3', window: [51403], button: () => view(51403).battleBtn, back: 51401 },
   { request: 5553, prepare: 'road 5', window: [42002], button: () => view(42002).btnBattle, back: 42001 },
   { request: 4002, prepare: 'reset', window: [41500], button: () => firstRival().btn, back: 41500 },
@@ -129,6 +131,7 @@ test.each(STAGES)('if the reply to a fight is lost, the line-up leads back to $b
   const [id, ...args] = stage.window;
   await command(stage.prepare);
   open(id!, ...(args.length ? args : game.viewArgsOf(id!)));
+  await settle();
   advance(200);
   await tap(stage.button());
   const lineUp = () => LINE_UP_EDITORS.map(view).find(Boolean);

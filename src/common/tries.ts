@@ -20,6 +20,12 @@ export abstract class Chances {
     return Math.max(0, this.freeCount());
   }
 
+  /** Returns a function that tells whether no attempt has been used since, for example by a fight with a lost reply. */
+  untilUsed(): () => boolean {
+    const { left } = this;
+    return () => this.left >= left;
+  }
+
   /** Uses an attempt. If none is free, the player has to pay. */
   use(action: () => void): void {
     if (this.left) action();

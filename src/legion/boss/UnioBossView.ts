@@ -108,12 +108,14 @@ export class UnioBossView extends withSkin(DialogView, 'UnioBossViewSkin', 'rele
       App.CtrlMgr.getCtrl(10062)?.openBossView();
     };
     boss().isPush = false;
+    const isTryUnused = tries.untilUsed();
     prepareFight({
       enemy: { group: UnioBossConfig.legionboss_base[id]!.npc },
       lineUpOptions: { type: FIGHT_TYPE },
       // A change of the boss before the line-up opens cancels the fight. A later one sets `isPush`: then the fight must
       // count as available, because the line-up's own rule (`module.ts`) explains the change to the player.
-      isAvailable: () => Boolean(App.UserData.unio.getLegion()?.id) && (boss().id === id || boss().isPush),
+      isAvailable: () =>
+        Boolean(App.UserData.unio.getLegion()?.id) && (boss().isPush || (boss().id === id && isTryUnused())),
       back,
       send: hids => void UnioBossProxy.inst().legionBossChalledgeReq(hids),
     });

@@ -196,10 +196,12 @@ export class UnioDragonMainView extends withSkin(DialogView, 'UnioDragonMainView
   }
 
   #lineUp(chapter: number): void {
+    const { attemptsLeft } = dragon();
     prepareFight({
       enemy: { group: UnioConfig.legion_dragon[chapter]!['monsters'] },
       lineUpOptions: { type: FIGHT_TYPE, data1: dragon().unioDragonInfo!.d.posHpp },
-      isAvailable: () => Boolean(App.UserData.unio.getLegion()?.id),
+      // If a reply was lost, its fight has used an attempt.
+      isAvailable: () => Boolean(App.UserData.unio.getLegion()?.id) && dragon().attemptsLeft >= attemptsLeft,
       back: returnToDungeon,
       send(hids) {
         if (chapter === dragon().getCurOid()) return void proxy().legionDragonChallengeReq(chapter, hids);

@@ -53,10 +53,9 @@ export class ShadowView extends withSkin(DialogView, 'ShadowSkin', 'release_shad
 
   #fight(): void {
     const { selectIdx } = shadow.data;
-    const { left } = tries;
-    // If a reply is lost, its fight has used a try.
-    const isAvailable = () => tries.left >= left;
     const send = (hids: string) => void shadow.proxy.challenge(selectIdx, hids);
-    shadow.fight({ score: MIRROR_POWER, name: chosenCheckpoint()?.name }, send, { isAvailable });
+    shadow.fight({ score: MIRROR_POWER, name: chosenCheckpoint()?.name }, send, {
+      isAvailable: tries.untilUsed(),
+    });
   }
 }

@@ -129,9 +129,12 @@ function jumpToMainView(): void {
 /** Opens the line-up. The leader's generals all start with the share of health that he has left. */
 export function fightLeader({ id, hp, thp }: Leader): void {
   const data1 = Object.fromEntries(LINE_UP_PLACES.map(place => [place, hp / thp]));
+  const { held } = fightCost();
   rebelInvade.fight({ target: id, save: LINE_UP }, hids => void rebelInvade.proxy.challenge(hids), {
     lineUpOptions: { data1 },
-    isAvailable: () => rebelInvade.data.st === RebelsPhase.RUNNING && rebelInvade.data.b?.id === id,
+    // If a reply was lost, its fight has used tokens.
+    isAvailable: () =>
+      rebelInvade.data.st === RebelsPhase.RUNNING && rebelInvade.data.b?.id === id && fightCost().held >= held,
   });
 }
 
