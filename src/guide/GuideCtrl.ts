@@ -260,7 +260,8 @@ export class GuideCtrl extends BaseCtrl {
     const continuesAfterBattle = GuideConfig.chain(current.id)
       .slice(1)
       .some(({ step }) => GuideNextTriggerByBattleFinish.includes(step));
-    if (!hand?.stepconf || hand.stepconf === -1 || !continuesAfterBattle) return;
+    // The hand may have pointed at the panel when the player began the battle without it.
+    if (!hand?.stepconf || (hand.stepconf === -1 && !current.f) || !continuesAfterBattle) return;
     panel?.updateDesc(WITH_VICTORY);
     if (App.ViewMgr.isOpen(BATTLE)) return;
     if (isBattle && GuideUtil.IS_CLICK_PLAY_BACK) {
