@@ -3,6 +3,7 @@ import { setting } from '../core/GameData';
 import { LayerManager } from '../core/views/LayerManager';
 import { BATTLE, CITY, IDLE_BATTLEFIELD } from '../core/views/screens';
 import { clock } from '../engine';
+import { closeButtonIn } from './fingers';
 import { GuideConfig } from './GuideConfig';
 import { GuideEvent } from './GuideEvent';
 import { GuideUtil } from './GuideUtil';
@@ -43,7 +44,9 @@ export function doIdleGuide(): void {
 }
 
 function novicePatience(usual: number): number {
-  if (hasOpenView(LayerManager.UI_Popup_Top)) return POPUP_READING_MS;
+  // A popup that has opened by itself closes after any tap, so it has no close button.
+  const popups = App.ViewMgr.viewsIn(LayerManager.getLayer(LayerManager.UI_Popup_Top));
+  if (popups.some(popup => !closeButtonIn(popup))) return POPUP_READING_MS;
   return App.UserData.guide.gm?.f && isSceneUncovered() ? AWARD_HINT_MS : usual;
 }
 

@@ -13,6 +13,7 @@ import { GuideEvent } from './GuideEvent';
 import type { GuideHand } from './GuideHand';
 import { GuideMission } from './GuideMission';
 import { GuideUtil } from './GuideUtil';
+import { doIdleGuide } from './idleGuide';
 import { pointer } from './Pointer';
 
 /** A later mission, which asks the player to win stages: its progress, and whether it is completed and rewarded. */
@@ -21,6 +22,7 @@ const FIRST = { id: 30001, p: 0, f: 0, r: 0 };
 const LAST_FORCED = { id: 30018, p: 0, f: 0, r: 0 };
 
 const [CITY, MASK, SKIP, BAG, BAR, LEVEL_UP] = [20100, 44003, 44013, 20103, 20101, 20007] as const;
+const [TOKEN_SHOP, NEW_GENERAL] = [30303, 30301] as const;
 /** Type of the login request that loads the missions. */
 const MISSIONS = 4050;
 const GOLD = 1;
@@ -185,6 +187,34 @@ it('points at the next step after a level-up, and at nothing else before', async
     if (hand.visible) shown.add(hand.stepconf === -1 ? -1 : hand.stepconf?.step);
   }
   expect([...shown]).toEqual([45]);
+});
+
+it('points at the panel after a victory, even if the player began the battle without the hand', async () => {
+  await loginWith({ ...FIRST, id: 30006 });
+  game.advance(2000);
+  expect(GuideUtil.GUIDE_HAND?.stepconf).toBe(-1);
+  App.EventMgr.event(GuideEvent.GUIDE_HAND_HIDE);
+  App.UserData.guide.gm!.f = 1;
+  App.EventMgr.event(GuideEvent.GUIDE_HAND_SHOW_BY_FIGHT);
+  game.advance(1000);
+  expect(GuideUtil.GUIDE_HAND?.visible).toBe(true);
+});
+
+it('leads an idle player out of a window that he has opened, and lets him look at a new general', async () => {
+  await loginWith(FIRST);
+  for (const [popup, stays] of [
+    [TOKEN_SHOP, false],
+    [NEW_GENERAL, true],
+  ] as const) {
+    game.advance(2000);
+    App.EventMgr.event(GuideEvent.GUIDE_HAND_HIDE);
+    game.open(popup, ...game.viewArgsOf(popup));
+    game.advance(12_000);
+    doIdleGuide();
+    game.advance(1000);
+    expect([popup, App.ViewMgr.isOpen(popup), GuideUtil.GUIDE_HAND?.visible]).toEqual([popup, stays, !stays]);
+  }
+  App.ViewMgr.close(NEW_GENERAL);
 });
 
 it('ignores taps beside a hand that has just moved, and later offers to skip the tutorial', async () => {
