@@ -109,6 +109,14 @@ const STAGES: {
     // The wounds of a defeat last.
     outcome: 'lose',
   },
+  {
+    request: 2222,
+    prepare: 'activity all',
+    window: [20107, 106, 20167],
+    button: () => view(20167).btnChallenge,
+    back: 20167,
+  },
+  { request: 6139, prepare: 'activity all', window: [52401], button: () => view(52401).btnFight, back: 52401 },
   { request: 6552, prepare: 'gates 0', window: [52000], button: () => view(52000).btnFight, back: 52000 },
   { request: 2801, prepare: 'reset', window: [40101, 40104], button: () => rows(view(40104))[0].gobtn, back: 40101 },
   {

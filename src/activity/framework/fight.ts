@@ -1,4 +1,4 @@
-import { type FightResult, playFight, prepareFight } from '../../battle/flow';
+import { type FightCall, type FightResult, playFight, prepareFight } from '../../battle/flow';
 import { ActivityUtil, GROUP_WINDOW } from '../../common/activity/ActivityUtil';
 import type { AnyActivity } from '../../common/activity/define';
 import type { Scope } from '../../core/scope';
@@ -17,7 +17,7 @@ export function watchFight(activity: AnyActivity, { fr, ob }: { fr?: any; ob?: a
 export const playDemoFight = (scope: Scope, activity: AnyActivity, fight: Promise<any>, ending?: Ending): void =>
   scope.wait(fight, reply => reply && watchFight(activity, reply, ending));
 
-interface LineUpOptions {
+interface LineUpOptions extends Pick<FightCall, 'isAvailable'> {
   type: number;
   /** Id of the enemies' line-up in the tables. */
   group: number;
@@ -29,13 +29,13 @@ interface LineUpOptions {
 }
 
 /** Opens the line-up for a fight of an activity that is a tab. */
-export const lineUpFor = ({ type, group, closes = [], back, send }: LineUpOptions): void =>
+export const lineUpFor = ({ type, group, closes = [], send, ...more }: LineUpOptions): void =>
   prepareFight({
     enemy: { group },
     lineUpOptions: { type },
     closes: [...closes, GROUP_WINDOW],
-    back,
     send: hids => void send(hids),
+    ...more,
   });
 
 type RankAndDamage = [place?: number, harm?: number];

@@ -140,7 +140,10 @@ export const isShopRed = (): boolean => shopIsRed(activityBoss.data);
 
 export function challenge(): void {
   const back = () => activityBoss.open();
-  lineUpFor({ type: FIGHT_TYPE, group: activityBoss.data.bo, back, send: fightBoss });
+  const left = triesLeft(activityBoss.data);
+  // If a reply was lost, its fight has used a try.
+  const isAvailable = () => triesLeft(activityBoss.data) >= left;
+  lineUpFor({ type: FIGHT_TYPE, group: activityBoss.data.bo, back, isAvailable, send: fightBoss });
 }
 
 async function fightBoss(hids: string): Promise<void> {
