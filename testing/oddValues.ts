@@ -10,7 +10,7 @@ export const IS_DROPPED = /^message \d+: .* is no |^text .* is missing/;
 /** Longer than any name that a server should accept. */
 export const LONG_TEXT = '长'.repeat(10_000);
 
-/** What a changed client may send in place of a text, a number, or a list of them. */
+/** Values that a changed client may send in place of a text, a number, or a list of them. */
 const ODD_VALUES: unknown[] = [
   '<font size=99>{0}{1}%s@style<u>',
   '\ud800',

@@ -11,7 +11,7 @@ import type { Hero } from '../src/hero/Hero';
 import { sandbox, tables } from '../testing/play';
 
 /**
- * Whatever makes generals stronger must count at once. The test sends all requests to the mock server, with the ids of a
+ * Checks that each change of a general counts at once. The test sends all requests to the mock server, with the ids of a
  * general and of his gear. After each type, it compares the player's combat power with a new calculation.
  */
 const random = dice(Number(process.env['SEED'] ?? 1));

@@ -119,7 +119,7 @@ export class BattleView extends withSkin(BaseUiView, 'BattleSkin', 'release_batt
   #runToSkip: Run | undefined;
   /** Id of the open settlement screen. */
   #settlementView: number | undefined;
-  /** What `close` opens: `fromView` above the scene, only the scene, or nothing, because another screen follows. */
+  /** The screen that `close` opens: `fromView` above the scene, only the scene, or none, because another one follows. */
   #next: 'view' | 'scene' | 'nothing' = 'view';
 
   protected override childrenCreated(): void {

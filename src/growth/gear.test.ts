@@ -186,7 +186,7 @@ test('the player chooses how many fragments to dismantle, and resonances can sti
   expect([data().symbol.getFragmentCount(id), page.chosen]).toEqual([allCount - amount, []]);
   expect(data().symbol.checkActiveRed()).toBe(true);
 
-  // The same applies if the reply is lost with the connection.
+  // If the reply is lost with the connection, nothing stays selected either.
   tapSync(row(page, 0));
   tapSync(shown(AMOUNT_DIALOG).useBtn);
   const deliverReplies = holdReplies(DISMANTLE_FRAGMENTS_REQUEST);

@@ -37,7 +37,7 @@ itemChangeListeners.push((_, changed) => {
 });
 
 interface Payment {
-  /** What the tap has spent; an empty text if nothing. */
+  /** The items that the tap has spent; an empty text if there are none. */
   paid: string;
   /** The part of it that the screen did not show. */
   hidden: string;

@@ -63,7 +63,7 @@ const automaticRequests = new Set<string>();
 const effects = (): string =>
   [...sentRequests.filter(words => !automaticRequests.has(words)), `leads to ${openViews()}`].join(', ');
 
-/** What the first tap on a button has spent, if the screen did not show it, by the button's name. */
+/** Payments by the first tap on a button that the screen did not show, by the button's name. */
 const hiddenPrices: Record<string, string> = {};
 
 /** Returns what the second tap on an open screen does in addition to the first; an empty text if nothing. */

@@ -509,7 +509,7 @@ export class Display extends Dispatcher {
 
   /** Number of the last tap before this window appeared. The next tap may have been meant for what the window covers. */
   shownAfterTap = -1;
-  /** The same for its opening. A window that was only hidden meanwhile keeps this number. */
+  /** Number of the last tap before this window opened. A window that was only hidden meanwhile keeps this number. */
   openedAfterTap = -1;
   /** Value of `clock.now` when this window appeared. */
   shownAt = 0;

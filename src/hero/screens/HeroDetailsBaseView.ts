@@ -65,7 +65,7 @@ export class HeroDetailsBaseView extends withSkin(HeroBasePanelView, 'HeroDetail
   #pagesStar = 0;
   /** Scroll position of the list of generals, to which the player returns. */
   #listPosition = 0;
-  /** What the player had chosen there. */
+  /** The player's choices in that list. */
   #listChoice: ListChoice | undefined;
   #back: ReturnTarget | undefined;
   #gear!: GearSlots;

@@ -63,7 +63,7 @@ interface RosterRow extends HeroCard {
   sortKey: number;
 }
 
-/** What the player has chosen in the window of generals, for his return from a general's details. */
+/** The player's choices in the window of generals, to which he returns from a general's details. */
 export interface ListChoice {
   country: number;
   /** Whether generals with fewer stars come first. */
