@@ -1,5 +1,6 @@
 import { App } from '../../core/App';
 import { setting } from '../../core/GameData';
+import { LoginEvent } from '../../core/LoginEvent';
 import { Scope } from '../../core/scope';
 import { LayerManager } from '../../core/views/LayerManager';
 import { Component, parseMarkup, UIEvent } from '../../engine';
@@ -73,6 +74,8 @@ export class ChatHornNoticeView extends withSkin(Banner, 'ChatHornNoticeSkin') {
 
 const waiting: Banner[] = [];
 let currentBanner: Banner | undefined;
+/** Active while banners are visible or waiting. */
+const queueScope = new Scope();
 
 export const addRollMsg = (message: ChatMessage, speed: number): void =>
   queue(new ChatNoticeView(message, speed > 0 ? speed : 1));
@@ -81,7 +84,11 @@ export const addHornMsg = (message: ChatMessage): void => queue(new ChatHornNoti
 
 function queue(banner: Banner): void {
   // The timer runs until no banner is left. Starting it again would postpone the next check with each message.
-  if (!waiting.length && !currentBanner) App.TimerManager.doTimer(CHECK_INTERVAL_MS, 0, doRollMsg, waiting);
+  if (!waiting.length && !currentBanner) {
+    queueScope.every(CHECK_INTERVAL_MS, doRollMsg, waiting);
+    // The layer of the banners keeps its content, but the next login may be that of another player.
+    queueScope.on(LoginEvent.RESTART_SOCKET_CLOSE, clearQueue);
+  }
   waiting.push(banner);
 }
 
@@ -89,6 +96,13 @@ function queue(banner: Banner): void {
 function doRollMsg(): void {
   if (currentBanner?.stage) return;
   currentBanner = waiting.shift();
-  if (!currentBanner) App.TimerManager.remove(doRollMsg, waiting);
+  if (!currentBanner) clearQueue();
   else LayerManager.getLayer('UI_Tips')!.addChild(Object.assign(currentBanner, { y: TOP + App.StageUtils.FIX_TOP }));
+}
+
+function clearQueue(): void {
+  queueScope.clear();
+  waiting.length = 0;
+  currentBanner?.removeFromParent();
+  currentBanner = undefined;
 }

@@ -129,13 +129,19 @@ test('each channel keeps the item of its unsent text', async () => {
   expect(chat().worldmsgs.at(-1)!.msg).toBe('@30101@');
 });
 
-test('banners appear even if notices arrive faster than one a second', () => {
-  const tips = LayerManager.getLayer('UI_Tips')!;
+test('banners appear even if notices arrive faster than one a second, and end with the login', () => {
+  const hasBanner = () => LayerManager.getLayer('UI_Tips')!.children.some(child => child instanceof ChatNoticeView);
   for (let count = 0; count < 3; count++) {
     addRollMsg(messageWith(), 1);
     game.advance(900);
   }
-  expect(tips.children.some(child => child instanceof ChatNoticeView)).toBe(true);
+  expect(hasBanner()).toBe(true);
+  App.EventMgr.event(LoginEvent.RESTART_SOCKET_CLOSE);
+  game.advance(2000);
+  expect(hasBanner()).toBe(false);
+  addRollMsg(messageWith(), 1);
+  game.advance(2000);
+  expect(hasBanner()).toBe(true);
 });
 
 test('the list follows the newest message, unless the player is reading older ones', async () => {
