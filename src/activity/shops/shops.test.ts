@@ -1,6 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { App } from '../../core/App';
+import { stage } from '../../engine';
 import { coffers } from '../festivals/vault/activity';
 import { act10114, goods, nextRefresh, priceOf } from './discounts/activity';
 import { act10090, exchangesOf } from './exchange/activity';
@@ -46,6 +47,24 @@ test('a discount shop sells out, and its first refreshes are free', async () => 
   }
   expect(costs.slice(0, 4)).toEqual([{ free: 3 }, { free: 2 }, { free: 1 }, { cost: { k: 1, v: 20 } }]);
   expect([act10114.data.af, nextRefresh()]).toEqual([7, { cost: { k: 1, v: 320 } }]);
+});
+
+test('a discount shop that ends while the game asks about a quick tap charges nothing', async () => {
+  act10114.open();
+  const { refreshBtn } = view(DISCOUNTS_VIEW);
+  const { x, y } = refreshBtn.localToStage(refreshBtn.width / 2, refreshBtn.height / 2);
+  stage.touches.simulatePause();
+  // The fourth refresh costs gold.
+  for (let taps = 0; taps < 4; taps++) {
+    stage.touches.begin(0, x, y);
+    stage.touches.end(0, x, y);
+    await settle();
+    advance(400);
+  }
+  expect([act10114.data.af, view(QUESTION)]).toEqual([3, expect.anything()]);
+  await command('activity end 10114');
+  await tap(view(QUESTION).confirmBtn);
+  expect(act10114.data.af).toBe(3);
 });
 
 test('nothing can be bought while a refresh is pending', async () => {

@@ -134,11 +134,14 @@ export class Activity<
     return (this.proxy as unknown as Calls<Requests>)[this.rules.claim!.name]!(id);
   }
 
+  /** Returns why the activity sells nothing, if it is over. `payFor` takes this as `refused`. */
+  readonly refusal = (): string | false => isOver(this.data) && App.tr(OVER);
+
   /** Whether the activity still counts actions and payments. If not, a toast tells the player. */
   checkRunning(): boolean {
-    const over = isOver(this.data);
-    if (over) ui.toast(App.tr(OVER));
-    return !over;
+    const refusal = this.refusal();
+    if (refusal) ui.toast(refusal);
+    return !refusal;
   }
 
   /** Jumps to the place of a task or an offer, unless the activity has ended. */

@@ -88,19 +88,20 @@ export class UnfoldMainView extends withSkin(BaseUiView, 'UnfoldMainSkin') {
   }
 
   #buyAll(): void {
-    const pay = () => unfold.checkRunning() && this.#request(() => unfold.proxy.unfoldBuyAllReq(), this.#playTurn);
-    if (unfold.checkRunning()) payFor(() => getBugAllPrice(), { pay });
+    const pay = () => this.#request(() => unfold.proxy.unfoldBuyAllReq(), this.#playTurn);
+    payFor(() => getBugAllPrice(), { refused: unfold.refusal, pay });
   }
 
   #buy(cell: number): void {
-    if (unfold.data.tw[cell] || !unfold.checkRunning()) return;
+    if (unfold.data.tw[cell]) return;
     payFor(() => getCurPrice(), {
+      refused: unfold.refusal,
       ask: quiet.noShowTips ? undefined : ({ k, v }) => [15728, ItemConfig.getItemName(k), v],
       ticked: true,
       box(ticked) {
         quiet.noShowTips = ticked;
       },
-      pay: () => unfold.checkRunning() && this.#request(() => unfold.proxy.unfoldReverseReq(cell), this.#playTurn),
+      pay: () => this.#request(() => unfold.proxy.unfoldReverseReq(cell), this.#playTurn),
     });
   }
 

@@ -127,19 +127,18 @@ export class RichManView extends withSkin(DialogView, 'RichManViewSkin') {
     const wanted = model.isShootTen ? 10 : 1;
     const roll = () => this.#roll(() => richman.proxy.richmanRollDiceReq(wanted));
     const missing = () => Math.max(0, wanted - ItemConfig.getItemCount(ORDINARY));
-    // Dice are sold only until the end.
-    const canPay = () => !missing() || richman.checkRunning();
-    if (!canPay()) return;
     const price = () => {
       const { k, v } = RichManConfig.price(richman.data.parVer);
       return { k, v: v * missing() };
     };
     payFor(price, {
+      // Dice are sold only until the end.
+      refused: () => missing() > 0 && richman.refusal(),
       ask: missing() && model.isTip ? ({ k, v }) => [16518, v, ItemConfig.getItemName(k)] : undefined,
       box(ticked) {
         richman.model.isTip = !ticked;
       },
-      pay: () => canPay() && roll(),
+      pay: roll,
     });
   }
 

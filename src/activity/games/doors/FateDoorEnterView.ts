@@ -91,13 +91,12 @@ export class FateDoorEnterView extends withSkin(DialogView, 'FateDoorEnterViewSk
     const { price } = FateDoorConfig.pass(parVer);
     const [pass, currency] = [needed?.k, price.k].map(id => ItemConfig.getItemName(id));
     const question = ({ v }: KV): TextWithValues => [19024, pass, v, currency, missing(), layer];
-    // Passes are sold only until the end.
-    const canEnter = () => !missing() || fatedoor.checkRunning();
-    if (!canEnter()) return;
     payFor(() => ({ ...price, v: price.v * missing() }), {
+      // Passes are sold only until the end.
+      refused: () => missing() > 0 && fatedoor.refusal(),
       ask: missing() ? question : undefined,
       free: () => !missing(),
-      pay: () => canEnter() && fatedoor.proxy.doorChooseLayerReq(layer),
+      pay: () => void fatedoor.proxy.doorChooseLayerReq(layer),
     });
   }
 }

@@ -78,7 +78,7 @@ export class Act10125View extends withSkin(DialogView, 'Act10125Skin') {
     };
     const lack = () => ask(App.tr(22410, ItemConfig.getItemName(gold)), leave(RECHARGE_JUMP));
     if (App.UserData.vipModel.getVipLv() < investment.v) ask(App.tr(22413), leave(NOBILITY_JUMP));
-    else payFor({ k: gold, v: investment.c }, { lack, pay: () => void this.#roll() });
+    else payFor({ k: gold, v: investment.c }, { refused: act10125.refusal, lack, pay: () => void this.#roll() });
   }
 
   async #roll(): Promise<void> {

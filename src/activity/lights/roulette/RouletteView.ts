@@ -57,8 +57,8 @@ export class Act10120View extends withSkin(DialogView, 'Act10120Skin') {
   }
 
   #buy(price: number, act: () => unknown): void {
-    if (this.#isSpinning || refreshing() || (price && !act10120.checkRunning())) return;
-    payFor({ k: gold, v: price }, { pay: act });
+    if (this.#isSpinning || refreshing()) return;
+    payFor({ k: gold, v: price }, { refused: () => price > 0 && act10120.refusal(), pay: act });
   }
 
   #draw(): void {

@@ -249,7 +249,8 @@ abstract class PoolView extends withSkin(BaseUiView, 'TreasureMainSkin') {
     if (this.#isPlaying) return;
     const price = treasure.data[this.pool.cd].left() ? TreasureConfig.price : FREE;
     const lack = () => ask(App.tr(1710), () => treasure.goTo(RECHARGE_JUMP));
-    if (!price.v || treasure.checkRunning()) payFor(price, { lack, pay: () => void this.#requestRefresh() });
+    const refused = () => price.v > 0 && treasure.refusal();
+    payFor(price, { refused, lack, pay: () => void this.#requestRefresh() });
   }
 
   async #requestRefresh(): Promise<void> {

@@ -14,7 +14,6 @@ export class CrazyShopCartView extends withSkin(DialogView, 'CrazyShopCartViewSk
 
   override open(): void {
     super.open();
-    this.settleBtn.label = App.tr(16422);
     showEmptyHint(this.scope, this, [16401, 16402], () => this.closeSelf());
     const list = listIn<InCart>(this.scope, this.listGrp, { row: CrazyShopCartItemRenderer, gap: 8 });
     const fill = () => {
@@ -39,6 +38,7 @@ export class CrazyShopCartView extends withSkin(DialogView, 'CrazyShopCartViewSk
     this.oldPrice.data = amount(16418, crazyshop.data.tm);
     this.newPrice.data = amount(16419, v);
     this.num.text = App.tr(16403, cartSize());
+    this.settleBtn.setAction(App.tr(16422), true, false);
     disableIfOver(crazyshop, this.settleBtn);
   }
 

@@ -57,7 +57,6 @@ export class CrazyShopView extends withSkin(DialogView, 'CrazyShopViewSkin', 're
 
   override open(): void {
     super.open();
-    this.settleBtn.label = App.tr(16417);
     const list = listIn<Good>(this.scope, this.listGrp, { row: CrazyShopItemRenderer, grid: GRID });
     showEmptyHint(this.scope, this, [16423, 16424], () => JumpUtils.jumpToView(SHOP_JUMP));
     const drawGoods = () => {
@@ -83,6 +82,7 @@ export class CrazyShopView extends withSkin(DialogView, 'CrazyShopViewSkin', 're
     this.cartGp.visible = size > 0;
     this.cartNum.text = String(size);
     showDiscount(this.zhekou);
+    this.settleBtn.setAction(App.tr(16417), true, false);
     disableIfOver(crazyshop, this.settleBtn);
   }
 

@@ -62,7 +62,7 @@ export class SwornBrothersTeamMainView extends withSkin(DialogView, 'SwornBrothe
   #showButton(text: number, act: () => void, tips?: string): void {
     this.startBtn.visible = true;
     if (disableIfOver(swornBrothers, this.startBtn)) return;
-    this.startBtn.label = App.tr(text);
+    this.startBtn.setAction(App.tr(text), true, false);
     this.#onStart = act;
     this.#showTips(tips);
   }
