@@ -6,6 +6,7 @@ import { AvatarConfig } from '../../common/players/AvatarConfig';
 import { APPEARANCE_EVENTS, AvatarEvent } from '../../common/players/AvatarEvent';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
+import { GameEvent } from '../../core/EventMgr';
 import { LoginEvent } from '../../core/LoginEvent';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import { type Image, type Label, stopTweens } from '../../engine';
@@ -55,7 +56,9 @@ export class MainTopView extends withSkin(BaseUiView, 'MainTopSkin') {
     // The event fires before the view opens or closes.
     this.scope.on(CommEvent.CommEvent_TOP_CHANGE, () => this.scope.frames(1, this.#showSecond, this));
     this.scope.on(AvatarEvent.RED, this.headRed, this);
-    this.scope.on([AvatarEvent.EXCHANGERED, GuideEvent.GUIDE_GET_AWARD_RES], this.moenyRed, this);
+    // The exchange may load after the city.
+    const moneyEvents = [AvatarEvent.EXCHANGERED, GuideEvent.GUIDE_GET_AWARD_RES, GameEvent.MODULES_LOADED];
+    this.scope.on(moneyEvents, this.moenyRed, this);
     this.scope.on(ActivityConst.ACTIVITY_UPDATE_CITYVIEW, this.moenyRed, this);
   }
 
