@@ -12,7 +12,6 @@ import {
   getCurPrice,
   isRequestPending,
   openRankView,
-  quiet,
   type Turned,
   UnfoldConst,
   unfold,
@@ -96,10 +95,10 @@ export class UnfoldMainView extends withSkin(BaseUiView, 'UnfoldMainSkin') {
     if (unfold.data.tw[cell]) return;
     payFor(() => getCurPrice(), {
       refused: unfold.refusal,
-      ask: quiet.noShowTips ? undefined : ({ k, v }) => [15728, ItemConfig.getItemName(k), v],
+      ask: unfold.model.noShowTips ? undefined : ({ k, v }) => [15728, ItemConfig.getItemName(k), v],
       ticked: true,
       box(ticked) {
-        quiet.noShowTips = ticked;
+        unfold.model.noShowTips = ticked;
       },
       pay: () => this.#request(() => unfold.proxy.unfoldReverseReq(cell), this.#playTurn),
     });
@@ -107,13 +106,13 @@ export class UnfoldMainView extends withSkin(BaseUiView, 'UnfoldMainSkin') {
 
   #shuffle(): void {
     const shuffle = () => this.#request(() => unfold.proxy.unfoldWashReq(), this.#playReset);
-    if (quiet.noShowWashTips || unfold.data.top) shuffle();
+    if (unfold.model.noShowWashTips || unfold.data.top) shuffle();
     else
       ask(App.tr(15729), shuffle, {
         showCk: true,
         showState: true,
         ckCallBack(ticked) {
-          quiet.noShowWashTips = ticked;
+          unfold.model.noShowWashTips = ticked;
         },
       });
   }
