@@ -5,7 +5,7 @@ import { GameUtils } from '../../core/GameUtils';
 import { type KV, pairs, priceAfter } from '../../core/kv';
 import { ui } from '../../core/ui';
 import type { TextRun } from '../../engine';
-import { type IconData, ItemConfig, type ItemRow, JumpUtils, StringUtils } from '../../ui';
+import { type IconData, ItemConfig, type ItemRow, JumpUtils, OVER_TEXT, StringUtils } from '../../ui';
 import { leadToGoods, offerJump, payFor } from '../pay';
 import { limitText } from './limits';
 import { trades } from './trades';
@@ -165,7 +165,8 @@ function buyFromMerchant(goods: MerchantGoods): Deal {
         trades().buyFromMerchant(goods.id, amount);
         for (const view of [MERCHANT_VIEW, DETAILS_VIEW]) App.ViewMgr.close(view);
       };
-      payFor(offer.price(amount), { lack: offerJump, pay });
+      const refused = () => !merchantSells?.(goods) && App.tr(OVER_TEXT);
+      payFor(offer.price(amount), { refused, lack: offerJump, pay });
       return true;
     },
   };
