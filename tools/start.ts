@@ -252,8 +252,9 @@ if (process.argv[1] === import.meta.filename) {
   await buildResources();
   const host = process.argv.includes('--host') ? '0.0.0.0' : 'localhost';
   const running = await startAll(Number(process.env['PORT'] ?? 4700), { host }).catch(error => {
-    if (error.code !== 'EADDRINUSE') throw error;
-    console.error(`Port ${error.port} is in use, perhaps by another "npm start". PORT=… chooses other ports.`);
+    // Vite's error has no code.
+    if (!/already in use/.test(error.message)) throw error;
+    console.error(`${error.message}, perhaps by another "npm start". PORT=… chooses other ports.`);
     return process.exit(1);
   });
   // A mock that throws outside a reply, as after a payment, must not end the servers.
