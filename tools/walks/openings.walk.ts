@@ -43,7 +43,8 @@ async function waitForScreens(): Promise<void> {
 /** Opens a system through its hall, or else through a link. */
 function enter(system: number): unknown {
   const openEntry = contributions.all('modes').find(entries => entries[system])?.[system];
-  const [link] = [...contributions.jumps].find(([, { systems }]) => systems?.includes(system)) ?? [];
+  // The other systems of a link are conditions: a ranking of artifacts opens with artifacts, but does not show them.
+  const [link] = [...contributions.jumps].find(([, { systems }]) => systems?.[0] === system) ?? [];
   return openEntry ? openEntry() : link && JumpUtils.jumpToView(link);
 }
 
