@@ -183,16 +183,22 @@ export const attributesByVocation = (player: Player): Sources =>
 export const sharedPowerOf = (player: Player): number =>
   Object.values(sharedPower).reduce((total, powerFor) => total + powerFor(player), 0);
 
-/** Returns all attributes of a general in a fight: his own, the shared ones, and those from his team. */
+/**
+ * Returns all attributes of a general in a fight: his own, those from his team, and the shared ones. The client adds them
+ * up in the same order. Otherwise the last digit of the combat power would differ.
+ */
 export function attributesOf({ id, tid, tav = {} }: Hero, player: Player, shared = sharedAttributes(player)): Pairs {
+  const { country, vocation } = hero_base[tid]!;
   const members = lineUpHeroes(player);
-  const own = [...Object.values(tav), ...Object.values(shared)].map(({ ats }) => ats);
-  own.push(bonusesOfVocation(player, hero_base[tid]!.vocation));
-  if (!members.some(member => member.id === id)) return sum(...own);
-  const countries = [ALL_COUNTRIES, hero_base[tid]!.country];
-  const fromTeam = members.flatMap(({ cav = {} }) => countries.flatMap(country => cav[country]?.ats ?? []));
-  const formation = formationOf(members.map(member => member.tid));
-  return sum(...own, fromTeam, pairs(formation?.attribute ?? ''));
+  const fromTeam = members.some(member => member.id === id) ? teamBonuses(members, country) : [];
+  const [own, ofAll] = [tav, shared].map(sources => Object.values(sources).map(({ ats }) => ats)) as [Pairs[], Pairs[]];
+  return sum(...own, ...fromTeam, ...ofAll, bonusesOfVocation(player, vocation));
+}
+
+/** Returns the bonuses of a team for its members from one country: for all countries, for this one, and the formation's. */
+function teamBonuses(members: Hero[], country: number): Pairs[] {
+  const byCountry = [ALL_COUNTRIES, country].map(each => sum(...members.map(({ cav = {} }) => cav[each]?.ats ?? [])));
+  return [...byCountry, pairs(formationOf(members.map(member => member.tid))?.attribute ?? '')];
 }
 
 /** Returns a general's combat power within the team. */
