@@ -4,6 +4,7 @@ import { kindOf, owned } from '../../sandbox/player';
 import { App } from '../../src/core/App';
 import { contributions } from '../../src/core/contributions';
 import { sum } from '../../src/core/kv';
+import { ui } from '../../src/core/ui';
 import type { Hero } from '../../src/hero/Hero';
 import { ItemConfig } from '../../src/ui';
 
@@ -61,7 +62,8 @@ export function differences(player: Player): { what: string; difference: string 
     compare(`general ${id}`, recordOf(hero.get(id)), recordOf(generals.get(id)));
   for (const [member, clientPieces] of Object.entries(PIECE_LISTS))
     compare(member, listOf(clientPieces()), listOf(owned(player, member)));
-  compare('combat power', avatar.avatarInfo.s, player.record.s);
+  // During a fight, the client shows no change that might reveal the result.
+  if (!ui.fighting()) compare('combat power', avatar.avatarInfo.s, player.record.s);
   for (const general of lineUpHeroes(player))
     compare(
       `combat power of general ${general.id}`,
