@@ -38,6 +38,8 @@ export class RankMainView extends withSkin(DialogView, 'RankMainSkin') {
   readonly #boardScope = this.scope.child();
   #board?: Board;
   #id: number = RankType.FightingPowerRank;
+  /** Id of the board that the player has worshipped last. */
+  #worshippedId = 0;
 
   get #row(): RankRow {
     return RankConfig.rank[this.#id]!;
@@ -51,7 +53,10 @@ export class RankMainView extends withSkin(DialogView, 'RankMainSkin') {
     this.scope.on(RankEvent.RANK_CHANGE, () => this.#show(rank().localId));
     this.scope.on(RankEvent.RANK_PUSH, this.rankChange, this);
     this.scope.on(RankEvent.RANK_MOBAI, this.#nextToWorship, this);
-    this.scope.tap(this.worshipBtn, () => void RankProxy.inst().worship(this.#id));
+    this.scope.tap(this.worshipBtn, () => {
+      this.#worshippedId = this.#id;
+      void RankProxy.inst().worship(this.#id);
+    });
     this.scope.tap(this.helpBtn, () => explain(App.tr(2624), App.tr(this.#row.i18n ?? 0)));
     bindShareButton(this.scope, this, this.shareBtn, () => this.#shareValues());
     this.#id = id || RankType.FightingPowerRank;
@@ -144,7 +149,7 @@ export class RankMainView extends withSkin(DialogView, 'RankMainSkin') {
   /** Opens the next board that the player can worship, unless he has chosen one himself before the reply. */
   #nextToWorship(): void {
     const next = Object.values(RankConfig.rank).find(({ id }) => rank().getBtnRankRed(id));
-    if (rank().getBtnRankRed(this.#id)) this.#showStrips();
+    if (this.#id !== this.#worshippedId) this.#showStrips();
     else if (next) this.#openBoard(next.id);
     else this.#draw();
   }

@@ -71,10 +71,13 @@ test('after a like, the next board opens, unless the player has chosen one himse
   await game.settle();
   await game.tap(window.worshipBtn);
   expect(rank.localId).toBe(NEXT);
-  const release = game.holdReplies(WORSHIP);
-  await game.tap(window.worshipBtn);
-  game.open(WINDOW, CHOSEN);
-  release();
-  await game.settle();
-  expect(rank.localId).toBe(CHOSEN);
+  // The first board can't be worshipped again.
+  for (const chosen of [CHOSEN, FIRST]) {
+    const release = game.holdReplies(WORSHIP);
+    await game.tap(window.worshipBtn);
+    game.open(WINDOW, chosen);
+    release();
+    await game.settle();
+    expect(rank.localId).toBe(chosen);
+  }
 });
