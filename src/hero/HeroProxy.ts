@@ -149,6 +149,7 @@ export class HeroProxy extends BaseProxy {
     lock: 'reads',
     // `fr` is the whole fight, `ob` its rewards.
     opens({ fr, ob }) {
+      if (!fr) return;
       App.ViewMgr.close(BATTLE);
       App.ViewMgr.close(DEFEAT_VIEW);
       App.ViewMgr.open(BATTLE, fr, ob, { main: LINE_UPS_VIEW, param: [hero().lineupTjIdx] });
