@@ -185,10 +185,9 @@ export class SevenGoalShowItemRenderer extends withSkin(Row<Goal>, 'SevenGoalSho
     UIUtils.setGrayFilter(this.boxb, closed);
     this.red.visible = free;
     this.scope.tap(this.boxb, () => {
-      const buy = () => void sevenGoal.proxy.SevenGoalTask(tid);
-      const pay = () => sevenGoal.checkRunning() && buy();
-      if (!dp?.v) buy();
-      else if (sevenGoal.checkRunning()) payFor(() => priceOf(tid) ?? dp, { ask: ({ v }) => [3791, v, dc], pay });
+      const pay = () => void sevenGoal.proxy.SevenGoalTask(tid);
+      if (!dp?.v) pay();
+      else payFor(() => priceOf(tid) ?? dp, { refused: sevenGoal.refusal, ask: ({ v }) => [3791, v, dc], pay });
     });
   }
 }
