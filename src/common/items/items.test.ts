@@ -38,6 +38,7 @@ contributions.add({
     trialTriesBought: () => 1,
     buyTrialTries: (...args) => log.push(['try', ...args]),
     buyFromMerchant: (...args) => log.push(['merchant', ...args]),
+    merchantSells: () => true,
   },
   jumps: { 9001: { run: () => log.push('there') } },
 });
