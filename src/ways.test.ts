@@ -23,8 +23,8 @@ const [GENERALS, ROSTER, LINE_UPS, DETAILS] = [30100, 30101, 30145, 30103];
 const [TO_CITY, TO_RECRUITING, TO_FRIENDS] = [200, 900, 1300];
 const LEGION_CTRL = 10016;
 const SAVE_LINE_UP = 2454;
-/** Login request of a mode, and how long a login waits for it. */
-const [LANDS, LOAD_TIMEOUT_MS] = [6531, 3000];
+/** Login request of a mode, how long a login waits for it, and the mode's fight. */
+const [LANDS, LOAD_TIMEOUT_MS, FIGHT_FOR_LAND] = [6531, 3000, 6532];
 
 const game = await startGame();
 const { open, view, rows, tap, settle, advance, login, command, holdReplies } = game;
@@ -155,7 +155,7 @@ test.each(STAGES)('if the reply to a fight is lost, the line-up leads back to $b
   expect([lineUp(), view(stage.back)?.visible]).toEqual([undefined, true]);
 });
 
-test('after a reconnect, a line-up stays open if the data of its mode arrives late', async () => {
+test('after a reconnect, a line-up stays open if the data of its mode arrives late, and starts no fight before', async () => {
   await command('lands 2 1 4 3');
   open(51403, ...game.viewArgsOf(51403));
   advance(200);
@@ -166,7 +166,11 @@ test('after a reconnect, a line-up stays open if the data of its mode arrives la
   await vi.advanceTimersByTimeAsync(LOAD_TIMEOUT_MS);
   await reconnect;
   App.EventMgr.event(LoginEvent.LOGIN_END);
-  expect(view(LINE_UP_EDITORS[0])?.visible).toBe(true);
+  const lineUp = view(LINE_UP_EDITORS[0]);
+  const deliverFights = holdReplies(FIGHT_FOR_LAND);
+  await tap(lineUp.keyBattle);
+  await tap(lineUp.saveBattle);
+  expect([lineUp.visible, deliverFights()]).toEqual([true, 0]);
   deliver();
 });
 

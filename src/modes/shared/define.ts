@@ -17,6 +17,7 @@ import { type Timed, TimedEntrance } from './timed';
 /** Ids of the window of generals, and of its tab with line-ups. */
 const GENERALS = 30100;
 const LINE_UPS = 30145;
+const PLEASE_WAIT_TEXT = 1123;
 
 /** Definition of a game mode. Leave out what the mode does not have. */
 export interface ModeRules<K extends Fields, C extends ModeRequests> {
@@ -145,7 +146,10 @@ export class Mode<K extends Fields = Fields, C extends ModeRequests = ModeReques
     draw();
   }
 
-  /** Opens the line-up for a fight against an enemy. After a reconnect, it stays open until the record has arrived. */
+  /**
+   * Opens the line-up for a fight against an enemy. After a reconnect, it stays open until the record has arrived, and
+   * starts no fight before: only the record shows whether a fight with a lost reply has used the try.
+   */
   fight(
     enemy: FightCall['enemy'],
     send: FightCall['send'],
@@ -155,7 +159,7 @@ export class Mode<K extends Fields = Fields, C extends ModeRequests = ModeReques
     const goBack = () => (typeof back === 'function' ? back() : App.ViewMgr.open(this.view, ...back));
     prepareFight({
       enemy,
-      send,
+      send: (hids, param) => (this.#isLoaded ? send(hids, param) : ui.toast(App.tr(PLEASE_WAIT_TEXT))),
       back: goBack,
       lineUpOptions: { type, ...lineUpOptions },
       closes: [this.view, ...closes],
