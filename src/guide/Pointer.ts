@@ -71,15 +71,19 @@ class Pointer {
       App.EventMgr.event(GuideEvent.GUIDE_DO_NEXT_STEP, step.nextstep || -1);
       return;
     }
-    this.#step = step;
-    this.#mission = missionId();
-    this.#target = undefined;
-    this.#missingMs = 0;
     if (step === -1) {
       if (!App.ViewMgr.isOpen(CITY)) ui.switchTo(CITY);
       App.ViewMgr.close(CHAPTERS);
       UIUtils.closeWindows();
     }
+    this.#begin(step);
+  }
+
+  #begin(step: Pointed): void {
+    this.#step = step;
+    this.#mission = missionId();
+    this.#target = undefined;
+    this.#missingMs = 0;
     this.isBusy = true;
     App.TimerManager.doFrame(0, 0, this.#update, this);
   }
@@ -101,7 +105,7 @@ class Pointer {
     else this.#search(passed);
   }
 
-  #checkTarget({ part, mark }: Target, passed: number): void {
+  #checkTarget({ part, mark, uncovers }: Target, passed: number): void {
     this.#sinceCheck += passed;
     if (this.#sinceCheck < CHECK_MS) return;
     this.#missingMs = isVisible(part) && !coverOf(mark) ? 0 : this.#missingMs + this.#sinceCheck;
@@ -109,6 +113,8 @@ class Pointer {
     if (this.#missingMs < GRACE_MS) return;
     this.#target = undefined;
     suspendHand();
+    // The panel is in the city. If the player stays elsewhere, the check for an idle player leads there.
+    if (uncovers && this.#step === -1 && !App.ViewMgr.isOpen(CITY)) App.EventMgr.event(GuideEvent.GUIDE_HAND_HIDE);
   }
 
   #search(passed: number): void {
@@ -132,6 +138,17 @@ class Pointer {
     if (this.#missingMs < patience || GuideUtil.functionMode()) return;
     const button = closeButtonIn(cover);
     if (button && !coverOf(button)) this.#setGuideHand({ part: button, mark: button, uncovers: true });
+  }
+
+  /** Points at the close button of a window that an idle player may still be reading. Returns false if there is none. */
+  leadOut(): boolean {
+    const window = screenAt(stage.width / 2, stage.height / 2);
+    const button = window && closeButtonIn(window);
+    if (!button) return false;
+    GuideUtil.setForceGuideState(true);
+    this.#begin(-1);
+    this.#setGuideHand({ part: button, mark: button, uncovers: true });
+    return true;
   }
 
   #find(): Target | undefined {
@@ -203,17 +220,20 @@ function isVisible(target: Display): boolean {
   return true;
 }
 
+/** Returns the screen that would receive a touch. */
+function screenAt(x: number, y: number): Display | undefined {
+  for (const name of COVERING_LAYERS) {
+    const hit = LayerManager.getLayer(name)!.hitTest(x, y);
+    if (hit && hit !== 'parent') return screenOf(hit);
+  }
+  return undefined;
+}
+
 /** Returns the screen that would receive a touch in the middle of the target instead of the target's own screen. */
 function coverOf(target: Display): Display | undefined {
   const { x, y } = target.localToStage(target.width / 2, target.height / 2);
-  for (const name of COVERING_LAYERS) {
-    const layer = LayerManager.getLayer(name)!;
-    const hit = layer.hitTest(x, y);
-    if (!hit || hit === 'parent') continue;
-    const screen = screenOf(hit);
-    return screen === screenOf(target) ? undefined : screen;
-  }
-  return undefined;
+  const screen = screenAt(x, y);
+  return screen === screenOf(target) ? undefined : screen;
 }
 
 const isLayer = (display: Display | null): boolean => LAYERS.some(name => LayerManager.getLayer(name) === display);

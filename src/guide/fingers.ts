@@ -1,3 +1,4 @@
+import { CommonTipView } from '../common/CommonTipView';
 import { contributions } from '../core/contributions';
 import { BOTTOM_BAR, CITY, IDLE_BATTLEFIELD } from '../core/views/screens';
 import { type Display, Group, List, type Point, Scroller } from '../engine';
@@ -308,7 +309,8 @@ export interface Target {
 
 /** Returns the visible button with the cross that closes a screen. Screens that close after any tap have none. */
 export function closeButtonIn(display: Display): Display | undefined {
-  if (!display.shown) return undefined;
+  // A question needs an answer, and its cross would decline.
+  if (!display.shown || display instanceof CommonTipView) return undefined;
   if (display instanceof Button) return display.bgStr === CROSS ? display : undefined;
   if (!(display instanceof Group)) return undefined;
   for (const child of display.children) {

@@ -39,7 +39,7 @@ export function doIdleGuide(): void {
   // The tutorial is asking for a change of the line-up, which may take time. Without generals it is impossible.
   if (GuideUtil.step72Judege(false) && App.UserData.hero.hs.length) return;
   // During the first missions, the hand leads back to the mission panel.
-  if (isNovice) App.EventMgr.event(GuideEvent.GUIDE_DO_NEXT_STEP, -1);
+  if (isNovice) pointer.leadOut() || App.EventMgr.event(GuideEvent.GUIDE_DO_NEXT_STEP, -1);
   else if (GuideUtil.functionMode() && isIdle()) showBoss();
 }
 

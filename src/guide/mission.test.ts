@@ -22,7 +22,7 @@ const FIRST = { id: 30001, p: 0, f: 0, r: 0 };
 const LAST_FORCED = { id: 30018, p: 0, f: 0, r: 0 };
 
 const [CITY, MASK, SKIP, BAG, BAR, LEVEL_UP] = [20100, 44003, 44013, 20103, 20101, 20007] as const;
-const [TOKEN_SHOP, NEW_GENERAL] = [30303, 30301] as const;
+const [TOKEN_SHOP, NEW_GENERAL, QUESTION] = [30303, 30301, 10802] as const;
 /** Type of the login request that loads the missions. */
 const MISSIONS = 4050;
 const GOLD = 1;
@@ -200,11 +200,12 @@ it('points at the panel after a victory, even if the player began the battle wit
   expect(GuideUtil.GUIDE_HAND?.visible).toBe(true);
 });
 
-it('leads an idle player out of a window that he has opened, and lets him look at a new general', async () => {
+it('shows an idle player the way out of his window, and closes nothing that he may be reading', async () => {
   await loginWith(FIRST);
-  for (const [popup, stays] of [
-    [TOKEN_SHOP, false],
-    [NEW_GENERAL, true],
+  for (const [popup, pointsAtCross] of [
+    [NEW_GENERAL, false],
+    [QUESTION, false],
+    [TOKEN_SHOP, true],
   ] as const) {
     game.advance(2000);
     App.EventMgr.event(GuideEvent.GUIDE_HAND_HIDE);
@@ -212,9 +213,15 @@ it('leads an idle player out of a window that he has opened, and lets him look a
     game.advance(12_000);
     doIdleGuide();
     game.advance(1000);
-    expect([popup, App.ViewMgr.isOpen(popup), GuideUtil.GUIDE_HAND?.visible]).toEqual([popup, stays, !stays]);
+    expect([popup, App.ViewMgr.isOpen(popup), GuideUtil.GUIDE_HAND?.visible]).toEqual([popup, true, pointsAtCross]);
+    if (!pointsAtCross) App.ViewMgr.close(popup);
   }
-  App.ViewMgr.close(NEW_GENERAL);
+  const { x, y } = GuideUtil.GUIDE_HAND!;
+  stage.touches.begin(0, x, y);
+  stage.touches.end(0, x, y);
+  game.advance(2000);
+  expect([App.ViewMgr.isOpen(TOKEN_SHOP), GuideUtil.GUIDE_HAND?.stepconf]).toEqual([false, -1]);
+  expect((GuideUtil.GUIDE_HAND as GuideHand).target).toBe(GuideUtil.NAVIGATION_MISSION_VIEW);
 });
 
 it('ignores taps beside a hand that has just moved, and later offers to skip the tutorial', async () => {
