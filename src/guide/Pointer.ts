@@ -71,6 +71,12 @@ class Pointer {
       App.EventMgr.event(GuideEvent.GUIDE_DO_NEXT_STEP, step.nextstep || -1);
       return;
     }
+    if (step === -1 && this.#target?.uncovers) {
+      // The player may still be reading the window that the hand leads out of.
+      this.#step = step;
+      this.#mission = missionId();
+      return;
+    }
     if (step === -1) {
       if (!App.ViewMgr.isOpen(CITY)) ui.switchTo(CITY);
       App.ViewMgr.close(CHAPTERS);

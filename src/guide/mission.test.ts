@@ -216,6 +216,12 @@ it('shows an idle player the way out of his window, and closes nothing that he m
     expect([popup, App.ViewMgr.isOpen(popup), GuideUtil.GUIDE_HAND?.visible]).toEqual([popup, true, pointsAtCross]);
     if (!pointsAtCross) App.ViewMgr.close(popup);
   }
+  // A reconnect or a turned phone shows the hand again.
+  for (const event of [LoginEvent.LOGIN_END, GameEvent.GAME_RESIZE]) {
+    App.EventMgr.event(event);
+    game.advance(2000);
+    expect([App.ViewMgr.isOpen(TOKEN_SHOP), GuideUtil.GUIDE_HAND?.visible]).toEqual([true, true]);
+  }
   const { x, y } = GuideUtil.GUIDE_HAND!;
   stage.touches.begin(0, x, y);
   stage.touches.end(0, x, y);
