@@ -12,6 +12,7 @@ import {
   getCurPrice,
   isRequestPending,
   openRankView,
+  quiet,
   type Turned,
   UnfoldConst,
   unfold,
@@ -95,10 +96,10 @@ export class UnfoldMainView extends withSkin(BaseUiView, 'UnfoldMainSkin') {
     if (unfold.data.tw[cell]) return;
     payFor(() => getCurPrice(), {
       refused: unfold.refusal,
-      ask: unfold.model.noShowTips ? undefined : ({ k, v }) => [15728, ItemConfig.getItemName(k), v],
+      ask: quiet.noShowTips ? undefined : ({ k, v }) => [15728, ItemConfig.getItemName(k), v],
       ticked: true,
       box(ticked) {
-        unfold.model.noShowTips = ticked;
+        quiet.noShowTips = ticked;
       },
       pay: () => this.#request(() => unfold.proxy.unfoldReverseReq(cell), this.#playTurn),
     });
@@ -106,13 +107,13 @@ export class UnfoldMainView extends withSkin(BaseUiView, 'UnfoldMainSkin') {
 
   #shuffle(): void {
     const shuffle = () => this.#request(() => unfold.proxy.unfoldWashReq(), this.#playReset);
-    if (unfold.model.noShowWashTips || unfold.data.top) shuffle();
+    if (quiet.noShowWashTips || unfold.data.top) shuffle();
     else
       ask(App.tr(15729), shuffle, {
         showCk: true,
         showState: true,
         ckCallBack(ticked) {
-          unfold.model.noShowWashTips = ticked;
+          quiet.noShowWashTips = ticked;
         },
       });
   }

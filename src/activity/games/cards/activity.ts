@@ -82,12 +82,16 @@ export const unfold = new Activity({
       /** Last loaded ranking. */
       rankInfo?: Board;
     },
-  /** Whether the player has switched off the questions before turning and shuffling cards. */
-  clientState: { noShowTips: false, noShowWashTips: false },
 });
 
 /** Whether a request is pending. Until its reply, the client does not know the current board. */
 export const isRequestPending = (): boolean => REQUEST_TYPES.some(type => unfold.proxy.pending(type));
+
+/**
+ * Whether the questions before turning and shuffling cards are switched off. They stay off until the page reloads, even
+ * after another login.
+ */
+export const quiet = { noShowTips: false, noShowWashTips: false };
 
 /** Opens the choice of prizes, or explains why it is closed. */
 export function openSelectView(toast = true): BaseUiView | undefined {

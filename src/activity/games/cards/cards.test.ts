@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../../testing/game';
 import { App } from '../../../core/App';
 import { ui } from '../../../core/ui';
-import { getBugAllPrice, getCurPrice, getRankInfoByIndex, unfold } from './activity';
+import { getBugAllPrice, getCurPrice, getRankInfoByIndex, quiet, unfold } from './activity';
 
 const [TABLE_VIEW, CHOICE_VIEW] = [46608, 46609];
 const ANIMATION_MS = 5000;
@@ -23,7 +23,7 @@ async function deal(): Promise<any> {
 }
 
 beforeEach(() => {
-  unfold.model.noShowTips = unfold.model.noShowWashTips = true;
+  quiet.noShowTips = quiet.noShowWashTips = true;
   unfold.open();
 });
 
