@@ -45,8 +45,8 @@ export function doIdleGuide(): void {
 
 function novicePatience(usual: number): number {
   // A popup that has opened by itself closes after any tap, so it has no close button.
-  const popups = App.ViewMgr.viewsIn(LayerManager.getLayer(LayerManager.UI_Popup_Top));
-  if (popups.some(popup => !closeButtonIn(popup))) return POPUP_READING_MS;
+  const views = WINDOW_LAYERS.flatMap(layer => App.ViewMgr.viewsIn(LayerManager.getLayer(layer)));
+  if (views.some(view => !closeButtonIn(view))) return POPUP_READING_MS;
   return App.UserData.guide.gm?.f && isSceneUncovered() ? AWARD_HINT_MS : usual;
 }
 

@@ -22,7 +22,7 @@ const FIRST = { id: 30001, p: 0, f: 0, r: 0 };
 const LAST_FORCED = { id: 30018, p: 0, f: 0, r: 0 };
 
 const [CITY, MASK, SKIP, BAG, BAR, LEVEL_UP] = [20100, 44003, 44013, 20103, 20101, 20007] as const;
-const [TOKEN_SHOP, NEW_GENERAL, QUESTION] = [30303, 30301, 10802] as const;
+const [TOKEN_SHOP, NEW_GENERAL, NEW_CHAPTER, QUESTION] = [30303, 30301, 30202, 10802] as const;
 /** Type of the login request that loads the missions. */
 const MISSIONS = 4050;
 const GOLD = 1;
@@ -204,6 +204,7 @@ it('shows an idle player the way out of his window, and closes nothing that he m
   await loginWith(FIRST);
   for (const [popup, pointsAtCross] of [
     [NEW_GENERAL, false],
+    [NEW_CHAPTER, false],
     [QUESTION, false],
     [TOKEN_SHOP, true],
   ] as const) {
