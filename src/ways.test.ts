@@ -137,7 +137,7 @@ const STAGES: {
   { request: 5774, prepare: 'reset', window: [46303, 2, 1], button: () => view(46303).btnBattle, back: 46302 },
 ];
 
-test.each(STAGES)('if the reply to a fight is lost, the line-up leads back to $back', async stage => {
+test.each(STAGES)('after a reconnect, a line-up leads back to $back only if a reply was lost', async stage => {
   const [id, ...args] = stage.window;
   await command(stage.prepare);
   open(id!, ...(args.length ? args : game.viewArgsOf(id!)));
@@ -145,13 +145,18 @@ test.each(STAGES)('if the reply to a fight is lost, the line-up leads back to $b
   advance(200);
   await tap(stage.button());
   const lineUp = () => LINE_UP_EDITORS.map(view).find(Boolean);
+  const reconnect = async () => {
+    await login();
+    App.EventMgr.event(LoginEvent.LOGIN_END);
+  };
+  await reconnect();
+  expect(lineUp()?.visible).toBe(true);
   await tap(lineUp().keyBattle);
   await command(`next ${stage.outcome ?? 'win'}`);
   holdReplies(stage.request);
   await tap(lineUp().saveBattle);
   expect(lineUp()?.visible).toBe(true);
-  await login();
-  App.EventMgr.event(LoginEvent.LOGIN_END);
+  await reconnect();
   expect([lineUp(), view(stage.back)?.visible]).toEqual([undefined, true]);
 });
 

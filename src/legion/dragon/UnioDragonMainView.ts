@@ -204,7 +204,9 @@ export class UnioDragonMainView extends withSkin(DialogView, 'UnioDragonMainView
       isAvailable: () => Boolean(App.UserData.unio.getLegion()?.id) && dragon().attemptsLeft >= attemptsLeft,
       back: returnToDungeon,
       send(hids) {
-        if (chapter === dragon().getCurOid()) return void proxy().legionDragonChallengeReq(chapter, hids);
+        // After a reconnect, the current chapter is unknown. Then the server refuses the fight if this one was won.
+        if (!dragon().unioDragonInfo || chapter === dragon().getCurOid())
+          return void proxy().legionDragonChallengeReq(chapter, hids);
         // Other members have won the chapter meanwhile.
         ui.toast(App.tr(4146));
         returnToDungeon();
