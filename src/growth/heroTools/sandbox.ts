@@ -80,7 +80,8 @@ export const answers: Answers = {
   },
   5604: ({ uids }, player) => {
     const picked = String(uids).split(',').map(Number);
-    const tools = all(player).filter(({ uid }) => picked.includes(uid) && !worn(player).has(uid));
+    const inUse = worn(player);
+    const tools = all(player).filter(({ uid }) => picked.includes(uid) && !inUse.has(uid));
     const raised = tools.filter(({ slv, plv }) => slv || plv);
     const plain = tools.filter(tool => !raised.includes(tool));
     const gains = [
