@@ -265,6 +265,7 @@ export function fight(row: StageRow): void {
     const reply = await heroPeerless.proxy.battle(id, hids);
     if (!reply && stamina().held < battlecost) offerStamina();
   };
-  const isAvailable = () => stateOf(row) === state && triesOf(row).left > 0;
+  const isTryUnused = triesOf(row).untilUsed();
+  const isAvailable = () => stateOf(row) === state && isTryUnused();
   heroPeerless.fight({ group: battleid }, hids => void send(hids), { back, isAvailable });
 }

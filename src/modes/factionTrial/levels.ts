@@ -94,9 +94,11 @@ export class CampTrialLevelItemRenderer extends withSkin(Row<LevelStep>, 'CampTr
     const { type, storey, npc, number, desc } = level;
     const send = (hids: string) => void campTrial.proxy.challenge(type, storey, hids);
     const requirements = { county: factionRow(type)?.country, generals: number, desc: App.tr(desc, number), ty: type };
+    const { ct } = campTrial.data;
     const isAvailable = () => {
       if (!isOpenNow(type)) ui.toast(App.tr(6224));
-      return isOpenNow(type) && stageStateOf(level) === StageState.NEXT;
+      // If a reply was lost, its fight has cleared the level or used a try.
+      return isOpenNow(type) && stageStateOf(level) === StageState.NEXT && campTrial.data.ct >= ct;
     };
     campTrial.fight({ group: npc }, send, {
       lineUpOptions: requirements,
