@@ -206,7 +206,8 @@ export function challenge(pos: number): void {
     return;
   }
   const holder = seatOf(pos)?.i;
-  const isAvailable = () => contest.data.st === TournamentPhase.SEATS;
+  // After a defeat whose reply was lost, the player has to wait.
+  const isAvailable = () => contest.data.st === TournamentPhase.SEATS && !contest.data.ccd.left();
   const fight = (hids: string) => {
     const send = () => void contest.proxy.challenge(pos, hids);
     if (seatOf(pos)?.i === holder) {

@@ -133,6 +133,20 @@ test('if a convoy arrives before the fight, the line-up returns to the convoys',
   expect([view(LINE_UP), view(BATTLE), App.ViewMgr.isOpen(CONVOYS)]).toEqual([undefined, undefined, true]);
 });
 
+test('a robbery whose reply was lost closes the line-up, so that the next tap uses no second one', async () => {
+  const { settle, tap, view, command, holdReplies, login } = game;
+  rob(App.UserData.farm.cs[2]!.id);
+  await settle();
+  const { ln: robberiesLeft } = App.UserData.farm;
+  await command('next lose');
+  holdReplies(6029);
+  await tap(view(LINE_UP).saveBattle);
+  await login();
+  App.EventMgr.event(LoginEvent.LOGIN_END);
+  await settle();
+  expect([App.UserData.farm.ln, view(LINE_UP)]).toEqual([robberiesLeft - 1, undefined]);
+});
+
 test('missing fields of a message leave the farm unchanged', () => {
   const { farm } = App.UserData;
   farm.initData({ fs: [{ fid: 7, n: '', cid: 1, st: Field.PESTS }], hn: 4, rr: 0, tr: 0 });

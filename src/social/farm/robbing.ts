@@ -19,16 +19,21 @@ export const openRobberies = (): void => {
   App.ViewMgr.open(RECORDS, SHOW_ROBBERIES);
 };
 
-export const rob = (convoy: number): void =>
+export function rob(convoy: number): void {
+  const { ln: robberiesLeft } = App.UserData.farm;
   prepareFight({
     enemy: { target: convoy, save: OWNER },
     lineUpOptions: { type: FIGHT_TYPE },
     closes: [WINDOW],
-    // The convoy may arrive while the player prepares the line-up.
-    isAvailable: () => App.UserData.farm.cs.some(({ id, left }) => id === convoy && left.leftMs > 0),
+    // The convoy may arrive while the player prepares the line-up. If a reply was lost, its fight has used a robbery.
+    isAvailable() {
+      const { cs: convoys, ln } = App.UserData.farm;
+      return ln >= robberiesLeft && convoys.some(({ id, left }) => id === convoy && left.leftMs > 0);
+    },
     back: openConvoys,
     send: hids => void FarmProxy.inst().farmRobReq(hids, convoy),
   });
+}
 
 export const strikeBack = (robber: number): void =>
   prepareFight({
