@@ -38,8 +38,6 @@ export class RankMainView extends withSkin(DialogView, 'RankMainSkin') {
   readonly #boardScope = this.scope.child();
   #board?: Board;
   #id: number = RankType.FightingPowerRank;
-  /** Id of the board that the player has worshipped last. */
-  #worshippedId = 0;
 
   get #row(): RankRow {
     return RankConfig.rank[this.#id]!;
@@ -52,11 +50,7 @@ export class RankMainView extends withSkin(DialogView, 'RankMainSkin') {
     this.nobodyLb.text = App.tr(NOBODY_TEXT);
     this.scope.on(RankEvent.RANK_CHANGE, () => this.#show(rank().localId));
     this.scope.on(RankEvent.RANK_PUSH, this.rankChange, this);
-    this.scope.on(RankEvent.RANK_MOBAI, this.#nextToWorship, this);
-    this.scope.tap(this.worshipBtn, () => {
-      this.#worshippedId = this.#id;
-      void RankProxy.inst().worship(this.#id);
-    });
+    this.scope.tap(this.worshipBtn, this.#worship, this);
     this.scope.tap(this.helpBtn, () => explain(App.tr(2624), App.tr(this.#row.i18n ?? 0)));
     bindShareButton(this.scope, this, this.shareBtn, () => this.#shareValues());
     this.#id = id || RankType.FightingPowerRank;
@@ -146,11 +140,15 @@ export class RankMainView extends withSkin(DialogView, 'RankMainSkin') {
     return [this.#row.shareid, me?.[key] ?? 0, me?.r || App.tr(UNRANKED_TEXT)];
   }
 
-  /** Opens the next board that the player can worship, unless he has chosen one himself before the reply. */
-  #nextToWorship(): void {
-    const next = Object.values(RankConfig.rank).find(({ id }) => rank().getBtnRankRed(id));
-    if (this.#id !== this.#worshippedId) this.#showStrips();
-    else if (next) this.#openBoard(next.id);
-    else this.#draw();
+  /** Worships a board, then opens the next one that can be worshipped, unless the player has chosen one meanwhile. */
+  #worship(): void {
+    const board = this.#board;
+    this.scope.wait(RankProxy.inst().worship(this.#id), reply => {
+      if (!reply) return;
+      const next = Object.values(RankConfig.rank).find(({ id }) => rank().getBtnRankRed(id));
+      if (this.#board !== board) this.#showStrips();
+      else if (next) this.#openBoard(next.id);
+      else this.#draw();
+    });
   }
 }

@@ -76,6 +76,9 @@ test('after a like, the next board opens, unless the player has chosen one himse
     const release = game.holdReplies(WORSHIP);
     await game.tap(window.worshipBtn);
     game.open(WINDOW, chosen);
+    await game.settle();
+    // Has no effect, because the first like is still pending.
+    await game.tap(window.worshipBtn);
     release();
     await game.settle();
     expect(rank.localId).toBe(chosen);
