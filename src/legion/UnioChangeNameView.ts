@@ -1,4 +1,5 @@
 import { payFor } from '../common';
+import { closeOnceSpent } from '../common/items/spent';
 import { App } from '../core/App';
 import { pairs } from '../core/kv';
 import { ui } from '../core/ui';
@@ -32,6 +33,7 @@ export class UnioChangeNameView extends withSkin(DialogView, 'UnioManangeSkin') 
     this.imgCost.source = ItemConfig.getItemIcon(cost.k);
     this.labelCost.text = String(cost.v);
     this.textinputName.text = App.UserData.unio.getLegion()?.n ?? '';
+    closeOnceSpent(this, cost.k);
     this.scope.on(UnioEvent.LEGION_RENAME, () => {
       ui.toast(App.tr(2136));
       this.closeSelf();

@@ -2,18 +2,27 @@ import { expect, test } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { App } from '../../core/App';
 import { LoginEvent } from '../../core/LoginEvent';
+import { platform } from '../../start/platform';
 
 const QUESTION = 10802;
+/** Switch of the channel that checks texts before they are sent. */
+const TEXT_CHECK = 10_020;
 const { view, tap, login, command, settle, holdReplies } = await startGame();
+platform.disableFunc(TEXT_CHECK);
 
 test.each([
-  ['levels of the season pass', 20132, 2162, 'useBtn'],
-  ['stamina', 51305, 6523, 'btnOk'],
-])('the dialog for buying %s closes if the reply was lost with the connection', async (_, dialog, request, button) => {
+  ['buying levels of the season pass', 20132, 2162, 'useBtn'],
+  ['buying stamina', 51305, 6523, 'btnOk'],
+  ['renaming the legion', 30904, 5364, 'btnChange', 'textinputName'],
+  ['a message to all servers', 47601, 3901, 'btnsend', 'message'],
+])('the dialog for %s closes if the reply was lost with the connection', async (_, dialog, request, button, input?) => {
   await command('activity all');
+  await command('legion chief');
   App.ViewMgr.open(dialog);
+  if (input) view(dialog)[input].text = '赵子龙';
   const deliverReplies = holdReplies(request);
   await tap(view(dialog)[button]);
+  await settle();
   if (view(QUESTION)) await tap(view(QUESTION).confirmBtn);
   expect(App.ViewMgr.isOpen(dialog)).toBe(true);
   await login();

@@ -1,3 +1,4 @@
+import { closeOnceSpent } from '../../common/items/spent';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import { setting } from '../../core/GameData';
@@ -28,6 +29,7 @@ export class ChatHornMessageView extends withSkin(DialogView, 'ChatHornMessageSk
     this.textOnChange();
     this.#showHorns();
     this.scope.on(CommEvent.DAOJU_GX, this.#showHorns, this);
+    closeOnceSpent(this, hornPrice().k);
     this.scope.listen(this.message, UIEvent.CHANGE, this.textOnChange, this);
     this.scope.tap(this.btnsend, this.checkWord, this);
     this.scope.on(ChatNewEvent.CHAT_HORN_WORD_CHECK_PASS, ({ data }) => {
