@@ -1,6 +1,7 @@
 import { payFor } from '../../common';
 import { ActivityIds } from '../../common/activity/ActivityConst';
 import { ActivityUtil } from '../../common/activity/ActivityUtil';
+import type { TextWithValues } from '../../common/ask';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import { setting } from '../../core/GameData';
@@ -214,8 +215,10 @@ export class DelegateView extends withSkin(DialogView, 'DelegateSkin', 'release_
     this.#scrollToTop();
     const precious = Object.values(delegate.data.ntask).some(task => gradeOf(task).star >= PRECIOUS);
     const price = () => (delegate.data.ft > 0 ? { ...refreshPrice(), v: 0 } : refreshPrice());
+    // The text has no place for the ids. With them, the question appears again if a new day has brought other tasks.
+    const ask = (): TextWithValues => [3443, ...Object.keys(delegate.data.ntask)];
     const pay = () => void delegate.proxy.refresh();
-    payFor(price, { ...(precious && { ask: (): [number] => [3443] }), pay });
+    payFor(price, { ...(precious && { ask }), pay });
   }
 }
 

@@ -80,8 +80,12 @@ test('a refresh asks before it replaces a valuable task, and the window of a rep
   App.ViewMgr.open(DISPATCH, rowsOf()[1]!.task.inc);
   await command('reset');
   expect(view(DISPATCH)).toBeUndefined();
-  const before = rowsOf().map(({ task }) => task.inc);
   await tap(view(BOARD).btnRefresh);
+  // A new day brings other tasks, about which the game asks again.
+  await command('reset');
+  await tap(view(QUESTION).confirmBtn);
+  expect([delegate.data.ft, view(QUESTION).messageLabel.text]).toEqual([2, App.tr(VALUABLE_TASK)]);
+  const before = rowsOf().map(({ task }) => task.inc);
   await tap(view(QUESTION).confirmBtn);
   expect(rowsOf().map(({ task }) => task.inc)).not.toEqual(before);
   expect([delegate.data.ft, toasts]).toEqual([1, [App.tr(REFRESHED)]]);
