@@ -1,5 +1,6 @@
 import { ask } from '../common';
 import { App } from '../core/App';
+import type { GameEvent } from '../core/EventMgr';
 import { ui } from '../core/ui';
 import { DialogView, escapeText, withSkin } from '../ui';
 import { requireRight } from './rights';
@@ -39,8 +40,9 @@ export class UnioSetPostView extends withSkin(DialogView, 'UnioManangeSkin') {
     ];
   }
 
-  override open({ aid, j: currentPost, avo }: UnioMemberEntry): void {
+  override open({ aid, j, avo }: UnioMemberEntry): void {
     super.open();
+    let currentPost = j;
     let chosen = currentPost;
     const markChosen = () => {
       for (const { post, mark } of this.#choices) mark.visible = post === chosen;
@@ -54,13 +56,22 @@ export class UnioSetPostView extends withSkin(DialogView, 'UnioManangeSkin') {
     const hasRight = requireRight(this.scope, LimitsType.KICK, 2176, this.btnSuer);
     this.scope.tap(this.btnSuer, () => {
       if (!hasRight()) return;
-      const appoint = () => this.scope.wait(UnioProxy.inst().legionChangeReq(aid, chosen), this.#appointed, this);
-      if (chosen === currentPost) ui.toast(App.tr(2181));
+      const post = chosen;
+      const appoint = () => this.scope.wait(UnioProxy.inst().legionChangeReq(aid, post), this.#appointed, this);
+      if (post === currentPost) ui.toast(App.tr(2181));
       // Ask first, because only the new leader could undo the appointment.
-      else if (chosen === MENGZHU) ask(App.tr(2131, escapeText(avo.n)), appoint);
+      else if (post === MENGZHU) ask(App.tr(2131, escapeText(avo.n)), appoint);
       else appoint();
     });
     this.scope.on(UnioEvent.LEGION_PUSH, this.#draw, this);
+    // Another officer may have changed the member's post, or removed the member.
+    this.scope.on(UnioEvent.LEGION_MEMBERLIST, ({ data: { ml = [] } }: GameEvent<{ ml?: UnioMemberEntry[] }>) => {
+      const post = ml.find(member => member.aid === aid)?.j;
+      if (!post) this.closeSelf();
+      else if (post !== currentPost) chosen = currentPost = post;
+      markChosen();
+      this.#draw();
+    });
     this.labelShow.textFlow = App.tr2(2124, escapeText(avo.n));
     markChosen();
     this.#draw();

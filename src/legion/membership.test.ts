@@ -19,7 +19,7 @@ const MANAGEMENT = 30905;
 const MEMBERS = 30907;
 const POST = 30909;
 /** Message types. */
-const [FOUND_LEGION, LEAVE_LEGION, APPOINT, RENAME_LEGION] = [5354, 5358, 5362, 5364];
+const [FOUND_LEGION, LEAVE_LEGION, LEGION_CHANGED, APPOINT, RENAME_LEGION] = [5354, 5358, 5359, 5362, 5364];
 /** Error state of a reply. */
 const NO_RIGHT = 1601;
 /** Ids of texts. */
@@ -201,6 +201,24 @@ test('a late reply to an appointment leaves the posts of another member open', a
   release();
   await settle();
   expect(view(POST)).toBeDefined();
+});
+
+test('the posts of a member follow what another officer does meanwhile', async () => {
+  await command('legion chief');
+  App.ViewMgr.open(MEMBERS);
+  await settle();
+  const row = rows(view(MEMBERS).listItem).find(({ data }) => data.j === postType.ELITE);
+  await tap(row.btnAppoint);
+  const { aid } = row.data;
+  const members: UnioMemberEntry[] = player.state['legionMembers'];
+  members.find(member => member.aid === aid)!.j = postType.MEMBER;
+  game.push(LEGION_CHANGED, { cjs: { [aid]: postType.MEMBER } });
+  await settle();
+  expect([view(POST).imgElite.visible, view(POST).imgMember.visible]).toEqual([false, true]);
+  player.state['legionMembers'] = members.filter(member => member.aid !== aid);
+  game.push(LEGION_CHANGED, { leg: { ms: members.length } });
+  await settle();
+  expect(view(POST)).toBeUndefined();
 });
 
 test('disables actions when the player loses the right while a window is open', async () => {
