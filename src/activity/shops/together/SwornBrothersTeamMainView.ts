@@ -134,10 +134,10 @@ export class SwornBrothersTeamMainView extends withSkin(DialogView, 'SwornBrothe
       // The group may have filled or expired while the question was open.
       refused() {
         const { state = 0 } = ownOrderOf(orderId) ?? {};
-        return state > 0 && App.tr(state === FILLED ? 14043 : 14044);
+        return state > 0 ? App.tr(state === FILLED ? 14043 : 14044) : swornBrothers.refusal();
       },
       lack: () => offerGold(order().curPrice),
-      pay: () => swornBrothers.checkRunning() && swornBrothers.proxy.swornBrothersBuyReq(orderId),
+      pay: () => void swornBrothers.proxy.swornBrothersBuyReq(orderId),
     });
   }
 

@@ -35,7 +35,7 @@ export const offerGold = (price: number): void =>
 
 /** Calls `act` if the player has enough gold. Nothing is paid yet. */
 export const withGold = (price: number, act: () => void): void =>
-  payFor({ k: gold, v: price }, { lack: () => offerGold(price), pay: act });
+  payFor({ k: gold, v: price }, { refused: swornBrothers.refusal, lack: () => offerGold(price), pay: act });
 
 /** Shows a player's head and frame. */
 export function showHead([head, frame]: readonly [Image, Image], { icon, hb }: { icon: number; hb: number }): void {

@@ -2,12 +2,13 @@ import { beforeEach, expect, test } from 'vitest';
 import { grant } from '../../../../sandbox/player';
 import { startGame } from '../../../../testing/game';
 import { App } from '../../../core/App';
+import { stage } from '../../../engine';
 import { ItemConfig } from '../../../ui';
 import { activityOf } from '../../sandbox';
-import { getDiscount, type Order, ownOrderOf, priceAt, swornBrothers } from './activity';
+import { getDiscount, type Order, openOrders, ownOrderOf, priceAt, swornBrothers } from './activity';
 
-const { command, login, open, player, rows, settle, toasts, tap, view } = await startGame();
-const [ALREADY_FILLED, NOT_AVAILABLE] = [14043, 14042];
+const { advance, command, doubleTap, login, open, player, rows, settle, toasts, tap, view } = await startGame();
+const [ALREADY_FILLED, NOT_AVAILABLE, OVER] = [14043, 14042, 3008];
 const ID = 10_063;
 const [GOODS_VIEW, OWN_VIEW, TEAM_VIEW, QUESTION] = [46501, 46503, 46505, 10802];
 const saleState = (): any => activityOf(player, ID);
@@ -97,6 +98,23 @@ test('joining a group that has just filled shows a toast and costs nothing', asy
   expect([toasts.at(-1), gold(), swornBrothers.data.jc]).toEqual(['队伍已满或已解散，未扣元宝', before, 0]);
   // The server's update then removes the button.
   expect([view(TEAM_VIEW).tipsLb.text, view(TEAM_VIEW).startBtn.visible]).toEqual([App.tr(NOT_AVAILABLE), false]);
+  App.ViewMgr.closeAll();
+});
+
+test('a sale that ends while the game asks about a quick tap lets nobody join a group', async () => {
+  const openGroup = () => open(TEAM_VIEW, openOrders()[0]).startBtn;
+  const startBtn = openGroup();
+  stage.validateNow();
+  const spot = startBtn.localToStage(startBtn.width / 2, startBtn.height / 2);
+  App.ViewMgr.closeAll();
+  // The dialog opens under the finger.
+  await doubleTap(spot, () => {
+    openGroup();
+    advance(500);
+  });
+  await command(`activity end ${ID}`);
+  await tap(view(QUESTION).confirmBtn);
+  expect([saleState().jc, toasts.at(-1)]).toEqual([0, App.tr(OVER)]);
   App.ViewMgr.closeAll();
 });
 
