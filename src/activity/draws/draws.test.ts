@@ -110,7 +110,10 @@ test.each([
   expect([count() - before, gold - ItemConfig.getItemCount(GOLD)]).toEqual([10, price - goldWon]);
   // If no question names the price of ten more draws, the window with the result shows it.
   advance(INTRO_MS);
-  const { waretxt, warelab } = view(RESULT_VIEW).goods;
+  const { generals, goods } = view(RESULT_VIEW);
+  // Rare generals are introduced one by one before the result.
+  while (generals.visible) tapSync(generals);
+  const { waretxt, warelab } = goods;
   expect(waretxt.visible && warelab.text.split('/')[1]).toBe(pool !== abstractsymbol && String(price));
   App.ViewMgr.close(RESULT_VIEW);
   command(`activity change ${pool.rules.id} ${fewLeft}`);
