@@ -20,12 +20,6 @@ export abstract class Chances {
     return Math.max(0, this.freeCount());
   }
 
-  /** Returns a function that tells whether no attempt has been used since, for example by a fight with a lost reply. */
-  untilUsed(): () => boolean {
-    const { left } = this;
-    return () => this.left >= left;
-  }
-
   /** Uses an attempt. If none is free, the player has to pay. */
   use(action: () => void): void {
     if (this.left) action();
@@ -79,6 +73,12 @@ export class Tries extends Chances {
   priceOf(count: number): KV {
     const prices = Array.from({ length: count }, (_, more) => this.rules.price(more));
     return { k: this.price.k, v: prices.reduce((sum, { v }) => sum + v, 0) };
+  }
+
+  /** Returns a function that tells whether no attempt has been used since, for example by a fight with a lost reply. */
+  untilUsed(): () => boolean {
+    const { left } = this;
+    return () => this.left >= left;
   }
 
   /** Offers one or more attempts. */
