@@ -1,4 +1,5 @@
 import { App } from './App';
+import { lazyLoader } from './boot/lazyLoader';
 import { contributions } from './contributions';
 import { GameData } from './GameData';
 import { ui } from './ui';
@@ -16,8 +17,8 @@ const CONDITION_TEXTS: Record<number, number> = { 1: 2502, 2: 2503, 3: 2504 };
 
 const rowOf = (system: number): UnlockRow | undefined => GameData.config['open_base']?.[system];
 
-/** Tells the player that a system is not available yet. */
-export const toastComingSoon = (): void => ui.toast(App.tr(35));
+/** Tells the player that a system is not available yet, or that its screen may have failed to load. */
+export const toastComingSoon = (): void => ui.toast(App.tr(lazyLoader.hasFailed ? 36 : 35));
 
 /** Whether a system, such as the arena, is open to the player. If not, `showTips` shows the reasons. */
 export function systemCanOpen(system: number, showTips = true, checkHide = true): boolean {

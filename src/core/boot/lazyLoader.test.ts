@@ -46,7 +46,7 @@ test('opens screens that were requested too early, repeats failed downloads, and
     },
   });
   expect([open(99_000), open(99_001)]).toEqual([undefined, undefined]);
-  // No file has this view, so a toast says that it is not available.
+  // No file has this view, so a toast says that it cannot open.
   open(99_002);
   await settle();
   expect([lazyLoader.isComplete, toasts]).toEqual([false, []]);
@@ -56,9 +56,29 @@ test('opens screens that were requested too early, repeats failed downloads, and
     true,
     true,
     true,
-    [App.tr(35)],
+    [App.tr(36)],
   ]);
   expect(faults()).toEqual(['screens of ./modes/broken/views.ts: planted']);
+});
+
+test('a tap on a screen whose file has failed loads the file again, or says that the screen cannot open', async () => {
+  mockSkinLoading(async () => ({}));
+  class MissingView extends BaseUiView {}
+  const importFile = vi
+    .fn(async () => ({ views: { UI_Popup_Top: { 99003: { MissingView } } } }))
+    .mockRejectedValueOnce(new Error('404'))
+    .mockRejectedValueOnce(new Error('404'));
+  lazyLoader.setStages({ hour: {}, later: { './modes/missing/views.ts': importFile } });
+  toasts.splice(0);
+  for (const isOpen of [false, false, true]) {
+    open(99_003);
+    await settle();
+    expect([App.ViewMgr.isOpen(99_003), toasts.splice(0)]).toEqual([isOpen, isOpen ? [] : [App.tr(36)]]);
+  }
+  expect(faults()).toEqual(['screens of ./modes/missing/views.ts: 404']);
+  // Now nothing is left to load, so the screen does not exist.
+  open(99_004);
+  expect([importFile.mock.calls.length, toasts]).toEqual([3, [App.tr(35)]]);
 });
 
 test('a jump to an activity waits until the activities have loaded', async () => {
