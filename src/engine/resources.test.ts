@@ -57,6 +57,25 @@ beforeEach(() => {
 });
 
 describe('loading', () => {
+  test('a missing file fails at once, and a server that is unavailable counts as a lost connection', async () => {
+    const fetch = vi.spyOn(globalThis, 'fetch');
+    const errorOf = async (body: string, status: number) => {
+      fetch.mockResolvedValueOnce(new Response(body, { status }));
+      return host.load('a.json').then(
+        () => 'none',
+        error => (error instanceof ConnectionError ? 'connection' : 'missing'),
+      );
+    };
+    const maintenancePage = '\n<!doctype html><p>Back soon</p>';
+    expect([
+      await errorOf('{}', 200),
+      await errorOf('', 404),
+      await errorOf('', 503),
+      await errorOf(maintenancePage, 200),
+    ]).toEqual(['none', 'missing', 'connection', 'connection']);
+    fetch.mockRestore();
+  });
+
   test('two requests share a load; a failure rejects both, and can be retried', async () => {
     const resources = make();
     offline = true;

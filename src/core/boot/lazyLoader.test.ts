@@ -13,6 +13,7 @@ import { ui } from '../ui';
 import { BaseUiView } from '../views/BaseUiView';
 import { lastTouch } from '../views/touched';
 import { lazyLoader } from './lazyLoader';
+import { loadTables } from './packed';
 
 const { toasts, open, advance, refuse, login, settle } = await startGame();
 GameData.readyNotify = true;
@@ -79,6 +80,14 @@ test('a tap on a screen whose file has failed loads the file again, or says that
   // Now nothing is left to load, so the screen does not exist.
   open(99_004);
   expect([importFile.mock.calls.length, toasts]).toEqual([3, [App.tr(35)]]);
+});
+
+test('releases damaged tables, so that they are requested again', async () => {
+  resources.register('late_bz', 'bin', 'late.bz');
+  resources.load = async () => new ArrayBuffer(8);
+  const release = vi.spyOn(resources, 'release');
+  await expect(loadTables('late', 0)).rejects.toThrow();
+  expect(release).toHaveBeenCalledWith('late_bz');
 });
 
 test('a jump to an activity waits until the activities have loaded', async () => {

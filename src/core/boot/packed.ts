@@ -17,6 +17,8 @@ export async function unpackTables(packed: ArrayBuffer): Promise<void> {
 export async function loadTables(stage: string, priority: number): Promise<void> {
   const name = `${stage}_bz`;
   if (!resources.knows(name)) return;
-  await unpackTables(await resources.load(name, priority));
+  const tables: ArrayBuffer = await resources.load(name, priority);
+  // Before unpacking, so that a damaged file is requested again.
   resources.release(name);
+  await unpackTables(tables);
 }

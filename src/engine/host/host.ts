@@ -67,6 +67,9 @@ export interface HttpRequest {
 /** A download without any data for this many milliseconds is aborted. A slow one is not. */
 const MAX_SILENCE_MS = 30_000;
 
+/** Whether a file is a web page, with which some hosts and networks reply while they are unavailable. */
+const isWebPage = (file: ArrayBuffer): boolean => /^\s*</.test(new TextDecoder().decode(file.slice(0, 100)));
+
 /**
  * Everything that the engine needs from its environment: page, storage, clipboard, system. Works in Node too, where
  * some of these are missing. For apps without a web page, `host.mini.ts` replaces this file.
@@ -157,14 +160,15 @@ export class Host {
       const reply = await fetch(url, { signal: connection.signal });
       state = reply.status;
       if (!reply.ok) throw new Error(`${state} ${url}`);
-      if (!reply.body) return await reply.arrayBuffer();
       const watchedStream = new TransformStream<Uint8Array, Uint8Array>({
         transform(chunk, out) {
           restartTimeout();
           out.enqueue(chunk);
         },
       });
-      return await new Response(reply.body.pipeThrough(watchedStream)).arrayBuffer();
+      const file = await (reply.body ? new Response(reply.body.pipeThrough(watchedStream)) : reply).arrayBuffer();
+      if (isWebPage(file)) throw new Error(`a web page instead of ${url}`);
+      return file;
     } catch (error) {
       // Only these states mean that the file is missing or forbidden.
       throw state >= 400 && state < 500 ? error : new ConnectionError((error as Error).message);
