@@ -4,6 +4,7 @@ import { ask } from '../../common/ask';
 import { App } from '../../core/App';
 import { BaseProxy } from '../../core/BaseProxy';
 import { GameUtils } from '../../core/GameUtils';
+import { LoginEvent } from '../../core/LoginEvent';
 import { ui } from '../../core/ui';
 import type { Reply } from '../../core/wire/frame';
 import { clock, stage, TouchEvent } from '../../engine';
@@ -27,13 +28,24 @@ const PAGE_MS = 5000;
 /** Handles all purchases for money. The purchased items come later, by push. */
 export class RechargeProxy extends BaseProxy {
   protected override pushes = { 2091: this.recoverReq };
-  #buying = false;
+  /** The purchase for which the game is creating an order. */
+  #purchase: object | undefined;
   /** Time at which the channel's payment page must be open. */
   #pageDue = 0;
   /** Whether the player may still be on the payment page. It covers the game, and no channel reports when it closes. */
   #isAway = false;
   /** Products whose check has no reply yet. */
   #unanswered = new Set<string>();
+
+  constructor() {
+    super();
+    App.EventMgr.on(LoginEvent.RESTART_SOCKET_CLOSE, this.#dropPurchase, this);
+  }
+
+  /** Drops the purchase, because the next login may be that of another player. */
+  #dropPurchase(): void {
+    this.#purchase = undefined;
+  }
 
   /** Loads the products. If that is refused, nothing can be bought, but the login continues. */
   rechaargeReq = this.loginRequest(
@@ -49,7 +61,7 @@ export class RechargeProxy extends BaseProxy {
 
   /** Whether the game is creating an order, or the payment page is opening. */
   get isPreparing(): boolean {
-    return this.#buying || clock.now < this.#pageDue;
+    return this.#purchase !== undefined || clock.now < this.#pageDue;
   }
 
   /** Whether a payment may be in progress: the player has not touched the game since it started. */
@@ -76,7 +88,8 @@ export class RechargeProxy extends BaseProxy {
       ask(App.tr(SPEND, App.tr(PRICE, shownPrice)), () => this.rechargeCheckReq(pid, shownPrice));
       return;
     }
-    this.#buying = true;
+    const purchase = {};
+    this.#purchase = purchase;
     if (platform.checkFuncON(LOADING_SWITCH)) GameUtils.openLoading();
     let pays = false;
     try {
@@ -85,9 +98,11 @@ export class RechargeProxy extends BaseProxy {
       if (product && recharge.model.getMsg(product)?.p !== shownPrice) ui.toast(App.tr(NEW_PRICE));
       else pays = product !== undefined && (await this.#order(product));
     } finally {
-      this.#buying = false;
-      // After a successful order, the channel's adapter removes the loading overlay.
-      if (!pays) GameUtils.closeLoading();
+      if (this.#purchase === purchase) {
+        this.#purchase = undefined;
+        // After a successful order, the channel's adapter removes the loading overlay.
+        if (!pays) GameUtils.closeLoading();
+      }
     }
   }
 
@@ -108,9 +123,11 @@ export class RechargeProxy extends BaseProxy {
   }
 
   async #order(pid: string): Promise<boolean> {
+    const purchase = this.#purchase;
     const product = recharge.model.getSingleRecharge(pid);
     const order = product && orderOf(product);
     const reply = order && (await placeOrder(order));
+    if (this.#purchase !== purchase) return false;
     if (reply?.s === 0) {
       platform.pay(reply, order);
       this.#pageDue = clock.now + PAGE_MS;

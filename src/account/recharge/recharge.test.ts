@@ -131,6 +131,21 @@ test('a late reply for another product does not start a purchase', async () => {
   expect(placed).toMatchObject([{ productId: 'r109' }]);
 });
 
+test('an order that is answered after the player has returned to the start screen is not paid', async () => {
+  let release = (_: AccountReply) => {};
+  answer = () => new Promise(resolve => (release = resolve));
+  const earlier = buy('r101');
+  await game.settle();
+  App.EventMgr.event(LoginEvent.RESTART_SOCKET_CLOSE);
+  answer = async () => ({ s: 0, r: 'order-2' });
+  await game.login();
+  await buy('r102');
+  release({ s: 0, r: 'order-1' });
+  await earlier;
+  expect(placed.map(({ productId }) => productId)).toEqual(['r101', 'r102']);
+  expect(pay.mock.calls).toEqual([[{ s: 0, r: 'order-2' }, placed[1]]]);
+});
+
 test('nothing is ordered at a price that the player has not seen', async () => {
   const raisePrice = () => {
     const product = recharge.model.getMsg('r101')!;
