@@ -1,4 +1,4 @@
-import { host } from '../../engine';
+import { host, UIEvent } from '../../engine';
 import { LoginUtil } from '../../start/LoginUtil';
 import { App } from '../App';
 import { BaseCtrl } from '../base';
@@ -53,7 +53,11 @@ export class LoginController extends BaseCtrl {
     App.TimerManager.setDoTimerPause(true);
     // The request behind the loading overlay will not be answered any more.
     GameUtils.closeLoading();
-    if (LoginUtil.LoginError) return;
+    if (LoginUtil.LoginError) {
+      // The box runs its callback only after it has been removed.
+      LoginUtil.LoginError.once(UIEvent.REMOVED, () => App.TimerManager.doFrame(1, 1, this.#boxClosed, this));
+      return;
+    }
     if (this.#sinceLogin.passed >= STABLE_MS) this.#resetUnstable();
     const account = LoginUtil.accountData;
     const tries = Math.max(account.reconnectNum, this.#unstable);
@@ -66,6 +70,11 @@ export class LoginController extends BaseCtrl {
       LoginProxy.inst().roleloginReq();
       this.#closeRealTimeViews();
     }
+  }
+
+  /** Most error boxes lead to the start screen. After any other, such as one about a payment, the game reconnects. */
+  #boxClosed(): void {
+    if (App.SceneMgr.getCurrScene()) this.disconnect();
   }
 
   #giveUp(text: number): void {

@@ -7,6 +7,7 @@ import { type GameServer, startGameServer } from '../../../sandbox/server';
 import { sleep } from '../../../testing/sleep';
 import { clock, host, stage } from '../../engine';
 import { FireEventType } from '../../start/FireEventType';
+import { LoginError } from '../../start/LoginError';
 import { LoginUtil } from '../../start/LoginUtil';
 import { platform, usePlatform } from '../../start/platform';
 import { DebugPlatform } from '../../start/platforms/DebugPlatform';
@@ -210,6 +211,18 @@ const CASES: Case[] = [
       }
       await until(() => logins === 6);
       expect(clock.now - start).toBeLessThan(CONNECT_MS);
+    },
+  },
+  {
+    name: 'reconnects after the player has closed an error box that does not lead to the start screen',
+    from: 'game',
+    async lose() {
+      const box = stage.addChild(new LoginError('the payment has failed'));
+      server.command('drop');
+      await runFrames();
+      expect(logins).toBe(1);
+      box.doCloseTips();
+      await until(() => logins === 2);
     },
   },
   {
