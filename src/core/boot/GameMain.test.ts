@@ -20,6 +20,7 @@ import { BaseUiView } from '../views/BaseUiView';
 import { LayerManager } from '../views/LayerManager';
 import { BOTTOM_BAR, CITY, TOP_BAR } from '../views/screens';
 import { GameMain } from './GameMain';
+import { LoginProxy } from './LoginProxy';
 
 /** Log of what happened, in order. */
 let events: string[] = [];
@@ -69,6 +70,9 @@ const files: Record<string, unknown> = {
   'config.bz': { tips_base: { 1: { desc: 'tiger' } } },
 };
 
+/** The start screen. `isEntering` tells whether the player has pressed the login button. */
+const startScreen = { isEntering: true, showProgress() {}, removeFromParent() {} };
+
 let server: GameServer;
 let game: GameMain;
 let frames: ReturnType<typeof setInterval>;
@@ -95,6 +99,7 @@ beforeAll(async () => {
   LoginUtil.gameCfg = { resURL: 'http://host/', channel: '1' } as typeof LoginUtil.gameCfg;
   const lastServer = { id: 1, ad: `127.0.0.1:${server.port}`, ne: '', label: '' };
   LoginUtil.accountData = { uid: 'u', token: 't', lastServer, reconnectMax: 3 } as typeof LoginUtil.accountData;
+  LoginUtil.LoginUI = startScreen as unknown as typeof LoginUtil.LoginUI;
   usePlatform(new DebugPlatform());
   frames = setInterval(() => clock.advance(16), 1);
   game = new GameMain(modules);
@@ -166,6 +171,18 @@ describe('login', () => {
     await sceneReady();
     expect([events.slice(-1), GameData.readyNotify, LoginUtil.LoginError]).toEqual([['scene'], true, null]);
     await timersRun();
+  });
+
+  test('does not log in if the player has returned to the start screen while the game was loading', async () => {
+    const connect = vi.spyOn(LoginProxy.inst(), 'roleloginReq');
+    game.restartLogin();
+    startScreen.isEntering = false;
+    game.relogin();
+    await new Promise(setImmediate);
+    expect(connect).not.toHaveBeenCalled();
+    startScreen.isEntering = true;
+    login();
+    await sceneReady();
   });
 
   test("shows the server's reason for refusing a login", async () => {

@@ -164,6 +164,8 @@ export class GameMain implements Game {
     this.#boot ??= this.#load();
     this.#boot.then(
       () => {
+        // The channel may have logged the player out while the game was loading.
+        if (!LoginUtil.LoginUI?.isEntering) return;
         this.#progress('tables');
         LoginProxy.inst().roleloginReq();
       },

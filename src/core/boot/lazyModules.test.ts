@@ -84,6 +84,11 @@ async function enter(isNewRole: boolean): Promise<string[]> {
   LoginUtil.gameCfg = { resURL: 'http://host/', channel: '1' } as typeof LoginUtil.gameCfg;
   const lastServer = { id: 1, ad: `127.0.0.1:${server.port}`, ne: '', label: '' };
   LoginUtil.accountData = { uid: 'u', token: 't', lastServer, reconnectMax: 3 } as typeof LoginUtil.accountData;
+  LoginUtil.LoginUI = {
+    isEntering: true,
+    showProgress() {},
+    removeFromParent() {},
+  } as unknown as typeof LoginUtil.LoginUI;
   usePlatform(new DebugPlatform());
   frames = setInterval(() => clock.advance(16), 1);
   App.EventMgr.on(GameEvent.SCENE_READY, () =>
