@@ -114,11 +114,13 @@ export class DelegateDetailsView extends withSkin(DialogView, 'DelegateDetailsSk
 
   /** Sends the team. A pending request must finish first, because its generals are then no longer available. */
   #send(): void {
-    payFor(() => costOf(gradeOf(this.#task!)), {
+    // A new day may replace the task while a question is open. Then the server refuses it.
+    const task = this.#task!;
+    payFor(() => costOf(gradeOf(task)), {
       after: this.scope.until(delegate.proxy.pending(SEND_REQUEST)),
-      refused: () => conditions(this.#task!, this.#team.members).some(({ met }) => !met) && App.tr(3444),
+      refused: () => conditions(task, this.#team.members).some(({ met }) => !met) && App.tr(3444),
       pay: () => {
-        void delegate.proxy.execute(this.#task!.inc, this.#team.places.join());
+        void delegate.proxy.execute(task.inc, this.#team.places.join());
         this.closeSelf();
       },
     });

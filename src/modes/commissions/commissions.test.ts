@@ -21,8 +21,9 @@ const CLAIM = 3404;
 const COMPLETED = 3430;
 const REFRESHED = 3414;
 const VALUABLE_TASK = 3443;
+const SEND_GENERALS = 5504;
 
-const { player, settle, open, view, tapSync, tap, toasts, advance, login, command } = await startGame();
+const { player, settle, open, view, tapSync, tap, toasts, advance, login, command, holdReplies } = await startGame();
 
 const rowsOf = () => view(BOARD).list.rows.source as { task: Commission; state: number }[];
 const rowAt = (index: number) => view(BOARD).list.getVirtualElementAt(index);
@@ -145,6 +146,25 @@ test('a task can be sent while the request for another one is pending', async ()
   await settle();
   await settle();
   expect(sent.map(({ task }) => task.inc in delegate.data.otask)).toEqual([true, true]);
+});
+
+test('the server refuses a task that a new day has replaced while the player was asked', async () => {
+  grant(player, [{ k: TOKENS, v: 400 }]);
+  await settle();
+  const send = async (index: number) => {
+    await tap(rowAt(index).btn);
+    await tap(view(DISPATCH).btnQuick);
+    await tap(view(DISPATCH).btnDispatch);
+  };
+  const deliverReply = holdReplies(SEND_GENERALS);
+  await send(1);
+  await login();
+  deliverReply();
+  // After a lost reply, the game asks before the next payment.
+  await send(2);
+  await command('reset');
+  await tap(view(QUESTION).confirmBtn);
+  expect(toasts).toEqual(['数量不足']);
 });
 
 test('unknown tasks are left out', () => {
