@@ -78,7 +78,11 @@ test("offers to join a legion if the player's level suffices for the requested s
   toasts.length = 0;
   dungeon();
   expect([toasts, Boolean(view(JOIN_FIRST))]).toEqual([[], true]);
-  App.ViewMgr.close(JOIN_FIRST);
+  // The offer ends when a legion accepts the player.
+  await command('legion in');
+  expect(view(JOIN_FIRST)).toBeUndefined();
+  await command('legion out');
+  toasts.length = 0;
   const { avatarInfo } = App.UserData.avatar;
   const { l } = avatarInfo;
   avatarInfo.l = 1;
@@ -118,20 +122,6 @@ test('founding a legion costs its price, and makes the player its leader', async
   leaveLegion();
   await tap(view(QUESTION).confirmBtn);
   expect([unio().getLegion(), view(HALL)]).toEqual([null, undefined]);
-});
-
-test('opens a founded legion after the next login if the reply was lost', async () => {
-  await command('legion out');
-  App.CtrlMgr.getCtrl(10016)!.openUnioView();
-  App.CtrlMgr.getCtrl(10016)!.openCreateUnio();
-  game.holdReplies(FOUND_LEGION);
-  view(FOUNDING).textinputName.text = '卧龙岗';
-  await tap(view(FOUNDING).btnEnter);
-  expect(unio().getLegion()).toBeNull();
-  await game.login();
-  App.EventMgr.event(LoginEvent.LOGIN_END);
-  await settle();
-  expect([view(LEGION_LIST), view(FOUNDING), view(HALL).labName.text]).toEqual([undefined, undefined, '卧龙岗']);
 });
 
 test('a player who corrects a name while the request is pending pays only once', async () => {
@@ -292,4 +282,19 @@ test('sorts members by post, contribution, time offline and combat power', () =>
     member(2, 2, 99, 0, 1),
   ];
   expect(list.sort(byPost).map(({ aid }) => aid)).toEqual([1, 2, 3, 4, 5, 6]);
+});
+
+// For two minutes after a lost reply, payments need a confirmation. So this test is the last one.
+test('opens a founded legion after the next login if the reply was lost', async () => {
+  await command('legion out');
+  App.CtrlMgr.getCtrl(10016)!.openUnioView();
+  App.CtrlMgr.getCtrl(10016)!.openCreateUnio();
+  game.holdReplies(FOUND_LEGION);
+  view(FOUNDING).textinputName.text = '卧龙岗';
+  await tap(view(FOUNDING).btnEnter);
+  expect(unio().getLegion()).toBeNull();
+  await game.login();
+  App.EventMgr.event(LoginEvent.LOGIN_END);
+  await settle();
+  expect([view(LEGION_LIST), view(FOUNDING), view(HALL).labName.text]).toEqual([undefined, undefined, '卧龙岗']);
 });

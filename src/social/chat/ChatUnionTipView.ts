@@ -2,6 +2,7 @@ import { App } from '../../core/App';
 import { contributions } from '../../core/contributions';
 import { pairs } from '../../core/kv';
 import { UnioConfig } from '../../legion/UnioConfig';
+import { UnioEvent } from '../../legion/UnioEvent';
 import { DialogView, ItemConfig, JumpUtils, withSkin } from '../../ui';
 
 const LEGION_LIST_JUMP = 1501;
@@ -29,6 +30,8 @@ export class ChatUnionTipView extends withSkin(DialogView, 'ChatUnionTipSkin') {
     this.joinBtn.label = App.tr(7829);
     this.costicon.source = cost ? ItemConfig.getItemIcon(cost.k) : '';
     this.costlb.text = String(cost?.v ?? '');
+    // A legion has accepted the player.
+    this.scope.on(UnioEvent.LEGION_ALL_PUSH, this.closeSelf, this);
     this.scope.tap(this.createBtn, this.doCreateUnion, this);
     this.scope.tap(this.joinBtn, this.doJoinUnion, this);
   }
