@@ -42,6 +42,8 @@ const QUESTION = 10802;
 const SAND = 30208;
 const [DISMANTLE_TOOLS_REQUEST, DISMANTLE_FRAGMENTS_REQUEST] = [5604, 5868];
 const TOTEM_WOOD = 30324;
+/** How long a lost reply lets payments ask first. */
+const DOUBT_MS = 120_000;
 const LOCKED_SLOT_TEXT = 17251;
 const UPGRADED_TEXT = 17274;
 
@@ -197,6 +199,8 @@ test('the player chooses how many fragments to dismantle, and resonances can sti
   await login();
   expect(page.chosen).toEqual([]);
   deliverReplies();
+  // Until then, the next payment asks first.
+  advance(DOUBT_MS);
 });
 
 test('the lower level of both tools determines their bonus', () => {

@@ -1,5 +1,4 @@
-import { leadToGoods } from '../../common';
-import { payAll } from '../../common/gear';
+import { payFor } from '../../common';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import { ui } from '../../core/ui';
@@ -80,16 +79,15 @@ export class StudySynthesisView extends withSkin(DialogView, 'StudySynthesisSkin
     const { item, expend } = this.#recipe;
     const [material, fee] = expend;
     const amount = this.#amount.value;
-    // Without enough material for one, `payAll` shows where to get it.
+    // Without enough material for one, `payFor` shows where to get it.
     if (this.#most && !amount) ui.toast(App.tr(11923));
     else
-      payAll(
+      payFor(
         [
           { k: fee.k, v: fee.v * amount },
           { k: material.k, v: material.v * Math.max(1, amount) },
         ],
-        () => StudyProxy.inst().Synthesis(item.k, amount),
-        leadToGoods,
+        { pay: () => StudyProxy.inst().Synthesis(item.k, amount) },
       );
   }
 

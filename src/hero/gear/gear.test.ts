@@ -44,12 +44,25 @@ const FATE_RANKS = 30175;
 const QUESTION = 10802;
 const RAISE_FATES = 2541;
 const PUT_ON = 2503;
+const MERGE = 2601;
 const MISSING_MATERIAL_TEXT = 7970;
 const TOP_LEVEL_TEXT = 11626;
 const FATES_RAISED_TEXT = 19116;
 const MISSING_EQUIPMENT_TEXT = 21703;
 
-const { tapSync, toasts, settle, advance, refuse, player, login, open, tap, view: shown } = await startGame();
+const {
+  tapSync,
+  toasts,
+  settle,
+  advance,
+  refuse,
+  holdReplies,
+  player,
+  login,
+  open,
+  tap,
+  view: shown,
+} = await startGame();
 const hero = () => App.UserData.hero;
 const isOpen = (view: number): boolean => App.ViewMgr.isOpen(view);
 const row = (view: any, index: number): Display => view.list.itemList.getElementAt(index);
@@ -216,6 +229,17 @@ test('keeps the chosen amount after a merge', async () => {
     await tap(page.btnMerge);
     expect([hero().getEquipCount(page.row.id) - before, page.slider.sliderValue]).toEqual([made, 1]);
   }
+
+  // If the reply is lost with the connection, the next tap asks first.
+  const deliverReplies = holdReplies(MERGE);
+  await tap(page.btnMerge);
+  deliverReplies();
+  await login();
+  await tap(page.btnMerge);
+  expect(hero().getEquipCount(page.row.id) - before).toBe(3);
+  advance(100);
+  await tap(shown(QUESTION).confirmBtn);
+  expect(hero().getEquipCount(page.row.id) - before).toBe(4);
 });
 
 test('a double tap forges one piece', async () => {

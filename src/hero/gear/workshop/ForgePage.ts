@@ -1,4 +1,4 @@
-import { payAll } from '../../../common/gear';
+import { payFor } from '../../../common';
 import { App } from '../../../core/App';
 import { pairs } from '../../../core/kv';
 import { ui } from '../../../core/ui';
@@ -54,7 +54,7 @@ abstract class ForgePage extends withSkin(RecipePage, 'EquipForgeSkin') {
     const [equip, ...others] = pairs(row.forging);
     const price = [...others, { k: coin, v: row.coin }];
     if (App.UserData.hero.getEquipCount(equip!.k) < equip!.v) ui.toast(App.tr(21703));
-    else payAll(price, () => HeroProxy.inst().equipForge(row.id), showMissing);
+    else payFor(price, { pay: () => HeroProxy.inst().equipForge(row.id), lack: showMissing });
   }
 
   #playFusion(): void {

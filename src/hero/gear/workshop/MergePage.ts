@@ -1,5 +1,4 @@
-import { leadToGoods } from '../../../common';
-import { payAll } from '../../../common/gear';
+import { leadToGoods, payFor } from '../../../common';
 import { App } from '../../../core/App';
 import type { EventName } from '../../../core/EventMgr';
 import { ui } from '../../../core/ui';
@@ -90,11 +89,10 @@ abstract class MergePage extends withSkin(RecipePage, 'EquipMergeSkin') {
       { ...source, own },
       { k: coin, v: amount * row.coin },
     ];
-    payAll(
-      price,
-      () => craft.send(row.id, amount),
-      id => (id === coin ? leadToGoods(id) : showMissing(id)),
-    );
+    payFor(price, {
+      pay: () => craft.send(row.id, amount),
+      lack: id => (id === coin ? leadToGoods(id) : showMissing(id)),
+    });
   }
 
   #previewAll(): void {
