@@ -38,6 +38,9 @@ class MailProxy extends BaseProxy {
   totemReq = this.loginRequest(5751, () => log('totem'));
 }
 
+/** A view that opens when the player has already returned to the start screen. */
+const LATE_VIEW = 10802;
+
 class MailModel extends BaseModel {}
 
 const ctrl = (name: string) =>
@@ -45,7 +48,8 @@ const ctrl = (name: string) =>
     constructor() {
       super();
       log(name);
-      if (name === 'city') for (const key of [CITY, BOTTOM_BAR, TOP_BAR]) App.ViewMgr.register(key, 'Bar', 'UI_Top');
+      if (name === 'city')
+        for (const key of [CITY, BOTTOM_BAR, TOP_BAR, LATE_VIEW]) App.ViewMgr.register(key, 'Bar', 'UI_Top');
     }
   };
 
@@ -136,8 +140,10 @@ describe('login', () => {
     const oldListener = vi.fn();
     loginScope.on(NEWS, oldListener);
     game.restartLogin();
+    App.ViewMgr.open(LATE_VIEW);
     login();
     await sceneReady();
+    expect(App.ViewMgr.isOpen(LATE_VIEW)).toBe(false);
     App.EventMgr.event(NEWS);
     expect(events).toEqual(loads);
     expect(App.UserData.find('mail')).not.toBe(model);

@@ -206,6 +206,8 @@ export class GameMain implements Game {
   private async loading(isCurrent: () => boolean): Promise<void> {
     if (this.needLoad) this.#readTables();
     const silent = LoginUtil.accountData.reconnect;
+    // Timers and late replies of the earlier login may have opened views behind the start screen.
+    if (!silent) App.ViewMgr.closeAll();
     App.UserData.reset(silent);
     GameData.readyNotify = false;
     App.MsgCenter.emptiesQueue = true;
