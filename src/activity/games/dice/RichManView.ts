@@ -129,12 +129,15 @@ export class RichManView extends withSkin(DialogView, 'RichManViewSkin') {
     const missing = () => Math.max(0, wanted - ItemConfig.getItemCount(ORDINARY));
     const price = () => {
       const { k, v } = RichManConfig.price(richman.data.parVer);
-      return { k, v: v * missing() };
+      return [
+        { k, v: v * missing() },
+        { k: ORDINARY, v: wanted - missing() },
+      ] as const;
     };
     payFor(price, {
       // Dice are sold only until the end.
       refused: () => missing() > 0 && richman.refusal(),
-      ask: missing() && model.isTip ? ({ k, v }) => [16518, v, ItemConfig.getItemName(k)] : undefined,
+      ask: missing() && model.isTip ? ([{ k, v }]) => [16518, v, ItemConfig.getItemName(k)] : undefined,
       box(ticked) {
         richman.model.isTip = !ticked;
       },
