@@ -127,7 +127,11 @@ class Pointer {
     const target = this.#find();
     const cover = target && coverOf(target.mark);
     if (target && !cover) {
-      this.#setGuideHand(target);
+      // The push that ends the step may have been lost while a window covered the target.
+      if (this.#step !== -1 && isDone(this.#step)) {
+        this.stop();
+        this.#point(this.#step);
+      } else this.#setGuideHand(target);
       return;
     }
     this.#missingMs += passed;
