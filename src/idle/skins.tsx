@@ -188,7 +188,7 @@ export const IdleDetailsSkin = () => (
     <GainedItems>
       {/* In brush lettering, "13" looks like a "B". */}
       <label id="labTitle" {...ON_DARK} size={34} textColor={GOLD} horizontalCenter={0} top={120} />
-      <Heading id="st1" dark top={206} {...NO_TOUCH} />
+      <Heading id="st1" dark top={206} />
       <list
         id="dgmReward"
         {...NO_TOUCH}
@@ -198,7 +198,7 @@ export const IdleDetailsSkin = () => (
         useVirtualLayout={false}
         selectable={false}
       />
-      <Heading id="st2" dark top={430} {...NO_TOUCH} />
+      <Heading id="st2" dark top={430} />
       <list
         id="dgReward"
         horizontalCenter={0}

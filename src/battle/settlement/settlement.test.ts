@@ -12,6 +12,7 @@ import { adviceFor, type SettlementFightFailItemRender } from './SettlementFight
 
 /** Ids of screens. */
 const BATTLE = 10020;
+const FIRST_VICTORY = 47203;
 const VICTORY = 47205;
 const ARENA_VICTORY = 47204;
 const BOSS_VICTORY = 47212;
@@ -23,7 +24,7 @@ const REPORTS = 48000;
 const TUTORIAL = 44003;
 const POWER = 10811;
 
-const { tapSync, advance, tap, refuse, holdReplies, settle, open, view } = await startGame();
+const { tapSync, advance, tap, refuse, holdReplies, settle, open, view, viewArgsOf } = await startGame();
 
 const report = (s: number, w = 1): FightReport => {
   const side = (aid: number, n: string) => ({ aid, n, sc: 1, us: [] });
@@ -107,6 +108,19 @@ test('a replay opens even if other views have opened or closed by themselves', a
   });
   expect(await opensReplay('titlelb')).toBe(true);
   expect(App.ViewMgr.isOpen(TUTORIAL)).toBe(false);
+});
+
+test('during the tutorial, a tap on the experience or on an icon closes a victory too', () => {
+  App.UserData.guide.gm = { id: 30002 };
+  for (const part of ['gExp', 'listgp']) {
+    const victory = open(FIRST_VICTORY, ...viewArgsOf(FIRST_VICTORY));
+    advance(1000);
+    const { x, y } = victory[part].localToStage(50, 50);
+    stage.touches.begin(0, x, y);
+    stage.touches.end(0, x, y);
+    expect([part, App.ViewMgr.isOpen(FIRST_VICTORY)]).toEqual([part, false]);
+  }
+  App.UserData.guide.gm = undefined;
 });
 
 test('following a suggestion after a defeat does not call the mode', async () => {

@@ -76,7 +76,7 @@ export const TheSilkRoad3RendererSkin = () => (
 export const TheSilkRoadTipSkin = () => (
   <skin {...ALL}>
     <GainedItems>
-      <Heading id="txt1" dark y={150} {...NO_TOUCH} />
+      <Heading id="txt1" dark y={150} />
       <label id="txt2" {...ON_DARK} horizontalCenter={0} y={206} />
       <theSlikRoad1Renderer id="item" horizontalCenter={0} y={260} />
       <Action id="jumpBtn" horizontalCenter={0} y={586} />
