@@ -45,7 +45,7 @@ const RESULT = 30301;
 /** Tabs of the hall. */
 const [TAVERN, REPLACEMENT, REINCARNATION] = [30306, 30308, 30309];
 const [HALL, PICKER, COPY_PICKER, TOKEN_SHOP, QUESTION] = [30300, 30310, 30311, 41900, 10802];
-const [REINCARNATE_REQ, DRAW_REQ] = [2534, 2651];
+const [REINCARNATE_REQ, DRAW_REQ, DECIDE_REQ] = [2534, 2651, 2656];
 /** Ids of texts. */
 const [FREE_DRAW, SINGLE_DRAW] = [1806, 1808];
 
@@ -252,6 +252,21 @@ test('a pending replacement survives a login, and declining it returns the old g
   expect([App.UserData.juxiange.getIsReplace(), tab.groupSelectGenerals.visible]).toEqual([0, true]);
   // Another general has put on one of his souls meanwhile. The other one could not be sold.
   expect(App.UserData.hero.get(replaced.id)!.ps).toEqual({ 2: souls[1] });
+});
+
+test('a general who was accepted before a reconnect is not selected for the next replacement', async () => {
+  const tab = openTab(REPLACEMENT);
+  const old = App.UserData.hero.hs.find(({ sr }) => sr === 4)!;
+  App.EventMgr.event(JuXianGeEvent.RECRUIT_SELECTID, old.id);
+  await tap(tab.btnDraft);
+  const deliverReplies = holdReplies(DECIDE_REQ);
+  await tap(tab.btnSure);
+  deliverReplies();
+  await login();
+  App.EventMgr.event(CommEvent.DAOJU_GX, {});
+  expect([tab.groupSelectGenerals.visible, tab.groupSelect.visible]).toEqual([true, false]);
+  // Until then, the next payment asks first.
+  advance(DOUBT_MS);
 });
 
 test('names the missing copy if a selected one no longer exists, and sends no request', async () => {

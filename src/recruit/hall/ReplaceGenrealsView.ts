@@ -53,7 +53,7 @@ export class ReplaceGenrealsView extends withSkin(
     for (const part of [this.btnSelect, this.groupSelect])
       this.scope.tap(part, () => void App.ViewMgr.open(PICKER, this.selectId));
     this.scope.tap(this.btnDraft, this.#replace, this);
-    this.scope.tap(this.btnSure, () => void JuXianGeProxy.inst().recruitDisplaceReq(1));
+    this.scope.tap(this.btnSure, this.#accept, this);
     this.scope.tap(this.btnCancel, () => void JuXianGeProxy.inst().recruitDisplaceReq(0));
     this.scope.on(JuXianGeEvent.RECRUIT_SELECTID, this.#select, this);
     this.scope.on(JuXianGeEvent.RECRUIT_DISPLACE, this.#onDecision, this);
@@ -116,8 +116,13 @@ export class ReplaceGenrealsView extends withSkin(
     HeroUtils.setImages(stars, star, 'com_img_stars_png');
   }
 
+  /** Accepts the new general. He may have the id of the old one, so that id must not stay selected. */
+  #accept(): void {
+    this.selectId = 0;
+    void JuXianGeProxy.inst().recruitDisplaceReq(1);
+  }
+
   #onDecision({ data: accepted }: GameEvent<number>): void {
-    if (accepted) this.selectId = 0;
     ui.toast(App.tr(accepted ? 1842 : 1843));
     this.#show();
   }
