@@ -55,6 +55,9 @@ const AWAKENING_TALENTS = 30161;
 /** Types of messages. */
 const RAISE_LEVEL_REQ = 2508;
 const RELEASE_REQ = 2526;
+const BREAKTHROUGH_REQ = 6016;
+/** How long a lost reply lets payments ask first. */
+const DOUBT_MS = 120_000;
 const RAISE_RANK_TEXT = 1548;
 const CHOOSE_GENERALS_TEXT = 2311;
 const SELECTION_FULL_TEXT = 2322;
@@ -231,6 +234,25 @@ test('a higher price gains more progress in a breakthrough, and enough progress 
   await game.tap(view.btnGrp.children[2]!);
   await game.tap(view.btnAdvance);
   expect([cao.ppv!.ps, view.currentState, game.toasts.at(-1)]).toEqual([1, 'train', App.tr(ADVANCED_TEXT)]);
+});
+
+test('asks before another attempt at a breakthrough if the reply to the last one was lost', async () => {
+  const cao = named('曹操');
+  for (const each of [cao, game.player.state['uh'].find(({ id }: Hero) => id === cao.id)])
+    each.ppv = { ...each.ppv, ps: 0, pl: 6, b: 0 };
+  App.UserData.avatar.avatarInfo.l = 100;
+  const view = page<HeroTrainView>(PRACTICE, cao);
+  const deliverReplies = game.holdReplies(BREAKTHROUGH_REQ);
+  await game.tap(view.btnAdvance);
+  deliverReplies();
+  await game.login();
+  App.EventMgr.event(LoginEvent.LOGIN_END);
+  const progress = () => App.UserData.hero.get(cao.id)!.ppv!.b;
+  const before = progress();
+  await game.tap(view.btnAdvance);
+  expect([before, progress(), App.ViewMgr.isOpen(QUESTION)]).toEqual([15, 15, true]);
+  // Until then, the next payment asks first.
+  game.advance(DOUBT_MS);
 });
 
 test('discarding the result of a training needs a confirmation, until the player turns off the question', async () => {

@@ -1,4 +1,4 @@
-import { explain, leadToRecharge } from '../../../common';
+import { explain, leadToRecharge, payFor } from '../../../common';
 import { costCells, payAll } from '../../../common/gear';
 import { App } from '../../../core/App';
 import { CommEvent } from '../../../core/CommEvent';
@@ -138,8 +138,8 @@ export class HeroTrainView extends withSkin(BaseUiView, 'HeroTrainSkin') {
 
   #advance(): void {
     const { chosen } = this.#options;
-    const advance = () => HeroProxy.inst().advanceHeroReq(this.id, chosen + 1);
-    payAll(practiceCost(this.#practice, chosen), advance, leadToRecharge);
+    const pay = () => HeroProxy.inst().advanceHeroReq(this.id, chosen + 1);
+    payFor(practiceCost(this.#practice, chosen), { pay, lack: leadToRecharge });
   }
 
   override close(): void {
