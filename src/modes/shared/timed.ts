@@ -80,8 +80,8 @@ const LEAVE_THE_OTHER_FIRST = 1343;
 export class TimedEntrance {
   /** Records for which `entryQuestion` was already asked. Each login creates a new record. */
   readonly #asked = new WeakSet<object>();
-  /** Whether a question of this mode is open. */
-  #isAsking = false;
+  /** Closes this mode's question if it is still open. */
+  #closeQuestion = (): void => {};
   /** Whether a fight that ended after the mode is replacing the result window. */
   #isPlayingLastFight = false;
   readonly #scene?: Scene;
@@ -138,15 +138,8 @@ export class TimedEntrance {
   }
 
   #ask(words: TextWithValues, onConfirm: () => void): void {
-    this.#isAsking = true;
-    const answered = () => {
-      this.#isAsking = false;
-    };
-    const go = () => {
-      answered();
-      onConfirm();
-    };
-    ask(App.tr(...words), go, { closeCallback: answered });
+    ask(App.tr(...words), onConfirm);
+    this.#closeQuestion = App.ViewMgr.closerOf(QUESTION);
   }
 
   /** Returns to the scene without a request, because the player already takes part. */
@@ -280,8 +273,9 @@ export class TimedEntrance {
 
   /** Shows the result to a player who takes part, whatever screen is open. */
   #end(): void {
-    // An open question is about the mode that has just ended.
-    if (this.#isAsking || App.ViewMgr.isOpen(this.mode.view)) App.ViewMgr.close(QUESTION);
+    // Over the scene, any question is about the mode that has just ended.
+    if (App.ViewMgr.isOpen(this.mode.view)) App.ViewMgr.close(QUESTION);
+    else this.#closeQuestion();
     this.#uninvite();
     if (!this.#inside) return;
     // A fight that is still open would return to the scene and skip the result.
