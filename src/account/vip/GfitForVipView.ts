@@ -22,7 +22,7 @@ export class GfitForVipView extends withSkin(DialogView, 'GiftForVipSkin') {
 
   override open(): void {
     super.open();
-    this.scope.on(VipConst.VIP_GETGIFT, this.#fill, this);
+    this.scope.on([VipConst.VIP_GETGIFT, VipConst.VIP_LVUP], this.#fill, this);
     this.#packs = listIn<Pack>(this.scope, this.list, { row: GiftForVipRenderer, gap: 3 });
     this.#fill();
     if (vip().red) void VipProxy.inst().cipgiftRed();
