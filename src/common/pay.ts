@@ -11,6 +11,7 @@ export const FREE: KV = { k: 0, v: 0 };
 
 const SPEND_TEXT = 1046;
 const MAY_BE_DONE_TEXT = 1041;
+const READ_FIRST_TEXT = 1048;
 /** How long after a payment without a reply the player may believe that it failed, in ms. Its timeout is half of it. */
 const DOUBT_MS = 120_000;
 const SOURCES_VIEW = 30132;
@@ -131,7 +132,11 @@ function offer<P extends Price>(
   isUnexpected: (price: P) => boolean = () => false,
 ): void {
   if (isRefused(payment)) return;
-  const asked = hasQuestion(payment) || !isUnexpected(currentPrice()) ? payment : { ...payment, ask: askForPrice };
+  const { avatar } = App.UserData;
+  // After a reconnect, which creates new models, the same row may offer something else.
+  const refused = () => (avatar === App.UserData.avatar ? payment.refused?.() : App.tr(READ_FIRST_TEXT));
+  const needsNoQuestion = hasQuestion(payment) || !isUnexpected(currentPrice());
+  const asked = needsNoQuestion ? payment : { ...payment, ask: askForPrice, refused };
   if (hasQuestion(asked) && (asked.asksAlways || !lacking(currentPrice()))) question(currentPrice, asked);
   else spend(currentPrice(), payment);
 }

@@ -79,6 +79,19 @@ test('nothing can be bought while a refresh is pending', async () => {
   expect(releasePurchases()).toBe(0);
 });
 
+test('a question from before a reconnect buys nothing, because the goods may have changed', async () => {
+  act10114.open();
+  const releaseReplies = holdReplies(REFRESH_REQUEST);
+  await tap(view(DISCOUNTS_VIEW).refreshBtn);
+  App.MsgCenter.dropReplies();
+  await settle();
+  await tap(rows(view(DISCOUNTS_VIEW).listGrp)[0].buyBtn);
+  await login();
+  releaseReplies();
+  await tap(view(QUESTION).confirmBtn);
+  expect(goods().map(({ buy }) => buy)).toEqual([0, 0, 0, 0]);
+});
+
 test('the vault collects gold, and pays only players who are active enough', async () => {
   coffers.open();
   const vault = view(48300);
