@@ -242,6 +242,15 @@ test('the player can pay for the chosen general only while the choice is open', 
   buy.mockRestore();
 });
 
+test('two pending payments for a general bring both choices', async () => {
+  const choices = oneHero.data.vo.hero.slice(0, 2).map(({ k }) => k);
+  const held = () => choices.map(id => player.holdings.get(id) ?? 0);
+  for (const id of choices) await oneHero.proxy.ONE_GIFT_BUY(id);
+  const before = held();
+  for (const pid of ['r961', 'r961']) await pay(pid);
+  expect(held().map((count, index) => count - before[index]!)).toEqual([50, 50]);
+});
+
 test('skipping a fight leads to one offer of a general, and a low level to sources of experience', async () => {
   const offer = () => contributions.all('skipOffer')[0]!();
   busy = true;
