@@ -1,6 +1,6 @@
 import type { Answers } from '../../../../sandbox/answers';
 import { grant, type Pairs, pairs, pickRandom, take } from '../../../../sandbox/player';
-import { CONDITION_NOT_MET, INVALID_REQUEST, NOT_ENOUGH } from '../../../../sandbox/refusals';
+import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../../../sandbox/refusals';
 import { giveOnce, serveActivity, shuffled } from '../../sandbox';
 import { desire_jackpot, desire_init as init } from './tables';
 
@@ -27,7 +27,7 @@ export const answers: Answers = serveActivity(
     6130: ({ c }, { type, orders }) => ({ c: { ...c, [type]: orders.split(',').map(Number) } }),
     6131({ c }) {
       const picked = [1, 2, 3, 4].flatMap(region => (c[region] ?? []).map((index: number) => choices(region)[index]!));
-      return picked.length === 12 ? { f: shuffled(picked) } : INVALID_REQUEST;
+      return picked.length === 12 ? { f: shuffled(picked) } : CONDITION_NOT_MET;
     },
     6132({ f, h, t }, _, player) {
       const price = PRICES[t];
