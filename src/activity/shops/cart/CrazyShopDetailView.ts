@@ -29,7 +29,7 @@ export class CrazyShopDetailView extends withSkin(DialogView, 'CrazyShopDetailVi
       },
     });
     this.scope.tap(this.useBtn, () => {
-      void crazyshop.proxy.CrazyUpdateCartReq(id, amount.value);
+      if (crazyshop.checkRunning()) void crazyshop.proxy.CrazyUpdateCartReq(id, amount.value);
       this.closeSelf();
     });
   }

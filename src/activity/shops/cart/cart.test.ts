@@ -94,6 +94,13 @@ test('the cart is not paid for if the sale ends while the question is open', asy
   expect([ItemConfig.getItemCount(1), cartSize()]).toEqual([gold, 1]);
 });
 
+test('an open dialog adds nothing to the cart after the end of the sale', async () => {
+  tapSync(rows(view(SHOP_VIEW).listGrp)[0].buyBtn);
+  await command(`activity end ${crazyshop.rules.id}`);
+  await tap(view(PICKER_VIEW).useBtn);
+  expect([cartSize(), toasts.at(-1)]).toEqual([0, '活动已结束']);
+});
+
 test('floating-point errors do not raise the price', () => {
   const prices = [
     [123, 8],
