@@ -133,8 +133,10 @@ export class LoginProxy extends BaseProxy {
 
   /** Handles a login of the same account on another device. */
   roleLoginOut({ head }: Reply): void {
-    if (LoginUtil.LoginError || !KICK_STATES.includes(head.state)) return;
+    if (!KICK_STATES.includes(head.state)) return;
+    // A reconnect would log out the other device.
     LoginUtil.accountData.reconnectNum = LoginUtil.accountData.reconnectMax;
+    if (LoginUtil.LoginError) return;
     LoginUtil.showError(LoginUtil.tr(3), () => GameUtils.restartLogin());
     if (head.state === OTHER_DEVICE) void platform.fireEvent(FireEventType.OTHER_PLACE_LOGDIN);
   }

@@ -245,6 +245,20 @@ const CASES: Case[] = [
     reconnects: 3,
   },
   {
+    name: 'no reconnect after a login on another device while an error box was open',
+    from: 'game',
+    async lose() {
+      const box = stage.addChild(new LoginError('the payment has failed'));
+      server.command('kick');
+      await until(() => LoginUtil.accountData.reconnectNum);
+      server.command('drop');
+      await runFrames();
+      box.doCloseTips();
+    },
+    errorText: 'gave up',
+    reconnects: 3,
+  },
+  {
     name: 'a login that is refused',
     from: 'start',
     lose() {
