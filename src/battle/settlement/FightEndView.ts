@@ -118,8 +118,8 @@ export abstract class FightEndView extends SettlementView {
     this.#bindButtons();
     this.#showResult();
     this.#startCountdown();
-    // During the tutorial, item tips could cover its targets. There, a tap on an icon closes the screen.
-    if (this.holder) this.holder.touchEnabled = this.holder.touchChildren = GuideUtil.finishRedPointMission();
+    // During the tutorial, item tips could cover its targets.
+    if (this.holder) this.commonList.itemList.touchChildren = GuideUtil.finishRedPointMission();
   }
 
   /** Shows the heading above the icons. If there are no icons, it is hidden, and the next lines move up. */

@@ -110,17 +110,13 @@ test('a replay opens even if other views have opened or closed by themselves', a
   expect(App.ViewMgr.isOpen(TUTORIAL)).toBe(false);
 });
 
-test('during the tutorial, a tap on the experience or on an icon closes a victory too', () => {
-  App.UserData.guide.gm = { id: 30002 };
-  for (const part of ['gExp', 'listgp']) {
-    const victory = open(FIRST_VICTORY, ...viewArgsOf(FIRST_VICTORY));
-    advance(1000);
-    const { x, y } = victory[part].localToStage(50, 50);
-    stage.touches.begin(0, x, y);
-    stage.touches.end(0, x, y);
-    expect([part, App.ViewMgr.isOpen(FIRST_VICTORY)]).toEqual([part, false]);
-  }
-  App.UserData.guide.gm = undefined;
+test('a tap on the experience closes a victory too', () => {
+  const { gExp } = open(FIRST_VICTORY, ...viewArgsOf(FIRST_VICTORY));
+  advance(1000);
+  const { x, y } = gExp.localToStage(gExp.width / 2, gExp.height / 2);
+  stage.touches.begin(0, x, y);
+  stage.touches.end(0, x, y);
+  expect(App.ViewMgr.isOpen(FIRST_VICTORY)).toBe(false);
 });
 
 test('following a suggestion after a defeat does not call the mode', async () => {
