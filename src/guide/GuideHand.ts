@@ -245,8 +245,9 @@ export class GuideHand extends withSkin(Component, 'GuideHandSkin') {
   doNextGuide(): void {
     const step = this.stepconf;
     if (!step) return;
-    // A step that was interrupted before the tap is shown again.
-    const undone = step !== -1 && step.interface && !this.clickSteps.includes(step.step);
+    // A step that was interrupted before the tap is shown again, unless its mission is over.
+    const undone =
+      step !== -1 && step.interface && step.missionid === mission()?.id && !this.clickSteps.includes(step.step);
     goTo(step === -1 ? -1 : undone ? step.step : step.nextstep || -1);
   }
 

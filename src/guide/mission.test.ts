@@ -193,6 +193,17 @@ it('points at the next step after a level-up, and at nothing else before', async
   expect([...shown]).toEqual([45]);
 });
 
+it('points at the new mission after a level-up, even if the player closed the last award without the hand', async () => {
+  await loginWith({ ...FIRST, id: 30003 });
+  game.advance(2000);
+  Object.assign(GuideUtil.GUIDE_HAND!, { stepconf: GuideConfig.step[18], clickSteps: [] });
+  game.open(LEVEL_UP);
+  game.advance(2000);
+  App.ViewMgr.close(LEVEL_UP);
+  game.advance(1000);
+  expect([GuideUtil.GUIDE_HAND?.visible, GuideUtil.GUIDE_HAND?.stepconf]).toEqual([true, -1]);
+});
+
 it('points at the panel after a victory, even if the player began the battle without the hand', async () => {
   await loginWith({ ...FIRST, id: 30006 });
   game.advance(2000);
