@@ -140,8 +140,8 @@ function offer<P extends Price>(
   const { avatar } = App.UserData;
   // After a reconnect, which creates new models, the same row may offer something else.
   const refused = () => (avatar === App.UserData.avatar ? payment.refused?.() : App.tr(READ_FIRST_TEXT));
-  const needsNoQuestion = hasQuestion(payment) || !isUnexpected(currentPrice());
-  const asked = needsNoQuestion ? payment : { ...payment, ask: askForPrice, refused };
+  const needsQuestion = !hasQuestion(payment) && isUnexpected(currentPrice());
+  const asked = needsQuestion ? { ...payment, ask: askForPrice, refused } : payment;
   if (hasQuestion(asked) && (asked.asksAlways || !lacking(currentPrice()))) question(currentPrice, asked);
   else spend(currentPrice(), payment);
 }

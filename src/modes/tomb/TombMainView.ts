@@ -1,5 +1,5 @@
 import { canTakePart, tombAct } from '../../activity/contests/campaigns/activity';
-import { ask } from '../../common';
+import { ask, payFor } from '../../common';
 import { ActivityConst } from '../../common/activity/ActivityConst';
 import { RankType } from '../../common/boards/RankType';
 import { App } from '../../core/App';
@@ -214,10 +214,11 @@ export class TombMainView extends withSkin(DialogView, 'TombMainSkin', 'release_
     if (canGo()) ask(App.tr(6014), () => canGo() && tomb.proxy.next());
   }
 
-  async #callMerchant(): Promise<void> {
+  #callMerchant(): void {
+    const call = async () => showGoods((await tomb.proxy.useTradrecoupon())?.add, { isCalled: true });
     if (!supplyCount(SHOP)) ui.toast(App.tr(6054, App.tr(supply(SHOP).name)));
     else if (!supplyUses(SHOP)) ui.toast(App.tr(6094));
-    else showGoods((await tomb.proxy.useTradrecoupon())?.add, { isCalled: true });
+    else payFor({ k: supply(SHOP).item, v: 1 }, { pay: call });
   }
 }
 
