@@ -13,4 +13,6 @@ export function restartLogin(channelRelogin = false): void {
   void LoginUtil.LoginMain?.restart(channelRelogin);
   App.SoundManager.stopBgMusic();
   App.SoundManager.stopFightMusic();
+  // At its end, the jingle of a fight would start the city's music.
+  App.SoundManager.stopResultEffect();
 }
