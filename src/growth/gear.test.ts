@@ -27,6 +27,7 @@ const FRAGMENT_TAB = 47708;
 const REBIRTH_TAB = 47709;
 const TALISMAN_CHOICE = 47710;
 const TALISMAN_UPGRADE = 47711;
+const TALISMAN_STAR = 47712;
 const TOOL_SYSTEM = 35;
 const TOOL_DETAILS = 43300;
 const TOOL_UPGRADE = 43301;
@@ -236,6 +237,24 @@ test('a tool can be worn, upgraded and removed, and upgraded ones are not consum
   await tap(details.btn3);
   advance(100);
   expect([isOpen(TOOL_DETAILS), data().heroTool.getCount(tool.tid)]).toEqual([false, spare]);
+});
+
+test.each([
+  ['star of a talisman', TALISMAN_STAR, 5863, () => [Object.values(data().symbol.sbs)[0]!.id]],
+  ['practice of a tool', TOOL_UPGRADE, 5603, () => [data().heroTool.htvs[0]!.uid, 1]],
+] as const)('asks before the next %s if the reply to the last one was lost', async (_, upgrade, request, args) => {
+  const view = open(upgrade, ...args());
+  const stock = () => JSON.stringify([...player.holdings]);
+  const first = stock();
+  const deliverReplies = holdReplies(request);
+  await tap(view.btn);
+  deliverReplies();
+  await login();
+  const second = stock();
+  await tap(view.btn);
+  expect([second !== first, stock() === second, isOpen(QUESTION)]).toEqual([true, true, true]);
+  // Until then, the next payment asks first.
+  advance(DOUBT_MS);
 });
 
 test('a dismantled tool returns without its levels, and is no longer selected', async () => {

@@ -1,4 +1,5 @@
-import { type Cost, lightUp, payAll, showCosts } from '../../common/gear';
+import { payFor } from '../../common';
+import { type Cost, lightUp, showCosts } from '../../common/gear';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import { GameUtils } from '../../core/GameUtils';
@@ -91,8 +92,10 @@ export class HeroToolUpgradeView extends withSkin(DialogView, 'HeroToolUpgradeSk
   #raise(): void {
     const tool = this.#tool;
     if (!tool) return;
-    const send = this.#kind === 'strengthen' ? HeroToolProxy.inst().streng : HeroToolProxy.inst().practice;
-    payAll(this.#costs(tool, tool[LEVEL_FIELDS[this.#kind]] + 1), () => send(tool.uid));
+    const isLevel = this.#kind === 'strengthen';
+    const send = isLevel ? HeroToolProxy.inst().streng : HeroToolProxy.inst().practice;
+    const costs = this.#costs(tool, tool[LEVEL_FIELDS[this.#kind]] + 1);
+    payFor(costs, { acceptsDoubleTap: isLevel, pay: () => send(tool.uid) });
   }
 
   #celebrate(kind: UpgradeKind): void {

@@ -1,4 +1,5 @@
-import { lightUp, payAll, showCosts } from '../../common/gear';
+import { payFor } from '../../common';
+import { lightUp, showCosts } from '../../common/gear';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import type { EventName } from '../../core/EventMgr';
@@ -16,6 +17,8 @@ interface GrowthRules {
   title: number;
   button: number;
   done: EventName;
+  /** Whether every tap pays, however quick, as for levels. */
+  acceptsDoubleTap: boolean;
   isTop: (talisman: Talisman) => boolean;
   /** Returns the talisman after the next step, and the cost of that step. */
   next: (talisman: Talisman) => { grown: Talisman; cost?: KV } | undefined;
@@ -106,11 +109,11 @@ abstract class GrowthView extends DialogView {
       this.closeSelf();
       return;
     }
-    payAll(
-      [next.cost],
-      () => this.rules.send(talisman.id),
-      id => App.EventMgr.event(CommEvent.CommEvent_ITEM_TIPS, ItemConfig.getItemData(id)!),
-    );
+    payFor([next.cost], {
+      acceptsDoubleTap: this.rules.acceptsDoubleTap,
+      pay: () => this.rules.send(talisman.id),
+      lack: id => App.EventMgr.event(CommEvent.CommEvent_ITEM_TIPS, ItemConfig.getItemData(id)!),
+    });
   }
 }
 
@@ -119,6 +122,7 @@ export class SymbolUpgradeView extends withSkin(GrowthView, 'SymbolUpgradeSkin')
     title: 17214,
     button: 17209,
     done: SymbolEvent.SYMBOL_UPGRADE,
+    acceptsDoubleTap: true,
     isTop: ({ lv }) => lv >= SymbolConfig.maxLevel,
     next: talisman => ({
       grown: { ...talisman, lv: talisman.lv + 1 },
@@ -136,6 +140,7 @@ export class SymbolUpStarView extends withSkin(GrowthView, 'SymbolUpStarSkin') {
     title: 17220,
     button: 17210,
     done: SymbolEvent.SYMBOL_UP_STAR,
+    acceptsDoubleTap: false,
     isTop: talisman => SymbolConfig.isTopStar(talisman),
     next(talisman) {
       const next = SymbolConfig.nextStar(talisman);

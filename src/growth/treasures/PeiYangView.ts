@@ -215,7 +215,7 @@ export class PeiYangView extends withSkin(DialogView, 'PeiYangSkin', 'release_gu
   /** Checks only the item. The server checks the copies: no shop sells them, and its refusal tells what is missing. */
   #starUp(): void {
     const [, item] = this.#costs(this.#ware!);
-    payAll(item ? [item] : [], () => GuoQiProxy.inst().upStar(this.wid));
+    payFor(item ? [item] : [], { pay: () => GuoQiProxy.inst().upStar(this.wid) });
   }
 
   #explainSkill(ahead: number): void {
