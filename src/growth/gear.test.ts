@@ -44,7 +44,7 @@ const SAND = 30208;
 const [DISMANTLE_TOOLS_REQUEST, DISMANTLE_FRAGMENTS_REQUEST] = [5604, 5868];
 const TOTEM_WOOD = 30324;
 /** How long a lost reply lets payments ask first. */
-const DOUBT_MS = 120_000;
+const DOUBT_MS = 60_000;
 const LOCKED_SLOT_TEXT = 17251;
 const UPGRADED_TEXT = 17274;
 

@@ -40,7 +40,7 @@ const HIGH_TOKEN = 30_102;
 const SCORE = 17;
 const FREE_MS = 8 * 3_600_000;
 /** How long a lost reply lets payments ask first. */
-const DOUBT_MS = 120_000;
+const DOUBT_MS = 60_000;
 const RESULT = 30301;
 /** Tabs of the hall. */
 const [TAVERN, REPLACEMENT, REINCARNATION] = [30306, 30308, 30309];

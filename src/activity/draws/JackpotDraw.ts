@@ -100,14 +100,12 @@ export class JackpotDraw extends Activity<typeof INITIAL_DATA, JackpotRequests> 
   #acceptedChoices = 0;
 
   /**
-   * Waits for a pending choice of a jackpot, and returns false if the server refused it. A draw that did not wait could
-   * be made for the previous jackpot.
+   * Waits for a pending choice of a jackpot, and resolves with false if the server refused it. A draw that did not wait
+   * could be made for the previous jackpot.
    */
-  async #choiceAccepted(): Promise<boolean> {
-    const change = this.proxy.pending(this.settings.types[0]);
+  #choiceAccepted(): Promise<boolean> | undefined {
     const before = this.#acceptedChoices;
-    await change;
-    return !change || this.#acceptedChoices > before;
+    return this.proxy.pending(this.settings.types[0])?.then(() => this.#acceptedChoices > before);
   }
 
   /** Claims the reward for a number of draws. */

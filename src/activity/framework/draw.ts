@@ -57,8 +57,8 @@ export interface DrawRules {
   freeIn?: () => Countdown;
   /** Whether the prizes may be generals. */
   generals?: boolean;
-  /** Waits until the server knows the player's choice. Resolves with whether it has accepted the choice. */
-  isChoiceAccepted?: () => Promise<boolean>;
+  /** Returns whether the server accepts the player's choice, if the reply is still pending. */
+  isChoiceAccepted?: () => Promise<boolean> | undefined;
   /**
    * Sends the request. `type` is usually 1 for the free draw, 2 for one and 3 for ten; `count` is 0 for the free draw.
    * `paid` is the token or the currency.
@@ -110,7 +110,8 @@ function buyDraws(
 function drawsOf(rules: DrawRules) {
   const { activity, kind, token, free, generals, bought } = rules;
   const send = async (count: number, paid: number) => {
-    if ((await rules.isChoiceAccepted?.()) === false) return;
+    const isAccepted = rules.isChoiceAccepted?.();
+    if (isAccepted && !(await isAccepted)) return;
     const id = token();
     const { ob } = (await rules.draw(typeOf(count), count, paid)) ?? {};
     if (!ob) return;

@@ -57,7 +57,7 @@ const RAISE_LEVEL_REQ = 2508;
 const RELEASE_REQ = 2526;
 const BREAKTHROUGH_REQ = 6016;
 /** How long a lost reply lets payments ask first. */
-const DOUBT_MS = 120_000;
+const DOUBT_MS = 60_000;
 const RAISE_RANK_TEXT = 1548;
 const CHOOSE_GENERALS_TEXT = 2311;
 const SELECTION_FULL_TEXT = 2322;
