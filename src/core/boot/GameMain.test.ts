@@ -257,8 +257,11 @@ describe('login', () => {
     expect(LayerManager.getLayer(LayerManager.UI_Tips)!.touchThrough).toBe(true);
     await timersRun();
     server.faults.state.clear();
+    App.TimerManager.setDoTimerPause(true);
     LoginUtil.LoginError!.doCloseTips();
     expect(App.ViewMgr.isOpen(CITY)).toBe(false);
+    // Timers of this login must not wait for the next one.
+    await timersRun();
     login();
     await sceneReady();
   });

@@ -9,6 +9,8 @@ export function restartLogin(channelRelogin = false): void {
   App.Socket.close();
   App.EventMgr.event(LoginEvent.RESTART_SOCKET_CLOSE);
   App.SceneMgr.leave();
+  // A lost connection pauses the timers. Now they run out, otherwise the next player would see a level-up, for example.
+  App.TimerManager.setDoTimerPause(false);
   LoginUtil.removeLoginUI();
   void LoginUtil.LoginMain?.restart(channelRelogin);
   App.SoundManager.stopBgMusic();
