@@ -504,6 +504,8 @@ const numbers = (count: number) => Array.from({ length: count }, (_, index) => i
 
 export const ObtainGenrealsSkin = () => (
   <skin {...ALL}>
+    {/* On a wide stage, taps beside the picture continue too. */}
+    <shade {...ALL} fillAlpha={0} touchEnabled />
     <image id="bgimg" source="jxg_bg_zhaoxian_jpg" {...ALL} touchEnabled />
     <Core y={40}>
       <group id="groupGeneralsBg" {...NO_TOUCH}>
