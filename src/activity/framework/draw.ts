@@ -89,6 +89,7 @@ function offerTokens({ activity, token, tokenOffers }: DrawRules): void {
 }
 
 function buyDraws(
+  { refusal: refused }: AnyActivity,
   { price, left, onTooFewLeft, ask, isQuestionOff, box }: BoughtDraws,
   count: number,
   pay: (id: number) => void,
@@ -99,6 +100,7 @@ function buyDraws(
   }
   const currentPrice = () => price(count) ?? { k: 0, v: 0 };
   payFor(currentPrice, {
+    refused,
     ask: ask && !isQuestionOff?.(count) ? cost => ask(cost, count) : undefined,
     box: box?.(count),
     ticked: Boolean(box?.(count)),
@@ -133,8 +135,7 @@ function drawsOf(rules: DrawRules) {
   };
   const draw = (count: number) => {
     if (isFree(count)) draws.one();
-    else if (bought && priceInCurrency(count))
-      buyDraws(bought, count, paid => void (activity.checkRunning() && send(count, paid)));
+    else if (bought && priceInCurrency(count)) buyDraws(activity, bought, count, paid => void send(count, paid));
     else draws.pay(count);
   };
   return draw;

@@ -63,8 +63,9 @@ export class WeekendMainView extends withSkin(BaseUiView, 'WeekendMainSkin') {
     if (day >= today) sign();
     else
       payFor(() => weekend.data.remedy[day]?.[0] ?? priceAtTap, {
+        refused: weekend.refusal,
         ask: ({ k, v }) => [14606, v, ItemConfig.getItemName(k)],
-        pay: () => weekend.checkRunning() && sign(),
+        pay: sign,
       });
   }
 }

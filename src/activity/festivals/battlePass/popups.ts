@@ -37,8 +37,8 @@ export class ZLBuyLvView extends withSkin(DialogView, 'ZLBuyLvSkin') {
     closeOnceSpent(this, this.#priceOf(1).k);
     this.scope.tap(this.useBtn, () => {
       const count = amount.value;
-      if (count)
-        payFor(this.#priceOf(count), { pay: () => zhanling.checkRunning() && void zhanling.proxy.buyLv(count) });
+      const pay = () => void zhanling.proxy.buyLv(count);
+      if (count) payFor(this.#priceOf(count), { refused: zhanling.refusal, pay });
     });
   }
 

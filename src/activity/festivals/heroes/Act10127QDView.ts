@@ -50,8 +50,8 @@ const WAYS = {
     makeUp({ id, sp }: SignDay) {
       const price = () => pairs(sp)[0]!;
       const question = ({ k, v }: KV): [number, string] => [MAKE_UP, `${v}${ItemConfig.getItemName(k)}`];
-      const pay = () => act10127.checkRunning() && void proxy.Act10127CSuppReq(id);
-      if (price()) payFor(price, { ask: question, pay });
+      const pay = () => void proxy.Act10127CSuppReq(id);
+      if (price()) payFor(price, { refused: act10127.refusal, ask: question, pay });
     },
   },
 };

@@ -58,8 +58,9 @@ export class LvGiftItemRenderer extends withSkin(Row<LevelPack>, 'LvGiftItemRend
     if (price.v && state !== ItemState.DUIHUANEND && disableIfOver(lvGift, this.btnGet)) return;
     const buy = () =>
       payFor(() => priceOf(lvGift.data.vo[taskId] ?? pack), {
+        refused: () => price.v > 0 && lvGift.refusal(),
         ask: price.v ? ({ k, v }) => [10108, v, ItemConfig.getItemName(k)] : undefined,
-        pay: () => void ((!price.v || lvGift.checkRunning()) && lvGift.claim(taskId)),
+        pay: () => void lvGift.claim(taskId),
       });
     if (state === ItemState.DUIHUAN) this.scope.tap(this.btnGet, buy);
     if (state === ItemState.NODUIHUAN) this.scope.tap(this.btnGet, leadToExperience);

@@ -83,9 +83,10 @@ export class Act10090Renderer extends withSkin(Row<Swap>, 'act10090ItemSkin') {
     const { taskId } = this.data;
     const terms = () => exchangeAt(taskId) ?? this.data;
     payFor(() => [...terms().cost].sort(by(({ k }) => Number(k !== ItemConfig.resourceIds.gold))), {
+      refused: act10090.refusal,
       // The text has no placeholder for the reward, but with it a changed reward makes the game ask again.
       ask: () => [18306, terms().reward],
-      pay: () => act10090.checkRunning() && act10090.proxy.act10090Req(taskId),
+      pay: () => act10090.proxy.act10090Req(taskId),
     });
   }
 }

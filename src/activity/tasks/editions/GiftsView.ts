@@ -24,6 +24,8 @@ import { anyNew, type Edition, type Gift, giftsOf } from './activity';
 interface GiftRow extends Gift {
   /** Returns the current price. */
   cost: () => KV | undefined;
+  /** Returns why the gift is not for sale, if so. */
+  refused: () => string | false;
   buy: () => unknown;
   /** Toast of a tap after the activity has ended. */
   past?: string;
@@ -48,8 +50,8 @@ export class GiftsView extends withSkin(DialogView, 'VorovedovoGiftSkin') {
       const rows = giftsOf(gifts.data).map(gift => ({
         ...gift,
         cost: () => pairs(gifts.data.vo[gift.id]?.price)[0],
-        // The activity may end while the question is open.
-        buy: () => gifts.checkRunning() && gifts.proxy.bugGift(gift.id),
+        refused: gifts.refusal,
+        buy: () => gifts.proxy.bugGift(gift.id),
         ground: gifts.params[1],
       }));
       this.itemList.refreshList(gifts.markEnded(rows));
@@ -65,7 +67,7 @@ const LOOKS = { [RewardState.CAN_GET]: { text: 1188 }, [RewardState.CANT_GET]: {
 
 export class RazovavedGiftRenderer extends withSkin(Row<GiftRow>, 'VorovedovoGiftItemSkin') {
   protected override draw(gift: GiftRow): void {
-    const { title, desc, reward, limit, linked, unlocked, left, isNew, name, buy, ground, past } = gift;
+    const { title, desc, reward, limit, linked, unlocked, left, isNew, name, refused, buy, ground, past } = gift;
     const cost = gift.cost();
     const onSale = unlocked && left > 0 && !past;
     if (ground) this.itmeBgImg.source = ground;
@@ -85,7 +87,7 @@ export class RazovavedGiftRenderer extends withSkin(Row<GiftRow>, 'VorovedovoGif
     this.scope.tap(this.eventBtn, () => {
       if (past) ui.toast(past);
       else if (!unlocked) void JumpUtils.jumpToView(linked);
-      else if (cost) payFor(() => gift.cost() ?? cost, { ask: ({ v }) => [3791, v, name], pay: () => void buy() });
+      else if (cost) payFor(() => gift.cost() ?? cost, { refused, ask: ({ v }) => [3791, v, name], pay: buy });
     });
   }
 }
