@@ -33,6 +33,7 @@ export class Retries {
         const waitedMs = clock.now - start;
         if (!(error instanceof ConnectionError) || !isWanted(waitedMs)) throw error;
         pauseMs = await this.#pause(pauseMs).next;
+        // The caller may have lost interest during the pause. The pause itself does not count, so one more try follows.
         if (!isWanted(waitedMs)) throw error;
       }
     }

@@ -114,13 +114,14 @@ class Sounds {
 
   /** Loads and decodes a sound once. A failed load is repeated at the next request. */
   async #load(name: string, context: AudioContext, isWanted?: Wanted): Promise<Sound> {
-    if (!this.#sounds.has(name)) {
-      const bytes: ArrayBuffer = await (name.includes('/')
-        ? resources.loadUrl(name, 'sound', isWanted)
-        : resources.load(name, 0, isWanted));
-      if (!this.#sounds.has(name)) this.#sounds.set(name, this.#decode(bytes, context));
-    }
-    const sound = this.#sounds.get(name)!;
+    const known = this.#sounds.get(name);
+    if (known) return known;
+    const bytes: ArrayBuffer = await (name.includes('/')
+      ? resources.loadUrl(name, 'sound', isWanted)
+      : resources.load(name, 0, isWanted));
+    // Another channel may have loaded the sound meanwhile.
+    const sound = this.#sounds.get(name) ?? this.#decode(bytes, context);
+    this.#sounds.set(name, sound);
     sound.catch(() => this.#sounds.delete(name));
     return sound;
   }
