@@ -1,4 +1,4 @@
-import { payFor, showGained, Tries } from '../../common';
+import { payFor, showGained, Tries, untilUsed } from '../../common';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import { clientState, mergedFrom, timeLeft } from '../../core/fields';
@@ -265,7 +265,7 @@ export function fight(row: StageRow): void {
     const reply = await heroPeerless.proxy.battle(id, hids);
     if (!reply && stamina().held < battlecost) offerStamina();
   };
-  const isTryUnused = triesOf(row).untilUsed();
+  const isTryUnused = untilUsed(() => triesOf(row).left);
   const isAvailable = () => stateOf(row) === state && isTryUnused();
   heroPeerless.fight({ group: battleid }, hids => void send(hids), { back, isAvailable });
 }

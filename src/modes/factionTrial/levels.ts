@@ -1,3 +1,4 @@
+import { untilUsed } from '../../common';
 import { App } from '../../core/App';
 import { ui } from '../../core/ui';
 import { DialogView, icons, JumpUtils, Row, StringUtils, UIUtils, withSkin } from '../../ui';
@@ -94,11 +95,10 @@ export class CampTrialLevelItemRenderer extends withSkin(Row<LevelStep>, 'CampTr
     const { type, storey, npc, number, desc } = level;
     const send = (hids: string) => void campTrial.proxy.challenge(type, storey, hids);
     const requirements = { county: factionRow(type)?.country, generals: number, desc: App.tr(desc, number), ty: type };
-    const { ct } = campTrial.data;
+    const isTryUnused = untilUsed(() => campTrial.data.ct);
     const isAvailable = () => {
       if (!isOpenNow(type)) ui.toast(App.tr(6224));
-      // If a reply was lost, its fight has cleared the level or used a try.
-      return isOpenNow(type) && stageStateOf(level) === StageState.NEXT && campTrial.data.ct >= ct;
+      return isOpenNow(type) && stageStateOf(level) === StageState.NEXT && isTryUnused();
     };
     campTrial.fight({ group: npc }, send, {
       lineUpOptions: requirements,

@@ -1,3 +1,4 @@
+import { untilUsed } from '../../common';
 import { App } from '../../core/App';
 import { HeroConfig } from '../../hero/HeroConfig';
 import { ColorUtils, DialogView, showItems, standFigure, withSkin } from '../../ui';
@@ -55,7 +56,7 @@ export class ShadowView extends withSkin(DialogView, 'ShadowSkin', 'release_shad
     const { selectIdx } = shadow.data;
     const send = (hids: string) => void shadow.proxy.challenge(selectIdx, hids);
     shadow.fight({ score: MIRROR_POWER, name: chosenCheckpoint()?.name }, send, {
-      isAvailable: tries.untilUsed(),
+      isAvailable: untilUsed(() => tries.left),
     });
   }
 }

@@ -1,3 +1,4 @@
+import { untilUsed } from '../../common';
 import { App } from '../../core/App';
 import { DialogView, StringUtils, showItems, UIUtils, withSkin } from '../../ui';
 import { showLineUp } from '../shared/foes';
@@ -42,13 +43,11 @@ export class TerritoryDetailView extends withSkin(DialogView, 'TerritoryDetailVi
   #fight({ place, vo: { hs: layout, sc: score, n: name } }: Post): void {
     const send = (hids: string) => void territory.proxy.challenge(...place, hids);
     const state = stageStateOf(place);
-    const triesAndTokens = () => tries.left + tokens().held;
-    const before = triesAndTokens();
+    const isTryUnused = untilUsed(() => tries.left + tokens().held);
     territory.fight({ layout, score, name }, send, {
       lineUpOptions: { param: place },
       back: () => showRoad(place),
-      // If a reply was lost, its fight has cleared the checkpoint, or used a try or a token.
-      isAvailable: () => stageStateOf(place) === state && triesAndTokens() >= before,
+      isAvailable: () => stageStateOf(place) === state && isTryUnused(),
     });
   }
 }

@@ -1,4 +1,5 @@
 import { prepareFight } from '../../battle/flow';
+import { untilUsed } from '../../common';
 import { App } from '../../core/App';
 import { FarmProxy } from './FarmProxy';
 
@@ -20,16 +21,14 @@ export const openRobberies = (): void => {
 };
 
 export function rob(convoy: number): void {
-  const { ln: robberiesLeft } = App.UserData.farm;
+  const isRobberyUnused = untilUsed(() => App.UserData.farm.ln);
   prepareFight({
     enemy: { target: convoy, save: OWNER },
     lineUpOptions: { type: FIGHT_TYPE },
     closes: [WINDOW],
-    // The convoy may arrive while the player prepares the line-up. If a reply was lost, its fight has used a robbery.
-    isAvailable() {
-      const { cs: convoys, ln } = App.UserData.farm;
-      return ln >= robberiesLeft && convoys.some(({ id, left }) => id === convoy && left.leftMs > 0);
-    },
+    // The convoy may arrive while the player prepares the line-up.
+    isAvailable: () =>
+      isRobberyUnused() && App.UserData.farm.cs.some(({ id, left }) => id === convoy && left.leftMs > 0),
     back: openConvoys,
     send: hids => void FarmProxy.inst().farmRobReq(hids, convoy),
   });

@@ -3,6 +3,7 @@ import type { FightResult } from '../../../battle/flow';
 import { ActivityIds } from '../../../common/activity/ActivityConst';
 import { RUNNING } from '../../../common/activity/ActivityVo';
 import { Activity, type DataOf } from '../../../common/activity/define';
+import { untilUsed } from '../../../common/tries';
 import { App } from '../../../core/App';
 import { event } from '../../../core/EventMgr';
 import { fieldAt } from '../../../core/fields';
@@ -140,9 +141,7 @@ export const isShopRed = (): boolean => shopIsRed(activityBoss.data);
 
 export function challenge(): void {
   const back = () => activityBoss.open();
-  const left = triesLeft(activityBoss.data);
-  // If a reply was lost, its fight has used a try.
-  const isAvailable = () => triesLeft(activityBoss.data) >= left;
+  const isAvailable = untilUsed(() => triesLeft(activityBoss.data));
   lineUpFor({ type: FIGHT_TYPE, group: activityBoss.data.bo, back, isAvailable, send: fightBoss });
 }
 
