@@ -1,6 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { App } from '../../core/App';
+import { LoginEvent } from '../../core/LoginEvent';
 import {
   BET,
   BETS,
@@ -21,12 +22,12 @@ import { TournamentPhase } from './types';
 /** Ids of views. */
 const [HALL, WORSHIP, INVITATION] = [43001, 40803, 30927];
 const [LINE_UP, BATTLE, QUESTION, VICTORY] = [10024, 10020, 10802, 47206];
-/** Message type. */
-const WEEK_UPDATE = 3007;
+/** Message types. */
+const [CHALLENGE, WEEK_UPDATE] = [3004, 3007];
 /** Texts. */
 const [HAS_SEAT, FINALS_LATER, BETS_ARE_CLOSED] = [5151, 5156, 5164];
 
-const { player, settle, view, rows, tap, advance, toasts, login, command } = await startGame();
+const { player, settle, view, rows, tap, advance, toasts, login, command, holdReplies } = await startGame();
 
 const phase = async (name: string) => {
   await command(`phase tournament ${name}`);
@@ -108,6 +109,18 @@ test('a fight can win a seat; if its holder changes, the game asks again, and th
     await agree();
   }
   expect(player.holdings.get(1)).toBe(gold);
+});
+
+test('if the reply to a victory was lost, the line-up closes, because the seat is already won', async () => {
+  await phase('seats');
+  await enter();
+  await tap(seats()[0]);
+  await command('next win');
+  holdReplies(CHALLENGE);
+  await tap(view(LINE_UP).saveBattle);
+  await login();
+  App.EventMgr.event(LoginEvent.LOGIN_END);
+  expect([ownSeat(), view(LINE_UP)]).toEqual(['1', undefined]);
 });
 
 // The names of a bracket's parts contain round, duel and side, see `BracketParts`.
