@@ -59,6 +59,10 @@ const GRID = { requestedColumnCount: 4, horizontalGap: 8, verticalGap: 8 };
 
 /** One of the seats: the player's own, that of another player, or an empty one. */
 export class Contest32ListItemRenderer extends withSkin(Row<Place>, 'Contest32ListItemSkin') {
+  override get recordId(): number {
+    return this.data.index;
+  }
+
   protected draw({ index, avatar: holder }: Place): void {
     const own = isMe(holder?.i);
     this.gAvatar.visible = own;
