@@ -144,6 +144,8 @@ export class KlotskiTipsView extends withSkin(DialogView, 'KlotskiTipsViewSkin')
     this.sureBtn.label = App.tr(isReachable ? 13921 : 13917);
     const go = () => this.scope.wait(puzzle.proxy[visit](eId, tier, cell), done => done && this.closeSelf());
     this.scope.tap(this.sureBtn, () => (isReachable ? go() : this.closeSelf()));
+    // If the reply to the visit was lost, the player is already on the cell.
+    if (isReachable) this.scope.on(puzzle.changed, () => canEnter(tier, cell) || this.closeSelf());
   }
 }
 

@@ -18,10 +18,12 @@ const [BATTLE, LINE_UP, QUESTION] = [10020, 10028, 10802];
 /** Items. */
 const [COIN, GOLD] = [2, 1];
 const PUZZLE_SYSTEM = 49;
+/** Event that heals generals, and the message type of a visit there. */
+const [HEALER, TREAT] = [106, 5775];
 /** Text for a run that has ended. */
 const RUN_ENDED = 13999;
 
-const { player, settle, open, view, tap, toasts, advance, login, command } = await startGame();
+const { player, settle, open, view, tap, toasts, advance, login, command, holdReplies } = await startGame();
 
 beforeEach(async () => {
   App.ViewMgr.closeAll();
@@ -150,6 +152,16 @@ test('after a defeat, the player can undo the wounds, even after a lost connecti
   await tap(view(QUESTION).cancelBtn);
   const unhurt = heroes().every(hero => healthLeft(hero) === 1);
   expect([unhurt, puzzle.data.choiceCell, lookAt(2, 2, puzzle.data.pt, 0).open]).toEqual([true, 0, true]);
+});
+
+test('the window of a visit closes, even if the reply was lost', async () => {
+  Object.assign(player.state['klotski'].pg[2][1], { eId: HEALER });
+  await login();
+  open(View.EVENT, 2, 1);
+  holdReplies(TREAT);
+  await tap(view(View.EVENT).sureBtn);
+  await login();
+  expect([puzzle.data.pt, view(View.EVENT)]).toEqual([{ k: 2, v: 1 }, undefined]);
 });
 
 test('the end of a period closes all windows of the run, and a new run starts with six generals', async () => {
