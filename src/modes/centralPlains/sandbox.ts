@@ -487,6 +487,8 @@ export const answers: Answers = {
     return {
       map: 2,
       fi,
+      // After a lost connection, the player may still hold a city.
+      recd: until(war.nextRewardAt),
       mvm: Object.fromEntries(ids.map(id => [id, marchOf(player, id)])),
       ctm: Object.fromEntries(rows.map(({ id }) => [id, cityOf(player, id)])),
     };
