@@ -66,8 +66,8 @@ async function fetchFile(file: string): Promise<Response | undefined> {
 }
 
 /**
- * Loads the scripts of a loading stage into the browser's cache, because an import reports no progress, and browsers do
- * not repeat a failed one.
+ * Loads the scripts of a loading stage into the browser's cache, because an import reports no progress, and some
+ * browsers never repeat a failed one.
  */
 async function fetchScripts(stage: string, progress: Progress): Promise<void> {
   const list = await fetchFile(`chunks/${stage}-BUILD_NUMBER.json`);

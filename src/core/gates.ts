@@ -17,15 +17,18 @@ const CONDITION_TEXTS: Record<number, number> = { 1: 2502, 2: 2503, 3: 2504 };
 
 const rowOf = (system: number): UnlockRow | undefined => GameData.config['open_base']?.[system];
 
-/** Tells the player that a system is not available yet, or that its screen may have failed to load. */
-export const toastComingSoon = (): void => ui.toast(App.tr(lazyLoader.hasFailed ? 36 : 35));
+const NOT_OPEN_TEXT = 35;
+const OPENING_FAILED_TEXT = 36;
+
+/** Tells the player that a screen is missing: it is not available yet, or its file has failed to load. */
+export const toastComingSoon = (): void => ui.toast(App.tr(lazyLoader.hasFailed ? OPENING_FAILED_TEXT : NOT_OPEN_TEXT));
 
 /** Whether a system, such as the arena, is open to the player. If not, `showTips` shows the reasons. */
 export function systemCanOpen(system: number, showTips = true, checkHide = true): boolean {
   const row = rowOf(system);
   if (!row) return false;
   if (checkHide && row.hide === 1) {
-    if (showTips) toastComingSoon();
+    if (showTips) ui.toast(App.tr(NOT_OPEN_TEXT));
     return false;
   }
   const reasons = unmetConditions(row);

@@ -158,7 +158,7 @@ class LazyLoader {
     await this.#addModules(found.map(([, module]) => module));
   }
 
-  /** Downloads skins and tables, and caches the scripts, because browsers do not repeat a failed `import()`. */
+  /** Downloads skins and tables, and caches the scripts, because some browsers never repeat a failed `import()`. */
   async #download(stage: string): Promise<object> {
     const url = `${GameData.gameCfg.resURL}resource/${stage}.thm.json`;
     for (;;) {

@@ -1,5 +1,5 @@
 import { DOMAdapter } from 'pixi.js';
-import { ConnectionError } from './connection';
+import { ConnectionError, checkFile } from './connection';
 import type { Host, HttpRequest, Picture, SoundContext } from './host';
 
 type Phase = 'begin' | 'move' | 'end' | 'cancel';
@@ -181,10 +181,14 @@ class MiniHost implements Pick<Host, keyof Host> {
   // ---- network -------------------------------------------------------------------------------------------------------
 
   /** Apps don't tell whether a file is missing or the connection has failed, so another attempt may always succeed. */
-  load = (url: string) =>
-    runtime.load(url).catch(error => {
+  async load(url: string): Promise<ArrayBuffer> {
+    try {
+      return checkFile(url, await runtime.load(url));
+    } catch (error) {
       throw new ConnectionError(error instanceof Error ? error.message : `${url}: ${JSON.stringify(error)}`);
-    });
+    }
+  }
+
   ask = (url: string, request: HttpRequest) => runtime.ask(url, request);
   connect = (url: string) => runtime.connect(url);
   unzip = async () => undefined;

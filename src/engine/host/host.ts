@@ -1,4 +1,4 @@
-import { ConnectionError } from './connection';
+import { ConnectionError, checkFile } from './connection';
 import { Decoder } from './decoder';
 import { startTimeout } from './timeout';
 
@@ -66,9 +66,6 @@ export interface HttpRequest {
 
 /** A download without any data for this many milliseconds is aborted. A slow one is not. */
 const MAX_SILENCE_MS = 30_000;
-
-/** Whether a file is a web page, with which some hosts and networks reply while they are unavailable. */
-const isWebPage = (file: ArrayBuffer): boolean => /^\s*</.test(new TextDecoder().decode(file.slice(0, 100)));
 
 /**
  * Everything that the engine needs from its environment: page, storage, clipboard, system. Works in Node too, where
@@ -166,9 +163,8 @@ export class Host {
           out.enqueue(chunk);
         },
       });
-      const file = await (reply.body ? new Response(reply.body.pipeThrough(watchedStream)) : reply).arrayBuffer();
-      if (isWebPage(file)) throw new Error(`a web page instead of ${url}`);
-      return file;
+      const watched = reply.body ? new Response(reply.body.pipeThrough(watchedStream)) : reply;
+      return checkFile(url, await watched.arrayBuffer());
     } catch (error) {
       // Only these states mean that the file is missing or forbidden.
       throw state >= 400 && state < 500 ? error : new ConnectionError((error as Error).message);
