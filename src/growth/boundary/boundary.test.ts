@@ -13,6 +13,8 @@ const BOUNDARY_VIEW = 48400;
 const HERO_DETAILS_VIEW = 30103;
 /** Id of a general, as an item. */
 const GENERAL = 20_102;
+/** Source of a general's attributes. */
+const EQUIPMENT_SOURCE = 3;
 
 const { settle, player, login, open, view, tap } = await startGame();
 const { commands } = await import('./sandbox');
@@ -56,6 +58,8 @@ test('six strong generals activate a level that all generals share', async () =>
     20,
   ]);
   expect(sharedLevel().equips()).toBeDefined();
+  // The equipment lent to the new general counts for his attributes.
+  expect(App.UserData.hero.hs.at(-1)!.tav![EQUIPMENT_SOURCE]).toBeDefined();
 
   boundary().updateByServer({ lv: boundary().getMaxLevel() }, BOUNDARY_PUSH);
   expect([boundary().costs, boundary().getRed(), boundary().data!.bearers.length]).toEqual([undefined, false, 6]);

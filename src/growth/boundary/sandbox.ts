@@ -3,12 +3,13 @@ import type { Answers, Player } from '../../../sandbox/answers';
 import { roster, shareLevel, updateHeroes } from '../../../sandbox/hero/roster';
 import { pairs, take } from '../../../sandbox/player';
 import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../../sandbox/refusals';
-import type { Hero } from '../../hero/Hero';
+import type { Hero, Worn } from '../../hero/Hero';
 import { boundary_init, boundary_level } from './tables';
 
 const FIRST_LEVEL = Number(boundary_init['boundaryLv']!.value);
 const BEARERS = 6;
 const STARS_TO_EXCEED = 10;
+const ARTIFACT_LEVEL = 20;
 /** Level of the player at which the boundary opens. */
 const OPENING_LEVEL = 90;
 
@@ -18,6 +19,10 @@ interface Boundary {
   lv: number;
   /** Whether the player has activated the boundary. */
   a: boolean;
+  /** Equipment for generals who use none. It follows the first bearer's at each new level. */
+  equips?: Worn;
+  /** Minimum level of all artifacts. */
+  artifactLevel?: number;
 }
 
 const boundaryOf = (player: Player): Boundary => (player.state['boundary'] ??= { lv: FIRST_LEVEL, a: false });
@@ -29,16 +34,16 @@ function bearers(player: Player): Hero[] {
 }
 
 function stateOf(player: Player): object {
-  const { lv, a } = boundaryOf(player);
+  const { lv, a, equips, artifactLevel } = boundaryOf(player);
   const dm = numbered(bearers(player).map(({ id, tid, sr, lv }) => ({ id, tid, sr, lv })));
-  const [first] = bearers(player);
   // Shared equipment (`se`, `pt`), artifact level (`sa`) and degree (`sp`).
-  const shared = a ? { se: { k: 1, v: { k: 5, v: 12 } }, sa: { k: 3, v: 20 }, pt: first?.pe ?? {}, sp: 1 } : {};
+  const shared = a ? { se: { k: 1, v: { k: 5, v: 12 } }, sa: { k: 3, v: artifactLevel }, pt: equips, sp: 1 } : {};
   return { lv, a, dm, ...shared };
 }
 
-/** Raises all generals to the shared level. */
+/** Raises all generals to the shared level, and shares the gear. */
 function raiseAll(player: Player): object {
+  Object.assign(boundaryOf(player), { equips: bearers(player)[0]?.pe ?? {}, artifactLevel: ARTIFACT_LEVEL });
   const heroes = roster(player).map(hero => shareLevel(player, hero));
   updateHeroes(player, ...heroes);
   return { ...stateOf(player), hl: heroes.map(({ id, lv, sg, ppv }) => ({ id, lv, sg, ppv })) };
