@@ -127,7 +127,8 @@ export class BaseProxy extends BaseClass {
 
   /**
    * Sends a request. `handle` runs when the reply reaches the head of the message queue. The promise resolves with its
-   * result, or with `undefined` if no reply will come. A `patient` request has a longer timeout.
+   * result, or with `undefined` if no reply will come. A `patient` request, which may be a payment, has a longer timeout,
+   * and becomes `lastRequest`.
    */
   protected ask<T>(
     protoType: number,
@@ -218,25 +219,21 @@ export class BaseProxy extends BaseClass {
       }
       // The request counts as free in its series of taps, unless `payFor` sets a price afterwards.
       if (series) series.price = 0;
-      const closers = (rules.closes ?? []).map(view => App.ViewMgr.closerOf(view));
-      const isStillHere = rules.opens && App.ViewMgr.staying();
+      const handleReply = this.#replyHandler(rules, args);
       const request = { since: clock.now };
       pendingRequests.set(key, request);
       // A handler of the reply may send the next request at once. Its lock must stay.
       const release = () => {
         if (pendingRequests.get(key) === request) pendingRequests.delete(key);
       };
+      const onReply = (reply: Reply) => {
+        release();
+        if (series && clock.now - request.since > LATE_MS) series.repliedAt = clock.now;
+        return handleReply(reply);
+      };
       try {
-        const handleReply = (reply: Reply) => {
-          release();
-          if (series && clock.now - request.since > LATE_MS) series.repliedAt = clock.now;
-          if (reply.head.state === 200) for (const close of closers) close();
-          const result = this.#handleReply(reply, rules, args);
-          if (result && isStillHere?.()) rules.opens!(result, ...args);
-          return result;
-        };
         // A locked request may be a payment, and a retry after an early timeout would pay twice.
-        return await this.ask(protoType, body(...args), handleReply, !isUnlocked);
+        return await this.ask(protoType, body(...args), onReply, !isUnlocked);
       } catch (error) {
         console.error(`处理消息[${protoType}]遇到异常:`, error);
         return undefined;
@@ -246,15 +243,27 @@ export class BaseProxy extends BaseClass {
     };
   }
 
-  #handleReply<A extends unknown[]>(reply: Reply, rules: RequestRules<A>, args: A): any {
-    if (reply.head.state !== 200) {
-      const refusal = rules.refusals?.[reply.head.state!];
-      if (typeof refusal === 'function') refusal(...args);
-      else if (refusal) ui.toast(App.tr(refusal));
-      else if (!rules.silent) App.EventMgr.event(CommEvent.SHOW_TIPS, reply);
-      return undefined;
-    }
-    return this.#applyEffects(reply.body ?? {}, rules, args);
+  /** Returns the handler of the reply to a request that is sent now. What the player opens until then stays open. */
+  #replyHandler<A extends unknown[]>(rules: RequestRules<A>, args: A): (reply: Reply) => any {
+    const closers = (rules.closes ?? []).map(view => App.ViewMgr.closerOf(view));
+    const isStillHere = App.ViewMgr.staying();
+    return reply => {
+      if (reply.head.state !== 200) {
+        this.#showRefusal(reply, rules, args);
+        return undefined;
+      }
+      for (const close of closers) close();
+      const body = this.#applyEffects(reply.body ?? {}, rules, args);
+      if (isStillHere()) rules.opens?.(body, ...args);
+      return body;
+    };
+  }
+
+  #showRefusal<A extends unknown[]>(reply: Reply, { refusals, silent }: RequestRules<A>, args: A): void {
+    const refusal = refusals?.[reply.head.state!];
+    if (typeof refusal === 'function') refusal(...args);
+    else if (refusal) ui.toast(App.tr(refusal));
+    else if (!silent) App.EventMgr.event(CommEvent.SHOW_TIPS, reply);
   }
 
   #handlePush(reply: Reply, rules: PushRules): void {
