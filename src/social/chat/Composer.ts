@@ -53,7 +53,7 @@ export class Composer {
     });
     scope.on(ChatNewEvent.SEND_MEG_RES, this.#showWait, this);
     scope.on(ChatNewEvent.PARTNER_CHANGED, this.#showDraft, this);
-    const isPicking = () => (Composer.#picking ?? this) === this;
+    const isPicking = () => Composer.#picking === this;
     scope.on(ChatNewEvent.CLICK_EMOJI, ({ data }) => isPicking() && this.#writeIfFits(inputtxt.text + data));
     scope.on([ChatNewEvent.CLICK_PROP, ChatNewEvent.CLICK_EQUIP], ({ data }) => isPicking() && this.addItem(data));
     scope.every(1000, this.#showWait, this);
@@ -61,6 +61,7 @@ export class Composer {
     // The Enter key in a full field. Otherwise it adds a line break, see `#textChanged`.
     scope.listen(inputtxt, UIEvent.CONFIRM, this.sendWord, this);
     scope.onEnd(() => {
+      // Stores the unsent text.
       this.#show({ text: '' });
       if (Composer.#picking === this) Composer.#picking = undefined;
       App.ViewMgr.close(EXTENSIONS_PANEL);
