@@ -39,7 +39,7 @@ function yieldOf(row: Record<string, any>, count: number, choice?: number): Pair
   const { effecttype, param, dropid } = row;
   // With these effects, the player chooses one of the options in `param`. A number before them is their country.
   if (effecttype === 2 || effecttype === 5) {
-    const options = pairs(String(param).replaceAll(/(^|\|)\d+,/g, ';'));
+    const options = pairs(String(param).replaceAll(/\d+,/g, '').replaceAll('|', ';'));
     return choice === undefined ? [] : multiply([options[choice]!], count);
   }
   if (!dropid) return param ? multiply(pairs(String(param)), count) : [];

@@ -79,6 +79,15 @@ test('a choice is sent as its index in the table, whatever the list shows', () =
   use.mockRestore();
 });
 
+test.each([30_021, 30_022])('box %i gives the item that the player has chosen', async id => {
+  const { list, useBtn } = openBox(id);
+  list.selectedIndex = 1;
+  const { itemData, count } = list.selectedItem;
+  const before = ItemConfig.getItemCount(itemData.id);
+  await tap(useBtn);
+  expect(ItemConfig.getItemCount(itemData.id) - before).toBe(count);
+});
+
 test('the chosen amount survives a reconnect, unless the item has just been used', async () => {
   const amountAfterReconnect = async () => {
     await login();
