@@ -111,6 +111,11 @@ export async function startGame({ isNew = false, earlyScreensOnly = false } = {}
     for (const [, load] of loads) await load();
     toasts.length = 0;
   };
+  /** Reconnects, and lets open screens continue as after a silent login. */
+  const reconnect = async () => {
+    await login();
+    App.EventMgr.event(LoginEvent.LOGIN_END);
+  };
   await login();
   /** Taps a part, and waits for the server's reply. */
   const tap = async (part: Display) => {
@@ -128,5 +133,5 @@ export async function startGame({ isNew = false, earlyScreensOnly = false } = {}
       next?.();
     }
   };
-  return { ...game, toasts, open, view, rows, tapSync, tap, doubleTap, advance, login };
+  return { ...game, toasts, open, view, rows, tapSync, tap, doubleTap, advance, login, reconnect };
 }

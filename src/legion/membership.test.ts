@@ -1,7 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import { startGame } from '../../testing/game';
 import { App } from '../core/App';
-import { LoginEvent } from '../core/LoginEvent';
 import { leaveLegion } from './rights';
 import { appleTypeOf } from './rows';
 import { AppleType, postType, type UnioListEntry, type UnioMemberEntry } from './types';
@@ -284,7 +283,7 @@ test('sorts members by post, contribution, time offline and combat power', () =>
   expect(list.sort(byPost).map(({ aid }) => aid)).toEqual([1, 2, 3, 4, 5, 6]);
 });
 
-// For two minutes after a lost reply, payments need a confirmation. So this test is the last one.
+// After the lost reply, the next payment would need a confirmation. So this test is the last one.
 test('opens a founded legion after the next login if the reply was lost', async () => {
   await command('legion out');
   App.CtrlMgr.getCtrl(10016)!.openUnioView();
@@ -293,8 +292,7 @@ test('opens a founded legion after the next login if the reply was lost', async 
   view(FOUNDING).textinputName.text = '卧龙岗';
   await tap(view(FOUNDING).btnEnter);
   expect(unio().getLegion()).toBeNull();
-  await game.login();
-  App.EventMgr.event(LoginEvent.LOGIN_END);
+  await game.reconnect();
   await settle();
   expect([view(LEGION_LIST), view(FOUNDING), view(HALL).labName.text]).toEqual([undefined, undefined, '卧龙岗']);
 });

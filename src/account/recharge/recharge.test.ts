@@ -166,8 +166,7 @@ test('the list keeps its scroll position during a reconnect', async () => {
   game.advance(100);
   const { viewport } = game.view(GOLD_TAB).rList.getChildAt(0).scContent;
   viewport.scrollV = 60;
-  await game.login();
-  App.EventMgr.event(LoginEvent.LOGIN_END);
+  await game.reconnect();
   game.advance(100);
   expect(viewport.scrollV).toBe(60);
   App.ViewMgr.closeAll();

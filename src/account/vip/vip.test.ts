@@ -5,7 +5,6 @@ import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import type { EventName } from '../../core/EventMgr';
 import { GameData } from '../../core/GameData';
-import { LoginEvent } from '../../core/LoginEvent';
 import { FireEventType } from '../../start/FireEventType';
 import { DebugPlatform } from '../../start/platforms/DebugPlatform';
 import { settings } from '../../start/settings';
@@ -169,8 +168,7 @@ test.each([401, '401'])('a claim sends the id %j of a mission as the server has 
 test('bought packs are listed last, even if the reply was lost in a reconnect', async () => {
   const view = App.ViewMgr.open(PACKS)!;
   game.player.state['vip'].alBuy = [1, 3];
-  await game.login();
-  App.EventMgr.event(LoginEvent.LOGIN_END);
+  await game.reconnect();
   const order = (view.list.getChildAt(0) as CommonListBase).getListData()!.map(({ stage }) => stage);
   expect([order.slice(0, 3), order.slice(-2)]).toEqual([
     [2, 4, 5],

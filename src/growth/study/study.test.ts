@@ -3,7 +3,6 @@ import { startGame } from '../../../testing/game';
 import { sandbox } from '../../../testing/play';
 import { firstRow } from '../../common/plan/PlanView';
 import { App } from '../../core/App';
-import { LoginEvent } from '../../core/LoginEvent';
 import { researchPlan } from './plan';
 import { StudyConfig } from './StudyConfig';
 
@@ -14,7 +13,19 @@ const PLAN_PURCHASE = 45903;
 const REWARDS = 47202;
 const [START_RESEARCH, DESKS_PUSH, RESEARCH_DONE] = [5733, 5736, 5738];
 
-const { tapSync, settle, advance, player, login, open, command, tap, view: shown, holdReplies } = await startGame();
+const {
+  tapSync,
+  settle,
+  advance,
+  player,
+  login,
+  reconnect,
+  open,
+  command,
+  tap,
+  view: shown,
+  holdReplies,
+} = await startGame();
 const study = () => App.UserData.study;
 
 afterEach(async () => {
@@ -45,8 +56,7 @@ test('the choice of a research closes if the reply was lost with the connection'
   advance(100);
   const deliverReplies = holdReplies(START_RESEARCH);
   await tap(choice.itemGroup.children[0].itemList.getElementAt(0).btn);
-  await login();
-  App.EventMgr.event(LoginEvent.LOGIN_END);
+  await reconnect();
   expect([study().getBrv(4)?.id, App.ViewMgr.isOpen(RESEARCH_CHOICE)]).toEqual([1, false]);
   deliverReplies();
 });

@@ -2,7 +2,6 @@ import { afterEach, expect, test } from 'vitest';
 import { grant, pairs } from '../../../sandbox/player';
 import { startGame } from '../../../testing/game';
 import { App } from '../../core/App';
-import { LoginEvent } from '../../core/LoginEvent';
 import type { Display } from '../../engine';
 import { ItemConfig } from '../../ui';
 import { drawPrice } from './draw';
@@ -31,7 +30,7 @@ const IN_PROGRESS_TEXT = 1123;
 const [DRAW, DISMANTLE_FRAGMENTS] = [2708, 2710];
 
 const game = await startGame();
-const { tapSync, toasts, settle, advance, player, login, open, tap, command, view: shown } = game;
+const { tapSync, toasts, settle, advance, player, login, reconnect, open, tap, command, view: shown } = game;
 const guoqi = () => App.UserData.guoqi;
 
 afterEach(async () => {
@@ -151,8 +150,7 @@ test('dismantled fragments do not stay selected if the reply was lost with the c
   const deliverReplies = game.holdReplies(DISMANTLE_FRAGMENTS);
   await tap(shown(DISMANTLE_PREVIEW).qdBtn);
   expect(page.chosen.rows.length).toBe(1);
-  await login();
-  App.EventMgr.event(LoginEvent.LOGIN_END);
+  await reconnect();
   expect([App.ViewMgr.isOpen(DISMANTLE_PREVIEW), page.chosen.rows.length]).toEqual([false, 0]);
   deliverReplies();
 });

@@ -6,7 +6,6 @@ import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import { GameData } from '../../core/GameData';
 import { GameUtils } from '../../core/GameUtils';
-import { LoginEvent } from '../../core/LoginEvent';
 import { type Display, type List, stage } from '../../engine';
 import { ItemConfig } from '../../ui';
 import type { Hero, Practice } from '../Hero';
@@ -158,26 +157,22 @@ test('keeps selected generals after a reconnect, except those who no longer exis
   const tuo = named('华佗');
   const view = page<HeroDetailsStarView>(STAR_PAGE, tuo);
   const chosen = () => view.slots.text.split(',').map(Number);
-  const reconnect = async () => {
-    await game.login();
-    App.EventMgr.event(LoginEvent.LOGIN_END);
-  };
   game.tapSync(row(view.listCost, 0));
   const picker = App.ViewMgr.getOpenView(MATERIAL_PICKER)!;
   game.tapSync(picker.quickBtn);
-  await reconnect();
+  await game.reconnect();
   game.tapSync(picker.btn);
   const [removed, ...left] = chosen();
   expect(left).toHaveLength(1);
   const { state } = game.player;
   state['uh'] = state['uh'].filter(({ id }: Hero) => id !== removed);
-  await reconnect();
+  await game.reconnect();
   expect(chosen()).toEqual(left);
 
   // If the general has gained a star meanwhile, the page shows the slots for his next star.
   game.tapSync(row(view.listCost, 0));
   state['uh'].find(({ id }: Hero) => id === tuo.id).sr = 7;
-  await reconnect();
+  await game.reconnect();
   expect([App.ViewMgr.isOpen(MATERIAL_PICKER), view.slots.requiredCount]).toEqual([false, 3]);
 });
 
@@ -245,8 +240,7 @@ test('asks before another attempt at a breakthrough if the reply to the last one
   const deliverReplies = game.holdReplies(BREAKTHROUGH_REQ);
   await game.tap(view.btnAdvance);
   deliverReplies();
-  await game.login();
-  App.EventMgr.event(LoginEvent.LOGIN_END);
+  await game.reconnect();
   const progress = () => App.UserData.hero.get(cao.id)!.ppv!.b;
   const before = progress();
   await game.tap(view.btnAdvance);

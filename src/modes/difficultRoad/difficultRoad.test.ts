@@ -2,7 +2,6 @@ import { beforeEach, expect, test } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { App } from '../../core/App';
 import { contributions } from '../../core/contributions';
-import { LoginEvent } from '../../core/LoginEvent';
 import { road, tries } from './mode';
 
 const WINDOW = 42001;
@@ -17,7 +16,7 @@ const QUESTION = 10802;
 const NO_TRIES_LEFT = 4214;
 const SYSTEM = 23;
 
-const { player, settle, open, view, rows, tap, toasts, advance, login, command } = await startGame();
+const { player, settle, open, view, rows, tap, toasts, advance, login, reconnect, command } = await startGame();
 
 beforeEach(async () => {
   App.ViewMgr.closeAll();
@@ -45,8 +44,7 @@ test('the road opens at the next stage, and can be turned one page further', asy
   await settle();
   expect(stages()[0]).toBe(21);
   // A lost connection does not turn the page back.
-  await login();
-  App.EventMgr.event(LoginEvent.LOGIN_END);
+  await reconnect();
   await settle();
   expect(stages()[0]).toBe(21);
   await command('road 10');

@@ -4,7 +4,6 @@ import { startGame } from '../../../testing/game';
 import { playFight } from '../../battle/flow';
 import type { TextWithValues } from '../../common';
 import { App } from '../../core/App';
-import { LoginEvent } from '../../core/LoginEvent';
 import { ui } from '../../core/ui';
 import { centralPlains } from '../centralPlains/mode';
 import { kingbattle } from '../imperialCity/mode';
@@ -38,7 +37,7 @@ const TEXT = {
 };
 
 const game = await startGame();
-const { push, settle, view, rows, tap, toasts, advance, login, command, refuse, holdReplies } = game;
+const { push, settle, view, rows, tap, toasts, advance, login, reconnect, command, refuse, holdReplies } = game;
 
 const enter = async () => {
   changbanpo.open();
@@ -239,8 +238,7 @@ test('after the result, the line-up of another fight is still in front', async (
 test('a lost connection leads back to the city, and closes all windows of the battle', async () => {
   setAutomaticSquads(true);
   await tap(view(FIELD).btnRank);
-  await login();
-  App.EventMgr.event(LoginEvent.LOGIN_END);
+  await reconnect();
   await settle();
   expect([open().includes(RANKS), changbanpo.data.isInCbp, changbanpo.data.isZD]).toEqual([false, false, false]);
 });

@@ -1,7 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { App } from '../../core/App';
-import { LoginEvent } from '../../core/LoginEvent';
 import {
   BET,
   BETS,
@@ -27,7 +26,7 @@ const [CHALLENGE, WEEK_UPDATE] = [3004, 3007];
 /** Texts. */
 const [HAS_SEAT, FINALS_LATER, BETS_ARE_CLOSED] = [5151, 5156, 5164];
 
-const { player, settle, view, rows, tap, advance, toasts, login, command, holdReplies } = await startGame();
+const { player, settle, view, rows, tap, advance, toasts, login, reconnect, command, holdReplies } = await startGame();
 
 const phase = async (name: string) => {
   await command(`phase tournament ${name}`);
@@ -118,8 +117,7 @@ test('if the reply to a victory was lost, the line-up closes, because the seat i
   await command('next win');
   holdReplies(CHALLENGE);
   await tap(view(LINE_UP).saveBattle);
-  await login();
-  App.EventMgr.event(LoginEvent.LOGIN_END);
+  await reconnect();
   expect([ownSeat(), view(LINE_UP)]).toEqual(['1', undefined]);
 });
 

@@ -2,7 +2,6 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
-import { LoginEvent } from '../../core/LoginEvent';
 import { HeroProxy } from '../../hero/HeroProxy';
 import { type CommonListBase, ItemConfig } from '../../ui';
 import { AvatarProxy } from '../AvatarProxy';
@@ -21,7 +20,7 @@ const DETAILS = 41301;
 /** Type of a message. */
 const USE_ITEM = 2402;
 
-const { tapSync, toasts, login, holdReplies, tap } = await startGame();
+const { tapSync, toasts, reconnect, holdReplies, tap } = await startGame();
 
 beforeEach(async () => {
   App.ViewMgr.closeAll();
@@ -90,8 +89,7 @@ test.each([30_021, 30_022])('box %i gives the item that the player has chosen', 
 
 test('the chosen amount survives a reconnect, unless the item has just been used', async () => {
   const amountAfterReconnect = async () => {
-    await login();
-    App.EventMgr.event(LoginEvent.LOGIN_END);
+    await reconnect();
     return App.ViewMgr.getOpenView(BOXES)?.num.text;
   };
   const box = openBox(30_013);

@@ -1,7 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { App } from '../../core/App';
-import { LoginEvent } from '../../core/LoginEvent';
 import { stage } from '../../engine';
 import { LoginUtil } from '../../start/LoginUtil';
 import { platform } from '../../start/platform';
@@ -39,7 +38,7 @@ const TEXT_MISSING = 1260;
 const NO_PLACE = 1257;
 const CITY_MISSING = 1259;
 
-const { tapSync, toasts, settle, login, player, tap } = await startGame();
+const { tapSync, toasts, settle, login, reconnect, player, tap } = await startGame();
 LoginUtil.gameCfg = { accURL: '' } as GameCfg;
 const { HEAD, HEADTITLE } = AvatarEditType;
 
@@ -129,8 +128,7 @@ test('switching off the tutorial survives other changes and a reconnect until th
   const before = settings.targetImg.visible;
   tapSync(settings.xinshouBtn);
   await AvatarProxy.inst().avatarSwithSettingReq({ type: 1, target: 5 });
-  await login();
-  App.EventMgr.event(LoginEvent.LOGIN_END);
+  await reconnect();
   expect(settings.targetImg.visible).toBe(!before);
   App.ViewMgr.closeAll();
   await settle();

@@ -170,8 +170,7 @@ test('the list follows the newest message, unless the player is reading older on
   await push({ rmids: [talk().messages.at(-1)!.id] });
   expect(talk().messages.at(-1)!.msg).toBe('好');
   // A reconnect loads all messages again.
-  await game.login();
-  App.EventMgr.event(LoginEvent.LOGIN_END);
+  await game.reconnect();
   expect(list.scroller.viewport.scrollV).toBe(100);
 });
 
@@ -443,8 +442,7 @@ test('a new conversation and its unsent text survive a reconnect, but no other l
   App.ViewMgr.open(WINDOW, PRIVATE, newThread({ aid: partner, n }));
   await game.settle();
   view().inputtxt.text = '我说到哪';
-  await game.login();
-  App.EventMgr.event(LoginEvent.LOGIN_END);
+  await game.reconnect();
   await game.settle();
   expect([chat().selectPrivateAid, view().inputtxt.text]).toEqual([partner, '我说到哪']);
   expect(chat().loaclChatViewId).toBe(PRIVATE);

@@ -3,13 +3,12 @@ import { startGame } from '../../../testing/game';
 import { BattleProxy } from '../../battle/BattleProxy';
 import { enemiesOf, fightOf, shownLineUpText } from '../../battle/sandbox';
 import { App } from '../../core/App';
-import { LoginEvent } from '../../core/LoginEvent';
 import { dateOf } from './RecordDetailView';
 import type { RecordItemRenderer } from './RecordItemRenderer';
 import { COLLECTION, type Fight } from './RecordModel';
 import { RecordProxy } from './RecordProxy';
 
-const { command, player, settle, toasts, tap, doubleTap, login, holdReplies } = await startGame();
+const { command, player, settle, toasts, tap, doubleTap, reconnect, holdReplies } = await startGame();
 const [HALL, OWN, DETAILS, BATTLE] = [48000, 48001, 48002, 10020] as const;
 const COLLECTED = 16221;
 const [LIKE, COLLECT] = [5885, 5886];
@@ -71,8 +70,7 @@ test('an open fight shows that it was liked and collected if the replies were lo
   const before = fight.imgCollect.source;
   const held = [LIKE, COLLECT].map(holdReplies);
   for (const button of [fight.likeBtn, fight.imgCollect]) await tap(button);
-  await login();
-  App.EventMgr.event(LoginEvent.LOGIN_END);
+  await reconnect();
   await settle();
   expect([fight.likeBtn.enabled, fight.imgCollect.source !== before]).toEqual([false, true]);
   for (const deliverReplies of held) deliverReplies();

@@ -2,15 +2,28 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { recordAction } from '../../../../sandbox/progress';
 import { startGame } from '../../../../testing/game';
 import { App } from '../../../core/App';
-import { LoginEvent } from '../../../core/LoginEvent';
 import { FireEventType } from '../../../start/FireEventType';
 import { page } from '../../../start/page';
 import { platform } from '../../../start/platform';
 import { activityOf } from '../../sandbox';
 import { openShopView, redpacket } from './activity';
 
-const { player, toasts, open, view, rows, tap, tapSync, settle, login, command, advance, holdReplies, refuse } =
-  await startGame();
+const {
+  player,
+  toasts,
+  open,
+  view,
+  rows,
+  tap,
+  tapSync,
+  settle,
+  login,
+  reconnect,
+  command,
+  advance,
+  holdReplies,
+  refuse,
+} = await startGame();
 const [WINDOW, SHOP, PURCHASE, PACKET, WITHDRAWAL] = [49500, 49501, 49502, 49503, 49504];
 const QUESTION = 10802;
 const [OPEN_PACKET_REQ, WITHDRAW_REQ, ACTIVITY_CHANGED] = [2293, 2296, 2107];
@@ -145,8 +158,7 @@ test('the account of the channel is requested once, and repeated replies withdra
   expect(toasts).toEqual(['正在开通红包账户，请稍候', '红包账户未能开通，暂时无法提现']);
   await take();
   // After a new login, the channel's reply to the old one withdraws nothing.
-  await login();
-  App.EventMgr.event(LoginEvent.LOGIN_END);
+  await reconnect();
   await settle();
   await take();
   answers[1]!('SUCCESS');

@@ -10,7 +10,8 @@ const [TAB, RACE, RESULT, QUESTION] = [46700, 46704, 46705, 10802];
 /** Message types. */
 const [START_REQ, LANE_REPORT, HIT_REPORT, SKILL_REQ, RACE_PUSH, END_REQ] = [2209, 2210, 2211, 2212, 2213, 2214];
 const CONDITION_NOT_MET = 1106;
-const { player, toasts, view, tap, advance, command, push, refuse, holdReplies, settle, login } = await startGame();
+const { player, toasts, view, tap, advance, command, push, refuse, holdReplies, settle, login, reconnect } =
+  await startGame();
 const sent = vi.spyOn(App.Socket, 'send');
 const sentOf = (type: number) =>
   sent.mock.calls.flatMap(([{ protoType, body }]) => (protoType === type ? [body as any] : []));
@@ -189,8 +190,7 @@ const reconnectLater = async () => {
   sent.mockClear();
   advance(700);
   expect(sentOf(HIT_REPORT)).toEqual([]);
-  await login();
-  App.EventMgr.event(LoginEvent.LOGIN_END);
+  await reconnect();
 };
 
 test('the boat continues during a disconnect, and its hits count afterwards', async () => {
