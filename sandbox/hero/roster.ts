@@ -71,8 +71,7 @@ function train(hero: Hero, star: number): Hero {
 
 /** Returns a general as others see it. Gear is included in full, because its ids are valid only for its owner. */
 export function asSeen(player: Player, hero: Hero): SharedHero {
-  const { tid, lv, sr, sg, pe, pfy, tav = {}, s = 0 } = hero;
-  const ats = sum(...Object.values(tav).map(source => source.ats));
+  const { tid, lv, sr, sg, pe, pfy } = hero;
   const piecesOf = (worn: Worn = {}, member: string, idField = 'id') => {
     const all = owned(player, member);
     const pieces = Object.entries(worn).map(
@@ -87,8 +86,8 @@ export function asSeen(player: Player, hero: Hero): SharedHero {
     sg,
     pe,
     pf: pfy,
-    sc: score(ats) + s,
-    attr: { ats },
+    sc: powerIn(player, hero),
+    attr: { ats: attributesOf(hero, player) },
     paf: owned(player, 'uaf').find(({ id }) => id === hero.paf),
     pt: piecesOf(hero.pt, 'htl', 'uid'),
     ps: piecesOf(hero.ps, 'us'),

@@ -21,8 +21,9 @@ import {
   wornPieces,
 } from '../../sandbox/hero/roster';
 import { startingHeroes } from '../../sandbox/hero/start';
+import { score } from '../../sandbox/hero/strength';
 import { artifacts, equipment, KINDS, putOn, takeOff } from '../../sandbox/hero/wear';
-import { discard, grant, itemCounts, owned, type Pairs, pairs, take } from '../../sandbox/player';
+import { discard, grant, itemCounts, multiply, owned, type Pairs, pairs, take } from '../../sandbox/player';
 import { INVALID_REQUEST, NOT_ENOUGH } from '../../sandbox/refusals';
 import { seenBy } from '../../sandbox/world';
 import type { FightReport } from '../battle/report';
@@ -30,12 +31,13 @@ import { viewableLineUps } from '../battle/sandbox';
 import type { SharedHero, Soul } from './Hero';
 import { fight_recommend } from './screens/tables';
 
-/** Returns a general of another player or of an NPC as this player sees him. */
-function sharedHeroOf(fighter: Fighter): SharedHero {
+/** Returns a general of another player or of an NPC as this player sees him. His attributes match his combat power. */
+export function sharedHeroOf(fighter: Fighter): SharedHero {
   const { [ATTACK]: attack = 0, [LIFE]: life = 0, [GUARD]: guard = 0 } = attributesOf(fighter);
-  const ats = pairs(`101:${attack};201:${life};301:${guard};401:${guard}`);
+  const base = pairs(`101:${attack};201:${life};301:${guard};401:${guard}`);
   const { id, lv, sr } = fighter;
-  return { tid: npc_base[id]?.hero ?? id, lv, sr, sg: 0, sc: Math.round(enemyPowerOf(fighter)), attr: { ats } };
+  const sc = Math.round(enemyPowerOf(fighter));
+  return { tid: npc_base[id]?.hero ?? id, lv, sr, sg: 0, sc, attr: { ats: multiply(base, sc / score(base)) } };
 }
 
 // ---- the workshop ----------------------------------------------------------------------------------------------------

@@ -1,9 +1,11 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { formationOf } from '../../../sandbox/fight/formation';
+import { asSeen, find } from '../../../sandbox/hero/roster';
 import { faults } from '../../../testing/faults';
 import { startGame } from '../../../testing/game';
 import { BattleConfig } from '../../battle/BattleConfig';
 import { App } from '../../core/App';
+import { GameUtils } from '../../core/GameUtils';
 import { LoginEvent } from '../../core/LoginEvent';
 import { classes, type Display, type Group, Label, type List, stage, UIEvent } from '../../engine';
 import { HeroConfig } from '../HeroConfig';
@@ -332,6 +334,14 @@ test("shows another player's general; reports rows missing in the tables once", 
   view.set({ ...shared, tid: 29_998 });
   view.set({ ...shared, tid: 29_998 });
   expect(faults()).toEqual(['no item 44998 in the tables', 'no general 29998 in the tables']);
+});
+
+test('others see the same combat power and attributes of a general as his owner', () => {
+  const { hs, heroVo } = App.UserData.hero;
+  const { id } = hs[0]!;
+  const { sc, attr } = asSeen(game.player, find(game.player, id)!);
+  const { allPower, _4v } = heroVo.get(id).fenv;
+  expect([sc, GameUtils.getAttr4v(attr!.ats)]).toEqual([allPower, _4v]);
 });
 
 test('splits a requirement around its two numbers', () => {

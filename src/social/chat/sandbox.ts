@@ -6,6 +6,7 @@ import { isNew, pairs, take } from '../../../sandbox/player';
 import { NOT_ENOUGH } from '../../../sandbox/refusals';
 import { type Person, people, personOf, seenBy } from '../../../sandbox/world';
 import { fightOf } from '../../battle/sandbox';
+import { sharedHeroOf } from '../../hero/sandbox';
 
 const [CROSS, WORLD, LEGION, PRIVATE, SYSTEM] = [1, 2, 4, 5, 6];
 const [TEXT, NOTICE, SYSTEM_TEXT, SHARE, HORN] = [1, 2, 3, 4, 5];
@@ -235,7 +236,10 @@ const card = (player: Player, person: Person) => {
     t: person.title,
     tl: person.title,
     as: person.figure,
-    hero: person.lineUp.map(({ id: tid, lv, sr, p: position }) => ({ position, tid, lv, sr })),
+    hero: person.lineUp.map(hero => {
+      const { id: tid, lv, sr, p: position } = hero;
+      return { position, tid, lv, sr, hsv: sharedHeroOf(hero) };
+    }),
     ware: person.treasures,
     // Whether the person is a friend, whether he is blocked, and whether the player can change both.
     f: isIn(f),
