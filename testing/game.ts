@@ -34,6 +34,8 @@ const SPOTS = [0.5, 0.02, 0.98];
 
 /** Time between two quick taps, in ms. */
 const DOUBLE_TAP_GAP_MS = 150;
+/** How long payments ask first after a lost reply, in ms. */
+const DOUBT_MS = 60_000;
 
 /** Advances the clock in frames of 50 ms. */
 function advance(ms: number): void {
@@ -117,6 +119,8 @@ export async function startGame({ isNew = false, earlyScreensOnly = false } = {}
     App.EventMgr.event(LoginEvent.LOGIN_END);
   };
   await login();
+  /** Lets time pass until payments no longer ask because a reply was lost. */
+  const forgetLostReply = () => advance(DOUBT_MS);
   /** Taps a part, and waits for the server's reply. */
   const tap = async (part: Display) => {
     tapSync(part);
@@ -133,5 +137,5 @@ export async function startGame({ isNew = false, earlyScreensOnly = false } = {}
       next?.();
     }
   };
-  return { ...game, toasts, open, view, rows, tapSync, tap, doubleTap, advance, login, reconnect };
+  return { ...game, toasts, open, view, rows, tapSync, tap, doubleTap, advance, login, reconnect, forgetLostReply };
 }

@@ -43,8 +43,6 @@ const QUESTION = 10802;
 const SAND = 30208;
 const [DISMANTLE_TOOLS_REQUEST, DISMANTLE_FRAGMENTS_REQUEST] = [5604, 5868];
 const TOTEM_WOOD = 30324;
-/** How long a lost reply lets payments ask first. */
-const DOUBT_MS = 60_000;
 const LOCKED_SLOT_TEXT = 17251;
 const UPGRADED_TEXT = 17274;
 
@@ -62,6 +60,7 @@ const {
   doubleTap,
   view: shown,
   holdReplies,
+  forgetLostReply,
 } = await startGame();
 const data = () => App.UserData;
 const isOpen = (view: number): boolean => App.ViewMgr.isOpen(view);
@@ -200,8 +199,7 @@ test('the player chooses how many fragments to dismantle, and resonances can sti
   await login();
   expect(page.chosen).toEqual([]);
   deliverReplies();
-  // Until then, the next payment asks first.
-  advance(DOUBT_MS);
+  forgetLostReply();
 });
 
 test('the lower level of both tools determines their bonus', () => {
@@ -253,8 +251,7 @@ test.each([
   const second = stock();
   await tap(view.btn);
   expect([second !== first, stock() === second, isOpen(QUESTION)]).toEqual([true, true, true]);
-  // Until then, the next payment asks first.
-  advance(DOUBT_MS);
+  forgetLostReply();
 });
 
 test('a dismantled tool returns without its levels, and is no longer selected', async () => {

@@ -55,8 +55,6 @@ const AWAKENING_TALENTS = 30161;
 const RAISE_LEVEL_REQ = 2508;
 const RELEASE_REQ = 2526;
 const BREAKTHROUGH_REQ = 6016;
-/** How long a lost reply lets payments ask first. */
-const DOUBT_MS = 60_000;
 const RAISE_RANK_TEXT = 1548;
 const CHOOSE_GENERALS_TEXT = 2311;
 const SELECTION_FULL_TEXT = 2322;
@@ -245,8 +243,7 @@ test('asks before another attempt at a breakthrough if the reply to the last one
   const before = progress();
   await game.tap(view.btnAdvance);
   expect([before, progress(), App.ViewMgr.isOpen(QUESTION)]).toEqual([15, 15, true]);
-  // Until then, the next payment asks first.
-  game.advance(DOUBT_MS);
+  game.forgetLostReply();
 });
 
 test('discarding the result of a training needs a confirmation, until the player turns off the question', async () => {
