@@ -67,7 +67,7 @@ export class CityView extends withSkin(BaseUiView, 'CitySkin', 'release_playopen
     list.scale = Math.min(1, pitch / BUTTON_HEIGHT);
   }
 
-  /** Makes up for what was drawn during a reconnect, when the mission is unknown. */
+  /** Corrects the mission panel after a reconnect, during which the mission was unknown. */
   #updateGuide(): void {
     if (GuideUtil.NAVIGATION_MISSION_VIEW?.parent) this.#placeFeatures();
     else this.addNewGuide();

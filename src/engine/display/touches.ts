@@ -87,7 +87,7 @@ class Series {
 
   /**
    * Whether the finger is now on another row of a list than at first, or on a window that has opened since. Warns if the
-   * row has no `recordId`, because then nobody notices that another one has moved under the finger.
+   * row has no `recordId`, because then it cannot be told from another one that has moved under the finger.
    */
   hasLostTarget(): boolean {
     const target = this.#target;

@@ -95,9 +95,11 @@ export class RebelInvadeRankHarmView extends withSkin(BaseUiView, 'RebelInvadeRa
 
   #draw(me?: Place, empty = false): void {
     this.grpNull.visible = empty;
-    // Until the ranking has loaded, nothing is said about the player.
-    this.lbRank.textFlow = me ? (me.r ? App.tr2(18525, me.r) : App.tr2(18547)) : [];
-    this.lbNum.textFlow = me ? App.tr2(18526, StringUtils.getResourcesStr(me['p'] ?? 0)) : [];
+    this.lbRank.textFlow = this.lbNum.textFlow = [];
+    // The ranking has not loaded yet.
+    if (!me) return;
+    this.lbRank.textFlow = me.r ? App.tr2(18525, me.r) : App.tr2(18547);
+    this.lbNum.textFlow = App.tr2(18526, StringUtils.getResourcesStr(me['p'] ?? 0));
   }
 }
 
