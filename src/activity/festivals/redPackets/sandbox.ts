@@ -89,7 +89,6 @@ const newMission = ([id, desc, , ...rest]: (typeof MISSIONS)[number], sort: numb
   mission([id, desc, Number(KINDS[id] === GOAL.LOGIN), ...rest], sort);
 
 const start = (player: Player) => {
-  const discountsEnd = now() + 5 * HOUR;
   const { until } = runsFor(3);
   return {
     start: now(),
@@ -114,11 +113,11 @@ const start = (player: Player) => {
         costPrice: cents(priceOf(goods, discount) / GOLD_PER_YUAN),
       })),
     ),
-    /** The discounts run (`k` is 1), for this remaining time. */
+    /** The discounts run (`k` is 1) until the activity ends. */
     scd: {
       k: 1,
       get v() {
-        return discountsEnd - now();
+        return until - now();
       },
     },
     withdrawalOptions: byId([
