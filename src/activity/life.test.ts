@@ -100,7 +100,7 @@ test.each(activities.map(activity => [activity.rules.field, activity] as const))
   },
 );
 
-test('the selected tab stays visible when others are added or removed', async () => {
+test('the selected tab stays visible when others are added or removed, and a reconnect does not scroll', async () => {
   const PACKS = 104;
   App.ViewMgr.open(GROUP_WINDOW, PACKS);
   const [first] = view(GROUP_WINDOW).showInfoArr;
@@ -113,6 +113,10 @@ test('the selected tab stays visible when others are added or removed', async ()
   await activityCommand('start', first.id);
   advance(500);
   expect(view(GROUP_WINDOW).actList.getScrollH()).toBeGreaterThan(scrollEnd);
+  view(GROUP_WINDOW).actList.setScrollH(50);
+  await login();
+  advance(500);
+  expect(view(GROUP_WINDOW).actList.getScrollH()).toBe(50);
   App.ViewMgr.closeAll();
 });
 

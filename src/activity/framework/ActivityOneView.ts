@@ -44,6 +44,7 @@ export class ActivityOneView extends withSkin(DialogView, 'ActivityOneSkin') {
     super.open();
     this.eid = entrance;
     this.openId = view;
+    this.showInfoArr = [];
     const row = ActivityConfig.getenreanceDataMsg(entrance);
     this.dlg.title = row ? App.UserData.activity.getNameByActInfo(row) : '';
     this.createActList();
@@ -61,10 +62,13 @@ export class ActivityOneView extends withSkin(DialogView, 'ActivityOneSkin') {
   }
 
   refreshActList(): void {
+    const tabs = this.refreshActListInfo();
+    // During a reconnect, there are no activities for a moment. The old tabs stay, so that the strip does not scroll.
+    if (!tabs.length) return;
     const list = this.actList!;
-    const idsOf = (tabs: ActivityTab[]) => String(tabs.map(({ id }) => id));
+    const idsOf = (rows: ActivityTab[]) => String(rows.map(({ id }) => id));
     const before = idsOf(this.showInfoArr);
-    this.showInfoArr = this.refreshActListInfo();
+    this.showInfoArr = tabs;
     const allInOwnWindows = this.showInfoArr.length > 0 && this.showInfoArr.every(({ ownWindow }) => ownWindow);
     this.currentState = allInOwnWindows ? 'faces' : 'tabs';
     if (allInOwnWindows) listIn(this.scope, this.faceGrp, { row: ActivityFace, gap: 12 }).refreshList(this.showInfoArr);
