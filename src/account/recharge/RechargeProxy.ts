@@ -90,15 +90,16 @@ export class RechargeProxy extends BaseProxy {
     }
     const purchase = {};
     this.#purchase = purchase;
+    const isCurrent = () => this.#purchase === purchase;
     if (platform.checkFuncON(LOADING_SWITCH)) GameUtils.openLoading();
     let pays = false;
     try {
       const product = await this.#check(String(pid));
       // The server may return another product, and the prices may have changed since the player saw them.
       if (product && recharge.model.getMsg(product)?.p !== shownPrice) ui.toast(App.tr(NEW_PRICE));
-      else pays = product !== undefined && (await this.#order(product));
+      else pays = product !== undefined && (await this.#order(product, isCurrent));
     } finally {
-      if (this.#purchase === purchase) {
+      if (isCurrent()) {
         this.#purchase = undefined;
         // After a successful order, the channel's adapter removes the loading overlay.
         if (!pays) GameUtils.closeLoading();
@@ -122,12 +123,12 @@ export class RechargeProxy extends BaseProxy {
     return this.#unanswered.delete(product) ? '' : product;
   }
 
-  async #order(pid: string): Promise<boolean> {
-    const purchase = this.#purchase;
+  /** Creates an order and opens the payment page, unless the purchase is dropped meanwhile. Returns whether it did. */
+  async #order(pid: string, isCurrent: () => boolean): Promise<boolean> {
     const product = recharge.model.getSingleRecharge(pid);
     const order = product && orderOf(product);
     const reply = order && (await placeOrder(order));
-    if (this.#purchase !== purchase) return false;
+    if (!isCurrent()) return false;
     if (reply?.s === 0) {
       platform.pay(reply, order);
       this.#pageDue = clock.now + PAGE_MS;
