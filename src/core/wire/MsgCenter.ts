@@ -1,4 +1,5 @@
 import { clock } from '../../engine/clock';
+import { host } from '../../engine/host/host';
 import { WAITING_STEP_MS } from '../../engine/host/timeout';
 import { BaseClass } from '../base';
 import { TimerManager } from '../services/TimerManager';
@@ -42,7 +43,10 @@ export class MsgCenter extends BaseClass {
   #awaited: Entry[] = [];
   /** Time of the last received message. */
   #lastReceivedAt = 0;
-  /** Whether the server has sent nothing since a long standstill, in which connections can die unnoticed. */
+  /**
+   * Whether the server has sent nothing since a long standstill or a change of the device's network. Connections can die
+   * unnoticed then.
+   */
   #isDoubtful = false;
   /** Whether one frame handles the whole queue. Set during a login, when a slow frame does no harm. */
   emptiesQueue = false;
@@ -54,6 +58,9 @@ export class MsgCenter extends BaseClass {
   constructor() {
     super();
     TimerManager.inst().doFrame(1, 0, this.dispatch, this);
+    host.onOnline(() => {
+      this.#isDoubtful = true;
+    });
   }
 
   /** Adds a permanent listener, unless the type already has a listener. */
@@ -142,7 +149,7 @@ export class MsgCenter extends BaseClass {
     const hasExpired = ({ since, patient }: Entry) =>
       now - since! > (silence > TIMEOUT_MS && !patient ? TIMEOUT_MS : patience);
     // A connection that was silent for so long is dead. After a new login, the data shows how the request ended.
-    if (silence > patience && this.#awaited.some(entry => entry.patient && hasExpired(entry)))
+    if (silence > patience && this.#awaited.some(entry => (entry.patient || this.#isDoubtful) && hasExpired(entry)))
       this.cacheMsg(SocketMsg.CLOSED);
     for (let entry = this.#awaited.find(hasExpired); entry; entry = this.#awaited.find(hasExpired)) {
       console.log('移除超时10S的监听:', entry.type);

@@ -1,5 +1,6 @@
 import { afterAll, beforeEach, describe, expect, test, vi } from 'vitest';
 import { clock } from '../../engine/clock';
+import { host } from '../../engine/host/host';
 import { TimerManager } from '../services/TimerManager';
 import { MsgCenter } from './MsgCenter';
 import { SocketMsg } from './Socket';
@@ -141,6 +142,17 @@ describe('messages', () => {
       return takeEvents();
     });
     expect(frames).toEqual(expected);
+  });
+
+  test('after a change of the network, a connection that answers no request counts as lost after ten seconds', () => {
+    const onOnline = vi.spyOn(host, 'onOnline');
+    messages = new MsgCenter();
+    onOnline.mock.lastCall![0]();
+    messages.addListener(SocketMsg.CLOSED, log('closed'), null);
+    messages.addListenerOnce(1, log('reply'), null, log('lost'));
+    now = 10_001;
+    for (let frame = 0; frame < 2; frame++) messages.dispatch();
+    expect(takeEvents()).toBe('lost closed');
   });
 
   test('a page that is always slow waits longer, like `startTimeout`, but not forever', () => {
