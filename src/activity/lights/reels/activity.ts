@@ -1,4 +1,5 @@
 import { ActivityIds } from '../../../common/activity/ActivityConst';
+import { isOver } from '../../../common/activity/ActivityVo';
 import { Activity } from '../../../common/activity/define';
 import { App } from '../../../core/App';
 import { event } from '../../../core/EventMgr';
@@ -69,6 +70,7 @@ export const act10125 = new Activity({
         const investment = this.getTurnVo();
         return Boolean(
           investment &&
+            !isOver(this.actData!) &&
             investment.v <= App.UserData.vipModel.getVipLv() &&
             ItemConfig.getItemCount(gold) >= investment.c,
         );

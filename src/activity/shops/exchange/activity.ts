@@ -1,4 +1,5 @@
 import { ActivityIds } from '../../../common/activity/ActivityConst';
+import { isOver } from '../../../common/activity/ActivityVo';
 import { Activity, type DataOf } from '../../../common/activity/define';
 import { event } from '../../../core/EventMgr';
 import type { KV } from '../../../core/kv';
@@ -28,7 +29,7 @@ type Exchanges = DataOf<typeof INITIAL_DATA>;
 const timesMadeIn = ({ al }: Exchanges, { taskId }: Swap): number => al[taskId] ?? 0;
 
 export const isRed = (data: Exchanges, row: Swap): boolean =>
-  Boolean(row.remain) && timesMadeIn(data, row) < row.limit && canMake(row.cost);
+  !isOver(data) && Boolean(row.remain) && timesMadeIn(data, row) < row.limit && canMake(row.cost);
 
 /** Exchanges of two materials for one reward, with a limit for each. */
 export const act10090 = new Activity({

@@ -1,5 +1,6 @@
 import { ActivityIds } from '../../../common/activity/ActivityConst';
 import { ActivityUtil } from '../../../common/activity/ActivityUtil';
+import { isOver } from '../../../common/activity/ActivityVo';
 import { Activity, type DataOf, isFirstLoginToday } from '../../../common/activity/define';
 import { App } from '../../../core/App';
 import { event } from '../../../core/EventMgr';
@@ -60,8 +61,9 @@ export const giftsOf = ({ ms, vo, bn, reds }: Gifts): Gift[] =>
       ),
     );
 
-export const anyNew = ({ reds }: Gifts): boolean => Object.values(reds).includes(1);
-const anyToBuy = (data: Gifts): boolean => giftsOf(data).some(({ unlocked, left }) => unlocked && left > 0);
+export const anyNew = (data: Gifts): boolean => !isOver(data) && Object.values(data.reds).includes(1);
+const anyToBuy = (data: Gifts): boolean =>
+  !isOver(data) && giftsOf(data).some(({ unlocked, left }) => unlocked && left > 0);
 
 interface EditionRules {
   /** Ids of the activities for the missions and for the gifts. */
