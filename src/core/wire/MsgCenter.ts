@@ -145,12 +145,12 @@ export class MsgCenter extends BaseClass {
   /** Removes listeners that have waited too long. Otherwise they would receive the reply to the next request. */
   #expire(now: number): void {
     const silence = now - this.#lastReceivedAt;
-    const patience = this.#isDoubtful ? TIMEOUT_MS : LONG_TIMEOUT_MS;
-    const hasExpired = ({ since, patient }: Entry) =>
-      now - since! > (silence > TIMEOUT_MS && !patient ? TIMEOUT_MS : patience);
+    const longTimeout = this.#isDoubtful ? TIMEOUT_MS : LONG_TIMEOUT_MS;
+    const timeoutOf = ({ patient }: Entry) => (patient || silence <= TIMEOUT_MS ? longTimeout : TIMEOUT_MS);
+    const hasExpired = (entry: Entry) => now - entry.since! > timeoutOf(entry);
+    const provesLoss = (entry: Entry) => (entry.patient || this.#isDoubtful) && hasExpired(entry);
     // A connection that was silent for so long is dead. After a new login, the data shows how the request ended.
-    if (silence > patience && this.#awaited.some(entry => (entry.patient || this.#isDoubtful) && hasExpired(entry)))
-      this.cacheMsg(SocketMsg.CLOSED);
+    if (silence > longTimeout && this.#awaited.some(provesLoss)) this.cacheMsg(SocketMsg.CLOSED);
     for (let entry = this.#awaited.find(hasExpired); entry; entry = this.#awaited.find(hasExpired)) {
       console.log('移除超时10S的监听:', entry.type);
       this.#forget(entry);
