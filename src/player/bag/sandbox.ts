@@ -59,11 +59,13 @@ export const answers: Answers = {
   2401: (_, player) => ({ il: itemCounts(player, 'ui') }),
   2402: ({ useId, useNum = 1, exchId }, player) => {
     const row: Record<string, any> | undefined = (item_base as Record<number, object>)[useId];
-    const gains = row ? addedUp(yieldOf(row, useNum, exchId)) : [];
+    const gains = row ? yieldOf(row, useNum, exchId) : [];
     // Shards merge into a general, who needs `param` of them.
-    const used = row?.['effecttype'] === 1 ? useNum * row['param'] : useNum;
+    const isMerge = row?.['effecttype'] === 1;
+    const used = isMerge ? useNum * row['param'] : useNum;
     if (!gains.length || useNum < 1 || !take(player, [{ k: useId, v: used }])) return NOT_ENOUGH;
-    return { ob: grant(player, gains) };
+    // Icons of generals show no count, so each general has its own.
+    return { ob: grant(player, isMerge ? gains : addedUp(gains)) };
   },
   // `colours` are qualities.
   2604: ({ colours, stars }, player) => {
