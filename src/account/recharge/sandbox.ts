@@ -3,6 +3,7 @@ import { grant, type Pairs, pairs } from '../../../sandbox/player';
 import { GOAL, recordAction } from '../../../sandbox/progress';
 import { CONDITION_NOT_MET } from '../../../sandbox/refusals';
 import { activityOf, countPayment, pushChange, serveActivity } from '../../activity/sandbox';
+import { pushCommissions } from '../../modes/commissions/sandbox';
 
 /** Product that is sold for money: its data for clients, and what a payment does. */
 interface Offer {
@@ -117,6 +118,8 @@ export const paid: SandboxModule['paid'] = (player, pid, order) => {
   player.push(2300, { ua: { r: record.r } });
   player.push(2091, { ob, rs: record.rs, pid });
   countPayment(player, offer.p);
+  // The payment may have activated a month card, which has privileges there.
+  pushCommissions(player);
   recordAction(player, GOAL.PAYMENT);
   recordAction(player, GOAL.RECHARGE, offer.p);
 };

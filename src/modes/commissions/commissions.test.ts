@@ -180,3 +180,9 @@ test.each([
 ])('%i seconds', (seconds, words, clock) => {
   expect([DelegateUtils.timeFormat3(seconds), DelegateUtils.timeFormat2(seconds)]).toEqual([words, clock]);
 });
+
+test('a month card adds free refreshes as soon as it is active', async () => {
+  const before = delegate.data.ft;
+  await command('paid r102');
+  expect(delegate.data).toMatchObject({ ft: before + 3, bs: [101] });
+});

@@ -88,10 +88,12 @@ function finish(player: Player, tasks: RunningTask[]): object {
   return { ids: tasks.map(({ inc }) => inc), bo: grant(player, bo) };
 }
 
+export const pushCommissions = (player: Player): void => player.push(5503, fullRecord(player));
+
 everyDay(player => {
   boardOf(player).changes = 0;
   offer(player);
-  player.push(5503, fullRecord(player));
+  pushCommissions(player);
 });
 
 export const answers: Answers = {
