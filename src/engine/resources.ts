@@ -207,7 +207,7 @@ export class Resources extends Dispatcher {
   }
 
   /** Loads a group or a single resource, with progress. If one fails, the others still load before it rejects. */
-  async loadGroup(name: string, priority = 0, progress?: GroupProgress, isWanted?: Wanted): Promise<void> {
+  async loadGroup(name: string, priority = 0, progress?: GroupProgress): Promise<void> {
     const names = this.#groups.get(name) ?? (this.knows(name) ? [name] : []);
     const files = [...new Set(names.map(item => (this.#entries.has(item) ? item : (this.#atlas.get(item) ?? item))))];
     let loaded = 0;
@@ -215,7 +215,7 @@ export class Resources extends Dispatcher {
     await Promise.all(
       files.map(async item => {
         try {
-          await this.load(item, priority, isWanted);
+          await this.load(item, priority);
         } catch (error) {
           failed.push(item);
           report(`resource ${item}`, error);

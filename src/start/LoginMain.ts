@@ -240,8 +240,8 @@ export class LoginMain extends Group {
     for (const group of ['preloadHome', 'shared'])
       await resources.loadGroup(group, -1).catch(error => console.warn(String(error)));
     // Displays request missing pictures again, but not missing fonts, so these wait for a lost connection.
-    for (const fonts of ['brush', 'letters'])
-      await resources.loadGroup(fonts, -1, undefined, () => true).catch(error => console.warn(String(error)));
+    for (const font of ['brush', ...resources.group('letters')])
+      await resources.load(font, -1, () => true).catch(error => console.warn(String(error)));
   }
 
   /** Releases what only the start screens show, once the game is open. */
