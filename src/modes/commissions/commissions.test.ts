@@ -164,7 +164,7 @@ test('the server refuses a task that a new day has replaced while the player was
   await send(2);
   await command('reset');
   await tap(view(QUESTION).confirmBtn);
-  expect(toasts).toEqual(['数量不足']);
+  expect(toasts).toEqual(['条件未达成']);
 });
 
 test('unknown tasks are left out', () => {

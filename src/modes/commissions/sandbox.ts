@@ -3,7 +3,7 @@ import type { Answers, Commands, Player } from '../../../sandbox/answers';
 import { find } from '../../../sandbox/hero/roster';
 import { everyDay, now, until } from '../../../sandbox/life';
 import { grant, isNew, type Pairs, pairs, pickRandom, take } from '../../../sandbox/player';
-import { NOT_ENOUGH } from '../../../sandbox/refusals';
+import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../../sandbox/refusals';
 import { activityOf } from '../../activity/sandbox';
 import { hasCard } from '../../activity/tiers/monthCards/sandbox';
 import type { Commission } from './mode';
@@ -111,13 +111,14 @@ export const answers: Answers = {
     const heros = String(hids).split(',').map(Number).filter(Boolean);
     const team = heros.flatMap(hero => find(player, hero) ?? []);
     const busy = new Set(board.running.flatMap(other => other.heros));
-    if (!task || team.length < heros.length || heros.some(hero => busy.has(hero))) return NOT_ENOUGH;
+    if (!task || team.length < heros.length || heros.some(hero => busy.has(hero))) return CONDITION_NOT_MET;
     const { needstar, number, time } = grade(task);
     const fits =
       team.length <= number &&
       team.some(({ sr }) => sr >= needstar) &&
       task.country.every(country => team.some(({ tid }) => hero_base[tid]!.country === country));
-    if (!fits || !take(player, priceOf(player, grade(task)))) return NOT_ENOUGH;
+    if (!fits) return CONDITION_NOT_MET;
+    if (!take(player, priceOf(player, grade(task)))) return NOT_ENOUGH;
     board.offered = board.offered.filter(other => other !== task);
     board.running.push({ ...task, heros, ends: now() + time * 1000 });
     return { otask: running(player) };
@@ -129,7 +130,7 @@ export const answers: Answers = {
     ),
   5506: ({ id }, player) => {
     const task = boardOf(player).running.find(({ inc }) => inc === id);
-    if (!task) return NOT_ENOUGH;
+    if (!task) return CONDITION_NOT_MET;
     const price = Math.floor(Number(grade(task).quicken) * until(task.ends, 1000));
     return take(player, [{ k: GOLD, v: price }]) ? finish(player, [task]) : NOT_ENOUGH;
   },
