@@ -152,7 +152,7 @@ export class BaseProxy extends BaseClass {
       this.receiveServerMsgOnce(protoType, onReply, this, onLost, patient);
       this.sendSocketMsg({ protoType, ver: 1, body });
       // Without a connection, the request is lost before it is sent.
-      if (patient && !request.lostAt) BaseProxy.lastRequest = request;
+      if (patient && request.lostAt === undefined) BaseProxy.lastRequest = request;
     });
     const removePending = () => {
       if (this.#pending.get(protoType) === end) this.#pending.delete(protoType);
