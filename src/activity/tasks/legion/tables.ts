@@ -1,15 +1,10 @@
 import { tabsAt } from '../../../../resource/config/_activity';
 import { texts } from '../../../../resource/config/_rows';
-import { open_base } from '../../../../resource/config/unlock';
-
-/** Number of the system "legion" in `unlock.ts`. */
-const LEGION_SYSTEM = 11;
 
 export const activity_base = tabsAt('tasks', {
   id: 10_018,
   name: '军团争锋',
   icon: 'hd_icon_flag_团_png',
-  level: open_base[LEGION_SYSTEM]!.openlv,
   describe: '活动期间与盟友一同讨伐，完成任务即可领取奖励。\n活动结束时，军团按名次获得奖励。',
 });
 
