@@ -221,7 +221,7 @@ export class HeroMergeView extends withSkin(BaseUiView, 'HeroMergeSkin') {
     this.#slots?.pick(index, () => this.#showSlots());
   }
 
-  async #compose(): Promise<void> {
+  #compose(): void {
     const slots = this.#slots!;
     const [id] = slots.selectMaterialIds[0] ?? [];
     if (!id || slots.chosenCount < slots.requiredCount) {
@@ -231,7 +231,8 @@ export class HeroMergeView extends withSkin(BaseUiView, 'HeroMergeSkin') {
     const { power, stats } = strengthNow(id);
     // The first slot has the general who rises. The others are consumed.
     const [, ...material] = slots.text.split(';');
-    if (await HeroProxy.inst().compose(id, material.join(';'))) App.ViewMgr.open(RESULT, id, power, stats);
+    const request = HeroProxy.inst().compose(id, material.join(';'));
+    this.scope.wait(request, reply => reply && App.ViewMgr.open(RESULT, id, power, stats));
   }
 
   #onComposed(): void {
