@@ -122,16 +122,19 @@ describe('the bottom bar', () => {
     const chatMessage = (c: number, msg: string) =>
       ({ c, t: 1, st: 1, sAct: { n: '<b>甲', ln: '虎贲' }, msg }) as ChatMessage;
     let latest = chatMessage(2, '长'.repeat(60));
+    const receive = (message: ChatMessage) => {
+      latest = message;
+      App.EventMgr.event(CityEvent.CITY_SHOWCHAT);
+      advance(50);
+    };
     const latestMessage = vi.spyOn(contributions.all('chatLine')[0]!, 'latest').mockImplementation(() => latest);
     const bar = open();
     const shownText = () => (bar.liaoTxt.getChildAt(0) as any).getChildAt(0).text as string;
     expect(bar.headLabel.text).toBe('[虎贲] <b>甲:');
     expect(shownText()).toMatch(/^长{10,30}\.\.\.$/);
-    latest = chatMessage(7, '答题');
-    App.EventMgr.event(CityEvent.CITY_SHOWCHAT);
+    receive(chatMessage(7, '答题'));
     expect(shownText()).toMatch(/^长/);
-    latest = chatMessage(2, '<font color="#ff0000">短</font>');
-    App.EventMgr.event(CityEvent.CITY_SHOWCHAT);
+    receive(chatMessage(2, '<font color="#ff0000">短</font>'));
     expect(shownText()).toBe(latest.msg);
     latestMessage.mockRestore();
   });

@@ -2,7 +2,7 @@ import { APPEARANCE_EVENTS } from '../../common/players/AvatarEvent';
 import { App } from '../../core/App';
 import { LoginEvent } from '../../core/LoginEvent';
 import { BaseUiView } from '../../core/views/BaseUiView';
-import { type ItemRenderer, type Scroller, UIEvent } from '../../engine';
+import { beforeDraw, type ItemRenderer, type Scroller, UIEvent } from '../../engine';
 import { ChatNewEvent, ChatNewUtil, withSkin } from '../../ui';
 import type { ChatNewModel } from './ChatNewModel';
 import { MessageList } from './MessageList';
@@ -49,8 +49,13 @@ export abstract class TalkView extends BaseUiView {
     App.EventMgr.event(ChatNewEvent.CHAT_HIDE_NEW_TIP);
   }
 
+  /** Follows new messages once in each frame, because the first frame of a page that was hidden handles thousands. */
   protected messageUpdate(channels: number[]): void {
-    if (!channels.includes(this.channel)) return;
+    if (channels.includes(this.channel)) beforeDraw(this.#follow, this);
+  }
+
+  #follow(): void {
+    if (!this.stage) return;
     const messages = chat().messagesOf(this.channel);
     const newest = messages.at(-1);
     if (newest === this.talk.messages.at(-1)) this.#dropDeleted(messages);

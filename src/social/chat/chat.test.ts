@@ -60,9 +60,10 @@ const messageWith = (more: Partial<ChatMessage> = {}): ChatMessage => ({
   msg: '好',
   ...more,
 });
-const push = (body: object): Promise<unknown> => {
+const push = async (body: object): Promise<void> => {
   game.push(3900, body);
-  return game.settle();
+  await game.settle();
+  game.advance(50);
 };
 const receive = (...msgs: ChatMessage[]) => push({ msgs });
 
@@ -78,6 +79,7 @@ test('a text is sent once and appears as a message, and text typed meanwhile sta
   game.tapSync(view().sendBtn);
   view().inputtxt.text = '诸位早，还有';
   await game.settle();
+  game.advance(50);
   expect(chat().worldmsgs.at(-1)).toMatchObject({ msg: '诸位早', s: App.UserData.avatar.id });
   expect(talk().messages.at(-1)).toBe(chat().worldmsgs.at(-1));
   expect(view().inputtxt.text).toBe('，还有');
@@ -375,6 +377,7 @@ test('after leaving the legion, the city no longer shows its last message', asyn
   const menu = game.open(MENU);
   expect(menu.headLabel.text).toContain('盟友');
   App.EventMgr.event(UnioEvent.LEGION_QUIT);
+  game.advance(50);
   expect(menu.headLabel.text).not.toContain('盟友');
 });
 
@@ -425,6 +428,7 @@ test('the chat of an event has its own window and messages', async () => {
   window.inputtxt.text = '来了';
   game.tapSync(window.sendBtn);
   await game.settle();
+  game.advance(50);
   expect(talk(IMPERIAL_CITY_TAB).messages.map(({ msg }) => msg)).toEqual(['守住', '来了']);
 });
 
