@@ -118,10 +118,10 @@ export class TimerManager extends BaseClass {
     const last = this.#hashCount;
     for (const timer of this.#handlers.values()) {
       if (timer.id > last) break;
-      if (timer.$isDel || (this.#pause && !timer.userFrame)) continue;
-      if ((timer.userFrame ? this.#currFrame : this.#currTime) >= timer.exeTime) this.#run(timer);
+      if (timer.$isDel) this.#handlers.delete(timer.id);
+      else if (this.#pause && !timer.userFrame) continue;
+      else if ((timer.userFrame ? this.#currFrame : this.#currTime) >= timer.exeTime) this.#run(timer);
     }
-    for (const timer of this.#handlers.values()) if (timer.$isDel) this.#handlers.delete(timer.id);
   }
 
   #run(timer: TimerHandler): void {
