@@ -1,8 +1,8 @@
 import { scenes, takesPart } from '../common/scenes';
 import { App } from '../core/App';
 import { BaseCtrl } from '../core/base';
+import { toastComingSoon } from '../core/boot/lazyLoader';
 import { safely } from '../core/contributions';
-import { toastComingSoon } from '../core/gates';
 import { ui } from '../core/ui';
 import { BATTLE, CITY, IDLE_BATTLEFIELD } from '../core/views/screens';
 import { UIUtils } from '../ui';

@@ -1,7 +1,7 @@
 import { App } from '../core/App';
+import { toastComingSoon } from '../core/boot/lazyLoader';
 import { contributions } from '../core/contributions';
 import type { EventName } from '../core/EventMgr';
-import { toastComingSoon } from '../core/gates';
 
 /** A friend as lists of friends show him. */
 export interface Friend {

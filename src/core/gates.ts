@@ -1,5 +1,4 @@
 import { App } from './App';
-import { lazyLoader } from './boot/lazyLoader';
 import { contributions } from './contributions';
 import { GameData } from './GameData';
 import { ui } from './ui';
@@ -15,13 +14,10 @@ interface UnlockRow {
 /** Ids of the texts for unmet conditions, by type: not available yet, a campaign stage, the level of the legion. */
 const CONDITION_TEXTS: Record<number, number> = { 1: 2502, 2: 2503, 3: 2504 };
 
+/** Id of the text "not available yet". */
+export const NOT_OPEN_TEXT = 35;
+
 const rowOf = (system: number): UnlockRow | undefined => GameData.config['open_base']?.[system];
-
-const NOT_OPEN_TEXT = 35;
-const OPENING_FAILED_TEXT = 36;
-
-/** Tells the player that a screen is missing: it is not available yet, or its file has failed to load. */
-export const toastComingSoon = (): void => ui.toast(App.tr(lazyLoader.hasFailed ? OPENING_FAILED_TEXT : NOT_OPEN_TEXT));
 
 /** Whether a system, such as the arena, is open to the player. If not, `showTips` shows the reasons. */
 export function systemCanOpen(system: number, showTips = true, checkHide = true): boolean {

@@ -1,8 +1,7 @@
 import { App } from '../core/App';
-import { lazyLoader } from '../core/boot/lazyLoader';
+import { lazyLoader, toastComingSoon } from '../core/boot/lazyLoader';
 import { contributions, type Jump } from '../core/contributions';
 import { GameUtils } from '../core/GameUtils';
-import { toastComingSoon } from '../core/gates';
 import { ui } from '../core/ui';
 import { BaseUiView } from '../core/views/BaseUiView';
 import { UIUtils } from './UIUtils';

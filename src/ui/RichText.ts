@@ -1,7 +1,7 @@
 import { App } from '../core/App';
+import { toastComingSoon } from '../core/boot/lazyLoader';
 import { CommEvent } from '../core/CommEvent';
 import { contributions } from '../core/contributions';
-import { toastComingSoon } from '../core/gates';
 import {
   Component,
   charWidth,

@@ -1,10 +1,10 @@
 import { AvatarEvent } from '../../common/players/AvatarEvent';
 import { scenes, takesPart } from '../../common/scenes';
 import { App } from '../../core/App';
+import { toastComingSoon } from '../../core/boot/lazyLoader';
 import { contributions, safely } from '../../core/contributions';
 import { GameEvent } from '../../core/EventMgr';
 import { GameUtils } from '../../core/GameUtils';
-import { toastComingSoon } from '../../core/gates';
 import { LoginEvent } from '../../core/LoginEvent';
 import { ui } from '../../core/ui';
 import type { WideLayout } from '../../core/views/BaseUiView';

@@ -1,9 +1,8 @@
 import { App } from '../../core/App';
 import { BaseCtrl } from '../../core/base';
-import { lazyLoader } from '../../core/boot/lazyLoader';
+import { lazyLoader, toastComingSoon } from '../../core/boot/lazyLoader';
 import { contributions, type RedRule, safely } from '../../core/contributions';
 import type { EventName } from '../../core/EventMgr';
-import { toastComingSoon } from '../../core/gates';
 import type { KV } from '../../core/kv';
 import { modeOf } from '../../idle/today/dailyReminders';
 import { limited, systemRed } from './reds';

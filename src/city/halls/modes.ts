@@ -1,8 +1,7 @@
 import { App } from '../../core/App';
-import { lazyLoader } from '../../core/boot/lazyLoader';
+import { lazyLoader, toastComingSoon } from '../../core/boot/lazyLoader';
 import { contributions, safely } from '../../core/contributions';
 import { GameUtils } from '../../core/GameUtils';
-import { toastComingSoon } from '../../core/gates';
 import { type Display, Group } from '../../engine';
 
 declare module '../../core/contributions' {

@@ -1,6 +1,6 @@
+import { toastComingSoon } from '../../core/boot/lazyLoader';
 import { contributions } from '../../core/contributions';
 import type { EventName } from '../../core/EventMgr';
-import { toastComingSoon } from '../../core/gates';
 import type { KV } from '../../core/kv';
 
 /** Functions that the details of an item need from the modules that use and sell it. */

@@ -8,6 +8,7 @@ import { safely } from '../contributions';
 import { type EventName, GameEvent } from '../EventMgr';
 import { GameData } from '../GameData';
 import { GameUtils } from '../GameUtils';
+import { NOT_OPEN_TEXT } from '../gates';
 import { LoginEvent } from '../LoginEvent';
 import { type ModuleManifest, registerModule } from '../module';
 import { Scope } from '../scope';
@@ -36,6 +37,7 @@ const OVERLAY_TIMEOUT_MS = 10_000;
 const SCREEN_PRIORITY = 1;
 /** Id of the text "checking for updates, please wait". */
 const UPDATING_TEXT = 9;
+const OPENING_FAILED_TEXT = 36;
 
 /** An action that waits for its screen, and the time of the tap that caused it, if any. */
 interface DeferredAction {
@@ -211,3 +213,6 @@ function registerDeferred(name: string, module: ModuleManifest): void {
 }
 
 export const lazyLoader = new LazyLoader();
+
+/** Tells the player that a screen is missing: it is not available yet, or its file has failed to load. */
+export const toastComingSoon = (): void => ui.toast(App.tr(lazyLoader.hasFailed ? OPENING_FAILED_TEXT : NOT_OPEN_TEXT));

@@ -2,11 +2,10 @@ import { clock, type Display, Group, Image, Rect, TouchEvent } from '../../engin
 import { LoginUtil } from '../../start/LoginUtil';
 import { platform } from '../../start/platform';
 import { App } from '../App';
-import { lazyLoader } from '../boot/lazyLoader';
+import { lazyLoader, toastComingSoon } from '../boot/lazyLoader';
 import { CommEvent } from '../CommEvent';
 import { GameEvent } from '../EventMgr';
 import { GameUtils } from '../GameUtils';
-import { toastComingSoon } from '../gates';
 import { ui } from '../ui';
 import type { BaseUiView } from './BaseUiView';
 import { LAYERS, LayerManager } from './LayerManager';

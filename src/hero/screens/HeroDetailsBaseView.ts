@@ -1,6 +1,6 @@
 import { App } from '../../core/App';
+import { toastComingSoon } from '../../core/boot/lazyLoader';
 import { GameUtils } from '../../core/GameUtils';
-import { toastComingSoon } from '../../core/gates';
 import { LoginEvent } from '../../core/LoginEvent';
 import type { WideLayout } from '../../core/views/BaseUiView';
 import { classes, type Display, type ItemTap, Rows, TouchEvent, UIEvent } from '../../engine';
