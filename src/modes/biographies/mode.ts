@@ -247,8 +247,8 @@ export const triesOf = ({ id, battlecount }: StageRow): Tries => {
 
 /** Sweeps a stage, which costs stamina for each skipped fight. */
 export function sweep({ id, battlecost }: StageRow, fights: number): void {
-  if (stamina().held >= fights * battlecost) void heroPeerless.proxy.sweep(id, fights);
-  else offerStamina();
+  const price = { k: stamina().id, v: fights * battlecost };
+  payFor(price, { lack: offerStamina, pay: () => void heroPeerless.proxy.sweep(id, fights) });
 }
 
 export function fight(row: StageRow): void {
