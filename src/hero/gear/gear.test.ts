@@ -36,6 +36,7 @@ const SOUL_CHOICE_TAB = 30149;
 const SOUL_DISMANTLE_TAB = 30150;
 const ARTIFACTS_VIEW = 30152;
 const ARTIFACT_CHOICE_TAB = 30153;
+const ARTIFACT_DISMANTLE_TAB = 30154;
 const ARTIFACT_DETAILS = 31001;
 const ARTIFACT_UPGRADE = 31002;
 const CURRENCY_QUESTION = 31003;
@@ -198,6 +199,16 @@ test('taking a soul from another general needs a confirmation; worn souls cannot
   bag.list.scrollToEnd();
   tapSync(row(bag, taken));
   expect([isOpen(QUESTION), hero().wearSouls[soul!]]).toEqual([true, first.id]);
+});
+
+test.each([
+  ['souls', SOULS_VIEW, SOUL_DISMANTLE_TAB, SOUL_CHOICE_TAB],
+  ['artifacts', ARTIFACTS_VIEW, ARTIFACT_DISMANTLE_TAB, ARTIFACT_CHOICE_TAB],
+])('the player can look at his %s without a general, but not choose any', async (_, window, dismantle, choice) => {
+  open(window, dismantle).openTab(choice);
+  expect(shown(choice).list.dataSource.length).toBeGreaterThan(0);
+  await tap(row(shown(choice), 0));
+  expect([isOpen(window), toasts]).toEqual([true, []]);
 });
 
 test('merges all available pieces, and shows a missing one', async () => {

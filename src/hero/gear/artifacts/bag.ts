@@ -94,15 +94,16 @@ export class HeroArtifactBagItemRenderer extends withSkin(Row<Artifact>, 'HeroAr
   }
 }
 
-/** Picker for the unused copies of a general's artifact. */
+/** Picker for the unused copies of a general's artifact. Without a general, as in the bag, it shows all unused ones. */
 export class HeroArtifactBagView extends withSkin(PieceListView<Artifact>, 'HeroArtifactBagSkin') {
   #hero = 0;
   #filter = 1;
 
   protected readonly rules = {
     pieces: () => {
-      const wanted = String(HeroConfig.hero_base[App.UserData.hero.get(this.#hero)?.tid ?? 0]?.artifact);
-      return spare().filter(({ tid }) => String(tid) === wanted);
+      const hero = App.UserData.hero.get(this.#hero);
+      const wanted = hero && String(HeroConfig.hero_base[hero.tid]?.artifact);
+      return wanted ? spare().filter(({ tid }) => String(tid) === wanted) : spare();
     },
     order: by<Artifact>(({ slv }) => -slv),
     row: HeroArtifactBagItemRenderer,
@@ -110,11 +111,13 @@ export class HeroArtifactBagView extends withSkin(PieceListView<Artifact>, 'Hero
     sourceLink: SHOP,
     ...filterRules(() => this.#filter),
     on: [HeroEvent.EQUIP_COUNT_UPDATE, ArtifactEvent.ARTIFACT_DECOMPOSE_FIN, CommEvent.DAOJU_GX],
-    choose: ({ id }: Artifact) =>
+    choose: ({ id }: Artifact) => {
+      if (!this.#hero) return;
       putOn(App.UserData.hero.wearArtifacts[id], 7913, () => {
         void HeroProxy.inst().artifactPut(this.#hero, id);
         App.ViewMgr.close(BAG_VIEW);
-      }),
+      });
+    },
   };
 
   override open(hero = 0, filter = 1): void {

@@ -38,16 +38,18 @@ export interface SoulPick {
   wearer?: number;
 }
 
-/** Returns the souls to choose from, without types the general wears and those of a general being replaced. */
+/**
+ * Returns the souls to choose from, without types the general wears and those of a general being replaced. Without a
+ * general, as in the bag, all souls count as fitting.
+ */
 export function offered(hero: Hero | undefined): SoulPick[] {
-  if (!hero) return [];
   const { ss_, wearSouls } = App.UserData.hero;
   const isKept = (id: number) => wearSouls[id] && !App.UserData.hero.get(wearSouls[id]);
-  const worn = new Set(Object.values(hero.ps ?? {}).map(id => ss_[id]?.tid));
+  const worn = new Set(Object.values(hero?.ps ?? {}).map(id => ss_[id]?.tid));
   return Object.values(ss_).flatMap(soul => {
     const row = rowOf(soul);
     if (!row || worn.has(soul.tid) || isKept(soul.id)) return [];
-    return [{ id: soul.id, row, fits: appliesTo(row.applyhero, hero.tid), wearer: wearSouls[soul.id] }];
+    return [{ id: soul.id, row, fits: !hero || appliesTo(row.applyhero, hero.tid), wearer: wearSouls[soul.id] }];
   });
 }
 
