@@ -18,6 +18,8 @@ import { chatViews } from './windows';
 const CARD_VIEW = 30010;
 const REPORT_VIEW = 30009;
 const HORN_SYSTEM = 56;
+/** A message that the game handles later than this, because the page was hidden, is too old for a banner. */
+const NEWS_MS = 60_000;
 /** Windows that close before a friendly fight, because it would play behind them. */
 const BEHIND_FIGHTS = [31103, CARD_VIEW, 31201, 31202, 20110];
 
@@ -60,7 +62,7 @@ export class ChatNewProxy extends BaseProxy {
     const messages = pc ? store.appendPcMsg(pc) : store.appendMsg(msgs);
     const newest = pc ? undefined : messages.at(-1);
     store.allLastMsg = newest ?? store.allLastMsg;
-    if (newest) announce(newest);
+    if (newest && App.MsgCenter.waited < NEWS_MS) announce(newest);
     store.updateLastSpeak(messages);
     store.appendRmaid(rmaid);
     store.appendRmids(rmids);
