@@ -113,3 +113,9 @@ export const preparedFights = {
   /** A report without waves. */
   nothing: () => ({ ...reportOf([SIX]), ws: [] }),
 };
+
+/** The fight type that ends without a results screen. */
+export const DEMONSTRATION_TYPE = 999;
+
+/** Returns the fight that activities show to advertise their generals. */
+export const demonstrationFight = () => ({ ...preparedFights.rows(), s: DEMONSTRATION_TYPE });

@@ -6,7 +6,7 @@ import { soul_base } from '../../resource/config/treasure';
 import type { Answer, Answers, Commands, Player } from '../../sandbox/answers';
 import { fight } from '../../sandbox/fight';
 import { ATTACK, attributesOf, type Hero as Fighter, GUARD, LIFE } from '../../sandbox/fight/fighter';
-import { preparedFights } from '../../sandbox/fight/preparedFights';
+import { DEMONSTRATION_TYPE, demonstrationFight } from '../../sandbox/fight/preparedFights';
 import * as grow from '../../sandbox/hero/grow';
 import {
   asSeen,
@@ -95,8 +95,6 @@ function galleryOf(player: Player): Record<number, number[]> {
 
 // ---- recommended line-ups --------------------------------------------------------------------------------------------
 
-/** The fight type that ends without a results screen. */
-const DEMONSTRATION_TYPE = 999;
 /** Level and star of all generals in a demonstration. */
 const DEMONSTRATION_LEVEL = { lv: 100, sr: 8 };
 /** Damage factor that lets the recommended line-up win its demonstration. */
@@ -242,7 +240,7 @@ export const answers: Answers = {
     const hero = roster(player)[Number(pos) % roster(player).length];
     return hero ? { hsv: asSeen(player, hero) } : INVALID_REQUEST;
   },
-  2461: ({ vid }, player) => ({ fr: demonstration(Number(vid), player) ?? preparedFights.rows(), ob: [] }),
+  2461: ({ vid }, player) => ({ fr: demonstration(Number(vid), player) ?? demonstrationFight(), ob: [] }),
 };
 
 /** The generals, pellets for their potentials, and items for fates and practice. */

@@ -1,7 +1,7 @@
 import { numbered } from '../../../../resource/config/_rows';
 import { priceOf } from '../../../../resource/config/_worth';
 import { heroNamed } from '../../../../resource/config/heroes';
-import { preparedFights } from '../../../../sandbox/fight/preparedFights';
+import { demonstrationFight } from '../../../../sandbox/fight/preparedFights';
 import { grant, pairs } from '../../../../sandbox/player';
 import { ALREADY_CLAIMED } from '../../../../sandbox/refusals';
 import { onPayment, runsForever, serveActivity } from '../../sandbox';
@@ -47,7 +47,7 @@ export const answers = serveActivity(
       return { [taken]: [...activity[taken], ...gifts.map(([day]) => Number(day))], ob };
     },
     // `fr` is a prepared fight. As `news` it is not stored in the activity.
-    2145: () => ({ news: { fr: preparedFights.rows() } }),
+    2145: () => ({ news: { fr: demonstrationFight() } }),
   },
   // A new day counts for the tiers that have been reached.
   activity => Object.fromEntries(TIERS.map(({ reached, days }) => [days, activity[days] + Number(activity[reached])])),

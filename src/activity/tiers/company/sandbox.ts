@@ -1,5 +1,5 @@
 import { heroNamed } from '../../../../resource/config/heroes';
-import { preparedFights } from '../../../../sandbox/fight/preparedFights';
+import { demonstrationFight } from '../../../../sandbox/fight/preparedFights';
 import { simulate } from '../../../../sandbox/life';
 import { grant, isNew, pairs } from '../../../../sandbox/player';
 import { GOAL, progressByGoal } from '../../../../sandbox/progress';
@@ -38,5 +38,5 @@ export const answers = serveActivity(ID, player => ({ t: isNew(player) ? [] : [1
     if (!t.includes(target) || gift.includes(target)) return CONDITION_NOT_MET;
     return { gift: [...gift, target], ob: grant(player, TARGET_REWARD) };
   },
-  2144: () => ({ fr: preparedFights.rows() }),
+  2144: () => ({ fr: demonstrationFight() }),
 });
