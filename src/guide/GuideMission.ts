@@ -14,6 +14,7 @@ import { GuideEvent } from './GuideEvent';
 import type { Mission } from './GuideModel';
 import { GuideProxy } from './GuideProxy';
 import { GuideUtil } from './GuideUtil';
+import { showNextStage } from './idleGuide';
 import { GudieBattleMissionIds } from './triggers';
 
 const GUIDE_CTRL = 10067;
@@ -137,9 +138,13 @@ export class GuideMission extends withSkin(Component, 'GuideMissionSkin') {
     }
   }
 
-  /** Opens the screen of the main task, or claims its award. Other screens call this while the panel is hidden. */
+  /** Opens the screen of the main task, or claims its award. The idle battlefield calls this, which has no panel. */
   followMission(): void {
-    if (this.#mission) this.mainTask(this.#mission);
+    const mission = this.#mission;
+    if (!mission) return;
+    this.mainTask(mission);
+    // The player is on the battlefield already, so a link to it has no effect.
+    if (!mission.f && this.#row?.linked === FIELD_JUMP) showNextStage();
   }
 
   /** Opens the screen of the task, or claims its award, without the hand. */

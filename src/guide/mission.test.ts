@@ -30,8 +30,8 @@ const MISSIONS = 4050;
 const GOLD = 1;
 /** The row of the main task among today's tasks. */
 const MAIN_TASK = 22;
-/** Step for an idle player in the city, and jump id of the tavern. */
-const [REST_IN_CITY, TO_TAVERN] = [9001, 902];
+/** Steps for an idle player in the city and on the battlefield, and jump id of the tavern. */
+const [REST_IN_CITY, REST_IN_FIELD, TO_TAVERN] = [9001, 9002, 902];
 /** Step in which the player empties the carriage. */
 const EMPTY_CARRIAGE = 76;
 
@@ -78,6 +78,20 @@ it("today's tasks lead to the main task, and claim its award", async () => {
   await JumpUtils.jumpToView(GameData.config['secretary_base']![MAIN_TASK]!.linked);
   await game.settle();
   expect(App.UserData.guide.gm?.id).toBe(STAGE_MISSION.id + 1);
+});
+
+it("today's tasks show the next stage if the main task needs it", async () => {
+  await loginWith(STAGE_MISSION);
+  ui.switchTo(IDLE_BATTLEFIELD);
+  vi.spyOn(App.UserData.avatar, 'level', 'get').mockReturnValue(20);
+  vi.spyOn(App.UserData.idle, 'canAttack').mockReturnValue(true);
+  await JumpUtils.jumpToView(GameData.config['secretary_base']![MAIN_TASK]!.linked);
+  game.advance(2000);
+  expect([GuideUtil.GUIDE_HAND?.visible, GuideUtil.GUIDE_HAND?.stepconf]).toEqual([
+    true,
+    GuideConfig.step[REST_IN_FIELD],
+  ]);
+  vi.restoreAllMocks();
 });
 
 it('blocks nothing after the first missions, even if the reply to the last award was lost', async () => {
