@@ -9,8 +9,14 @@ export type Place = [view: number, tab?: number];
 
 export type Spot = { x: number; y: number };
 
+/** Returns the ids of the open windows, the one on top last. */
+export const openWindows = (): number[] =>
+  App.ViewMgr.openViews.filter(({ viewDesc }) => !viewDesc.isSubView).map(({ viewDesc }) => viewDesc.key);
+
 /** Maximum number of buttons that are tapped in a screen. */
 export const MAX_BUTTONS = 14;
+/** Time for a tap to open a popup, in ms. */
+export const TAP_MS = 1000;
 /** Time for animated counters and for panels that slide in. */
 const QUIET_MS = 3000;
 
@@ -42,7 +48,26 @@ export function screensOf({ visit, settle }: Game) {
     return App.ViewMgr.isOpen(tab ?? view) ? App.ViewMgr.getOpenView(view) : undefined;
   };
 
-  return { open, waitForScreen };
+  const tap = async (spot: Spot, ms = TAP_MS): Promise<void> => {
+    touch(spot);
+    await waitForScreen(ms);
+  };
+
+  /** Opens a place, and the popups on the way. Returns the window on top. */
+  const go = async (place: Place, way: Spot[]): Promise<number | undefined> => {
+    if (!(await open(place, TAP_MS))) return undefined;
+    for (const spot of way) await tap(spot);
+    return openWindows().at(-1);
+  };
+
+  /** Calls `check` for a window, and for each tab that is not open at first. */
+  const checkWithTabs = async (view: number, check: (place: Place) => Promise<void>): Promise<void> => {
+    await check([view]);
+    await open([view]);
+    for (const tab of visit.tabsOf(view)) if (!App.ViewMgr.isOpen(tab)) await check([view, tab]);
+  };
+
+  return { open, waitForScreen, tap, go, checkWithTabs };
 }
 
 /**
