@@ -97,7 +97,7 @@ export class PlayOpenComponent extends withSkin(Component, 'PlayOpenComponentSki
   }
 
   get #currentState(): string {
-    const chores = [...playOpen().getBaseList(1), ...playOpen().getBaseList(0)];
+    const chores = playOpen().getBaseList();
     return [...playOpen().openModes, ...chores.map(({ data, t }) => `${data.subtype}:${t}`)].join();
   }
 

@@ -73,13 +73,17 @@ export class PlayOpenModel extends BaseModel {
     return this.getBaseList(1).some(({ t }) => t === 1);
   }
 
-  /** Returns the open tasks of the main list (1), or the suggestions below it (0). */
-  getBaseList(first: number): Chore[] {
-    if (!GameUtils.systemCanOpen(TASK_LIST_SYSTEM, false)) return [];
-    return Object.values(PlayOpenConfig.base)
-      .filter(row => row.first === first)
-      .map(data => ({ data, t: this.getPlayTaskType(data.subtype) }))
-      .filter(({ t }) => t !== 3);
+  /** Returns the open tasks of the main list (1), the suggestions below it (0), or both. */
+  getBaseList(first?: number): Chore[] {
+    const chores: Chore[] = [];
+    if (!GameUtils.systemCanOpen(TASK_LIST_SYSTEM, false)) return chores;
+    // A plain loop, because the city calls this every second.
+    for (const data of Object.values(PlayOpenConfig.base)) {
+      if (first !== undefined && data.first !== first) continue;
+      const t = this.getPlayTaskType(data.subtype);
+      if (t !== 3) chores.push({ data, t });
+    }
+    return chores;
   }
 
   /** Returns the state of a task. `judged` has the tasks of the outer calls: tasks may hide each other in a circle. */
