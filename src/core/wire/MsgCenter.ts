@@ -145,8 +145,9 @@ export class MsgCenter extends BaseClass {
   /** Removes listeners that have waited too long. Otherwise they would receive the reply to the next request. */
   #expire(now: number): void {
     const silence = now - this.#lastReceivedAt;
-    const longTimeout = this.#isDoubtful ? TIMEOUT_MS : LONG_TIMEOUT_MS;
-    const timeoutOf = ({ patient }: Entry) => (patient || silence <= TIMEOUT_MS ? longTimeout : TIMEOUT_MS);
+    const isSilent = silence > TIMEOUT_MS;
+    const longTimeout = isSilent && this.#isDoubtful ? TIMEOUT_MS : LONG_TIMEOUT_MS;
+    const timeoutOf = ({ patient }: Entry) => (patient || !isSilent ? longTimeout : TIMEOUT_MS);
     const hasExpired = (entry: Entry) => now - entry.since! > timeoutOf(entry);
     const provesLoss = (entry: Entry) => (entry.patient || this.#isDoubtful) && hasExpired(entry);
     // A connection that was silent for so long is dead. After a new login, the data shows how the request ended.

@@ -144,15 +144,26 @@ describe('messages', () => {
     expect(frames).toEqual(expected);
   });
 
-  test('after a change of the network, a connection that answers no request counts as lost after ten seconds', () => {
+  test('after a change of the network, a request is lost only with its connection, after ten silent seconds', () => {
     const onOnline = vi.spyOn(host, 'onOnline');
     messages = new MsgCenter();
-    onOnline.mock.lastCall![0]();
     messages.addListener(SocketMsg.CLOSED, log('closed'), null);
-    messages.addListenerOnce(1, log('reply'), null, log('lost'));
-    now = 10_001;
-    for (let frame = 0; frame < 2; frame++) messages.dispatch();
-    expect(takeEvents()).toBe('lost closed');
+    messages.addListener(3, () => {}, null);
+    const ask = () => messages.addListenerOnce(1, log('reply'), null, log('lost'));
+    ask();
+    now = 5000;
+    messages.cacheMsg(3);
+    messages.dispatch();
+    onOnline.mock.lastCall![0]();
+    const eventsAt = (time: number) => {
+      now = time;
+      for (let frame = 0; frame < 2; frame++) messages.dispatch();
+      return takeEvents();
+    };
+    expect([eventsAt(10_001), eventsAt(15_001)]).toEqual(['', 'lost closed']);
+    // The next connection may be slow, which must not cause one reconnect after another.
+    ask();
+    expect(eventsAt(30_000)).toBe('lost');
   });
 
   test('a page that is always slow waits longer, like `startTimeout`, but not forever', () => {
