@@ -2,8 +2,9 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { grant } from '../../../sandbox/player';
 import { startGame } from '../../../testing/game';
 import { App } from '../../core/App';
+import { BaseProxy } from '../../core/BaseProxy';
 import type { KV } from '../../core/kv';
-import { stage } from '../../engine';
+import { clock, stage } from '../../engine';
 import { ItemConfig } from '../../ui';
 import { bookUp } from './books/activity';
 import { recommend } from './generals/activity';
@@ -169,6 +170,8 @@ test('a draw that was not sent for lack of a connection causes no question', asy
   await settle();
   const tokens = ItemConfig.getItemCount(TOKEN);
   const { tenBtn } = view(45_700);
+  // The reply to another request, which was no payment, was lost with the connection.
+  BaseProxy.lastRequest = { lostAt: clock.now };
   const send = vi.spyOn(App.Socket, 'send').mockImplementation(({ protoType }) => App.MsgCenter.dropReplies(protoType));
   await tap(tenBtn);
   send.mockRestore();
