@@ -29,6 +29,9 @@ const MAX_DEPTH = 2;
 /** Locks of requests that must not be repeated by accident. */
 const LOCKS: unknown[] = [true, 'row', 'removal'];
 
+/** Request for a fight that costs no attempt, although it starts from a line-up. */
+const FRIENDLY_DUEL = 3917;
+
 /** Whether a window is the line-up of a fight. Many modes share one, and each sends its own request from there. */
 const isLineUp = (window: number): boolean => App.ViewMgr.getOpenView(window) instanceof LayoutView;
 
@@ -50,10 +53,11 @@ async function tapInVain(spot: Spot): Promise<Executed[]> {
     if (!LOCKS.includes(locks.get(protoType!))) return send(request);
     const before = [...player.holdings];
     if (reply(sandbox.answers, protoType!, body, player)?.state !== 200) return;
-    const spent = before.filter(([id, count]) => player.holdings.get(id)! < count);
+    const items = before.filter(([id, count]) => player.holdings.get(id)! < count);
+    const usesAttempt = isFight && protoType !== FRIENDLY_DUEL;
     executed.push({
       request: `${protoType} ${JSON.stringify(body)}`,
-      spent: isFight ? 'an attempt' : spent.map(([id]) => ItemConfig.getItemName(id)).join(', '),
+      spent: usesAttempt ? 'an attempt' : items.map(([id]) => ItemConfig.getItemName(id)).join(', '),
     });
   };
   await tap(spot);
@@ -62,7 +66,7 @@ async function tapInVain(spot: Spot): Promise<Executed[]> {
   return executed;
 }
 
-/** Opens a window for a player who has everything, and whose payments ask no question because of an earlier tap. */
+/** Like `go`, but the player has everything again, and no earlier lost reply makes payments ask. */
 async function goAfresh(place: Place, way: Spot[]): Promise<number | undefined> {
   await game.startOver();
   game.forgetLostReply();
