@@ -120,7 +120,7 @@ test('the selected tab stays visible when others are added or removed, and a rec
   App.ViewMgr.closeAll();
 });
 
-test('banners open the activities that have windows of their own', () => {
+test('banners open the activities that have windows of their own, and disappear with the last one', async () => {
   const FESTIVALS = 110;
   App.ViewMgr.open(GROUP_WINDOW, FESTIVALS);
   const [first] = rows(view(GROUP_WINDOW).faceGrp);
@@ -129,6 +129,8 @@ test('banners open the activities that have windows of their own', () => {
   expect(view(GROUP_WINDOW).visible).toBe(false);
   App.ViewMgr.close(first.data.viewConst);
   expect(view(GROUP_WINDOW).visible).toBe(true);
+  for (const { id } of view(GROUP_WINDOW).showInfoArr) await activityCommand('remove', id);
+  expect(view(GROUP_WINDOW).showInfoArr).toEqual([]);
   App.ViewMgr.closeAll();
 });
 

@@ -64,7 +64,7 @@ export class ActivityOneView extends withSkin(DialogView, 'ActivityOneSkin') {
   refreshActList(): void {
     const tabs = this.refreshActListInfo();
     // During a reconnect, there are no activities for a moment. The old tabs stay, so that the strip does not scroll.
-    if (!tabs.length) return;
+    if (!tabs.length && !App.UserData.activity.actList.length) return;
     const list = this.actList!;
     const idsOf = (rows: ActivityTab[]) => String(rows.map(({ id }) => id));
     const before = idsOf(this.showInfoArr);
