@@ -138,12 +138,12 @@ export class GuideMission extends withSkin(Component, 'GuideMissionSkin') {
     }
   }
 
-  /** Opens the screen of the main task, or claims its award. The idle battlefield calls this, which has no panel. */
+  /** Opens the screen of the main task, or claims its award. Today's tasks call this, also where this panel is hidden. */
   followMission(): void {
     const mission = this.#mission;
     if (!mission) return;
     this.mainTask(mission);
-    // The player is on the battlefield already, so a link to it has no effect.
+    // If the player is on the battlefield already, a link to it has no effect.
     if (!mission.f && this.#row?.linked === FIELD_JUMP) showNextStage();
   }
 

@@ -40,7 +40,7 @@ export function doIdleGuide(): void {
   if (GuideUtil.step72Judege(false) && App.UserData.hero.hs.length) return;
   // During the first missions, the hand leads back to the mission panel.
   if (isNovice) pointer.leadOut() || App.EventMgr.event(GuideEvent.GUIDE_DO_NEXT_STEP, -1);
-  else showNextStage();
+  else if (hasHintLevel()) showNextStage();
 }
 
 function novicePatience(usual: number): number {
@@ -59,15 +59,16 @@ function isSceneUncovered(): boolean {
   );
 }
 
-function canBeginNextStage(): boolean {
+/** Whether the next stage is shown to idle players of this level. */
+function hasHintLevel(): boolean {
   const [from = 1, to = 0] = setting('mission_init', 'guideLv').split(',').map(Number);
   const { level } = App.UserData.avatar;
-  return level >= from && level <= to && isSceneUncovered() && App.UserData.idle.canAttack();
+  return level >= from && level <= to;
 }
 
 /** Points at the campaign's next stage if the player can challenge it and has no window open. */
 export function showNextStage(): void {
-  if (!GuideUtil.functionMode() || !canBeginNextStage()) return;
+  if (!GuideUtil.functionMode() || !isSceneUncovered() || !App.UserData.idle.canAttack()) return;
   const row = GuideConfig.step[App.ViewMgr.isOpen(CITY) ? IDLE_HINT_IN_CITY : IDLE_HINT_IN_FIELD];
   if (row) pointer.setFingerHand(row);
 }

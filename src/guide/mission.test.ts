@@ -83,7 +83,8 @@ it("today's tasks lead to the main task, and claim its award", async () => {
 it("today's tasks show the next stage if the main task needs it", async () => {
   await loginWith(STAGE_MISSION);
   ui.switchTo(IDLE_BATTLEFIELD);
-  vi.spyOn(App.UserData.avatar, 'level', 'get').mockReturnValue(20);
+  // Idle players of this level get no hint.
+  vi.spyOn(App.UserData.avatar, 'level', 'get').mockReturnValue(60);
   vi.spyOn(App.UserData.idle, 'canAttack').mockReturnValue(true);
   await JumpUtils.jumpToView(GameData.config['secretary_base']![MAIN_TASK]!.linked);
   game.advance(2000);
