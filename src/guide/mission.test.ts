@@ -96,15 +96,14 @@ it("today's tasks show the next stage if the main task needs it", async () => {
 });
 
 it('blocks nothing after the first missions, even if the reply to the last award was lost', async () => {
-  const { advance, player, push, settle, login, view } = game;
+  const { advance, player, push, settle, reconnect, view } = game;
   const panel = await loginWith(LAST_FORCED);
   advance(2000);
   push(4058, { u: [{ ...LAST_FORCED, p: 1, f: 1 }] });
   await settle();
   expect([view(MASK).force, panel.desc2.text]).toEqual([1, '已完成 (1/1)']);
   player.state['tutorial'].mission = STAGE_MISSION;
-  await login();
-  App.EventMgr.event(LoginEvent.LOGIN_END);
+  await reconnect();
   advance(2000);
   expect([GuideUtil.GUIDE_HAND?.visible, view(MASK)]).toEqual([false, undefined]);
 });

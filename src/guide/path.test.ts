@@ -3,7 +3,6 @@ import { grant } from '../../sandbox/player';
 import type { startGame } from '../../testing/game';
 import { asksForTap, changePlaces, startNewcomer } from '../../testing/newcomer';
 import { App } from '../core/App';
-import { LoginEvent } from '../core/LoginEvent';
 import { stage } from '../engine';
 import { GuideConfig } from './GuideConfig';
 import type { GuideHand } from './GuideHand';
@@ -74,17 +73,12 @@ async function follow(until: () => boolean, meanwhile: () => Promise<unknown> = 
   }
 }
 
-async function reconnect(): Promise<void> {
-  await game.login();
-  App.EventMgr.event(LoginEvent.LOGIN_END);
-}
-
 /** Disturbances by step. Each happens once, when the hand points at the target. */
 const TROUBLE: Record<number, () => unknown> = {
   // The player closes the window with the target.
   2: () => App.ViewMgr.close(30300),
   // The game loses its connection and reconnects.
-  9: reconnect,
+  9: () => game.reconnect(),
   // The player leaves the line-up.
   13: () => App.ViewMgr.close(10024),
   // A level-up is shown.
@@ -111,7 +105,7 @@ const TROUBLE: Record<number, () => unknown> = {
     touch(hand()!.x, hand()!.y);
     await wait(1000);
     game.player.push = push;
-    await reconnect();
+    await game.reconnect();
   },
 };
 
