@@ -144,6 +144,7 @@ export class MsgCenter extends BaseClass {
 
   /** Removes listeners that have waited too long. Otherwise they would receive the reply to the next request. */
   #expire(now: number): void {
+    if (!this.#awaited.length) return;
     const silence = now - this.#lastReceivedAt;
     const isSilent = silence > TIMEOUT_MS;
     const longTimeout = isSilent && this.#isDoubtful ? TIMEOUT_MS : LONG_TIMEOUT_MS;
