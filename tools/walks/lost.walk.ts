@@ -84,7 +84,7 @@ async function tapAll(place: Place, way: Spot[] = []): Promise<void> {
     const name = `${[...new Set(windows)].join('-')} ${button}`;
     if (tapped.has(name)) continue;
     tapped.add(name);
-    if ((await goAfresh(place, way)) !== window) return;
+    if ((await goAfresh(place, way)) !== window) continue;
     const earlier = openWindows();
     if ((await tapInVain(spot)).length) {
       await game.loginAgain();
