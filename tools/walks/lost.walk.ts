@@ -37,7 +37,7 @@ const isLineUp = (window: number): boolean => App.ViewMgr.getOpenView(window) in
 
 interface Executed {
   request: string;
-  /** What the player has spent; an empty text if nothing. */
+  /** Names of the spent items, or "an attempt". Empty if nothing was spent. */
   spent: string;
 }
 
