@@ -11,7 +11,7 @@ import { HeroEvent } from '../HeroEvent';
 import { HeroProxy } from '../HeroProxy';
 import { gains } from '../power';
 import { RED_DOT_EVENTS } from '../redDotEvents';
-import { showFigure, showNameAndStars } from './face';
+import { nameOf, showFigure, showNameAndStars } from './face';
 import { GearSlots } from './GearSlots';
 import type { HeroIllustratedView } from './HeroIllustratedView';
 import type { HeroListView, ListChoice } from './HeroListView';
@@ -237,7 +237,8 @@ export class HeroDetailsBaseView extends withSkin(HeroBasePanelView, 'HeroDetail
     if (!row) return;
     const first = this.view === ATTRIBUTES_PAGE;
     this.currentState = !first ? 'page' : this.type === Illustrated ? 'book' : 'person';
-    this.labTitle.text = this.views[this.index ?? -1]?.name ?? '';
+    // These pages show no figure, so the title says whose page it is.
+    this.labTitle.text = `${nameOf(row, this.#star)} ${this.views[this.index ?? -1]?.name ?? ''}`;
     showFigure(this.scope, this, row, this.#star);
     this.imgWest.source = this.imgEast.source = this.imgGround.source;
     showNameAndStars(this, row, this.#star);

@@ -238,7 +238,7 @@ export const HeroDetailsBaseSkin = () => (
       height={72}
       left={112}
       top={300}
-      when={{ page: { left: 160, top: TOP - 4 } }}
+      when={{ page: { left: 96, top: TOP - 4 } }}
     />
     <button
       id="btnRight"
@@ -247,7 +247,7 @@ export const HeroDetailsBaseSkin = () => (
       height={72}
       right={112}
       top={300}
-      when={{ page: { right: 160, top: TOP - 4 } }}
+      when={{ page: { right: 96, top: TOP - 4 } }}
     />
     <button id="btnClose" bgStr="com_btn_close_png" right={6} top={TOP + 2} />
   </skin>
