@@ -127,8 +127,8 @@ describe('messages', () => {
   test.each([
     ['does not shorten any timeout', 15_000, ['', '', 'lost', 'patient lost closed']],
     [
-      'of more than a minute makes a silent connection count as lost after ten seconds',
-      90_000,
+      'of more than 20 seconds makes a silent connection count as lost after ten seconds',
+      22_000,
       ['', '', 'lost patient lost closed', ''],
     ],
   ])('a standstill of the page %s', (_, standstill, expected) => {
