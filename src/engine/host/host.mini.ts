@@ -224,6 +224,7 @@ class MiniHost implements Pick<Host, keyof Host> {
   // ---- functions that only web pages and native shells have ------------------------------------------------------------
 
   onOnline(): void {}
+  resetPagePosition(): void {}
   prompt = () => '';
   sendToShell = () => false;
   onShell(): void {}

@@ -189,6 +189,7 @@ export class TextInput extends Component {
     this.#focusedOn?.off(TouchEvent.BEGIN, this.#onTouch, this);
     this.#focusedOn = null;
     field.remove();
+    host.resetPagePosition();
     // Suggestions of phones end with a space, and copied names and codes often do.
     if (!this.multiline && this.inputType !== 'password') this.#setText(this.#text.trim());
     this.#updateLabels();
