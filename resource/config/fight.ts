@@ -1,4 +1,5 @@
 import { byId, settings } from './_rows';
+import type { SystemName } from './unlock';
 
 /** Release types of skills: where the actor goes. */
 const TO_TARGET = 1;
@@ -145,39 +146,42 @@ export const fight_init = settings({
 const CAMPAIGN_MAP = -1;
 const [MEADOW, DESERT, SNOW, DUSK] = ['zd_bg_zd01_jpg', 'zd_bg_zd03_jpg', 'zd_bg_zd04_jpg', 'zd_bg_zd05_jpg'];
 
-const STYLES: [id: number, name: string, map: string | number, turnlimit?: number][] = [
+/** Kinds of fights that belong to no system: everyday ones, and those of events. */
+type OtherFight = '切磋' | '征战' | '讨伐' | '八阵图' | '虎牢讨魔' | '瑞雪猎兽';
+
+const STYLES: [id: number, name: SystemName | OtherFight, map: string | number, turnlimit?: number][] = [
   [1, '比武场', MEADOW],
   [2, '切磋', MEADOW],
   [3, '征战', CAMPAIGN_MAP],
   [4, '日常副本', DESERT],
-  [5, '蜀道难', SNOW],
+  [5, '险路', SNOW],
   [6, '北伐', SNOW],
   [7, '讨伐', DESERT],
-  [8, '武道会', DUSK],
+  [8, '天下第一', DUSK],
   [9, '军团副本', DESERT],
   [10, '军团首领', DUSK],
-  [11, '军团战', DUSK],
-  [12, '巅峰对决', DUSK],
+  [11, '军团争霸', DUSK],
+  [12, '天下第一', DUSK],
   [13, '阵营试炼', MEADOW],
   [14, '长坂坡', DESERT],
   [15, '皇城争霸', DUSK],
   [16, '皇城争霸', DUSK],
   [17, '八阵图', SNOW],
-  [18, '活动首领', DUSK],
+  [18, '虎牢讨魔', DUSK],
   [19, '华容道', DESERT],
   [20, '逐鹿中原', DESERT],
   [21, '逐鹿中原', DESERT],
   [22, '天梯', DUSK],
-  [23, '农场', MEADOW],
-  [24, '叛军入侵', DUSK],
-  [25, '武将挑战', DESERT],
-  [26, '摘星阁', DUSK],
+  [23, '屯田', MEADOW],
+  [24, '讨伐叛军', DUSK],
+  [25, '名将挑战', DESERT],
+  [26, '摘星楼', DUSK],
   [27, '列传', MEADOW],
-  [28, '疆域', DESERT],
-  [29, '过关斩将', DESERT],
-  [30, '官职', MEADOW],
-  [31, '镜像对决', DUSK],
-  [32, '讨伐首领', DUSK],
+  [28, '四海征途', DESERT],
+  [29, '过五关', DESERT],
+  [30, '军衔', MEADOW],
+  [31, '影之试炼', DUSK],
+  [32, '瑞雪猎兽', DUSK],
 ];
 
 export const fight_style = byId(STYLES.map(([id, name, map, turnlimit = 15]) => ({ id, name, map, turnlimit })));
@@ -200,7 +204,7 @@ export const fight_array = byId(
     prior: index + 1,
     icon: `zd_img_zhenf${index + 1}_png`,
     name,
-    desc: `上阵${type}个阵营各${number}名武将`,
+    desc: `上阵${type}个阵营${type > 1 ? '各' : '的'}${number}名武将`,
     attribute: `202:${(index + 4) / 50};102:${(index + 3) / 50}${index > 2 ? `;507:${(index + 1) / 100}` : ''}`,
   })),
 );

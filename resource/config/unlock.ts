@@ -3,7 +3,7 @@ import { byId } from './_rows';
 /** System: id, name, level and days since the server opened that it needs, and a condition ("3:2": legion level 2). */
 type Gate = [id: number, name: string, level: number, day?: number, condition?: string];
 
-const GATES: Gate[] = [
+const GATES = [
   [1, '武将', 1],
   [3, '神器', 20],
   [4, '战魂', 40],
@@ -39,7 +39,7 @@ const GATES: Gate[] = [
   [36, '阵营试炼', 18],
   [37, '军团争霸', 60, 14, '3:3'],
   [38, '军团首领', 40, 0, '3:2'],
-  [39, '国家招募', 20],
+  [39, '国家征召', 20],
   [40, '武将置换', 40],
   [41, '长坂坡', 50, 7],
   [42, '永恒合成', 70],
@@ -67,7 +67,7 @@ const GATES: Gate[] = [
   [64, '讨伐叛军', 45, 7],
   [65, '觉醒进阶', 85],
   [66, '名将挑战', 24],
-  [67, '玩法开启', 1],
+  [67, '今日待办', 1],
   [68, '摘星楼', 21],
   [69, '将魂录', 50],
   [70, '列传', 24],
@@ -78,7 +78,10 @@ const GATES: Gate[] = [
   [75, '军衔', 45],
   [76, '影之试炼', 16],
   [77, '军团科技', 50, 0, '3:3'],
-];
+] as const satisfies Gate[];
+
+/** Names of the systems. Other tables use this type, so that each system has one name everywhere. */
+export type SystemName = (typeof GATES)[number][1];
 
 /** Pictures and jumps of the modes with set times, which are listed among today's events. */
 const TODAY: Record<number, { icon: string; openjump: number; closejump: number }> = {
@@ -90,7 +93,7 @@ const TODAY: Record<number, { icon: string; openjump: number; closejump: number 
 };
 
 export const open_base = byId(
-  GATES.map(([id, name, openlv, openday = 0, condition = '-1']) => ({
+  (GATES as Gate[]).map(([id, name, openlv, openday = 0, condition = '-1']) => ({
     id,
     name,
     openlv,

@@ -1,9 +1,10 @@
 import { byId, texts } from '../../../resource/config/_rows';
+import { open_base } from '../../../resource/config/unlock';
 
-/** Kinds of saved line-ups: id, text, and the system that unlocks the kind, or -1 if it is always open. */
+/** Kinds of saved line-ups: id, text, and the system that unlocks and names the kind, or -1 for the main line-up. */
 const KINDS: [defendid: number, text: number, system: number][] = [
   [1, 1427, -1],
-  [2, 1428, 1],
+  [2, 1428, 14],
   [3, 1429, 19],
   [4, 1430, 37],
   [5, 1431, 52],
@@ -12,10 +13,6 @@ const KINDS: [defendid: number, text: number, system: number][] = [
 export const fight_defend = byId(KINDS.map(([id, text, system]) => ({ id, defendid: id, sort: id, text, system })));
 
 export const i18n_local = texts(`
-1427 主力
-1428 竞技
-1429 比武
-1430 争霸
-1431 天梯
+${KINDS.map(([, text, system]) => `${text} ${open_base[system]?.name ?? '主力'}`).join('\n')}
 1432 暂无可上阵的武将
 `);

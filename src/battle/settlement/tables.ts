@@ -27,9 +27,9 @@ export const fight_defeat = byId(
 export const i18n_local = texts(`
 3200 招募武将
 3201 升级武将
-3202 强化装备
+3202 合成装备
 3203 胜败乃兵家常事，变强之后再来一战！
-3204 竞技积分
+3204 比武积分
 3205 获得奖励
 3206 当前积分 {0}
 3207 <font color="#9BE05A">+{0}</font>

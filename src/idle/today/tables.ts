@@ -1,4 +1,5 @@
 import { byId } from '../../../resource/config/_rows';
+import type { SystemName } from '../../../resource/config/unlock';
 
 /** Merchants, the preview of new systems, and the list of tasks. */
 export const implementedSystems = [16, 47, 67];
@@ -30,7 +31,7 @@ export const secretary_base = Object.fromEntries(
   ]),
 );
 
-type Preview = [level: number, name: string, picture: string, explain: string, award: string];
+type Preview = [level: number, name: SystemName, picture: string, explain: string, award: string];
 
 /** Each gift has the first item of a kind, or the cost of a first step, so that players see what the system is for. */
 const PREVIEWS: Preview[] = [
@@ -44,7 +45,7 @@ const PREVIEWS: Preview[] = [
   [45, '军衔', 'tiger', '积累军功晋升军衔，全体武将随之变强。', '1:150;30325:6'],
   [46, '兵法研读', 'book', '在书案上研读兵法，可得供武将佩戴的战书。', '1:150;2:200000;30230:2'],
   [50, '战符', 'dragon', '收集战符，令全军士气大振。', '75001:1;1:150;30101:2'],
-  [50, '将魂录', 'scroll', '集齐名将魂卡，点亮卡组。', '30331:8;30332:8;30335:50'],
+  [50, '将魂录', 'scroll', '集齐将魂卡，点亮卡组。', '30331:8;30332:8;30335:50'],
   [52, '图腾', 'totem', '激活图腾，全体武将获得加成。', '1:150;30323:10;30324:20'],
   [55, '兵种进修', 'warbook', '研习各兵种的战法，同兵种武将一同变强。', '1:150;30326:40'],
   [60, '武将潜能', 'essence', '突破极限，唤醒武将的潜能。', '1:200;30204:20;30211:2;30212:2;30213:2'],

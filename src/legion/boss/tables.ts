@@ -112,7 +112,6 @@ export const tips_base = {
 /** Entry in the hall of expeditions. */
 const entrance = hallEntrance({
   system: 38,
-  name: '军团首领',
   scene: 'embers_camp_leader_董卓',
   line: '同袍并肩，共讨强敌',
   rules: '军团成员共同挑战首领，按积分排名领取奖励。',

@@ -60,7 +60,6 @@ export const tips_base = {
 /** Entry in the hall of expeditions. */
 const entrance = hallEntrance({
   system: 37,
-  name: '军团争霸',
   scene: 'maple_camp_legions_袁绍',
   line: '群雄逐鹿，谁主沉浮',
   rules: '每晚军团之间展开争霸，按军团名次与个人胜场发放奖励。',

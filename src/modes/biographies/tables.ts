@@ -85,7 +85,6 @@ export const heropeerless_herochapter = byId(
 /** Entrance in the hall of expeditions. */
 const entrance = hallEntrance({
   system: 70,
-  name: '列传',
   scene: 'dawn_garden_lives_荀彧',
   line: '重走英雄来时路',
   rules: '重温名将往事，收集星数，开启本章宝箱。',

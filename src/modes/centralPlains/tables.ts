@@ -76,7 +76,6 @@ export const crosscamp_rank = byId(PLACES.map(([rank, reward], index) => ({ id: 
 /** Entrance in the hall of modes with set times. */
 const entrance = hallEntrance({
   system: 50,
-  name: '逐鹿中原',
   scene: 'maple_hills_deer_刘备',
   line: '攻城略地，逐鹿天下',
   rules: '四大阵营争夺城池，占领城池可得产出。',

@@ -37,7 +37,6 @@ export const secretary_base = {
 /** Entrance in the hall of expeditions. */
 const entrance = hallEntrance({
   system: 23,
-  name: '险路',
   scene: 'bamboo_hills_pass_张飞',
   line: '蜀道难，难于上青天',
   rules: '沿险路逐关前行，攻下要隘可领取路途奖励。',

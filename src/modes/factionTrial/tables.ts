@@ -77,7 +77,6 @@ export const practice_reward = byId(
 /** Entrance in the hall of treasures. */
 const entrance = hallEntrance({
   system: 36,
-  name: '阵营试炼',
   scene: 'snow_camp_countries_孙权',
   line: '魏蜀吴群，各显神通',
   rules: '上阵足够多的该阵营武将，方可挑战。',
@@ -126,7 +125,7 @@ export const i18n_local = {
 6227 名次
 6228 玩家
 6229 战力
-6230 层数
+6230 关数
 6267 购买次数
 6268 特权生效中，今日还可购买{0}次
 6269 今日购买次数已用完

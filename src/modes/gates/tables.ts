@@ -48,7 +48,6 @@ export const rank_rank = byId([{ id: 45, name: '过五关', rankingnum: 47, shar
 /** Entrance in the hall of expeditions. */
 const entrance = hallEntrance({
   system: 74,
-  name: '过五关',
   scene: 'maple_palace_gatehouse_关羽',
   line: '千里走单骑',
   rules: '依次挑战守关大将，满足过关条件即可前进。',

@@ -15,7 +15,6 @@ export const herochallenge_reward = byId([
 /** Entrance in the hall of expeditions. */
 const entrance = hallEntrance({
   system: 66,
-  name: '名将挑战',
   scene: 'embers_rays_challenge_马超_张飞',
   line: '与名将一较高下',
   rules: '派一名武将出战，获胜可得他的碎片。',

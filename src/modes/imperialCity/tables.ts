@@ -43,7 +43,6 @@ export const kingbattle_rank = byId(PLACES.map(([rank, reward], index) => ({ id:
 /** Entrance in the hall of modes with set times. */
 const entrance = hallEntrance({
   system: 43,
-  name: '皇城争霸',
   scene: 'embers_palace_royalseal_袁术',
   line: '群雄混战，胜者为王',
   rules: '活动期间进入皇城，击败守卫与其他玩家获得积分，积分第一者为皇城之主。',

@@ -40,7 +40,6 @@ export const match_rank = byId(
 /** Entrance in the hall of treasures. */
 const entrance = hallEntrance({
   system: 52,
-  name: '天梯',
   scene: 'dawn_rays_ladder_孙策',
   line: '三军过后尽开颜',
   rules: '每周重排名次，按段位发放奖励。',

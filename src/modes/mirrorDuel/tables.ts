@@ -26,7 +26,6 @@ export const rank_rank = byId([{ id: 46, name: '影之试炼', rankingnum: 47, s
 /** Entrance in the hall of expeditions. */
 const entrance = hallEntrance({
   system: 76,
-  name: '影之试炼',
   scene: 'lanterns_hills_mirror_司马懿',
   line: '最强的对手是自己',
   rules: '与自己的影子对决，层层递进。',

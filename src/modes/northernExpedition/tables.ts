@@ -25,7 +25,6 @@ export const secretary_base = {
 /** Entrance in the hall of expeditions. */
 const entrance = hallEntrance({
   system: 25,
-  name: '北伐',
   scene: 'snow_camp_northward_诸葛亮',
   line: '六出祁山，兴复汉室',
   rules: '率军北上，每日宝箱随进度开启。',

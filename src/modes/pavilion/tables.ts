@@ -41,7 +41,6 @@ export const secretary_base = {
 /** Entrance in the hall of treasures. */
 const entrance = hallEntrance({
   system: 68,
-  name: '摘星楼',
   scene: 'lanterns_palace_startower_貂蝉',
   line: '更上一层楼',
   rules: '登楼摘星，楼层越高星辰越亮。',

@@ -133,7 +133,6 @@ export const tips_base = { 1771: { desc: '尚未走到此处' }, 1772: { desc: '
 /** Entrance in the hall of treasures. */
 const entrance = hallEntrance({
   system: 49,
-  name: '华容道',
   scene: 'bamboo_hills_blocks_曹操',
   line: '兵行险着，步步为营',
   rules: '率六名武将沿棋盘而上，连战三章，伤势不消。',

@@ -31,7 +31,6 @@ export const tips_base = {
 /** Entrance in the hall of modes with set times. */
 const entrance = hallEntrance({
   system: 9,
-  name: '百家争鸣',
   scene: 'spring_street_schools_庞统',
   line: '博古通今，对答如流',
   rules: '限时回答问题，答得越快积分越高。',

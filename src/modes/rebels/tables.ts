@@ -64,7 +64,6 @@ export const npc_base = byId(
 /** Entrance in the hall of modes with set times. */
 const entrance = hallEntrance({
   system: 64,
-  name: '讨伐叛军',
   scene: 'maple_camp_subdue_张角',
   line: '叛军来犯，全服共讨',
   rules: '全服玩家共同讨伐叛军首领，按伤害名次领取奖励。',

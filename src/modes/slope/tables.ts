@@ -64,7 +64,6 @@ export const changbanpo_continuitykill = byId(
 /** Entrance in the hall of modes with set times. */
 const entrance = hallEntrance({
   system: 41,
-  name: '长坂坡',
   scene: 'snow_hills_infant_赵云',
   line: '三路并进，一决胜负',
   rules: '两军分三路交锋，派出队伍突破敌阵。',

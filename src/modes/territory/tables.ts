@@ -81,7 +81,6 @@ export const territory_soulglory = byId(
 /** Entrance in the hall of expeditions. */
 const entrance = hallEntrance({
   system: 71,
-  name: '四海征途',
   scene: 'noon_river_ship_甘宁',
   line: '开疆拓土，占山为王',
   rules: '沿各地之路逐一攻克据点，战胜守军即可占领。',

@@ -167,7 +167,6 @@ export const tips_base = { 1761: { desc: '这里已经没有可做的事了' }, 
 /** Entrance in the hall of treasures. */
 const entrance = hallEntrance({
   system: 26,
-  name: '盗墓',
   scene: 'lanterns_hills_grave_左慈',
   line: '古墓深处，奇珍无数',
   rules: '选择武将下墓探宝，伤势不消，逐层击败守墓人。',

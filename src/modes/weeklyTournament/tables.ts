@@ -35,7 +35,6 @@ export const tips_base = {
 /** Entrance in the hall of modes with set times. */
 const entrance = hallEntrance({
   system: 19,
-  name: '天下第一',
   scene: 'dawn_palace_first_吕布',
   line: '英雄逐鹿，谁与争锋',
   rules: '抢占席位参加小组赛与决赛，争夺天下第一。',

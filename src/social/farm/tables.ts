@@ -133,7 +133,6 @@ export const secretary_base = {
 /** Entrance in the hall of treasures. */
 const entrance = hallEntrance({
   system: 62,
-  name: '屯田',
   scene: 'spring_garden_grain_黄月英',
   line: '春种秋收，仓廪充实',
   rules: '开垦田地种植作物，押运粮草，小心劫粮。',

@@ -1,4 +1,5 @@
 import { byId, settings, texts } from '../../../resource/config/_rows';
+import type { SystemName } from '../../../resource/config/unlock';
 
 export const implementedSystems = [17];
 
@@ -21,7 +22,8 @@ const look = (what: string, key: string) => ({
 });
 
 interface Board {
-  name: string;
+  /** Name of a system, or of a value. */
+  name: SystemName | '战力' | '等级' | '星级' | '潜能';
   /** Tab of the board. */
   show: number;
   teamlv?: number;
@@ -42,14 +44,14 @@ const boards: Record<number, Board> = {
   2: { name: '军团', show: LORD, teamlv: 10, help: '按军团成员战力之和排列。', shareid: 3, ...look('总战力', 'p') },
   39: { name: '等级', show: LORD, help: '按主公等级排列，等级相同者先到者居前。', ...look('经验', 'exp') },
   28: { name: '星级', show: HERO, help: '按武将星级之和排列。', ...look('总星级', 'st') },
-  25: { name: '宝物', show: HERO, teamlv: 20, help: '按宝物战力之和排列。', ...look('宝物战力', 'p') },
+  25: { name: '神器', show: HERO, teamlv: 20, help: '按神器战力之和排列。', ...look('神器战力', 'p') },
   27: { name: '战魂', show: HERO, teamlv: 25, help: '按战魂战力之和排列。', ...look('战魂战力', 'p') },
-  29: { name: '兵器', show: HERO, teamlv: 30, help: '按兵器战力之和排列。', ...look('兵器战力', 'p') },
+  29: { name: '神兵', show: HERO, teamlv: 30, help: '按神兵战力之和排列。', ...look('神兵战力', 'p') },
   41: { name: '潜能', show: HERO, teamlv: 40, help: '按武将潜能之和排列。', ...look('总潜能', 'c') },
-  4: { name: '千里走单骑', show: MODE, help: '按通过的关卡排列。', shareid: 4, ...look('关卡', 'c') },
-  5: { name: '演武场', show: MODE, teamlv: 12, help: '按演武积分排列。', shareid: 4, ...look('积分', 'p') },
-  6: { name: '阵营试炼', show: MODE, teamlv: 20, help: '按通过的层数排列。', shareid: 4, ...look('层数', 'c') },
-  26: { name: '摸金', show: MODE, teamlv: 25, help: '按摸金次数排列。', ...look('次数', 'c') },
+  4: { name: '险路', show: MODE, help: '按通过的关数排列。', shareid: 4, ...look('关数', 'c') },
+  5: { name: '比武场', show: MODE, teamlv: 12, help: '按积分排列。', shareid: 4, ...look('积分', 'p') },
+  6: { name: '阵营试炼', show: MODE, teamlv: 20, help: '按通过的关数排列。', shareid: 4, ...look('关数', 'c') },
+  26: { name: '盗墓', show: MODE, teamlv: 25, help: '按盗墓次数排列。', ...look('次数', 'c') },
   3: {
     name: '百家争鸣',
     show: MODE,
