@@ -233,4 +233,4 @@ const anyShards = byId(
 export const item_base = { ...props, ...shards, ...anyShards };
 
 /** Tabs of the bag in order: type of item, level that opens the tab, and the jump to more items. */
-export const item_init = settings({ typeOpen: '1:0,100;2:20,1100;3:0,100;4:40,1100;5:50,1100;6:45,1100;-1:0,900' });
+export const item_init = settings({ typeOpen: '1:0,100;2:20,1101;3:0,100;4:40,1102;5:50,1113;6:45,4800;-1:0,900' });

@@ -53,7 +53,7 @@ export const legion_authority = byId([
 
 const TASKS: [desc: string, limit: number, point: number, icon: string, jump: number][] = [
   ['参与军团捐献', 3, 30, 'item_coins_png', 1505],
-  ['为盟友提供互助', 5, 25, 'item_gift_png', 1506],
+  ['为盟友提供互助', 5, 25, 'item_gift_png', 1508],
   ['挑战军团副本', 2, 40, 'item_token_png', 1507],
   ['讨伐军团首领', 2, 20, 'item_halberd_png', 4301],
   ['领取征战收益', 3, 15, 'item_chest_png', 100],

@@ -45,14 +45,14 @@ const SHOPS: Shop[] = [
   { id: 401, name: '材料商店', currency: 1, refreshtype: NEVER },
   { id: 400, name: '摘星商店', currency: 10, refreshtype: WEEKLY },
   { id: 301, name: '杂货集市', currency: 2, ...MARKET },
-  { id: 302, name: '神兵集市', currency: 1, unlock: '1:20', ...MARKET, refreshtype: 4 },
+  { id: 302, name: '神器集市', currency: 1, unlock: '1:20', ...MARKET, refreshtype: 4 },
   { id: 303, name: '战魂集市', currency: 5, unlock: '1:40', ...MARKET, cost: '5:20' },
   { id: 103, name: '将魂兑换', currency: 5 },
-  { id: 104, name: '掉落兑换', currency: 28, refreshtype: NEVER },
+  { id: 104, name: '兑换商店', currency: 28, refreshtype: NEVER },
   { id: 105, name: '龙舟商店', currency: 46, refreshtype: NEVER },
   { id: 107, name: '讨魔商店', currency: 28, refreshtype: NEVER },
   { id: 208, name: '限时商店', currency: 28, refreshtype: NEVER },
-  { id: 304, name: '星盘商店', currency: 28, refreshtype: NEVER },
+  { id: 304, name: '星辰商店', currency: 28, refreshtype: NEVER },
   { id: 211, name: '筑城商店', currency: 38 },
   { id: 212, name: '疯狂购物', currency: 1, refreshtype: NEVER },
 ];
@@ -74,8 +74,8 @@ export const shop_entrance = byId([
   { id: 3, name: '将魂兑换', shop: '103', unlocklv: 1 },
   { id: 8, name: '龙舟商店', shop: '105', unlocklv: 1 },
   { id: 9, name: '限时商店', shop: '208', unlocklv: 1 },
-  { id: 10, name: '星盘商店', shop: '304', unlocklv: 1 },
-  { id: 11, name: '掉落兑换', shop: '104', unlocklv: 1 },
+  { id: 10, name: '星辰商店', shop: '304', unlocklv: 1 },
+  { id: 11, name: '兑换商店', shop: '104', unlocklv: 1 },
   { id: 12, name: '讨魔商店', shop: '107', unlocklv: 1 },
 ]);
 
@@ -126,7 +126,7 @@ const shopGoods = (shop: number, goods: string, more: (index: number, item: numb
 
 export const shop_201 = shopGoods(
   201,
-  `30101:1 10; 30102:1 5 8; 2:100000 20; 30004:50; 30109:1 5; 30108:1 3; 30106:1; 30104:1 1; 30201:100 10; 30202:10 5;
+  `30101:1 10; 30102:1 5 8; 2:100000 20 8; 30004:50; 30109:1 5; 30108:1 3; 30106:1; 30104:1 1; 30201:100 10; 30202:10 5;
   30212:1 2; 30005:10; 30010:5 5; 30012:1 1 6; 30103:5 2; 30211:1 2; 30213:1 2`,
   (_, item) => ({ tips: Number(item === COINS), ...(item === 30_012 && { unlock: 80 }) }),
 );

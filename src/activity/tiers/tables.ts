@@ -55,7 +55,7 @@ export const i18n_local = texts(`
 20906 活动剩余：<font color="#FFE08A">{0}</font>
 20907 领奖剩余：<font color="#FFE08A">{0}</font>
 20908 累充盛典
-21601 累计有礼，<font color="#FFE08A">好礼不断</font>！
+21601 惊喜连连，<font color="#FFE08A">好礼不断</font>！
 21602 <font color="{0}">{1}/{2}</font>
 21603 前往
 21604 领取

@@ -98,7 +98,7 @@ export const book_init = settings({
 /** Hints for empty slots. */
 export const i18n_local = texts(`
 11597001 佩戴心之书可提升攻击
-11597002 佩戴技之书可提升怒气技能
-11597003 佩戴破之书可提升暴击
+11597002 佩戴技之书可提升怒气技能伤害
+11597003 佩戴破之书可提升暴击伤害
 11597004 佩戴体之书可提升生命
 `);

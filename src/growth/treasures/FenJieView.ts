@@ -13,7 +13,8 @@ const PREVIEW_VIEW = 30708;
 const SELECT_AMOUNT_MODE = 2;
 const AMOUNT_DIALOG = 41301;
 const MAX_SELECTED = 10;
-const SHOP_JUMP = 1100;
+/** Jump to the draws for treasures. */
+const DRAWS_JUMP = 3602;
 
 /** A piece that can be dismantled: a treasure, or a pile of fragments. */
 export interface Spare {
@@ -68,7 +69,7 @@ export class FenJieView extends withSkin(PieceListView<Spare>, 'FenJieSkin', 're
     },
     on: [GuoQiEvent.GuoQi_UPDATEGQ, GuoQiEvent.GuoQi_UPDATESP, GuoQiEvent.GUOQI_SHOW, CommEvent.DAOJU_GX],
     emptyText: 144012,
-    sourceLink: [14404, () => SHOP_JUMP] as const,
+    sourceLink: [14404, () => DRAWS_JUMP] as const,
     choose: (spare: Spare) => this.#choose(spare),
   };
 

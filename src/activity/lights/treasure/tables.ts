@@ -6,7 +6,7 @@ export const activity_base = tabsAt('luck', {
   name: '藏宝阁',
   icon: 'hd_icon_castle_阁_png',
   describe:
-    '消耗寻宝令寻宝，灯光停处即为所得；每次寻宝另得积分与幸运值。\n幸运值达到目标，可领取额外奖励。\n宝物不合心意时可刷新，每隔一段时间免费一次。',
+    '普通寻宝消耗寻宝令，珍稀寻宝消耗高级招募令。\n灯光停处即为所得；每次寻宝另得声望与幸运值。\n幸运值达到目标，可领取额外奖励。\n宝物不合心意时可刷新，每隔一段时间免费一次。',
 });
 
 /** Prices of one draw and of ten, in the ordinary pool and in the precious one. */
@@ -24,7 +24,7 @@ export const treasure_init = {
   preciousAward: { value: '20,30202:10;50,30203:2;100,1:500;200,60013:1' },
   ordinaryScore: { value: '22:5' },
   preciousScore: { value: '22:30' },
-  shop: { value: '1100' },
+  shop: { value: '1109' },
 };
 
 /** `time` is how many times the prize can be won, or -1 for no limit. */

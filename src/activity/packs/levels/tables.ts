@@ -7,7 +7,7 @@ export const activity_base = tabsAt('packs', {
   icon: 'hd_icon_exp_级_png',
   banner: 'hd_banner_10048_spring_hills_gift_png',
   describe: '主公每达到指定等级，即可以折扣价购买一份礼包。',
-  otherparam: '90%',
+  otherparam: '70%',
 });
 
 export const i18n_local = texts(`
@@ -18,6 +18,6 @@ export const i18n_local = texts(`
 10104 已购买
 10105 去升级
 10106 剩余时间：<font color="#FFE08A">{0}</font>
-10107 升级礼包最高省
+10107 等级礼包最高省
 10108 是否花费{0}{1}购买？
 `);

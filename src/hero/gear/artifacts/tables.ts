@@ -52,7 +52,7 @@ export const artifact_base = byId(
     // Each upgrade accepts this currency in place of copies, one for one.
     recovery: '6:1',
     sequence: index + 1,
-    desc: `${hero}的专属神器，唯有本人能发挥全部威力。`,
+    desc: `${hero}的专属神器，唯有本人可以佩戴。`,
   })),
 );
 

@@ -5,8 +5,8 @@ import { equipmentOf } from '../../contributions';
 import { HeroConst } from '../../HeroConst';
 import { HeroEvent } from '../../HeroEvent';
 
-/** Text of the link to more equipment, and its target: the shop. */
-const EQUIPMENT_SHOP = [10506, () => 1100] as const;
+/** Text of the link to more equipment, and its target: the campaign. */
+const EQUIPMENT_SOURCE = [10506, () => 100] as const;
 
 interface Piece extends IconData {
   /** Whether the piece is better than the worn one. */
@@ -40,7 +40,7 @@ export class HeroEquipListView extends withSkin(PieceListView<Piece>, 'HeroEquip
     row: HeroEquipListItemRenderer,
     on: [HeroEvent.EQUIP_COUNT_UPDATE],
     emptyText: 1598,
-    sourceLink: EQUIPMENT_SHOP,
+    sourceLink: EQUIPMENT_SOURCE,
     choose: ({ itemData }: Piece) => {
       this.emit(HeroConst.Selected, itemData.id);
       this.closeSelf();
