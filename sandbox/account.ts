@@ -64,12 +64,12 @@ function account(name: string, address: string) {
 }
 
 const NOTICE = `<font color='#986232' size='24'>【新服开启】</font>
-亲爱的主公，新服<font color='#479000'>「夷陵」</font>已于今日开启，首日登录即赠<font color='#AD1800'>五星武将</font>一名！
+亲爱的主公，新服<font color='#479000'>「夷陵」</font>已于今日开启，首次招募必得<font color='#AD1800'>名将</font>！
 
 <font color='#986232' size='24'>【活动预告】</font>
-一、七日登录：连续登录七日，可得吕布头像框。
-二、群雄争霸：每周六二十时开战，胜者独占鳌头。
-三、元宝返利：充值返利最高可达三倍。
+一、七日登录：每日登录，皆有好礼。
+二、逐鹿中原：每周六晚开战，胜者独占鳌头。
+三、累充返利：累计充值，越充越丰厚。
 
 <font color='#986232' size='24'>【优化内容】</font>
 1. 优化了武将详情界面的显示。

@@ -9,7 +9,7 @@ const PLATES: Record<string, string> = {
   zjm_font_yzdt_png: '远征大厅',
   zjm_font_bwc_png: '比武场',
   zjm_font_tjp_png: '铁匠铺',
-  zjm_font_xshd_png: '限时活动',
+  zjm_font_xshd_png: '限时大厅',
   zjm_font_xs_png: '集市',
   zjm_font_jxg_png: '聚贤阁',
   zjm_font_czmb_png: '藏珍秘宝',
@@ -103,7 +103,7 @@ export const cityPictures: Painters = {
   v1_img_zhanbaoting_png: named('scroll-quill', 'purple', '战报'),
   v1_img_gonggao_png: named('hunting-horn', 'red', '公告'),
   v1_img_fenguo_png: named('flying-flag', 'green', '界限'),
-  v1_img_jianghunlu_png: named('spell-book', 'blue', '将魂'),
+  v1_img_jianghunlu_png: named('spell-book', 'blue', '将魂录'),
   v1_img_wujiangjinxiu_png: named('upgrade', 'yellow', '进修'),
   v1_img_junxian_png: named('medal', 'red', '军衔'),
 };

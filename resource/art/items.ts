@@ -76,7 +76,7 @@ export const ITEMS = {
   frog: face('金蟾'),
   deer: face('灵鹿'),
   scroll: ['scroll-unfurled', 'paper'],
-  book: c => LETTERED.volume(c, '兵书', 'blue'),
+  book: c => LETTERED.volume(c, '战书', 'blue'),
   warbook: c => LETTERED.volume(c, '战策', 'red'),
   oldbook: c => LETTERED.volume(c, '古籍', 'amber'),
   map: ['treasure-map', 'paper'],

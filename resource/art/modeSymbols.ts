@@ -175,7 +175,7 @@ export const MODE_SYMBOLS = {
     shape(c, '#4a9ae0', 'M78 14L88 2L90 11L98 13L86 24Z', 3);
   },
   /** A letter that challenges a general. */
-  challenge: c => LETTERED.invite(c, '战书', 'red'),
+  challenge: c => LETTERED.invite(c, '挑战', 'red'),
   /** Board of the boss that a whole legion fights. */
   leader: c => LETTERED.board(c, '首领', 'red'),
   /** Board of a narrow road. */

@@ -39,7 +39,7 @@ test('rewards that a player has paid for, but not claimed, arrive by mail before
   for (const id of [zeroBuy, battlePass, sevenDays, orders])
     expect(await lettersAfter(`activity end ${id}`)).toEqual([]);
   const letters = await lettersAfter('activity day');
-  expect(letters).toEqual(expect.arrayContaining(['零元购奖励', '战令奖励', '七日厚禄奖励', '军令奖励']));
+  expect(letters).toEqual(expect.arrayContaining(['零元购奖励', '逐鹿战令奖励', '七日厚禄奖励', '军令如山奖励']));
   const items = (player.state['mails'].mails as { r: KV[] }[]).flatMap(({ r }) => r);
   expect(items.filter(({ v }) => v <= 0)).toEqual([]);
 });

@@ -14,6 +14,6 @@ export const viewArgs = {
   10811: '...((App.UserData.avatar.avatarInfo.olds -= 12345), [])',
   10812: `[{ title: '招募规则', text: '${RULES}' }, { text: '${RULES}' }], ${REWARDS}.map(({ k, v }) => ({ itemData: GameData.config.item_resource[k] ?? GameData.config.item_base[k], count: v }))`,
   47200: `${REWARDS}, false, { lv: 62, curExp: 900, addExp: 5000 }`,
-  47201: `${REWARDS}, false, [{ integral: '寻宝积分：1200', intFlag: 1, diffInt: 30 }, { integral: '幸运值：12', intFlag: -1, diffInt: 3 }]`,
+  47201: `${REWARDS}, false, [{ integral: '声望：1200', intFlag: 1, diffInt: 30 }, { integral: '幸运值：12', intFlag: -1, diffInt: 3 }]`,
   47202: `${REWARDS}, true`,
 };

@@ -32,7 +32,7 @@ const sampleItems = (): { itemData: ItemRow; count: number }[] =>
 
 const tab = (index: number) => ({
   index,
-  name: ['背包', '装备', '武将', '法宝', '宝物', '碎片'][index % 6]!,
+  name: ['行囊', '装备', '武将', '国器', '神器', '碎片'][index % 6]!,
   view: index,
   selected: index === 1,
   isShow: true,

@@ -183,7 +183,7 @@ test('unseen limited packs open a popup, the one with most time first, and disap
   await settle();
   const names = () => rows(view(LIMITED).listBox).map(({ data }) => data.name);
   expect([names()[0], view(LIMITED).pointList.visible, sent.mock.calls]).toEqual([
-    '军粮特供',
+    '粮草特供',
     true,
     [
       [UNLOCKED, 5803],
@@ -199,7 +199,7 @@ test('unseen limited packs open a popup, the one with most time first, and disap
   advance(1000);
   expect(App.ViewMgr.isOpen(LIMITED)).toBe(false);
   specialLimit.open();
-  expect(names()).toEqual(['招贤特供', '神兵特供']);
+  expect(names()).toEqual(['招贤特供', '潜能特供']);
   advance(7_201_000);
   expect([names(), sent.mock.calls.at(-1)]).toEqual([['招贤特供'], [UNLOCKED, 5802]]);
   advance(36_001_000);

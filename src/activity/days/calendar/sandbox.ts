@@ -85,7 +85,7 @@ const emptyDays = (): Days => ({
   ...Object.fromEntries(DAYS.map(day => [day, { 1: state(), 2: state(), 3: state(), 4: state() }])),
 });
 
-unclaimedRewards(ID, '充值', ({ m, vo }) =>
+unclaimedRewards(ID, '七日征程', ({ m, vo }) =>
   Object.entries<Days[string]>(m).flatMap(([day, missions]) =>
     Object.entries(missions).flatMap(([id, { f, r }]) => (f && !r ? vo[day][id] : [])),
   ),

@@ -49,7 +49,7 @@ onPayment(ID, ({ day, drm }, price) => {
   return m < CONDITION ? { drm: { ...drm, [day]: { ...drm[day], m } } } : sign(drm, day, m);
 });
 
-unclaimedRewards(ID, '充值', ({ drm, vo, fg }) => {
+unclaimedRewards(ID, '合服签到', ({ drm, vo, fg }) => {
   const days = Object.values<Signed>(drm);
   return [
     ...days.flatMap(({ d, st }) => (st === 1 ? vo.register[d] : [])),

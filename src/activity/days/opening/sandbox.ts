@@ -34,7 +34,7 @@ onPayment(ID, ({ day, ms, fd }, price) => {
   return { ms: { ...ms, [day]: total }, fd: fd.includes(day) || total < CONDITION ? fd : [...fd, day] };
 });
 
-unclaimedRewards(ID, '充值', ({ fd, dr }) => [
+unclaimedRewards(ID, '开服充值', ({ fd, dr }) => [
   ...REWARDS.flatMap((reward, index) => (fd.includes(index + 1) && !dr.includes(index + 1) ? pairs(reward) : [])),
   ...(fd.length >= REWARDS.length && !dr.includes(0) ? FINAL : []),
 ]);

@@ -12,7 +12,7 @@ onPayment(ID, ({ money, condition, stDay }, price) => ({
   stDay: stDay + Number(money < condition && money + price >= condition),
 }));
 
-unclaimedRewards(ID, '充值', ({ drawDays, stDay, needDay, register }) => [
+unclaimedRewards(ID, '连续充值', ({ drawDays, stDay, needDay, register }) => [
   ...unclaimedUpTo(stDay, register, drawDays),
   ...(stDay >= needDay && !drawDays.includes(0) ? FINAL : []),
 ]);

@@ -2,6 +2,7 @@ import type { Answers } from '../../../../sandbox/answers';
 import { grant, isNew, itemChangeListeners, pairs, pickRandom } from '../../../../sandbox/player';
 import { CONDITION_NOT_MET } from '../../../../sandbox/refusals';
 import { onPayment, pushProgress, serveActivity, shuffled, unclaimedRewards } from '../../sandbox';
+import { activity_base } from './tables';
 
 const PRIZES = pairs(
   '1:100;2:50000;30101:5;30102:2;30201:20;30202:5;30203:1;30204:3;30004:10;2:300000;1:1000;30205:20',
@@ -24,7 +25,7 @@ function wheel(id: number, draw: number): Answers {
     if (earned) pushProgress(player, id, activity => addProgress(activity, earned));
   });
   // The remaining draws are made for the player.
-  unclaimedRewards(id, '转盘', ({ cj, po }) =>
+  unclaimedRewards(id, activity_base[id * 100 + 1]!.name, ({ cj, po }) =>
     shuffled(SLOTS.filter(slot => !po.includes(slot)))
       .slice(0, cj)
       .map(slot => PRIZES[slot - 1]!),

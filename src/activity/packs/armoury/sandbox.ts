@@ -13,7 +13,7 @@ const LIMIT = 2;
 /** Discounted price, in tenths of the value. Packs with a product cost money instead. */
 const HALF_PRICE = 5;
 const GOODS: [name: string, reward: string, product?: { pid: string; p: number }][] = [
-  ['军粮补给', '30201:200;2:400000'],
+  ['粮草补给', '30201:200;2:400000'],
   ['精铁兵甲', '30202:40;30004:200'],
   ['将帅军备', '1:600;30203:1', { pid: 'r781', p: 30 }],
 ];

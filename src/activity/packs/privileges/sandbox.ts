@@ -28,7 +28,7 @@ interface Offer {
 const OFFERS: Record<number, Offer> = {
   [Privilege.SWEEPS]: {
     name: '征战特权',
-    description: '免费征战+2，资源找回更多',
+    description: '免费快速征战+2，资源找回更多',
     picture: 'boots',
     cost: { p: 30 },
     reward: '1:300;30201:20',

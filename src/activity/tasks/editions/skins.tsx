@@ -33,7 +33,7 @@ export const IkkRazaduMsItemSkinSkin = () => (
     <group id="reward" width={88} height={88} horizontalCenter={0} y={184} />
     <Action id="eventBtn" width={164} height={64} horizontalCenter={0} bottom={22} />
     <image id="got" source="com_font_ylq_png" horizontalCenter={0} bottom={24} />
-    <label id="tip" text="首充有礼" {...NOTE} horizontalCenter={0} bottom={2} touchEnabled />
+    <label id="tip" text="首充豪礼" {...NOTE} horizontalCenter={0} bottom={2} touchEnabled />
   </skin>
 );
 

@@ -16,7 +16,7 @@ const [RANKING, FIGHTS, CONTRIBUTION, LEVEL] = [1, 2, 3, 4];
 const FIRST_PLACE_REWARD = '50004:1;30203:3;1:2000';
 const TASKS: [kind: number, target: number, reward: string, desc?: string][] = [
   [RANKING, 1, FIRST_PLACE_REWARD],
-  [FIGHTS, 1, '2:80000;30201:10', '参与一次军团讨伐'],
+  [FIGHTS, 1, '2:80000;30201:10', '挑战一次军团副本'],
   [CONTRIBUTION, 200, '30204:5;1:200', '个人贡献达到200'],
   [CONTRIBUTION, 1000, '30203:1;1:500', '个人贡献达到1000'],
   [LEVEL, 5, '30207:3;30102:3', '军团达到5级'],
@@ -33,7 +33,7 @@ const vo = Object.fromEntries(
 const EMBLEM = 1002;
 /** Legion and progress of a returning player. */
 // Id, emblem and its frame, name, chapter with the share of legions that are ahead, fights, contribution, and level.
-const OWN_LEGION = { lid: 1, hd: EMBLEM, hb: 5, name: '虎贲军', sp: { k: 12, v: 0.18 }, cr: 1, pe: 320, lv: 6 };
+const OWN_LEGION = { lid: 1, hd: EMBLEM, hb: 5, name: '虎贲营', sp: { k: 12, v: 0.18 }, cr: 1, pe: 320, lv: 6 };
 
 /** Counts the player's legion fights, and the contribution earned for the legion. */
 actionCounters.push((player, kind) => {

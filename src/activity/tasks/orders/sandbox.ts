@@ -71,7 +71,7 @@ const start = (player: Player) => ({
 const isComplete = ({ w, ms }: NonNullable<ReturnType<typeof activityOf>>, pid: string): boolean =>
   Boolean(w[pid]) && orders.every(order => order.pid !== pid || ms[order.taskId].f);
 
-unclaimedRewards(ID, '军令', activity =>
+unclaimedRewards(ID, '军令如山', activity =>
   BUNDLES.flatMap(([pid]) => (isComplete(activity, pid) && !activity['r'][pid] ? REWARD : [])),
 );
 

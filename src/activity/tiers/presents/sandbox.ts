@@ -9,7 +9,7 @@ const GOLD_PER_YUAN = 10;
 
 onPayment(ID, ({ gold }, price) => ({ gold: gold + price * GOLD_PER_YUAN }));
 
-unclaimedRewards(ID, '充值', ({ gold, req, take }) => (gold < req || take ? [] : REWARD), { daily: true });
+unclaimedRewards(ID, '今日馈赠', ({ gold, req, take }) => (gold < req || take ? [] : REWARD), { daily: true });
 
 export const answers = serveActivity(
   ID,

@@ -24,7 +24,7 @@ const vo = { register, show: pairs('50004:1;30205:1;30207:1;30203:1'), condition
 
 onPayment(ID, ({ take, days }, price) => (price >= CONDITION ? { take: { [days]: 0, ...take } } : {}));
 
-unclaimedRewards(ID, '充值', ({ take }) =>
+unclaimedRewards(ID, '七日充值', ({ take }) =>
   Object.entries(take).flatMap(([day, state]) => (state ? [] : (register[Number(day)] ?? []))),
 );
 

@@ -26,7 +26,7 @@ onPayment(ID, ({ mf }, price) => {
 
 unclaimedRewards(
   ID,
-  '单笔充值',
+  '单笔好礼',
   ({ mf, mr }) =>
     TIERS.flatMap(([, items], index) => multiply(pairs(items), (mf[index + 1] ?? 0) - (mr[index + 1] ?? 0))),
   { daily: true },
