@@ -19,8 +19,8 @@ const TOWN: Source = ['共筑新城', 4539, 1];
 const FARM = fromSystem(62, 5201);
 const DICE: Source = ['行军棋任务', undefined, 1];
 /** Each of the daily dungeons opens at a level of its own. */
-const ARTIFACTS: Source = ['神器副本', 1903, 28];
-const SOULS: Source = ['武魂副本', 1904, 35];
+const MERITS: Source = ['战功副本', 1903, 28];
+const SOULS: Source = ['将魂副本', 1904, 35];
 const TOTEMS: Source = ['图腾副本', 1905, 70];
 
 /** Id, name, picture, quality, use and sources of a currency. The first source opens if a player has too little. */
@@ -37,11 +37,11 @@ const CURRENCIES: Currency[] = [
   [8, '军团贡献', 'mint_贡_violet', 3, '可在军团商店使用，也用于祈福与军团科技。', [LEGION]],
   [9, '委派令', 'order_委派_night', 3, '派遣武将完成委托时消耗。', [CAMPAIGN, fromSystem(25, 4401)]],
   [10, '寻宝令', 'order_寻_green', 4, '可在摘星商店使用，也可在藏宝阁寻宝。', [fromSystem(68, 5300)]],
-  [11, '战功', 'order_功_red', 3, '可在战功商店使用，也用于战符与图腾。', [ARTIFACTS]],
+  [11, '战功', 'order_功_red', 3, '可在战功商店使用，也用于战符与图腾。', [MERITS]],
   [12, '贵族经验', 'rising_vip', 5, '提升贵族等级。', [['充值获得', 1000, 1]]],
   [14, '玄铁', 'iron', 3, '提升国器等级所需，也可在玄铁商店使用。', [fromSystem(23, 2000), fromSystem(71, 5800)]],
   [16, '军粮', 'sack_粮_green', 2, '可在逐鹿商店使用。', [fromSystem(71, 5800), fromSystem(50, 4004)]],
-  [17, '招贤积分', 'mint_贤_violet', 4, '每次招募所得，积满可招募一名名将。', [['招募武将', 900, 1]]],
+  [17, '招贤积分', 'mint_贤_violet', 4, '招募所得，集满且累计充值达标后，可领取一名五星武将。', [['招募武将', 900, 1]]],
   [19, '军团经验', 'rising_banner', 3, '提升军团的等级。', [fromSystem(11, 1505, '军团捐献')]],
   [20, '活跃度', 'mint_活_green', 3, '可领取活跃奖励。', [DUTIES]],
   [21, '试炼币', 'mint_试_amber', 4, '可在试炼商店使用。', [fromSystem(76, 6100), TOTEMS]],
@@ -53,7 +53,7 @@ const CURRENCIES: Currency[] = [
     '活动兑换券',
     'invite_兑换_amber',
     4,
-    '可在活动的兑换商店使用。',
+    '可在活动的商店使用。',
     [
       ['征战寻宝', 4505, 1],
       ['虎牢讨魔', 4524, 1],

@@ -68,7 +68,7 @@ export const hero_base = Object.fromEntries(
       baseskill: skillsOf(id, vocation).join(';'),
       desc: `${COUNTRIES[country]}${VOCATION_NAMES[vocation]}。${DESCRIPTIONS[vocation]}`,
       descdetail: VOCATION_NAMES[vocation],
-      get: '聚贤阁招募;名将碎片合成',
+      get: '聚贤阁招募;武将碎片合成',
       linked: '900;708',
     },
   ]),

@@ -24,7 +24,7 @@ export const item_base = byId([
     name: '兵家孤本',
     icon: 'item_volume_孤本_red_png',
     quality: 5,
-    desc: '研读后必有所得的珍贵兵书。',
+    desc: '研读后必得一本珍稀战书。',
     ...material,
   },
 ]);
@@ -117,10 +117,9 @@ export const secretary_base = {
 /** Entrance in the hall of treasures. */
 const entrance = hallEntrance({
   system: 46,
-  name: '兵法研读',
   scene: 'spring_palace_book_鲁肃',
   line: '熟读兵书，运筹帷幄',
-  rules: '研读兵法，按时领取兵书。',
+  rules: '研读兵法，按时领取战书。',
   reward: '55001;55011;55901',
 });
 export const open_treasure = entrance.row;
@@ -133,10 +132,10 @@ export const i18n_local = texts(`${entrance.words}
 11532 <u>前往激活特权</u>
 11533 特权剩余<font color="#3F8000">{0}</font>天
 11534 研读开始
-11535 选择兵书
+11535 选择兵法
 11536 特权书案
 11538 研读
-11539 研读兵书
+11539 研读兵法
 11540 可能获得
 11541 所需时间
 11542 {0}
@@ -172,7 +171,7 @@ export const i18n_local = texts(`${entrance.words}
 5822 {0}元激活
 3790 剩余时间 {0}
 11545001 战书材料
-11545002 适合初学的兵书
+11545002 适合初学的兵法
 11545003 战书材料；低阶战书
 11545004 有机会获得战书
 11545005 珍稀战书

@@ -69,7 +69,7 @@ export const symbol_base = byId(
       talent: Array.from({ length: STARS + 1 }, (_, star) => `${star},${index * 10 + star + 1}`).join(';'),
       applyhero: heroes?.map(hero => heroNamed(hero).id).join(';') ?? '-1',
       sequence: index + 1,
-      desc: `刻有${name.slice(0, 2)}的兵符，可号令千军。`,
+      desc: `刻有${name.slice(0, 2)}的战符，可号令千军。`,
       ...common,
     };
   }),

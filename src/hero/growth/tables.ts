@@ -133,7 +133,7 @@ export const hero_reincarnation = each(5, 10, star => ({
 }));
 
 export const i18n_local = texts(`
-1502 武将上限已提升
+1502 武将位已扩充
 1509 已穿戴最佳装备
 1510 已卸下全部装备
 2358 装备已穿戴

@@ -35,7 +35,7 @@ const GAINS = [
     [5, 3],
   ],
   [
-    [30_208, 2],
+    [30_323, 10],
     [21, 10],
   ],
 ];
@@ -89,7 +89,6 @@ export const secretary_base = {
 /** Entrance in the hall of expeditions. */
 const entrance = hallEntrance({
   system: 15,
-  name: '日常副本',
   scene: 'noon_hills_daily_黄忠',
   line: '六路试炼，日日不同',
   rules: '每日可挑战六种副本各数次，通关后可扫荡。',
@@ -106,8 +105,8 @@ export const i18n_local = {
 2700 铜币
 2701 练兵
 2702 武将
-2703 神器
-2704 武魂
+2703 战功
+2704 将魂
 27041 图腾
 2714 层数
 2715 通关奖励

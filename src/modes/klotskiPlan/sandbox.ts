@@ -4,7 +4,7 @@ import { klotski_plan, klotski_ver } from './tables';
 
 /** Plan that advances with the player's progress in the expedition puzzle. */
 export const expeditionPlan = new Plan('klotskiPlan', {
-  name: '远征计划',
+  name: '历练计划',
   steps: klotski_plan,
   sold: { ...klotski_ver[1], price: 68 },
   pushes: { exp: 5802, plan: 5802 },

@@ -95,7 +95,7 @@ sells(product, {
 const between = (column: 'reward' | 'added', from: number, to: number): Pairs =>
   LEVELS.slice(from, to).flatMap(row => pairs(row[column]));
 
-unclaimedRewards(ID, '战令', ({ lv, rd, urd, up }) => [
+unclaimedRewards(ID, '逐鹿战令', ({ lv, rd, urd, up }) => [
   ...between('reward', rd, lv),
   ...(up ? between('added', urd, lv) : []),
 ]);

@@ -19,7 +19,7 @@ import {
 
 export const Act10123Skin = () => (
   <skin {...ALL}>
-    <Window shade="bgRect" name="神兵锻造" close="btnBack" width={700} height={1056} help="btnHelp">
+    <Window shade="bgRect" name="锻造大赛" close="btnBack" width={700} height={1056} help="btnHelp">
       <group x={24} y={92} width={652} height={230}>
         <Banner picture="banner" slogan="lbStr1" time="labCd" />
       </group>

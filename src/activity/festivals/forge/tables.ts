@@ -5,7 +5,7 @@ import { equip_base } from '../../../../resource/config/equip';
 
 export const activity_base = tabsAt('festivals', {
   id: 10_123,
-  name: '神兵锻造',
+  name: '锻造大赛',
   icon: 'hd_icon_anvil_png',
   banner: 'hd_banner_forge_embers_camp_anvil_png',
   describe: '紫色以上装备可锻造为更高品质的同类装备；<br/>锻造次数越多，奖励越多；活动结束后按次数排名发放奖励。',
@@ -34,10 +34,10 @@ export const forging_init = {
   },
 };
 
-export const rank_rank = byId([{ id: 44, name: '神兵锻造', sort: 'n,p', refreshInterval: 60, rankingnum: 50 }]);
+export const rank_rank = byId([{ id: 44, name: '锻造大赛', sort: 'n,p', refreshInterval: 60, rankingnum: 50 }]);
 
 export const i18n_local = texts(`
-21800 千锤百炼，方成神兵
+21800 千锤百炼，方成利器
 21801 锻造排行
 21802 次数奖励
 21803 选一件装备，锻造为更高品质

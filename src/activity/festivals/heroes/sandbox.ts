@@ -45,7 +45,7 @@ const MISSIONS: [desc: string, kind: number, target: number, progress: number, r
   ['比武场挑战15次　{0}', GOAL.ARENA, 15, 4, '30102:2;23:100', 2100],
   ['完成日常副本10次　{0}', GOAL.DUNGEON, 10, 10, '30102:1;30201:20', 1900],
   ['消耗1000元宝　{0}', GOAL.SPENDING, 1000, 260, '30102:2', 1103],
-  ['赠送好友友情点30次　{0}', GOAL.GIFT, 30, 0, '30102:1;30112:5', 1300],
+  ['赠送友情信物30次　{0}', GOAL.GIFT, 30, 0, '30102:1;30112:5', 1300],
   ['登录游戏4天　{0}', GOAL.LOGIN, 4, 3, '2:50000'],
 ];
 const ms = numbered(MISSIONS.map(([desc, , v, , rw, l], index) => ({ tid: index + 1, desc, v, rw: pairs(rw), l })));
@@ -175,7 +175,7 @@ function addToToday({ dss, day }: ActivityState, way: number, count: number) {
 
 onPayment(ID, (activity, price) => ({ m: activity['m'] + price, ...addToToday(activity, RECHARGED!, price) }));
 
-unclaimedRewards(ID, '累充', ({ m, das }) =>
+unclaimedRewards(ID, '名将庆典', ({ m, das }) =>
   Object.entries(as).flatMap(([tid, { r, rw }]) => (m >= r && !das.map(String).includes(tid) ? rw : [])),
 );
 
