@@ -35,7 +35,7 @@ test('rewards that a player has paid for, but not claimed, arrive by mail before
   };
   await command('activity all');
   for (const pid of ['r762', 'r101']) paid!(player, pid, `unclaimed ${pid}`);
-  expect(await lettersAfter('activity day')).toEqual(expect.arrayContaining(['累充奖励', '月卡奖励']));
+  expect(await lettersAfter('activity day')).toEqual(expect.arrayContaining(['日日累充奖励', '月卡奖励']));
   for (const id of [zeroBuy, battlePass, sevenDays, orders])
     expect(await lettersAfter(`activity end ${id}`)).toEqual([]);
   const letters = await lettersAfter('activity day');

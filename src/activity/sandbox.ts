@@ -215,6 +215,11 @@ export function countPayment(player: Player, price: number): void {
   for (const [id, change] of PAYMENT_LISTENERS) pushProgress(player, id, activity => change(activity, price));
 }
 
+/** Rows of `activity_base`, as an activity's `tables.ts` exports them. */
+export type Versions = Record<number, { name: string }>;
+
+const nameOf = (id: number, versions: Versions): string => versions[id * 100 + 1]!.name;
+
 /** Rewards that an activity mails, and whether it does so every day. */
 interface PaidRewards {
   name: string;
@@ -226,14 +231,14 @@ const PAID_REWARDS = new Map<number, PaidRewards>();
 
 /**
  * Makes an activity mail the rewards that the player has paid for but not claimed, before they are lost: at its removal
- * and, with `daily`, at the end of each day. The title of the mail contains `name`.
+ * and, with `daily`, at the end of each day. The title of the mail contains the activity's name.
  */
 export const unclaimedRewards = (
   id: number,
-  name: string,
+  versions: Versions,
   unclaimed: PaidRewards['unclaimed'],
   { daily = false } = {},
-): void => void PAID_REWARDS.set(id, { name, unclaimed, daily });
+): void => void PAID_REWARDS.set(id, { name: nameOf(id, versions), unclaimed, daily });
 
 /** Returns the rewards up to a number, such as an amount or a day, except the claimed ones. */
 export const unclaimedUpTo = (reached: number, rewards: Record<string, Pairs>, claimed: readonly number[]): Pairs =>
@@ -260,11 +265,11 @@ export const onActivityEnd = (id: number, ending: Ending): void =>
  */
 export function mailRankRewards(
   id: number,
-  versions: Record<number, { name: string }>,
+  versions: Versions,
   prizes: string,
   place: number | ((activity: Running, player: Player) => number),
 ): void {
-  const { name } = versions[id * 100 + 1]!;
+  const name = nameOf(id, versions);
   onActivityEnd(id, (activity, player) =>
     mailPrizeFromText(
       player,

@@ -78,7 +78,7 @@ export function drawing(id: number, start: object, rules: DrawRules, more = {}):
     // Number of draws, how many more guarantee the special prize, and the numbers whose rewards have been claimed.
     return { free: 1, fcd: 0, ta, spe, alget, ...start };
   };
-  unclaimedRewards(id, activity_base[id * 100 + 1]!.name, ({ ta, alget }) => unclaimedUpTo(ta, rewards, alget));
+  unclaimedRewards(id, activity_base, ({ ta, alget }) => unclaimedUpTo(ta, rewards, alget));
   return serveActivity(id, begin, {
     [rules.draw](activity, { type }, player) {
       const { free, ta, spe } = activity;
@@ -388,9 +388,7 @@ const PROGRESS_FIELDS: [id: number, draws: string, claimed: string][] = [
   [10_081, 'total', 'alGift'],
 ];
 for (const [id, draws, claimed] of PROGRESS_FIELDS)
-  unclaimedRewards(id, activity_base[id * 100 + 1]!.name, activity =>
-    unclaimedUpTo(activity[draws], MILESTONES, activity[claimed]),
-  );
+  unclaimedRewards(id, activity_base, activity => unclaimedUpTo(activity[draws], MILESTONES, activity[claimed]));
 
 /** The jackpot that the player has chosen. */
 const chosen: DrawRules['special'] = ({ vo, jack }) => ofEach([vo[jack - 1].ware]);

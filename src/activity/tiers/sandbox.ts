@@ -7,8 +7,10 @@ import {
   sumPayments,
   unclaimedRewards,
   unclaimedUpTo,
+  type Versions,
   withEnd,
 } from '../sandbox';
+import { activity_base } from './tables';
 
 const RECHARGE_JUMP = 1000;
 
@@ -50,6 +52,7 @@ interface Tiers {
 /** Replies for an activity with rewards for reaching certain amounts. */
 export function tierList(
   id: number,
+  versions: Versions,
   { claim, tiers, reached = 0, taken = [], names, paid = true, more, own, handlers, daily }: Tiers,
 ): Answers {
   const [type, field] = claim;
@@ -58,7 +61,7 @@ export function tierList(
   if (paid) sumPayments(id, countField);
   const unclaimed = ({ [countField]: sum, [takenField]: claimed }: Record<string, any>) =>
     unclaimedUpTo(sum, all, claimed);
-  unclaimedRewards(id, paid ? '累充' : '累耗', unclaimed, { daily });
+  unclaimedRewards(id, versions, unclaimed, { daily });
   // New players have not reached anything yet.
   const start = (player: Player) => ({
     ...(isNew(player) ? { [countField]: 0, [takenField]: [] } : { [countField]: reached, [takenField]: taken }),
@@ -91,10 +94,10 @@ const amounts = AMOUNTS.map(
     ] as const,
 );
 
-unclaimedRewards(10_119, '累充盛典', ({ tr, alGet }) =>
+unclaimedRewards(10_119, activity_base, ({ tr, alGet }) =>
   totals.flatMap(([id, { money, reward }]) => (tr >= money && !alGet.includes(id) ? reward : [])),
 );
-unclaimedRewards(10_122, '累计有礼', ({ m, hg }) =>
+unclaimedRewards(10_122, activity_base, ({ m, hg }) =>
   amounts.flatMap(([key, { price, reward }]) => (m >= price && !hg.includes(key) ? pairs(reward) : [])),
 );
 
@@ -125,13 +128,13 @@ export const answers: Answers = {
       },
     },
   ),
-  ...tierList(10_065, {
+  ...tierList(10_065, activity_base, {
     claim: [2220, 'target'],
     reached: 100,
     taken: [30],
     tiers: { 30: '1:100', 68: '1:340;30101:6', 128: '1:640;30204:3;30102:2' },
   }),
-  ...tierList(10_117, {
+  ...tierList(10_117, activity_base, {
     claim: [6122, 'target'],
     reached: 68,
     taken: [6],

@@ -12,6 +12,7 @@ import {
   serveActivity,
   unclaimedRewards,
 } from '../../sandbox';
+import { activity_base } from './tables';
 
 const ID = 10_102;
 const PRICE = 30;
@@ -85,7 +86,7 @@ const emptyDays = (): Days => ({
   ...Object.fromEntries(DAYS.map(day => [day, { 1: state(), 2: state(), 3: state(), 4: state() }])),
 });
 
-unclaimedRewards(ID, '七日征程', ({ m, vo }) =>
+unclaimedRewards(ID, activity_base, ({ m, vo }) =>
   Object.entries<Days[string]>(m).flatMap(([day, missions]) =>
     Object.entries(missions).flatMap(([id, { f, r }]) => (f && !r ? vo[day][id] : [])),
   ),

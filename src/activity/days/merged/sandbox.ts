@@ -3,6 +3,7 @@ import { grant, isNew, pairs } from '../../../../sandbox/player';
 import { CONDITION_NOT_MET } from '../../../../sandbox/refusals';
 import { sells } from '../../../account/recharge/sandbox';
 import { activityOf, onPayment, pushChange, runsFor, serveActivity, unclaimedRewards } from '../../sandbox';
+import { activity_base } from './tables';
 
 const ID = 10_109;
 const REWARDS = [
@@ -49,7 +50,7 @@ onPayment(ID, ({ day, drm }, price) => {
   return m < CONDITION ? { drm: { ...drm, [day]: { ...drm[day], m } } } : sign(drm, day, m);
 });
 
-unclaimedRewards(ID, '合服签到', ({ drm, vo, fg }) => {
+unclaimedRewards(ID, activity_base, ({ drm, vo, fg }) => {
   const days = Object.values<Signed>(drm);
   return [
     ...days.flatMap(({ d, st }) => (st === 1 ? vo.register[d] : [])),

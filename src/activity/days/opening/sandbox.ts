@@ -2,6 +2,7 @@ import { numbered } from '../../../../resource/config/_rows';
 import { isNew, pairs } from '../../../../sandbox/player';
 import { sells } from '../../../account/recharge/sandbox';
 import { activityOf, giveOnce, onPayment, pushChange, runsFor, serveActivity, unclaimedRewards } from '../../sandbox';
+import { activity_base } from './tables';
 
 const ID = 10_086;
 const REWARDS = ['1:60;30201:10', '30101:3;2:90000', '1:120;30204:2', '30102:2;4:30000', '30202:8;1:200'];
@@ -34,7 +35,7 @@ onPayment(ID, ({ day, ms, fd }, price) => {
   return { ms: { ...ms, [day]: total }, fd: fd.includes(day) || total < CONDITION ? fd : [...fd, day] };
 });
 
-unclaimedRewards(ID, '开服充值', ({ fd, dr }) => [
+unclaimedRewards(ID, activity_base, ({ fd, dr }) => [
   ...REWARDS.flatMap((reward, index) => (fd.includes(index + 1) && !dr.includes(index + 1) ? pairs(reward) : [])),
   ...(fd.length >= REWARDS.length && !dr.includes(0) ? FINAL : []),
 ]);

@@ -1,6 +1,7 @@
 import { numbered } from '../../../../resource/config/_rows';
 import { isNew, pairs } from '../../../../sandbox/player';
 import { giveOnce, onPayment, runsFor, serveActivity, unclaimedRewards, unclaimedUpTo } from '../../sandbox';
+import { activity_base } from './tables';
 
 const ID = 10_035;
 const REWARDS = ['1:60;30201:10', '30101:3', '1:120;30204:2', '30102:2', '30202:3;1:200'];
@@ -12,7 +13,7 @@ onPayment(ID, ({ money, condition, stDay }, price) => ({
   stDay: stDay + Number(money < condition && money + price >= condition),
 }));
 
-unclaimedRewards(ID, '连续充值', ({ drawDays, stDay, needDay, register }) => [
+unclaimedRewards(ID, activity_base, ({ drawDays, stDay, needDay, register }) => [
   ...unclaimedUpTo(stDay, register, drawDays),
   ...(stDay >= needDay && !drawDays.includes(0) ? FINAL : []),
 ]);

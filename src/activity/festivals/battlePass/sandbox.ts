@@ -4,7 +4,7 @@ import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../../../sandbox/refusals';
 import { sells } from '../../../account/recharge/sandbox';
 import { activityOf, pushChange, pushProgress, runsFor, serveActivity, unclaimedRewards } from '../../sandbox';
 import { allStatesOf, trackGoals } from '../../tasks/sandbox';
-import { command_init, command_level, command_monthly, command_weekly } from './tables';
+import { activity_base, command_init, command_level, command_monthly, command_weekly } from './tables';
 
 const ID = 10_032;
 /** Item that counts as experience. */
@@ -95,7 +95,7 @@ sells(product, {
 const between = (column: 'reward' | 'added', from: number, to: number): Pairs =>
   LEVELS.slice(from, to).flatMap(row => pairs(row[column]));
 
-unclaimedRewards(ID, '逐鹿战令', ({ lv, rd, urd, up }) => [
+unclaimedRewards(ID, activity_base, ({ lv, rd, urd, up }) => [
   ...between('reward', rd, lv),
   ...(up ? between('added', urd, lv) : []),
 ]);

@@ -20,6 +20,7 @@ import {
   withEnd,
 } from '../../sandbox';
 import { allStatesOf, trackGoals } from '../../tasks/sandbox';
+import { activity_base } from './tables';
 
 const ID = 10_127;
 const RUNNING = 1;
@@ -175,7 +176,7 @@ function addToToday({ dss, day }: ActivityState, way: number, count: number) {
 
 onPayment(ID, (activity, price) => ({ m: activity['m'] + price, ...addToToday(activity, RECHARGED!, price) }));
 
-unclaimedRewards(ID, '名将庆典', ({ m, das }) =>
+unclaimedRewards(ID, activity_base, ({ m, das }) =>
   Object.entries(as).flatMap(([tid, { r, rw }]) => (m >= r && !das.map(String).includes(tid) ? rw : [])),
 );
 

@@ -3,6 +3,7 @@ import { grant, isNew, pairs, pickRandom } from '../../../../sandbox/player';
 import { CONDITION_NOT_MET } from '../../../../sandbox/refusals';
 import { giveOnce, onPayment, serveActivity, unclaimedRewards, unclaimedUpTo } from '../../sandbox';
 import { othersWin, randomName, remember } from '../sandbox';
+import { activity_base } from './tables';
 
 /** How much gold must be recharged for a spin, and the gold for one yuan. */
 const GOLD_PER_SPIN = 648;
@@ -42,7 +43,7 @@ onPayment(10_070, ({ rt, rest = 0 }, price) => {
 });
 
 /** The remaining spins are made for the player. */
-unclaimedRewards(10_070, '豪礼返利', ({ rt, s, ar }) => [
+unclaimedRewards(10_070, activity_base, ({ rt, s, ar }) => [
   ...Array.from({ length: rt }, () => pickRandom(PRIZES)),
   ...unclaimedUpTo(s, SCORE_REWARDS, ar),
 ]);

@@ -25,7 +25,7 @@ function wheel(id: number, draw: number): Answers {
     if (earned) pushProgress(player, id, activity => addProgress(activity, earned));
   });
   // The remaining draws are made for the player.
-  unclaimedRewards(id, activity_base[id * 100 + 1]!.name, ({ cj, po }) =>
+  unclaimedRewards(id, activity_base, ({ cj, po }) =>
     shuffled(SLOTS.filter(slot => !po.includes(slot)))
       .slice(0, cj)
       .map(slot => PRIZES[slot - 1]!),

@@ -3,6 +3,7 @@ import { isNew, pairs } from '../../../../sandbox/player';
 import { GOAL } from '../../../../sandbox/progress';
 import { type activityOf, giveOnce, onPayment, serveActivity, unclaimedRewards } from '../../sandbox';
 import { allStatesOf, trackGoals } from '../sandbox';
+import { activity_base } from './tables';
 
 const ID = 10_108;
 /** Links to the screens where the tasks are done. */
@@ -71,7 +72,7 @@ const start = (player: Player) => ({
 const isComplete = ({ w, ms }: NonNullable<ReturnType<typeof activityOf>>, pid: string): boolean =>
   Boolean(w[pid]) && orders.every(order => order.pid !== pid || ms[order.taskId].f);
 
-unclaimedRewards(ID, '军令如山', activity =>
+unclaimedRewards(ID, activity_base, activity =>
   BUNDLES.flatMap(([pid]) => (isComplete(activity, pid) && !activity['r'][pid] ? REWARD : [])),
 );
 

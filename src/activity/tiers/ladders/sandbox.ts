@@ -12,6 +12,7 @@ import {
   unclaimedRewards,
   unclaimedUpTo,
 } from '../../sandbox';
+import { activity_base } from './tables';
 
 const LEVELS = [10, 20, 30, 40, 50, 60, 70, 80, 90, 100];
 const DAYS = ['1:200;30101:2', '30204:3', '1:300;30202:2', '30102:2', '1:400;30201:20', '30203:1', '1:300;30203:2'];
@@ -36,7 +37,7 @@ const daysProduct = sellOnce('r762', '七日厚禄', 30, 10_110, 'i', 300);
 const re = Object.fromEntries(LEVELS.map(level => [level, pairs(`1:${level * 20};30102:${Math.ceil(level / 20)}`)]));
 const reward = DAYS.map((items, index) => `${index + 1},${items}`).join('|');
 
-unclaimedRewards(10_110, '七日厚禄', ({ i, d, r }) => (i ? unclaimedUpTo(d, numbered(DAYS.map(pairs)), r) : []));
+unclaimedRewards(10_110, activity_base, ({ i, d, r }) => (i ? unclaimedUpTo(d, numbered(DAYS.map(pairs)), r) : []));
 
 export const answers: Answers = {
   // Whether the fund has been bought (`fund`), rewards by level (`re`), and levels whose reward was claimed (`gift`).

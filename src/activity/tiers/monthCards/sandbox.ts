@@ -2,6 +2,7 @@ import type { Player } from '../../../../sandbox/answers';
 import { grant } from '../../../../sandbox/player';
 import { CONDITION_NOT_MET } from '../../../../sandbox/refusals';
 import { activityOf, onPayment, runsForever, serveActivity, unclaimedRewards } from '../../sandbox';
+import { activity_base } from './tables';
 
 const ID = 10_011;
 const DAY_MS = 86_400_000;
@@ -47,7 +48,7 @@ onPayment(ID, ({ mcd }, price) => ({
 
 const unclaimed = (states: States) =>
   Object.entries(states).flatMap(([id, { time, rew }]) => (time > 0 && !rew ? vo[id]!.reward : []));
-unclaimedRewards(ID, '月卡', ({ mcd }) => unclaimed(mcd), { daily: true });
+unclaimedRewards(ID, activity_base, ({ mcd }) => unclaimed(mcd), { daily: true });
 
 export const answers = serveActivity(
   ID,

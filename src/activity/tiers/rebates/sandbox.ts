@@ -1,8 +1,9 @@
 import type { Answers } from '../../../../sandbox/answers';
 import { tierList } from '../sandbox';
+import { activity_base } from './tables';
 
 export const answers: Answers = {
-  ...tierList(10_040, {
+  ...tierList(10_040, activity_base, {
     claim: [2172, 'target'],
     reached: 680,
     taken: [60],
@@ -15,16 +16,16 @@ export const answers: Answers = {
       6480: '20202:1;30204:60;1:20000',
     },
   }),
-  ...tierList(10_075, {
+  ...tierList(10_075, activity_base, {
     claim: [2229, 'target'],
     reached: 98,
     tiers: { 6: '2:100000', 98: '1:500;30207:5', 198: '30207:15;30101:20', 648: '31303:50;1:3000' },
   }),
-  ...tierList(10_096, {
+  ...tierList(10_096, activity_base, {
     claim: [2285, 'target'],
     tiers: { 30: '14:500;2:80000', 128: '30205:60;1:600', 328: '72004:20;1:1600' },
   }),
-  ...tierList(10_111, {
+  ...tierList(10_111, activity_base, {
     claim: [6112, 'target'],
     reached: 500,
     taken: [100],
@@ -36,7 +37,7 @@ export const answers: Answers = {
       5000: '20202:1;1:16000;30204:40',
     },
   }),
-  ...tierList(10_128, {
+  ...tierList(10_128, activity_base, {
     claim: [6150, 'target'],
     reached: 2000,
     tiers: { 500: '5:600', 1000: '5:1200;30207:10', 2000: '5:2500;30207:30', 5000: '60004:1;5:6000' },

@@ -2,6 +2,7 @@ import { numbered } from '../../../../resource/config/_rows';
 import { grant, isNew, pairs } from '../../../../sandbox/player';
 import { CONDITION_NOT_MET } from '../../../../sandbox/refusals';
 import { onPayment, runsFor, serveActivity, unclaimedRewards } from '../../sandbox';
+import { activity_base } from './tables';
 
 const ID = 10_037;
 /** Current day of a returning player. */
@@ -24,7 +25,7 @@ const vo = { register, show: pairs('50004:1;30205:1;30207:1;30203:1'), condition
 
 onPayment(ID, ({ take, days }, price) => (price >= CONDITION ? { take: { [days]: 0, ...take } } : {}));
 
-unclaimedRewards(ID, '七日充值', ({ take }) =>
+unclaimedRewards(ID, activity_base, ({ take }) =>
   Object.entries(take).flatMap(([day, state]) => (state ? [] : (register[Number(day)] ?? []))),
 );
 

@@ -2,6 +2,7 @@ import { untilMidnight } from '../../../../sandbox/life';
 import { grant, isNew, multiply, pairs } from '../../../../sandbox/player';
 import { CONDITION_NOT_MET } from '../../../../sandbox/refusals';
 import { onPayment, serveActivity, unclaimedRewards } from '../../sandbox';
+import { activity_base } from './tables';
 
 const ID = 10_118;
 const RECHARGE_JUMP = 1000;
@@ -26,7 +27,7 @@ onPayment(ID, ({ mf }, price) => {
 
 unclaimedRewards(
   ID,
-  '单笔好礼',
+  activity_base,
   ({ mf, mr }) =>
     TIERS.flatMap(([, items], index) => multiply(pairs(items), (mf[index + 1] ?? 0) - (mr[index + 1] ?? 0))),
   { daily: true },

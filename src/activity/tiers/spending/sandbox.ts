@@ -1,6 +1,7 @@
 import { itemChangeListeners } from '../../../../sandbox/player';
 import { pushProgress } from '../../sandbox';
 import { tierList } from '../sandbox';
+import { activity_base } from './tables';
 
 const ID = 10_082;
 const GOLD = 1;
@@ -12,7 +13,7 @@ itemChangeListeners.push((player, changed) => {
   if (spent) pushProgress(player, ID, ({ pr }) => ({ pr: pr + spent }));
 });
 
-export const answers = tierList(ID, {
+export const answers = tierList(ID, activity_base, {
   claim: [2250, 'num'],
   reached: 1200,
   taken: [200],
