@@ -12,7 +12,6 @@ const KINDS: [defendid: number, text: number, system: number][] = [
 
 export const fight_defend = byId(KINDS.map(([id, text, system]) => ({ id, defendid: id, sort: id, text, system })));
 
-export const i18n_local = texts(`
-${KINDS.map(([, text, system]) => `${text} ${open_base[system]?.name ?? '主力'}`).join('\n')}
-1432 暂无可上阵的武将
-`);
+const names = KINDS.map(([, text, system]) => `${text} ${open_base[system]?.name ?? '主力'}`);
+
+export const i18n_local = texts(...names, '1432 暂无可上阵的武将');
