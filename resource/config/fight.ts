@@ -204,7 +204,7 @@ export const fight_array = byId(
     prior: index + 1,
     icon: `zd_img_zhenf${index + 1}_png`,
     name,
-    desc: `上阵${type}个阵营${type > 1 ? '各' : '的'}${number}名武将`,
+    desc: type > 1 ? `上阵${type}个阵营各${number}名武将` : `上阵同一阵营的${number}名武将`,
     attribute: `202:${(index + 4) / 50};102:${(index + 3) / 50}${index > 2 ? `;507:${(index + 1) / 100}` : ''}`,
   })),
 );

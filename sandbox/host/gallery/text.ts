@@ -21,7 +21,7 @@ function linked(): Label {
 /** Shows a chat line with a link, an item, an emoji, and markup that a player has typed. */
 function message(): RichText {
   const made = new RichText(640);
-  const link = "@style<font color='#479000'><u>前往演武场</u></font>|2100@";
+  const link = "@style<font color='#479000'><u>前往比武场</u></font>|2100@";
   made.setParse(`${escapeText('<font size=60>张飞</font>')}邀你切磋，赢得@50001@！${link}@微笑@`, 1);
   return made;
 }
