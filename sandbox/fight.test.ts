@@ -345,9 +345,6 @@ test('each side uses the formation of its countries', () => {
     };
   };
   const { aas, pas } = fight(side(1, 1, 1, 1, 1, 1), side(1, 2, 3, 4, 4), { seed: 1, type: 3 });
-  expect([aas, pas].map(([first]) => fight_array[first!.a!]?.desc)).toEqual([
-    '上阵1个阵营各6名武将',
-    '上阵4个阵营各1名武将',
-  ]);
+  expect([aas, pas].map(([first]) => fight_array[first!.a!]?.name)).toEqual(['众志成城', '四海同心']);
   expect(fight(side(1), side(2), { seed: 1, type: 3 }).aas[0]!.a).toBe(0);
 });
