@@ -100,8 +100,14 @@ export class ChatNewModel extends BaseModel {
     for (const list of OWN_FIELDS) this[list] = [];
     this.allLastMsg = this.appendMsg(msgs).reduce(newerOf, this.allLastMsg);
     // The server does not know conversations that the player has opened without sending a message.
-    this.pcs = this.pcs.filter(({ msgs }) => !msgs.length);
+    const before = this.pcs;
+    this.pcs = before.filter(({ msgs }) => !msgs.length);
     for (const thread of pcs ?? []) this.storeThread(thread);
+    // Nor does it know which messages the player has read while they arrived.
+    for (const thread of this.pcs) {
+      const known = before.find(({ aid }) => aid === thread.aid);
+      if (known && known.msgs.at(-1)?.id === thread.msgs.at(-1)?.id) thread.r = Math.min(thread.r, known.r);
+    }
     this.notices = notices ?? [];
   }
 

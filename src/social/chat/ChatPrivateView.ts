@@ -49,38 +49,43 @@ export class ChatPrivateView extends withSkin(TalkView, 'ChatPrivateSkin') {
       chat().selectPrivateAid = undefined;
     });
     this.scope.on(ChatNewEvent.SELECT_PRIVATE, ({ data }) => this.#select(data), this);
-    this.scope.on(ChatNewEvent.LOAD_PRIVATE_CHAT_RES, this.#draw, this);
+    this.scope.on(ChatNewEvent.LOAD_PRIVATE_CHAT_RES, this.#redraw, this);
     this.scope.on(ChatNewEvent.CHAT_PRIVATE_DEL_RES, this.#onDeletion, this);
     this.#select(chat().selectPrivateAid);
   }
 
   #select(aid: number | undefined): void {
+    this.#load(aid);
+    this.#showPartners();
+    this.updateChat();
+  }
+
+  #load(aid: number | undefined): void {
     const thread = chat().thread(aid);
     this.#openThread = thread;
     chat().selectPrivateAid = thread?.aid;
     App.EventMgr.event(ChatNewEvent.PARTNER_CHANGED);
-    if (thread) {
-      thread.r = 0;
-      void ChatNewProxy.inst().loadPrivateChatReq(thread.aid);
-    }
-    this.#draw();
+    if (!thread) return;
+    thread.r = 0;
+    void ChatNewProxy.inst().loadPrivateChatReq(thread.aid);
   }
 
   /** Opens the latest conversation, unless the player has opened another one than the deleted one. */
   #onDeletion(): void {
     const open = chat().selectPrivateAid;
-    if (chat().thread(open)) this.#draw();
+    if (chat().thread(open)) this.#redraw();
     else this.#select(chat().pcs[0]?.aid);
   }
 
   protected override resume(): void {
     chat().getPrivateAvatarList(this.#openThread);
-    this.#select(chat().selectPrivateAid);
+    this.#load(chat().selectPrivateAid);
+    this.#redraw();
   }
 
-  #draw(): void {
+  #redraw(): void {
     this.#showPartners();
-    this.updateChat();
+    super.resume();
   }
 
   #showPartners(): void {

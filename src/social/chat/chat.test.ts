@@ -271,6 +271,32 @@ test('private chat: the first unread conversation opens, and one with a new mess
   game.advance(REPLY_MS);
 });
 
+test('after a reconnect, the player can continue to read, and only unread conversations have a red dot', async () => {
+  const [open] = game.player.state['chat'].pcs;
+  const write = () => messageWith({ c: PRIVATE, s: open.aid });
+  open.msgs.push(...Array.from({ length: 20 }, write));
+  App.ViewMgr.open(WINDOW, PRIVATE, open.aid);
+  await game.settle();
+  // The server does not know that the player sees this message.
+  const seen = write();
+  open.msgs.push(seen);
+  open.r = 1;
+  await push({ pc: { ...open, msgs: [seen] } });
+  const { viewport } = game.view(PRIVATE_TAB).chatSc;
+  viewport.scrollV = 100;
+  await game.reconnect();
+  await game.settle();
+  expect([viewport.scrollV, talk(PRIVATE_TAB).messages.at(-1)!.id]).toEqual([100, seen.id]);
+  App.ViewMgr.closeAll();
+  open.r = 1;
+  await game.login();
+  expect(chat().getPrivateAllRed()).toBe(0);
+  open.r = 0;
+  await game.command(`say ${PRIVATE}`);
+  await game.login({ silent: false });
+  expect(chat().getPrivateAllRed()).toBe(1);
+});
+
 test('a text reaches only the partner or legion for whom it was written', async () => {
   const LEGION = 4;
   const select = (partner: number) => App.EventMgr.event(ChatNewEvent.SELECT_PRIVATE, partner);

@@ -209,8 +209,8 @@ function whisper(player: Player, aid: number, s: number, more: object, kind = TE
   if (!conversation) return;
   const newMessage = createMessage(player, PRIVATE, s, kind, more);
   conversation.msgs.push(newMessage);
-  const { act } = conversation;
-  player.push(3900, { pc: { aid, act, r: s === aid ? 1 : 0, msgs: [newMessage] } });
+  conversation.r = s === aid ? conversation.r + 1 : 0;
+  player.push(3900, { pc: { ...conversation, msgs: [newMessage] } });
 }
 
 const online = () => people.filter(person => person.online).map(({ id }) => id);
