@@ -77,7 +77,7 @@ test('easy storeys are cleared without fights and then light no red dot, until a
   expect([view(STOREY), pavilion.data.nd, pavilion.data.s, contributions.isRed(SYSTEM)]).toEqual([
     undefined,
     {},
-    1,
+    2,
     true,
   ]);
 });

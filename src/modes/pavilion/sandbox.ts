@@ -43,12 +43,12 @@ function initialProgress(player: Player): Progress {
   return { nd, s, m: starsIn(nd) };
 }
 
-/** Each week begins without results. The storeys below the highest one with a victory then need no fights. */
+/** Each week begins without results. The storeys below the highest one that the player has ever won need no fights. */
 const season = phases('pavilion', { running: Number(pavilion_init['days']!.value) * 86_400 }, player => {
-  const { nd, m } = progressOf(player);
-  const won = rows.filter(({ storey, checkpoint }) => nd[storey]?.[checkpoint]);
-  const s = Math.max(0, ...won.map(({ storey }) => storey - 1));
-  player.state['pavilion'] = { nd: {}, m, s };
+  const progress = progressOf(player);
+  const won = rows.filter(({ storey, checkpoint }) => progress.nd[storey]?.[checkpoint]);
+  const s = Math.max(progress.s, ...won.map(({ storey }) => storey - 1));
+  player.state['pavilion'] = { ...progress, nd: {}, s };
   player.push(6084, recordOf(player));
 });
 
