@@ -70,7 +70,7 @@ test('wounds of both sides last, and only a victory opens the next stage', async
   }
 });
 
-test('all chests can be claimed once, and a new day starts at the first stage', async () => {
+test('all chests can be claimed once, and a new day sends the others by mail and starts at the first stage', async () => {
   await command('north 10');
   open(WINDOW);
   await tap(view(WINDOW).knboxBtn);
@@ -78,4 +78,7 @@ test('all chests can be claimed once, and a new day starts at the first stage', 
   expect([wuheng.data.hw, contributions.isRed(SYSTEM), wuheng.data.st]).toEqual([[0, 2, 4, 6, 8, 10], false, []]);
   await command('reset');
   expect([wuheng.data.ms, wuheng.data.hw, contributions.isRed(SYSTEM)]).toEqual([0, [], true]);
+  await command('north 2');
+  await command('reset');
+  expect(player.state['mails'].mails).toContainEqual(expect.objectContaining({ title: '北伐奖励' }));
 });

@@ -1,10 +1,12 @@
 import { guards } from '../../../resource/config/dragon';
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
 import { everyDay } from '../../../sandbox/life';
-import { grant, pairs } from '../../../sandbox/player';
+import { grant, type Pairs, pairs } from '../../../sandbox/player';
 import { NOT_ENOUGH } from '../../../sandbox/refusals';
 import { Drops, withDrops } from '../../activity/festivals/doubleDrop/sandbox';
 import { enemiesOf, fightOf, healthAfter } from '../../battle/sandbox';
+import { sum } from '../../core/kv';
+import { mailUnclaimed } from '../../social/mail/sandbox';
 import { atOpening } from '../shared/sandbox';
 import { expedition_init } from './tables';
 
@@ -61,7 +63,6 @@ function restart(player: Player): void {
   player.push(3054, publicRecord(player));
 }
 
-everyDay(restart);
 atOpening(SYSTEM, restart);
 
 const chests: Record<number, string> = {
@@ -70,6 +71,21 @@ const chests: Record<number, string> = {
     expedition_init['dailyReward']!.value.split('|').map(entry => entry.split(',') as [string, string]),
   ),
 };
+
+/** Returns the stages whose chests can be claimed. 0 is the chest for clearing all stages without weaker enemies. */
+const openChests = ({ hw, ms, rd }: March): number[] =>
+  Object.keys(chests)
+    .map(Number)
+    .filter(stage => !hw.includes(stage) && (stage ? ms >= stage : ms === STAGES && !rd));
+
+const rewardOf = (player: Player, stage: number): Pairs => withDrops(player, Drops.NORTH, pairs(chests[stage]!));
+
+/** Each day starts at the first stage. Chests that were not claimed arrive by mail. */
+everyDay(player => {
+  const rewards = openChests(marchOf(player)).map(stage => rewardOf(player, stage));
+  mailUnclaimed(player, '北伐', sum(...rewards));
+  restart(player);
+});
 
 export const answers: Answers = {
   3050: (_, player) => publicRecord(player),
@@ -114,10 +130,9 @@ export const answers: Answers = {
   },
   3053: ({ stage }, player) => {
     const march = marchOf(player);
-    const isOpen = stage ? march.ms >= stage : march.ms === STAGES && !march.rd;
-    if (!chests[stage] || !isOpen || march.hw.includes(stage)) return NOT_ENOUGH;
+    if (!openChests(march).includes(stage)) return NOT_ENOUGH;
     march.hw.push(stage);
-    return { st: stage, ob: grant(player, withDrops(player, Drops.NORTH, pairs(chests[stage]))) };
+    return { st: stage, ob: grant(player, rewardOf(player, stage)) };
   },
   3055: (_, player) => {
     const march = marchOf(player);
