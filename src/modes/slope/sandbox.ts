@@ -1,6 +1,6 @@
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
 import { fight } from '../../../sandbox/fight';
-import { contest, now, phases, secondsUntil, simulate } from '../../../sandbox/life';
+import { contest, everyDay, now, phases, secondsUntil, simulate } from '../../../sandbox/life';
 import { grant, pairs, take } from '../../../sandbox/player';
 import { HOME, type Person, people } from '../../../sandbox/world';
 import { endAs, fightOf, otherFights, shownLineUpText } from '../../battle/sandbox';
@@ -103,6 +103,9 @@ const schedule = phases('changbanpo', script, (player, phase) => {
   player.push(5671, state(player));
 });
 const PHASE_CODES = { closed: 0, gathering: 1, battle: 2, over: 3 };
+
+/** Updates the list of today's modes. */
+everyDay(player => player.push(5682, { yg: schedule.isToday(player) }));
 
 function begin(player: Player): void {
   const { bc, inside } = battleOf(player);

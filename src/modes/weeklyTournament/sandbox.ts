@@ -1,7 +1,7 @@
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
 import { fight } from '../../../sandbox/fight';
 import type { Hero as Fighter } from '../../../sandbox/fight/fighter';
-import { after, now, phases, secondsUntil, seededRandom, simulate, until } from '../../../sandbox/life';
+import { after, everyDay, now, phases, secondsUntil, seededRandom, simulate, until } from '../../../sandbox/life';
 import { grant, pairs, take } from '../../../sandbox/player';
 import { NOT_ENOUGH } from '../../../sandbox/refusals';
 import { HOME, type Person, people } from '../../../sandbox/world';
@@ -261,6 +261,9 @@ const schedule = phases(
     player.push(3007, state(player));
   },
 );
+
+/** Updates the list of today's modes. */
+everyDay(player => player.push(3014, { yg: schedule.isToday(player) }));
 
 function beginRound(player: Player, phase: Round): void {
   const at = ORDER.indexOf(phase);
