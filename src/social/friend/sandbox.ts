@@ -53,10 +53,10 @@ function friendsState(player: Player) {
 export const friendsOf = (player: Player): FriendRow[] => friendsState(player).f;
 
 const flags = ({ a, g, f, s }: ReturnType<typeof initialState>) => ({
-  // Whether there are requests, gifts to claim, and gifts to send.
+  // Whether there are requests, and friends whose gift can be claimed or who can receive one.
   ha: Number(a.length > 0),
-  hg: Number(Object.values(g).includes(0)),
-  hs: Number(s.length < f.length),
+  hg: Number(f.some(({ id }) => g[id] === 0)),
+  hs: Number(f.some(({ id }) => !s.includes(id))),
 });
 
 const idsOf = (tids: unknown): number[] => String(tids).split(',').map(Number);
@@ -139,7 +139,7 @@ export const answers: Answers = {
     if (!person) return { state: 404 };
     state.f = without(state.f, [person.id]);
     state.b = [...without(state.b, [person.id]), toFriend(person)];
-    return { b: state.b, f: state.f };
+    return { b: state.b, f: state.f, ...flags(state) };
   },
   5463: ({ tid }, player) => {
     const state = friendsState(player);
