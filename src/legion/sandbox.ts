@@ -1,4 +1,4 @@
-import type { Answers, Commands, Player } from '../../sandbox/answers';
+import type { Answers, Commands, Player, SandboxModule } from '../../sandbox/answers';
 import { boards } from '../../sandbox/board';
 import { updateSharedAttributes } from '../../sandbox/hero/roster';
 import { after, everyDay, now, seededRandom, simulate } from '../../sandbox/life';
@@ -323,9 +323,18 @@ function appoint(player: Player, id: number, post: number): void {
     if (leader !== id) cjs[leader] = oldPost;
   }
   for (const each of membersOf(player)) each.j = cjs[each.aid] ?? each.j;
-  const leader = membersOf(player).find(({ j }) => j === LEADER)?.avo.n ?? player.record.n;
-  pushLegion(player, { cjs, leg: { lava: { n: leader } } });
+  pushLegion(player, { cjs, leg: { lava: leaderOf(player) } });
 }
+
+/** Returns the part of the legion's record that has its leader's name. */
+const leaderOf = (player: Player): Legion['lava'] => ({
+  n: membersOf(player).find(({ j }) => j === LEADER)?.avo.n ?? player.record.n,
+});
+
+export const afterReply: SandboxModule['afterReply'] = {
+  /** The player has changed his name. */
+  2003: player => legionOf(player).leg && pushLegion(player, { leg: { lava: leaderOf(player) } }),
+};
 
 /** Called after the player has joined a legion, to push further data. */
 export const greetings: ((player: Player) => void)[] = [];
