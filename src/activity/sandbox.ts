@@ -251,6 +251,9 @@ function sendUnclaimed(player: Player, activity: Running): void {
   if (rewards) mailUnclaimed(player, rewards.name, rewards.unclaimed(activity));
 }
 
+/** Called when an activity starts again. */
+export const startListeners: ((player: Player, id: number) => void)[] = [];
+
 type Ending = (activity: Running, player: Player) => void;
 
 const END_LISTENERS = new Map<number, Ending[]>();
@@ -301,6 +304,7 @@ const ACTIONS: Record<string, (player: Player, id: number, ...changes: string[])
     const activity = newActivity(player, id);
     activitiesOf(player).set(id, activity);
     player.push(2102, recordOf(activity));
+    for (const listener of startListeners) listener(player, id);
   },
   change(player, id, ...changes) {
     const activity = activityOf(player, id);

@@ -36,7 +36,7 @@ beforeEach(async () => {
   await settle();
 });
 
-test('the whole cart is paid at once, at a discount', async () => {
+test('the whole cart is paid at once, at a discount, and the next sale has all goods again', async () => {
   expect(crazyshop.data.red).toBe(0);
   tapSync(view(SHOP_VIEW).cartBtn);
   expect([toasts.at(-1), view(CART_VIEW)]).toEqual([App.tr(CART_IS_EMPTY), undefined]);
@@ -54,6 +54,8 @@ test('the whole cart is paid at once, at a discount', async () => {
   await tap(view(QUESTION).confirmBtn);
   expect([gold - ItemConfig.getItemCount(1), cartSize(), rows(view(CART_VIEW).listGrp)]).toEqual([price, 0, []]);
   expect(goods().at(-1)).toMatchObject({ bought: 2, left: 0 });
+  await command('activity start 10089');
+  expect(goods().filter(({ bought }) => bought)).toEqual([]);
 });
 
 test('a typed amount is limited to the available one, and invalid input is reset', async () => {
