@@ -64,6 +64,12 @@ test('a day can be claimed once, and again after recharging; consecutive days ha
   expect([tab.sevenSignBtn.enabled, tab.selectImg5.visible, tab.selectImg6.visible]).toEqual([false, true, false]);
 });
 
+test('after a missed day, the rewards for consecutive days arrive by mail', async () => {
+  await command('activity day');
+  expect(signDaily.data.cd).toBe(0);
+  expect(player.state['mails'].mails).toContainEqual(expect.objectContaining({ title: '连签奖励' }));
+});
+
 test('the seven-day gifts open with the current day, and the activity ends after the last gift', async () => {
   sevenday.open();
   const days = view(SEVEN_DAYS);

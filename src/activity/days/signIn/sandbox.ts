@@ -58,10 +58,11 @@ export const answers = serveActivity(
       cdg < cd ? { cdg: cdg + 1, ob: grant(player, consecutive[cdg + 1]!) } : CONDITION_NOT_MET,
   },
   // Runs on every new day. A missed day waits for its rewards, because clients show all earlier days as signed. A series
-  // of consecutive days that is complete or interrupted starts again.
+  // of consecutive days that is complete or interrupted starts again, and earned rewards arrive by mail.
   ({ d, s, r, cd, cdg }, player) => {
     if (s === 1 && r) mailUnclaimed(player, '签到', calendar[d]!);
     const isContinued = s > 0 && cdg < CONSECUTIVE_REWARDS.length;
+    if (!isContinued) mailUnclaimed(player, '连签', pairs(CONSECUTIVE_REWARDS.slice(cdg, cd).join(';')));
     const today = s ? { d: (d % MONTH) + 1, r: 0 } : { d, r };
     return { ...today, s: 0, cd: isContinued ? cd : 0, cdg: isContinued ? cdg : 0 };
   },
