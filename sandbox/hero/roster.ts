@@ -9,7 +9,7 @@ import type { Player } from '../answers';
 import { formationOf } from '../fight/formation';
 import { addCount, discard, itemCounts, owned, type Pairs, pairs } from '../player';
 import { START } from './start';
-import { score, strengthen } from './strength';
+import { artifactOf, equipmentOf, score, strengthen } from './strength';
 import { treasureBonuses } from './treasures';
 
 /** Number of the state treasures among the sources of attributes. */
@@ -71,7 +71,7 @@ function train(hero: Hero, star: number): Hero {
 
 /** Returns a general as others see it. Gear is included in full, because its ids are valid only for its owner. */
 export function asSeen(player: Player, hero: Hero): SharedHero {
-  const { tid, lv, sr, sg, pe, pfy } = hero;
+  const { tid, lv, sr, sg, pfy } = hero;
   const piecesOf = (worn: Worn = {}, member: string, idField = 'id') => {
     const all = owned(player, member);
     const pieces = Object.entries(worn).map(
@@ -84,11 +84,11 @@ export function asSeen(player: Player, hero: Hero): SharedHero {
     lv,
     sr,
     sg,
-    pe,
+    pe: equipmentOf(player, hero),
     pf: pfy,
     sc: powerIn(player, hero),
     attr: { ats: attributesOf(hero, player) },
-    paf: owned(player, 'uaf').find(({ id }) => id === hero.paf),
+    paf: artifactOf(player, hero),
     pt: piecesOf(hero.pt, 'htl', 'uid'),
     ps: piecesOf(hero.ps, 'us'),
     pb: piecesOf(hero.pb, 'ub', 'bid'),
@@ -122,14 +122,15 @@ const wornBy = (hero: Hero, field: PieceField): number[] =>
 export const wornPieces = (player: Player, field: PieceField): Set<number> =>
   new Set(wearers(player).flatMap(hero => wornBy(hero, field)));
 
-/** Equips a general with the best unused equipment. */
+/** Equips a general with the best unused equipment, unless the equipment that the boundary lends him is better. */
 export function equipBest(player: Player, hero: Hero): Hero {
   const free = [...freeEquips(player)].filter(([, count]) => count > 0).map(([id]) => equip_base[id]!);
   const pe = { ...hero.pe };
   for (const row of free.sort((a, b) => b.score - a.score)) {
     if (row.score > (equip_base[pe[row.position] ?? 0]?.score ?? 0)) pe[row.position] = row.id;
   }
-  return Object.assign(hero, { pe });
+  const scoreOf = (worn: Worn) => Object.values(worn).reduce((total, id) => total + equip_base[id]!.score, 0);
+  return scoreOf(pe) > scoreOf(equipmentOf(player, hero)) ? Object.assign(hero, { pe }) : hero;
 }
 
 /** Equips a general with the best unused weapons of his country. */

@@ -24,7 +24,7 @@ import { totalOf } from '../../src/growth/talismans/strength';
 import { symbol_base, symbol_level, symbol_star } from '../../src/growth/talismans/tables';
 import { artifact_base, artifact_level } from '../../src/hero/gear/artifacts/tables';
 import { fate_base, hero_potential, hero_practice } from '../../src/hero/growth/tables';
-import type { Hero, Sources } from '../../src/hero/Hero';
+import type { Hero, Sources, Worn } from '../../src/hero/Hero';
 import { baseAttributesOf, type HeroProgress, ofArtifact, talentsOf } from '../../src/hero/strength';
 import type { Player } from '../answers';
 import { multiply, owned, type Pairs, pairs } from '../player';
@@ -59,15 +59,18 @@ function suits(equipment: number[]): Pairs {
 }
 
 /** Returns a general's equipment. If he uses none, the boundary lends him some. */
-const equipmentOf = ({ state }: Player, { pe = {} }: Hero): number[] =>
-  Object.values(Object.keys(pe).length ? pe : (state['boundary']?.equips ?? {}));
+export const equipmentOf = ({ state }: Player, { pe = {} }: Hero): Worn =>
+  Object.keys(pe).length ? pe : (state['boundary']?.equips ?? {});
 
-/** Returns the attributes of a general's artifact. The boundary determines its minimum level. */
-function artifact(player: Player, { paf }: Hero): Pairs {
+/** Returns a general's artifact. The boundary determines its minimum level. */
+export function artifactOf(player: Player, { paf }: Hero): { tid: number; slv: number } | undefined {
   const worn = owned(player, 'uaf').find(({ id }) => id === paf);
-  if (!worn) return [];
-  const slv = Math.max(worn.slv, player.state['boundary']?.artifactLevel ?? 0);
-  return sum(ofArtifact({ artifact_base, artifact_level }, { tid: worn.tid, slv }));
+  return worn && { ...worn, slv: Math.max(worn.slv, player.state['boundary']?.artifactLevel ?? 0) };
+}
+
+function artifact(player: Player, hero: Hero): Pairs {
+  const worn = artifactOf(player, hero);
+  return worn ? sum(ofArtifact({ artifact_base, artifact_level }, worn)) : [];
 }
 
 function talismans(player: Player, { psy = {} }: Hero): Pairs {
@@ -127,7 +130,7 @@ function fixedPower(player: Player, { ps = {}, pb = {}, pfy = {} }: Hero): numbe
 /** Recalculates the attributes in a general's record. */
 export function strengthen(player: Player, hero: Hero): Hero {
   const row = hero_base[hero.tid]!;
-  const equipment = equipmentOf(player, hero);
+  const equipment = Object.values(equipmentOf(player, hero));
   const lists = {
     [SOURCE.body]: sum(baseAttributesOf(TABLES, progressOf(hero))),
     [SOURCE.talents]: sum(talentsOf(TABLES, progressOf(hero))),
