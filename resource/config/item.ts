@@ -173,7 +173,7 @@ const props = items(
 
 // ---- heroes' shards --------------------------------------------------------------------------------------------------
 
-const SHARDS_PER_GENERAL = 50;
+export const SHARDS_PER_GENERAL = 50;
 const SHARD = {
   type: 3,
   category: 3,

@@ -1,4 +1,5 @@
 import { dragon_task } from '../../resource/config/dragon';
+import { SHARDS_PER_GENERAL } from '../../resource/config/item';
 import type { Player } from '../../sandbox/answers';
 import { reply } from '../../sandbox/answers';
 import { raiseStars } from '../../sandbox/hero/comrades';
@@ -11,7 +12,6 @@ import { sandbox } from '../../testing/play';
 const TEAM_SIZE = 6;
 /** The ticket item that pays for a draw, by recruitment pool. */
 const TICKET_OF_POOL = { 1: 30101, 2: 30102 };
-const SHARDS_PER_GENERAL = 30;
 /** After this many defeats, `play` ends. */
 const MAX_DEFEATS = 3;
 const isShard = (id: number): boolean => id > 31_000 && id < 31_500;
