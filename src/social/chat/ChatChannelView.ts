@@ -31,13 +31,12 @@ export abstract class TalkView extends BaseUiView {
     this.scope.on(ChatNewEvent.MESSAGE_PUSH, ({ data }) => this.messageUpdate(data), this);
     this.scope.on(ChatNewEvent.CHAT_UPDATE_NEW_MSG, this.updateChat, this);
     this.scope.on(APPEARANCE_EVENTS, () => this.talk.redraw(), this);
-    // A silent reconnect loads all messages again.
     this.scope.on(LoginEvent.LOGIN_END, this.resume, this);
     this.scope.listen(chatSc, UIEvent.CHANGE_END, this.changeEnd, this);
     this.updateChat();
   }
 
-  /** Shows messages that were loaded again. The player can continue to read older ones. */
+  /** Called after a silent reconnect, which loads all messages again. The player can continue to read older ones. */
   protected resume(): void {
     if (this.talk.isAtEnd) this.updateChat();
     else this.talk.show(chat().messagesOf(this.channel));

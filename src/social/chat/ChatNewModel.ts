@@ -103,10 +103,10 @@ export class ChatNewModel extends BaseModel {
     const before = this.pcs;
     this.pcs = before.filter(({ msgs }) => !msgs.length);
     for (const thread of pcs ?? []) this.storeThread(thread);
-    // Nor does it know which messages the player has read while they arrived.
-    for (const thread of this.pcs) {
-      const known = before.find(({ aid }) => aid === thread.aid);
-      if (known && known.msgs.at(-1)?.id === thread.msgs.at(-1)?.id) thread.r = Math.min(thread.r, known.r);
+    // The server still counts messages as unread that arrived in the open conversation.
+    for (const { aid, r, msgs } of before) {
+      const loaded = this.thread(aid);
+      if (loaded && !r && loaded.msgs.at(-1)?.id === msgs.at(-1)?.id) loaded.r = 0;
     }
     this.notices = notices ?? [];
   }

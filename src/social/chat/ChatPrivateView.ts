@@ -49,41 +49,38 @@ export class ChatPrivateView extends withSkin(TalkView, 'ChatPrivateSkin') {
       chat().selectPrivateAid = undefined;
     });
     this.scope.on(ChatNewEvent.SELECT_PRIVATE, ({ data }) => this.#select(data), this);
-    this.scope.on(ChatNewEvent.LOAD_PRIVATE_CHAT_RES, this.#redraw, this);
+    this.scope.on(ChatNewEvent.LOAD_PRIVATE_CHAT_RES, this.#draw, this);
     this.scope.on(ChatNewEvent.CHAT_PRIVATE_DEL_RES, this.#onDeletion, this);
     this.#select(chat().selectPrivateAid);
   }
 
   #select(aid: number | undefined): void {
-    this.#load(aid);
-    this.#showPartners();
-    this.updateChat();
-  }
-
-  #load(aid: number | undefined): void {
     const thread = chat().thread(aid);
+    // An empty list counts as scrolled to its end, so another conversation starts with its newest messages.
+    if (thread?.aid !== this.#openThread?.aid) this.talk.clear();
     this.#openThread = thread;
     chat().selectPrivateAid = thread?.aid;
     App.EventMgr.event(ChatNewEvent.PARTNER_CHANGED);
-    if (!thread) return;
-    thread.r = 0;
-    void ChatNewProxy.inst().loadPrivateChatReq(thread.aid);
+    if (thread) {
+      thread.r = 0;
+      void ChatNewProxy.inst().loadPrivateChatReq(thread.aid);
+    }
+    this.#draw();
   }
 
   /** Opens the latest conversation, unless the player has opened another one than the deleted one. */
   #onDeletion(): void {
     const open = chat().selectPrivateAid;
-    if (chat().thread(open)) this.#redraw();
+    if (chat().thread(open)) this.#draw();
     else this.#select(chat().pcs[0]?.aid);
   }
 
   protected override resume(): void {
     chat().getPrivateAvatarList(this.#openThread);
-    this.#load(chat().selectPrivateAid);
-    this.#redraw();
+    this.#select(chat().selectPrivateAid);
   }
 
-  #redraw(): void {
+  #draw(): void {
     this.#showPartners();
     super.resume();
   }

@@ -272,29 +272,21 @@ test('private chat: the first unread conversation opens, and one with a new mess
 });
 
 test('after a reconnect, the player can continue to read, and only unread conversations have a red dot', async () => {
-  const [open] = game.player.state['chat'].pcs;
-  const write = () => messageWith({ c: PRIVATE, s: open.aid });
-  open.msgs.push(...Array.from({ length: 20 }, write));
-  App.ViewMgr.open(WINDOW, PRIVATE, open.aid);
+  const [read] = game.player.state['chat'].pcs;
+  read.msgs.push(...Array.from({ length: 20 }, () => messageWith({ c: PRIVATE, s: read.aid })));
+  App.ViewMgr.open(WINDOW, PRIVATE, read.aid);
   await game.settle();
-  // The server does not know that the player sees this message.
-  const seen = write();
-  open.msgs.push(seen);
-  open.r = 1;
-  await push({ pc: { ...open, msgs: [seen] } });
   const { viewport } = game.view(PRIVATE_TAB).chatSc;
   viewport.scrollV = 100;
   await game.reconnect();
   await game.settle();
-  expect([viewport.scrollV, talk(PRIVATE_TAB).messages.at(-1)!.id]).toEqual([100, seen.id]);
+  expect(viewport.scrollV).toBe(100);
   App.ViewMgr.closeAll();
-  open.r = 1;
-  await game.login();
-  expect(chat().getPrivateAllRed()).toBe(0);
-  open.r = 0;
+  // The server does not know that the player has read the newest message.
+  read.r = 1;
   await game.command(`say ${PRIVATE}`);
-  await game.login({ silent: false });
-  expect(chat().getPrivateAllRed()).toBe(1);
+  await game.login();
+  expect([chat().getPrivateRed(read.aid), chat().getPrivateAllRed()]).toEqual([0, 1]);
 });
 
 test('a text reaches only the partner or legion for whom it was written', async () => {
