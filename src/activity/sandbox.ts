@@ -3,6 +3,7 @@ import { placeOn } from '../../sandbox/board';
 import { after, everyDay, now, simulate, until } from '../../sandbox/life';
 import { grant, type Pairs } from '../../sandbox/player';
 import { ALREADY_CLAIMED, CONDITION_NOT_MET } from '../../sandbox/refusals';
+import { restock } from '../account/shop/sandbox';
 import { mailPrizeFromText, mailUnclaimed } from '../social/mail/sandbox';
 
 /** An activity in the mock server's state, running or over. `until` is the end of its current state. */
@@ -251,9 +252,6 @@ function sendUnclaimed(player: Player, activity: Running): void {
   if (rewards) mailUnclaimed(player, rewards.name, rewards.unclaimed(activity));
 }
 
-/** Called when an activity starts again. */
-export const startListeners: ((player: Player, id: number) => void)[] = [];
-
 type Ending = (activity: Running, player: Player) => void;
 
 const END_LISTENERS = new Map<number, Ending[]>();
@@ -304,7 +302,7 @@ const ACTIONS: Record<string, (player: Player, id: number, ...changes: string[])
     const activity = newActivity(player, id);
     activitiesOf(player).set(id, activity);
     player.push(2102, recordOf(activity));
-    for (const listener of startListeners) listener(player, id);
+    restock(player, id);
   },
   change(player, id, ...changes) {
     const activity = activityOf(player, id);

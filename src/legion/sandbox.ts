@@ -323,17 +323,13 @@ function appoint(player: Player, id: number, post: number): void {
     if (leader !== id) cjs[leader] = oldPost;
   }
   for (const each of membersOf(player)) each.j = cjs[each.aid] ?? each.j;
-  pushLegion(player, { cjs, leg: { lava: leaderOf(player) } });
+  const leader = membersOf(player).find(({ j }) => j === LEADER)?.avo.n ?? player.record.n;
+  pushLegion(player, { cjs, leg: { lava: { n: leader } } });
 }
 
-/** Returns the part of the legion's record that has its leader's name. */
-const leaderOf = (player: Player): Legion['lava'] => ({
-  n: membersOf(player).find(({ j }) => j === LEADER)?.avo.n ?? player.record.n,
-});
-
 export const afterReply: SandboxModule['afterReply'] = {
-  /** The player has changed his name. */
-  2003: player => legionOf(player).leg && pushLegion(player, { leg: { lava: leaderOf(player) } }),
+  /** Shows a leader's new name in the legion. */
+  2003: player => legionOf(player).mj === LEADER && pushLegion(player, { leg: { lava: { n: player.record.n } } }),
 };
 
 /** Called after the player has joined a legion, to push further data. */

@@ -2,7 +2,6 @@ import type { Answers, Player } from '../../../sandbox/answers';
 import { everyDay, now } from '../../../sandbox/life';
 import { grant, multiply, pairs, pickRandom, take } from '../../../sandbox/player';
 import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../../sandbox/refusals';
-import { startListeners } from '../../activity/sandbox';
 import { vip_base } from '../vip/tables';
 import * as tables from './tables';
 
@@ -78,24 +77,23 @@ function toReply(state: Shop) {
   return { ...shop, cd };
 }
 
-function setPurchases(player: Player, id: number, bn: Shop['bn']): void {
-  shopOf(player, id).bn = bn;
-  player.push(2853, { us: [{ id, bn }] });
-}
-
 /** Counts goods that were bought outside the shop's own window. */
 export function noteBought(player: Player, id: number, goods: number, count: number): void {
-  const { bn } = shopOf(player, id);
-  setPurchases(player, id, { ...bn, [goods]: (bn[goods] ?? 0) + count });
+  const shop = shopOf(player, id);
+  shop.bn = { ...shop.bn, [goods]: (shop.bn[goods] ?? 0) + count };
+  player.push(2853, { us: [{ id, bn: shop.bn }] });
 }
 
-/** Shops by the id of their activity. Each start of the activity restocks its shop. */
+/** Shops by the id of their activity. */
 const SHOP_OF_ACTIVITY: Record<number, number> = { 10034: 104, 10059: 105, 10068: 107, 10089: 212, 10120: 304 };
 
-startListeners.push((player, activity) => {
+/** Restocks the shop of an activity that starts again, if it has one. */
+export function restock(player: Player, activity: number): void {
   const id = SHOP_OF_ACTIVITY[activity];
-  if (id) setPurchases(player, id, {});
-});
+  if (!id) return;
+  shopOf(player, id).bn = {};
+  player.push(2853, { us: [{ id, bn: {} }] });
+}
 
 /** Shops whose sold-out goods return on Mondays, or never: values of `refreshtype`. */
 const [WEEKLY, NEVER] = [2, 1];
