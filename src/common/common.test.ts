@@ -234,7 +234,7 @@ test.each<[string, (now: Terms) => void, 'paid' | 'asked']>([
 ])('a confirmation applies only to the terms shown: %s', (_, change, end) => {
   const now: Terms = { price: { k: 1, v: 5, own: 9 }, goods: 30_001 };
   const terms = () => [now.price, { k: 2, v: 1, own: 1 }];
-  payFor(terms, { ask: () => [QUESTION_TEXT, now.goods], pay: () => log.push('paid') });
+  payFor(terms, { ask: () => [QUESTION_TEXT], terms: () => now.goods, pay: () => log.push('paid') });
   change(now);
   tapSync(question().confirmBtn);
   expect([log, App.ViewMgr.isOpen(QUESTION)]).toEqual(end === 'paid' ? [['paid'], false] : [[], true]);
