@@ -617,12 +617,17 @@ export class Display extends Dispatcher {
     return convert(this);
   }
 
+  /** This object and its parents, from the inside to the outside. */
+  get path(): Display[] {
+    const path: Display[] = [];
+    for (let display: Display | null = this; display; display = display.parent) path.push(display);
+    return path;
+  }
+
   /** Sends an event to this object and then to each parent. The path is fixed when it starts. */
   bubble(event: EngineEvent): void {
     event.target = this;
-    const path: Display[] = [];
-    for (let display: Display | null = this; display; display = display.parent) path.push(display);
-    for (const display of path) {
+    for (const display of this.path) {
       if (display.swallows(event)) return;
       display.dispatch(event);
       if (event.stopped) return;
