@@ -4,7 +4,7 @@ import { App } from '../core/App';
 import { CommEvent } from '../core/CommEvent';
 import { ui } from '../core/ui';
 import { LayerManager } from '../core/views/LayerManager';
-import { clock, Group, Rect, TouchEvent } from '../engine';
+import { clock, Group, Rect, stage, TouchEvent } from '../engine';
 import { AvatarProxy } from '../player/AvatarProxy';
 import { type CommonListBase, type IconData, type ItemRow, Toast, UIUtils } from '../ui';
 import { ask as askPlayer } from './ask';
@@ -251,6 +251,29 @@ test('a double tap pays once, even if the payment waits for a request', async ()
   for (const answer of answers) answer();
   await game.settle();
   expect([answers.length, log]).toEqual([2, ['paid']]);
+  button.removeFromParent();
+});
+
+test.each([
+  ['asks', 'more gold', 1, {}],
+  ['asks', 'more gold for a level', 1, { acceptsDoubleTap: true }],
+  ['asks', 'more of another item', 2, {}],
+  ['pays', 'more materials for a level', 2, { acceptsDoubleTap: true }],
+])('%s if a quick tap costs %s than the tap before', (end, _, k, options) => {
+  const button = LayerManager.getLayer(LayerManager.UI_Tips)!.addChild(new Rect(200, 80));
+  const prices = [5, 5, 6];
+  const paid: number[] = [];
+  button.on(TouchEvent.TAP, () => {
+    const v = prices[paid.length]!;
+    payFor({ k, v }, { ...options, pay: () => paid.push(v) });
+  });
+  stage.touches.simulatePause();
+  for (const _ of prices) {
+    stage.touches.begin(0, 100, 40);
+    stage.touches.end(0, 100, 40);
+    advance(500);
+  }
+  expect([paid, App.ViewMgr.isOpen(QUESTION)]).toEqual(end === 'pays' ? [prices, false] : [[5, 5], true]);
   button.removeFromParent();
 });
 

@@ -218,7 +218,7 @@ export class BaseProxy extends BaseClass {
         return undefined;
       }
       // The request counts as free in its series of taps, unless `payFor` sets a price afterwards.
-      if (series) series.price = 0;
+      if (series) series.price = new Map();
       const handleReply = this.#replyHandler(rules, args);
       const request = { since: clock.now };
       pendingRequests.set(key, request);

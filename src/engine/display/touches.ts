@@ -56,8 +56,8 @@ class Series {
   readonly tappedMeanings = new Set<string>();
   /** When the last late reply to a request from these taps came. The player may have been tapping again by then. */
   repliedAt = Number.NEGATIVE_INFINITY;
-  /** Price of the last request from these taps, 0 if it was free. */
-  price = 0;
+  /** What the last request from these taps has cost: the count of each item by its id. Empty if it was free. */
+  price: ReadonlyMap<number, number> = new Map();
   /** The first row that was tapped, as returned by `rowOf`. */
   #firstRow = '';
   #row = '';
