@@ -7,16 +7,20 @@ import { digitsOf } from './reels/Act10125View';
 import { act10125 } from './reels/activity';
 import { act10121, wonPlaces } from './wishes/activity';
 
-const [WISHES, CHOICE, REELS, GAINED] = [51500, 51501, 52500, 47202];
+const [WISHES, CHOICE, REELS, GAINED, QUESTION] = [51500, 51501, 52500, 47202, 10802];
 const [GOLD, COUPON] = [1, 30_102];
 const ANIMATION_MS = 8000;
-const { player, open, view, tap, tapSync, advance, settle } = await startGame();
+/** Message type of a draw. */
+const DRAW = 6132;
+const { player, command, open, view, tap, tapSync, advance, settle, holdReplies, reconnect, forgetLostReply } =
+  await startGame();
 
 test('twelve chosen prizes fill the board, are won one by one, and the number of draws earns a reward', async () => {
+  // The board is still empty, and only the prizes of the first region have been chosen.
+  await command('activity change 10121 f=[] c={"1":[0,1,4]}');
   const main = open(WISHES);
   await tap(main.btnSelect);
   expect(main.grpSelect.visible).toBe(true);
-  // The mock server has already chosen three prizes of the first region.
   for (const region of ['2', '3', '4']) await act10121.proxy.act10121ChoiceItemReq(region, '0,2,5');
   tapSync(main.item2.lbShow);
   expect(view(CHOICE).itemList.selectedIndices).toEqual([0, 2, 5]);
@@ -36,6 +40,22 @@ test('twelve chosen prizes fill the board, are won one by one, and the number of
   }
   await tap(main.itemT0.btnGet);
   expect([act10121.data.tr.map(Number), App.ViewMgr.isOpen(GAINED)]).toEqual([[3], true]);
+  App.ViewMgr.closeAll();
+});
+
+test('a draw whose reply was lost is not paid twice without a question', async () => {
+  const { btnWish } = open(WISHES);
+  const draws = act10121.data.t;
+  holdReplies(DRAW);
+  await tap(btnWish);
+  await reconnect();
+  expect(act10121.data.t).toBe(draws + 1);
+  holdReplies(DRAW)();
+  await tap(btnWish);
+  expect([act10121.data.t, App.ViewMgr.isOpen(QUESTION)]).toEqual([draws + 1, true]);
+  await tap(view(QUESTION).confirmBtn);
+  expect(act10121.data.t).toBe(draws + 2);
+  forgetLostReply();
   App.ViewMgr.closeAll();
 });
 

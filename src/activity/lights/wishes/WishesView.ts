@@ -2,6 +2,7 @@ import { follow } from '../../../common/activity/follow';
 import { reveal } from '../../../common/activity/reveal';
 import { ask } from '../../../common/ask';
 import { showGained } from '../../../common/gains';
+import { payFor } from '../../../common/pay';
 import { App } from '../../../core/App';
 import { CommEvent } from '../../../core/CommEvent';
 import type { KV } from '../../../core/kv';
@@ -56,6 +57,10 @@ export function lightPath(target: number) {
     return { slot: ((index + 1) % SLOTS) + 1, at };
   });
   return { steps, end: at + REST_MS };
+}
+
+function offerRecharge(): void {
+  if (act10121.checkRunning()) ask(App.tr(21421), () => act10121.goTo(RECHARGE_JUMP), { title: App.tr(LACKING_TITLE) });
 }
 
 export class Act10121MainView extends withSkin(DialogView, 'Act10121MainSkin') {
@@ -123,9 +128,10 @@ export class Act10121MainView extends withSkin(DialogView, 'Act10121MainSkin') {
   #wish(): void {
     if (this.#isDrawing) return;
     if (nextPrice() === undefined) ui.toast(App.tr(21422));
-    else if (affordable()) void this.#requestDraw();
-    else if (act10121.checkRunning())
-      ask(App.tr(21421), () => act10121.goTo(RECHARGE_JUMP), { title: App.tr(LACKING_TITLE) });
+    else {
+      const price = () => ({ k: couponId(), v: nextPrice() ?? 0 });
+      payFor(price, { lack: offerRecharge, pay: () => void this.#requestDraw() });
+    }
   }
 
   async #requestDraw(): Promise<void> {
