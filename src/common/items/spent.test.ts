@@ -6,7 +6,7 @@ import { platform } from '../../start/platform';
 const QUESTION = 10802;
 /** Switch of the channel that checks texts before they are sent. */
 const TEXT_CHECK = 10_020;
-const { view, tap, reconnect, command, settle, holdReplies } = await startGame();
+const { view, viewArgsOf, tap, reconnect, command, settle, holdReplies } = await startGame();
 platform.disableFunc(TEXT_CHECK);
 
 test.each([
@@ -14,10 +14,11 @@ test.each([
   ['buying stamina', 51305, 6523, 'btnOk'],
   ['renaming the legion', 30904, 5364, 'btnChange', 'textinputName'],
   ['a message to all servers', 47601, 3901, 'btnsend', 'message'],
+  ['healing a general in the tomb', 40906, 3106, 'btn'],
 ])('the dialog for %s closes if the reply was lost with the connection', async (_, dialog, request, button, input?) => {
   await command('activity all');
   await command('legion chief');
-  App.ViewMgr.open(dialog);
+  App.ViewMgr.open(dialog, ...viewArgsOf(dialog));
   if (input) view(dialog)[input].text = '赵子龙';
   const deliverReplies = holdReplies(request);
   await tap(view(dialog)[button]);
