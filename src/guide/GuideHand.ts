@@ -81,10 +81,10 @@ export class GuideHand extends withSkin(Component, 'GuideHandSkin') {
     this.clickSteps = [];
     this.stepconf = step;
     this.#target = target;
-    const uncovers = Boolean(target.uncovers);
-    this.visible = uncovers || step === -1 || !step.hide;
+    const closesCover = Boolean(target.closesCover);
+    this.visible = closesCover || step === -1 || !step.hide;
     // A tap on a close button only closes its window, and does not count for the step.
-    this.touchEnabled = this.touchChildren = !uncovers;
+    this.touchEnabled = this.touchChildren = !closesCover;
     this.bg.visible = false;
     this.#tip.visible = false;
     this.#stopPulse();
@@ -112,7 +112,7 @@ export class GuideHand extends withSkin(Component, 'GuideHandSkin') {
     this.bg.visible = true;
     this.#pulse(this.bg, 1, 0.9);
     this.#pulse(this.hand, 0.85, 1);
-    if (this.#target?.uncovers) return;
+    if (this.#target?.closesCover) return;
     const token = this.stepconf !== -1 && settings.guideTokens[this.stepconf?.step ?? 0];
     if (token) void platform.fireEvent(FireEventType.ADJUSTEVENT, token);
     const { tip, tippoint } = this.#textStep ?? {};

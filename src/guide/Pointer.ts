@@ -53,8 +53,9 @@ class Pointer {
   #step: Pointed = -1;
   #mission: number | undefined;
   #target: Target | undefined;
-  #missingMs = 0;
-  #sinceCheck = 0;
+  /** How long the player has been unable to tap the target, because it is missing or covered. */
+  #unreachableMs = 0;
+  #msSinceCheck = 0;
   /** Mission whose target did not appear. For this mission, the hand only gives advice from then on. */
   #failed: number | undefined;
   /** Whether the hand is pointing at the target of a step, or waiting for it. */
@@ -71,7 +72,7 @@ class Pointer {
       App.EventMgr.event(GuideEvent.GUIDE_DO_NEXT_STEP, step.nextstep || -1);
       return;
     }
-    if (step === -1 && this.#target?.uncovers) {
+    if (step === -1 && this.#target?.closesCover) {
       // The player may still be reading the window that the hand leads out of.
       this.#step = step;
       this.#mission = missionId();
@@ -89,7 +90,7 @@ class Pointer {
     this.#step = step;
     this.#mission = missionId();
     this.#target = undefined;
-    this.#missingMs = 0;
+    this.#unreachableMs = 0;
     this.isBusy = true;
     App.TimerManager.doFrame(0, 0, this.#update, this);
   }
@@ -111,16 +112,16 @@ class Pointer {
     else this.#search(passed);
   }
 
-  #checkTarget({ part, mark, uncovers }: Target, passed: number): void {
-    this.#sinceCheck += passed;
-    if (this.#sinceCheck < CHECK_MS) return;
-    this.#missingMs = isVisible(part) && !coverOf(mark) ? 0 : this.#missingMs + this.#sinceCheck;
-    this.#sinceCheck = 0;
-    if (this.#missingMs < GRACE_MS) return;
+  #checkTarget({ part, mark, closesCover }: Target, passed: number): void {
+    this.#msSinceCheck += passed;
+    if (this.#msSinceCheck < CHECK_MS) return;
+    this.#unreachableMs = isVisible(part) && !coverOf(mark) ? 0 : this.#unreachableMs + this.#msSinceCheck;
+    this.#msSinceCheck = 0;
+    if (this.#unreachableMs < GRACE_MS) return;
     this.#target = undefined;
     suspendHand();
     // The panel is in the city. If the player stays elsewhere, the check for an idle player leads there.
-    if (uncovers && this.#step === -1 && !App.ViewMgr.isOpen(CITY)) App.EventMgr.event(GuideEvent.GUIDE_HAND_HIDE);
+    if (closesCover && this.#step === -1 && !App.ViewMgr.isOpen(CITY)) App.EventMgr.event(GuideEvent.GUIDE_HAND_HIDE);
   }
 
   #search(passed: number): void {
@@ -134,20 +135,20 @@ class Pointer {
       } else this.#setGuideHand(target);
       return;
     }
-    this.#missingMs += passed;
-    if (this.#missingMs > GRACE_MS) suspendHand();
+    this.#unreachableMs += passed;
+    if (this.#unreachableMs > GRACE_MS) suspendHand();
     if (this.#fighting) return;
     if (cover) this.#leadBack(cover);
-    else if (this.#missingMs > PATIENCE_MS) this.#giveUp();
+    else if (this.#unreachableMs > PATIENCE_MS) this.#giveUp();
   }
 
   /** Points at the close button of a window that the player has opened over the target. Mere advice can wait. */
   #leadBack(cover: Display): void {
     // If a target did not appear, the player may be looking for it in this window.
     const patience = this.#failed === missionId() ? PATIENCE_MS : COVERED_MS;
-    if (this.#missingMs < patience || GuideUtil.functionMode()) return;
+    if (this.#unreachableMs < patience || GuideUtil.functionMode()) return;
     const button = closeButtonIn(cover);
-    if (button && !coverOf(button)) this.#setGuideHand({ part: button, mark: button, uncovers: true });
+    if (button && !coverOf(button)) this.#setGuideHand({ part: button, mark: button, closesCover: true });
   }
 
   /** Points at the close button of a window that an idle player may still be reading. Returns false if there is none. */
@@ -157,7 +158,7 @@ class Pointer {
     if (!button) return false;
     GuideUtil.setForceGuideState(true);
     this.#begin(-1);
-    this.#setGuideHand({ part: button, mark: button, uncovers: true });
+    this.#setGuideHand({ part: button, mark: button, closesCover: true });
     return true;
   }
 
@@ -173,7 +174,7 @@ class Pointer {
 
   /** Shows mask, hand and text above everything else, in this order. */
   #setGuideHand(target: Target): void {
-    this.#missingMs = 0;
+    this.#unreachableMs = 0;
     this.#target = target;
     const step = this.#step;
     const mask = App.ViewMgr.open(MASK);
@@ -183,7 +184,7 @@ class Pointer {
     GuideUtil.GUIDE_TIP ??= classes.create('GuideTip');
     const [hand, tip] = [GuideUtil.GUIDE_HAND as GuideHand, GuideUtil.GUIDE_TIP!];
     for (const [index, part] of [mask, hand, tip].entries()) layer.addChildAt(part, index);
-    if (target.uncovers) mask.setForce(0);
+    if (target.closesCover) mask.setForce(0);
     else if (step === -1) {
       const adviceOnly = GuideUtil.finishRedPointMission() && GuideUtil.checkNoForceGuide();
       mask.setForce(this.#failed === missionId() ? 0 : adviceOnly ? -1 : 1);

@@ -303,8 +303,8 @@ export interface Target {
   part: Display;
   mark: Display;
   shift?: Finger['shift'];
-  /** Whether this is not the target of the step, but the close button of a window that covers it. */
-  uncovers?: boolean;
+  /** Whether this is the close button of a window that covers the target of the step. */
+  closesCover?: boolean;
 }
 
 /** Returns the visible button with the cross that closes a screen. Screens that close after any tap have none. */
