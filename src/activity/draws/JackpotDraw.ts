@@ -92,7 +92,7 @@ export class JackpotDraw extends Activity<typeof INITIAL_DATA, JackpotRequests> 
     },
     free: () => this.data.free > 0,
     freeIn: () => this.data.fcd,
-    isChoiceAccepted: () => this.#choiceAccepted(),
+    afterChoice: () => this.#choiceAccepted(),
     draw: type => this.proxy.wareUpDrawReq(type, this.data.jack),
   };
 
@@ -100,12 +100,13 @@ export class JackpotDraw extends Activity<typeof INITIAL_DATA, JackpotRequests> 
   #acceptedChoices = 0;
 
   /**
-   * Waits for a pending choice of a jackpot, and resolves with false if the server refused it. A draw that did not wait
-   * could be made for the previous jackpot.
+   * Returns a promise for a pending choice of a jackpot, which never resolves if the server refuses it. A draw that did
+   * not wait could be made for the previous jackpot.
    */
-  #choiceAccepted(): Promise<boolean> | undefined {
+  #choiceAccepted(): Promise<void> | undefined {
     const before = this.#acceptedChoices;
-    return this.proxy.pending(this.settings.types[0])?.then(() => this.#acceptedChoices > before);
+    const choice = this.proxy.pending(this.settings.types[0]);
+    return choice && new Promise(accept => choice.then(() => this.#acceptedChoices > before && accept()));
   }
 
   /** Claims the reward for a number of draws. */

@@ -25,7 +25,8 @@ const GOLD = 1;
 const TOKEN = 30_102;
 const isGeneral = (id: number) => id > 20_000 && id < 30_000;
 const isTreasure = (id: number) => id > 70_000 && id < 72_000;
-const { player, view, tap, tapSync, login, settle, command, holdReplies, refuse, advance } = await startGame();
+const { player, view, tap, tapSync, login, settle, command, holdReplies, refuse, advance, forgetLostReply } =
+  await startGame();
 
 beforeEach(() => {
   App.ViewMgr.closeAll();
@@ -162,6 +163,33 @@ test.each([
   await settle();
   refuse(CHOICE_REQUEST, 0);
   expect(wareUp.data.ta - ta).toBe(row.draws);
+});
+
+test('draws that wait for the pending choice are made once, and the next one asks if the reply was lost', async () => {
+  const [CHOICE_REQUEST, DRAW_REQUEST] = [2231, 2232];
+  grant(player, [{ k: TOKEN, v: 20 }]);
+  await settle();
+  wareUp.open();
+  const { ta } = wareUp.data;
+  const { tenBtn } = view(46607);
+  const releaseChoice = holdReplies(CHOICE_REQUEST);
+  void wareUp.proxy.wareUpChangeReq(2);
+  tapSync(tenBtn);
+  // An impatient player taps again.
+  advance(500);
+  const { x, y } = tenBtn.localToStage(tenBtn.width / 2, tenBtn.height / 2);
+  stage.touches.begin(0, x, y);
+  stage.touches.end(0, x, y);
+  const releaseDraw = holdReplies(DRAW_REQUEST);
+  releaseChoice();
+  await settle();
+  expect(App.ViewMgr.isOpen(QUESTION)).toBe(false);
+  await login();
+  releaseDraw();
+  expect(wareUp.data.ta).toBe(ta + 10);
+  await tap(tenBtn);
+  expect([wareUp.data.ta, App.ViewMgr.isOpen(QUESTION)]).toEqual([ta + 10, true]);
+  forgetLostReply();
 });
 
 test('a draw that was not sent for lack of a connection causes no question', async () => {

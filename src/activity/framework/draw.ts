@@ -57,8 +57,8 @@ export interface DrawRules {
   freeIn?: () => Countdown;
   /** Whether the prizes may be generals. */
   generals?: boolean;
-  /** Returns whether the server accepts the player's choice, if the reply is still pending. */
-  isChoiceAccepted?: () => Promise<boolean> | undefined;
+  /** Returns a promise that resolves when the server has accepted the player's choice, if its reply is pending. */
+  afterChoice?: () => Promise<unknown> | undefined;
   /**
    * Sends the request. `type` is usually 1 for the free draw, 2 for one and 3 for ten; `count` is 0 for the free draw.
    * `paid` is the token or the currency.
@@ -89,7 +89,7 @@ function offerTokens({ activity, token, tokenOffers }: DrawRules): void {
 }
 
 function buyDraws(
-  { refusal: refused }: AnyActivity,
+  { activity, afterChoice }: DrawRules,
   { price, left, onTooFewLeft, ask, isQuestionOff, box }: BoughtDraws,
   count: number,
   pay: (id: number) => void,
@@ -100,7 +100,8 @@ function buyDraws(
   }
   const currentPrice = () => price(count) ?? { k: 0, v: 0 };
   payFor(currentPrice, {
-    refused,
+    after: afterChoice?.(),
+    refused: activity.refusal,
     ask: ask && !isQuestionOff?.(count) ? cost => ask(cost, count) : undefined,
     box: box?.(count),
     ticked: Boolean(box?.(count)),
@@ -110,10 +111,8 @@ function buyDraws(
 
 /** Returns a function that draws once or ten times and shows the result, from which the player can draw again. */
 function drawsOf(rules: DrawRules) {
-  const { activity, kind, token, free, generals, bought } = rules;
+  const { kind, token, free, generals, bought, afterChoice } = rules;
   const send = async (count: number, paid: number) => {
-    const isAccepted = rules.isChoiceAccepted?.();
-    if (isAccepted && !(await isAccepted)) return;
     const id = token();
     const { ob } = (await rules.draw(typeOf(count), count, paid)) ?? {};
     if (!ob) return;
@@ -125,6 +124,7 @@ function drawsOf(rules: DrawRules) {
     free,
     generals,
     lack: () => offerTokens(rules),
+    after: afterChoice,
     price: () => ({ k: token(), v: 1 }),
     send: count => send(count, token()),
   });
@@ -135,7 +135,7 @@ function drawsOf(rules: DrawRules) {
   };
   const draw = (count: number) => {
     if (isFree(count)) draws.one();
-    else if (bought && priceInCurrency(count)) buyDraws(activity, bought, count, paid => void send(count, paid));
+    else if (bought && priceInCurrency(count)) buyDraws(rules, bought, count, paid => void send(count, paid));
     else draws.pay(count);
   };
   return draw;

@@ -23,6 +23,8 @@ export interface DrawRules {
   generals?: boolean;
   /** Called if the player has too few tokens. */
   lack?: (id: number) => void;
+  /** Returns the request that must be answered before a draw, if one is pending. */
+  after?: () => Promise<unknown> | undefined;
   /** Sends the request. A `count` of 0 is the free draw. */
   send: (count: number) => unknown;
 }
@@ -32,13 +34,18 @@ export class Draws {
   constructor(private readonly rules: DrawRules) {}
 
   one(): void {
-    if (this.rules.free?.()) payFor(FREE, { pay: () => this.#send(0) });
+    const { free, after } = this.rules;
+    if (free?.()) payFor(FREE, { after: after?.(), pay: () => this.#send(0) });
     else this.pay(1);
   }
 
   pay(count: number): void {
-    const { k, v } = this.rules.price();
-    payFor({ k, v: v * count }, { lack: this.rules.lack, pay: () => this.#send(count) });
+    const { price, lack, after } = this.rules;
+    const total = () => {
+      const { k, v } = price();
+      return { k, v: v * count };
+    };
+    payFor(total, { lack, after: after?.(), pay: () => this.#send(count) });
   }
 
   #send(count: number): void {
