@@ -254,26 +254,30 @@ test('a double tap pays once, even if the payment waits for a request', async ()
   button.removeFromParent();
 });
 
-test.each([
-  ['asks', 'more gold', 1, {}],
-  ['asks', 'more gold for a level', 1, { acceptsDoubleTap: true }],
-  ['asks', 'more of another item', 2, {}],
-  ['pays', 'more materials for a level', 2, { acceptsDoubleTap: true }],
-])('%s if a quick tap costs %s than the tap before', (end, _, k, options) => {
+// The prices of quick taps on one spot. A tap without a price only closes something.
+test.each<[end: 'asks' | 'pays', tap: string, k: number, prices: (number | undefined)[], acceptsDoubleTap?: boolean]>([
+  ['asks', 'costs more gold', 1, [5, 5, 6]],
+  ['asks', 'costs more gold for a level', 1, [5, 5, 6], true],
+  ['asks', 'costs more of another item', 2, [5, 5, 6]],
+  ['pays', 'costs more materials for a level', 2, [5, 5, 6], true],
+  ['asks', 'is the first that is not free', 2, [0, 5]],
+  ['asks', 'costs gold after a result was closed', 1, [undefined, 5]],
+  ['pays', 'costs another item after a result was closed', 2, [undefined, 5]],
+])('%s if a quick tap %s', (end, _, k, prices, acceptsDoubleTap) => {
   const button = LayerManager.getLayer(LayerManager.UI_Tips)!.addChild(new Rect(200, 80));
-  const prices = [5, 5, 6];
-  const paid: number[] = [];
+  const paid: (number | undefined)[] = [];
+  let price: number | undefined;
   button.on(TouchEvent.TAP, () => {
-    const v = prices[paid.length]!;
-    payFor({ k, v }, { ...options, pay: () => paid.push(v) });
+    if (price === undefined) paid.push(price);
+    else payFor({ k, v: price }, { acceptsDoubleTap, pay: () => paid.push(price) });
   });
   stage.touches.simulatePause();
-  for (const _ of prices) {
+  for (price of prices) {
     stage.touches.begin(0, 100, 40);
     stage.touches.end(0, 100, 40);
     advance(500);
   }
-  expect([paid, App.ViewMgr.isOpen(QUESTION)]).toEqual(end === 'pays' ? [prices, false] : [[5, 5], true]);
+  expect([paid, App.ViewMgr.isOpen(QUESTION)]).toEqual(end === 'pays' ? [prices, false] : [prices.slice(0, -1), true]);
   button.removeFromParent();
 });
 

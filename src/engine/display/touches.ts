@@ -56,8 +56,11 @@ class Series {
   readonly tappedMeanings = new Set<string>();
   /** When the last late reply to a request from these taps came. The player may have been tapping again by then. */
   repliedAt = Number.NEGATIVE_INFINITY;
-  /** What the last request from these taps has cost: the count of each item by its id. Empty if it was free. */
-  price: ReadonlyMap<number, number> = new Map();
+  /**
+   * What the last request from these taps has cost: the count of each item by its id. Empty if it was free, undefined
+   * before the first request.
+   */
+  price?: ReadonlyMap<number, number>;
   /** The first row that was tapped, as returned by `rowOf`. */
   #firstRow = '';
   #row = '';
