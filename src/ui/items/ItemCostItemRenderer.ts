@@ -72,6 +72,11 @@ export class CommonLabelImage extends ItemRenderer<{ id: number; head?: string |
     this.skinName = 'CommonLabelImageSkin';
   }
 
+  /** Undefined, because `id` is that of an item. With it, a button beside this label would count as another row. */
+  override get recordId(): undefined {
+    return undefined;
+  }
+
   open(): void {
     this.on(TouchEvent.TAP, this.tapEvent, this);
   }
