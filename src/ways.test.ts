@@ -152,7 +152,8 @@ test.each(STAGES)('after a reconnect, a line-up leads back to $back only if a re
   await tap(lineUp().saveBattle);
   expect(lineUp()?.visible).toBe(true);
   await reconnect();
-  expect([lineUp(), view(stage.back)?.visible]).toEqual([undefined, true]);
+  // The line-up itself would fill thousands of lines if this fails.
+  expect([Boolean(lineUp()), view(stage.back)?.visible]).toEqual([false, true]);
 });
 
 test('after a reconnect, a line-up stays open if the data of its mode arrives late, and starts no fight before', async () => {
@@ -171,6 +172,24 @@ test('after a reconnect, a line-up stays open if the data of its mode arrives la
   await tap(lineUp.saveBattle);
   expect([lineUp.visible, deliverFights()]).toEqual([true, 0]);
   deliver();
+});
+
+test('after a lost reply, a line-up that the player has opened meanwhile closes too', async () => {
+  await command('lands 2 1 4 3');
+  const prepare = async () => {
+    open(51403, ...game.viewArgsOf(51403));
+    advance(200);
+    await tap(view(51403).battleBtn);
+    return view(LINE_UP_EDITORS[0]);
+  };
+  const first = await prepare();
+  holdReplies(FIGHT_FOR_LAND);
+  await tap(first.saveBattle);
+  await tap(first.btnBack);
+  const next = await prepare();
+  expect(next.visible).toBe(true);
+  await reconnect();
+  expect(Boolean(view(LINE_UP_EDITORS[0]))).toBe(false);
 });
 
 /** Ways from the line-ups to something else in the same window, and back. */

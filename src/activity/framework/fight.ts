@@ -1,4 +1,4 @@
-import { type FightCall, type FightResult, playFight, prepareFight } from '../../battle/flow';
+import { type FightResult, playFight, prepareFight } from '../../battle/flow';
 import { ActivityUtil, GROUP_WINDOW } from '../../common/activity/ActivityUtil';
 import type { AnyActivity } from '../../common/activity/define';
 import type { Scope } from '../../core/scope';
@@ -17,7 +17,7 @@ export function watchFight(activity: AnyActivity, { fr, ob }: { fr?: any; ob?: a
 export const playDemoFight = (scope: Scope, activity: AnyActivity, fight: Promise<any>, ending?: Ending): void =>
   scope.wait(fight, reply => reply && watchFight(activity, reply, ending));
 
-interface LineUpOptions extends Pick<FightCall, 'isAvailable'> {
+interface LineUpOptions {
   type: number;
   /** Id of the enemies' line-up in the tables. */
   group: number;

@@ -113,7 +113,6 @@ function challenge(): void {
   prepareFight({
     enemy: { group: stage.monsters },
     lineUpOptions: { type: CAMPAIGN },
-    isAvailable: () => idle().stage === stage,
     send: hids => {
       App.EventMgr.event(IdleEvent.DRAGON_ATKBOSS_REQ, hids);
       void BattleProxy.inst().fightSaveArrayReq(SaveArrayType.SHOW, hids);

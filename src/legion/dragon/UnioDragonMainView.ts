@@ -1,5 +1,5 @@
 import { prepareFight } from '../../battle/flow';
-import { ask, offerJump, payFor, untilUsed } from '../../common';
+import { ask, offerJump, payFor } from '../../common';
 import { App } from '../../core/App';
 import { ui } from '../../core/ui';
 import type { EngineEvent } from '../../engine';
@@ -196,11 +196,10 @@ export class UnioDragonMainView extends withSkin(DialogView, 'UnioDragonMainView
   }
 
   #lineUp(chapter: number): void {
-    const isAttemptUnused = untilUsed(() => dragon().attemptsLeft);
     prepareFight({
       enemy: { group: UnioConfig.legion_dragon[chapter]!['monsters'] },
       lineUpOptions: { type: FIGHT_TYPE, data1: dragon().unioDragonInfo!.d.posHpp },
-      isAvailable: () => Boolean(App.UserData.unio.getLegion()?.id) && isAttemptUnused(),
+      isAvailable: () => Boolean(App.UserData.unio.getLegion()?.id),
       back: returnToDungeon,
       send(hids) {
         // After a reconnect, the current chapter is unknown. Then the server refuses the fight if this one was won.

@@ -1,4 +1,4 @@
-import { payFor, showGained, Tries, untilUsed } from '../../common';
+import { payFor, showGained, Tries } from '../../common';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import { clientState, mergedFrom, timeLeft } from '../../core/fields';
@@ -254,7 +254,6 @@ export function sweep({ id, battlecost }: StageRow, fights: number): void {
 export function fight(row: StageRow): void {
   const { id, battleid, battlecost } = row;
   const chapter = chapterOf(id);
-  const state = stateOf(row);
   const back = () => {
     App.ViewMgr.open(MAP, chapter.type);
     App.ViewMgr.open(CHAPTER, chapter.id);
@@ -265,7 +264,5 @@ export function fight(row: StageRow): void {
     const reply = await heroPeerless.proxy.battle(id, hids);
     if (!reply && stamina().held < battlecost) offerStamina();
   };
-  const isTryUnused = untilUsed(() => triesOf(row).left);
-  const isAvailable = () => stateOf(row) === state && isTryUnused();
-  heroPeerless.fight({ group: battleid }, hids => void send(hids), { back, isAvailable });
+  heroPeerless.fight({ group: battleid }, hids => void send(hids), { back });
 }

@@ -1,4 +1,3 @@
-import { untilUsed } from '../../common';
 import { App } from '../../core/App';
 import { ui } from '../../core/ui';
 import { DialogView, icons, JumpUtils, Row, StringUtils, UIUtils, withSkin } from '../../ui';
@@ -95,10 +94,9 @@ export class CampTrialLevelItemRenderer extends withSkin(Row<LevelStep>, 'CampTr
     const { type, storey, npc, number, desc } = level;
     const send = (hids: string) => void campTrial.proxy.challenge(type, storey, hids);
     const requirements = { county: factionRow(type)?.country, generals: number, desc: App.tr(desc, number), ty: type };
-    const isTryUnused = untilUsed(() => campTrial.data.ct);
     const isAvailable = () => {
       if (!isOpenNow(type)) ui.toast(App.tr(6224));
-      return isOpenNow(type) && stageStateOf(level) === StageState.NEXT && isTryUnused();
+      return isOpenNow(type);
     };
     campTrial.fight({ group: npc }, send, {
       lineUpOptions: requirements,

@@ -27,7 +27,6 @@ import {
   GUARDS,
   guardsIn,
   hasEnded,
-  isCleared,
   LIGHT,
   LIGHT_MS,
   MAP,
@@ -87,7 +86,7 @@ export class BaZhenTuMonsterLayout extends withSkin(DialogView, 'CheckPointPreVi
         editor: 10027,
         closes: [GUARDS, MAP],
         back: () => void maze.open(),
-        isAvailable: () => !hasEnded() && !isCleared(pos),
+        isAvailable: () => !hasEnded(),
         send: hids => void maze.proxy.challenge(pos, hids),
       }),
     );

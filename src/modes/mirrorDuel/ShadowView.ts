@@ -1,4 +1,3 @@
-import { untilUsed } from '../../common';
 import { App } from '../../core/App';
 import { HeroConfig } from '../../hero/HeroConfig';
 import { ColorUtils, DialogView, showItems, standFigure, withSkin } from '../../ui';
@@ -55,8 +54,6 @@ export class ShadowView extends withSkin(DialogView, 'ShadowSkin', 'release_shad
   #fight(): void {
     const { selectIdx } = shadow.data;
     const send = (hids: string) => void shadow.proxy.challenge(selectIdx, hids);
-    shadow.fight({ score: MIRROR_POWER, name: chosenCheckpoint()?.name }, send, {
-      isAvailable: untilUsed(() => tries.left),
-    });
+    shadow.fight({ score: MIRROR_POWER, name: chosenCheckpoint()?.name }, send);
   }
 }

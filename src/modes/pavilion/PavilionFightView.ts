@@ -73,11 +73,10 @@ export class PavilionFightItemRenderer extends withSkin(Row<CheckpointEntry>, 'P
 
 function fight(row: Checkpoint): void {
   const { storey, checkpoint, npc } = row;
-  const state = stageStateOf(row);
   const send = (hids: string) => void pavilion.proxy.challenge(storey, checkpoint, hids);
   const back = () => {
     App.ViewMgr.open(49600);
     showStorey(storey);
   };
-  pavilion.fight({ target: npc, save: TABLE_LINE_UPS }, send, { back, isAvailable: () => stageStateOf(row) === state });
+  pavilion.fight({ target: npc, save: TABLE_LINE_UPS }, send, { back });
 }

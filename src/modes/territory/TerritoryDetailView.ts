@@ -1,9 +1,8 @@
-import { untilUsed } from '../../common';
 import { App } from '../../core/App';
 import { DialogView, StringUtils, showItems, UIUtils, withSkin } from '../../ui';
 import { showLineUp } from '../shared/foes';
 import { StageState } from '../shared/stages';
-import { checkpointsOf, showRoad, stageStateOf, territory, tokens, tries, useTry } from './mode';
+import { checkpointsOf, showRoad, stageStateOf, territory, tries, useTry } from './mode';
 import type { Post } from './TerritoryLevelView';
 
 /** Type of the checkpoints' line-ups in requests for the details of a general (`LookRequest`). */
@@ -42,12 +41,6 @@ export class TerritoryDetailView extends withSkin(DialogView, 'TerritoryDetailVi
 
   #fight({ place, vo: { hs: layout, sc: score, n: name } }: Post): void {
     const send = (hids: string) => void territory.proxy.challenge(...place, hids);
-    const state = stageStateOf(place);
-    const isTryUnused = untilUsed(() => tries.left + tokens().held);
-    territory.fight({ layout, score, name }, send, {
-      lineUpOptions: { param: place },
-      back: () => showRoad(place),
-      isAvailable: () => stageStateOf(place) === state && isTryUnused(),
-    });
+    territory.fight({ layout, score, name }, send, { lineUpOptions: { param: place }, back: () => showRoad(place) });
   }
 }

@@ -1,5 +1,4 @@
 import { prepareFight } from '../../battle/flow';
-import { untilUsed } from '../../common';
 import { App } from '../../core/App';
 import { FarmProxy } from './FarmProxy';
 
@@ -21,14 +20,12 @@ export const openRobberies = (): void => {
 };
 
 export function rob(convoy: number): void {
-  const isRobberyUnused = untilUsed(() => App.UserData.farm.ln);
   prepareFight({
     enemy: { target: convoy, save: OWNER },
     lineUpOptions: { type: FIGHT_TYPE },
     closes: [WINDOW],
     // The convoy may arrive while the player prepares the line-up.
-    isAvailable: () =>
-      isRobberyUnused() && App.UserData.farm.cs.some(({ id, left }) => id === convoy && left.leftMs > 0),
+    isAvailable: () => App.UserData.farm.cs.some(({ id, left }) => id === convoy && left.leftMs > 0),
     back: openConvoys,
     send: hids => void FarmProxy.inst().farmRobReq(hids, convoy),
   });

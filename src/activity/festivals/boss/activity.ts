@@ -3,7 +3,6 @@ import type { FightResult } from '../../../battle/flow';
 import { ActivityIds } from '../../../common/activity/ActivityConst';
 import { RUNNING } from '../../../common/activity/ActivityVo';
 import { Activity, type DataOf } from '../../../common/activity/define';
-import { untilUsed } from '../../../common/tries';
 import { App } from '../../../core/App';
 import { event } from '../../../core/EventMgr';
 import { fieldAt } from '../../../core/fields';
@@ -141,8 +140,7 @@ export const isShopRed = (): boolean => shopIsRed(activityBoss.data);
 
 export function challenge(): void {
   const back = () => activityBoss.open();
-  const isAvailable = untilUsed(() => triesLeft(activityBoss.data));
-  lineUpFor({ type: FIGHT_TYPE, group: activityBoss.data.bo, back, isAvailable, send: fightBoss });
+  lineUpFor({ type: FIGHT_TYPE, group: activityBoss.data.bo, back, send: fightBoss });
 }
 
 async function fightBoss(hids: string): Promise<void> {
