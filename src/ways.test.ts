@@ -24,6 +24,8 @@ const LEGION_CTRL = 10016;
 const SAVE_LINE_UP = 2454;
 /** Login request of a mode, how long a login waits for it, and the mode's fight. */
 const [LANDS, LOAD_TIMEOUT_MS, FIGHT_FOR_LAND] = [6531, 3000, 6532];
+/** How long the client waits for a reply at most. */
+const REPLY_TIMEOUT_MS = 61_000;
 
 const game = await startGame();
 const { open, view, rows, tap, settle, advance, login, reconnect, command, holdReplies } = game;
@@ -190,6 +192,26 @@ test('after a lost reply, a line-up that the player has opened meanwhile closes 
   expect(next.visible).toBe(true);
   await reconnect();
   expect(Boolean(view(LINE_UP_EDITORS[0]))).toBe(false);
+});
+
+test('a mode whose login request got no reply requests its data again before a fight', async () => {
+  await command('lands 2 1 4 3');
+  const deliver = holdReplies(LANDS);
+  const reconnecting = reconnect();
+  await vi.advanceTimersByTimeAsync(LOAD_TIMEOUT_MS);
+  await reconnecting;
+  advance(REPLY_TIMEOUT_MS);
+  // Nothing waits for the late reply any more.
+  deliver();
+  await settle();
+  const [lands] = modes.filter(({ rules }) => rules.load === LANDS) as [(typeof modes)[number]];
+  const isPrepared = () => {
+    lands.fight({ name: 'guard' }, () => {});
+    return Boolean(view(LINE_UP_EDITORS[0]));
+  };
+  expect(isPrepared()).toBe(false);
+  await settle();
+  expect(isPrepared()).toBe(true);
 });
 
 /** Ways from the line-ups to something else in the same window, and back. */
