@@ -162,7 +162,7 @@ function lineUpAgainst(
     ...(back && { backFuc: back }),
   };
   // A fight that is still open would close the line-up at its end.
-  returnToScene();
+  leaveFight();
   // The line-up of another fight may still be open behind the windows.
   UIUtils.closeWindows();
   App.ViewMgr.open(editor, options);
@@ -180,7 +180,7 @@ export function playFight({
   fromView,
   after,
 }: FightResult): void {
-  leaveFight();
+  leaveFight({ isReplaced: true });
   for (const view of closes) App.ViewMgr.close(view);
   if (stopsIdleBattlefield) (App.CtrlMgr.getCtrl(IDLE_CTRL as number) as { exit?: () => void } | undefined)?.exit?.();
   App.ViewMgr.open(BATTLE, fr, ob, fromView, after, undefined, extras, fo);
@@ -202,8 +202,8 @@ export function returnToView({ fromView, callback, calltarget }: WayBack): void 
   safely('after the fight', () => callback?.call(calltarget), undefined);
 }
 
-/** Closes the open battle without settlement or return, because another screen replaces it. */
-export const leaveFight = (): void => App.ViewMgr.getOpenView(BATTLE)?.leave();
-
-/** Closes the open battle without settlement, and shows the city or the scene of an event again. */
-export const returnToScene = (): void => App.ViewMgr.getOpenView(BATTLE)?.leave('scene');
+/**
+ * Closes the open battle without settlement, and shows the city or the scene of an event again. With `isReplaced`, the
+ * caller shows another scene or fight instead.
+ */
+export const leaveFight = (options?: { isReplaced: boolean }): void => App.ViewMgr.getOpenView(BATTLE)?.leave(options);

@@ -30,7 +30,7 @@ export class CityCtrl extends BaseCtrl {
       return;
     }
     // The result of a fight would switch to that fight's own scene when it closes.
-    if (open && !ui.fighting()) App.ViewMgr.getOpenView(BATTLE)?.leave();
+    if (open && !ui.fighting()) App.ViewMgr.getOpenView(BATTLE)?.leave({ isReplaced: true });
     if (target === CITY) App.ViewMgr.open(CITY);
     else App.ViewMgr.close(CITY);
     this.#leaveOthers(target);

@@ -13,7 +13,7 @@ import { type Button, ChatNewConfig, type IconData, UIUtils, withSkin } from '..
 import { icons } from '../../ui/items/icons';
 import { JumpUtils } from '../../ui/JumpUtils';
 import { BattleProxy } from '../BattleProxy';
-import { type FromView, returnToView, type WayBack } from '../flow';
+import { type FromView, leaveFight, returnToView, type WayBack } from '../flow';
 import type { FightReport } from '../report';
 
 declare module '../../core/contributions' {
@@ -209,16 +209,9 @@ export abstract class FightEndView extends SettlementView {
     if (fr) App.ViewMgr.open(STATISTICS, fr);
   }
 
-  /** Makes the open battle close without returning to `fromView`. */
-  protected detach(): void {
-    const battle = App.ViewMgr.getOpenView(BATTLE);
-    if (battle) Object.assign(battle, { fromView: undefined, callback: undefined, calltarget: undefined });
-  }
-
   /** Leaves for the screen of a suggestion, instead of `fromView`. */
   protected followAdvice(jump?: number): void {
-    this.detach();
-    this.closeSelf();
+    leaveFight();
     // The tutorial's hand would give the same advice over that screen, and a tap on it would close the screen again.
     if (GuideUtil.functionMode()) App.EventMgr.event(GuideEvent.GUIDE_HAND_HIDE);
     if (jump) void JumpUtils.jumpToView(jump);
@@ -229,10 +222,10 @@ export abstract class FightEndView extends SettlementView {
     const { passesInfoToReplay, returnsBeforeReplay } = this.ending;
     // Without a return before the replay, the callback of the fight is called after the replay instead.
     const { callback, calltarget } = (!returnsBeforeReplay && App.ViewMgr.getOpenView(BATTLE)) || {};
-    if (!returnsBeforeReplay) this.detach();
     const isTutorialDone = GuideUtil.finishRedPointMission();
     if (isTutorialDone && !returnsBeforeReplay) GuideUtil.checkPlayBackBtn();
-    this.closeSelf();
+    if (returnsBeforeReplay) this.closeSelf();
+    else leaveFight();
     if (!isTutorialDone || !fr) return;
     // The scene of an event stays open, in case the report no longer exists.
     if (fromView && !scenes().some(([view]) => view === fromView.main)) App.ViewMgr.close(fromView.main);
