@@ -79,12 +79,12 @@ test('if a report no longer exists, the list of records stays open', async () =>
   expect([view(BATTLE), Boolean(view(RECORDS))]).toEqual([undefined, true]);
 });
 
-test('a rival whose place has changed costs no try, and the list of rivals is reloaded', async () => {
+test('a rival whose place has changed costs no try, and the player returns to a new list of rivals', async () => {
   const before = arena.data.ol;
   await lineUp();
   player.state['contest 5'].gained[before[0]!.oa.i] = 5000;
   await tap(view(LINE_UP).saveBattle);
-  expect([view(BATTLE), tries.left, Boolean(view(LINE_UP))]).toEqual([undefined, 4, true]);
+  expect([view(BATTLE), tries.left, view(LINE_UP), view(WINDOW)?.visible]).toEqual([undefined, 4, undefined, true]);
   expect(arena.data.ol).not.toEqual(before);
 });
 
