@@ -4,6 +4,7 @@ import { ui } from '../../core/ui';
 import type { Group } from '../../engine';
 import { Rows } from '../../engine';
 import { HeroConfig, type HeroRow } from '../../hero/HeroConfig';
+import { HeroEvent } from '../../hero/HeroEvent';
 import { ItemConfig } from '../../ui/items/ItemConfig';
 import { ItemIconView } from '../../ui/items/ItemIconView';
 import { UIUtils } from '../../ui/UIUtils';
@@ -60,6 +61,7 @@ export class BattleLayoutHeroChallengeView extends withSkin(LayoutView, 'BattleL
     this.showOpponent(options);
     this.scope.tap(this.#slot.groupBtn, this.#tapped, this);
     this.scope.on(BattleEvent.BATTLE_FIGHT_SELECT, id => id.data && this.#select(Number(id.data)), this);
+    this.scope.on(HeroEvent.UPDATE_ATTRIBUTE, this.updateView, this);
     const { country = 1, occupation = 1 } = this.#preferred;
     this.imgCountry.source = HeroConfig.countryNewIcons[country] ?? '';
     this.imgVocation.source = `com_img_wjsx${occupation}_png`;

@@ -27,8 +27,6 @@ export class BattleLayoutView extends OwnSideView {
   override readonly wide: WideLayout = {};
   #options!: BattleLayoutOptions;
   #rule!: LayoutRule;
-  /** Combat power of the best line-up. */
-  #bestPower = 0;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -57,7 +55,6 @@ export class BattleLayoutView extends OwnSideView {
     this.scope.on(GuideEvent.GUIDE_LAYOUT_CHANGE_ANI, () => this.scope.clip(this.effectgp, ARROW, { x: 150, y: 100 }));
     this.#showTip();
     if (rule.tip) this.scope.every(TIP_MS, this.#showTip, this);
-    this.#bestPower = this.generals.power(this.board.best());
     // Both methods begin to edit the last line-up of this fight, which `redraw` shows.
     if (rule.generals) battle().getKlostkiLayout(type);
     else battle().setAttackRecord(type, ty);
@@ -102,9 +99,8 @@ export class BattleLayoutView extends OwnSideView {
     const { lineUp } = this.board;
     const { mirror } = this.#rule;
     const { county, generals: requiredCount = 0 } = this.#options;
-    this.keyBattle.setRedPoint(
-      this.generals.power(lineUp) < this.#bestPower * Number(BattleConfig.getInit('redPoint')),
-    );
+    const bestPower = this.generals.power(this.board.best());
+    this.keyBattle.setRedPoint(this.generals.power(lineUp) < bestPower * Number(BattleConfig.getInit('redPoint')));
     const line = this.#bonusText;
     this.lbTip.textFlow = App.tr3(line);
     this.lbTip.visible = this.lbTip.includeInLayout = line !== '';

@@ -1,6 +1,7 @@
 import { App } from '../../core/App';
 import { LoginEvent } from '../../core/LoginEvent';
 import { ui } from '../../core/ui';
+import { HeroEvent } from '../../hero/HeroEvent';
 import { withSkin } from '../../ui/withSkin';
 import { BattleEvent } from '../BattleEvent';
 import { membersOf } from '../lineUp';
@@ -39,6 +40,7 @@ export abstract class OwnSideView extends withSkin(LayoutView, 'GeneralsLayoutSk
     });
     this.scope.on(BattleEvent.BATTLE_FIGHT_SELECT, this.redraw, this);
     this.scope.on(LoginEvent.LOGIN_END, this.redraw, this);
+    this.scope.on(HeroEvent.UPDATE_ATTRIBUTE, this.refresh, this);
     this.scope.tap(this.myRestrain, () => App.ViewMgr.open(FORMATIONS, this.#formation?.id));
   }
 
