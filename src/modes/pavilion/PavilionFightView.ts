@@ -78,5 +78,7 @@ function fight(row: Checkpoint): void {
     App.ViewMgr.open(49600);
     showStorey(storey);
   };
-  pavilion.fight({ target: npc, save: TABLE_LINE_UPS }, send, { back });
+  // A new week begins without results.
+  const isAvailable = () => stageStateOf(row) !== StageState.LOCKED;
+  pavilion.fight({ target: npc, save: TABLE_LINE_UPS }, send, { back, isAvailable });
 }

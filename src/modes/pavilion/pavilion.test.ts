@@ -82,6 +82,17 @@ test('easy storeys are cleared without fights and then light no red dot, until a
   ]);
 });
 
+test('a new week ends the preparation of a fight for a storey that is locked again', async () => {
+  await command('pavilion 2');
+  open(TOWER);
+  open(STOREY, 3);
+  advance(100);
+  await tap(rows(view(STOREY).grpList).find(({ data }) => data.state === StageState.NEXT).btnModel);
+  await command('time +8d');
+  await tap(view(LINE_UP).saveBattle);
+  expect([view(LINE_UP), view(TOWER)?.visible]).toEqual([undefined, true]);
+});
+
 test('the panel beside a fight shows the stars that are still possible', () => {
   const { storey, checkpoint } = checkpointsOf(1)[0]!;
   const panel = new BattlePvailionModel().setData(storey, checkpoint);
