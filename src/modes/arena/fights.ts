@@ -70,7 +70,7 @@ function openLineUp(rival: number, place: number): void {
     if (await arena.proxy.challenge(rival, hids)) return;
     // The server refuses the challenge if the rival's place has changed. Then the player has to choose from a new list.
     await arena.proxy.list();
-    // The list stays empty if the connection was lost.
+    // After a lost connection, `data` still has its earlier list, or none.
     const hasChanged = data.ol.length > 0 && !data.ol.some(({ oa }) => oa.i === rival && oa.ar === place);
     if (hasChanged && isStillHere()) App.ViewMgr.getOpenView(LINE_UP)?.back();
   };
