@@ -89,6 +89,8 @@ async function tapTwice(place: Place): Promise<string[]> {
     screen ??= await open(place, SLIDE_IN_MS);
     const more = screen && (await effectOfSecondTap(screen, name, spot));
     if (more) found.push(`${name}: ${more}`);
+    // Without a login, the modes have no data.
+    if (game.isLoggedOut()) await game.comeBack();
     screen = undefined;
   }
   return found;
