@@ -116,6 +116,18 @@ test('better places give better rewards', () => {
   expect(lists.filter(([, worth]) => worth.some((value, at) => at && value > worth[at - 1]!))).toEqual([]);
 });
 
+/** Jump to the payment window. */
+const PAYMENTS = 1000;
+
+test('only tasks about payments lead to the payment window', () => {
+  const wrong = [...records].filter(([, { linked, desc, get, price }]) => {
+    // An offer has a price, and the link of the task that unlocks it.
+    const isTask = desc && !price;
+    return isTask && Number.parseInt(linked, 10) === PAYMENTS && !`${desc} ${get}`.includes('充');
+  });
+  expect(wrong.map(([path, { desc }]) => `${path}: ${desc}`)).toEqual([]);
+});
+
 /** Matches columns and settings of tables that name spent items. */
 const SPENT =
   /price|cost|expend|consume|spend|material|pellet|forging|upitem|refreshProp|fertilizer|battleId|horn|card|nameChange|potentialItem|pointid|challengeItem|fragment|frequency|^item$/i;

@@ -17,7 +17,7 @@ const LEGION = fromSystem(11, 1502);
 const DUTIES = fromSystem(20, 3701, '每日任务');
 const TOWN: Source = ['共筑新城', 4539, 1];
 const FARM = fromSystem(62, 5201);
-const DICE: Source = ['行军棋任务', undefined, 1];
+const DICE: Source = ['行军棋任务', 48_704, 1];
 /** Each of the daily dungeons opens at a level of its own. */
 const MERITS: Source = ['战功副本', 1903, 28];
 const SOULS: Source = ['将魂副本', 1904, 35];
@@ -33,7 +33,7 @@ const CURRENCIES: Currency[] = [
   [4, '武将经验', 'rising_mint_将_red', 3, '提升武将的等级。', [CAMPAIGN]],
   [5, '将魂', 'soul', 4, '可在将魂商店与战魂集市使用。', [['遣散武将', 703, 1], SOULS]],
   [6, '神器精华', 'ore_神器_blue', 4, '可代替神器作为强化的材料。', [fromSystem(3, undefined, '分解神器')]],
-  [7, '国器之心', 'core', 5, '可在国器商店使用。', [fromSystem(5, 3602, '国器寻访'), fromSystem(5, 3601, '分解国器')]],
+  [7, '国器之心', 'core', 5, '可在国器商店使用。', [fromSystem(5, 3602, '国器寻访'), fromSystem(5, 3603, '分解国器')]],
   [8, '军团贡献', 'mint_贡_violet', 3, '可在军团商店使用，也用于祈福与军团科技。', [LEGION]],
   [9, '委派令', 'order_委派_night', 3, '派遣武将完成委托时消耗。', [CAMPAIGN, fromSystem(25, 4401)]],
   [10, '寻宝令', 'order_寻_green', 4, '可在摘星商店使用，也可在藏宝阁寻宝。', [fromSystem(68, 5300)]],

@@ -1,5 +1,5 @@
 import type { ItemWord } from '../art/items';
-import { byId, COUNTRIES, settings } from './_rows';
+import { byId, COUNTRIES, opensView, settings } from './_rows';
 import { sourcesOf } from './_sources';
 import { existingDrop } from './drop';
 import { heroes, shardOf } from './heroes';
@@ -22,9 +22,6 @@ const items = (entries: Entry[], common: object) =>
   );
 
 // ---- bag items -------------------------------------------------------------------------------------------------------
-
-/** Columns of a material, whose details show its sources. */
-const MATERIAL = { batchuse: 2, canuse: 0 };
 
 /** Columns of an item that always gives the same. Several can be used at once. */
 const fixedContents = (param: string) => ({ batchuse: 1, canuse: 1, effecttype: 4, param });
@@ -53,9 +50,6 @@ const choice = (param: string) => ({
   param,
   roll: CHOICE,
 });
-
-/** Columns of an item that opens the screen where it is used. */
-const opensView = (uiid: number) => ({ batchuse: 2, canuse: 1, uiid });
 
 const shardsOf = (country: number): string =>
   heroes
@@ -110,7 +104,7 @@ const props = items(
       choice('2,50002:1;50004:1|1,50010:1|3,50019:1|4,50023:1'),
     ],
     [30101, '招募令', 'order_招_blue', 3, '在聚贤阁招募武将。', opensView(900)],
-    [30102, '高级招募令', 'order_招_red', 5, '在聚贤阁招募高星武将。', opensView(900)],
+    [30102, '高级招募令', 'order_招_red', 5, '在聚贤阁招募高星武将，也用于藏宝阁与限时抽取。', opensView(900)],
     [30103, '求贤令', 'order_贤_violet', 4, '在聚贤阁招募指定国家的武将。', opensView(903)],
     [30104, '改名卡', 'invite_改名_blue', 4, '更改主公的名字。', opensView(300)],
     [30106, '号角', 'horn', 3, '向全服发送一条醒目的消息。', { batchuse: 2, canuse: 1, effecttype: 6 }],
@@ -134,7 +128,7 @@ const props = items(
       '在聚贤阁以友情招募武将。',
       { ...opensView(900), ...sourcesOf(['好友赠送', 1300], ['每日任务', 3701]) },
     ],
-    [30111, '神秘钥匙', 'jadekey', 5, '能打开尘封的宝库。', { ...MATERIAL, ...sourcesOf(['盗墓', 3801]) }],
+    [30111, '神秘钥匙', 'jadekey', 5, '能打开古墓中的宝箱。', { ...opensView(3801), ...sourcesOf(['盗墓', 3801]) }],
     [
       30201,
       '突破石',
@@ -144,12 +138,12 @@ const props = items(
       { ...opensView(700), ...sourcesOf(['征战关卡', 100]) },
     ],
     [30202, '高级突破石', 'ore_突_violet', 4, '武将高阶进阶所需的材料。', opensView(700)],
-    [30203, '觉醒之星', 'star', 6, '武将觉醒所需的材料。', opensView(700)],
+    [30203, '觉醒之星', 'star', 6, '武将转生与界限突破所需的材料。', opensView(905)],
     [30204, '潜能丹', 'jar_潜_violet', 4, '培养武将潜能所需的材料。', opensView(711)],
-    [30205, '强化石', 'ore_强_blue', 3, '强化神兵所需的材料。', opensView(805)],
-    [30206, '精炼石', 'ore_炼_red', 4, '历练神兵所需的材料。', opensView(805)],
+    [30205, '强化石', 'ore_强_blue', 3, '强化神兵所需的材料。', opensView(700)],
+    [30206, '精炼石', 'ore_炼_red', 4, '历练神兵所需的材料。', opensView(700)],
     [30207, '铸魂石', 'soulstone', 5, '锻造龙渊装备所需的材料。', opensView(809)],
-    [30208, '星辰砂', 'stardust', 4, '提升战符星级所需的材料。', MATERIAL],
+    [30208, '星辰砂', 'stardust', 4, '提升战符星级所需的材料。', opensView(709)],
     [30209, '龙鳞', 'scales', 6, '锻造天命装备所需的材料。', opensView(809)],
     [30211, '力丹', 'jar_力_red', 4, '食用后增长武将的武力。', opensView(711)],
     [30212, '体丹', 'jar_体_green', 4, '食用后增长武将的体魄。', opensView(711)],
@@ -157,11 +151,11 @@ const props = items(
     [30214, '星盘', 'astrolabe', 5, '夜观天象，占得命格。', opensView(710)],
     [30215, '命格精魄', 'ore_命_violet', 5, '命格升阶所需的材料。', opensView(710)],
     [30216, '练兵符', 'order_练_green', 3, '武将修炼所需的材料。', opensView(712)],
-    [30323, '图腾石', 'totem', 4, '激活图腾所需的材料。', MATERIAL],
-    [30324, '护身符', 'talisman', 4, '保佑出征的将士。', MATERIAL],
+    [30323, '图腾石', 'totem', 4, '激活与突破图腾所需的材料。', opensView(5000)],
+    [30324, '护身符', 'talisman', 4, '培养图腾所需的材料。', opensView(5000)],
     [30325, '虎符', 'order_虎_amber', 4, '晋升军衔时消耗。', { ...opensView(6000), ...sourcesOf(['演武', 6001]) }],
-    [30326, '精兵手册', 'volume_精兵_green', 4, '提升兵种等级所需的材料。', MATERIAL],
-    [30327, '锦绣战袍', 'gown', 5, '提升兵种阶段所需的材料。', MATERIAL],
+    [30326, '精兵手册', 'volume_精兵_green', 4, '提升兵种等级所需的材料。', opensView(51600)],
+    [30327, '锦绣战袍', 'gown', 5, '提升兵种阶段所需的材料。', opensView(51600)],
     [30331, '魏书残页', 'page_魏书_blue', 3, '合成魏国将魂卡所需的材料。', opensView(5600)],
     [30332, '蜀书残页', 'page_蜀书_green', 3, '合成蜀国将魂卡所需的材料。', opensView(5600)],
     [30333, '吴书残页', 'page_吴书_red', 3, '合成吴国将魂卡所需的材料。', opensView(5600)],

@@ -152,7 +152,7 @@ export const avatar_title = looks(4001, [
     4,
     '军团争霸',
     1,
-    { desc: '据一城而望天下', icon: 'com_img_ch2_png', attribute: '102:0.02', jump: 1502 },
+    { desc: '据一城而望天下', icon: 'com_img_ch2_png', attribute: '102:0.02', jump: 4201 },
   ],
   ['天下第一', 6, '天下第一冠军', 1, { desc: '群雄之首', icon: 'com_img_ch3_png', attribute: '102:0.05', jump: 4001 }],
 ]);

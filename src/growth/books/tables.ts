@@ -88,7 +88,7 @@ export const book_init = settings({
   strengthen: 10,
   default: '1:11597001;2:11597002;3:11597003;4:11597004',
   /** Where the player gets more books, and his level from which the page of books is visible. */
-  jump: 1100,
+  jump: 4800,
   display: 45,
   /** Number of research desks. The first value of `prEffect` is how many more the privilege gives. */
   number: 4,

@@ -1,13 +1,13 @@
 import { hallEntrance } from '../../../resource/config/_halls';
 import { paidRewardsOf } from '../../../resource/config/_plans';
-import { byId, each, IN_BAG, texts } from '../../../resource/config/_rows';
+import { byId, each, IN_BAG, opensView, texts } from '../../../resource/config/_rows';
 import { sourcesOf } from '../../../resource/config/_sources';
 import { book_base } from '../books/tables';
 
 /** System 46 is book research. */
 export const implementedSystems = [46];
 
-const material = { ...IN_BAG, ...sourcesOf() };
+const material = { ...IN_BAG, ...opensView(4800), ...sourcesOf() };
 
 export const item_base = byId([
   {

@@ -1,4 +1,4 @@
-import { byId, IN_BAG, texts } from '../../../resource/config/_rows';
+import { byId, IN_BAG, opensView, texts } from '../../../resource/config/_rows';
 import { sourcesOf } from '../../../resource/config/_sources';
 
 /** System 5 is the hall of state treasures. */
@@ -12,6 +12,7 @@ export const item_base = byId([
     quality: 4,
     desc: '提升国器星级所需的材料。',
     ...IN_BAG,
+    ...opensView(3601),
     ...sourcesOf(['国器寻访', 3602]),
   },
   {
@@ -21,6 +22,7 @@ export const item_base = byId([
     quality: 4,
     desc: '在国器阁寻访国器。',
     ...IN_BAG,
+    ...opensView(3602),
     ...sourcesOf(),
   },
 ]);

@@ -1,4 +1,4 @@
-import { byId, IN_BAG, settings, texts } from '../../../resource/config/_rows';
+import { byId, IN_BAG, opensView, settings, texts } from '../../../resource/config/_rows';
 
 export const implementedSystems = [77];
 
@@ -19,8 +19,7 @@ const card = (id: number, name: string, desc: string, quality: number) => ({
   desc,
   quality,
   icon: `item_order_${name.slice(0, 2)}_blue_png`,
-  batchuse: 2,
-  canuse: 0,
+  ...opensView(1509),
   get: '军团科技',
   linked: '1509',
 });

@@ -1,6 +1,6 @@
 import type { ItemWord } from '../../../resource/art/items';
 import { hallEntrance } from '../../../resource/config/_halls';
-import { byId, each, good, IN_BAG, settings, texts } from '../../../resource/config/_rows';
+import { byId, each, good, IN_BAG, opensView, settings, texts } from '../../../resource/config/_rows';
 import { sourcesOf } from '../../../resource/config/_sources';
 import { priceOf } from '../../../resource/config/_worth';
 import { existingDrop } from '../../../resource/config/drop';
@@ -30,8 +30,7 @@ const supply = (id: number, name: string, word: ItemWord, quality: number, desc:
   desc,
   icon: `item_${word}_png`,
   quality,
-  batchuse: 2,
-  canuse: 0,
+  ...opensView(3801),
   ...sourcesOf(['盗墓', 3801]),
 });
 

@@ -32,6 +32,7 @@ export const enterAreas = new Mode({
   view: 51600,
   red: () => VOCATIONS.some(vocation => lvRed(vocation) || starRed(vocation)),
   redOn: [CommEvent.DAOJU_GX],
+  jumps: { 51600: [] },
 });
 
 export const nameOf = (vocation: number): string => App.tr(FIRST_NAME - 1 + vocation);

@@ -1,5 +1,5 @@
 import { hallEntrance } from '../../../resource/config/_halls';
-import { byId, good, IN_BAG, settings, texts } from '../../../resource/config/_rows';
+import { byId, good, IN_BAG, opensView, settings, texts } from '../../../resource/config/_rows';
 import { sourcesOf } from '../../../resource/config/_sources';
 import { priceOf } from '../../../resource/config/_worth';
 import { open_base } from '../../../resource/config/unlock';
@@ -69,8 +69,7 @@ const prop = (id: number, name: string, picture: string, desc: string) => ({
   desc,
   icon: `item_${picture}_png`,
   quality: 3 + (id % 2),
-  batchuse: 2,
-  canuse: 0,
+  ...opensView(5201),
   ...sourcesOf(),
 });
 

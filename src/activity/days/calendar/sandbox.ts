@@ -100,7 +100,7 @@ export const answers = serveActivity(
     return {
       pid,
       // Link of the third mission.
-      lk: 1000,
+      lk: 1103,
       makesUp: 0,
       ...runsFor(DAYS.length),
       // Current day, and the states of all missions.

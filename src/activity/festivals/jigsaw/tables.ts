@@ -1,5 +1,5 @@
 import { tabsAt } from '../../../../resource/config/_activity';
-import { byId, IN_BAG, texts } from '../../../../resource/config/_rows';
+import { byId, IN_BAG, opensView, texts } from '../../../../resource/config/_rows';
 import { priceOf } from '../../../../resource/config/_worth';
 
 export const activity_base = tabsAt('festivals', {
@@ -12,7 +12,7 @@ export const activity_base = tabsAt('festivals', {
 
 const FIRST_PIECE = 30_751;
 /** Links of the tasks and pieces. */
-const [TO_PICTURE, TO_TASKS, TO_MARKET, TO_GOLD] = [45_461, 45_462, 45_463, 1000];
+const [TO_PICTURE, TO_TASKS, TO_MARKET, TO_SHOP] = [45_461, 45_462, 45_463, 1103];
 const NUMBERS = [...'一二三四五六七八九十'];
 const numeral = (count: number): string => (count > 10 ? `十${NUMBERS[count - 11]}` : NUMBERS[count - 1]!);
 
@@ -36,8 +36,7 @@ export const item_base = byId(
     name: `画片·${numeral(index + 1)}`,
     icon: `item_piece_${numeral(index + 1)}_png`,
     desc: '《桃园结义》的一角，集齐十六块即成全卷。',
-    batchuse: 2,
-    canuse: 0,
+    ...opensView(TO_PICTURE),
     get: '画卷任务;画市;好友相赠',
     linked: `${TO_TASKS};${TO_MARKET}`,
   })),
@@ -65,15 +64,15 @@ const TASKS: [
   linked?: number,
 ][] = [
   ['login', 1, 1, '30751:1;30752:1', '今日登录（{0}/{1}）'],
-  ['spend', 1, 100, '30753:1;2:20000', '今日消耗{1}元宝', TO_GOLD],
-  ['spend', 1, 500, '30757:1;30754:1', '今日消耗{1}元宝', TO_GOLD],
+  ['spend', 1, 100, '30753:1;2:20000', '今日消耗{1}元宝', TO_SHOP],
+  ['spend', 1, 500, '30757:1;30754:1', '今日消耗{1}元宝', TO_SHOP],
   ['ask', 1, 1, '30755:1;2:20000', '向好友求助{1}次', TO_PICTURE],
   ['give', 1, 1, '30756:1;1:20', '赠送好友{1}块画片', TO_PICTURE],
   ['login', 2, 3, '30761:1;30762:1', '累计登录{1}天'],
   ['take', 2, 5, '30758:1;30759:1', '累计收下{1}块画片', TO_PICTURE],
   ['give', 2, 5, '30760:1;1:100', '累计赠送{1}块画片', TO_PICTURE],
   ['buy', 2, 3, '30763:1;30764:1', '在画市购买{1}次', TO_MARKET],
-  ['spend', 2, 3000, '30765:1;30766:1', '累计消耗{1}元宝', TO_GOLD],
+  ['spend', 2, 3000, '30765:1;30766:1', '累计消耗{1}元宝', TO_SHOP],
 ];
 
 export const jigsaw_task = byId(

@@ -33,6 +33,8 @@ export const richman_base = byId([
 ]);
 
 const [DAILY, ALL_TIME] = [1, 2];
+/** Links to the board and to the shop. */
+const [BOARD, SHOP] = [48_700, 1103];
 const mission = (id: number, tabs: number, desc: string, value: number, reward: string, linked: number) => ({
   id,
   ver: 1,
@@ -44,15 +46,15 @@ const mission = (id: number, tabs: number, desc: string, value: number, reward: 
 });
 
 export const richman_mission = byId([
-  mission(1, DAILY, '每日登录', 1, '45:2', 1000),
+  mission(1, DAILY, '每日登录', 1, '45:2', BOARD),
   mission(2, DAILY, '快速征战三次', 3, '45:2', 102),
   mission(3, DAILY, '招募武将两次', 2, '45:3', 900),
   mission(4, DAILY, '委派武将两次', 2, '45:2;2:50000', 101),
   mission(5, DAILY, '升级武将五次', 5, '45:2', 700),
-  mission(11, ALL_TIME, '累计走完三圈', 3, '44:1', 1000),
-  mission(12, ALL_TIME, '累计走完十圈', 10, '44:2;30202:5', 1000),
-  mission(13, ALL_TIME, '累计掷出五十个骰子', 50, '44:2;1:100', 1000),
-  mission(14, ALL_TIME, '累计消耗一千元宝', 1000, '44:3', 1000),
+  mission(11, ALL_TIME, '累计走完三圈', 3, '44:1', BOARD),
+  mission(12, ALL_TIME, '累计走完十圈', 10, '44:2;30202:5', BOARD),
+  mission(13, ALL_TIME, '累计掷出五十个骰子', 50, '44:2;1:100', BOARD),
+  mission(14, ALL_TIME, '累计消耗一千元宝', 1000, '44:3', SHOP),
 ]);
 
 export const i18n_local = texts(`

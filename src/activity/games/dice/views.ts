@@ -28,4 +28,5 @@ export default richman.screens({
   },
   classes: { RichManMap },
   milestoneClaims: [claims],
+  jumps: { 48704: { activity: 'richman', view: 48704 } },
 });

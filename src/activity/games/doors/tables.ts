@@ -1,5 +1,5 @@
 import { tabsAt } from '../../../../resource/config/_activity';
-import { byId, IN_BAG, texts } from '../../../../resource/config/_rows';
+import { byId, IN_BAG, opensView, texts } from '../../../../resource/config/_rows';
 
 const [TICKET, PASS] = [30_401, 30_402];
 
@@ -18,10 +18,9 @@ const item = (id: number, name: string, icon: string, quality: number, desc: str
   icon,
   quality,
   desc,
-  batchuse: 2,
-  canuse: 0,
+  ...opensView(5500),
   get: '命运之门任务',
-  linked: '5500',
+  linked: '49401',
 });
 
 export const item_base = byId([
@@ -69,7 +68,7 @@ const mission = (id: number, tabs: number, desc: string, value: number, reward: 
 });
 
 export const door_mission = byId([
-  mission(1, 1, '每日登录', 1, `${TICKET}:1`, 1000),
+  mission(1, 1, '每日登录', 1, `${TICKET}:1`, 5500),
   mission(2, 1, '快速征战三次', 3, `${TICKET}:1`, 102),
   mission(3, 1, '招募武将两次', 2, `${TICKET}:1;${PASS}:1`, 900),
   mission(4, 1, '升级武将五次', 5, `${TICKET}:1;2:30000`, 700),

@@ -11,4 +11,5 @@ export default fatedoor.screens({
     49405: { FateDoorMapUiView },
   },
   subs: { 49402: { FateDoorDayTaskView: DayTasks }, 49403: { FateDoorActivityTaskView: ActivityTasks } },
+  jumps: { 49401: { activity: 'fatedoor', view: 49401 } },
 });

@@ -43,7 +43,7 @@ const mission = (title: string, desc: string, kind: number, period: number, link
 });
 /** Missions with several stages. Each completed stage adds new goods, and the next one has twice the target. */
 const MISSIONS: Record<number, ReturnType<typeof mission>> = {
-  1: mission('挥金如土', '花费元宝', GOAL.SPENDING, 2000, 900),
+  1: mission('挥金如土', '花费元宝', GOAL.SPENDING, 2000, 1103),
   2: mission('招贤纳士', '在聚贤阁招募武将', GOAL.DRAW, 10, 900),
   3: mission('沙场点兵', '挑战征战关卡', GOAL.STAGE, 5, 100),
   4: mission('名震一方', '在比武场挑战', GOAL.ARENA, 3, 2100, 15),
