@@ -370,7 +370,7 @@ test('a lost connection during a fight leads to the city, and the player can ent
   expect([view(MAP)?.visible, me() !== undefined]).toEqual([true, true]);
 });
 
-test('only the newest invitation is shown; entering closes it, and participants receive none', async () => {
+test('only the newest invitation is shown, and entering closes it', async () => {
   await command('phase kingbattle closed');
   App.ViewMgr.closeAll();
   await login();
@@ -381,7 +381,29 @@ test('only the newest invitation is shown; entering closes it, and participants 
   expect(view(INVITATION).system).toBe(IMPERIAL_CITY);
   await enter();
   expect(view(INVITATION)).toBeUndefined();
-  await command('phase rebels soon');
-  await command('phase rebels running');
+});
+
+test('participants are invited to another mode only after they have left, and only if it still runs', async () => {
+  const rebels = async (phase: string) => {
+    await command(`phase rebels ${phase}`);
+    return view(INVITATION)?.system;
+  };
+  const leave = async () => {
+    kingbattle.leave(true);
+    await settle();
+    return view(INVITATION)?.system;
+  };
+  await rebels('soon');
+  expect([await rebels('running'), await rebels('over'), await leave()]).toEqual([undefined, undefined, undefined]);
+  await command('phase kingbattle closed');
+  await command('phase kingbattle running');
+  await enter();
+  await rebels('soon');
+  expect(await rebels('running')).toBeUndefined();
+  // The player looks at the city while the contest ends.
+  ui.switchTo(CITY);
+  await command('phase kingbattle closed');
   expect(view(INVITATION)).toBeUndefined();
+  await tap(view(RESULT).frame.btnClose);
+  expect(view(INVITATION).system).toBe(REBELS);
 });
