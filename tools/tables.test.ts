@@ -161,6 +161,22 @@ test('halls show only rewards that their modes give, and sources lead only to mo
   expect([...wrongRewards, ...wrongSources]).toEqual([]);
 });
 
+test('modes with set times are in the list of today, and never run at the same time', () => {
+  const { open_base, open_time, i18n_local } = GameData.config;
+  const modes = Object.values(open_time!);
+  expect(modes.filter(({ systemid }) => open_base![systemid]!.icon === -1).map(({ title }) => title)).toEqual([]);
+  // The hall shows times such as "每周二、周四 21:00-21:20".
+  const runs = modes.flatMap(({ title, opentext }) => {
+    const { content } = i18n_local![opentext]!;
+    const days = [...'一二三四五六日'].filter(day => content.includes('每日') || content.includes(`周${day}`));
+    const [begins = '', ends = begins] = content.match(/\d+:\d+/g) ?? [];
+    return days.map(day => ({ title, day, begins, ends }));
+  });
+  const meets = (one: (typeof runs)[number]) => (other: typeof one) =>
+    one !== other && one.day === other.day && other.begins >= one.begins && other.begins < one.ends;
+  expect(runs.flatMap(one => runs.filter(meets(one)).map(({ title }) => `${one.title} and ${title}`))).toEqual([]);
+});
+
 test('items with different names have different pictures', () => {
   const looks = new Map<string, string>();
   const bag = ['item_base', 'item_resource', 'artifact_base', 'soul_base', 'ware_base', 'equip_tool'] as const;

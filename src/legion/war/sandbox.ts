@@ -16,7 +16,7 @@ import type { OpenDuel, Pairing, TurnRecord, UnioBattleInfo, WarDuel, WarMember 
 import { Phase } from './types';
 
 /** The registration begins every evening. */
-const secondsToOpening = secondsUntil('20:00');
+const secondsToOpening = secondsUntil(legionwar_init['openTime']!.value);
 const SIGN_UP_MS = 600_000;
 const READY_MS = 60_000;
 const DUEL_MS = 3000;

@@ -77,7 +77,8 @@ const spotOf = (city: number): Spot => ({ x: CITIES[city]![0], y: CITIES[city]![
 
 const ranking = contest('centralPlains', { who: otherPlayers, topPoints: 0, gainPerMinute: 2 });
 const SATURDAY = 6;
-const event = phases('centralPlains', { closed: secondsUntil('20:00', [SATURDAY]), running: 3600 }, (player, phase) => {
+const opening = secondsUntil(crosscamp_init['openTime']!.value, [SATURDAY]);
+const event = phases('centralPlains', { closed: opening, running: 3600 }, (player, phase) => {
   const war = player.state['plains'] as War | undefined;
   if (phase === 'running') {
     delete player.state['plains'];

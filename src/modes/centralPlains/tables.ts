@@ -6,7 +6,7 @@ export const implementedSystems = [50];
 
 export const crosscamp_init = settings({
   campName: '1,魏国;2,蜀国;3,吴国;4,群雄',
-  openTime: '20:00-21:00',
+  openTime: '21:00-22:00',
   moveRate: 130,
   waitCd: 30,
   campMap: 20_002,
@@ -80,7 +80,7 @@ const entrance = hallEntrance({
   line: '攻城略地，逐鹿天下',
   rules: '四大阵营争夺城池，占领城池可得产出。',
   reward: '16;1;30204',
-  times: '周六 20:00-21:00',
+  times: `每周六 ${crosscamp_init['openTime']!.value}`,
   place: 5,
 });
 export const open_time = entrance.row;

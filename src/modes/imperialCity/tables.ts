@@ -47,7 +47,7 @@ const entrance = hallEntrance({
   line: '群雄混战，胜者为王',
   rules: '活动期间进入皇城，击败守卫与其他玩家获得积分，积分第一者为皇城之主。',
   reward: '1;30204;30102',
-  times: '每日 20:30-21:00',
+  times: `每日 ${kingbattle_init['openTime']!.value}`,
   place: 1,
 });
 export const open_time = entrance.row;

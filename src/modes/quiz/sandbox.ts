@@ -202,7 +202,7 @@ type Phase = 'rest' | 'opened' | 'over' | `ask${number}` | `tell${number}`;
 const ROUNDS = Array.from({ length: QUESTIONS }, (_, index) => index + 1);
 /** How long each phase lasts, in seconds. */
 const SCRIPT = {
-  rest: secondsUntil('19:00'),
+  rest: secondsUntil(answer_init['openTime']!.value),
   opened: 30,
   ...Object.fromEntries(
     ROUNDS.flatMap(number => [

@@ -17,7 +17,7 @@ export const answer_init = settings({
   obtain: PRIZES.map(prize => prize.join()).join('|'),
   rightItem: '2:20000;5:5',
   maxNum: 10,
-  openTime: '19:00:00',
+  openTime: '19:00',
   reward: '2:50000;5:10',
 });
 
@@ -35,7 +35,7 @@ const entrance = hallEntrance({
   line: '博古通今，对答如流',
   rules: '限时回答问题，答得越快积分越高。',
   reward: '1;5;30102',
-  times: '每日 19:00',
+  times: `每日 ${answer_init['openTime']!.value}`,
   place: 3,
 });
 export const open_time = entrance.row;

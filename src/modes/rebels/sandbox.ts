@@ -33,7 +33,8 @@ const setting = (name: string): string => worldboss_init[name]!.value;
 /** Ranking by damage. Other players get points only by attacks, not over time. */
 const ranking = contest('rebels', { topPoints: 0, gainPerMinute: 0 });
 const STATES = { soon: 0, running: 1, over: 2 };
-const invasion = phases('rebels', { soon: secondsUntil('12:30'), running: 1800, over: 600 }, (player, phase) => {
+const opening = secondsUntil(setting('openTime'));
+const invasion = phases('rebels', { soon: opening, running: 1800, over: 600 }, (player, phase) => {
   if (phase === 'running') begin(player);
   if (phase === 'over') reward(player);
   player.push(6057, state(player));

@@ -68,7 +68,7 @@ const entrance = hallEntrance({
   line: '叛军来犯，全服共讨',
   rules: '全服玩家共同讨伐叛军首领，按伤害名次领取奖励。',
   reward: '1;30206;2',
-  times: '每日 12:30-13:00',
+  times: `每日 ${worldboss_init['openTime']!.value}`,
   place: 2,
 });
 export const open_time = entrance.row;

@@ -95,7 +95,7 @@ const scoreRanking = contest('changbanpo', { topPoints: 0, gainPerMinute: 0 });
 const killsRanking = contest('changbanpo kills', { topPoints: 0, gainPerMinute: 0 });
 
 const [TUESDAY, THURSDAY] = [2, 4];
-const opening = secondsUntil('21:00', [TUESDAY, THURSDAY]);
+const opening = secondsUntil(changbanpo_init['openTime']!.value, [TUESDAY, THURSDAY]);
 const script = { closed: opening, gathering: 120, battle: 1080, over: 60 };
 const schedule = phases('changbanpo', script, (player, phase) => {
   if (phase === 'gathering') begin(player);

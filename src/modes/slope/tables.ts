@@ -68,7 +68,7 @@ const entrance = hallEntrance({
   line: '三路并进，一决胜负',
   rules: '两军分三路交锋，派出队伍突破敌阵。',
   reward: '1;30204;8',
-  times: '周二、周四 21:00',
+  times: `每周二、周四 ${changbanpo_init['openTime']!.value}`,
   place: 4,
 });
 export const open_time = entrance.row;

@@ -245,7 +245,7 @@ function betDuel(player: Player): TournamentDuel | undefined {
 const schedule = phases(
   'tournament',
   {
-    rest: secondsUntil('20:00', [FRIDAY]),
+    rest: secondsUntil(setting('openTime'), [FRIDAY]),
     seats: HOUR,
     group1: ROUND_SECONDS,
     group2: ROUND_SECONDS,

@@ -5,7 +5,7 @@ export const implementedSystems = [19];
 
 export const contest_init = settings({
   weekly: '5',
-  openTime: '20:00',
+  openTime: '21:00',
   stakeWin: 1,
   stakeFail: -0.5,
   dispelCD: '1:20',
@@ -39,7 +39,7 @@ const entrance = hallEntrance({
   line: '英雄逐鹿，谁与争锋',
   rules: '抢占席位参加小组赛与决赛，争夺天下第一。',
   reward: '23;1;30204',
-  times: '每周五 20:00',
+  times: `每周五 ${contest_init['openTime']!.value}`,
   place: 6,
   // The ranking is inside the mode.
   board: false,
