@@ -31,8 +31,10 @@ const ROUND_SECONDS = BETTING_SECONDS + BOUTS * BOUT_SECONDS;
 const SEATS = 32;
 const FIGHT = 8;
 const COOLDOWN_MS = 60_000;
-/** Points for bets at the beginning of a week. */
-const FIRST_POINTS = 1000;
+/** Points for bets at the beginning of a week, and how many are worth one coin at its end. */
+const [FIRST_POINTS, POINTS_PER_COIN] = [1000, 10];
+/** Item id of the coins. */
+const COINS = 23;
 const CHANNEL = 8;
 const TEXT_MESSAGE = 1;
 /** How often another player acts. */
@@ -79,6 +81,8 @@ interface Week {
   bout: number;
   points: number;
   bet?: { duel: number; pos: number; point: number };
+  /** Whether the player has placed a bet this week. */
+  hasBet?: boolean;
   /** Points that all players have bet on each side. */
   betPoints: [left: number, right: number];
   /** When the player may fight for a seat again. */
@@ -313,9 +317,18 @@ function finishWeek(player: Player): void {
   if (week.champion) return;
   const { n, sa, as } = week.seats[championSeat(week)]!;
   week.champion = { n, sa, as };
+  if (week.hasBet) exchangePoints(player);
   const pos = seatOf(week.seats, idOf(player));
   if (pos) givePrize(player, placeOf(week, pos));
   else if (week.fights.some(({ wi, fi }) => [wi, fi].includes(idOf(player)))) mailConsolation(player);
+}
+
+/** Mails coins for the points that the player has left. */
+function exchangePoints(player: Player): void {
+  const week = weekOf(player);
+  const coins = [{ k: COINS, v: Math.floor(week.points / POINTS_PER_COIN) }];
+  mailLetter(player, '天下第一助威奖', '本届争霸已落幕，主公的助威积分已换成比武币，特此送达。', coins);
+  week.points = 0;
 }
 
 const championSeat = ({ rounds }: Week): number => rounds.at(-1)![0]!.wr!;
@@ -531,6 +544,7 @@ export const answers: Answers = {
     if (!(point >= least! && point <= Math.min(most!, week.points))) return INVALID;
     week.points -= point;
     week.bet = { duel: duel.did, pos: target, point };
+    week.hasBet = true;
     week.betPoints[target === duel.lef ? 0 : 1] += point;
     return { m: target, ep: week.points, ie: 1, ln: week.betPoints[0], rn: week.betPoints[1] };
   },

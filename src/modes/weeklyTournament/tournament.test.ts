@@ -153,7 +153,7 @@ test('brackets show the remaining players, even after a withdrawal, and the fina
   ]);
 });
 
-test('bets are accepted until the first bout, and paid by the result of the duel', async () => {
+test('bets are accepted until the first bout, paid by the result, and the points are worth coins at the end', async () => {
   await phase('group1');
   await enter(BETS);
   const [{ pos }] = sides()!;
@@ -178,6 +178,9 @@ test('bets are accepted until the first bout, and paid by the result of the duel
   player.state['tournament'].bout = 1;
   await contest.proxy.encourage(pos, 100);
   expect(contest.data.ep).toBe(points);
+  await phase('over');
+  const { r } = player.state['mails'].mails.find(({ title }: { title: string }) => title.includes('助威'));
+  expect([r, contest.data.ep]).toEqual([[{ k: 23, v: Math.floor(points / 10) }], 0]);
 });
 
 test('a replayed bout leads back to the report of its duel, unless the week has advanced', async () => {
