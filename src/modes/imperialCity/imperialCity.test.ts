@@ -5,6 +5,7 @@ import type { MainDownView } from '../../city/bars/MainDownView';
 import { App } from '../../core/App';
 import { ui } from '../../core/ui';
 import { stage } from '../../engine';
+import { rebelInvade } from '../rebels/mode';
 import { canClaim, kingbattle } from './mode';
 
 const CITY = 20100;
@@ -18,8 +19,8 @@ const QUESTION = 10802;
 const BATTLE = 10020;
 const BAR = 20101;
 const INVITATION = 30927;
-/** Systems of two modes that invite players. */
-const [REBELS, IMPERIAL_CITY] = [64, 43];
+/** Systems of modes that invite players. */
+const [REBELS, IMPERIAL_CITY, SLOPE] = [64, 43, 41];
 /** Result screens of a fight. The tests close them with a tap on `tips`. */
 const VICTORY = 47206;
 const DEFEAT = 47210;
@@ -383,27 +384,29 @@ test('only the newest invitation is shown, and entering closes it', async () => 
   expect(view(INVITATION)).toBeUndefined();
 });
 
-test('participants are invited to another mode only after they have left, and only if it still runs', async () => {
-  const rebels = async (phase: string) => {
-    await command(`phase rebels ${phase}`);
-    return view(INVITATION)?.system;
-  };
-  const leave = async () => {
-    kingbattle.leave(true);
-    await settle();
-    return view(INVITATION)?.system;
-  };
-  await rebels('soon');
-  expect([await rebels('running'), await rebels('over'), await leave()]).toEqual([undefined, undefined, undefined]);
-  await command('phase kingbattle closed');
-  await command('phase kingbattle running');
-  await enter();
-  await rebels('soon');
-  expect(await rebels('running')).toBeUndefined();
-  // The player looks at the city while the contest ends.
-  ui.switchTo(CITY);
-  await command('phase kingbattle closed');
-  expect(view(INVITATION)).toBeUndefined();
-  await tap(view(RESULT).frame.btnClose);
-  expect(view(INVITATION).system).toBe(REBELS);
+test.each([
+  ['still runs', ['rebels soon', 'rebels running'], REBELS],
+  ['has already begun its battle', ['changbanpo gathering', 'changbanpo battle'], SLOPE],
+  ['has ended', ['rebels soon', 'rebels running', 'rebels over'], undefined],
+])(
+  'participants are invited to another mode after the result, unless it has ended: one that %s',
+  async (_, steps, system) => {
+    for (const step of steps) await command(`phase ${step}`);
+    // The player looks at the city while the contest ends.
+    ui.switchTo(CITY);
+    await command('phase kingbattle closed');
+    expect(view(INVITATION)).toBeUndefined();
+    await tap(view(RESULT).frame.btnClose);
+    expect(view(INVITATION)?.system).toBe(system);
+  },
+);
+
+test('participants who have already visited another mode are not invited to it', async () => {
+  await command('phase rebels soon');
+  await command('phase rebels running');
+  rebelInvade.open();
+  await settle();
+  kingbattle.leave(true);
+  await settle();
+  expect([view(CITY)?.visible, view(INVITATION)]).toEqual([true, undefined]);
 });

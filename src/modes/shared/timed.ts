@@ -18,8 +18,8 @@ import { mapScene } from './map/scene';
 export interface Timed<V> {
   /** Whether the mode is running. When it begins, players who are elsewhere are invited. */
   running: (data: V) => unknown;
-  /** Whether to invite the player now, when the mode begins or after a login; by default always. */
-  showsInvitation?: (data: V) => unknown;
+  /** Whether to invite the player at the beginning, after a login or another event (`isLate`); by default always. */
+  showsInvitation?: (data: V, isLate: boolean) => unknown;
   /** Whether the mode is among today's modes, and when it begins. */
   listed: (data: V) => unknown;
   begins: () => TimeOfDay[];
@@ -173,7 +173,11 @@ export class TimedEntrance {
       });
       leaveFight({ isReplaced: true });
       ui.switchTo(this.mode.view);
-    } else App.ViewMgr.open(this.mode.view, ...args);
+    } else {
+      // A mode without a scene can be visited during another event, and then needs no invitation after it.
+      missed.delete(this);
+      App.ViewMgr.open(this.mode.view, ...args);
+    }
   }
 
   leave(sure: boolean): void {
@@ -232,9 +236,9 @@ export class TimedEntrance {
       for (const editor of LINE_UP_EDITORS) App.ViewMgr.getOpenView(editor)?.topView();
       App.EventMgr.event(CityEvent.SWITCH);
     }
-    const running = [...missed].filter(entrance => entrance.#isRunning);
+    const entrances = [...missed];
     missed.clear();
-    for (const entrance of running) entrance.invite();
+    for (const entrance of entrances) entrance.invite(true);
   }
 
   /** Closes the windows that belong to the running mode. */
@@ -261,11 +265,11 @@ export class TimedEntrance {
     this.invite();
   }
 
-  /** Invites a player who is elsewhere to the running mode, after he has left any other event. */
-  invite(): void {
+  /** Invites the player to the running mode, or remembers to do so when the player leaves another event. */
+  invite(isLate = false): void {
     const { system, jumps = {} } = this.mode.rules;
     const { showsInvitation } = this.timed;
-    if (showsInvitation && !showsInvitation(this.mode.data)) return;
+    if (!this.#isRunning || this.#ended || (showsInvitation && !showsInvitation(this.mode.data, isLate))) return;
     // New players in their first steps are not interrupted.
     if (!GuideUtil.finishRedPointMission() || !this.mode.isUnlocked()) return;
     if (this.#inside || App.ViewMgr.isOpen(this.mode.view)) return;

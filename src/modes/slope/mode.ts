@@ -129,8 +129,8 @@ export const changbanpo = new Mode({
     Boolean(o) && isActive(s) && ecd.leftMs > 0 && [ENTRY_WAIT, Math.ceil(ecd.leftMs / 1000)],
   timed: {
     running: ({ s }) => isActive(s),
-    // Players are invited while the others gather. After a login, they are also invited to a running battle.
-    showsInvitation: ({ s, pushed }) => s === SlopePhase.GATHERING || !pushed,
+    // Players are invited while the others gather. After a login or another event, also to a running battle.
+    showsInvitation: ({ s, pushed }, isLate) => s === SlopePhase.GATHERING || !pushed || isLate,
     listed: ({ yg }) => yg,
     begins: (): [TimeOfDay] => [timeOfDay(rule('openTime'))],
     admits: ({ o }) => o,
