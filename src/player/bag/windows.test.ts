@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
+import { GameData } from '../../core/GameData';
 import { HeroProxy } from '../../hero/HeroProxy';
 import { type CommonListBase, ItemConfig } from '../../ui';
 import { AvatarProxy } from '../AvatarProxy';
@@ -20,7 +21,7 @@ const DETAILS = 41301;
 /** Type of a message. */
 const USE_ITEM = 2402;
 
-const { tapSync, toasts, reconnect, holdReplies, tap } = await startGame();
+const { tapSync, toasts, reconnect, holdReplies, tap, command } = await startGame();
 
 beforeEach(async () => {
   App.ViewMgr.closeAll();
@@ -108,11 +109,13 @@ test('a box contains as many items as its row says', async () => {
   expect(reply?.ob).toHaveLength(Number(ItemConfig.getItemData(30_013)!.param));
 });
 
-test('each item that can be used gives something, or opens the screen where it is used', async () => {
+test('each item gives something, or opens the screen where it is used', async () => {
   // At this level all systems are open.
   App.UserData.avatar.avatarInfo.l = 99;
+  const allItems = Object.keys(GameData.config['item_base']!).map(id => `${id}:1`);
+  await command(`give ${allItems.join(';')}`);
   const failures: string[] = [];
-  for (const { data: row } of [...App.UserData.bag.getPropsData()].filter(({ data }) => data.canuse)) {
+  for (const { data: row } of [...App.UserData.bag.getPropsData()]) {
     App.ViewMgr.closeAll();
     toasts.length = 0;
     const count = App.UserData.bag.getItemQuantity(row.id);
