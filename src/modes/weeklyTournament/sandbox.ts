@@ -328,7 +328,7 @@ function exchangePoints(player: Player): void {
   const week = weekOf(player);
   const coins = [{ k: COINS, v: Math.floor(week.points / POINTS_PER_COIN) }];
   mailLetter(player, '天下第一助威奖', '本届争霸已落幕，主公的助威积分已换成比武币，特此送达。', coins);
-  week.points = 0;
+  Object.assign(week, { points: 0, hasBet: false });
 }
 
 const championSeat = ({ rounds }: Week): number => rounds.at(-1)![0]!.wr!;
