@@ -6,7 +6,7 @@ import { clock, type Display, Scroller, stage, TextInput, UIEvent } from '../../
 import { sandbox } from '../../testing/play';
 import { acceptOrders, CITY, enterGame, shownIn, walkArguments } from './inside';
 import { type Looks, looksOf, scrollPositionsOf, steadyParts } from './looks';
-import { buttons, type Place, report, reports, screensOf, selectedViews, touch } from './screens';
+import { allButtons, type Place, report, reports, type Spot, screensOf, selectedViews, touch } from './screens';
 
 /**
  * Finds what a closed screen still shows of its last use when it opens again: selected tabs, modes, typed texts, scroll
@@ -124,19 +124,36 @@ async function scroll(place: Place): Promise<void> {
   if (scrollers.length) await compare(place, 'scrolling');
 }
 
+/** Marks the last button of a name. */
+const LAST = ' (last)';
+/** Tabs are places of their own. */
+const TAB = 'ButtonTab in ButtonList.list';
+
+/**
+ * Returns the first and the last button of each name in a screen. A tap on the first of several options often changes
+ * nothing, because it is selected already.
+ */
+function firstAndLast(screen: Display | undefined): Map<string, Spot> {
+  const found = new Map<string, Spot>();
+  for (const [name, spot] of allButtons(screen))
+    if (!found.has(name)) found.set(name, spot);
+    else if (name !== TAB) found.set(name + LAST, spot);
+  return found;
+}
+
 /** Buttons that need no further tap, by view and name. */
-const tapped = new Set(EXCEPTIONS.flatMap(([, ...names]) => names));
+const tapped = new Set(EXCEPTIONS.flatMap(([, ...names]) => names.flatMap(name => [name, name + LAST])));
 
 /** Opens a place and taps some buttons there. Returns the names of buttons that have not been tapped yet. */
 async function tap(place: Place, way: string[]): Promise<string[]> {
   const [view] = place;
   const screen = await open(place, SCREEN_MS);
   for (const name of way) {
-    const spot = buttons(screen).get(name);
+    const spot = firstAndLast(screen).get(name);
     if (spot) touch(spot);
     await waitForScreen(SCREEN_MS);
   }
-  const names = App.ViewMgr.isOpen(view) ? [...buttons(screen).keys()] : [];
+  const names = App.ViewMgr.isOpen(view) ? [...firstAndLast(screen).keys()] : [];
   return names.filter(name => !tapped.has(`${view} ${name}`));
 }
 
