@@ -45,7 +45,6 @@ export class BookIntensifyView extends withSkin(MeltView<Fodder>, 'BookIntensify
             popItemTips: false,
             // This only means that the cell can be selected.
             requireSelection: true,
-            isBottom: false,
           }),
         ),
     order: by<Fodder>(

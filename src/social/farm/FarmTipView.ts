@@ -1,7 +1,7 @@
 import { payFor } from '../../common';
 import { App } from '../../core/App';
 import { pairs } from '../../core/kv';
-import { DialogView, withSkin } from '../../ui';
+import { ColorUtils, DialogView, ItemConfig, withSkin } from '../../ui';
 import { FarmConfig } from './FarmConfig';
 import { FarmEvent } from './FarmEvent';
 import { FarmProxy } from './FarmProxy';
@@ -44,8 +44,12 @@ export class FarmTipView extends withSkin(DialogView, 'FarmTipSkin') {
   updateTime(): void {
     const { my } = App.UserData.farm;
     // If the reply to the purchase was lost, the next login shows the escort (`f`).
-    if (my && !my.f && my.left.left() > 0) this.lbCost.textFlow = App.tr2(17944, this.getUseNum());
-    // One frame later, because the view may still be opening.
-    else this.scope.frames(1, this.closeSelf, this);
+    if (!my || my.f || my.left.left() <= 0) {
+      // One frame later, because the view may still be opening.
+      this.scope.frames(1, this.closeSelf, this);
+      return;
+    }
+    const cost = this.getUseNum();
+    this.lbCost.textFlow = App.tr2(17944, cost, ColorUtils.enough(ItemConfig.getItemCount(GOLD) >= cost));
   }
 }

@@ -182,7 +182,7 @@ export const i18n_local = texts(`${entrance.words}
 17941 今日还能劫粮 <font color="#9BE05A">{0}</font> 次
 17942 免税时段 <font color="#FFE39A">{0}</font>
 17943 雇佣护卫
-17944 需要 <font color="#AD1800">{0}</font> 元宝
+17944 需要 <font color="{1}">{0}</font> 元宝
 17945 护卫随行，粮车不会被劫
 17946 路程越短、粮食越少，价钱越低
 17947 暂时没有好友需要帮助
