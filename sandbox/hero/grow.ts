@@ -15,6 +15,7 @@ import type { Answer, Player } from '../answers';
 import { addCount, grant, isNew, type Pairs, pairs, take } from '../player';
 import { INVALID_REQUEST, NOT_ENOUGH } from '../refusals';
 import { attributesOf, dismiss, find, raiseLevel, sharesLevel, updateHeroes, updateSharedAttributes } from './roster';
+import { STARTING_FATES } from './start';
 import { STEPS_PER_STAGE, strengthen } from './strength';
 import { keepFittingGear } from './wear';
 
@@ -276,7 +277,7 @@ export const fatesOf = (player: Player): Fates => {
   player.state['fates'] ??= {
     hk: [],
     fi: 0,
-    ...(isNew(player) ? { fs: [], at: {} } : { fs: [101, 102, 107], at: { 1: 3 } }),
+    ...(isNew(player) ? { fs: [], at: {} } : { fs: [...STARTING_FATES], at: { 1: STARTING_FATES.length } }),
   };
   return player.state['fates'];
 };

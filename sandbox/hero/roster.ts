@@ -2,13 +2,14 @@ import { equip_base } from '../../resource/config/equip';
 import { hero_base, hero_rank, hero_star } from '../../resource/config/hero';
 import { heroes, VOCATIONS } from '../../resource/config/heroes';
 import { sum } from '../../src/core/kv';
+import { book_base } from '../../src/growth/books/tables';
 import type { Tool } from '../../src/growth/heroTools/HeroToolConfig';
 import { equip_tool } from '../../src/growth/heroTools/tables';
 import type { Hero, SharedHero, Sources, Worn } from '../../src/hero/Hero';
 import type { Player } from '../answers';
 import { formationOf } from '../fight/formation';
 import { addCount, discard, itemCounts, owned, type Pairs, pairs } from '../player';
-import { START } from './start';
+import { START, STARTING_FATES } from './start';
 import { artifactOf, equipmentOf, score, strengthen } from './strength';
 import { treasureBonuses } from './treasures';
 
@@ -53,6 +54,7 @@ export function roster(player: Player): Hero[] {
   const lineUp = START.slice(0, LINE_UP_SIZE).flatMap(({ tid }) => heroes.find(each => each.tid === tid) ?? []);
   player.state['first'] = lineUp.map(({ id }) => id);
   if (lineUp[0]) equipWeapons(player, lineUp[0]);
+  if (lineUp[1]) wearFirstPieces(player, lineUp[1]);
   for (const hero of lineUp) strengthen(player, equipBest(player, hero));
   if (lineUp.length) player.record.s = power(player);
   return heroes;
@@ -144,6 +146,16 @@ export function equipWeapons(player: Player, hero: Hero): Hero {
     if (quality > (rowOf(hero.pt?.[position])?.quality ?? 0)) hero.pt = { ...hero.pt, [position]: uid };
   }
   return hero;
+}
+
+/** Gives a general his artifact, and the first soul, book and fate of a returning player. */
+function wearFirstPieces(player: Player, hero: Hero): void {
+  const [soul] = owned(player, 'us');
+  const [book] = owned(player, 'ub');
+  if (soul) hero.ps = { 1: soul.id };
+  if (book) hero.pb = { [book_base[book.tid]!.position]: book.bid };
+  hero.pfy = { 1: STARTING_FATES[0]! };
+  hero.paf = owned(player, 'uaf').find(({ tid }) => tid === Number(hero_base[hero.tid]!.artifact))?.id;
 }
 
 // ---- power -----------------------------------------------------------------------------------------------------------

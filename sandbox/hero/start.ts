@@ -15,3 +15,6 @@ export const START = `
 /** How many copies of each general a returning player has. */
 export const startingHeroes: Record<number, number> = {};
 for (const { tid } of START) startingHeroes[tid] = (startingHeroes[tid] ?? 0) + 1;
+
+/** Fates of a returning player. */
+export const STARTING_FATES = [101, 102, 107];

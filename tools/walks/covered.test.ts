@@ -18,6 +18,9 @@ const COVERED_PARTS = [
 /** Where to try a tap on a part, as shares of its size. */
 const SHARES = [0.5, 0.02, 0.25, 0.75, 0.98];
 
+/** Time in which a window without arguments closes itself, and time for a screen to open, in ms. */
+const [CLOSING_MS, SCREEN_MS] = [100, 1000];
+
 const TAP_EVENTS: string[] = [TouchEvent.TAP, UIEvent.ITEM_TAP];
 
 /** Returns the buttons that react themselves. Some rows react as a whole instead. */
@@ -81,12 +84,16 @@ it('every visible button, and every part that listens for taps, can be tapped', 
 
   const { viewArgsOf, settle, advance } = await startGame();
   const covered = new Set<string>();
+  /** Windows that close at once, because their module declares no `viewArgs` for them. */
+  const lackingArguments: number[] = [];
   let reachableCount = 0;
   const checkView = async (key: number, reportedId: number, ...args: unknown[]) => {
     App.ViewMgr.closeAll();
     const screen = App.ViewMgr.open(key, ...args) as (Group & { tabs?: { view: number }[] }) | undefined;
     await settle();
-    advance(1000);
+    advance(CLOSING_MS);
+    if (!args.length && !App.ViewMgr.isOpen(key)) lackingArguments.push(key);
+    advance(SCREEN_MS);
     stage.validateNow();
     if (!screen?.stage) return [];
     const buttons = buttonsIn(screen);
@@ -101,6 +108,7 @@ it('every visible button, and every part that listens for taps, can be tapped', 
     const [, ...tabs] = await checkView(key, key, ...viewArgsOf(key));
     for (const { view } of tabs) await checkView(key, view, view);
   }
+  expect({ lackingArguments }).toEqual({ lackingArguments: [] });
   expect({ covered: [...covered].filter(name => !COVERED_PARTS.includes(name)) }).toEqual({ covered: [] });
   expect(reachableCount, 'buttons that answer').toBeGreaterThan(1000);
 });

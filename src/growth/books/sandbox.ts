@@ -18,8 +18,15 @@ const expAsFodder = ({ tid, lv, exp }: Book): number =>
 export const startingItems =
   '55001:1;55002:2;55003:2;55011:2;55012:1;55021:2;55031:1;55041:1;55901:6;55902:3;55904:5;55907:4;55910:4';
 
-/** Argument of the view with the details of any book. */
-export const viewArgs = { 45607: '{ itemData: GameData.config.book_base[55001] }' };
+/** The general who wears a book, and its slot. */
+const WORN_BOOK = 'Object.values(App.UserData.hero.wearBooks)[0], 1';
+
+/** Arguments of screens that need some, by view id. They are evaluated as code. */
+export const viewArgs = {
+  45601: WORN_BOOK,
+  45606: WORN_BOOK,
+  45607: '{ itemData: GameData.config.book_base[55001] }',
+};
 
 export const answers: Answers = {
   5731: (_, player) => ({ bks: Object.fromEntries(owned<Book>(player, 'ub').map(book => [book.bid, book])) }),

@@ -8,9 +8,7 @@ export const viewArgs = {
   30107: GENERAL_PAGE_ARGS,
   30134: '20202',
   30135: '{ type: 1, key: 1, pos: 0 }, 5',
-  30139: '{ quality: 6, value: 3, arr: [], callBack() {} }',
   30151: '1',
   30168: GENERAL_PAGE_ARGS,
   30171: GENERAL_PAGE_ARGS,
-  31003: '{ str: App.tr(7925, 3, "神器精华"), callback() {} }, { k: 6, v: 3 }',
 };

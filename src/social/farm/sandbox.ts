@@ -517,7 +517,11 @@ export const startingItems = '41:6400;42:2300;43:380;30051:4;30052:2;30053:1';
 
 const SUMMARY = { c: 42, base: { k: 5, v: 30 }, tax: { k: 5, v: 3 }, extra: { k: 5, v: 4 } };
 
+/** A convoy of the player, which exists only in the client. */
+const OWN_CONVOY = JSON.stringify({ id: OWN_CONVOY_ID, c: RICE, num: 1500, cd: ROAD_MS, f: 0, rn: 0 });
+
 export const viewArgs = {
+  48506: `...(App.UserData.farm.initData({ my: ${OWN_CONVOY} }), [])`,
   48508: 'true',
   48510: JSON.stringify({
     ...SUMMARY,
