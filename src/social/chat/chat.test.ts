@@ -240,6 +240,9 @@ test('markup and control characters from players are shown as text everywhere', 
   await receive(
     messageWith({ msg: evil, sAct: { n: evil, ln: evil, h: 1001 } }),
     messageWith({ t: 4, temp: 1, f: [evil, evil] }),
+    // A share with an unknown template has no text. Messages of unknown kinds are not from the server either.
+    messageWith({ t: 4, temp: 9999, msg: evil }),
+    messageWith({ t: 9, msg: evil }),
   );
   read(view());
   const lines = seen.filter(text => text.includes('领奖'));
@@ -501,6 +504,16 @@ test('a new conversation and its unsent text survive a reconnect, but no other l
   await game.login({ silent: false });
   App.ViewMgr.open(WINDOW, PRIVATE, partner);
   expect([chat().selectPrivateAid, view().inputtxt.text]).toEqual([partner, '']);
+});
+
+test('a shared general with thousands of attributes or pieces has no link, so that he cannot freeze the page', async () => {
+  const many = Array(5000).fill({ k: 101, v: 1 });
+  const general = { tid: 20101, lv: 9, sr: 5, attr: { ats: [{ k: 101, v: 1 }] }, ps: { 1: { tid: 60001 } } };
+  const shared = [general, { ...general, ps: many }, { ...general, attr: { ats: many } }];
+  App.ViewMgr.open(WINDOW, WORLD);
+  await receive(...shared.map(hv => messageWith({ t: 4, temp: 1, share: { hv } as never })));
+  const links = talk().messages.slice(-3);
+  expect(links.map(({ share }) => share?.hv)).toEqual([general, undefined, undefined]);
 });
 
 test('wrong values from other players break neither the main menu nor the chat, whatever they replace', async () => {

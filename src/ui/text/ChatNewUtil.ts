@@ -29,7 +29,7 @@ const SHARES: Record<number, [icon: string, text: number]> = {
 type Ids = number | number[];
 
 /** Types of messages. */
-const [WORDS, SYSTEM, SHARE, HORN] = [1, 3, 4, 5];
+const [WORDS, NOTICE, SYSTEM, SHARE, HORN] = [1, 2, 3, 4, 5];
 
 /** The fields of a message that make up its text. */
 interface MessageText {
@@ -142,14 +142,18 @@ export class ChatNewUtil {
     return msg.length > most ? `${msg.slice(0, most)}…` : msg;
   }
 
-  /** Returns a message as markup. Texts typed by players are escaped, all others come from their template. */
+  /**
+   * Returns a message as markup. Only notices and system messages may contain markup themselves, because the server
+   * writes them. All other texts are escaped, or come from a template.
+   */
   static markupOf(message: MessageText, onDark = false): string {
     const { t, temp = 0, msg = '', f, q, mq, ts } = message;
     if (t === WORDS || t === HORN) return escapeChatText(ChatNewUtil.typedIn(message));
     const notice = ChatNewConfig.chat_notice[temp]?.noticecontent;
+    const ownText = t === NOTICE || t === SYSTEM ? msg : escapeChatText(msg);
     const template =
-      t === SHARE ? ChatNewConfig.chat_share[temp]?.noticecontent : t === SYSTEM ? msg || notice : notice;
-    return ChatNewUtil.formatMsg(template ?? msg, f, q, mq, ts, onDark);
+      t === SHARE ? (ChatNewConfig.chat_share[temp]?.noticecontent ?? '') : t === SYSTEM ? msg || notice : notice;
+    return ChatNewUtil.formatMsg(template ?? ownText, f, q, mq, ts, onDark);
   }
 
   /** Returns names in the colours of their qualities, from "name:quality;name:quality". */
