@@ -299,7 +299,7 @@ export const UnioManangeSkin = () => (
         <Action id="btnChange" horizontalCenter={0} bottom={36} />
       </group>
       <group in="n4" {...ALL} touchThrough>
-        <label id="labelShow" {...TEXT} size={24} horizontalCenter={0} y={100} />
+        <label id="labelShow" {...TEXT} size={24} horizontalCenter={0} y={100} maxWidth={600} maxLines={1} />
         <group horizontalCenter={0} verticalCenter={6} layout={vertical({ gap: 10 })}>
           <Post id="gpMengZhu" labelId="labelMengZhu" markId="imgMengZhu" />
           <Post id="gpFuMengZhu" labelId="labelFuMengZhu" markId="imgFuMengZhu" />

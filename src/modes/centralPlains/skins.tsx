@@ -164,7 +164,7 @@ export const CentralPlainsCityDetailSkin = () => (
     <Dialog id="commdlg" height={520}>
       <Card x={24} width={WIDTH} top={96} height={170}>
         <Head x={24} verticalCenter={0} size={120} />
-        <label id="aname" {...NAME} x={168} y={28} />
+        <label id="aname" {...NAME} x={168} y={28} maxWidth={410} maxLines={1} />
         <label id="ascore" {...TEXT} x={168} y={66} />
         <progressBar id="bar" x={168} width={410} height={28} y={110} labelVis={false} />
       </Card>

@@ -191,7 +191,7 @@ export const HeroSoulCatalogGiveSkin = () => (
   <skin {...ALL}>
     <Dialog height={500}>
       <Card x={24} y={92} width={612} height={270}>
-        <label id="labTips" {...NAME} horizontalCenter={0} y={20} maxWidth={570} />
+        <label id="labTips" {...NAME} horizontalCenter={0} y={20} maxWidth={570} maxLines={1} />
         <itemIconView id="icon" horizontalCenter={0} y={64} />
         <group horizontalCenter={0} y={200} layout={horizontal({ gap: 8, verticalAlign: 'middle' })}>
           <label id="labOwn" {...TEXT} />

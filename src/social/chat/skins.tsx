@@ -310,8 +310,8 @@ export const ChatReportSkin = () => (
   <skin {...ALL}>
     <Window shade="bg" title="title" back="btnBack">
       <Card width={600} height={104} layout={vertical({ paddingLeft: 22, paddingTop: 18, gap: 10 })}>
-        <label id="aname" {...NAME} />
-        <label id="aserver" {...TEXT} />
+        <label id="aname" {...NAME} maxWidth={556} maxLines={1} />
+        <label id="aserver" {...TEXT} maxWidth={556} maxLines={1} />
       </Card>
       <Heading id="reason" />
       <group width={600} height={200}>

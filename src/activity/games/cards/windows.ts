@@ -8,6 +8,7 @@ import {
   Board,
   bands,
   DialogView,
+  escapeText,
   icons,
   listIn,
   type Place,
@@ -156,7 +157,7 @@ export class UnfoldRankItemRenderer extends withSkin(Row<Tier>, 'UnfoldRankItemS
     this.rankLb.visible = !isSinglePlace;
     if (isSinglePlace) showPlace(start, this.rankLb, this.rankImg);
     else this.rankLb.text = `${start}-${end}`;
-    if (isSinglePlace) this.comeLb.textFlow = holder ? App.tr2(15714, holder['sn']) : App.tr2(15727);
+    if (isSinglePlace) this.comeLb.textFlow = holder ? App.tr2(15714, escapeText(holder['sn'])) : App.tr2(15727);
     else this.comeLb.textFlow = App.tr2(15724, end);
     this.limitLb.textFlow = App.tr2(15715, holder?.['p'] ?? (isSinglePlace ? condition : 0));
     this.nameLb.text = isSinglePlace ? (holder ? (holder.n ?? '') : App.tr(15726)) : '';
