@@ -142,18 +142,15 @@ export class ChatNewUtil {
     return msg.length > most ? `${msg.slice(0, most)}…` : msg;
   }
 
-  /**
-   * Returns a message as markup. Only notices and system messages may contain markup themselves, because the server
-   * writes them. All other texts are escaped, or come from a template.
-   */
+  /** Returns a message as markup. All texts are escaped, except for templates, notices and system messages. */
   static markupOf(message: MessageText, onDark = false): string {
     const { t, temp = 0, msg = '', f, q, mq, ts } = message;
-    if (t === WORDS || t === HORN) return escapeChatText(ChatNewUtil.typedIn(message));
+    const typed = escapeChatText(ChatNewUtil.typedIn(message));
+    if (t === WORDS || t === HORN) return typed;
     const notice = ChatNewConfig.chat_notice[temp]?.noticecontent;
-    const ownText = t === NOTICE || t === SYSTEM ? msg : escapeChatText(msg);
     const template =
       t === SHARE ? (ChatNewConfig.chat_share[temp]?.noticecontent ?? '') : t === SYSTEM ? msg || notice : notice;
-    return ChatNewUtil.formatMsg(template ?? ownText, f, q, mq, ts, onDark);
+    return ChatNewUtil.formatMsg(template ?? (t === NOTICE ? msg : typed), f, q, mq, ts, onDark);
   }
 
   /** Returns names in the colours of their qualities, from "name:quality;name:quality". */
