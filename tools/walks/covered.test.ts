@@ -18,7 +18,10 @@ const COVERED_PARTS = [
 /** Where to try a tap on a part, as shares of its size. */
 const SHARES = [0.5, 0.02, 0.25, 0.75, 0.98];
 
-/** Time in which a window without arguments closes itself, and time for a screen to open, in ms. */
+/** Envelopes that fall over the city. Here the city is closed, so they disappear at once. */
+const ENVELOPES_VIEW = 20163;
+
+/** Time in which a window with wrong arguments closes itself, and time for a screen to open, in ms. */
 const [CLOSING_MS, SCREEN_MS] = [100, 1000];
 
 const TAP_EVENTS: string[] = [TouchEvent.TAP, UIEvent.ITEM_TAP];
@@ -84,15 +87,15 @@ it('every window opens, and its buttons and all parts that listen for taps can b
 
   const { viewArgsOf, settle, advance } = await startGame();
   const covered = new Set<string>();
-  /** Windows that close at once, because their module declares no `viewArgs` for them. */
-  const lackingArguments: number[] = [];
+  /** Views that close at once, because `viewArgs` has no arguments for them, or wrong ones. */
+  const unopened: number[] = [];
   let reachableCount = 0;
   const checkView = async (key: number, reportedId: number, ...args: unknown[]) => {
     App.ViewMgr.closeAll();
     const screen = App.ViewMgr.open(key, ...args) as (Group & { tabs?: { view: number }[] }) | undefined;
     await settle();
     advance(CLOSING_MS);
-    if (!args.length && !App.ViewMgr.isOpen(key)) lackingArguments.push(key);
+    if (key !== ENVELOPES_VIEW && !App.ViewMgr.isOpen(key)) unopened.push(reportedId);
     advance(SCREEN_MS);
     stage.validateNow();
     if (!screen?.stage) return [];
@@ -108,7 +111,7 @@ it('every window opens, and its buttons and all parts that listen for taps can b
     const [, ...tabs] = await checkView(key, key, ...viewArgsOf(key));
     for (const { view } of tabs) await checkView(key, view, view);
   }
-  expect({ lackingArguments }).toEqual({ lackingArguments: [] });
+  expect({ unopened }).toEqual({ unopened: [] });
   expect({ covered: [...covered].filter(name => !COVERED_PARTS.includes(name)) }).toEqual({ covered: [] });
   expect(reachableCount, 'buttons that answer').toBeGreaterThan(1000);
 });
