@@ -13,17 +13,19 @@ import {
 } from '../../../../resource/skins/shared';
 import { ring } from '../ring';
 
+/** Place of the picture and the board. A larger board would cover the buttons beside the title. */
+const PICTURE = { x: 24, y: 90, width: 612, height: 520 };
 const DISC = 500;
 const [X, Y] = [330, 348];
 const SLOT = 104;
-const PLACES = ring({ count: 12, centre: [X, Y], radius: 190, size: SLOT });
+const PLACES = ring({ count: 12, centre: [X - PICTURE.x, Y - PICTURE.y], radius: 190, size: SLOT });
 const LAMPS = [1, 2, 3, 4];
 const REGIONS = [1, 2, 3, 4];
 
 export const Act10121MainSkin = () => (
   <skin {...ALL}>
     <Dialog height={1050} help="btnHelp">
-      <image id="imgBg" x={24} y={90} width={612} height={520} fillMode="cover" />
+      <image id="imgBg" {...PICTURE} fillMode="cover" />
       <group id="grpSelect" width={660} height={1050} touchThrough>
         <label id="lbStr" {...ON_DARK} size={28} horizontalCenter={0} y={146} />
         {REGIONS.map(region => (
@@ -39,7 +41,7 @@ export const Act10121MainSkin = () => (
             <image id={`imgD${lamp}`} width={40} height={58} />
           ))}
         </group>
-        <group id="grpBoard" width={660} height={610}>
+        <group id="grpBoard" {...PICTURE}>
           {PLACES.map((place, index) => (
             <act10121MainItemRenderer id={`itemW${index}`} {...place} />
           ))}
