@@ -219,14 +219,19 @@ function partOf(display: Display, name: string): Display | undefined {
 
 const middleOf = (part: Display) => part.localToStage(part.width / 2, part.height / 2);
 
-/** Yields all displays at a path like "list.0.btnBuy", the topmost first, and then all labels with this text. */
+/**
+ * Yields all displays at a path like "list.0.btnBuy", the topmost first. Then come the labels with exactly this text, and
+ * those that contain it.
+ */
 function* partsAt(path: string): Generator<Display> {
   const steps = path.split('.');
   for (const display of within(stage)) {
     const part = steps.reduce<Display | undefined>((part, step) => part && partOf(part, step), display);
     if (part) yield part;
   }
-  for (const display of within(stage)) if (display instanceof Label && display.text.includes(path)) yield display;
+  const labels = [...within(stage)].filter(one => one instanceof Label).filter(({ text }) => text.includes(path));
+  yield* labels.filter(({ text }) => text === path);
+  yield* labels;
 }
 
 /** Whether a tap on the middle of a part reaches it, or a transparent area that receives the taps for its whole row. */
