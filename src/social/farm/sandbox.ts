@@ -80,7 +80,7 @@ function convoy(index: number): Convoy {
     c: RICE + (index % 3),
     num: 1500 + index * 400,
     arrivesAt: now() + ROAD_MS - index * 20_000,
-    f: Number(index === 4),
+    f: Number(index === 1),
     rn: index % 3,
     r: 0,
     n,
