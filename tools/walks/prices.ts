@@ -70,8 +70,8 @@ export function watchPrices(screen: Display): () => Payment {
   return () => {
     const describe = (payments: [number, number][]) =>
       payments.map(([id, count]) => `${count} ${ItemConfig.getItemName(id)}`).join(', ');
-    // A single item needs no number.
-    const hidden = [...spent].filter(payment => !isNamed(payment[0]) || (payment[1] > 1 && !isPriced(payment)));
+    // Any picture of a single item is enough.
+    const hidden = [...spent].filter(payment => payment[1] > 1 && !(isNamed(payment[0]) && isPriced(payment)));
     return { paid: describe([...spent]), hidden: describe(hidden), otherPrice };
   };
 }
