@@ -183,7 +183,7 @@ test('the end of a period closes all windows of the run, and a new run starts wi
   expect([heroes().length, App.ViewMgr.isOpen(View.MAP), App.ViewMgr.isOpen(View.START)]).toEqual([6, true, false]);
 });
 
-test('a refresh that is shown as free costs nothing, even if the server has not confirmed it yet', async () => {
+test('a refresh costs what the question shows, and nothing if it is free but not confirmed by the server yet', async () => {
   await puzzle.proxy.refreshRecruitReq(0);
   player.state['klotski'].next = Date.now() + 1000;
   await puzzle.proxy.refreshRedReq();
@@ -193,8 +193,15 @@ test('a refresh that is shown as free costs nothing, even if the server has not 
   expect(refreshes().free).toBe(1);
   open(View.RECRUIT);
   await tap(view(View.RECRUIT).refreshBtn);
+  expect(view(QUESTION).expendGrp.visible).toBe(false);
   await tap(view(QUESTION).confirmBtn);
   expect([ItemConfig.getItemCount(GOLD), refreshes().free]).toEqual([gold, 0]);
+
+  // The next one costs gold, and the question covers the price on the screen.
+  await tap(view(View.RECRUIT).refreshBtn);
+  const price = Number(view(QUESTION).expendLb.text);
+  await tap(view(QUESTION).confirmBtn);
+  expect([price > 0, gold - ItemConfig.getItemCount(GOLD)]).toEqual([true, price]);
 });
 
 test('selected generals stay selected after a lost connection, but not after the window has closed', async () => {
