@@ -85,6 +85,9 @@ async function pressRepeatedly({ name, spot, reopen }: FoundButton): Promise<boo
   for (let count = 0; next && count < 2 * MAX_REPETITIONS; count++) {
     const hasItems = count % 2 > 0;
     await restock(hasItems);
+    // Some windows close when the player's items change.
+    if (!App.ViewMgr.isOpen(window)) next = await reopen();
+    if (!next) break;
     const { lastRequest } = BaseProxy;
     const pays = await press(name, window, next);
     hasPaid ||= pays;

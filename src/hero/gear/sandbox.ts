@@ -9,5 +9,5 @@ export const viewArgs = {
   30163: `App.UserData.hero.get(${WEARER})?.pfy[1], 2, { id: 1, heroId: ${WEARER} }`,
   31001: `App.UserData.artifact.get(App.UserData.hero.get(${WEARER})?.paf), 1`,
   31002: WEARER,
-  31003: '{ str: App.tr(7925, 3, "神器精华"), callback() {} }, { k: 6, v: 3 }',
+  31003: '{ str: App.tr(7925, 3, "神器精华", 7600), callback() {} }, { k: 6, v: 3 }',
 };

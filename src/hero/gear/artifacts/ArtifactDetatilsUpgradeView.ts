@@ -111,7 +111,7 @@ export class ArtifactDetatilsUpgradeView extends withSkin(
     const needsQuestion = price()[1].v > 0 && !App.UserData.artifact.noTips;
     payFor(price, {
       questionView: needsQuestion
-        ? ([, cost], callback) => [CONFIRM_VIEW, { str: questionFor(cost), callback }, cost]
+        ? ([coins, cost], callback) => [CONFIRM_VIEW, { str: questionFor(cost, coins), callback }, cost]
         : undefined,
       acceptsDoubleTap: true,
       lack(id) {
@@ -123,4 +123,4 @@ export class ArtifactDetatilsUpgradeView extends withSkin(
   }
 }
 
-const questionFor = ({ k, v }: Cost): string => App.tr(7925, v, ItemConfig.getItemName(k));
+const questionFor = ({ k, v }: Cost, coins: Cost): string => App.tr(7925, v, ItemConfig.getItemName(k), coins.v);
