@@ -7,7 +7,8 @@ import { shownIn } from './inside';
 import { buttons, type Game, middleOf, openWindows, type Place, type Spot, screensOf, TAP_MS } from './screens';
 
 /** Popups that many screens open: a question, and an item with an amount. */
-const [QUESTION, AMOUNT] = [10802, 41301];
+export const QUESTION = 10802;
+const AMOUNT = 41301;
 /** How many popups deep a walk goes. Shared ones are visited at any depth. */
 const MAX_DEPTH = 2;
 /** How often a button is tapped until its popup opens. The first times may be free, and need no question. */
