@@ -70,9 +70,14 @@ describe('loading', () => {
     expect([
       await errorOf('{}', 200),
       await errorOf('', 404),
+      await errorOf('', 429),
       await errorOf('', 503),
       await errorOf(maintenancePage, 200),
-    ]).toEqual(['none', 'missing', 'connection', 'connection']);
+      await errorOf('{"cut', 200),
+    ]).toEqual(['none', 'missing', 'connection', 'connection', 'connection', 'connection']);
+    // The browser may have cached the damaged file.
+    await errorOf('{}', 200);
+    expect(fetch.mock.lastCall![1]).toHaveProperty('cache', 'reload');
     fetch.mockRestore();
   });
 

@@ -21,9 +21,11 @@ export class MergeVersionManager implements VersionController {
   }
 
   async loadVersionData(): Promise<void> {
-    // The version list of a build never changes, and the page has already requested it.
-    const file = page.versionFile ?? uncached('version.json');
-    const found = await fetchData<Tree>(`${LoginUtil.gameCfg.resURL}${ROOT}/`, file);
+    const root = `${LoginUtil.gameCfg.resURL}${ROOT}/`;
+    // The version list of a build never changes, and the page has already requested it. That copy may be damaged.
+    const file = page.versionFile ?? 'version.json';
+    const preloaded = page.versionFile && (await fetchData<Tree>(root, file));
+    const found = preloaded || (await fetchData<Tree>(root, uncached(file)));
     // With `versionFile`, the files have their versions in their names, so nothing can load without the list.
     if (!found && page.versionFile) throw new Error(`cannot load ${file}`);
     this.versionData = found ?? {};

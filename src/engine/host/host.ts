@@ -66,6 +66,8 @@ export interface HttpRequest {
 
 /** A download without any data for this many milliseconds is aborted. A slow one is not. */
 const MAX_SILENCE_MS = 30_000;
+/** States between 400 and 499 after which another attempt may succeed: the server is busy or limits requests. */
+const BUSY_STATES = [408, 425, 429];
 
 /**
  * Everything that the engine needs from its environment: page, storage, clipboard, system. Works in Node too, where
@@ -81,6 +83,8 @@ export class Host {
   #resumed: (() => void)[] = [];
   #shellCalls = new Map<string, (text: string) => void>();
   #sessionItems = new Map<string, string>();
+  /** Addresses of files that arrived damaged. The browser may have cached them, so the next attempt asks the server. */
+  #damaged = new Set<string>();
 
   constructor() {
     page?.addEventListener('visibilitychange', () => {
@@ -154,7 +158,8 @@ export class Host {
     restartTimeout();
     let state = 0;
     try {
-      const reply = await fetch(url, { signal: connection.signal });
+      const cache = this.#damaged.delete(url) ? 'reload' : 'default';
+      const reply = await fetch(url, { signal: connection.signal, cache });
       state = reply.status;
       if (!reply.ok) throw new Error(`${state} ${url}`);
       const watchedStream = new TransformStream<Uint8Array, Uint8Array>({
@@ -166,8 +171,9 @@ export class Host {
       const watched = reply.body ? new Response(reply.body.pipeThrough(watchedStream)) : reply;
       return checkFile(url, await watched.arrayBuffer());
     } catch (error) {
-      // Only these states mean that the file is missing or forbidden.
-      throw state >= 400 && state < 500 ? error : new ConnectionError((error as Error).message);
+      if (state === 200) this.#damaged.add(url);
+      const isMissing = state >= 400 && state < 500 && !BUSY_STATES.includes(state);
+      throw isMissing ? error : new ConnectionError((error as Error).message);
     } finally {
       cancelTimeout();
     }
