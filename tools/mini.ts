@@ -85,7 +85,7 @@ async function serve(port: number) {
     if (script) return `define(function (require, module, exports) {${await readInside(MINI_FOLDER, script)}\n});`;
     return scripts.get(path) ?? readInside(OUT, path.replace(/^\/resource\//, ''));
   };
-  return serveFiles(port, find, { 'Content-Security-Policy': POLICY });
+  return serveFiles(port, find, { headers: { 'Content-Security-Policy': POLICY } });
 }
 
 /** Step of the start-up that the client reports once the city is open. */

@@ -1,13 +1,18 @@
-import { mkdir, writeFile } from 'node:fs/promises';
+import { mkdir, readdir, writeFile } from 'node:fs/promises';
 import { setTimeout as wait } from 'node:timers/promises';
+import { serveClient } from './bench/_client';
 import { findProgram } from './browser';
+import { buildClient } from './build';
 import { ROOT } from './bundle';
 import { firstOfFreePorts } from './ports';
 import { buildResources } from './resource';
 import { type Running, startAll } from './start';
 import { type RemotePage, startFirefox, startScreen, startWebKit } from './webDriver';
 
-/** Plays a short game in Firefox, and in WebKit, the engine of all browsers on iPhones. */
+/**
+ * Starts the players' client while its scripts fail to load, and plays a short game, in Firefox and in WebKit, the engine
+ * of all browsers on iPhones.
+ */
 
 const BROWSERS = [
   { name: 'Firefox', program: findProgram('firefox-esr', 'firefox'), start: startFirefox },
@@ -80,26 +85,57 @@ const typing = (text: string): object => ({
   ]),
 });
 
+/** Touches a place until an expression is true in the page. Until then, both expressions may throw errors. */
+async function touchUntil(page: RemotePage, state: string, place = 'null', distance = 0): Promise<void> {
+  const end = Date.now() + STEP_TIMEOUT_MS;
+  let nextTouch = 0;
+  let lastError = 'none';
+  while (Date.now() < end) {
+    const found = await page.evaluate(`${state} ? true : ${place}`).catch(({ message }) => {
+      lastError = message;
+    });
+    if (found === true) return;
+    if (found && Date.now() > nextTouch) {
+      await page.perform(touch(found, distance));
+      nextTouch = Date.now() + REPEAT_MS;
+    }
+    await wait(POLL_MS);
+  }
+  throw new Error(`Touches of ${place} never led to ${state}. Last error: ${lastError}`);
+}
+
+/** The place where the start page offers a retry. */
+const RETRY = `(button => {
+  const { x, y, width, height } = button.getBoundingClientRect();
+  return { x: x + width / 2, y: y + height / 2 };
+})(document.querySelector('#loading.failed span, #loading.incomplete a'))`;
+
+/** Imports the script of the screens that load after the city. Drivers can't call `import` themselves. */
+const importLater = (script: string) => `void Promise.all(['game', 'hour'].map(fetchLaterScreens)).then(() => {
+  const element = Object.assign(document.createElement('script'), { type: 'module', src: './chunks/${script}' });
+  element.onload = () => { globalThis.hasLater = true; };
+  document.head.append(element);
+})`;
+
+/** Starts the players' client, and loads a later script, while the first download of each script is cut off. */
+async function startWithCutScripts(page: RemotePage): Promise<void> {
+  const requested = new Set<string>();
+  const isCut = (path: string) => path.endsWith('.js') && requested.size < requested.add(path).size;
+  const client = await serveClient('old', isCut);
+  try {
+    await page.goTo(client.url);
+    await touchUntil(page, `document.querySelector('#loading.gone')`, RETRY);
+    const later = (await readdir(`${ROOT}/build/dist/chunks`)).find(name => /^hour-.*\.js$/.test(name));
+    await page.evaluate(importLater(later!));
+    await touchUntil(page, 'globalThis.hasLater');
+  } finally {
+    await client.close();
+  }
+}
+
 /** Logs in, scrolls a list, sends a chat message, and fights. Rejects if the game does not react. */
 async function play(page: RemotePage, { builtUrl, game }: Running, account: string): Promise<void> {
-  /** Touches a place until an expression is true in the page. Until then, both expressions may throw errors. */
-  const reach = async (state: string, place = 'null', distance = 0): Promise<void> => {
-    const end = Date.now() + STEP_TIMEOUT_MS;
-    let nextTouch = 0;
-    let lastError = 'none';
-    while (Date.now() < end) {
-      const found = await page.evaluate(`${state} ? true : ${place}`).catch(({ message }) => {
-        lastError = message;
-      });
-      if (found === true) return;
-      if (found && Date.now() > nextTouch) {
-        await page.perform(touch(found, distance));
-        nextTouch = Date.now() + REPEAT_MS;
-      }
-      await wait(POLL_MS);
-    }
-    throw new Error(`Touches of ${place} never led to ${state}. Last error: ${lastError}`);
-  };
+  const reach = (...step: [state: string, place?: string, distance?: number]) => touchUntil(page, ...step);
 
   await page.goTo(`${builtUrl}?open&tap&account=${account}`);
   await reach('LoginUtil.LoginUI.stage');
@@ -129,6 +165,7 @@ async function play(page: RemotePage, { builtUrl, game }: Running, account: stri
 async function test(page: RemotePage, running: Running, name: string): Promise<string[]> {
   const errors: string[] = [];
   const attempt = (action: Promise<unknown>) => action.catch(error => errors.push(String(error)));
+  await attempt(startWithCutScripts(page));
   // A returning player, because new ones enter the game without a tap.
   await attempt(play(page, running, `old${name}`));
   await attempt(page.evaluate(FAULTS).then(faults => errors.push(...faults)));
@@ -173,6 +210,7 @@ export async function playInOtherBrowsers(): Promise<{ name: string; errors: str
   if (!installed.length) return [];
   const running = await startAll(await firstOfFreePorts(), { live: false });
   try {
+    await buildClient();
     await running.pages.build();
     const results = await Promise.all(installed.map(browser => testIn(browser, running)));
     return results.filter(result => result !== undefined);

@@ -5,8 +5,14 @@ import { ROOT } from '../bundle';
 import { firstOfFreePorts } from '../ports';
 import { readInside, serveFiles } from '../web';
 
-/** Serves the built client as players get it, with mock servers. `accountType` is "new", "old" and so on. */
-export async function serveClient(accountType = 'old'): Promise<{ url: string; close: () => Promise<unknown> }> {
+/**
+ * Serves the built client as players get it, with mock servers. `accountType` is "new", "old" and so on. `isCut` returns
+ * whether to cut off a download.
+ */
+export async function serveClient(
+  accountType = 'old',
+  isCut?: (path: string) => boolean,
+): Promise<{ url: string; close: () => Promise<unknown> }> {
   const port = await firstOfFreePorts();
   const game = await startGameServer(port + 2);
   const account = await startAccountServer(port + 1, { address: `localhost:${port + 2}` });
@@ -15,9 +21,9 @@ export async function serveClient(accountType = 'old'): Promise<{ url: string; c
     loginData: { uid: 'bench', timestamp: Date.now(), acc: accountType },
   };
   const channelScript = `Object.assign(globalThis, ${JSON.stringify(hostSettings)});`;
-  const web = await serveFiles(port, async path =>
-    path === '/channel.js' ? channelScript : readInside(`${ROOT}/build/dist`, path),
-  );
+  const find = async (path: string) =>
+    path === '/channel.js' ? channelScript : readInside(`${ROOT}/build/dist`, path);
+  const web = await serveFiles(port, find, { isCut });
   return {
     url: `http://localhost:${port}/play.html`,
     close: () => Promise.all([web.close(), account.close(), game.close()]),
