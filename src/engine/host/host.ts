@@ -83,7 +83,7 @@ export class Host {
   #resumed: (() => void)[] = [];
   #shellCalls = new Map<string, (text: string) => void>();
   #sessionItems = new Map<string, string>();
-  /** Addresses of files that arrived damaged. The browser may have cached them, so the next attempt asks the server. */
+  /** Addresses of files that arrived damaged. The browser may have cached them, so later requests bypass its cache. */
   #damaged = new Set<string>();
 
   constructor() {
@@ -158,7 +158,7 @@ export class Host {
     restartTimeout();
     let state = 0;
     try {
-      const cache = this.#damaged.delete(url) ? 'reload' : 'default';
+      const cache = this.#damaged.has(url) ? 'reload' : 'default';
       const reply = await fetch(url, { signal: connection.signal, cache });
       state = reply.status;
       if (!reply.ok) throw new Error(`${state} ${url}`);
