@@ -1,4 +1,4 @@
-import { mkdir, readdir, writeFile } from 'node:fs/promises';
+import { mkdir, writeFile } from 'node:fs/promises';
 import { setTimeout as wait } from 'node:timers/promises';
 import { serveClient } from './bench/_client';
 import { findProgram } from './browser';
@@ -110,24 +110,21 @@ const RETRY = `(button => {
   return { x: x + width / 2, y: y + height / 2 };
 })(document.querySelector('#loading.failed span, #loading.incomplete a'))`;
 
-/** Imports the script of the screens that load after the city. Drivers can't call `import` themselves. */
-const importLater = (script: string) => `void Promise.all(['game', 'hour'].map(fetchLaterScreens)).then(() => {
-  const element = Object.assign(document.createElement('script'), { type: 'module', src: './chunks/${script}' });
-  element.onload = () => { globalThis.hasLater = true; };
-  document.head.append(element);
-})`;
+/** Whether the game script has loaded. Each evaluation tries to load it. */
+const HAS_GAME = `(gameStar(() => {}, () => { globalThis.hasGame = true; }, () => {}), globalThis.hasGame)`;
 
-/** Starts the players' client, and loads a later script, while the first download of each script is cut off. */
+/** Loads the players' client. The first two downloads of each script are cut off, so the immediate retry fails too. */
 async function startWithCutScripts(page: RemotePage): Promise<void> {
-  const requested = new Set<string>();
-  const isCut = (path: string) => path.endsWith('.js') && requested.size < requested.add(path).size;
+  const downloads: string[] = [];
+  const isCut = (path: string) => {
+    downloads.push(path);
+    return path.endsWith('.js') && downloads.filter(other => other === path).length <= 2;
+  };
   const client = await serveClient('old', isCut);
   try {
     await page.goTo(client.url);
     await touchUntil(page, `document.querySelector('#loading.gone')`, RETRY);
-    const later = (await readdir(`${ROOT}/build/dist/chunks`)).find(name => /^hour-.*\.js$/.test(name));
-    await page.evaluate(importLater(later!));
-    await touchUntil(page, 'globalThis.hasLater');
+    await touchUntil(page, HAS_GAME);
   } finally {
     await client.close();
   }
