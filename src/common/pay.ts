@@ -193,7 +193,7 @@ function question<P extends Price>(currentPrice: () => P, payment: Payment<P>): 
 
 function show<P extends Price>(price: P, payment: Payment<P>, yes: () => void): void {
   const { title, single = false, priced, box, ticked = false, questionView } = payment;
-  const expendInfo = priced ? costsOf(price)[0] : undefined;
+  const expendInfo = priced ? spentIn(price)[0] : undefined;
   const options = {
     ...(title && { title }),
     single,
