@@ -79,6 +79,7 @@ export class LegionSkillSpeedItemRenderer extends withSkin(Row<SpeedCard>, 'Legi
     const isTooMuch = count * seconds * 1000 > skills().getStudyCd();
     payFor(() => ({ k: id, v: count }), {
       ask: isTooMuch ? () => [22242] : undefined,
+      priced: true,
       // The research may end before the player confirms.
       refused: () => !skills().getStudyCd() && App.tr(22231),
       pay: () => {
