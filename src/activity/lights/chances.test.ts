@@ -38,6 +38,12 @@ test('twelve chosen prizes fill the board, are won one by one, and the number of
     App.ViewMgr.close(GAINED);
     await settle();
   }
+  // A tap on the board skips the animation, and shows no details of the prize under the finger.
+  await tap(main.btnWish);
+  await tap(main.itemW3);
+  expect(App.ViewMgr.openViews.map(({ viewDesc }) => viewDesc.key)).toEqual([WISHES, GAINED]);
+  App.ViewMgr.close(GAINED);
+
   await tap(main.itemT0.btnGet);
   expect([act10121.data.tr.map(Number), App.ViewMgr.isOpen(GAINED)]).toEqual([[3], true]);
   App.ViewMgr.closeAll();

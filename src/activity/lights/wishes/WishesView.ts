@@ -158,7 +158,12 @@ export class Act10121MainView extends withSkin(DialogView, 'Act10121MainSkin') {
       moveLight(slot, isFinal);
       this.#showLamps(++step);
     };
-    animation.onEnd(() => this.#showLamps(yp));
+    // Otherwise a tap on a prize would not only skip the animation, but also show the item.
+    this.grpBoard.touchChildren = false;
+    animation.onEnd(() => {
+      this.grpBoard.touchChildren = true;
+      this.#showLamps(yp);
+    });
     animation.tap(this.grpBoard, done);
     runLight(animation, { slots: SLOTS, target: target + 1, route: path, light, done });
   }
