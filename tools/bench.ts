@@ -77,12 +77,16 @@ async function inPage(file: string, { name, limit, drawnLimit }: PageBench, brow
 
 const isOverLimit = ({ value, limit = Number.POSITIVE_INFINITY }: Result): boolean => value > limit;
 
-/** Returns the results. If one exceeds its limit, the median of three runs counts, as the machine may be busy. */
+/** How often a benchmark runs if a result exceeds its limit. Results vary by a tenth from page to page. */
+const RUNS = 5;
+
+/** Returns the results. If one exceeds its limit, the median of several runs counts. */
 async function measureReliably(measureOnce: () => Promise<Result[]>): Promise<Result[]> {
-  const first = await measureOnce();
-  if (!first.some(isOverLimit)) return first;
-  const all = [first, await measureOnce(), await measureOnce()];
-  return first.map((_, index) => all.map(run => run[index]!).sort((a, b) => a.value - b.value)[1]!);
+  const all = [await measureOnce()];
+  const [first] = all;
+  if (!first!.some(isOverLimit)) return first!;
+  while (all.length < RUNS) all.push(await measureOnce());
+  return first!.map((_, index) => all.map(run => run[index]!).sort((a, b) => a.value - b.value)[RUNS >> 1]!);
 }
 
 function printResult({ name, value, limit, ofFrame }: Result): void {

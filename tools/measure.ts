@@ -25,7 +25,8 @@ const WARM_UP = 8;
 /** Pause between rounds, in which the browser can collect garbage. */
 const PAUSE_MS = 15;
 
-const median = (values: number[]): number => values.sort((a, b) => a - b)[values.length >> 1]!;
+/** Returns the lower quartile, because other work of the machine only adds time. */
+const typical = (values: number[]): number => values.sort((a, b) => a - b)[values.length >> 2]!;
 
 /** Waits until the graphics card has finished, so that its work is not counted for the other side. */
 function waitForGraphicsCard(): void {
@@ -47,7 +48,7 @@ export interface Costs {
   drawn: Cost;
 }
 
-/** Runs both sides in turn, and returns their median cost. */
+/** Runs both sides in turn, and returns their typical cost. */
 export async function measure({ prepare, calls = 100 }: PageBench): Promise<Costs> {
   const sides = await prepare();
   const submitted = { ours: [] as number[], plain: [] as number[] };
@@ -68,8 +69,8 @@ export async function measure({ prepare, calls = 100 }: PageBench): Promise<Cost
     }
   }
   const cost = ({ ours, plain }: typeof submitted): Cost => ({
-    ratio: median(ours) / median(plain),
-    ofFrame: median(ours) / calls / FRAME_MS,
+    ratio: typical(ours) / typical(plain),
+    ofFrame: typical(ours) / calls / FRAME_MS,
   });
   return { submitted: cost(submitted), drawn: cost(drawn) };
 }

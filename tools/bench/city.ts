@@ -5,19 +5,24 @@ import '../../src/engine/register';
 import type { Sides } from '../measure';
 import { cityModules } from './_city';
 import { enter, startGame } from './_game';
-import { plainOf, remember } from './_plain';
+import { clipsIn, plainOf, remember } from './_plain';
 import { FRAME_MS, plainRenderer, SIZE, tickerOf, ZOOM } from './_stage';
 
 /** Compares the city and its animations with the same picture made of plain PixiJS objects. Runs in the page. */
 export const name = 'a frame of the city';
 export const limit = 1.2;
+/** The first frame after a pause takes as long as twenty others, so few frames would mostly measure that one. */
+export const calls = 300;
 
 /** Id of the view. */
 const CITY = 20100;
 /** Approximate time in which clouds and birds cross the sky. */
 const FLIGHT_MS = 30_000;
-/** Time for all effects to load. */
-const SETTLE_MS = 4000;
+/** Number of animated decorations. Without all of them, the copy would be simpler than the city. */
+const CLIPS = 12;
+/** How long to wait until they have loaded. */
+const TIMEOUT_MS = 60_000;
+const CHECK_INTERVAL_MS = 200;
 /** Time until the last bird flies. The copy moves only what has moved by then. */
 const FLOWN_MS = 12_000;
 
@@ -25,7 +30,10 @@ async function openCity(): Promise<Display> {
   await startGame(ZOOM);
   enter(cityModules);
   const view = App.ViewMgr.open(CITY)!;
-  await new Promise(settled => setTimeout(settled, SETTLE_MS));
+  for (let waited = 0; clipsIn(view) < CLIPS; waited += CHECK_INTERVAL_MS) {
+    if (waited > TIMEOUT_MS) throw new Error(`only ${clipsIn(view)} decorations have loaded`);
+    await new Promise(settled => setTimeout(settled, CHECK_INTERVAL_MS));
+  }
   clock.advance(FRAME_MS);
   return view;
 }
