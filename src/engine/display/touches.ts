@@ -57,8 +57,8 @@ class Series {
   /** When the last late reply to a request from these taps came. The player may have been tapping again by then. */
   repliedAt = Number.NEGATIVE_INFINITY;
   /**
-   * What the last request from these taps has cost: the count of each item by its id. Empty if it was free, undefined
-   * before the first request.
+   * Cost of the last request from these taps: the count of each item by its id. Empty if the request was free, undefined
+   * before the first one.
    */
   price?: ReadonlyMap<number, number>;
   /** The first row that was tapped, as returned by `rowOf`. */
