@@ -36,7 +36,15 @@ export async function withBuildLock<T>(build: () => Promise<T>): Promise<T> {
 export async function replaceFile(file: string, content: string | Uint8Array): Promise<void> {
   await mkdir(dirname(file), { recursive: true });
   await writeFile(`${file}.new`, content);
-  await rename(`${file}.new`, file);
+  for (let attempt = 1; ; attempt++) {
+    try {
+      return await rename(`${file}.new`, file);
+    } catch (error) {
+      // Windows refuses while another program reads the file.
+      if (attempt === 20) throw error;
+      await wait(100);
+    }
+  }
 }
 
 /** Writes a generated source file, unless it is unchanged. Otherwise every build would reload all open pages. */
