@@ -16,8 +16,19 @@ import { brushLetters, titles, wantedNames, writtenLetters } from './usedAssets'
 
 type Table = Record<string, unknown>;
 
+/** Matches errors that need no stack: a syntax error, a folder of another user, or a full disk. */
+const CLEAR_ERROR = /^Build failed|\b(EACCES|EPERM|EROFS|ENOSPC): /;
+
 /** Builds all resources that the client loads. */
-export const buildResources = (): Promise<void> => withBuildLock(build);
+export async function buildResources(): Promise<void> {
+  try {
+    await withBuildLock(build);
+  } catch (error) {
+    if (!CLEAR_ERROR.test((error as Error).message)) throw error;
+    console.error(String(error));
+    process.exit(1);
+  }
+}
 
 async function build(): Promise<void> {
   await mkdir(OUT, { recursive: true });

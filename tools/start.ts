@@ -109,7 +109,7 @@ const buildInOwnProcess = (): Promise<string[]> =>
   new Promise((resolve, reject) => {
     execFile('node_modules/.bin/tsx', ['tools/resource.ts'], { cwd: ROOT }, (error, _, output) =>
       error
-        ? reject(new Error(/^\w*Error: .*/m.exec(output)?.[0] ?? error.message))
+        ? reject(new Error(/^\w*Error: .*(\n(?! +at ).+)*/m.exec(output)?.[0] ?? error.message))
         : resolve(output.match(/^Warning: .*/gm) ?? []),
     );
   });
