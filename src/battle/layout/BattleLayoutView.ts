@@ -118,9 +118,10 @@ export class BattleLayoutView extends OwnSideView {
   saveBattleEvent(): void {
     if (GuideUtil.step72Judege() || this.closeIfOver(this.#options) || !this.hasMembers()) return;
     const { lineUp } = this.board;
-    const { type, callback, obj, param } = this.#options;
+    const { type, ty, callback, obj, param } = this.#options;
     if (this.#lacksRequiredGeneral || this.#rule.refuses?.(lineUp, () => this.back())) return;
     const attack = wholeLineUp(lineUp);
+    battle().sentLineUps[`${type}:${ty}`] = attack;
     if (this.#rule.store) this.#rule.store(attack);
     else if (battle().battleInfo) battle().battleInfo!.aas[type] = attack;
     callback?.call(obj, lineUpText(lineUp), param);

@@ -127,19 +127,17 @@ function jumpToMainView(): void {
 }
 
 /** Opens the line-up. The leader's generals all start with the share of health that he has left. */
-export function fightLeader({ id, hp, thp }: Leader): void {
+export function fightLeader({ id, ty, hp, thp }: Leader): void {
   const data1 = Object.fromEntries(LINE_UP_PLACES.map(place => [place, hp / thp]));
   rebelInvade.fight({ target: id, save: LINE_UP }, hids => void rebelInvade.proxy.challenge(hids), {
-    lineUpOptions: { data1 },
+    lineUpOptions: { data1, ty },
     isAvailable: () => rebelInvade.data.st === RebelsPhase.RUNNING && rebelInvade.data.b?.id === id,
   });
 }
 
-/** Returns the last line-up against the current type of leader. At first, it is the one that other players see. */
-function attackLineUp(): LineUp {
-  const { b: leader, ba: lineUps } = rebelInvade.data;
-  return lineUps[leader?.ty ?? 0] ?? App.UserData.battle.getLayout(SaveArrayType.SHOW);
-}
+/** Returns the last line-up against a type of leader. At first, it is the one that other players see. */
+const attackLineUp = (type = 0): LineUp =>
+  rebelInvade.data.ba[type] ?? App.UserData.battle.getLayout(SaveArrayType.SHOW);
 
 /** Returns the types of the generals in the last line-up against a leader of this type. */
 export const lastGenerals = (type: number): Set<number> => {

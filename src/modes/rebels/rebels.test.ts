@@ -92,11 +92,9 @@ test('if the invasion ends during the line-up, the player returns to the window'
 });
 
 test('line-ups are saved by the type of the leader', async () => {
-  rebelInvade.applyRecord({
-    gt: 1,
-    b: { ...rebelInvade.data.b!, hp: 40, thp: 100 },
-    ba: { [rebelInvade.data.b!.ty]: {} },
-  });
+  const { b: leader } = rebelInvade.data;
+  const ty = leader!.ty + 1;
+  rebelInvade.applyRecord({ gt: 1, b: { ...leader!, ty, hp: 40, thp: 100 }, ba: { [ty]: {} } });
   await tap(view(LEADER).btnCost);
   expect(App.UserData.battle.calculateBattleCount()).toBe(0);
   await tap(view(LINE_UP).btnBack ?? view(LINE_UP).backBtn);
