@@ -5,7 +5,6 @@ import { App } from '../../../core/App';
 import { pairs } from '../../../core/kv';
 import { UIEvent } from '../../../engine';
 import { ItemConfig } from '../../../ui';
-import { activityOf } from '../../sandbox';
 import { cartSize, crazyshop, goods, toPay } from './activity';
 
 const SHOP_VIEW = 48600;
@@ -32,7 +31,6 @@ async function put(place: number, steps: number): Promise<void> {
 beforeEach(async () => {
   App.ViewMgr.closeAll();
   for (const part of ['activities', 'shops']) delete player.state[part];
-  Object.assign(activityOf(player, crazyshop.rules.id)!, { cart: {}, tm: 0 });
   await login();
   crazyshop.open();
   await settle();
