@@ -35,6 +35,7 @@ const RANKING = 5714;
 const REPLAY = 2452;
 /** Text for a player who must wait before entering. */
 const WAIT = 9359;
+const DAY_MS = 86_400_000;
 
 const game = await startGame();
 const { player, push, settle, open, view, rows, tap, toasts, advance, login, command, refuse } = game;
@@ -96,9 +97,11 @@ test('a nearby guard is fought at once, and the fight leads back to the map', as
   gains.mockRestore();
 });
 
-test('a nearby player is attacked as soon as the protection ends', async () => {
+test('a nearby player is attacked as soon as the protection ends, even if the clock of the device is late', async () => {
+  const now = Date.now() + DAY_MS;
+  App.UserData.avatar.updateAvatarData({ time: now });
   const rival = Object.values(kingbattle.data.pr).find(({ aid }) => aid !== me().aid)!;
-  const nearby = { ...rival, x: me().x + 60, y: me().y, pt: Date.now() + 3000 };
+  const nearby = { ...rival, x: me().x + 60, y: me().y, pt: now + 3000 };
   push(WHOLE_MAP, { pr: { [me().aid]: me(), [rival.aid]: nearby }, mv: {}, rv: {} });
   await settle();
   await tapMap(nearby.x, nearby.y - 40);
@@ -106,7 +109,7 @@ test('a nearby player is attacked as soon as the protection ends', async () => {
   const { p } = kingbattle.data;
   await tap(view(MAP).btnTz);
   expect(view(BATTLE)).toBeUndefined();
-  push(PLAYERS, { pv: [{ ...nearby, pt: 0 }] });
+  push(PLAYERS, { pv: [{ ...nearby, pt: now }] });
   // The player walks to the target automatically.
   for (let seconds = 0; seconds < 3; seconds++) {
     await settle();
