@@ -18,7 +18,7 @@ import { mapScene } from './map/scene';
 export interface Timed<V> {
   /** Whether the mode is running. When it begins, players who are elsewhere are invited. */
   running: (data: V) => unknown;
-  /** Whether to invite the player at the beginning, after a login or another event (`isLate`); by default always. */
+  /** Whether to invite the player now; by default always. `isLate`: the player has just left another event. */
   showsInvitation?: (data: V, isLate: boolean) => unknown;
   /** Whether the mode is among today's modes, and when it begins. */
   listed: (data: V) => unknown;
