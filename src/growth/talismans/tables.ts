@@ -91,10 +91,13 @@ export const symbol_fragment = byId(
   })),
 );
 
-/** Level 0 is for talismans that the player does not have yet. */
+/**
+ * Level 0 is for talismans that the player does not have yet. With these values, the combat power is a whole number at
+ * every level and star.
+ */
 export const symbol_level = each(0, MAX_LEVEL, level => ({
   level,
-  attribute: `101:${40 + level * 12};201:${320 + level * 96};301:${14 + level * 4};401:${14 + level * 4}`,
+  attribute: `101:${40 + level * 12};201:${320 + level * 96};301:${15 + level * 5};401:${15 + level * 5}`,
   cost: level > 1 ? `11:${40 + level * 20}` : '',
 }));
 
