@@ -1,11 +1,13 @@
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
 import { after, everyDay } from '../../../sandbox/life';
 import { grant, isNew, pairs } from '../../../sandbox/player';
+import { CONDITION_NOT_MET } from '../../../sandbox/refusals';
 import { type Person, people, personOf } from '../../../sandbox/world';
 import { social_init } from './tables';
 
 const GIFT = social_init['sendPowerOnce']!.value;
 const MAX_FRIENDS = Number(social_init['friendNum']!.value);
+const MAX_BLOCKED = Number(social_init['blackListMaxLimit']!.value);
 const HOUR = 3_600_000;
 /** How long a player who is online takes to accept a request. */
 const ONLINE_REPLY_MS = 15_000;
@@ -137,8 +139,10 @@ export const answers: Answers = {
     const state = friendsState(player);
     const person = personOf(tid);
     if (!person) return { state: 404 };
+    const blocked = without(state.b, [person.id]);
+    if (blocked.length >= MAX_BLOCKED) return CONDITION_NOT_MET;
     state.f = without(state.f, [person.id]);
-    state.b = [...without(state.b, [person.id]), toFriend(person)];
+    state.b = [...blocked, toFriend(person)];
     return { b: state.b, f: state.f, ...flags(state) };
   },
   5463: ({ tid }, player) => {
