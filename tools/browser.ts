@@ -1,4 +1,4 @@
-import { accessSync, constants } from 'node:fs';
+import { accessSync, constants, existsSync } from 'node:fs';
 import { delimiter, join } from 'node:path';
 import { type Browser, chromium, type Page } from 'playwright-core';
 
@@ -17,14 +17,29 @@ export function findProgram(...names: string[]): string | undefined {
   return undefined;
 }
 
-/** Returns the browser named in CHROMIUM, or one on the PATH. */
+/** Browsers based on Chromium that Windows installs outside the PATH. */
+const WINDOWS_BROWSERS = [
+  'C:/Program Files/Google/Chrome/Application/chrome.exe',
+  'C:/Program Files (x86)/Microsoft/Edge/Application/msedge.exe',
+];
+
+/** Returns the browser named in CHROMIUM, or an installed one. */
 export const findChromium = (): string | undefined =>
-  process.env['CHROMIUM'] || findProgram('chromium', 'chromium-browser', 'google-chrome', 'chrome');
+  process.env['CHROMIUM'] ||
+  findProgram('chromium', 'chromium-browser', 'google-chrome', 'chrome') ||
+  WINDOWS_BROWSERS.find(path => existsSync(path));
+
+/** Returns the same browser. Throws if there is none. */
+export function requireChromium(): string {
+  const path = findChromium();
+  if (!path || !existsSync(path)) throw new Error('No Chromium on the PATH or in CHROMIUM.');
+  return path;
+}
 
 /** Starts a browser without a window. It draws in software, so it needs no graphics card. */
-export function launch(executablePath: string): Promise<Browser> {
+export function launch(): Promise<Browser> {
   return chromium.launch({
-    executablePath,
+    executablePath: requireChromium(),
     args: [
       '--use-angle=swiftshader',
       '--enable-unsafe-swiftshader',

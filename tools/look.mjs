@@ -31,8 +31,11 @@ for (;;) {
     break;
   } catch (error) {
     if (Date.now() - start > TIMEOUT_MS) throw error;
-    // The server exits normally if another one has started first, and with an error if its own sources are broken.
-    if (server?.exitCode) throw new Error(readFileSync(LOG, 'utf8'));
+    // The server exits normally if another one has started first, and with an error if it cannot work.
+    if (server?.exitCode) {
+      console.error(readFileSync(LOG, 'utf8'));
+      process.exit(1);
+    }
     if (!server || server.exitCode === 0) {
       mkdirSync('build/cache', { recursive: true });
       const log = openSync(LOG, 'w');

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import type { Result } from '../bench';
-import { findChromium, launch } from '../browser';
+import { launch } from '../browser';
 import { buildClient } from '../build';
 import { serveClient } from './_client';
 
@@ -51,7 +51,7 @@ export const watch = (last: number): string => `
 export async function run(): Promise<Result[]> {
   await buildClient();
   const client = await serveClient();
-  const browser = await launch(findChromium()!);
+  const browser = await launch();
   const last = STEPS.at(-1)![1];
   const rounds: Record<number, number>[] = [];
   try {

@@ -1,6 +1,6 @@
 import type { Browser } from 'playwright-core';
 import type { Result } from '../bench';
-import { findChromium, launch } from '../browser';
+import { launch } from '../browser';
 import { BrowserPlayer } from '../browserPlayer';
 import { firstOfFreePorts } from '../ports';
 import { startAll } from '../start';
@@ -74,7 +74,7 @@ async function lookAround(visitor: BrowserPlayer, views: string[]) {
 /** Measures the memory of pictures while all screens are opened, and after the return to the city. */
 export async function run(): Promise<Result[]> {
   const running = await startAll(await firstOfFreePorts(), { live: false });
-  const browser = await launch(findChromium()!);
+  const browser = await launch();
   try {
     await running.pages.build();
     const names = Array.from({ length: PLAYERS }, (_, index) => `bench${index}`);

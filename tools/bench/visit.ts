@@ -1,6 +1,6 @@
 import type { Browser } from 'playwright-core';
 import type { Result } from '../bench';
-import { findChromium, launch } from '../browser';
+import { launch } from '../browser';
 import { buildClient, weighVisit } from '../build';
 import { serveClient } from './_client';
 import { LOGIN_SHOWN, pressLogin, watch } from './login';
@@ -45,7 +45,7 @@ async function visit(browser: Browser, url: string): Promise<[start: number, cit
 export async function run(): Promise<Result[]> {
   const weights = await weighVisit(await buildClient());
   const client = await serveClient('new');
-  const browser = await launch(findChromium()!);
+  const browser = await launch();
   const rounds: [number, number][] = [];
   try {
     for (let round = 0; round < ROUNDS; round++) rounds.push(await visit(browser, client.url));
