@@ -8,6 +8,7 @@ import { bundle, filesOf, ROOT, run } from './bundle';
 import { watchFiles } from './follow';
 import { LOOK_HELP, Looks } from './looks';
 import { Pages } from './pages';
+import { arePortsFree } from './ports';
 import { buildResources } from './resource';
 
 export interface Running {
@@ -249,15 +250,16 @@ export function command({ game, account }: Running, line: string, accountName?: 
 }
 
 if (process.argv[1] === import.meta.filename) {
+  const port = Number(process.env['PORT'] ?? 4700);
+  if (!(await arePortsFree(port))) {
+    console.error(`The ports ${port} to ${port + 2} are not free. Perhaps another "npm start" is running.
+The environment variable PORT can name another first one.`);
+    process.exit(1);
+  }
   console.log('Building the resources. The first time this takes a few minutes.');
   await buildResources();
   const host = process.argv.includes('--host') ? '0.0.0.0' : 'localhost';
-  const running = await startAll(Number(process.env['PORT'] ?? 4700), { host }).catch(error => {
-    // Vite's error has no code.
-    if (!/already in use/.test(error.message)) throw error;
-    console.error(`${error.message}, perhaps by another "npm start". PORT=… chooses other ports.`);
-    return process.exit(1);
-  });
+  const running = await startAll(port, { host });
   // A mock that throws outside a reply, as after a payment, must not end the servers.
   process.on('uncaughtException', error => console.error(error));
   const looks = new Looks(running, followSources(running));
