@@ -15,14 +15,18 @@ const LOCK_PORT = 30_000 + (Number.parseInt(createHash('md5').update(ROOT).diges
 /** Runs one build at a time. The next one can reuse most of its results. */
 export async function withBuildLock<T>(build: () => Promise<T>): Promise<T> {
   const lock = createServer();
+  let port = LOCK_PORT;
   for (let attempt = 1; ; attempt++) {
     try {
-      await once(lock.listen(LOCK_PORT, '127.0.0.1'), 'listening');
+      await once(lock.listen(port, '127.0.0.1'), 'listening');
       break;
     } catch (error) {
-      if ((error as NodeJS.ErrnoException).code !== 'EADDRINUSE') throw error;
-      if (attempt === 50) console.log(`Waiting for another build of this folder to end. It uses port ${LOCK_PORT}.`);
-      await wait(100);
+      const { code } = error as NodeJS.ErrnoException;
+      // Windows reserves ranges of ports, which all builds have to skip.
+      if (code === 'EACCES') port++;
+      else if (code !== 'EADDRINUSE') throw error;
+      else await wait(100);
+      if (attempt === 50) console.log(`Waiting for port ${port}, which another build of this folder probably uses.`);
     }
   }
   try {
