@@ -118,6 +118,6 @@ export const TombActRewardItemSkin = () => (
       <image id="imgRank" source="com_img_zdl1_png" width={44} height={44} />
       <label id="labTr7111" {...NAME} />
     </group>
-    <label id="labName" {...TEXT} right={24} verticalCenter={0} maxWidth={300} maxLines={1} />
+    <label id="labName" {...TEXT} right={24} y={18} maxWidth={440} maxLines={1} />
   </ListRow>
 );

@@ -1,4 +1,4 @@
-import { vertical } from 'skin/jsx-runtime';
+import { horizontal, vertical } from 'skin/jsx-runtime';
 import { ROAD } from '../../../resource/art/places/spots';
 import {
   Action,
@@ -88,10 +88,10 @@ export const DiffcultCheckpointItemSkin = () => (
       {...NO_TOUCH}
     />
     <Plate width={200} height={34} horizontalCenter={0} y={194} {...NO_TOUCH}>
-      <group x={14} height={34}>
-        <label id="staticLabel0" {...ON_DARK} size={18} verticalCenter={0} />
-        <label id="numberLabel" {...ON_DARK} size={24} width={40} textAlign="center" x={16} verticalCenter={0} />
-        <label id="staticLabel1" {...ON_DARK} size={18} x={56} verticalCenter={0} />
+      <group x={14} height={34} layout={horizontal({ gap: 4, verticalAlign: 'middle' })}>
+        <label id="staticLabel0" {...ON_DARK} size={18} />
+        <label id="numberLabel" {...ON_DARK} size={24} />
+        <label id="staticLabel1" {...ON_DARK} size={18} />
       </group>
       <label id="fightValueLabel" {...ON_DARK} size={20} right={14} verticalCenter={0} />
     </Plate>

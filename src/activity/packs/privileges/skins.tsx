@@ -15,8 +15,8 @@ export const TquanItemSkin = () => (
       <image id="mei" x={22} y={134} width={110} height={34} touchEnabled={false} />
     </group>
     <label id="tip" {...NAME} x={154} y={16} />
-    <label id="jieshao" {...TEXT} x={154} y={52} width={300} />
-    <group id="items" x={154} width={300} height={88} bottom={20} />
+    <label id="jieshao" {...TEXT} x={154} y={48} width={314} />
+    <group id="items" x={154} width={300} height={88} bottom={12} />
     <label id="over" {...NOTE} textAlign="center" width={180} right={8} y={36} />
     <Action id="btn" width={160} height={64} right={18} verticalCenter={0} />
     <group id="coin" width={160} height={64} right={18} verticalCenter={0} {...NO_TOUCH}>
