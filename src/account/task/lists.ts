@@ -98,6 +98,8 @@ export class TaskAchievenmentView extends withSkin(BaseUiView, 'TaskAchievementS
       task => row(task)!.sequence,
       ({ id }) => -id,
     );
-    this.itemList.refreshList(App.UserData.task.achievements.filter(isUnlocked).sort(order));
+    const achievements = App.UserData.task.achievements.filter(isUnlocked).sort(order);
+    this.itemList.refreshList(achievements);
+    this.nothing.visible = !achievements.length;
   }
 }

@@ -49,7 +49,7 @@ export const DiffcultRoadViewSkin = () => (
         </group>
       </Plate>
       <Action id="rankBtn" paint="green" width={140} height={60} x={139} y={250} />
-      <Plate x={10} y={930} width={236} height={170}>
+      <Plate id="taskGroup" x={10} y={930} width={236} height={170}>
         <group id="awardBtn" x={10} y={8} width={216} height={96} {...NO_TOUCH}>
           <group id="effGp" width={84} height={90} />
           <image id="imgShow" width={76} height={76} x={4} y={8} />
