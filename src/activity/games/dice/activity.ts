@@ -79,7 +79,6 @@ export const richman = new Activity({
   id: ActivityIds.richman,
   field: 'richman',
   ctrl: 10129,
-  jumps: { 48700: [] },
   event: RichManEvent.RICHMAN_TASK_REW,
   data: INITIAL_DATA,
   red: data => hasLapReward(data) || anyToClaim(data.ms) || hasNewDice(),

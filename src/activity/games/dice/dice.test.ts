@@ -3,10 +3,10 @@ import { grant } from '../../../../sandbox/player';
 import { startGame } from '../../../../testing/game';
 import { App } from '../../../core/App';
 import { ui } from '../../../core/ui';
-import { ItemConfig } from '../../../ui';
+import { ItemConfig, JumpUtils } from '../../../ui';
 import { pathTo, richman } from './activity';
 
-const [BOARD_VIEW, QUESTION, FACES_VIEW, TEN_DICE_VIEW] = [48700, 10802, 48707, 48708];
+const [BOARD_VIEW, TASKS_VIEW, QUESTION, FACES_VIEW, TEN_DICE_VIEW] = [48700, 48704, 10802, 48707, 48708];
 const [CONTROLLED, ORDINARY] = [44, 45];
 const { toasts, view, tap, tapSync, advance, command, player, settle, login } = await startGame();
 const gains = vi.spyOn(ui, 'gains').mockImplementation(() => {});
@@ -104,4 +104,12 @@ test('missing dice are bought at the confirmed price, and the dice work after a 
   await tap(board.shootDiceBtn);
   advance(400);
   expect(ItemConfig.getItemCount(ORDINARY)).toBe(0);
+});
+
+test('the link of a task to the board closes the window of tasks', async () => {
+  const board = await standOn(1);
+  await tap(board.taskBtn);
+  expect(App.ViewMgr.isOpen(TASKS_VIEW)).toBe(true);
+  await JumpUtils.jumpToView(BOARD_VIEW);
+  expect([App.ViewMgr.isOpen(TASKS_VIEW), App.ViewMgr.isOpen(BOARD_VIEW)]).toEqual([false, true]);
 });
