@@ -67,16 +67,17 @@ test('only duplicate pieces can be given to friends, and the question can be swi
   expect([held(FIRST), toasts.at(-1)]).toEqual([1, App.tr(LAST_COPY)]);
 });
 
-test('the links of pieces and tasks open the right tab', async () => {
+test('the links of pieces and tasks open the right screen', async () => {
   await have(FIRST, 0);
   open(WINDOW);
-  const shown = () => [PICTURE, TASKS, MARKET].filter(tab => App.ViewMgr.isOpen(tab));
-  for (const [way, tab] of [TASKS, MARKET].entries()) {
+  const shown = () => [PICTURE, TASKS, MARKET, FRIENDS].filter(view => App.ViewMgr.isOpen(view));
+  for (const [way, screens] of [[TASKS], [MARKET], [MARKET, FRIENDS]].entries()) {
     open(PIECE, FROM_PICTURE, ItemConfig.getItemData(FIRST));
     stage.validateNow();
     await tap(view(PIECE).listWay.children[way]);
-    expect([App.ViewMgr.isOpen(PIECE), shown()]).toEqual([false, [tab]]);
+    expect([App.ViewMgr.isOpen(PIECE), shown()]).toEqual([false, screens]);
   }
+  App.ViewMgr.close(FRIENDS);
   open(WINDOW, TASKS);
   const askFriend = rows(view(TASKS).list).find(({ data }) => data.id === 4);
   await tap(askFriend.btnGet);

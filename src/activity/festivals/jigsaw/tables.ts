@@ -12,7 +12,7 @@ export const activity_base = tabsAt('festivals', {
 
 const FIRST_PIECE = 30_751;
 /** Links of the tasks and pieces. */
-const [TO_PICTURE, TO_TASKS, TO_MARKET, TO_SHOP] = [45_461, 45_462, 45_463, 1103];
+const [TO_PICTURE, TO_TASKS, TO_MARKET, TO_GIFTS, TO_SHOP] = [45_461, 45_462, 45_463, 50_506, 1103];
 const NUMBERS = [...'一二三四五六七八九十'];
 const numeral = (count: number): string => (count > 10 ? `十${NUMBERS[count - 11]}` : NUMBERS[count - 1]!);
 
@@ -38,7 +38,7 @@ export const item_base = byId(
     desc: '《桃园结义》的一角，集齐十六块即成全卷。',
     ...opensView(TO_PICTURE),
     get: '画卷任务;画市;好友相赠',
-    linked: `${TO_TASKS};${TO_MARKET}`,
+    linked: `${TO_TASKS};${TO_MARKET};${TO_GIFTS}`,
   })),
 );
 

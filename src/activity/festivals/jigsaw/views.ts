@@ -60,4 +60,5 @@ export default jigsaw.screens({
     50506: { JigsawFriendView },
     50507: { JigsawSelfView },
   },
+  jumps: { 50506: { activity: 'jigsaw', view: 50506 } },
 });
