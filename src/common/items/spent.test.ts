@@ -30,3 +30,11 @@ test.each([
   expect(deliverReplies()).toBe(1);
   await settle();
 });
+
+test('after a successful payment, a reconnect leaves the dialog for healing open', async () => {
+  const HEAL: number = 40906;
+  App.ViewMgr.open(HEAL, ...viewArgsOf(HEAL));
+  await tap(view(HEAL).btn);
+  await reconnect();
+  expect(App.ViewMgr.isOpen(HEAL)).toBe(true);
+});

@@ -87,9 +87,9 @@ export class TombItemUseView extends withSkin(DialogView, 'TombItemUseSkin') {
       this.#draw();
       showChoice();
     }, [CommEvent.DAOJU_GX]);
-    closeOnceSpent(this, supply(kind).item);
+    const onPaid = closeOnceSpent(this, supply(kind).item);
     scope.tap(this.btnAdd, this.#buy, this);
-    scope.tap(this.btn, () => (kind === SOUL ? this.#strike() : this.#heal()));
+    scope.tap(this.btn, () => (kind === SOUL ? this.#strike() : this.#heal(onPaid)));
   }
 
   #listTeam(): () => void {
@@ -142,9 +142,9 @@ export class TombItemUseView extends withSkin(DialogView, 'TombItemUseSkin') {
     else this.scope.wait(tomb.proxy.seizeSoul(target), done => done && this.closeSelf());
   }
 
-  #heal(): void {
+  #heal(onPaid: () => void): void {
     const hero = tomb.data.hs[this.#hero];
-    if (hero && canFight(hero)) void tomb.proxy.recoverBlood(hero.id);
+    if (hero && canFight(hero)) this.scope.wait(tomb.proxy.recoverBlood(hero.id), done => done && onPaid());
     else ui.toast(App.tr(6055));
   }
 }
