@@ -38,10 +38,12 @@ export const FilterButtons = ({ count = 5, width = 108, ...place }: Place & { co
 );
 
 /** Container of the list, and the text for an empty one. `way`: id of the label that links to more pieces. */
-export const Pieces = ({ way, ...place }: Place & { way?: string }) => [
-  <group id="itemGroup" {...place} />,
-  <EmptyState id="gNone" words="labNone" way={way} />,
-];
+export const Pieces = ({ way, ...place }: Place & { way?: string }) => (
+  <group {...place}>
+    <group id="itemGroup" {...ALL} />
+    <EmptyState id="gNone" words="labNone" way={way} />
+  </group>
+);
 
 /** The items gained from the selected pieces, with a caption (id: `words`), and the button that dismantles them. */
 export const Melting = ({ words, ...place }: Place & { words: string }) => (
