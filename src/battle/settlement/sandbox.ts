@@ -20,7 +20,7 @@ export const viewArgs = {
   47203: fullArgs(3, '{ lv: 62, curExp: 900, addExp: 5000 }'),
   47204: fullArgs(1, ARENA),
   47205: fullArgs(4),
-  47206: `${fightOf(2)}, ${WORDS}`,
+  47206: `${fightOf(2)}, App.tr2(16006)`,
   47207: fullArgs(10, '{ afp: 1200, bfp: 1000 }'),
   47208: fullArgs(9, '1280000'),
   47209: fullArgs(1, ARENA),
