@@ -162,6 +162,8 @@ export class BrowserPlayer {
       await this.waitForTwoFrames();
     }
     await this.page.screenshot({ path });
+    const cutTexts = (await this.page.evaluate('globalThis.visit?.cutTexts() ?? []')) as string[];
+    this.errors.push(...cutTexts.map(text => `cut off: ${text}`));
     await this.frames('blind');
   }
 

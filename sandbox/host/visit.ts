@@ -182,6 +182,20 @@ export function open(view: number, ...given: unknown[]): void {
   if (view === IDLE_BATTLEFIELD) App.EventMgr.event(GameEvent.SCENE_ENTER);
 }
 
+/** Whether some of a text is missing, or a number is broken into two lines. */
+function isCut(label: Label): boolean {
+  const lines = label.lines.map(({ runs }) => runs.map(({ text }) => text).join(''));
+  const [shown, whole] = [lines.join('\n'), label.text].map(text => text.replace(/(?<!\d)\n|\n(?!\d)/g, ''));
+  return shown !== whole;
+}
+
+/** Returns all texts that are cut off. Only those of other players may be, but the mock server's players write little. */
+export const cutTexts = (): string[] =>
+  [...within(stage)]
+    .filter(one => one instanceof Label)
+    .filter(label => label.inSight && isCut(label))
+    .map(({ text }) => text);
+
 // ---- taps ------------------------------------------------------------------------------------------------------------
 
 /** Returns the display if it is a list, or else the outermost list in it, because rows may have lists of their own. */
