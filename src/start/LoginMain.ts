@@ -13,8 +13,11 @@ import { text } from './read';
 import type { AccountReply } from './types';
 import { onMissingFile, reloadIfOutdated } from './update';
 
-/** Resources that stay loaded, because the login error box and all texts need them. */
-const PERMANENT = ['start_box_sheet', 'text'];
+/**
+ * Resources that stay loaded, because the login error box and all texts need them. The pictures of the box are files of
+ * their own if an overlay replaces them.
+ */
+const PERMANENT = ['start_box_sheet', 'cxlj_img_dg_png', 'start_com_tab_dlu_png', 'text'];
 
 const POLL_MS = 10;
 /** How long to wait for the channel's login before offering a retry. Some players have to type a password. */

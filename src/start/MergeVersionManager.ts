@@ -1,4 +1,4 @@
-import type { VersionController } from '../engine';
+import type { Manifest, VersionController } from '../engine';
 import { HTTP1 } from './HTTP1';
 import { LoginUtil } from './LoginUtil';
 import { page } from './page';
@@ -7,6 +7,8 @@ import { versioned } from './versioned';
 type Tree = { [name: string]: Tree | string };
 
 const ROOT = 'resource';
+/** A large group that no player waits for. Pictures of the overlay that replace its pictures load when they are shown. */
+const BACKGROUND_GROUP = 'shared';
 
 /** Adds versions to file addresses, so that only changed files load again. An overlay (`repRes`) can replace files. */
 export class MergeVersionManager implements VersionController {
@@ -39,10 +41,18 @@ export class MergeVersionManager implements VersionController {
     this.overlayData = found ?? {};
   }
 
-  /** The pictures of the overlay as resources: a file `a.png` replaces the resource `a_png`, even if a sheet has it. */
-  get ownPictures(): Record<string, ['image', string]> {
-    const pictures = Object.keys(this.overlayData).filter(name => /\.(png|jpg)$/.test(name));
-    return Object.fromEntries(pictures.map(name => [name.replace(/\.(?=\w+$)/, '_'), ['image', name]]));
+  /**
+   * Adds the pictures of the overlay to a manifest: a file `a.png` replaces the resource `a_png`, even if a sheet has it.
+   * The groups of this sheet load the file too. Otherwise the city would open without it.
+   */
+  addOwnPictures({ files, groups = {}, atlas = {} }: Manifest): void {
+    for (const file of Object.keys(this.overlayData)) {
+      if (!/\.(png|jpg)$/.test(file)) continue;
+      const name = file.replace(/\.(?=\w+$)/, '_');
+      files[name] = ['image', file];
+      for (const [group, names] of Object.entries(groups))
+        if (group !== BACKGROUND_GROUP && names.includes(atlas[name] ?? '')) names.push(name);
+    }
   }
 
   getVirtualUrl(url: string): string {

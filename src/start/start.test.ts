@@ -419,6 +419,7 @@ test('an overlay replaces pictures by their names, also those of a sheet and und
     banner_1_gold_png: ['image', 'banner_1_gold.webp', 0, 'banner_1_png'],
     data_json: ['json', 'data.json'],
   };
+  const groups = { preload: ['ui_sheet'], shared: ['ui_sheet'] };
   const manager = Object.assign(new MergeVersionManager('1'), {
     init: async () => {},
     overlayData: Object.fromEntries(
@@ -427,10 +428,12 @@ test('an overlay replaces pictures by their names, also those of a sheet and und
   });
   const game = Object.assign(new Resources(), { version: manager });
   game.fetcher = {
-    bytes: async () => new TextEncoder().encode(JSON.stringify({ files, atlas: { star_png: 'ui_sheet' } })).buffer,
+    bytes: async () =>
+      new TextEncoder().encode(JSON.stringify({ files, groups, atlas: { star_png: 'ui_sheet' } })).buffer,
     picture: async url => requested.push(url) as never,
   };
   await game.addManifest('a/resource/default.res.json', 'a/resource/');
+  expect([game.group('preload'), game.group('shared')]).toEqual([['ui_sheet', 'star_png'], ['ui_sheet']]);
   for (const name of ['star_png', 'hills_jpg', 'banner_1_gold_png']) await game.load(name);
   expect(requested).toEqual(['star.png', 'hills.jpg', 'banner_1.png'].map(name => `a/overlay/mine/${name}`));
   expect(await game.load('data_json')).toHaveProperty('files');
