@@ -431,7 +431,12 @@ export class Label extends Display {
     const old = this.#picture;
     this.#picture = picture;
     if (large.delete(this)) this.swapPixi(emptySprite());
-    (this.pixi as Sprite).texture = picture?.texture ?? Texture.EMPTY;
+    const sprite = this.pixi as Sprite;
+    const texture = picture?.texture ?? Texture.EMPTY;
+    // Without this, PixiJS may bind all sources of the last frame again, and fail if one of them has been destroyed.
+    if (texture.source !== sprite.texture.source && sprite.parentRenderGroup)
+      sprite.parentRenderGroup.structureDidChange = true;
+    sprite.texture = texture;
     if (old) dropPicture(old);
     if (picture) this.transformChanged();
   }

@@ -233,6 +233,17 @@ describe('drawing', () => {
     expect(pixels()).toBe(before);
   });
 
+  test('PixiJS is told to bind other textures when a text leaves its canvas, which may be destroyed', () => {
+    const group = stage.addChild(Object.assign(new Group(), { isRenderGroup: true }));
+    // Texts of this size have a canvas of their own.
+    const [first] = ['大', '小'].map(text => group.addChild(make({ size: 300 }, text)));
+    frame();
+    group.pixi.renderGroup.structureDidChange = false;
+    first!.text = '小';
+    frame();
+    expect(group.pixi.renderGroup.structureDidChange).toBe(true);
+  });
+
   test('texts on a page have space between them', () => {
     const labels = ['甲', '乙'].map(text => stage.addChild(make({}, text)));
     frame();
