@@ -14,6 +14,7 @@ import { HeroEvent } from '../HeroEvent';
 import { HeroProxy } from '../HeroProxy';
 import type { HeroIllustratedView } from './HeroIllustratedView';
 import type { HeroLineUpView } from './HeroLineUpView';
+import type { HeroListItemRenderer } from './HeroListItemRenderer';
 import type { HeroListView } from './HeroListView';
 import { requirement } from './RestrainListView';
 
@@ -246,6 +247,21 @@ test('the gallery opens its generals, by country and without hidden ones', () =>
   App.ViewMgr.open(GENERALS);
   advance(100);
   expect(App.ViewMgr.isOpen(GALLERY)).toBe(false);
+});
+
+test('the gallery shows only the cards in view, because each has a picture', () => {
+  App.ViewMgr.open(GALLERY);
+  const { gHero } = App.ViewMgr.getOpenView(GALLERY) as HeroIllustratedView;
+  const idsInView = () => {
+    advance(100);
+    const cards = gHero.children.flatMap(shelf => ((shelf as Group).getChildAt(1) as List).children);
+    return (cards as HeroListItemRenderer[]).filter(card => card.imgIcon.source).map(({ data }) => data.id);
+  };
+  const first = idsInView();
+  gHero.scrollV = 2000;
+  const next = idsInView();
+  expect([first.length, next.length].every(count => count > 8 && count < 25)).toBe(true);
+  expect(next.filter(id => first.includes(id))).toEqual([]);
 });
 
 test('saves a line-up after every change', async () => {
