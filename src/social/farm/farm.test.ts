@@ -193,18 +193,20 @@ test('the choice of a crop, a fertilizer, a load or an escort closes if the repl
   }
 });
 
-test('a window that has grown for more rows is as tall as its rows when it opens again', () => {
-  const heightWith = (moreRows: number): number => {
+test('a window grows for more rows and for the hint about an empty list, but opens as tall as its rows again', () => {
+  const heightWith = (rowCount: number): number => {
     const { frame, list: group } = game.open(SEEDS);
     stage.validateNow();
     const [list] = group.children;
-    const { source } = list.dataSource;
-    list.refreshList([...source, ...Array(moreRows).fill(source[0])]);
+    list.refreshList(Array(rowCount).fill(list.dataSource.source[0]));
     stage.validateNow();
     App.ViewMgr.close(SEEDS);
     return frame.dlgHeight;
   };
-  const height = heightWith(0);
-  expect(heightWith(20)).toBeGreaterThan(height);
-  expect(heightWith(0)).toBe(height);
+  const height = heightWith(1);
+  const maxHeight = heightWith(20);
+  expect(maxHeight).toBeGreaterThan(height);
+  expect(heightWith(1)).toBe(height);
+  expect(heightWith(0)).toBe(maxHeight);
+  expect(heightWith(1)).toBe(height);
 });
