@@ -77,7 +77,7 @@ export class UnioConfig extends withTables(
     return UnioConfig.legion_level[level]?.member ?? 0;
   }
 
-  /** Returns the experience for the next level. At the last level, returns what that level required. */
+  /** Returns the experience in the table's row for the next level, or in its last row if there is none. */
   static nextExp(level: number): number {
     return UnioConfig.legion_level[Math.min(level + 1, UnioConfig.MaxLevel)]?.exp ?? 0;
   }
