@@ -3,6 +3,7 @@ import { grant } from '../../../sandbox/player';
 import { overrideRows } from '../../../testing/fewRows';
 import { startGame } from '../../../testing/game';
 import { App } from '../../core/App';
+import { BaseProxy } from '../../core/BaseProxy';
 import { CommEvent } from '../../core/CommEvent';
 import { contributions } from '../../core/contributions';
 import { GameData } from '../../core/GameData';
@@ -97,12 +98,13 @@ describe('goods for sale', () => {
     expect([log.length, App.ViewMgr.isOpen(QUESTION)]).toEqual([1, true]);
   });
 
-  test('keep the chosen amount over a reconnect, unless a payment was made meanwhile', async () => {
+  test('keep the chosen amount after a lost reply, unless a payment was made', async () => {
     offer({}, 7);
     const shown = [];
     for (const paid of [0, 30]) {
       grant(game.player, [{ k: 1, v: -paid }]);
       await game.settle();
+      BaseProxy.lostReplies++;
       App.EventMgr.event(LoginEvent.LOGIN_END);
       shown.push(App.ViewMgr.getOpenView(DETAILS)?.num.text);
     }

@@ -87,9 +87,9 @@ export class TombItemUseView extends withSkin(DialogView, 'TombItemUseSkin') {
       this.#draw();
       showChoice();
     }, [CommEvent.DAOJU_GX]);
-    const onPaid = closeOnceSpent(this, supply(kind).item);
+    closeOnceSpent(this, supply(kind).item);
     scope.tap(this.btnAdd, this.#buy, this);
-    scope.tap(this.btn, () => (kind === SOUL ? this.#strike() : this.#heal(onPaid)));
+    scope.tap(this.btn, () => (kind === SOUL ? this.#strike() : this.#heal()));
   }
 
   #listTeam(): () => void {
@@ -142,9 +142,9 @@ export class TombItemUseView extends withSkin(DialogView, 'TombItemUseSkin') {
     else this.scope.wait(tomb.proxy.seizeSoul(target), done => done && this.closeSelf());
   }
 
-  #heal(onPaid: () => void): void {
+  #heal(): void {
     const hero = tomb.data.hs[this.#hero];
-    if (hero && canFight(hero)) this.scope.wait(tomb.proxy.recoverBlood(hero.id), done => done && onPaid());
+    if (hero && canFight(hero)) void tomb.proxy.recoverBlood(hero.id);
     else ui.toast(App.tr(6055));
   }
 }
