@@ -4,7 +4,7 @@ import { pairs } from '../../core/kv';
 import type { WideLayout } from '../../core/views/BaseUiView';
 import { type Group, type Label, TouchEvent } from '../../engine';
 import { Board, DialogView, escapeText, ItemConfig, withSkin } from '../../ui';
-import { canClaim, freeTries, greatTask, isClaimed, nextTask, PAGE, pageOf, road, stageRow, tries } from './mode';
+import { canClaim, freeTries, greatTask, nextTask, PAGE, pageOf, road, stageRow, tries } from './mode';
 import type { DiffcultCheckpointItemRenderer } from './stations';
 
 const [TASKS, BOARD] = [42_000, 41_703];
@@ -100,13 +100,12 @@ export class DiffcultRoadView extends withSkin(DialogView, 'DiffcultRoadViewSkin
     const passed = road.data.id - 1;
     const task = nextTask();
     const target = task?.target ?? 0;
-    this.taskGroup.visible = task !== undefined && !isClaimed(task);
     this.imgRed.visible = canClaim(task);
     Object.assign(this.pro, { maximum: target, value: Math.min(passed, target) });
     this.proText.text = `${Math.min(passed, target)}/${target}`;
     this.#toggleEffect(this.proEffGp, FULL_EFFECT, passed >= target, 65, 10);
     const great = greatTask();
-    this.awardBtn.visible = Boolean(great);
+    this.awardBtn.excluded = !great;
     this.#toggleEffect(this.effGp, CLAIMABLE_EFFECT, great !== undefined && passed >= great.target, 42, 45);
     if (!great) return;
     const [first] = pairs(great.reward);

@@ -127,7 +127,7 @@ export const tasks = (): RoadTask[] => Object.values(GameData.config['road_task'
 
 const clearedCount = (): number => road.data.id - 1;
 const completedTasks = (): RoadTask[] => tasks().filter(({ target }) => target <= clearedCount());
-export const isClaimed = ({ id }: RoadTask): boolean => road.data.re.includes(id);
+const isClaimed = ({ id }: RoadTask): boolean => road.data.re.includes(id);
 
 function stateOf(task: RoadTask): RewardState {
   if (isClaimed(task)) return RewardState.GOT;
