@@ -182,14 +182,16 @@ export function open(view: number, ...given: unknown[]): void {
   if (view === IDLE_BATTLEFIELD) App.EventMgr.event(GameEvent.SCENE_ENTER);
 }
 
+/** Line breaks, except those within a number. */
+const LINE_BREAKS = /(?<!\d)\n|\n(?!\d)/g;
+
 /** Whether some of a text is missing, or a number is broken into two lines. */
-function isCut(label: Label): boolean {
-  const lines = label.lines.map(({ runs }) => runs.map(({ text }) => text).join(''));
-  const [shown, whole] = [lines.join('\n'), label.text].map(text => text.replace(/(?<!\d)\n|\n(?!\d)/g, ''));
-  return shown !== whole;
+function isCut({ lines, text }: Label): boolean {
+  const shown = lines.map(({ runs }) => runs.map(run => run.text).join('')).join('\n');
+  return shown.replace(LINE_BREAKS, '') !== text.replace(LINE_BREAKS, '');
 }
 
-/** Returns all texts that are cut off. Only those of other players may be, but the mock server's players write little. */
+/** Returns all texts that are cut off. Only texts of other players may be, and those of the mock server are short. */
 export const cutTexts = (): string[] =>
   [...within(stage)]
     .filter(one => one instanceof Label)
