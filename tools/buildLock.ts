@@ -16,17 +16,19 @@ const LOCK_PORT = 30_000 + (Number.parseInt(createHash('md5').update(ROOT).diges
 export async function withBuildLock<T>(build: () => Promise<T>): Promise<T> {
   const lock = createServer();
   let port = LOCK_PORT;
-  for (let attempt = 1; ; attempt++) {
+  for (let waits = 0; ; ) {
     try {
       await once(lock.listen(port, '127.0.0.1'), 'listening');
       break;
     } catch (error) {
       const { code } = error as NodeJS.ErrnoException;
-      // Windows reserves ranges of ports, which all builds have to skip.
-      if (code === 'EACCES') port++;
-      else if (code !== 'EADDRINUSE') throw error;
-      else await wait(100);
-      if (attempt === 50) console.log(`Waiting for port ${port}, which another build of this folder probably uses.`);
+      if (code === 'EADDRINUSE') {
+        if (++waits === 50) console.warn(`Waiting for port ${port}, which another build of this folder probably uses.`);
+        await wait(100);
+      } else if (code === 'EACCES') {
+        // Windows reserves ranges of ports, which all builds have to skip.
+        port++;
+      } else throw error;
     }
   }
   try {
