@@ -19,7 +19,7 @@ type Table = Record<string, unknown>;
 /** Matches errors that need no stack: a syntax error, a folder of another user, or a full disk. */
 const CLEAR_ERROR = /^Build failed|\b(EACCES|EPERM|EROFS|ENOSPC): /;
 
-/** Builds all resources that the client loads. */
+/** Builds all resources that the client loads. A clear error ends the process, without a stack. */
 export async function buildResources(): Promise<void> {
   try {
     await withBuildLock(build);

@@ -261,7 +261,7 @@ if (process.argv[1] === import.meta.filename) {
   const port = Number(process.env['PORT'] ?? 4700);
   if (!(await arePortsFree(port))) {
     console.error(`The ports ${port} to ${port + 2} are not free. Perhaps another "npm start" is running.
-The environment variable PORT can name another first one.`);
+To use others, set the environment variable PORT to the first one.`);
     process.exit(1);
   }
   console.log('Building the resources. The first time this takes a few minutes.');
