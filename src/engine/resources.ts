@@ -143,6 +143,11 @@ export class Resources extends Dispatcher {
     return this.#groups.get(name) ?? [];
   }
 
+  /** Returns the sheet that contains a picture. */
+  sheetOf(picture: string): string | undefined {
+    return this.#atlas.get(picture);
+  }
+
   sliceGrid(picture: string): string | undefined {
     return this.#slices.get(picture);
   }

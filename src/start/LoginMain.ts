@@ -13,11 +13,8 @@ import { text } from './read';
 import type { AccountReply } from './types';
 import { onMissingFile, reloadIfOutdated } from './update';
 
-/**
- * Resources that stay loaded, because the login error box and all texts need them. The pictures of the box are files of
- * their own if an overlay replaces them.
- */
-const PERMANENT = ['start_box_sheet', 'cxlj_img_dg_png', 'start_com_tab_dlu_png', 'text'];
+/** Resources that stay loaded, because the login error box and all texts need them. */
+const PERMANENT = ['start_box_sheet', 'text'];
 
 const POLL_MS = 10;
 /** How long to wait for the channel's login before offering a retry. Some players have to type a password. */
@@ -251,7 +248,9 @@ export class LoginMain extends Group {
   destroyLoginRes(): void {
     this.backdrop.hide();
     for (const name of resources.group('start')) {
-      if (!PERMANENT.includes(name) && resources.release(name)) console.log('delete login res', name);
+      // An overlay's picture stays loaded if it replaces one of a permanent sheet.
+      const isPermanent = PERMANENT.includes(resources.sheetOf(name) ?? name);
+      if (!isPermanent && resources.release(name)) console.log('delete login res', name);
     }
   }
 }
