@@ -207,6 +207,7 @@ export async function playInOtherBrowsers(): Promise<{ name: string; errors: str
   if (!installed.length) return [];
   const running = await startAll(await firstOfFreePorts(), { live: false });
   try {
+    // The start is tested with the players' client, and the game with the development pages, which tools can control.
     await buildClient();
     await running.pages.build();
     const results = await Promise.all(installed.map(browser => testIn(browser, running)));
