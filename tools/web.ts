@@ -62,8 +62,8 @@ export async function serveFiles(port: number, find: Find, { headers, isCut }: H
       ETag: tag,
       'Cache-Control': caching,
       'Content-Type': type ?? 'application/octet-stream',
-      'Content-Length': body.length,
-      ...(type && { 'Content-Encoding': 'gzip' }),
+      // Most hosts send no length with files that they compress, and then WebKit keeps files that were cut off.
+      ...(type ? { 'Content-Encoding': 'gzip' } : { 'Content-Length': body.length }),
     });
     if (isCut?.(path)) response.write(body.subarray(0, body.length / 2), () => response.destroy());
     else response.end(body);

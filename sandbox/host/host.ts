@@ -155,6 +155,4 @@ start().catch(error => {
   console.error('start script:', error);
   page.setloadtxt!(canDraw() ? '启动失败，点击屏幕重试' : '此浏览器无法显示游戏画面，请更换浏览器');
   loading.classList.add('failed');
-  // Checking for an update also refreshes this script in the cache, so that a reload gets the new one.
-  loading.onclick = () => Promise.resolve(page.isOutdated?.()).finally(() => location.reload());
 });
