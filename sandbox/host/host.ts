@@ -74,6 +74,9 @@ async function fetchFile(file: string, cache: RequestCache): Promise<Response | 
   return reply;
 }
 
+/** Scripts that have loaded into the browser's cache. */
+const cached = new Set<string>();
+
 /**
  * Loads scripts into the browser's cache, because an import reports no progress, and some browsers never repeat a failed
  * one. `sizes` has their sizes by file.
@@ -91,12 +94,19 @@ async function fetchScripts(sizes: Record<string, number>, progress: Progress = 
     }
     // If the file has the same wrong size again, the host has changed it.
     if (reader && loaded[file] < sizes[file]! && loaded[file] !== lastSize) throw new Error(`${file} was cut off`);
+    cached.add(file);
   };
   // A failed download is repeated past the browser's cache, because Firefox accepts and caches files that were cut off.
   await Promise.all(Object.keys(sizes).map(file => load(file).catch(() => load(file, 'reload'))));
 }
 
-if (import.meta.env.PROD) page.fetchLaterScreens = stage => fetchScripts(SCRIPTS[stage]!);
+if (import.meta.env.PROD) {
+  page.fetchLaterScreens = async stage => {
+    const missing = Object.entries(SCRIPTS[stage]!).filter(([file]) => !cached.has(file));
+    // If the first one fails, the others are not requested, because the host may be overloaded.
+    for (const files of [missing.slice(0, 1), missing.slice(1)]) await fetchScripts(Object.fromEntries(files));
+  };
+}
 
 /** Imports the first script of a stage, which imports the others. All of them must be in the browser's cache. */
 function importScripts(stage: string) {

@@ -30,7 +30,7 @@ test('opens screens that were requested too early, repeats failed downloads, and
   vi.spyOn(console, 'warn').mockImplementation(() => {});
   let tries = 0;
   mockSkinLoading(async () => {
-    if (++tries === 1) throw new Error('no connection');
+    if (++tries < 3) throw new Error('no connection');
     return {};
   });
   class SoonView extends BaseUiView {}
@@ -51,8 +51,12 @@ test('opens screens that were requested too early, repeats failed downloads, and
   open(99_002);
   await settle();
   expect([lazyLoader.isComplete, toasts]).toEqual([false, []]);
-  advance(2100);
-  await settle();
+  // After the second failure, the pause is twice as long.
+  for (const isComplete of [false, false, true]) {
+    advance(2100);
+    await settle();
+    expect(lazyLoader.isComplete).toBe(isComplete);
+  }
   expect([lazyLoader.isComplete, isOpenSoon, App.ViewMgr.isOpen(99_001), toasts]).toEqual([
     true,
     true,
