@@ -100,13 +100,23 @@ async function fetchScripts(sizes: Record<string, number>, progress: Progress = 
   await Promise.all(Object.keys(sizes).map(file => load(file).catch(() => load(file, 'reload'))));
 }
 
-if (import.meta.env.PROD) {
-  page.fetchLaterScreens = async stage => {
-    const missing = Object.entries(SCRIPTS[stage]!).filter(([file]) => !cached.has(file));
-    // If the first one fails, the others are not requested, because the host may be overloaded.
-    for (const files of [missing.slice(0, 1), missing.slice(1)]) await fetchScripts(Object.fromEntries(files));
-  };
+/** Whether the last download of later scripts failed. */
+let isHostDown = false;
+
+/** Loads the scripts of a later stage. After a failure it tries a single one first, because the host may be overloaded. */
+async function fetchLaterScreens(stage: string): Promise<void> {
+  const missing = Object.entries(SCRIPTS[stage]!).filter(([file]) => !cached.has(file));
+  const first = isHostDown ? missing.splice(0, 1) : [];
+  try {
+    for (const files of [first, missing]) await fetchScripts(Object.fromEntries(files));
+    isHostDown = false;
+  } catch (error) {
+    isHostDown = true;
+    throw error;
+  }
 }
+
+if (import.meta.env.PROD) page.fetchLaterScreens = fetchLaterScreens;
 
 /** Imports the first script of a stage, which imports the others. All of them must be in the browser's cache. */
 function importScripts(stage: string) {
