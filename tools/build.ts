@@ -36,6 +36,8 @@ export async function buildClient(channel?: string): Promise<Chunks> {
   const mode = buildModeOf(channel);
   // A development server or its pages may have set another value in this process.
   process.env['NODE_ENV'] = 'production';
+  // Tests use the mock servers, even if a file `.env` names an operator's hosts.
+  if (!isCommand) for (const name of ['VITE_ACCOUNT_URL', 'VITE_RESOURCE_URL']) process.env[name] = '';
   await buildResources();
   const { output } = (await build({
     configFile: `${ROOT}/vite.config.ts`,
