@@ -24,7 +24,7 @@ export async function startGame(zoom = 0.5): Promise<void> {
 }
 
 /** A player to whom all systems are open, because of the level (`l`) and the days since the server opened (`od`). */
-const PLAYER = { id: 1, n: '', l: 100, od: 100, rl: {}, so: {}, stt: {} };
+const PLAYER = { id: 1, n: '', time: Date.now(), l: 100, od: 100, rl: {}, so: {}, stt: {} };
 
 /** Logs a player in with some of the modules. Other layers than the given ones are not drawn. */
 export function enter(modules: ModuleManifest[], record: object = PLAYER, layers: readonly LayerName[] = LAYERS): void {

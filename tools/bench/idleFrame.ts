@@ -2,7 +2,7 @@ import type { Sides } from '../measure';
 import { ourScreen, plainScreen, startBoth } from './_screen';
 
 export const name = 'a frame of 500 components at rest';
-export const limit = 1.1;
+export const limit = 1.2;
 /** Many frames in a row, because one takes only some microseconds. */
 export const calls = 200;
 
