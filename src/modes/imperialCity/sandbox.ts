@@ -199,7 +199,7 @@ simulate('kingbattle', STEP_MS, (player, random) => {
   }
   player.push(5704, { pv: [...new Set([...walkers, hunter, gatherer, loser])] });
   const own = pr[ownId(player)];
-  const isSafe = (own?.pt ?? 0) > Date.now();
+  const isSafe = (own?.pt ?? 0) > now();
   if (own && !isSafe && contest.steps % STEPS_PER_ATTACK === 0) {
     const attacker = randomOf(similarRivals(player, RIVALS, others))!;
     player.push(5709, fightAgainst(player, attacker.id, Notice.HELD));
@@ -222,8 +222,7 @@ function pickUp(contestant: { hp: number; bf?: number }, { ty, rid }: Pickup): v
 /** Takes a life. Returns whether it was the last one, after which the player revives elsewhere. */
 function hurt(contestant: Contestant, revival: Spot): boolean {
   contestant.hp--;
-  // Clients compare the end of the protection with their own clock, so it is in real time.
-  contestant.pt = Date.now() + SAFE_MS;
+  contestant.pt = now() + SAFE_MS;
   if (contestant.hp > 0) return false;
   Object.assign(contestant, revival, { hp: LIVES, bf: 0, trs: 1 });
   return true;
@@ -314,7 +313,7 @@ export const answers: Answers = {
       sc: s,
       hp: contest.own.hp,
       as: so[3]!,
-      pt: Date.now() + SAFE_MS,
+      pt: now() + SAFE_MS,
       ...spots('playerPos')[0]!,
     };
     return state(player);
