@@ -11,8 +11,15 @@ export const LOGIN_SHOWN = 90;
 const PRESSED = 100;
 export const LOGIN_BUTTON = { x: 360, y: 1063 };
 const RETRY_MS = 250;
-/** Beginning of the console's line for each step, see `LoginUtil.recordData`. */
-const STEP_LOG = '记录打点数据';
+/** The console's text before each step, see `LoginUtil.recordData`. */
+const STEP_LOG = '记录打点数据：';
+
+/**
+ * Waits until the client reports a step, without delaying the page: the first `page.waitForFunction` runs a large script
+ * there.
+ */
+export const waitForStep = (page: Page, step: number, timeout = 30_000) =>
+  page.waitForEvent('console', { predicate: message => message.text() === `${STEP_LOG} ${step}`, timeout });
 
 /** Presses the login button until it reacts, because a slow page may not have drawn it yet. */
 export async function pressLogin(page: Page): Promise<void> {
@@ -40,7 +47,7 @@ export const watch = (last: number): string => `
   const { log } = console;
   console.log = (...words) => {
     log(...words);
-    const step = String(words[0]).startsWith('${STEP_LOG}') ? words[1] : 0;
+    const step = words[0] === '${STEP_LOG}' ? words[1] : 0;
     if (step) times[step] = performance.now();
     if (step !== ${last}) return;
     delete times[step];

@@ -3,7 +3,7 @@ import type { Result } from '../bench';
 import { launch } from '../browser';
 import { buildClient, weighVisit } from '../build';
 import { serveClient } from './_client';
-import { LOGIN_SHOWN, pressLogin, watch } from './login';
+import { LOGIN_SHOWN, pressLogin, waitForStep, watch } from './login';
 
 const ROUNDS = 5;
 /** Step that the client reports when the city is complete. */
@@ -32,11 +32,12 @@ async function visit(browser: Browser, url: string): Promise<[start: number, cit
   await session.send('Network.emulateNetworkConditions', CONNECTION);
   await session.send('Emulation.setCPUThrottlingRate', { rate: CPU_SLOWDOWN });
   await page.addInitScript(watch(CITY_SHOWN));
-  await page.goto(url, { waitUntil: 'commit' });
-  await page.waitForFunction(`times[${LOGIN_SHOWN}]`);
-  await pressLogin(page);
-  await page.waitForFunction(`times[${CITY_SHOWN}]`);
-  const times = (await page.evaluate('times')) as Record<number, number>;
+  await Promise.all([waitForStep(page, LOGIN_SHOWN), page.goto(url, { waitUntil: 'commit' })]);
+  await Promise.all([waitForStep(page, CITY_SHOWN), pressLogin(page)]);
+  let times: Record<number, number>;
+  // The time of the last step is recorded two frames after its report.
+  do times = await page.evaluate('times');
+  while (!times[CITY_SHOWN]);
   await context.close();
   return [times[LOGIN_SHOWN]! / 1000, times[CITY_SHOWN]! / 1000];
 }
