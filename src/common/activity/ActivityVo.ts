@@ -1,3 +1,4 @@
+import { arrivalDate } from '../../core/countdown';
 import { applyRecord, type Fields, initialValues, keepClientState } from '../../core/fields';
 import { merge } from '../../core/merge';
 import { DateUtils, TWO_UNITS } from '../../ui/text/DateUtils';
@@ -62,7 +63,7 @@ export class ActivityVo {
     merge(this, record, { only: COMMON });
     const before = this.actState;
     this.actState = record.actState ?? before;
-    if (record.rs) this._lastRefreshTime = DateUtils.getTime(true);
+    if (record.rs) this._lastRefreshTime = Math.floor(arrivalDate() / 1000);
     this.atmp = ActivityConfig.getActMsg(this.id, this.parVer);
     if (before !== undefined && before !== this.actState) this.onActStateChange();
     applyRecord(this, record, this.#fields, `activity ${this.id}`);
