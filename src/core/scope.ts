@@ -105,9 +105,12 @@ export class Scope {
     this.listen(target, TouchEvent.TAP, handler, owner);
   }
 
-  /** Calls a method at an interval in ms. A new timer for the same method replaces the old one. */
+  /**
+   * Calls a method at an interval in ms, with the time since the last call. After a pause of the page, it is called once
+   * for the whole pause. A new timer for the same method replaces the old one.
+   */
   every(ms: number, method: (passed: number) => void, owner?: unknown): void {
-    App.TimerManager.doTimer(ms, 0, method, owner);
+    App.TimerManager.every(ms, method, owner);
     this.onEnd(() => App.TimerManager.remove(method, owner));
   }
 

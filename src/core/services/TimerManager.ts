@@ -12,6 +12,8 @@ class TimerHandler {
   exeTime = 0;
   /** Whether it has been removed. */
   $isDel = false;
+  /** Whether it runs only once if it fell behind. */
+  skipsMissed = false;
 
   constructor(
     readonly id: number,
@@ -30,7 +32,7 @@ class TimerHandler {
 
 /**
  * The game's only scheduler. Time-based timers are paused during a login; frame-based ones are not. A timer that fell
- * behind runs on every frame until it has caught up.
+ * behind, as in a hidden tab, runs on every frame until it has caught up. Those of `every` run only once.
  */
 export class TimerManager extends BaseClass {
   #handlers = new Map<number, TimerHandler>();
@@ -49,6 +51,12 @@ export class TimerManager extends BaseClass {
     doneTarget?: unknown,
   ) {
     return this.#create(false, delay, repeatCount, method, target, done, doneTarget);
+  }
+
+  /** Calls a method every `delay` ms. After a pause of the page, one call makes up for all that were missed. */
+  every(delay: number, method: Method, target: unknown): void {
+    const id = this.doTimer(delay, 0, method, target);
+    if (id) this.#handlers.get(id)!.skipsMissed = true;
   }
 
   /** Calls a method every `delay` frames. */
@@ -128,6 +136,7 @@ export class TimerManager extends BaseClass {
     guard(() => timer.method.call(timer.methodObj, this.#currTime - timer.dealTime));
     timer.dealTime = this.#currTime;
     timer.exeTime += timer.delay;
+    if (timer.skipsMissed && timer.exeTime < this.#currTime) timer.exeTime = this.#currTime + timer.delay;
     if (timer.repeat) return;
     if (--timer.repeatCount > 0) return;
     // The method may have removed or replaced its own timer, which then must not report its end.
