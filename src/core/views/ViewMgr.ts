@@ -4,7 +4,7 @@ import { BaseClass } from '../base';
 import { Log } from '../Log';
 import { ObjectPool } from '../ObjectPool';
 import { BaseUiView } from './BaseUiView';
-import { LayerManager } from './LayerManager';
+import { LAYERS, LayerManager } from './LayerManager';
 
 /** Screens by id. The resource build generates them from the manifests. */
 // biome-ignore lint/suspicious/noEmptyInterface: filled by the build
@@ -199,6 +199,13 @@ export class ViewMgr extends BaseClass {
     return () =>
       !openBefore.some(({ closedBy }) => closedBy > count) &&
       !this.openViews.some(view => isWindow(view) && view.visible && view.shownAfterTap > count);
+  }
+
+  /** The visible window in front, or the scene if no window is open. */
+  get front(): BaseUiView | undefined {
+    return LAYERS.flatMap(name => this.viewsIn(LayerManager.getLayer(name))).findLast(
+      view => view.visible && isWindow(view),
+    );
   }
 
   /** Returns the views that are direct children of a container, in order. */
