@@ -312,7 +312,7 @@ export class BaseProxy extends BaseClass {
         return undefined;
       }
       for (const close of closers) close();
-      const body = this.#applyEffects(reply.body ?? {}, rules, args);
+      const body = App.ViewMgr.handleReply(isStillHere, () => this.#applyEffects(reply.body ?? {}, rules, args));
       if (isStillHere()) rules.opens?.(body, ...args);
       return body;
     };

@@ -246,17 +246,25 @@ export abstract class SettlementView extends DialogView {
     this.#finish(seen);
   }
 
+  override missed(...args: unknown[]): void {
+    this.#end([this.parseArguments(...args)]);
+  }
+
   override close(): void {
     const { award } = this;
     this.clear();
     this.award = {};
-    for (const shownAward of [award, ...this.#waiting.splice(0).map(args => this.parseArguments(...args))])
-      this.#finish(shownAward);
+    this.#end([award, ...this.#waiting.splice(0).map(args => this.parseArguments(...args))]);
+    super.close();
+  }
+
+  #end(awards: [Award, ...Award[]]): void {
+    for (const award of awards) this.#finish(award);
+    const [award] = awards;
     const notify = () => App.EventMgr.event(CommEvent.AWARD_VIEW_CLOSED);
     if (award.flies) App.TimerManager.doTimer(FLIGHT_MS, 1, notify, {});
     else if (award.delaysClosedEvent) beforeDraw(notify, award);
     else notify();
-    super.close();
   }
 
   /** Resets the window for the next items. */

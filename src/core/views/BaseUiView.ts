@@ -87,6 +87,9 @@ export class BaseUiView extends Component {
   /** Called if the view is opened again while it is open. Most views have nothing to update then. */
   openAgain(..._args: any[]): void {}
 
+  /** Called instead of `open` if the reply that opens the view came so late that the player has moved on. */
+  missed(..._args: any[]): void {}
+
   close(..._args: any[]): void {}
 
   closeSelf(): void {

@@ -1,5 +1,6 @@
 import { App } from '../../core/App';
 import type { KV } from '../../core/kv';
+import { ui } from '../../core/ui';
 import type { WideLayout } from '../../core/views/BaseUiView';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import { HeroConfig } from '../../hero/HeroConfig';
@@ -31,6 +32,10 @@ export class ObtainGoodsView extends withSkin(BaseUiView, 'ObtainGoodsSkin', 're
 
   override openAgain(options: ObtainGoodsOptions): void {
     this.#receive(options);
+  }
+
+  override missed({ obs }: ObtainGoodsOptions): void {
+    ui.gains(obs);
   }
 
   /** Plays a result once. The same result may arrive twice: from the caller, and through an event. */
