@@ -2,7 +2,10 @@ import { App } from '../core/App';
 import { BaseProxy } from '../core/BaseProxy';
 import { safely } from '../core/contributions';
 import type { KV } from '../core/kv';
-import { BATTLE, type FIGHT_EDITORS } from '../core/views/screens';
+import { loginScope } from '../core/scope';
+import { ui } from '../core/ui';
+import { LayerManager } from '../core/views/LayerManager';
+import { BATTLE, type FIGHT_EDITORS, LINE_UP_EDITORS } from '../core/views/screens';
 import { UIUtils } from '../ui/UIUtils';
 import type { EnemyUnit, Opponent } from './BattleEvent';
 import { BattleProxy } from './BattleProxy';
@@ -11,6 +14,8 @@ import type { FightReport } from './report';
 /** The steps of every fight: opponent, line-up, the mode's request, battle, settlement, and return. */
 
 const IDLE_CTRL = 10008;
+/** How often a waiting fight checks whether the player is free. */
+const FREE_CHECK_MS = 600;
 
 /** The view that opens after a fight. */
 export interface FromView {
@@ -89,6 +94,8 @@ export interface FightResult {
   fromView?: FromView;
   /** Called when the player is back from the fight. */
   after?: () => void;
+  /** Whether the server has started the fight by itself. */
+  isUnasked?: boolean;
 }
 
 /** A settlement screen and its arguments. */
@@ -172,17 +179,40 @@ function lineUpAgainst(
   for (const view of closes) App.ViewMgr.close(view);
 }
 
-/** Plays the fight of a mode. A battle that is still open closes first, with its settlement. */
-export function playFight({
-  fr,
-  ob,
-  fo,
-  extras,
-  closes = [],
-  stopsIdleBattlefield,
-  fromView,
-  after,
-}: FightResult): void {
+/**
+ * Plays the fight of a mode. A battle that is still open closes first, with its settlement. If the player has moved on
+ * since his request, or has sent none (`isUnasked`), the fight waits until he is free.
+ */
+export function playFight(fight: FightResult): void {
+  const { closes = [], fromView, isUnasked } = fight;
+  if (isUnasked || App.ViewMgr.isReplyLate) whenFree(() => play(fight), [...closes, fromView?.main]);
+  else play(fight);
+}
+
+/**
+ * Calls `start`, which closes all windows, as soon as the player is free: he is in a scene, or in one of the windows
+ * `own`, and neither fights, prepares a line-up, nor pays.
+ */
+export function whenFree(start: () => void, own: (number | undefined)[] = []): void {
+  if (isFree(own)) {
+    start();
+    return;
+  }
+  const wait = loginScope.child();
+  wait.every(FREE_CHECK_MS, () => {
+    if (!isFree(own)) return;
+    wait.clear();
+    start();
+  });
+}
+
+function isFree(own: (number | undefined)[]): boolean {
+  if (ui.paying() || [BATTLE, ...LINE_UP_EDITORS].some(view => App.ViewMgr.isOpen(view))) return false;
+  const { key, layer } = App.ViewMgr.front?.viewDesc ?? {};
+  return key === undefined || layer === LayerManager.Fight || own.includes(key);
+}
+
+function play({ fr, ob, fo, extras, closes = [], stopsIdleBattlefield, fromView, after }: FightResult): void {
   leaveFight({ isReplaced: true });
   for (const view of closes) App.ViewMgr.close(view);
   if (stopsIdleBattlefield) (App.CtrlMgr.getCtrl(IDLE_CTRL as number) as { exit?: () => void } | undefined)?.exit?.();

@@ -238,11 +238,10 @@ export class ViewMgr extends BaseClass {
     }
   }
 
-  /** The visible window in front, or the scene if no window is open. */
+  /** The visible window or scene in front. The city, the idle battlefield and the bars do not count. */
   get front(): BaseUiView | undefined {
-    return LAYERS.flatMap(name => this.viewsIn(LayerManager.getLayer(name))).findLast(
-      view => view.visible && isWindow(view),
-    );
+    const views = LAYERS.flatMap(name => this.viewsIn(LayerManager.getLayer(name)));
+    return views.findLast(view => view.visible && !view.isBaseView && isWindow(view));
   }
 
   /** Returns the views that are direct children of a container, in order. */
