@@ -6,7 +6,7 @@ import type { HeroToolModel } from './HeroToolModel';
 const tools = (): HeroToolModel => App.UserData.heroTool;
 
 export class HeroToolProxy extends BaseProxy {
-  load = this.loginRequest(5601, body => tools().loadRes(body));
+  load = this.loginRequest(5601, body => tools().loadRes(body), { anyState: true });
 
   streng = this.request(5602, (uid: number) => ({ uid }), {
     lock: 'quickTaps',

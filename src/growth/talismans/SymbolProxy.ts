@@ -11,7 +11,7 @@ type MeltHandler = 'rebornRes' | 'decomposeRes' | 'decomposeFragmentRes';
 const symbol = (): SymbolModel => App.UserData.symbol;
 
 export class SymbolProxy extends BaseProxy {
-  loadReq = this.loginRequest(5861, body => symbol().update(body));
+  loadReq = this.loginRequest(5861, body => symbol().update(body), { anyState: true });
 
   upgradeReq = this.#changeRequest(
     5862,

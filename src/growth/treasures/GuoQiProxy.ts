@@ -47,7 +47,7 @@ interface Drawn {
 export class GuoQiProxy extends BaseProxy {
   protected override pushes = { 2711: unlessRefused(body => this.updateData(body)) };
 
-  guoQiReq = this.loginRequest(2700, body => guoqi().load(body));
+  guoQiReq = this.loginRequest(2700, body => guoqi().load(body), { anyState: true });
 
   /** Puts a treasure into a slot. */
   battle = this.request(2701, (slot: number, wid: number) => ({ slot, wid }), {
