@@ -94,3 +94,11 @@ test('a child scope is cleared alone or with its parent, and can be used again',
   scope.clear();
   expect(undone).toEqual(['drawn', 'drawn anew', 'opened again']);
 });
+
+test('after a pause of the page, an interval is called once, with the whole time', () => {
+  const called = vi.fn();
+  scope.every(1000, called);
+  clock.advance(5000);
+  advance(2000);
+  expect(called.mock.calls).toEqual([[5000], [1000], [1000]]);
+});
