@@ -1,5 +1,6 @@
 import type { EngineEvent } from '../dispatcher';
 import { Component } from '../display/component';
+import type { Display } from '../display/display';
 import type { Stage } from '../display/stage';
 import { TouchEvent, UIEvent } from '../events';
 import { host } from '../host/host';
@@ -229,9 +230,22 @@ export class TextInput extends Component {
     if (!this.multiline) this.blur();
   }
 
-  /** Closes the field when the player taps elsewhere. Phones don't do so when the canvas is touched. */
-  #onTouch({ target }: TouchEvent): void {
-    if (target !== this) this.blur();
+  /**
+   * Closes the field when the player taps elsewhere. Phones don't do so when the canvas is touched. A tap on the
+   * background only hides the keyboard. Otherwise it would also close the window, and the text would be lost.
+   */
+  #onTouch({ target, touchId }: TouchEvent): void {
+    if (target === this) return;
+    if (this.#isIn(target)) this.#focusedOn?.touches.cancel(touchId);
+    this.blur();
+  }
+
+  /** Whether the input is within the area of another display. */
+  #isIn(background: Display): boolean {
+    const { x, y } = this.localToStage(this.width / 2, this.height / 2);
+    const start = background.localToStage(0, 0);
+    const end = background.localToStage(background.width, background.height);
+    return x > start.x && x < end.x && y > start.y && y < end.y;
   }
 
   /** Places the field in stage pixels and scales it as a whole, because phones zoom into fields with small fonts. */

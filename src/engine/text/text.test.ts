@@ -1,6 +1,18 @@
 import { DOMAdapter, type Sprite, Texture } from 'pixi.js';
 import { afterEach, describe, expect, test, vi } from 'vitest';
-import { BitmapLabel, Group, host, Label, paintLabels, resources, Stage, TextInput, UIEvent } from '../index';
+import {
+  BitmapLabel,
+  Group,
+  host,
+  Label,
+  paintLabels,
+  Rect,
+  resources,
+  Stage,
+  TextInput,
+  TouchEvent,
+  UIEvent,
+} from '../index';
 import { escapeMarkup, parseMarkup, type TextRun, toColor } from './markup';
 
 describe('markup', () => {
@@ -330,6 +342,22 @@ describe('typing', () => {
     field.value = 'sent 你';
     field.listeners['compositionend']!({});
     expect([field.value, input.text]).toEqual(['', '']);
+  });
+
+  test('a tap on the background only ends typing, a tap on a button also works', () => {
+    const tapped = vi.fn();
+    const typeAndTap = (target: Rect) => {
+      const input = edit({ width: 200, height: 40 });
+      input.stage!.addChildAt(target, 0).on(TouchEvent.TAP, tapped);
+      input.stage!.touches.begin(0, 300, 300);
+      input.stage!.touches.end(0, 300, 300);
+      return [input.focused, tapped.mock.calls.length];
+    };
+    const button = Object.assign(new Rect(100, 100), { x: 250, y: 250 });
+    expect([typeAndTap(new Rect(720, 1280)), typeAndTap(button)]).toEqual([
+      [false, 0],
+      [false, 1],
+    ]);
   });
 
   test('the Enter key confirms a line, and also a full field, where browsers add no new line', () => {
