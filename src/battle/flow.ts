@@ -94,8 +94,6 @@ export interface FightResult {
   fromView?: FromView;
   /** Called when the player is back from the fight. */
   after?: () => void;
-  /** Whether the server has started the fight by itself. */
-  isUnasked?: boolean;
 }
 
 /** A settlement screen and its arguments. */
@@ -181,18 +179,15 @@ function lineUpAgainst(
 
 /**
  * Plays the fight of a mode. A battle that is still open closes first, with its settlement. If the player has moved on
- * since his request, or has sent none (`isUnasked`), the fight waits until he is free.
+ * since his request, the fight waits until he is free.
  */
 export function playFight(fight: FightResult): void {
-  const { closes = [], fromView, isUnasked } = fight;
-  if (isUnasked || App.ViewMgr.isReplyLate) whenFree(() => play(fight), [...closes, fromView?.main]);
+  const { closes = [], fromView } = fight;
+  if (App.ViewMgr.isReplyLate) whenFree(() => play(fight), [...closes, fromView?.main]);
   else play(fight);
 }
 
-/**
- * Calls `start`, which closes all windows, as soon as the player is free: he is in a scene, or in one of the windows
- * `own`, and neither fights, prepares a line-up, nor pays.
- */
+/** Calls `start`, which closes all windows, as soon as the player is free. */
 export function whenFree(start: () => void, own: (number | undefined)[] = []): void {
   if (isFree(own)) {
     start();
@@ -206,7 +201,11 @@ export function whenFree(start: () => void, own: (number | undefined)[] = []): v
   });
 }
 
-function isFree(own: (number | undefined)[]): boolean {
+/**
+ * Whether a fight may begin by itself: the player is in a scene, or in one of the windows `own`, and neither fights,
+ * prepares a line-up, nor pays.
+ */
+export function isFree(own: (number | undefined)[] = []): boolean {
   if (ui.paying() || [BATTLE, ...LINE_UP_EDITORS].some(view => App.ViewMgr.isOpen(view))) return false;
   const { key, layer } = App.ViewMgr.front?.viewDesc ?? {};
   return key === undefined || layer === LayerManager.Fight || own.includes(key);

@@ -68,6 +68,8 @@ export interface RequestRules<A extends unknown[] = unknown[], B = any> extends 
   opens?: (this: void, body: B, ...args: A) => void;
   /** Handling of certain error states: the id of a text to show, or a callback. */
   refusals?: Record<number, number | ((...args: A) => void)>;
+  /** Called after any refusal, but not if the reply was lost. */
+  refused?: (this: void, ...args: A) => void;
 }
 
 export interface SentRequest {
@@ -318,11 +320,12 @@ export class BaseProxy extends BaseClass {
     };
   }
 
-  #showRefusal<A extends unknown[]>(reply: Reply, { refusals, silent }: RequestRules<A>, args: A): void {
+  #showRefusal<A extends unknown[]>(reply: Reply, { refusals, refused, silent }: RequestRules<A>, args: A): void {
     const refusal = refusals?.[reply.head.state!];
     if (typeof refusal === 'function') refusal(...args);
     else if (refusal) ui.toast(App.tr(refusal));
     else if (!silent) App.EventMgr.event(CommEvent.SHOW_TIPS, reply);
+    refused?.(...args);
   }
 
   #handlePush(reply: Reply, rules: PushRules): void {

@@ -3,7 +3,8 @@ import { BaseProxy, type RequestRules } from './BaseProxy';
 import { ui } from './ui';
 
 /** A request that the player causes. Its reply is a record that updates the model. */
-export interface Request extends Pick<RequestRules, 'lock' | 'silent' | 'event' | 'closes' | 'opens' | 'refusals'> {
+export interface Request
+  extends Pick<RequestRules, 'lock' | 'silent' | 'event' | 'closes' | 'opens' | 'refusals' | 'refused'> {
   type: number;
   /** Builds the message body from the arguments of the call. */
   body: (...args: any[]) => object;
