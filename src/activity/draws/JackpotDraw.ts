@@ -53,7 +53,7 @@ interface JackpotRules extends Pick<ActivityRules, 'id' | 'field' | 'ctrl' | 'op
 const RESULT_SHOWN_BY_SCREEN = { gains: false } as const;
 
 const requestsOf = ({ types: [change, draw, give, fight, buy], seen, toast }: JackpotRules, changed: () => void) => ({
-  wareUpChangeReq: { type: change, body: (jack: number) => ({ jack }), toast, then: changed },
+  wareUpChangeReq: { type: change, body: (jack: number) => ({ jack }), lock: 'last', toast, then: changed },
   wareUpDrawReq: { type: draw, body: (type: number, jack: number) => ({ type, jack }), ...RESULT_SHOWN_BY_SCREEN },
   wareUpGiveReq: {
     type: give,
@@ -64,7 +64,7 @@ const requestsOf = ({ types: [change, draw, give, fight, buy], seen, toast }: Ja
   },
   wareUpFigthReq: { type: fight, body: (jack: number) => ({ jack }), ...RESULT_SHOWN_BY_SCREEN },
   wareUpBuyReq: { type: buy, body: (jack: number, type: number) => ({ jack, type }) },
-  ...(seen && { Changered: { type: seen, body: () => ({}) } }),
+  ...(seen && { Changered: { type: seen, body: () => ({}), lock: 'reports' } }),
 });
 
 /** Draws for one of several jackpots, which the player chooses. */

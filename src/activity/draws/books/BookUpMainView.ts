@@ -1,7 +1,6 @@
 import { follow } from '../../../common/activity/follow';
 import { App } from '../../../core/App';
 import { CommEvent } from '../../../core/CommEvent';
-import { ui } from '../../../core/ui';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { type ObtainGoodsOptions, tokensOrPrice } from '../../../recruit/draw/kinds';
 import { ObtainType } from '../../../recruit/JuXianGeConfig';
@@ -23,7 +22,6 @@ const RULES: DrawRules = {
   bought: {
     price: count => (count === TEN ? bookUp.data.cost.v : bookUp.data.cost.k),
     left: () => bookUp.data.time - bookUp.data.gn,
-    onTooFewLeft: count => ui.toast(App.tr(12419, count)),
     ask: ({ v }, count) => [12418, v, ItemConfig.getItemName(bookUp.data.giveaway.k), count],
     isQuestionOff: count => count === TEN && bookUp.model.extractTenNoTip,
     box: count => (count === TEN ? ticked => Object.assign(bookUp.model, { extractTenNoTip: ticked }) : undefined),

@@ -42,7 +42,7 @@ export const bookUp = new Activity({
   },
   red: ({ free, ta, ag, extReward }) => free > 0 || anyReached(extReward, ta, ag),
   requests: {
-    bookUpWishReq: { type: 2206, body: (tyBids: string) => ({ tyBids }), toast: 12422 },
+    bookUpWishReq: { type: 2206, body: (tyBids: string) => ({ tyBids }), lock: 'last', toast: 12422 },
     bookUpLotteryReq: { type: 2207, body: (ty: number) => ({ ty }), gains: false },
     bookUpGetAwardReq: {
       type: 2208,

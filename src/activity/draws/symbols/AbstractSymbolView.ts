@@ -1,7 +1,6 @@
 import { ShopEvent } from '../../../account/shop/ShopEvent';
 import { follow } from '../../../common/activity/follow';
 import { App } from '../../../core/App';
-import { ui } from '../../../core/ui';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { lightEmblem } from '../../../growth/talismans/emblem';
 import { SymbolConfig } from '../../../growth/talismans/SymbolConfig';
@@ -32,7 +31,7 @@ const RULES: DrawRules = {
   bought: {
     price: count => (goldDrawsLeft() > 0 ? { k: gold, v: count * currentSet()!.cost.k } : undefined),
     left: goldDrawsLeft,
-    onTooFewLeft: count => ui.toast(App.tr(12419, count)),
+    terms: () => abstractsymbol.data.jack,
     ask: ({ v }, count) => [16107, v, count, count],
   },
   draw: (_, count) => abstractsymbol.proxy.symbolUpTurnReq(count),
