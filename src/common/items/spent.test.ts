@@ -6,7 +6,7 @@ import { platform } from '../../start/platform';
 const QUESTION = 10802;
 /** Switch of the channel that checks texts before they are sent. */
 const TEXT_CHECK = 10_020;
-const { view, viewArgsOf, tap, reconnect, command, settle, holdReplies } = await startGame();
+const { view, viewArgsOf, tap, reconnect, command, settle, holdReplies, player, forgetLostReply } = await startGame();
 platform.disableFunc(TEXT_CHECK);
 
 test.each([
@@ -37,4 +37,21 @@ test('after a successful payment, a reconnect leaves the dialog for healing open
   await tap(view(HEAL).btn);
   await reconnect();
   expect(App.ViewMgr.isOpen(HEAL)).toBe(true);
+});
+
+test('a dialog that the player opens again before the reconnect closes too', async () => {
+  const HEAL: number = 40906;
+  forgetLostReply();
+  App.ViewMgr.open(HEAL, ...viewArgsOf(HEAL));
+  const { push } = player;
+  player.push = () => {};
+  const deliverReplies = holdReplies(3106);
+  await tap(view(HEAL).btn);
+  player.push = push;
+  App.MsgCenter.dropReplies();
+  App.ViewMgr.close(HEAL);
+  App.ViewMgr.open(HEAL, ...viewArgsOf(HEAL));
+  await reconnect();
+  expect(App.ViewMgr.isOpen(HEAL)).toBe(false);
+  deliverReplies();
 });
