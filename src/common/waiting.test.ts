@@ -7,7 +7,7 @@ import { Rect, TouchEvent } from '../engine';
 import { ask } from './ask';
 import { payFor } from './pay';
 
-const { advance, open, view, settle, tap, tapSync, toasts } = await startGame();
+const { advance, doubleTap, open, view, settle, tap, tapSync, toasts } = await startGame();
 
 /** Ids of windows: a question, rewards, and two that the player opens. */
 const [QUESTION, REWARDS, BAG, FRIENDS] = [10802, 47202, 20103, 31103];
@@ -75,6 +75,14 @@ test('an answer has no effect if its window has closed meanwhile', async () => {
   await tap(button);
   await tap(view(QUESTION).confirmBtn);
   expect(act).toHaveBeenCalledOnce();
+});
+
+test('a double tap on rewards shows the next ones, and does not close them unseen', async () => {
+  for (const v of [1, 2]) open(REWARDS, [{ k: 1, v }]);
+  // The first tap shows all icons at once.
+  advance(3000);
+  await doubleTap(view(REWARDS).tips);
+  expect(view(REWARDS)?.rewards).toEqual([{ k: 1, v: 2 }]);
 });
 
 test('a late reply opens no window above what the player has opened meanwhile', async () => {

@@ -243,6 +243,8 @@ export abstract class SettlementView extends DialogView {
     const seen = this.award;
     this.clear();
     this.open(...next);
+    // The second half of a double tap must not close it unseen.
+    stage.touches.recordAppearance(this);
     this.#finish(seen);
   }
 
