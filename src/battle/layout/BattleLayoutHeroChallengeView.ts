@@ -11,7 +11,7 @@ import { UIUtils } from '../../ui/UIUtils';
 import { withSkin } from '../../ui/withSkin';
 import { BattleEvent } from '../BattleEvent';
 import type { BattleLayoutOptions } from '../flow';
-import { type Generals, ownGenerals } from './generals';
+import { GENERALS_CHANGED, type Generals, ownGenerals } from './generals';
 import { LayoutView } from './LayoutView';
 import type { MyGenertrainsModel } from './slots';
 
@@ -62,6 +62,7 @@ export class BattleLayoutHeroChallengeView extends withSkin(LayoutView, 'BattleL
     this.scope.tap(this.#slot.groupBtn, this.#tapped, this);
     this.scope.on(BattleEvent.BATTLE_FIGHT_SELECT, id => id.data && this.#select(Number(id.data)), this);
     this.scope.on(HeroEvent.UPDATE_ATTRIBUTE, this.updateView, this);
+    this.scope.on<unknown>(GENERALS_CHANGED, () => this.#select(this.heroId));
     const { country = 1, occupation = 1 } = this.#preferred;
     this.imgCountry.source = HeroConfig.countryNewIcons[country] ?? '';
     this.imgVocation.source = `com_img_wjsx${occupation}_png`;

@@ -5,7 +5,7 @@ import { HeroEvent } from '../../hero/HeroEvent';
 import { withSkin } from '../../ui/withSkin';
 import { BattleEvent } from '../BattleEvent';
 import { membersOf } from '../lineUp';
-import type { Generals } from './generals';
+import { GENERALS_CHANGED, type Generals } from './generals';
 import type { Formation } from './JudgeRestrainType';
 import { LayoutView, showBonus } from './LayoutView';
 import { LineUpBoard, type LineUpRules } from './LineUpBoard';
@@ -40,6 +40,7 @@ export abstract class OwnSideView extends withSkin(LayoutView, 'GeneralsLayoutSk
     });
     this.scope.on(BattleEvent.BATTLE_FIGHT_SELECT, this.redraw, this);
     this.scope.on(LoginEvent.LOGIN_END, this.redraw, this);
+    this.scope.on<unknown>(GENERALS_CHANGED, this.redraw, this);
     this.scope.on(HeroEvent.UPDATE_ATTRIBUTE, this.refresh, this);
     this.scope.tap(this.myRestrain, () => App.ViewMgr.open(FORMATIONS, this.#formation?.id));
   }

@@ -1,4 +1,5 @@
 import { App } from '../../core/App';
+import { HeroEvent } from '../../hero/HeroEvent';
 import { HeroUtils } from '../../hero/HeroUtils';
 import type { EnemyUnit } from '../BattleEvent';
 import type { LineUp } from '../lineUp';
@@ -20,6 +21,12 @@ export interface Generals {
   power: (lineUp: LineUp) => number;
   formation: (lineUp: LineUp) => Formation | undefined;
 }
+
+/**
+ * Events after which a line-up is drawn again, because the player can raise, reset and release generals in a window
+ * above it.
+ */
+export const GENERALS_CHANGED = [HeroEvent.UPGRADE_FIN, HeroEvent.HERO_REBRITH_GET, HeroEvent.EQUIP_COUNT_UPDATE];
 
 const hero = () => App.UserData.hero;
 
