@@ -102,6 +102,12 @@ describe('before a fight', () => {
     expect(editedLineUp()).toEqual([0, c, a, ...back]);
   });
 
+  test('the places of both sides have their numbers', () => {
+    prepare();
+    for (const camp of [editor().myCamp, editor().enemyCamp])
+      expect([1, 6].map(place => slot(place, { myCamp: camp }).imgPos.stage)).toEqual([stage, stage]);
+  });
+
   test('automatic filling takes the strongest generals, one of each type and no fallen ones', () => {
     const strongest = hero().shown.map(({ id }) => id);
     prepare({ type: 6, data: { [strongest[0]!]: 0 } });

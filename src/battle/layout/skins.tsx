@@ -41,7 +41,7 @@ export const GenertrainsModelItemSkin = () => (
       <progressBar id="progressbar" x={64} width={96} height={22} verticalCenter={0} labelVis={false} />
       <label id="labelName" {...ON_DARK} size={18} horizontalCenter={28} verticalCenter={-1} />
     </group>
-    <image id="imgPos" x={6} y={100} width={44} height={30} visible={false} touchEnabled={false} in="n1" />
+    <image id="imgPos" x={6} y={100} width={44} height={30} visible={false} touchEnabled={false} />
     <group id="groupBtn" {...ALL} />
   </skin>
 );
