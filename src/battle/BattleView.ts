@@ -429,7 +429,7 @@ export class BattleView extends withSkin(BaseUiView, 'BattleSkin', 'release_batt
   #showScene(type: number | undefined): void {
     // A player who has watched another player's fight in an event's scene returns to that scene.
     const eventScene = scenes().find(entry => takesPart(entry) && App.ViewMgr.isOpen(entry[0]))?.[0];
-    const scene = sceneAfter(type) ?? eventScene;
+    const scene = eventScene ?? sceneAfter(type);
     ui.switchTo(scene && App.ViewMgr.isRegister(scene) ? scene : CITY);
   }
 }
