@@ -1,7 +1,7 @@
+import { playFight } from '../battle/flow';
 import { App } from '../core/App';
 import { BaseProxy } from '../core/BaseProxy';
 import { GameUtils } from '../core/GameUtils';
-import { BATTLE } from '../core/views/screens';
 import type { Reply } from '../core/wire/frame';
 import type { LookRequest, Worn } from './Hero';
 import { HeroEvent } from './HeroEvent';
@@ -149,10 +149,8 @@ export class HeroProxy extends BaseProxy {
     lock: 'reads',
     // `fr` is the whole fight, `ob` its rewards.
     opens({ fr, ob }) {
-      if (!fr) return;
-      App.ViewMgr.close(BATTLE);
-      App.ViewMgr.close(DEFEAT_VIEW);
-      App.ViewMgr.open(BATTLE, fr, ob, { main: LINE_UPS_VIEW, param: [hero().lineupTjIdx] });
+      const fromView = { main: LINE_UPS_VIEW, param: [hero().lineupTjIdx] };
+      if (fr) playFight({ fr, ob, closes: [DEFEAT_VIEW], fromView });
     },
   });
 }
