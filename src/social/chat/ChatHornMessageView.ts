@@ -1,10 +1,11 @@
+import { ask } from '../../common';
 import { closeOnceSpent } from '../../common/items/spent';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import { setting } from '../../core/GameData';
 import { type KV, pairs } from '../../core/kv';
 import { ui } from '../../core/ui';
-import { UIEvent } from '../../engine';
+import { stage, UIEvent } from '../../engine';
 import { ChatNewConfig, ChatNewEvent, ChatNewUtil, DialogView, ItemConfig, withSkin } from '../../ui';
 import { ChatNewProxy } from './ChatNewProxy';
 import { moderate } from './Composer';
@@ -49,17 +50,22 @@ export class ChatHornMessageView extends withSkin(DialogView, 'ChatHornMessageSk
   }
 
   checkWord(): void {
+    if (stage.touches.isAccidental) return;
     const { k, v } = hornPrice();
     const { text } = this.message;
     if (ItemConfig.getItemCount(k) < v) ui.toast(App.tr(7930, ItemConfig.getItemName(k)));
     else if (!ChatNewUtil.maySpeak(ChatChannel.CROSS)) return;
     else if (!text.trim()) ui.toast(App.tr(1006));
-    else void ChatNewProxy.inst().checkHornWordReq(text);
+    else
+      this.scope.wait(ChatNewProxy.inst().checkHornWordReq(text), isRefused => {
+        const pass = () => App.EventMgr.event(ChatNewEvent.CHAT_HORN_WORD_CHECK_PASS, text);
+        if (isRefused && text === this.message.text) ask(App.tr(17002), pass);
+      });
   }
 
   /** Lets the channel check the text too, and sends it. The window closes only when the server has accepted it. */
   sendWord(words: string): void {
-    moderate(ChatChannel.CROSS, words, async checked => {
+    moderate(this, ChatChannel.CROSS, words, async checked => {
       if ((await ChatNewProxy.inst().sendHornReq(checked)) && words === this.message.text) this.closeSelf();
     });
   }

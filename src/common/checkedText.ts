@@ -1,0 +1,42 @@
+import { App } from '../core/App';
+import { ui } from '../core/ui';
+import { stage } from '../engine';
+import { FireEventType } from '../start/FireEventType';
+import { platform } from '../start/platform';
+
+/** Feature of channels that check what their players write. */
+const TEXT_CHECK_FEATURE = 10_020;
+const IN_PROGRESS_TEXT = 1123;
+
+/** Texts that are being checked or sent, by their forms. */
+const pendingTexts = new WeakMap<object, { text: string }>();
+
+/**
+ * Passes a text to `send`, after the channel's check if there is one. The channel may change the text, or refuse it.
+ * Until `send` has finished, the same text from the same form is not sent again. A corrected text replaces the one that
+ * is still being checked. `report` runs only for a text that is not pending yet.
+ */
+export async function sendChecked(
+  form: object,
+  text: string,
+  send: (checkedText: string) => unknown,
+  report?: () => void,
+): Promise<void> {
+  if (pendingTexts.get(form)?.text === text) {
+    if (!stage.touches.isAccidental) ui.toast(App.tr(IN_PROGRESS_TEXT));
+    return;
+  }
+  const pending = { text };
+  pendingTexts.set(form, pending);
+  report?.();
+  let sent: unknown;
+  const sendIfCurrent = (checkedText: string) => {
+    if (pendingTexts.get(form) === pending) sent = send(checkedText);
+  };
+  // The event ends even if the channel does not reply.
+  if (platform.checkFuncON(TEXT_CHECK_FEATURE))
+    await platform.fireEvent(FireEventType.CONTENT_CHECK, sendIfCurrent, undefined, text);
+  else sendIfCurrent(text);
+  await sent;
+  if (pendingTexts.get(form) === pending) pendingTexts.delete(form);
+}
