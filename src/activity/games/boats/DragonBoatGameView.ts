@@ -65,8 +65,8 @@ export class DragonBoatGameView extends withSkin(DialogView, 'DragonBoatGameSkin
   /** Horizontal distance between the finger and the boat. */
   #offset = 0;
   #x = START_X;
-  /** Whether the start of a race has been requested. */
-  #isRequested = false;
+  /** How many tries the player had when the race was requested. Undefined before that. */
+  #triesBefore?: number;
   #isOver = false;
   #isDisconnected = false;
   /** Time of the last update. */
@@ -92,7 +92,8 @@ export class DragonBoatGameView extends withSkin(DialogView, 'DragonBoatGameSkin
     // `grpDjs` is the countdown. `imgNoTouch` covers the river until the race starts.
     this.lbSkillUse.visible = this.grpDjs.visible = false;
     this.imgNoTouch.visible = this.grpHelp.visible = true;
-    this.#isRequested = this.#isOver = this.#isDisconnected = false;
+    this.#triesBefore = undefined;
+    this.#isOver = this.#isDisconnected = false;
     this.#sinceHitReport = 0;
     this.#lastUpdate = clock.now;
     this.#hits = dragonBoat.model.hitList = [];
@@ -109,16 +110,18 @@ export class DragonBoatGameView extends withSkin(DialogView, 'DragonBoatGameSkin
   }
 
   #prepare(): void {
-    const { scope } = this;
-    const loading = scope.child();
-    const start = () => {
+    const loading = this.scope.child();
+    const request = () => {
       loading.clear();
-      this.#isRequested = true;
-      // If the connection is lost meanwhile, the next login shows whether the race has started.
-      scope.wait(DragonBoatProxy.inst().boatStartReq(), started => started || this.#isDisconnected || this.#leave());
+      this.#request();
     };
-    loading.after(LOADING_MS, start);
-    loading.wait(Promise.all(PRELOADED.map(name => resources.load(name))), start);
+    loading.after(LOADING_MS, request);
+    loading.wait(Promise.all(PRELOADED.map(name => resources.load(name))), request);
+  }
+
+  #request(): void {
+    this.#triesBefore = dragonBoat.data.cn;
+    void DragonBoatProxy.inst().boatStartReq();
   }
 
   #showEffects(): void {
@@ -203,8 +206,13 @@ export class DragonBoatGameView extends withSkin(DialogView, 'DragonBoatGameSkin
   /** Continues the race after a reconnect, with the boat where the server has it. */
   #resume(): void {
     this.#isDisconnected = false;
-    if (this.#isOver) return;
+    if (this.#isOver || this.#triesBefore === undefined) return;
     const race = this.#race;
+    if (!race && dragonBoat.data.cn === this.#triesBefore) {
+      // The race has cost no try, so its request was lost before it reached the server.
+      this.#request();
+      return;
+    }
     if (!race) {
       ui.toast(App.tr(12630));
       this.#leave();
@@ -226,7 +234,7 @@ export class DragonBoatGameView extends withSkin(DialogView, 'DragonBoatGameSkin
   #endWithActivity(): void {
     if (this.#isOver || this.#isDisconnected || dragonBoat.model.isExist) return;
     this.#stop();
-    this.scope.wait(DragonBoatProxy.inst().boatEndReq(), ended => ended || this.#leave());
+    DragonBoatProxy.inst().endRace();
   }
 
   #finish(finish: Finish): void {
@@ -247,14 +255,14 @@ export class DragonBoatGameView extends withSkin(DialogView, 'DragonBoatGameSkin
 
   /** Leaves the race after a confirmation. The player keeps what was reached. */
   override closeSelf(): void {
-    if (this.#isOver || !this.#isRequested) {
+    if (this.#isOver || this.#triesBefore === undefined) {
       this.#leave();
       return;
     }
     this.scope.onEnd(() => App.ViewMgr.close(QUESTION));
     ask(App.tr(12624), () => {
       this.#leave();
-      void DragonBoatProxy.inst().boatEndReq();
+      DragonBoatProxy.inst().endRace();
     });
   }
 

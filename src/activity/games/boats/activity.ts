@@ -6,6 +6,7 @@ import { BaseProxy } from '../../../core/BaseProxy';
 import { event } from '../../../core/EventMgr';
 import { merged } from '../../../core/fields';
 import type { KV } from '../../../core/kv';
+import { LoginEvent } from '../../../core/LoginEvent';
 import { merge, notNegative } from '../../../core/merge';
 import { defineModule } from '../../../core/module';
 import { DragonBoatConfig } from './DragonBoatConfig';
@@ -93,6 +94,8 @@ export const dragonBoat = new Activity({
     game: undefined as Race | undefined,
   },
   red: ({ actState, cn }) => actState === RUNNING && cn > 0,
+  /** Whether a race is being ended by the client. Until its result has arrived, no other race can start. */
+  clientState: { isEnding: false },
   model: Base =>
     class extends Base {
       /** Hits that have not been reported yet: distance and lane. */
@@ -116,11 +119,23 @@ export const dragonBoat = new Activity({
 
 const updateRace = (body: object): void => dragonBoat.model.updateVoGame(body);
 
+/** Called if the race that the client wants to end is already over, and its result will not come. */
+function forgetRace(): void {
+  dragonBoat.model.isEnding = false;
+  App.ViewMgr.close(RACE_VIEW);
+}
+
 export class DragonBoatProxy extends BaseProxy {
+  constructor() {
+    super();
+    App.EventMgr.on(LoginEvent.LOGIN_END, this.#endAgain, this);
+  }
+
   /** Keeps the default lock, because a race costs a try: a slow reply must not lead to a second request. */
   boatStartReq = this.request(2209, () => ({}), {
     store: (body: object) => dragonBoat.model.updateActivityByServer(body, 2209),
     event: DragonBoatEvent.BOAT_START,
+    refused: () => App.ViewMgr.close(RACE_VIEW),
   });
 
   boatCollideReq = this.request(2211, (pos: string) => ({ pos }), {
@@ -137,10 +152,25 @@ export class DragonBoatProxy extends BaseProxy {
 
   boatEndReq = this.request(2214, () => ({}), {
     store(body: Finish) {
+      dragonBoat.model.isEnding = false;
       dragonBoat.model.updateActivityByServer(body, 2214);
       App.ViewMgr.open(RESULT_VIEW, body);
     },
+    refused: forgetRace,
   });
+
+  /** Ends the race before its finish. The result opens a popup. */
+  endRace(): void {
+    dragonBoat.model.isEnding = true;
+    void this.boatEndReq();
+  }
+
+  /** Ends the race after a reconnect if the connection was lost before the result arrived. */
+  #endAgain(): void {
+    if (!dragonBoat.model.isEnding) return;
+    if (dragonBoat.data.game) void this.boatEndReq();
+    else forgetRace();
+  }
 
   /** Reports the boat's lane. The server does not reply. */
   boatReportReq(pos: number): void {

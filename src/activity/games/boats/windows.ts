@@ -9,6 +9,7 @@ import { dragonBoat, type Finish, RACE_VIEW } from './activity';
 import { DragonBoatConfig } from './DragonBoatConfig';
 
 const [REWARDS_VIEW, SHOP_VIEW] = [46701, 41300];
+const IN_PROGRESS_TEXT = 1123;
 /** Entrance whose shops the window shows. */
 const BOAT_SHOPS = 8;
 /** Number of places to load. Only the player's own place is shown, which comes with every page. */
@@ -34,7 +35,8 @@ export class DragonBoatView extends withSkin(BaseUiView, 'DragonBoatSkin') {
   }
 
   #play(): void {
-    if (ui.fighting()) ui.toast(App.tr(12629));
+    if (dragonBoat.model.isEnding) ui.toast(App.tr(IN_PROGRESS_TEXT));
+    else if (ui.fighting()) ui.toast(App.tr(12629));
     else if (dragonBoat.model.getDragonBoatRed()) App.ViewMgr.open(RACE_VIEW);
     else ui.toast(App.tr(12626));
   }
@@ -120,6 +122,10 @@ export class DragonBoatResultView extends withSkin(DialogView, 'DragonBoatResult
     this.lbGet.textFlow = App.tr2(12619, Math.floor(zz));
     this.lbUpGet.textFlow = App.tr2(12620, Math.floor(zzup));
     showItems(this.scope, this.listR, ob, { scale: 0.75 });
+    ui.gains(ob);
+  }
+
+  override missed({ ob = [] }: Finish): void {
     ui.gains(ob);
   }
 
