@@ -4,8 +4,10 @@ import { App } from '../core/App';
 import { BaseProxy } from '../core/BaseProxy';
 import { CommEvent } from '../core/CommEvent';
 import { contributions } from '../core/contributions';
+import { arrivalDate } from '../core/countdown';
 import { event, type GameEvent } from '../core/EventMgr';
 import { GameUtils } from '../core/GameUtils';
+import { LoginEvent } from '../core/LoginEvent';
 import { merge } from '../core/merge';
 import { ui } from '../core/ui';
 import type { Reply } from '../core/wire/frame';
@@ -16,6 +18,7 @@ import type { ItemChange } from './bag/itemChanges';
 
 const BATTLE_CLOSED = event('BATTLE_FIGHT_END_FIGHT');
 
+const RENAME_VIEW = 20001;
 /** Views of results and rewards. A level-up is shown only after they have closed. */
 const RESULT_VIEWS = [
   ...[10805, 10806, 10807, 10808, 10020, 30204, 30202],
@@ -44,13 +47,17 @@ export class AvatarProxy extends BaseProxy {
   /** Whether a level-up is waiting to be shown. */
   private isOpenLevelUp = false;
   /** Patches that could reveal a battle's result, and how many of them have waited long enough. */
-  #pending: Partial<AvatarInfo>[] = [];
+  #pending: { patch: Partial<AvatarInfo>; arrivedAt: number }[] = [];
   #dueCount = 0;
+
+  constructor() {
+    super();
+    App.EventMgr.on(LoginEvent.RESTART_SOCKET_CLOSE, this.#forgetLevelUp, this);
+  }
 
   #loadRecord = this.loginRequest(2001, (record: AvatarInfo) => {
     // Reports a step of the login to the statistics of the channel.
     LoginUtil.dataPlacement(90400);
-    this.isOpenLevelUp = false;
     this.#pending = [];
     this.#dueCount = 0;
     avatar().initAvatarData(record);
@@ -65,6 +72,7 @@ export class AvatarProxy extends BaseProxy {
   }
 
   avatarRenameReq = this.request(2003, (body: { newName: string }) => body, {
+    closes: [RENAME_VIEW],
     store: ({ n, rn }) => Object.assign(avatar().avatarInfo, { n, rn }),
     event: AvatarEvent.AVATAR_RENAME_FIN,
   });
@@ -159,7 +167,8 @@ export class AvatarProxy extends BaseProxy {
   override registerPushMsg(): void {
     super.registerPushMsg();
     App.EventMgr.on(CommEvent.DAOJU_GX, this.onItems, this);
-    App.EventMgr.on(CommEvent.AWARD_VIEW_CLOSED, this.onAwardClosed, this);
+    for (const name of [CommEvent.AWARD_VIEW_CLOSED, LoginEvent.LOGIN_END])
+      App.EventMgr.on(name, this.onAwardClosed, this);
     App.EventMgr.on(BATTLE_CLOSED, this.applyPending, this);
     App.EventMgr.on(CommEvent.CommEvent_TOP_CHANGE, this.onScreen, this);
   }
@@ -167,7 +176,8 @@ export class AvatarProxy extends BaseProxy {
   override unRegisterPushMsg(): void {
     super.unRegisterPushMsg();
     App.EventMgr.remove(CommEvent.DAOJU_GX, this.onItems, this);
-    App.EventMgr.remove(CommEvent.AWARD_VIEW_CLOSED, this.onAwardClosed, this);
+    for (const name of [CommEvent.AWARD_VIEW_CLOSED, LoginEvent.LOGIN_END])
+      App.EventMgr.remove(name, this.onAwardClosed, this);
     App.EventMgr.remove(BATTLE_CLOSED, this.applyPending, this);
     App.EventMgr.remove(CommEvent.CommEvent_TOP_CHANGE, this.onScreen, this);
   }
@@ -177,7 +187,7 @@ export class AvatarProxy extends BaseProxy {
   #queuePatch(patch: Partial<AvatarInfo>): void {
     if (patch.s !== undefined && patch.s !== avatar().avatarInfo.olds) GameUtils.doFlyScore();
     const model = avatar();
-    this.#pending.push(patch);
+    this.#pending.push({ patch, arrivedAt: arrivalDate() });
     setTimeout(() => {
       // After a reconnect, there is a new model, whose record contains the patch.
       if (model !== avatar()) return;
@@ -189,8 +199,8 @@ export class AvatarProxy extends BaseProxy {
   private applyPending(): void {
     const due = this.#pending.splice(0, this.#dueCount);
     this.#dueCount = 0;
-    for (const patch of due) {
-      avatar().updateAvatarData(patch);
+    for (const { patch, arrivedAt } of due) {
+      avatar().updateAvatarData(patch, arrivedAt);
       App.EventMgr.event(AvatarEvent.AVATAR_UPDATE_PUSH);
       if (patch.l) App.EventMgr.event(ActivityConst.ACTIVITY_UPDATE_CITYVIEW);
     }
@@ -204,7 +214,7 @@ export class AvatarProxy extends BaseProxy {
   private onItems({ data: { ur: resources = [], ua: record } }: GameEvent<ItemChange>): void {
     if (record) avatar().updateAvatarData(record);
     // The patches that still wait are older than this change, so they take over its values.
-    for (const patch of record ? this.#pending : []) merge(patch, record, { only: Object.keys(patch) });
+    for (const { patch } of record ? this.#pending : []) merge(patch, record, { only: Object.keys(patch) });
     if (record?.l) App.TimerManager.doTimer(LEVEL_UP_DELAY_MS, 1, this.levelUp, this);
     if (resources.length || record) App.EventMgr.event(AvatarEvent.AVATAR_UPDATE_PUSH);
   }
@@ -216,6 +226,7 @@ export class AvatarProxy extends BaseProxy {
     if (!this.#isBlocked) this.#showLevelUp();
   }
 
+  /** Called when rewards or results close, and after a reconnect, during which they may have closed. */
   private onAwardClosed(): void {
     if (this.isOpenLevelUp && !this.#isBlocked && !contributions.all('holdsLevelUp').some(holds => holds()))
       this.#showLevelUp();
@@ -228,6 +239,12 @@ export class AvatarProxy extends BaseProxy {
   #showLevelUp(): void {
     this.isOpenLevelUp = false;
     App.CtrlMgr.getCtrl(10003)?.openLevelUpView();
+  }
+
+  /** Forgets the waiting level-up, because the next login may be that of another player. */
+  #forgetLevelUp(): void {
+    this.isOpenLevelUp = false;
+    App.TimerManager.remove(this.levelUp, this);
   }
 
   getIsOpenLevelUp(): boolean {

@@ -1,6 +1,7 @@
 import { beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
 import { faults } from '../../testing/faults';
 import { startGame } from '../../testing/game';
+import { sleep } from '../../testing/sleep';
 import { AvatarEvent } from '../common/players/AvatarEvent';
 import { App } from '../core/App';
 import { CommEvent } from '../core/CommEvent';
@@ -26,6 +27,7 @@ const LEVEL_UP_VIEW = 20007;
 /** Types of messages. */
 const ITEM_CHANGE = 2300;
 const RECORD_PATCH = 2002;
+const EXCHANGES = 2012;
 const SELL_EQUIPMENT = 2604;
 const ARTIFACT_UPGRADE = 2621;
 
@@ -86,6 +88,18 @@ describe('the record', () => {
     avatar.updateAvatarData({ time: 5_060_000 });
     game.advance(1000);
     expect(avatar.serverTime).toBe(5_061_000);
+  });
+
+  test('counts remaining times from the arrival of a message, even if a hidden page handles it late', async () => {
+    const HOUR = 3600;
+    const { avatar } = App.UserData;
+    game.push(RECORD_PATCH, { time: 1, aps: { 4: { 4001: 20 * HOUR } } });
+    game.push(EXCHANGES, { gift: {}, cd: 20 * HOUR });
+    sleep(9 * HOUR * 1000);
+    await game.settle();
+    game.advance(100);
+    const passed = [avatar.serverTime / 1000, avatar.getLeadTime(), avatar.getShopLeadTime()];
+    expect(passed.map(seconds => seconds / HOUR)).toEqual([9, 9, 9].map(hours => expect.closeTo(hours, 2)));
   });
 
   test('requests the appearances again when the first one expires', async () => {
@@ -164,6 +178,22 @@ describe('a level-up', () => {
     App.EventMgr.event(CommEvent.AWARD_VIEW_CLOSED);
     expect(opened.mock.calls).toEqual([[LEVEL_UP_VIEW]]);
     vi.mocked(App.TimerManager.doTimer).mockRestore();
+  });
+
+  test.each([
+    ['is still shown after the results if the game has reconnected', [CommEvent.AWARD_VIEW_CLOSED], 1],
+    ['is shown after a reconnect if the results have closed meanwhile', [LoginEvent.LOGIN_END], 1],
+    ['is forgotten when another player logs in', [LoginEvent.RESTART_SOCKET_CLOSE, LoginEvent.LOGIN_END], 0],
+  ])('%s', async (_, events, times) => {
+    opened.mockClear();
+    isRewardsViewOpen = true;
+    game.push(ITEM_CHANGE, { ua: { l: 63 } });
+    await game.settle();
+    game.advance(500);
+    await login();
+    isRewardsViewOpen = false;
+    for (const name of events) App.EventMgr.event(name);
+    expect(opened).toHaveBeenCalledTimes(times);
   });
 });
 

@@ -1,5 +1,6 @@
 import { App } from '../core/App';
 import { BaseModel } from '../core/base';
+import { arrivalDate } from '../core/countdown';
 import { merge } from '../core/merge';
 import { loginScope } from '../core/scope';
 import type { Hero } from '../hero/Hero';
@@ -46,7 +47,7 @@ export class JuXianGeModel extends BaseModel {
   }
 
   #startClock(): void {
-    this.ntLastLoad = Date.now();
+    this.ntLastLoad = arrivalDate();
     const waits = FREE_POOLS.map(pool => this.freeIn(pool)).filter(seconds => seconds > 0);
     if (waits.length) loginScope.after(Math.min(...waits) * 1000, this.announceFreeDraw, this);
   }
