@@ -40,6 +40,9 @@ const PIECES: Record<number, (cell: IconData & { id: number }) => unknown> = {
   [WEAPON]: ({ id }) => App.UserData.heroTool.get(id),
 };
 
+/** Cell of an item. `isBox` marks the content of a box, which the player does not have yet. */
+type BagCell = IconData & { isBox?: number };
+
 /** Handles all taps on items in the bag. */
 export class BagCtrl extends BaseCtrl {
   constructor() {
@@ -50,15 +53,16 @@ export class BagCtrl extends BaseCtrl {
   }
 
   /** Opens the view for an item. The column `batchuse` is 1 if the player can use several at once. */
-  selebagItem({ data: cell }: GameEvent<IconData>): void {
-    const { itemData: row, count } = cell;
+  selebagItem({ data: cell }: GameEvent<BagCell>): void {
+    const { itemData: row, count, isBox } = cell;
     if (row.dropid) this.#openBox(cell);
     else if (PIECES[row.type ?? 0]) this.#showPiece(cell);
     else if (row.type === BOOK && row.id > BOOK_IDS[0] && row.id < BOOK_IDS[1])
       App.CtrlMgr.getCtrl(10086)?.openDetailView2(cell);
     else if (CHOICE_EFFECTS.includes(row.effecttype ?? 0)) App.ViewMgr.open(BOXES, row, true);
+    else if (isBox || row.batchuse === 0) App.ViewMgr.open(DETAILS, READ, row);
     else if (row.batchuse === 1) App.ViewMgr.open(DETAILS, MANY, row, count);
-    else App.ViewMgr.open(DETAILS, row.batchuse === 0 ? READ : ONE, row);
+    else App.ViewMgr.open(DETAILS, ONE, row);
   }
 
   #openBox({ itemData: row }: IconData): void {
@@ -68,10 +72,9 @@ export class BagCtrl extends BaseCtrl {
     else App.ViewMgr.open(BOXES, row, true);
   }
 
-  #showPiece(cell: IconData & { isBox?: number }): void {
+  #showPiece(cell: BagCell): void {
     const { itemData: row, id = 0, isBox } = cell;
     const piece = PIECES[row.type!]!({ ...cell, id });
-    // Artifacts in a box do not belong to the player yet.
     const mode = row.type === ARTIFACT && isBox ? PREVIEW : OWN;
     App.EventMgr.event(CommEvent.CommEvent_ITEM_TIPS, [row, piece, mode]);
   }

@@ -43,6 +43,7 @@ test('a tap on an item in the bag opens the right view', () => {
     [{ type: 4 }, {}, 'tips 9 2'],
     [{ effecttype: 5 }, {}, '20104,9,true'],
     [{ batchuse: 1 }, { count: 7 }, '41301,2,9,7'],
+    [{ batchuse: 1 }, { count: 7, isBox: 1 }, '41301,5,9'],
     [{ batchuse: 2 }, {}, '41301,1,9'],
     [{ batchuse: 0 }, {}, '41301,5,9'],
   ];

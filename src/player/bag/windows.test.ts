@@ -9,6 +9,7 @@ import { AvatarProxy } from '../AvatarProxy';
 import type { BagBoxsMsgView } from './BagBoxsMsgView';
 import { BagProxy } from './BagProxy';
 import type { equipListView } from './equipListView';
+import { freeEquips } from './freeEquips';
 
 const BAG = 20103;
 /** Tabs of the bag. */
@@ -18,10 +19,14 @@ const TALISMANS = 47703;
 /** Dialog of a box, and details of any other item. */
 const BOXES = 20104;
 const DETAILS = 41301;
-/** Type of a message. */
+/** Dialog that sells one type of equipment, and its question. */
+const SALE = 20722;
+const QUESTION = 10802;
+/** Types of messages. */
 const USE_ITEM = 2402;
+const SELL = 2603;
 
-const { tapSync, toasts, reconnect, holdReplies, tap, command } = await startGame();
+const { tapSync, toasts, reconnect, holdReplies, tap, command, view, settle } = await startGame();
 
 beforeEach(async () => {
   App.ViewMgr.closeAll();
@@ -102,6 +107,20 @@ test('the chosen amount survives a reconnect, unless the item has just been used
   await tap(box.useBtn);
   expect(await amountAfterReconnect()).toBeUndefined();
   deliverReplies();
+});
+
+test('a late reply ends the sale, even if the player is asked again by then', async () => {
+  const [row] = freeEquips([], []).filter(({ count, row: { price } }) => count > 1 && price);
+  const { useBtn } = App.ViewMgr.open(SALE, row!.row, row!.count)!;
+  const deliverReplies = holdReplies(SELL);
+  await tap(useBtn);
+  await tap(view(QUESTION).confirmBtn);
+  await tap(useBtn);
+  deliverReplies();
+  await settle();
+  await tap(view(QUESTION).confirmBtn);
+  const left = freeEquips([], []).find(({ row: { id } }) => id === row!.row.id)?.count;
+  expect([App.ViewMgr.isOpen(SALE), left]).toEqual([false, row!.count - 1]);
 });
 
 test('a box contains as many items as its row says', async () => {
