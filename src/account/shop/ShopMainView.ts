@@ -71,6 +71,8 @@ export class ShopMainView extends withSkin(DialogView, 'ShopMainSkin', 'release_
   }
 
   override openAgain(entrance?: number, shop?: number): void {
+    // The shop may be below another window, to which a link of its currency has led.
+    this.topView();
     if (entrance !== undefined) this.open(entrance, shop);
   }
 

@@ -136,6 +136,16 @@ describe('the bottom bar', () => {
     expect(shownText()).toMatch(/^长/);
     receive(chatMessage(2, '<font color="#ff0000">短</font>'));
     expect(shownText()).toBe(latest.msg);
+    // These arrived while the connection was lost, and while the player saw only the channel of an event.
+    for (const [event, text] of [
+      [LoginEvent.LOGIN_END, '新'],
+      [CityEvent.SWITCH, '旧'],
+    ] as const) {
+      latest = chatMessage(2, text);
+      App.EventMgr.event(event);
+      advance(50);
+      expect(shownText()).toBe(text);
+    }
     latestMessage.mockRestore();
   });
 });
