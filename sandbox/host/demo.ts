@@ -63,6 +63,21 @@ function addButton([left, top, width, height]: Place, tapped: () => void) {
   return { destroy: () => button.remove() };
 }
 
+/** Adds the loading screen of an app around the page. The game cannot remove it. */
+function addCover() {
+  const cover = document.createElement('div');
+  cover.textContent = '渠道启动中…';
+  Object.assign(cover.style, {
+    position: 'fixed',
+    inset: '0',
+    zIndex: '9',
+    background: '#fff',
+    font: '20px sans-serif',
+  });
+  document.body.append(cover);
+  return { destroy: () => cover.remove() };
+}
+
 /** Calls to the mock SDK. `kit` in the address selects its faults. */
 const calls = openChannel(
   page,
@@ -72,10 +87,7 @@ const calls = openChannel(
     player: () => ({ uid: 'sandbox', timestamp: Date.now(), acc: query.get('account') ?? 'old' }),
     pay,
     showMessage: (title, words = '') => void choose(title, words, { 确定: () => {} }),
-    hideLoadingScreen() {
-      page.removeLoading?.();
-      page.setloadtxt = undefined;
-    },
+    addCover,
     friendsDisplay: (width, height) => Object.assign(friends!, { width, height }),
     drawFriends,
     addButton,

@@ -1,14 +1,15 @@
 import type { Display } from '../../src/engine';
 import type { HostPage, MiniRuntime } from '../../src/start/page';
+import { buildOf } from '../../src/start/settings';
 import type { SdkData } from '../../src/start/types';
 
 /** Mocks of channels: SDKs, shells of installed apps, and runtimes of mini-games. They record all calls. */
 
 /**
- * How the mock of a channel behaves. `kind` has no faults, and with `waits` no shell logs in by itself. After a failed
- * login, the next attempt always succeeds, so that the rest can be tested too.
+ * How the mock of a channel behaves. After a failed login, the next attempt always succeeds, so that the rest can be
+ * tested too.
  */
-export type SdkBehaviour = 'works' | 'refuses' | 'late' | 'twice' | 'never' | 'nonsense' | 'missing' | 'waits';
+export type SdkBehaviour = 'works' | 'refuses' | 'late' | 'twice' | 'never' | 'nonsense' | 'missing';
 
 /** Functions that the mocks need from their user: the development page, or a test. */
 export interface SdkOptions {
@@ -18,8 +19,8 @@ export interface SdkOptions {
   /** Returns whether the player has paid. Without an order number, he pays the last order. */
   pay(order: string, name: string, price: string): Promise<boolean>;
   showMessage(title: string, words?: string): void;
-  /** Removes what covers the game until it shows something. */
-  hideLoadingScreen(): void;
+  /** Covers the page with the channel's own loading screen. `destroy` removes it. */
+  addCover?(): { destroy(): void };
   /** The display in which the host draws the player's friends, and the function that draws them. */
   friendsDisplay(width: number, height: number): Display;
   drawFriends?(slots: FriendSlot[]): void;
@@ -48,7 +49,7 @@ interface Shell {
 
 /** Names of platforms by kind: shells of installed apps, pages of publishers, and mini-games. */
 const SHELLS = ['android', 'androidNew', 'androidTest', 'androidFanti', 'ios', 'ft_ios'];
-/** These shells log in without a request. */
+/** These shells log in without a request, except in builds with a login button. */
 const LOGS_IN_ITSELF = ['android', 'androidTest'];
 const PUBLISHER = ['ft_h5', 'lumaro_h5'];
 const MINI = ['wxgame', 'dovrel', 'tavik', 'morvane'];
@@ -210,6 +211,8 @@ export function openChannel(
   // ---- shells of installed apps ------------------------------------------------------------------------------------
 
   const shell = (): Shell => {
+    const cover = options.addCover?.();
+    const logsInItself = LOGS_IN_ITSELF.includes(platform) && !buildOf(page._gameCfg_!.gameId).loginButton;
     const say = (name: string, text = '', replyBehaviour = behaviour) =>
       void deliver(() => app.receive?.(name, text), {}, undefined, replyBehaviour);
     const login = () => {
@@ -233,11 +236,11 @@ export function openChannel(
       doSdkLogin: login,
       pay,
       doPay: pay,
-      hideLoadPage: options.hideLoadingScreen,
-      doHideLoad: options.hideLoadingScreen,
+      hideLoadPage: () => cover?.destroy(),
+      doHideLoad: () => cover?.destroy(),
       logout() {
         say('onRefresh');
-        if (LOGS_IN_ITSELF.includes(platform)) login();
+        if (logsInItself) login();
       },
       /** Opens one of several pages. Only the one with a query in its address takes payments. */
       doFeekBack(address) {
@@ -257,7 +260,7 @@ export function openChannel(
     };
     /** Logs in as soon as the page can receive the result. */
     const begin = () => (app.receive ? login() : setTimeout(begin, options.delayMs));
-    if (LOGS_IN_ITSELF.includes(platform) && behaviour !== 'waits') begin();
+    if (logsInItself) begin();
     return app;
   };
 
@@ -275,6 +278,9 @@ export function openChannel(
   else if (!SHELLS.includes(platform)) page.KestraSdk = kit(kestra());
   if (MINI.includes(platform)) Object.assign(page, { wx: runtime() }, startCode());
   if (platform === 'qq') Object.assign(page, { qq: runtime() }, startCode());
-  if (platform === 'oppo') page.qg = kit({ setLoadingProgress() {}, loadingComplete() {} });
+  if (platform === 'oppo') {
+    const cover = options.addCover?.();
+    page.qg = kit({ setLoadingProgress() {}, loadingComplete: () => cover?.destroy() });
+  }
   return calls;
 }

@@ -13,7 +13,6 @@ openChannel(page, 'wxgame', {
   player: () => ({ uid: 'sandbox', timestamp: Date.now(), acc: page.player }),
   pay: async () => true,
   showMessage: (title, words = '') => console.log(title, words),
-  hideLoadingScreen() {},
   friendsDisplay: () => {
     throw new Error('this mock draws no friends');
   },

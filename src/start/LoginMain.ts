@@ -137,6 +137,7 @@ export class LoginMain extends Group {
     await resources.loadGroup('start').catch(error => console.warn(String(error)));
     await resources.load('login_json');
     this.backdrop.show();
+    platform.backdropShown();
     console.log('login resource load finished...');
   }
 

@@ -19,7 +19,7 @@ interface Group extends Switches {
 }
 
 /** Groups of builds, by the names in `VITE_BUILDS`. */
-const GROUPS = {
+export const GROUPS = {
   verified: {
     on: [Feature.wideLayout],
     off: [Feature.followClose, Feature.followContact, Feature.followCopy],

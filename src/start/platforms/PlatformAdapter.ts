@@ -161,6 +161,9 @@ export class PlatformAdapter {
     this.#retryOffer?.removeFromParent();
   }
 
+  /** Called when the pictures of the start screens are shown. The login may still be pending. */
+  backdropShown(): void {}
+
   // ---- feature switches ------------------------------------------------------------------------------------------
 
   disableFunc(id: number): void {

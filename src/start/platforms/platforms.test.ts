@@ -97,13 +97,13 @@ interface StartOptions {
 async function start(code: string, { behaviour, build = {}, cfg }: StartOptions = {}) {
   settings.builds['7'] = build;
   LoginUtil.gameCfg = { platform: code, gameId: '7', channel: '1', version: '1', resURL: '/', ...cfg } as GameCfg;
+  page._gameCfg_ = LoginUtil.gameCfg;
   LoginUtil.sdkData = PLAYER;
   const hostPage = {
     delayMs: 10,
     player: () => PLAYER,
     pay: async () => true,
     showMessage: (title: string, words = '') => void shownTexts.push(`${title} ${words}`),
-    hideLoadingScreen() {},
     friendsDisplay: () => new Rect(),
     addButton(_: Place, tapped: () => void) {
       tapped();
@@ -524,7 +524,7 @@ describe('features of single channels', () => {
   });
 
   test('an Android build with a login button opens the login with it, also after each logout', async () => {
-    const { adapter, calls } = await start('android', { behaviour: 'waits', build: { loginButton: true } });
+    const { adapter, calls } = await start('android', { build: { loginButton: true } });
     const { loginGrp } = adapter as AndroidPlatform;
     takeCalls(calls);
     const isShown = () => loginGrp!.visible;
