@@ -33,6 +33,8 @@ export class BattleModel extends BaseModel {
   recordCamp: LineUp = {};
   /** Line-ups of started fights, by `type:key`. After a lost reply, the modes with `attackLineUps` may lack them. */
   sentLineUps: Record<string, LineUp> = {};
+  /** Line-ups that are being saved, by kind. */
+  readonly unconfirmedLayouts = new Map<number, LineUp>();
 
   initBattleData(body: Partial<BattleInfo>): void {
     const before = this.battleInfo;
@@ -65,6 +67,11 @@ export class BattleModel extends BaseModel {
     return this.#saved[kind] ?? this.#saved[SaveArrayType.SHOW] ?? {};
   }
 
+  /** Returns the line-up of a kind for editing. One that is being saved already counts. */
+  getEditableLayout(kind: number): LineUp {
+    return this.unconfirmedLayouts.get(kind) ?? this.getLayout(kind);
+  }
+
   /** Returns the line-up of the last attack of a fight type, without generals who have been consumed since. */
   getAasLayout(type: number): LineUp {
     const last = wholeLineUp(this.battleInfo?.aas[type]);
@@ -86,7 +93,7 @@ export class BattleModel extends BaseModel {
 
   /** Begins to edit a saved line-up. */
   setRecord(kind: number): LineUp {
-    return this.#edit(this.getLayout(kind));
+    return this.#edit(this.getEditableLayout(kind));
   }
 
   /** Begins to edit the line-up for a fight. */

@@ -8,7 +8,7 @@ import { BattleEvent, type Opponent } from './BattleEvent';
 import type { BattleModel } from './BattleModel';
 import { BattleUtil } from './BattleUtil';
 import type { FromView } from './flow';
-import { type LineUp, membersOf, SaveArrayType } from './lineUp';
+import { type LineUp, membersOf, readLineUp, SaveArrayType } from './lineUp';
 import type { FightReport } from './report';
 
 /** Message type of the request for a stored fight. */
@@ -71,12 +71,21 @@ export class BattleProxy extends BaseProxy {
     event: BattleEvent.BATTLE_SKIP_FIGHT_RES,
   });
 
-  /** Saves a line-up. If several are sent quickly, only the last one counts. */
-  fightSaveArrayReq = this.request(2454, (ty: number, hids: string) => ({ ty, hids }), {
+  #saveLineUp = this.request(2454, (ty: number, hids: string) => ({ ty, hids }), {
     lock: 'last',
     store: body => this.#onSaved(body),
     event: BattleEvent.BATTLE_FIGHT_SAVE_ARRAY,
   });
+
+  /** Saves a line-up. If several are sent quickly, only the last one counts. */
+  async fightSaveArrayReq(kind: number, hids: string): Promise<unknown> {
+    const { unconfirmedLayouts } = battle();
+    const lineUp = readLineUp(hids);
+    unconfirmedLayouts.set(kind, lineUp);
+    const saved = await this.#saveLineUp(kind, hids);
+    if (unconfirmedLayouts.get(kind) === lineUp) unconfirmedLayouts.delete(kind);
+    return saved;
+  }
 
   /** Removes a general (`hid`) from all saved line-ups. `aid` is the id of the player. */
   fightSaveArrayRemoveReq = this.request(2462, (aid: number, hid: number) => ({ aid, hid }), {

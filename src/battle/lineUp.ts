@@ -16,3 +16,7 @@ export const membersOf = (lineUp: LineUp = {}): number[] => PLACES.flatMap(place
 
 /** Returns the line-up as text for requests: six ids joined by ";". */
 export const lineUpText = (lineUp: LineUp): string => PLACES.map(place => lineUp[place] || 0).join(';');
+
+/** Parses a line-up: six ids joined by ";". */
+export const readLineUp = (text: string): LineUp =>
+  wholeLineUp(Object.fromEntries(text.split(';').map((id, index) => [index + 1, Number(id)])));

@@ -10,8 +10,10 @@ import { now } from '../../sandbox/life';
 import { type Person, people, seenBy } from '../../sandbox/world';
 import type { LineUp } from '../hero/Hero';
 import type { FightState } from './BattleView';
-import { lineUpText, PLACES, SaveArrayType } from './lineUp';
+import { lineUpText, PLACES, readLineUp, SaveArrayType } from './lineUp';
 import type { FightReport, FightSide } from './report';
+
+export { readLineUp };
 
 const FREE_SKIPS_PER_REQUEST = 1;
 
@@ -29,9 +31,6 @@ export function lineUps(player: Player): Record<number, LineUp> {
 export const shownLineUpText = (player: Player): string => lineUpText(lineUps(player)[SaveArrayType.SHOW]!);
 
 const places = (ids: number[]): LineUp => Object.fromEntries(PLACES.map((place, index) => [place, ids[index] ?? 0]));
-
-/** Parses a line-up: six numbers joined by ";". */
-export const readLineUp = (hids: string): LineUp => places(String(hids).split(';').map(Number));
 
 /** Returns a general of the player, with `might` from its combat power, so that gear and books count in fights. */
 function ownGeneral(player: Player, id: number): ReturnType<FindGeneral> {
