@@ -7,7 +7,6 @@ import { pairs } from '../../core/kv';
 import { ui } from '../../core/ui';
 import { ChatNewConfig, DialogView, ItemConfig, icons, withSkin } from '../../ui';
 import { FarmConfig } from './FarmConfig';
-import { FarmEvent } from './FarmEvent';
 import type { FarmModel } from './FarmModel';
 import { FarmProxy } from './FarmProxy';
 import { choose, closeIfHarvested } from './offers';
@@ -37,7 +36,6 @@ export class FarmManureView extends withSkin(DialogView, 'FarmManureSkin') {
     this.lbStr.text = App.tr(18250, FarmConfig.number('fertilizerNum'));
     for (const [index, cell] of this.#cells.entries()) this.scope.tap(cell, () => this.#choose(index));
     this.scope.tap(this.btnOk, this.btnOkEvent, this);
-    this.scope.on(FarmEvent.FARM_FERTILIZE, this.closeSelf, this);
     this.scope.on(CommEvent.DAOJU_GX, this.updateView, this);
     for (const fertilizer of FERTILIZERS) closeOnceSpent(this, FarmConfig.pair(fertilizer).k);
     this.updateView();

@@ -1,4 +1,4 @@
-import { ask, FREE, payFor } from '../../common';
+import { FREE, payFor } from '../../common';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import { pairs } from '../../core/kv';
@@ -15,6 +15,7 @@ const farm = (): FarmModel => App.UserData.farm;
 
 /** Type of the best seeds. Replacing them needs a confirmation. */
 const BEST = 3;
+const READ_FIRST_TEXT = 1048;
 const STARS = 5;
 
 /** Look of a crop's row, by its type. */
@@ -73,8 +74,7 @@ export class FarmSeedView extends FarmPopup {
     });
     this.scope.tap(this.btn0, this.clickEvent, this);
     this.scope.on([FarmEvent.FARM_REFRESH_SEED, CommEvent.DAOJU_GX], this.updateView, this);
-    this.scope.on(FarmEvent.FARM_PLANT, this.closeSelf, this);
-    // If that reply was lost, the next login shows the crop.
+    // If the reply to the planting was lost, the next login shows the crop.
     this.scope.on(FarmEvent.FARM_PUSH, () => farm().st !== Field.EMPTY && this.closeSelf());
     this.updateView();
   }
@@ -109,8 +109,18 @@ export class FarmSeedView extends FarmPopup {
   }
 
   clickEvent(): void {
-    if (this.isRedSeed()) ask(App.tr(18202), () => this.changeSeed());
-    else this.changeSeed();
+    if (!this.isRedSeed()) {
+      this.changeSeed();
+      return;
+    }
+    const offer = farm().sl.join();
+    payFor(() => FREE, {
+      ask: () => [18202],
+      // The reply to an earlier request may have brought other seeds, and the player has to see them first.
+      refused: () => farm().sl.join() !== offer && App.tr(READ_FIRST_TEXT),
+      // Asks for the price.
+      pay: () => this.changeSeed(),
+    });
   }
 
   /** Requests new seeds. Asks before spending gold, until the player switches that off. */

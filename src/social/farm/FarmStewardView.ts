@@ -2,7 +2,6 @@ import { payFor } from '../../common';
 import { App } from '../../core/App';
 import { DialogView, ItemConfig, withSkin } from '../../ui';
 import { FarmConfig } from './FarmConfig';
-import { FarmEvent } from './FarmEvent';
 import type { FarmModel } from './FarmModel';
 import { FarmProxy } from './FarmProxy';
 import { choose, closeIfHarvested } from './offers';
@@ -37,7 +36,6 @@ export class FarmStewardView extends withSkin(DialogView, 'FarmStewardSkin') {
     this.btnBack.label = App.tr(18241);
     for (const [index, cell] of this.#cells.entries()) this.scope.tap(cell, () => this.#choose(index));
     this.scope.tap(this.btnOk, this.btnOkEvent, this);
-    this.scope.on(FarmEvent.FARM_MANAGE, this.closeSelf, this);
     this.updateView();
     this.#choose(HELPER);
   }

@@ -31,7 +31,6 @@ export class FarmTipView extends withSkin(DialogView, 'FarmTipSkin') {
       payFor(price, { pay: () => void FarmProxy.inst().farmEmployReq() });
     });
     this.scope.on(FarmEvent.FARM_TRANSPORT_PUSH, this.updateTime, this);
-    this.scope.on(FarmEvent.FARM_TRANSPORT_EMPLOY, this.closeSelf, this);
     this.scope.every(1000, this.updateTime, this);
     this.updateTime();
   }
