@@ -2,7 +2,7 @@ import { ActivityConfig } from '../../common/activity/ActivityConfig';
 import { ActivityConst, EntranceIds } from '../../common/activity/ActivityConst';
 import { ActivityUtil } from '../../common/activity/ActivityUtil';
 import { App } from '../../core/App';
-import { lazyLoader } from '../../core/boot/lazyLoader';
+import { GameEvent } from '../../core/EventMgr';
 import type { Group } from '../../engine';
 import { ButtonList, DialogView, withSkin } from '../../ui';
 
@@ -12,6 +12,7 @@ export class RechargeMainView extends withSkin(DialogView, 'RechargeMainSkin') {
   aidToVid = new Map<number, number>();
   /** Views to which the player returns afterwards. */
   fromInfo: readonly number[] = [];
+  #strip!: ButtonList;
 
   override getContainer(): Group {
     return this.boxs;
@@ -21,41 +22,42 @@ export class RechargeMainView extends withSkin(DialogView, 'RechargeMainSkin') {
     super.open();
     this.dlg.title = App.tr(1114, 0);
     this.fromInfo = from;
-    // Modules that load later can add tabs.
-    lazyLoader.defer(() => this.stage && this.open(activity, from));
-    const strip = this.#makeTabs();
-    const first = [...this.aidToVid.values()][0];
-    const view = this.aidToVid.get(activity ?? 0) ?? first;
-    if (view !== undefined) strip.openSeclectView(view);
+    this.aidToVid.clear();
+    this.#addTabs(activity);
+    this.scope.on(GameEvent.MODULES_LOADED, () => this.#addTabs());
+    this.scope.on(ActivityConst.ACTIVITY_UPDATE_CITYVIEW, this.#updateRedDots, this);
   }
 
   override openAgain(activity?: number): void {
     if (activity !== undefined) this.open(activity);
   }
 
-  #makeTabs(): ButtonList {
+  /** Adds the tabs of all activities whose modules have loaded. Selects `activity`, or keeps the selected tab. */
+  #addTabs(activity = 0): void {
     const shown = ActivityConfig.activitiesOf(ActivityConfig.getenreanceDataMsg(EntranceIds.Recharge)).filter(
       id => ActivityUtil.getActivityView(id) && ActivityUtil.activityCanOpen(id, false),
     );
-    for (const id of shown) {
+    const added = shown.filter(id => !this.aidToVid.has(id));
+    if (this.aidToVid.size && !added.length) return;
+    for (const id of added) {
       const { viewId, view } = ActivityUtil.getActivityView(id)!;
       App.ViewMgr.registerSub(this.viewDesc.key, viewId, view);
       this.scope.onEnd(() => App.ViewMgr.unregister(viewId));
     }
     this.aidToVid = new Map(shown.map(id => [id, ActivityUtil.getActivityView(id)!.viewId]));
+    const views = [...this.aidToVid.values()];
     const names = shown.map(id => ActivityUtil.getActivityModelById(id)!.actData!.atmp!.name);
-    const strip = new ButtonList(names, [...this.aidToVid.values()], view => strip.openSeclectView(view), this, {
-      scale: 0.85,
-    });
-    strip.init();
+    this.#strip = new ButtonList(names, views, view => this.#strip.openSeclectView(view), this, { scale: 0.85 });
+    this.#strip.init();
     this.btnGrp.removeChildren();
-    this.btnGrp.addChild(strip);
-    const updateRedDots = () => {
-      for (const [id, view] of this.aidToVid) strip.updateBtnRedPoint(view, Number(ActivityUtil.isRed(id)));
-    };
-    this.scope.on(ActivityConst.ACTIVITY_UPDATE_CITYVIEW, updateRedDots);
-    updateRedDots();
-    return strip;
+    this.btnGrp.addChild(this.#strip);
+    this.#updateRedDots();
+    const selected = this.aidToVid.get(activity) ?? views.find(view => App.ViewMgr.isOpen(view)) ?? views[0];
+    if (selected !== undefined) this.#strip.openSeclectView(selected);
+  }
+
+  #updateRedDots(): void {
+    for (const [id, view] of this.aidToVid) this.#strip.updateBtnRedPoint(view, Number(ActivityUtil.isRed(id)));
   }
 
   override close(): void {

@@ -107,15 +107,19 @@ export class RechargeProxy extends BaseProxy {
     }
   }
 
-  /** Resolves with the product that the player can buy now. A refusal reloads the products: they may be outdated. */
-  #check(pid: string): Promise<string | undefined> {
+  /**
+   * Resolves with the product that the player can buy now, or with '' if the reply was lost. After a refusal it resolves
+   * with `undefined`, and reloads the products: they may be outdated.
+   */
+  async #check(pid: string): Promise<string | undefined> {
     this.#unanswered.add(pid);
-    return this.ask(2093, { pid }, reply => {
+    const answer = await this.ask(2093, { pid }, reply => {
       this.#unanswered.delete(pid);
-      if (GameUtils.checkMsg(reply)) return this.#expectedProduct(String(reply.body?.pid));
+      if (GameUtils.checkMsg(reply)) return { product: this.#expectedProduct(String(reply.body?.pid)) };
       this.rechaargeReq().catch(error => console.warn(error));
-      return undefined;
+      return { product: undefined };
     });
+    return answer ? answer.product : '';
   }
 
   /** Returns the product of a reply, or '' for a late reply to another check. `#order` reports '' as an error. */

@@ -1,8 +1,11 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { faults } from '../../../testing/faults';
 import { startGame } from '../../../testing/game';
+import { ActivityIds } from '../../common/activity/ActivityConst';
+import { ActivityUtil } from '../../common/activity/ActivityUtil';
 import { askToBuy, sellProduct } from '../../common/product';
 import { App } from '../../core/App';
+import { GameEvent } from '../../core/EventMgr';
 import { GameUtils } from '../../core/GameUtils';
 import { LoginEvent } from '../../core/LoginEvent';
 import { Scope } from '../../core/scope';
@@ -79,6 +82,11 @@ test('the check of a purchase sends the product id as a text, even if an offer h
 
 test('any failure before the payment shows an error, removes the loading overlay and allows a retry', async () => {
   const failures: [string, () => void][] = [
+    [
+      'the reply to the check is lost',
+      () =>
+        vi.spyOn(App.Socket, 'send').mockImplementationOnce(({ protoType }) => App.MsgCenter.dropReplies(protoType)),
+    ],
     ['the order is refused', () => (answer = async () => ({ s: 1 }))],
     ['the account server is gone', () => (answer = async () => ({ state: 500 }))],
     ['the list lacks the product', () => recharge.model.dealWithRechargeData({})],
@@ -92,7 +100,7 @@ test('any failure before the payment shows an error, removes the loading overlay
     closeOverlay.mockClear();
   }
   // A refused check is the only failure that is not logged. It also reloads the products.
-  expect([pay.mock.calls.length, faults().length]).toEqual([0, 3]);
+  expect([pay.mock.calls.length, faults().length]).toEqual([0, 4]);
   await game.settle();
   expect(recharge.model.getMsg('r102')?.p).toBe(30);
   game.refuse(CHECK_REQ, 0);
@@ -126,7 +134,8 @@ test('a late reply for another product does not start a purchase', async () => {
   game.push(CHECK_REQ, { pid: 'r101' });
   await bought;
   App.Socket.send = send;
-  expect([placed, game.toasts.length, faults().length]).toEqual([[], 1, 1]);
+  // Neither purchase ends without a message.
+  expect([placed, game.toasts.length, faults().length]).toEqual([[], 2, 2]);
   await buy('r109');
   expect(placed).toMatchObject([{ productId: 'r109' }]);
 });
@@ -169,6 +178,21 @@ test('the list keeps its scroll position during a reconnect', async () => {
   await game.reconnect();
   game.advance(100);
   expect(viewport.scrollV).toBe(60);
+  App.ViewMgr.closeAll();
+});
+
+test('the window adds the tabs of modules that load later, and keeps the selected one', () => {
+  const { getActivityView } = ActivityUtil;
+  const loaded = vi.spyOn(ActivityUtil, 'getActivityView');
+  loaded.mockImplementation(id => (id === ActivityIds.Recharge ? getActivityView(id) : undefined));
+  const window = game.open(WINDOW);
+  const tabs = () => window.btnGrp.getChildAt(0).dataArray.source.map(({ view, selected }: any) => [view, selected]);
+  const first = tabs();
+  const gold = game.view(GOLD_TAB);
+  loaded.mockRestore();
+  App.EventMgr.event(GameEvent.MODULES_LOADED);
+  expect([first, tabs().length, game.view(GOLD_TAB) === gold]).toEqual([[[GOLD_TAB, true]], 4, true]);
+  expect(tabs()).toContainEqual([GOLD_TAB, true]);
   App.ViewMgr.closeAll();
 });
 
