@@ -49,6 +49,8 @@ export class VipMainView extends withSkin(DialogView, 'VipMainSkin') {
     this.scope.on(VipConst.VIP_UPDATE, this.#draw, this);
     this.scope.on(VipConst.VIP_LVUP, this.#flyUp, this);
     this.scope.on(VipConst.VIP_LVUP_STOP, this.#endFlight, this);
+    // The cards depend only on the tables. Drawing them again would end the celebration of a new level.
+    this.moveItemList!.refreshList(Object.keys(VipConfig.base).map(i => ({ i: Number(i) })));
     const len = VipConfig.topLevel;
     this.pointItemList!.refreshList(Array.from({ length: len }, (_, i) => ({ i, len })));
     this.ni = Math.max(vip().vip - 2, 0);
@@ -84,7 +86,6 @@ export class VipMainView extends withSkin(DialogView, 'VipMainSkin') {
     this.giftBtn.setRedPoint(Boolean(red));
     this.#drawButton();
     this.#drawMissions();
-    this.moveItemList!.refreshList(Object.keys(VipConfig.base).map(i => ({ i: Number(i) })));
     if (level !== this.#level) this.#scrollToLevel(level);
   }
 

@@ -155,6 +155,20 @@ test('the window shows the missions for the next level, and none at the top leve
   expect(seen(VipConfig.topLevel)).toEqual([[false, false, true], [], VipConfig.topLevel - 1]);
 });
 
+test('news about the next missions do not end the celebration of a new level', async () => {
+  vip().updateInfo({ vip: 3 });
+  game.open(WINDOW);
+  game.advance(200);
+  vip().updateInfo({ vip: 4 });
+  App.EventMgr.event(VipConst.VIP_LVUP);
+  game.advance(1000);
+  game.push(MISSIONS_CHANGED, { u: [] });
+  await game.settle();
+  game.advance(1000);
+  expect(heard).toEqual(expect.arrayContaining([VipConst.VIP_UPDATE, VipConst.VIP_LVUP_STOP]));
+  App.ViewMgr.close(WINDOW);
+});
+
 test.each([401, '401'])('a claim sends the id %j of a mission as the server has sent it', async id => {
   vip().updateInfo({ vip: 3, ms: [{ id, f: 1, p: 1, r: 0 }] });
   const view = game.open(WINDOW);
