@@ -34,7 +34,8 @@ export type MeetingPlace = Partial<Record<'cid' | 'tsid' | 'xxid' | 'rid' | 'ct'
 
 declare module '../core/contributions' {
   interface Contributions {
-    friends?: { load: () => unknown; list: () => Friend[]; on: EventName[] };
+    /** The player's friends. `list` returns `undefined` until they have loaded. */
+    friends?: { load: () => unknown; list: () => Friend[] | undefined; on: EventName[] };
     /** Shows a player or a legion by id. */
     playerCard?: (id: number, from?: CameFrom, metAt?: MeetingPlace) => unknown;
     legionCard?: (id: number) => unknown;

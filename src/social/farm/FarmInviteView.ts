@@ -50,6 +50,7 @@ export class FarmInviteView extends FarmPopup {
   }
 
   updateView(): void {
-    this.show(friends()?.list() ?? [], FarmInviteItemRenderer, NO_FRIENDS_TEXT);
+    const list = friends()?.list();
+    this.show(list ?? [], FarmInviteItemRenderer, list && NO_FRIENDS_TEXT);
   }
 }

@@ -30,6 +30,6 @@ export class FriendMainView extends withSkin(TabWindow, 'FriendMainSkin') {
   override open(view: number = FRIENDS, ...args: unknown[]): void {
     super.open(view, ...args);
     // The other tabs need the number of friends and the blocked players, which are loaded with the friends.
-    if (view !== FRIENDS && !App.UserData.friend.f.length) void FriendProxy.inst().loadFriend();
+    if (view !== FRIENDS && !App.UserData.friend.loaded.has('f')) void FriendProxy.inst().loadFriend();
   }
 }

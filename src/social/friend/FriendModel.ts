@@ -20,6 +20,8 @@ export interface FriendNews {
 }
 
 const LISTS = ['f', 's', 'g', 'rc', 'sa', 'a', 'b'] as const;
+/** Lists of players, which load on demand. */
+export type PlayerList = 'f' | 'rc' | 'a' | 'b';
 const FLAGS = ['ha', 'hg', 'hs'] as const;
 
 const same = (a: unknown, b: unknown): boolean => String(a) === String(b);
@@ -36,6 +38,8 @@ export class FriendModel extends BaseModel {
   /** Players who have sent a request, and blocked players. */
   a: Friend[] = [];
   b: Friend[] = [];
+  /** Lists that have loaded. The others may be empty only because they have not. */
+  readonly loaded = new Set<PlayerList>();
   /** Whether there are requests, gifts to claim, and gifts to send. */
   ha = 0;
   hg = 0;
@@ -52,6 +56,10 @@ export class FriendModel extends BaseModel {
     if (news.nf) this.f = [...this.f.filter(({ id }) => !news.nf!.some(added => same(added.id, id))), ...news.nf];
     if (news.rf) this.removeFriend(news.rf);
     if (news.ra) this.a = this.a.filter(({ id }) => !news.ra!.some(removed => same(removed, id)));
+  }
+
+  isEmpty(list: PlayerList): boolean {
+    return this.loaded.has(list) && !this[list].length;
   }
 
   removeFriend(id: number): void {

@@ -2,7 +2,7 @@ import { App } from '../../core/App';
 import { BaseProxy, type RequestRules, unlessRefused } from '../../core/BaseProxy';
 import type { EventName } from '../../core/EventMgr';
 import { FriendEvent } from './FriendEvent';
-import type { FriendModel, FriendNews } from './FriendModel';
+import type { FriendModel, FriendNews, PlayerList } from './FriendModel';
 
 const { UPDATE_FRIEND_VIEW, UPDATE_FRIEND_GIFT_VIEW } = FriendEvent;
 
@@ -15,6 +15,8 @@ const fire = (...names: EventName[]): void => {
 };
 
 interface NewsRules extends Pick<RequestRules, 'lock'> {
+  /** The list that this request loads. */
+  loads?: PlayerList;
   /** Events fire only if the reply has this field. */
   needs?: string;
   /** Whether the event contains the request, so that views can confirm it. */
@@ -42,12 +44,13 @@ export class FriendProxy extends BaseProxy {
   #changeRequest<A extends unknown[]>(
     protoType: number,
     body: (...args: A) => object,
-    { needs, sendsRequest = false, event, lock = 'row' }: NewsRules = {},
+    { loads, needs, sendsRequest = false, event, lock = 'row' }: NewsRules = {},
   ) {
     return this.request(protoType, body, {
       lock,
       store(news: FriendNews & { se?: unknown }, ...args: A) {
         friends().update(news);
+        if (loads) friends().loaded.add(loads);
         if (needs && !news[needs as keyof FriendNews]) return;
         App.EventMgr.event(UPDATE_FRIEND_VIEW, sendsRequest ? { protoType, body: body(...args) } : undefined);
         if (event) App.EventMgr.event(event, args[0] as number | string);
@@ -60,6 +63,7 @@ export class FriendProxy extends BaseProxy {
     lock: 'reads',
     store({ iv, ...news }: FriendNews & { iv?: number[] }) {
       friends().update(news, ALL_FLAGS);
+      friends().loaded.add('f').add('b');
       if (iv) Object.assign(App.UserData.find('farm') ?? {}, { iv });
       fire(UPDATE_FRIEND_VIEW);
     },
@@ -78,7 +82,7 @@ export class FriendProxy extends BaseProxy {
     sendsRequest: true,
     event: FriendEvent.REMOVE_FRIEND_RES,
   });
-  loadRecommend = this.#changeRequest(5457, () => ({}));
+  loadRecommend = this.#changeRequest(5457, () => ({}), { loads: 'rc' });
 
   search = this.request(5458, (name: string) => ({ name }), {
     lock: 'reads',
@@ -103,7 +107,7 @@ export class FriendProxy extends BaseProxy {
     },
   });
 
-  loadApply = this.#changeRequest(5461, () => ({}), { lock: 'reads' });
+  loadApply = this.#changeRequest(5461, () => ({}), { loads: 'a', lock: 'reads' });
   addToBlack = this.#changeRequest(5462, (tid: number) => ({ tid }), { event: FriendEvent.ADD_BLACK_RES });
   removeFromBlack = this.#changeRequest(5463, (tid: number) => ({ tid }), {
     lock: 'removal',

@@ -76,6 +76,24 @@ test('sent requests are accepted later, and received ones can be accepted or ref
   expect(game.toasts).toEqual([REQUEST_SENT, ALREADY_SENT, ACCEPTED, REFUSED].map(id => App.tr(id)));
 });
 
+test('a list is called empty only after it has loaded', async () => {
+  const { player, holdReplies, settle } = game;
+  const INVITATIONS = 48505;
+  const state = player.state['friends'] as FriendModel;
+  const { f, a } = state;
+  Object.assign(state, { f: [], a: [] });
+  const notices = [() => tab(FRIENDS).grpNull, () => tab(REQUESTS).grpNull, () => tab(INVITATIONS).nothing];
+  const deliverReplies = [5453, 5461].map(holdReplies);
+  for (const [index, show] of [() => open(FRIENDS), () => open(REQUESTS), () => game.open(INVITATIONS)].entries()) {
+    await show();
+    expect([index, notices[index]!().visible]).toEqual([index, false]);
+  }
+  for (const deliver of deliverReplies) deliver();
+  await settle();
+  expect([tab(REQUESTS).grpNull.visible, tab(INVITATIONS).nothing.visible]).toEqual([true, true]);
+  Object.assign(state, { f, a });
+});
+
 test('players with mutual requests become friends only once, and get new gifts every day', async () => {
   await game.command('apply');
   await open(REQUESTS);

@@ -18,7 +18,7 @@ export default defineModule({
   reds: { [FRIENDS_SYSTEM]: { on: [FriendEvent.UPDATE_FRIEND_VIEW], test: () => App.UserData.friend.getFriendRed() } },
   friends: {
     load: () => FriendProxy.inst().loadFriend(),
-    list: () => App.UserData.friend.f,
+    list: () => (App.UserData.friend.loaded.has('f') ? App.UserData.friend.f : undefined),
     on: [FriendEvent.UPDATE_FRIEND_VIEW],
   },
   jumps: { 1300: tab(31104), 1301: tab(31105), 1302: tab(31106), 1303: tab(31107) },

@@ -8,7 +8,7 @@ import type { Group, Label, RendererClass } from '../../engine';
 import { type Button, ItemConfig, listIn, StringUtils, withSkin } from '../../ui';
 import { FriendConfig } from './FriendConfig';
 import { type CausingRequest, FriendEvent } from './FriendEvent';
-import type { FriendModel } from './FriendModel';
+import type { FriendModel, PlayerList } from './FriendModel';
 import { FriendProxy } from './FriendProxy';
 import { FriendAddItem, FriendApplyItem, FriendBlackItem, FriendShowItem } from './rows';
 
@@ -34,9 +34,13 @@ interface Parts {
 abstract class FriendTab extends BaseUiView {
   protected abstract readonly row: RendererClass;
   protected abstract readonly emptyText: number;
-  protected abstract readonly players: Friend[];
+  protected abstract readonly list: PlayerList;
   protected abstract load(): void;
   protected abstract drawHeader(): void;
+
+  protected get players(): Friend[] {
+    return friends()[this.list];
+  }
 
   override open(): void {
     super.open();
@@ -51,7 +55,7 @@ abstract class FriendTab extends BaseUiView {
     const { players } = this;
     listIn<Friend>(this.scope, listGrp, { row: this.row }).refreshList(players, true);
     listGrp.visible = players.length > 0;
-    grpNull.visible = !players.length;
+    grpNull.visible = friends().isEmpty(this.list);
     lbNull.text = App.tr(this.emptyText);
     this.drawHeader();
     const confirmation = news?.data && CONFIRMATIONS[news.data.protoType];
@@ -73,9 +77,10 @@ function enableButtons(buttons: Button[], on: boolean): void {
 export class FriendShowView extends withSkin(FriendTab, 'FriendShowSkin') {
   protected readonly row = FriendShowItem;
   protected readonly emptyText = 2235;
+  protected readonly list = 'f';
   #isDeleting = false;
 
-  protected get players() {
+  protected override get players() {
     return friends().f.map(friend => ({ ...friend, isDelete: this.#isDeleting }));
   }
 
@@ -114,10 +119,7 @@ export class FriendShowView extends withSkin(FriendTab, 'FriendShowSkin') {
 export class FriendAddView extends withSkin(FriendTab, 'FriendAddSkin') {
   protected readonly row = FriendAddItem;
   protected readonly emptyText = 2238;
-
-  protected get players() {
-    return friends().rc;
-  }
+  protected readonly list = 'rc';
 
   protected load(): void {
     void proxy().loadRecommend();
@@ -149,10 +151,7 @@ export class FriendAddView extends withSkin(FriendTab, 'FriendAddSkin') {
 export class FriendApplyView extends withSkin(FriendTab, 'FriendApplySkin') {
   protected readonly row = FriendApplyItem;
   protected readonly emptyText = 2236;
-
-  protected get players() {
-    return friends().a;
-  }
+  protected readonly list = 'a';
 
   protected load(): void {
     void proxy().loadApply();
@@ -180,10 +179,7 @@ export class FriendApplyView extends withSkin(FriendTab, 'FriendApplySkin') {
 export class FriendBlackView extends withSkin(FriendTab, 'FriendBlackSkin') {
   protected readonly row = FriendBlackItem;
   protected readonly emptyText = 2237;
-
-  protected get players() {
-    return friends().b;
-  }
+  protected readonly list = 'b';
 
   /** The list is loaded together with the friends. */
   protected load(): void {}

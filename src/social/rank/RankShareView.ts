@@ -52,7 +52,10 @@ export class RankShareView extends withSkin(DialogView, 'RankShareSkin') {
       this.closeSelf();
       return;
     }
-    const online = (friends()?.list() ?? []).filter(({ lo }) => lo <= 0);
+    const all = friends()?.list();
+    // While the list is loading, a gift or a request may cause the same event.
+    if (!all) return;
+    const online = all.filter(({ lo }) => lo <= 0);
     this.setVisible(online.length > 0);
     if (this.visible) listIn<Friend>(this.scope, this.listGrp, { row: RankShareItem }).refreshList(online, true);
     else {
