@@ -39,3 +39,14 @@ test('a spin grants its prize once; closing or skipping shows it at once and all
   await tap(open(WINDOW).btnTen);
   expect(gained()).toBe(true);
 });
+
+test('a prize opens no window above what the player has opened during the animation', async () => {
+  const PRIZES = 51_701;
+  App.ViewMgr.closeAll();
+  const { btnOne, btnReward, ck } = open(WINDOW);
+  ck.selected = false;
+  await tap(btnOne);
+  await tap(btnReward);
+  advance(ANIMATION_MS);
+  expect([App.ViewMgr.isOpen(PRIZES), App.ViewMgr.isOpen(GAINED)]).toEqual([true, false]);
+});
