@@ -151,9 +151,11 @@ abstract class PoolView extends withSkin(BaseUiView, 'TreasureMainSkin') {
   }
 
   #draw(): void {
+    // Luck and records would reveal the prize before the light stops.
+    if (this.#isPlaying) return;
     const { pool } = this;
     const { [pool.luck]: luck, [pool.taken]: claimed, [pool.records]: records } = treasure.data;
-    if (!this.#isPlaying) this.#drawSlots();
+    this.#drawSlots();
     this.#drawCountdown();
     this.luckyLb.text = String(luck);
     showMilestones(this.bar, {
