@@ -61,7 +61,7 @@ export const act10112 = new Activity({
       then: showGained,
     },
     /** Reports that the player has opened the screen, which removes the red dot. */
-    act1011RedReq: { type: 6127, body: () => ({}) },
+    act1011RedReq: { type: 6127, body: () => ({}), lock: 'reports' },
   },
   model: Base =>
     class extends Base {
