@@ -144,6 +144,10 @@ const PROGRESS = { [RewardState.CAN_GET]: 3787, [RewardState.CANT_GET]: 3792, [R
 
 /** A goal with its progress, or a discounted offer. */
 export class SevenGoalShowItemRenderer extends withSkin(Row<Goal>, 'SevenGoalShowItemSkin') {
+  override get recordId(): number {
+    return this.data.tid;
+  }
+
   protected override draw(goal: Goal): void {
     // `v` is the target. Offers have none.
     this.currentState = goal.v ? 'type0' : 'type1';
