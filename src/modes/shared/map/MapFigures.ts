@@ -1,3 +1,4 @@
+import { App } from '../../../core/App';
 import type { Scope } from '../../../core/scope';
 import { clock, Group, type ItemRenderer, type TouchEvent } from '../../../engine';
 import { NamePlates, type PlateOwner } from './NamePlates';
@@ -39,12 +40,12 @@ export interface MapRules {
   groundTapped?: (at: Spot) => void;
 }
 
-/** Path of a figure: its target, its speed in pixels per ms, and the remaining time. */
+/** Path of a figure: its target, its speed in pixels per ms, and when it ends, by `clock.now`. */
 interface Path {
   to: Spot;
   speedX: number;
   speedY: number;
-  ms: number;
+  endsAt: number;
   arrived?: (() => void) | undefined;
 }
 
@@ -163,7 +164,10 @@ export class MapFigures {
 
   // ---- movement ---------------------------------------------------------------------------------------------------
 
-  /** Walks straight to the position in the record, replacing any earlier path. `ms` is the duration, if known. */
+  /**
+   * Walks straight to the position in the record, replacing any earlier path. `ms` is the duration, if known. After a
+   * pause of the page, the figure is where it would be without the pause.
+   */
   walk<R extends Spot>(kind: string, id: number, record: R, arrived?: () => void, ms?: number): void {
     const entry = this.#entries.get(`${kind} ${id}`);
     if (!entry) return;
@@ -174,7 +178,8 @@ export class MapFigures {
       return;
     }
     const time = ms || (distance(entry, record) / SPEED) * 1000;
-    entry.path = { to: { x, y }, speedX: (x - entry.x) / time, speedY: (y - entry.y) / time, ms: time, arrived };
+    const endsAt = clock.now - App.MsgCenter.waited + time;
+    entry.path = { to: { x, y }, speedX: (x - entry.x) / time, speedY: (y - entry.y) / time, endsAt, arrived };
     entry.figure.head?.(record);
   }
 
@@ -184,8 +189,9 @@ export class MapFigures {
   }
 
   #onFrame(ms: number): void {
+    const { now } = clock;
     for (const entry of this.#entries.values()) {
-      if (entry.path) this.#step(entry, entry.path, ms);
+      if (entry.path) this.#step(entry, entry.path, now);
       if (entry.plate) this.#plates.animate(entry, ms);
     }
     this.#msSinceArranging += ms;
@@ -195,15 +201,12 @@ export class MapFigures {
     this.#arrange();
   }
 
-  #step(entry: FigureEntry, path: Path, ms: number): void {
-    path.ms -= ms;
-    if (path.ms > 0) {
-      this.#place(entry, entry.x + path.speedX * ms, entry.y + path.speedY * ms);
-      return;
-    }
-    this.#place(entry, path.to.x, path.to.y);
+  #step(entry: FigureEntry, { to, speedX, speedY, endsAt, arrived }: Path, now: number): void {
+    const left = Math.max(0, endsAt - now);
+    this.#place(entry, to.x - speedX * left, to.y - speedY * left);
+    if (left) return;
     this.#stop(entry);
-    path.arrived?.();
+    arrived?.();
   }
 
   #place(entry: FigureEntry, x: number, y: number): void {

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { map as city } from '../../../../resource/maps/20001';
 import { map as camp } from '../../../../resource/maps/20002';
 import { map as tower } from '../../../../resource/maps/20400';
@@ -90,6 +90,16 @@ test('a figure arrives once, at its last destination', () => {
   figures.drop('player', 2);
   wait(2000);
   expect(arrived).toEqual([2]);
+});
+
+test('after a pause of the page, a figure is where it would be without the pause', () => {
+  const arrived = vi.fn();
+  figures.put('player', 2, { x: 0, y: 100 });
+  figures.walk('player', 2, { x: 900, y: 100 }, arrived);
+  clock.advance(2000);
+  expect(figures.find('player', 2)!.x).toBeCloseTo(450);
+  clock.advance(2000);
+  expect([figures.find('player', 2)!.x, arrived.mock.calls.length]).toEqual([900, 1]);
 });
 
 test('a map fills the page from edge to edge at every position, and a smaller map is centred', () => {
