@@ -53,7 +53,6 @@ export const heroPeerless = new Mode({
         const { type, id } = chapterOf(stage);
         return {
           stopsIdleBattlefield: true,
-          closes: [MAP, DETAILS],
           extras: { sr },
           fromView: { main: MAP, param: [type] },
           after: (): unknown => App.ViewMgr.open(CHAPTER, id),

@@ -2,7 +2,7 @@ import { App } from '../../core/App';
 import { GameEvent } from '../../core/EventMgr';
 import { ui } from '../../core/ui';
 import { BaseUiView, type WideLayout } from '../../core/views/BaseUiView';
-import { clock, Group, Image, resources, Scroller } from '../../engine';
+import { Group, Image, resources, Scroller } from '../../engine';
 import { mirroredEdge } from '../shared/map/camera';
 import { distance, type MapFigure, MapFigures, type Spot } from '../shared/map/MapFigures';
 import { CentralPlainsCity } from './CentralPlainsCity';
@@ -26,10 +26,11 @@ const endOf = ({ ex: x, ey: y }: CentralPlainsMoveVo): Spot => ({ x, y });
 
 /** Returns the current position of a marching player. */
 function positionOf(march: CentralPlainsMoveVo): Spot {
-  const { sx: x, sy: y, mv, receivedAt = clock.now } = march;
+  const { sx: x, sy: y, mv, age } = march;
   const end = endOf(march);
   const total = distance({ x, y }, end);
-  const progress = total ? Math.min(1, mv + (Number(rule('moveRate')) * (clock.now - receivedAt)) / 1000 / total) : 1;
+  const marched = (Number(rule('moveRate')) * (age?.passed ?? 0)) / 1000;
+  const progress = total ? Math.min(1, mv + marched / total) : 1;
   return { x: x + (end.x - x) * progress, y: y + (end.y - y) * progress };
 }
 

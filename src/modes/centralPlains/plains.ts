@@ -1,7 +1,8 @@
 import { BattleConfig } from '../../battle/BattleConfig';
 import { App } from '../../core/App';
 import { GameData, type RowOf, type SettingName, setting } from '../../core/GameData';
-import { by, escapeText } from '../../ui';
+import type { TextRun } from '../../engine';
+import { by, escapeText, StringUtils } from '../../ui';
 import type { Spot } from '../shared/map/MapFigures';
 import type { CentralPlainsFightTips } from './types';
 
@@ -81,6 +82,9 @@ export function generateGhStr(attributes?: string, points?: number | string): st
 /** Text ids for `tips`, the kinds of results. */
 const FIGHT_TEXTS: Record<number, number> = { 1: 14450, 2: 14451, 3: 14466, 4: 14467 };
 
+/** Returns the result of a fight as markup. */
+export const fightNews = ({ tips = 0, en }: CentralPlainsFightTips): string =>
+  FIGHT_TEXTS[tips] ? App.tr(FIGHT_TEXTS[tips], escapeText(en)) : '';
+
 /** Returns the result of a fight as text. */
-export const showTips = ({ tips = 0, en }: CentralPlainsFightTips = {}): ReturnType<typeof App.tr2> =>
-  FIGHT_TEXTS[tips] ? App.tr2(FIGHT_TEXTS[tips], escapeText(en)) : [];
+export const showTips = (fight: CentralPlainsFightTips = {}): TextRun[] => StringUtils.formatTextFlow(fightNews(fight));

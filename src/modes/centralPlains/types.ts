@@ -22,8 +22,8 @@ export interface CentralPlainsMoveVo extends VisiblePlayer {
   mv: number;
   /** Target city. */
   cid: number;
-  /** When the record arrived, by `clock.now`. */
-  receivedAt?: number;
+  /** Counts the time since the record arrived. */
+  age?: Countdown;
 }
 
 export interface CentralPlainsCityVo {

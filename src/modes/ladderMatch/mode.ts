@@ -15,6 +15,7 @@ import { Mode } from '../shared/define';
 import type { Duel } from '../shared/duels';
 
 const LADDER = 47400;
+const HALL = 44001;
 const OPPONENT_FOUND = 47406;
 const FIGHT_TYPE = 22;
 export const TOP_TIER = 6;
@@ -102,7 +103,7 @@ export const match = new Mode({
   },
   pushes: {
     // If the player lets the time pass, the saved defence fights instead.
-    5847: { ifRefused: 'toast', fight: fightOptions, waitsForOpenFight: true },
+    5847: { ifRefused: 'toast', fight: fightOptions },
     // A new phase of the season changes the ladder, so an open ladder is loaded again.
     5848: { ifRefused: 'toast', then: (): unknown => App.ViewMgr.isOpen(LADDER) && match.proxy.data() },
     5849: { ifRefused: 'toast' },
@@ -114,7 +115,7 @@ export const match = new Mode({
   red: ({ st, rr }) => (st === Season.RUNNING && tries.left) || rr > 0,
   jumps: { 133: [], 4005: [] },
   ctrl: { 10107: 'openMatchView' },
-  fight: { type: FIGHT_TYPE, closes: [OPPONENT_FOUND] },
+  fight: { type: FIGHT_TYPE, closes: [OPPONENT_FOUND, HALL] },
 });
 
 const rule = (name: SettingName<'match_init'>): string => setting('match_init', name);

@@ -93,6 +93,7 @@ export const exam = new Mode({
     listed: ({ yg }) => yg,
     begins: (): [TimeOfDay] => [timeOfDay(rule('openTime'))],
     enter: 'enterRoomReq',
+    quit: 'exitRoomReq',
     prizes: () =>
       prizes().map(({ start, end, obs }) => ({
         rank: `${start}-${end}`,

@@ -220,8 +220,7 @@ export async function attend(lane: number, { isAutomatic = false } = {}): Promis
 
 /** Replays a fight of the battle, and closes the list of reports. */
 export async function replay(rid: number): Promise<void> {
-  await BattleProxy.inst().reportPlayBackReq(rid, changbanpo.data.ty);
-  if (ui.fighting()) App.ViewMgr.close(REPORTS);
+  if (await BattleProxy.inst().reportPlayBackReq(rid, changbanpo.data.ty)) App.ViewMgr.close(REPORTS);
 }
 
 // ---- contributions --------------------------------------------------------------------------------------------------

@@ -129,7 +129,7 @@ export const tomb = new Tomb({
       record: withRisen,
       fight: () => {
         const { risen } = tomb.data;
-        return { closes: [CHALLENGE, MAIN], after: (): void => showOutcome(risen) };
+        return { closes: [CHALLENGE], after: (): void => showOutcome(risen) };
       },
     },
     /** Goes down to the next stage. */

@@ -129,6 +129,7 @@ export const contest = new Mode({
     isAnnounced: ({ st }) => st === TournamentPhase.GROUPS,
     begins: (): [TimeOfDay] => [timeOfDay(rule('openTime'))],
     enter: 'loadData',
+    quit: 'quit',
     refuses: ({ st }) => st === TournamentPhase.CLOSED && [5162],
   },
   red: ({ st, or }) => canWorship() || canEncourage() || (st === TournamentPhase.SEATS && or),
@@ -152,6 +153,8 @@ function jumpHere(): void {
 
 export const isMe = (id: number | undefined): boolean => id === App.UserData.avatar.id;
 export const seatOf = (pos: number | undefined): Seat | undefined => contest.data.os[pos ?? 0];
+/** Whether the seats are known. After a reconnect, they may load only with the tournament. */
+export const hasSeats = (): boolean => Object.keys(contest.data.os).length > 0;
 export const champion = (): Champion | undefined => (contest.data.f?.n ? (contest.data.f as Champion) : undefined);
 
 export function canWorship(): boolean {
@@ -209,7 +212,7 @@ export function challenge(pos: number): void {
   const isAvailable = () => contest.data.st === TournamentPhase.SEATS;
   const fight = (hids: string) => {
     const send = () => void contest.proxy.challenge(pos, hids);
-    if (seatOf(pos)?.i === holder) {
+    if (!hasSeats() || seatOf(pos)?.i === holder) {
       send();
       return;
     }
@@ -277,16 +280,18 @@ export async function replay(fight: number, fromView?: FromView, after?: () => v
     ui.toast(App.tr(5170));
     return;
   }
-  await BattleProxy.inst().reportPlayBackReq(fight, REPORT_TYPE, 0, fromView, after);
-  if (!App.ViewMgr.isOpen(BATTLE)) return;
+  if (!(await BattleProxy.inst().reportPlayBackReq(fight, REPORT_TYPE, 0, fromView, after))) return;
   for (const view of [WINDOW, SEAT_RECORDS, DUEL_RECORDS, REPORT, BET]) App.ViewMgr.close(view);
 }
 
-/** Opens the player's own bout when it begins, or, on the page for bets, that of the duel on which players can bet. */
+/** Plays the player's own bout when it begins, or, on the page for bets, that of the duel on which players can bet. */
 function showBout({ myFid: ownBout, ecFid: betBout }: { myFid?: number; ecFid?: number }): void {
-  const tab = App.ViewMgr.getOpenView(WINDOW)?.view;
-  const fight = tab === BETS ? betBout : ownBout;
-  if (tab && fight && !App.ViewMgr.isOpen(BATTLE)) void replay(fight, { main: WINDOW, sub: tab });
+  const play = () => {
+    const tab = App.ViewMgr.getOpenView(WINDOW)?.view;
+    const fight = tab === BETS ? betBout : ownBout;
+    if (tab && fight) void replay(fight, { main: WINDOW, sub: tab });
+  };
+  if (App.ViewMgr.isOpen(WINDOW)) contest.fights.receive({ play });
 }
 
 /** Opens the report of a duel, if the window that requested it is still open. */
