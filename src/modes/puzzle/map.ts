@@ -130,7 +130,8 @@ export class KlotskiGameView extends withSkin(BaseUiView, 'KlotskiGameViewSkin',
   #chapter = 0;
   /** Centres the map on the player's position. */
   #centre!: (place: string) => void;
-  /** Whether the map still shows the previous state. */
+  /** Whether the map has just opened, and whether it still shows the previous state. */
+  #isNew = false;
   #showsOldState = false;
 
   /** With `fromLast`, the map first appears as it was at the player's last tap. */
@@ -159,12 +160,13 @@ export class KlotskiGameView extends withSkin(BaseUiView, 'KlotskiGameViewSkin',
     this.#looks.clear();
     this.#chapter = 0;
     this.#centre = whenNew(place => this.#board.centre(place));
+    this.#isNew = true;
     const { lastPos, lastchoose } = puzzle.data;
     this.#showsOldState = fromLast && Boolean(lastPos);
     if (this.#showsOldState) this.#drawBoard(lastPos, lastchoose);
     // All screens share one question window, so this screen asks only after the previous one has closed it.
     scope.after(OLD_STATE_MS, () => {
-      this.#showsOldState = false;
+      this.#isNew = this.#showsOldState = false;
       this.#draw();
     });
     scope.onEnd(() => App.ViewMgr.close(QUESTION));
@@ -191,7 +193,7 @@ export class KlotskiGameView extends withSkin(BaseUiView, 'KlotskiGameViewSkin',
     this.scope.countdown(this.cd, cd, { text: 13980, form: TWO_UNITS });
     if (this.#showsOldState) return;
     this.#drawBoard();
-    this.#askOutcome();
+    if (!this.#isNew) this.#askOutcome();
   }
 
   #drawBoard(at = puzzle.data.pt, chosen = puzzle.data.choiceCell): void {
@@ -226,7 +228,8 @@ export class KlotskiGameView extends withSkin(BaseUiView, 'KlotskiGameViewSkin',
     const { pt: position, choiceCell, asked } = puzzle.data;
     const tier = position.k + 1;
     const event = choiceCell && eventOf(tier, choiceCell);
-    if (asked || !event) return;
+    // A late reply asks nothing, because its fight is about to begin.
+    if (asked || !event || App.ViewMgr.isReplyLate) return;
     const captives = cellAt(tier, choiceCell)?.winHeros ?? [];
     puzzle.data.asked = true;
     if (!captives.length) askWounds(tier, choiceCell);

@@ -1,4 +1,4 @@
-import { ask, explain, FREE, payFor } from '../../common';
+import { ask, explain, payFor } from '../../common';
 import { App } from '../../core/App';
 import { type SettingName, setting } from '../../core/GameData';
 import { type KV, pairs, priceAfter } from '../../core/kv';
@@ -265,10 +265,18 @@ export class KlotskiRecruitView extends OfferView {
     this.#drawRefresh();
   }
 
+  /** Refreshes the offers. A free refresh that the server has not confirmed yet is requested first. */
   #onRefresh(): void {
-    const expendInfo = refreshes().free ? undefined : price();
-    if (this.taken()) refresh();
-    else ask(App.tr(13976), refresh, { expendInfo });
+    const { proxy, data } = puzzle;
+    const isFree = () => refreshes().free > 0;
+    const isConfirmed = !isFree() || data.krv.fn > 0;
+    payFor(() => (isFree() ? { ...price(), v: 0 } : price()), {
+      ask: this.taken() ? undefined : () => [13976],
+      priced: true,
+      terms: () => this.offers,
+      after: isConfirmed ? undefined : (proxy.pending(REFRESHES_MESSAGE) ?? proxy.refreshRedReq()),
+      pay: () => void proxy.refreshRecruitReq(isFree() ? 0 : 1),
+    });
   }
 
   #drawRefresh(): void {
@@ -295,17 +303,6 @@ export function refreshes(): { free: number; left: number } {
   if (left || !next.value) return { free: krv.fn, left };
   const period = Number(rule('refresh')) * 1000;
   return { free: krv.fn + 1 + Math.floor(next.late() / period), left: period - (next.late() % period) };
-}
-
-/** Refreshes the offers. A free refresh that the server has not confirmed yet is requested first. */
-function refresh(): void {
-  const { proxy } = puzzle;
-  const { free } = refreshes();
-  const isConfirmed = !free || puzzle.data.krv.fn > 0;
-  payFor(free ? FREE : price(), {
-    after: isConfirmed ? undefined : (proxy.pending(REFRESHES_MESSAGE) ?? proxy.refreshRedReq()),
-    pay: () => proxy.refreshRecruitReq(free ? 0 : 1),
-  });
 }
 
 // ---- captives -------------------------------------------------------------------------------------------------------

@@ -164,8 +164,11 @@ export class KlotskiDiffcultLevelView extends withSkin(DialogView, 'KlotskiDiffc
 
   override open(): void {
     super.open();
+    const { sp: chapter } = puzzle.data;
     this.#showOption(0, this.abtn, 'normalRate', [this.a0, this.a1, this.a2]);
     this.#showOption(1, this.bbtn, 'hardRate', [this.b0, this.b1, this.b2]);
+    // Closes once the player is in the next chapter, even if the reply was lost.
+    this.scope.on(puzzle.changed, () => puzzle.data.sp > chapter && this.closeSelf());
   }
 
   #showOption(
@@ -178,8 +181,7 @@ export class KlotskiDiffcultLevelView extends withSkin(DialogView, 'KlotskiDiffc
     const shares = rule(rates).split(',').map(Number);
     for (const [index, label] of labels.entries())
       label.text = App.tr(13952 + index, `${Math.floor(exact(100 * (shares[index] ?? 0)))}%`);
-    const go = () => puzzle.proxy.nextStepReq(hard, puzzle.data.sp + 1);
-    this.scope.tap(button, () => this.scope.wait(go(), done => done && this.closeSelf()));
+    this.scope.tap(button, () => void puzzle.proxy.nextStepReq(hard, puzzle.data.sp + 1));
   }
 }
 
