@@ -35,8 +35,8 @@ export const pavilion = new Mode({
     /** Total of the stars won, and how many storeys can be cleared without a fight. */
     m: merged(0, notNegative),
     s: merged(0, notNegative),
-    /** Time until the results are reset. */
-    cd: timeLeft('ms', { skipNegative: true }),
+    /** Time until the results are reset. A 0 leaves it unchanged. */
+    cd: timeLeft('ms', { skipNegative: true, skipZero: true }),
     /** Storey that the player is viewing. */
     localFloor: clientState(1),
   },
@@ -52,7 +52,7 @@ export const pavilion = new Mode({
         const { sr, yp } = reply;
         const to = storeyAfter(reply, tier);
         const after = (): unknown => showStorey(to);
-        return { stopsIdleBattlefield: true, closes: [FIGHT_WINDOW, 49600], extras: { sr, yp }, after };
+        return { stopsIdleBattlefield: true, extras: { sr, yp }, after };
       },
     },
     /** Clears a storey without fights, or by default all for which that is possible. */
