@@ -30,8 +30,8 @@ export class FateDoorEnterView extends withSkin(DialogView, 'FateDoorEnterViewSk
     this.scope.tap(this.taskBtn, () => App.ViewMgr.open(TASKS_VIEW));
     this.scope.tap(this.awardBtn, () => App.ViewMgr.open(AWARDS_VIEW));
     this.scope.on(FateDoorEvent.DOOR_CHOOSE_LAYER, () => {
-      App.ViewMgr.open(MAP_VIEW);
-      this.closeSelf();
+      // A late reply does not open the map. The player can enter it from here.
+      if (App.ViewMgr.open(MAP_VIEW)) this.closeSelf();
     });
     this.scope.on(CommEvent.DAOJU_GX, this.#drawItems, this);
     this.#build();
@@ -42,6 +42,10 @@ export class FateDoorEnterView extends withSkin(DialogView, 'FateDoorEnterViewSk
     follow(this.scope, fatedoor, { time: [this.lt, 19000], help: [this.tipsBtn, RULES_TITLE], draw });
     this.#scroll();
     if (gains?.length) this.scope.frames(1, () => showGained({ ob: gains }));
+  }
+
+  override missed(gains: KV[] = []): void {
+    ui.gains(gains);
   }
 
   #drawItems(): void {

@@ -3,6 +3,7 @@ import { reveal } from '../../../common/activity/reveal';
 import { ask } from '../../../common/ask';
 import { showGained } from '../../../common/gains';
 import { App } from '../../../core/App';
+import type { KV } from '../../../core/kv';
 import type { Scope } from '../../../core/scope';
 import { ui } from '../../../core/ui';
 import { DialogView, withSkin } from '../../../ui';
@@ -16,6 +17,9 @@ const [EXIT, UNKNOWN] = [0, 1];
 const [FLASH_IN_MS, FLASH_HOLD_MS, FLASH_OUT_MS] = [450, 500, 350];
 /** Colours of the transition, by the direction in which the door leads. */
 const LIGHT = { up: 0xffe9a8, down: 0x8fb4ff, out: 0xfffaf0 };
+
+/** Not a floor, so `#show` draws the current one. */
+const NO_FLOOR = -1;
 
 export class FateDoorMapUiView extends withSkin(DialogView, 'FateDoorMapUiViewSkin') {
   protected override readonly dialog = { shade: 'rectBg' };
@@ -31,8 +35,7 @@ export class FateDoorMapUiView extends withSkin(DialogView, 'FateDoorMapUiViewSk
     this.flash.visible = false;
     this.ld.text = App.tr(19007);
     this.#map = new FateDoorMap(this.scope, this.mapGp, door => this.#ask(door));
-    // This is not a floor, so `#show` draws the current one.
-    this.#floor = -1;
+    this.#floor = NO_FLOOR;
     follow(this.scope, fatedoor, { draw: () => this.#isPassing || this.#show() });
   }
 
@@ -58,8 +61,11 @@ export class FateDoorMapUiView extends withSkin(DialogView, 'FateDoorMapUiViewSk
     const from = fatedoor.data.t;
     this.#isPassing = true;
     const reply: Promise<Passed | undefined> = fatedoor.proxy.doorRandomDeliveryReq(kind);
-    const play = (animation: Scope, { t }: Passed, end: () => void) =>
+    const play = (animation: Scope, { t }: Passed, end: () => void) => {
+      // A door may lead back to the start of the same floor.
+      if (t) this.#floor = NO_FLOOR;
       this.#walkThrough(animation, t - from, t > 0, end);
+    };
     await reveal(this.scope, reply, play, passed => this.#arrive(from, passed));
     this.#isPassing = false;
     App.EventMgr.event(fatedoor.changed);
@@ -90,7 +96,12 @@ export class FateDoorMapUiView extends withSkin(DialogView, 'FateDoorMapUiViewSk
     if (t) return;
     if (!this.#isClosing) this.closeSelf(ob);
     // Waits one frame, so that the items appear above the view that opens instead.
-    else if (ob?.length) App.TimerManager.doFrame(1, 1, () => showGained({ ob }), this);
+    else if (ob?.length) App.TimerManager.doFrame(1, 1, () => this.#showGains(ob), this);
+  }
+
+  #showGains(gains: KV[]): void {
+    if (App.ViewMgr.front?.viewDesc.key === TOWER_VIEW) showGained({ ob: gains });
+    else ui.gains(gains);
   }
 
   /** Returns to the outside of the tower. The run can be continued later. */
