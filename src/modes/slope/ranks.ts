@@ -144,7 +144,7 @@ export class ChangbanpoResultView extends withSkin(DialogView, 'ChangbanpoResult
     super.open();
     captionPlaces(this);
     this.frame!.title = App.tr(changbanpo.data.win === 1 ? 9319 : 9320);
-    this.scope.wait(changbanpo.proxy.ranks(SCORE), page => page && this.update(page));
+    this.scope.load(() => this.scope.wait(changbanpo.proxy.ranks(SCORE), page => page && this.update(page)));
   }
 
   update({ rvos: players, me, r = 0 }: Ranking): void {
