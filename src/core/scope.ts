@@ -142,19 +142,15 @@ export class Scope {
     this.onEnd(() => App.SkeletonUtils.removeEffect(container, name));
   }
 
-  /**
-   * Calls `then` with the result of a promise, unless the scope has been cleared meanwhile. If the player has moved on,
-   * `then` opens no window.
-   */
+  /** Calls `then` with the result of a promise, unless the scope has been cleared meanwhile. */
   wait<T>(promise: Promise<T>, then: (value: T) => void, owner?: unknown): void {
-    const isStillHere = App.ViewMgr.staying();
     let ended = false;
     const forget = this.onEnd(() => {
       ended = true;
     });
     promise
       .then(value => {
-        if (!ended) App.ViewMgr.handleReply(isStillHere, () => then.call(owner, value));
+        if (!ended) then.call(owner, value);
       })
       .catch(error => console.error(error))
       .finally(forget);

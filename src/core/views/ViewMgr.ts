@@ -50,6 +50,9 @@ const SLOW_MS = 15;
 
 /** Layers of the tutorial and of toasts, which appear above all windows. */
 const OVERLAY_LAYERS: string[] = [LayerManager.UI_Guild, LayerManager.UI_Tips];
+/** How many microtasks pass at most until code that awaits a reply has continued, even through several functions. */
+const AWAITING_TICKS = 20;
+
 /** Layers of windows, which a late reply must not open. Scenes and bars are on others. */
 const WINDOW_LAYERS: (string | undefined)[] = [
   LayerManager.UI_Main,
@@ -70,7 +73,7 @@ export class ViewMgr extends BaseClass {
   #open = new Map<number, BaseUiView>();
   #cache: BaseUiView[] = [];
   #strategy: ViewStrategy | undefined;
-  /** Whether a reply is being handled, and the player has moved on since its request. */
+  /** Whether a reply is being handled, and the player has moved on since its request. Then no window opens. */
   isReplyLate = false;
 
   setViewStrategy(strategy: ViewStrategy): void {
@@ -226,7 +229,7 @@ export class ViewMgr extends BaseClass {
 
   /**
    * Handles a reply. `isStillHere` comes from `staying()` at the time of the request. If the player has moved on, no
-   * window opens; its `missed` tells him what he has to know.
+   * window opens, and its `missed` runs instead.
    */
   handleReply<T>(isStillHere: () => boolean, handle: () => T): T {
     const { isReplyLate } = this;
@@ -236,6 +239,14 @@ export class ViewMgr extends BaseClass {
     } finally {
       this.isReplyLate = isReplyLate;
     }
+  }
+
+  /** Keeps the rule of `handleReply` for code that awaits the reply, and so runs in the next microtasks. */
+  async continueReply(isStillHere: () => boolean): Promise<void> {
+    if (isStillHere()) return;
+    this.isReplyLate = true;
+    for (let tick = 0; tick < AWAITING_TICKS; tick++) await undefined;
+    this.isReplyLate = false;
   }
 
   /** The visible window or scene in front. The city, the idle battlefield and the bars do not count. */
