@@ -9,7 +9,7 @@ interface Kind {
   state: string;
   title: number;
   /** Binds the buttons and the list, and returns the function that draws the window. */
-  begin: (view: TombEventPopView, goods: Goods) => () => void;
+  begin: (view: TombEventPopView, goods: Goods, isCalled: boolean) => () => void;
 }
 
 const KINDS: Record<number, Kind> = {
@@ -19,8 +19,8 @@ const KINDS: Record<number, Kind> = {
   [TombConst.eFingerGuess]: { state: 'FingerGuess', title: 6043, begin: setUpHandGame },
   [TombConst.eShop]: { state: 'Shop', title: 6035, begin: setUpMerchant },
 };
-/** Texts for a merchant whom the player has called. */
-const CALLED = { title: 6706, words: 6707 };
+/** Title for a merchant whom the player has called. */
+const CALLED = 6706;
 
 /** Event on a square of the tomb, with a layout for each type. */
 export class TombEventPopView extends withSkin(DialogView, 'TombEventPopSkin', 'release_tomb2') {
@@ -39,11 +39,10 @@ export class TombEventPopView extends withSkin(DialogView, 'TombEventPopSkin', '
     this.btn1.setBgGray(false);
     // All types share the list. An answer chosen in a quiz must not become the stake of a game.
     this.list.selectedIndex = -1;
-    this.frame!.title = App.tr(isCalled ? CALLED.title : title);
+    this.frame!.title = App.tr(isCalled ? CALLED : title);
     // The gained items appear when the window closes.
     this.scope.onEnd(showFoundItems);
-    const draw = begin(this, goods);
-    if (isCalled) this.labTips.text = App.tr(CALLED.words);
+    const draw = begin(this, goods, isCalled);
     tomb.follow(this.scope, () => {
       if (this.#busy) return;
       // Another message has emptied the square, or the stage has changed.

@@ -211,11 +211,14 @@ export function setUpHandGame(view: TombEventPopView): () => void {
 /** Adds `requireSelection`, which only means that the cell can be selected. */
 const toChoose = (icon: ChoiceData): ChoiceData => ({ ...icon, requireSelection: true });
 
+/** Texts of a merchant on a square, and of one whom the player has called. */
+const [FOUND, CALLED] = [6028, 6707];
+
 /** Sets up a merchant with special offers. */
-export function setUpMerchant(view: TombEventPopView, goods: Goods): () => void {
+export function setUpMerchant(view: TombEventPopView, goods: Goods, isCalled: boolean): () => void {
   return () => {
     const unsoldItems = wares(goods);
-    view.labTips.text = App.tr(unsoldItems.length ? 6028 : 6705);
+    view.labTips.text = App.tr(unsoldItems.length ? (isCalled ? CALLED : FOUND) : 6705);
     view.fill(unsoldItems, TombStoreItemRenderer, { gap: 15, isAcross: true });
   };
 }
