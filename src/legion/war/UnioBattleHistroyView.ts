@@ -45,8 +45,10 @@ export class UnioBattleHistroyView extends withSkin(TabPopup, 'UnioBattleHistroy
     super.open();
     const { CROSS_LEGION_FIGHT_PUSH, CROSS_LEGION_NEXTTIME_PUSH, CROSS_LEGION_LOAD_DATA } = UnioEvent;
     this.scope.on(CROSS_LEGION_FIGHT_PUSH, () => this.#show(this.#newestTurn, { hasNewDuel: true }));
-    // After a reconnect, the selected turn stays open.
-    this.scope.on(CROSS_LEGION_LOAD_DATA, () => this.#show(this.#showsNewestTurn ? this.#newestTurn : this.#turn));
+    // After a reconnect, the selected turn stays open. The first event comes before the war's record.
+    this.scope.on(CROSS_LEGION_LOAD_DATA, () => {
+      if (war().unioBattleInfo) this.#show(this.#showsNewestTurn ? this.#newestTurn : this.#turn);
+    });
     this.scope.on(CROSS_LEGION_NEXTTIME_PUSH, () =>
       this.scope.after(PAUSE_MS, () => popupOf(war()) === NEXT_TURN_POPUP && showNextTurn()),
     );

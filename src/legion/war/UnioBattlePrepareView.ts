@@ -77,14 +77,19 @@ export class UnioBattlePrepareView extends withSkin(BaseUiView, 'UnioBattlePrepa
   }
 
   #draw(): void {
-    const { unioBattleInfo, isRunning } = war();
+    const { unioBattleInfo, isRunning, st } = war();
+    // The player may be reading a past turn, also after a reconnect. A new war deletes them.
+    if (st === Phase.SIGN_UP || !App.ViewMgr.isOpen(PAST_TURNS_POPUP)) this.#openPopup();
+    this.labelMy.visible = Boolean(unioBattleInfo?.sg && unioBattleInfo.ld && isRunning);
+    this.#showFighters();
+  }
+
+  #openPopup(): void {
     const popup = popupOf(war());
     if (popup) App.ViewMgr.open(popup);
     // The popup of the next turn switches to the past turns itself when the turn begins. Between wars, it closes here.
-    const obsolete = popup === PAST_TURNS_POPUP && !isRunning ? NEXT_TURN_POPUP : PAST_TURNS_POPUP;
+    const obsolete = popup === PAST_TURNS_POPUP && !war().isRunning ? NEXT_TURN_POPUP : PAST_TURNS_POPUP;
     if (App.ViewMgr.isOpen(NEXT_TURN_POPUP)) App.ViewMgr.close(obsolete);
-    this.labelMy.visible = Boolean(unioBattleInfo?.sg && unioBattleInfo.ld && isRunning);
-    this.#showFighters();
   }
 
   #showFighters(): void {

@@ -196,6 +196,25 @@ describe('a war', () => {
     expect(view(ALL_SERVERS).title.text).toBe(text);
   });
 
+  test.each([
+    ['before the next turn', ['3', 'turn', 'turn']],
+    ['after the war', ['0']],
+  ])('keeps a past turn open after a reconnect %s', async (_, steps) => {
+    await signUp();
+    await war(...steps);
+    await enter(PREPARATION);
+    if (view(NEXT_TURN)) await tap(view(NEXT_TURN).btnLeft);
+    while (view(PAST_TURNS).btnLeft.visible) await tap(view(PAST_TURNS).btnLeft);
+    // The war's record is requested last, so it usually arrives after the login.
+    const deliverReplies = game.holdReplies(WAR_DATA);
+    await game.reconnect();
+    deliverReplies();
+    await settle();
+    expect([view(NEXT_TURN), view(PAST_TURNS)?.labelTitle.text]).toEqual([undefined, App.tr(TEXT.TURN, 1)]);
+    expect(rows(view(PAST_TURNS).duels).length).toBeGreaterThan(0);
+    await war('0');
+  });
+
   test('explains unavailable actions', async () => {
     await war('0');
     await enter(SIGN_UP);
