@@ -93,7 +93,7 @@ export class Act10124ShowView extends withSkin(DialogView, 'Act10124ShowSkin') {
     const { n } = App.UserData.avatar.avatarInfo;
     this.listRank.rows = new Rows(rn.map(({ k, v }, index) => ({ r: index + 1, n: k, v })));
     this.labNull.visible = !rn.length;
-    this.itemRank.data = { r: my?.k ?? 0, n, v: my?.v ?? 0 };
+    this.itemRank.data = { r: my.k, n, v: my.v };
     this.#tick();
   }
 
