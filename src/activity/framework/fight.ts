@@ -1,6 +1,7 @@
 import { type FightResult, playFight, prepareFight } from '../../battle/flow';
 import { ActivityUtil, GROUP_WINDOW } from '../../common/activity/ActivityUtil';
 import type { AnyActivity } from '../../common/activity/define';
+import { App } from '../../core/App';
 import type { Scope } from '../../core/scope';
 
 /** Options for the end of a fight. */
@@ -13,9 +14,9 @@ export function watchFight(activity: AnyActivity, { fr, ob }: { fr?: any; ob?: a
   if (fr) playFight({ fr, ob, closes: [window], after: () => activity.open(false), ...ending });
 }
 
-/** Plays a demonstration fight, unless the player has left the screen meanwhile and may be in another fight. */
+/** Plays a demonstration fight, unless the player has moved on meanwhile. */
 export const playDemoFight = (scope: Scope, activity: AnyActivity, fight: Promise<any>, ending?: Ending): void =>
-  scope.wait(fight, reply => reply && watchFight(activity, reply, ending));
+  scope.wait(fight, reply => reply && !App.ViewMgr.isReplyLate && watchFight(activity, reply, ending));
 
 interface LineUpOptions {
   type: number;
