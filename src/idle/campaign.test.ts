@@ -33,6 +33,7 @@ const DEFEAT = 47211;
 const LINE_UP = 10024;
 const STAGE_DETAILS = 30203;
 const SWEEP = 30201;
+const GENERALS = 30100;
 /** Requests for a fight, and for the enemies that its line-up shows. */
 const [CHALLENGE, ENEMIES] = [5203, 2456];
 /** Texts for forts that cannot be challenged yet. */
@@ -137,6 +138,34 @@ describe('fights for stages', () => {
     tapSync(App.ViewMgr.getOpenView(NEW_CHAPTER)!.bg);
     expect([heard, App.ViewMgr.isOpen(NEW_CHAPTER)]).toEqual([['chapter seen', 'popups may come'], false]);
   });
+
+  test('the popup of a new chapter waits until the player has closed his window', async () => {
+    await goToStage(15);
+    await win();
+    advance(1500);
+    open(GENERALS);
+    advance(5000);
+    const seen = [App.ViewMgr.isOpen(NEW_CHAPTER), App.ViewMgr.isOpen(GENERALS)];
+    App.ViewMgr.close(GENERALS);
+    advance(1000);
+    expect([seen, App.ViewMgr.isOpen(NEW_CHAPTER)]).toEqual([[false, true], true]);
+  });
+
+  test.each([500, 1800])(
+    'the way to the next chapter does not cover the city that the player opens after %i ms',
+    async ms => {
+      await goToStage(15);
+      await win();
+      advance(ms);
+      ui.switchTo(CITY);
+      advance(2000);
+      expect([App.ViewMgr.isOpen(MAP), App.ViewMgr.isOpen(NEW_CHAPTER), idle().oDragonId]).toEqual([
+        false,
+        true,
+        undefined,
+      ]);
+    },
+  );
 
   test('closing the map early still leads to the next chapter, once', async () => {
     await goToStage(50);

@@ -2,7 +2,7 @@ import { AvatarEvent } from '../common/players/AvatarEvent';
 import { App } from '../core/App';
 import { defineModule } from '../core/module';
 import { IDLE_BATTLEFIELD } from '../core/views/screens';
-import { resources } from '../engine';
+import { beforeDraw, resources } from '../engine';
 import { DropConfig, RewardState } from '../ui';
 import { IdleConfig } from './IdleConfig';
 import { IdleCtrl } from './IdleCtrl';
@@ -18,10 +18,10 @@ const STAGES_PASSED = 2;
 
 const fieldCtrl = (): IdleCtrl | undefined => App.CtrlMgr.getCtrl(10008);
 
-/** Closes the chapter map when the player leaves for another scene, unless it shows his way to the next chapter. */
-function closeChapterMap(): void {
-  if (!App.UserData.find('idle')?.oDragonId) App.ViewMgr.close(CHAPTER_MAP);
-}
+const closeChapterMap = (): void => App.ViewMgr.close(CHAPTER_MAP);
+
+/** Whether the chapter map shows the player's way to the next chapter, or will do so soon. */
+const isChangingChapter = (): boolean => Boolean(App.UserData.find('idle')?.oDragonId);
 
 async function loadRoad(): Promise<void> {
   const { mapres } = IdleConfig.dragon_chapter[idle().stage?.chapterid ?? 0] ?? {};
@@ -51,11 +51,13 @@ export default defineModule({
     [IDLE_BATTLEFIELD]: {
       stays: true,
       enter(open) {
-        closeChapterMap();
+        if (!isChangingChapter()) closeChapterMap();
         fieldCtrl()?.enter(open);
       },
       exit(next) {
-        closeChapterMap();
+        // A popup follows the player's way, so it must wait until the change of the scene has closed all windows.
+        if (isChangingChapter()) beforeDraw(closeChapterMap);
+        else closeChapterMap();
         fieldCtrl()?.exit(next === PLAINS);
       },
     },

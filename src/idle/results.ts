@@ -64,10 +64,12 @@ export function continueAfterBattle(): void {
       return;
     }
     App.EventMgr.event(IdleEvent.CLEAR, wonStage);
-    if (idle().leavesChapter && App.ViewMgr.getOpenView(IDLE_BATTLEFIELD)?.visible) enterChapter();
+    if (idle().leavesChapter && isFieldShown()) enterChapter();
     else moveOn();
   });
 }
+
+const isFieldShown = (): boolean => App.ViewMgr.getOpenView(IDLE_BATTLEFIELD)?.visible ?? false;
 
 function moveOn(): void {
   idle().oDragonId = undefined;
@@ -80,13 +82,18 @@ const transition = loginScope.child();
 function enterChapter(): void {
   transition.clear();
   transition.onEnd(() => App.ViewMgr.close(CHAPTER_MAP));
-  transition.on(IdleEvent.CLOSE_CHAPTER, () => {
+  const arrive = () => {
     transition.clear();
     moveOn();
     App.EventMgr.event(IdleEvent.DRAGON_INTOCHAPTER_FIN);
-  });
+  };
+  transition.on(IdleEvent.CLOSE_CHAPTER, arrive);
   App.EventMgr.event(IdleEvent.CLEAR_CHAPTER);
   void resources.picture(MAP_PICTURE);
-  // If a battle has begun meanwhile, `continueAfterBattle()` continues when it closes.
-  transition.after(MAP_AFTER_MS, () => void (App.ViewMgr.isOpen(BATTLE) || App.ViewMgr.open(CHAPTER_MAP)));
+  transition.after(MAP_AFTER_MS, () => {
+    // If a battle has begun meanwhile, `continueAfterBattle()` continues when it closes.
+    if (App.ViewMgr.isOpen(BATTLE)) return;
+    if (isFieldShown()) App.ViewMgr.open(CHAPTER_MAP);
+    else arrive();
+  });
 }

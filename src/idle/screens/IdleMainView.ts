@@ -1,5 +1,6 @@
 import { VipConst } from '../../account/vip/VipConst';
 import { BattleEvent } from '../../battle/BattleEvent';
+import { whenFree } from '../../battle/flow';
 import { OnlineGift } from '../../city/OnlineGift';
 import { AvatarEvent } from '../../common/players/AvatarEvent';
 import { App } from '../../core/App';
@@ -130,7 +131,7 @@ export class IdleMainView extends withSkin(BaseUiView, 'IdleMainSkin', 'release_
     const { on: commissionNews = [] } = contributions.all('commissions')[0] ?? {};
     const bindings: [EventName | EventName[], () => unknown][] = [
       [IdleEvent.IDLE_REFRESH, () => this.updateView()],
-      [IdleEvent.DRAGON_INTOCHAPTER_FIN, () => App.ViewMgr.open(NEW_CHAPTER)],
+      [IdleEvent.DRAGON_INTOCHAPTER_FIN, () => whenFree(() => App.ViewMgr.open(NEW_CHAPTER))],
       [IdleEvent.DRAGON_ONLINE_FIN, () => this.updateTime()],
       [IdleEvent.DRAGON_REWARD_FIN, () => this.updateClearReward()],
       [IdleEvent.ALL_GET, () => this.#collect()],
