@@ -153,6 +153,7 @@ export class PlayOpenComponent extends withSkin(Component, 'PlayOpenComponentSki
   checkByTime(): void {
     const { pc: isOpen } = App.UserData.avatar.avatarInfo;
     if (this.showInfo !== this.#currentState) this.init();
+    playOpen().checkStarts();
     if (isOpen) playOpen().needCheck = false;
     const adviceOnly = GuideUtil.checkNoForceGuide();
     playOpen().isNoForceGuide = adviceOnly ? Math.min(2, playOpen().isNoForceGuide + 1) : 0;
