@@ -1,5 +1,6 @@
 import { App } from '../../core/App';
 import { type DialogRules, DialogView, withSkin } from '../../ui';
+import { NewSystemOpenConst } from './NewSystemOpenConst';
 import { NewSystemOpenProxy } from './NewSystemOpenProxy';
 import { showGift } from './present';
 
@@ -24,6 +25,10 @@ export class NewSystemOpenGetView extends withSkin(DialogView, 'NewSystemOpenGet
     const { newSystemOpen } = App.UserData;
     const next = newSystemOpen.getShowSystemInfo();
     if (!next) return;
+    // After the reply to an earlier claim, the popup would claim the gift of the next system.
+    this.scope.on(NewSystemOpenConst.NEWSYSTEMOPEN_DATA_UPDATE, () => {
+      if (newSystemOpen.ap.includes(next.id)) this.closeSelf();
+    });
     this.iconImg.source = next.icon;
     showGift(this.scope, this.itemGrp, next, { isBottom: true, textSize: 19, isDeep: true });
     if (!newSystemOpen.getRed()) return;

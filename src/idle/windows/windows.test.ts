@@ -10,13 +10,15 @@ import { IdleProxy } from '../IdleProxy';
 import type { IdleRewardListItemRenderer } from './IdleRewardListItemRenderer';
 import type { OnlineGiftGiftItemRenderer } from './OnlineGiftMainView';
 
-const { player, settle, tapSync, advance, login, toasts, tap, command } = await startGame();
+const { player, settle, tapSync, advance, login, toasts, tap, command, holdReplies } = await startGame();
 const SETTLEMENT = 47200;
 const QUESTION = 10802;
 const [SWEEP, STAGE_REWARDS, ONLINE_GIFTS, MERCHANTS, SYSTEM_GIFT] = [30201, 30205, 30206, 20112, 46201] as const;
 /** Activity that sells privileges, and the privilege for sweeps. */
 const [PRIVILEGES, SWEEP_PRIVILEGE] = [10_003, 101];
 const COINS = 2;
+/** Type of a message. */
+const CLAIM_SYSTEM_GIFT = 5762;
 const [LIMIT_REACHED_TEXT, DAYS_LEFT_TEXT] = [2808, 1338];
 const { CAN_GET, CANT_GET, GOT } = RewardState;
 
@@ -128,4 +130,19 @@ test('the gift of a new system is claimed automatically, and the badge shows the
   await settle();
   expect(App.ViewMgr.isOpen(SYSTEM_GIFT)).toBe(false);
   expect(newSystemOpen.getShowSystemInfo()!.openlv).toBeGreaterThan(openlv);
+});
+
+test('the popup of a new system does not claim the gift of the next one', async () => {
+  const { newSystemOpen } = App.UserData;
+  const claimed = newSystemOpen.getShowSystemInfo()!.id;
+  const deliverReplies = holdReplies(CLAIM_SYSTEM_GIFT);
+  await tap(App.ViewMgr.open(SYSTEM_GIFT)!.getBtn);
+  // The badge still leads to the same system.
+  App.ViewMgr.open(SYSTEM_GIFT);
+  deliverReplies();
+  await settle();
+  const isOpen = App.ViewMgr.isOpen(SYSTEM_GIFT);
+  advance(6000);
+  await settle();
+  expect([isOpen, newSystemOpen.ap.at(-1)]).toEqual([false, claimed]);
 });
