@@ -27,3 +27,9 @@ test('each player can use a gift code once', () => {
   const use = () => reply(sandbox.answers, 2006, { cdkey: 'sanguo666' }, player)!.state;
   expect([use(), use()]).toEqual([200, 1201]);
 });
+
+test('only the login that creates a role says that it is new', () => {
+  const newcomer = createPlayer(10_002, {}, true);
+  const isCreated = () => reply(sandbox.answers, 2001, {}, newcomer)!.body;
+  expect([isCreated(), isCreated()]).toMatchObject([{ cr: 1 }, { cr: 0 }]);
+});

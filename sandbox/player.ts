@@ -281,7 +281,9 @@ everyDay(player => {
 export const answers: Answers = {
   2001: (_, player) => {
     roster(player);
-    return { ...player.record, ...updateLooks(player), rl: itemCounts(player, 'ur'), time: now() };
+    const cr = player.state['hasLoggedIn'] ? 0 : player.record.cr;
+    player.state['hasLoggedIn'] = true;
+    return { ...player.record, ...updateLooks(player), cr, rl: itemCounts(player, 'ur'), time: now() };
   },
   2003: ({ newName }, player) => {
     const price = priceAfter(pairs(avatar_init['nameChange']!.value), player.record.rn);
