@@ -89,7 +89,8 @@ export class Act10123View extends withSkin(DialogView, 'Act10123Skin') {
     await reveal(
       this.scope,
       act10123.proxy.Act10123Equip(piece).then(reply => {
-        if (reply) act10123.model.chosen = undefined;
+        const { model } = act10123;
+        if (reply && model.chosen && isSame(piece, model.chosen)) model.chosen = undefined;
         return reply;
       }),
       (animation, _, end) => {
