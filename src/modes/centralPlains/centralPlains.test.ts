@@ -19,6 +19,7 @@ const TARGET = 201;
 const ALLY = 20_002;
 /** Result of a lost fight. The tests close it with a tap on `tips`. */
 const DEFEAT = 47210;
+const SHOPS = 41300;
 const PASS_GATE = 5814;
 const MOVEMENTS = 5816;
 const CITIES = 5818;
@@ -212,14 +213,15 @@ test('movements of unknown players are ignored, and repeated departures do no ha
   expect(centralPlains.data.pr[7]).toEqual({ ...figure, x: 800 });
 });
 
-test('the end closes all windows of the war, and shows the result', async () => {
+test('the end closes all windows of the war, but no others, and shows the result', async () => {
   await marchOut();
   await command('plains free 201');
   await marchTo(TARGET);
   expect(view(QUESTION)?.visible).toBe(true);
+  game.open(SHOPS);
   await command('phase centralPlains closed');
-  expect([view(QUESTION), view(FRAME), view(COUNTRY), view(MAIN_CITY)?.visible]).toEqual([
-    ...[undefined, undefined, undefined, true],
+  expect([view(QUESTION), view(FRAME), view(COUNTRY), view(MAIN_CITY)?.visible, App.ViewMgr.isOpen(SHOPS)]).toEqual([
+    ...[undefined, undefined, undefined, true, true],
   ]);
   expect(rows(view(END).listgp).length).toBeGreaterThan(8);
   expect([centralPlains.data.map, centralPlains.data.mvm, centralPlains.data.p]).toEqual([false, {}, 0]);

@@ -215,7 +215,7 @@ export class TimedEntrance {
   #showResult(): void {
     const { result, leave } = this.timed.scene!;
     const resultView = result && App.ViewMgr.open(result);
-    if (!resultView) this.#exit();
+    if (!resultView) this.#exit(true);
     else
       resultView.scope.onEnd(() => {
         if (!this.#inside || this.#isPlayingLastFight) return;
