@@ -155,8 +155,6 @@ export const puzzle = new Mode({
     shopEventBuyReq: {
       type: 5790,
       body: (eId: number, tier: number, cell: number, id: number) => ({ eId, tier, cell, id }),
-      // After the last item is bought, the player moves on, and the reply contains the new position.
-      then: ({ pt }) => pt && App.ViewMgr.close(View.SHOP),
     },
   },
   pushes: {

@@ -116,6 +116,11 @@ export class KlotskiBossView extends withSkin(DialogView, 'KlotskiBossViewSkin')
   }
 }
 
+/** Closes the window of a cell once the player has moved on, even if the reply to the visit was lost. */
+function closeAfterVisit(view: DialogView, tier: number, cell: number): void {
+  if (canEnter(tier, cell)) view.scope.on(puzzle.changed, () => canEnter(tier, cell) || view.closeSelf());
+}
+
 // ---- healing and gifts ----------------------------------------------------------------------------------------------
 
 /** Title and text of a visit, and its request. */
@@ -141,10 +146,8 @@ export class KlotskiTipsView extends withSkin(DialogView, 'KlotskiTipsViewSkin')
     showItems(this.scope, this.list, rd);
     const isReachable = canEnter(tier, cell);
     this.sureBtn.label = App.tr(isReachable ? 13921 : 13917);
-    const go = () => this.scope.wait(puzzle.proxy[visit](eId, tier, cell), done => done && this.closeSelf());
-    this.scope.tap(this.sureBtn, () => (isReachable ? go() : this.closeSelf()));
-    // If the reply to the visit was lost, the player is already on the cell.
-    if (isReachable) this.scope.on(puzzle.changed, () => canEnter(tier, cell) || this.closeSelf());
+    this.scope.tap(this.sureBtn, () => (isReachable ? puzzle.proxy[visit](eId, tier, cell) : this.closeSelf()));
+    closeAfterVisit(this, tier, cell);
   }
 }
 
@@ -229,12 +232,11 @@ export class KlotskiShopView extends withSkin(DialogView, 'KlotskiShopViewSkin')
     this.cannelBtn.label = App.tr(13959);
     this.giveUpBtn.label = App.tr(13917);
     scope.onEnd(() => App.ViewMgr.close(QUESTION));
-    const leave = () => {
-      const request = puzzle.proxy.shopEventReq(cellAt(tier, cell)?.eId ?? 0, tier, cell);
-      scope.wait(request, done => done && this.closeSelf());
-    };
+    const leave = () => void puzzle.proxy.shopEventReq(cellAt(tier, cell)?.eId ?? 0, tier, cell);
     scope.tap(this.sureBtn, () => ask(App.tr(13988), leave));
     puzzle.follow(scope, () => this.#draw(tier, cell));
+    // The player also moves on after the last item is sold.
+    closeAfterVisit(this, tier, cell);
   }
 
   #draw(tier: number, cell: number): void {
