@@ -97,7 +97,7 @@ export class ContestEncourageView extends withSkin(BaseUiView, 'ContestEncourage
     this.#drawBouts();
     // Each step of the week may have added a bout.
     const step = [duel.did, bout, index].join();
-    if (step !== this.#requestedStep) void this.#ask(duel.did!, step);
+    if (step !== this.#requestedStep) this.#ask(duel.did!, step);
   }
 
   #drawSide(
@@ -116,12 +116,13 @@ export class ContestEncourageView extends withSkin(BaseUiView, 'ContestEncourage
     bet.setBgGray(closedBets() !== undefined);
   }
 
-  async #ask(did: number, step: string): Promise<void> {
+  #ask(did: number, step: string): void {
     this.#requestedStep = step;
-    const report: DuelReport | undefined = await contest.proxy.lookDuel(did);
-    if (!report || this.#requestedStep !== step) return;
-    this.#report = report;
-    this.#drawBouts();
+    this.scope.wait(contest.proxy.lookDuel(did), (report?: DuelReport) => {
+      if (!report || this.#requestedStep !== step) return;
+      this.#report = report;
+      this.#drawBouts();
+    });
   }
 
   #drawBouts(): void {

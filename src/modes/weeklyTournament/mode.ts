@@ -294,10 +294,10 @@ function showBout({ myFid: ownBout, ecFid: betBout }: { myFid?: number; ecFid?: 
   if (App.ViewMgr.isOpen(WINDOW)) contest.fights.receive({ play });
 }
 
-/** Opens the report of a duel, if the window that requested it is still open. */
-export async function showDuel(duel: number, windowId: number): Promise<void> {
-  const report: DuelReport | undefined = await contest.proxy.lookDuel(duel);
-  if (report && App.ViewMgr.isOpen(windowId)) App.ViewMgr.open(REPORT, report);
+/** Opens the report of a duel above the window that requests it. */
+export function showDuel(duel: number, windowId: number): void {
+  const request: Promise<DuelReport | undefined> = contest.proxy.lookDuel(duel);
+  App.ViewMgr.getOpenView(windowId)?.scope.wait(request, report => report && App.ViewMgr.open(REPORT, report));
 }
 
 /** Replays a bout of a duel. Afterwards the previous windows open again, unless the week has advanced. */
@@ -313,7 +313,7 @@ export function replayBout({ did }: DuelReport, fight: number): void {
       return;
     }
     for (const { id, tab } of windows) App.ViewMgr.open(id as typeof WINDOW, tab);
-    void showDuel(did, windows.at(-1)!.id);
+    showDuel(did, windows.at(-1)!.id);
   };
   void replay(fight, undefined, back);
 }
