@@ -16,8 +16,6 @@ import { type Claimable, ColorUtils, ItemConfig } from '../../../ui';
 import { untilEnd } from '../../framework/sales';
 import { canBeTaken, claimState, timed } from '../../framework/tasks';
 
-const PICKER = 50507;
-
 /** Portrait, frame, level and name of a friend. */
 interface Friend {
   h: number | string;
@@ -93,7 +91,8 @@ export const jigsaw = new Activity({
       body: (passive: number, tid: number) => ({ passive, tid }),
       lock: 'row',
       event: event('JIGSAW_ASK'),
-      then: ({ cd }) => showAskResult(cd),
+      // `cd` is the time until the same friend can be asked again.
+      then: ({ cd }) => ui.toast(cd ? App.tr(20140, Math.floor(cd / 1000)) : App.tr(20137)),
     },
     jigsawIgnoreReq: {
       type: 6103,
@@ -129,12 +128,6 @@ export const jigsaw = new Activity({
   /** Whether the player has switched off the questions before giving, before ignoring a wish, and before buying. */
   clientState: { isShowName: false, isShowDelete: false, isShowMarket: false },
 });
-
-/** Handles the reply to a request for a piece. `waitMs` is the time until the same friend can be asked again. */
-function showAskResult(waitMs = 0): void {
-  if (!waitMs) App.ViewMgr.close(PICKER);
-  ui.toast(waitMs ? App.tr(20140, Math.floor(waitMs / 1000)) : App.tr(20137));
-}
 
 // ---- the picture ----------------------------------------------------------------------------------------------------
 

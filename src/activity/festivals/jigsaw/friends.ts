@@ -1,5 +1,6 @@
 import { askUnlessOff, type Friend, friends } from '../../../common';
 import { follow } from '../../../common/activity/follow';
+import { closeOnceSpent } from '../../../common/items/spent';
 import type { CommHeadItemRenderer } from '../../../common/items/widgets';
 import { AvatarConfig } from '../../../common/players/AvatarConfig';
 import { App } from '../../../core/App';
@@ -43,7 +44,7 @@ function showFriend({ itemHead, iconBg, lbLv, lbName }: Parts, { h, hb, l, n }: 
 interface Choice {
   friend: Friend;
   mode: number;
-  piece: number;
+  choose: () => void;
 }
 
 /** Dialog to choose a friend to whom to give a piece, or whom to ask for one. */
@@ -53,27 +54,37 @@ export class JigsawSelfView extends withSkin(DialogView, 'JigsawSelfSkin') {
     this.dlg.title = App.tr(mode === TO_GIVE ? 20126 : 20127);
     this.lbNone.text = App.tr(20145);
     const list = listIn<Choice>(this.scope, this.list, { row: JigsawSelfItemRenderer });
+    const choose = ({ id }: Friend) => (mode === TO_GIVE ? this.#give(id, piece) : this.#ask(id, piece));
     const draw = () => {
-      const all = friends()?.list() ?? [];
-      this.grpNone.visible = !all.length;
-      list.refreshList(all.map(friend => ({ friend, mode, piece })));
+      const all = friends()?.list();
+      this.grpNone.visible = all?.length === 0;
+      list.refreshList((all ?? []).map(friend => ({ friend, mode, choose: () => choose(friend) })));
     };
     this.scope.on(friends()?.on ?? [], draw);
     this.scope.load(() => friends()?.load());
     draw();
+    if (mode === TO_GIVE) closeOnceSpent(this, piece);
+  }
+
+  #give(friend: number, piece: number): void {
+    give(piece, () => jigsaw.proxy.jigsawActiveGiveReq(friend, piece));
+  }
+
+  /** Asks a friend. If the friend was asked only recently, the player can choose another one. */
+  #ask(friend: number, piece: number): void {
+    this.scope.wait(jigsaw.proxy.jigsawAskReq(friend, piece), reply => reply && !reply.cd && this.closeSelf());
   }
 }
 
 export class JigsawSelfItemRenderer extends withSkin(Row<Choice>, 'JigsawSelfItemSkin') {
-  protected override draw({ friend, mode, piece }: Choice): void {
-    const { id, lv } = friend;
-    const { jigsawActiveGiveReq, jigsawAskReq } = jigsaw.proxy;
-    showFriend(this, { ...friend, l: lv });
+  override get recordId(): number {
+    return this.data.friend.id;
+  }
+
+  protected override draw({ friend, mode, choose }: Choice): void {
+    showFriend(this, { ...friend, l: friend.lv });
     this.btnGet.label = App.tr(mode === TO_GIVE ? 20128 : 20129);
-    this.scope.tap(this.btnGet, () => {
-      if (mode === TO_GIVE) give(piece, () => jigsawActiveGiveReq(id, piece));
-      else void jigsawAskReq(id, piece);
-    });
+    this.scope.tap(this.btnGet, choose);
   }
 }
 

@@ -8,8 +8,9 @@ import { stage } from '../../../engine';
 import { ItemConfig, RewardState } from '../../../ui';
 import { activityOf } from '../../sandbox';
 import { jigsaw, marketRed, offers, pictureRed, pieces, tasks } from './activity';
+import { TO_ASK, TO_GIVE } from './JigsawMainView';
 
-const { command, login, open, player, rows, settle, toasts, tap, view } = await startGame();
+const { command, login, reconnect, holdReplies, open, player, rows, settle, toasts, tap, view } = await startGame();
 const ID = 10_107;
 const [WINDOW, PICTURE, TASKS, MARKET, PIECE, FRIENDS, PICKER, ASK] = [
   50500, 50501, 50502, 50503, 50504, 50506, 50507, 10802,
@@ -100,6 +101,44 @@ test('a friend sends the requested piece after a while, and cannot be asked agai
   await tap(view(FRIENDS).btnOk);
   expect([held(FIRST), jigsaw.data.gr]).toEqual([expect.any(Number), []]);
   expect(held(FIRST)).toBeGreaterThan(0);
+});
+
+test('a late reply to a request for one piece does not close the choice of a friend for another', async () => {
+  const ASK_REQ = 6102;
+  await command('time +1m');
+  const releaseReplies = holdReplies(ASK_REQ);
+  open(PICKER, TO_ASK, FIRST);
+  await settle();
+  await tap(rows(view(PICKER).list)[0].btnGet);
+  App.ViewMgr.close(PICKER);
+  open(PICKER, TO_ASK, SECOND);
+  releaseReplies();
+  await settle();
+  expect([App.ViewMgr.isOpen(PICKER), toasts.at(-1)]).toEqual([true, App.tr(ASKED)]);
+});
+
+test('after a lost reply, no further copy of a piece is given away by accident', async () => {
+  const GIVE_REQ = 6107;
+  await have(FIRST, 4);
+  jigsaw.model.isShowName = true;
+  open(PICKER, TO_GIVE, FIRST);
+  await settle();
+  const releaseReplies = holdReplies(GIVE_REQ);
+  await tap(rows(view(PICKER).list)[0].btnGet);
+  await reconnect();
+  releaseReplies();
+  expect([held(FIRST), App.ViewMgr.isOpen(PICKER)]).toEqual([3, false]);
+});
+
+test('players are not called friendless before their friends have loaded', async () => {
+  const FRIENDS_REQ = 5453;
+  const releaseReplies = holdReplies(FRIENDS_REQ);
+  open(PICKER, TO_ASK, FIRST);
+  await settle();
+  expect(view(PICKER).grpNone.visible).toBe(false);
+  releaseReplies();
+  await settle();
+  expect(rows(view(PICKER).list).length).toBeGreaterThan(0);
 });
 
 test('a gift or wish that is gone leaves the list with a toast, and no piece is lost', async () => {
