@@ -51,8 +51,8 @@ test('opens screens that were requested too early, repeats failed downloads, and
   open(99_002);
   await settle();
   expect([lazyLoader.isComplete, toasts]).toEqual([false, []]);
-  // After the second failure, the pause is twice as long.
-  for (const isComplete of [false, false, true]) {
+  // The pause stays short, because a player may be waiting for the connection.
+  for (const isComplete of [false, true]) {
     advance(2100);
     await settle();
     expect(lazyLoader.isComplete).toBe(isComplete);
