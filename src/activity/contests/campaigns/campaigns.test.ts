@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { startGame } from '../../../../testing/game';
 import { App } from '../../../core/App';
 import { LoginEvent } from '../../../core/LoginEvent';
+import { act10104 } from '../mooncakes/activity';
 import { busineseact, sweepAct, tombAct } from './activity';
 
 const { command, view, rows, tap, settle, advance, holdReplies } = await startGame();
@@ -62,6 +63,18 @@ test('prizes show the last player of each range, and the ranking has the right c
   await command('activity change 10028 actState=2');
   expect(view(SWEEP_RANKING).labRank.text).toBe('我的排名：1');
   await command('activity change 10028 cu=25 actState=1');
+});
+
+test('the ranking of pastries shows the final places after the end', async () => {
+  const [WINDOW, RANKING] = [49900, 49903];
+  act10104.open();
+  view(WINDOW).openTab(RANKING);
+  await settle();
+  // `mn` is the number of pastries made.
+  await command('activity change 10104 mn=360');
+  await command('activity change 10104 actState=2');
+  expect(view(RANKING).labRank.text).toBe('我的排名：1　制作：360个');
+  await command('activity change 10104 mn=24 actState=1');
 });
 
 test('a ranking whose first page was lost in a disconnect loads after the next login', async () => {

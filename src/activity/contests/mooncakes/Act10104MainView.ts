@@ -1,6 +1,7 @@
 import { App } from '../../../core/App';
 import type { Group } from '../../../engine';
-import { fromLevel, TabWindow, withSkin } from '../../../ui';
+import { fromLevel, withSkin } from '../../../ui';
+import { RankingWindow } from '../RankingWindow';
 import { act10104, canClaimStep } from './activity';
 
 /** Id of the tab where pastries are made. */
@@ -9,7 +10,8 @@ export const MAKE_TAB = 49904;
 /** Returns a condition for a tab: it opens at the same level as a page of the bag. */
 const asBagPage = (page: number) => fromLevel(() => App.UserData.bag.getOpenLv()[page] ?? 0);
 
-export class Act10104MainView extends withSkin(TabWindow, 'Act10104MainViewSkin') {
+export class Act10104MainView extends withSkin(RankingWindow, 'Act10104MainViewSkin') {
+  protected readonly activity = act10104;
   protected readonly tabs = [
     { view: MAKE_TAB, cls: 'Act10104MakeView', text: 19706, gate: asBagPage(0) },
     { view: 49901, cls: 'Act10104ReView', text: 19707, gate: asBagPage(1), red: () => canClaimStep(act10104.data) },
