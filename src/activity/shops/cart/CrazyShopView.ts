@@ -18,7 +18,7 @@ import {
   withSkin,
 } from '../../../ui';
 import { disableIfOver } from '../../framework/sales';
-import { cartSize, crazyshop, type Good, goods, toPay } from './activity';
+import { cartSize, crazyshop, type Good, goods, pendingCartChange, toPay } from './activity';
 
 const CART_VIEW = 48601;
 const DETAILS_VIEW = 48602;
@@ -100,7 +100,10 @@ export class CrazyShopView extends withSkin(DialogView, 'CrazyShopViewSkin', 're
   }
 
   #openCart(): void {
+    const change = pendingCartChange();
     if (Object.keys(crazyshop.data.cart).length) App.ViewMgr.open(CART_VIEW);
+    // The player may have just added the first goods.
+    else if (change) this.scope.wait(change, this.#openCart, this);
     else ui.toast(App.tr(16401));
   }
 }

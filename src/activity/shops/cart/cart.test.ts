@@ -71,6 +71,16 @@ test('a typed amount is limited to the available one, and invalid input is reset
   expect(sizes).toEqual([4, 4, 4, 4, 10, 0]);
 });
 
+test('the cart opens as soon as it contains the first goods', async () => {
+  const releaseReplies = holdReplies(CHANGE_CART);
+  await put(0, 0);
+  await tap(view(SHOP_VIEW).settleBtn);
+  expect([toasts, view(CART_VIEW)]).toEqual([[], undefined]);
+  releaseReplies();
+  await settle();
+  expect(rows(view(CART_VIEW).listGrp)).toHaveLength(1);
+});
+
 test('the game asks for the payment only when the cart has no pending change', async () => {
   await put(0, 0);
   tapSync(view(SHOP_VIEW).cartBtn);
