@@ -156,6 +156,7 @@ export class UnioProxy extends BaseProxy {
   legionActiveReq = this.#legionRequest(5369, () => ({}), {
     store: ({ actLv, nowAct }) => void Object.assign(unio().getAct() ?? {}, { actLv, nowAct }),
     event: [UnioEvent.LEGION_ACTIVE, 'ob'],
+    gains: 'ob',
     red: true,
   });
 
@@ -165,6 +166,7 @@ export class UnioProxy extends BaseProxy {
       unio().refreshLegionData({ leg: { ald: body.ald, drl: body.dvo && [body.dvo] } as Legion });
     },
     event: [UnioEvent.LEGION_CONTRIBUTE, 'ob'],
+    gains: 'ob',
     red: true,
   });
 
@@ -173,6 +175,7 @@ export class UnioProxy extends BaseProxy {
     lock: 'quickTaps',
     store: body => unio().backDtv(body),
     event: [UnioEvent.LEGION_GET_CON_REW, 'ob'],
+    gains: 'ob',
     red: true,
   });
 
@@ -188,6 +191,7 @@ export class UnioProxy extends BaseProxy {
     lock: 'quickTaps',
     store: body => unio().pushSar(body),
     event: [UnioEvent.LEGION_SUP_REW, 'ob'],
+    gains: 'ob',
     red: true,
   });
 
@@ -195,13 +199,11 @@ export class UnioProxy extends BaseProxy {
   legionSupTimeRewReq = this.#legionRequest(5374, () => ({}), {
     store: body => unio().pushSar(body),
     event: [UnioEvent.LEGION_SUP_TIME_REW, 'ob'],
+    gains: 'ob',
     red: true,
   });
 
-  /**
-   * Helps a member. Waits for the reply before the next help, because it may be the last free one. `gains` shows the
-   * reward even if the view has closed before the reply.
-   */
+  /** Helps a member. Waits for the reply before the next help, because it may be the last free one. */
   legionGiveSupReq = this.#legionRequest(5375, (supId: number, gainAid: number) => ({ supId, gainAid }), {
     store: body => unio().pushSar(body),
     event: [UnioEvent.LEGION_GIVE_SUP, 'ob'],
@@ -224,5 +226,6 @@ export class UnioProxy extends BaseProxy {
       if (unio().unioInfo) unio().unioInfo!['br'] = br;
     },
     event: [UnioEvent.LEGION_BLESS_RESET, 'ob'],
+    gains: 'ob',
   });
 }

@@ -1,6 +1,5 @@
 import { BattleConfig } from '../../battle/BattleConfig';
 import { App } from '../../core/App';
-import type { GameEvent } from '../../core/EventMgr';
 import type { RowOf } from '../../core/GameData';
 import { type KV, pairs } from '../../core/kv';
 import { ui } from '../../core/ui';
@@ -53,11 +52,7 @@ export class UnioActiveView extends withSkin(DialogView, 'UnioActiveViewSkin') {
     super.open();
     this.groupPro.addChild(this.#ring);
     this.imgPro.mask = this.#ring;
-    this.scope.on(UnioEvent.LEGION_PUSH, this.#draw, this);
-    this.scope.on(UnioEvent.LEGION_ACTIVE, ({ data }: GameEvent<KV[]>) => {
-      this.#draw();
-      ui.gains(data);
-    });
+    this.scope.on([UnioEvent.LEGION_PUSH, UnioEvent.LEGION_ACTIVE], this.#draw, this);
     this.scope.tap(this.btnLevelUp, this.#levelUp, this);
     this.#draw();
   }

@@ -75,13 +75,9 @@ export class UnioBiHuView extends withSkin(DialogView, 'UnioBiHuViewSkin') {
     for (const { type, part } of ALL) this.scope.tap(this[`btn${part}`], () => this.#select(type));
     this.scope.tap(this.btnLevelUp, this.#bless, this);
     this.scope.tap(this.btnReSetting, this.#reset, this);
-    this.scope.on(UnioEvent.LEGION_PUSH, () => this.#draw());
+    this.scope.on([UnioEvent.LEGION_PUSH, UnioEvent.LEGION_BLESS_RESET], () => this.#draw());
     this.scope.on(CommEvent.DAOJU_GX, this.#showPrice, this);
     this.scope.on(UnioEvent.LEGION_BLESS_UP, this.#blessed, this);
-    this.scope.on(UnioEvent.LEGION_BLESS_RESET, ({ data }: GameEvent<KV[]>) => {
-      this.#draw();
-      ui.gains(data);
-    });
     this.#select(unio().getBiHu());
   }
 

@@ -1,9 +1,7 @@
 import { payFor } from '../../common';
 import { App } from '../../core/App';
-import type { GameEvent } from '../../core/EventMgr';
 import type { RowOf } from '../../core/GameData';
-import { type KV, pairs } from '../../core/kv';
-import { ui } from '../../core/ui';
+import { pairs } from '../../core/kv';
 import { DateUtils, DialogView, escapeText, ItemConfig, listIn, Row, showItems, UIUtils, withSkin } from '../../ui';
 import { DonationType, type Legion } from '../types';
 import { UnioConfig } from '../UnioConfig';
@@ -94,11 +92,8 @@ export class UnioDonationsView extends withSkin(DialogView, 'UnioDonationsViewSk
 
   override open(): void {
     super.open();
-    this.scope.on(UnioEvent.LEGION_PUSH, this.#draw, this);
-    this.scope.on([UnioEvent.LEGION_CONTRIBUTE, UnioEvent.LEGION_GET_CON_REW], ({ data }: GameEvent<KV[]>) => {
-      this.#draw();
-      ui.gains(data);
-    });
+    const { LEGION_PUSH, LEGION_CONTRIBUTE, LEGION_GET_CON_REW } = UnioEvent;
+    this.scope.on([LEGION_PUSH, LEGION_CONTRIBUTE, LEGION_GET_CON_REW], this.#draw, this);
     this.#draw();
   }
 

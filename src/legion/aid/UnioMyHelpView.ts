@@ -1,6 +1,5 @@
 import { App } from '../../core/App';
-import type { GameEvent } from '../../core/EventMgr';
-import { type KV, pairs } from '../../core/kv';
+import { pairs } from '../../core/kv';
 import { ui } from '../../core/ui';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import { parseMarkup } from '../../engine';
@@ -77,12 +76,9 @@ export class UnioMyHelpView extends withSkin(BaseUiView, 'UnioMyHelpViewSkin') {
   override open(): void {
     super.open();
     this.#picks = undefined;
-    const { LEGION_ADD_SUPPORT, LEGION_PUSH, LEGION_SUP_UPDATE_PUSH } = UnioEvent;
+    const { LEGION_ADD_SUPPORT, LEGION_PUSH, LEGION_SUP_UPDATE_PUSH, LEGION_SUP_REW, LEGION_SUP_TIME_REW } = UnioEvent;
     this.scope.on([LEGION_ADD_SUPPORT, LEGION_PUSH, LEGION_SUP_UPDATE_PUSH], this.#draw, this);
-    this.scope.on([UnioEvent.LEGION_SUP_REW, UnioEvent.LEGION_SUP_TIME_REW], ({ data }: GameEvent<KV[]>) => {
-      this.#draw();
-      ui.gains(data);
-    });
+    this.scope.on([LEGION_SUP_REW, LEGION_SUP_TIME_REW], this.#draw, this);
     this.scope.on(UnioEvent.LEGION_SUP_MESSAGE, () => ui.toast(App.tr(4049)));
     this.scope.tap(this.btnHelp, this.#requestItems, this);
     this.scope.tap(this.groupEff, this.#openChest, this);

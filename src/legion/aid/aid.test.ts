@@ -1,7 +1,9 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { App } from '../../core/App';
 import { contributions } from '../../core/contributions';
+import { ui } from '../../core/ui';
+import type { Display } from '../../engine';
 import { ACTION_EXP } from '../sandbox';
 import { BiHuType, DonationType, HelpType } from '../types';
 import { UnioConfig } from '../UnioConfig';
@@ -18,6 +20,7 @@ const BLESSINGS = 30919;
 const RESET_QUESTION = 30710;
 /** Message types. */
 const [GIVE_HELP, NEW_REQUESTS, REQUEST_CHANGED] = [5375, 5376, 5382];
+const [DONATE, COLLECT_HELP] = [5370, 5373];
 /** Ids of texts. */
 const TEXT = {
   CHEST_NEEDS_POINTS: 4005,
@@ -124,6 +127,22 @@ test('requested items arrive piece by piece, followed by a chest', async () => {
   await tap(own.groupEff);
   await tap(own.groupEff);
   expect([unio().getSar()!.box, toasts.at(-1)]).toEqual([1, App.tr(TEXT.ALREADY_COLLECTED)]);
+});
+
+test('gained items appear even if the window closes before the reply', async () => {
+  const gains = vi.spyOn(ui, 'gains');
+  const collect = async (type: number, button: Display) => {
+    const deliverReplies = game.holdReplies(type);
+    await tap(button);
+    App.ViewMgr.closeAll();
+    deliverReplies();
+    await settle();
+  };
+  const own = await requestItems();
+  await collect(COLLECT_HELP, rows(own.listSelect)[0]);
+  await collect(DONATE, rows((await open(DONATIONS)).listDonation)[0].groupBtn);
+  expect(gains.mock.calls.filter(([items]) => items)).toHaveLength(2);
+  gains.mockRestore();
 });
 
 test('a new day resets the helps, and sends uncollected gifts by mail', async () => {
