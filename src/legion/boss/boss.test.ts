@@ -23,7 +23,7 @@ const TEXT = {
   NO_PURCHASE_LEFT: 7842,
   BOUGHT: 7843,
   NO_BOSSES: 7848,
-  BOSS_HAS_LEFT: 7850,
+  READ_FIRST: 1048,
 };
 
 const { player, push, command, settle, view, rows, tap, toasts, advance, login } = await startGame();
@@ -103,7 +103,7 @@ test('tells the player that the boss has left, without charging him', async () =
   await command('boss rest');
   const gold = player.holdings.get(1);
   await tap(view(QUESTION).confirmBtn);
-  expect([toasts, player.holdings.get(1)]).toEqual([[App.tr(TEXT.BOSS_HAS_LEFT)], gold]);
+  expect([toasts, player.holdings.get(1)]).toEqual([[App.tr(TEXT.READ_FIRST)], gold]);
   await command('boss up');
   App.CtrlMgr.getCtrl(10062)!.openBossView();
   await tap(view(BOSS).btnBattle);

@@ -22,12 +22,12 @@ beforeAll(async () => {
 
 const MINUTE = 60_000;
 const [FARM, OWN_FIELD, CONVOYS, ESCORT] = [48500, 48501, 48503, 48506] as const;
-const [LOADING, SUMMARY] = [48509, 48510] as const;
+const [LOADING, SUMMARY, HALL] = [48509, 48510, 44001] as const;
 const [SEEDS, FERTILIZERS, STEWARDS] = [48511, 48512, 48513] as const;
 const [QUESTION, LINE_UP, BATTLE] = [10802, 10024, 10020] as const;
 const [NOT_PLANTED, CONVOY_ON_ROAD, HARVEST] = [18237, 17950, 18255];
-/** Message type of the request for other seeds. */
-const CHANGE_SEEDS = 6024;
+/** Message types of requests: for other seeds, and for the result of the last harvest. */
+const [CHANGE_SEEDS, HARVEST_RESULT] = [6024, 6042];
 /** Items. */
 const [GOLD, RICE, SORGHUM, FERTILIZER] = [1, 41, 43, '30051'] as const;
 const held = (id: number): number => ItemConfig.getItemCount(id);
@@ -253,18 +253,35 @@ test('a second fertilizer is not used if the first one is still on its way', asy
   expect(before - held(Number(FERTILIZER))).toBe(1);
 });
 
-test('the result of a harvest appears after the player has answered an open question', async () => {
-  const { tap, advance, command, settle, open, view } = game;
-  open(FARM, OWN_FIELD);
-  await settle();
-  await FarmProxy.inst().farmPlantReq(App.UserData.farm.sl[0]!);
-  await tap(open(FERTILIZERS).btnOk);
-  await command('time +14h');
-  await tap(view(QUESTION).cancelBtn);
-  App.ViewMgr.close(FERTILIZERS);
-  advance(1000);
-  expect(view(QUESTION)?.title.text).toBe(App.tr(HARVEST));
-  App.ViewMgr.closeAll();
+test('the result of a harvest appears even if a question was open, or its reply was late', async () => {
+  const { holdReplies, advance, command, settle, open, view, tap } = game;
+  const openQuestion = () => tap(open(FERTILIZERS).btnOk);
+  const answer = async () => {
+    await tap(view(QUESTION).cancelBtn);
+    App.ViewMgr.close(FERTILIZERS);
+  };
+  const leaveFarm = async () => {
+    await tap(view(FARM).frame.btnClose);
+    await tap(view(HALL).frame.btnClose);
+  };
+  for (const [beforeHarvest, beforeReply, afterReply] of [
+    [openQuestion, settle, answer],
+    [settle, leaveFarm, settle],
+  ]) {
+    open(FARM, OWN_FIELD);
+    await settle();
+    await FarmProxy.inst().farmPlantReq(App.UserData.farm.sl[0]!);
+    await beforeHarvest!();
+    const deliverReplies = holdReplies(HARVEST_RESULT);
+    await command('time +14h');
+    await beforeReply!();
+    deliverReplies();
+    await settle();
+    await afterReply!();
+    advance(1000);
+    expect(view(QUESTION)?.title.text).toBe(App.tr(HARVEST));
+    App.ViewMgr.closeAll();
+  }
 });
 
 test('a window grows for more rows and for the hint about an empty list, but opens as tall as its rows again', () => {
