@@ -187,10 +187,11 @@ export function playFight(fight: FightResult): void {
   else play(fight);
 }
 
-/** Calls `start`, which closes all windows, as soon as the player is free. */
+/** Calls `start`, which may close and open windows, as soon as the player is free. */
 export function whenFree(start: () => void, own: (number | undefined)[] = []): void {
   if (isFree(own)) {
-    start();
+    // The late reply that has brought the fight must not keep its windows closed.
+    App.ViewMgr.handleReply(() => true, start);
     return;
   }
   const wait = loginScope.child();

@@ -193,7 +193,8 @@ function question<P extends Price>(currentPrice: () => P, payment: Payment<P>): 
 }
 
 function show<P extends Price>(price: P, payment: Payment<P>, yes: () => void, again: () => void): void {
-  const { title, single = false, priced, box, ticked = false, questionView } = payment;
+  const { title, single = false, priced, box, ticked = false, questionView, refused } = payment;
+  const rules = { again, refused };
   const expendInfo = priced ? spentIn(price)[0] : undefined;
   const options = {
     ...(title && { title }),
@@ -204,11 +205,11 @@ function show<P extends Price>(price: P, payment: Payment<P>, yes: () => void, a
     ckCallBack: box,
   };
   if (questionView) {
-    App.ViewMgr.open(...questionView(price, answered(yes, again)));
+    App.ViewMgr.open(...questionView(price, answered(yes, rules)));
     return;
   }
   const question = App.tr(...payment.ask!(price));
-  ask(isLastInDoubt() ? App.tr(MAY_BE_DONE_TEXT, question) : question, yes, options, again);
+  ask(isLastInDoubt() ? App.tr(MAY_BE_DONE_TEXT, question) : question, yes, options, rules);
 }
 
 function isNoDearer(price: Price, than: Price): boolean {
