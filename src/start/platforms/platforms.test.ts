@@ -449,7 +449,7 @@ describe('features of single channels', () => {
       expect(adapter.checkFuncON(Feature.portalShop)).toBe(Boolean(isOpen));
     }
     expect(ask.mock.lastCall!.slice(0, 2)).toEqual([
-      '/package/query/package_code/p1/interfaceId/show_shop',
+      `${channels.packageService}/package/query/package_code/p1/interfaceId/show_shop`,
       'uid=5&role_id=77&role_name=R%7Cx&server_id=3&server_name=S3&role_level=9&power=800',
     ]);
     ask.mockRestore();
