@@ -29,9 +29,17 @@ export class MailIntroView extends withSkin(BaseUiView, 'MailIntroViewSkin') {
     this.scope.tap(this.btnBack, this.closeSelf, this);
     this.scope.tap(this.btnGet, () => void MailProxy.inst().mailGetitemReq(id));
     this.scope.on(MailEvent.MAIL_GETITEM, this.setGetBtn, this);
-    const update = () => (this.#mail ? this.setGetBtn() : this.closeSelf());
-    this.scope.on([MailEvent.MAIL_PUSH, MailEvent.MAIL_SYSTEMDEL_PUSH], update);
+    this.scope.on([MailEvent.MAIL_PUSH, MailEvent.MAIL_SYSTEMDEL_PUSH], this.#update, this);
+    this.scope.on(MailEvent.MAIL_LOADDATA, this.#update, this);
     this.initData();
+  }
+
+  /** Closes the mail if it was deleted. After a reconnect, it may be on a page that has to load again. */
+  #update(): void {
+    const { mail } = App.UserData;
+    if (this.#mail) this.setGetBtn();
+    else if (mail.hasMore) void MailProxy.inst().loadMore(mail.getMailData().length);
+    else this.closeSelf();
   }
 
   initData(): void {

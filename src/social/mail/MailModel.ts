@@ -42,9 +42,11 @@ export class MailModel extends BaseModel {
     const { m: page } = coerceRecord({ m: [] as Msg[] }, body, 'mail');
     if (!this.mailInfo) this.mailInfo = { r: 0, g: 0, t: page.length, ...body, m: page };
     else {
-      const known = new Set(this.mailInfo.m.map(({ id }) => id));
-      this.mailInfo.m.push(...page.filter(({ id }) => !known.has(id)));
-      this.mailInfo.t = body.t ?? this.mailInfo.t;
+      const { m: known, t } = this.mailInfo;
+      const fresh = page.filter(({ id }) => !this.mail(id));
+      known.push(...fresh);
+      // If a page brings nothing new, the next request would not either.
+      this.mailInfo.t = fresh.length ? (body.t ?? t) : known.length;
       this.changeData(body);
     }
   }
