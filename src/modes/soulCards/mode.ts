@@ -150,14 +150,13 @@ export interface ItemRequest {
 
 export const canGive = (): boolean => heroSoulCatalog.data.g < limitOf('give');
 
-/** Opens a request for an item, unless it was fulfilled meanwhile or the player has moved on. */
+/** Opens a request for an item, unless it was fulfilled meanwhile. */
 async function openGive({ s, sAct, ts = {}, st }: ChatMessage): Promise<void> {
   // `s` is the sender, `st` the time, and `ts` contains the items that the message mentions.
   const [itemId] = [Object.values(ts)[0]].flat();
-  const isStillHere = App.ViewMgr.staying();
   if (s === App.UserData.avatar.id) ui.toast(App.tr(21159));
   else if (!canGive()) ui.toast(App.tr(21154));
-  else if (itemId && (await heroSoulCatalog.proxy.checkGiveReq(s, itemId, st)) && isStillHere())
+  else if (itemId && (await heroSoulCatalog.proxy.checkGiveReq(s, itemId, st)))
     App.ViewMgr.open(GIVE_VIEW, { receiveName: sAct.n, receiveId: s, itemId, time: st } satisfies ItemRequest);
 }
 
