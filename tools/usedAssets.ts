@@ -2,7 +2,7 @@ import { readFile } from 'node:fs/promises';
 import { resolve } from 'node:path';
 import { gunzipSync } from 'node:zlib';
 import type { Theme } from '../src/engine/skin/types';
-import { CLIENT, filesIn, OUT, SKIN_PARTS } from './bundle';
+import { CLIENT, filesIn, OUT, ROOT, SKIN_PARTS } from './bundle';
 import type { Wanted } from './draw/job';
 import { nodesOf } from './skins';
 
@@ -77,7 +77,8 @@ export async function wantedNames(theme: Theme, tables: object): Promise<Wanted[
   // Some values contain several names.
   read(JSON.stringify(tables).replaceAll(';', '";"'));
   // Names in the engine only appear in examples.
-  for (const file of await filesIn('src', CLIENT)) if (!/src.engine/.test(file)) read(await readFile(file, 'utf8'));
+  for (const file of await filesIn('src', CLIENT))
+    if (!file.startsWith(`${ROOT}/src/engine/`)) read(await readFile(file, 'utf8'));
   const mocks = [...(await filesIn('sandbox', /(?<!\.test)\.ts$/)), ...(await filesIn('src', /^sandbox\.ts$/))];
   for (const file of mocks) read(await readFile(file, 'utf8'));
   return [...wanted.values()].sort((a, b) => (a.name < b.name ? -1 : 1));
@@ -91,13 +92,13 @@ export async function writtenLetters(...texts: object[]): Promise<string> {
 }
 
 /** Modules whose windows a new player may open before the whole font has loaded. */
-const FIRST_MODULES = /src.(account|battle|city|common|guide|hero|idle|player|recruit|social)./;
+const FIRST_MODULES = 'account battle city common guide hero idle player recruit social'.split(' ');
 
 /** Returns the titles that the code of these modules sets. */
 export async function titles(tables: Record<string, object>): Promise<string> {
   const texts = (tables['i18n_local'] ?? {}) as Record<string, { content: string }>;
-  const files = (await filesIn('src', CLIENT)).filter(file => FIRST_MODULES.test(file));
-  const code = await Promise.all(files.map(file => readFile(file, 'utf8')));
+  const files = await Promise.all(FIRST_MODULES.map(module => filesIn(`src/${module}`, CLIENT)));
+  const code = await Promise.all(files.flat().map(file => readFile(file, 'utf8')));
   const numbers = [...code.join('').matchAll(/\btitle: ([\d_]+)/g)].map(([, number]) => number!.replaceAll('_', ''));
   return numbers.map(number => texts[number]?.content ?? '').join('');
 }
