@@ -32,6 +32,8 @@ interface ModelWithPopups<K extends Fields> extends ActivityBaseModel<DataOf<K>>
   announced: Set<number>;
   /** Packs whose popups are queued. */
   waiting: number[];
+  /** Packs that a popup has shown. They survive a reconnect, so that the popup does not open again. */
+  shown: number[];
 }
 
 interface UnlockedRules<P extends Pack, K extends Fields, C extends Requests>
@@ -61,12 +63,14 @@ export class UnlockedPacks<P extends Pack, K extends Fields, C extends Requests 
       data: { ...PACK_STATE, ...unlockRules.data },
       red: () => this.live().some(({ taskId }) => !this.isSeen(taskId)),
       hide: () => !this.live().length,
+      clientState: { shown: [] },
       time: () => Math.min(...this.live().map(({ taskId }) => this.ends(taskId)!.left())),
       model: Base => {
         const store = this;
         return class extends Base {
           readonly announced = new Set<number>();
           readonly waiting: number[] = [];
+          declare shown: number[];
 
           override updateActivityByServer(record: ActivityRecord | null | undefined, type?: number): void {
             const before = this.actData && store.packState.cd;
@@ -131,7 +135,10 @@ export class UnlockedPacks<P extends Pack, K extends Fields, C extends Requests 
     return this.model.waiting.findLast(id => this.isLive(id));
   }
 
-  #announceNew({ announced, waiting }: ModelWithPopups<PackState & K>, before?: Record<string, Countdown>): void {
+  #announceNew(
+    { announced, waiting, shown }: ModelWithPopups<PackState & K>,
+    before?: Record<string, Countdown>,
+  ): void {
     const { cd, tc } = this.packState;
     const enqueue = (id: number) => {
       announced.add(id);
@@ -153,15 +160,17 @@ export class UnlockedPacks<P extends Pack, K extends Fields, C extends Requests 
         this.unlockRules.report(POPUP_OPENED, tc);
       }
     }
-    const unseen =
-      this.unlockRules.popupForAllUnseen && ids.find(id => this.isLive(id) && !this.isSeen(id) && !announced.has(id));
+    const isUnannounced = (id: number) => !this.isSeen(id) && !announced.has(id) && !shown.includes(id);
+    const unseen = this.unlockRules.popupForAllUnseen && ids.find(id => this.isLive(id) && isUnannounced(id));
     if (unseen) enqueue(unseen);
   }
 
   /** Opens the screen for a pack. It shows all other packs too, so their popups are cancelled. */
   #openPopup(id: number): void {
-    const { announced, waiting } = this.model;
-    for (const { taskId } of this.live()) announced.add(taskId);
+    const { model } = this;
+    const { announced, waiting } = model;
+    model.shown = this.live().map(({ taskId }) => taskId);
+    for (const taskId of model.shown) announced.add(taskId);
     waiting.length = 0;
     this.unlockRules.report(POPUP_OPENED, id);
     this.open(false, id);

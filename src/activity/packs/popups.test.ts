@@ -206,6 +206,21 @@ test('unseen limited packs open a popup, the one with most time first, and disap
   expect(App.ViewMgr.isOpen(LIMITED)).toBe(false);
 });
 
+test('limited packs on pages that the player has not turned to open no second popup after a reconnect', async () => {
+  await command('unlock 5803 600');
+  advance(1000);
+  await settle();
+  expect([App.ViewMgr.isOpen(LIMITED), specialLimit.isSeen(5803)]).toEqual([true, false]);
+  App.ViewMgr.close(LIMITED);
+  await settle();
+  await login();
+  advance(1000);
+  expect([App.ViewMgr.isOpen(LIMITED), specialLimit.isSeen(5803)]).toEqual([false, false]);
+  await login({ silent: false });
+  advance(1000);
+  expect(App.ViewMgr.isOpen(LIMITED)).toBe(true);
+});
+
 test('after a login, limited packs that the player has seen open no popup, even if the server still expects one', async () => {
   const sent = vi.spyOn(specialLimit.proxy, 'SpecialLimitTC');
   await command('activity change 10058 red={"5801":1,"5802":1} tc=5802');
