@@ -19,6 +19,7 @@ const RESULT = 45211;
 const QUESTION = 10802;
 const BATTLE = 10020;
 const BAR = 20101;
+const BAG = 20103;
 const INVITATION = 30927;
 /** Systems of modes that invite players. */
 const [REBELS, IMPERIAL_CITY, SLOPE] = [64, 43, 41];
@@ -30,7 +31,8 @@ const PLAYERS = 5704;
 const OBJECTS = 5706;
 const ATTACK = 5709;
 const WHOLE_MAP = 5718;
-/** Request for the ranking. */
+/** Requests to enter, and for the ranking. */
+const ENTER = 5703;
 const RANKING = 5714;
 /** Request for the report of an earlier fight. */
 const REPLAY = 2452;
@@ -164,6 +166,20 @@ test('after leaving the contest, the player must wait before entering again, and
   };
   expect([await again('+1s'), toasts.at(-1), await again('+60s')]).toEqual([undefined, App.tr(WAIT, 59), true]);
   expect(me().pt).toBeGreaterThan(serverTime());
+});
+
+test('a player who has opened a window before the server admits him enters once he has closed it', async () => {
+  await login();
+  const { bagBtn } = open(BAR);
+  const releaseReplies = game.holdReplies(ENTER);
+  await enter();
+  await tap(bagBtn);
+  releaseReplies();
+  await settle();
+  expect([App.ViewMgr.isOpen(BAG), view(MAP), kingbattle.data.isInKing]).toEqual([true, undefined, true]);
+  App.ViewMgr.close(BAG);
+  advance(1000);
+  expect(view(MAP)?.visible).toBe(true);
 });
 
 test('one tap claims all rewards for points', async () => {

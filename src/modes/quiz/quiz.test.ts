@@ -9,8 +9,8 @@ import { ANSWERS, exam, mayAnswer, PRIZES, RANKS, RESULT, ROOM, WAITING, WINDOW 
 import { rightAnswer } from './questions';
 import { QuizPhase } from './types';
 
-/** Id of a view. */
-const INVITATION = 30927;
+/** Ids of views. */
+const [INVITATION, BAR] = [30927, 20101];
 const QUESTION_COUNT = 10;
 /** Error code of an answer that comes too late. */
 const LATE = 1841;
@@ -25,9 +25,9 @@ const TEXT = {
   PLAYER_IS_OUT: 1640,
 };
 /** Message types. */
-const [ANSWER, UPDATE, NEXT_QUESTION, RIGHT_ANSWER, END] = [2901, 2904, 2905, 2906, 2907];
+const [ENTER, ANSWER, UPDATE, NEXT_QUESTION, RIGHT_ANSWER, END] = [2903, 2901, 2904, 2905, 2906, 2907];
 
-const { player, settle, view, rows, tap, advance, toasts, login, command, refuse, holdReplies } = await startGame();
+const { player, settle, open, view, rows, tap, advance, toasts, login, command, refuse, holdReplies } = await startGame();
 const gains = vi.spyOn(ui, 'gains');
 const rewardCount = () => gains.mock.calls.filter(([ob]) => ob).length;
 
@@ -57,6 +57,18 @@ beforeEach(async () => {
   for (const key of ['quiz', 'phase quiz']) delete player.state[key];
   await login();
   gains.mockClear();
+});
+
+test('a player who has opened something else before the reply leaves the room', async () => {
+  const { bagBtn } = open(BAR);
+  const releaseReplies = holdReplies(ENTER);
+  await enter('opened');
+  await tap(bagBtn);
+  const leaves = vi.spyOn(exam.proxy, 'exitRoomReq');
+  releaseReplies();
+  await settle();
+  expect([view(WINDOW), leaves.mock.calls.length]).toEqual([undefined, 1]);
+  leaves.mockRestore();
 });
 
 test('a player with all answers right is first, and is rewarded for each answer and for the place', async () => {
