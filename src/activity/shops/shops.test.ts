@@ -73,6 +73,7 @@ test('nothing can be bought while a refresh is pending', async () => {
   const releasePurchases = holdReplies(PURCHASE_REQUEST);
   await tap(view(DISCOUNTS_VIEW).refreshBtn);
   await tap(rows(view(DISCOUNTS_VIEW).listGrp)[0].buyBtn);
+  expect(toasts.at(-1)).toBe('正在处理，请稍候');
   releaseReplies();
   await settle();
   // There is no reply to release, because no purchase was sent.

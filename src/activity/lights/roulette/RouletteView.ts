@@ -17,7 +17,7 @@ const [PRIZES, SHOP] = [51701, 41300];
 const SHOP_SWITCH = 10041;
 /** Arguments of the shop window: its entrance (a group of shops), and the shop that it shows first. */
 const [ENTRANCE, SHOP_ID] = [10, 304];
-const RULES_TITLE = 11300;
+const [RULES_TITLE, IN_PROGRESS_TEXT] = [11300, 1123];
 const [SLOTS, MAX_RECORDS] = [12, 21];
 const { gold } = ItemConfig.resourceIds;
 
@@ -47,7 +47,7 @@ export class Act10120View extends withSkin(DialogView, 'Act10120Skin') {
     this.scope.tap(this.btnReward, () => App.ViewMgr.open(PRIZES));
     this.scope.tap(this.btnOne, () => this.#buy(act10120.data.rl ? 0 : act10120.data.one.v, () => this.#spin(1)));
     this.scope.tap(this.btnTen, () => this.#buy(act10120.data.ten.v, () => this.#spin(10)));
-    this.scope.tap(this.btnNew, () => this.#buy(act10120.data.rf.v, () => this.#refresh()));
+    this.scope.tap(this.btnNew, () => this.#buy(act10120.data.rf.v, () => act10120.proxy.act10120RefreshReq()));
     const left = () => App.tr2(21307, Number((act10120.data.bc * 100).toFixed(2)), firstEnd(act10120.data));
     follow(this.scope, act10120, {
       time: [this.lbCd, left],
@@ -57,8 +57,10 @@ export class Act10120View extends withSkin(DialogView, 'Act10120Skin') {
   }
 
   #buy(price: number, act: () => unknown): void {
-    if (this.#isSpinning || refreshing()) return;
-    payFor({ k: gold, v: price }, { refused: () => price > 0 && act10120.refusal(), pay: act });
+    if (this.#isSpinning) return;
+    // Until the reply to a refresh, the prizes on the board are unknown.
+    const refused = () => (refreshing() ? App.tr(IN_PROGRESS_TEXT) : price > 0 && act10120.refusal());
+    payFor({ k: gold, v: price }, { refused, pay: act });
   }
 
   #draw(): void {
@@ -80,10 +82,6 @@ export class Act10120View extends withSkin(DialogView, 'Act10120Skin') {
     const records = rrl.slice(-MAX_RECORDS).reverse();
     const look = { row: Act10120SItemRenderer, gap: 0, arrows: false };
     listIn<Won>(this.scope, this.listRecord, look).refreshList(records);
-  }
-
-  async #refresh(): Promise<void> {
-    await act10120.proxy.act10120RefreshReq();
   }
 
   async #spin(count: number): Promise<void> {

@@ -44,6 +44,7 @@ export const act10121 = new Activity({
     act10121ChoiceItemReq: {
       type: 6130,
       body: (type: string, orders: string) => ({ type, orders }),
+      lock: 'last',
       closes: [CHOICE_VIEW],
       event: event('DESIRE_CHOICE_ITEM'),
     },

@@ -57,6 +57,7 @@ export const frontGift = new PackStore({
     frontGiftSelectReq: {
       type: 6095,
       body: (tids: string) => ({ tids }),
+      lock: 'last',
       silent: true,
       toast: 19914,
       closes: [CHOICE_VIEW],

@@ -5,7 +5,7 @@ import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { DialogView, ItemConfig, ItemIconView, icons, listIn, Row, withSkin } from '../../../ui';
 import { disableIfOver } from '../../framework/sales';
-import { act10114, type Good, goods, nextRefresh, priceOf, refreshing } from './activity';
+import { act10114, type Good, goods, nextRefresh, priceOf, refusal } from './activity';
 
 const PREVIEW_VIEW = 50702;
 
@@ -65,9 +65,7 @@ export class Act10114Renderer extends withSkin(Row<Good>, 'act10114itemSkin') {
     if (disableIfOver(act10114, this.buyBtn)) return;
     this.buyBtn.label = App.tr(20705);
     this.buyBtn.setEnabled(true);
-    this.scope.tap(this.buyBtn, () => {
-      if (!refreshing()) payFor(price, { refused: act10114.refusal, pay: () => void act10114.proxy.act10114Buy(id) });
-    });
+    this.scope.tap(this.buyBtn, () => payFor(price, { refused: refusal, pay: () => act10114.proxy.act10114Buy(id) }));
   }
 }
 

@@ -72,13 +72,13 @@ export class SwornBrothersTeamMainView extends withSkin(DialogView, 'SwornBrothe
     this.tipsLb.text = tips;
   }
 
-  /** Shows the group that the player has just created or joined, unless another one is shown by now. */
-  async #showReply(answer: Promise<{ or?: Order } | undefined>): Promise<void> {
-    const requested = this.#row;
-    const order = (await answer)?.or;
-    if (!order || this.#row !== requested || !App.ViewMgr.isOpen(this.viewDesc.key)) return;
-    this.#row = order;
-    this.#draw();
+  /** Shows the group that the player has just created or joined. */
+  #showReply(answer: Promise<{ or?: Order } | undefined>): void {
+    this.scope.wait(answer, reply => {
+      if (!reply?.or) return;
+      this.#row = reply.or;
+      this.#draw();
+    });
   }
 
   #drawGoods(goods: Goods): void {
@@ -88,7 +88,7 @@ export class SwornBrothersTeamMainView extends withSkin(DialogView, 'SwornBrothe
     this.captionLb.text = App.tr(14027);
     this.lackLb.text = App.tr(14018, limit('team'));
     this.#drawMembers([]);
-    this.#showButton(14033, () => void this.#showReply(swornBrothers.proxy.swornBrothersOpenReq(goods.id)));
+    this.#showButton(14033, () => this.#showReply(swornBrothers.proxy.swornBrothersOpenReq(goods.id)));
   }
 
   #drawOrder(order: Order): void {
@@ -120,7 +120,7 @@ export class SwornBrothersTeamMainView extends withSkin(DialogView, 'SwornBrothe
       return;
     }
     const discount = getDiscount(order, 1);
-    const join = () => void this.#showReply(swornBrothers.proxy.swornBrothersJoinReq(order.orderId));
+    const join = () => this.#showReply(swornBrothers.proxy.swornBrothersJoinReq(order.orderId));
     this.#showButton(14034, () => withGold(priceAt(order, discount), join), App.tr(14031, discount));
   }
 
