@@ -134,6 +134,7 @@ export class AvatarProxy extends BaseProxy {
     store: ({ gift, ob }) => {
       avatar().exchangeInfo.gift = gift;
       App.EventMgr.event(AvatarEvent.EXCHANGE, ob);
+      ui.gains([ob]);
     },
     event: AvatarEvent.EXCHANGERED,
   });

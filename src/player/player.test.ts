@@ -374,6 +374,11 @@ describe('using and selling', () => {
     expect(log.at(-1)).toBe(CommEvent.SHOW_TIPS);
   });
 
+  test('the coins of an exchange are shown even if its window has closed', async () => {
+    await AvatarProxy.inst().avatarExchangeReq(1);
+    expect(log.filter(name => name === 'gains')).toHaveLength(1);
+  });
+
   test('a refused login request of the bag or the artifacts does not stop the login', async () => {
     for (const [number, load] of [
       [2401, () => BagProxy.inst().bagReq()],

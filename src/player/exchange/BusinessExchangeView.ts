@@ -7,7 +7,6 @@ import { AvatarConfig } from '../../common/players/AvatarConfig';
 import { AvatarEvent } from '../../common/players/AvatarEvent';
 import { App } from '../../core/App';
 import { setting } from '../../core/GameData';
-import { ui } from '../../core/ui';
 import { Rows } from '../../engine';
 import { DateUtils, type DialogRules, DialogView, TWO_UNITS, withSkin } from '../../ui';
 import { BusinessExchangeItemRenderer, type ExchangeRow } from './BusinessExchangeItemRenderer';
@@ -38,10 +37,7 @@ export class BusinessExchangeView extends withSkin(DialogView, 'BusinessExchange
     const { ACTIVITY_UPDATE_CITYVIEW } = ActivityConst;
     const { EXCHANGE_PUSH, LVCHANGE } = AvatarEvent;
     this.scope.on([EXCHANGE_PUSH, LVCHANGE, VipConst.VIP_LVUP, ACTIVITY_UPDATE_CITYVIEW], this.#load, this);
-    this.scope.on(AvatarEvent.EXCHANGE, ({ data }) => {
-      this.#showRows();
-      ui.gains([data]);
-    });
+    this.scope.on(AvatarEvent.EXCHANGE, this.#showRows, this);
     this.scope.tap(this.actBtn, () => explain(App.tr(9409), merchantEvent()?.atmp?.describe ?? ''));
     this.#load();
     this.scope.every(1000, this.#showTime, this);

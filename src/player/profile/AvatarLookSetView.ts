@@ -24,6 +24,8 @@ const CHANGE_SERVER = 10035;
 export class AvatarLookSetView extends withSkin(BaseUiView, 'AvatarLookSetViewSkin') {
   /** Whether the tutorial is on, if the player has changed this here. It is sent when the view closes. */
   #isTutorialOn?: boolean | undefined;
+  /** The slider that the player is moving. */
+  #moved: HorizontalSlider | undefined;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -48,6 +50,7 @@ export class AvatarLookSetView extends withSkin(BaseUiView, 'AvatarLookSetViewSk
   override open(): void {
     super.open();
     this.#isTutorialOn = undefined;
+    this.#moved = undefined;
     this.labelCurrentServer.text = LoginUtil.accountData.lastServer?.ne ?? '';
     this.labelVersion.text = String(GameData.gameCfg.version ?? '');
     this.changeAccountBtn.visible = platform.checkFuncON(CHANGE_ACCOUNT);
@@ -76,14 +79,19 @@ export class AvatarLookSetView extends withSkin(BaseUiView, 'AvatarLookSetViewSk
       App.UserData.avatar.musicState[type] = value;
       for (const row of this.#volumes) if (row.type === type) row.number.text = String(value);
     });
-    this.scope.listen(slider.slider, UIEvent.CHANGE_END, () =>
-      AvatarProxy.inst().avatarSwithSettingReq({ type, target: Math.round(slider.sliderValue) }),
-    );
+    slider.setSliderStartHandler(() => {
+      this.#moved = slider;
+    });
+    this.scope.listen(slider.slider, UIEvent.CHANGE_END, () => {
+      this.#moved = undefined;
+      void AvatarProxy.inst().avatarSwithSettingReq({ type, target: Math.round(slider.sliderValue) });
+    });
   }
 
   #refresh(): void {
     const settings = App.UserData.avatar.musicState;
     for (const { type, slider, number } of this.#volumes) {
+      if (slider === this.#moved) continue;
       slider.resetSliderValue(settings[type] ?? 0);
       number.text = String(settings[type] ?? 0);
     }

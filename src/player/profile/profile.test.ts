@@ -24,8 +24,8 @@ const GAME_GUIDE = 20005;
 const FEEDBACK = 20004;
 const LOCATION = 20002;
 const RENAME = 20001;
-/** Type of a message. */
-const RANDOM_NAME = 2010;
+/** Types of messages. */
+const [CHANGE_SETTING, RANDOM_NAME] = [2005, 2010];
 const HERO_DETAILS = 30103;
 const HERO_LIST = 30100;
 /** Switches of the channel. */
@@ -135,6 +135,26 @@ test('switching off the tutorial survives other changes and a reconnect until th
   App.ViewMgr.closeAll();
   await settle();
   expect(Boolean(App.UserData.avatar.musicState[GUIDE])).toBe(!before);
+});
+
+test('a late reply does not move the slider under the finger', async () => {
+  App.ViewMgr.open(PROFILE, SETTINGS_TAB);
+  const { slider } = (App.ViewMgr.getOpenView(SETTINGS_TAB) as AvatarLookSetView).hsliderSound;
+  stage.validateNow();
+  const touch = (step: 'begin' | 'end', share: number) => {
+    const { x, y } = slider.localToStage(slider.width * share, slider.height / 2);
+    stage.touches[step](0, x, y);
+  };
+  const deliverReplies = holdReplies(CHANGE_SETTING);
+  touch('begin', 0.1);
+  touch('end', 0.1);
+  await settle();
+  touch('begin', 0.9);
+  deliverReplies();
+  await settle();
+  touch('end', 0.9);
+  await settle();
+  expect(player.record.stt[1]).toBe(9);
 });
 
 test('the service page shows the texts of the account server unchanged', async () => {
