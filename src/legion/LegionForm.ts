@@ -126,10 +126,6 @@ export class UnioEnterView extends LegionFormView {
     this.swithState = needsApproval;
     super.open();
     this.#hasRight = requireRight(this.scope, LimitsType.SETSHIYAN, 2176, this.btnEnter);
-    this.scope.on(UnioEvent.LEGION_APPROVE, () => {
-      ui.toast(App.tr(2177));
-      this.closeSelf();
-    });
   }
 
   protected confirm(): void {

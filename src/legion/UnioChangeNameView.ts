@@ -7,7 +7,6 @@ import { DialogView, ItemConfig, withSkin } from '../ui';
 import { requireRight } from './rights';
 import { LimitsType } from './types';
 import { UnioConfig } from './UnioConfig';
-import { UnioEvent } from './UnioEvent';
 import { UnioProxy } from './UnioProxy';
 
 /** Renames the legion for a price. */
@@ -34,10 +33,6 @@ export class UnioChangeNameView extends withSkin(DialogView, 'UnioManangeSkin') 
     this.labelCost.text = String(cost.v);
     this.textinputName.text = App.UserData.unio.getLegion()?.n ?? '';
     closeOnceSpent(this, cost.k);
-    this.scope.on(UnioEvent.LEGION_RENAME, () => {
-      ui.toast(App.tr(2136));
-      this.closeSelf();
-    });
     this.scope.tap(this.btnChange, () => {
       const name = this.textinputName.text;
       if (!hasRight()) return;

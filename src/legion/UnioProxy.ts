@@ -9,6 +9,8 @@ import type { UnioModel } from './UnioModel';
 
 const PAGE_SIZE = 10;
 const LEFT_LEGION_TEXT = 2180;
+/** Forms that close when the server has accepted them: the name, the conditions to join, and the notice. */
+const [NAME_FORM, CONDITIONS_FORM, NOTICE_FORM] = [30904, 30906, 30908];
 
 const unio = (): UnioModel => App.UserData.unio;
 
@@ -122,12 +124,21 @@ export class UnioProxy extends BaseProxy {
     red: true,
   });
   legionKickReq = this.#legionRequest(5363, (handleId: number) => ({ handleId }), { event: UnioEvent.LEGION_KICK });
-  legionReNameReq = this.#legionRequest(5364, (name: string) => ({ name }), { event: UnioEvent.LEGION_RENAME });
+  legionReNameReq = this.#legionRequest(5364, (name: string) => ({ name }), {
+    closes: [NAME_FORM],
+    store: () => ui.toast(App.tr(2136)),
+    event: UnioEvent.LEGION_RENAME,
+  });
   legionUpdateNoticeReq = this.#legionRequest(5365, (note: string) => ({ note }), {
+    closes: [NOTICE_FORM],
     event: UnioEvent.LEGION_UPDATENOTICE,
   });
   /** Changes the conditions to join. */
-  legionApproveReq = this.#legionRequest(5366, (form: LegionForm) => form, { event: UnioEvent.LEGION_APPROVE });
+  legionApproveReq = this.#legionRequest(5366, (form: LegionForm) => form, {
+    closes: [CONDITIONS_FORM],
+    store: () => ui.toast(App.tr(2177)),
+    event: UnioEvent.LEGION_APPROVE,
+  });
   legionLvUpReq = this.#legionRequest(5368, () => ({}), { event: UnioEvent.LEGION_LVUP });
 
   /** Leaves the legion. `pushes` handles the reply, because the server also sends it when a member is removed. */

@@ -28,9 +28,7 @@ export class UnioSetNoticeView extends withSkin(DialogView, 'UnioManangeSkin') {
     this.textinputNotice.text = App.UserData.unio.getNotice() || UnioConfig.setting('defaultNotice');
     this.scope.listen(this.textinputNotice, UIEvent.CHANGE, this.#drawCharactersLeft, this);
     this.scope.tap(this.btnSave, () => {
-      if (!hasRight()) return;
-      void UnioProxy.inst().legionUpdateNoticeReq(this.textinputNotice.text);
-      this.closeSelf();
+      if (hasRight()) void UnioProxy.inst().legionUpdateNoticeReq(this.textinputNotice.text);
     });
     this.#drawCharactersLeft();
   }

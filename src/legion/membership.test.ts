@@ -14,11 +14,13 @@ const LEGION_LIST = 30901;
 const FOUNDING = 30902;
 const APPLICATIONS = 30903;
 const RENAMING = 30904;
+const NOTICE = 30908;
 const MANAGEMENT = 30905;
 const MEMBERS = 30907;
 const POST = 30909;
 /** Message types. */
-const [FOUND_LEGION, LEAVE_LEGION, LEGION_CHANGED, APPOINT, RENAME_LEGION] = [5354, 5358, 5359, 5362, 5364];
+const [FOUND_LEGION, LEAVE_LEGION, LEGION_CHANGED, APPOINT] = [5354, 5358, 5359, 5362];
+const [RENAME_LEGION, CHANGE_NOTICE] = [5364, 5365];
 /** Error state of a reply. */
 const NO_RIGHT = 1601;
 /** Ids of texts. */
@@ -68,6 +70,24 @@ test('a player without a legion finds one, joins and leaves it', async () => {
   await tap(view(MANAGEMENT).btnExitUnio);
   await tap(view(QUESTION).confirmBtn);
   expect([unio().getLegion(), view(HALL), view(MANAGEMENT)]).toEqual([null, undefined, undefined]);
+});
+
+test('a refused notice stays in its form, and a late reply leaves the form that has been opened again', async () => {
+  const { open, refuse, holdReplies } = game;
+  await command('legion chief');
+  const { textinputNotice, btnSave } = open(NOTICE);
+  textinputNotice.text = '今晚军团战';
+  refuse(CHANGE_NOTICE, NO_RIGHT);
+  await tap(btnSave);
+  expect(view(NOTICE)?.textinputNotice.text).toBe('今晚军团战');
+  refuse(CHANGE_NOTICE, 0);
+  const deliverReplies = holdReplies(CHANGE_NOTICE);
+  await tap(btnSave);
+  App.ViewMgr.close(NOTICE);
+  open(NOTICE);
+  deliverReplies();
+  await settle();
+  expect([App.ViewMgr.isOpen(NOTICE), unio().getNotice()]).toEqual([true, '今晚军团战']);
 });
 
 test("offers to join a legion if the player's level suffices for the requested screen", async () => {

@@ -7,7 +7,7 @@ import { type CommonListBase, DateUtils, DialogView, listIn, StringUtils, withSk
 import { postType } from '../types';
 import { UnioConfig } from '../UnioConfig';
 import { UnioEvent } from '../UnioEvent';
-import { returnToDungeon } from './returnToDungeon';
+import { leaveWonChapter, returnToDungeon } from './returnToDungeon';
 import type { DamageRank } from './types';
 import { type ChapterEntry, UnioDragonChapterItemRenderer } from './UnioDragonChapterItemRenderer';
 import type { UnioDragonModel } from './UnioDragonModel';
@@ -204,10 +204,8 @@ export class UnioDragonMainView extends withSkin(DialogView, 'UnioDragonMainView
       send(hids) {
         // After a reconnect, the current chapter is unknown. Then the server refuses the fight if this one was won.
         if (!dragon().unioDragonInfo || chapter === dragon().getCurOid())
-          return void proxy().legionDragonChallengeReq(chapter, hids);
-        // Other members have won the chapter meanwhile.
-        ui.toast(App.tr(4146));
-        returnToDungeon();
+          void proxy().legionDragonChallengeReq(chapter, hids);
+        else leaveWonChapter();
       },
     });
   }

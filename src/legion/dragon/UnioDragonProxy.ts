@@ -1,14 +1,11 @@
 import { playFight } from '../../battle/flow';
 import { App } from '../../core/App';
 import { BaseProxy, unlessRefused } from '../../core/BaseProxy';
-import { GameUtils } from '../../core/GameUtils';
 import { ui } from '../../core/ui';
-import type { Reply } from '../../core/wire/frame';
 import { UnioEvent } from '../UnioEvent';
-import { returnToDungeon } from './returnToDungeon';
+import { leaveWonChapter, returnToDungeon } from './returnToDungeon';
 import type { UnioDragonModel } from './UnioDragonModel';
 
-const FIGHT_REQUEST = 5401;
 /** Error state: the chapter was won while the player was editing his line-up. */
 const TOO_LATE = 348;
 /** Requests the current chapter, whatever its number is. */
@@ -39,19 +36,14 @@ export class UnioDragonProxy extends BaseProxy {
   /** Loads a chapter, by default the current one. */
   legionDragonLoadReq = (chapter = CURRENT_CHAPTER): Promise<unknown> => this.#load(chapter);
 
-  async legionDragonChallengeReq(oid: number, hids: string): Promise<void> {
-    const handle = (reply: Reply) => {
-      if (GameUtils.checkMsg(reply)) this.#fight(reply.body);
-      else if (reply.head.state === TOO_LATE) returnToDungeon();
-    };
-    if (!this.pending(FIGHT_REQUEST)) await this.ask(FIGHT_REQUEST, { oid, hids }, handle, true);
-  }
-
-  #fight(body: any): void {
-    dragon().setChallengeInfo(body);
-    dragon().notifyDragon(true);
-    playFight({ fr: body.fr, ob: body.ob, extras: body.ld, after: returnToDungeon });
-  }
+  legionDragonChallengeReq = this.request(5401, (oid: number, hids: string) => ({ oid, hids }), {
+    refusals: { [TOO_LATE]: leaveWonChapter },
+    store(body) {
+      dragon().setChallengeInfo(body);
+      dragon().notifyDragon(true);
+      playFight({ fr: body.fr, ob: body.ob, extras: body.ld, after: returnToDungeon });
+    },
+  });
 
   /** Repeats the damage of the player's last fight. */
   legionDragonSweepReq = this.request(5402, (oid: number) => ({ oid }), {
