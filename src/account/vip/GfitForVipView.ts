@@ -75,6 +75,7 @@ export class GiftForVipRenderer extends withSkin(Row<Pack>, 'GiftForVipItemSkin'
     const { stage, data } = this.data;
     payFor(() => vip().giftVos[stage]?.disPrice ?? data.disPrice, {
       ask: ({ v }) => [3876, v],
+      refused: () => vip().alBuy.includes(stage) && App.tr(1108),
       pay: () => void VipProxy.inst().vipGetGiftAwardReq(stage),
     });
   }
