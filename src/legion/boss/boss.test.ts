@@ -1,6 +1,7 @@
-import { beforeEach, describe, expect, test } from 'vitest';
+import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { boards } from '../../../sandbox/board';
 import { startGame } from '../../../testing/game';
+import { sleep } from '../../../testing/sleep';
 import { RankType } from '../../common/boards/RankType';
 import { App } from '../../core/App';
 import { UnioBossConfig } from './UnioBossConfig';
@@ -15,7 +16,8 @@ const LINE_UP = 10024;
 const BATTLE = 10020;
 const VICTORY = 47207;
 const QUESTION = 10802;
-const BOSS_UPDATE = 5415;
+/** Message types. */
+const [LOAD_BOARD, BOSS_UPDATE] = [5321, 5415];
 /** Ids of texts. */
 const TEXT = {
   NO_ATTEMPT_LEFT: 7825,
@@ -23,7 +25,7 @@ const TEXT = {
   NO_PURCHASE_LEFT: 7842,
   BOUGHT: 7843,
   NO_BOSSES: 7848,
-  READ_FIRST: 1048,
+  BOSS_HAS_LEFT: 7850,
 };
 
 const { player, push, command, settle, view, rows, tap, toasts, advance, login } = await startGame();
@@ -103,7 +105,7 @@ test('tells the player that the boss has left, without charging him', async () =
   await command('boss rest');
   const gold = player.holdings.get(1);
   await tap(view(QUESTION).confirmBtn);
-  expect([toasts, player.holdings.get(1)]).toEqual([[App.tr(TEXT.READ_FIRST)], gold]);
+  expect([toasts, player.holdings.get(1)]).toEqual([[App.tr(TEXT.BOSS_HAS_LEFT)], gold]);
   await command('boss up');
   App.CtrlMgr.getCtrl(10062)!.openBossView();
   await tap(view(BOSS).btnBattle);
@@ -176,6 +178,15 @@ test('leaderboards load page by page, then add free places', async () => {
   expect(rows(view(MEMBERS_BOARD).listRankAward)[0].data.inf.ln).toBe(App.UserData.unio.getLegion()!.n);
   await tap(view(MEMBERS_BOARD).bg.btnClose);
   expect([view(MEMBERS_BOARD), view(BOARD).ty]).toEqual([undefined, RankType.UnioBoss_Unio]);
+});
+
+test('an open leaderboard reloads once after the page was hidden', async () => {
+  await tap(view(BOSS).btnPeopleRank);
+  const send = vi.spyOn(App.Socket, 'send');
+  sleep(600_000);
+  advance(1000);
+  expect(send.mock.calls.filter(([{ protoType }]) => protoType === LOAD_BOARD)).toHaveLength(1);
+  send.mockRestore();
 });
 
 test('sends the displayed rewards when the boss leaves, and resets attempts and scores for the next one', async () => {
