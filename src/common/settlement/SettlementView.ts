@@ -248,8 +248,9 @@ export abstract class SettlementView extends DialogView {
     this.#finish(seen);
   }
 
+  /** The player has not seen these items, so they always appear as rising lines. */
   override missed(...args: unknown[]): void {
-    this.#end([this.parseArguments(...args)]);
+    this.#end([{ ...this.parseArguments(...args), otherParams: {} }]);
   }
 
   override close(): void {
