@@ -3,6 +3,7 @@ import { reveal } from '../../../common/activity/reveal';
 import { payFor } from '../../../common/pay';
 import { App } from '../../../core/App';
 import { CommEvent } from '../../../core/CommEvent';
+import { Countdown } from '../../../core/countdown';
 import type { Scope } from '../../../core/scope';
 import { ui } from '../../../core/ui';
 import { type Group, Image } from '../../../engine';
@@ -231,7 +232,8 @@ export class RichManSelectDiceView extends withSkin(DialogView, 'RichManSelectDi
   }
 }
 
-const SHOWN_S = 10;
+/** How long the dialog stays open. */
+const SHOWN_S = 9;
 
 /** Shows ten rolls at once, before the marker moves. */
 export class RichManTenDiceView extends withSkin(DialogView, 'RichManTenDiceViewSkin') {
@@ -243,13 +245,8 @@ export class RichManTenDiceView extends withSkin(DialogView, 'RichManTenDiceView
     this.#afterClose = then;
     for (const [index, die] of this.diceGp.children.entries())
       if (die instanceof Image) die.source = faces[index] ? `dfw_img_sz${faces[index]}_png` : '';
-    let left = SHOWN_S;
-    const tick = () => {
-      this.tips.text = App.tr(16523, --left);
-      if (left <= 0) this.closeSelf();
-    };
-    this.scope.every(1000, tick, this);
-    tick();
+    const done = () => this.closeSelf();
+    this.scope.countdown(this.tips, new Countdown('s', SHOWN_S), { text: 16523, form: String, done });
   }
 
   /** Closes the dialog and starts the movement. If the board closes, it only calls `close`, so nothing moves. */

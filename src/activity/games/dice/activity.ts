@@ -97,7 +97,7 @@ export const richman = new Activity({
       event: RichManEvent.RICHMAN_CIRCLE_REW,
     },
     richmanTaskRewReq: { type: 2280, body: (target: number) => ({ target }), ...REWARD },
-    RichmanGetPosReq: { type: 2281, body: () => ({}), event: RichManEvent.RICHMAN_GET_POS },
+    RichmanGetPosReq: { type: 2281, body: () => ({}), lock: 'reads', event: RichManEvent.RICHMAN_GET_POS },
   },
   model: Base =>
     class extends Base {
