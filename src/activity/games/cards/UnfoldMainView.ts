@@ -19,7 +19,7 @@ import {
 } from './activity';
 import { FLIP_MS, POP_MS, RARE_DELAY_MS, UnfoldRewardItemRenderer } from './card';
 
-const RULES_TITLE = 11300;
+const [RULES_TITLE, IN_PROGRESS_TEXT] = [11300, 1123];
 /** How long the new prizes are shown, and how long the cards gather, shake and return, each in ms. */
 const [SEEN_MS, GATHER_MS] = [500, 500];
 /** Index of the card to which all others move. */
@@ -119,7 +119,8 @@ export class UnfoldMainView extends withSkin(BaseUiView, 'UnfoldMainSkin') {
   }
 
   #request(request: () => Promise<Turned | undefined>, play: Play): void {
-    if (!isRequestPending()) void this.#play(request(), play);
+    if (isRequestPending()) ui.toast(App.tr(IN_PROGRESS_TEXT));
+    else void this.#play(request(), play);
   }
 
   async #play(reply: Promise<Turned | undefined>, play: Play): Promise<void> {
