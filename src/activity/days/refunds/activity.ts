@@ -29,7 +29,7 @@ export const zerobuy = new Activity({
   red: ({ vo, gm, day }) => Object.values(vo).some(({ tid, needDay }) => needDay <= day && gm[tid] === REFUNDABLE),
   redUntilSeen: ({ vo, gm, day }) => Object.values(vo).some(({ tid, needDay }) => needDay <= day && !gm[tid]),
   requests: {
-    freeShopBuydReq: { type: 6097, body: (tid: number) => ({ tid }) },
-    freeShopReceiveReq: { type: 6098, body: (tid: number) => ({ tid }) },
+    freeShopBuydReq: { type: 6097, body: (tid: number) => ({ tid }), lock: 'row' },
+    freeShopReceiveReq: { type: 6098, body: (tid: number) => ({ tid }), lock: 'row' },
   },
 });

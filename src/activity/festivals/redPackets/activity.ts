@@ -126,6 +126,7 @@ export const redpacket = new Activity({
     bonusShopBuyReq: {
       type: 2295,
       body: (gid: number, num: number) => ({ gid, num }),
+      lock: 'row',
       event: RedPacketEvent.BONUS_SHOP_BUY,
     },
     bonusDrawCashReq: {
@@ -137,6 +138,7 @@ export const redpacket = new Activity({
     bonusGetDrawCashInfoReq: {
       type: 2297,
       body: () => ({ pkgCode: GameData.gameCfg.gameId, token: page.loginData?.tokenid }),
+      lock: 'reads',
       event: RedPacketEvent.BONUS_GET_DRAW_CASH_INFO,
     },
   },

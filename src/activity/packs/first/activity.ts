@@ -66,7 +66,7 @@ export const firstCharge = new Activity({
   red: data => tiersOf(data).some(({ canClaim }) => canClaim),
   hide: data => tiersOf(data).every(({ done }) => done),
   requests: {
-    firstChargeRewardReq: { type: 2132, body: (days: number, type: number) => ({ days, type }) },
+    firstChargeRewardReq: { type: 2132, body: (days: number, type: number) => ({ days, type }), lock: 'row' },
     FirstChargePlayVideoReq: { type: 2145, body: () => ({}), gains: false },
   },
   model: Base =>

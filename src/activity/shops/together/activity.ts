@@ -105,9 +105,9 @@ export const swornBrothers = new Activity({
   },
   redUntilSeen: data => currentStage()?.t === RUNNING && mayBuy(data),
   requests: {
-    swornBrothersOpenReq: { type: 2216, body: (gid: number) => ({ gid }) },
-    swornBrothersJoinReq: { type: 2217, body: (orderId: number) => ({ orderId }) },
-    swornBrothersBuyReq: { type: 2218, body: (orderId: number) => ({ orderId }) },
+    swornBrothersOpenReq: { type: 2216, body: (gid: number) => ({ gid }), lock: 'row' },
+    swornBrothersJoinReq: { type: 2217, body: (orderId: number) => ({ orderId }), lock: 'row' },
+    swornBrothersBuyReq: { type: 2218, body: (orderId: number) => ({ orderId }), lock: 'row' },
   },
   jumps: { 4520: [46501], 4521: [46502], 4522: [46503] },
   ctrl: 10099,

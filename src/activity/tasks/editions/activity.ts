@@ -95,7 +95,7 @@ function edition({ ids, fields, events, types, ctrl, jumps, silent, red, giftDot
     requests: {
       bugGift: { type: buy, body: (taskId: number) => ({ taskId }), lock: 'row', silent },
       /** Marks new gifts as seen. */
-      changeRed: { type: seen, body: () => ({}), silent },
+      changeRed: { type: seen, body: () => ({}), lock: 'reports', silent },
     },
   });
   const hasGiftDot = (): boolean =>
