@@ -52,8 +52,18 @@ interface JackpotRules extends Pick<ActivityRules, 'id' | 'field' | 'ctrl' | 'op
 
 const RESULT_SHOWN_BY_SCREEN = { gains: false } as const;
 
-const requestsOf = ({ types: [change, draw, give, fight, buy], seen, toast }: JackpotRules, changed: () => void) => ({
-  wareUpChangeReq: { type: change, body: (jack: number) => ({ jack }), lock: 'last', toast, then: changed },
+const requestsOf = (
+  { types: [change, draw, give, fight, buy], seen, toast }: JackpotRules,
+  chosen: (isAccepted: boolean) => void,
+) => ({
+  wareUpChangeReq: {
+    type: change,
+    body: (jack: number) => ({ jack }),
+    lock: 'last',
+    toast,
+    then: () => chosen(true),
+    refused: () => chosen(false),
+  },
   wareUpDrawReq: { type: draw, body: (type: number, jack: number) => ({ type, jack }), ...RESULT_SHOWN_BY_SCREEN },
   wareUpGiveReq: {
     type: give,
@@ -74,7 +84,9 @@ export class JackpotDraw extends Activity<typeof INITIAL_DATA, JackpotRequests> 
       ...settings,
       data: INITIAL_DATA,
       red: data => data.free > 0 || Boolean(data.red) || anyReached(jackpotOf(data)?.reward ?? {}, data.ta, data.alget),
-      requests: requestsOf(settings, () => this.#acceptedChoices++) as JackpotRequests,
+      requests: requestsOf(settings, isAccepted => {
+        this.#isChoiceAccepted = isAccepted;
+      }) as JackpotRequests,
     });
   }
 
@@ -96,17 +108,18 @@ export class JackpotDraw extends Activity<typeof INITIAL_DATA, JackpotRequests> 
     draw: type => this.proxy.wareUpDrawReq(type, this.data.jack),
   };
 
-  /** How many choices the server has accepted. */
-  #acceptedChoices = 0;
+  /** Whether the server has accepted the last choice that it has answered. */
+  #isChoiceAccepted = false;
 
   /**
    * Returns a promise for a pending choice of a jackpot, which never resolves if the server refuses it. A draw that did
    * not wait could be made for the previous jackpot.
    */
   #choiceAccepted(): Promise<void> | undefined {
-    const before = this.#acceptedChoices;
     const choice = this.proxy.pending(this.settings.types[0]);
-    return choice && new Promise(accept => choice.then(() => this.#acceptedChoices > before && accept()));
+    if (!choice) return undefined;
+    this.#isChoiceAccepted = false;
+    return new Promise(accept => choice.then(() => this.#isChoiceAccepted && accept()));
   }
 
   /** Claims the reward for a number of draws. */
