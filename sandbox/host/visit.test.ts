@@ -22,6 +22,9 @@ const TOWN = 48100;
 
 test.each([
   ['a page of a general', 30104, () => view(GENERAL).view],
+  ['a page that he has only in another mode', 30106, () => view(GENERAL).view],
+  ['a page of another module in another mode', 47700, () => view(GENERAL).view],
+  ['a page without an entrance of its own', 30175, () => view(GENERAL).view],
   ['a tab within a tab', 30126, () => view(SMITHY).view],
   ['a tab whose window opens with other arguments', 43305, () => selectedTab(TOOLS)],
   ['a tab whose window expects an index', 48103, () => selectedTab(TOWN)],
@@ -31,6 +34,12 @@ test.each([
 });
 
 const selectedTab = (window: number) => view(window).btnList.dataArray.source.find((row: any) => row.selected).view;
+
+test('two activities with windows of their own open one after the other, although they share an entrance', async () => {
+  const windows = [51_700, 51_500];
+  for (const window of windows) visit.open(window);
+  expect(windows.map(window => App.ViewMgr.isOpen(window))).toEqual([true, true]);
+});
 
 test('goHome returns to the city after a battle', () => {
   App.ViewMgr.close(CITY);

@@ -2,12 +2,14 @@ import { viewArgs } from 'virtual:view-args';
 import { EntranceType } from '../../src/common/activity/ActivityConst';
 import { App } from '../../src/core/App';
 import { lazyLoader } from '../../src/core/boot/lazyLoader';
+import { contributions } from '../../src/core/contributions';
 import { GameEvent } from '../../src/core/EventMgr';
 import { GameData } from '../../src/core/GameData';
 import { ui } from '../../src/core/ui';
 import { BaseUiView } from '../../src/core/views/BaseUiView';
 import { CITY as CITY_VIEW, IDLE_BATTLEFIELD } from '../../src/core/views/screens';
 import { classes, Display, Group, host, ItemRenderer, Label, List, type Point, Rect, stage } from '../../src/engine';
+import { HeroConst } from '../../src/hero/HeroConst';
 import { LoginUtil } from '../../src/start/LoginUtil';
 import { ButtonList } from '../../src/ui';
 import { reaches } from './reach';
@@ -17,6 +19,7 @@ import { reaches } from './reach';
 /** Scene of the city; `CITY_VIEW` is its view. */
 const CITY = 1;
 const ACTIVITY_WINDOW = 20107;
+const GENERAL_WINDOW = 30103;
 
 const openKeys = () => App.ViewMgr.registeredKeys.filter(key => App.ViewMgr.isOpen(key));
 
@@ -79,8 +82,12 @@ export const places = (): number[] =>
   [...new Set([...App.ViewMgr.registeredKeys, ...activityTabs().keys()])].sort((a, b) => a - b);
 
 /** Returns the tabs of an open window. Tabs of activities are listed as places of their own. */
-export const tabsOf = (window: number): number[] =>
-  window === ACTIVITY_WINDOW ? [] : (App.ViewMgr.getOpenView(window)?.viewDesc.subKeys ?? []);
+export function tabsOf(window: number): number[] {
+  if (window === ACTIVITY_WINDOW) return [];
+  // This window registers only the pages of its current mode.
+  if (window === GENERAL_WINDOW) return [...new Set(contributions.all('heroTabs').map(({ view }) => view))];
+  return App.ViewMgr.getOpenView(window)?.viewDesc.subKeys ?? [];
+}
 
 /** Methods with which different classes of windows open their tabs. */
 type Tabbed = BaseUiView & {
@@ -96,10 +103,17 @@ function buttonListWith(window: Display, tab: number): ButtonList | undefined {
   return undefined;
 }
 
+/** Returns the arguments of a page in the window of a general: the one on show, and the mode that has the page. */
+const pageArgs = (page: number): unknown[] => [
+  (App.ViewMgr.getOpenView(GENERAL_WINDOW) as { id?: number } | undefined)?.id,
+  contributions.all('heroTabs').find(({ view }) => view === page)?.mode ?? HeroConst.Details,
+];
+
 /** Opens a tab of an open window. Returns `false` if it was open before, or is locked for this player. */
-export function turnTo(window: number, tab: number, ...args: unknown[]): boolean {
+export function turnTo(window: number, tab: number, ...given: unknown[]): boolean {
   const { ViewMgr } = App;
   if (ViewMgr.isOpen(tab)) return false;
+  const args = window === GENERAL_WINDOW && !given.length ? pageArgs(tab) : given;
   void ViewMgr.open(window, tab, ...args);
   // Some windows expect an index instead of an id, or ignore a second call of `open`.
   const view = ViewMgr.getOpenView(window) as Tabbed | undefined;
@@ -118,7 +132,7 @@ function argumentsFor(view: number): unknown[] {
 
 /** Opens a window, or an activity that is a tab of the shared window. */
 function show(window: number, ...args: unknown[]): void {
-  const activity = activityTabs().get(window);
+  const activity = !App.ViewMgr.isRegister(window) && activityTabs().get(window);
   if (activity) void App.ViewMgr.open(ACTIVITY_WINDOW, activity.entrance, window, ...args);
   else void App.ViewMgr.open(window, ...args);
 }
