@@ -1,14 +1,15 @@
-import { afterEach, expect, test } from 'vitest';
+import { afterEach, expect, test, vi } from 'vitest';
 import { grant, multiply, pairs } from '../../sandbox/player';
 import { fewRows } from '../../testing/fewRows';
 import { startGame } from '../../testing/game';
 import { App } from '../core/App';
 import { contributions } from '../core/contributions';
 import { GameData } from '../core/GameData';
+import { ui } from '../core/ui';
 import type { Display } from '../engine';
 import { HeroConfig } from '../hero/HeroConfig';
 import { HeroConst } from '../hero/HeroConst';
-import { ItemConfig } from '../ui';
+import { ItemConfig, type ItemRow } from '../ui';
 import { pairBonus } from './heroTools/details';
 import { HeroToolConfig } from './heroTools/HeroToolConfig';
 import { HeroToolProxy } from './heroTools/HeroToolProxy';
@@ -28,6 +29,8 @@ const REBIRTH_TAB = 47709;
 const TALISMAN_CHOICE = 47710;
 const TALISMAN_UPGRADE = 47711;
 const TALISMAN_STAR = 47712;
+const FRAGMENT_MERGING = 47713;
+const REWARDS = 47202;
 const TOOL_SYSTEM = 35;
 const TOOL_DETAILS = 43300;
 const TOOL_UPGRADE = 43301;
@@ -41,7 +44,7 @@ const TOTEMS_VIEW = 46100;
 const AMOUNT_DIALOG = 41301;
 const QUESTION = 10802;
 const SAND = 30208;
-const [DISMANTLE_TOOLS_REQUEST, DISMANTLE_FRAGMENTS_REQUEST] = [5604, 5868];
+const [DISMANTLE_TOOLS_REQUEST, DISMANTLE_FRAGMENTS_REQUEST, MERGE_FRAGMENTS_REQUEST] = [5604, 5868, 5865];
 const TOTEM_WOOD = 30324;
 const LOCKED_SLOT_TEXT = 17251;
 const UPGRADED_TEXT = 17274;
@@ -167,6 +170,27 @@ test.each([
   );
 });
 
+test('a late talisman appears as a line, and the window for other fragments stays open', async () => {
+  const [first, second] = Object.values(SymbolConfig.symbol_fragment).slice(-2) as [ItemRow, ItemRow];
+  grant(player, [{ k: first.id, v: Number(first['param']) }]);
+  await settle();
+  const deliverReplies = holdReplies(MERGE_FRAGMENTS_REQUEST);
+  const { frame, num, useBtn } = open(FRAGMENT_MERGING, first);
+  const amount = Number(num.text);
+  tapSync(useBtn);
+  const gains = vi.spyOn(ui, 'gains');
+  tapSync(frame.btnClose);
+  open(FRAGMENT_MERGING, second);
+  deliverReplies();
+  await settle();
+  expect([isOpen(FRAGMENT_MERGING), isOpen(REWARDS), gains.mock.calls]).toEqual([
+    true,
+    false,
+    [[[{ k: Number(first['talisman']), v: amount }]]],
+  ]);
+  gains.mockRestore();
+});
+
 test('the player chooses how many fragments to dismantle, and resonances can still be activated', async () => {
   open(TALISMAN_DISMANTLING, FRAGMENT_TAB);
   const page = shown(FRAGMENT_TAB);
@@ -200,6 +224,25 @@ test('the player chooses how many fragments to dismantle, and resonances can sti
   expect(page.chosen).toEqual([]);
   deliverReplies();
   forgetLostReply();
+});
+
+test('fragments that the player selects before the reply to a dismantling stay selected', async () => {
+  open(TALISMAN_DISMANTLING, FRAGMENT_TAB);
+  const page = shown(FRAGMENT_TAB);
+  const [first, second] = listed(page);
+  const select = (index: number) => {
+    tapSync(row(page, index));
+    tapSync(shown(AMOUNT_DIALOG).useBtn);
+  };
+  select(0);
+  const deliverReplies = holdReplies(DISMANTLE_FRAGMENTS_REQUEST);
+  tapSync(page.btnMelt);
+  if (isOpen(QUESTION)) tapSync(shown(QUESTION).confirmBtn);
+  select(1);
+  deliverReplies();
+  await settle();
+  expect(data().symbol.getFragmentCount(first.id)).toBeLessThan(first.allCount);
+  expect(page.chosen.map(({ id }: { id: number }) => id)).toEqual([second.id]);
 });
 
 test('the lower level of both tools determines their bonus', () => {

@@ -12,7 +12,12 @@ const hero = (): HeroModel => App.UserData.hero;
 
 const SHARED_HERO_VIEW = 30135;
 const DEFEAT_VIEW = 10807;
+const RANK_PREVIEW = 30108;
 const LINE_UPS_VIEW = 20159;
+/** Lists from which the player chooses a war soul, a fate or a book. */
+const SOULS_VIEW = 30148;
+const FATES_VIEW = 30164;
+const BOOKS_VIEW = 45605;
 
 /** Requests about the player's generals. `replies.ts` declares what each reply changes. */
 export class HeroProxy extends BaseProxy {
@@ -39,9 +44,10 @@ export class HeroProxy extends BaseProxy {
   }
 
   /** Declares a request for quick taps, as when changing several pieces of gear or training step by step. */
-  #perTap<A extends unknown[]>(type: EffectType, body: (...args: A) => object) {
+  #perTap<A extends unknown[]>(type: EffectType, body: (...args: A) => object, closes: number[] = []) {
     return this.request(type, body, {
       lock: 'quickTaps',
+      closes,
       store: (reply, ..._args: A) => applyReply(hero(), type, reply),
     });
   }
@@ -58,7 +64,10 @@ export class HeroProxy extends BaseProxy {
     this.sendSocketMsg({ protoType: 2508, ver: 1, body: { hid } });
   }
 
-  uprank = this.request(2509, (hid: number) => ({ hid }), { store: (body: LevelUp) => hero().uprankRes(body) });
+  uprank = this.request(2509, (hid: number) => ({ hid }), {
+    closes: [RANK_PREVIEW],
+    store: (body: LevelUp) => hero().uprankRes(body),
+  });
 
   // `material` has a group for each slot of the star, joined by ";", with the ids of its generals joined by ",".
   upstar = this.#single(2519, (hid: number, material: string) => ({ hid, material }));
@@ -98,14 +107,14 @@ export class HeroProxy extends BaseProxy {
 
   artifactPut = this.#perTap(2523, (hid: number, afId: number) => ({ hid, afId }));
   artifactPutOff = this.#perTap(2524, (hid: number) => ({ hid }));
-  soulPut = this.#perTap(2521, (hid: number, slot: number, sid: number) => ({ slot, hid, sid }));
+  soulPut = this.#perTap(2521, (hid: number, slot: number, sid: number) => ({ slot, hid, sid }), [SOULS_VIEW]);
   soulPutOff = this.#perTap(2522, (hid: number, slot: number) => ({ slot, hid }));
   /** `sid`: ids of war souls, joined by ",". */
   soulSell = this.#single(2631, (sid: string) => ({ sid }));
   soulSynthesis = this.#single(2632, (tid: number, ids: string) => ({ tid, ids }));
   toolPut = this.#perTap(2528, (hid: number, uid: number) => ({ hid, uid }));
   toolPutOff = this.#perTap(2529, (hid: number, pos: number) => ({ hid, pos }));
-  heroBookPutonReq = this.#perTap(2531, (hid: number, bid: number) => ({ hid, bid }));
+  heroBookPutonReq = this.#perTap(2531, (hid: number, bid: number) => ({ hid, bid }), [BOOKS_VIEW]);
   heroBookPutoffReq = this.#perTap(2532, (hid: number, pos: number) => ({ hid, pos }));
   heroSymbolPutonReq = this.#perTap(2536, (hid: number, uid: number, pos: number) => ({ hid, uid, pos }));
   heroSymbolPutoffReq = this.#perTap(2537, (hid: number, pos: number) => ({ hid, pos }));
@@ -113,7 +122,9 @@ export class HeroProxy extends BaseProxy {
   // ---- fates -------------------------------------------------------------------------------------------------------
 
   // The server expects slots and pools of fates as strings.
-  heroFatePutonReq = this.#perTap(2538, (hid: number, fid: number, pos: number) => ({ hid, fid, pos: String(pos) }));
+  heroFatePutonReq = this.#perTap(2538, (hid: number, fid: number, pos: number) => ({ hid, fid, pos: String(pos) }), [
+    FATES_VIEW,
+  ]);
   heroFatePutoffReq = this.#perTap(2539, (hid: number, pos: number) => ({ hid, pos: String(pos) }));
   /** Draws a fate from a pool. */
   fataAstologyReq = this.#single(5872, (ty: number) => ({ ty: String(ty) }));
@@ -141,7 +152,8 @@ export class HeroProxy extends BaseProxy {
 
   /** Loads a general of another player's line-up, and closes the view that waits for him if there is none. */
   async lookNpcShow(general: LookRequest): Promise<void> {
-    if (!(await this.#look(general))) App.ViewMgr.close(SHARED_HERO_VIEW);
+    const close = App.ViewMgr.closerOf(SHARED_HERO_VIEW);
+    if (!(await this.#look(general))) close();
   }
 
   /** Plays the demonstration fight of a recommended line-up, and returns to that line-up. */

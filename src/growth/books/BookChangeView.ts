@@ -39,8 +39,7 @@ export class BookChangeView extends withSkin(PieceListView<BookPick>, 'BookChang
     on: [HeroEvent.EQUIP_COUNT_UPDATE, CommEvent.DAOJU_GX],
     emptyText: 11554,
     sourceLink: [11505, () => Number(BookConfig.getInit('jump'))] as const,
-    choose: ({ book, wearer }: BookPick) =>
-      putOn(wearer, 11596, () => HeroProxy.inst().heroBookPutonReq(this.#hero, book.bid)),
+    choose: ({ book, wearer }: BookPick) => putOn(wearer, 11596, () => this.#put(book.bid)),
   };
 
   protected override childrenCreated(): void {
@@ -52,9 +51,9 @@ export class BookChangeView extends withSkin(PieceListView<BookPick>, 'BookChang
     this.#hero = hero;
     this.#slot = slot;
     super.open();
-    this.scope.on(HeroEvent.HERO_BOOK_PUTON, () => {
-      ui.toast(App.tr(11548));
-      this.closeSelf();
-    });
+  }
+
+  async #put(book: number): Promise<void> {
+    if (await HeroProxy.inst().heroBookPutonReq(this.#hero, book)) ui.toast(App.tr(11548));
   }
 }

@@ -86,10 +86,7 @@ export class BookIntensifyView extends withSkin(MeltView<Fodder>, 'BookIntensify
     this.#slot = slot;
     super.open();
     this.scope.tap(this.cannelBtn, this.#pickForNextLevel, this);
-    this.scope.on(BookEvent.BOOK_STRENGTHEN, () => {
-      this.fillFromTop();
-      ui.toast(App.tr(11551));
-    });
+    this.scope.on(BookEvent.BOOK_STRENGTHEN, () => ui.toast(App.tr(11551)));
   }
 
   /** The book, or `undefined` if the tables do not know its type. */

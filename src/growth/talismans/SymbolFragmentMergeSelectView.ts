@@ -1,7 +1,5 @@
 import { type FragmentMergeRules, FragmentMergeView } from '../../common/gear';
 import { CommEvent } from '../../core/CommEvent';
-import type { ItemRow } from '../../ui';
-import { SymbolEvent } from './SymbolEvent';
 import { SymbolProxy } from './SymbolProxy';
 
 /** Makes talismans from fragments. */
@@ -12,9 +10,4 @@ export class SymbolFragmentMergeSelectView extends FragmentMergeView {
     start: 'most',
     send: ({ id }, amount) => SymbolProxy.inst().mergeFragmentReq(id, amount),
   };
-
-  override open(fragment: ItemRow): void {
-    super.open(fragment);
-    this.scope.on(SymbolEvent.SYMBOL_MERGE_FRAGMENT, this.closeSelf, this);
-  }
 }

@@ -1,5 +1,5 @@
 import { App } from '../../core/App';
-import { BaseProxy } from '../../core/BaseProxy';
+import { BaseProxy, type RequestRules } from '../../core/BaseProxy';
 import type { EventName } from '../../core/EventMgr';
 import { SymbolEvent } from './SymbolEvent';
 import type { SymbolModel } from './SymbolModel';
@@ -8,18 +8,16 @@ import type { SymbolModel } from './SymbolModel';
 type Handler = 'upgradeRes' | 'upStarRes' | 'activeRes' | 'mergeFragmentRes';
 type MeltHandler = 'rebornRes' | 'decomposeRes' | 'decomposeFragmentRes';
 
+const MERGE_VIEW = 47713;
+
 const symbol = (): SymbolModel => App.UserData.symbol;
 
 export class SymbolProxy extends BaseProxy {
   loadReq = this.loginRequest(5861, body => symbol().update(body), { anyState: true });
 
-  upgradeReq = this.#changeRequest(
-    5862,
-    (id: number) => ({ id }),
-    'upgradeRes',
-    SymbolEvent.SYMBOL_UPGRADE,
-    'quickTaps',
-  );
+  upgradeReq = this.#changeRequest(5862, (id: number) => ({ id }), 'upgradeRes', SymbolEvent.SYMBOL_UPGRADE, {
+    lock: 'quickTaps',
+  });
   upStarReq = this.#changeRequest(5863, (id: number) => ({ id }), 'upStarRes', SymbolEvent.SYMBOL_UP_STAR);
   /** Activates a resonance. */
   activeReq = this.#changeRequest(5864, (id: number) => ({ id }), 'activeRes', SymbolEvent.SYMBOL_ACTIVE);
@@ -28,6 +26,7 @@ export class SymbolProxy extends BaseProxy {
     (id: number, num: number) => ({ id, num }),
     'mergeFragmentRes',
     SymbolEvent.SYMBOL_MERGE_FRAGMENT,
+    { closes: [MERGE_VIEW] },
   );
   /** Turns talismans back into fragments. Their ids are separated by ";". */
   rebornReq = this.#changeRequest(5866, (ids: string) => ({ ids }), 'rebornRes', SymbolEvent.SYMBOL_REBORN);
@@ -45,8 +44,8 @@ export class SymbolProxy extends BaseProxy {
     body: (...args: A) => object,
     handler: Handler | MeltHandler,
     event: EventName,
-    lock: 'quickTaps' | true = true,
+    { lock, closes }: Pick<RequestRules, 'lock' | 'closes'> = {},
   ) {
-    return this.request(type, body, { lock, store: (reply, ..._asked: A) => symbol()[handler](reply), event });
+    return this.request(type, body, { lock, closes, store: (reply, ..._asked: A) => symbol()[handler](reply), event });
   }
 }

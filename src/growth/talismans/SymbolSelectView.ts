@@ -3,7 +3,6 @@ import { App } from '../../core/App';
 import type { RowOf } from '../../core/GameData';
 import { ui } from '../../core/ui';
 import { appliesTo } from '../../hero/gearKinds';
-import { HeroEvent } from '../../hero/HeroEvent';
 import { HeroProxy } from '../../hero/HeroProxy';
 import { by, ColorUtils, Row, StringUtils, withSkin } from '../../ui';
 import { SymbolConfig, type Talisman } from './SymbolConfig';
@@ -70,7 +69,6 @@ export class SymbolSelectView extends withSkin(PieceListView<Candidate>, 'Symbol
     this.#slot = slot;
     this.#filter = indexOfQuality(quality);
     super.open();
-    this.scope.on(HeroEvent.HERO_SYMBOL_PUTON, this.closeSelf, this);
   }
 
   #put(id: number): void {

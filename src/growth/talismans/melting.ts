@@ -1,7 +1,7 @@
 import { explain } from '../../common';
 import { SELECTION_GRID, type StackChoice, StackMeltView } from '../../common/gear';
 import { App } from '../../core/App';
-import type { EventName, GameEvent } from '../../core/EventMgr';
+import type { GameEvent } from '../../core/EventMgr';
 import { setting } from '../../core/GameData';
 import { by, ItemConfig, JumpUtils, type TabRules, TabWindow, withSkin } from '../../ui';
 import { SymbolConfig } from './SymbolConfig';
@@ -22,7 +22,7 @@ import {
 const SHOP_JUMP = 1113;
 /** Dismantling a talisman of this quality or better needs a second confirmation. */
 const PRECIOUS = 5;
-const { SYMBOL_SELECT_DECOMPOSE_QUALITY, SYMBOL_REBORN, SYMBOL_DECOMPOSE, SYMBOL_DECOMPOSE_FRAGMENT } = SymbolEvent;
+const { SYMBOL_SELECT_DECOMPOSE_QUALITY } = SymbolEvent;
 
 /** Window for dismantling talismans and fragments. All its tabs show the same quality. */
 export class SymbolDecomposeMainView extends withSkin(TabWindow, 'SymbolDecomposeMainSkin') {
@@ -58,7 +58,6 @@ interface MeltKind {
   pieces: (amountOf: (id: number, owned: number) => number) => Piece[];
   yields: (piece: any) => ItemMap[];
   send: (picked: Piece[]) => unknown;
-  done: EventName;
 }
 
 /** Base of the tabs: lists the pieces to dismantle, and the items that the selected ones give. */
@@ -94,7 +93,6 @@ abstract class SymbolMeltView extends withSkin(StackMeltView<Piece>, 'SymbolDeco
   override open(quality = 0): void {
     this.#quality = quality;
     super.open();
-    this.scope.on(this.kind.done, this.fillFromTop, this);
     this.labGain.textFlow = App.tr2(this.kind.header);
     this.btnMelt.label = App.tr(this.kind.button);
     this.scope.tap(this.btnShop, () => JumpUtils.jumpToView(SHOP_JUMP));
@@ -113,7 +111,6 @@ export class SymbolRebornView extends SymbolMeltView {
     button: 17243,
     emptyToast: 17261,
     question: 17264,
-    done: SYMBOL_REBORN,
     ...talismans,
     yields: ({ talisman }: TalismanCell) => [
       SymbolConfig.getSymbolMergeItems(talisman),
@@ -130,7 +127,6 @@ export class SymbolDecomposeView extends SymbolMeltView {
     button: 17246,
     emptyToast: 17262,
     question: 17265,
-    done: SYMBOL_DECOMPOSE,
     ...talismans,
     yields: ({ talisman }: TalismanCell) => [
       SymbolConfig.getSymbolDecomposeItems(talisman),
@@ -147,7 +143,6 @@ export class SymbolDecomposeFragmentView extends SymbolMeltView {
     button: 17249,
     emptyToast: 17263,
     question: 17266,
-    done: SYMBOL_DECOMPOSE_FRAGMENT,
     order: [({ itemData }: Piece) => -itemData.quality, ({ id }: Piece) => id],
     pieces: amountOf =>
       App.UserData.symbol.fl.flatMap(({ i, c }) => {
@@ -159,7 +154,10 @@ export class SymbolDecomposeFragmentView extends SymbolMeltView {
     send: picked => {
       const amounts = picked.map(({ id, selCount }) => `${id}:${selCount}`).join(';');
       // If the reply is lost, the fragments may be gone, so they must not stay selected.
-      this.scope.wait(SymbolProxy.inst().decomposeFragmentReq(amounts), () => this.clear());
+      this.scope.wait(SymbolProxy.inst().decomposeFragmentReq(amounts), () => {
+        const kept = this.chosen.filter(({ id }) => !picked.some(sent => sent.id === id));
+        this.pick(piece => kept.includes(piece));
+      });
     },
   };
 }

@@ -40,11 +40,15 @@ const ARTIFACT_DISMANTLE_TAB = 30154;
 const ARTIFACT_DETAILS = 31001;
 const ARTIFACT_UPGRADE = 31002;
 const CURRENCY_QUESTION = 31003;
+const FATE_CHOICE = 30164;
 const FATE_RESONANCES = 30165;
 const FATE_RANKS = 30175;
+const BOOK_CHOICE = 45605;
+const TALISMAN_CHOICE = 47710;
 const QUESTION = 10802;
 const RAISE_FATES = 2541;
 const PUT_ON = 2503;
+const FUSE = 2632;
 const MERGE = 2601;
 const MISSING_MATERIAL_TEXT = 7970;
 const TOP_LEVEL_TEXT = 11626;
@@ -213,6 +217,25 @@ test('taking a soul from another general needs a confirmation; worn souls cannot
 });
 
 test.each([
+  ['soul', 2521, 'ps', (id: number) => open(SOULS_VIEW, SOUL_CHOICE_TAB, id, 1) && shown(SOUL_CHOICE_TAB)],
+  ['book', 2531, 'pb', (id: number) => open(BOOK_CHOICE, id, 1)],
+  ['talisman', 2536, 'psy', (id: number) => open(TALISMAN_CHOICE, id, 1)],
+  ['fate', 2538, 'pfy', (id: number) => open(FATE_CHOICE, id, 1)],
+] as const)('a late %s does not close the choice for another general', async (_, request, field, choose) => {
+  const [first, second] = sixStarHeroes() as [Hero, Hero, ...Hero[]];
+  const deliverReplies = holdReplies(request);
+  const choice = choose(first.id);
+  tapSync(row(choice, 0));
+  App.ViewMgr.closeAll();
+  choose(second.id);
+  deliverReplies();
+  await settle();
+  expect([Boolean(first[field]?.[1]), Boolean(choice.stage)]).toEqual([true, true]);
+  await tap(row(choice, 0));
+  expect(choice.stage).toBe(null);
+});
+
+test.each([
   ['souls', SOULS_VIEW, SOUL_DISMANTLE_TAB, SOUL_CHOICE_TAB],
   ['artifacts', ARTIFACTS_VIEW, ARTIFACT_DISMANTLE_TAB, ARTIFACT_CHOICE_TAB],
 ])('the player can look at his %s without a general, but not choose any', async (_, window, dismantle, choice) => {
@@ -294,6 +317,29 @@ test('fuses three souls into one, and blocks taps during the animation', async (
   // Three souls are consumed, and one is gained.
   expect([souls - Object.keys(hero().ss_).length, coins - ItemConfig.getItemCount(2)]).toEqual([2, 2_000_000]);
   expect(toasts).toEqual([]);
+});
+
+test('souls that the player selects before the reply to a fusion stay selected', async () => {
+  App.UserData.avatar.avatarInfo.l = 100;
+  grant(player, [{ k: 60_004, v: 6 }]);
+  await settle();
+  open(WORKSHOP, FUSION_PAGE);
+  const page = shown(FUSION_PAGE);
+  const toggle = (...rows: number[]) => {
+    tapSync(page.slot1);
+    for (const index of rows) tapSync(row(shown(FUSION_CHOICE), index));
+    tapSync(shown(FUSION_CHOICE).btnConfirm);
+    return [page.slot1, page.slot2, page.slot3].map(slot => slot.data);
+  };
+  toggle(0, 1, 2);
+  const deliverReplies = holdReplies(FUSE);
+  tapSync(page.btnConfirm);
+  const next = toggle(0, 1, 2, 3, 4, 5);
+  deliverReplies();
+  await settle();
+  advance(1000);
+  expect([page.slot1, page.slot2, page.slot3].map(slot => slot.data)).toEqual(next);
+  expect([next.every(id => hero().ss_[id]), page.btnConfirm.touchEnabled]).toEqual([true, true]);
 });
 
 test('a link opens another page of the open workshop', () => {

@@ -42,7 +42,7 @@ export class HeroUprankTipsView extends withSkin(DialogView, 'HeroUprankTipsSkin
   override open(id: number): void {
     super.open();
     this.#id = id;
-    this.scope.tap(this.btn, () => uprank(id, () => this.closeSelf()));
+    this.scope.tap(this.btn, () => uprank(id));
     this.scope.on(CommEvent.DAOJU_GX, this.#show, this);
     this.#show();
   }

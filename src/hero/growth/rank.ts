@@ -18,14 +18,12 @@ export const showRanks = (group: Group, rank: number, star: number): Group =>
   HeroUtils.setImages2(group, rank, maxRankAt(star), RANK_MARKS.on, RANK_MARKS.off);
 
 /** Raises a general's rank, and shows the result. */
-export function uprank(id: number, done?: () => void): void {
+export function uprank(id: number): void {
   const hero = App.UserData.hero.get(id);
   if (!hero) return;
   payStep(rankCost(hero.sg + 1), async () => {
     const { power, stats } = strengthNow(id);
     const reply = await HeroProxy.inst().uprank(id);
-    if (!reply?.sg) return;
-    App.ViewMgr.open(RESULT_VIEW, id, power, stats);
-    done?.();
+    if (reply?.sg) App.ViewMgr.open(RESULT_VIEW, id, power, stats);
   });
 }

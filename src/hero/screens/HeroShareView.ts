@@ -88,13 +88,14 @@ export class HeroShareView extends withSkin(DialogView, 'HeroShareSkin', 'releas
   override open(hero: SharedHero | LookRequest, mode: number = HeroConst.Illustrated): void {
     super.open();
     this.curIdx = -1;
-    this.scope.on(HeroEvent.LOOK_NPC_SHOW, ({ data }) => this.set(data));
     for (const part of [this.btnAttr, this.skill1, this.skill2, this.skill3])
       this.scope.tap(part, this.#openDetails, this);
     for (const [index, tab] of this.gSectionTabs.children.entries())
       this.scope.tap(tab, () => this.#openSection(index));
-    if (mode === HeroConst.HeroNpcShow) void HeroProxy.inst().lookNpcShow(hero as LookRequest);
-    else this.set(hero as SharedHero);
+    if (mode === HeroConst.HeroNpcShow) {
+      this.scope.on(HeroEvent.LOOK_NPC_SHOW, ({ data }) => this.set(data));
+      void HeroProxy.inst().lookNpcShow(hero as LookRequest);
+    } else this.set(hero as SharedHero);
   }
 
   set(hero: SharedHero): void {

@@ -37,6 +37,7 @@ const FATES = 30166;
 const MISSING_PAGE = 30105;
 const LINE_UPS = 30145;
 const SAVE_LINE_UP = 2454;
+const LOOK = 2460;
 const RECOMMENDED_LINE_UPS = 20159;
 const BATTLE = 10020;
 /** Link to the roster. */
@@ -390,6 +391,22 @@ test("shows another player's general; reports rows missing in the tables once", 
   view.set({ ...shared, tid: 29_998 });
   view.set({ ...shared, tid: 29_998 });
   expect(faults()).toEqual(['no item 44998 in the tables', 'no general 29998 in the tables']);
+});
+
+test('a late general of another line-up neither replaces nor closes the one that the player sees', async () => {
+  const shared = { tid: 20_202, lv: 100, sr: 5, sg: 3, sc: 4321, attr: { ats: [] } };
+  for (const error of [0, 1102]) {
+    game.refuse(LOOK, error);
+    const deliverReplies = game.holdReplies(LOOK);
+    App.ViewMgr.open(SHARED_HERO, { type: 3, key: '1', pos: 1 }, HeroConst.HeroNpcShow);
+    App.ViewMgr.close(SHARED_HERO);
+    App.ViewMgr.open(SHARED_HERO, shared);
+    deliverReplies();
+    await settle();
+    expect(App.ViewMgr.getOpenView(SHARED_HERO)?.hv).toBe(shared);
+    App.ViewMgr.close(SHARED_HERO);
+  }
+  game.refuse(LOOK, 0);
 });
 
 test('others see the same combat power and attributes of a general as his owner', () => {

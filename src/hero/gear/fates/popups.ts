@@ -92,7 +92,6 @@ export class HeroFateBagView extends withSkin(PieceListView<Offer>, 'HeroFateBag
     this.#hero = hero;
     this.#slot = slot;
     super.open();
-    this.scope.on([HeroEvent.HERO_FATE_PUTON, HeroEvent.HERO_FATE_PUTOFF], this.closeSelf, this);
   }
 
   #offers(): Offer[] {

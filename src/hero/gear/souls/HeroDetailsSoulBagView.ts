@@ -6,7 +6,6 @@ import { HeroEvent } from '../../HeroEvent';
 import { HeroProxy } from '../../HeroProxy';
 import { filtersBy, OFFER_ORDER, offered, SOUL_SHOP, type SoulPick } from './souls';
 
-const BAG_VIEW = 30148;
 const CHOICE_TAB = 30149;
 
 /** Window with two tabs: choosing a soul for a slot, and dismantling unused souls. */
@@ -69,6 +68,5 @@ export class HeroDetailsSoulBagView extends withSkin(PieceListView<SoulPick>, 'H
     this.#hero = hero;
     this.#slot = slot;
     super.open();
-    this.scope.on(HeroEvent.SOUL_PUT_FIN, () => App.ViewMgr.close(BAG_VIEW));
   }
 }

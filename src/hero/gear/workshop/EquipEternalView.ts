@@ -129,7 +129,10 @@ export class EquipEternalView extends withSkin(BaseUiView, 'EquipEternalSkin') {
     payFor({ k: coin, v }, { pay: () => HeroProxy.inst().soulSynthesis(id, this.#souls.join(',')) });
   }
 
-  /** Plays the fusion. The slots show the consumed souls until the end, so the button is disabled. */
+  /**
+   * Plays the fusion. The slots show the consumed souls until the end, so the button is disabled. Souls that the player
+   * has selected since his request stay selected.
+   */
   #playFusion(): void {
     this.btnConfirm.touchEnabled = false;
     playFusion(
@@ -143,7 +146,10 @@ export class EquipEternalView extends withSkin(BaseUiView, 'EquipEternalSkin') {
       },
       '7ck_mc_txxsdl',
     );
-    this.scope.after(550, () => this.#choose(this.#target));
+    this.scope.after(550, () => {
+      this.btnConfirm.touchEnabled = true;
+      this.#refresh();
+    });
   }
 }
 
@@ -169,7 +175,7 @@ export class EquipEternalSelectView extends withSkin(PieceListView<ChoiceData>, 
     ...SELECTION_GRID,
     emptyText: 10505,
     sourceLink: [7964, SOUL_SHOP[1]] as const,
-    on: [HeroEvent.SOUL_SELL, HeroEvent.EQUIP_COUNT_UPDATE, CommEvent.DAOJU_GX],
+    on: [HeroEvent.SOUL_SELL, HeroEvent.SOUL_SYNTHESIS, HeroEvent.EQUIP_COUNT_UPDATE, CommEvent.DAOJU_GX],
   };
 
   protected override childrenCreated(): void {
