@@ -36,7 +36,6 @@ export class FenJieYuLanView extends withSkin(DialogView, 'FenJieYuLanSkin', 're
     const gains = GameUtils.mergekvs([...wares, ...fragments].flatMap(yieldOf), []).sort((a, b) => a.k - b.k);
     showItems(this.scope, this.ylList, gains, { gap: 12 });
     this.scope.tap(this.qxBtn, this.closeSelf, this);
-    this.scope.on(GuoQiEvent.GuoQi_FJ, this.closeSelf, this);
     this.scope.tap(this.qdBtn, () => {
       if (kind) this.#dismantle(fragments);
       else {
@@ -46,9 +45,15 @@ export class FenJieYuLanView extends withSkin(DialogView, 'FenJieYuLanSkin', 're
     });
   }
 
-  /** Requests the fragments' materials. If the reply is lost, they may be gone, so they must not stay selected. */
+  /**
+   * Requests the fragments' materials, which also closes this view. If the reply is lost, they may be gone, so they must
+   * not stay selected.
+   */
   #dismantle(fragments: readonly Spare[]): void {
     const request = GuoQiProxy.inst().fenJieSP(fragments.map(({ id, count }) => `${id}:${count}`).join(';'));
-    this.scope.wait(request, reply => reply || App.EventMgr.event(GuoQiEvent.GuoQi_FJ));
+    this.scope.wait(request, () => {
+      App.EventMgr.event(GuoQiEvent.GuoQi_FJ);
+      this.closeSelf();
+    });
   }
 }

@@ -28,13 +28,6 @@ function storeAttributes(av?: { ats: KV[] }): void {
   fire(GUOQI_ATTR);
 }
 
-/** Closes the view with the details of this treasure. Returns whether that view was open. */
-function closeTreasure(wid?: number): boolean {
-  const isSeen = wid !== undefined && App.ViewMgr.getOpenView(CULTIVATE_VIEW)?.wid === wid;
-  if (isSeen) App.ViewMgr.close(CULTIVATE_VIEW);
-  return isSeen;
-}
-
 /** Result of `num` draws, remaining draws (free, and for gold), and seconds until the next free one. */
 interface Drawn {
   ob: KV[];
@@ -64,21 +57,23 @@ export class GuoQiProxy extends BaseProxy {
 
   /** Takes the treasure out of a slot. */
   remove = this.request(2702, (slot: number) => ({ slot }), {
+    closes: [CULTIVATE_VIEW],
     store({ av, slot }) {
-      const wid = guoqi().guoqiData.pw[slot];
       guoqi().changeBattleMsg(1, undefined, slot);
-      if (closeTreasure(wid)) App.EventMgr.event(GuoQiEvent.GUOQI_OPENVIEW, SLOTS_TAB);
       storeAttributes(av);
       fire(GUOQI_RED);
       ui.toast(App.tr(1199));
     },
+    opens: () => App.EventMgr.event(GuoQiEvent.GUOQI_OPENVIEW, SLOTS_TAB),
   });
 
   /** Turns a treasure back into fragments, and refunds what was spent on it. */
   huiTui = this.request(2703, (wid: number) => ({ wid }), {
     gains: 'ob',
     store({ rm }, wid) {
-      if (closeTreasure(wid)) App.ViewMgr.close(REFUND_VIEW);
+      // Nothing else can be done with this treasure.
+      if (App.ViewMgr.getOpenView(CULTIVATE_VIEW)?.wid === wid)
+        for (const view of [CULTIVATE_VIEW, REFUND_VIEW]) App.ViewMgr.close(view);
       guoqi().changews([rm].flat());
       fire(GUOQI_RED);
     },
@@ -90,7 +85,8 @@ export class GuoQiProxy extends BaseProxy {
     store({ ob }) {
       fire(GUOQI_RED);
       const isNew = true;
-      App.ViewMgr.open(SUCCESS_VIEW, ob[0].k, isNew);
+      if (App.ViewMgr.isReplyLate) ui.gains(ob);
+      else App.ViewMgr.open(SUCCESS_VIEW, ob[0].k, isNew);
     },
   });
 

@@ -30,7 +30,7 @@ export function drawTreasures(times: number): void {
   payFor(price, { lack: offerJump, pay });
 }
 
-/** Draws, and opens the result even if the player has left the hall, because he has paid for the draws. */
+/** Draws, and shows the result even if the player has left the hall, because he has paid for the draws. */
 async function draw(times: number): Promise<void> {
   const drawn = await GuoQiProxy.inst().choujiang(times);
   if (!drawn) return;

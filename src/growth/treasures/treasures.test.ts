@@ -27,7 +27,7 @@ const STILL_WORN_TEXT = 4521;
 const NO_DRAWS_LEFT_TEXT = 4524;
 const IN_PROGRESS_TEXT = 1123;
 /** Message types. */
-const [DRAW, DISMANTLE_FRAGMENTS] = [2708, 2710];
+const [REMOVE, DRAW, DISMANTLE_FRAGMENTS] = [2702, 2708, 2710];
 
 const game = await startGame();
 const { tapSync, toasts, settle, advance, player, login, reconnect, open, tap, command, view: shown } = game;
@@ -256,4 +256,15 @@ test('an upgraded copy cannot be consumed', async () => {
   const other = guoqi().guoqiData.ws.find(({ tid, id }) => tid === 70_007 && id !== ware!.id && !guoqi().slotOf(id))!;
   guoqi().changeLv(other.id, 2);
   expect(guoqi().copiesFor(ware!)).toBe(copies - 1);
+});
+
+test('a late removal from a slot leaves the treasure open if the player has opened it again', async () => {
+  const id = Object.values(guoqi().guoqiData.pw)[0]!;
+  const deliverReplies = game.holdReplies(REMOVE);
+  tapSync(open(CULTIVATION, id).xxBtn);
+  App.ViewMgr.close(CULTIVATION);
+  open(CULTIVATION, id);
+  deliverReplies();
+  await settle();
+  expect([guoqi().slotOf(id), App.ViewMgr.isOpen(CULTIVATION)]).toEqual([undefined, true]);
 });
