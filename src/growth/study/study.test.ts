@@ -3,6 +3,7 @@ import { startGame } from '../../../testing/game';
 import { sandbox } from '../../../testing/play';
 import { firstRow } from '../../common/plan/PlanView';
 import { App } from '../../core/App';
+import { ui } from '../../core/ui';
 import { researchPlan } from './plan';
 import { StudyConfig } from './StudyConfig';
 
@@ -11,7 +12,7 @@ const RESEARCH_CHOICE = 45901;
 const PLAN_VIEW = 45902;
 const PLAN_PURCHASE = 45903;
 const REWARDS = 47202;
-const [START_RESEARCH, DESKS_PUSH, RESEARCH_DONE] = [5733, 5736, 5738];
+const [START_RESEARCH, COLLECT, DESKS_PUSH, RESEARCH_DONE] = [5733, 5735, 5736, 5738];
 
 const {
   tapSync,
@@ -49,6 +50,19 @@ test('a finished research can be collected, and another one started at the same 
   await command('time +1h');
   expect(push).toHaveBeenCalledWith(RESEARCH_DONE, {});
   push.mockRestore();
+});
+
+test('rewards of a late reply appear as lines', async () => {
+  const view = open(STUDY_VIEW);
+  advance(100);
+  const deliverReplies = holdReplies(COLLECT);
+  await tap(view.itemGroup.children[0].itemList.children.find((row: any) => row.data.pos === 1).freebtn);
+  tapSync(view.tipBtn);
+  const gains = vi.spyOn(ui, 'gains');
+  deliverReplies();
+  await settle();
+  expect([App.ViewMgr.isOpen(REWARDS), gains.mock.lastCall?.[0]]).toEqual([false, [expect.anything()]]);
+  gains.mockRestore();
 });
 
 test('the choice of a research closes if the reply was lost with the connection', async () => {
