@@ -1,3 +1,4 @@
+import type { Cost } from '../../common/pay';
 import { App } from '../../core/App';
 import { GameUtils } from '../../core/GameUtils';
 import { HeroConfig } from '../HeroConfig';
@@ -76,6 +77,16 @@ export class MaterialSlots {
   /** Ids of all chosen generals in the server's format, as in "1,2;3" for two slots. */
   get text(): string {
     return this.selectMaterialIds.map(ids => ids.join()).join(';');
+  }
+
+  /** The chosen generals who will be consumed, as a price: their types and numbers. */
+  get price(): Cost[] {
+    const consumed = this.selectMaterialIds.slice(this.rules.firstSlotRises ? 1 : 0).flat();
+    const types = consumed.flatMap(id => App.UserData.hero.get(id)?.tid ?? []);
+    return [...new Set(types)].map(k => {
+      const v = types.filter(type => type === k).length;
+      return { k, v, own: v };
+    });
   }
 
   isFull(index: number): boolean {

@@ -1,4 +1,4 @@
-import { payAll } from '../../common/gear';
+import { type Cost, payAll, payFor } from '../../common/pay';
 import { App } from '../../core/App';
 import type { KV } from '../../core/kv';
 import type { Scope } from '../../core/scope';
@@ -16,15 +16,20 @@ const ENOUGH = '#479000';
 /** Shows where the player can get an item or a currency. */
 export const showSources = (id: number): void => void App.ViewMgr.open(SOURCES_VIEW, id);
 
-/** Pays for a level, a rank or a star. If something is missing, shows the sources of the first missing item. */
-export function payStep(price: readonly KV[], pay: () => unknown): void {
-  payAll(price, pay, () => {
-    const wanted = price.find(
-      ({ k, v }) => ItemConfig.getItemCount(k) < v && OBTAINABLE.includes(ItemConfig.getItemData(k)?.type ?? 0),
-    );
-    if (wanted) showSources(wanted.k);
-  });
-}
+/** Returns a function that shows the sources of the first missing item. */
+const showMissing = (price: readonly KV[]) => () => {
+  const wanted = price.find(
+    ({ k, v }) => ItemConfig.getItemCount(k) < v && OBTAINABLE.includes(ItemConfig.getItemData(k)?.type ?? 0),
+  );
+  if (wanted) showSources(wanted.k);
+};
+
+/** Pays for a level or a rank. */
+export const payStep = (price: readonly KV[], pay: () => unknown): void => payAll(price, pay, showMissing(price));
+
+/** Pays for a star, which also consumes generals. Their prices are the types and numbers of the chosen ones. */
+export const payStar = (price: readonly KV[], generals: readonly Cost[], pay: () => unknown): void =>
+  payFor([...price, ...generals], { lack: showMissing(price), pay });
 
 export const costColour = (enough: boolean): string => (enough ? ENOUGH : ColorUtils.hex2htm(ColorUtils._cc.lack));
 

@@ -116,8 +116,8 @@ export class HeroDetailsBaseView extends withSkin(HeroBasePanelView, 'HeroDetail
     scope.listen(this, TouchEvent.TAP, this.#hideShare, this);
     scope.on(RED_DOT_EVENTS, () => scope.frames(1, this.#show, this));
     scope.on(LoginEvent.LOGIN_END, this.#refreshAfterLogin, this);
-    scope.on(HeroEvent.UPSTAR_FIN, () => this.#rebuildPages(this.view));
-    scope.on(HeroEvent.HERO_REBRITH_GET, () => this.#rebuildPages(this.view));
+    scope.on([HeroEvent.UPSTAR_FIN, HeroEvent.HERO_AWAKE], ({ data }) => this.#onChanged(data));
+    scope.on(HeroEvent.HERO_REBRITH_GET, ({ data }) => this.#onChanged(data.hv?.id));
     scope.on(HeroEvent.UPGRADE_FIN, () => playLevelUp(scope, this));
     scope.on(HeroEvent.ATTRIBUTE_CHANGED, this.#showGains, this);
     scope.on(HeroEvent.HERO_AWAKE_CLOSE, () => this.gotoLayer(Details, ATTRIBUTES_PAGE));
@@ -173,6 +173,11 @@ export class HeroDetailsBaseView extends withSkin(HeroBasePanelView, 'HeroDetail
   #rebuildPages(page = ATTRIBUTES_PAGE): void {
     this.#registerPages();
     if (!this.openView(Math.max(0, this.indexOf(page)), this.id, this.type)) this.openView(0, this.id, this.type);
+  }
+
+  /** Rebuilds the pages if the general on show has changed. A late reply may be about another one. */
+  #onChanged(id?: number): void {
+    if (id === this.id) this.#rebuildPages(this.view);
   }
 
   /** Updates the screen after a reconnect. A request with a lost reply may have upgraded or removed the general. */

@@ -4,7 +4,7 @@ import { withSkin } from '../../../ui';
 import { HeroConfig } from '../../HeroConfig';
 import { HeroConst } from '../../HeroConst';
 import { HeroProxy } from '../../HeroProxy';
-import { payStep } from '../costs';
+import { payStar } from '../costs';
 import { StarStepView } from './StarStepView';
 
 const RESULT = 30160;
@@ -51,7 +51,7 @@ export class HeroDetailsAwakeView extends withSkin(StarStepView, 'HeroDetailsAwa
       const reply = await HeroProxy.inst().awake(id, slots.text);
       if (reply?.hid === id && this.id === id) App.ViewMgr.open(RESULT, id);
     };
-    if (slots.allFull) payStep(this.price, awake);
+    if (slots.allFull) payStar(this.price, slots.price, awake);
     else ui.toast(App.tr(15111));
   }
 }

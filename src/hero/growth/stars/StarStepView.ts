@@ -8,6 +8,7 @@ import { type IconData, type ItemRow, standFigure, UIUtils, withSkin } from '../
 import type { Hero } from '../../Hero';
 import { HeroConfig, type HeroRow } from '../../HeroConfig';
 import { HeroConst } from '../../HeroConst';
+import { HeroEvent } from '../../HeroEvent';
 import { HeroUtils } from '../../HeroUtils';
 import { palaceOf } from '../../screens/face';
 import { openDetailsOnTap, showCosts } from '../costs';
@@ -82,10 +83,10 @@ export abstract class StarStepView extends BaseUiView {
     listCost.renderer = HeroDetailsStarHeroIconItemRenderer;
     this.scope.listen(listCost, UIEvent.ITEM_TAP, this.onClickCost, this);
     openDetailsOnTap(this.scope, listCost2);
-    this.scope.on(CommEvent.DAOJU_GX, this.#refresh, this);
+    this.scope.on([CommEvent.DAOJU_GX, HeroEvent.EQUIP_COUNT_UPDATE], this.#refresh, this);
   }
 
-  /** Updates the slots and the price when items change, or after a reconnect. */
+  /** Updates the slots and the price when items or generals change, or after a reconnect. */
   #refresh(): void {
     if (!this.hero) return;
     this.slots.refresh();

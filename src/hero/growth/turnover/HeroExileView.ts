@@ -126,7 +126,7 @@ export class HeroExileView extends withSkin(BaseUiView, 'HeroExileSkin', 'releas
     this.scope.on(HeroEvent.DECOMPOSE_FIN, this.#playRelease, this);
     this.scope.on(HeroEvent.HERO_REBORN_SELECT, ({ data }) => this.#chooseReborn(data), this);
     this.scope.on(HeroEvent.HERO_REBRITH_SHOW, ({ data }) => this.rebornId && this.#showRefund(data.ob ?? []), this);
-    this.scope.on(HeroEvent.HERO_REBRITH_GET, this.#clear, this);
+    this.scope.on(HeroEvent.HERO_REBRITH_GET, ({ data }) => this.#onReborn(data.hv?.id), this);
     this.scope.on(CommEvent.DAOJU_GX, this.#dropMissing, this);
     this.#clear();
   }
@@ -262,6 +262,12 @@ export class HeroExileView extends withSkin(BaseUiView, 'HeroExileSkin', 'releas
   #chooseReborn(id: number): void {
     if (!(id > 0)) return;
     this.rebornId = id;
+    this.#show();
+  }
+
+  /** Clears the choice, unless the player has chosen another general since. */
+  #onReborn(id?: number): void {
+    if (id === this.rebornId) this.rebornId = 0;
     this.#show();
   }
 

@@ -1,4 +1,4 @@
-import { explain } from '../../../common';
+import { explain, payFor } from '../../../common';
 import { lightUp } from '../../../common/gear';
 import { App } from '../../../core/App';
 import { CommEvent } from '../../../core/CommEvent';
@@ -99,6 +99,8 @@ export class HeroMergeView extends withSkin(BaseUiView, 'HeroMergeSkin') {
   #list!: CommonListBase<Target>;
   #target?: Target;
   #slots?: MaterialSlots;
+  /** The slots whose generals were sent last. */
+  #sentSlots?: MaterialSlots;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -228,16 +230,23 @@ export class HeroMergeView extends withSkin(BaseUiView, 'HeroMergeSkin') {
       ui.toast(App.tr(2311));
       return;
     }
-    const { power, stats } = strengthNow(id);
     // The first slot has the general who rises. The others are consumed.
     const [, ...material] = slots.text.split(';');
-    const request = HeroProxy.inst().compose(id, material.join(';'));
-    this.scope.wait(request, reply => reply && App.ViewMgr.open(RESULT, id, power, stats));
+    const pay = () => {
+      const { power, stats } = strengthNow(id);
+      this.#sentSlots = slots;
+      const request = HeroProxy.inst().compose(id, material.join(';'));
+      this.scope.wait(request, reply => reply && App.ViewMgr.open(RESULT, id, power, stats));
+    };
+    payFor(slots.price, { pay });
   }
 
+  /** Plays the success, and clears the selection, unless the player has chosen another target since. */
   #onComposed(): void {
-    this.#target = undefined;
-    this.#showCountry();
+    if (this.#slots === this.#sentSlots) {
+      this.#target = undefined;
+      this.#showCountry();
+    } else this.#refresh();
     lightUp(this.scope, this.groupTx, LIGHT_AT);
     Object.assign(this.imgTx1, { alpha: 0.5, scaleY: 1 });
     Object.assign(this.imgTx2, { alpha: 1, scaleY: 1 });
