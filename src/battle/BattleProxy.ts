@@ -87,9 +87,11 @@ export class BattleProxy extends BaseProxy {
     return saved;
   }
 
-  /** Removes a general (`hid`) from all saved line-ups. `aid` is the id of the player. */
+  /**
+   * Removes a general (`hid`) from all saved line-ups. `aid` is the id of the player. Locked for all generals, because two
+   * requests together could empty a line-up.
+   */
   fightSaveArrayRemoveReq = this.request(2462, (aid: number, hid: number) => ({ aid, hid }), {
-    lock: 'row',
     store: body => this.#onReleased(body),
     event: BattleEvent.BATTLE_FIGHT_SAVE_ARRAY,
   });

@@ -20,7 +20,7 @@ export default defineModule({
     heroes: () => battle().getBattleHeros(),
     alone: hero => battle().checkSasIndieByHeroId(hero),
     aloneIn: hero => battle().getSasIndieTypeByHeroId(hero),
-    release: hero => void BattleProxy.inst().fightSaveArrayRemoveReq(App.UserData.avatar.avatarInfo.id, hero),
+    release: hero => BattleProxy.inst().fightSaveArrayRemoveReq(App.UserData.avatar.avatarInfo.id, hero),
     formation: lineUp => pairs(JudgeRestrainType.restrainType(lineUp)?.attribute),
   },
 });

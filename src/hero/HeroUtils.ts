@@ -235,13 +235,19 @@ export class HeroUtils {
 
   /**
    * Asks, then unlocks a general and takes him out of his line-ups. If he is the only member of a line-up (`alone`), he
-   * stays in it, and `done` has to let the player replace him.
+   * stays in it, and `done` has to let the player replace him. Both may change while the question is open.
    */
-  static openUnLockConfirmView(alone: boolean, id: number, text: string, done?: () => unknown, owner?: unknown): void {
-    ask(text, () => {
-      if (!alone) {
+  static openUnLockConfirmView(
+    alone: () => boolean,
+    id: number,
+    text: () => string,
+    done?: () => unknown,
+    owner?: unknown,
+  ): void {
+    ask(text, async () => {
+      if (!alone()) {
+        if (!(await lineUps().release(id))) return;
         ui.toast(App.tr(11106));
-        lineUps().release(id);
       }
       done?.call(owner);
     });

@@ -12,8 +12,8 @@ export interface SavedLineUps {
   /** Whether a general is the only member of a line-up, and the type of that line-up. */
   alone: (hero: number) => boolean;
   aloneIn: (hero: number) => number | undefined;
-  /** Removes a general from all line-ups, and unlocks him. */
-  release: (hero: number) => void;
+  /** Removes a general from all line-ups, and unlocks him. Resolves with `undefined` if that failed. */
+  release: (hero: number) => Promise<unknown>;
   /** Returns the bonus for the countries in a line-up. */
   formation: (lineUp: LineUp) => KV[];
 }
@@ -50,7 +50,7 @@ const NOBODY: SavedLineUps = {
   heroes: () => [],
   alone: () => false,
   aloneIn: () => undefined,
-  release: () => {},
+  release: async () => undefined,
   formation: () => [],
 };
 const NOTHING: SharedLevel = {

@@ -31,9 +31,10 @@ export function offerToFree(id: number, { onFreed, closePicker, reopenScreen }: 
   const { alone, aloneIn, heroes } = lineUps();
   const locked = App.UserData.hero.get(id)?.lc === 1;
   if (!locked && !heroes().includes(id)) return;
-  const isOnlyMember = alone(id);
-  HeroUtils.openUnLockConfirmView(isOnlyMember, id, App.tr(isOnlyMember ? 11104 : 11105), () => {
-    if (!isOnlyMember) return onFreed();
+  const isOnlyMember = () => alone(id);
+  const text = () => App.tr(isOnlyMember() ? 11104 : 11105);
+  HeroUtils.openUnLockConfirmView(isOnlyMember, id, text, () => {
+    if (!isOnlyMember()) return onFreed();
     const lineUp = { type: aloneIn(id), backFuc: reopenScreen };
     closePicker();
     App.ViewMgr.open(GENERALS_WINDOW, LINE_UP, lineUp);
