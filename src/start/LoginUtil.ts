@@ -222,7 +222,8 @@ export class LoginUtil {
   /**
    * Sends a request whose reply the player is waiting for. `show` returns whether it could show the reply. If not, the
    * error box shows the server's reason, or offers one retry if the server gave no reason. `giveUp` is called when no
-   * retry is left, and closes the dialog that was waiting for the reply.
+   * retry is left, and closes the dialog that was waiting for the reply. While the player enters the game, no error box
+   * appears, because it would block that of the login.
    */
   static ask(
     send: (onReply: Callback) => void,
@@ -232,6 +233,10 @@ export class LoginUtil {
   ): void {
     send(reply => {
       if (tryToShow(show, reply)) return;
+      if (LoginUtil.LoginUI?.isEntering) {
+        giveUp();
+        return;
+      }
       const refusal = reply.s ? text(reply.r) : '';
       if (mayRetry && !refusal)
         LoginUtil.showError(LoginUtil.tr(2), () => LoginUtil.ask(send, show, giveUp, false), false);

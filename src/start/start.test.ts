@@ -246,6 +246,28 @@ describe('from the channel login to the server choice', () => {
   });
 });
 
+test('a notice that fails while the player enters does not hide the error of the login', () => {
+  let replyToNotice: (reply: AccountReply) => void = () => {};
+  const ask = vi.spyOn(LoginUtil, 'httpNormalRequest').mockImplementation((_url, _body, onReply) => {
+    if (onReply) replyToNotice = onReply;
+  });
+  let failLogin = () => {};
+  page.gameStar = (_progress, _done, failed) => {
+    failLogin = failed;
+  };
+  main.accountRes({ s: 0, r: { gsl: [{ id: 7 }], preSid: 7, rl: [{ sid: 7 }] } });
+  const screen = LoginUtil.LoginUI!;
+  screen.checkBool = true;
+  screen.doOpenNotice();
+  screen.doLogin();
+  replyToNotice({ state: 500 });
+  expect([screen.isEntering, LoginUtil.LoginError]).toEqual([true, null]);
+  failLogin();
+  expect(LoginUtil.LoginError).not.toBeNull();
+  LoginUtil.removeLoginUI();
+  ask.mockRestore();
+});
+
 describe('a dialog that loads its content', () => {
   /** Callbacks of the requests without a reply, by partition or text. */
   const pendingReplies = new Map<unknown, (reply: AccountReply) => void>();
