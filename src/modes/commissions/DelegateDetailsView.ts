@@ -114,7 +114,7 @@ export class DelegateDetailsView extends withSkin(DialogView, 'DelegateDetailsSk
 
   /** Sends the team. A pending request must finish first, because its generals are then no longer available. */
   #send(): void {
-    // A new day may replace the task while a question is open. Then the server refuses it.
+    // A new day may replace the task while a question is open.
     const task = this.#task!;
     payFor(() => costOf(gradeOf(task)), {
       after: this.scope.until(delegate.proxy.pending(SEND_REQUEST)),

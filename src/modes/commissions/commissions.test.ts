@@ -21,6 +21,8 @@ const CLAIM = 3404;
 const COMPLETED = 3430;
 const REFRESHED = 3414;
 const VALUABLE_TASK = 3443;
+/** Text for an answer that comes too late. */
+const READ_FIRST = 1048;
 const SEND_GENERALS = 5504;
 
 const { player, settle, open, view, tapSync, tap, toasts, advance, login, command, holdReplies } = await startGame();
@@ -148,7 +150,7 @@ test('a task can be sent while the request for another one is pending', async ()
   expect(sent.map(({ task }) => task.inc in delegate.data.otask)).toEqual([true, true]);
 });
 
-test('the server refuses a task that a new day has replaced while the player was asked', async () => {
+test('a task that a new day has replaced while the player was asked costs nothing', async () => {
   grant(player, [{ k: TOKENS, v: 400 }]);
   await settle();
   const send = async (index: number) => {
@@ -163,8 +165,9 @@ test('the server refuses a task that a new day has replaced while the player was
   // After a lost reply, the game asks before the next payment.
   await send(2);
   await command('reset');
+  const tokens = player.holdings.get(TOKENS);
   await tap(view(QUESTION).confirmBtn);
-  expect(toasts).toEqual(['条件未达成']);
+  expect([toasts, player.holdings.get(TOKENS)]).toEqual([[App.tr(READ_FIRST)], tokens]);
 });
 
 test('unknown tasks are left out', () => {
