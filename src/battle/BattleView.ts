@@ -271,7 +271,9 @@ export class BattleView extends withSkin(BaseUiView, 'BattleSkin', 'release_batt
   #onSkipped(): void {
     const isOutdated = this.#runToSkip && this.#runToSkip !== this.#run;
     this.#runToSkip = undefined;
-    if (!isOutdated) this.playEnd();
+    const end = () => this.playEnd();
+    // Even a late reply must open the settlement, because the player is still in the fight.
+    if (!isOutdated) App.ViewMgr.handleReply(() => true, end);
   }
 
   // ---- events of the replay ----------------------------------------------------------------------------------------

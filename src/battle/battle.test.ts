@@ -30,6 +30,8 @@ import type { FightReport, FightSide } from './report';
 /** Ids of screens. */
 const BATTLE = 10020;
 const STATISTICS = 10026;
+const FORMATION = 10025;
+const VICTORY = 47204;
 /** Fight types. */
 const INVASION = 24;
 const NO_SETTLEMENT = 999;
@@ -404,6 +406,22 @@ test('a late reply to a skip request does not end the next fight', async () => {
   game.tapSync(view()!.freeTime);
   await game.settle();
   expect(BattleUtil.isFightting).toBe(false);
+  await watch();
+});
+
+test('a late reply to a skip request opens the settlement over the description of a formation', async () => {
+  const fr = preparedFights.rows();
+  fr.aas![0]!.a = 1;
+  App.ViewMgr.open(BATTLE, fr);
+  await frame();
+  const deliverReplies = game.holdReplies(SKIP_REPLY);
+  game.tapSync(view()!.btnJump);
+  game.tapSync(view()!.micon);
+  expect(App.ViewMgr.isOpen(FORMATION)).toBe(true);
+  deliverReplies();
+  await game.settle();
+  expect([App.ViewMgr.isOpen(BATTLE), popup()?.viewDesc.key]).toEqual([true, VICTORY]);
+  App.ViewMgr.close(FORMATION);
   await watch();
 });
 
