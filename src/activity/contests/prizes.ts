@@ -45,7 +45,10 @@ export function showHeldPrizes(scope: Scope, group: Group, rules: HeldPrizesRule
   };
   drawAll();
   list.scrollToTop();
-  scope.load(() => scope.wait(board.more(), loaded => loaded && drawAll()));
+  scope.load(() => {
+    board.renew();
+    scope.wait(board.more(), loaded => loaded && drawAll());
+  });
 }
 
 /** Returns the text about the player in the last occupied place of a range. */
