@@ -105,6 +105,7 @@ export class LoginMain extends Group {
       await action();
     } catch (error) {
       console.error('start:', error);
+      platform.withdrawOffer();
       LoginUtil.showError(LoginUtil.tr(2), () => void this.#startAgain(), false);
     }
   }
@@ -126,7 +127,7 @@ export class LoginMain extends Group {
         stopOffers();
         if (!isCurrent) return;
         LoginUtil.sdkData = page.loginData!;
-        platform.loginCame();
+        platform.withdrawOffer();
         resolve();
       }, POLL_MS);
     });

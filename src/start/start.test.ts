@@ -158,6 +158,29 @@ describe('from the channel login to the server choice', () => {
     await until(() => LoginUtil.LoginUI);
   });
 
+  test('if the start page fails to load while the login is missing, the player can try again', async () => {
+    LoginUtil.removeLoginUI();
+    vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
+    page.sdkLogin = vi.fn();
+    let fail = () => {};
+    const load = vi.spyOn(resources, 'load').mockReturnValue(
+      new Promise((_, reject) => {
+        fail = () => reject(new Error('planted'));
+      }),
+    );
+    void main.restart(true);
+    await vi.advanceTimersByTimeAsync(30_000);
+    expect(LoginUtil.LoginError).not.toBeNull();
+    fail();
+    await vi.advanceTimersByTimeAsync(10);
+    page.loginData = { uid: 'u', timestamp: 1, acc: 'old' };
+    await vi.advanceTimersByTimeAsync(10);
+    load.mockRestore();
+    LoginUtil.LoginError!.doCloseTips();
+    vi.useRealTimers();
+    await until(() => LoginUtil.LoginUI);
+  });
+
   test('closing the maintenance notice requests the account again, and the chosen server stays selected', async () => {
     const otherServer = { id: 30, ne: '30服', label: '3', tips: '维护中', ad: '', st: 0 };
     const { accountData } = LoginUtil;

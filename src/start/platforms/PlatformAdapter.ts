@@ -156,8 +156,8 @@ export class PlatformAdapter {
     this.loginAgain();
   }
 
-  /** Called when the channel's login has come after all. Removes the offer of a retry. */
-  loginCame(): void {
+  /** Removes the offer of a retry. Called when the channel's login has come after all, or the start has failed. */
+  withdrawOffer(): void {
     this.#retryOffer?.removeFromParent();
   }
 
