@@ -13,6 +13,7 @@ import { DragonBoatConfig } from './DragonBoatConfig';
 
 /** Ids of the views. */
 export const [RACE_VIEW, RESULT_VIEW] = [46704, 46705];
+const END_REQUEST = 2214;
 
 /** Types of the things in the river, by distance and lane. */
 export type River = Record<string, Record<string, number>>;
@@ -150,19 +151,19 @@ export class DragonBoatProxy extends BaseProxy {
     event: DragonBoatEvent.BOAT_USE_SKILL,
   });
 
-  boatEndReq = this.request(2214, () => ({}), {
+  boatEndReq = this.request(END_REQUEST, () => ({}), {
     store(body: Finish) {
       dragonBoat.model.isEnding = false;
-      dragonBoat.model.updateActivityByServer(body, 2214);
+      dragonBoat.model.updateActivityByServer(body, END_REQUEST);
       App.ViewMgr.open(RESULT_VIEW, body);
     },
     refused: forgetRace,
   });
 
-  /** Ends the race before its finish. The result opens a popup. */
+  /** Ends the race before its finish. The result opens a popup. If the reply does not come, call it again. */
   endRace(): void {
     dragonBoat.model.isEnding = true;
-    void this.boatEndReq();
+    if (!this.pending(END_REQUEST)) void this.boatEndReq();
   }
 
   /** Ends the race after a reconnect if the connection was lost before the result arrived. */

@@ -224,6 +224,15 @@ test('a race that has ended before the player could leave it does not prevent th
   expect([view(RESULT), view(RACE) !== undefined]).toEqual([undefined, true]);
 });
 
+test('if the server never replies to the end of a race, the next tap on the start ends it', async () => {
+  const race = await startFlowing();
+  sent.mockImplementationOnce(({ protoType }) => App.MsgCenter.dropReplies(protoType));
+  race.closeSelf();
+  await tap(view(QUESTION).confirmBtn);
+  await tap(view(TAB).btnPlay);
+  expect([view(RACE), view(RESULT) !== undefined]).toEqual([undefined, true]);
+});
+
 test('a race whose start is refused closes', async () => {
   refuse(START_REQ, CONDITION_NOT_MET);
   await start();

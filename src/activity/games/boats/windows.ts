@@ -5,7 +5,7 @@ import type { RowOf } from '../../../core/GameData';
 import { ui } from '../../../core/ui';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { Board, DialogView, listIn, Row, showItems, showMedal, showOwnPlace, TabWindow, withSkin } from '../../../ui';
-import { dragonBoat, type Finish, RACE_VIEW } from './activity';
+import { DragonBoatProxy, dragonBoat, type Finish, RACE_VIEW } from './activity';
 import { DragonBoatConfig } from './DragonBoatConfig';
 
 const [REWARDS_VIEW, SHOP_VIEW] = [46701, 41300];
@@ -35,8 +35,10 @@ export class DragonBoatView extends withSkin(BaseUiView, 'DragonBoatSkin') {
   }
 
   #play(): void {
-    if (dragonBoat.model.isEnding) ui.toast(App.tr(IN_PROGRESS_TEXT));
-    else if (ui.fighting()) ui.toast(App.tr(12629));
+    if (dragonBoat.model.isEnding) {
+      ui.toast(App.tr(IN_PROGRESS_TEXT));
+      DragonBoatProxy.inst().endRace();
+    } else if (ui.fighting()) ui.toast(App.tr(12629));
     else if (dragonBoat.model.getDragonBoatRed()) App.ViewMgr.open(RACE_VIEW);
     else ui.toast(App.tr(12626));
   }
