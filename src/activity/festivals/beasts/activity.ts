@@ -7,7 +7,6 @@ import { Countdown } from '../../../core/countdown';
 import { event } from '../../../core/EventMgr';
 import { clientState, mergedFrom, timeLeft } from '../../../core/fields';
 import type { KV } from '../../../core/kv';
-import { loginScope } from '../../../core/scope';
 import { lineUpFor, rankChange, watchFight } from '../../framework/fight';
 
 const BEAST_DETAILS = 52401;
@@ -149,10 +148,9 @@ export function hunt(position: string): void {
   });
 }
 
-function fightBeast(position: string, hids: string): void {
+async function fightBeast(position: string, hids: string): Promise<void> {
   const { my: before } = act10124.data;
-  loginScope.wait(act10124.proxy.Act1012Act(position, hids), (reply = {}) => {
-    const extras = rankChange([before.k, before.v], [reply.my?.k, reply.my?.v]);
-    watchFight(act10124, reply, { extras, stopsIdleBattlefield: true, after: () => openBeast(position) });
-  });
+  const reply = await act10124.proxy.Act1012Act(position, hids);
+  const extras = rankChange([before.k, before.v], [reply?.my?.k, reply?.my?.v]);
+  watchFight(act10124, reply ?? {}, { extras, stopsIdleBattlefield: true, after: () => openBeast(position) });
 }

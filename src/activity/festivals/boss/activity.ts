@@ -9,7 +9,6 @@ import { fieldAt } from '../../../core/fields';
 import { GameData } from '../../../core/GameData';
 import type { KV } from '../../../core/kv';
 import { defineModule } from '../../../core/module';
-import { loginScope } from '../../../core/scope';
 import { exact } from '../../../core/values';
 import type { LineUp } from '../../../hero/Hero';
 import { type Band, type BoardPage, type BoardQuery, bands, ItemConfig } from '../../../ui';
@@ -146,11 +145,10 @@ export function challenge(): void {
   lineUpFor({ type: FIGHT_TYPE, group: activityBoss.data.bo, back, send: fightBoss });
 }
 
-function fightBoss(hids: string): void {
+async function fightBoss(hids: string): Promise<void> {
   const { mr, td } = activityBoss.data;
-  loginScope.wait(activityBoss.proxy.challengeReq(hids), (reply = {}) =>
-    watchFight(activityBoss, reply, { extras: rankChange([mr, td], [reply.mr, reply.td]) }),
-  );
+  const reply = await activityBoss.proxy.challengeReq(hids);
+  watchFight(activityBoss, reply ?? {}, { extras: rankChange([mr, td], [reply?.mr, reply?.td]) });
 }
 
 export default defineModule({
