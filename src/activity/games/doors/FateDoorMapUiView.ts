@@ -60,12 +60,13 @@ export class FateDoorMapUiView extends withSkin(DialogView, 'FateDoorMapUiViewSk
   async #pass(kind: number): Promise<void> {
     const from = fatedoor.data.t;
     this.#isPassing = true;
-    const reply: Promise<Passed | undefined> = fatedoor.proxy.doorRandomDeliveryReq(kind);
-    const play = (animation: Scope, { t }: Passed, end: () => void) => {
+    const reply = fatedoor.proxy.doorRandomDeliveryReq(kind).then((passed?: Passed) => {
       // A door may lead back to the start of the same floor.
-      if (t) this.#floor = NO_FLOOR;
+      if (passed?.t) this.#floor = NO_FLOOR;
+      return passed;
+    });
+    const play = (animation: Scope, { t }: Passed, end: () => void) =>
       this.#walkThrough(animation, t - from, t > 0, end);
-    };
     await reveal(this.scope, reply, play, passed => this.#arrive(from, passed));
     this.#isPassing = false;
     App.EventMgr.event(fatedoor.changed);
