@@ -57,6 +57,8 @@ const STAR_REQ = 2519;
 const NEXT_STAR_REQ = 2530;
 const RELEASE_REQ = 2526;
 const FREE_REQ = 2462;
+const REBIRTH_REQ = 2533;
+const COMPOSE_REQ = 2525;
 const BREAKTHROUGH_REQ = 6016;
 const RAISE_RANK_TEXT = 1548;
 const CHOOSE_GENERALS_TEXT = 2311;
@@ -519,6 +521,40 @@ test('composing selects copies automatically, and requires the other generals', 
   await game.settle();
   // The copy with the highest level has risen, although it is locked. The other two generals were consumed.
   expect([ce.sr, heroes().length, App.ViewMgr.isOpen(COMPOSE_RESULT)]).toEqual([6, count - 2, true]);
+});
+
+test('a late rebirth or composition keeps what the player has chosen since', async () => {
+  const [first, second] = [named('黄忠'), named('关羽')];
+  App.ViewMgr.open(GENERALS, RELEASE_PAGE);
+  const rebirth = App.ViewMgr.getOpenView(RELEASE_PAGE) as HeroExileView;
+  game.tapSync(rebirth.btnGrp.getChildAt(1)!);
+  App.EventMgr.event(HeroEvent.HERO_REBORN_SELECT, first.id);
+  await game.settle();
+  let deliverReplies = game.holdReplies(REBIRTH_REQ);
+  game.tapSync(rebirth.btnReborn);
+  App.EventMgr.event(HeroEvent.HERO_REBORN_SELECT, second.id);
+  deliverReplies();
+  await game.settle();
+  expect([App.UserData.hero.get(first.id)!.lv, rebirth.rebornId]).toEqual([1, second.id]);
+
+  const step = HeroConfig.hero_star[5]!;
+  const { material } = step;
+  // One copy with five stars.
+  step.material = '1,5,1';
+  onTestFinished(() => void Object.assign(step, { material }));
+  const ce = named('孙策');
+  grant(game.player, [{ k: ce.tid, v: 2 }]);
+  await game.settle();
+  App.ViewMgr.open(GENERALS, COMPOSE_PAGE);
+  const view = App.ViewMgr.getOpenView(COMPOSE_PAGE) as HeroMergeView;
+  game.tapSync(game.rows(view.itemGroup).find(({ data }) => data.inf.id === ce.tid));
+  deliverReplies = game.holdReplies(COMPOSE_REQ);
+  game.tapSync(view.btn);
+  game.tapSync(game.rows(view.itemGroup)[4]);
+  const chosen = view.labName.text;
+  deliverReplies();
+  await game.settle();
+  expect([ce.sr, chosen !== '孙策', view.labName.text]).toEqual([6, true, chosen]);
 });
 
 test('calculates how far the practice of a general has come', () => {
