@@ -3,7 +3,7 @@ import { WebSocket } from 'ws';
 import { type GameServer, startGameServer } from '../../../sandbox/server';
 import { fewFiles } from '../../../testing/fewFiles';
 import { until } from '../../../testing/until';
-import { clock, resources, stage } from '../../engine';
+import { clock, host, resources, sounds, stage } from '../../engine';
 import { LoginUtil } from '../../start/LoginUtil';
 import { page } from '../../start/page';
 import { platform, usePlatform } from '../../start/platform';
@@ -71,11 +71,13 @@ const modules = [
 const files: Record<string, unknown> = {
   'default.res.json': { files: { config_bz: ['bin', 'config.bz'] }, groups: { preload: ['config_bz'] } },
   'default.thm.json': { skins: {}, defaults: {} },
-  'config.bz': { tips_base: { 1: { desc: 'tiger' } } },
+  'config.bz': { tips_base: { 1: { desc: 'tiger' } }, sound_init: { hangMusic: { value: 'city.mp3' } } },
 };
 
 /** The start screen. `isEntering` tells whether the player has pressed the login button. */
 const startScreen = { isEntering: true, showProgress() {}, removeFromParent() {} };
+
+const playSound = vi.spyOn(sounds, 'play');
 
 let server: GameServer;
 let game: GameMain;
@@ -106,7 +108,10 @@ beforeAll(async () => {
   LoginUtil.LoginUI = startScreen as unknown as typeof LoginUtil.LoginUI;
   usePlatform(new DebugPlatform());
   frames = setInterval(() => clock.advance(16), 1);
+  const onPause = vi.spyOn(host, 'onPause');
   game = new GameMain(modules);
+  // The player looks at another page during the first login.
+  onPause.mock.lastCall![0]();
   App.EventMgr.on(GameEvent.SCENE_READY, () => log('scene'));
 });
 
@@ -136,6 +141,8 @@ describe('login', () => {
     await sceneReady();
     const loads = ['avatar', 'mail', 'totem', 'scene'];
     expect(events).toEqual(['config avatar', 'config tiger', 'city', 'mail', 'totem', ...loads]);
+    // No music plays in the background.
+    expect(playSound).not.toHaveBeenCalled();
     const model = App.UserData.find('mail');
     const oldListener = vi.fn();
     loginScope.on(NEWS, oldListener);

@@ -72,7 +72,6 @@ export class GameMain implements Game {
   #requestedModules = 0;
   /** Whether the last login is complete and still connected. */
   #isLoggedIn = false;
-  #hostBound = false;
   #recharge: BaseCtrl | undefined;
   readonly #updateDue = new Countdown('ms');
 
@@ -96,6 +95,7 @@ export class GameMain implements Game {
     App.EventMgr.on(LoginEvent.RESTART_SOCKET_CLOSE, this.#endLogin, this);
     App.ResourceUtils.addConfig('default.res.json', `${GameData.gameCfg.resURL}resource/`);
     this.#buildScene();
+    this.#followHost();
     this.#provideToChannels();
     this.relogin();
   }
@@ -114,6 +114,23 @@ export class GameMain implements Game {
     clock.onTick(() => App.TimerManager.onEnterFrame());
     App.TimerManager.doTimer(FREE_RESOURCES_INTERVAL_MS, 0, this.#freeResources, this);
     App.TimerManager.doTimer(GC_INTERVAL_MS, 0, () => platform.triggerGC(), this);
+  }
+
+  /** Pauses the music while the game is in the background, and checks for an update after a long pause. */
+  #followHost(): void {
+    const sincePause = new Countdown('ms');
+    host.onPause(() => {
+      sincePause.set(0);
+      App.SoundManager.pause();
+      App.EventMgr.event(GameEvent.GAME_PAUSE);
+    });
+    host.onResume(() => {
+      App.SoundManager.resume();
+      // The start screen has no music.
+      if (!App.SceneMgr.getCurrScene()) App.SoundManager.stopBgMusic();
+      App.EventMgr.event(GameEvent.GAME_RESUME);
+      if (sincePause.passed > AWAY_MS) for (const ms of [0, SECOND_CHECK_DELAY_MS]) setTimeout(reloadIfOutdated, ms);
+    });
   }
 
   #provideToChannels(): void {
@@ -318,21 +335,6 @@ export class GameMain implements Game {
     if (LoginUtil.LoginError) stage.addChild(LoginUtil.LoginError);
     // The city's own pictures load first. The first frame can be slow, so the delay starts after it.
     App.TimerManager.doFrame(1, 1, () => App.TimerManager.doTimer(SETTLED_MS, 1, this.#loadDeferred, this), this);
-    if (this.#hostBound) return;
-    this.#hostBound = true;
-    const sincePause = new Countdown('ms');
-    host.onPause(() => {
-      sincePause.set(0);
-      App.SoundManager.pause();
-      App.EventMgr.event(GameEvent.GAME_PAUSE);
-    });
-    host.onResume(() => {
-      App.SoundManager.resume();
-      // The start screen has no music.
-      if (!App.SceneMgr.getCurrScene()) App.SoundManager.stopBgMusic();
-      App.EventMgr.event(GameEvent.GAME_RESUME);
-      if (sincePause.passed > AWAY_MS) for (const ms of [0, SECOND_CHECK_DELAY_MS]) setTimeout(reloadIfOutdated, ms);
-    });
   }
 
   /** Loads deferred screens. Other pictures wait for the stage `hour`, which the tutorial needs soon. */
