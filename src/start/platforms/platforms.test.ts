@@ -544,7 +544,8 @@ describe('features of single channels', () => {
     takeCalls(calls);
     const isShown = () => loginGrp!.visible;
     const states = [isShown()];
-    loginGrp!.dispatch(new TouchEvent(TouchEvent.TAP, 0, 0, 0));
+    // A double tap opens it once.
+    for (let tap = 0; tap < 2; tap++) loginGrp!.dispatch(new TouchEvent(TouchEvent.TAP, 0, 0, 0));
     await settle();
     states.push(isShown());
     await adapter.fireEvent(FireEventType.LOGOUT);
