@@ -80,7 +80,7 @@ export class LoginMain extends Group {
   /** Returns to the account login. With `channelRelogin`, the channel logs in again first. */
   async restart(channelRelogin = false): Promise<void> {
     this.backdrop.show();
-    void reloadIfOutdated();
+    void reloadIfOutdated(() => this.backdrop.visible);
     if (channelRelogin && page.sdkLogin) {
       // Otherwise `sdkPromise` would take the refused login at once, instead of waiting for the new one.
       page.loginData = undefined;
@@ -170,7 +170,8 @@ export class LoginMain extends Group {
     const login = ++this.#login;
     LoginUtil.httpEncryptRequest(accURL + loginURI, record, async reply => {
       await this.#pictures;
-      if (login === this.#login) this.accountRes(reply);
+      // On channels without a loading screen, the player may have entered meanwhile.
+      if (login === this.#login && !LoginUtil.LoginUI?.isEntering) this.accountRes(reply);
     });
   }
 
