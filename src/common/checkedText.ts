@@ -33,7 +33,7 @@ export async function sendChecked(
   const sendIfCurrent = (checkedText: string) => {
     if (pendingTexts.get(form) === pending) sent = send(checkedText);
   };
-  // The event ends even if the channel does not reply.
+  // `fireEvent` ends after some seconds even if the channel does not reply.
   if (platform.checkFuncON(TEXT_CHECK_FEATURE))
     await platform.fireEvent(FireEventType.CONTENT_CHECK, sendIfCurrent, undefined, text);
   else sendIfCurrent(text);

@@ -14,7 +14,7 @@ const OWN_FIELD = 48501;
 const FRIENDS = 48502;
 const CONVOYS = 48503;
 const SUMMARY = 48510;
-/** Choices that close with their request: a load, an escort, a crop, a fertilizer, a steward. */
+/** Windows that close when their request succeeds: for a load, an escort, a crop, a fertilizer, a steward. */
 const [LOADING, ESCORT, SEEDS, FERTILIZERS, STEWARDS] = [48509, 48506, 48511, 48512, 48513];
 const NO_HELP_NEEDED_TEXT = 17947;
 const ROBBED_TEXT = 17992;
