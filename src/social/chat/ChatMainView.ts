@@ -70,7 +70,9 @@ abstract class ChatWindow extends withSkin(TabWindow, 'ChatMainSkin') {
     return tab?.view ?? this.home;
   }
 
+  /** Other windows may be above the chat. */
   override openAgain(channel?: number, ...args: unknown[]): void {
+    this.topView();
     if (channel) super.openAgain(this.#viewOf(channel), ...args);
   }
 
