@@ -14,6 +14,8 @@ const isOutdated = async (): Promise<boolean> => {
   }
 };
 
+const showOffer = () => LoginUtil.showError(LoginUtil.tr(52), () => host.reload(), false);
+
 /**
  * Reloads an outdated page, because its scripts and tables do not fit servers of another version. If somebody is
  * playing, a dialog offers the reload instead. Returns whether there is an update.
@@ -21,11 +23,14 @@ const isOutdated = async (): Promise<boolean> => {
 export async function reloadIfOutdated(nobodyPlays = () => true): Promise<boolean> {
   if (!(await isOutdated())) return false;
   if (nobodyPlays()) host.reload();
-  else LoginUtil.showError(LoginUtil.tr(52), () => host.reload(), false);
+  else showOffer();
   return true;
 }
 
-export const offerUpdate = (): Promise<boolean> => reloadIfOutdated(() => false);
+/** Offers the reload of an outdated page, unless `isWelcome` returns false after the check. */
+export async function offerUpdate(isWelcome = () => true): Promise<void> {
+  if ((await isOutdated()) && isWelcome()) showOffer();
+}
 
 let lastCheckAt = -MIN_CHECK_INTERVAL_MS;
 

@@ -278,9 +278,14 @@ export class GameMain implements Game {
 
   /** Offers an update once the player has nothing open and is not paying. */
   #offerUpdate(): void {
-    if (this.#updateDue.left() || !GameUtils.isNothingOpen() || ui.paying()) return;
+    const isIdle = () => GameUtils.isNothingOpen() && !ui.paying();
+    if (this.#updateDue.left() || !isIdle()) return;
     this.#updateDue.set(UPDATE_CHECK_MS);
-    void offerUpdate();
+    void offerUpdate(() => {
+      // If the player has opened something during the check, another one follows later.
+      if (!isIdle()) this.#updateDue.set(0);
+      return isIdle();
+    });
   }
 
   #allowTouches(): void {
