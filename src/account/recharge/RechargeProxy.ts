@@ -108,8 +108,8 @@ export class RechargeProxy extends BaseProxy {
   }
 
   /**
-   * Resolves with the product that the player can buy now, or with '' if the reply was lost. After a refusal it resolves
-   * with `undefined`, and reloads the products: they may be outdated.
+   * Resolves with the product that the player can buy now. A refusal reloads the products: they may be outdated. A lost
+   * reply shows an error, unless the player has returned to the start screen.
    */
   async #check(pid: string): Promise<string | undefined> {
     this.#unanswered.add(pid);
@@ -117,9 +117,10 @@ export class RechargeProxy extends BaseProxy {
       this.#unanswered.delete(pid);
       if (GameUtils.checkMsg(reply)) return { product: this.#expectedProduct(String(reply.body?.pid)) };
       this.rechaargeReq().catch(error => console.warn(error));
-      return { product: undefined };
+      return {};
     });
-    return answer ? answer.product : '';
+    if (!answer && this.#purchase) ui.toast(App.tr(NO_ORDER), true);
+    return answer?.product;
   }
 
   /** Returns the product of a reply, or '' for a late reply to another check. `#order` reports '' as an error. */

@@ -82,15 +82,15 @@ test('the check of a purchase sends the product id as a text, even if an offer h
 
 test('any failure before the payment shows an error, removes the loading overlay and allows a retry', async () => {
   const failures: [string, () => void][] = [
+    ['the order is refused', () => (answer = async () => ({ s: 1 }))],
+    ['the account server is gone', () => (answer = async () => ({ state: 500 }))],
+    ['the list lacks the product', () => recharge.model.dealWithRechargeData({})],
+    ['the check is refused', () => game.refuse(CHECK_REQ, CONDITION_NOT_MET)],
     [
       'the reply to the check is lost',
       () =>
         vi.spyOn(App.Socket, 'send').mockImplementationOnce(({ protoType }) => App.MsgCenter.dropReplies(protoType)),
     ],
-    ['the order is refused', () => (answer = async () => ({ s: 1 }))],
-    ['the account server is gone', () => (answer = async () => ({ state: 500 }))],
-    ['the list lacks the product', () => recharge.model.dealWithRechargeData({})],
-    ['the check is refused', () => game.refuse(CHECK_REQ, CONDITION_NOT_MET)],
   ];
   for (const [name, fail] of failures) {
     game.toasts.length = 0;
@@ -99,8 +99,8 @@ test('any failure before the payment shows an error, removes the loading overlay
     expect([name, game.toasts.length, closeOverlay.mock.calls.length]).toEqual([name, 1, 1]);
     closeOverlay.mockClear();
   }
-  // A refused check is the only failure that is not logged. It also reloads the products.
-  expect([pay.mock.calls.length, faults().length]).toEqual([0, 4]);
+  // Only the first three failures are logged. A refused check also reloads the products.
+  expect([pay.mock.calls.length, faults().length]).toEqual([0, 3]);
   await game.settle();
   expect(recharge.model.getMsg('r102')?.p).toBe(30);
   game.refuse(CHECK_REQ, 0);
@@ -135,7 +135,7 @@ test('a late reply for another product does not start a purchase', async () => {
   await bought;
   App.Socket.send = send;
   // Neither purchase ends without a message.
-  expect([placed, game.toasts.length, faults().length]).toEqual([[], 2, 2]);
+  expect([placed, game.toasts.length, faults().length]).toEqual([[], 2, 1]);
   await buy('r109');
   expect(placed).toMatchObject([{ productId: 'r109' }]);
 });
