@@ -10,6 +10,8 @@ import { AvatarProxy } from '../AvatarProxy';
 /** Dialog that changes the player's name. */
 export class AvatarReNameView extends withSkin(DialogView, 'AvatarReNameSkin') {
   protected override readonly dialog = { title: 1225 };
+  /** The text that a random name may replace. The player may type another one before the reply. */
+  #replaceable = '';
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -23,12 +25,22 @@ export class AvatarReNameView extends withSkin(DialogView, 'AvatarReNameSkin') {
 
   override open(): void {
     super.open();
-    this.textinputName.text = App.UserData.avatar.name;
+    this.#fillIn(App.UserData.avatar.name);
     this.#showPrice();
     // This button only fills in a random name.
-    this.scope.tap(this.btnChangeName, this.#fillIn, this);
+    this.scope.tap(this.btnChangeName, () => {
+      this.#replaceable = this.textinputName.text;
+      void AvatarProxy.inst().avatarRandomNameReq();
+    });
+    this.scope.on(AvatarEvent.AVATAR_RANDOM_NAME, ({ data }) => {
+      if (this.textinputName.text === this.#replaceable) this.#fillIn(data);
+    });
     this.scope.tap(this.btnSuer, this.#confirm, this);
     this.scope.on(AvatarEvent.AVATAR_UPDATE_PUSH, this.#showPrice, this);
+  }
+
+  #fillIn(name: string): void {
+    this.#replaceable = this.textinputName.text = name;
   }
 
   #showPrice(): void {
@@ -51,13 +63,5 @@ export class AvatarReNameView extends withSkin(DialogView, 'AvatarReNameSkin') {
   #send(name: string): void {
     const isWanted = () => this.stage && this.textinputName.text === name;
     void sendChecked(this, name, newName => isWanted() && AvatarProxy.inst().avatarRenameReq({ newName }));
-  }
-
-  /** Fills in a random name, unless the player has typed one before the reply. */
-  #fillIn(): void {
-    const { text } = this.textinputName;
-    this.scope.wait(AvatarProxy.inst().avatarRandomNameReq(), reply => {
-      if (reply && this.textinputName.text === text) this.textinputName.text = reply.n;
-    });
   }
 }
