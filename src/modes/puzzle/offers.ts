@@ -1,3 +1,4 @@
+import { whenFree } from '../../battle/flow';
 import { ask, explain, payFor } from '../../common';
 import { App } from '../../core/App';
 import { type SettingName, setting } from '../../core/GameData';
@@ -110,7 +111,10 @@ abstract class OfferView extends withSkin(BaseUiView, 'KlotskiEnterViewSkin', 'r
       this.modelList.selectedIndex = -1;
     });
     const hadToChoose = !this.hasChosen;
-    puzzle.follow(scope, () => (hadToChoose && this.hasChosen ? this.continueRun() : this.draw()));
+    const { key } = this.viewDesc;
+    // The run continues once the player has closed any window above this one.
+    const goOn = () => whenFree(() => App.ViewMgr.isOpen(key) && this.continueRun(), [key]);
+    puzzle.follow(scope, () => (hadToChoose && this.hasChosen ? goOn() : this.draw()));
   }
 
   // ---- drawing ----------------------------------------------------------------------------------------------------

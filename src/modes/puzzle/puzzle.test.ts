@@ -14,14 +14,14 @@ import { getOb, getScore, healthLeft, heroes, heroOf, mostHeroes, mostStars } fr
 import { touches } from './steps';
 import { MapType } from './types';
 
-const [BATTLE, LINE_UP, QUESTION] = [10020, 10028, 10802];
+const [BATTLE, LINE_UP, QUESTION, HELP] = [10020, 10028, 10802, 10801];
 /** Items. */
 const [COIN, GOLD] = [2, 1];
 const PUZZLE_SYSTEM = 49;
 /** Event that heals generals, and the message type of a visit there. */
 const [HEALER, TREAT] = [106, 5775];
-/** Message types of a fight, of the way through a gate, and of the request for new offers. */
-const [FIGHT, GATE, REFRESH] = [5774, 5780, 5785];
+/** Message types of a fight, of the way through a gate, of new offers, and of the choice of a captive. */
+const [FIGHT, GATE, REFRESH, TAKE_CAPTIVE] = [5774, 5780, 5785, 5788];
 /** Text for a run that has ended. */
 const RUN_ENDED = 13999;
 
@@ -76,6 +76,21 @@ test('a victory gives the announced rewards and a captive, and the cells beside 
   advance(1200);
   expect([heroes().length, puzzle.data.pt, puzzle.data.choiceCell]).toEqual([length + 1, { k: 2, v: 1 }, 0]);
   expect([App.ViewMgr.isOpen(View.MAP), lookAt(2, 2, puzzle.data.pt, 0).gone]).toEqual([true, true]);
+});
+
+test('a player who reads the help when a captive joins returns to the map afterwards', async () => {
+  await fight(2, 1, 'win');
+  const captives = view(View.CAPTIVES);
+  captives.modelList.selectedIndex = 0;
+  const deliverReplies = holdReplies(TAKE_CAPTIVE);
+  await tap(captives.selectBtn);
+  await tap(captives.tipBtn);
+  deliverReplies();
+  await settle();
+  expect([App.ViewMgr.isOpen(HELP), App.ViewMgr.isOpen(View.MAP)]).toEqual([true, false]);
+  App.ViewMgr.close(HELP);
+  advance(1000);
+  expect([App.ViewMgr.isOpen(View.CAPTIVES), App.ViewMgr.isOpen(View.MAP)]).toEqual([false, true]);
 });
 
 /** Puts a beaten leader on the next tier, and follows the question about this leader to the list of generals. */
