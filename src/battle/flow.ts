@@ -2,7 +2,8 @@ import { App } from '../core/App';
 import { BaseProxy } from '../core/BaseProxy';
 import { safely } from '../core/contributions';
 import type { KV } from '../core/kv';
-import { loginScope } from '../core/scope';
+import { LoginEvent } from '../core/LoginEvent';
+import { Scope } from '../core/scope';
 import { ui } from '../core/ui';
 import { LayerManager } from '../core/views/LayerManager';
 import { BATTLE, type FIGHT_EDITORS, LINE_UP_EDITORS } from '../core/views/screens';
@@ -137,6 +138,9 @@ declare module '../core/contributions' {
   }
 }
 
+/** Closes the line-up with which the player has started the last fight, unless he has left it since. */
+let closeSentLineUp = (): void => {};
+
 /** Prepares a fight: requests the opponent, and opens the line-up editor. */
 export function prepareFight(call: FightCall): void {
   const { enemy, closes = [] } = call;
@@ -164,7 +168,10 @@ function lineUpAgainst(
   const options: BattleLayoutOptions = {
     ...enemy,
     ...lineUpOptions,
-    callback: send,
+    callback(hids, param) {
+      closeSentLineUp = App.ViewMgr.closerOf(editor);
+      send(hids, param);
+    },
     // If the reply to the fight was lost, the server may have executed it, and another one would use a second try.
     isAvailable: () => BaseProxy.lostReplies === lostReplies && isAvailable(),
     ...(back && { backFuc: back }),
@@ -183,18 +190,24 @@ function lineUpAgainst(
  */
 export function playFight(fight: FightResult): void {
   const { closes = [], fromView } = fight;
-  if (App.ViewMgr.isReplyLate) whenFree(() => play(fight), [...closes, fromView?.main]);
-  else play(fight);
+  if (!App.ViewMgr.isReplyLate) {
+    play(fight);
+    return;
+  }
+  // While it is open, the fight would wait, and the player could start another one.
+  closeSentLineUp();
+  whenFree(() => play(fight), [...closes, fromView?.main]);
 }
 
-/** Calls `start`, which may close and open windows, as soon as the player is free. */
+/** Calls `start`, which may close and open windows, as soon as the player is free, even after a silent reconnect. */
 export function whenFree(start: () => void, own: (number | undefined)[] = []): void {
   if (isFree(own)) {
     // The late reply that has brought the fight must not keep its windows closed.
     App.ViewMgr.handleReply(() => true, start);
     return;
   }
-  const wait = loginScope.child();
+  const wait = new Scope();
+  wait.on(LoginEvent.RESTART_SOCKET_CLOSE, wait.clear, wait);
   wait.every(FREE_CHECK_MS, () => {
     if (!isFree(own)) return;
     wait.clear();

@@ -1,0 +1,58 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { startGame } from '../../testing/game';
+import { App } from '../core/App';
+import { BaseProxy } from '../core/BaseProxy';
+import { playFight, prepareFight } from './flow';
+import type { FightReport } from './report';
+
+const { advance, open, view, reconnect, settle, tap } = await startGame();
+
+/** Ids of screens. */
+const [BATTLE, LINE_UP, BAG] = [10020, 10024, 20103];
+/** A message type that the game does not use. */
+const FIGHT = 9903;
+const side = { aid: 0, n: '', sc: 1, us: [] };
+const fr: FightReport = { s: 4, w: 1, ow: 1, fid: 7, aas: [side], pas: [side], ws: [] };
+
+class ModeProxy extends BaseProxy {
+  fight = this.request(FIGHT, (hids: string) => ({ hids }), { store: () => playFight({ fr }) });
+}
+
+const mode = new ModeProxy();
+vi.spyOn(mode, 'sendSocketMsg').mockImplementation(() => {});
+
+const reply = async () => {
+  App.MsgCenter.cacheMsg(FIGHT, { head: { state: 200 }, body: {} });
+  App.MsgCenter.dispatch();
+  await settle();
+};
+
+const openScreens = () => [BATTLE, LINE_UP, BAG].filter(screen => App.ViewMgr.isOpen(screen));
+
+beforeEach(async () => {
+  App.ViewMgr.closeAll();
+  prepareFight({ enemy: {}, lineUpOptions: { type: 4 }, send: hids => void mode.fight(hids) });
+  await tap(view(LINE_UP).keyBattle);
+  await tap(view(LINE_UP).saveBattle);
+});
+
+test('a late fight begins when the player has closed what he has opened above its line-up', async () => {
+  await tap(view(LINE_UP).btnTip);
+  await reply();
+  // The player could start a second fight there.
+  expect(openScreens()).toEqual([]);
+  App.ViewMgr.front!.closeSelf();
+  advance(1000);
+  expect(openScreens()).toEqual([BATTLE]);
+});
+
+test('a fight that waits for the player outlasts a reconnect', async () => {
+  await tap(view(LINE_UP).btnTip);
+  open(BAG);
+  await reply();
+  await reconnect();
+  expect(openScreens()).toEqual([BAG]);
+  App.ViewMgr.closeAll();
+  advance(1000);
+  expect(openScreens()).toEqual([BATTLE]);
+});
