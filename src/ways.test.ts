@@ -283,8 +283,10 @@ test.each([
   }
 });
 
-test('a link to another page of the open workshop opens that page', async () => {
+test('a link to another page of the open bag or workshop opens that page', async () => {
   for (const [link, page] of [
+    [500, 20723],
+    [502, 20726],
     [801, 30125],
     [802, 30126],
   ] as const) {
