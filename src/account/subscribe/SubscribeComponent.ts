@@ -127,7 +127,7 @@ export class SubscribeComponent extends withSkin(Component, 'SubscribeComponentS
     this.send();
   }
 
-  /** Sends the player's choice if it differs from what the server knows, or will know. */
+  /** Sends the player's choice if it differs from the last one that was sent, or from the server's state. */
   send(): void {
     if (!this.visible) return;
     // `fst` tells whether the reward for the first subscription was claimed.
