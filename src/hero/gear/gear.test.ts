@@ -221,19 +221,23 @@ test.each([
   ['book', 2531, 'pb', (id: number) => open(BOOK_CHOICE, id, 1)],
   ['talisman', 2536, 'psy', (id: number) => open(TALISMAN_CHOICE, id, 1)],
   ['fate', 2538, 'pfy', (id: number) => open(FATE_CHOICE, id, 1)],
-] as const)('a late %s does not close the choice for another general', async (_, request, field, choose) => {
-  const [first, second] = sixStarHeroes() as [Hero, Hero, ...Hero[]];
-  const deliverReplies = holdReplies(request);
-  const choice = choose(first.id);
-  tapSync(row(choice, 0));
-  App.ViewMgr.closeAll();
-  choose(second.id);
-  deliverReplies();
-  await settle();
-  expect([Boolean(first[field]?.[1]), Boolean(choice.stage)]).toEqual([true, true]);
-  await tap(row(choice, 0));
-  expect(choice.stage).toBe(null);
-});
+] as const)(
+  'a late %s updates the choice for another general, and does not close it',
+  async (_, request, field, choose) => {
+    const [first, second] = sixStarHeroes() as [Hero, Hero, ...Hero[]];
+    const deliverReplies = holdReplies(request);
+    const choice = choose(first.id);
+    tapSync(row(choice, 0));
+    App.ViewMgr.closeAll();
+    choose(second.id);
+    deliverReplies();
+    await settle();
+    expect([Boolean(first[field]?.[1]), Boolean(choice.stage)]).toEqual([true, true]);
+    await tap(row(choice, 0));
+    // The first piece in the list is now another one.
+    expect([choice.stage, Boolean(first[field]?.[1])]).toEqual([null, true]);
+  },
+);
 
 test.each([
   ['souls', SOULS_VIEW, SOUL_DISMANTLE_TAB, SOUL_CHOICE_TAB],
