@@ -42,7 +42,7 @@ export class UnioBossProxy extends BaseProxy {
       boss().changeUnioBoss(record);
       const after = () => App.CtrlMgr.getCtrl(10062)?.openBossView();
       // `bfp` and `afp` are the player's scores before and after the fight.
-      playFight({ fr, ob, extras: { afp: record.p, bfp: record.bfp }, after });
+      playFight({ fr, ob, extras: { afp: record.p, bfp: record.bfp }, closes: [BOSS], after });
       App.EventMgr.event(UnioBossEvent.LEGION_BOSS_CHALLENGE);
       updateRed();
     },

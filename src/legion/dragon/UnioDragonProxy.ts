@@ -3,7 +3,7 @@ import { App } from '../../core/App';
 import { BaseProxy, unlessRefused } from '../../core/BaseProxy';
 import { ui } from '../../core/ui';
 import { UnioEvent } from '../UnioEvent';
-import { leaveWonChapter, returnToDungeon } from './returnToDungeon';
+import { DUNGEON, leaveWonChapter, returnToDungeon } from './returnToDungeon';
 import type { UnioDragonModel } from './UnioDragonModel';
 
 /** Error state: the chapter was won while the player was editing his line-up. */
@@ -41,7 +41,7 @@ export class UnioDragonProxy extends BaseProxy {
     store(body) {
       dragon().setChallengeInfo(body);
       dragon().notifyDragon(true);
-      playFight({ fr: body.fr, ob: body.ob, extras: body.ld, after: returnToDungeon });
+      playFight({ fr: body.fr, ob: body.ob, extras: body.ld, closes: [DUNGEON], after: returnToDungeon });
     },
   });
 
