@@ -1,4 +1,4 @@
-import { App } from '../core/App';
+import { pleaseWait } from '../core/BaseProxy';
 import { ui } from '../core/ui';
 import { stage } from '../engine';
 import { FireEventType } from '../start/FireEventType';
@@ -6,7 +6,6 @@ import { platform } from '../start/platform';
 
 /** Feature of channels that check what their players write. */
 const TEXT_CHECK_FEATURE = 10_020;
-const IN_PROGRESS_TEXT = 1123;
 
 /** Texts that are being checked or sent, by their forms. */
 const pendingTexts = new WeakMap<object, { text: string }>();
@@ -23,7 +22,7 @@ export async function sendChecked(
   report?: () => void,
 ): Promise<void> {
   if (pendingTexts.get(form)?.text === text) {
-    if (!stage.touches.isAccidental) ui.toast(App.tr(IN_PROGRESS_TEXT));
+    if (!stage.touches.isAccidental) ui.toast(pleaseWait());
     return;
   }
   const pending = { text };

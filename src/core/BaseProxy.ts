@@ -15,8 +15,10 @@ type Store = (body: any, reply: Reply) => void;
 const SLOW_MS = 3000;
 /** After a reply that took longer than this, taps count as accidental for a moment: the screen has just changed. */
 const LATE_MS = 300;
-const IN_PROGRESS_TEXT = 1123;
 const READ_FIRST_TEXT = 1048;
+
+/** Text for a player whose tap does nothing, because an earlier request has no reply yet. */
+export const pleaseWait = (): string => App.tr(1123);
 
 /** Effects of a successful reply or push, applied in the order of these fields. */
 interface Effects<A extends unknown[], B = any> {
@@ -253,7 +255,7 @@ export class BaseProxy extends BaseClass {
       const earlier = isUnlocked ? undefined : BaseProxy.#pendingRequests.get(key);
       if (earlier) {
         const isHidden = rules.silent && !stage.touches.current;
-        if (!isHidden && this.#isWaitNoticed(earlier, () => body(...args))) ui.toast(App.tr(IN_PROGRESS_TEXT));
+        if (!isHidden && this.#isWaitNoticed(earlier, () => body(...args))) ui.toast(pleaseWait());
         return undefined;
       }
       if (stage.touches.isAccidental && !isUnlocked && lock !== 'quickTaps') return undefined;

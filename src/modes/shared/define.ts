@@ -1,6 +1,7 @@
 import { type FightCall, type FightResult, playFight, prepareFight } from '../../battle/flow';
 import type { TextWithValues } from '../../common';
 import { App } from '../../core/App';
+import { pleaseWait } from '../../core/BaseProxy';
 import { BaseCtrl, BaseModel } from '../../core/base';
 import { contributions, type Jump, safely } from '../../core/contributions';
 import { type EventName, event } from '../../core/EventMgr';
@@ -18,7 +19,6 @@ import { type Timed, TimedEntrance } from './timed';
 /** Ids of the window of generals, and of its tab with line-ups. */
 const GENERALS = 30100;
 const LINE_UPS = 30145;
-const PLEASE_WAIT_TEXT = 1123;
 
 /** Definition of a game mode. Leave out what the mode does not have. */
 export interface ModeRules<K extends Fields, C extends ModeRequests> {
@@ -148,7 +148,7 @@ export class Mode<K extends Fields = Fields, C extends ModeRequests = ModeReques
   /** Returns whether the record has arrived. If its reply was lost, requests it again. `tip` asks the player to wait. */
   protected ensureLoaded(tip = false): boolean {
     if (this.#isLoaded) return true;
-    if (tip) ui.toast(App.tr(PLEASE_WAIT_TEXT));
+    if (tip) ui.toast(pleaseWait());
     if (!this.proxy.pending(this.rules.load!)) void this.proxy.load();
     return false;
   }

@@ -1,6 +1,7 @@
 import { follow } from '../../../common/activity/follow';
 import { RankType } from '../../../common/boards/RankType';
 import { App } from '../../../core/App';
+import { pleaseWait } from '../../../core/BaseProxy';
 import type { RowOf } from '../../../core/GameData';
 import { ui } from '../../../core/ui';
 import { BaseUiView } from '../../../core/views/BaseUiView';
@@ -9,7 +10,6 @@ import { DragonBoatProxy, dragonBoat, type Finish, RACE_VIEW } from './activity'
 import { DragonBoatConfig } from './DragonBoatConfig';
 
 const [REWARDS_VIEW, SHOP_VIEW] = [46701, 41300];
-const IN_PROGRESS_TEXT = 1123;
 /** Entrance whose shops the window shows. */
 const BOAT_SHOPS = 8;
 /** Number of places to load. Only the player's own place is shown, which comes with every page. */
@@ -36,7 +36,7 @@ export class DragonBoatView extends withSkin(BaseUiView, 'DragonBoatSkin') {
 
   #play(): void {
     if (dragonBoat.model.isEnding) {
-      ui.toast(App.tr(IN_PROGRESS_TEXT));
+      ui.toast(pleaseWait());
       DragonBoatProxy.inst().endRace();
     } else if (ui.fighting()) ui.toast(App.tr(12629));
     else if (dragonBoat.model.getDragonBoatRed()) App.ViewMgr.open(RACE_VIEW);

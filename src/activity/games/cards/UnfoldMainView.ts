@@ -3,6 +3,7 @@ import { reveal } from '../../../common/activity/reveal';
 import { ask } from '../../../common/ask';
 import { payFor } from '../../../common/pay';
 import { App } from '../../../core/App';
+import { pleaseWait } from '../../../core/BaseProxy';
 import type { Scope } from '../../../core/scope';
 import { ui } from '../../../core/ui';
 import { BaseUiView } from '../../../core/views/BaseUiView';
@@ -19,7 +20,7 @@ import {
 } from './activity';
 import { FLIP_MS, POP_MS, RARE_DELAY_MS, UnfoldRewardItemRenderer } from './card';
 
-const [RULES_TITLE, IN_PROGRESS_TEXT] = [11300, 1123];
+const RULES_TITLE = 11300;
 /** How long the new prizes are shown, and how long the cards gather, shake and return, each in ms. */
 const [SEEN_MS, GATHER_MS] = [500, 500];
 /** Index of the card to which all others move. */
@@ -119,7 +120,7 @@ export class UnfoldMainView extends withSkin(BaseUiView, 'UnfoldMainSkin') {
   }
 
   #request(request: () => Promise<Turned | undefined>, play: Play): void {
-    if (isRequestPending()) ui.toast(App.tr(IN_PROGRESS_TEXT));
+    if (isRequestPending()) ui.toast(pleaseWait());
     else void this.#play(request(), play);
   }
 

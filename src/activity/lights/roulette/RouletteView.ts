@@ -3,6 +3,7 @@ import { reveal } from '../../../common/activity/reveal';
 import { showGained } from '../../../common/gains';
 import { payFor } from '../../../common/pay';
 import { App } from '../../../core/App';
+import { pleaseWait } from '../../../core/BaseProxy';
 import type { Scope } from '../../../core/scope';
 import { ItemRenderer } from '../../../engine';
 import { runLight } from '../../../recruit/draw/runningLight';
@@ -17,7 +18,7 @@ const [PRIZES, SHOP] = [51701, 41300];
 const SHOP_SWITCH = 10041;
 /** Arguments of the shop window: its entrance (a group of shops), and the shop that it shows first. */
 const [ENTRANCE, SHOP_ID] = [10, 304];
-const [RULES_TITLE, IN_PROGRESS_TEXT] = [11300, 1123];
+const RULES_TITLE = 11300;
 const [SLOTS, MAX_RECORDS] = [12, 21];
 const { gold } = ItemConfig.resourceIds;
 
@@ -59,7 +60,7 @@ export class Act10120View extends withSkin(DialogView, 'Act10120Skin') {
   #buy(price: number, act: () => unknown): void {
     if (this.#isSpinning) return;
     // Until the reply to a refresh, the prizes on the board are unknown.
-    const refused = () => (refreshing() ? App.tr(IN_PROGRESS_TEXT) : price > 0 && act10120.refusal());
+    const refused = () => (refreshing() ? pleaseWait() : price > 0 && act10120.refusal());
     payFor({ k: gold, v: price }, { refused, pay: act });
   }
 

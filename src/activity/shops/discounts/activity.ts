@@ -1,7 +1,7 @@
 import { ActivityIds } from '../../../common/activity/ActivityConst';
 import { isPreview } from '../../../common/activity/ActivityVo';
 import { Activity } from '../../../common/activity/define';
-import { App } from '../../../core/App';
+import { pleaseWait } from '../../../core/BaseProxy';
 import { event } from '../../../core/EventMgr';
 import type { KV } from '../../../core/kv';
 import { exact } from '../../../core/values';
@@ -25,7 +25,6 @@ interface Tier {
 }
 
 const REFRESH = 6117;
-const IN_PROGRESS_TEXT = 1123;
 
 /** Goods at a discount, which can be replaced by others. */
 export const act10114 = new Activity({
@@ -70,8 +69,7 @@ export const priceOf = ({ cost: { k, v }, dis }: Good): KV => ({ k, v: Math.floo
  * Returns why nothing can be bought now, if so. All offers are numbered from 1, so a purchase before the reply to a
  * refresh could buy other goods.
  */
-export const refusal = (): string | false =>
-  act10114.proxy.pending(REFRESH) ? App.tr(IN_PROGRESS_TEXT) : act10114.refusal();
+export const refusal = (): string | false => (act10114.proxy.pending(REFRESH) ? pleaseWait() : act10114.refusal());
 
 /** Returns the cost of the next refresh, or how many are still free. */
 export function nextRefresh(): { free: number } | { cost: KV } | undefined {
