@@ -38,7 +38,6 @@ async function playOn(code: string, behaviour?: SdkBehaviour, build = {}): Promi
     player: () => ({}) as SdkData,
     pay: async () => true,
     showMessage() {},
-    hideLoadingScreen() {},
     friendsDisplay: (width: number, height: number) => new Rect(width, height),
     addButton(_: unknown, tapped: () => void) {
       hostButtons.push(tapped);
