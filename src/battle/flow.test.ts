@@ -1,21 +1,21 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { preparedFights } from '../../sandbox/fight/preparedFights';
 import { startGame } from '../../testing/game';
 import { App } from '../core/App';
 import { BaseProxy } from '../core/BaseProxy';
 import { playFight, prepareFight } from './flow';
-import type { FightReport } from './report';
 
 const { advance, open, view, reconnect, settle, tap } = await startGame();
 
 /** Ids of screens. */
-const [BATTLE, LINE_UP, BAG] = [10020, 10024, 20103];
+const [BATTLE, LINE_UP, BAG, MODE] = [10020, 10024, 20103, 31103];
 /** A message type that the game does not use. */
 const FIGHT = 9903;
-const side = { aid: 0, n: '', sc: 1, us: [] };
-const fr: FightReport = { s: 4, w: 1, ow: 1, fid: 7, aas: [side], pas: [side], ws: [] };
 
 class ModeProxy extends BaseProxy {
-  fight = this.request(FIGHT, (hids: string) => ({ hids }), { store: () => playFight({ fr }) });
+  fight = this.request(FIGHT, (hids: string) => ({ hids }), {
+    store: () => playFight({ fr: preparedFights.rows() }),
+  });
 }
 
 const mode = new ModeProxy();
@@ -27,11 +27,17 @@ const reply = async () => {
   await settle();
 };
 
-const openScreens = () => [BATTLE, LINE_UP, BAG].filter(screen => App.ViewMgr.isOpen(screen));
+const openScreens = () => [BATTLE, LINE_UP, BAG, MODE].filter(screen => App.ViewMgr.isOpen(screen));
 
 beforeEach(async () => {
   App.ViewMgr.closeAll();
-  prepareFight({ enemy: {}, lineUpOptions: { type: 4 }, send: hids => void mode.fight(hids) });
+  prepareFight({
+    enemy: {},
+    lineUpOptions: { type: 4 },
+    closes: [MODE],
+    back: () => open(MODE),
+    send: hids => void mode.fight(hids),
+  });
   await tap(view(LINE_UP).keyBattle);
   await tap(view(LINE_UP).saveBattle);
 });
@@ -43,6 +49,13 @@ test('a late fight begins when the player has closed what he has opened above it
   expect(openScreens()).toEqual([]);
   App.ViewMgr.front!.closeSelf();
   advance(1000);
+  expect(openScreens()).toEqual([BATTLE]);
+});
+
+test('a late fight begins at once if the player has returned to the mode', async () => {
+  await tap(view(LINE_UP).btnBack);
+  expect(openScreens()).toEqual([MODE]);
+  await reply();
   expect(openScreens()).toEqual([BATTLE]);
 });
 

@@ -138,8 +138,13 @@ declare module '../core/contributions' {
   }
 }
 
-/** Closes the line-up with which the player has started the last fight, unless he has left it since. */
-let closeSentLineUp = (): void => {};
+/** The line-up of the last fight that the player has started. */
+let lastLineUp = {
+  /** Closes the editor, unless the player has left it since the start. */
+  close: (): void => {},
+  /** Views of the mode that the editor has replaced. The player returns to them if he leaves it. */
+  replaced: [] as number[],
+};
 
 /** Prepares a fight: requests the opponent, and opens the line-up editor. */
 export function prepareFight(call: FightCall): void {
@@ -169,7 +174,7 @@ function lineUpAgainst(
     ...enemy,
     ...lineUpOptions,
     callback(hids, param) {
-      closeSentLineUp = App.ViewMgr.closerOf(editor);
+      lastLineUp = { close: App.ViewMgr.closerOf(editor), replaced: closes };
       send(hids, param);
     },
     // If the reply to the fight was lost, the server may have executed it, and another one would use a second try.
@@ -189,20 +194,20 @@ function lineUpAgainst(
  * since his request, the fight waits until he is free.
  */
 export function playFight(fight: FightResult): void {
-  const { closes = [], fromView } = fight;
   if (!App.ViewMgr.isReplyLate) {
     play(fight);
     return;
   }
   // While it is open, the fight would wait, and the player could start another one.
-  closeSentLineUp();
-  whenFree(() => play(fight), [...closes, fromView?.main]);
+  lastLineUp.close();
+  const closes = [...(fight.closes ?? []), ...lastLineUp.replaced];
+  whenFree(() => play({ ...fight, closes }), [...closes, fight.fromView?.main]);
 }
 
 /** Calls `start`, which may close and open windows, as soon as the player is free, even after a silent reconnect. */
 export function whenFree(start: () => void, own: (number | undefined)[] = []): void {
   if (isFree(own)) {
-    // The late reply that has brought the fight must not keep its windows closed.
+    // `start` may open windows, even if a late reply has caused it.
     App.ViewMgr.handleReply(() => true, start);
     return;
   }

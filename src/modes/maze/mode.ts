@@ -64,8 +64,7 @@ export const maze = new Activity({
       // The fight shows the gained items at its end.
       gains: false,
       // `open(false)` shows no toast if the maze has closed meanwhile.
-      then: ({ fr, ob, fo }): unknown =>
-        fr && playFight({ fr, ob, fo, closes: [MAP], after: () => void maze.open(false) }),
+      then: ({ fr, ob, fo }): unknown => fr && playFight({ fr, ob, fo, after: () => void maze.open(false) }),
     },
     next: { type: 2190, body: () => ({}), event: BaZhanTuEvent.EIGHT_ARRAY_TRANSFER },
   },
