@@ -50,8 +50,8 @@ beforeEach(() => {
       new TextEncoder().encode(JSON.stringify(FILES[url.replace(/^.*\/|\?.*$/g, '')])).buffer as ArrayBuffer,
     picture: () => Promise.reject(new Error('no pictures')),
   };
-  // The player has accepted the agreement.
-  vi.spyOn(host, 'getItem').mockReturnValue('true');
+  // On this device, the player has not accepted the agreement yet.
+  vi.spyOn(host, 'getItem').mockReturnValue(null);
   vi.spyOn(host, 'ask').mockResolvedValue(JSON.stringify(ACCOUNT));
 });
 
@@ -95,10 +95,17 @@ function leave(): void {
   for (const name of CHANNEL) delete (page as Record<string, unknown>)[name];
 }
 
-/** Taps the login button or, if there is none, the middle of the stage. A loading screen above it catches the tap. */
+/**
+ * Taps the box of the agreement until it is ticked, then the login button or, if there is none, the middle of the stage.
+ * A loading screen above it catches the tap.
+ */
 function tap(): void {
   if (covers.size) return;
-  const buttons = [LoginUtil.LoginUI?.['loginGrp'], (platform as AndroidPlatform).loginGrp];
+  const { LoginUI: screen } = LoginUtil;
+  const buttons = [
+    screen?.checkBool ? screen['loginGrp'] : screen?.['protocolGp'].children[0],
+    (platform as AndroidPlatform).loginGrp,
+  ];
   const target: Display = buttons.find(button => button?.visible && button.stage) ?? stage;
   stage.validateNow();
   const { x, y } = target.localToStage(target.width / 2, target.height / 2);
