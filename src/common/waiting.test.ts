@@ -104,3 +104,15 @@ test.each([
   await reply(DRAW);
   expect([App.ViewMgr.isOpen(FRIENDS), App.ViewMgr.isOpen(REWARDS)]).toEqual([true, false]);
 });
+
+test('windows that a reply opens itself do not make it late, even if the player has tapped again', async () => {
+  const drawAndContinue = async () => {
+    if (await store.draw()) open(FRIENDS);
+  };
+  const button = addButton(open(BAG), () => void drawAndContinue());
+  await tap(button);
+  advance(1500);
+  await tap(button);
+  await reply(DRAW);
+  expect(App.ViewMgr.isOpen(FRIENDS)).toBe(true);
+});

@@ -241,9 +241,8 @@ export class ViewMgr extends BaseClass {
     }
   }
 
-  /** Keeps the rule of `handleReply` for code that awaits the reply, and so runs in the next microtasks. */
-  async continueReply(isStillHere: () => boolean): Promise<void> {
-    if (isStillHere()) return;
+  /** Keeps windows closed for code that awaits a late reply, and so runs in the next microtasks. */
+  async continueLateReply(): Promise<void> {
     this.isReplyLate = true;
     for (let tick = 0; tick < AWAITING_TICKS; tick++) await undefined;
     this.isReplyLate = false;
