@@ -1,4 +1,5 @@
 import { playFight } from '../../battle/flow';
+import { TipsConfig } from '../../common/TipsConfig';
 import { App } from '../../core/App';
 import { BaseProxy, unlessRefused } from '../../core/BaseProxy';
 import { ui } from '../../core/ui';
@@ -37,7 +38,7 @@ export class UnioDragonProxy extends BaseProxy {
   legionDragonLoadReq = (chapter = CURRENT_CHAPTER): Promise<unknown> => this.#load(chapter);
 
   legionDragonChallengeReq = this.request(5401, (oid: number, hids: string) => ({ oid, hids }), {
-    refusals: { [TOO_LATE]: leaveWonChapter },
+    refusals: { [TOO_LATE]: () => leaveWonChapter(TipsConfig.getTipContent(TOO_LATE)) },
     store(body) {
       dragon().setChallengeInfo(body);
       dragon().notifyDragon(true);

@@ -4,6 +4,7 @@ import { App } from '../../core/App';
 import { tips_base } from '../tables';
 import { postType } from '../types';
 import { UnioEvent } from '../UnioEvent';
+import { tips_base as dungeonTips } from './tables';
 import type { Chapter } from './types';
 import { damageText } from './UnioDragonRankItemRenderer';
 
@@ -27,7 +28,8 @@ const TEXT = {
   BOSS_IS_DEAD: 4146,
 };
 
-const { player, push, command, settle, view, rows, tap, toasts, advance, login, holdReplies } = await startGame();
+const { player, push, command, settle, view, rows, tap, toasts, advance, login, holdReplies, refuse } =
+  await startGame();
 const dragon = () => App.UserData.unioDragon;
 beforeEach(async () => {
   App.ViewMgr.closeAll();
@@ -128,6 +130,15 @@ test('does not fight a boss that was defeated while the line-up was open', async
     undefined,
     4,
   ]);
+});
+
+test('returns to the window if the server refuses the fight because the boss was defeated', async () => {
+  const DEFEATED = 348;
+  await tap(view(WINDOW).challengeBtn);
+  refuse(FIGHT, DEFEATED);
+  await tap(view(LINE_UP).saveBattle);
+  refuse(FIGHT, 0);
+  expect([toasts, view(LINE_UP), view(WINDOW)?.visible]).toEqual([[dungeonTips[DEFEATED].desc], undefined, true]);
 });
 
 test('confirming a question has no effect after the boss was defeated', async () => {

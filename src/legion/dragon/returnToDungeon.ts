@@ -14,7 +14,7 @@ export function returnToDungeon(): void {
 }
 
 /** Tells the player that other members have won the chapter. If he was about to fight there, returns to the dungeon. */
-export function leaveWonChapter(): void {
-  ui.toast(App.tr(CHAPTER_IS_WON));
+export function leaveWonChapter(text = App.tr(CHAPTER_IS_WON)): void {
+  ui.toast(text);
   if (App.ViewMgr.isOpen(LINE_UP)) returnToDungeon();
 }
