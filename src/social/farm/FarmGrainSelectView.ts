@@ -67,7 +67,7 @@ export class FarmGrainSelectView extends withSkin(DialogView, 'FarmGrainSelectSk
     scope.tap(this.btnMin, () => this.#change(this.#minLoad, MIN_LOAD_TEXT));
     scope.tap(this.btnStart, this.#start, this);
     scope.on(FarmEvent.FARM_TRANSPORT_PUSH, this.showLbNum, this);
-    // If the reply to its start was lost, the list of convoys contains the player's own after the next login.
+    // If the reply to the convoy's start was lost, the next login's list of convoys contains it.
     scope.on(FarmEvent.FARM_ENTER_TRANSPORT_GRAIN, () => farm().my && this.closeSelf());
     scope.on(CommEvent.DAOJU_GX, this.#recount, this);
     this.updateView();

@@ -1,7 +1,8 @@
-import { FREE, payFor } from '../../common';
+import { ask, FREE, payFor } from '../../common';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import { pairs } from '../../core/kv';
+import { ui } from '../../core/ui';
 import { Image } from '../../engine';
 import { DateUtils, ItemConfig, Row, StringUtils, TWO_UNITS, withSkin } from '../../ui';
 import { FarmConfig } from './FarmConfig';
@@ -109,18 +110,14 @@ export class FarmSeedView extends FarmPopup {
   }
 
   clickEvent(): void {
-    if (!this.isRedSeed()) {
-      this.changeSeed();
-      return;
-    }
     const offer = farm().sl.join();
-    payFor(() => FREE, {
-      ask: () => [18202],
+    const change = () => {
       // The reply to an earlier request may have brought other seeds, and the player has to see them first.
-      refused: () => farm().sl.join() !== offer && App.tr(READ_FIRST_TEXT),
-      // Asks for the price.
-      pay: () => this.changeSeed(),
-    });
+      if (farm().sl.join() === offer) this.changeSeed();
+      else ui.toast(App.tr(READ_FIRST_TEXT));
+    };
+    if (this.isRedSeed()) ask(App.tr(18202), change);
+    else change();
   }
 
   /** Requests new seeds. Asks before spending gold, until the player switches that off. */
