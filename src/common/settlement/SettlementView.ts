@@ -251,6 +251,8 @@ export abstract class SettlementView extends DialogView {
   /** The player has not seen these items, so they always appear as rising lines. */
   override missed(...args: unknown[]): void {
     this.#end([{ ...this.parseArguments(...args), otherParams: {} }]);
+    // A tutorial step may wait until the player has seen the items.
+    ui.notifyPopupClosed(GUIDE_STEPS);
   }
 
   override close(): void {
