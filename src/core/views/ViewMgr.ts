@@ -50,7 +50,10 @@ const SLOW_MS = 15;
 
 /** Layers of the tutorial and of toasts, which appear above all windows. */
 const OVERLAY_LAYERS: string[] = [LayerManager.UI_Guild, LayerManager.UI_Tips];
-/** How many microtasks pass at most until code that awaits a reply has continued, even through several functions. */
+/**
+ * How many microtasks pass at most until all code that awaits a reply has continued. Each async function that returns the
+ * promise of another one takes three.
+ */
 const AWAITING_TICKS = 20;
 
 /** Layers of windows, which a late reply must not open. Scenes and bars are on others. */
@@ -134,12 +137,9 @@ export class ViewMgr extends BaseClass {
       known.openAgain(...args);
       return known as ViewOf<K>;
     }
-    if (this.isReplyLate && WINDOW_LAYERS.includes(this.#registered.get(key)?.layer)) {
-      this.#miss(key, args);
-      return undefined;
-    }
+    const isMissed = this.isReplyLate && WINDOW_LAYERS.includes(this.#registered.get(key)?.layer);
     try {
-      return this.#openNew(key, args) as ViewOf<K> | undefined;
+      return (isMissed ? this.#miss(key, args) : this.#openNew(key, args)) as ViewOf<K> | undefined;
     } catch (error) {
       const { view: name, layer } = this.#registered.get(key) ?? {};
       console.error(`open view[${key}] exception:`, name, error);
@@ -170,11 +170,11 @@ export class ViewMgr extends BaseClass {
     return view;
   }
 
-  #miss(key: number, args: unknown[]): void {
+  /** Tells a view what the player misses because it does not open. */
+  #miss(key: number, args: unknown[]): undefined {
     const view = this.#create(key);
-    if (!view) return;
-    view.missed(...args);
-    this.#keep(view);
+    view?.missed(...args);
+    if (view) this.#keep(view);
   }
 
   #create(key: number): BaseUiView | undefined {
