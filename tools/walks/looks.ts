@@ -15,8 +15,30 @@ export function steadyParts(names: string[], readings: Looks[]): string[] {
   return names.filter(name => !unsteady.some(part => `${name}.`.startsWith(`${part}.`)));
 }
 
+const CLOCK_TIME = /(?:(\d+):)?(\d+):(\d\d)/g;
+const TIME_WITH_UNIT = /(\d+)(天|小时|时|分钟|分|秒)/g;
+const HOURS: Record<string, number> = { 天: 24, 小时: 1, 时: 1, 分钟: 1 / 60, 分: 1 / 60, 秒: 1 / 3600 };
+
 const withoutTimes = (text: string): string =>
-  text.replace(/\d+:\d\d(:\d\d)?|\d+(天|小时|时|分钟|分|秒)/g, 'TIME').replace(/(TIME)+/g, 'TIME');
+  text
+    .replace(CLOCK_TIME, 'TIME')
+    .replace(TIME_WITH_UNIT, 'TIME')
+    .replace(/(TIME)+/g, 'TIME');
+
+const hoursOf = (text: string): number => {
+  const times = [
+    ...[...text.matchAll(CLOCK_TIME)].map(([, h = 0, m, s]) => Number(h) + Number(m) / 60 + Number(s) / 3600),
+    ...[...text.matchAll(TIME_WITH_UNIT)].map(([, count, unit]) => Number(count) * HOURS[unit!]!),
+  ];
+  return times.reduce((sum, hours) => sum + hours, 0);
+};
+
+/** Returns the times that a screen shows, in hours, by the names of their labels. Of several rows, the first counts. */
+export function timesIn(screen: Display | undefined): Map<string, number> {
+  const labels = (screen ? shownIn(screen) : []).filter(part => part instanceof Label || part instanceof BitmapLabel);
+  const times = labels.map(label => [nameOf(label), hoursOf(label.text)] as const).filter(([, hours]) => hours);
+  return new Map(times.reverse());
+}
 
 /** Returns a text with its colours, which may tell whether the player has enough. */
 function textWithColours({ text, textFlow, textColor }: Label): string {
