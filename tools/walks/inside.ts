@@ -48,8 +48,11 @@ export function openCity(): void {
   for (const view of CITY) if (!App.ViewMgr.isOpen(view)) App.ViewMgr.open(view);
 }
 
-/** Starts the whole game without a page, with the same functions to open screens as the tools in the browser. */
-export async function enterGame({ isNew = false } = {}) {
+/**
+ * Starts the whole game without a page, with the same functions to open screens as the tools in the browser. The argument
+ * "new" of a walk selects a new player.
+ */
+export async function enterGame({ isNew = walkArguments.includes('new') } = {}) {
   // A spy would keep all messages in memory, for hours.
   const ignore = () => {};
   vi.stubGlobal('console', { ...console, debug: ignore, log: ignore, info: ignore, warn: ignore });

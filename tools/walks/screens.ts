@@ -67,8 +67,9 @@ export function screensOf({ visit, settle }: Game) {
  * Returns the views that the arguments of a walk select: a part of all, such as "2/4", or the given views. Without
  * arguments, returns all. A tab selects its window. Throws if there is no such view, because nothing would be checked.
  */
-export function selectedViews({ visit }: Pick<Game, 'visit'>, words: string[]): number[] {
+export function selectedViews({ visit }: Pick<Game, 'visit'>, args: string[]): number[] {
   const all = visit.places();
+  const words = args.filter(word => word !== 'new');
   if (!words.length) return all;
   const [part = 0, parts] = words[0]!.split('/').map(Number);
   const views = parts
