@@ -110,7 +110,7 @@ export class Host {
     return world.location?.protocol === 'https:';
   }
 
-  /** Sets a callback for when the page gets hidden. If it is hidden already, the callback runs at once. */
+  /** Adds a callback for when the page gets hidden. If it is hidden already, the callback runs at once. */
   onPause(call: () => void): void {
     this.#paused.push(call);
     if (page?.hidden) call();
