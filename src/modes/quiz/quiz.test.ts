@@ -27,7 +27,8 @@ const TEXT = {
 /** Message types. */
 const [ENTER, ANSWER, UPDATE, NEXT_QUESTION, RIGHT_ANSWER, END] = [2903, 2901, 2904, 2905, 2906, 2907];
 
-const { player, settle, open, view, rows, tap, advance, toasts, login, command, refuse, holdReplies } = await startGame();
+const { player, settle, open, view, rows, tap, advance, toasts, login, command, refuse, holdReplies } =
+  await startGame();
 const gains = vi.spyOn(ui, 'gains');
 const rewardCount = () => gains.mock.calls.filter(([ob]) => ob).length;
 
