@@ -3,7 +3,7 @@ import { toastComingSoon } from '../../core/boot/lazyLoader';
 import { GameUtils } from '../../core/GameUtils';
 import { LoginEvent } from '../../core/LoginEvent';
 import type { WideLayout } from '../../core/views/BaseUiView';
-import { classes, type Display, type ItemTap, Rows, TouchEvent, UIEvent } from '../../engine';
+import { classes, type Display, type ItemTap, Rows, stage, TouchEvent, UIEvent } from '../../engine';
 import { HeroBasePanelView, HeroTabItemRenderer, JumpUtils, withSkin } from '../../ui';
 import { HeroConfig, type HeroRow } from '../HeroConfig';
 import { HeroConst } from '../HeroConst';
@@ -198,6 +198,8 @@ export class HeroDetailsBaseView extends withSkin(HeroBasePanelView, 'HeroDetail
   gotoLayer(type: number, page: number): void {
     this.type = type;
     this.#rebuildPages(page);
+    // A double tap on the close button leaves one mode, not the window too.
+    stage.touches.recordAppearance(this);
   }
 
   #openEntrance(tab: HeroTab): void {
