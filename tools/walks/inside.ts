@@ -144,4 +144,6 @@ export function touchable(display: Display, found: Display[] = []): Display[] {
   return found;
 }
 
-export const openViews = (): string => App.ViewMgr.registeredKeys.filter(key => App.ViewMgr.isOpen(key)).join(' ');
+/** Returns the ids of all open views, except those that only announce something and appear by themselves. */
+export const openViews = (): string =>
+  App.ViewMgr.registeredKeys.filter(key => App.ViewMgr.getOpenView(key)?.touchChildren).join(' ');
