@@ -31,8 +31,9 @@ const PLAYERS = 5704;
 const OBJECTS = 5706;
 const ATTACK = 5709;
 const WHOLE_MAP = 5718;
-/** Requests to enter, and for the ranking. */
+/** Requests to enter, to attack a guard, and for the ranking. */
 const ENTER = 5703;
+const ATTACK_GUARD = 5707;
 const RANKING = 5714;
 /** Request for the report of an earlier fight. */
 const REPLAY = 2452;
@@ -231,6 +232,31 @@ test('a fight that arrives after the end is shown first, and then the result', a
   advance(500);
   await tap(view(RESULT).frame.btnClose);
   expect([view(MAP), view(CITY)?.visible, kingbattle.data.isInKing]).toEqual([undefined, true, false]);
+});
+
+/** Attacks a guard. The player opens the bag before the reply comes. */
+const attackWithLateReply = async () => {
+  const { bagBtn } = open(BAR);
+  const releaseReplies = game.holdReplies(ATTACK_GUARD);
+  void kingbattle.proxy.killNpc(Number(Object.keys(kingbattle.data.mv)[0]));
+  await tap(bagBtn);
+  releaseReplies();
+  await settle();
+  expect(view(BATTLE)).toBeUndefined();
+};
+
+test('an attack with a late reply is shown once the player is back, but not after the contest', async () => {
+  await attackWithLateReply();
+  App.ViewMgr.close(BAG);
+  advance(1000);
+  expect(view(BATTLE)?.visible).toBe(true);
+  view(BATTLE).leave();
+  await attackWithLateReply();
+  await command('phase kingbattle closed');
+  await tap(view(RESULT).frame.btnClose);
+  App.ViewMgr.close(BAG);
+  advance(1000);
+  expect([view(BATTLE), view(CITY)?.visible]).toEqual([undefined, true]);
 });
 
 test("the result says nothing about the player's place until the ranking has loaded", async () => {

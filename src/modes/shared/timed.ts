@@ -227,6 +227,11 @@ export class TimedEntrance {
   /** Shows a fight. If the reply to the last attack arrives after the end, the result opens again after the fight. */
   play(fight: FightResult): void {
     const { scene } = this.timed;
+    if (scene && App.ViewMgr.isReplyLate) {
+      // The mode may end while the fight waits, or the player may leave.
+      this.mode.fights.receive({ play: () => this.play(fight), report: () => ui.gains(fight.ob) });
+      return;
+    }
     if (!scene?.result || !this.#inside || !this.#ended) {
       playFight(fight);
       return;
