@@ -15,7 +15,9 @@ interface ServerFight {
 
 /** Shows fights that the server has started as soon as the player is free. Only the newest one waits. */
 export class FightInbox {
-  #waiting?: ServerFight | undefined;
+  #waiting: ServerFight | undefined;
+  /** Bindings of the waiting fight. */
+  readonly #scope = loginScope.child();
 
   constructor(private readonly mode: AnyMode) {}
 
@@ -23,16 +25,12 @@ export class FightInbox {
     this.forget();
     this.#waiting = fight;
     const { scene } = this.mode.rules.timed ?? {};
-    const isWaiting = () => this.#waiting === fight;
+    this.#scope.onEnd(() => this.forget());
+    if (scene) this.#scope.after(MAX_WATCH_MS, () => this.#endFight());
     const play = () => {
-      if (!isWaiting()) return;
-      this.#waiting = undefined;
-      fight.play();
+      if (this.#waiting === fight) this.#take()!.play();
     };
     whenFree(play, [...this.mode.windows, scene?.result]);
-    if (!isWaiting()) return;
-    loginScope.onEnd(() => this.forget());
-    if (scene) loginScope.after(MAX_WATCH_MS, () => isWaiting() && this.#endFight());
   }
 
   /** Ends the fight that the player is watching in the mode's scene. */
@@ -42,8 +40,13 @@ export class FightInbox {
 
   /** Drops the waiting fight, because the player has left the mode, or the connection is lost. */
   forget(): void {
+    this.#take()?.report?.();
+  }
+
+  #take(): ServerFight | undefined {
     const fight = this.#waiting;
     this.#waiting = undefined;
-    fight?.report?.();
+    this.#scope.clear();
+    return fight;
   }
 }
