@@ -7,21 +7,24 @@ import type { AnyMode } from './define';
 /** How long the player can watch a fight in the mode's scene before the next one replaces it. */
 const MAX_WATCH_MS = 4000;
 
-interface ServerFight {
+interface WaitingFight {
   play: () => void;
   /** Tells the player how the fight has ended. Called instead of `play` if a newer fight has come before. */
   report?: () => void;
 }
 
-/** Shows fights that the server has started as soon as the player is free. Only the newest one waits. */
+/**
+ * Shows fights as soon as the player is free: those that the server has started, and in a mode's scene also those of late
+ * replies. Only the newest one waits.
+ */
 export class FightInbox {
-  #waiting: ServerFight | undefined;
+  #waiting: WaitingFight | undefined;
   /** Bindings of the waiting fight. */
   readonly #scope = loginScope.child();
 
   constructor(private readonly mode: AnyMode) {}
 
-  receive(fight: ServerFight): void {
+  receive(fight: WaitingFight): void {
     this.forget();
     this.#waiting = fight;
     const { scene } = this.mode.rules.timed ?? {};
@@ -43,7 +46,7 @@ export class FightInbox {
     this.#take()?.report?.();
   }
 
-  #take(): ServerFight | undefined {
+  #take(): WaitingFight | undefined {
     const fight = this.#waiting;
     this.#waiting = undefined;
     this.#scope.clear();
