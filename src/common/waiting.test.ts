@@ -79,6 +79,15 @@ test('an answer has no effect if its window has closed meanwhile', async () => {
   expect(act).toHaveBeenCalledOnce();
 });
 
+test('a reply opens its window for a player who has come back and taps again', async () => {
+  const drawInBag = () => tap(addButton(open(BAG), () => void store.draw()));
+  await drawInBag();
+  await tap(addButton(view(BAG), () => App.ViewMgr.close(BAG)));
+  await drawInBag();
+  await reply(DRAW);
+  expect([sent.mock.calls.length, App.ViewMgr.isOpen(REWARDS)]).toEqual([1, true]);
+});
+
 test('a double tap on rewards shows the next ones, and does not close them unseen', async () => {
   for (const v of [1, 2]) open(REWARDS, [{ k: 1, v }]);
   // The first tap shows all icons at once.

@@ -84,6 +84,8 @@ interface PendingRequest {
   since: number;
   /** Its body as text. */
   content: string;
+  /** Tells whether the player is still where he last tapped for this request. */
+  isStillHere: () => boolean;
 }
 
 /** The player's answer to a question, while it is carried out. */
@@ -259,6 +261,8 @@ export class BaseProxy extends BaseClass {
       if (earlier) {
         const isHidden = rules.silent && !stage.touches.current;
         if (!isHidden && this.#isWaitNoticed(earlier, content)) ui.toast(pleaseWait());
+        // The player has come back and wants the same.
+        if (content === earlier.content) earlier.isStillHere = App.ViewMgr.staying();
         return undefined;
       }
       if (stage.touches.isAccidental && !isUnlocked && lock !== 'quickTaps') return undefined;
@@ -274,10 +278,9 @@ export class BaseProxy extends BaseClass {
       }
       // The request counts as free in its series of taps, unless `payFor` sets a price afterwards.
       if (series) series.price = new Map();
-      const isStillHere = App.ViewMgr.staying();
       let isLate: boolean | undefined;
       const handleReply = this.#replyHandler(rules, args);
-      const request = { since: clock.now, content };
+      const request = { since: clock.now, content, isStillHere: App.ViewMgr.staying() };
       if (!isUnlocked) BaseProxy.#pendingRequests.set(key, request);
       // A handler of the reply may send the next request at once. Its lock must stay.
       const release = () => {
@@ -287,13 +290,13 @@ export class BaseProxy extends BaseClass {
         release();
         if (series && clock.now - request.since > LATE_MS) series.repliedAt = clock.now;
         // The windows that the reply itself opens and closes do not count.
-        isLate = !isStillHere();
-        return App.ViewMgr.handleReply(isStillHere, () => handleReply(reply));
+        isLate = !request.isStillHere();
+        return App.ViewMgr.handleReply(request.isStillHere, () => handleReply(reply));
       };
       try {
         // A locked request may be a payment, and a retry after an early timeout would pay twice.
         const result = await this.ask(protoType, message, onReply, !isUnlocked);
-        if (isLate ?? !isStillHere()) void App.ViewMgr.continueLateReply();
+        if (isLate ?? !request.isStillHere()) void App.ViewMgr.continueLateReply();
         return result;
       } catch (error) {
         console.error(`处理消息[${protoType}]遇到异常:`, error);
