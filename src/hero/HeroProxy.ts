@@ -130,7 +130,7 @@ export class HeroProxy extends BaseProxy {
   fataAstologyReq = this.#single(5872, (ty: number) => ({ ty: String(ty) }));
   /** Activates a resonance of fates. */
   fataActiveHonkReq = this.#single(5873, (id: number) => ({ id }));
-  upRankHeroFateReq = this.#single(2541, () => ({}));
+  upRankHeroFateReq = this.#perTap(2541, () => ({}));
 
   // ---- potential and practice --------------------------------------------------------------------------------------
 
