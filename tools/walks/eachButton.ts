@@ -24,6 +24,16 @@ const topButtons = (): Map<string, Spot> => buttons(App.ViewMgr.getOpenView(topW
 
 const isReachable = (part: Display): boolean => reaches(part, middleOf(part));
 
+/** Returns a function that selects a row of a list. For a stack, it also confirms the amount. */
+export function selectorOf(game: Game) {
+  const { tap } = screensOf(game);
+  return async (row: Display): Promise<void> => {
+    await tap(middleOf(row));
+    const confirm = buttons(App.ViewMgr.getOpenView(AMOUNT)).get('ItemDetailsView.useBtn');
+    if (confirm) await tap(confirm);
+  };
+}
+
 /** A button that can be tapped now. */
 export interface FoundButton {
   name: string;
@@ -39,6 +49,7 @@ export interface FoundButton {
  */
 export function eachButtonOf(game: Game) {
   const { open, tap } = screensOf(game);
+  const select = selectorOf(game);
   /** How many popups were on the way to each tapped button; 0 if a shorter way would show nothing new. */
   const distances = new Map<string, number>();
 
@@ -48,10 +59,7 @@ export function eachButtonOf(game: Game) {
     const list = parts.filter(part => part instanceof List).find(one => one.allowMultipleSelection);
     // The last visible row, because the first ones are often valuable, and a question protects them.
     const row = list?.selectedIndices.length ? undefined : list?.children.findLast(isReachable);
-    if (row) await tap(middleOf(row));
-    // For a stack, the player also chooses the amount.
-    const confirm = row && buttons(App.ViewMgr.getOpenView(AMOUNT)).get('ItemDetailsView.useBtn');
-    if (confirm) await tap(confirm);
+    if (row) await select(row);
     const more = parts.find(part => part instanceof Button && part.label.startsWith('+') && isReachable(part));
     if (more) await tap(middleOf(more));
   };
