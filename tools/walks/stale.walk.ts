@@ -38,7 +38,7 @@ import {
  * gift     the counts change while the client is connected
  * level    the player reaches the next level
  * day      a new day begins
- * night    the page is hidden from 23:00 to 9:30; only countdowns are compared
+ * night    the page is hidden from 23:00 to 9:12; only countdowns are compared
  * taps     compares what each button does with and without a reconnect
  * return   the player begins to choose something, leaves through a link, and comes back
  *
@@ -308,10 +308,10 @@ async function openOffline(place: Place): Promise<void> {
 }
 
 /**
- * A night in a hidden tab: the hour at which it begins, and its hours before and after midnight. It does not end at a full
- * hour, because a countdown without minutes changes then.
+ * A night in a hidden tab: the hour at which it begins, and its hours before and after midnight. Many events begin at a full
+ * or half hour. The night ends at another time, because countdowns without minutes change then.
  */
-const NIGHT = { from: 23, before: 1, after: 9.5 };
+const NIGHT = { from: 23, before: 1, after: 9.2 };
 const HOUR_MS = 3_600_000;
 
 /** Returns the times in a window and in the city, in hours. */
