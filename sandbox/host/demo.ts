@@ -1,5 +1,6 @@
 import type { Display, Group } from '../../src/engine';
 import type { HostPage } from '../../src/start/page';
+import { buildOf } from '../../src/start/settings';
 import { type FriendSlot, openChannel, type Place, type SdkBehaviour } from './kits';
 import { choose, openPayment } from './pay';
 import { settings } from './settings';
@@ -87,6 +88,7 @@ const calls = openChannel(
     player: () => ({ uid: 'sandbox', timestamp: Date.now(), acc: query.get('account') ?? 'old' }),
     pay,
     showMessage: (title, words = '') => void choose(title, words, { 确定: () => {} }),
+    waitsForLogin: buildOf(page._gameCfg_.gameId).loginButton,
     addCover,
     friendsDisplay: (width, height) => Object.assign(friends!, { width, height }),
     drawFriends,

@@ -1,6 +1,5 @@
 import type { Display } from '../../src/engine';
 import type { HostPage, MiniRuntime } from '../../src/start/page';
-import { buildOf } from '../../src/start/settings';
 import type { SdkData } from '../../src/start/types';
 
 /** Mocks of channels: SDKs, shells of installed apps, and runtimes of mini-games. They record all calls. */
@@ -19,6 +18,8 @@ export interface SdkOptions {
   /** Returns whether the player has paid. Without an order number, he pays the last order. */
   pay(order: string, name: string, price: string): Promise<boolean>;
   showMessage(title: string, words?: string): void;
+  /** Whether a shell logs in only on request, as in builds with a login button. */
+  waitsForLogin?: boolean | undefined;
   /** Covers the page with the channel's own loading screen. `destroy` removes it. */
   addCover?(): { destroy(): void };
   /** The display in which the host draws the player's friends, and the function that draws them. */
@@ -213,7 +214,7 @@ export function openChannel(
 
   const shell = (): Shell => {
     const cover = options.addCover?.();
-    const logsInItself = LOGS_IN_ITSELF.includes(platform) && !buildOf(page._gameCfg_!.gameId).loginButton;
+    const logsInItself = LOGS_IN_ITSELF.includes(platform) && !options.waitsForLogin;
     const say = (name: string, text = '', replyBehaviour = behaviour) =>
       void deliver(() => app.receive?.(name, text), {}, undefined, replyBehaviour);
     const login = () => {

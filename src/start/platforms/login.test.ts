@@ -74,6 +74,7 @@ async function visit(code: string, build: Build = {}, behaviour?: SdkBehaviour):
     player: () => ({ uid: 'u', timestamp: 1, acc: 'old' }),
     pay: async () => true,
     showMessage() {},
+    waitsForLogin: build.loginButton,
     addCover() {
       covers.add('app');
       return { destroy: () => covers.delete('app') };

@@ -104,6 +104,7 @@ async function start(code: string, { behaviour, build = {}, cfg }: StartOptions 
     player: () => PLAYER,
     pay: async () => true,
     showMessage: (title: string, words = '') => void shownTexts.push(`${title} ${words}`),
+    waitsForLogin: build.loginButton,
     friendsDisplay: () => new Rect(),
     addButton(_: Place, tapped: () => void) {
       tapped();
