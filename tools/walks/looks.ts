@@ -17,6 +17,7 @@ export function steadyParts(names: string[], readings: Looks[]): string[] {
 
 const CLOCK_TIME = /(?:(\d+):)?(\d+):(\d\d)/g;
 const TIME_WITH_UNIT = /(\d+)(天|小时|时|分钟|分|秒)/g;
+const DATE = /\d+-\d+-\d+/;
 const HOURS: Record<string, number> = { 天: 24, 小时: 1, 时: 1, 分钟: 1 / 60, 分: 1 / 60, 秒: 1 / 3600 };
 
 const withoutTimes = (text: string): string =>
@@ -33,10 +34,16 @@ const hoursOf = (text: string): number => {
   return times.reduce((sum, hours) => sum + hours, 0);
 };
 
-/** Returns the times that a screen shows, in hours, by the names of their labels. Of several rows, the first counts. */
+/**
+ * Returns the times that a screen shows, in hours, by the names of their labels, but no dates. Of several rows, the first
+ * counts.
+ */
 export function timesIn(screen: Display | undefined): Map<string, number> {
   const labels = (screen ? shownIn(screen) : []).filter(part => part instanceof Label || part instanceof BitmapLabel);
-  const times = labels.map(label => [nameOf(label), hoursOf(label.text)] as const).filter(([, hours]) => hours);
+  const times = labels
+    .filter(({ text }) => !DATE.test(text))
+    .map(label => [nameOf(label), hoursOf(label.text)] as const)
+    .filter(([, hours]) => hours);
   return new Map(times.reverse());
 }
 
