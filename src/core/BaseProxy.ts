@@ -88,10 +88,13 @@ interface PendingRequest {
   since: number;
   /** Tells whether the player is still where he last tapped for this request. */
   isStillHere: () => boolean;
+  /** The question that the player has confirmed with this request. */
+  question?: string;
 }
 
 /** The player's answer to a question, while it is carried out. */
 interface Answer {
+  question?: string;
   /** Locked requests that were pending when the question appeared. */
   pendingThen: PendingRequest[];
   isOutdated: boolean;
@@ -134,10 +137,10 @@ export class BaseProxy extends BaseClass {
    * is pending now and has ended by then, the function sends nothing and returns false: the player has confirmed without
    * knowing the result.
    */
-  static answering(act: () => unknown): () => boolean {
+  static answering(act: () => unknown, question?: string): () => boolean {
     const pendingThen = [...BaseProxy.#pendingRequests.values()];
     return () => {
-      const answer: Answer = { pendingThen, isOutdated: false };
+      const answer: Answer = { question, pendingThen, isOutdated: false };
       BaseProxy.#answer = answer;
       try {
         act();
@@ -146,6 +149,11 @@ export class BaseProxy extends BaseClass {
       }
       return !answer.isOutdated;
     };
+  }
+
+  /** Whether the player has confirmed this question with a request that is still pending. */
+  static isAnswerPending(question: string): boolean {
+    return [...BaseProxy.#pendingRequests.values()].some(request => request.question === question);
   }
 
   registerPushMsg(): void {
@@ -267,6 +275,7 @@ export class BaseProxy extends BaseClass {
         content: JSON.stringify(message),
         since: clock.now,
         isStillHere: App.ViewMgr.staying(),
+        question: BaseProxy.#answer?.question,
       };
       if (request.key && !this.#doesTapCount(request, rules)) return undefined;
       return this.#send(protoType, message, request, this.#replyHandler(request, rules, args));
@@ -289,7 +298,7 @@ export class BaseProxy extends BaseClass {
     }
     if (touches.isAccidental && lock !== 'quickTaps') return false;
     const answer = BaseProxy.#answer;
-    if (answer?.pendingThen.some(({ key }) => key === request.key)) {
+    if (answer?.pendingThen.some(({ key, content }) => key === request.key && content === request.content)) {
       answer.isOutdated = true;
       return false;
     }

@@ -19,7 +19,7 @@ const [WINDOW, PACKS] = [41600, 41601] as const;
 const QUESTION = 10802;
 const BOUGHT_TEXT = 1108;
 /** Message types. */
-const [CLAIM_REQ, MISSIONS_CHANGED, BUY_PACK_REQ, MARK_PACKS_SEEN_REQ] = [2951, 2953, 2954, 2956];
+const [CLAIM_REQ, MISSIONS_CHANGED, MARK_PACKS_SEEN_REQ] = [2951, 2953, 2956];
 const proxy = VipProxy.inst();
 
 let heard: string[] = [];
@@ -190,19 +190,15 @@ test('bought packs are listed last, even if the reply was lost in a reconnect', 
     [2, 4, 5],
     [1, 3],
   ]);
+  App.ViewMgr.close(PACKS);
 });
 
-test('a pack that has just been bought is not offered again', async () => {
+test('a pack that was bought while its question was open is not bought again', async () => {
   vip().updateInfo({ vip: 3, alBuy: [] });
-  const view = App.ViewMgr.open(PACKS)!;
-  const [{ btn }] = game.rows(view.list);
-  const deliverReplies = game.holdReplies(BUY_PACK_REQ);
+  const [{ btn, data: pack }] = game.rows(game.open(PACKS).list);
   await game.tap(btn);
-  await game.tap(game.view(QUESTION).confirmBtn);
-  await game.tap(btn);
-  deliverReplies();
-  await game.settle();
+  vip().updateInfo({ alBuy: [pack.stage] });
   await game.tap(game.view(QUESTION).confirmBtn);
   expect([App.ViewMgr.isOpen(QUESTION), game.toasts.at(-1)]).toEqual([false, App.tr(BOUGHT_TEXT)]);
-  App.ViewMgr.closeAll();
+  App.ViewMgr.close(PACKS);
 });

@@ -109,13 +109,13 @@ test('the chosen amount survives a reconnect, unless the item has just been used
   deliverReplies();
 });
 
-test('a late reply ends the sale, even if the player is asked again by then', async () => {
+test('a late reply ends the sale, even if the player is asked about another amount by then', async () => {
   const [row] = freeEquips([], []).filter(({ count, row: { price } }) => count > 1 && price);
-  const { useBtn } = App.ViewMgr.open(SALE, row!.row, row!.count)!;
+  const { useBtn, jia } = App.ViewMgr.open(SALE, row!.row, row!.count)!;
   const deliverReplies = holdReplies(SELL);
   await tap(useBtn);
   await tap(view(QUESTION).confirmBtn);
-  await tap(useBtn);
+  for (const button of [jia, useBtn]) await tap(button);
   deliverReplies();
   await settle();
   await tap(view(QUESTION).confirmBtn);
