@@ -27,6 +27,8 @@ export class BaseUiView extends Component {
    * Whether a button in the bottom bar is highlighted while the view is open. By default, only main screens have one.
    */
   readonly litInBar?: boolean;
+  /** Whether the view only shows a result. A player who closes it still waits for the next one. */
+  readonly isResult: boolean = false;
   /** Bindings of the view while it is open. Cleared when it closes. */
   readonly scope = new Scope();
   /** How a real-time screen reacts to a lost connection: `closes` only closes it, `leaves` also returns to the city. */

@@ -52,6 +52,8 @@ export class MsgCenter extends BaseClass {
   #isDoubtful = false;
   /** Whether one frame handles the whole queue. Set during a login, when a slow frame does no harm. */
   emptiesQueue = false;
+  /** Whether the rest of the queue waits for the next frame. */
+  #isFrameOver = false;
   /** Arrival of the message that is being handled. */
   #arrivedAt?: number;
   /** Type of the message that is being handled. */
@@ -127,14 +129,20 @@ export class MsgCenter extends BaseClass {
     return this.#arrivedAt === undefined ? 0 : clock.now - this.#arrivedAt;
   }
 
+  /** Leaves the rest of the queue for the next frame, so that code that awaits the current reply continues first. */
+  endFrame(): void {
+    this.#isFrameOver = true;
+  }
+
   /** Handles the queue. `passed` is the time since the last frame. */
   dispatch(passed = 0): void {
     // Counts like `startTimeout`, so that no listener ends before the timeout of its connection.
     if (passed > WAITING_STEP_MS) this.#excuse(passed - WAITING_STEP_MS);
     if (!this.#eVec.length) this.#expire(clock.now);
     while (this.#eVec.length) {
+      this.#isFrameOver = false;
       this.dealMsg(this.#eVec.shift()!);
-      if (this.#eVec.length < BACKLOG && !this.emptiesQueue) return;
+      if ((this.#isFrameOver || this.#eVec.length < BACKLOG) && !this.emptiesQueue) return;
     }
   }
 
