@@ -17,15 +17,21 @@ export class ActivityBaseModel<E extends ActivityVo = ActivityVo> extends BaseMo
   /** Whether the player has opened the activity since the login. */
   seen = false;
 
-  /** The record from before a reconnect, until the server sends a new one. */
+  /** The record from before a reconnect, until the server sends a new one. Undefined if the run had ended by then. */
   protected dataBeforeReconnect?: E;
 
-  override restoreClientState({ actData }: this): void {
-    this.dataBeforeReconnect = actData;
+  override restoreClientState({ isExist, actData, dataBeforeReconnect }: this): void {
+    this.dataBeforeReconnect = isExist ? actData : dataBeforeReconnect;
   }
 
   override restoreDailyState({ seen }: this): void {
     this.seen = seen;
+  }
+
+  /** Drops the values of the last run. Called before the first record of the next one. */
+  beginRun(): void {
+    this.actData = this.dataBeforeReconnect = undefined;
+    this.seen = this.isHide = false;
   }
 
   /** Updates `isHide`. Called before each check whether the activity is open. */

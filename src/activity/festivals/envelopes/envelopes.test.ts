@@ -44,6 +44,26 @@ test('envelopes wait until nothing else is open, and disappear when a window ope
   expect(shownEnvelopes().length).toBe(5);
 });
 
+test('envelopes that still wait when their activity ends fall neither then nor in its next run', async () => {
+  open(SHOP, 1);
+  await drop(3);
+  await command('activity remove 10062');
+  App.ViewMgr.close(SHOP);
+  advance(1000);
+  expect(App.ViewMgr.isOpen(FALL_VIEW)).toBe(false);
+  await command('activity start 10062');
+  await drop(1);
+  expect(shownEnvelopes().length).toBe(1);
+  open(SHOP, 1);
+  advance(1000);
+  // The next run begins while the envelope waits.
+  await command('activity remove 10062');
+  await command('activity start 10062');
+  App.ViewMgr.close(SHOP);
+  advance(1000);
+  expect(App.ViewMgr.isOpen(FALL_VIEW)).toBe(false);
+});
+
 test('a tap is ignored if the envelope has only just moved under the finger', async () => {
   await drop(1, 3000);
   const [envelope] = shownEnvelopes();
