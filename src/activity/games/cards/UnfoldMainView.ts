@@ -14,6 +14,9 @@ import {
   isRequestPending,
   openRankView,
   quiet,
+  SHUFFLE,
+  TURN,
+  TURN_ALL,
   type Turned,
   UnfoldConst,
   unfold,
@@ -89,7 +92,7 @@ export class UnfoldMainView extends withSkin(BaseUiView, 'UnfoldMainSkin') {
   }
 
   #buyAll(): void {
-    const pay = () => this.#request(() => unfold.proxy.unfoldBuyAllReq(), this.#playTurn);
+    const pay = () => this.#request(TURN_ALL, () => unfold.proxy.unfoldBuyAllReq(), this.#playTurn);
     payFor(() => getBugAllPrice(), { refused: unfold.refusal, pay });
   }
 
@@ -102,12 +105,12 @@ export class UnfoldMainView extends withSkin(BaseUiView, 'UnfoldMainSkin') {
       box(ticked) {
         quiet.noShowTips = ticked;
       },
-      pay: () => this.#request(() => unfold.proxy.unfoldReverseReq(cell), this.#playTurn),
+      pay: () => this.#request(TURN, () => unfold.proxy.unfoldReverseReq(cell), this.#playTurn),
     });
   }
 
   #shuffle(): void {
-    const shuffle = () => this.#request(() => unfold.proxy.unfoldWashReq(), this.#playReset);
+    const shuffle = () => this.#request(SHUFFLE, () => unfold.proxy.unfoldWashReq(), this.#playReset);
     if (quiet.noShowWashTips || unfold.data.top) shuffle();
     else
       ask(App.tr(15729), shuffle, {
@@ -119,8 +122,9 @@ export class UnfoldMainView extends withSkin(BaseUiView, 'UnfoldMainSkin') {
       });
   }
 
-  #request(request: () => Promise<Turned | undefined>, play: Play): void {
-    if (isRequestPending()) ui.toast(pleaseWait());
+  /** Sends a request, unless one of another type is pending. The proxy handles repeated requests of the same type. */
+  #request(type: number, request: () => Promise<Turned | undefined>, play: Play): void {
+    if (isRequestPending() && !unfold.proxy.pending(type)) ui.toast(pleaseWait());
     else void this.#play(request(), play);
   }
 

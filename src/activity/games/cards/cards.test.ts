@@ -1,12 +1,15 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../../testing/game';
 import { App } from '../../../core/App';
+import { pleaseWait } from '../../../core/BaseProxy';
 import { ui } from '../../../core/ui';
-import { getBugAllPrice, getCurPrice, getRankInfoByIndex, quiet, unfold } from './activity';
+import { getBugAllPrice, getCurPrice, getRankInfoByIndex, openRankView, quiet, TURN, unfold } from './activity';
 
-const [TABLE_VIEW, CHOICE_VIEW] = [46608, 46609];
+const [TABLE_VIEW, CHOICE_VIEW, RANKING_VIEW] = [46608, 46609, 46610];
+/** Id of a text. */
+const NOBODY = 15726;
 const ANIMATION_MS = 5000;
-const { toasts, view, rows, tap, tapSync, advance, command, player, settle } = await startGame();
+const { toasts, view, rows, tap, tapSync, advance, command, player, settle, holdReplies } = await startGame();
 const gains = vi.spyOn(ui, 'gains').mockImplementation(() => {});
 /** Returns the gained items that were shown since the board was dealt. */
 const won = () => gains.mock.calls.flatMap(([ob]) => (ob ? [ob] : []));
@@ -71,6 +74,22 @@ test('a prize is granted when its card has turned; a rare one is delayed, or ski
   expect([won().length, bugAllBtn.enabled]).toEqual([3, true]);
 });
 
+test('while a card is being turned, another tap on it does nothing, and one on another button asks the player to wait', async () => {
+  const { reward1, bugAllBtn } = await deal();
+  const releaseReplies = holdReplies(TURN);
+  toasts.length = 0;
+  for (const pause of [150, 700, 0]) {
+    await tap(reward1.backImg);
+    advance(pause);
+  }
+  expect(toasts).toEqual([]);
+  await tap(bugAllBtn);
+  expect([toasts, releaseReplies()]).toEqual([[pleaseWait()], 1]);
+  await settle();
+  advance(ANIMATION_MS);
+  expect([won(), unfold.data.c]).toEqual([[prize(COMMON)], 1]);
+});
+
 test('closing the screen while cards turn grants the prizes, and the board works afterwards', async () => {
   await tap((await deal()).bugAllBtn);
   App.ViewMgr.closeAll();
@@ -96,6 +115,20 @@ test('refusals and invalid data leave all buttons working', async () => {
   advance(500);
   await settle();
   expect([won(), table.bugAllBtn.enabled]).toEqual([[prize(COMMON)], true]);
+});
+
+test('until its ranking has loaded, a new run has no first place', async () => {
+  const firstPlace = () => {
+    App.ViewMgr.closeAll();
+    openRankView();
+    return rows(view(RANKING_VIEW).itemGrp)[0].nameLb.text;
+  };
+  firstPlace();
+  await settle();
+  expect(firstPlace()).not.toBe(App.tr(NOBODY));
+  await command('activity remove 10079');
+  await command('activity start 10079');
+  expect(firstPlace()).toBe(App.tr(NOBODY));
 });
 
 test('cards beyond the list of prices cost as much as the last price', () => {

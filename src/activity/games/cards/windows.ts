@@ -126,10 +126,10 @@ export class UnfoldRankMainView extends withSkin(DialogView, 'UnfoldRankMainSkin
   override open(): void {
     super.open();
     const board = new Board({ type: RankType.Unfold, size: PAGE_SIZE, most: PAGE_SIZE });
-    const draw = () => this.#draw(unfold.model.rankInfo ?? board);
+    const draw = () => this.#draw(unfold.data.rankInfo ?? board);
     this.scope.load(() =>
       this.scope.wait(board.more(), loaded => {
-        if (loaded) unfold.model.rankInfo = board;
+        if (loaded) unfold.data.rankInfo = board;
         draw();
       }),
     );
