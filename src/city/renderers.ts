@@ -2,7 +2,6 @@ import { ActivityConst } from '../common/activity/ActivityConst';
 import type { EntranceIcon } from '../common/activity/ActivityModel';
 import { ActivityUtil } from '../common/activity/ActivityUtil';
 import { App } from '../core/App';
-import { Countdown } from '../core/countdown';
 import { ui } from '../core/ui';
 import { type Display, ItemRenderer, resources } from '../engine';
 import { FireEventType } from '../start/FireEventType';
@@ -89,7 +88,8 @@ const inDays = (seconds: number): string =>
 
 /** Icon of an entrance, with its red dot and remaining time. */
 export class CityActItemRenderer extends withSkin(Row<EntranceData>, 'ActivityItemSkin') {
-  readonly #remaining = new Countdown();
+  /** When the time ends, by the device's clock. A `Countdown` would also subtract how long the message has waited. */
+  #endsAt = 0;
 
   override getCurrentState(): string {
     return this.data?.type === TOP_ROW ? 'top' : 'right';
@@ -107,7 +107,7 @@ export class CityActItemRenderer extends withSkin(Row<EntranceData>, 'ActivityIt
     this.scope.tap(this.box, this.openView, this);
     if (msg.special) this.scope.clip(this.icon, GLOW, GLOW_AT);
     if (msg.time === -1) return;
-    this.#remaining.set(msg.time);
+    this.#endsAt = Date.now() + 1000 * msg.time;
     this.#showTime();
     // No countdown if the time is over already: its end redraws all entrances, and so would start it again, endlessly.
     if (msg.time > 0) this.scope.every(1000, this.cdCutDown, this);
@@ -121,7 +121,7 @@ export class CityActItemRenderer extends withSkin(Row<EntranceData>, 'ActivityIt
   }
 
   cdCutDown(): void {
-    this.data.msg.time = this.#remaining.left();
+    this.data.msg.time = Math.max(0, Math.round((this.#endsAt - Date.now()) / 1000));
     this.#showTime();
     if (this.data.msg.time > 0) return;
     App.TimerManager.remove(this.cdCutDown, this);
