@@ -2,10 +2,11 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { preparedFights } from '../../../sandbox/fight/preparedFights';
 import { now as serverTime } from '../../../sandbox/life';
 import { startGame } from '../../../testing/game';
+import { sleep } from '../../../testing/sleep';
 import type { MainDownView } from '../../city/bars/MainDownView';
 import { App } from '../../core/App';
 import { ui } from '../../core/ui';
-import { stage } from '../../engine';
+import { clock, stage } from '../../engine';
 import { rebelInvade } from '../rebels/mode';
 import { canClaim, kingbattle } from './mode';
 
@@ -338,6 +339,19 @@ test('a herb is gathered on the spot, unless the player walks away', async () =>
   advance(6000);
   await settle();
   expect(kingbattle.data.hp).toBe(3);
+});
+
+test('gathering does not last longer if it begins late in a frame', async () => {
+  await command('contest lives 2');
+  push(OBJECTS, { crv: [{ rid: 2, ty: 1, x: me().x, y: me().y }] });
+  await settle();
+  advance(50);
+  sleep(30);
+  await tapMap(me().x, me().y + 30);
+  // The first call of the timer comes 20 ms early.
+  for (const ms of [980, 1000, 1000]) clock.advance(ms);
+  await settle();
+  expect([view(MAP).grpCollect.visible, kingbattle.data.hp]).toEqual([false, 3]);
 });
 
 test('the end of the contest stops gathering', async () => {
