@@ -215,6 +215,20 @@ describe('a war', () => {
     await war('0');
   });
 
+  test('closes the past turns after a reconnect if the next war has begun', async () => {
+    await war('0');
+    await enter(PREPARATION);
+    expect(App.ViewMgr.isOpen(PAST_TURNS)).toBe(true);
+    const deliver = player.push;
+    player.push = () => {};
+    await war('2');
+    player.push = deliver;
+    await game.reconnect();
+    await settle();
+    expect([App.ViewMgr.isOpen(NEXT_TURN), App.ViewMgr.isOpen(PAST_TURNS)]).toEqual([true, false]);
+    await war('0');
+  });
+
   test('explains unavailable actions', async () => {
     await war('0');
     await enter(SIGN_UP);
