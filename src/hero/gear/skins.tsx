@@ -459,7 +459,7 @@ export const HeroDetailsSoulItemSkin = () => (
     <image id="imgLock" width={56} height={56} horizontalCenter={0} y={30} />
     <itemIconView id="icon" horizontalCenter={0} y={4} />
     <label id="labName" {...ON_DARK} size={20} horizontalCenter={0} y={116} maxWidth={130} textAlign="center" />
-    <button id="btnRemove" bgStr="com_btn_close_png" width={44} height={44} right={-8} top={-8} />
+    <button id="btnRemove" bgStr="com_btn_close_png" width={44} height={44} left={-4} top={-8} />
     <Dot />
   </skin>
 );
