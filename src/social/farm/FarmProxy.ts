@@ -63,15 +63,15 @@ export class FarmProxy extends BaseProxy {
     event: FarmEvent.FARM_LOOK_FARM_LIST,
   });
 
-  #loadConvoys = this.request(6027, emptyBody, {
+  /** Loads the convoys. If the player's own has arrived, its result appears. */
+  farmGrainReq = this.request(6027, emptyBody, {
     lock: 'reads',
-    store: merge,
+    store: body => {
+      merge(body);
+      showOnce(body, summary => App.ViewMgr.open(SUMMARY, summary));
+    },
     event: FarmEvent.FARM_ENTER_TRANSPORT_GRAIN,
   });
-  /** Loads the convoys. If the player's own has arrived, its result appears. */
-  async farmGrainReq(): Promise<void> {
-    showOnce(await this.#loadConvoys(), summary => App.ViewMgr.open(SUMMARY, summary));
-  }
 
   farmChangeReq = this.request(6028, emptyBody, { store: merge, event: FarmEvent.FARM_TRANSPORT_CHANGE });
   farmEmployReq = this.request(6030, emptyBody, {
@@ -131,11 +131,8 @@ export class FarmProxy extends BaseProxy {
     event: FarmEvent.FARM_MANAGE,
   });
 
-  #loadSummary = this.request(6042, emptyBody, { lock: 'reads' });
   /** Shows the result of the last harvest, if the player has not seen it yet. */
-  async farmSummaryReq(): Promise<void> {
-    showOnce(await this.#loadSummary(), showHarvest);
-  }
+  farmSummaryReq = this.request(6042, emptyBody, { lock: 'reads', store: body => showOnce(body, showHarvest) });
 
   // ---- fights ------------------------------------------------------------------------------------------------------
 
@@ -173,8 +170,7 @@ export class FarmProxy extends BaseProxy {
 }
 
 /** Shows a result that the server sends only once (`sm`). It waits until no question or other window is open. */
-function showOnce(body: FarmBody | undefined, show: (result: any) => void): void {
-  const { sm } = body ?? {};
+function showOnce({ sm }: FarmBody, show: (result: any) => void): void {
   if (sm) whenFree(() => show(sm), [WINDOW]);
 }
 
