@@ -1,8 +1,11 @@
 import { App } from '../core/App';
+import { event } from '../core/EventMgr';
 import type { RowOf } from '../core/GameData';
-import { LoginEvent } from '../core/LoginEvent';
 import { type Display, type ItemTap, type Label, type List, Rows, type Scroller, UIEvent } from '../engine';
 import { type Button, COUNTRY_TABS, DialogView, HeroTab1ItemRenderer } from '../ui';
+
+/** Tells that the player's generals have changed, or have loaded again after a reconnect. */
+const GENERALS_CHANGED = event('HERO_EQUIP_COUNT_UPDATE');
 
 /** A general who can be chosen. */
 export interface Candidate {
@@ -56,9 +59,13 @@ export abstract class ChooseHeroView extends DialogView {
     this.scope.listen(this.listBtn, UIEvent.CHANGE, this.#fill, this);
     this.scope.listen(this.listHero, UIEvent.ITEM_TAP, this.#choose, this);
     this.scope.tap(this.btnConfirm, this.#confirm, this);
-    this.scope.on(LoginEvent.LOGIN_END, this.#refill, this);
+    this.scope.on(GENERALS_CHANGED, this.#refill, this);
     this.listBtn.selectedIndex = 0;
     this.#fill();
+  }
+
+  get #listed(): Candidate[] {
+    return this.listHero.rows.source as Candidate[];
   }
 
   #fill(): void {
@@ -70,10 +77,10 @@ export abstract class ChooseHeroView extends DialogView {
     this.#showSelection();
   }
 
-  /** After a reconnect the list keeps its position and the chosen general, unless he no longer exists. */
+  /** Updates the list. It keeps its position and the chosen general, unless he no longer exists. */
   #refill(): void {
     const { scrollV } = this.listHero;
-    const isListed = () => (this.listHero.rows.source as Candidate[]).some(({ id }) => id === this.selectId);
+    const isListed = () => this.#listed.some(({ id }) => id === this.selectId);
     const wasListed = isListed();
     this.#fill();
     this.listHero.scrollV = scrollV;
@@ -81,18 +88,19 @@ export abstract class ChooseHeroView extends DialogView {
   }
 
   #showSelection(): void {
-    for (const hero of this.listHero.rows.source as Candidate[]) hero.unlock = hero.id === this.selectId;
+    for (const hero of this.#listed) hero.unlock = hero.id === this.selectId;
     this.listHero.rows.refresh();
   }
 
   #choose({ data }: { data?: ItemTap<Candidate> }): void {
-    const { item: hero } = data!;
+    const { item } = data!;
     const onReleased = () => {
-      hero.isGray = false;
+      // The list may have been updated since the tap.
+      for (const hero of this.#listed) if (hero.id === item.id) hero.isGray = false;
       this.#showSelection();
     };
-    if (this.isBlocked(hero, onReleased)) return;
-    this.selectId = hero.id;
+    if (this.isBlocked(item, onReleased)) return;
+    this.selectId = item.id;
     this.#showSelection();
   }
 

@@ -1,4 +1,5 @@
 import { App } from '../../../core/App';
+import type { CommonListBase } from '../../../ui';
 import { lineUps } from '../../contributions';
 import { HeroUtils, type MaterialPick } from '../../HeroUtils';
 
@@ -24,6 +25,18 @@ export function returnToTab(tab: number): true {
 export function setFree({ item, heroItemData }: MaterialPick): void {
   item.isLock = false;
   Object.assign(heroItemData, { lock: false, fight: false, requireSelection: true });
+}
+
+/** Changes the row of a general, which a late reply may have replaced or removed since the player's tap. */
+export function changeRow<T extends { id: number }>(
+  list: CommonListBase<T>,
+  id: number,
+  change: (row: T) => void,
+): void {
+  const row = list.itemList.rows.source.find(hero => hero.id === id);
+  if (!row) return;
+  change(row);
+  list.dataSource.itemUpdated(row);
 }
 
 /** Offers to unlock a general and take him out of his line-ups. A line-up without other members opens for editing. */
