@@ -74,6 +74,8 @@ export class BaZhenTuMapView extends withSkin(DialogView, 'SurvivalMapSkin', 're
   #lastClick = '';
   /** Cell that the player has requested last. */
   #destination = '';
+  /** Whether a path is being requested. Its reply is followed by a request for a new destination. */
+  #isRequesting = false;
   /** Previous position of the player. */
   #previousCell = '';
   /** Whether the question at the exit is open. */
@@ -214,8 +216,10 @@ export class BaZhenTuMapView extends withSkin(DialogView, 'SurvivalMapSkin', 're
   #requestPath(): void {
     const destination = this.#destination;
     const [from, to] = [maze.model.cachemp, destination].map(cellOf) as [string, string];
-    if (!from || !to) return;
+    if (!from || !to || this.#isRequesting) return;
+    this.#isRequesting = true;
     this.scope.wait(maze.proxy.move(from, to), path => {
+      this.#isRequesting = false;
       // The player has tapped another cell before the path was found.
       if (destination !== this.#destination) this.#requestPath();
       else if (path) this.#walk(path);
@@ -252,7 +256,7 @@ export class BaZhenTuMapView extends withSkin(DialogView, 'SurvivalMapSkin', 're
   #stop(): void {
     this.#path = [];
     this.#destination = '';
-    this.#isStepping = false;
+    this.#isStepping = this.#isRequesting = false;
     this.#lastClick = '';
     this.#timer.clear();
   }
