@@ -1,15 +1,20 @@
 import { beforeAll, expect, it } from 'vitest';
 import { grant } from '../../sandbox/player';
-import type { startGame } from '../../testing/game';
-import { asksForTap, changePlaces, startNewcomer } from '../../testing/newcomer';
+import {
+  asksForTap,
+  changePlaces,
+  hand,
+  LAST_MISSION,
+  mission,
+  startNewcomer,
+  type TutorialGame,
+} from '../../testing/newcomer';
 import { App } from '../core/App';
 import { stage } from '../engine';
 import { GuideConfig } from './GuideConfig';
-import type { GuideHand } from './GuideHand';
 import type { GuideMission } from './GuideMission';
 import { GuideUtil } from './GuideUtil';
 
-const FRAME_MS = 50;
 /** Time after which the hand has stopped moving. */
 const REST_MS = 400;
 /** If no hand appears for this long, the player taps on a text that asks for it. */
@@ -24,32 +29,16 @@ const SIZES = [
   [720, 1280],
 ] as const;
 
-/** Last mission with a hand. */
-const LAST_MISSION = 30018;
 const REWARD_VIEW = 47202;
 const NEW_GENERAL_VIEW = 30301;
 const SWEEP_VIEW = 30201;
 /** How long a slow player looks at a screen. */
 const SLOW_PLAYER_MS = 12_000;
 
-let game: Awaited<ReturnType<typeof startGame>>;
+let game: TutorialGame;
 
-const mission = (): number => App.UserData.guide.gm?.id ?? 0;
-const hand = () => GuideUtil.GUIDE_HAND as GuideHand | undefined;
 const pointing = (): boolean => Boolean(hand()?.visible && hand()!.bg.visible);
 const step = (): number => (hand()!.stepconf === -1 ? -1 : (hand()!.stepconf as { step: number }).step);
-
-async function wait(ms: number): Promise<void> {
-  for (let left = ms; left > 0; left -= FRAME_MS) {
-    game.advance(FRAME_MS);
-    await game.settle();
-  }
-}
-
-function touch(x: number, y: number): void {
-  stage.touches.begin(0, x, y);
-  stage.touches.end(0, x, y);
-}
 
 /** Whether the game gives the player time: for a new general, or for a change of the line-up. */
 const asksForTime = (): boolean => App.ViewMgr.isOpen(NEW_GENERAL_VIEW) || GuideUtil.step72Judege(false);
@@ -59,17 +48,17 @@ async function follow(until: () => boolean, meanwhile: () => Promise<unknown> = 
   const waitedFor = new Set<number>();
   for (let stuckMs = 0; !until(); stuckMs += REST_MS) {
     if (stuckMs > LOST_MS) throw new Error(`stuck at mission ${mission()}, step ${step()}`);
-    await wait(REST_MS);
+    await game.wait(REST_MS);
     if (pointing()) {
       stuckMs = 0;
       await meanwhile();
-      touch(hand()!.x, hand()!.y);
+      await game.touch(hand()!);
     } else if (asksForTime() && !waitedFor.has(step())) {
       waitedFor.add(step());
-      await wait(SLOW_PLAYER_MS);
+      await game.wait(SLOW_PLAYER_MS);
       expect(asksForTime()).toBe(true);
     } else if (GuideUtil.step72Judege(false)) changePlaces();
-    else if (stuckMs % PATIENCE_MS === 0 && asksForTap()) touch(stage.width / 2, stage.height / 2);
+    else if (stuckMs % PATIENCE_MS === 0 && asksForTap()) await game.touch({ x: stage.width / 2, y: stage.height / 2 });
   }
 }
 
@@ -88,22 +77,22 @@ const TROUBLE: Record<number, () => unknown> = {
   // The draw is refused, so no general appears.
   46: async () => {
     game.refuse(2651, 1106);
-    touch(hand()!.x, hand()!.y);
-    await wait(1000);
+    await game.touch(hand()!);
+    await game.wait(1000);
     game.refuse(2651, 0);
   },
   // The player opens the map of chapters, and leaves it open.
   107: async () => {
     App.ViewMgr.open(30204);
-    await wait(SLOW_PLAYER_MS);
+    await game.wait(SLOW_PLAYER_MS);
     expect(App.ViewMgr.isOpen(30204)).toBe(false);
   },
   // The server empties the carriage, but the connection is lost before its reply arrives.
   76: async () => {
     const { push } = game.player;
     game.player.push = () => {};
-    touch(hand()!.x, hand()!.y);
-    await wait(1000);
+    await game.touch(hand()!);
+    await game.wait(1000);
     game.player.push = push;
     await game.reconnect();
   },
@@ -124,7 +113,7 @@ const unseen = (): Set<string> => {
 async function tryScreenSizes(left: Set<string>): Promise<void> {
   for (const size of SIZES) {
     stage.setScreen(size[0], size[1]);
-    await wait(1500);
+    await game.wait(1500);
     const { x, y } = hand()!;
     if (pointing() && hand()!.isOnTarget(x, y)) left.delete(`step ${step()} at ${size}`);
   }
