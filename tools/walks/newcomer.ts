@@ -16,7 +16,7 @@ const TICKET_OF_POOL = { 1: 30101, 2: 30102 };
 const MAX_DEFEATS = 3;
 const isShard = (id: number): boolean => id > 31_000 && id < 31_500;
 
-/** Simulates a new player who uses the free rewards of the campaign and of recruitment. */
+/** Simulates a new player without the client. He uses the free rewards of the campaign and of recruitment. */
 export class Newcomer {
   constructor(private readonly player: Player) {}
 
