@@ -89,6 +89,25 @@ describe('before a fight', () => {
     expect([editedLineUp()[0], App.ViewMgr.isOpen(PICKER)]).toEqual([first, false]);
   });
 
+  test('a second tap on the spot of the button that has opened the line-up does not remove a general', () => {
+    prepare();
+    const whole = editedLineUp();
+    const { x, y } = middle(slot(5).groupBtn);
+    const tapThere = () => {
+      stage.touches.begin(0, x, y);
+      stage.touches.end(0, x, y);
+    };
+    App.ViewMgr.closeAll();
+    tapThere();
+    prepare();
+    clock.advance(500);
+    tapThere();
+    expect(editedLineUp()).toEqual(whole);
+    clock.advance(1000);
+    tapThere();
+    expect(editedLineUp()).toEqual(whole.map((id, index) => (index === 4 ? 0 : id)));
+  });
+
   test('a drag swaps two places, and a drop elsewhere changes nothing', () => {
     prepare();
     const [a, b, c, ...back] = editedLineUp();
