@@ -4,7 +4,7 @@ import { App } from '../core/App';
 import { type KV, pairs } from '../core/kv';
 import { ui } from '../core/ui';
 import { BaseUiView } from '../core/views/BaseUiView';
-import { type Display, Rows, TouchEvent, UIEvent } from '../engine';
+import { type Display, Rows, UIEvent } from '../engine';
 import { GuideEvent } from '../guide/GuideEvent';
 import { GuideUtil } from '../guide/GuideUtil';
 import { FireEventType } from '../start/FireEventType';
@@ -107,7 +107,7 @@ export class AvatarLevelUpView extends withSkin(BaseUiView, 'AvatarLevelUpViewSk
   override open(): void {
     super.open();
     App.EventMgr.event(AvatarEvent.LVCHANGE);
-    this.scope.listen(this, TouchEvent.TAP, this.#leave, this);
+    this.scope.tap(this, this.closeSelf, this);
     this.#fill();
     this.#centerLevel();
     this.scope.listen(this.bitmapLabel, UIEvent.RESIZE, this.#centerLevel, this);
@@ -164,12 +164,8 @@ export class AvatarLevelUpView extends withSkin(BaseUiView, 'AvatarLevelUpViewSk
     this.open();
   }
 
-  #leave(): void {
-    ui.gains(this.obsArr);
-    this.closeSelf();
-  }
-
   override close(): void {
+    ui.gains(this.obsArr);
     this.obsArr = [];
     this.listReward.rows = new Rows();
     App.EventMgr.event(AvatarEvent.AVATAR_LVUP_CLOSE);

@@ -1,11 +1,14 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
+import { AvatarConfig } from '../../common/players/AvatarConfig';
 import { App } from '../../core/App';
+import { pairs } from '../../core/kv';
+import { ui } from '../../core/ui';
 import { stage } from '../../engine';
 import { LoginUtil } from '../../start/LoginUtil';
 import { platform } from '../../start/platform';
 import type { GameCfg } from '../../start/types';
-import type { CommonListBase } from '../../ui';
+import { type CommonListBase, UIUtils } from '../../ui';
 import { AvatarProxy } from '../AvatarProxy';
 import type { AvatarLookSetView } from './AvatarLookSetView';
 import type { AvatarSetInfoView } from './AvatarSetInfoView';
@@ -226,6 +229,13 @@ test('a waiting level-up is shown even if the next rewards appear only as lines'
   App.ViewMgr.handleReply(playerHasMovedOn, () => App.ViewMgr.open(REWARDS, [{ k: 1, v: 1 }]));
   advance(50);
   expect([REWARDS, LEVEL_UP].map(view => App.ViewMgr.isOpen(view))).toEqual([false, true]);
+});
+
+test('the rewards of a new level appear as lines even if the game closes their window', () => {
+  const gains = vi.spyOn(ui, 'gains');
+  App.ViewMgr.open(LEVEL_UP);
+  UIUtils.closeWindows();
+  expect(gains.mock.calls).toEqual([[pairs(AvatarConfig.levelup[App.UserData.avatar.level]!.reward)]]);
 });
 
 test('a new province needs a new choice of its city', async () => {
