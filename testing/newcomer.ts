@@ -4,12 +4,12 @@ import { App } from '../src/core/App';
 import { GameEvent } from '../src/core/EventMgr';
 import { LayerManager } from '../src/core/views/LayerManager';
 import { BOTTOM_BAR, CITY, IDLE_BATTLEFIELD, TOP_BAR } from '../src/core/views/screens';
-import { type Display, type Point, stage } from '../src/engine';
+import { type Point, stage } from '../src/engine';
 import { partAt } from '../src/guide/fingers';
 import type { GuideHand } from '../src/guide/GuideHand';
 import { GuideUtil } from '../src/guide/GuideUtil';
 import { LoginUtil } from '../src/start/LoginUtil';
-import { startGame } from './game';
+import { middleOf, startGame } from './game';
 import { sandbox } from './play';
 
 const SCENES = [CITY, IDLE_BATTLEFIELD];
@@ -65,8 +65,6 @@ export type TutorialGame = Awaited<ReturnType<typeof startNewcomer>>;
 export const mission = (): number => App.UserData.guide.gm?.id ?? 0;
 
 export const hand = () => GuideUtil.GUIDE_HAND as GuideHand | undefined;
-
-export const middleOf = (part: Display): Point => part.localToStage(part.width / 2, part.height / 2);
 
 /** Drags the first general of the line-up to the next place. */
 export function changePlaces(): void {

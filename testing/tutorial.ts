@@ -6,7 +6,8 @@ import { clock, type Display, type Point, stage, TouchEvent } from '../src/engin
 import { closeButtonIn } from '../src/guide/fingers';
 import { GuideTipView } from '../src/guide/GuideTipView';
 import { GuideUtil } from '../src/guide/GuideUtil';
-import { changePlaces, hand, LAST_MISSION, LINE_UP, middleOf, mission, type TutorialGame } from './newcomer';
+import { middleOf } from './game';
+import { changePlaces, hand, LAST_MISSION, LINE_UP, mission, type TutorialGame } from './newcomer';
 
 /** Habits of a simulated player. Each is read before every tap, and may change. Times are in ms. */
 export interface Habits {

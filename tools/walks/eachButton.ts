@@ -3,8 +3,9 @@ import { LayoutView } from '../../src/battle/layout/LayoutView';
 import { App } from '../../src/core/App';
 import { type Display, List } from '../../src/engine';
 import { Button } from '../../src/ui';
+import { middleOf } from '../../testing/game';
 import { shownIn } from './inside';
-import { buttons, type Game, middleOf, openWindows, type Place, type Spot, screensOf, TAP_MS } from './screens';
+import { buttons, type Game, openWindows, type Place, type Spot, screensOf, TAP_MS } from './screens';
 
 /** Popups that many screens open: a question, and an item with an amount. */
 export const QUESTION = 10802;

@@ -6,6 +6,7 @@ import { LayerManager } from '../../src/core/views/LayerManager';
 import { BOTTOM_BAR } from '../../src/core/views/screens';
 import type { Frame } from '../../src/core/wire/frame';
 import { type Display, type ItemRenderer, List, stage, TextInput, UIEvent } from '../../src/engine';
+import { middleOf } from '../../testing/game';
 import { sandbox } from '../../testing/play';
 import { eachButtonOf, type FoundButton, QUESTION, selectorOf } from './eachButton';
 import { acceptOrders, enterGame, nameOf, shownIn, walkArguments } from './inside';
@@ -14,7 +15,6 @@ import { holdRequests, isLocked } from './requests';
 import {
   buttons,
   MAX_BUTTONS,
-  middleOf,
   openWindows,
   report,
   reports,

@@ -2,7 +2,8 @@ import { expect, test, vi } from 'vitest';
 import { dice } from '../../sandbox/fight';
 import { type Point, stage } from '../../src/engine';
 import { faults } from '../../testing/faults';
-import { middleOf, startNewcomer } from '../../testing/newcomer';
+import { middleOf } from '../../testing/game';
+import { startNewcomer } from '../../testing/newcomer';
 import { type Habits, playTutorial } from '../../testing/tutorial';
 import { touchable, walkArguments } from './inside';
 

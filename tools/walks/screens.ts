@@ -1,5 +1,6 @@
 import { App } from '../../src/core/App';
 import { clock, type Display, Group, List, stage, TouchEvent } from '../../src/engine';
+import { middleOf } from '../../testing/game';
 import { type enterGame, nameOf } from './inside';
 
 export type Game = Awaited<ReturnType<typeof enterGame>>;
@@ -82,8 +83,6 @@ export function selectedViews({ visit }: Pick<Game, 'visit'>, args: string[]): n
 /** Whether a display reacts to taps. A list reacts where it has rows. */
 const isButton = (display: Display): boolean =>
   display.parent instanceof List || (display.hasListener(TouchEvent.TAP) && !(display instanceof List));
-
-export const middleOf = (display: Display): Spot => display.localToStage(display.width / 2, display.height / 2);
 
 /** Yields the names and positions of all buttons in a screen that can be tapped. Rows of a list share one name. */
 export function* allButtons(display: Display | undefined): Generator<[name: string, spot: Spot]> {
