@@ -110,11 +110,12 @@ const choices = (opened: number[], minRows: number): Display[] => [
 // ---- ways to move on -------------------------------------------------------------------------------------------------
 
 async function goToGenerals(): Promise<boolean> {
-  for (let taps = 0; taps < MAX_TAPS_TO_BAR && !App.ViewMgr.isOpen(GENERALS); taps++) {
+  // They may already be open below the window of the button.
+  for (let taps = 0; taps < MAX_TAPS_TO_BAR && topWindow() !== GENERALS; taps++) {
     touch(middleOf(App.ViewMgr.getOpenView(BOTTOM_BAR)!.wujiangBtn));
     await waitForScreen(PAUSE_MS);
   }
-  return App.ViewMgr.isOpen(GENERALS);
+  return topWindow() === GENERALS;
 }
 
 /** The button in each screen that opens a popup. */
