@@ -21,7 +21,7 @@ export interface Habits {
   slip?(last: Point): Point | undefined;
 }
 
-const [REWARD, GENERAL] = [47202, 30301];
+const [REWARD, GENERAL, LEVEL_UP, CHAPTER] = [47202, 30301, 20007, 30202];
 /** The question whether to end the tutorial. It is on the layer of the hand, above all other windows. */
 const END_QUESTION = 44013;
 /** How many generals the tutorial promises. */
@@ -61,10 +61,10 @@ function rightSpot(): Point | undefined {
   return button ? middleOf(button) : BESIDE;
 }
 
-/** Records all taps, windows and missions. `shownMs` tells how long each window with a reward or a general was open. */
+/** Records all taps, windows and missions. `shownMs` tells how long each reward, general, new level and chapter was shown. */
 class Recorder {
   readonly log: string[] = [];
-  readonly shownMs: Record<number, number[]> = { [REWARD]: [], [GENERAL]: [] };
+  readonly shownMs: Record<number, number[]> = { [REWARD]: [], [GENERAL]: [], [LEVEL_UP]: [], [CHAPTER]: [] };
   /** When the player reached the current state of his mission. */
   progressAt = clock.now;
   readonly #start = clock.now;

@@ -10,6 +10,7 @@ const game = await startNewcomer();
 // or after the window of the request has closed.
 test.each([
   ['taps four times a second', 0, { pressMs: 50, patienceMs: 200, reactionMs: 0 }],
+  ['taps in an even rhythm', 0, { pressMs: 50, patienceMs: 250, reactionMs: 150 }],
   ['taps again before each reply', 800, { pressMs: 50, patienceMs: 600, reactionMs: 300 }],
   ['taps on and closes windows while he waits', 1200, { pressMs: 150, patienceMs: 300, reactionMs: 0 }],
 ])('a player who %s gets through the first missions and misses nothing', async (_, latency, habits) => {
