@@ -198,6 +198,7 @@ export class BaseProxy extends BaseClass {
   }
 
   sendSocketMsg(request: Frame): void {
+    this.#lastRead = undefined;
     App.Socket.send(request);
   }
 
@@ -359,7 +360,6 @@ export class BaseProxy extends BaseClass {
     // The request counts as free in its series of taps, unless `payFor` sets a price afterwards.
     if (series) series.price = new Map();
     if (key) BaseProxy.#pendingRequests.set(key, request);
-    this.#lastRead = undefined;
     // A handler of the reply may send the next request at once, which must stay pending.
     const release = () => {
       if (key && BaseProxy.#pendingRequests.get(key) === request) BaseProxy.#pendingRequests.delete(key);
