@@ -1,6 +1,6 @@
 import { isOver } from '../../common/activity/ActivityVo';
 import type { AnyActivity } from '../../common/activity/define';
-import { leadToGoods, payFor } from '../../common/pay';
+import { isPaymentPending, leadToGoods, payFor } from '../../common/pay';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import type { Countdown } from '../../core/countdown';
@@ -144,7 +144,8 @@ function drawsOf(rules: DrawRules) {
     // A draw may have become free while the player was asked about its price.
     const pay = (paid: number) => (isFree(rules, count) ? draws.one() : void send(count, paid));
     if (isFree(rules, count)) draws.one();
-    else if (bought && priceInCurrency(count)) buyDraws(rules, bought, count, pay);
+    // If a payment is pending, tokens may still arrive, and `draws.pay` asks the player to wait.
+    else if (bought && priceInCurrency(count) && !isPaymentPending()) buyDraws(rules, bought, count, pay);
     else draws.pay(count);
   };
   return draw;
