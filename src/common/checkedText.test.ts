@@ -31,13 +31,13 @@ beforeEach(() => {
   form = {};
 });
 
-test('a text is sent once, however often the player taps until the server has replied', async () => {
+test('a text is sent once, even if the player taps again or adds something before the server has replied', async () => {
   let reply = () => {};
   sent.mockReturnValue(new Promise<void>(resolve => (reply = resolve)));
   void sendChecked(form, 'hello', sent);
   void sendChecked(form, 'hello', sent);
   await checks[0]!('h***o');
-  void sendChecked(form, 'hello', sent);
+  void sendChecked(form, 'hello again', sent);
   expect([checks.length, sent.mock.calls, toast.mock.calls.length]).toEqual([1, [['h***o']], 2]);
   reply();
   await settle();

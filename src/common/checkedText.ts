@@ -8,12 +8,12 @@ import { platform } from '../start/platform';
 const TEXT_CHECK_FEATURE = 10_020;
 
 /** Texts that are being checked or sent, by their forms. */
-const pendingTexts = new WeakMap<object, { text: string }>();
+const pendingTexts = new WeakMap<object, { text: string; isSent: boolean }>();
 
 /**
  * Passes a text to `send`, after the channel's check if there is one. The channel may change the text, or refuse it.
- * Until `send` has finished, the same text from the same form is not sent again. A corrected text replaces the one that
- * is still being checked. `report` runs only for a text that is not pending yet.
+ * During the check, a corrected text from the same form replaces it. Until `send` has finished, the form sends nothing
+ * else, because it may still contain the sent text. `report` runs only for a text that is not pending yet.
  */
 export async function sendChecked(
   form: object,
@@ -21,16 +21,19 @@ export async function sendChecked(
   send: (checkedText: string) => unknown,
   report?: () => void,
 ): Promise<void> {
-  if (pendingTexts.get(form)?.text === text) {
+  const last = pendingTexts.get(form);
+  if (last?.isSent || last?.text === text) {
     if (!stage.touches.isAccidental) ui.toast(pleaseWait());
     return;
   }
-  const pending = { text };
+  const pending = { text, isSent: false };
   pendingTexts.set(form, pending);
   report?.();
   let sent: unknown;
   const sendIfCurrent = (checkedText: string) => {
-    if (pendingTexts.get(form) === pending) sent = send(checkedText);
+    if (pendingTexts.get(form) !== pending) return;
+    pending.isSent = true;
+    sent = send(checkedText);
   };
   // `fireEvent` ends after some seconds even if the channel does not reply.
   if (platform.checkFuncON(TEXT_CHECK_FEATURE))
