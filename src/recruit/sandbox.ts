@@ -126,8 +126,8 @@ export const answers: Answers = {
     const price = oh && entryOf('exchange', oh.sr);
     if (!oh || !price?.length || replacement(player).d) return CONDITION_NOT_MET;
     if (!take(player, price)) return NOT_ENOUGH;
-    const { country, star } = hero_base[oh.tid]!;
-    const nh = randomGeneral(hero => hero.id !== oh.tid && hero.star === star && hero.country === country);
+    const { country } = hero_base[oh.tid]!;
+    const nh = randomGeneral(hero => hero.id !== oh.tid && hero.star === oh.sr && hero.country === country);
     dismiss(player, [oh.id]);
     player.state['replacement'] = { d: 1, oh, nh };
     return player.state['replacement'];
