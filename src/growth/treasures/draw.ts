@@ -1,5 +1,6 @@
-import { FREE, offerJump, payFor } from '../../common/pay';
+import { FREE, isPaymentPending, offerJump, payFor } from '../../common/pay';
 import { App } from '../../core/App';
+import { pleaseWait } from '../../core/BaseProxy';
 import { type KV, pairs } from '../../core/kv';
 import { ui } from '../../core/ui';
 import { type ObtainGoodsOptions, priceLine, type Stock, tokensLeft } from '../../recruit/draw/kinds';
@@ -27,7 +28,9 @@ export function drawTreasures(times: number): void {
   const price = isFree(times) ? { ...FREE, gold: false } : drawPrice(times);
   const isLimitReached = price.gold && App.UserData.guoqi.guoqiData.gn < times;
   const pay = () => (isLimitReached ? ui.toast(App.tr(times === 1 ? 4524 : 9412)) : void draw(times));
-  payFor(price, { lack: offerJump, pay });
+  // The last payment may have just spent the tickets, or may still bring them.
+  const refused = () => price.gold && isPaymentPending() && pleaseWait();
+  payFor(price, { refused, lack: offerJump, pay });
 }
 
 /** Draws, and shows the result even if the player has left the hall, because he has paid for the draws. */
