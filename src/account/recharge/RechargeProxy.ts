@@ -12,7 +12,7 @@ import { FireEventType } from '../../start/FireEventType';
 import { platform } from '../../start/platform';
 import { settings } from '../../start/settings';
 import { recharge } from './activity';
-import { orderOf, placeOrder } from './order';
+import { mayBePaid, orderOf, placeOrder, rememberPayment } from './order';
 import { RechargeEvent } from './RechargeEvent';
 
 /** Switch that is on for channels that block taps while an order is created. */
@@ -21,6 +21,7 @@ const NO_ORDER = 1125;
 const PREPARING = 1126;
 const NEW_PRICE = 1115;
 const SPEND = 1046;
+const PAY_AGAIN = 1116;
 const PRICE = 3104;
 /** How long the channel's payment page may take to open. Meanwhile, the player cannot start another purchase. */
 const PAGE_MS = 5000;
@@ -74,18 +75,24 @@ export class RechargeProxy extends BaseProxy {
   }
 
   /**
+   * Buys a product. The game asks first if the player may have paid for it already, or if quick taps on one spot may be
+   * meant for something else.
+   */
+  async rechargeCheckReq(pid: number | string, shownPrice = recharge.model.getMsg(pid)?.p): Promise<void> {
+    const buy = () => this.#buy(String(pid), shownPrice);
+    if (!this.isPreparing && (mayBePaid(pid) || stage.touches.followsInSeries()))
+      ask(() => App.tr(mayBePaid(pid) ? PAY_AGAIN : SPEND, App.tr(PRICE, shownPrice)), buy);
+    else await buy();
+  }
+
+  /**
    * Opens the channel's payment, but only at the price that the player has seen. Until the payment page is open,
    * another tap only shows a toast.
    */
-  async rechargeCheckReq(pid: number | string, shownPrice = recharge.model.getMsg(pid)?.p): Promise<void> {
+  async #buy(pid: string, shownPrice?: number): Promise<void> {
     if (stage.touches.isAccidental) return;
     if (this.isPreparing) {
       ui.toast(App.tr(PREPARING));
-      return;
-    }
-    // Quick taps on one spot may be meant for something else, so the game asks first.
-    if (stage.touches.followsInSeries()) {
-      ask(App.tr(SPEND, App.tr(PRICE, shownPrice)), () => this.rechargeCheckReq(pid, shownPrice));
       return;
     }
     const purchase = {};
@@ -94,7 +101,7 @@ export class RechargeProxy extends BaseProxy {
     if (platform.checkFuncON(LOADING_SWITCH)) GameUtils.openLoading();
     let pays = false;
     try {
-      const product = await this.#check(String(pid));
+      const product = await this.#check(pid);
       // The server may return another product, and the prices may have changed since the player saw them.
       if (product && recharge.model.getMsg(product)?.p !== shownPrice) ui.toast(App.tr(NEW_PRICE));
       else pays = product !== undefined && (await this.#order(product, isCurrent));
@@ -135,6 +142,7 @@ export class RechargeProxy extends BaseProxy {
     const reply = order && (await placeOrder(order));
     if (!isCurrent()) return false;
     if (reply?.s === 0) {
+      rememberPayment(pid);
       platform.pay(reply, order);
       this.#pageDue = clock.now + PAGE_MS;
       this.#isAway = true;

@@ -1,5 +1,6 @@
 import { App } from '../../core/App';
 import { GameData } from '../../core/GameData';
+import { host } from '../../engine';
 import { LoginUtil } from '../../start/LoginUtil';
 import { platform } from '../../start/platform';
 import type { AccountReply } from '../../start/types';
@@ -44,3 +45,25 @@ export function orderOf({ pid, p, m, n, c, pm }: RechargeProduct): RechargeOrder
 /** Sends an order to the account server. The reply contains its number, or an error in `s`. */
 export const placeOrder = (order: RechargeOrder): Promise<AccountReply> =>
   new Promise(resolve => LoginUtil.httpEncryptRequest(GameData.gameCfg.createOrderURI, order, resolve));
+
+/** How long a payment may take until it is confirmed, in ms. Channels repeat a failed confirmation after minutes. */
+const CONFIRMATION_MS = 600_000;
+
+/** Returns the name under which the device stores the role's last payment for a product. */
+const paymentKey = (pid: number | string): string =>
+  `payment ${LoginUtil.accountData.lastServer?.id} ${App.UserData.avatar.id} ${pid}`;
+
+const timesBought = (pid: number | string): number => App.UserData.avatar.recharged?.[pid] ?? 0;
+
+/** Stores that the player can now pay for a product. The payment may close the page or the app. */
+export function rememberPayment(pid: string): void {
+  const payment = `${timesBought(pid)} ${App.UserData.avatar.serverTime}`;
+  if (!host.setItem(paymentKey(pid), payment)) host.setSessionItem(paymentKey(pid), payment);
+}
+
+/** Whether the player may have paid for a product that the server has not delivered yet. */
+export function mayBePaid(pid: number | string): boolean {
+  const payment = host.getItem(paymentKey(pid)) ?? host.getSessionItem(paymentKey(pid)) ?? '';
+  const [count, time] = payment.split(' ').map(Number);
+  return timesBought(pid) <= count! && App.UserData.avatar.serverTime - time! < CONFIRMATION_MS;
+}

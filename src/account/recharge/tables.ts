@@ -13,6 +13,7 @@ export const activity_base = tabsAt('recharge', {
 export const i18n_local = texts(`
 1114 充值
 1115 价格已更新，请重新选购
+1116 上次支付可能仍在确认中。\\n是否再次支付{0}？
 1124 <font color="#AD1800">首充赠{0}元宝</font>
 3104 ¥{0}
 4514 赠{0}元宝
