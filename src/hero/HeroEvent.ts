@@ -25,7 +25,7 @@ export const HeroEvent = {
 
   // Gear.
   EQUIP_UPDATE: event('HERO_EQUIP_UPDATE'),
-  /** The unused gear has to be counted again. */
+  /** Generals or their gear may have changed, so the unused gear has to be counted again. */
   EQUIP_COUNT_UPDATE: event('HERO_EQUIP_COUNT_UPDATE'),
   EQUIP_MERGE_FIN: event('HERO_EQUIP_MERGE'),
   EQUIP_ALL_MERGE_FIN: event('HERO_EQUIP_ALL_MERGE'),

@@ -178,6 +178,7 @@ export function applyReply(model: HeroModel, type: keyof typeof EFFECTS, body: a
   if (effect.consumedSouls) model.rmSouls(String(body[effect.consumedSouls] ?? '').split(','));
   model.updateEquips_();
   if (effect.removesConsumed) model.rmHeros(...(body.rm ?? []));
+  if (effect.gear || effect.consumedSouls) App.EventMgr.event(HeroEvent.EQUIP_COUNT_UPDATE);
   if (effect.mayRaiseStar) {
     model.updateIllustrated();
     model.checkUpdateAttr(body.hid);
