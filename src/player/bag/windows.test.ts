@@ -22,9 +22,12 @@ const DETAILS = 41301;
 /** Dialog that sells one type of equipment, and its question. */
 const SALE = 20722;
 const QUESTION = 10802;
+/** Preview of a sale by quality. */
+const SALE_PREVIEW = 20721;
 /** Types of messages. */
 const USE_ITEM = 2402;
 const SELL = 2603;
+const TAKE_OFF = 2504;
 
 const { tapSync, toasts, reconnect, holdReplies, tap, command, view, settle } = await startGame();
 
@@ -121,6 +124,19 @@ test('a late reply ends the sale, even if the player is asked about another amou
   await tap(view(QUESTION).confirmBtn);
   const left = freeEquips([], []).find(({ row: { id } }) => id === row!.row.id)?.count;
   expect([App.ViewMgr.isOpen(SALE), left]).toEqual([false, row!.count - 1]);
+});
+
+test('the preview of a sale follows a late reply that has freed more equipment', async () => {
+  const wearer = App.UserData.hero.hs.find(({ pe }) => pe?.[1])!;
+  const deliverReplies = holdReplies(TAKE_OFF);
+  void HeroProxy.inst().equipPutOff(wearer.id, wearer.pe![1]!);
+  await settle();
+  const quality = Number(ItemConfig.getItemData(wearer.pe![1]!)!.quality);
+  const { text } = App.ViewMgr.open(SALE_PREVIEW, [quality], [])!;
+  const before = text.text;
+  deliverReplies();
+  await settle();
+  expect(text.text).not.toBe(before);
 });
 
 test('a box contains as many items as its row says', async () => {
