@@ -1,6 +1,5 @@
 import { PieceListView } from '../../common/gear';
 import { App } from '../../core/App';
-import { CommEvent } from '../../core/CommEvent';
 import { ui } from '../../core/ui';
 import { type ItemTap, Rows, UIEvent } from '../../engine';
 import { by, ItemConfig, type ItemRow, Row, UIUtils, withSkin } from '../../ui';
@@ -67,7 +66,7 @@ export class FenJieView extends withSkin(PieceListView<Spare>, 'FenJieSkin', 're
         this.#showsFragments = index > 0;
       },
     },
-    on: [GuoQiEvent.GuoQi_UPDATEGQ, GuoQiEvent.GuoQi_UPDATESP, GuoQiEvent.GUOQI_SHOW, CommEvent.DAOJU_GX],
+    on: [GuoQiEvent.GUOQI_RED],
     emptyText: 144012,
     sourceLink: [14404, () => DRAWS_JUMP] as const,
     choose: (spare: Spare) => this.#choose(spare),

@@ -35,25 +35,14 @@ export class FenJieYuLanView extends withSkin(DialogView, 'FenJieYuLanSkin', 're
     super.open();
     const gains = GameUtils.mergekvs([...wares, ...fragments].flatMap(yieldOf), []).sort((a, b) => a.k - b.k);
     showItems(this.scope, this.ylList, gains, { gap: 12 });
+    this.scope.on(GuoQiEvent.GuoQi_FJ, this.closeSelf, this);
     this.scope.tap(this.qxBtn, this.closeSelf, this);
     this.scope.tap(this.qdBtn, () => {
-      if (kind) this.#dismantle(fragments);
+      if (kind) void GuoQiProxy.inst().fenJieSP(fragments.map(({ id, count }) => `${id}:${count}`).join(';'));
       else {
         void GuoQiProxy.inst().fenJie(wares.map(({ id }) => id).join(';'));
         this.closeSelf();
       }
-    });
-  }
-
-  /**
-   * Requests the fragments' materials, which also closes this view. If the reply is lost, they may be gone, so they must
-   * not stay selected.
-   */
-  #dismantle(fragments: readonly Spare[]): void {
-    const request = GuoQiProxy.inst().fenJieSP(fragments.map(({ id, count }) => `${id}:${count}`).join(';'));
-    this.scope.wait(request, () => {
-      App.EventMgr.event(GuoQiEvent.GuoQi_FJ);
-      this.closeSelf();
     });
   }
 }

@@ -26,6 +26,7 @@ export const GuoQiEvent = {
   GuoQi_UP: event('GuoQi_UP'),
   /** A treasure was put into a slot. The data is its id. */
   GuoQi_CHANGE: event<number>('GuoQi_CHANGE'),
+  /** The player's treasures, fragments, slots, draws or resonances have changed, and so may their red dots. */
   GUOQI_RED: event('GUOQI_RED'),
   GUOQI_OPENVIEW: event<number>('GUOQI_OPENVIEW'),
 } as const;

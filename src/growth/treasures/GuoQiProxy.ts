@@ -9,7 +9,6 @@ const SLOTS_TAB = 30_701;
 const CHOICE_VIEW = 30_702;
 const CULTIVATE_VIEW = 30_703;
 const SUCCESS_VIEW = 30_704;
-const PREVIEW_VIEW = 30_708;
 const REFUND_VIEW = 30_710;
 const MERGE_VIEW = 30_713;
 /** How many frames the red dots wait, so that views get the new draws first. */
@@ -142,12 +141,16 @@ export class GuoQiProxy extends BaseProxy {
     },
   });
 
-  /** Dismantles fragments. Each entry is "id:count"; they are separated by ";". */
-  fenJieSP = this.request(2710, (fids: string) => ({ fids }), {
-    gains: 'ob',
-    closes: [PREVIEW_VIEW],
-    store: () => fire(GuoQi_FJ, GUOQI_RED),
-  });
+  #fenJieSP = this.request(2710, (fids: string) => ({ fids }), { gains: 'ob', store: () => fire(GUOQI_RED) });
+
+  /**
+   * Dismantles fragments. Each entry is "id:count"; they are separated by ";". The event is fired even if the reply is
+   * lost, because the fragments may be gone, and must not stay selected.
+   */
+  async fenJieSP(fids: string): Promise<void> {
+    await this.#fenJieSP(fids);
+    fire(GuoQi_FJ);
+  }
 
   /** Updates the remaining draws, for example when there is a new free one. */
   updateData({ rn, gn, pd }: { rn: number; gn?: number; pd: number }): void {

@@ -139,7 +139,8 @@ test('a treasure in a slot cannot be dismantled, even if it was selected before'
   ]);
 });
 
-test('dismantled fragments do not stay selected if the reply was lost with the connection', async () => {
+/** Selects a fragment, and confirms the preview. Returns the tab, and a function that delivers the reply. */
+async function dismantleFragment() {
   open(TREASURES, 2);
   advance(100);
   const page = shown(DISMANTLE_TAB);
@@ -150,6 +151,21 @@ test('dismantled fragments do not stay selected if the reply was lost with the c
   const deliverReplies = game.holdReplies(DISMANTLE_FRAGMENTS);
   await tap(shown(DISMANTLE_PREVIEW).qdBtn);
   expect(page.chosen.rows.length).toBe(1);
+  return { page, deliverReplies };
+}
+
+test('a late reply closes the preview of dismantled fragments, even if the player has opened it again', async () => {
+  const { page, deliverReplies } = await dismantleFragment();
+  tapSync(shown(DISMANTLE_PREVIEW).qxBtn);
+  tapSync(page.fjBtn);
+  expect(App.ViewMgr.isOpen(DISMANTLE_PREVIEW)).toBe(true);
+  deliverReplies();
+  await settle();
+  expect([App.ViewMgr.isOpen(DISMANTLE_PREVIEW), page.chosen.rows.length]).toEqual([false, 0]);
+});
+
+test('dismantled fragments do not stay selected if the reply was lost with the connection', async () => {
+  const { page, deliverReplies } = await dismantleFragment();
   await reconnect();
   expect([App.ViewMgr.isOpen(DISMANTLE_PREVIEW), page.chosen.rows.length]).toEqual([false, 0]);
   deliverReplies();
