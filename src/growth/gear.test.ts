@@ -9,6 +9,7 @@ import { ui } from '../core/ui';
 import type { Display } from '../engine';
 import { HeroConfig } from '../hero/HeroConfig';
 import { HeroConst } from '../hero/HeroConst';
+import { HeroProxy } from '../hero/HeroProxy';
 import { ItemConfig, type ItemRow } from '../ui';
 import { pairBonus } from './heroTools/details';
 import { HeroToolConfig } from './heroTools/HeroToolConfig';
@@ -45,6 +46,7 @@ const AMOUNT_DIALOG = 41301;
 const QUESTION = 10802;
 const SAND = 30208;
 const [DISMANTLE_TOOLS_REQUEST, DISMANTLE_FRAGMENTS_REQUEST, MERGE_FRAGMENTS_REQUEST] = [5604, 5868, 5865];
+const PUT_ON_TOOL_REQUEST = 2528;
 const TOTEM_WOOD = 30324;
 const LOCKED_SLOT_TEXT = 17251;
 const UPGRADED_TEXT = 17274;
@@ -278,6 +280,20 @@ test('a tool can be worn, upgraded and removed, and upgraded ones are not consum
   await tap(details.btn3);
   advance(100);
   expect([isOpen(TOOL_DETAILS), data().heroTool.getCount(tool.tid)]).toEqual([false, spare]);
+});
+
+test('a tool cannot be raised while another one replaces it', async () => {
+  const { hero, heroTool } = data();
+  const [[worn, general]] = Object.entries(hero.wearTools) as [[string, number]];
+  const { btn1 } = open(TOOL_DETAILS, heroTool.get(Number(worn)), HeroConst.DETAILS);
+  const deliverReplies = holdReplies(PUT_ON_TOOL_REQUEST);
+  void HeroProxy.inst().toolPut(general, heroTool.htvs.findLast(({ uid }) => !hero.wearTools[uid])!.uid);
+  tapSync(btn1);
+  expect(isOpen(TOOL_UPGRADE)).toBe(false);
+  deliverReplies();
+  await settle();
+  tapSync(btn1);
+  expect(isOpen(TOOL_UPGRADE)).toBe(true);
 });
 
 test.each([

@@ -18,6 +18,8 @@ const LINE_UPS_VIEW = 20159;
 const SOULS_VIEW = 30148;
 const FATES_VIEW = 30164;
 const BOOKS_VIEW = 45605;
+/** Requests that put on an artifact, a tool, a talisman, or the best gear. */
+const PUT_ON = [2523, 2528, 2536, 2505];
 
 /** Requests about the player's generals. `replies.ts` declares what each reply changes. */
 export class HeroProxy extends BaseProxy {
@@ -118,6 +120,11 @@ export class HeroProxy extends BaseProxy {
   heroBookPutoffReq = this.#perTap(2532, (hid: number, pos: number) => ({ hid, pos }));
   heroSymbolPutonReq = this.#perTap(2536, (hid: number, uid: number, pos: number) => ({ hid, uid, pos }));
   heroSymbolPutoffReq = this.#perTap(2537, (hid: number, pos: number) => ({ hid, pos }));
+
+  /** Whether a general is about to replace a piece of gear. Until the reply, an upgrade would raise the old piece. */
+  get isPuttingOn(): boolean {
+    return PUT_ON.some(type => this.pending(type));
+  }
 
   // ---- fates -------------------------------------------------------------------------------------------------------
 

@@ -1,5 +1,6 @@
 import { SlotDetailsView, showSources } from '../../common/gear';
 import { App } from '../../core/App';
+import { pleaseWait } from '../../core/BaseProxy';
 import type { RowOf } from '../../core/GameData';
 import { GameUtils } from '../../core/GameUtils';
 import type { KV } from '../../core/kv';
@@ -160,7 +161,8 @@ export class HeroToolDetailsView extends ToolDetailsView {
   #raise(kind: UpgradeKind, mode: number): void {
     const tool = this.#drawnTool;
     if (!tool || !this.worn) return;
-    if (tool[LEVEL_FIELDS[kind]] >= HeroToolConfig.equip_tool[tool.tid]![kind]) ui.toast(App.tr(2300));
+    if (HeroProxy.inst().isPuttingOn) ui.toast(pleaseWait());
+    else if (tool[LEVEL_FIELDS[kind]] >= HeroToolConfig.equip_tool[tool.tid]![kind]) ui.toast(App.tr(2300));
     else App.ViewMgr.open(UPGRADE_VIEW, tool.uid, mode);
   }
 

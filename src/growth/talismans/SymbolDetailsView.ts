@@ -1,5 +1,6 @@
 import { SlotDetailsView, showSources, showWearers } from '../../common/gear';
 import { App } from '../../core/App';
+import { pleaseWait } from '../../core/BaseProxy';
 import type { Scope } from '../../core/scope';
 import { ui } from '../../core/ui';
 import { HeroProxy } from '../../hero/HeroProxy';
@@ -100,12 +101,14 @@ export class SymbolDetailsView extends withSkin(SlotDetailsView<Talisman>, 'Symb
   }
 
   #upgrade(): void {
-    if (this.#talisman.lv >= SymbolConfig.maxLevel) ui.toast(App.tr(17276));
+    if (HeroProxy.inst().isPuttingOn) ui.toast(pleaseWait());
+    else if (this.#talisman.lv >= SymbolConfig.maxLevel) ui.toast(App.tr(17276));
     else App.ViewMgr.open(UPGRADE_VIEW, this.#talisman.id);
   }
 
   #upStar(): void {
-    if (SymbolConfig.isTopStar(this.#talisman)) ui.toast(App.tr(17277));
+    if (HeroProxy.inst().isPuttingOn) ui.toast(pleaseWait());
+    else if (SymbolConfig.isTopStar(this.#talisman)) ui.toast(App.tr(17277));
     else App.ViewMgr.open(STAR_VIEW, this.#talisman.id);
   }
 }

@@ -1,5 +1,6 @@
 import { SlotDetailsView, showSources } from '../../../common/gear';
 import { App } from '../../../core/App';
+import { pleaseWait } from '../../../core/BaseProxy';
 import type { Scope } from '../../../core/scope';
 import { ui } from '../../../core/ui';
 import type { Label } from '../../../engine';
@@ -128,7 +129,8 @@ export class ArtifactDetatilsView extends withSkin(
   }
 
   #upgrade(): void {
-    if ((this.#own?.slv ?? 0) >= ArtifactConfig.maxLevel) ui.toast(App.tr(2300));
+    if (HeroProxy.inst().isPuttingOn) ui.toast(pleaseWait());
+    else if ((this.#own?.slv ?? 0) >= ArtifactConfig.maxLevel) ui.toast(App.tr(2300));
     else App.ViewMgr.open(STRENGTHEN_VIEW, this.#hero);
   }
 }
