@@ -36,7 +36,7 @@ export class AvatarReNameView extends withSkin(DialogView, 'AvatarReNameSkin') {
       if (this.textinputName.text === this.#replaceable) this.#fillIn(data);
     });
     this.scope.tap(this.btnSuer, this.#confirm, this);
-    this.scope.on(AvatarEvent.AVATAR_UPDATE_PUSH, this.#showPrice, this);
+    this.scope.on([AvatarEvent.AVATAR_UPDATE_PUSH, AvatarEvent.AVATAR_RENAME_FIN], this.#showPrice, this);
   }
 
   #fillIn(name: string): void {

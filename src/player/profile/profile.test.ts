@@ -29,7 +29,7 @@ const LOCATION = 20002;
 const RENAME = 20001;
 const [LEVEL_UP, CAMPAIGN_MAP, REWARDS] = [20007, 30204, 47202];
 /** Types of messages. */
-const [CHANGE_SETTING, RANDOM_NAME, ITEM_CHANGE] = [2005, 2010, 2300];
+const [CHANGE_NAME, CHANGE_SETTING, RANDOM_NAME, ITEM_CHANGE] = [2003, 2005, 2010, 2300];
 const HERO_DETAILS = 30103;
 const HERO_LIST = 30100;
 /** Switches of the channel. */
@@ -275,6 +275,21 @@ test('a confirmation sends one new name, however long the channel checks it, unl
   await settle();
   platform.disableFunc(NAME_CHECK);
   expect([finishChecks.length, cards - player.holdings.get(RENAME_CARD)!, player.record.n]).toEqual([2, 1, '赵子龙']);
+});
+
+test('the price of the next name is shown as soon as a late reply confirms the last one', async () => {
+  player.record.rn = 0;
+  await login();
+  const deliverReplies = holdReplies(CHANGE_NAME);
+  const window = App.ViewMgr.open(RENAME)!;
+  window.textinputName.text = '关云长';
+  await tap(window.btnSuer);
+  App.ViewMgr.close(RENAME);
+  App.ViewMgr.open(RENAME);
+  expect(window.gpTip.visible).toBe(true);
+  deliverReplies();
+  await settle();
+  expect([window.stage !== null, window.gpTip.visible, window.gpCoin.visible]).toEqual([true, false, true]);
 });
 
 test('a random name does not replace a name that the player has typed meanwhile', async () => {
