@@ -36,7 +36,7 @@ export class BookChangeView extends withSkin(PieceListView<BookPick>, 'BookChang
       ({ wearer }) => wearer ?? 0,
     ),
     row: BookChangeItemRenderer,
-    on: [HeroEvent.HERO_BOOK_PUTON, HeroEvent.EQUIP_COUNT_UPDATE, CommEvent.DAOJU_GX],
+    on: [HeroEvent.EQUIP_COUNT_UPDATE, CommEvent.DAOJU_GX],
     emptyText: 11554,
     sourceLink: [11505, () => Number(BookConfig.getInit('jump'))] as const,
     choose: ({ book, wearer }: BookPick) => putOn(wearer, 11596, () => this.#put(book.bid)),

@@ -59,7 +59,7 @@ export class BookIntensifyView extends withSkin(MeltView<Fodder>, 'BookIntensify
     fullToast: 11549,
     emptyToast: 11552,
     emptyText: 11586,
-    on: [HeroEvent.EQUIP_COUNT_UPDATE, HeroEvent.HERO_BOOK_PUTON, HeroEvent.HERO_BOOK_PUTOFF, CommEvent.DAOJU_GX],
+    on: [HeroEvent.EQUIP_COUNT_UPDATE, CommEvent.DAOJU_GX],
     // Books that are fed give experience instead of items.
     yields: () => [],
     question: (picked: Fodder[]) => {

@@ -104,7 +104,7 @@ export class HeroToolBagView extends withSkin(PieceListView<ToolPick>, 'HeroTool
     emptyText: 10400,
     sourceLink: GET_MORE_LINK,
     filterState: sharedCountry(() => this.#country),
-    on: [HeroEvent.EQUIP_COUNT_UPDATE, HeroEvent.HERO_TOOL_PUTON, HeroEvent.HERO_TOOL_PUTOFF, CommEvent.DAOJU_GX],
+    on: [HeroEvent.EQUIP_COUNT_UPDATE, CommEvent.DAOJU_GX],
     choose: ({ id, itemData }: ToolPick) => {
       if (this.#isOwnCountry(itemData)) App.EventMgr.event(HeroToolEvent.HERO_TOOL_SELECT_TOOLITEM, id);
       else ui.toast(App.tr(10427));

@@ -92,12 +92,7 @@ export interface TalismanCell extends ChoiceData {
 }
 
 /** Events after which there may be other spare talismans or fragments. */
-export const SPARE_CHANGES = [
-  CommEvent.DAOJU_GX,
-  HeroEvent.EQUIP_COUNT_UPDATE,
-  HeroEvent.HERO_SYMBOL_PUTON,
-  HeroEvent.HERO_SYMBOL_PUTOFF,
-];
+export const SPARE_CHANGES = [CommEvent.DAOJU_GX, HeroEvent.EQUIP_COUNT_UPDATE];
 
 /** Returns cells of the talismans that nobody wears. */
 export const spareCells = (look: Partial<ChoiceData> = {}): TalismanCell[] =>

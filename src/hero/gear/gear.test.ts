@@ -24,6 +24,7 @@ const HERO_DETAILS = 30103;
 const ATTRIBUTES = 30107;
 const EQUIPMENT_DETAILS = 30121;
 const EQUIPMENT_CHOICE = 30122;
+const MERGE_PREVIEW = 30128;
 const WORKSHOP = 30137;
 const MERGE_PAGE = 30123;
 const FIRST_MERGE_TAB = 30124;
@@ -45,6 +46,8 @@ const FATE_RESONANCES = 30165;
 const FATE_RANKS = 30175;
 const BOOK_CHOICE = 45605;
 const TALISMAN_CHOICE = 47710;
+const TOOLS_VIEW = 43302;
+const TOOL_DISMANTLE_TAB = 43305;
 const QUESTION = 10802;
 const RAISE_FATES = 2541;
 const PUT_ON = 2503;
@@ -116,8 +119,10 @@ test('merging all equipment of a position matches its preview', async () => {
   const stock = new Map(Object.values(hero().es_).map(({ i, c }) => [i, c]));
   const coins = ItemConfig.getItemCount(2);
   const { gains, spent } = mergeAll(4, stock, coins);
+  const { list } = open(MERGE_PREVIEW, 43101);
+  expect(list.rows.length).toBe(gains.length);
   const { ob } = await HeroProxy.inst().equipAllCompose(43101);
-  expect([ob, coins - ItemConfig.getItemCount(2)]).toEqual([gains, spent]);
+  expect([ob, coins - ItemConfig.getItemCount(2), list.rows.length]).toEqual([gains, spent, 0]);
 });
 
 test.each([
@@ -403,6 +408,17 @@ test("a general's screen shows at once that he puts an artifact on or takes it o
   await tap(shown(ARTIFACT_DETAILS).btnTake);
   expect([wearer.paf, slotText()]).toEqual([undefined, '可佩戴']);
   App.EventMgr.off(HeroEvent.UPDATE_ATTRIBUTE, passFrame);
+});
+
+test.each([
+  ['a tool', TOOLS_VIEW, TOOL_DISMANTLE_TAB, [0, 0, 0, true, 0, TOOL_DISMANTLE_TAB], 'toolPut'],
+  ['an artifact', ARTIFACTS_VIEW, ARTIFACT_DISMANTLE_TAB, [ARTIFACT_DISMANTLE_TAB], 'artifactPut'],
+] as const)('%s disappears from the list to dismantle when a general puts it on', async (_, view, tab, args, put) => {
+  open(view, ...args);
+  const offered = () => shown(tab).list.dataSource.source.map(({ id }: { id: number }) => id);
+  const [piece] = offered();
+  await HeroProxy.inst()[put](sixStarHeroes()[0]!.id, piece);
+  expect(offered()).not.toContain(piece);
 });
 
 test('currency replaces missing copies of an artifact after a confirmation', async () => {

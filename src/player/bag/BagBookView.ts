@@ -1,6 +1,6 @@
 import { App } from '../../core/App';
-import { CommEvent } from '../../core/CommEvent';
 import { BookConfig } from '../../growth/books/BookConfig';
+import { HeroEvent } from '../../hero/HeroEvent';
 import { BagListView, type ListRules } from './BagListView';
 import { column, pieceCells } from './cells';
 
@@ -19,6 +19,6 @@ export class BagBookView extends BagListView {
     emptyText: 11554,
     jump: () => BookConfig.getInit('jump'),
     buttons: [[11521, 45602]],
-    on: [CommEvent.DAOJU_GX],
+    on: [HeroEvent.EQUIP_COUNT_UPDATE],
   };
 }

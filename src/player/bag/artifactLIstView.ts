@@ -1,8 +1,7 @@
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
-import { ArtifactEvent } from '../../hero/gear/artifacts/ArtifactEvent';
+import { HeroEvent } from '../../hero/HeroEvent';
 import { BagArtifactListItemRenderer } from './BagArtifactListItemRenderer';
-import { BagEvent } from './BagEvent';
 import { BagListView, type ListRules } from './BagListView';
 import { BEST_FIRST, pieceCells } from './cells';
 
@@ -15,7 +14,7 @@ export class artifactLIstView extends BagListView {
     emptyText: 3349,
     jump: () => App.UserData.bag.getjumpid(2),
     buttons: [[11628, 30152, 30154]],
-    on: [BagEvent.BAG_UPDATE, CommEvent.DAOJU_GX, ArtifactEvent.ARTIFACT_DECOMPOSE_FIN],
+    on: [HeroEvent.EQUIP_COUNT_UPDATE, CommEvent.DAOJU_GX],
     cell: BagArtifactListItemRenderer,
     grid: { requestedColumnCount: 5, horizontalGap: 12 },
   };

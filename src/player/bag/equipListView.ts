@@ -1,10 +1,8 @@
 import { App } from '../../core/App';
 import { GameUtils } from '../../core/GameUtils';
 import type { Group, Image, Label } from '../../engine';
-import { HeroToolEvent } from '../../growth/heroTools/HeroToolEvent';
 import { HeroEvent } from '../../hero/HeroEvent';
 import { ItemConfig } from '../../ui';
-import { BagEvent } from './BagEvent';
 import { BagListView, type ListRules } from './BagListView';
 import { column, pieceCells, stackCells } from './cells';
 
@@ -51,10 +49,7 @@ export class equipListView extends BagListView {
       order: [column('quality'), column('star'), column('sequence'), column('id')],
       emptyText: 3350,
       jump: () => App.UserData.bag.getjumpid(3),
-      on: [
-        ...[BagEvent.BAG_UPDATE, BagEvent.BAG_EQUIPSELL],
-        ...[HeroEvent.EQUIP_COUNT_UPDATE, HeroToolEvent.HERO_TOOL_RESOLVE],
-      ],
+      on: [HeroEvent.EQUIP_COUNT_UPDATE],
       ...KINDS[this.#kind]!,
     };
   }

@@ -1,7 +1,6 @@
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import { HeroEvent } from '../../hero/HeroEvent';
-import { BagEvent } from './BagEvent';
 import { BagListView, type ListRules } from './BagListView';
 import { BEST_FIRST, pieceCells } from './cells';
 
@@ -17,6 +16,6 @@ export class whLIstView extends BagListView {
       [3332, 30147],
       [10522, 30148, 30150],
     ],
-    on: [BagEvent.BAG_UPDATE, CommEvent.DAOJU_GX, HeroEvent.SOUL_SELL],
+    on: [HeroEvent.EQUIP_COUNT_UPDATE, CommEvent.DAOJU_GX],
   };
 }

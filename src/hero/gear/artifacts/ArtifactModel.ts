@@ -4,6 +4,7 @@ import type { EventName } from '../../../core/EventMgr';
 import { GameUtils } from '../../../core/GameUtils';
 import { ui } from '../../../core/ui';
 import type { Reply } from '../../../core/wire/frame';
+import { HeroEvent } from '../../HeroEvent';
 import { ArtifactConfig } from './ArtifactConfig';
 import { ArtifactEvent } from './ArtifactEvent';
 
@@ -82,5 +83,6 @@ export class ArtifactModel extends BaseModel {
 
   #remove(ids: number[] = []): void {
     for (const id of ids) delete this.as_[id];
+    App.EventMgr.event(HeroEvent.EQUIP_COUNT_UPDATE);
   }
 }

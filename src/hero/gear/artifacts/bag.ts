@@ -23,7 +23,6 @@ import { HeroEvent } from '../../HeroEvent';
 import { HeroProxy } from '../../HeroProxy';
 import { ArtifactConfig } from './ArtifactConfig';
 import { showAttributes } from './ArtifactDetatilsView';
-import { ArtifactEvent } from './ArtifactEvent';
 import type { Artifact } from './ArtifactModel';
 import { ArtifactProxy } from './ArtifactProxy';
 import { scoreOf } from './strength';
@@ -110,7 +109,7 @@ export class HeroArtifactBagView extends withSkin(PieceListView<Artifact>, 'Hero
     emptyText: 11622,
     sourceLink: SHOP,
     ...filterRules(() => this.#filter),
-    on: [HeroEvent.EQUIP_COUNT_UPDATE, ArtifactEvent.ARTIFACT_DECOMPOSE_FIN, CommEvent.DAOJU_GX],
+    on: [HeroEvent.EQUIP_COUNT_UPDATE, CommEvent.DAOJU_GX],
     choose: ({ id }: Artifact) => {
       if (!this.#hero) return;
       putOn(App.UserData.hero.wearArtifacts[id], 7913, () => {
@@ -154,7 +153,7 @@ export class HeroArtifactDecomposeView extends withSkin(MeltView<Spare>, 'HeroAr
     emptyToast: 11606,
     fullToast: 1587,
     ...filterRules(() => this.#filter),
-    on: [ArtifactEvent.ARTIFACT_DECOMPOSE_FIN, HeroEvent.EQUIP_COUNT_UPDATE, CommEvent.DAOJU_GX],
+    on: [HeroEvent.EQUIP_COUNT_UPDATE, CommEvent.DAOJU_GX],
     maxCount: () => Number(setting('artifact_init', 'decNumber')),
     yields: refund,
     question: (picked: Spare[]) => (feeOf(picked) ? 11608 : undefined),

@@ -80,7 +80,7 @@ export class HeroFateBagView extends withSkin(PieceListView<Offer>, 'HeroFateBag
     filters: FILTERS,
     emptyText: 17528,
     sourceLink: FATE_SOURCE,
-    on: [HeroEvent.FATE_ASTROLOGY, HeroEvent.HERO_FATE_PUTON, HeroEvent.EQUIP_COUNT_UPDATE],
+    on: [HeroEvent.FATE_ASTROLOGY, HeroEvent.EQUIP_COUNT_UPDATE],
     choose: ({ id, fit, wearer }: Offer) => {
       const put = () => HeroProxy.inst().heroFatePutonReq(this.#hero, id, this.#slot);
       if (fit === Fit.Unfit) ui.toast(App.tr(17537));

@@ -56,7 +56,7 @@ export class HeroDetailsSoulBagView extends withSkin(PieceListView<SoulPick>, 'H
     order: by(...OFFER_ORDER),
     row: HeroDetailsSoulBagItem,
     filters: filtersBy<SoulPick>(({ row }) => row),
-    on: [HeroEvent.SOUL_PUT_FIN, HeroEvent.EQUIP_COUNT_UPDATE, HeroEvent.SOUL_SELL, CommEvent.DAOJU_GX],
+    on: [HeroEvent.EQUIP_COUNT_UPDATE, CommEvent.DAOJU_GX],
     emptyText: 10505,
     sourceLink: SOUL_SHOP,
     choose: ({ id, wearer }: SoulPick) => {

@@ -33,7 +33,7 @@ export class HeroDetailsSoulResolveView extends withSkin(MeltView<ChoiceData>, '
     ),
     ...SELECTION_GRID,
     filters: filtersBy<ChoiceData>(({ itemData }) => itemData),
-    on: [HeroEvent.SOUL_SELL, HeroEvent.EQUIP_COUNT_UPDATE, CommEvent.DAOJU_GX],
+    on: [HeroEvent.EQUIP_COUNT_UPDATE, CommEvent.DAOJU_GX],
     emptyText: 10505,
     sourceLink: SOUL_SHOP,
     emptyToast: 10511,

@@ -175,7 +175,7 @@ export class EquipEternalSelectView extends withSkin(PieceListView<ChoiceData>, 
     ...SELECTION_GRID,
     emptyText: 10505,
     sourceLink: [7964, SOUL_SHOP[1]] as const,
-    on: [HeroEvent.SOUL_SELL, HeroEvent.SOUL_SYNTHESIS, HeroEvent.EQUIP_COUNT_UPDATE, CommEvent.DAOJU_GX],
+    on: [HeroEvent.EQUIP_COUNT_UPDATE, CommEvent.DAOJU_GX],
   };
 
   protected override childrenCreated(): void {
