@@ -14,7 +14,6 @@ import type { FightReport } from './report';
 
 /** The steps of every fight: opponent, line-up, the mode's request, battle, settlement, and return. */
 
-const IDLE_CTRL = 10008;
 /** How often a waiting fight checks whether the player is free. */
 const FREE_CHECK_MS = 600;
 
@@ -90,8 +89,6 @@ export interface FightResult {
   extras?: unknown;
   /** Views that close before the battle opens. */
   closes?: number[];
-  /** Whether the idle battlefield stops during the battle. */
-  stopsIdleBattlefield?: boolean;
   fromView?: FromView;
   /** Called when the player is back from the fight. */
   after?: () => void;
@@ -238,10 +235,9 @@ export function isFree(own: (number | undefined)[] = []): boolean {
   return key === undefined || layer === LayerManager.Fight || own.includes(key);
 }
 
-function play({ fr, ob, fo, extras, closes = [], stopsIdleBattlefield, fromView, after }: FightResult): void {
+function play({ fr, ob, fo, extras, closes = [], fromView, after }: FightResult): void {
   leaveFight({ isReplaced: true });
   for (const view of closes) App.ViewMgr.close(view);
-  if (stopsIdleBattlefield) (App.CtrlMgr.getCtrl(IDLE_CTRL as number) as { exit?: () => void } | undefined)?.exit?.();
   App.ViewMgr.open(BATTLE, fr, ob, fromView, after, undefined, extras, fo);
 }
 

@@ -5,7 +5,7 @@ import { App } from '../../core/App';
 import type { Scope } from '../../core/scope';
 
 /** Options for the end of a fight. */
-type Ending = Pick<FightResult, 'extras' | 'stopsIdleBattlefield' | 'after'>;
+type Ending = Pick<FightResult, 'extras' | 'after'>;
 
 /** Plays a fight from an activity's reply, and then returns to the activity's screen. */
 export function watchFight(activity: AnyActivity, { fr, ob }: { fr?: any; ob?: any }, ending: Ending = {}): void {

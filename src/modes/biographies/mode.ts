@@ -53,7 +53,6 @@ export const heroPeerless = new Mode({
       fight: ({ sr }: { sr?: number }, stage: number) => {
         const { type, id } = chapterOf(stage);
         return {
-          stopsIdleBattlefield: true,
           extras: { sr },
           fromView: { main: MAP, param: [type] },
           after: (): unknown => App.ViewMgr.open(CHAPTER, id),

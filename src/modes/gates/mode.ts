@@ -35,7 +35,7 @@ export const passHero = new Mode({
       body: (stage: number, hids: string, byHand: boolean) => ({ card: stage, hids, type: Number(byHand) }),
       // Changes nothing, but declares the type of the reply.
       record: (reply: Partial<FightResult>) => reply,
-      fight: (_, stage: number) => ({ stopsIdleBattlefield: true, extras: { yp: stage } }),
+      fight: (_, stage: number) => ({ extras: { yp: stage } }),
     },
     /** Claims one of today's gifts: 0 is the free one, and 1 the one for sale. */
     daily: { type: 6553, body: (type: number) => ({ type }), lock: 'row' },

@@ -58,10 +58,7 @@ interface LadderFight {
   ar: number;
 }
 
-const fightOptions = ({ bp, ap, br, ar }: LadderFight): Partial<FightResult> => ({
-  extras: { bp, ap, br, ar },
-  stopsIdleBattlefield: true,
-});
+const fightOptions = ({ bp, ap, br, ar }: LadderFight): Partial<FightResult> => ({ extras: { bp, ap, br, ar } });
 
 /** Seasons of fights against players of similar strength. */
 export const match = new Mode({

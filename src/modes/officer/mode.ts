@@ -50,7 +50,7 @@ export const officer = new Mode({
     fight: {
       type: 6567,
       body: (pos: string, hids: string) => ({ pos, hids }),
-      fight: () => ({ stopsIdleBattlefield: true, fromView: { main: WINDOW, param: [FIGHTS] } }),
+      fight: () => ({ fromView: { main: WINDOW, param: [FIGHTS] } }),
     },
     refreshNpc: { type: 6568, body: () => ({}) },
   },

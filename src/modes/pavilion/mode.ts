@@ -52,7 +52,7 @@ export const pavilion = new Mode({
         const { sr, yp } = reply;
         const to = storeyAfter(reply, tier);
         const after = (): unknown => showStorey(to);
-        return { stopsIdleBattlefield: true, extras: { sr, yp }, after };
+        return { extras: { sr, yp }, after };
       },
     },
     /** Clears a storey without fights, or by default all for which that is possible. */

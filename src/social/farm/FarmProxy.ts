@@ -159,7 +159,7 @@ export class FarmProxy extends BaseProxy {
     const goods = loot && `${ItemConfig.getItemName(loot.k)}*${loot.v}`;
     const extras = goods && App.tr2(text, escapeText(fr.pas?.[0]?.n), goods);
     const fromView = { main: WINDOW, param: [CONVOYS] };
-    playFight({ fr, ob, extras, closes: [WINDOW], stopsIdleBattlefield: true, fromView });
+    playFight({ fr, ob, extras, closes: [WINDOW], fromView });
     return true;
   }
 

@@ -145,5 +145,5 @@ async function fightBeast(position: string, hids: string): Promise<void> {
   const { my: before } = act10124.data;
   const reply = await act10124.proxy.Act1012Act(position, hids);
   const extras = rankChange([before.k, before.v], [reply?.my?.k, reply?.my?.v]);
-  watchFight(act10124, reply ?? {}, { extras, stopsIdleBattlefield: true, after: () => openBeast(position) });
+  watchFight(act10124, reply ?? {}, { extras, after: () => openBeast(position) });
 }
