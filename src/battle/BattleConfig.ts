@@ -20,6 +20,10 @@ export interface FighterRow {
   god?: number;
 }
 
+/** Whether a fighter is a boss who is larger than the others. */
+export const isLargeBoss = ({ isboss, enlarge }: Partial<FighterRow> = {}): boolean =>
+  Boolean(Number(isboss)) && Number(enlarge) > 1;
+
 const numbers = (text: Cell = ''): number[] => String(text).split(',').map(Number);
 
 /** The battle's tables. */

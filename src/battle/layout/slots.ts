@@ -5,7 +5,7 @@ import { HeroConfig } from '../../hero/HeroConfig';
 import { standFigure } from '../../ui/figure/stand';
 import { UIUtils } from '../../ui/UIUtils';
 import { withSkin } from '../../ui/withSkin';
-import { BattleConfig, type FighterRow } from '../BattleConfig';
+import { BattleConfig, type FighterRow, isLargeBoss } from '../BattleConfig';
 import { BattleUtil } from '../BattleUtil';
 import type { LineUpUnit } from './generals';
 
@@ -17,7 +17,7 @@ declare module '../../engine/skin/components' {
 }
 
 const SCALE = 0.8;
-/** Vertical position of the title over a general, and over a boss. */
+/** Vertical position of the title over a general, and over a large boss. */
 const TITLE_Y = -14;
 const BOSS_TITLE_Y = -94;
 
@@ -60,7 +60,7 @@ abstract class Slot extends withSkin(Component, 'GenertrainsModelItemSkin') {
     this.labelLevel.text = String(lv);
     this.imgCounty.source = BattleUtil.getCountrIcon(c || row.country);
     this.progressbar.value = this.progressbar.maximum * (health ?? 1);
-    this.groupTitle.y = Number(row.isboss) ? BOSS_TITLE_Y : TITLE_Y;
+    this.groupTitle.y = isLargeBoss(row) ? BOSS_TITLE_Y : TITLE_Y;
     this.showAvatarModel(tid, awake ? row.battlelight : '');
     for (const part of [this.groupAvatar, this.groupTitle]) UIUtils.setGrayFilter(part, health === 0);
   }

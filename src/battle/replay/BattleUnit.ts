@@ -2,7 +2,7 @@ import { Clip, Component, type Image, loadClip, type Point, stopTweens } from '.
 import { HeroConfig } from '../../hero/HeroConfig';
 import { type BattleAction, ModelStatus, ModelUnit } from '../../ui/figure/ModelUnit';
 import { withSkin } from '../../ui/withSkin';
-import { BattleConfig, type FighterRow } from '../BattleConfig';
+import { BattleConfig, type FighterRow, isLargeBoss } from '../BattleConfig';
 import { BattleUtil } from '../BattleUtil';
 import type { FightBuff, FightTreasure, FightUnit } from '../report';
 import { BODY, FEET, homeOf } from './places';
@@ -92,16 +92,12 @@ export class BattleUnit extends withSkin(Component, 'BattleUnitSkin') {
     this.munit?.removeFromParent();
     this.skin = skin;
     this.munit = new ModelUnit();
-    const large = this.#isLarge;
+    const large = isLargeBoss(this.row);
     Object.assign(this.munit, large ? { ...BOSS_MODEL, scale: Number(this.row!.enlarge) } : MODEL);
     this.addChildAt(this.munit, 0);
     const light = this.#isAwake ? this.row?.battlelight : '';
     this.munit.initModel(ModelStatus.BATTLE, skin, this.side, `pos${this.u.p}`, type, light);
     if (large) this.head.y = BOSS_HEAD;
-  }
-
-  get #isLarge(): boolean {
-    return Boolean(Number(this.row?.isboss)) && Number(this.row?.enlarge) > 1;
   }
 
   get #isAwake(): boolean {
