@@ -61,6 +61,8 @@ export abstract class LayoutView extends BaseUiView {
 
   constructor() {
     super();
+    // A second tap on the button that has opened the view could remove a general, or start the fight.
+    this.needsPause = true;
     this.setResGp('release_layout,release_battle_map');
   }
 

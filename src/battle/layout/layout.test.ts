@@ -89,7 +89,7 @@ describe('before a fight', () => {
     expect([editedLineUp()[0], App.ViewMgr.isOpen(PICKER)]).toEqual([first, false]);
   });
 
-  test('a second tap on the spot of the button that has opened the line-up does not remove a general', () => {
+  test('a second tap on the button that has opened the line-up does not remove a general, but a drag moves him', () => {
     prepare();
     const whole = editedLineUp();
     const { x, y } = middle(slot(5).groupBtn);
@@ -99,13 +99,17 @@ describe('before a fight', () => {
     };
     App.ViewMgr.closeAll();
     tapThere();
+    // The enemy's line-up has come late.
+    clock.advance(1200);
     prepare();
     clock.advance(500);
     tapThere();
     expect(editedLineUp()).toEqual(whole);
-    clock.advance(1000);
+    drag(slot(5).groupBtn, slot(6).groupBtn);
+    expect(editedLineUp()[5]).toBe(whole[4]);
+    clock.advance(500);
     tapThere();
-    expect(editedLineUp()).toEqual(whole.map((id, index) => (index === 4 ? 0 : id)));
+    expect(editedLineUp()[4]).toBe(0);
   });
 
   test('a drag swaps two places, and a drop elsewhere changes nothing', () => {
