@@ -25,13 +25,14 @@ const TOOLS_PAGE = 30140;
 /** Debounce of the message about gained attributes. */
 const GAINS_MS = 1000;
 /** Events after which worn or owned gear may have changed. */
-const GEAR_EVENTS = [
+const GEAR_EVENTS: EventName[] = [
   HeroEvent.EQUIP_UPDATE,
   HeroEvent.COMPOSE_FIN,
   HeroEvent.UPSTAR_FIN,
   HeroEvent.DECOMPOSE_FIN,
   HeroEvent.HERO_REINCARNATION,
   HeroEvent.HERO_AWAKE,
+  HeroEvent.HERO_REBRITH_GET,
 ];
 /** Type of the line-up that other players see. */
 const SHOWN_LINE_UP = 1;

@@ -40,7 +40,7 @@ export abstract class OwnSideView extends withSkin(LayoutView, 'GeneralsLayoutSk
     });
     this.scope.on(BattleEvent.BATTLE_FIGHT_SELECT, this.redraw, this);
     this.scope.on(LoginEvent.LOGIN_END, this.redraw, this);
-    this.scope.on<unknown>(GENERALS_CHANGED, this.redraw, this);
+    this.scope.on(GENERALS_CHANGED, this.redraw, this);
     this.scope.on(HeroEvent.UPDATE_ATTRIBUTE, this.refresh, this);
     this.scope.tap(this.myRestrain, () => App.ViewMgr.open(FORMATIONS, this.#formation?.id));
   }
