@@ -607,6 +607,15 @@ test('composing selects copies automatically, and requires the other generals', 
   expect([ce.sr, heroes().length, App.ViewMgr.isOpen(COMPOSE_RESULT)]).toEqual([6, count - 2, true]);
 });
 
+test('the page for composing does not count a general whom a late reply has consumed', async () => {
+  App.ViewMgr.open(GENERALS, COMPOSE_PAGE);
+  const { itemList } = game.view(COMPOSE_PAGE).itemGroup.getChildAt(0);
+  const countAvailable = () => itemList.rows.source.reduce((sum: number, { own }: { own: number }) => sum + own, 0);
+  const before = countAvailable();
+  await HeroProxy.inst().decompose(String(heroes().findLast(({ sr }) => sr === 5)!.id));
+  expect(countAvailable()).toBeLessThan(before);
+});
+
 test('a late rebirth or composition keeps what the player has chosen since', async () => {
   const [first, second] = [named('黄忠'), named('关羽')];
   App.ViewMgr.open(GENERALS, RELEASE_PAGE);

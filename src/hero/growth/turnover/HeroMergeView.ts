@@ -124,7 +124,7 @@ export class HeroMergeView extends withSkin(BaseUiView, 'HeroMergeSkin') {
     this.scope.on(HeroEvent.COMPOSE_FIN, this.#onComposed, this);
     this.scope.on(HeroEvent.UPGRADE_FIN, this.#clearSelection, this);
     this.scope.on(HeroEvent.UPSTAR_FIN, this.#clearSelection, this);
-    this.scope.on(CommEvent.DAOJU_GX, this.#refresh, this);
+    this.scope.on([CommEvent.DAOJU_GX, HeroEvent.EQUIP_COUNT_UPDATE], this.#refresh, this);
     this.#showCountry();
   }
 
