@@ -39,7 +39,10 @@ const SHOWN_LINE_UP = 1;
 
 /** Opens the screens of the generals, and updates derived data when their records change. */
 export class HeroCtrl extends BaseCtrl {
-  /** Whether a login is running. `event` waits for its end, because incomplete data would give wrong red dots. */
+  /**
+   * Whether a login is running. `event` waits for its end, because incomplete data would give wrong red dots, and remove
+   * generals from the line-up that the player is editing.
+   */
   #loading = true;
   #delayedEvents = new Set<EventName<undefined>>();
   #gains: KV[] = [];
