@@ -98,11 +98,11 @@ export class HeroStore extends BaseModel {
 
   update(body: object): void {
     merge(this, body, { only: LOADED });
-    this.#announceNew();
+    this.announceNew();
   }
 
-  /** Announces new generals or equipment. They may arrive during a login, whose end the event then waits for. */
-  #announceNew(): void {
+  /** Announces new generals or gear. They may arrive during a login, whose end the event then waits for. */
+  announceNew(): void {
     App.CtrlMgr.getCtrl(10011)?.event(HeroEvent.EQUIP_COUNT_UPDATE);
   }
 
@@ -131,7 +131,7 @@ export class HeroStore extends BaseModel {
   addHeroes(heroes: Hero[]): void {
     this.hs = [...this.hs, ...heroes];
     this.updateIllustrated();
-    this.#announceNew();
+    this.announceNew();
   }
 
   rmHeros(...ids: (number | string)[]): void {
@@ -224,14 +224,14 @@ export class HeroStore extends BaseModel {
   equipLoad({ es = [] }: { es?: ItemTotal[] }): void {
     this.es = es;
     this.derived.clear();
-    this.#announceNew();
+    this.announceNew();
   }
 
   /** Stores new totals of some equipment. `HeroCtrl` reacts to the event by calling `updateEquips_`. */
   updateEquips(entries: ItemTotal[]): void {
     const totals = new Map([...this.es, ...entries].map(held => [held.i, held]));
     this.es = [...totals.values()].filter(({ c }) => c > 0);
-    this.#announceNew();
+    this.announceNew();
   }
 
   /** Clears the cached data after any change to gear or generals, so that unused gear is counted again. */

@@ -1,7 +1,6 @@
 import { App } from '../../core/App';
 import { BaseModel } from '../../core/base';
 import { replacedHero } from '../../hero/contributions';
-import { HeroEvent } from '../../hero/HeroEvent';
 import { BookConfig } from './BookConfig';
 
 /** A book: its id, its type, its level, and the experience towards the next one. */
@@ -75,7 +74,7 @@ export class BookModel extends BaseModel {
   /** Stores books. The event makes the generals' module count again who wears which book. */
   updateDks(books: Book[]): void {
     for (const book of books) this.bookInfo.bks[book.bid] = book;
-    App.EventMgr.event(HeroEvent.EQUIP_COUNT_UPDATE);
+    App.UserData.hero.announceNew();
   }
 }
 

@@ -1,4 +1,4 @@
-import { afterEach, expect, test } from 'vitest';
+import { beforeEach, expect, test } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { App } from '../../core/App';
 import { HeroProxy } from '../../hero/HeroProxy';
@@ -11,15 +11,15 @@ const WORN_TEXT = 11548;
 const TOO_MANY_TEXT = 11549;
 const TOP_LEVEL_TEXT = 11550;
 
-const { tapSync, toasts, advance, login, open, tap, view: shown } = await startGame();
+const { tapSync, toasts, advance, open, reconnect, tap, view: shown } = await startGame();
 const hero = () => App.UserData.hero.hs[0]!.id;
 const worn = () => App.UserData.book.getPos(hero(), 1);
 const rows = (view: any) => view.list.itemList.rows.source;
 const cell = (view: any, index: number) => view.list.itemList.getElementAt(index);
 
-afterEach(async () => {
+beforeEach(async () => {
   App.ViewMgr.closeAll();
-  await login();
+  await reconnect();
 });
 
 test('a book can be worn, strengthened and removed', async () => {

@@ -3,7 +3,6 @@ import { BaseModel } from '../../core/base';
 import { type KV, pairs } from '../../core/kv';
 import { ui } from '../../core/ui';
 import type { Worn } from '../../hero/Hero';
-import { HeroEvent } from '../../hero/HeroEvent';
 import { ItemConfig } from '../../ui/items/ItemConfig';
 import { HeroToolConfig, LEVEL_FIELDS, type Tool, type UpgradeKind } from './HeroToolConfig';
 import { HeroToolVo } from './HeroToolVo';
@@ -120,7 +119,7 @@ export class HeroToolModel extends BaseModel {
 
   #changed(): void {
     this.#spareCache = undefined;
-    App.EventMgr.event(HeroEvent.EQUIP_COUNT_UPDATE);
+    App.UserData.hero.announceNew();
   }
 
   strengthRes({ htv }: Changed): void {

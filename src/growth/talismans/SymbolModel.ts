@@ -77,7 +77,7 @@ export class SymbolModel extends BaseModel {
       this.sbs[talisman.id] = talisman;
       if (!this.symbols.includes(talisman.tid)) this.symbols.push(talisman.tid);
     }
-    App.EventMgr.event(HeroEvent.EQUIP_COUNT_UPDATE);
+    App.UserData.hero.announceNew();
   }
 
   setFragments(holdings: readonly ItemTotal[]): void {
