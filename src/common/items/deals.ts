@@ -189,6 +189,8 @@ function trialTriesPrice(tries: number): number {
 }
 
 function buyTrialTries({ max, tip, txt, costid }: TrialTriesOffer): Deal {
+  const { trialTriesBought: count, trialTriesChanged } = trades();
+  const bought = count?.();
   const price = (tries: number) => ({ k: costid, v: trialTriesPrice(tries) });
   const leave = () => {
     for (const view of [DETAILS_VIEW, TRIAL_VIEW]) App.ViewMgr.close(view);
@@ -201,6 +203,7 @@ function buyTrialTries({ max, tip, txt, costid }: TrialTriesOffer): Deal {
     button: App.tr(1188),
     most: max,
     price,
+    closesAfter: trialTriesChanged && [trialTriesChanged, () => count?.() !== bought],
     confirm(tries) {
       payFor(price(tries), { lack: id => offerJump(id, leave), pay: () => trades().buyTrialTries(tries) });
       return true;

@@ -13,6 +13,7 @@ interface Trades {
   goodsChanged: EventName;
   buyTrialTries: (count: number) => void;
   trialTriesBought: () => number;
+  trialTriesChanged: EventName;
   buyFromMerchant: (goodsId: number, count: number) => void;
   merchantGoodsBought: (goodsId: number) => number;
   /** Whether the merchant still sells the item at this price, and the event after which that may have changed. */

@@ -14,7 +14,6 @@ type ByFaction<T> = Record<string, T>;
 
 const LEVELS = 43_201;
 const BOARD = 43_202;
-const AMOUNT_DIALOG = 41_301;
 const FIGHT_TYPE = 13;
 /** Index of the additional purchases among the effects of the privilege card. */
 const MORE_TRIES = 1;
@@ -40,12 +39,7 @@ export const campTrial = new Mode({
   },
   load: 5621,
   requests: {
-    buy: {
-      type: 5622,
-      body: (num: number) => ({ num }),
-      toast: 6272,
-      closes: [AMOUNT_DIALOG],
-    },
+    buy: { type: 5622, body: (num: number) => ({ num }), toast: 6272 },
     challenge: {
       type: 5624,
       body: (ty: number, st: number, hids: string) => ({ hids, ty, st }),
@@ -103,5 +97,6 @@ export default defineModule({
   trades: {
     buyTrialTries: count => void campTrial.proxy.buy(count),
     trialTriesBought: () => campTrial.data.bft,
+    trialTriesChanged: campTrial.changed,
   },
 });
