@@ -21,6 +21,8 @@ export interface Station {
 export type RoadTask = RowOf<'road_task'>;
 
 const [PREVIEW, TASKS, BOARD] = [42_002, 42_000, 41_703];
+/** Types of the requests that use tries. */
+const [CHALLENGE, SWEEP] = [5553, 5554];
 /** Value of `isFirst`, the mark on an icon, for rewards that only the first victory gives. */
 export const FIRST_VICTORY = 3;
 /** How many stages are visible at once. */
@@ -48,7 +50,7 @@ export const road = new Mode({
   todaysTasksField: 'r',
   requests: {
     challenge: {
-      type: 5553,
+      type: CHALLENGE,
       body: (id: number, hids: string) => ({ id, hids }),
       // Rewards that only the first victory gives come first, with their mark.
       fight: ({ fo = [], ob = [] }: Pick<FightResult, 'fo' | 'ob'>) => ({
@@ -56,7 +58,7 @@ export const road = new Mode({
         fo: [],
       }),
     },
-    sweep: { type: 5554, body: (id: number) => ({ id }) },
+    sweep: { type: SWEEP, body: (id: number) => ({ id }) },
     claim: { type: 5555, body: (id: number) => ({ id }), lock: 'quickTaps' },
     /** Loads the page that begins with a stage. */
     look: { type: 5556, body: (id: number) => ({ id }), lock: 'reads' },
@@ -107,19 +109,21 @@ export const tries: Tries = new Tries({
   buy: () => road.proxy.buy(),
 });
 
-/** Tries for sweeps. A sweep without a try buys one. */
-export const sweeps: Tokens = new Tokens({ left, cost: price, ask: question });
+/** Tries for cleared stages. A sweep or fight without a try buys one. */
+export const sweeps: Tokens = new Tokens({
+  left,
+  cost: price,
+  ask: question,
+  pending: () => road.proxy.pending(CHALLENGE) ?? road.proxy.pending(SWEEP),
+});
 
 /** Tries that never run out, so that a button which they label shows no price. */
 export const unlimitedTries: Tokens = new Tokens({ left: () => 1, cost: price });
 
 export const canSweep = (): boolean => left() > 0 || forSale() > 0;
 
-/** Calls an action that costs a try, unless no try is left or for sale. */
-export function useTry(act: () => void): void {
-  if (canSweep()) sweeps.use(act);
-  else ui.toast(App.tr(4214));
-}
+/** Uses a try for a cleared stage, unless none is left or for sale. */
+export const useTry: Tokens['use'] = (act, agreed) => (canSweep() ? sweeps.use(act, agreed) : ui.toast(App.tr(4214)));
 
 // ---- tasks ----------------------------------------------------------------------------------------------------------
 

@@ -32,15 +32,15 @@ export class TerritoryDetailView extends withSkin(DialogView, 'TerritoryDetailVi
       this.tipNum.textFlow = App.tr2(21200, tries.left);
       UIUtils.setGrayFilter(this.sweepBtn, stageStateOf(place) !== StageState.CLEARED);
     });
-    this.scope.tap(this.battleBtn, () => useTry(() => this.#fight(post)));
+    this.scope.tap(this.battleBtn, () => useTry(cost => this.#fight(post, cost)));
     this.scope.tap(this.sweepBtn, () => {
       if (stageStateOf(place) === StageState.CLEARED)
         useTry(() => void territory.proxy.sweep(land, storey, checkpoint));
     });
   }
 
-  #fight({ place, vo: { hs: layout, sc: score, n: name } }: Post): void {
-    const send = (hids: string) => void territory.proxy.challenge(...place, hids);
+  #fight({ place, vo: { hs: layout, sc: score, n: name } }: Post, cost: number): void {
+    const send = (hids: string) => useTry(() => void territory.proxy.challenge(...place, hids), cost);
     territory.fight({ layout, score, name }, send, { lineUpOptions: { param: place }, back: () => showRoad(place) });
   }
 }
