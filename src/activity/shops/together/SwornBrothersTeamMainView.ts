@@ -5,6 +5,7 @@ import { DialogView, ItemConfig, withSkin } from '../../../ui';
 import { disableIfOver } from '../../framework/sales';
 import {
   captainOf,
+  createdOrders,
   FILLED,
   type Goods,
   getDiscount,
@@ -42,7 +43,15 @@ export class SwornBrothersTeamMainView extends withSkin(DialogView, 'SwornBrothe
     this.#row = row;
     this.rulesLb.text = rulesOf().join('\n');
     this.scope.tap(this.startBtn, () => this.#onStart?.());
-    follow(this.scope, swornBrothers, { draw: () => this.#draw() });
+    // A new group replaces its goods, even if the player has opened the dialog again before the reply. Otherwise he could
+    // create another group by accident.
+    const created = () => (row && !isOrder(row) ? createdOrders(row.id) : []);
+    const earlierIds = created().map(({ orderId }) => orderId);
+    const draw = () => {
+      this.#row = created().find(({ orderId }) => !earlierIds.includes(orderId)) ?? this.#row;
+      this.#draw();
+    };
+    follow(this.scope, swornBrothers, { draw });
   }
 
   #draw(): void {
@@ -72,15 +81,6 @@ export class SwornBrothersTeamMainView extends withSkin(DialogView, 'SwornBrothe
     this.tipsLb.text = tips;
   }
 
-  /** Shows the group that the player has just created or joined. */
-  #showReply(answer: Promise<{ or?: Order } | undefined>): void {
-    this.scope.wait(answer, reply => {
-      if (!reply?.or) return;
-      this.#row = reply.or;
-      this.#draw();
-    });
-  }
-
   #drawGoods(goods: Goods): void {
     this.dlg.title = App.tr(14014);
     this.discountLb.text = App.tr(14025, goods.discount);
@@ -88,7 +88,7 @@ export class SwornBrothersTeamMainView extends withSkin(DialogView, 'SwornBrothe
     this.captionLb.text = App.tr(14027);
     this.lackLb.text = App.tr(14018, limit('team'));
     this.#drawMembers([]);
-    this.#showButton(14033, () => this.#showReply(swornBrothers.proxy.swornBrothersOpenReq(goods.id)));
+    this.#showButton(14033, () => void swornBrothers.proxy.swornBrothersOpenReq(goods.id));
   }
 
   #drawOrder(order: Order): void {
@@ -120,7 +120,7 @@ export class SwornBrothersTeamMainView extends withSkin(DialogView, 'SwornBrothe
       return;
     }
     const discount = getDiscount(order, 1);
-    const join = () => this.#showReply(swornBrothers.proxy.swornBrothersJoinReq(order.orderId));
+    const join = () => void swornBrothers.proxy.swornBrothersJoinReq(order.orderId);
     this.#showButton(14034, () => withGold(priceAt(order, discount), join), App.tr(14031, discount));
   }
 

@@ -178,6 +178,9 @@ export const byAge = by<Order>(
 export const openOrders = (gid?: number): Order[] =>
   swornBrothers.data.ol.filter(order => !order.isFinish && (gid === undefined || order.gid === gid)).sort(byAge);
 
+/** Returns the open groups that the player has created for certain goods. */
+export const createdOrders = (gid: number): Order[] => openOrders(gid).filter(order => roleIn(order) === 'captain');
+
 export const ownOrderOf = (orderId: number): OwnOrder | undefined =>
   swornBrothers.data.rl.find(({ orderVo }) => orderVo.orderId === orderId);
 
