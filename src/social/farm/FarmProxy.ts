@@ -14,8 +14,8 @@ const OWN_FIELD = 48501;
 const FRIENDS = 48502;
 const CONVOYS = 48503;
 const SUMMARY = 48510;
-/** Windows that close when their request succeeds: for a load, an escort, a crop, a fertilizer, a steward. */
-const [LOADING, ESCORT, SEEDS, FERTILIZERS, STEWARDS] = [48509, 48506, 48511, 48512, 48513];
+/** Windows that close when their request succeeds: for a load, an escort, a fertilizer, a steward. */
+const [LOADING, ESCORT, FERTILIZERS, STEWARDS] = [48509, 48506, 48512, 48513];
 const NO_HELP_NEEDED_TEXT = 17947;
 const ROBBED_TEXT = 17992;
 const STRUCK_BACK_TEXT = 2258;
@@ -46,11 +46,7 @@ export class FarmProxy extends BaseProxy {
     store: merge,
     event: FarmEvent.FARM_LOOK_FARM_REPORT,
   });
-  farmPlantReq = this.request(6023, (cid: number) => ({ cid }), {
-    closes: [SEEDS],
-    store: merge,
-    event: FarmEvent.FARM_PLANT,
-  });
+  farmPlantReq = this.request(6023, (cid: number) => ({ cid }), { store: merge, event: FarmEvent.FARM_PLANT });
   farmRefreshSeedReq = this.request(6024, emptyBody, { store: merge, event: FarmEvent.FARM_REFRESH_SEED });
   farmInviteReq = this.request(6025, (target: number) => ({ target }), {
     lock: 'row',

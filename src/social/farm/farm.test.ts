@@ -26,14 +26,14 @@ const [LOADING, SUMMARY, HALL] = [48509, 48510, 44001] as const;
 const [SEEDS, FERTILIZERS, STEWARDS] = [48511, 48512, 48513] as const;
 const [QUESTION, LINE_UP, BATTLE] = [10802, 10024, 10020] as const;
 const [NOT_PLANTED, CONVOY_ON_ROAD, HARVEST] = [18237, 17950, 18255];
-/** Message types of requests: for other seeds, and for the result of the last harvest. */
-const [CHANGE_SEEDS, HARVEST_RESULT] = [6024, 6042];
+/** Message types of requests: to plant a crop, for other seeds, and for the result of the last harvest. */
+const [PLANT, CHANGE_SEEDS, HARVEST_RESULT] = [6023, 6024, 6042];
 /** Items. */
 const [GOLD, RICE, SORGHUM, FERTILIZER] = [1, 41, 43, '30051'] as const;
 const held = (id: number): number => ItemConfig.getItemCount(id);
 
 test('a crop can be planted and tended, and brings the promised yield', async () => {
-  const { tapSync, settle, toasts, command, tap } = game;
+  const { tapSync, settle, toasts, command, tap, holdReplies, open } = game;
   const { farm } = App.UserData;
   App.ViewMgr.open(FARM);
   const own = App.ViewMgr.getOpenView(OWN_FIELD)! as any;
@@ -42,7 +42,13 @@ test('a crop can be planted and tended, and brings the promised yield', async ()
   tapSync(own.grpNt);
   const seeds = App.ViewMgr.getOpenView(SEEDS) as any;
   await settle();
+  const deliverReplies = holdReplies(PLANT);
   await tap(seeds.list.getChildAt(0).itemList.getElementAt(0).btnSow);
+  // The popup closes even if the player opens it again before the reply.
+  seeds.closeSelf();
+  open(SEEDS);
+  deliverReplies();
+  await settle();
   expect([farm.st, App.ViewMgr.isOpen(SEEDS), own.grpWait.visible]).toEqual([Field.GROWING, false, false]);
 
   const crop = FarmConfig.getFarm(farm.cid)!;

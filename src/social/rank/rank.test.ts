@@ -5,6 +5,8 @@ import { App } from '../../core/App';
 import { RankProxy } from './RankProxy';
 
 const WINDOW = 31_201;
+/** Message type of a like. */
+const WORSHIP = 5323;
 
 let game: Awaited<ReturnType<typeof startGame>>;
 
@@ -63,9 +65,25 @@ test('a board can be worshipped once, and again after the server has reset it', 
   expect(rank.rs).not.toContain(99);
 });
 
+test('a window that is opened again before the reply to a like offers no second one', async () => {
+  const { open, command, holdReplies, settle, tap } = game;
+  await command('worship');
+  const window = open(WINDOW, 1);
+  await settle();
+  const release = holdReplies(WORSHIP);
+  await tap(window.worshipBtn);
+  window.closeSelf();
+  open(WINDOW, 1);
+  await settle();
+  release();
+  await settle();
+  expect(window.worshipBtn.enabled).toBe(false);
+  window.closeSelf();
+});
+
 test('after a like, the next board opens, unless the player has chosen one himself', async () => {
   const { rank } = App.UserData;
-  const [FIRST, NEXT, CHOSEN, WORSHIP] = [2, 3, 5, 5323];
+  const [FIRST, NEXT, CHOSEN] = [2, 3, 5];
   App.ViewMgr.closeAll();
   const window = game.open(WINDOW, FIRST);
   await game.settle();
