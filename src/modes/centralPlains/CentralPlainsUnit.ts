@@ -3,7 +3,7 @@ import type { Group } from '../../engine';
 import type { Skins } from '../../skins.gen';
 import { withSkin } from '../../ui';
 import type { Spot } from '../shared/map/MapFigures';
-import { Walker } from '../shared/map/Walker';
+import { showName, Walker } from '../shared/map/Walker';
 
 /** A player on either map: appearance (`as`), name, and faction (`bl`). */
 export interface Marcher extends Spot {
@@ -14,8 +14,6 @@ export interface Marcher extends Spot {
 
 const BADGES = ['', 'zlzy_icon_wei_png', 'zlzy_icon_shu_png', 'zlzy_icon_wu_png'];
 const QUN_BADGE = 'zlzy_icon_qun_png';
-/** Name colours of the player and of all others. */
-const [GOLD, LIGHT] = [0xffe39a, 0xfffaf3];
 
 /** Returns a class for one of the two skins, which have the same parts. */
 const unit = (skin: keyof Skins) =>
@@ -29,8 +27,7 @@ const unit = (skin: keyof Skins) =>
     }
 
     protected draw({ n, bl }: Marcher): void {
-      this.aname.text = n;
-      this.aname.textColor = n === App.UserData.avatar.avatarInfo.n ? GOLD : LIGHT;
+      showName(this.aname, n, n === App.UserData.avatar.avatarInfo.n);
       this.nameicon.source = BADGES[bl] || QUN_BADGE;
       this.showModel();
     }

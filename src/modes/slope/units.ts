@@ -1,6 +1,7 @@
 import { App } from '../../core/App';
 import { type Group, ItemRenderer, stopTweens, tween, UIEvent } from '../../engine';
 import { withSkin } from '../../ui';
+import { showName } from '../shared/map/Walker';
 import { changbanpo, ONE_SERVER } from './mode';
 import type { RoadObject, Squad } from './types';
 
@@ -12,9 +13,6 @@ const DOWN: Clip = ['q_nan_move_d', -90, -115];
 const CLASH: Clip = ['jzcbp_mc_bhgr', -160, -115];
 /** Position of the frames of objects. */
 const OBJECT_OFFSET = [-195, -190] as const;
-
-const OWN = 0xecd235;
-const OTHERS = 0xffffff;
 
 const play = (group: Group, [name, x, y]: Clip, done?: () => void): void =>
   void App.MCUtils.addUIEffect(group, name, x, y, done ? 1 : -1, done);
@@ -39,8 +37,8 @@ export class ChangbanpoGameItem extends withSkin(ItemRenderer<Squad>, 'Changbanp
   protected override dataChanged(): void {
     const { aid, name, svrName, hp, mk } = this.data;
     this.#walk(this.own ? UP : DOWN);
-    this.lbName.text = changbanpo.data.ty === ONE_SERVER ? name : `${name}.${svrName}`;
-    this.lbName.textColor = aid === App.UserData.avatar.id ? OWN : OTHERS;
+    const fullName = changbanpo.data.ty === ONE_SERVER ? name : `${name}.${svrName}`;
+    showName(this.lbName, fullName, aid === App.UserData.avatar.id);
     this.hpPro.visible = true;
     this.hpPro.value = 100 * hp;
     this.grpMk.visible = Boolean(mk);

@@ -1,7 +1,7 @@
 import { AvatarConfig } from '../../../common/players/AvatarConfig';
 import { GameData } from '../../../core/GameData';
 import { ObjectPool } from '../../../core/ObjectPool';
-import { type Group, UIEvent } from '../../../engine';
+import { type Group, type Label, UIEvent } from '../../../engine';
 import type { IdleBattleUnit } from '../../../idle/field/IdleBattleUnit';
 import { IdleUtils } from '../../../idle/IdleUtils';
 import { Row } from '../../../ui';
@@ -12,6 +12,15 @@ const DOWN = 2;
 const FEET = { x: 50, y: 140 };
 /** Type of a model whose front and back are both loaded. */
 const BOTH_SIDES = 3;
+
+/** Name colours of the player and of all others. */
+const [OWN, OTHERS] = [0xffe39a, 0xfffaf3];
+
+/** Shows a name on a map, where the player must find his own one in a crowd. */
+export function showName(label: Label, name: string, isOwn: boolean): void {
+  label.text = name;
+  label.textColor = isOwn ? OWN : OTHERS;
+}
 
 /** A player on a map, whose figure turns while walking. `as` is the appearance. */
 export abstract class Walker<R extends Spot & { as: number }> extends Row<R> {
