@@ -106,7 +106,7 @@ export class BaZhenTuRankRender extends withSkin(Row<Place>, 'BaZhenTuRankRender
     this.playName.text = n !== undefined && columns.includes('n') ? n : App.tr(10224);
     this.cengShu.text = textFor('bc', 10225, c);
     this.num.text = textFor('p', 10226, StringUtils.getResourcesStr(p ?? 0));
-    showItems(this.scope, this.gList, prizeOf(r), { scale: 0.6 });
+    showItems(this.scope, this.gList, prizeOf(r), { scale: 0.55, gap: 15 });
   }
 }
 
