@@ -136,7 +136,7 @@ export class Tokens extends Chances {
     payFor(() => this.#cost, {
       ask: this.#cost.v > agreed ? ask : undefined,
       lack,
-      refused: () => pending?.() && pleaseWait(),
+      refused: () => this.left <= 1 && pending?.() && pleaseWait(),
       free: () => this.left > 0,
       pay: () => action(this.#cost.v),
     });
