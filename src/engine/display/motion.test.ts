@@ -147,8 +147,8 @@ describe('clip', () => {
   });
 
   test('a clip with a tap listener receives taps on its visible picture', () => {
-    const clips = { ani: { fps: 10, frames: [['a', -30, -80]] as [string, number, number][] } };
-    const { ani } = readClips({ clips, res: { a: [0, 0, 60, 90] } }, Texture.WHITE);
+    const clips = { ani: { fps: 10, frames: [['a', -60, -160]] as [string, number, number][] } };
+    const { ani } = readClips({ clips, res: { a: [0, 0, 120, 180] }, density: 2 }, Texture.WHITE);
     const clip = stage.addChild(Object.assign(new Clip(ani), { x: 100, y: 100 }));
     const hits = () => [75, 125, 165].map(x => stage.hitTest(x, 30) === clip);
     stage.validateNow();
