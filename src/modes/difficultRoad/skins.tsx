@@ -4,6 +4,7 @@ import {
   Action,
   ALL,
   Dialog,
+  EntranceButton,
   Figure,
   ListRow,
   NO_TOUCH,
@@ -69,10 +70,8 @@ export const DiffcultRoadViewSkin = () => (
         <label id="tipsLabel" {...ON_DARK} x={20} verticalCenter={0} />
         <button id="addBtn" bgStr="com_btn_jia_png" width={64} height={64} right={2} verticalCenter={0} />
       </Plate>
-      <button id="btnLeft" bgStr="com_btn_jiantou_png" width={64} height={64} x={72} y={600} scaleX={-1} />
-      <label id="labelMin" {...ON_DARK} size={20} x={10} y={668} />
-      <button id="btnRight" bgStr="com_btn_jiantou_png" width={64} height={64} x={648} y={600} />
-      <label id="LabelMax" {...ON_DARK} size={20} right={10} y={668} />
+      <EntranceButton id="btnLeft" picture="wj_btn_zuo_png" words="labelMin" x={0} y={600} />
+      <EntranceButton id="btnRight" picture="wj_btn_you_png" words="LabelMax" right={0} y={600} />
     </Scene>
   </skin>
 );

@@ -57,16 +57,16 @@ export const TerritoryTypeItemRendererSkin = () => (
 
 /** Button to the next or previous storey, below the land. */
 const StoreyButton = ({ id, tip, side }: { id: string; tip: string; side: 'left' | 'right' }) => (
-  <group {...{ [side]: 34 }} bottom={36} width={100} height={96} touchThrough>
-    <button
-      id={id}
-      bgStr={`wj_btn_${side === 'left' ? 'zuo' : 'you'}_png`}
-      width={64}
-      height={64}
-      horizontalCenter={0}
-    />
-    <label id={tip} {...TEXT} size={20} horizontalCenter={0} bottom={0} />
-  </group>
+  <button
+    id={id}
+    bgStr={`wj_btn_${side === 'left' ? 'zuo' : 'you'}_png`}
+    {...{ [side]: 52 }}
+    bottom={68}
+    width={64}
+    height={64}
+  >
+    <label id={tip} {...TEXT} size={20} horizontalCenter={0} bottom={-32} />
+  </button>
 );
 
 export const TerritoryLevelViewSkin = () => (

@@ -6,6 +6,7 @@ import {
   Choice,
   Dialog,
   EmptyState,
+  EntranceButton,
   Heading,
   ListRow,
   MIDDLE,
@@ -46,13 +47,6 @@ const GrainCount = ({ kind }: { kind: 1 | 2 | 3 }) => (
   </group>
 );
 
-const ToolButton = ({ id, picture, words }: { id: string; picture: string; words: string }) => (
-  <group width={110} height={104}>
-    <button id={id} bgStr={picture} width={72} height={72} horizontalCenter={0} />
-    <label id={words} {...ON_DARK} size={20} horizontalCenter={0} bottom={4} />
-  </group>
-);
-
 export const FarmSelfSkin = () => (
   <skin {...ALL}>
     <group {...ALL} clip>
@@ -63,10 +57,10 @@ export const FarmSelfSkin = () => (
       <GrainCount kind={2} />
       <GrainCount kind={3} />
     </group>
-    <group horizontalCenter={0} top={78} layout={horizontal({ gap: 40 })}>
-      <ToolButton id="btnBg" picture="ttyl_btn_jilu_png" words="lbStr0" />
-      <ToolButton id="btnYq" picture="ttyl_btn_bangyou_png" words="lbStr1" />
-      <ToolButton id="btnLook" picture="ttyl_btn_duihuan_png" words="lbStr2" />
+    <group horizontalCenter={0} top={78} layout={horizontal({ gap: 50 })}>
+      <EntranceButton id="btnBg" picture="ttyl_btn_jilu_png" words="lbStr0" size={72} />
+      <EntranceButton id="btnYq" picture="ttyl_btn_bangyou_png" words="lbStr1" size={72} />
+      <EntranceButton id="btnLook" picture="ttyl_btn_duihuan_png" words="lbStr2" size={72} />
     </group>
     <group id="grpNt" width={560} height={344} horizontalCenter={0} bottom={216} touchEnabled>
       <image id="imgNt" width={560} height={344} />

@@ -4,6 +4,7 @@ import {
   ALL,
   Card,
   Dialog,
+  EntranceButton,
   Figure,
   NAME,
   NOTE,
@@ -12,14 +13,6 @@ import {
   TEXT,
 } from '../../../../resource/skins/shared';
 import { GeneralPopup } from '../../../hero/screens/skins';
-
-/** Button beside the boss, with its name below the icon. */
-const SideButton = ({ id, icon, name, ...place }: { id: string; icon: string; name: string; x: number; y: number }) => (
-  <group width={92} height={104} {...place}>
-    <button id={id} bgStr={icon} width={72} height={72} horizontalCenter={0} />
-    <label text={name} {...ON_DARK} size={20} horizontalCenter={0} bottom={0} />
-  </group>
-);
 
 export const ActivityBossMainSkin = () => (
   <skin {...ALL}>
@@ -36,10 +29,10 @@ export const ActivityBossMainSkin = () => (
       <image id="imgCountry" width={40} height={40} />
       <label id="labName" {...ON_DARK} size={28} />
     </group>
-    <SideButton id="btnLook" icon="item_scroll_png" name="详情" x={14} y={130} />
-    <SideButton id="btnExchange" icon="item_chest_png" name="兑换" x={14} y={260} />
-    <SideButton id="btnRank" icon="item_trophy_png" name="奖励" x={546} y={130} />
-    <SideButton id="btnLineUp" icon="item_banner_png" name="排行" x={546} y={260} />
+    <EntranceButton id="btnLook" picture="item_scroll_png" name="详情" size={72} x={10} y={130} />
+    <EntranceButton id="btnExchange" picture="item_chest_png" name="兑换" size={72} x={10} y={260} />
+    <EntranceButton id="btnRank" picture="item_trophy_png" name="奖励" size={72} x={542} y={130} />
+    <EntranceButton id="btnLineUp" picture="item_banner_png" name="排行" size={72} x={542} y={260} />
     <group width="100%" height={52} y={428}>
       <image source="com_img_tishi_png" {...ALL} />
       <label id="labRank" {...ON_DARK} x={22} verticalCenter={0} />
