@@ -303,7 +303,7 @@ const flourish: Painter = {
   },
 };
 
-/** Paints a text in a slightly rotated frame, like a stamp. The frame is as wide as the text. */
+/** Paints a text in a slightly rotated frame, like a stamp. It is filled, because some stamps cover pictures. */
 const stamp = (text: string, color: string): Painter => {
   const width = text.length * 31 + 14;
   return {
@@ -312,6 +312,8 @@ const stamp = (text: string, color: string): Painter => {
       c.translate(w / 2, h / 2);
       c.rotate(-0.16);
       roundRect(c, -width / 2, -24, width, 48, 8);
+      c.fillStyle = style.light;
+      c.fill();
       c.strokeStyle = color;
       c.lineWidth = 4;
       c.stroke();
