@@ -226,17 +226,16 @@ const lights: Painters = {
     });
     disc(c, 0, 0, r * 0.4, radial(c, 0, 0, r * 0.4, [0, `rgba(${WHITE},.9)`], [1, `rgba(${WHITE},0)`]));
   }),
-  /** A meteor that flies downwards, head first. */
+  /** A meteor that flies downwards, head first: a glow whose upper half is stretched. */
   jxg_img_liuxing_png: {
     size: [28, 400],
     draw(c, w, h) {
-      c.beginPath();
-      c.moveTo(w / 2, 0);
-      c.lineTo(w, h - w);
-      c.arc(w / 2, h - w, w / 2, 0, Math.PI);
-      c.closePath();
-      c.fillStyle = linear(c, 0, 0, 0, h, [0, `rgba(${WHITE},0)`], [1, `rgba(${WHITE},.95)`]);
-      c.fill();
+      const r = w / 2;
+      c.translate(r, h - r);
+      c.fillStyle = radial(c, 0, 0, r, [0, `rgba(${WHITE},.95)`], [1, `rgba(${WHITE},0)`]);
+      c.fillRect(-r, 0, w, r);
+      c.scale(1, (h - r) / r);
+      c.fillRect(-r, -r, w, r);
     },
   },
   /** Fills a desktop's stage behind the column of the game. */
