@@ -6,7 +6,6 @@ import { clientState } from '../../core/fields';
 import { GameData, type RowOf, type SettingName, setting } from '../../core/GameData';
 import { type KV, pairs, priceAfter } from '../../core/kv';
 import { defineModule } from '../../core/module';
-import { ui } from '../../core/ui';
 import { by, type Claimable, ItemConfig, RewardState } from '../../ui';
 import { Mode } from '../shared/define';
 import { type StageState, stageAt } from '../shared/stages';
@@ -110,10 +109,11 @@ export const tries: Tries = new Tries({
 });
 
 /** Tries for cleared stages. A sweep or fight without a try buys one. */
-export const sweeps: Tokens = new Tokens({
+export const triesOrGold: Tokens = new Tokens({
   left,
   cost: price,
   ask: question,
+  refused: () => !canSweep() && App.tr(4214),
   pending: () => road.proxy.pending(CHALLENGE) ?? road.proxy.pending(SWEEP),
 });
 
@@ -121,9 +121,6 @@ export const sweeps: Tokens = new Tokens({
 export const unlimitedTries: Tokens = new Tokens({ left: () => 1, cost: price });
 
 export const canSweep = (): boolean => left() > 0 || forSale() > 0;
-
-/** Uses a try for a cleared stage, unless none is left or for sale. */
-export const useTry: Tokens['use'] = (act, agreed) => (canSweep() ? sweeps.use(act, agreed) : ui.toast(App.tr(4214)));
 
 // ---- tasks ----------------------------------------------------------------------------------------------------------
 

@@ -11,9 +11,8 @@ import {
   type Station,
   stageRow,
   stageStateOf,
-  sweeps,
+  triesOrGold,
   unlimitedTries,
-  useTry,
 } from './mode';
 
 declare module '../../engine/skin/components' {
@@ -26,12 +25,12 @@ const PREVIEW = 42_002;
 /** Numbers from here on use a smaller font. */
 const THOUSAND = 1000;
 
-const sweep = (id: number) => useTry(() => void road.proxy.sweep(id));
+const sweep = (id: number) => triesOrGold.use(() => void road.proxy.sweep(id));
 
 /** Labels a button with the price of a sweep. If no try is left or for sale, it is grey and shows no price. */
 function offerSweep(button: Button): void {
   const offered = canSweep();
-  (offered ? sweeps : unlimitedTries).label(button, 4202);
+  (offered ? triesOrGold : unlimitedTries).label(button, 4202);
   if (!offered) button.setRedPoint(false);
   UIUtils.setGrayFilter(button, !offered);
 }
@@ -108,9 +107,9 @@ export class CheckPointPreView extends withSkin(DialogView, 'CheckPointPreViewSk
 
   /** Opens the line-up. The next stage costs no try. */
   #onChallengeClick(id: number): void {
-    const challenge = (hids: string) => void road.proxy.challenge(id, hids);
-    const lineUp = (send: (hids: string) => void) => road.fight({ group: stageRow(id)!.npc }, send);
-    if (stageStateOf(id) === StageState.NEXT) lineUp(challenge);
-    else useTry(cost => lineUp(hids => useTry(() => challenge(hids), cost)));
+    const start = (hids: string) => void road.proxy.challenge(id, hids);
+    const openLineUp = (send: (hids: string) => void) => road.fight({ group: stageRow(id)!.npc }, send);
+    if (stageStateOf(id) === StageState.NEXT) openLineUp(start);
+    else triesOrGold.useForFight(openLineUp, start);
   }
 }

@@ -2,7 +2,7 @@ import { App } from '../../core/App';
 import { DialogView, StringUtils, showItems, UIUtils, withSkin } from '../../ui';
 import { showLineUp } from '../shared/foes';
 import { StageState } from '../shared/stages';
-import { checkpointsOf, showRoad, stageStateOf, territory, tries, useTry } from './mode';
+import { checkpointsOf, showRoad, stageStateOf, territory, tries, triesOrTokens } from './mode';
 import type { Post } from './TerritoryLevelView';
 
 /** Type of the checkpoints' line-ups in requests for the details of a general (`LookRequest`). */
@@ -32,15 +32,16 @@ export class TerritoryDetailView extends withSkin(DialogView, 'TerritoryDetailVi
       this.tipNum.textFlow = App.tr2(21200, tries.left);
       UIUtils.setGrayFilter(this.sweepBtn, stageStateOf(place) !== StageState.CLEARED);
     });
-    this.scope.tap(this.battleBtn, () => useTry(cost => this.#fight(post, cost)));
+    this.scope.tap(this.battleBtn, () => this.#fight(post));
     this.scope.tap(this.sweepBtn, () => {
       if (stageStateOf(place) === StageState.CLEARED)
-        useTry(() => void territory.proxy.sweep(land, storey, checkpoint));
+        triesOrTokens.use(() => void territory.proxy.sweep(land, storey, checkpoint));
     });
   }
 
-  #fight({ place, vo: { hs: layout, sc: score, n: name } }: Post, cost: number): void {
-    const send = (hids: string) => useTry(() => void territory.proxy.challenge(...place, hids), cost);
-    territory.fight({ layout, score, name }, send, { lineUpOptions: { param: place }, back: () => showRoad(place) });
+  #fight({ place, vo: { hs: layout, sc: score, n: name } }: Post): void {
+    const start = (hids: string) => void territory.proxy.challenge(...place, hids);
+    const options = { lineUpOptions: { param: place }, back: () => showRoad(place) };
+    triesOrTokens.useForFight(send => territory.fight({ layout, score, name }, send, options), start);
   }
 }

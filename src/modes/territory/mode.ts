@@ -159,14 +159,11 @@ export function tokens(): { id: number; held: number } {
   return { id, held: ItemConfig.getItemCount(id) };
 }
 
-/** Tries that cost tokens when none of today's is left. */
-const triesOrTokens = new Tokens({
+/** Today's tries, and then tokens. If the player has neither, more tries are for sale. */
+export const triesOrTokens: Tokens = new Tokens({
   left: () => tries.left,
   cost: () => ({ k: tokens().id, v: 1 }),
   ask: ({ k }) => [21218, ItemConfig.getItemName(k), tokens().held],
+  lack: () => tries.use(() => {}),
   pending: () => territory.proxy.pending(CHALLENGE) ?? territory.proxy.pending(SWEEP),
 });
-
-/** Uses a try: first today's tries, then tokens. If the player has neither, more tries are for sale. */
-export const useTry: Tokens['use'] = (act, agreed) =>
-  triesOrTokens.any ? triesOrTokens.use(act, agreed) : tries.use(() => act(0));
