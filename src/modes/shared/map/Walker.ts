@@ -14,7 +14,7 @@ const FEET = { x: 50, y: 140 };
 const BOTH_SIDES = 3;
 
 /** Name colours of the player and of all others. */
-const [OWN, OTHERS] = [0xffe39a, 0xfffaf3];
+const [OWN, OTHERS] = [0xecd235, 0xffffff];
 
 /** Shows a name on a map, where the player must find his own one in a crowd. */
 export function showName(label: Label, name: string, isOwn: boolean): void {
