@@ -50,6 +50,7 @@ const EXCEPTIONS: [reason: string, ...buttons: string[]][] = [
     'a desk is busy after the first choice, and the next tap leads to another desk',
     '45901 StudyDispatchItemRenderer.btn',
   ],
+  ['seeds are of no use once the field is planted', '48511 FarmSeedItemRenderer.btnSow, there again'],
   [
     'a player who has returned to the tomb sees the fight or the goods that he has asked for',
     ...['40905 TombChallengePopView.btn', '40901 TombMainView.btnVoucher'].map(button => `${button}, there again`),
