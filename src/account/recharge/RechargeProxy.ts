@@ -12,7 +12,7 @@ import { FireEventType } from '../../start/FireEventType';
 import { platform } from '../../start/platform';
 import { settings } from '../../start/settings';
 import { recharge } from './activity';
-import { mayBePaid, orderOf, placeOrder, rememberPayment } from './order';
+import { mayHavePaid, orderOf, placeOrder, rememberPayment } from './order';
 import { RechargeEvent } from './RechargeEvent';
 
 /** Switch that is on for channels that block taps while an order is created. */
@@ -80,8 +80,8 @@ export class RechargeProxy extends BaseProxy {
    */
   async rechargeCheckReq(pid: number | string, shownPrice = recharge.model.getMsg(pid)?.p): Promise<void> {
     const buy = () => this.#buy(String(pid), shownPrice);
-    if (!this.isPreparing && (mayBePaid(pid) || stage.touches.followsInSeries()))
-      ask(() => App.tr(mayBePaid(pid) ? PAY_AGAIN : SPEND, App.tr(PRICE, shownPrice)), buy);
+    if (!this.isPreparing && (mayHavePaid(pid) || stage.touches.followsInSeries()))
+      ask(() => App.tr(mayHavePaid(pid) ? PAY_AGAIN : SPEND, App.tr(PRICE, shownPrice)), buy);
     else await buy();
   }
 

@@ -62,7 +62,7 @@ export function rememberPayment(pid: string): void {
 }
 
 /** Whether the player may have paid for a product that the server has not delivered yet. */
-export function mayBePaid(pid: number | string): boolean {
+export function mayHavePaid(pid: number | string): boolean {
   const payment = host.getItem(paymentKey(pid)) ?? host.getSessionItem(paymentKey(pid)) ?? '';
   const [count, time] = payment.split(' ').map(Number);
   return timesBought(pid) <= count! && App.UserData.avatar.serverTime - time! < CONFIRMATION_MS;
