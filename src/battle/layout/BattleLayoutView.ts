@@ -5,7 +5,7 @@ import { GuideEvent } from '../../guide/GuideEvent';
 import { GuideUtil } from '../../guide/GuideUtil';
 import { UIUtils } from '../../ui/UIUtils';
 import { BattleConfig } from '../BattleConfig';
-import type { BattleModel } from '../BattleModel';
+import { type BattleModel, CAMPAIGN } from '../BattleModel';
 import type { BattleLayoutOptions } from '../flow';
 import { lineUpText, membersOf, wholeLineUp } from '../lineUp';
 import { mayMeet } from './conditions';
@@ -43,6 +43,8 @@ export class BattleLayoutView extends OwnSideView {
     const rule = ruleOf(type);
     this.#options = options;
     this.#rule = rule;
+    // One of the campaign's forts is under this button. Its fight costs nothing, and players go on quickly.
+    this.saveBattle.needsPause = type !== CAMPAIGN;
     this.showOpponent(options, rule.hidesPower);
     this.createBoard(rule.generals?.() ?? ownGenerals(data), {
       pick: place => App.ViewMgr.open(PICKER, place, type, data),

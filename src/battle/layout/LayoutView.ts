@@ -61,14 +61,14 @@ export abstract class LayoutView extends BaseUiView {
 
   constructor() {
     super();
-    // A second tap on the button that has opened the view could remove a general, or start the fight.
-    this.needsPause = true;
     this.setResGp('release_layout,release_battle_map');
   }
 
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.restrainTitle0.textFlow = App.tr2(1423);
+    // A second tap on the button that has opened the view could change the line-up, or start the fight.
+    this.keyBattle.needsPause = this.saveBattle.needsPause = true;
   }
 
   abstract back(): void;

@@ -115,6 +115,27 @@ describe('before a fight', () => {
     expect(editedLineUp()[4]).toBe(0);
   });
 
+  test.each([
+    ['does not start a fight that uses a try', 4, 0, 0],
+    ['starts a fight of the campaign', CAMPAIGN, 0, 1],
+    ['starts any fight if the player has moved to its button', 4, -45, 1],
+  ])('a second tap after half a second %s', (_, type, distance, fights) => {
+    prepare();
+    stage.validateNow();
+    const { x, y } = middle(editor().saveBattle);
+    const tapAt = (spotY: number) => {
+      stage.touches.begin(0, x, spotY);
+      stage.touches.end(0, x, spotY);
+    };
+    App.ViewMgr.closeAll();
+    stage.touches.simulatePause();
+    tapAt(y + distance);
+    prepare({ type });
+    clock.advance(500);
+    tapAt(y);
+    expect(sent.length).toBe(fights);
+  });
+
   test('a drag swaps two places, and a drop elsewhere changes nothing', () => {
     prepare();
     const [a, b, c, ...back] = editedLineUp();

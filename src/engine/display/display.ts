@@ -517,7 +517,7 @@ export class Display extends Dispatcher {
   acceptsQuickTaps = false;
   /** Whether the game has told the player to tap here. Even quick taps count, so listeners must ignore double taps. */
   expectsTap = false;
-  /** Whether this window, until `PAUSE_MS` after it has opened, ignores a second tap on the button that opened it. */
+  /** Whether taps here count only `PAUSE_MS` after a new window has put this display where the player tapped last. */
   needsPause = false;
 
   /** Identifies what a tap does. If it changes, the next quick tap may still be meant for the old action. */

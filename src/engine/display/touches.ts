@@ -233,14 +233,16 @@ export class Touches {
   /** Whether the player continues to tap on a display after a window that covered it has closed. */
   #isUncoveredAgain(target: Display): boolean {
     return (
-      this.#series.tappedMeanings.has(meaningOf(target)) && this.#isTappingEvenly && !this.#newWindowAround(target)
+      this.#series.tappedMeanings.has(meaningOf(target)) &&
+      this.#isTappingEvenly &&
+      this.#openedAt(target) === undefined
     );
   }
 
   /** Returns how long the target has been there with this text, at least. */
   #visibleMs(target: Display, x: number, y: number): number {
-    const opened = this.#newWindowAround(target);
-    if (opened) return this.#eventTime - opened.shownAt;
+    const openedAt = this.#openedAt(target);
+    if (openedAt !== undefined) return this.#eventTime - openedAt;
     // The text may have changed at any time since the last tap. But if the display under that tap is unchanged, its
     // neighbours count as unchanged too.
     const isSame =
@@ -251,7 +253,7 @@ export class Touches {
   /** Returns how long the target must have been there before the player has seen it. */
   #requiredMs(handler: Display, x: number, y: number): number {
     if (!this.#isOnSpot(x, y)) return SEEN_MS.aimed;
-    if (this.#newWindowAround(handler)?.needsPause) return PAUSE_MS;
+    if (handler.needsPause && this.#hasReplacedLastTarget(handler)) return PAUSE_MS;
     const { name, acceptsQuickTaps } = handler;
     const since = this.#eventTime - this.#touchedAt;
     // A player who claims rewards keeps tapping until none is left, and doesn't mean the button's next action.
@@ -260,11 +262,17 @@ export class Touches {
     return since < DOUBLE_MS ? SEEN_MS.hammering : SEEN_MS.resting;
   }
 
-  /** Returns the window around a display, if it has opened during or after the last tap. */
-  #newWindowAround(display: Display): Display | undefined {
+  /** Whether a new window has put this display, or one with the same meaning, where the player tapped last. */
+  #hasReplacedLastTarget(handler: Display): boolean {
+    const { x, y } = this.#lastTap;
+    return this.#openedAt(handler) !== undefined && meaningOf(this.#hit(x, y)) === handler.tapMeaning;
+  }
+
+  /** Returns when the window around a display opened, if that was during or after the last tap. */
+  #openedAt(display: Display): number | undefined {
     const isNew = ({ shownAfterTap, shownAt }: Display) =>
       shownAfterTap === this.#tapCount || shownAt > this.#lastTap.beganAt;
-    return display.path.find(isNew);
+    return display.path.find(isNew)?.shownAt;
   }
 
   move(id: number, x: number, y: number): void {
