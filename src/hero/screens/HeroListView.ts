@@ -33,14 +33,13 @@ const RECRUIT_JUMP = 900;
 /** Events that may change the list or its order. */
 const REORDER_EVENTS: EventName[] = [
   CommEvent.DAOJU_GX,
+  HeroEvent.EQUIP_COUNT_UPDATE,
   HeroEvent.UPGRADE_FIN,
-  HeroEvent.UPSTAR_FIN,
   HeroEvent.UPDATE_ATTRIBUTE,
   HeroEvent.FIGHT_SAVE_ARRAY,
-  HeroEvent.SOUL_PUT_FIN,
-  HeroEvent.SOUL_PUT_OFF_FIN,
 ];
-const COUNT_EVENTS: EventName[] = [HeroEvent.HERO_EXPAND, HeroEvent.UPSTAR_FIN, VipConst.VIP_LVUP];
+/** Events that may change only the capacity of the roster. */
+const CAPACITY_EVENTS: EventName[] = [HeroEvent.HERO_EXPAND, VipConst.VIP_LVUP];
 
 const GRID = {
   requestedColumnCount: 4,
@@ -107,7 +106,7 @@ export class HeroListView extends withSkin(BaseUiView, 'HeroListSkin', 'release_
     if (position) scope.frames(1, () => this.itemList.setScrollV(position));
     // One message may fire several of these events.
     scope.on(REORDER_EVENTS, () => scope.frames(1, this.updateList, this));
-    scope.on(COUNT_EVENTS, this.updateView, this);
+    scope.on(CAPACITY_EVENTS, this.updateView, this);
     scope.on(RED_DOT_EVENTS, () => scope.frames(1, this.updateRed, this));
   }
 
