@@ -125,13 +125,13 @@ export class BattleModel extends BaseModel {
 
   // ---- generals in line-ups ----------------------------------------------------------------------------------------
 
-  /** Returns the members of a saved line-up, and of its new version if that is being saved. */
-  #versionsOf(kind: number): number[][] {
-    return [this.#saved[kind], this.unconfirmedLayouts.get(kind)].map(lineUp => membersOf(lineUp));
+  /** Returns the members of a saved line-up. A version that is being saved already counts. */
+  #membersIn(kind: number): number[] {
+    return membersOf(this.unconfirmedLayouts.get(kind) ?? this.#saved[kind]);
   }
 
   #kindsWith(id: number): number[] {
-    return SAVED_KINDS.filter(kind => this.#versionsOf(kind).flat().includes(id));
+    return SAVED_KINDS.filter(kind => this.#membersIn(kind).includes(id));
   }
 
   /** Whether a general is in any line-up: a saved one, or that of a last attack. */
@@ -145,9 +145,9 @@ export class BattleModel extends BaseModel {
     return this.#kindsWith(id).length > 0;
   }
 
-  /** Returns the ids of all generals in saved line-ups, and in those that are being saved, without duplicates. */
+  /** Returns the ids of all generals in saved line-ups, without duplicates. */
   getBattleHeros(): number[] {
-    return [...new Set(SAVED_KINDS.flatMap(kind => this.#versionsOf(kind).flat()))].filter(id => id > 0);
+    return [...new Set(SAVED_KINDS.flatMap(kind => this.#membersIn(kind)))].filter(id => id > 0);
   }
 
   /** Returns the types of all generals in saved line-ups. */
@@ -172,7 +172,7 @@ export class BattleModel extends BaseModel {
 
   /** Returns the first kind of line-up that would be empty without this general. */
   getSasIndieTypeByHeroId(id: number): number | undefined {
-    return SAVED_KINDS.find(kind => this.#versionsOf(kind).some(members => members.join() === String(id)));
+    return this.#kindsWith(id).find(kind => this.#membersIn(kind).length <= 1);
   }
 
   /** Whether a saved line-up would be empty without this general. */
