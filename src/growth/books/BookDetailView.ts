@@ -6,7 +6,6 @@ import { HeroEvent } from '../../hero/HeroEvent';
 import { HeroProxy } from '../../hero/HeroProxy';
 import { ColorUtils, type IconData, JumpUtils, listIn, Row, withSkin } from '../../ui';
 import { BookConfig } from './BookConfig';
-import { BookEvent } from './BookEvent';
 import { type BookRow, booksFor, scoreAt, showBook, talentsOf } from './books';
 
 const STRENGTHEN_VIEW = 45606;
@@ -75,12 +74,7 @@ abstract class BookDetailsView extends withSkin(
 
 /** Details of a book that a general wears, with buttons to strengthen, remove or replace it. */
 export class BookDetailView extends BookDetailsView {
-  protected readonly redrawOn = [
-    HeroEvent.HERO_BOOK_PUTON,
-    HeroEvent.HERO_BOOK_PUTOFF,
-    BookEvent.BOOK_STRENGTHEN,
-    HeroEvent.EQUIP_COUNT_UPDATE,
-  ];
+  protected readonly redrawOn = [HeroEvent.EQUIP_COUNT_UPDATE];
   #hero = 0;
   #slot = 0;
 

@@ -74,7 +74,7 @@ const statsOf = ({ attribute }: ItemRow) =>
 /** Shows a piece of equipment: its attributes, the suit's bonuses, and its sources. */
 export class HeroEquipDetailsView extends withSkin(SlotDetailsView<ItemRow>, 'HeroEquipDetailsSkin') {
   protected override readonly dialog = { shade: 'rectBg' };
-  protected readonly redrawOn = [HeroEvent.EQUIP_UPDATE, HeroEvent.EQUIP_COUNT_UPDATE];
+  protected readonly redrawOn = [HeroEvent.EQUIP_COUNT_UPDATE];
   #shown!: ShownPiece;
   #mode: number = PREVIEW;
 
