@@ -35,7 +35,8 @@ export class FenJieYuLanView extends withSkin(DialogView, 'FenJieYuLanSkin', 're
     super.open();
     const gains = GameUtils.mergekvs([...wares, ...fragments].flatMap(yieldOf), []).sort((a, b) => a.k - b.k);
     showItems(this.scope, this.ylList, gains, { gap: 12 });
-    this.scope.on(GuoQiEvent.GuoQi_FJ, this.closeSelf, this);
+    // The same fragments could be dismantled once more. Treasures cannot, so a late reply leaves their preview open.
+    if (kind) this.scope.on(GuoQiEvent.GuoQi_FJ, this.closeSelf, this);
     this.scope.tap(this.qxBtn, this.closeSelf, this);
     this.scope.tap(this.qdBtn, () => {
       if (kind) void GuoQiProxy.inst().fenJieSP(fragments.map(({ id, count }) => `${id}:${count}`).join(';'));

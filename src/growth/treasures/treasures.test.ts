@@ -27,7 +27,7 @@ const STILL_WORN_TEXT = 4521;
 const NO_DRAWS_LEFT_TEXT = 4524;
 const IN_PROGRESS_TEXT = 1123;
 /** Message types. */
-const [REMOVE, DRAW, DISMANTLE_FRAGMENTS] = [2702, 2708, 2710];
+const [REMOVE, DISMANTLE_TREASURES, DRAW, DISMANTLE_FRAGMENTS] = [2702, 2705, 2708, 2710];
 
 const game = await startGame();
 const { tapSync, toasts, settle, advance, player, login, reconnect, open, tap, command, view: shown } = game;
@@ -162,6 +162,17 @@ test('a late reply closes the preview of dismantled fragments, even if the playe
   deliverReplies();
   await settle();
   expect([App.ViewMgr.isOpen(DISMANTLE_PREVIEW), page.chosen.rows.length]).toEqual([false, 0]);
+});
+
+test('a late reply leaves the preview of other treasures open', async () => {
+  const [first, second] = guoqi().getOtherGQ();
+  const deliverReplies = game.holdReplies(DISMANTLE_TREASURES);
+  void GuoQiProxy.inst().fenJie(String(first!.id));
+  open(DISMANTLE_PREVIEW, 0, [{ id: second!.id, ware: second, count: 1 }], []);
+  deliverReplies();
+  await settle();
+  expect([guoqi().getwsMsg(first!.id), App.ViewMgr.isOpen(DISMANTLE_PREVIEW)]).toEqual([undefined, true]);
+  App.ViewMgr.close(DISMANTLE_PREVIEW);
 });
 
 test('dismantled fragments do not stay selected if the reply was lost with the connection', async () => {
