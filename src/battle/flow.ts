@@ -6,7 +6,7 @@ import { LoginEvent } from '../core/LoginEvent';
 import { Scope } from '../core/scope';
 import { ui } from '../core/ui';
 import { LayerManager } from '../core/views/LayerManager';
-import { BATTLE, type FIGHT_EDITORS, LINE_UP_EDITORS } from '../core/views/screens';
+import { BATTLE, FIGHT_EDITORS, LINE_UP_EDITORS } from '../core/views/screens';
 import { UIUtils } from '../ui/UIUtils';
 import type { EnemyUnit, Opponent } from './BattleEvent';
 import { BattleProxy } from './BattleProxy';
@@ -169,7 +169,7 @@ export function prepareFight(call: FightCall): void {
 }
 
 function lineUpAgainst(
-  { lineUpOptions, editor = 10024, isAvailable = () => true, closes = [], back, send }: FightCall,
+  { lineUpOptions, editor = FIGHT_EDITORS[0], isAvailable = () => true, closes = [], back, send }: FightCall,
   enemy: Pick<BattleLayoutOptions, 'layout' | 'score' | 'name'>,
 ): void {
   if (!isAvailable()) return;
@@ -192,8 +192,8 @@ function lineUpAgainst(
 }
 
 /**
- * Plays the fight of a mode. A battle that is still open closes first, with its settlement. If the player has moved on
- * since his request, the fight waits until he is free.
+ * Plays the fight of a mode. A battle that is still open closes first, and so does its settlement screen. If the player
+ * has moved on since his request, the fight waits until he is free.
  */
 export function playFight(fight: FightResult): void {
   if (!App.ViewMgr.isReplyLate) {
