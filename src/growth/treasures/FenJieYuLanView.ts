@@ -35,7 +35,7 @@ export class FenJieYuLanView extends withSkin(DialogView, 'FenJieYuLanSkin', 're
     super.open();
     const gains = GameUtils.mergekvs([...wares, ...fragments].flatMap(yieldOf), []).sort((a, b) => a.k - b.k);
     showItems(this.scope, this.ylList, gains, { gap: 12 });
-    // The same fragments could be dismantled once more. Treasures cannot, so a late reply leaves their preview open.
+    // Fragments could be dismantled a second time. Treasures cannot, so a late reply leaves their preview open.
     if (kind) this.scope.on(GuoQiEvent.GuoQi_FJ, this.closeSelf, this);
     this.scope.tap(this.qxBtn, this.closeSelf, this);
     this.scope.tap(this.qdBtn, () => {
