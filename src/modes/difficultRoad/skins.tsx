@@ -96,7 +96,7 @@ export const DiffcultCheckpointItemSkin = () => (
       </group>
       <label id="fightValueLabel" {...ON_DARK} size={20} right={14} verticalCenter={0} />
     </Plate>
-    <Action id="fightBtn" width={140} height={60} horizontalCenter={0} y={230} />
+    <Action id="fightBtn" width={170} height={60} horizontalCenter={0} y={230} />
   </skin>
 );
 
