@@ -1,10 +1,14 @@
 import { beforeEach, expect, test } from 'vitest';
+import { placeOn } from '../../../sandbox/board';
 import { startGame } from '../../../testing/game';
+import { RankType } from '../../common/boards/RankType';
 import { App } from '../../core/App';
 import { campTrial, currentLevel, levelsOf, openLevels, stageStateOf, triesForSale } from './mode';
 
 const FACTIONS = 43200;
 const LEVELS = 43201;
+const RANKING = 43202;
+const PRIZES_TAB = 43204;
 /** Line-up before a fight: `saveBattle` starts the fight, and `keyBattle` selects the best generals. */
 const LINE_UP = 10024;
 const BATTLE = 10020;
@@ -16,8 +20,11 @@ const QUESTION = 10802;
 const ALWAYS_OPEN = 4;
 const NO_TRIES_LEFT = 6270;
 const FACTION_CLOSED = 6224;
+const OWN_PLACE = 6211;
+const RANKING_PAGE = 5321;
 
-const { player, settle, view, rows, tap, toasts, advance, login, command, holdReplies } = await startGame();
+const { player, settle, view, rows, tap, toasts, advance, login, command, open, holdReplies, reconnect } =
+  await startGame();
 
 beforeEach(async () => {
   App.ViewMgr.closeAll();
@@ -86,4 +93,18 @@ test('when the time of a faction ends, its entrance is locked and its list of le
   const gate = view(FACTIONS).groupType.getChildAt(ALWAYS_OPEN - 1);
   await tap(gate.btnType);
   expect([gate.imgSuo.visible, toasts.at(-1), view(LEVELS)]).toEqual([true, App.tr(FACTION_CLOSED), undefined]);
+});
+
+test("the prizes show the player's place as soon as the ranking has loaded, also after a reconnect", async () => {
+  const deliver = holdReplies(RANKING_PAGE);
+  open(RANKING).openTab(PRIZES_TAB);
+  await settle();
+  const place = () => view(PRIZES_TAB).labelMy.text;
+  expect(place()).toBe('');
+  deliver();
+  await settle();
+  const shown = App.tr(OWN_PLACE, placeOn(player, RankType.CampTrial));
+  expect(place()).toBe(shown);
+  await reconnect();
+  expect(place()).toBe(shown);
 });

@@ -34,8 +34,6 @@ export const campTrial = new Mode({
     time: timesLeft('ms'),
     /** Line-ups of the last attacks. */
     aas: {} as ByFaction<LineUp>,
-    /** The player's place in the ranking when it was last shown. */
-    ownPlace: 0,
   },
   load: 5621,
   requests: {
