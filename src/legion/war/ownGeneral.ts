@@ -17,7 +17,6 @@ export function ownGeneral(id: number): SharedHero | undefined {
   if (!own) return undefined;
   const { tid, lv, sg, sr, pe, pfy: fates, ps: souls, pt: tools, pb: books, psy: talismans, paf: artifactId } = own;
   const strength = hero.heroVo.get(id);
-  const artifactType = Number(strength.getInf()?.artifact || 0);
   return {
     tid,
     lv,
@@ -27,7 +26,7 @@ export function ownGeneral(id: number): SharedHero | undefined {
     pf: fates,
     attr: { ats: strength.fenv.attribute },
     sc: strength.getAllPower(),
-    ...(artifactType && { paf: { tid: artifactType, slv: artifact.get(artifactId ?? 0)?.slv ?? 0 } }),
+    paf: artifact.get(artifactId ?? 0),
     ps: piecesOf(souls, soul => hero.ss_[soul]),
     pt: piecesOf(tools, tool => heroTool.get(tool)),
     pb: piecesOf(books, each => book.getBks(each)),

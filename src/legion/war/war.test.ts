@@ -7,6 +7,7 @@ import { byVictories } from './UnioBattlePrepareView';
 
 /** Ids of views. */
 const GENERALS = 30100;
+const GENERAL = 30135;
 const LINE_UPS = 30145;
 const WAR = 30920;
 const NEXT_TURN = 30921;
@@ -139,6 +140,12 @@ describe('a war', () => {
     expect([model().unioBattleInfo!.rc, view(NEXT_TURN).labelSpend.text]).toEqual([1, '20']);
     await tap(view(PREPARATION).labelMy);
     expect(view(OWN_STATE).list.rows.length).toBe(6);
+    // Only the second general wears his artifact.
+    for (const [index, wearsArtifact] of [false, true].entries()) {
+      await tap(view(OWN_STATE).list.getElementAt(index));
+      expect(view(GENERAL).itemArtifact.visible).toBe(wearsArtifact);
+      App.ViewMgr.close(GENERAL);
+    }
     await tap(view(OWN_STATE).btnSure);
 
     await war('3');
