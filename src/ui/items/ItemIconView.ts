@@ -84,6 +84,9 @@ export interface IconData {
 const HERO = 2;
 const ANY = 999;
 
+/** Item of a cell that shows only its frame, for a place without a general. */
+export const EMPTY_FRAME = { id: 0, name: '', icon: '', type: HERO, quality: 1 } as ItemRow;
+
 type Kind = CellRules | (new () => CommItemRenderer);
 
 /** The cell for everything that can be counted. It draws each type of item by the rules of that type. */
