@@ -3,6 +3,7 @@ import { avatar_name } from '../src/player/create/tables';
 import { avatar_init, avatar_levelup } from '../src/player/tables';
 import type { Answers, Commands, Player } from './answers';
 import { recruit, roster } from './hero/roster';
+import { newTreasure } from './hero/treasures';
 import { everyDay, now } from './life';
 import { NOT_ENOUGH } from './refusals';
 
@@ -108,7 +109,7 @@ const KINDS: Kind[] = [
   { from: 50_001, to: 54_999, member: 'uaf', record: (id, tid) => ({ id, tid, slv: 0 }) },
   { from: 55_001, to: 59_999, member: 'ub', record: (bid, tid) => ({ bid, tid, lv: 0, exp: 0 }) },
   { from: 60_001, to: 69_999, member: 'us', record: (id, tid) => ({ id, tid }) },
-  { from: 70_001, to: 71_999, member: 'uw', record: (id, tid) => ({ id, tid, s: 0, lv: 1 }) },
+  { from: 70_001, to: 71_999, member: 'uw', record: (id, tid) => newTreasure(id, tid) },
   { from: 72_001, to: 73_999, member: 'uwf' },
   { from: 75_001, to: 76_999, member: 'usb', record: (id, tid) => ({ id, tid, lv: 1, star: 0, step: 0 }) },
   { from: 77_001, to: 78_999, member: 'usf' },

@@ -32,8 +32,6 @@ const PRIVILEGED = 0.8;
 /** Returns how many levels one request can bring: more at the beginning. */
 const levelsPerRequest = (lv: number): number => (lv < 35 ? 5 : lv < 40 ? Math.min(4, 40 - lv) : 1);
 
-const power = ({ tid, s, lv }: Ware): number => ware_base[tid]!.strength * (s + 1) + lv * ware_base[tid]!.quality * 36;
-
 /** Possible results, with the chances that players see. */
 const POOL = Object.values(ware_extract).map(({ reward, show: weight }) => ({ reward, weight }));
 
@@ -99,7 +97,7 @@ export const answers: Answers = {
       ...hall,
       cd: freeDrawLeft(player),
       pd: days(player),
-      ws: wares(player).map(ware => ({ dc: [], ...ware, sc: power(ware) })),
+      ws: wares(player),
       ds: itemCounts(player, 'uwf'),
       av: { ats: treasureBonuses(player) },
     };
@@ -157,7 +155,7 @@ export const answers: Answers = {
       recordCosts(ware, levelPrice(ware.tid, ware.lv));
     }
     if (!gained) return NOT_ENOUGH;
-    return { wid, lv: ware.lv, dc: ware.dc, sc: power(ware), av: updateGenerals(player) };
+    return { wid, lv: ware.lv, dc: ware.dc, sc: ware.sc, av: updateGenerals(player) };
   },
   2707: ({ wid }, player) => {
     const ware = find(player, wid)!;
@@ -177,7 +175,7 @@ export const answers: Answers = {
       'uw',
       spareCopies.slice(0, copies.v).map(({ id }) => id),
     );
-    return { wid, s: ware.s, rm, dc: ware.dc, sc: power(ware), av: updateGenerals(player) };
+    return { wid, s: ware.s, rm, dc: ware.dc, sc: ware.sc, av: updateGenerals(player) };
   },
   2708: ({ num }, player) => {
     const hall = hallOf(player);
