@@ -44,6 +44,7 @@ export const upgrade: Answer = ({ hid }, player) => {
   if (lv === hero.lv) return NOT_ENOUGH;
   raiseLevel(hero, lv);
   updateHeroes(player, hero);
+  updateBearers(player);
   player.state['levelUps'] = (player.state['levelUps'] ?? 0) + 1;
   // This number grows with each reply, so that the client can ignore outdated ones.
   return { hid, lv, po: hero.ppv?.po, t: player.state['levelUps'] };
@@ -146,6 +147,7 @@ export const rebirth: Answer = ({ hid, ty }, player) => {
   if (!take(player, [{ k: 1, v: Number(setting('rebornCost')) }])) return NOT_ENOUGH;
   Object.assign(hero, { lv: 1, sg: 0, ppv: { po: 0, pv: {}, pt: {} } });
   updateHeroes(player, hero);
+  updateBearers(player);
   return { ty, ob: grant(player, ob), hv: hero };
 };
 
