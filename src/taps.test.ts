@@ -28,6 +28,8 @@ const LINE_UP = 10024;
 const VICTORY = 47203;
 const SWEPT = 47200;
 const NEW_RANK = 30111;
+const NEW_LEVEL = 20007;
+const NEW_CHAPTER = 30202;
 const BLESSINGS = 30919;
 const DONATIONS = 30913;
 const MEMBERS = 30907;
@@ -613,6 +615,27 @@ test.each([VICTORY, SWEPT])('quick taps do not close view %i before the player h
   expect(App.ViewMgr.isOpen(end)).toBe(true);
   await tapRepeatedly(spot, 250, 500);
   expect(App.ViewMgr.isOpen(end)).toBe(false);
+});
+
+test.each([
+  [NEW_LEVEL, 'groupOther', 0],
+  [NEW_LEVEL, 'groupOther', 300],
+  [NEW_CHAPTER, 'showgp', 0],
+  [NEW_CHAPTER, 'showgp', 300],
+])('view %i shows its %s to a player who taps three times a second, %i pixels apart', async (id, texts, distance) => {
+  await show(REWARDS, ...viewArgs[REWARDS]!());
+  stage.touches.simulatePause();
+  await tapRepeatedly(BESIDE_WINDOWS, 330, 330);
+  open(id);
+  advance(50);
+  let opacity = 0;
+  // After two seconds, the game would seem to be stuck.
+  for (let taps = 0; taps < 6 && App.ViewMgr.isOpen(id); taps++) {
+    opacity = view(id)[texts].alpha;
+    const { x, y } = BESIDE_WINDOWS;
+    await tapRepeatedly({ x: x + (taps % 2) * distance, y }, 330, 330);
+  }
+  expect([opacity, App.ViewMgr.isOpen(id)]).toEqual([1, false]);
 });
 
 test('a double tap closes two windows', async () => {

@@ -4,7 +4,7 @@ import { App } from '../core/App';
 import { type KV, pairs } from '../core/kv';
 import { ui } from '../core/ui';
 import { BaseUiView } from '../core/views/BaseUiView';
-import { type Display, Rows, UIEvent } from '../engine';
+import { type Display, Rows, stage, UIEvent } from '../engine';
 import { GuideEvent } from '../guide/GuideEvent';
 import { GuideUtil } from '../guide/GuideUtil';
 import { FireEventType } from '../start/FireEventType';
@@ -80,6 +80,8 @@ const RINGS: Record<string, Key[]> = {
   ],
 };
 const RINGS_DELAY_MS = 210;
+/** Time until all texts have appeared. */
+const TEXTS_MS = 630;
 
 const ICON_WIDTH = 108;
 const ICON_GAP = 18;
@@ -108,6 +110,7 @@ export class AvatarLevelUpView extends withSkin(BaseUiView, 'AvatarLevelUpViewSk
 
   override open(): void {
     super.open();
+    stage.touches.recordAppearance(this, TEXTS_MS);
     App.EventMgr.event(AvatarEvent.LVCHANGE);
     this.scope.tap(this, this.closeSelf, this);
     this.#fill();

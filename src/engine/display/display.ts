@@ -511,7 +511,7 @@ export class Display extends Dispatcher {
   shownAfterTap = -1;
   /** Number of the last tap before this window opened. A window that was only hidden meanwhile keeps this number. */
   openedAfterTap = -1;
-  /** Value of `clock.now` when this window appeared. */
+  /** Value of `clock.now` when this window appeared. It is in the future while the texts are fading in. */
   shownAt = 0;
   /** Whether a tap costs and decides nothing: it claims rewards, closes something already read, or turns a page. */
   acceptsQuickTaps = false;

@@ -165,10 +165,13 @@ export class Touches {
     this.#series = new Series(this.#tapCount + 1);
   }
 
-  /** Records when a display appeared, because taps that follow too soon were not meant for it. */
-  recordAppearance(display: Display): void {
+  /**
+   * Records when a display appeared, because taps that follow too soon were not meant for it. If its texts fade in, they
+   * appear `delayMs` later.
+   */
+  recordAppearance(display: Display, delayMs = 0): void {
     display.shownAfterTap = this.#tapCount;
-    display.shownAt = clock.now;
+    display.shownAt = clock.now + delayMs;
   }
 
   /** Records that a window was opened, and not only shown again. */
