@@ -30,7 +30,7 @@ export class ItemDetailsView extends withSkin(DialogView, 'ItemDetailsSkin') {
     this.shuliang.textFlow = amountText;
     this.xiangou.textFlow = limit;
     this.xiangou.excluded = !limit.length;
-    if (deal.state !== 'type4') showItemInfo(this, row ?? UNKNOWN, deal.look);
+    if (deal.state !== 'type4') showItemInfo(this, row ?? UNKNOWN);
     const sources = row && showsSources && areSourcesShown() ? itemSourcesOf(row) : [];
     showItemSources(this, this.ways, sources);
     this.huoqubox.excluded = !sources.length;
@@ -48,11 +48,13 @@ export class ItemDetailsView extends withSkin(DialogView, 'ItemDetailsSkin') {
       steps: fourSteps(this),
       most,
       start,
-      changed: value => this.#showPrice(deal, value),
+      changed: value => this.#showTerms(deal, value),
     });
   }
 
-  #showPrice({ price }: Deal, amount: number): void {
+  /** Shows the price of an amount, and how many items it brings. */
+  #showTerms({ price, pack }: Deal, amount: number): void {
+    if (pack) this.icon.data = { ...this.icon.data, count: pack * Math.max(1, amount) };
     if (!price) return;
     const { k, v } = price(amount);
     this.price.data = { costid: k, costNum: StringUtils.getResourcesStr(v) };

@@ -5,7 +5,7 @@ import { GameUtils } from '../../core/GameUtils';
 import { type KV, pairs, priceAfter } from '../../core/kv';
 import { ui } from '../../core/ui';
 import type { TextRun } from '../../engine';
-import { type IconData, ItemConfig, type ItemRow, JumpUtils, OVER_TEXT, StringUtils } from '../../ui';
+import { ItemConfig, type ItemRow, JumpUtils, OVER_TEXT, StringUtils } from '../../ui';
 import { leadToGoods, offerJump, payFor } from '../pay';
 import { limitText } from './limits';
 import { trades } from './trades';
@@ -17,7 +17,8 @@ export interface Deal {
   /** Text to show instead of an item. */
   text?: string;
   row?: ItemRow;
-  look?: Partial<IconData>;
+  /** How many items each purchase brings. */
+  pack?: number;
   /** Whether the sources of the item are shown. */
   showsSources?: boolean;
   /** Heading of the amount, and label of the button. */
@@ -110,6 +111,7 @@ const affordable = ({ k, v }: KV): number => Math.floor(ItemConfig.getItemCount(
 const sale = (good: KV, { k, v }: KV) => ({
   title: App.tr2(1187),
   row: ItemConfig.getItemData(good.k),
+  pack: good.v,
   amountText: App.tr2(3341),
   button: App.tr(1188),
   price: (amount: number) => ({ k, v: v * amount }),
@@ -155,7 +157,6 @@ function buyFromMerchant(goods: MerchantGoods): Deal {
   return {
     ...offer,
     state: 'type0',
-    look: { count: commodity.v },
     limit: limit === -1 ? undefined : App.tr2(15904, bought, limit),
     closesAfter: merchantChanged && [merchantChanged, () => count?.(goods.id) !== bought || !merchantSells?.(goods)],
     // At least 1, even if the player can't pay for it. Then the purchase shows where to get the currency.

@@ -1,7 +1,7 @@
 import { contributions } from '../../core/contributions';
 import type { Scope } from '../../core/scope';
 import type { Label } from '../../engine';
-import { ColorUtils, type IconData, type ItemIconView, type ItemRow, StringUtils } from '../../ui';
+import { ColorUtils, type ItemIconView, type ItemRow, StringUtils } from '../../ui';
 import { showOwnedCount } from '../held';
 
 interface ItemInfoParts {
@@ -13,9 +13,9 @@ interface ItemInfoParts {
 }
 
 /** Shows an item with its description, and how many the player has. */
-export function showItemInfo(parts: ItemInfoParts, row: ItemRow, look?: Partial<IconData>): void {
+export function showItemInfo(parts: ItemInfoParts, row: ItemRow): void {
   const { scope, icon, labName, labCount, labDesc } = parts;
-  icon.data = { itemData: row, isBottom: false, popItemTips: false, ...look };
+  icon.data = { itemData: row, isBottom: false, popItemTips: false };
   ColorUtils.setTextColorByQuality(labName, row.name, row.quality || 1);
   labCount.excluded = !contributions.isCounted(row.id);
   showOwnedCount(scope, labCount, row.id);

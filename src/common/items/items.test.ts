@@ -90,6 +90,14 @@ describe('goods for sale', () => {
     ]);
   });
 
+  test('show how many items the chosen amount brings, and after the last purchase what one brought', () => {
+    const { icon, jia } = offer({ commodity: '23:40' });
+    const counts = [icon.comp!.countlb!.text];
+    tapSync(jia);
+    counts.push(icon.comp!.countlb!.text, offer({ commodity: '23:40', limit: 3 }).icon.comp!.countlb!.text);
+    expect(counts).toEqual(['40', '80', '40']);
+  });
+
   test('are bought if the player can pay, otherwise a window shows where to get the currency', () => {
     tapSync(offer({}, 7).useBtn);
     tapSync(offer({ price: '10:100' }, 7).useBtn);
