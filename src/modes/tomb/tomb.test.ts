@@ -223,6 +223,10 @@ test('supplies beat a keeper and call a merchant; the end of a run closes all wi
   );
   expect([openViews, view(QUESTION), tomb.data.e, tomb.data.sgs]).toEqual([[], undefined, 0, {}]);
   expect(toasts).toContain(App.tr(SEALED));
+  // The player may already be choosing generals for the next run when the tombs close again.
+  await tomb.open();
+  await command('time +3d');
+  expect(view(SELECTION)?.visible).toBe(true);
 });
 
 test('unknown squares are left out, and each is logged once', async () => {
