@@ -102,6 +102,7 @@ export class AvatrServiceView extends withSkin(BaseUiView, 'AvatrServiceSkin') {
     };
     link(this.labelTitle, kfTitle1);
     link(this.labelBtn, kfTitle2);
+    this.labelBtn.visible = true;
     this.labelBtn.textColor = this.labelTitle.textColor;
     for (const part of [this.connectLb, this.btn1, this.btn2]) part.visible = false;
   }

@@ -180,7 +180,11 @@ test('the service page shows the texts of the account server unchanged', async (
   // On a busy machine, slow views cause warnings too.
   const warnings = () => warned.mock.calls.filter(([words]) => !String(words).startsWith('open view')).length;
   expect(warnings()).toBe(0);
-  for (const [r, s] of [['{"gzNum":'], ['null'], ['{}', 1]] as const) expect((await showTexts(r, s))[0]).toBe('');
+  // Without a name there is nothing to copy.
+  for (const [r, s] of [['{"gzNum":'], ['null'], ['{}', 1]] as const) {
+    const [name, , canCopy] = await showTexts(r, s);
+    expect([name, canCopy]).toEqual(['', false]);
+  }
   expect(warnings()).toBe(3);
 
   const page = () => App.ViewMgr.getOpenView(SERVICE_TAB) as AvatrServiceView;

@@ -241,7 +241,7 @@ export const AvatrServiceSkin = () => (
     >
       <label id="labelTitle" {...TEXT} maxWidth={510} textAlign="center" />
       <label id="labelHao" {...NAME} size={30} />
-      <label id="labelBtn" {...NAME} />
+      <label id="labelBtn" {...NAME} visible={false} />
       <label id="labelText" {...TEXT} maxWidth={510} textAlign="center" />
     </Card>
     <label id="connectLb" {...NAME} />
