@@ -68,6 +68,7 @@ test('a player without a legion finds one, joins and leaves it', async () => {
   expect([unio().getLegion()!.n, view(LEGION_LIST), view(HALL).labName.text]).toEqual([names[0], undefined, names[0]]);
   await tap(view(HALL).btnManange);
   await tap(view(MANAGEMENT).btnExitUnio);
+  expect(view(QUESTION).messageLabel.text).not.toContain('解散');
   await tap(view(QUESTION).confirmBtn);
   expect([unio().getLegion(), view(HALL), view(MANAGEMENT)]).toEqual([null, undefined, undefined]);
 });
@@ -137,8 +138,9 @@ test('founding a legion costs its price, and makes the player its leader', async
   await tap(game.open(MANAGEMENT).btnWorldInvitation);
   await command('time +1m');
   expect(unio().unioInfo!.aln).toBeGreaterThan(aln);
-  // A leader can leave if there are no other members.
+  // A leader can leave if there are no other members. This deletes the legion.
   leaveLegion();
+  expect(view(QUESTION).messageLabel.text).toContain('解散');
   await tap(view(QUESTION).confirmBtn);
   expect([unio().getLegion(), view(HALL)]).toEqual([null, undefined]);
 });

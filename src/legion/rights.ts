@@ -42,10 +42,14 @@ export function onceMember(scope: Scope, joined: () => void): void {
 /** Leaves the legion after a confirmation. If it has other members, its leader has to appoint one as leader first. */
 export function leaveLegion(): void {
   const { unio } = App.UserData;
-  if (unio.getMember() > 1 && unio.getMj() === postType.MENGZHU) ui.toast(App.tr(2149));
-  else
-    ask(App.tr(warJoined() ? 7338 : 2150), () => {
-      // The player may have been removed from the legion before he confirmed.
-      if (App.UserData.unio.getLegion()?.id) UnioProxy.inst().legionQuitReq();
-    });
+  const hasOthers = unio.getMember() > 1;
+  if (hasOthers && unio.getMj() === postType.MENGZHU) {
+    ui.toast(App.tr(2149));
+    return;
+  }
+  const question = App.tr(warJoined() ? 7338 : 2150);
+  ask(hasOthers ? question : App.tr(2147, question), () => {
+    // The player may have been removed from the legion before he confirmed.
+    if (App.UserData.unio.getLegion()?.id) UnioProxy.inst().legionQuitReq();
+  });
 }
