@@ -27,6 +27,8 @@ export interface CommonTipOptions {
   showState?: boolean | null;
   ckCallBack?: (ticked: boolean) => unknown;
   ckObj?: unknown;
+  /** Label of the cancel button, if it does more than close the dialog. */
+  cancelLabel?: string;
   /** Price shown at the confirm button. */
   expendInfo?: KV;
 }
@@ -47,7 +49,6 @@ export class CommonTipView extends withSkin(DialogView, 'CommonTipSkin') {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.cancelBtn.label = App.tr(1044);
     this.confirmBtn.label = this.singleBtn.label = App.tr(1045);
     this.ck.label = App.tr(2814);
   }
@@ -57,6 +58,7 @@ export class CommonTipView extends withSkin(DialogView, 'CommonTipSkin') {
     this.#options = options;
     const { str, title, single = false, horizentalAlign = 'center', verticalAlign = 'middle' } = options;
     this.title.text = title || App.tr(1043);
+    this.cancelBtn.label = options.cancelLabel ?? App.tr(1044);
     Object.assign(this.messageLabel, { textFlow: parseMarkup(str), textAlign: horizentalAlign, verticalAlign });
     this.confirmBtn.visible = this.cancelBtn.visible = !single;
     this.singleBtn.visible = single;

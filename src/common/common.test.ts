@@ -115,6 +115,7 @@ describe('a question', () => {
     ask({
       str: '确定购买？',
       title: '购买',
+      cancelLabel: '再看看',
       showCk: true,
       showState: false,
       ckCallBack: ticked => log.push(ticked),
@@ -123,12 +124,14 @@ describe('a question', () => {
       callback: () => ask(second),
       obj: {},
     });
-    const { ck, expendGrp, expendLb } = question();
+    const { ck, expendGrp, expendLb, cancelBtn } = question();
     expect([ck.visible, ck.selected, expendGrp.visible, expendLb.text]).toEqual([true, false, true, '300']);
+    expect(cancelBtn.label).toBe('再看看');
     tapSync(question().confirmBtn);
 
     const { messageLabel, title } = question();
     expect([messageLabel.text, title.text, ck.visible, expendGrp.visible]).toEqual(['元宝不足', '提示', false, false]);
+    expect(cancelBtn.label).toBe('取消');
     tapSync(question().confirmBtn);
     expect([log, App.ViewMgr.isOpen(QUESTION)]).toEqual([[false, 5, 7], false]);
   });

@@ -314,5 +314,6 @@ export function settleLeader(tid: number): void {
   ask(App.tr(hasAllStars(tid) ? 13975 : 13969, name), () => App.ViewMgr.open(View.HEROES), {
     closeCallback: leave,
     onlyCancel: true,
+    cancelLabel: App.tr(13965),
   });
 }

@@ -198,6 +198,7 @@ export const i18n_local = texts(`${entrance.words}
 13959 再看看
 13961 刷新
 13962 战胜可得积分 <font color="#3F8000">{0}</font>
+13965 放其离去
 13966 {0}折
 13967 请先选择武将
 13968 该武将已达最高星级
