@@ -6,7 +6,7 @@ import { ui } from '../../../core/ui';
 import { UIEvent } from '../../../engine';
 import { DialogView, ItemConfig, icons, listIn, Row, StringUtils, withSkin } from '../../../ui';
 import { disableIfOver } from '../../framework/sales';
-import { cart, cartSize, crazyshop, type InCart, pendingCartChange, toPay } from './activity';
+import { cart, cartSize, crazyshop, type Good, type InCart, pendingCartChange, toPay } from './activity';
 import { nameItem, showDiscount, showEmptyHint } from './CrazyShopView';
 
 export class CrazyShopCartView extends withSkin(DialogView, 'CrazyShopCartViewSkin') {
@@ -55,7 +55,8 @@ export class CrazyShopCartView extends withSkin(DialogView, 'CrazyShopCartViewSk
 export class CrazyShopCartItemRenderer extends withSkin(Row<InCart>, 'CrazyShopCartItemRendererSkin') {
   #waiting = false;
 
-  protected override draw({ good: { row }, count }: InCart): void {
+  protected override draw(inCart: InCart): void {
+    const { row } = inCart.good;
     this.gs.text = App.tr(16414);
     const [icon] = icons(row.commodity, { isBottom: false, scale: 0.8 });
     if (icon) {
@@ -64,33 +65,41 @@ export class CrazyShopCartItemRenderer extends withSkin(Row<InCart>, 'CrazyShopC
     }
     const [price] = pairs(row.price);
     if (price) this.price.data = { id: price.k, head: App.tr(16415), text: price.v };
+    this.#showCount();
+    this.scope.tap(this.jia, () => this.#step(1));
+    this.scope.tap(this.jian, () => this.#step(-1));
+    this.scope.listen(this.input, UIEvent.FOCUS_OUT, () => this.#applyInput(inCart));
+    // If a reply moves these goods while the player is typing, his number must be applied to them first.
+    this.scope.onEnd(() => {
+      if (!this.stage || this.data.good.row.id !== row.id) this.input.blur();
+    });
+  }
+
+  /** Leaves alone what the player is typing. */
+  #showCount(): void {
+    if (!this.input.focused) this.input.text = String(this.data.count);
+  }
+
+  /** Adds or removes one, unless an earlier change has no reply yet, because the next one depends on its result. */
+  #step(change: 1 | -1): void {
+    const { good, count } = this.data;
+    if (change > 0 && count >= good.left) ui.toast(App.tr(16416));
+    else if (!this.#waiting) void this.#setCount(good, count + change);
+  }
+
+  /** Shows the new number at once. A refused change restores the old one. */
+  async #setCount({ row }: Good, count: number): Promise<void> {
     this.input.text = String(count);
-    this.scope.tap(this.jia, this.#increase, this);
-    this.scope.tap(this.jian, () => this.#setCount(count - 1));
-    this.scope.listen(this.input, UIEvent.FOCUS_OUT, this.#applyInput, this);
-  }
-
-  /**
-   * Sends one change at a time, because the next one depends on its result. A refused change restores the old number.
-   */
-  async #setCount(count: number): Promise<void> {
-    if (this.#waiting) return;
     this.#waiting = true;
-    const accepted = await crazyshop.proxy.CrazyUpdateCartReq(this.data.good.row.id, count);
+    const accepted = await crazyshop.proxy.CrazyUpdateCartReq(row.id, count);
     this.#waiting = false;
-    if (!accepted && this.stage) this.input.text = String(this.data.count);
+    if (!accepted) this.#showCount();
   }
 
-  #increase(): void {
-    const { good, count } = this.data;
-    if (count >= good.left) ui.toast(App.tr(16416));
-    else void this.#setCount(count + 1);
-  }
-
-  #applyInput(): void {
-    const { good, count } = this.data;
-    const wanted = /^\d+$/.test(this.input.text.trim()) ? Math.min(Number(this.input.text), good.left) : count;
-    this.input.text = String(wanted);
-    if (wanted !== count) void this.#setCount(wanted);
+  #applyInput({ good, count }: InCart): void {
+    const { text } = this.input;
+    const wanted = /^\d+$/.test(text) ? Math.min(Number(text), good.left) : count;
+    if (wanted === count) this.#showCount();
+    else void this.#setCount(good, wanted);
   }
 }
