@@ -1,5 +1,5 @@
 import { ActivityConfig } from '../../common/activity/ActivityConfig';
-import { ActivityConst, EntranceIds } from '../../common/activity/ActivityConst';
+import { ACTIVITY_RED_EVENTS, EntranceIds } from '../../common/activity/ActivityConst';
 import { ActivityUtil } from '../../common/activity/ActivityUtil';
 import { App } from '../../core/App';
 import { GameEvent } from '../../core/EventMgr';
@@ -25,7 +25,7 @@ export class RechargeMainView extends withSkin(DialogView, 'RechargeMainSkin') {
     this.aidToVid.clear();
     this.#addTabs(activity);
     this.scope.on(GameEvent.MODULES_LOADED, () => this.#addTabs());
-    this.scope.on(ActivityConst.ACTIVITY_UPDATE_CITYVIEW, this.#updateRedDots, this);
+    this.scope.on(ACTIVITY_RED_EVENTS, this.#updateRedDots, this);
   }
 
   override openAgain(activity?: number): void {

@@ -1,6 +1,6 @@
 import { ShopEvent } from '../../account/shop/ShopEvent';
 import { ActivityConfig } from '../../common/activity/ActivityConfig';
-import { ActivityConst } from '../../common/activity/ActivityConst';
+import { ACTIVITY_RED_EVENTS } from '../../common/activity/ActivityConst';
 import { ActivityUtil, GROUP_WINDOW } from '../../common/activity/ActivityUtil';
 import { remainingTimeText } from '../../common/activity/follow';
 import { App } from '../../core/App';
@@ -49,7 +49,7 @@ export class ActivityOneView extends withSkin(DialogView, 'ActivityOneSkin') {
     this.dlg.title = row ? App.UserData.activity.getNameByActInfo(row) : '';
     this.createActList();
     this.refreshActList();
-    this.scope.on([ActivityConst.ACTIVITY_UPDATE_CITYVIEW, ShopEvent.SHOP_CHANGERED], this.refreshActList, this);
+    this.scope.on([...ACTIVITY_RED_EVENTS, ShopEvent.SHOP_CHANGERED], this.refreshActList, this);
     this.registerView();
     this.#openTab(view, args);
   }

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import { startGame } from '../../../testing/game';
+import { GROUP_WINDOW } from '../../common/activity/ActivityUtil';
 import { App } from '../../core/App';
 import { stage } from '../../engine';
 import { coffers } from '../festivals/vault/activity';
@@ -29,6 +30,20 @@ test('an exchange needs a confirmation, counts, and keeps its row until a tab is
   tapSync(view(EXCHANGE_VIEW).btn2);
   expect(rows(view(EXCHANGE_VIEW).listGrp)).toHaveLength(2);
   expect(exchangesOf(1).map(({ taskId }) => taskId)).toEqual([1, 2]);
+});
+
+test("the red dot on an activity's tab follows the player's items at once", async () => {
+  act10090.open();
+  advance(500);
+  const tab = rows(view(GROUP_WINDOW).actListGrp).find(({ selected }) => selected);
+  const dots = [tab.red.visible];
+  // Each exchange costs one of these items.
+  const needed = [2, 30_204].map(id => `${id}:-${player.holdings.get(id)}`);
+  for (const change of [needed.join(';'), '2:60000']) {
+    await command(`give ${change}`);
+    dots.push(tab.red.visible);
+  }
+  expect(dots).toEqual([true, false, true]);
 });
 
 test('a discount shop sells out, and its first refreshes are free', async () => {

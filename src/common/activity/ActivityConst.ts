@@ -1,4 +1,5 @@
-import { event } from '../../core/EventMgr';
+import { CommEvent } from '../../core/CommEvent';
+import { type EventName, event } from '../../core/EventMgr';
 
 /** Ids of all timed activities. */
 export const ActivityIds = {
@@ -150,6 +151,9 @@ export const ActivityConst = {
   /** The packs for reaching levels have changed. */
   UPGRADE_BUY: event('UPGRADE_BUY'),
 } as const;
+
+/** Events after which red dots of activities may have changed. Some depend on the player's items. */
+export const ACTIVITY_RED_EVENTS: EventName[] = [ActivityConst.ACTIVITY_UPDATE_CITYVIEW, CommEvent.DAOJU_GX];
 
 /** `ACTIVITY_GETJIJIN`: the growth fund has changed. */
 export const ActivityEvent = { ACTIVITY_GETJIJIN: event('ACTIVITY_GETJIJIN') } as const;
