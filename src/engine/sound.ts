@@ -1,3 +1,4 @@
+import { clock } from './clock';
 import { Dispatcher } from './dispatcher';
 import { UIEvent } from './events';
 import { host } from './host/host';
@@ -13,6 +14,9 @@ interface Sound {
 
 /** Where a tune continues when it repeats, in seconds. This skips the silence that encoders add at the beginning. */
 const LOOP_START = 0.15;
+
+/** Download priority of sounds that must not wait for pictures. */
+export const SOUND_PRIORITY = 1;
 
 /** A playing sound, or one that is still loading. */
 class SoundChannel extends Dispatcher {
@@ -33,10 +37,13 @@ class SoundChannel extends Dispatcher {
     return this.#stopped;
   }
 
-  begin(context: AudioContext, { buffer, period }: Sound, loop: boolean): void {
+  /** Starts the sound. `waitedMs` is how long it had to wait for its file. */
+  begin(context: AudioContext, { buffer, period }: Sound, loop: boolean, waitedMs: number): void {
     if (this.#stopped) return;
-    // While the system mutes the page, short sounds would accumulate and all play at the next touch.
-    if (!loop && MUTED_STATES.includes(context.state)) {
+    // Short sounds would accumulate and all play at once: when their file arrives or, while the system mutes the page, at
+    // the next touch. A sound that would be over by now comes too late.
+    const isTooLate = waitedMs > 1000 * buffer.duration;
+    if (!loop && (isTooLate || MUTED_STATES.includes(context.state))) {
       this.#end();
       return;
     }
@@ -95,15 +102,23 @@ class Sounds {
     return this.#context;
   }
 
+  /** Loads a short sound before it is needed. If this fails, the first playback tries again. */
+  load(name: string): void {
+    const context = this.#open();
+    if (context) this.#load(name, context).catch(() => {});
+  }
+
   /** Plays a sound from its beginning. If it cannot be loaded, its channel sends `SOUND_ERROR`. */
   play(name: string, { loop = false, volume = 1 } = {}): SoundChannel {
     const channel = new SoundChannel();
     channel.volume = volume;
     const context = this.#open();
     if (!context) return channel;
+    const isLoaded = this.#sounds.has(name);
+    const requestedAt = clock.now;
     // Music may also begin after a lost connection.
     this.#load(name, context, loop ? () => !channel.stopped : undefined).then(
-      sound => channel.begin(context, sound, loop),
+      sound => channel.begin(context, sound, loop, isLoaded ? 0 : clock.now - requestedAt),
       error => {
         report(`sound ${name}`, error);
         channel.emit(SOUND_ERROR, error);
@@ -116,9 +131,9 @@ class Sounds {
   async #load(name: string, context: AudioContext, isWanted?: Wanted): Promise<Sound> {
     const known = this.#sounds.get(name);
     if (known) return known;
-    const bytes: ArrayBuffer = await (name.includes('/')
-      ? resources.loadUrl(name, 'sound', isWanted)
-      : resources.load(name, 0, isWanted));
+    if (name.includes('/')) resources.register(name, 'sound', name);
+    // Only music can wait for pictures.
+    const bytes: ArrayBuffer = await resources.load(name, isWanted ? 0 : SOUND_PRIORITY, isWanted);
     // Another channel may have loaded the sound meanwhile.
     const sound = this.#sounds.get(name) ?? this.#decode(bytes, context);
     this.#sounds.set(name, sound);

@@ -165,6 +165,7 @@ export class GameMain implements Game {
     this.#progress('preload');
     this.#pictures ??= loadPictures('preload', new ResourceReporter(this.#preloaded, this));
     await unpackTables(tables);
+    App.SoundManager.loadClick();
     this.FinishInit = true;
   }
 

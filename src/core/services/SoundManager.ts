@@ -1,4 +1,13 @@
-import { Dispatcher, host, resources, SOUND_ERROR, type SoundContext, sounds, UIEvent } from '../../engine';
+import {
+  Dispatcher,
+  host,
+  resources,
+  SOUND_ERROR,
+  SOUND_PRIORITY,
+  type SoundContext,
+  sounds,
+  UIEvent,
+} from '../../engine';
 import { App } from '../App';
 import { BaseClass } from '../base';
 import { GameData, setting } from '../GameData';
@@ -30,6 +39,12 @@ export class SoundManager extends BaseClass {
   private music: Playing | null = null;
   private musicName: Tune | null = null;
   private jingle: Playing | null = null;
+
+  /** Loads the click, so that even the player's first tap is heard at once. */
+  loadClick(): void {
+    const file = setting('sound_init', 'clickMusic');
+    if (file) sounds.load(this.address(MUSIC_FOLDER, file));
+  }
 
   playBgMusic(): void {
     this.playMusic('hangMusic');
@@ -148,6 +163,9 @@ export class IosSoundManager extends SoundManager {
   private soundsLoaded = false;
   private loading = false;
 
+  /** Does nothing, because `unlock` loads the click. */
+  override loadClick(): void {}
+
   protected override play(_folder: string, file: string, loop: boolean, volume: number): Playing | null {
     return this.soundsLoaded ? this.playUrl(file.replace('.mp3', '_mp3'), loop, volume) : null;
   }
@@ -162,7 +180,7 @@ export class IosSoundManager extends SoundManager {
     this.loading = true;
     try {
       for (const name of FIRST_SOUNDS) {
-        await resources.load(name);
+        await resources.load(name, SOUND_PRIORITY);
         console.log(`${name} ok`);
       }
       this.soundsLoaded = true;
