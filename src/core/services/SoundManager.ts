@@ -205,15 +205,18 @@ export class IosSoundManager extends SoundManager {
 /** Number of audio contexts that are kept for short sounds. More are created on demand and dropped afterwards. */
 const IDLE_CONTEXTS = 10;
 
-/** Sound manager for mini-game hosts. Each music track has its own audio context, and short sounds share a pool. */
+/** Sound manager for apps and mini-games. Each music track has its own audio context, and short sounds share a pool. */
 export class WxSoundManager extends SoundManager {
   private tracks = new Map<string, SoundContext>();
   private idle = Array.from({ length: IDLE_CONTEXTS }, () => host.createSoundContext());
 
   protected override play(folder: string, file: string, loop: boolean, volume: number): Playing | null {
-    const url = this.address(folder, file);
+    const address = this.address(folder, file);
+    // The host loads the file itself, so `resources` cannot add the version to its address.
+    const url = resources.version?.getVirtualUrl(address) ?? address;
     const context = (loop ? this.tracks.get(url) : this.idle.pop()) ?? host.createSoundContext();
-    if (!context) return null;
+    // Developers run the channels of mini-games on a web page, which has no such contexts.
+    if (!context) return super.play(folder, file, loop, volume);
     if (loop) this.tracks.set(url, context);
     return new ContextSound(context, url, loop, volume, () => {
       if (!loop && this.idle.length < IDLE_CONTEXTS) this.idle.push(context);
