@@ -462,6 +462,16 @@ describe('windows', () => {
   });
 });
 
+test('a button makes one click for each tap, even if the tap removes it', () => {
+  const click = vi.spyOn(App.SoundManager, 'playClickEffect');
+  const button = new Button();
+  button.on(TouchEvent.TAP, () => button.removeFromParent());
+  for (let taps = 1; taps <= 2; taps++) {
+    tap(stage.addChild(button));
+    expect([button.parent, click.mock.calls.length]).toEqual([null, taps]);
+  }
+});
+
 test('a module opens what was shared in a message', () => {
   const opened: unknown[] = [];
   const message = stage.addChild(new RichText());

@@ -8,7 +8,6 @@ import {
   PushButton,
   RadioToggle,
   TouchEvent,
-  UIEvent,
 } from '../../engine';
 import { StringUtils } from '../text/StringUtils';
 import { UIUtils } from '../UIUtils';
@@ -46,8 +45,7 @@ export class Button extends PushButton {
 
   constructor() {
     super();
-    this.onPermanent(UIEvent.ADDED, this.onAddToStage, this);
-    this.onPermanent(UIEvent.REMOVED, this.onRemoveStage, this);
+    this.onPermanent(TouchEvent.TAP, this.onTap, this);
   }
 
   protected override childrenCreated(): void {
@@ -75,14 +73,6 @@ export class Button extends PushButton {
     if (!this.labelDisplay) return;
     this.labelDisplay.stroke = Number(this.sk);
     this.labelDisplay.strokeColor = this.skColor;
-  }
-
-  onAddToStage(): void {
-    this.onPermanent(TouchEvent.TAP, this.onTap, this);
-  }
-
-  onRemoveStage(): void {
-    this.off(TouchEvent.TAP, this.onTap, this);
   }
 
   onTap(): void {
