@@ -71,6 +71,7 @@ export class BattleModelTestView extends withSkin(BaseUiView, 'BattleSkin', 'rel
 
   get #buttons(): [text: string, left: number, bottom: number, action: () => unknown][] {
     return [
+      ['关闭', 10, 260, () => this.closeSelf()],
       ['BUFF测试', 10, 230, () => this.#testBuff()],
       ['普通治疗', 120, 230, () => this.#play({ do: 'heal', who: own(1), r: HEALING })],
       ['暴击治疗', 210, 230, () => this.#strike(own(2), { ...own(1), r: HEALING, c: 1 }, NORMAL_ATTACK)],
