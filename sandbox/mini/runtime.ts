@@ -130,6 +130,7 @@ const runtimeOf = ({ canvas, width, height, pixelRatio }: Start): Runtime => ({
   copy: async () => {},
   createSound,
   type,
+  setTypedText: text => callPhone('setTypedText', text),
   restart() {},
 });
 
