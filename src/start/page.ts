@@ -1,4 +1,3 @@
-import type { Display } from '../engine';
 import type { PlatformAdapter } from './platforms/PlatformAdapter';
 import type { GameCfg, SdkData } from './types';
 
@@ -62,7 +61,8 @@ export interface HostPage {
   /** Creates a context that draws the player's friends, whose data the game itself cannot read. */
   createOpenDataContext?: () => {
     postMessage(message: object): void;
-    createDisplayObject(type: null, width: number, height: number): Display;
+    /** Returns the canvas for the pictures. It has this size, covers the stage, and may change at any time. */
+    createDisplayObject(type: null, width: number, height: number): HTMLCanvasElement;
   };
 }
 

@@ -1,4 +1,4 @@
-import { type Display, host, stage } from '../../engine';
+import { canvasView, type Display, host, stage } from '../../engine';
 import { FireEventType } from '../FireEventType';
 import { inGame } from '../inGame';
 import { LoginUtil } from '../LoginUtil';
@@ -119,11 +119,12 @@ export class WxPlatform extends MiniPlatform {
 
   openWxDataContext(): void {
     this.#friends ??= page.createOpenDataContext?.();
-    this.#friendsView ??= this.#friends?.createDisplayObject(null, stage.width, stage.height);
-    if (!this.#friendsView || !inGame.isOpen(SHARE_SCREEN)) return;
-    // The view covers the whole stage, so it must let taps through.
-    this.#friendsView.touchEnabled = false;
-    stage.addChild(this.#friendsView);
+    if (!this.#friendsView) {
+      const canvas = this.#friends?.createDisplayObject(null, stage.width, stage.height);
+      // The view covers the whole stage, so it must let taps through.
+      if (canvas) this.#friendsView = Object.assign(canvasView(canvas), { touchEnabled: false });
+    }
+    if (this.#friendsView && inGame.isOpen(SHARE_SCREEN)) stage.addChild(this.#friendsView);
   }
 
   #post(from_type: string, rest: object = {}): void {

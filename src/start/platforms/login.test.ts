@@ -1,7 +1,8 @@
+import { createCanvas } from '@napi-rs/canvas';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { login_local } from '../../../resource/start/login';
 import { openChannel, type SdkBehaviour } from '../../../sandbox/host/kits';
-import { clock, type Display, host, Rect, resources, stage } from '../../engine';
+import { clock, type Display, host, resources, stage } from '../../engine';
 import { FireEventType } from '../FireEventType';
 import { LoginMain } from '../LoginMain';
 import { LoginUtil } from '../LoginUtil';
@@ -79,7 +80,7 @@ async function visit(code: string, build: Build = {}, behaviour?: SdkBehaviour):
       covers.add('app');
       return { destroy: () => covers.delete('app') };
     },
-    friendsDisplay: () => new Rect(),
+    createCanvas: createCanvas as never,
     addButton: () => ({ destroy() {} }),
   };
   openChannel(page, code, options, behaviour);
