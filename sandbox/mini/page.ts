@@ -16,6 +16,7 @@ const start = {
   pixelRatio: devicePixelRatio,
   home: new URL('./', location.href).href,
   accountServer: query.get('accounts')!,
+  channel: query.get('platform') ?? 'wxgame',
   player: query.get('account') ?? 'old',
 };
 app.postMessage(start, [canvas]);

@@ -27,7 +27,7 @@ const REMOVED_GLOBALS =
   'performance indexedDB caches Worker importScripts requestAnimationFrame cancelAnimationFrame';
 
 type Start = { canvas: HTMLCanvasElement; width: number; height: number; pixelRatio: number; home: string } & Record<
-  'accountServer' | 'player',
+  'accountServer' | 'channel' | 'player',
   string
 >;
 type Touch = Parameters<Parameters<Runtime['onTouch']>[0]>;
@@ -172,7 +172,8 @@ world.onmessage = ({ data }: { data: Start | PhoneEvent }) => {
     return;
   }
   world.runtime = runtimeOf(data);
-  Object.assign(world, { home: data.home, accountServer: data.accountServer, player: data.player });
+  const { home, accountServer, channel, player } = data;
+  Object.assign(world, { home, accountServer, channel, player });
   for (const name of REMOVED_GLOBALS.split(' '))
     Object.defineProperty(world, name, { value: undefined, configurable: true, writable: true });
   load('app.js');
