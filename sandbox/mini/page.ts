@@ -69,7 +69,7 @@ function soundOf(id: number): HTMLAudioElement {
   const known = sounds.get(id);
   if (known) return known;
   const sound = document.createElement('audio');
-  sound.onended = () => send('ended', id);
+  sound.onended = sound.onerror = () => send('ended', id);
   sounds.set(id, sound);
   document.body.append(sound);
   return sound;

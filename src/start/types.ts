@@ -6,8 +6,9 @@ export interface GameCfg {
   channelCode?: string;
   version: string;
   versionCode?: number;
+  /** Id of the device. If it is empty, each start gets a random one. */
   uuid: string;
-  /** Base address of all resources, ending in "/". The default is that of the build. */
+  /** Base address of all resources, ending in "/". On web pages, the default is that of the build. */
   resURL: string;
   /** Addresses of the account server, and of the backup for retries. */
   accURL: string;

@@ -9,34 +9,56 @@ type Phase = 'begin' | 'move' | 'end' | 'cancel';
  * as the global `runtime` before it loads the game's scripts.
  */
 export interface Runtime {
-  /** Name of the phone's operating system, as its maker writes it. */
+  /** Name of the phone's operating system, such as "iOS 17". */
   system: string;
   /** Whether the app allows only encrypted connections. */
   isSecure: boolean;
+  /** The canvas on the screen. The game sets its `width` and `height`. */
   canvas: HTMLCanvasElement;
-  /** Size of the canvas in logical pixels. Each has `pixelRatio` physical pixels in each direction. */
+  /** Size of the canvas on the screen in logical pixels. Each has `pixelRatio` physical pixels in each direction. */
   size(): { width: number; height: number };
   pixelRatio: number;
+  /** Creates a canvas that is not on the screen. The game draws texts on it ("2d"). */
   createCanvas(width: number, height: number): HTMLCanvasElement;
+  /** Decodes a WebP, PNG or JPEG file. */
   decodePicture(file: ArrayBuffer): Promise<Picture>;
+  /** Loads a WOFF2 file as the font `family` of all canvases. If this fails, texts have a font of the phone. */
   loadFont(family: string, file: ArrayBuffer): Promise<void>;
+  /** Returns the milliseconds since any fixed moment. */
   now(): number;
+  /** Calls a function before the next frame. */
   nextFrame(call: () => void): void;
+  /** Adds a listener for all fingers. Each has an `id`, and a position in logical pixels. Earlier listeners stay. */
   onTouch(call: (phase: Phase, id: number, x: number, y: number) => void): void;
+  /** Adds a listener for each return of the app to the foreground. Earlier listeners stay. */
   onShow(call: () => void): void;
+  /** Adds a listener for when the app goes to the background. Earlier listeners stay. */
   onHide(call: () => void): void;
+  /** Downloads a file. Must reject if the HTTP status is not 200, and if the download stalls. */
   load(url: string): Promise<ArrayBuffer>;
+  /**
+   * Sends an HTTP request, and returns the text of the reply. A `body` is a form (`application/x-www-form-urlencoded`).
+   * Must reject if the status is not 200, and after the timeout with an `Error` whose `name` is "TimeoutError": the game
+   * repeats requests that fail otherwise, and could create an order twice.
+   */
   ask(url: string, request: HttpRequest): Promise<string>;
+  /**
+   * Opens a connection to a game server. The game uses only these parts of it: `readyState`, `send` with a `Uint8Array`,
+   * `close`, `onopen`, `onclose`, `onerror`, and `onmessage`, whose event must have an `ArrayBuffer` as its `data`.
+   */
   connect(url: string): WebSocket;
   randomBytes(count: number): Uint8Array;
+  /** Returns a stored text, or `null` if there is none. The storage must survive a restart of the app. */
   getItem(key: string): string | null;
   setItem(key: string, value: string): void;
   removeItem(key: string): void;
+  /** Copies a text to the clipboard. */
   copy(text: string): Promise<void>;
   createSound(): SoundContext;
   /**
    * Opens the keyboard with a text of at most `maxLength` characters; -1 sets no limit. Calls `typed` after each change,
    * and `done` at the end with whether the player has confirmed the text. Returns a function that closes the keyboard.
+   * If `multiline` is set, the Enter key must not confirm the text, but add a line break: this sends a chat message.
    */
   type(
     text: string,

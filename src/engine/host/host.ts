@@ -30,14 +30,17 @@ const isIPad = /macintosh/i.test(agent) && (world.navigator?.maxTouchPoints ?? 0
 
 /** A sound player for runtimes without `AudioContext`. It plays one sound at a time, by address. */
 export interface SoundContext {
+  /** Address of an MP3 file. It changes before another sound plays. */
   src: string;
   loop: boolean;
+  /** From 0 to 1. It may change while the sound plays. */
   volume: number;
   /** Where playing starts, in seconds. */
   startTime: number;
   play(): void;
   pause(): void;
   seek(seconds: number): void;
+  /** Adds a callback for the end of the sound, also if it cannot be played. Repetitions of a loop do not count as ends. */
   onEnded(call: () => void): void;
   offEnded(call: () => void): void;
 }
@@ -50,7 +53,9 @@ interface Shell {
 
 /** A decoded picture for the GPU, and how its alpha channel is applied. */
 export interface Picture {
+  /** The pixels, or an image object of the runtime. */
   resource: ImageBitmap | Uint8Array;
+  /** "premultiplied-alpha" if the colours are already multiplied by the alpha channel. */
   alphaMode: 'premultiplied-alpha' | 'premultiply-alpha-on-upload';
   /** Set if `resource` is an array of bytes, which has no size of its own. */
   width?: number;
