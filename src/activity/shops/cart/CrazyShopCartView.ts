@@ -53,10 +53,8 @@ export class CrazyShopCartView extends withSkin(DialogView, 'CrazyShopCartViewSk
 }
 
 export class CrazyShopCartItemRenderer extends withSkin(Row<InCart>, 'CrazyShopCartItemRendererSkin') {
-  #waiting = false;
-
-  protected override draw(inCart: InCart): void {
-    const { row } = inCart.good;
+  protected override draw({ good }: InCart): void {
+    const { row } = good;
     this.gs.text = App.tr(16414);
     const [icon] = icons(row.commodity, { isBottom: false, scale: 0.8 });
     if (icon) {
@@ -68,38 +66,34 @@ export class CrazyShopCartItemRenderer extends withSkin(Row<InCart>, 'CrazyShopC
     this.#showCount();
     this.scope.tap(this.jia, () => this.#step(1));
     this.scope.tap(this.jian, () => this.#step(-1));
-    this.scope.listen(this.input, UIEvent.FOCUS_OUT, () => this.#applyInput(inCart));
+    this.scope.listen(this.input, UIEvent.FOCUS_OUT, () => this.#applyInput(good));
     // If a reply moves these goods while the player is typing, his number must be applied to them first.
     this.scope.onEnd(() => {
       if (!this.stage || this.data.good.row.id !== row.id) this.input.blur();
     });
   }
 
-  /** Leaves alone what the player is typing. */
+  /** Shows how many are in the cart, unless the player is typing another number. */
   #showCount(): void {
     if (!this.input.focused) this.input.text = String(this.data.count);
   }
 
-  /** Adds or removes one, unless an earlier change has no reply yet, because the next one depends on its result. */
   #step(change: 1 | -1): void {
     const { good, count } = this.data;
     if (change > 0 && count >= good.left) ui.toast(App.tr(16416));
-    else if (!this.#waiting) void this.#setCount(good, count + change);
+    // While a change has no reply, the row shows its number. The next change depends on the result.
+    else if (this.input.text === String(count)) void this.#setCount(good, count + change);
+  }
+
+  #applyInput(good: Good): void {
+    const { text } = this.input;
+    if (/^\d+$/.test(text)) void this.#setCount(good, Math.min(Number(text), good.left));
+    else this.#showCount();
   }
 
   /** Shows the new number at once. A refused change restores the old one. */
   async #setCount({ row }: Good, count: number): Promise<void> {
     this.input.text = String(count);
-    this.#waiting = true;
-    const accepted = await crazyshop.proxy.CrazyUpdateCartReq(row.id, count);
-    this.#waiting = false;
-    if (!accepted) this.#showCount();
-  }
-
-  #applyInput({ good, count }: InCart): void {
-    const { text } = this.input;
-    const wanted = /^\d+$/.test(text) ? Math.min(Number(text), good.left) : count;
-    if (wanted === count) this.#showCount();
-    else void this.#setCount(good, wanted);
+    if (!(await crazyshop.proxy.CrazyUpdateCartReq(row.id, count))) this.#showCount();
   }
 }

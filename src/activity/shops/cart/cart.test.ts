@@ -67,10 +67,10 @@ test('a typed amount is limited to the available one, and invalid input is reset
     return cartSize();
   };
   const sizes = [];
-  // The first number follows a change without a reply.
+  // The first number follows a change without a reply, and takes it back.
   tapSync(rows(view(CART_VIEW).listGrp)[0].jia);
-  for (const text of ['4', '-2', '1.5', '无', '99', '0']) sizes.push(await typed(text));
-  expect(sizes).toEqual([4, 4, 4, 4, 10, 0]);
+  for (const text of ['1', '4', '-2', '1.5', '无', '99', '0']) sizes.push(await typed(text));
+  expect(sizes).toEqual([1, 4, 4, 4, 4, 10, 0]);
 });
 
 test.each([
