@@ -71,6 +71,8 @@ class Recorder {
   readonly #scope = new Scope();
   #mission = '';
   #openViews: BaseUiView[] = [];
+  /** When each view opened, by its id. */
+  readonly #openedAt = new Map<number, number>();
 
   constructor() {
     this.#scope.listen(stage, TouchEvent.TAP, ({ target }: { target: Display }) =>
@@ -92,11 +94,13 @@ class Recorder {
   #observe(): void {
     const before = this.#openViews;
     this.#openViews = App.ViewMgr.openViews;
-    for (const { viewDesc } of this.#openViews.filter(view => !before.includes(view)))
+    for (const { viewDesc } of this.#openViews.filter(view => !before.includes(view))) {
       this.#note(`${viewDesc.key} opens`);
-    for (const { viewDesc, shownAt } of before.filter(view => !this.#openViews.includes(view))) {
+      this.#openedAt.set(viewDesc.key, clock.now);
+    }
+    for (const { viewDesc } of before.filter(view => !this.#openViews.includes(view))) {
       this.#note(`${viewDesc.key} closes`);
-      this.shownMs[viewDesc.key]?.push(clock.now - shownAt);
+      this.shownMs[viewDesc.key]?.push(clock.now - this.#openedAt.get(viewDesc.key)!);
     }
     const mission = JSON.stringify(App.UserData.find('guide')?.gm);
     if (mission === this.#mission) return;
