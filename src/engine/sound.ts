@@ -114,7 +114,7 @@ class Sounds {
     channel.volume = volume;
     const context = this.#open();
     if (!context) return channel;
-    const isLoaded = this.#sounds.has(name);
+    const isLoaded = resources.isLoaded(name);
     const requestedAt = clock.now;
     // Music may also begin after a lost connection.
     this.#load(name, context, loop ? () => !channel.stopped : undefined).then(

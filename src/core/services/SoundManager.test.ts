@@ -151,12 +151,18 @@ test('on iOS the first taps load the sounds, and repeat a failed load', async ()
   expect(await sound.unlock()).toBe(false);
   for (const name of ['Bgm_n1', 'Bgm_Battle1', 'Ui_Click1', 'Event_Battle_Win', 'Event_Battle_Lose'])
     resources.register(`${name}_mp3`, 'sound', `${name}.mp3`);
-  resources.register('city_mp3', 'sound', 'city.mp3');
+  for (const name of ['city', 'click']) resources.register(`${name}_mp3`, 'sound', `${name}.mp3`);
   expect(await sound.unlock()).toBe(false);
   expect(names()).toEqual([]);
   expect(await sound.unlock()).toBe(true);
   await loaded();
   expect([names(), warn.mock.calls.length]).toEqual([['city…'], 1]);
+  // The first click is heard even if its tap opens a slow screen, because the file is already there.
+  await resources.load('click_mp3');
+  sound.playClickEffect();
+  clock.advance(500);
+  await loaded();
+  expect(names()).toEqual(['city…', 'click']);
   log.mockRestore();
   warn.mockRestore();
 });
