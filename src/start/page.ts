@@ -78,9 +78,9 @@ export interface HostPage {
   /** Creates a context that draws the player's friends, whose data the game itself cannot read. */
   createOpenDataContext?: () => {
     /**
-     * Receives records with a `from_type`. "friendsPost" has a list of places for friends' pictures: `measuredX`,
-     * `measuredY`, `imgW` and `imgH`, in stage pixels. "change" shows other friends there, "share" invites the one at the
-     * place `index`, and "close" ends the drawing.
+     * Receives records with a `from_type`. "friendsPost" comes with the field `friendsPost`, a list of places for friends'
+     * pictures: `measuredX`, `measuredY`, `imgW` and `imgH`, in stage pixels. "change" shows other friends there, "share"
+     * invites the one at the place `index`, and "close" ends the drawing.
      */
     postMessage(message: object): void;
     /** Returns the canvas for the pictures. It has this size, covers the stage, and may change at any time. */

@@ -58,7 +58,7 @@ export interface Runtime {
   /**
    * Opens the keyboard with a text of at most `maxLength` characters; -1 sets no limit. Calls `typed` after each change,
    * and `done` at the end with whether the player has confirmed the text. Returns a function that closes the keyboard.
-   * If `multiline` is set, the Enter key must not confirm the text, but add a line break: this sends a chat message.
+   * If `multiline` is set, the Enter key must add a line break instead of confirming: the chat then sends the message.
    */
   type(
     text: string,
@@ -77,7 +77,7 @@ const { runtime } = globalThis as unknown as { runtime: Runtime };
 
 class Empty {}
 
-/** Recognises WebGL 1 without its class, which apps may lack, by a function that PixiJS does not add to its contexts. */
+/** Replaces the class of WebGL 1 contexts, which apps may lack. PixiJS adds functions of WebGL 2, but not this one. */
 const WebGL1 = { [Symbol.hasInstance]: (context: object) => !('texStorage2D' in context) };
 
 DOMAdapter.set({
