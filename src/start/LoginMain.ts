@@ -243,7 +243,8 @@ export class LoginMain extends Group {
     for (const group of ['preloadHome', 'shared'])
       await resources.loadGroup(group, -1).catch(error => console.warn(String(error)));
     // Displays request missing pictures again, but not missing fonts, so these wait for a lost connection.
-    for (const font of ['brush', ...resources.group('letters')])
+    // The text font is missing only if it could not be loaded at the start.
+    for (const font of ['text', 'brush', ...resources.group('letters')])
       await resources.load(font, -1, () => true).catch(error => console.warn(String(error)));
   }
 
