@@ -58,8 +58,8 @@ export interface HostPage {
   authState?: (missing: () => void, given: () => void) => void;
   /**
    * Places the app's own button over one of the game's buttons, and sets `authButton`. The position is in pixels of a
-   * stage of the given size, and `picture` is a file of the app. After a tap, calls `allowed` if the player allows the use
-   * of name and picture, and then always `done` with `target` as `this`.
+   * stage of the given size. `picture` is a file that the app must contain, "sq_btn_wxd.png". After a tap, calls
+   * `allowed` if the player allows the use of name and picture, and then always `done` with `target` as `this`.
    */
   createAuthButton?: (
     stageWidth: number,
@@ -78,9 +78,9 @@ export interface HostPage {
   /** Creates a context that draws the player's friends, whose data the game itself cannot read. */
   createOpenDataContext?: () => {
     /**
-     * Receives records with a `from_type`. "friendsPost" comes with the field `friendsPost`, a list of places for friends'
-     * pictures: `measuredX`, `measuredY`, `imgW` and `imgH`, in stage pixels. "change" shows other friends there, "share"
-     * invites the one at the place `index`, and "close" ends the drawing.
+     * Receives records with a `from_type`. "friendsPost" comes with the field `friendsPost`, a list of places for
+     * friends' pictures: `measuredX`, `measuredY`, `imgW` and `imgH`, in stage pixels. "change" shows other friends
+     * there, "share" invites the one at the place `index`, and "close" ends the drawing.
      */
     postMessage(message: object): void;
     /** Returns the canvas for the pictures. It has this size, covers the stage, and may change at any time. */

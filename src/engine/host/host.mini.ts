@@ -69,7 +69,7 @@ export interface Runtime {
   ): () => void;
   /** Replaces the text in the open keyboard. Without this function, chat messages stay there after they are sent. */
   setTypedText?(text: string): void;
-  /** Restarts the game, for example if its script could not be loaded. */
+  /** Loads all scripts again, in a new context. Called for example if the player must log in again. */
   restart(): void;
 }
 

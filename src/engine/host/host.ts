@@ -65,7 +65,7 @@ export interface Picture {
 export interface HttpRequest {
   method: string;
   body?: string;
-  /** Timeout in milliseconds, without time in which the game stood still. Then the request fails with a "TimeoutError". */
+  /** Time in milliseconds until the request fails with a "TimeoutError". Time in the background does not count. */
   timeoutMs: number;
 }
 
