@@ -6,6 +6,7 @@ import {
   SOUND_PRIORITY,
   type SoundContext,
   sounds,
+  startTimeout,
   UIEvent,
 } from '../../engine';
 import { App } from '../App';
@@ -224,20 +225,29 @@ export class WxSoundManager extends SoundManager {
   }
 }
 
+/** Length of the first pause before music that did not load is tried again. Each further pause is twice as long. */
+const FIRST_PAUSE_MS = 2000;
+
 /** One playback in an audio context, from the start until it ends or is stopped. */
 class ContextSound extends Dispatcher implements Playing {
   #playing = true;
+  #pauseMs = FIRST_PAUSE_MS;
 
   constructor(
     private readonly context: SoundContext,
-    url: string,
-    loop: boolean,
+    private readonly url: string,
+    private readonly loop: boolean,
     volume: number,
     private readonly free: () => void,
   ) {
     super();
-    Object.assign(context, { src: url, loop, volume, startTime: 0 });
     context.onEnded(this.#ended);
+    this.#start(volume);
+  }
+
+  #start(volume: number): void {
+    const { context, url, loop } = this;
+    Object.assign(context, { src: url, loop, volume, startTime: 0 });
     context.seek(0);
     context.play();
   }
@@ -257,6 +267,12 @@ class ContextSound extends Dispatcher implements Playing {
 
   #ended = (): void => {
     if (!this.#playing) return;
+    if (this.loop) {
+      // Music has no end, so its file did not load. It begins after a lost connection.
+      startTimeout(this.#pauseMs, () => this.#playing && this.#start(this.volume));
+      this.#pauseMs *= 2;
+      return;
+    }
     this.#release();
     this.emit(UIEvent.COMPLETE);
   };
