@@ -30,7 +30,10 @@ const isIPad = /macintosh/i.test(agent) && (world.navigator?.maxTouchPoints ?? 0
 
 /** A sound player for runtimes without `AudioContext`. It plays one sound at a time, by address. */
 export interface SoundContext {
-  /** Address of an MP3 file. It changes before another sound plays. */
+  /**
+   * Address of an MP3 file. The game sets it before each playback, even to the same address, so keep files that have
+   * loaded. Otherwise each click waits for the network.
+   */
   src: string;
   loop: boolean;
   /** From 0 to 1. It may change while the sound plays. */
