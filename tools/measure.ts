@@ -15,13 +15,13 @@ export interface PageBench {
   drawnLimit?: number;
   /** How often a side runs in one round. More calls average out the machine's other work. */
   calls?: number;
+  /** How many rounds are not counted, because they compile and optimise code and shaders. */
+  warmUp?: number;
   prepare(): Promise<Sides>;
 }
 
 export const FRAME_MS = 1000 / 60;
 const ROUNDS = 40;
-/** Rounds that are not counted, because they compile code and shaders. */
-const WARM_UP = 8;
 /** Pause between rounds, in which the browser can collect garbage. */
 const PAUSE_MS = 15;
 
@@ -49,11 +49,11 @@ export interface Costs {
 }
 
 /** Runs both sides in turn, and returns their typical cost. */
-export async function measure({ prepare, calls = 100 }: PageBench): Promise<Costs> {
+export async function measure({ prepare, calls = 100, warmUp = 8 }: PageBench): Promise<Costs> {
   const sides = await prepare();
   const submitted = { ours: [] as number[], plain: [] as number[] };
   const drawn = { ours: [] as number[], plain: [] as number[] };
-  for (let round = 0; round < ROUNDS + WARM_UP; round++) {
+  for (let round = 0; round < ROUNDS + warmUp; round++) {
     const order = round % 2 ? (['ours', 'plain'] as const) : (['plain', 'ours'] as const);
     for (const side of order) {
       sides.before?.(side);
@@ -63,7 +63,7 @@ export async function measure({ prepare, calls = 100 }: PageBench): Promise<Cost
       for (let i = 0; i < calls; i++) sides[side]();
       const submittedAt = performance.now();
       waitForGraphicsCard();
-      if (round < WARM_UP) continue;
+      if (round < warmUp) continue;
       submitted[side].push(submittedAt - start);
       drawn[side].push(performance.now() - start);
     }

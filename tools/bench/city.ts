@@ -13,6 +13,8 @@ export const name = 'a frame of the city';
 export const limit = 1.2;
 /** The first frame after a pause takes as long as twenty others, so few frames would mostly measure that one. */
 export const calls = 300;
+/** The browser optimises the city's code step by step. Earlier rounds take up to half as long again. */
+export const warmUp = 90;
 
 /** Id of the view. */
 const CITY = 20100;
