@@ -1,5 +1,7 @@
 /// <reference types="vite/client" />
 
+import { flag } from './read';
+
 declare global {
   interface ImportMetaEnv {
     [setting: `VITE_${string}`]: string | undefined;
@@ -20,7 +22,7 @@ export interface Build {
  */
 export const settings = {
   /** Whether all players of a build without a channel have testers' tools. A page can enable them with `testers`. */
-  testersTools: Boolean(import.meta.env?.VITE_TESTERS_TOOLS),
+  testersTools: flag(import.meta.env?.VITE_TESTERS_TOOLS),
   /** Key that encrypts requests to the account server; only its first 16 bytes count. */
   accountKey: import.meta.env?.VITE_ACCOUNT_KEY ?? 'sandbox-account-key-001',
   /** Tokens that report certain events to the attribution service. All have six characters. */
@@ -61,10 +63,10 @@ export const settings = {
     r107: 'j8cwfy',
     r701: 'k2m4qa',
     r702: 'd9mkws',
-    ...JSON.parse(import.meta.env?.VITE_TOKENS_PRODUCTS ?? '{}'),
+    ...JSON.parse(import.meta.env?.VITE_TOKENS_PRODUCTS || '{}'),
   } as Record<string, string>,
   /** Builds by `gameId`: `VITE_BUILDS='{"1001":{"quietAgreement":true}}'`. */
-  builds: JSON.parse(import.meta.env?.VITE_BUILDS ?? '{}') as Record<string, Build>,
+  builds: JSON.parse(import.meta.env?.VITE_BUILDS || '{}') as Record<string, Build>,
 };
 
 export const buildOf = (gameId: string): Build => settings.builds[gameId] ?? {};
