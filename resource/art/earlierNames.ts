@@ -78,7 +78,7 @@ const SHARED: Record<string, string> = {
   item_exp: 'item_rising_mint_主_green',
   item_feather: 'item_arms_plumes_blue',
   item_gem: 'item_mint_贤_violet',
-  item_gift: 'item_casket item_box_宝_green item_box_将_violet',
+  item_gift: 'item_casket item_box_材_green item_box_将_violet',
   item_goldchest: 'item_box_装_red item_box_神_blue',
   item_grain: 'item_sack_粮_green item_sack_米_amber',
   item_halberd: 'item_arms_guandao_green_青 item_arms_crescent item_arms_halberd_violet',

@@ -9,7 +9,7 @@ const RANKS: [name: string, sign: string, colour: string][] = [
   ['伍长', 'rank-1', 'grey'],
   ['什长', 'rank-2', 'grey'],
   ['屯长', 'rank-3', 'green'],
-  ['军侯', 'shield', 'green'],
+  ['军候', 'shield', 'green'],
   ['校尉', 'crossed-swords', 'blue'],
   ['中郎将', 'horse-head', 'blue'],
   ['偏将军', 'wolf-head', 'purple'],

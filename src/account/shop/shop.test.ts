@@ -100,7 +100,7 @@ test('shops open by their conditions, and a closed shop shows its condition', ()
     ['1:62', true, []],
     ['1:63', false, ['主公等级达到63级开启']],
     ['2:60', true, []],
-    ['2:61', false, ['世界等级达到61级开启']],
+    ['2:61', false, ['天下等级达到61级开启']],
     ['3:31', false, ['开服第31天开启']],
     ['4:1', false, []],
   ];

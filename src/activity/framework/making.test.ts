@@ -64,7 +64,7 @@ test('forging worn equipment needs a confirmation, and the result appears after 
   tapSync(forge.btnSelect);
   const [worn] = pieces();
   const offered = rows(view(51801).list);
-  expect([worn!.hid > 0, offered[0].lbWear.text]).toEqual([true, `${ItemConfig.getItemName(worn!.tid)}佩戴中`]);
+  expect([worn!.hid > 0, offered[0].lbWear.text]).toEqual([true, `${ItemConfig.getItemName(worn!.tid)}穿戴中`]);
   tapSync(offered[0].btnClick);
   tapSync(forge.btnForge);
   await tap(view(QUESTION).confirmBtn);

@@ -1,5 +1,5 @@
 import type { ItemWord } from '../../../resource/art/items';
-import { byId, each, rounded, settings, texts } from '../../../resource/config/_rows';
+import { byId, COUNTRIES, each, rounded, settings, texts } from '../../../resource/config/_rows';
 import { sourcesOf } from '../../../resource/config/_sources';
 
 /** System 35 is the generals' own weapons. */
@@ -47,7 +47,7 @@ export const equip_tool = byId(
         coin: 5000 * quality,
         sequence: index + 1,
         ...sourcesOf(quality > 2 ? ['铁匠铺合成', 804 + country] : ['阵营试炼', 4101]),
-        desc: `${name}，该国武将均可佩戴。`,
+        desc: `${name}，${COUNTRIES[country]}武将均可佩戴。`,
       };
     }),
   ),
@@ -111,7 +111,7 @@ export const i18n_local = texts(`
 10426 已满级
 10427 只能佩戴本国的神兵
 10428 可获得
-10429 所选神兵中有橙色及以上品质，是否确认分解？
+10429 所选神兵中有橙色及以上品质的，是否分解？
 10430 确定
 10432 神兵分解
 10433 分解未强化的神兵可获得强化石。\\n强化或历练过的神兵会返还其本身与全部材料。\\n已佩戴的神兵不可分解。

@@ -18,7 +18,7 @@ export const item_base = byId([
     desc: '研读兵法时用以抄录心得。',
     ...material,
   },
-  { id: 30_231, name: '青竹片', icon: 'item_canes_png', quality: 3, desc: '可以制成空白竹简。', ...material },
+  { id: 30_231, name: '青竹片', icon: 'item_canes_png', quality: 3, desc: '可合成空白竹简。', ...material },
   {
     id: 30_232,
     name: '兵家孤本',
@@ -162,11 +162,11 @@ export const i18n_local = texts(`${entrance.words}
 11916 激活钻研计划后可领取追加奖励，是否前往激活？
 11917 激活后立得
 11918 消耗材料
-11919 制作竹简
+11919 合成竹简
 11920 <font color="#3F8000">{0}</font>/{1}
 11921 <font color="#AD1800">{0}</font>/{1}
-11922 <u>制作</u>
-11923 请选择制作数量
+11922 <u>合成</u>
+11923 请选择合成数量
 5818 激活后可领取
 5822 {0}元激活
 3790 剩余时间 {0}

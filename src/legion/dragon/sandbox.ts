@@ -116,7 +116,7 @@ function reward(player: Player, oid: number, lastHitBy: number): void {
   const { rankreward, killreward } = legion_dragon[oid]!;
   mailPrizeFromText(player, `军团副本第${oid}章`, place, rankreward);
   if (lastHitBy === player.record.id)
-    mailLetter(player, '军团副本击杀奖励', '主公给予首领最后一击，特赐此赏。', pairs(killreward));
+    mailLetter(player, '军团副本击杀奖励', '主公给予首领最后一击，特奉上奖励。', pairs(killreward));
 }
 
 /** Applies a member's damage to the boss. After his death, the next chapter begins. */

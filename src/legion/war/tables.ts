@@ -61,7 +61,7 @@ export const tips_base = {
 const entrance = hallEntrance({
   system: 37,
   scene: 'maple_camp_legions_袁绍',
-  line: '群雄逐鹿，谁主沉浮',
+  line: '群雄逐鹿，鹿死谁手',
   rules: '每晚军团之间展开争霸，按军团名次与个人胜场发放奖励。',
   reward: '1;30102;30101',
 });

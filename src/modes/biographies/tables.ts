@@ -87,7 +87,7 @@ const entrance = hallEntrance({
   system: 70,
   scene: 'dawn_garden_lives_荀彧',
   line: '重走英雄来时路',
-  rules: '重温名将往事，收集星数，开启本章宝箱。',
+  rules: '重温名将往事，累积星数，开启本章宝箱。',
   reward: '30202;30203;2',
 });
 export const open_hall = entrance.row;
@@ -99,7 +99,7 @@ export const i18n_local = texts(`${entrance.words}
 21003 重置倒计时 {0}
 21004 {0}即将恢复
 21005 通关评价
-21006 每次消耗{0}{1}
+21006 每次消耗{0}张{1}
 21007 拥有{0}：<font color={1}>{2}</font>
 21008 通关奖励
 21009 可能获得
@@ -110,7 +110,7 @@ export const i18n_local = texts(`${entrance.words}
 21014 扫荡一次
 21015 花费{0}元宝重置本关的挑战次数？
 21016 星级宝箱
-21017 收集本章星数，即可开启宝箱
+21017 累积本章星数，即可开启宝箱
 21018 确定
 21019 购买{0}
 21020 拥有{0}：{1}
@@ -124,7 +124,7 @@ export const i18n_local = texts(`${entrance.words}
 21028 购买
 21029 重置
 21030 今日挑战与重置次数已用完
-21031 每次购买可得20点
+21031 每次购买可得20张
 21032 今日购买次数已用完
 21033 主公达到{0}级后开启
 21034 通过前一章后开启

@@ -38,7 +38,7 @@ export const secretary_base = {
 const entrance = hallEntrance({
   system: 23,
   scene: 'bamboo_hills_pass_张飞',
-  line: '蜀道难，难于上青天',
+  line: '蜀道之难，难于上青天',
   rules: '沿险路逐关前行，攻下要隘可领取路途奖励。',
   reward: '14;30201;2',
 });

@@ -17,7 +17,7 @@ const entrance = hallEntrance({
   system: 66,
   scene: 'embers_rays_challenge_马超_张飞',
   line: '与名将一较高下',
-  rules: '派一名武将出战，获胜可得他的碎片。',
+  rules: '派一名武将出战，获胜可得该武将的碎片。',
   /** Fragments of the generals who fight there. */
   reward: ['关羽', '曹操', '周瑜'].map(name => shardOf(heroNamed(name).id)).join(';'),
 });

@@ -41,7 +41,7 @@ export const match_rank = byId(
 const entrance = hallEntrance({
   system: 52,
   scene: 'dawn_rays_ladder_孙策',
-  line: '三军过后尽开颜',
+  line: '步步登高，直上青云',
   rules: '每周重排名次，按段位发放奖励。',
   reward: '24;30204;1',
 });

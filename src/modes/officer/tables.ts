@@ -4,7 +4,7 @@ import { heroes } from '../../../resource/config/heroes';
 
 export const implementedSystems = [75];
 
-const RANKS = ['伍长', '什长', '屯长', '军侯', '校尉', '中郎将', '偏将军', '征北将军', '骠骑将军', '大将军'];
+const RANKS = ['伍长', '什长', '屯长', '军候', '校尉', '中郎将', '偏将军', '征北将军', '骠骑将军', '大将军'];
 const LEVELS_PER_RANK = 6;
 const LEVELS = RANKS.length * LEVELS_PER_RANK;
 

@@ -440,7 +440,7 @@ function reward(player: Player, win: number): void {
   const reached = scoreRanking.pointsOf(player);
   const goals = Object.values(changbanpo_personalrank).filter(({ integralreach }) => integralreach <= reached);
   const streak = Object.values(changbanpo_continuitykill).findLast(({ killnum }) => killnum <= battleOf(player).streak);
-  mailLetter(player, '长坂坡战果', '主公在长坂坡奋勇杀敌，特赐此赏。', [
+  mailLetter(player, '长坂坡战果', '主公在长坂坡奋勇杀敌，特奉上奖励。', [
     ...pairs(changbanpo_activityrank[win ? 1 : 2]!.reward),
     ...[...goals, ...(streak ? [streak] : [])].flatMap(({ reward }) => pairs(reward)),
   ]);

@@ -82,7 +82,7 @@ export const territory_soulglory = byId(
 const entrance = hallEntrance({
   system: 71,
   scene: 'noon_river_ship_甘宁',
-  line: '开疆拓土，占山为王',
+  line: '开疆拓土，威震四海',
   rules: '沿各地之路逐一攻克据点，战胜守军即可占领。',
   reward: '30205;14;16',
 });

@@ -350,7 +350,7 @@ function givePrize(player: Player, place: number): void {
 /** Mails a prize to a player who has fought for a seat but has none. */
 function mailConsolation(player: Player): void {
   const { items } = Object.values(contest_reward).find(({ rank }) => rank === '0')!;
-  mailLetter(player, '天下第一参与奖', '主公虽未入席，勇气可嘉，特赐此赏。', pairs(items));
+  mailLetter(player, '天下第一参与奖', '主公虽未入席，勇气可嘉，特奉上奖励。', pairs(items));
 }
 
 // ---- messages to players --------------------------------------------------------------------------------------------

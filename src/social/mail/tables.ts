@@ -10,7 +10,7 @@ export const mail_system = byId([
     title: '排行榜奖励',
     sendname: '军机处',
     content:
-      '主公：\n    恭喜您在<font color=#B64F01>{0}</font>中名列第<font color=#AD1800>{1}</font>名，特奉上奖励，望主公再接再厉！',
+      '主公：\n    恭喜您在<font color=#B64F01>{0}</font>中位列第<font color=#AD1800>{1}</font>名，特奉上奖励，望主公再接再厉！',
   },
   {
     id: 2,

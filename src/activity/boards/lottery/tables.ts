@@ -6,7 +6,7 @@ export const activity_base = tabsAt('luck', {
   name: '刮刮乐',
   icon: 'hd_icon_ticket_png',
   describe:
-    '每日零点获赠五张彩票。\n刮开彩票，数字与幸运号码同位相同越多，奖励越好。\n每张彩票获得10积分，每猜中一位再得20积分，活动结束后按排名发放奖励。',
+    '每日零点获赠五张彩票。\n刮开彩票，猜中幸运号码的位数越多，奖励越好。\n每张彩票获得10积分，每猜中一位再得20积分，活动结束后按排名发放奖励。',
 });
 
 export const i18n_local = texts(`

@@ -98,7 +98,7 @@ test('the contest of merchants adds exchanges only while it runs, and shows its 
   expect(before - left()).toBe(2);
   busineseact.open();
   const { btnRankReward } = view(MERCHANT_RULES);
-  expect(btnRankReward.label).toBe('挑战奖励');
+  expect(btnRankReward.label).toBe('目标奖励');
   await tap(btnRankReward);
   expect([App.ViewMgr.isOpen(MERCHANT_STEPS), App.ViewMgr.isOpen(MERCHANT_PRIZES)]).toEqual([true, false]);
 });

@@ -5,7 +5,7 @@ export const activity_base = tabsAt('festivals', {
   id: 10_088,
   name: '聚宝金库',
   icon: 'hd_icon_bowl_金_png',
-  describe: '存入期间，充值与消费元宝都会为金库存入元宝。\n领取期间，活跃度达到要求即可取出。',
+  describe: '存入期间，充值与消费元宝都会向金库存入元宝。\n领取期间，活跃度达到要求即可取出。',
 });
 
 export const i18n_local = texts(`

@@ -84,8 +84,9 @@ onActivityEnd(ID, ({ c }, player) => {
   const place = placeOn(player, RANKING);
   const band = base.rank.split('|').findIndex(prizes => place <= Number(prizes.split(/[-,]/)[1]));
   const [, laps, extra] = base.award.split('|')[band]?.split(',') ?? [];
-  if (extra && c >= Number(laps)) mailLetter(player, '行军棋达标奖励', `主公已走满${laps}圈，特赐此赏。`, pairs(extra));
-  if (c) mailLetter(player, '行军棋完赛奖励', '主公走完了棋盘，特赐此赏。', pairs(base.reward));
+  if (extra && c >= Number(laps))
+    mailLetter(player, '行军棋达标奖励', `主公已走满${laps}圈，特奉上奖励。`, pairs(extra));
+  if (c) mailLetter(player, '行军棋完赛奖励', '主公走完了棋盘，特奉上奖励。', pairs(base.reward));
 });
 
 export const answers: Answers = serveActivity(

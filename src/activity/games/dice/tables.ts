@@ -53,7 +53,7 @@ export const richman_mission = byId([
   mission(5, DAILY, '升级武将五次', 5, '45:2', 700),
   mission(11, ALL_TIME, '累计走完三圈', 3, '44:1', BOARD),
   mission(12, ALL_TIME, '累计走完十圈', 10, '44:2;30202:5', BOARD),
-  mission(13, ALL_TIME, '累计掷出五十个骰子', 50, '44:2;1:100', BOARD),
+  mission(13, ALL_TIME, '累计掷骰五十次', 50, '44:2;1:100', BOARD),
   mission(14, ALL_TIME, '累计消耗一千元宝', 1000, '44:3', SHOP),
 ]);
 

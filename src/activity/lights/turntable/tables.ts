@@ -6,7 +6,7 @@ export const activity_base = tabsAt('luck', {
   name: '八方转盘',
   icon: 'hd_icon_wheel_八_png',
   describe:
-    '每次抽取消耗一枚高级招募令，奖池内奖励按概率获得。\n部分珍贵奖励数量有限，抽完为止；累计次数可领取额外奖励。',
+    '每次抽取消耗一枚高级招募令，奖池内奖励按概率获得。\n部分珍贵奖励数量有限，抽完为止；累计次数达标可领取额外奖励。',
 });
 
 export const i18n_local = texts(`
