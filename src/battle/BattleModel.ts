@@ -26,6 +26,10 @@ interface BattleInfo {
 /** Returns the function that gets the line-up of a fight type, if its mode keeps one. */
 const lineUpGetterOf = (type: number) => contributions.all('attackLineUps').find(rows => rows[type])?.[type];
 
+/** Converts the line-ups in a record of the server. */
+const readLineUps = (lineUps: Record<number, LineUp> = {}): Record<number, LineUp> =>
+  Object.fromEntries(Object.entries(lineUps).map(([key, lineUp]) => [key, wholeLineUp(lineUp)]));
+
 /** The player's line-ups. */
 export class BattleModel extends BaseModel {
   battleInfo: BattleInfo | undefined;
@@ -40,7 +44,11 @@ export class BattleModel extends BaseModel {
     const before = this.battleInfo;
     const shownBefore = lineUpText(this.getLayout(SaveArrayType.SHOW));
     // After a reconnect, the server may not have received the line-up of the last attack.
-    this.battleInfo = { sas: body.sas ?? {}, aas: { ...body.aas, ...before?.aas }, af: body.af ?? 0 };
+    this.battleInfo = {
+      sas: readLineUps(body.sas),
+      aas: { ...readLineUps(body.aas), ...before?.aas },
+      af: body.af ?? 0,
+    };
     // The server has saved the shown line-up, but its reply was lost.
     if (before && lineUpText(this.getLayout(SaveArrayType.SHOW)) !== shownBefore) this.copyShownToCampaign();
   }

@@ -6,7 +6,7 @@ import { platform } from '../start/platform';
 import { figureSheets } from '../ui/figure/sheets';
 import { countryIcons } from '../ui/items/pictures';
 import { BattleConfig } from './BattleConfig';
-import type { LineUp } from './lineUp';
+import { type LineUp, lineUpText } from './lineUp';
 import type { FightSide } from './report';
 
 /** Status of a figure in battle. Only these figures follow the battle speed. */
@@ -104,7 +104,7 @@ export class BattleUtil {
   /** Whether a saved line-up differs from a new one. */
   static checkArrayChange(kind: number, next?: LineUp): boolean {
     const saved = App.UserData.battle.battleInfo?.sas[kind];
-    return !next || !saved || Object.entries(saved).some(([place, id]) => next[Number(place)] !== id);
+    return !next || !saved || lineUpText(next) !== lineUpText(saved);
   }
 }
 

@@ -8,11 +8,11 @@ export const SAVED_KINDS = Object.values(SaveArrayType);
 
 export const PLACES = [1, 2, 3, 4, 5, 6] as const;
 
-/** Returns a copy with all six places. Empty places are 0. */
+/** Returns a copy with all six places. Empty places are 0. The ids become numbers, because servers may send text. */
 export const wholeLineUp = (lineUp: LineUp = {}): LineUp =>
-  Object.fromEntries(PLACES.map(place => [place, lineUp[place] || 0]));
+  Object.fromEntries(PLACES.map(place => [place, Number(lineUp[place]) || 0]));
 
-export const membersOf = (lineUp: LineUp = {}): number[] => PLACES.flatMap(place => lineUp[place] || []);
+export const membersOf = (lineUp: LineUp = {}): number[] => PLACES.flatMap(place => Number(lineUp[place]) || []);
 
 /** Returns the line-up as text for requests: six ids joined by ";". */
 export const lineUpText = (lineUp: LineUp): string => PLACES.map(place => lineUp[place] || 0).join(';');

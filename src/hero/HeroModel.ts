@@ -176,8 +176,8 @@ export class HeroModel extends HeroGear {
 
   /** Applies pushed parts of records. `cav`, a general's bonuses for his line-up, also affects its other members. */
   updateRecords(parts: (Partial<Hero> & { id: number })[]): void {
-    for (const part of parts) {
-      const hero = this.get(part.id);
+    for (const { id, ...part } of parts) {
+      const hero = this.get(id);
       if (!hero) continue;
       Object.assign(hero, part);
       this.heroVo.markUpdate(hero.id);

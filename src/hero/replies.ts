@@ -169,6 +169,8 @@ function showProgress(model: HeroModel, { hid, b }: { hid: number; b?: number })
 export function applyReply(model: HeroModel, type: keyof typeof EFFECTS, body: any): void {
   const effect: Effect = EFFECTS[type];
   const hero = model.get(body.hid);
+  // Servers may send the id as text. The events below carry it, and views compare it after the reply.
+  if (hero) body.hid = hero.id;
   effect.applyFirst?.(model, body);
   merge(model, body, { only: effect.toModel ?? [] });
   if (hero) changeHero(hero, effect, body);

@@ -1,6 +1,6 @@
 import { App } from '../../core/App';
 import { GameUtils } from '../../core/GameUtils';
-import type { Hero, Worn } from '../../hero/Hero';
+import { type Hero, readIds, type Worn } from '../../hero/Hero';
 import { BoundaryConfig } from './BoundaryConfig';
 
 export const BOUNDARY_SYSTEM = 57;
@@ -40,6 +40,7 @@ export class BoundaryVo {
     if (!body) return;
     const changed = FIELDS.filter(key => body[key] !== undefined && body[key] !== null);
     Object.assign(this, Object.fromEntries(changed.map(key => [key, body[key]])));
+    readIds(this.bearers);
     if (!isUnlocked() || !this.a || !this.se?.k) this.pt = undefined;
     if (body.hl) App.UserData.hero.shareLvInfo(body.hl);
   }

@@ -168,6 +168,25 @@ async function recruit(name: string, count: number): Promise<Hero[]> {
   return heroes().slice(-count);
 }
 
+test.each(['generals', 'line-ups'])(
+  'a star consumes no member of a line-up if the server sends only the ids in %s as texts',
+  async withTexts => {
+    const idIn = (records: string, id: number) => (records === withTexts ? String(id) : id) as number;
+    const generals = await recruit('颜良', 3);
+    const [rising, member, free] = generals.map(({ id }) => id);
+    App.UserData.hero.update({ hs: generals.map(hero => ({ ...hero, id: idIn('generals', hero.id) })) });
+    App.UserData.battle.initBattleData({ sas: { 1: { 1: idIn('line-ups', member!) } } });
+    const view = page<HeroDetailsStarView>(STAR_PAGE, heroes()[0]!);
+    expect(view.slots.text).toBe(String(free));
+    const deliverReply = game.holdReplies(STAR_REQ);
+    await game.tap(view.btn);
+    game.push(STAR_REQ, { hid: String(rising), sr: 4, rm: [String(free)] });
+    await game.settle();
+    expect([heroes().map(({ id }) => id), App.ViewMgr.isOpen(STAR_RESULT)]).toEqual([[rising, member], true]);
+    deliverReply();
+  },
+);
+
 test('a late star for one general leaves the choice for another as it is', async () => {
   const [rising] = await recruit('颜良', 2);
   const deliverReplies = game.holdReplies(STAR_REQ);

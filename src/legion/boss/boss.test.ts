@@ -2,6 +2,7 @@ import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { boards } from '../../../sandbox/board';
 import { startGame } from '../../../testing/game';
 import { sleep } from '../../../testing/sleep';
+import { PLACES, SaveArrayType } from '../../battle/lineUp';
 import { RankType } from '../../common/boards/RankType';
 import { App } from '../../core/App';
 import { UnioBossConfig } from './UnioBossConfig';
@@ -54,6 +55,12 @@ describe('the model', () => {
       return boss().getBossRed();
     });
     expect(dots).toEqual([true, false, true, false, false]);
+  });
+
+  test('without a line-up of its own, uses the one that other players see', () => {
+    // Servers may send the ids as texts, also those of empty places.
+    boss().changeUnioBoss({ ar: Object.fromEntries(PLACES.map(place => [place, '0'])) as any });
+    expect(boss().ar).toBe(App.UserData.battle.getLayout(SaveArrayType.SHOW));
   });
 
   test('rewards contain titles, items, and extras of the current boss', () => {

@@ -8,6 +8,7 @@ import { patchMap, replace } from '../../core/merge';
 import { defineModule } from '../../core/module';
 import { ui } from '../../core/ui';
 import { report } from '../../engine/report';
+import { readIds } from '../../hero/Hero';
 import { HeroConfig } from '../../hero/HeroConfig';
 import { HeroUtils } from '../../hero/HeroUtils';
 import { ColorUtils, ItemConfig, RewardState, Toast } from '../../ui';
@@ -92,8 +93,10 @@ export const tomb = new Tomb({
     /** The player's generals, and the keepers of the stage. */
     hs: mergedFrom({} as Record<string, RunHero>, {
       h: (heroes, { k, v }: KV) => setHealth(heroes, k, { hpp: v }),
-      hs: (_, heroes: Record<string, RunHero>) =>
-        dropUnknown(heroes, ({ tid }) => ItemConfig.getItemData(tid), 'general'),
+      hs(_, heroes: Record<string, RunHero>) {
+        readIds(Object.values(heroes));
+        return dropUnknown(heroes, ({ tid }) => ItemConfig.getItemData(tid), 'general');
+      },
     }),
     ns: mergedFrom({} as Record<string, Monster>, {
       n: (monsters, { k, v }: KV) => setHealth(monsters, k, { hp: v }),
