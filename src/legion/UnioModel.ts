@@ -36,12 +36,16 @@ const PARTS: Record<string, MergeRule> = {
   sar: mergeHelp,
 };
 
-/** Returns the initial values of a member's record, for fields that the server omits. */
+/** Returns a member's initial record. Servers may omit empty fields, but pushes change only existing ones. */
 const member = () => ({
-  leg: { lava: { n: '' } },
+  leg: { e: 0, sc: 0, r: 0, nt: '', nw: '', nl: 0, na: 0, lava: { n: '' }, drl: [], ald: 0 },
+  mmc: 0,
+  mc: 0,
   act: { dayAct: 0, weekAct: 0, actLv: 0, nowAct: 0, taskFinish: {} },
   dtv: { hadDon: 0, hadContri: [], hadRew: [] },
   sar: { mds: [], ads: [], msr: [], asr: [], box: 0, fpt: 0 },
+  blr: {},
+  aln: 0,
 });
 
 /** Value of `num` in a request for help that has ended. */

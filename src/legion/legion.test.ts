@@ -91,6 +91,14 @@ describe('the model', () => {
     expect(sar.msr).toEqual([]);
   });
 
+  test('applies changes of values that the record lacks, because they were 0 or empty', () => {
+    const isEmpty = (value: unknown) => !value || (Array.isArray(value) && !value.length);
+    const record = JSON.stringify(sample(), (_, value) => (isEmpty(value) ? undefined : value));
+    unio().initUnio(JSON.parse(record));
+    unio().refreshLegionData({ leg: { ald: 100, drl: [{ time: 1, grade: 1, name: '甲' }] }, mmc: 5, aln: 1 } as any);
+    expect([unio().getAld(), unio().getDrl()?.length, unio().getMmc(), unio().unioInfo!.aln]).toEqual([100, 1, 5, 1]);
+  });
+
   test("applies only the player's own change of post, with its rights", () => {
     const rights = () => Object.values(LimitsType).filter(right => unio().getLimits(right));
     unio().refreshLegionData({ cjs: { 99: 1 } });

@@ -74,7 +74,7 @@ abstract class PersonRow<T extends Omit<UnioAppleEntry, 'aid'>> extends withSkin
   Row<any>,
   'UnioMemberItemRendererSkin',
 ) {
-  protected override draw({ avo, vip, cd }: T): void {
+  protected override draw({ avo, vip = 0, cd }: T): void {
     this.headItem.data = { id: avo.h, scale: HEAD_SCALE };
     this.labelLv.text = String(avo.l);
     this.labelName.textFlow = App.tr2(2155, escapeText(avo.n), vip);
@@ -96,7 +96,7 @@ export class UnioMemberItemRenderer extends PersonRow<UnioMemberEntry> {
 
   protected override draw(member: UnioMemberEntry): void {
     super.draw(member);
-    const { aid, j: post, mmc: contribution, tmc: contributionToday, avo } = member;
+    const { aid, j: post, mmc: contribution = 0, tmc: contributionToday = 0, avo } = member;
     this.showPost(post);
     this.activeLv.textFlow = App.tr2(2171, abbreviate(avo.p));
     this.hisContribution.textFlow = App.tr2(2172, abbreviate(contribution));

@@ -294,6 +294,15 @@ test('leaderboards load page by page, then add free places', async () => {
   expect([view(LEGIONS), view(WINS).win.visible]).toEqual([undefined, true]);
 });
 
+test('a leaderboard without legions shows only free places', async () => {
+  const deliver = game.holdReplies(LEADERBOARD);
+  await enter(BOARDS);
+  push(LEADERBOARD, { type: 1, currPage: 1, allPage: 1 });
+  await settle();
+  expect(view(LEGIONS).places.children[0].listData.map(({ inf }: any) => inf)).toEqual(Array(10).fill(undefined));
+  deliver();
+});
+
 test('a leaderboard that opens again waits for its first page', async () => {
   await war('0');
   await enter(BOARDS);
