@@ -134,7 +134,8 @@ export class AvatarProxy extends BaseProxy {
     store: ({ gift, ob }) => {
       avatar().exchangeInfo.gift = gift;
       App.EventMgr.event(AvatarEvent.EXCHANGE, ob);
-      ui.gains([ob]);
+      // The server sends one item, or a list.
+      ui.gains([ob].flat());
     },
     event: AvatarEvent.EXCHANGERED,
   });

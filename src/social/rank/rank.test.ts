@@ -56,7 +56,8 @@ test('a board can be worshipped once, and again after the server has reset it', 
   expect([rank.getBtnRankRed(1), rank.getBtnRankRed(7)]).toEqual([true, false]);
   await RankProxy.inst().worship(1);
   expect(rank.getBtnRankRed(1)).toBe(false);
-  push(5325, { rs: [2] });
+  // Servers may send the ids as texts.
+  push(5325, { rs: ['2'] });
   await settle();
   expect([rank.getBtnRankRed(2), rank.getBtnRankRed(3)]).toEqual([true, false]);
   // A push with `mbs` only announces new boards, which are then requested.

@@ -39,7 +39,7 @@ export const laTombola = new Activity({
   ctrl: 10114,
   data: {
     vo: fieldAt('temp', { prize: '', rank: '' }),
-    luck: '',
+    luck: fieldAt('luck', '', (digits: Digits) => read(digits).join('')),
     /** Number of available tickets. */
     rn: 0,
     /** Tickets that were scratched last, and their number. */
@@ -80,7 +80,7 @@ const read = (ticket: Digits): string[] =>
 
 /** Returns the digits of a ticket, and whether each matches the lucky number. */
 export function digitsOf(ticket: Digits): { digit: string; lucky: boolean }[] {
-  const luck = read(laTombola.data.luck);
+  const { luck } = laTombola.data;
   return read(ticket).map((digit, place) => ({ digit, lucky: luck[place] === digit }));
 }
 
