@@ -12,8 +12,7 @@ const LESS_THAN = 60;
 export function checkFile(url: string, file: ArrayBuffer): ArrayBuffer {
   const firstCharacter = new Uint8Array(file).find(byte => !SKIPPED.includes(byte));
   if (firstCharacter === LESS_THAN) throw new Error(`a web page instead of ${url}`);
-  // No `TextDecoder`, because its polyfill for apps throws if a character is incomplete.
-  const end = String.fromCharCode(...new Uint8Array(file.slice(-9)));
+  const end = new TextDecoder().decode(file.slice(-9));
   if (/\.json\b/.test(url) && !/[}\]]\s*$/.test(end)) throw new Error(`${url} was cut off`);
   return file;
 }

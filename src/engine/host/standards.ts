@@ -10,10 +10,22 @@ const bytesOf = (text: string): Uint8Array =>
 /** Long texts are built in pieces, because the number of arguments of a call is limited. */
 const PIECE = 8192;
 
+/** Decodes UTF-8. Some servers cut off texts in the middle of a character, which is then replaced by "\ufffd". */
 function textOf(bytes: Uint8Array): string {
   let text = '';
-  for (let at = 0; at < bytes.length; at += PIECE) text += String.fromCharCode(...bytes.subarray(at, at + PIECE));
-  return text;
+  const codes: number[] = [];
+  for (let at = 0; at < bytes.length; ) {
+    const first = bytes[at++]!;
+    // Number of bytes that must follow the first one. A negative number marks a byte that cannot be the first one.
+    let missing = first < 0x80 ? 0 : first < 0xc0 ? -1 : first < 0xe0 ? 1 : first < 0xf0 ? 2 : 3;
+    let code = first & (0x7f >> missing);
+    for (; missing > 0 && (bytes[at]! & 0xc0) === 0x80; missing--) code = (code << 6) | (bytes[at++]! & 0x3f);
+    codes.push(missing || code > 0x10ffff ? 0xfffd : code);
+    if (codes.length === PIECE) text += String.fromCodePoint(...codes.splice(0));
+  }
+  text += String.fromCodePoint(...codes);
+  // The byte order mark is not part of the text.
+  return text.replace(/^\ufeff/, '');
 }
 
 world['navigator'] ??= { userAgent: '' };
@@ -25,7 +37,7 @@ world['TextEncoder'] ??= class {
 
 world['TextDecoder'] ??= class {
   decode(bytes: Uint8Array | ArrayBuffer): string {
-    return decodeURIComponent(escape(textOf(bytes instanceof ArrayBuffer ? new Uint8Array(bytes) : bytes)));
+    return textOf(bytes instanceof ArrayBuffer ? new Uint8Array(bytes) : bytes);
   }
 };
 
