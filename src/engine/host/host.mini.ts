@@ -30,7 +30,10 @@ export interface Runtime {
   nextFrame(call: () => void): void;
   /** Adds a listener for all fingers. Each has an `id`, and a position in logical pixels. Earlier listeners stay. */
   onTouch(call: (phase: Phase, id: number, x: number, y: number) => void): void;
-  /** Adds a listener for each return of the app to the foreground. Earlier listeners stay. */
+  /**
+   * Adds a listener for each return of the app to the foreground. Earlier listeners stay. Call them also after a phone call
+   * or an alarm has stopped the music: they start it again.
+   */
   onShow(call: () => void): void;
   /** Adds a listener for when the app goes to the background. Earlier listeners stay. */
   onHide(call: () => void): void;
