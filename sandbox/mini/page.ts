@@ -88,6 +88,7 @@ const OPERATIONS = {
       .play()
       .catch(error => error.name === 'AbortError' || console.error(error)),
   pause: (id: number) => soundOf(id).pause(),
+  restart: () => location.reload(),
 };
 
 app.onmessage = ({ data: [operation, ...args] }) =>

@@ -133,7 +133,7 @@ const runtimeOf = ({ canvas, width, height, pixelRatio }: Start): Runtime => ({
   createSound,
   type,
   setTypedText: text => callPhone('setTypedText', text),
-  restart() {},
+  restart: () => callPhone('restart'),
 });
 
 // ---- scripts -------------------------------------------------------------------------------------------------------------

@@ -32,6 +32,8 @@ export class Stage extends Group {
   #screenHeight = 1280;
   #renderer: WebGLRenderer<HTMLCanvasElement> | null = null;
   #root = new Container();
+  /** Cancels the reload that follows the loss of the WebGL context. */
+  #cancelReload: (() => void) | null = null;
 
   constructor() {
     super();
@@ -101,12 +103,12 @@ export class Stage extends Group {
       skipExtensionImports: true,
     });
     this.#renderer = renderer;
-    // Without a WebGL context the game can't continue. A reloaded page gets a new one, or shows what is wrong.
-    canvas.addEventListener('webglcontextlost', () => {
-      delay(CONTEXT_RESTORE_MS, () => renderer.context.isLost && host.reload());
+    canvas.addEventListener('webglcontextrestored', () => {
+      this.#cancelReload?.();
+      this.#cancelReload = null;
+      // PixiJS binds only 16 textures again, but treats all as bound. The others would be black.
+      renderer.texture.resetState();
     });
-    // After a restored context PixiJS binds only 16 textures again, but treats all as bound. The others would be black.
-    canvas.addEventListener('webglcontextrestored', () => renderer.texture.resetState());
     host.watchSize(canvas, (width, height) => this.setScreen(width, height));
     this.touches.listen(canvas);
     clock.onLayout(() => layOut(this));
@@ -124,7 +126,10 @@ export class Stage extends Group {
 
   draw(): void {
     paintLabels();
-    this.#renderer?.render(this.#root);
+    // Without a WebGL context the game can't continue. A reloaded page gets a new one, or shows what is wrong.
+    // Some apps don't report the loss, so each frame checks for it.
+    if (this.#renderer?.context.isLost) this.#cancelReload ??= delay(CONTEXT_RESTORE_MS, () => host.reload());
+    else this.#renderer?.render(this.#root);
   }
 
   /** Returns a picture of the stage, or of one group, as a data URL. */

@@ -13,7 +13,11 @@ export interface Runtime {
   system: string;
   /** Whether the app allows only encrypted connections. */
   isSecure: boolean;
-  /** The canvas on the screen. The game sets its `width` and `height`. */
+  /**
+   * The canvas on the screen. The game sets its `width` and `height`. Phones may take away its WebGL context. The picture
+   * returns when the canvas sends the event "webglcontextrestored", as in a browser. If it sends none, the game calls
+   * `restart` after some seconds.
+   */
   canvas: HTMLCanvasElement;
   /** Size of the canvas on the screen in logical pixels. Each has `pixelRatio` physical pixels in each direction. */
   size(): { width: number; height: number };
@@ -31,8 +35,8 @@ export interface Runtime {
   /** Adds a listener for all fingers. Each has an `id`, and a position in logical pixels. Earlier listeners stay. */
   onTouch(call: (phase: Phase, id: number, x: number, y: number) => void): void;
   /**
-   * Adds a listener for each return of the app to the foreground. Earlier listeners stay. Call them also after a phone call
-   * or an alarm has stopped the music: they start it again.
+   * Adds a listener for each return of the app to the foreground. Earlier listeners stay. Call the listeners also after a
+   * phone call or an alarm has stopped the music, because they start it again.
    */
   onShow(call: () => void): void;
   /** Adds a listener for when the app goes to the background. Earlier listeners stay. */
@@ -77,7 +81,10 @@ export interface Runtime {
   ): () => void;
   /** Replaces the text in the open keyboard. Without this function, chat messages stay there after they are sent. */
   setTypedText?(text: string): void;
-  /** Loads all scripts again, in a new context. Called for example if the player must log in again. */
+  /**
+   * Loads all scripts again, in a new JavaScript context. Called for example if the player must log in again, or if a
+   * lost WebGL context does not return. The scripts then need a new `canvas`, because they cannot start on the old one.
+   */
   restart(): void;
 }
 
@@ -130,6 +137,9 @@ function withDomFunctions(canvas: HTMLCanvasElement): HTMLCanvasElement {
     for (const listener of listeners.get(type) ?? []) listener(event);
   };
   runtime.onTouch((phase, pointerId, clientX, clientY) => dispatch(EVENTS[phase], { pointerId, clientX, clientY }));
+  // The functions below replace the canvas's own, so these events are passed on.
+  for (const type of ['webglcontextlost', 'webglcontextrestored'])
+    canvas.addEventListener?.(type, event => dispatch(type, event));
   return Object.assign(canvas, {
     style: {},
     parentElement: { appendChild() {} },
