@@ -41,6 +41,7 @@ export class LoginError extends StartDialog {
   onAddToStage(): void {
     LoginUtil.LoginError = this;
     stage.touches.recordAppearance(this);
+    page.uncover?.();
     page.removeLoading?.();
   }
 

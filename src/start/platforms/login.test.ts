@@ -65,6 +65,7 @@ async function visit(code: string, build: Build = {}, behaviour?: SdkBehaviour):
     _gameCfg_: { platform: code, gameId: '7', versionCode: 20, resURL: '/', accURL: 'http://a', loginURI: '/login' },
     setloadtxt: () => covers.add('page'),
     removeLoading: () => covers.delete('page'),
+    uncover: () => covers.delete('app'),
     gameStar() {
       hasEntered = true;
     },
@@ -144,6 +145,12 @@ test.each(['android', 'androidNew', 'androidTest', 'androidFanti', 'ios', 'ft_io
     expect(await enter()).toBe(true);
   },
 );
+
+test.each(['android', 'ios', 'meizu'])('%s: players can repeat a start that failed without a network', async code => {
+  vi.spyOn(resources, 'addManifest').mockRejectedValueOnce(new Error('planted'));
+  await visit(code);
+  expect(await enter()).toBe(true);
+});
 
 test.each(['android', 'androidTest'])('%s: players can log in with another account', async code => {
   await visit(code, { loginButton: true });
