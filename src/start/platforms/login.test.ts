@@ -152,6 +152,17 @@ test.each(['android', 'ios', 'meizu'])('%s: players can repeat a start that fail
   expect(await enter()).toBe(true);
 });
 
+test('if the channel fails to open its login, players can open it again', async () => {
+  await visit('vivo');
+  await enter();
+  LoginUtil.removeLoginUI();
+  vi.spyOn(page as Required<typeof page>, 'sdkLogin').mockImplementationOnce(() => {
+    throw new Error('planted');
+  });
+  void LoginUtil.LoginMain!.restart(true);
+  expect(await enter()).toBe(true);
+});
+
 test.each(['android', 'androidTest'])('%s: players can log in with another account', async code => {
   await visit(code, { loginButton: true });
   await enter();
