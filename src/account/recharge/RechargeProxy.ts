@@ -142,7 +142,7 @@ export class RechargeProxy extends BaseProxy {
     const reply = order && (await placeOrder(order));
     if (!isCurrent()) return false;
     if (reply?.s === 0) {
-      rememberPayment(pid);
+      if (!platform.mustBind) rememberPayment(pid);
       platform.pay(reply, order);
       this.#pageDue = clock.now + PAGE_MS;
       this.#isAway = true;

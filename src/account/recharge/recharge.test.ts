@@ -101,6 +101,14 @@ test('the game asks before the player pays again for a product that may still be
   expect(await asksFor('r102')).toBe(false);
 });
 
+test('the game does not ask if the last tap only led a guest to bind an account', async () => {
+  vi.spyOn(platform, 'mustBind', 'get').mockReturnValueOnce(true);
+  await buy('r102');
+  game.advance(PAGE_MS);
+  await buy('r102');
+  expect([App.ViewMgr.isOpen(QUESTION), placed.length]).toEqual([false, 2]);
+});
+
 test('the check of a purchase sends the product id as a text, even if an offer has a number', async () => {
   const send = vi.spyOn(App.Socket, 'send');
   await buy(901);

@@ -121,6 +121,11 @@ export class PlatformAdapter {
 
   pay(_reply: unknown, _details: unknown): void {}
 
+  /** Whether the player is a guest who has to bind an account first, so that `pay` starts no payment. */
+  get mustBind(): boolean {
+    return false;
+  }
+
   async fireEvent(event: FireEvent, ...args: unknown[]): Promise<void> {
     // On every channel, a failed login must not leave a dead screen.
     if (event === FireEventType.LOGINERROR) this.#showLoginError();
