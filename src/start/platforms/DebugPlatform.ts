@@ -28,8 +28,8 @@ export class DebugPlatform extends PlatformAdapter {
   }
 
   override pay({ r: order }: AccountReply, details: Record<string, unknown>): void {
-    sendOrder(() => {
-      page.sdkPay?.(String(order), details);
+    void sendOrder(async () => {
+      await page.sdkPay?.(String(order), details);
       return Boolean(page.sdkPay);
     });
   }

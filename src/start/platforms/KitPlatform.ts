@@ -45,7 +45,7 @@ export abstract class KitPlatform extends PlatformAdapter {
 
   /** The game server delivers the items, so the SDK's reply does not matter. */
   override pay({ r: order }: AccountReply, details: Record<string, unknown>): void {
-    sendOrder(() => {
+    void sendOrder(() => {
       const isAccepted = hasOperation(page.KestraSdk, 'pay');
       if (isAccepted)
         void ask(page.KestraSdk, 'pay', this.payRecord(order, details)).then(answer => this.#onPaymentResult(answer));

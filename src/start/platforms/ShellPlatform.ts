@@ -5,7 +5,7 @@ import type { RoleInfo } from '../inGame';
 import { LoginUtil } from '../LoginUtil';
 import { page } from '../page';
 import type { SdkData } from '../types';
-import { showChannelPictures } from './kit';
+import { sendOrder, showChannelPictures } from './kit';
 import { type Actions, PlatformAdapter } from './PlatformAdapter';
 
 /** Returns the report about a role in the format of the shells' SDKs. */
@@ -22,6 +22,8 @@ export const roleReport = (roleType: string, role: RoleInfo) => ({
   roleHasgold: role.has_gold,
   ext: '',
 });
+
+const asText = (message: string | object): string => (typeof message === 'string' ? message : JSON.stringify(message));
 
 /** How long a tap cannot open the login again, because the last one may still be opening. */
 const LOGIN_PAUSE_MS = 3000;
@@ -68,10 +70,15 @@ export abstract class ShellPlatform extends PlatformAdapter {
     return this.preloadGame();
   }
 
+  /** Passes an order to the shell. */
+  protected sendOrder(name: string, order: string | object): void {
+    void sendOrder(() => host.sendToShell(name, asText(order)));
+  }
+
   /** Sends a message to the shell. Returns whether there is a shell that takes it. */
   protected tellShell(name: string, message: string | object = ''): boolean {
     try {
-      return host.sendToShell(name, typeof message === 'string' ? message : JSON.stringify(message));
+      return host.sendToShell(name, asText(message));
     } catch (error) {
       console.warn(`${name}:`, String(error));
       return false;

@@ -7,7 +7,7 @@ import { page } from '../page';
 import { buildOf, settings } from '../settings';
 import type { AccountReply } from '../types';
 import { Feature } from './features';
-import { cents, isFromServer, sendOrder, showChannelPictures } from './kit';
+import { cents, isFromServer, showChannelPictures } from './kit';
 import type { Actions, Switches } from './PlatformAdapter';
 import { roleReport, ShellPlatform } from './ShellPlatform';
 
@@ -92,7 +92,7 @@ abstract class LineShell extends AndroidShell {
     const player = String(uid).split('_')[1];
     const role = [roleName, roleLevel, aid, serName, serid];
     const record = joinFields(order, cents(money), orderName, ...role, orderName, orderName, order, player);
-    sendOrder(() => this.tellShell('pay', record));
+    this.sendOrder('pay', record);
   }
 
   override updateRole(kind: string): void {
@@ -226,7 +226,7 @@ export class AndroidNewPlatform extends RecordShell {
     const role = { role_name: roleName, role_level: roleLevel, role_id: aid, server_name: serName, server_id: serid };
     const ownPrice = { pay_money: cents(money), product_id: String(order), ext: String(order) };
     const price = this.build.paysByProduct ? channelPrice(details) : ownPrice;
-    sendOrder(() => this.tellShell('pay', { ...role, ...productRecord(order, orderName, price) }));
+    this.sendOrder('pay', { ...role, ...productRecord(order, orderName, price) });
   }
 
   override updateRole(kind: string): void {
@@ -308,7 +308,7 @@ export class AndroidFantiPlatform extends RecordShell {
     this.orderId = String(order);
     console.log(`币种：${this.currency}-价格：${this.price}-订单号：${this.orderId}`);
     const role = { role_id: aid, role_name: roleName, role_level: roleLevel, server_id: serid, server_name: serName };
-    sendOrder(() => this.tellShell('pay', { ...role, ...productRecord(order, orderName, channelPrice(details)) }));
+    this.sendOrder('pay', { ...role, ...productRecord(order, orderName, channelPrice(details)) });
   }
 
   override updateRole(kind: string): void {

@@ -8,7 +8,7 @@ import { MD5 } from '../MD5';
 import { page } from '../page';
 import type { AccountReply } from '../types';
 import { Feature } from './features';
-import { cents, form, isFromServer, sendOrder, toStrings } from './kit';
+import { cents, form, isFromServer, toStrings } from './kit';
 import type { Actions, Switches } from './PlatformAdapter';
 import { roleReport, ShellPlatform } from './ShellPlatform';
 import { channels } from './settings';
@@ -46,7 +46,7 @@ export class IosPlatform extends ShellPlatform {
       roleHasgold: has_gold,
       productId: cid,
     };
-    sendOrder(() => this.tellShell('doPay', toStrings(record)));
+    this.sendOrder('doPay', toStrings(record));
   }
 
   override updateRole(kind: string): void {
@@ -119,7 +119,7 @@ export class FtIosPlatform extends IosPlatform {
       sign: MD5.hex_md5([aid, serid, cid].map(value => encodeURIComponent(String(value))).join('')),
     });
     // Despite its name, `doFeekBack` opens any page.
-    sendOrder(() => this.tellShell('doFeekBack', `${channels.deposit.page}?${query}`));
+    this.sendOrder('doFeekBack', `${channels.deposit.page}?${query}`);
     this.currency = String(scur ?? '');
     inGame.closeLoading();
   }
