@@ -69,6 +69,8 @@ export class Backdrop extends Group {
     const figure = this.#figure;
     if (figure?.pictureWidth)
       figure.scale = Math.min(stage.width / figure.pictureWidth, stage.height / figure.pictureHeight);
+    // The layout centres the pictures by their scaled size, but a new scale alone causes no layout.
+    this.invalidate();
   }
 
   #mist(index: number, speed: number): Image {
