@@ -64,7 +64,7 @@ const landscape: Painter = {
 
 /** Three brothers on their rock. They are separate from the hills, to keep their place in a window of any width. */
 const brothers: Painter = {
-  size: [1050, 740],
+  size: [720, 740],
   draw(c, w) {
     const scale = 0.82;
     const middle = w / 2 / scale;
@@ -85,19 +85,20 @@ function cliff(c: Context, x: number, y: number): void {
   c.fillStyle = radial(c, x, y - 150, 420, [0, 'rgba(255,214,150,.5)'], [1, 'rgba(255,214,150,0)']);
   c.fillRect(x - 420, y - 570, 840, 840);
   c.beginPath();
-  c.moveTo(x - 640, y + 330);
-  for (let i = 0; i <= 26; i++) {
-    const side = (i - 13) / 13;
-    const drop = Math.abs(side) < 0.48 ? 0 : (Math.abs(side) - 0.48) ** 1.3 * 520;
-    c.lineTo(x + side * 560, y + drop + next() * 16);
+  c.moveTo(x - 430, y + 330);
+  let rough = 0;
+  for (let side = -430; side <= 430; side += 6) {
+    rough = rough * 0.86 + (next() - 0.5) * 9;
+    const beyondTop = Math.max(0, Math.abs(side) - 225);
+    c.lineTo(x + side, y + 300 * (1 - Math.exp(-((beyondTop / 115) ** 2))) + rough);
   }
-  c.lineTo(x + 640, y + 330);
+  c.lineTo(x + 430, y + 330);
   c.closePath();
   c.fillStyle = linear(c, 0, y, 0, y + 300, [0, '#6b5238'], [0.16, '#46321f'], [1, 'rgba(40,26,16,0)']);
   c.fill();
   // Faces of rock that catch the light.
-  for (let i = 0; i < 16; i++) {
-    const from = x - 330 + i * 42;
+  for (let i = 0; i < 12; i++) {
+    const from = x - 252 + i * 42;
     const depth = 60 + next() * 110;
     c.beginPath();
     c.moveTo(from, y + 24 + next() * 10);
