@@ -143,7 +143,7 @@ async function readSources({ inputs }: Metafile): Promise<Painters['sources']> {
   return job => {
     const collected = new Set<string>();
     for (const file of ['worker', job.kind]) collect(`tools/draw/${file}.ts`, collected);
-    if (job.kind === 'pictures') for (const file of job.painters!) collect(`resource/art/${file}.ts`, collected);
+    for (const file of job.painters ?? []) collect(`resource/art/${file}.ts`, collected);
     return [...collected]
       .sort()
       .map(file => codes.get(file))

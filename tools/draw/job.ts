@@ -17,6 +17,7 @@ interface JobBase {
   manifest: 'start' | 'main';
   group?: string;
   name: string;
+  painters?: string[];
 }
 
 /**
@@ -25,7 +26,7 @@ interface JobBase {
  */
 export type Job = JobBase &
   (
-    | { kind: 'pictures'; pictures: Wanted[]; hasOwnFile?: boolean; painters?: string[] }
+    | { kind: 'pictures'; pictures: Wanted[]; hasOwnFile?: boolean }
     /** With `isPlayerFigure`, players walk around as this figure. */
     | { kind: 'figures'; look: string; isTreasure?: boolean; isPlayerFigure?: boolean }
     /** Effects of hits. All `clips` lead to the same file. */

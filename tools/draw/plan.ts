@@ -129,7 +129,7 @@ function startJobs(letters: string | undefined): Job[] {
     }),
   );
   return [
-    { manifest: 'start', group: 'start', kind: 'files', name: 'login' },
+    { manifest: 'start', group: 'start', kind: 'files', name: 'login', painters: ['start'] },
     { manifest: 'start', group: 'start', kind: 'files', name: 'text', letters },
     {
       manifest: 'start',
