@@ -52,6 +52,9 @@ export class CrazyShopCartView extends withSkin(DialogView, 'CrazyShopCartViewSk
   }
 }
 
+/** Requested numbers by goods, until their replies. Replies about other goods redraw all rows meanwhile. */
+const requested = new Map<number, number>();
+
 export class CrazyShopCartItemRenderer extends withSkin(Row<InCart>, 'CrazyShopCartItemRendererSkin') {
   protected override draw({ good }: InCart): void {
     const { row } = good;
@@ -73,9 +76,10 @@ export class CrazyShopCartItemRenderer extends withSkin(Row<InCart>, 'CrazyShopC
     });
   }
 
-  /** Shows how many are in the cart, unless the player is typing another number. */
+  /** Shows the requested number, or else how many are in the cart, unless the player is typing another number. */
   #showCount(): void {
-    if (!this.input.focused) this.input.text = String(this.data.count);
+    const { good, count } = this.data;
+    if (!this.input.focused) this.input.text = String(requested.get(good.row.id) ?? count);
   }
 
   #step(change: 1 | -1): void {
@@ -94,6 +98,12 @@ export class CrazyShopCartItemRenderer extends withSkin(Row<InCart>, 'CrazyShopC
   /** Shows the new number at once. A refused change restores the old one. */
   async #setCount({ row }: Good, count: number): Promise<void> {
     this.input.text = String(count);
-    if (!(await crazyshop.proxy.CrazyUpdateCartReq(row.id, count))) this.#showCount();
+    if (requested.get(row.id) === count) return;
+    requested.set(row.id, count);
+    await crazyshop.proxy.CrazyUpdateCartReq(row.id, count);
+    // The player may have requested another number since.
+    if (requested.get(row.id) === count) requested.delete(row.id);
+    // While the game reconnects, there is no cart to show.
+    if (crazyshop.model.actData) App.EventMgr.event(crazyshop.changed);
   }
 }
