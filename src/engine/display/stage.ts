@@ -32,7 +32,10 @@ export class Stage extends Group {
   #screenHeight = 1280;
   #renderer: WebGLRenderer<HTMLCanvasElement> | null = null;
   #root = new Container();
-  /** Cancels the reload that follows the loss of the WebGL context. */
+  /**
+   * Cancels the reload that follows the loss of the WebGL context. Called only at the event "webglcontextrestored", because
+   * PixiJS cannot draw again without it.
+   */
   #cancelReload: (() => void) | null = null;
 
   constructor() {
