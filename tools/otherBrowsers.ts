@@ -113,14 +113,20 @@ const RETRY = `(button => {
 /** Whether the game script has loaded. Each evaluation tries to load it. */
 const HAS_GAME = `(gameStar(() => {}, () => { globalThis.hasGame = true; }, () => {}), globalThis.hasGame)`;
 
-/** Loads the players' client. The first two downloads of each script are cut off, so the immediate retry fails too. */
-async function startWithCutScripts(page: RemotePage): Promise<void> {
+/**
+ * Loads the players' client on a bad line. The first two downloads of each script are cut off, so the immediate retry
+ * fails too. Then the host is too busy to send the page again.
+ */
+async function startOnBadLine(page: RemotePage): Promise<void> {
   const downloads: string[] = [];
-  const isCut = (path: string) => {
+  const faultOf = (path: string) => {
     downloads.push(path);
-    return path.endsWith('.js') && downloads.filter(other => other === path).length <= 2;
+    const count = downloads.filter(other => other === path).length;
+    if (path.endsWith('.js') && count <= 2) return 'cut';
+    // The second request checks the page. The third would be a reload in spite of the refusal.
+    return path === '/play.html' && [2, 3].includes(count) ? 'busy' : undefined;
   };
-  const client = await serveClient('old', isCut);
+  const client = await serveClient('old', { faultOf });
   try {
     await page.goTo(client.url);
     await touchUntil(page, `document.querySelector('#loading.gone')`, RETRY);
@@ -162,7 +168,7 @@ async function play(page: RemotePage, { builtUrl, game }: Running, account: stri
 async function test(page: RemotePage, running: Running, name: string): Promise<string[]> {
   const errors: string[] = [];
   const attempt = (action: Promise<unknown>) => action.catch(error => errors.push(String(error)));
-  await attempt(startWithCutScripts(page));
+  await attempt(startOnBadLine(page));
   // A returning player, because new ones enter the game without a tap.
   await attempt(play(page, running, `old${name}`));
   await attempt(page.evaluate(FAULTS).then(faults => errors.push(...faults)));

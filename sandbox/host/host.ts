@@ -14,7 +14,8 @@ const HOME = import.meta.url.replace(/[^/]*$/, '');
 
 page.setloadtxt = words => {
   text.textContent = words;
-  loading.classList.remove('gone');
+  // Also removes what a failed retry has left, if the client has started after all.
+  loading.className = '';
 };
 page.removeLoading = () => {
   loading.querySelector('a')?.remove();

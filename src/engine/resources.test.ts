@@ -81,6 +81,30 @@ describe('loading', () => {
     fetch.mockRestore();
   });
 
+  test('the page reloads only if its host can send it', async () => {
+    const location = { href: 'http://host/play.html', reload: vi.fn() };
+    vi.stubGlobal('window', { location });
+    const fetch = vi.spyOn(globalThis, 'fetch');
+    const reloadsAfter = (reply: typeof globalThis.fetch) => {
+      fetch.mockImplementationOnce(reply);
+      const isReloading = host.reload();
+      vi.advanceTimersByTime(5000);
+      return isReloading;
+    };
+    expect([
+      await reloadsAfter(() => Promise.reject(new TypeError('Failed to fetch'))),
+      await reloadsAfter(
+        (_, { signal }: RequestInit = {}) => new Promise((_, fail) => signal!.addEventListener('abort', fail)),
+      ),
+      await reloadsAfter(async () => new Response('busy', { status: 503 })),
+    ]).toEqual([false, false, false]);
+    expect(location.reload).not.toHaveBeenCalled();
+    expect(await reloadsAfter(async () => new Response('page'))).toBe(true);
+    expect(location.reload).toHaveBeenCalledOnce();
+    fetch.mockRestore();
+    vi.unstubAllGlobals();
+  });
+
   test('two requests share a load; a failure rejects both, and can be retried', async () => {
     const resources = make();
     offline = true;

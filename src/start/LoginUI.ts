@@ -1,4 +1,4 @@
-import { Clip, escapeMarkup, Group, HorizontalLayout, host, Image, loadClip, TouchEvent, UIEvent } from '../engine';
+import { Clip, escapeMarkup, Group, HorizontalLayout, Image, loadClip, TouchEvent, UIEvent } from '../engine';
 import { readService } from './account';
 import { box, picture, tappable, textButton, textLabel } from './build';
 import { AgreementDialog, type LegalType, NoticeDialog, ServerDialog, ServiceDialog } from './dialogs';
@@ -12,7 +12,7 @@ import { PlatformAdapter, specialPicture } from './platforms/PlatformAdapter';
 import { number, text } from './read';
 import { buildOf } from './settings';
 import type { AccountReply, Server } from './types';
-import { reloadIfOutdated } from './update';
+import { reloadIfOutdated, reloadPage } from './update';
 
 const DAY_MS = 86_400_000;
 /** How long an account must wait after it has created a role, until it can create another one. */
@@ -281,7 +281,8 @@ export class LoginUI extends Group {
       page.gameStar?.(
         (loaded, total) => LoginUtil.setGameProcess(280, 45, loaded, total),
         () => console.log('game script loaded'),
-        () => LoginUtil.showError(LoginUtil.tr(2), () => this.#reloadPage(), false),
+        // After an update, the page's scripts do not fit those on the server.
+        () => LoginUtil.showError(LoginUtil.tr(2), reloadPage, false),
       );
     }
   }
@@ -290,12 +291,6 @@ export class LoginUI extends Group {
   #showSpinner(loading: Group): void {
     const y = LoginUtil.accountData.rl.length ? -250 : -450;
     void this.#playEffect('com_loading', loading.addChild(box({ y, horizontalCenter: 0 })));
-  }
-
-  /** Reloads the page: after an update, its scripts do not fit those on the server. */
-  #reloadPage(): void {
-    this.#showServerChoice(true);
-    host.reload();
   }
 
   showProgress(width: number, percent: number): void {

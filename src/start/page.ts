@@ -16,7 +16,7 @@ export interface HostPage {
   /** Sets the text of the page's loading screen. */
   setloadtxt?: (text: string) => void;
   removeLoading?: () => void;
-  /** Removes the loading screen with which an app covers the page, unless the page's own one is gone already. */
+  /** Removes the loading screen of the app or runtime around the page, unless the page's own one is gone already. */
   uncover?: () => void;
   /** Asks the channel to log in again, which sets `loginData`. */
   sdkLogin?: () => void;

@@ -131,8 +131,13 @@ export class Stage extends Group {
     paintLabels();
     // Without a WebGL context the game can't continue. A reloaded page gets a new one, or shows what is wrong.
     // Some apps don't report the loss, so each frame checks for it.
-    if (this.#renderer?.context.isLost) this.#cancelReload ??= delay(CONTEXT_RESTORE_MS, () => host.reload());
+    if (this.#renderer?.context.isLost) this.#cancelReload ??= delay(CONTEXT_RESTORE_MS, () => this.#reload());
     else this.#renderer?.render(this.#root);
+  }
+
+  async #reload(): Promise<void> {
+    // If the host cannot send the page now, the next frame plans another attempt.
+    if (!(await host.reload())) this.#cancelReload = null;
   }
 
   /** Returns a picture of the stage, or of one group, as a data URL. */

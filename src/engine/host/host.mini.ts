@@ -293,7 +293,10 @@ class MiniHost implements Pick<Host, keyof Host> {
   sendToShell = () => false;
   onShell(): void {}
 
-  reload = () => runtime.restart();
+  async reload(): Promise<boolean> {
+    runtime.restart();
+    return true;
+  }
 
   createField(multiline: boolean): HTMLInputElement | HTMLTextAreaElement {
     return new Field(multiline) as unknown as HTMLInputElement;

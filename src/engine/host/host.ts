@@ -77,6 +77,8 @@ export interface HttpRequest {
 
 /** A download without any data for this many milliseconds is aborted. A slow one is not. */
 const MAX_SILENCE_MS = 30_000;
+/** How long the host may take to send the page before a reload. */
+const PAGE_TIMEOUT_MS = 5000;
 /** States between 400 and 499 after which another attempt may succeed: the server is busy or limits requests. */
 const BUSY_STATES = [408, 425, 429];
 
@@ -325,8 +327,22 @@ export class Host {
     if (world.appShell) world.appShell.receive = (received, text) => this.#shellCalls.get(received)?.(text);
   }
 
-  reload(): void {
-    world.window?.location.reload();
+  /** Reloads the page if its host can send it: apps offer no way back from an error page. Returns whether it can. */
+  async reload(): Promise<boolean> {
+    const { location } = world.window!;
+    const connection = new AbortController();
+    const cancelTimeout = startTimeout(PAGE_TIMEOUT_MS, () => connection.abort());
+    try {
+      const { signal } = connection;
+      const { ok, type } = await fetch(location.href, { cache: 'no-store', redirect: 'manual', signal });
+      if (!ok && type !== 'opaqueredirect') return false;
+    } catch {
+      return false;
+    } finally {
+      cancelTimeout();
+    }
+    location.reload();
+    return true;
   }
 
   /** Creates an input field of the page, which is placed over the canvas. */

@@ -3,6 +3,7 @@ import { type FireEvent, FireEventType } from '../FireEventType';
 import type { LoginError } from '../LoginError';
 import { LoginUtil } from '../LoginUtil';
 import { page } from '../page';
+import { reloadPage } from '../update';
 import { Feature } from './features';
 
 /** Stages with a smaller ratio of width to height need room for the phone's camera above the views. */
@@ -153,7 +154,7 @@ export class PlatformAdapter {
 
   protected loginAgain(): void {
     if (page.sdkLogin) void LoginUtil.LoginMain?.restart(true);
-    else host.reload();
+    else void reloadPage();
   }
 
   /** Called when the account server has refused the channel's login: only another login can help. */
@@ -267,7 +268,7 @@ export class PlatformAdapter {
 
   /** Reloads the page: the browser manages its cache itself, and requests the files that have changed. */
   clearCache(): void {
-    host.reload();
+    void reloadPage();
   }
 
   getInitQuery(): unknown {
