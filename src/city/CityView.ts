@@ -3,7 +3,6 @@ import { safely } from '../core/contributions';
 import { GameEvent } from '../core/EventMgr';
 import { LoginEvent } from '../core/LoginEvent';
 import { BaseUiView } from '../core/views/BaseUiView';
-import { LayerManager } from '../core/views/LayerManager';
 import { classes, type LinearLayout } from '../engine';
 import { GuideUtil, type MissionPanel } from '../guide/GuideUtil';
 import { withSkin } from '../ui/withSkin';
@@ -12,9 +11,6 @@ import { Entrances } from './Entrances';
 import { listFeatures } from './features';
 import { Ground } from './Ground';
 import { OnlineGift } from './OnlineGift';
-
-/** Key of the player's setting that shows the tutorial. */
-const GUIDE_SETTING = 3;
 
 /** Bottom margins of the buttons beside the map: above the bar, or above the mission panel. */
 const [OVER_BAR, OVER_PANEL] = [170, 374];
@@ -45,8 +41,6 @@ export class CityView extends withSkin(BaseUiView, 'CitySkin', 'release_playopen
     this.addNewGuide();
     this.scope.on(LoginEvent.LOGIN_END, this.#updateGuide, this);
     this.scope.on(GameEvent.GAME_RESIZE, this.#fit, this);
-    const guide = LayerManager.getLayer(LayerManager.UI_Guild);
-    if (guide) guide.visible = Boolean(App.UserData.avatar.avatarInfo.stt?.[GUIDE_SETTING] ?? 1);
   }
 
   #fit(): void {

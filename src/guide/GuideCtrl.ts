@@ -9,6 +9,7 @@ import type { KV } from '../core/kv';
 import { Log } from '../core/Log';
 import { LoginEvent } from '../core/LoginEvent';
 import { ui } from '../core/ui';
+import { LayerManager } from '../core/views/LayerManager';
 import { BATTLE } from '../core/views/screens';
 import { HeroConfig } from '../hero/HeroConfig';
 import { AvatarProxy } from '../player/AvatarProxy';
@@ -104,7 +105,7 @@ export class GuideCtrl extends BaseCtrl {
     EventMgr.on(GuideEvent.GUIDE_HAND_HIDE, this.hideHand, this);
     EventMgr.on(GuideEvent.GUIDE_PUSH, this.onGuidePush, this);
     EventMgr.on(GuideEvent.GUIDE_MAIN_TASK_PUSH, this.#hideObsoleteHand, this);
-    EventMgr.on(AvatarEvent.AVATAR_SWITCH_SETTING_FIN, () => GuideUtil.switchedOff() && this.#dropStep(), this);
+    EventMgr.on(AvatarEvent.AVATAR_SWITCH_SETTING_FIN, this.#applySetting, this);
     EventMgr.on(GameEvent.SCENE_RISES, this.#restart, this);
     EventMgr.on(GameEvent.SCENE_READY, () => App.TimerManager.doTimer(FIRST_IDLE_CHECK_MS, 1, this.idleGuide, this));
     EventMgr.on(LoginEvent.LOGIN_END, this.#resume, this);
@@ -215,7 +216,6 @@ export class GuideCtrl extends BaseCtrl {
   getAwardRes(ob: KV[] | undefined, endStep: GuideStep | undefined): void {
     const next = mission();
     GuideUtil.NAVIGATION_MISSION_VIEW?.updateDesc(WITH_VICTORY);
-    if (GuideUtil.switchedOff()) return;
     const adviceOnly = GuideUtil.checkNoForceGuide();
     if (adviceOnly && next?.id !== MISSION_AFTER_POPUP) ui.gains(ob);
     else App.ViewMgr.open(REWARD, ob, UNSORTED);
@@ -327,7 +327,7 @@ export class GuideCtrl extends BaseCtrl {
   /** Shows once, after a lost fight, how generals become stronger. */
   showFightFail(): void {
     const { guide } = App.UserData;
-    if (!GuideUtil.functionMode() || guide.ag.includes(DEFEAT_HINT)) return;
+    if (!GuideUtil.functionMode() || GuideUtil.switchedOff() || guide.ag.includes(DEFEAT_HINT)) return;
     this.recordStep(DEFEAT_HINT);
     guide.ag.push(DEFEAT_HINT);
     goTo(DEFEAT_HINT);
@@ -340,6 +340,20 @@ export class GuideCtrl extends BaseCtrl {
     for (const part of [GuideUtil.GUIDE_HAND, GuideUtil.GUIDE_TIP]) if (part) part.visible = false;
     App.ViewMgr.close(MASK);
     GuideUtil.setForceGuideState(false);
+  }
+
+  /** Shows or hides the layer of the tutorial. Called after each login too. */
+  #applySetting(): void {
+    const isOff = GuideUtil.switchedOff();
+    // Despite its name, `UI_Guild` is the layer of the tutorial.
+    const layer = LayerManager.getLayer(LayerManager.UI_Guild)!;
+    // The next check for an idle player shows the hand again. Deferred, because closing the settings counts as a touch.
+    if (!isOff && !layer.visible)
+      defer(() => {
+        GuideUtil.STAGE_LAST_CLICK = 0;
+      });
+    layer.visible = !isOff;
+    if (isOff) this.#dropStep();
   }
 
   /** Hides the hand and drops its step, so that no event can continue it. */

@@ -131,7 +131,7 @@ export class GuideMission extends withSkin(Component, 'GuideMissionSkin') {
     const withoutHand = GuideUtil.functionMode();
     const adviceOnly = GuideUtil.checkNoForceGuide();
     if (!withoutHand && App.ViewMgr.isOpen(BATTLE)) ui.toast(App.tr(8006));
-    else if (withoutHand || (adviceOnly && mission.f) || GuideUtil.switchedOff()) this.mainTask(mission);
+    else if (withoutHand || (adviceOnly && mission.f)) this.mainTask(mission);
     else {
       const first = adviceOnly && GuideConfig.getGuideStepByMid(mission.id)?.step;
       App.EventMgr.event(GuideEvent.GUIDE_DO_NEXT_STEP, first || -1);

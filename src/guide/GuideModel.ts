@@ -38,9 +38,7 @@ export class GuideModel extends BaseModel {
   getAwardRes({ ob, gm }: { ob?: KV[]; gm?: Mission }): void {
     const old = this.gm;
     const silent =
-      GuideUtil.functionMode() ||
-      GuideUtil.switchedOff() ||
-      (GuideUtil.checkNoForceGuide() && NoGuideMissionIds.includes(old?.id ?? 0));
+      GuideUtil.functionMode() || (GuideUtil.checkNoForceGuide() && NoGuideMissionIds.includes(old?.id ?? 0));
     this.gm = gm;
     if (silent) {
       App.EventMgr.event(GuideEvent.GUIDE_MAIN_TASK_PUSH);
@@ -53,8 +51,7 @@ export class GuideModel extends BaseModel {
 
   guidePush({ u }: { u?: Mission[] }): void {
     this.gm = u?.[0];
-    if (!this.gm || GuideUtil.functionMode() || GuideUtil.switchedOff())
-      App.EventMgr.event(GuideEvent.GUIDE_MAIN_TASK_PUSH);
+    if (!this.gm || GuideUtil.functionMode()) App.EventMgr.event(GuideEvent.GUIDE_MAIN_TASK_PUSH);
     else if (!NoGuideMissionIds.includes(this.gm.id)) this.#follow(this.gm);
   }
 

@@ -1,12 +1,9 @@
 import { App } from '../core/App';
-import { LayerManager } from '../core/views/LayerManager';
 import { clock } from '../engine';
 import { AvatarProxy } from '../player/AvatarProxy';
 import { DialogView } from '../ui';
 import { withSkin } from '../ui/withSkin';
 
-/** Key of the player's setting that shows the tutorial. */
-const GUIDE_SETTING = 3;
 /** How long the new dialog ignores a confirmation, because the player may still be tapping beside the hand. */
 const READ_MS = 1000;
 
@@ -25,8 +22,6 @@ export class GuideTipView extends withSkin(DialogView, 'GuideTipViewSkin') {
   #switchOff(): void {
     if (clock.now - this.shownAt < READ_MS) return;
     this.closeSelf();
-    // Despite its name, `UI_Guild` is the layer of the tutorial.
-    LayerManager.getLayer(LayerManager.UI_Guild)!.visible = false;
-    void AvatarProxy.inst().avatarSwithSettingReq({ type: GUIDE_SETTING, target: 0 });
+    AvatarProxy.inst().switchTutorial(false);
   }
 }

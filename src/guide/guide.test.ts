@@ -1,7 +1,6 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { TaskSystemConfig } from '../account/task/TaskSystemConfig';
 import { App } from '../core/App';
-import { LayerManager } from '../core/views/LayerManager';
 import { GuideConfig } from './GuideConfig';
 import type { GuideModel } from './GuideModel';
 import { GuideUtil } from './GuideUtil';
@@ -11,7 +10,7 @@ const FORCED = 31001;
 const ADVICE_ONLY = 31030;
 const MAIN_TASK = 40000;
 
-let layer: { visible: boolean };
+let avatar: { isTutorialOn: boolean };
 let fired: [string, unknown][];
 
 const step = (id: number, missionid: number, nextstep = 0, fingerid = 5) => ({
@@ -22,8 +21,8 @@ const step = (id: number, missionid: number, nextstep = 0, fingerid = 5) => ({
 });
 
 beforeEach(() => {
-  layer = { visible: true };
-  vi.spyOn(LayerManager, 'getLayer').mockReturnValue(layer as never);
+  avatar = { isTutorialOn: true };
+  Object.assign(App.UserData, { avatar });
   App.UserData.define([['guide', guide.models!['guide']!]]);
   fired = [];
   vi.spyOn(App.EventMgr, 'event').mockImplementation((name, data) => void fired.push([name, data]));
@@ -100,7 +99,7 @@ it('an award continues the tutorial, or only shows its gains if the tutorial is 
   model.gm = { id: FORCED, f: 1 };
   model.getAwardRes({ ob: [{ k: 1, v: 5 }], gm: { id: MAIN_TASK } });
   expect(fired).toEqual([['GUIDE_GET_AWARD_RES', { ob: [{ k: 1, v: 5 }], endStep: GuideConfig.step[2] }]]);
-  layer.visible = false;
+  avatar.isTutorialOn = false;
   model.gm = { id: FORCED };
   model.getAwardRes({ ob: [] });
   expect([fired.at(-1)![0], model.gm]).toEqual(['GUIDE_MAIN_TASK_PUSH', undefined]);

@@ -14,6 +14,7 @@ import { LoginEvent } from '../../core/LoginEvent';
 import { ui } from '../../core/ui';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import { type Display, host, Rows } from '../../engine';
+import { GuideUtil } from '../../guide/GuideUtil';
 import { LoginUtil } from '../../start/LoginUtil';
 import { platform } from '../../start/platform';
 import {
@@ -265,7 +266,7 @@ export class IdleMainView extends withSkin(BaseUiView, 'IdleMainSkin', 'release_
   #empty(): void {
     const mission = Number(setting('mission_init', 'rideOpen'));
     const currentMission = App.UserData.find('guide')?.gm?.id;
-    if (mission && currentMission && currentMission < mission)
+    if (mission && currentMission && currentMission < mission && !GuideUtil.switchedOff())
       ui.toast(App.tr(1330, GameData.config['mission_base']?.[mission]?.desc ?? ''));
     else void IdleProxy.inst().onlineReward();
   }
