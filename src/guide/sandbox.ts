@@ -1,7 +1,7 @@
 import type { Answers, Commands, Player, SandboxModule } from '../../sandbox/answers';
 import { simulate } from '../../sandbox/life';
 import { grant, isNew, pairs } from '../../sandbox/player';
-import { actionCounters, GOAL, progressByGoal } from '../../sandbox/progress';
+import { actionCounters, progressByGoal } from '../../sandbox/progress';
 import { CONDITION_NOT_MET } from '../../sandbox/refusals';
 import { mission_base } from './tables';
 
@@ -15,8 +15,6 @@ interface Mission {
 
 interface Tutorial {
   mission?: Mission;
-  /** Count of the goal's actions when the mission began. */
-  before: number;
   hints: number[];
 }
 
@@ -26,16 +24,13 @@ const HINTS_ABOVE = 9000;
 /** Returns how often the player has done each action, by type of goal or by message type. */
 const actionCounts = (player: Player): Record<number, number> => (player.state['actionCounts'] ??= {});
 
-/** Types of goals whose count starts again with each mission. */
-const RESTARTING_GOALS: number[] = [GOAL.CARRIAGE, GOAL.DRAW];
-
 const countOf = (player: Player, type: number): number =>
   progressByGoal[type]?.(player) ?? actionCounts(player)[type] ?? 0;
 
 /** Returns the player's progress in the tutorial. Only new players start with the first mission. */
 function tutorialOf(player: Player): Tutorial {
   if (!player.state['tutorial']) {
-    player.state['tutorial'] = { before: 0, hints: [] };
+    player.state['tutorial'] = { hints: [] };
     if (isNew(player)) begin(player, Number(Object.keys(mission_base)[0]));
   }
   return player.state['tutorial'];
@@ -45,7 +40,6 @@ function begin(player: Player, id: number | undefined): Mission | undefined {
   const tutorial = tutorialOf(player);
   const row = mission_base[id ?? 0];
   tutorial.mission = row && { id: row.id, p: 0, f: 0, r: 0 };
-  tutorial.before = row && RESTARTING_GOALS.includes(row.type) ? countOf(player, row.type) : 0;
   updateProgress(player);
   return tutorial.mission;
 }
@@ -58,10 +52,10 @@ export function startMissionForLevel(player: Player): void {
 
 /** Updates the progress of the mission. Returns whether it has changed. */
 function updateProgress(player: Player): boolean {
-  const { mission, before } = tutorialOf(player);
+  const { mission } = tutorialOf(player);
   if (!mission || mission.f) return false;
   const { type, value } = mission_base[mission.id]!;
-  const p = Math.min(value, countOf(player, type) - before);
+  const p = Math.min(value, countOf(player, type));
   if (p === mission.p) return false;
   Object.assign(mission, { p, f: Number(p >= value) });
   return true;

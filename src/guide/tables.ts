@@ -1,8 +1,8 @@
 import { byId, settings } from '../../resource/config/_rows';
 
 /**
- * Types of goals. Most are those of tasks. Numbers above 1000 are message types: their requests count even if they were
- * sent before the mission.
+ * Types of goals. Most are those of tasks. Numbers above 1000 are message types. All actions since the player began
+ * count, even those before the mission.
  */
 const [RECRUITED, STAGE, HERO_LEVEL, EQUIPPED, CARRIAGE, LORD_LEVEL] = [3, 23, 28, 29, 2, 21];
 const [JOINED_LEGION, MERGED_GEAR] = [18, 9];
@@ -18,7 +18,7 @@ const missionsFrom = (
 const MISSIONS: Mission[] = [
   [30001, '招募1名武将', RECRUITED, 1, '3:40;2:3000;4:2000', 900],
   [30002, '通关征战第1关', STAGE, 1, '3:40;2:3000;4:2000', 100],
-  [30003, '再招募1名武将', RECRUITED, 1, '4:6000;2:10000', 900],
+  [30003, '招募2名武将', RECRUITED, 2, '4:6000;2:10000', 900],
   [30004, '将武将升至5级', HERO_LEVEL, 5, '3:40;40101:1;41101:1;42101:1;43101:1', 700],
   [30005, '为武将穿上装备', EQUIPPED, 4, '4:3000;2:5000', 700],
   [30006, '通关征战第2关', STAGE, 2, '3:40;30101:1', 100],
