@@ -23,6 +23,7 @@ const NEW_PRICE = 1115;
 const SPEND = 1046;
 const PAY_AGAIN = 1116;
 const PRICE = 3104;
+const READ_FIRST = 1048;
 /** How long the channel's payment page may take to open. Meanwhile, the player cannot start another purchase. */
 const PAGE_MS = 5000;
 
@@ -75,12 +76,13 @@ export class RechargeProxy extends BaseProxy {
   }
 
   /**
-   * Buys a product. The game asks first if the player may have paid for it already, or if quick taps on one spot may be
-   * meant for something else.
+   * Buys a product, unless its row has only just moved under the finger. The game asks first if the player may have paid
+   * for it already, or if quick taps on one spot may be meant for something else.
    */
   async rechargeCheckReq(pid: number | string, shownPrice = recharge.model.getMsg(pid)?.p): Promise<void> {
     const buy = () => this.#buy(String(pid), shownPrice);
-    if (!this.isPreparing && (mayHavePaid(pid) || stage.touches.followsInSeries()))
+    if (stage.touches.series?.hasRowMoved) ui.toast(App.tr(READ_FIRST));
+    else if (!this.isPreparing && (mayHavePaid(pid) || stage.touches.followsInSeries()))
       ask(() => App.tr(mayHavePaid(pid) ? PAY_AGAIN : SPEND, App.tr(PRICE, shownPrice)), buy);
     else await buy();
   }

@@ -50,6 +50,10 @@ export class RechargeView extends withSkin(BaseUiView, 'RechargeSkin') {
 }
 
 export class RechargeItemRenderer extends withSkin(Row<RechargeProduct>, 'RechargeItemSkin') {
+  override get recordId(): string {
+    return this.data.pid;
+  }
+
   protected override childrenCreated(): void {
     super.childrenCreated();
     UIUtils.setBtnEffect(this.box);

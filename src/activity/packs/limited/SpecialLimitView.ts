@@ -40,6 +40,10 @@ export class SpecialLimitView extends withSkin(BaseUiView, 'SpecialLimitSkin') {
 }
 
 export class SpecialLimitRenderer extends withSkin(Row<LimitedPack>, 'SpeciaLImitItemSkin') {
+  override get recordId(): number {
+    return this.data.taskId;
+  }
+
   protected override draw({ taskId: id }: LimitedPack): void {
     // A new day may replace the pack with this id.
     const pack = () => specialLimit.data.vo[id] ?? this.data;
