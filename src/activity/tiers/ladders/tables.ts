@@ -1,10 +1,14 @@
 import { tabsAt } from '../../../../resource/config/_activity';
 import { texts } from '../../../../resource/config/_rows';
 
+/** Level of both funds. Their entrance opens earlier, for the month cards. */
+const FUNDS_LEVEL = 10;
+
 export const activity_base = tabsAt(
   'funds',
   {
     id: 10_005,
+    level: FUNDS_LEVEL,
     paid: true,
     name: '成长基金',
     icon: 'hd_icon_moneytree_png',
@@ -14,6 +18,7 @@ export const activity_base = tabsAt(
   },
   {
     id: 10_110,
+    level: FUNDS_LEVEL,
     paid: true,
     name: '七日厚禄',
     icon: 'hd_icon_qiandao_png',
