@@ -153,11 +153,14 @@ test("a card opens the general's details; arrows switch between generals; closin
 
   tapSync(details().btnRight);
   expect(details().id).toBe(order[2]);
-  // A general who no longer exists is skipped.
+  // Generals who no longer exist are skipped, and the arrow to the last one disappears with him.
   heroes().rmHeros(order[1]!);
   tapSync(details().btnLeft);
   expect(details().id).toBe(order[0]);
-  expect(details().btnLeft.visible).toBe(false);
+  tapSync(details().btnRight);
+  heroes().rmHeros(order[0]!);
+  advance(100);
+  expect([details().id, details().btnLeft.visible]).toEqual([order[2], false]);
 
   // Links also work here: to another general, and to another page.
   App.ViewMgr.open(HERO_DETAILS, ATTRIBUTES, order[2]!, HeroConst.Details);
