@@ -81,26 +81,23 @@ describe('loading', () => {
     fetch.mockRestore();
   });
 
-  test('the page reloads only if its host can send it', async () => {
-    const location = { href: 'http://host/play.html', reload: vi.fn() };
-    vi.stubGlobal('window', { location });
+  test('the page counts as missing without a connection, and while the host is slow or busy', async () => {
+    vi.stubGlobal('window', { location: { href: 'http://host/play.html' } });
     const fetch = vi.spyOn(globalThis, 'fetch');
-    const reloadsAfter = (reply: typeof globalThis.fetch) => {
+    const isFound = (reply: typeof globalThis.fetch) => {
       fetch.mockImplementationOnce(reply);
-      const isReloading = host.reload();
+      const result = host.hasPage();
       vi.advanceTimersByTime(5000);
-      return isReloading;
+      return result;
     };
     expect([
-      await reloadsAfter(() => Promise.reject(new TypeError('Failed to fetch'))),
-      await reloadsAfter(
+      await isFound(() => Promise.reject(new TypeError('Failed to fetch'))),
+      await isFound(
         (_, { signal }: RequestInit = {}) => new Promise((_, fail) => signal!.addEventListener('abort', fail)),
       ),
-      await reloadsAfter(async () => new Response('busy', { status: 503 })),
-    ]).toEqual([false, false, false]);
-    expect(location.reload).not.toHaveBeenCalled();
-    expect(await reloadsAfter(async () => new Response('page'))).toBe(true);
-    expect(location.reload).toHaveBeenCalledOnce();
+      await isFound(async () => new Response('busy', { status: 503 })),
+      await isFound(async () => new Response('page')),
+    ]).toEqual([false, false, false, true]);
     fetch.mockRestore();
     vi.unstubAllGlobals();
   });

@@ -16,20 +16,22 @@ const isOutdated = async (): Promise<boolean> => {
 
 /** Reloads the page. If its host cannot send it, offers another attempt. */
 export async function reloadPage(): Promise<void> {
-  if (!(await host.reload())) LoginUtil.showError(LoginUtil.tr(2), reloadPage, false);
+  if (await host.hasPage()) host.reload();
+  else LoginUtil.showError(LoginUtil.tr(2), reloadPage, false);
 }
 
 /** Offers the update. If the host cannot send the page, the player goes on, and gets the offer again later. */
-const showOffer = () => LoginUtil.showError(LoginUtil.tr(52), () => void host.reload(), false);
+const showOffer = () =>
+  LoginUtil.showError(LoginUtil.tr(52), async () => (await host.hasPage()) && host.reload(), false);
 
 /**
  * Reloads an outdated page, because its scripts and tables do not fit servers of another version. If somebody is
  * playing, a dialog offers the reload instead. Returns false if there is no update, or if the host cannot send the page.
  */
 export async function reloadIfOutdated(nobodyPlays = () => true): Promise<boolean> {
-  if (!(await isOutdated())) return false;
-  if (nobodyPlays()) return host.reload();
-  showOffer();
+  if (!(await isOutdated()) || !(await host.hasPage())) return false;
+  if (nobodyPlays()) host.reload();
+  else showOffer();
   return true;
 }
 

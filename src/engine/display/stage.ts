@@ -136,8 +136,9 @@ export class Stage extends Group {
   }
 
   async #reload(): Promise<void> {
-    // If the host cannot send the page now, the next frame plans another attempt.
-    if (!(await host.reload())) this.#cancelReload = null;
+    if (await host.hasPage()) host.reload();
+    // The next frame plans another attempt.
+    else this.#cancelReload = null;
   }
 
   /** Returns a picture of the stage, or of one group, as a data URL. */

@@ -293,10 +293,8 @@ class MiniHost implements Pick<Host, keyof Host> {
   sendToShell = () => false;
   onShell(): void {}
 
-  async reload(): Promise<boolean> {
-    runtime.restart();
-    return true;
-  }
+  reload = () => runtime.restart();
+  hasPage = async () => true;
 
   createField(multiline: boolean): HTMLInputElement | HTMLTextAreaElement {
     return new Field(multiline) as unknown as HTMLInputElement;

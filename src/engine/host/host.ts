@@ -77,7 +77,7 @@ export interface HttpRequest {
 
 /** A download without any data for this many milliseconds is aborted. A slow one is not. */
 const MAX_SILENCE_MS = 30_000;
-/** How long the host may take to send the page before a reload. */
+/** How long the host may take to send the page, when the game asks for it before a reload. */
 const PAGE_TIMEOUT_MS = 5000;
 /** States between 400 and 499 after which another attempt may succeed: the server is busy or limits requests. */
 const BUSY_STATES = [408, 425, 429];
@@ -327,22 +327,23 @@ export class Host {
     if (world.appShell) world.appShell.receive = (received, text) => this.#shellCalls.get(received)?.(text);
   }
 
-  /** Reloads the page if its host can send it: apps offer no way back from an error page. Returns whether it can. */
-  async reload(): Promise<boolean> {
-    const { location } = world.window!;
+  reload(): void {
+    world.window?.location.reload();
+  }
+
+  /** Whether the host can send the page now. If not, a reload leads to an error page, where apps offer no way back. */
+  async hasPage(): Promise<boolean> {
     const connection = new AbortController();
     const cancelTimeout = startTimeout(PAGE_TIMEOUT_MS, () => connection.abort());
     try {
       const { signal } = connection;
-      const { ok, type } = await fetch(location.href, { cache: 'no-store', redirect: 'manual', signal });
-      if (!ok && type !== 'opaqueredirect') return false;
+      const { ok, type } = await fetch(world.window!.location.href, { cache: 'no-store', redirect: 'manual', signal });
+      return ok || type === 'opaqueredirect';
     } catch {
       return false;
     } finally {
       cancelTimeout();
     }
-    location.reload();
-    return true;
   }
 
   /** Creates an input field of the page, which is placed over the canvas. */

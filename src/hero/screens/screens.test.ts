@@ -156,7 +156,7 @@ test("a card opens the general's details; arrows switch between generals; closin
   // Generals who no longer exist are skipped, and the arrow to the last one disappears with him.
   heroes().rmHeros(order[1]!);
   tapSync(details().btnLeft);
-  expect(details().id).toBe(order[0]);
+  expect([details().id, details().btnLeft.visible]).toEqual([order[0], false]);
   tapSync(details().btnRight);
   heroes().rmHeros(order[0]!);
   advance(100);
