@@ -3,7 +3,7 @@ import { CheckBox, PushButton, RadioToggle, ToggleButton } from './controls/butt
 import { ItemRenderer } from './controls/item-renderer';
 import { List } from './controls/list';
 import { Panel } from './controls/panel';
-import { Bar, SliderH, SliderV } from './controls/range';
+import { Bar, SliderH } from './controls/range';
 import { Scroller } from './controls/scroller';
 import { Armature } from './display/armature';
 import { Clip } from './display/clip';
@@ -35,5 +35,4 @@ classes.add({
   Shape,
   TextInput,
   ToggleButton,
-  SliderV,
 });

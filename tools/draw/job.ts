@@ -8,8 +8,8 @@ export interface Wanted {
   name: string;
   width?: number;
   height?: number;
-  /** Earlier names of the picture, separated by spaces. Events have several. */
-  earlier?: string;
+  /** Another name, under which a web host may have its own picture. */
+  otherName?: string;
 }
 
 interface JobBase {

@@ -73,7 +73,6 @@ export class Armature extends Display {
   #playsLeft = 0;
   #nextEvent = 0;
   #playing = false;
-  timeScale = 1;
 
   constructor(
     readonly data: ArmatureData = { slots: [], animations: {} },
@@ -158,7 +157,7 @@ export class Armature extends Display {
 
   /** A listener may stop the effect or play another animation, so each round reads the current state again. */
   #advance(ms: number): void {
-    this.#time += ms * this.timeScale;
+    this.#time += ms;
     while (this.#playing && this.#animation) {
       const { duration, events } = this.#animation;
       const event = events?.[this.#nextEvent];

@@ -1,6 +1,6 @@
 import 'pixi.js/filters';
 import 'pixi.js/unsafe-eval';
-import { Container, Rectangle, WebGLRenderer } from 'pixi.js';
+import { Container, WebGLRenderer } from 'pixi.js';
 import { clock, delay } from '../clock';
 import { UIEvent } from '../events';
 import { host } from '../host/host';
@@ -139,15 +139,6 @@ export class Stage extends Group {
     if (await host.hasPage()) host.reload();
     // The next frame plans another attempt.
     else this.#cancelReload = null;
-  }
-
-  /** Returns a picture of the stage, or of one group, as a data URL. */
-  async capture(target: Group = this): Promise<string> {
-    if (!this.#renderer) return '';
-    return this.#renderer.extract.base64({
-      target: target.pixi,
-      frame: new Rectangle(0, 0, target.width, target.height),
-    });
   }
 }
 
