@@ -1,12 +1,12 @@
 import { once } from 'node:events';
 import { createServer, type Server as HttpServer } from 'node:http';
 import { loadEnv } from 'vite';
+import { DAY_MS } from '../src/engine/time';
 import { settings } from '../src/start/settings';
 import { decrypt } from '../src/start/xxtea';
 
 type Fields = Record<string, string>;
 
-const DAY = 86_400_000;
 /** Largest body of a request. Clients send far less. */
 const MAX_BODY_BYTES = 1_000_000;
 
@@ -40,7 +40,7 @@ function account(name: string, address: string) {
     sid,
     name: `主公${index + 1}`,
     lv: 30 + index * 12,
-    createTime: now - (9 + index) * DAY,
+    createTime: now - (9 + index) * DAY_MS,
   }));
   const newest = server(24, address, '4');
   const base = {
@@ -58,7 +58,7 @@ function account(name: string, address: string) {
     serverNullTip: '暂无可用的服务器，请稍后再试。',
   };
   // `preSid` is the server that was played last.
-  if (name.startsWith('old')) return { ...base, rl: roles, preSid: 12, createTime: now - 90 * DAY };
+  if (name.startsWith('old')) return { ...base, rl: roles, preSid: 12, createTime: now - 90 * DAY_MS };
   if (name === 'white') return { ...base, rl: roles, preSid: 7, gsl: [server(7, address, '3')], isWhite: true };
   if (name === 'maintenance') return { ...base, gsl: [server(24, address, '3')], newServer: server(24, address, '3') };
   if (name === 'empty') return { ...base, gsl: [], newServer: undefined };

@@ -1,3 +1,4 @@
+import { DAY_MS, HOUR_MS, MINUTE_MS } from '../src/engine/time';
 import type { Commands, Player } from './answers';
 import { boards, rowOf } from './board';
 import { dice } from './fight';
@@ -6,8 +7,7 @@ import { type Person, people } from './world';
 /** Simulates other players, and the mock server's clock, which a console command can advance. */
 
 const SECOND = 1000;
-const MINUTE = 60 * SECOND;
-const UNITS: Record<string, number> = { s: SECOND, m: MINUTE, h: 60 * MINUTE, d: 24 * 60 * MINUTE };
+const UNITS: Record<string, number> = { s: SECOND, m: MINUTE_MS, h: HOUR_MS, d: DAY_MS };
 /** Maximum number of steps that are simulated after a jump in time. */
 const MOST_STEPS = 200;
 
@@ -236,7 +236,7 @@ export function contest(
     const others =
       index === undefined
         ? 0
-        : topPoints * (1 - index / who.length) + (speed * gainPerMinute * (now() - since)) / MINUTE;
+        : topPoints * (1 - index / who.length) + (speed * gainPerMinute * (now() - since)) / MINUTE_MS;
     return Math.round(others) + (gained[id] ?? 0);
   };
   /** Returns all players, best first. */

@@ -2,6 +2,7 @@ import { numbered } from '../resource/config/_rows';
 import { dragon_base } from '../resource/config/dragon';
 import { answers as tasks } from '../src/account/task/sandbox';
 import { lineUps } from '../src/battle/sandbox';
+import { HOUR_MS } from '../src/engine/time';
 import { startMissionForLevel } from '../src/guide/sandbox';
 import { answers as heroes } from '../src/hero/sandbox';
 import { answers as campaign } from '../src/idle/sandbox';
@@ -20,9 +21,8 @@ import { commands as life } from './life';
 const LINE_UP_SIZE = 6;
 /** Number of the line-up that other players see. */
 const SHOWN_LINE_UP = 1;
-const HOUR = 3_600_000;
 /** Time between two visits, and the maximum number of visits. */
-const PAUSE_MS = 2 * HOUR;
+const PAUSE_MS = 2 * HOUR_MS;
 const MOST_VISITS = 400;
 const MAX_REPEATS = 10_000;
 /** How many fights the player starts in each visit. */

@@ -1,4 +1,5 @@
 import { type KV, pairs as parse, priceAfter, sum } from '../src/core/kv';
+import { DAY_MS, DAY_S, HOUR_S } from '../src/engine/time';
 import { avatar_name } from '../src/player/create/tables';
 import { avatar_init, avatar_levelup } from '../src/player/tables';
 import type { Answers, Commands, Player } from './answers';
@@ -27,8 +28,6 @@ export function pickWeighted<T extends { weight: number }>(list: T[]): T {
   return list.at(-1)!;
 }
 
-const DAY = 86_400_000;
-
 const names = Object.values(avatar_name);
 const anyName = (): string =>
   pickRandom(names.map(({ first }) => first).filter(Boolean)) +
@@ -49,11 +48,11 @@ export function startRecord(id: number, isNew: boolean) {
     rn: 0,
     so: { 1: 1001, 2: 2001, 3: 3001, 4: 4001, 5: 5001 } as Record<number, number>,
     aps: {
-      1: { 1001: -1, 1002: -1, 1003: 86_400 * 3 },
+      1: { 1001: -1, 1002: -1, 1003: 3 * DAY_S },
       2: { 2001: -1, 2002: -1 },
       3: { 3001: -1, 3002: -1 },
-      4: { 4001: -1, 4002: 86_400 * 7 },
-      5: { 5001: -1, 5002: 3600 },
+      4: { 4001: -1, 4002: 7 * DAY_S },
+      5: { 5001: -1, 5002: HOUR_S },
     } as Record<number, Record<number, number>>,
     redAps: isNew ? [] : [4, 5],
     // Settings, combat power, paid money, purchases by product, and currencies.
@@ -64,7 +63,7 @@ export function startRecord(id: number, isNew: boolean) {
     rl: [] as { i: number; c: number }[],
     // Time of creation, days since the server opened, first login of the day, server, new player, open panel, time, and
     // world level.
-    ct: now() - 30 * DAY,
+    ct: now() - 30 * DAY_MS,
     od: 30,
     fl: 0,
     sid: 12,

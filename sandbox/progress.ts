@@ -1,5 +1,6 @@
 import { dragon_base } from '../resource/config/dragon';
 import { hero_base } from '../resource/config/hero';
+import { DAY_MS } from '../src/engine/time';
 import type { Player, SandboxModule } from './answers';
 import { roster } from './hero/roster';
 import { now } from './life';
@@ -57,13 +58,11 @@ export const GOAL = {
   FIVE_STARS: 65,
 } as const;
 
-const DAY = 86_400_000;
-
 /** Returns the number of days since the player began. A returning player began earlier. */
 function days(player: Player): number {
-  player.state['since'] ??= now() - (player.record.cr ? 0 : 12) * DAY;
+  player.state['since'] ??= now() - (player.record.cr ? 0 : 12) * DAY_MS;
   const midnight = (time: number): number => new Date(time).setHours(0, 0, 0, 0);
-  return 1 + Math.round((midnight(now()) - midnight(player.state['since'])) / DAY);
+  return 1 + Math.round((midnight(now()) - midnight(player.state['since'])) / DAY_MS);
 }
 
 const highest = (counts: number[]): number => Math.max(0, ...counts);

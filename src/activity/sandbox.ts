@@ -4,6 +4,7 @@ import { after, everyDay, now, simulate, until } from '../../sandbox/life';
 import { grant, type Pairs } from '../../sandbox/player';
 import { ALREADY_CLAIMED, CONDITION_NOT_MET } from '../../sandbox/refusals';
 import { restock } from '../account/shop/sandbox';
+import { DAY_MS, DAY_S, HOUR_MS, MINUTE_MS } from '../engine/time';
 import { mailPrizeFromText, mailUnclaimed } from '../social/mail/sandbox';
 
 /** An activity in the mock server's state, running or over. `until` is the end of its current state. */
@@ -17,12 +18,9 @@ interface Running {
   [field: string]: any;
 }
 
-const MINUTE = 60_000;
-const HOUR = 60 * MINUTE;
-const DAY = 24 * HOUR;
 const [RUNNING, OVER] = [1, 2];
 /** How long rewards can still be claimed after the end, in ms. */
-export const CLAIM_PERIOD = DAY;
+export const CLAIM_PERIOD = DAY_MS;
 
 type Handler = (activity: Running, body: any, player: Player) => object | undefined;
 
@@ -40,7 +38,7 @@ const MOCKS: Record<number, ActivityMock> = {};
 /** Returns a new activity. Copies properties with their getters, which calculate the current remaining times. */
 const newActivity = (player: Player, id: number, days = 14): Running =>
   Object.defineProperties(
-    { id, parVer: 1, actState: RUNNING, until: now() + days * DAY },
+    { id, parVer: 1, actState: RUNNING, until: now() + days * DAY_MS },
     Object.getOwnPropertyDescriptors(MOCKS[id]?.start(player) ?? {}),
   );
 
@@ -52,7 +50,7 @@ const activitiesOf = (player: Player): Map<number, Running | undefined> =>
  * Initial value for the duration of an activity in days, including today. Without this value, an activity lasts up to
  * two weeks and then starts again without the player's progress.
  */
-export const runsFor = (days: number): { until: number } => ({ until: now() + days * DAY - HOUR });
+export const runsFor = (days: number): { until: number } => ({ until: now() + days * DAY_MS - HOUR_MS });
 
 const TEN_YEARS = 3650;
 
@@ -81,9 +79,9 @@ export const Privilege = { SWEEPS: 101, INCOME: 102, TRIALS: 103, DESKS: 104, TR
 /** Returns how many seconds a privilege still lasts, or -1 if it is permanent. */
 export const privilege = (player: Player, id: number): number => activityOf(player, PRIVILEGES)?.['gift'][id] ?? 0;
 
-export const privilegeDays = (player: Player, id: number): number => Math.ceil(privilege(player, id) / (DAY / 1000));
+export const privilegeDays = (player: Player, id: number): number => Math.ceil(privilege(player, id) / DAY_S);
 
-const MONTH_SECONDS = (30 * DAY) / 1000;
+const MONTH_SECONDS = 30 * DAY_S;
 
 export const givePrivilege = (player: Player, id: number, seconds = MONTH_SECONDS): void =>
   pushChange(player, PRIVILEGES, ({ gift }) => ({ gift: { ...gift, [id]: seconds } }));
@@ -337,7 +335,7 @@ const ACTIONS: Record<string, (player: Player, id: number, ...changes: string[])
   /** Advances the date for activities only. */
   day(player, count) {
     for (let day = 0; day < (count || 1); day++) {
-      for (const activity of running(player)) activity.until -= DAY;
+      for (const activity of running(player)) activity.until -= DAY_MS;
       beginDay(player);
     }
   },
@@ -371,7 +369,7 @@ const restart = (player: Player, removed: number[]): void => {
 };
 
 everyDay(player => restart(player, beginDay(player)));
-simulate('activities', MINUTE, player => restart(player, endExpired(player)));
+simulate('activities', MINUTE_MS, player => restart(player, endExpired(player)));
 
 export const commands: Commands = {
   activity: {

@@ -3,7 +3,7 @@ import type { EntranceIcon } from '../common/activity/ActivityModel';
 import { ActivityUtil } from '../common/activity/ActivityUtil';
 import { App } from '../core/App';
 import { ui } from '../core/ui';
-import { type Display, ItemRenderer, resources } from '../engine';
+import { DAY_S, type Display, HOUR_S, ItemRenderer, resources } from '../engine';
 import { FireEventType } from '../start/FireEventType';
 import { platform } from '../start/platform';
 import { Row, twoDigits, UIUtils } from '../ui';
@@ -77,7 +77,6 @@ interface EntranceData {
 
 /** Number of the time format "01:58:00". */
 export const CLOCK = 1;
-const [DAY_S, HOUR_S] = [86_400, 3600];
 const [DAYS_TEXT, HOURS_TEXT] = [1128, 1335];
 
 /** Distance between the times of neighbouring icons, including the outlines of the texts. */

@@ -11,6 +11,7 @@ import { tokensIn } from '../activity/festivals/drops/sandbox';
 import { activityOf, Privilege, privilege, pushChange } from '../activity/sandbox';
 import { enemiesOf, fightOf } from '../battle/sandbox';
 import { priceAfter } from '../core/kv';
+import { MINUTE_MS } from '../engine/time';
 import { entrust_init } from '../modes/commissions/tables';
 
 const CAMPAIGN_FIGHT = 3;
@@ -23,7 +24,6 @@ const VICTORY_MINUTES = 60;
 const PAID_SWEEPS = 5;
 /** Seconds of rest after a lost fight. */
 const REST_SECONDS = 30;
-const MINUTE = 60_000;
 
 interface Campaign {
   stage: number;
@@ -48,9 +48,9 @@ function campaign(player: Player): Campaign {
   player.state['campaign'] ??= {
     stage: l > 1 ? 48 : 1,
     finished: false,
-    filling: time - (l > 1 ? 210 : 0) * MINUTE,
+    filling: time - (l > 1 ? 210 : 0) * MINUTE_MS,
     restsUntil: time,
-    onlineSince: time - (l > 1 ? 4 : 0) * MINUTE,
+    onlineSince: time - (l > 1 ? 4 : 0) * MINUTE_MS,
     sweeps: 0,
     tasks: l > 1 ? [1, 2, 3, 4, 5, 6, 7, 8] : [],
     gifts: l > 1 ? [1] : [],
@@ -119,7 +119,7 @@ function grantWithinLimit(player: Player, goods: Pairs): Pairs {
 /** Returns the minutes in the carriage. Its capacity depends on the VIP level. */
 const filledMinutes = (player: Player): number => {
   const { toplimit = 0 } = vip_base[player.state['vip']?.vip] ?? {};
-  return Math.min(Number(dragon_init['toplimit']!.value) + toplimit, (now() - campaign(player).filling) / MINUTE);
+  return Math.min(Number(dragon_init['toplimit']!.value) + toplimit, (now() - campaign(player).filling) / MINUTE_MS);
 };
 
 const SWEEP_EVENT = 10_028;

@@ -1,8 +1,5 @@
 import { App } from '../core/App';
-import type { Label, TextInput } from '../engine';
-
-const HOUR = 3600;
-const HOURS_PER_DAY = 24;
+import { DAY_S, HOUR_S, type Label, MINUTE_S, type TextInput } from '../engine';
 
 /** Shows how many characters can still be entered. */
 export function showCharactersLeft(label: Label, { maxChars, text }: TextInput): void {
@@ -12,10 +9,9 @@ export function showCharactersLeft(label: Label, { maxChars, text }: TextInput):
 export class UnioUtils {
   /** Shows how long ago something happened. */
   static swithTime(label: Label, seconds: number): void {
-    const hours = seconds / HOUR;
-    if (hours >= HOURS_PER_DAY) label.textFlow = App.tr2(2157, Math.floor(hours / HOURS_PER_DAY));
-    else if (hours >= 1) label.textFlow = App.tr2(2158, Math.floor(hours));
-    else label.textFlow = App.tr2(2159, Math.max(1, Math.floor(seconds / 60)));
+    if (seconds >= DAY_S) label.textFlow = App.tr2(2157, Math.floor(seconds / DAY_S));
+    else if (seconds >= HOUR_S) label.textFlow = App.tr2(2158, Math.floor(seconds / HOUR_S));
+    else label.textFlow = App.tr2(2159, Math.max(1, Math.floor(seconds / MINUTE_S)));
   }
 
   /** Shows when a player was last online. */

@@ -5,6 +5,7 @@ import { after, everyDay, now, seededRandom, simulate } from '../../sandbox/life
 import { grant, isNew, itemChangeListeners, type Pairs, pairs, take } from '../../sandbox/player';
 import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../sandbox/refusals';
 import { type Person, people, personOf } from '../../sandbox/world';
+import { HOUR_MS, HOUR_S, MINUTE_MS } from '../engine/time';
 import { say } from '../social/chat/sandbox';
 import { legion_authority, legion_init, legion_level, legion_task } from './tables';
 import type { HelpRequest } from './types';
@@ -21,7 +22,6 @@ const ACTION_INTERVAL_MS = 20_000;
 const [WORLD, TEXT_MESSAGE] = [2, 1];
 /** Other players apply after these delays. */
 const APPLICATION_DELAYS_MS = [8000, 30_000];
-const HOUR_SECONDS = 3600;
 const MONDAY = 1;
 /** Experience that the legion gains from each action of a member. */
 export const ACTION_EXP = 50;
@@ -48,7 +48,7 @@ type Member = ReturnType<typeof member>;
 const applicantOf = ({ id, name, level, power, vip, head, online }: Person) => ({
   aid: id,
   vip,
-  cd: online ? 0 : ((id % 90) + 1) * HOUR_SECONDS,
+  cd: online ? 0 : ((id % 90) + 1) * HOUR_S,
   avo: { h: head, l: level, n: name, p: power },
 });
 
@@ -88,7 +88,7 @@ const legion = (n: string, index: number) => {
     // Points that members have donated today.
     ald: 240,
     lava: { n: (own[0] ?? people[(index * 7) % people.length]!).name },
-    drl: people.slice(index, index + 12).map(({ name }, row) => donation(name, (row % 3) + 1, row * 42 * 60_000)),
+    drl: people.slice(index, index + 12).map(({ name }, row) => donation(name, (row % 3) + 1, row * 42 * MINUTE_MS)),
   };
 };
 
@@ -487,7 +487,7 @@ export const answers: Answers = {
     const allowedAt = player.state['recruitAgain'] ?? 0;
     // The client shows the remaining seconds.
     if (time < allowedAt) return { cd: Math.ceil((allowedAt - time) / 1000) };
-    player.state['recruitAgain'] = time + HOUR_SECONDS * 1000;
+    player.state['recruitAgain'] = time + HOUR_MS;
     const { n, nw } = legionOf(player).leg;
     say(player, WORLD, player.record.id, TEXT_MESSAGE, { msg: `【${n}】招募成员：${nw || setting('defaultShare')}` });
     for (const delay of APPLICATION_DELAYS_MS)

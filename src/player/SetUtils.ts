@@ -1,9 +1,7 @@
 import { App } from '../core/App';
-import type { Label } from '../engine';
+import { DAY_S, type Label } from '../engine';
 import { by } from '../ui/row';
 import { DateUtils } from '../ui/text/DateUtils';
-
-const SECONDS_PER_DAY = 86_400;
 
 export class SetUtils {
   /** Shows how long the player still has an appearance. `seconds` is the remaining time when it was loaded. */
@@ -14,9 +12,7 @@ export class SetUtils {
     }
     const left = Math.max(0, seconds - App.UserData.avatar.getLeadTime());
     label.text =
-      left >= SECONDS_PER_DAY
-        ? App.tr(1251, Math.floor(left / SECONDS_PER_DAY))
-        : App.tr(1252, DateUtils.formatByType(left * 1000, 1));
+      left >= DAY_S ? App.tr(1251, Math.floor(left / DAY_S)) : App.tr(1252, DateUtils.formatByType(left * 1000, 1));
   }
 
   /** Sorts a list by a column. Entries that the player lacks (`grey`) come last. */

@@ -3,6 +3,7 @@ import type { Answers, Commands, Player } from '../../../sandbox/answers';
 import { everyDay, now, until as timeTo } from '../../../sandbox/life';
 import { grant, multiply, pairs } from '../../../sandbox/player';
 import { CONDITION_NOT_MET } from '../../../sandbox/refusals';
+import { DAY_MS } from '../../engine/time';
 import { mailUnclaimed } from '../../social/mail/sandbox';
 import { sells } from '../recharge/sandbox';
 
@@ -14,7 +15,6 @@ interface Fund {
   until: number;
 }
 
-const DAY_MS = 86_400_000;
 const DAYS = 30;
 const SALE_DAYS = 2;
 

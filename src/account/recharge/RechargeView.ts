@@ -1,5 +1,6 @@
 import { App } from '../../core/App';
 import { BaseUiView } from '../../core/views/BaseUiView';
+import { DAY_S } from '../../engine';
 import { JumpUtils, listIn, Row, UIUtils, withSkin } from '../../ui';
 import { type RechargeProduct, recharge } from './activity';
 import { monthCards } from './monthCards';
@@ -7,7 +8,6 @@ import { RechargeEvent } from './RechargeEvent';
 import { RechargeProxy } from './RechargeProxy';
 
 const MONTH_CARDS_JUMP = 2300;
-const DAY_SECONDS = 86_400;
 const COLUMNS = { requestedColumnCount: 3, horizontalGap: 12, verticalGap: 12 };
 
 /** Tab for buying gold. It also shows the progress towards the next month card. */
@@ -42,7 +42,7 @@ export class RechargeView extends withSkin(BaseUiView, 'RechargeSkin') {
     this.cards.excluded = false;
     // Type 0: `fz` of `fm` is the progress towards the next card. Type 1: `fz` is the remaining time in seconds.
     const { type, fz, fm, name } = info;
-    const days = Math.ceil(fz / DAY_SECONDS);
+    const days = Math.ceil(fz / DAY_S);
     this.bar.maximum = fm;
     this.bar.value = type ? days : fz;
     this.timetxt.textFlow = type ? App.tr2(4515, name, days + App.tr(1128)) : App.tr2(4517, fm - fz, name);

@@ -5,10 +5,9 @@ import { after, untilMidnight } from '../../../sandbox/life';
 import { grant, pairs, take } from '../../../sandbox/player';
 import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../../sandbox/refusals';
 import { sellPack, sells } from '../../account/recharge/sandbox';
+import { DAY_MS, DAY_S, HOUR_S } from '../../engine/time';
 import { activityOf, countdowns, pushChange, runsForever, serveActivity, withEnd } from '../sandbox';
 
-const DAY = 86_400;
-const HOUR = 3600;
 const GOLD = 1;
 
 /** Returns the price of items in gold, at so many tenths of their worth: 0 makes them free. */
@@ -138,8 +137,8 @@ export function packStore(id: number, claimType: number, productNumber: number, 
     const withoutPaidPack = ({ vo }: { [field: string]: any }) => ({
       vo: Object.fromEntries(Object.entries(vo).filter(([key]) => Number(key) !== firstId + 2)),
     });
-    after(player, `${id} ${name}`, 1000 * DAY, () => pushChange(player, id, withoutPaidPack));
-    return { vo: byId(packs), bt: {}, cd: countdowns({ [firstId + 2]: DAY }) };
+    after(player, `${id} ${name}`, DAY_MS, () => pushChange(player, id, withoutPaidPack));
+    return { vo: byId(packs), bt: {}, cd: countdowns({ [firstId + 2]: DAY_S }) };
   };
   return serveActivity(id, start, {
     [claimType]({ vo, bt }, { tid }, player) {
@@ -202,7 +201,7 @@ export function unlockedPacks(
 }
 
 /** Unlocks a pack for a number of seconds. */
-export function unlock(player: Player, id: number, seconds = HOUR): void {
+export function unlock(player: Player, id: number, seconds = HOUR_S): void {
   const [activity, pack] = UNLOCKS.get(id) ?? [];
   if (!activity) throw new Error(`packs: ${[...UNLOCKS.keys()].join(' ')}`);
   pushChange(player, activity, ({ g, cd, red }) => ({

@@ -4,9 +4,9 @@ import { simulate } from '../../../sandbox/life';
 import { grant, isNew, pairs } from '../../../sandbox/player';
 import { actionCounters, GOAL, progressByGoal } from '../../../sandbox/progress';
 import { CONDITION_NOT_MET } from '../../../sandbox/refusals';
+import { DAY_S } from '../../engine/time';
 import { activityOf, countdowns, runsFor, serveActivity } from '../sandbox';
 
-const DAY_SECONDS = 86_400;
 const RUNNING = 1;
 
 /** A task, and the progress of a returning player. */
@@ -130,7 +130,7 @@ export function taskList(id: number, claim: number, field: string, { timed = fal
   return serveActivity(
     id,
     player => {
-      const secondsLeft = countdowns(numbered(tasks.map((_, index) => DAY_SECONDS * (index + 1))));
+      const secondsLeft = countdowns(numbered(tasks.map((_, index) => DAY_S * (index + 1))));
       const ms = states(tasks, !isNew(player), timed ? secondsLeft : undefined);
       // One more day than the last task lasts, so that no task outlasts the activity.
       return { vo: definitions, ms, ...(!timed && { mt: secondsLeft }), ...runsFor(tasks.length + 1) };

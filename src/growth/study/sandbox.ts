@@ -4,6 +4,7 @@ import { Plan } from '../../../sandbox/plan';
 import { grant, isNew, multiply, pairs, pickRandom, take } from '../../../sandbox/player';
 import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../../sandbox/refusals';
 import { givePrivilege, Privilege, privilegeDays } from '../../activity/sandbox';
+import { HOUR_MS } from '../../engine/time';
 import type { StudySlotInfo } from './StudyModel';
 import { book_compose, book_plan, book_research, book_ver } from './tables';
 
@@ -11,7 +12,6 @@ export const startingItems = '30230:26;30231:85;30232:12';
 
 export const viewArgs = { 45901: '3', 45904: 'Object.values(App.UserData.study.getSynthesisMsg())[0]' };
 
-const HOUR = 3_600_000;
 const ALL = -1;
 const GOLD = 1;
 const EXP_PER_DESK = 20;
@@ -35,7 +35,7 @@ const plan = new Plan('researchPlan', {
 /** Returns the desks of a returning player: one research is done, one is running. */
 const begun = (): Desks => ({
   1: { pos: 1, id: 3, cd: 0, qua: 5, end: now() },
-  2: { pos: 2, id: 2, cd: 0, qua: 4, end: now() + HOUR },
+  2: { pos: 2, id: 2, cd: 0, qua: 4, end: now() + HOUR_MS },
 });
 
 function desksOf(player: Player): Desks {

@@ -7,6 +7,7 @@ import { discard, grant, itemCounts, multiply, type Pairs, pairs, pickWeighted, 
 import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../../sandbox/refusals';
 import { Privilege, privilegeDays } from '../../activity/sandbox';
 import { sum } from '../../core/kv';
+import { HOUR_MS } from '../../engine/time';
 import type { Ware } from './GuoQiModel';
 import { ware_extract, ware_resonance } from './tables';
 
@@ -25,7 +26,7 @@ export const viewArgs = {
   30714: 'App.UserData.guoqi.guoqiData.pw[1]',
 };
 
-const FREE_DRAW_MS = 8 * 3_600_000;
+const FREE_DRAW_MS = 8 * HOUR_MS;
 /** Factor on the price in gold for players with the privilege. */
 const PRIVILEGED = 0.8;
 

@@ -1,6 +1,6 @@
 import { BattleConfig } from '../../battle/BattleConfig';
 import { App } from '../../core/App';
-import { Clip, Component, loadClip, UIEvent } from '../../engine';
+import { Clip, Component, HOUR_S, loadClip, MINUTE_S, UIEvent } from '../../engine';
 import { twoDigits } from '../../ui';
 import { withSkin } from '../../ui/withSkin';
 import { IdleConfig } from '../IdleConfig';
@@ -35,7 +35,10 @@ export class IdleCarriageView extends withSkin(Component, 'IdleCarriageSkin') {
     Object.assign(this, { anchorOffsetX: GROUND.x, anchorOffsetY: GROUND.y, includeInLayout: false });
     this.bar.slideDuration = 0;
     this.bar.labelFunction = seconds =>
-      twoDigits(seconds / 3600) + App.tr(HOURS_TEXT) + twoDigits((seconds % 3600) / 60) + App.tr(MINUTES_TEXT);
+      twoDigits(seconds / HOUR_S) +
+      App.tr(HOURS_TEXT) +
+      twoDigits((seconds % HOUR_S) / MINUTE_S) +
+      App.tr(MINUTES_TEXT);
     this.gMold.onPermanent(UIEvent.CHILD_ADDED, ({ data: clip }) => {
       if (clip instanceof Clip) clip.frameRate *= BattleConfig.speed;
     });

@@ -1,5 +1,6 @@
 import { ExpeditionConfig } from '../../city/halls/ExpeditionConfig';
 import { App } from '../../core/App';
+import { HOUR_S, MINUTE_S } from '../../engine';
 import { JumpUtils, Row, twoDigits, UIUtils, withSkin } from '../../ui';
 import type { TimeOfDay } from './PlayOpenModel';
 
@@ -15,7 +16,7 @@ const GLOW = { name: 'gj_mc_zqtx', x: 45, y: 45 };
 const [OVER_COLOUR, COMING_COLOUR] = [0xcf4634, 0x65ff22];
 const [RUNNING_TEXT, OVER_TEXT] = [12001, 12002];
 
-const seconds = ([hour, minute, second]: TimeOfDay): number => hour * 3600 + minute * 60 + second;
+const seconds = ([hour, minute, second]: TimeOfDay): number => hour * HOUR_S + minute * MINUTE_S + second;
 
 function secondsOfDay(time: number): number {
   const date = new Date(time);

@@ -5,7 +5,7 @@ import { ActivityUtil } from '../../common/activity/ActivityUtil';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import { type KV, pairs } from '../../core/kv';
-import { Image, Rows } from '../../engine';
+import { DAY_S, Image, Rows } from '../../engine';
 import { platform } from '../../start/platform';
 import {
   ColorUtils,
@@ -28,7 +28,6 @@ import { beforeSweep } from '../tokens';
 const TIPS = 30207;
 /** A sweep gives the income of this many minutes at once. */
 const SWEEP_MINUTES = 120;
-const DAY = 86_400;
 const [LEFT_COLOUR, NONE_LEFT_COLOUR] = ['#3B8A3D', '#ad1800'];
 const LINK_SWITCH = 10_049;
 
@@ -104,7 +103,7 @@ export class IdleSweepView extends withSkin(DialogView, 'IdleSweepSkin', 'releas
     const { scd } = idle();
     const hasPrivilege = scd > 0;
     this.imgActive.visible = this.tequanCdLb.visible = hasPrivilege;
-    if (hasPrivilege) this.tequanCdLb.text = App.tr(1338, Math.ceil(scd / DAY));
+    if (hasPrivilege) this.tequanCdLb.text = App.tr(1338, Math.ceil(scd / DAY_S));
     this.lab1326.visible = hasPrivilege || ActivityUtil.activityCanOpen(ActivityIds.TeQuan, false);
     if (platform.checkFuncON(LINK_SWITCH)) this.lab1326.touchEnabled = !hasPrivilege && this.lab1326.visible;
   }

@@ -5,6 +5,7 @@ import { grant, multiply, type Pairs, pairs, take } from '../../../sandbox/playe
 import { NOT_ENOUGH } from '../../../sandbox/refusals';
 import { sum } from '../../core/kv';
 import { exact } from '../../core/values';
+import { MINUTE_MS } from '../../engine/time';
 import { mailLetter } from '../../social/mail/sandbox';
 import { ACTION_EXP, forMembers, giveBack, legionOf, memberActions, membersOf, parts, pushLegion } from '../sandbox';
 import {
@@ -40,7 +41,7 @@ parts['sar'] = player => {
     member ? [{ aid: member.aid, sd: index + 1, num: index, grt: 0, name: member.avo.n }] : [],
   );
   const gift = (minutesAgo: number, sd: number): HelpRecord => ({
-    st: now() - minutesAgo * 60_000,
+    st: now() - minutesAgo * MINUTE_MS,
     gs: first!.avo.n,
     gsi: second!.avo.n,
     in: legion_support[sd]!.item,

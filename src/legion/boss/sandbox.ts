@@ -8,6 +8,7 @@ import { NOT_ENOUGH } from '../../../sandbox/refusals';
 import { sellTry } from '../../../sandbox/tries';
 import { people } from '../../../sandbox/world';
 import { decide, enemiesOf, fightOf, readLineUp } from '../../battle/sandbox';
+import { HOUR_MS } from '../../engine/time';
 import { mailPrize } from '../../social/mail/sandbox';
 import { allLegions, forMembers, legionOf, memberActions, membersOf } from '../sandbox';
 import {
@@ -24,9 +25,8 @@ import type { UnioBossInfo } from './types';
 
 const FIGHT_TYPE = 10;
 const [PLAYERS_BOARD, LEGIONS_BOARD] = [12, 13];
-const HOUR = 3_600_000;
 /** How long a boss stays, and how long until the next one arrives. */
-const [STAY_MS, PAUSE_MS] = [3 * HOUR, 2 * HOUR];
+const [STAY_MS, PAUSE_MS] = [3 * HOUR_MS, 2 * HOUR_MS];
 /** Value of `st` while the boss can be challenged. */
 const CAN_BE_CHALLENGED = 1;
 const GONE = { state: 1671 };

@@ -7,6 +7,7 @@ import { NOT_ENOUGH } from '../../../sandbox/refusals';
 import { sellTry } from '../../../sandbox/tries';
 import type { FightReport } from '../../battle/report';
 import { decide, enemiesOf, fightOf } from '../../battle/sandbox';
+import { HOUR_S } from '../../engine/time';
 import { mailLetter, mailPrizeFromText } from '../../social/mail/sandbox';
 import { forMembers, isLeaderOrDeputy, legionOf, memberActions, membersOf, NO_RIGHT, pushLegion } from '../sandbox';
 import { legion_dragon, legion_init } from '../tables';
@@ -14,7 +15,7 @@ import type { Chapter, DamageRank } from './types';
 
 /** Total health of a boss and his squad: about fifteen good fights. */
 const BOSS_HEALTH = 60_000_000;
-const BUFF_SECONDS = 4 * 3600;
+const BUFF_SECONDS = 4 * HOUR_S;
 const CALL_SECONDS = 60;
 const FIGHT_TYPE = 9;
 /** Chapter that a legion with members has reached at first. */

@@ -6,15 +6,15 @@ import { type Person, personOf, rememberPerson } from '../../../sandbox/world';
 import { Drops, withDrops } from '../../activity/festivals/doubleDrop/sandbox';
 import { SaveArrayType } from '../../battle/lineUp';
 import { grownTo } from '../../battle/sandbox';
+import { DAY_S, HOUR_MS } from '../../engine/time';
 import { duels, hasReached, mailPlacePrize } from '../shared/sandbox';
 import type { Rival } from './mode';
 import { arena_dailyreward, arena_init, arena_seasonreward } from './tables';
 
 const ARENA = 14;
-const DAY = 86_400;
 const REFRESH_PAUSE_MS = 30_000;
 /** How often other players attack: rarely enough that a night changes the player's place little. */
-const ATTACKED_MS = 3_600_000;
+const ATTACKED_MS = HOUR_MS;
 /** How many rivals are offered at a time. Most are ahead of the player, and each refresh shows others. */
 const SHOWN = 6;
 export const TRIES = Number(arena_init['freeTime']!.value);
@@ -30,7 +30,7 @@ const MOVED = { state: 1402 };
 const RANKING = 5;
 const ranking = contest(RANKING, { topPoints: 2000, gainPerMinute: 0.5, ownPoints: 1000 });
 const fights = duels('arena', ranking, { type: 1, defence: SaveArrayType.ARENA });
-const season = phases('arena', { season: 3 * DAY }, player => {
+const season = phases('arena', { season: 3 * DAY_S }, player => {
   mailPlacePrize(player, ARENA, ranking.me(player).r, arena_seasonreward, '比武场赛季');
   ranking.reset(player);
   pushState(player);

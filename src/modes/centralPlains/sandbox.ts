@@ -4,6 +4,7 @@ import { after, contest, everyDay, now, phases, rivals, secondsUntil, simulate, 
 import { grant, isNew, pairs } from '../../../sandbox/player';
 import { type Person, people, personOf } from '../../../sandbox/world';
 import { fightOf, shownLineUpText } from '../../battle/sandbox';
+import { HOUR_S } from '../../engine/time';
 import { say } from '../../social/chat/sandbox';
 import { mailPrizeFromTable, mailPrizeFromText } from '../../social/mail/sandbox';
 import { standings } from '../shared/sandbox';
@@ -78,7 +79,7 @@ const spotOf = (city: number): Spot => ({ x: CITIES[city]![0], y: CITIES[city]![
 const ranking = contest('centralPlains', { who: otherPlayers, topPoints: 0, gainPerMinute: 2 });
 const SATURDAY = 6;
 const opening = secondsUntil(crosscamp_init['openTime']!.value, [SATURDAY]);
-const event = phases('centralPlains', { closed: opening, running: 3600 }, (player, phase) => {
+const event = phases('centralPlains', { closed: opening, running: HOUR_S }, (player, phase) => {
   const war = player.state['plains'] as War | undefined;
   if (phase === 'running') {
     delete player.state['plains'];

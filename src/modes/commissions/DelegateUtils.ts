@@ -1,5 +1,5 @@
 import { App } from '../../core/App';
-import type { Group } from '../../engine';
+import { type Group, HOUR_S, MINUTE_S } from '../../engine';
 import { HeroUtils } from '../../hero/HeroUtils';
 import { DateUtils } from '../../ui';
 
@@ -23,7 +23,7 @@ export class DelegateUtils {
 
   /** Formats a time in words, without units that are zero. */
   static timeFormat3(seconds: number): string {
-    return [seconds / 3600, (seconds / 60) % 60, seconds % 60]
+    return [seconds / HOUR_S, (seconds % HOUR_S) / MINUTE_S, seconds % MINUTE_S]
       .map((count, unit) => (count >= 1 ? Math.floor(count) + App.tr(UNITS[unit]!) : ''))
       .join('');
   }

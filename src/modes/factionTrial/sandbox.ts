@@ -7,6 +7,7 @@ import { sellTry } from '../../../sandbox/tries';
 import { Drops, withDrops } from '../../activity/festivals/doubleDrop/sandbox';
 import { Privilege, privilegeDays } from '../../activity/sandbox';
 import { enemiesOf, fightOf, readLineUp } from '../../battle/sandbox';
+import { HOUR_MS } from '../../engine/time';
 import { extraReward, mailPlacePrize } from '../shared/sandbox';
 import { practice_base, practice_init, practice_reward, practice_type } from './tables';
 
@@ -120,7 +121,7 @@ export const commands: Commands = {
   factions: {
     help: 'all|none   open or close all factions',
     run(player, which = 'all') {
-      const left = which === 'all' ? 3_600_000 : 0;
+      const left = which === 'all' ? HOUR_MS : 0;
       player.push(5623, { time: Object.fromEntries([1, 2, 3, 4].map(id => [id, left])) });
     },
   },

@@ -6,18 +6,18 @@ import { sellTry } from '../../../sandbox/tries';
 import { HOME, type Person, personOf } from '../../../sandbox/world';
 import { lineUpText, SaveArrayType } from '../../battle/lineUp';
 import { lineUps, opponents, toEnemyUnits } from '../../battle/sandbox';
+import { DAY_S, HOUR_MS, HOUR_S } from '../../engine/time';
 import { mailTierPrize } from '../../social/mail/sandbox';
 import { duels, hasReached, mailPlacePrize } from '../shared/sandbox';
 import type { Champion, Contender } from './mode';
 import { match_base, match_init, match_rank } from './tables';
 
 const SYSTEM = 52;
-const DAY_SECONDS = 86_400;
 /** Length of the search for an opponent, and of the time to fight him. After it, the player's saved line-up fights. */
 const SEARCH_SECONDS = 3;
 const FIGHT_SECONDS = 90;
 /** How often other players attack: rarely enough that a night changes the player's place little. */
-const ATTACK_INTERVAL_MS = 3_600_000;
+const ATTACK_INTERVAL_MS = HOUR_MS;
 /** How many players above and below the player's place are shown, and may attack. */
 const AROUND = 5;
 /** Points required for each tier. */
@@ -31,7 +31,7 @@ const fights = duels('match', ranking, { type: 22, defence: SaveArrayType.MATCH 
 
 /** Values of `st`. `stopped`: no fights while the results are settled. `over`: until the next season begins. */
 const STATES = { running: 1, stopped: 2, over: 0 };
-const season = phases('match', { running: 7 * DAY_SECONDS, stopped: 600, over: 3600 }, (player, phase) => {
+const season = phases('match', { running: 7 * DAY_S, stopped: 600, over: HOUR_S }, (player, phase) => {
   if (phase === 'over') endSeason(player);
   if (phase === 'running') ranking.reset(player);
   player.push(5848, state(player));

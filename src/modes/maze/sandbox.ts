@@ -4,6 +4,7 @@ import { grant, pairs } from '../../../sandbox/player';
 import { ALREADY_CLAIMED } from '../../../sandbox/refusals';
 import { activityOf, mailRankRewards, serveActivity } from '../../activity/sandbox';
 import { enemiesOf, fightOf, viewableLineUps } from '../../battle/sandbox';
+import { DAY_S } from '../../engine/time';
 import { activity_base, eightarray_box, eightarray_monster, eightarray_ranking, eightarray_room } from './tables';
 
 const MAZE = 10_049;
@@ -164,7 +165,7 @@ export const commands: Commands = {
       if (!run || !target) throw new Error(`maze ${commands['maze']!.help}`);
       Object.assign(run, enterRoom(target.id));
       if (clear) run['pass'] = [target.monsterpos, target.boxpos].flatMap(things => [...cellsIn(things).keys()]);
-      player.push(2105, { list: [{ ...run, rs: 86_400 }] });
+      player.push(2105, { list: [{ ...run, rs: DAY_S }] });
     },
   },
 };

@@ -5,13 +5,14 @@ import { grant, isNew, pairs, take } from '../../../sandbox/player';
 import { NOT_ENOUGH } from '../../../sandbox/refusals';
 import { enemiesOf, fightOf } from '../../battle/sandbox';
 import { sum } from '../../core/kv';
+import { HOUR_MS } from '../../engine/time';
 import { shuffled } from '../shared/sandbox';
 import { levelOf, officer_level, officer_mission, officer_npc, officer_promote, officer_salary } from './tables';
 
 export const startingItems = '30325:60';
 
 const PLACES = [1, 2, 3, 4, 5];
-const ENEMIES_STAY_MS = 2 * 3_600_000;
+const ENEMIES_STAY_MS = 2 * HOUR_MS;
 /** Points for each daily task. */
 const POINTS_PER_TASK = 40;
 /** Source under which all generals receive the bonuses of ranks. */

@@ -4,6 +4,7 @@ import { grant, pairs } from '../../../sandbox/player';
 import { NOT_ENOUGH } from '../../../sandbox/refusals';
 import { enemiesOf, fallen, fightOf } from '../../battle/sandbox';
 import { sum } from '../../core/kv';
+import { DAY_S } from '../../engine/time';
 import { pavilion_base, pavilion_init } from './tables';
 
 /** Stars by storey and checkpoint. */
@@ -44,7 +45,7 @@ function initialProgress(player: Player): Progress {
 }
 
 /** Each week begins without results. The storeys below the highest one that the player has ever won need no fights. */
-const season = phases('pavilion', { running: Number(pavilion_init['days']!.value) * 86_400 }, player => {
+const season = phases('pavilion', { running: Number(pavilion_init['days']!.value) * DAY_S }, player => {
   const progress = progressOf(player);
   const won = rows.filter(({ storey, checkpoint }) => progress.nd[storey]?.[checkpoint]);
   const s = Math.max(progress.s, ...won.map(({ storey }) => storey - 1));

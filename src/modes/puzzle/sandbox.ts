@@ -12,6 +12,7 @@ import { sellTry } from '../../../sandbox/tries';
 import { people } from '../../../sandbox/world';
 import { enemiesOf, fightOf, healthAfter, readLineUp, toEnemyUnits, viewableLineUps } from '../../battle/sandbox';
 import { sum } from '../../core/kv';
+import { DAY_S } from '../../engine/time';
 import { artifact_base, artifact_level } from '../../hero/gear/artifacts/tables';
 import { expeditionPlan } from '../klotskiPlan/sandbox';
 import { mailPlacePrize, shuffled, standings } from '../shared/sandbox';
@@ -195,7 +196,7 @@ function runOf(player: Player): Run {
 }
 
 /** All players start again every week. */
-const season = phases('klotski', { running: 7 * 86_400 }, player => {
+const season = phases('klotski', { running: 7 * DAY_S }, player => {
   givePrize(player);
   player.state['klotski'] = begin(player);
   ranking.reset(player);

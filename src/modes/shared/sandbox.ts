@@ -5,6 +5,7 @@ import { isNew, itemChangeListeners, type Pairs, pairs } from '../../../sandbox/
 import { HOME, type Person } from '../../../sandbox/world';
 import type { FightReport } from '../../battle/report';
 import { fightOf, lineUps } from '../../battle/sandbox';
+import { HOUR_MS } from '../../engine/time';
 import { mailPrize } from '../../social/mail/sandbox';
 import type { Duel, Side } from './duels';
 
@@ -75,7 +76,6 @@ export function mailPlacePrize(
 const STAKE = 12;
 const LEAD_SHARE = 0.25;
 const MAX_RECORDS = 20;
-const HOUR_MS = 3_600_000;
 /** Ages, in hours, of the fights that a returning player has at first. In half of them, the rival attacked. */
 const PAST_HOURS = [1, 5, 20, 52];
 

@@ -6,6 +6,7 @@ import { grant, isNew, pairs, take } from '../../../sandbox/player';
 import { NOT_ENOUGH } from '../../../sandbox/refusals';
 import { people } from '../../../sandbox/world';
 import { sum } from '../../core/kv';
+import { MINUTE_MS } from '../../engine/time';
 import { say } from '../../social/chat/sandbox';
 import { soulcard_card, soulcard_deck, soulcard_init, soulcard_soulglory } from './tables';
 
@@ -17,9 +18,8 @@ const SHARED_MESSAGE = 4;
 const WORLD = 2;
 /** Chat template for requests of items. */
 const REQUEST_TEMPLATE = 21;
-const MINUTE = 60_000;
 /** How long a player must wait between two requests. */
-const REQUEST_PAUSE_MS = 5 * MINUTE;
+const REQUEST_PAUSE_MS = 5 * MINUTE_MS;
 /** How long it takes until another player gives what the player has asked for. */
 const HELP_MS = 20_000;
 /** Reply if another player has already fulfilled the request. */
@@ -117,7 +117,7 @@ const postRequest = (player: Player, channel: number, who: number, item: number)
   say(player, channel, who, SHARED_MESSAGE, { temp: REQUEST_TEMPLATE, f: [item_base[item]!.name], ts: { 0: [item] } });
 
 /** Other players ask for items from time to time. */
-simulate('soul card wishes', 10 * MINUTE, (player, random) => {
+simulate('soul card wishes', 10 * MINUTE_MS, (player, random) => {
   const who = people[Math.floor(random() * people.length)]!;
   if (!isNew(player)) postRequest(player, WORLD, who.id, 30_331 + Math.floor(random() * 4));
 });

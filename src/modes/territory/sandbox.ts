@@ -5,13 +5,14 @@ import { grant, pairs, take } from '../../../sandbox/player';
 import { NOT_ENOUGH } from '../../../sandbox/refusals';
 import { sellTry } from '../../../sandbox/tries';
 import { enemiesOf, fightOf, powerOf, toEnemyUnits, viewableLineUps } from '../../battle/sandbox';
+import { DAY_S } from '../../engine/time';
 import type { TaskState } from './mode';
 import { territory_base, territory_init, territory_soulglory } from './tables';
 
 type Row = (typeof territory_base)[number];
 
 const TRIES = 5;
-const WEEK = 7 * 86_400;
+const WEEK = 7 * DAY_S;
 const LANDS = [1, 2, 3, 4];
 /** Land that is closed at first, and how many days each one stays closed. */
 const [CLOSED_LAND, CLOSED_DAYS] = [4, 2];

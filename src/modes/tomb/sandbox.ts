@@ -9,6 +9,7 @@ import { NOT_ENOUGH } from '../../../sandbox/refusals';
 import { sellsIn } from '../../account/shop/sandbox';
 import { fightOf, healthAfter, viewableLineUps } from '../../battle/sandbox';
 import { sum } from '../../core/kv';
+import { DAY_S } from '../../engine/time';
 import { drawOnce } from '../../player/bag/sandbox';
 import { mailLetter } from '../../social/mail/sandbox';
 import { shuffled } from '../shared/sandbox';
@@ -96,7 +97,7 @@ const withoutRun = (): SavedRun => ({
 });
 
 /** The tombs close every other day. Rewards that the player has reached but not claimed are mailed. */
-const season = phases('tomb', { open: 2 * 86_400 }, player => {
+const season = phases('tomb', { open: 2 * DAY_S }, player => {
   const { kn, ag } = runOf(player);
   const unclaimed = Object.values(tomb_task).filter(({ target }) => target <= kn && !ag.includes(target));
   const prizes = unclaimed.flatMap(({ reward }) => pairs(reward));

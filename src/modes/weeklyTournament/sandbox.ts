@@ -7,6 +7,7 @@ import { NOT_ENOUGH } from '../../../sandbox/refusals';
 import { HOME, type Person, people } from '../../../sandbox/world';
 import { lineUpText, SaveArrayType } from '../../battle/lineUp';
 import { fighters, fightOf, lineUps, opponents, otherFights, toEnemyUnits } from '../../battle/sandbox';
+import { HOUR_S } from '../../engine/time';
 import { saidIn, say } from '../../social/chat/sandbox';
 import { mailLetter, mailPrize } from '../../social/mail/sandbox';
 import { contest_init, contest_reward } from './tables';
@@ -21,7 +22,6 @@ import {
   type TournamentSide,
 } from './types';
 
-const HOUR = 3600;
 const FRIDAY = 5;
 /** A round consists of the time for bets, and three bouts. */
 const BETTING_SECONDS = 60;
@@ -250,13 +250,13 @@ const schedule = phases(
   'tournament',
   {
     rest: secondsUntil(setting('openTime'), [FRIDAY]),
-    seats: HOUR,
+    seats: HOUR_S,
     group1: ROUND_SECONDS,
     group2: ROUND_SECONDS,
     group3: ROUND_SECONDS,
     semifinal: ROUND_SECONDS,
     final: ROUND_SECONDS,
-    over: HOUR,
+    over: HOUR_S,
   },
   (player, phase) => {
     if (phase === 'seats') player.state['tournament'] = newWeek(weekOf(player).number + 1);

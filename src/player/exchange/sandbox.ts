@@ -4,10 +4,11 @@ import { grant, pairs, take } from '../../../sandbox/player';
 import { NOT_ENOUGH } from '../../../sandbox/refusals';
 import { vip_base } from '../../account/vip/tables';
 import { activityOf } from '../../activity/sandbox';
+import { HOUR_MS } from '../../engine/time';
 import { avatar_exchange } from '../tables';
 
 const COINS = 2;
-const RESET_INTERVAL_MS = 4 * 3_600_000;
+const RESET_INTERVAL_MS = 4 * HOUR_MS;
 
 /** Returns how often the player has used each exchange, and when the counts are reset. Resets them if it is time. */
 function exchanges(player: Player): { gift: Record<number, number>; resetAt: number } {

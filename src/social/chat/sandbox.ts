@@ -6,11 +6,11 @@ import { isNew, pairs, take } from '../../../sandbox/player';
 import { NOT_ENOUGH } from '../../../sandbox/refusals';
 import { type Person, people, personOf, seenBy } from '../../../sandbox/world';
 import { fightOf } from '../../battle/sandbox';
+import { MINUTE_MS } from '../../engine/time';
 import { sharedHeroOf } from '../../hero/sandbox';
 
 const [CROSS, WORLD, LEGION, PRIVATE, SYSTEM] = [1, 2, 4, 5, 6];
 const [TEXT, NOTICE, SYSTEM_TEXT, SHARE, HORN] = [1, 2, 3, 4, 5];
-const MINUTE = 60_000;
 /** How long the player must wait after each message. */
 const WAIT_MS = 3000;
 /** Delay before a person replies to a private message. */
@@ -136,7 +136,7 @@ function chat(player: Player): Chat {
         people[(index * 7 + c) % people.length]!.id,
         TEXT,
         { msg },
-        (count - index) * MINUTE,
+        (count - index) * MINUTE_MS,
       );
     });
   // A player has recruited a general of quality 5 (`q`).
@@ -148,15 +148,15 @@ function chat(player: Player): Chat {
       f: [people[0]!.name, people[1]!.name],
       share: { fid: 7, ty: 1 },
     }),
-    createMessage(player, SYSTEM, 0, NOTICE, notice, 9 * MINUTE),
-    createMessage(player, SYSTEM, 0, NOTICE, { temp: 2, f: [people[0]!.name, '1'] }, 6 * MINUTE),
+    createMessage(player, SYSTEM, 0, NOTICE, notice, 9 * MINUTE_MS),
+    createMessage(player, SYSTEM, 0, NOTICE, { temp: 2, f: [people[0]!.name, '1'] }, 6 * MINUTE_MS),
     createMessage(
       player,
       SYSTEM,
       0,
       SYSTEM_TEXT,
       { msg: '服务器将于今晚 <font color=#AD1800>24:00</font> 进行维护' },
-      MINUTE,
+      MINUTE_MS,
     ),
   );
   if (isNew(player)) {

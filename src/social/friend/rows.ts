@@ -3,7 +3,7 @@ import type { CommHeadItemRenderer } from '../../common/items/widgets';
 import { showHead } from '../../common/players/looks';
 import { App } from '../../core/App';
 import { ui } from '../../core/ui';
-import type { Group, Image, Label } from '../../engine';
+import { type Group, HOUR_MS, type Image, type Label, MINUTE_MS } from '../../engine';
 import { type Button, ItemConfig, Row, withSkin } from '../../ui';
 import { newThread } from '../chat/ChatNewModel';
 import { FriendConfig } from './FriendConfig';
@@ -13,8 +13,6 @@ import { FriendProxy } from './FriendProxy';
 const WINDOW = 31103;
 const PRIVATE_CHANNEL = 5;
 const NO_LEGION = 1534;
-const MINUTE = 60_000;
-const HOUR = 60 * MINUTE;
 
 const friends = (): FriendModel => App.UserData.friend;
 const proxy = (): FriendProxy => FriendProxy.inst();
@@ -34,8 +32,8 @@ interface Parts {
 /** Returns a text about when a player was last online. */
 function lastOnlineText(awayMs: number, [minutesText, hoursText, daysText]: readonly [number, number, number]): string {
   if (awayMs <= 0) return App.tr(2206);
-  if (awayMs < HOUR) return App.tr(minutesText, Math.floor(awayMs / MINUTE));
-  const passed = Math.floor(awayMs / HOUR);
+  if (awayMs < HOUR_MS) return App.tr(minutesText, Math.floor(awayMs / MINUTE_MS));
+  const passed = Math.floor(awayMs / HOUR_MS);
   return passed < 24 ? App.tr(hoursText, passed) : App.tr(daysText, Math.floor(passed / 24));
 }
 

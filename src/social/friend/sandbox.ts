@@ -3,12 +3,12 @@ import { after, everyDay } from '../../../sandbox/life';
 import { grant, isNew, pairs } from '../../../sandbox/player';
 import { CONDITION_NOT_MET } from '../../../sandbox/refusals';
 import { type Person, people, personOf } from '../../../sandbox/world';
+import { HOUR_MS } from '../../engine/time';
 import { social_init } from './tables';
 
 const GIFT = social_init['sendPowerOnce']!.value;
 const MAX_FRIENDS = Number(social_init['friendNum']!.value);
 const MAX_BLOCKED = Number(social_init['blackListMaxLimit']!.value);
-const HOUR = 3_600_000;
 /** How long a player who is online takes to accept a request. */
 const ONLINE_REPLY_MS = 15_000;
 /** Number of players that are suggested at a time. */
@@ -23,7 +23,7 @@ const toFriend = ({ id, name, level, power, legionName, head, frame, title, onli
   h: head,
   hb: frame,
   tl: title,
-  lo: online ? 0 : (id % 50) * HOUR,
+  lo: online ? 0 : (id % 50) * HOUR_MS,
 });
 
 type FriendRow = ReturnType<typeof toFriend>;
@@ -100,7 +100,7 @@ export const answers: Answers = {
     const state = friendsState(player);
     state.sa = [...new Set([...state.sa, ...idsOf(tids)])];
     for (const id of idsOf(tids)) {
-      const wait = personOf(id)?.online ? ONLINE_REPLY_MS : HOUR;
+      const wait = personOf(id)?.online ? ONLINE_REPLY_MS : HOUR_MS;
       after(player, `answer of ${id}`, wait, () => befriend(player, id));
     }
     return { sa: state.sa };

@@ -1,15 +1,13 @@
 import { ask } from '../../common';
 import { App } from '../../core/App';
 import type { WideLayout } from '../../core/views/BaseUiView';
-import { type ItemTap, UIEvent } from '../../engine';
+import { DAY_S, type ItemTap, UIEvent } from '../../engine';
 import { type CommonListBase, DialogView, listIn, Row, UIUtils, withSkin } from '../../ui';
 import { MailConfig } from './MailConfig';
 import { MailEvent } from './MailEvent';
 import type { MailModel, Msg } from './MailModel';
 import { MailProxy } from './MailProxy';
 import { showEnvelope } from './wording';
-
-const DAY = 86_400;
 
 const mail = (): MailModel => App.UserData.mail;
 
@@ -44,7 +42,7 @@ export class MailView extends withSkin(DialogView, 'MailViewSkin') {
     this.labelShowTip.text = App.tr(2007);
     this.labelTip.text = App.tr(
       2001,
-      Math.floor(Number(init['mailTime']?.value) / DAY),
+      Math.floor(Number(init['mailTime']?.value) / DAY_S),
       init['mailMaxNum']?.value ?? '',
     );
     this.scope.tap(this.btnkeyRead, this.keyRead, this);

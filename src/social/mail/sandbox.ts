@@ -3,9 +3,9 @@ import { now } from '../../../sandbox/life';
 import { grant, isNew, type Pairs, pairs } from '../../../sandbox/player';
 import { ALREADY_CLAIMED } from '../../../sandbox/refusals';
 import { sum } from '../../core/kv';
+import { HOUR_MS } from '../../engine/time';
 import { mail_init, mail_system } from './tables';
 
-const HOUR = 3_600_000;
 const PAGE_SIZE = 12;
 const [KEPT_SECONDS, MAX_MAILS] = [mail_init['mailTime'], mail_init['mailMaxNum']].map(setting =>
   Number(setting!.value),
@@ -60,7 +60,7 @@ function mailbox(player: Player): { mails: Mail[]; next: number } {
     next: 31,
     mails: isNew(player)
       ? [exampleMail(WELCOME, now())]
-      : Array.from({ length: 30 }, (_, index) => exampleMail(30 - index, now() - index * 5 * HOUR)),
+      : Array.from({ length: 30 }, (_, index) => exampleMail(30 - index, now() - index * 5 * HOUR_MS)),
   };
   const box = player.state['mails'];
   box.mails = box.mails.filter(({ st }: Mail) => now() - st < KEPT_SECONDS! * 1000).slice(0, MAX_MAILS);

@@ -1,8 +1,9 @@
 import { byId, settings, texts } from '../../../resource/config/_rows';
+import { DAY_S } from '../../engine/time';
 
 export const implementedSystems = [21];
 
-export const mail_init = settings({ mailTime: 7 * 86_400, mailMaxNum: 100 });
+export const mail_init = settings({ mailTime: 7 * DAY_S, mailMaxNum: 100 });
 
 export const mail_system = byId([
   {

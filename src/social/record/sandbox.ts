@@ -6,11 +6,11 @@ import { grant, pairs } from '../../../sandbox/player';
 import { type Person, people } from '../../../sandbox/world';
 import type { FightReport, FightSide } from '../../battle/report';
 import { endAs, foughtAt, otherFights, reportsOf } from '../../battle/sandbox';
+import { HOUR_MS } from '../../engine/time';
 
 /** Kinds of fights in the hall; 0 is the list of the best ones. */
 const STYLES = [0, ...fight_init['playType']!.value.split(';').map(Number)];
 const FIGHTS_PER_STYLE = 8;
-const HOUR = 3_600_000;
 
 const side = (seed: number, { name, level, head, power, server, lineUp, treasures }: Person) => ({
   n: name,
@@ -52,7 +52,7 @@ function fight(sy: number, index: number) {
     pn: 1280 - index * 77,
     co: 0,
     rl: 0,
-    t: now() - index * HOUR,
+    t: now() - index * HOUR_MS,
     lef: side(fid, left),
     rig: side(fid + 11, right),
   };

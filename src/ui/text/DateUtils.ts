@@ -1,9 +1,6 @@
 import { App } from '../../core/App';
 import { GameUtils } from '../../core/GameUtils';
-
-const DAY = 86_400;
-const HOUR = 3600;
-const MINUTE = 60;
+import { DAY_S, HOUR_S, MINUTE_S } from '../../engine';
 
 export const twoDigits = (value: number): string => String(Math.floor(value)).padStart(2, '0');
 
@@ -14,11 +11,11 @@ const zeroOrTwo = (value: number): string => (value ? twoDigits(value) : '0');
 const toNumber = (value: unknown): number => Number(value) || 0;
 
 const split = (seconds = 0) => ({
-  days: Math.floor(seconds / DAY),
-  hours: Math.floor((seconds % DAY) / HOUR),
-  allHours: Math.floor(seconds / HOUR),
-  minutes: Math.floor((seconds % HOUR) / MINUTE),
-  rest: Math.floor(seconds % MINUTE),
+  days: Math.floor(seconds / DAY_S),
+  hours: Math.floor((seconds % DAY_S) / HOUR_S),
+  allHours: Math.floor(seconds / HOUR_S),
+  minutes: Math.floor((seconds % HOUR_S) / MINUTE_S),
+  rest: Math.floor(seconds % MINUTE_S),
 });
 
 function dateParts(instant = 0) {
@@ -83,7 +80,7 @@ export class DateUtils {
   /** Returns only the largest unit. */
   static getFormatBySecond4(seconds = 0): string {
     const { allHours } = split(seconds);
-    const minutes = Math.floor(seconds / MINUTE);
+    const minutes = Math.floor(seconds / MINUTE_S);
     if (allHours > 24) return Math.floor(allHours / 24) + App.tr(1128);
     if (allHours > 0) return allHours + App.tr(1129);
     return minutes > 0 ? minutes + App.tr(1130) : seconds + App.tr(3428);
@@ -154,9 +151,9 @@ export class DateUtils {
   static getFormatBySecond15(seconds?: number): string {
     const left = Math.max(0, toNumber(seconds));
     const write = (count: number, label: string) => twoDigits(count) + label;
-    if (left > DAY) return GameUtils.unitFormat(left, [DAY, HOUR], [App.tr(1128), App.tr(3429)], write);
-    if (left > HOUR) return GameUtils.unitFormat(left, [HOUR, MINUTE], [App.tr(3429), App.tr(1130)], write);
-    return GameUtils.unitFormat(left, [MINUTE, 1], [App.tr(1130), App.tr(3428)], write);
+    if (left > DAY_S) return GameUtils.unitFormat(left, [DAY_S, HOUR_S], [App.tr(1128), App.tr(3429)], write);
+    if (left > HOUR_S) return GameUtils.unitFormat(left, [HOUR_S, MINUTE_S], [App.tr(3429), App.tr(1130)], write);
+    return GameUtils.unitFormat(left, [MINUTE_S, 1], [App.tr(1130), App.tr(3428)], write);
   }
 
   /** Returns a duration like "01h05m", or "00m45s" for less than an hour. */
@@ -170,7 +167,7 @@ export class DateUtils {
     const { allHours } = split(seconds);
     if (allHours > 24) return Math.ceil(allHours / 24) + App.tr(1128);
     if (allHours > 0) return allHours + App.tr(1129);
-    return seconds >= MINUTE ? Math.ceil(seconds / MINUTE) + App.tr(1130) : seconds + App.tr(3428);
+    return seconds >= MINUTE_S ? Math.ceil(seconds / MINUTE_S) + App.tr(1130) : seconds + App.tr(3428);
   }
 
   static getFormatBySecond18(instant?: number): string {
@@ -185,7 +182,7 @@ export class DateUtils {
   /** Returns the seconds since midnight. */
   static getFormateBySecond20(): number {
     const now = new Date();
-    return now.getHours() * HOUR + now.getMinutes() * MINUTE + now.getSeconds();
+    return now.getHours() * HOUR_S + now.getMinutes() * MINUTE_S + now.getSeconds();
   }
 }
 

@@ -4,8 +4,6 @@ import { fieldAt, mergedFrom } from '../../../core/fields';
 import type { KV } from '../../../core/kv';
 import { replace } from '../../../core/merge';
 
-export const DAY_SECONDS = 86_400;
-
 const INITIAL_DATA = {
   /** Days whose rewards have been claimed. `dy` is the latest one. */
   rw: mergedFrom([] as number[], { rw: replace, dy: (days: number[], day: number) => [...new Set([...days, day])] }),

@@ -3,11 +3,11 @@ import type { Player } from '../../../../sandbox/answers';
 import { untilMidnight } from '../../../../sandbox/life';
 import { isNew, pairs, take } from '../../../../sandbox/player';
 import { NOT_ENOUGH } from '../../../../sandbox/refusals';
+import { DAY_MS } from '../../../engine/time';
 import { giveOnce, runsFor, serveActivity } from '../../sandbox';
 
 const REWARDS = ['1:60;30201:10', '30101:3;2:100000', '1:200;30202:5'];
 const REMEDY = pairs('1:80');
-const DAY_MS = 86_400_000;
 
 const byDay = <T>(value: (index: number) => T) => numbered(REWARDS.map((_, index) => value(index)));
 

@@ -4,14 +4,14 @@ import { contest, everyDay, now, simulate, until } from '../../../../sandbox/lif
 import { grant, pairs } from '../../../../sandbox/player';
 import { people } from '../../../../sandbox/world';
 import { enemiesOf, fightOf } from '../../../battle/sandbox';
+import { MINUTE_MS } from '../../../engine/time';
 import { mailPrizeFromText } from '../../../social/mail/sandbox';
 import { activityOf, serveActivity } from '../../sandbox';
 import { NAMES } from './tables';
 
 const ID = 10_124;
-const MINUTE = 60_000;
 /** How long a beast stays, and how long it is away. */
-const [STAY_MS, ABSENCE_MS] = [20 * MINUTE, 3 * MINUTE];
+const [STAY_MS, ABSENCE_MS] = [20 * MINUTE_MS, 3 * MINUTE_MS];
 /** How long the player must rest after a fight, and how often clients request the state of the beasts. */
 const [REST_MS, UPDATE_MS] = [45_000, 10_000];
 const OTHERS_STRIKE_INTERVAL_MS = 4000;
@@ -131,7 +131,7 @@ export const answers = serveActivity(
   player => {
     const nids = KINDS.map((_, kind) => guardsOf(player, kind));
     const pn = Object.entries(KIND_AT).map(([position, kind], index) => {
-      const beast = newBeast(nids[kind]!, kind, STAY_MS - index * 2 * MINUTE);
+      const beast = newBeast(nids[kind]!, kind, STAY_MS - index * 2 * MINUTE_MS);
       return [position, beast] as const;
     });
     return {

@@ -3,14 +3,14 @@ import { after, now, simulate, until, untilMidnight } from '../../../../sandbox/
 import { grant, itemChangeListeners, pairs, take } from '../../../../sandbox/player';
 import { ALREADY_CLAIMED, CONDITION_NOT_MET, NOT_ENOUGH } from '../../../../sandbox/refusals';
 import { sellPack } from '../../../account/recharge/sandbox';
+import { MINUTE_MS } from '../../../engine/time';
 import { friendsOf } from '../../../social/friend/sandbox';
 import { activityOf, pushChange, serveActivity } from '../../sandbox';
 import { actionOf, jigsaw_market, jigsaw_picture, jigsaw_task } from './tables';
 
 const ID = 10_107;
-const MINUTE = 60_000;
 /** Interval of the friends' actions, how long they take to reply, and the time until one can be asked again, in ms. */
-const [ACTION_INTERVAL, REPLY_DELAY, ASK_COOLDOWN] = [4 * MINUTE, 20_000, 5 * MINUTE];
+const [ACTION_INTERVAL, REPLY_DELAY, ASK_COOLDOWN] = [4 * MINUTE_MS, 20_000, 5 * MINUTE_MS];
 /** How many gifts and wishes are kept, and how many pieces can be given and received each day. */
 const [MAX_WAITING, DAILY_LIMIT] = [6, 10];
 const GOLD = 1;

@@ -4,11 +4,11 @@ import { now } from '../../../../sandbox/life';
 import { grant, isNew, multiply, pairs } from '../../../../sandbox/player';
 import { GOAL } from '../../../../sandbox/progress';
 import { ALREADY_CLAIMED, CONDITION_NOT_MET, NOT_ENOUGH } from '../../../../sandbox/refusals';
+import { HOUR_MS } from '../../../engine/time';
 import { runsFor, serveActivity } from '../../sandbox';
 import { allStatesOf, trackGoals } from '../../tasks/sandbox';
 
 const ID = 10_100;
-const HOUR = 3_600_000;
 /** Links of the missions. */
 const [STAGES, CAMPAIGN, HEROES, HALL, TASKS, SHOP] = [100, 102, 700, 900, 3701, 5403];
 /** Missions that are completed by buying in the shop and by the first withdrawal. */
@@ -31,7 +31,7 @@ const MISSIONS: [id: number, desc: string, done: number, wanted: number, cash: n
 
 /** Returns a mission with a fixed end, so that its time also runs while the player is offline. */
 const mission = ([id, desc, p, value, cash, hours, linked]: (typeof MISSIONS)[number], sort: number) => {
-  const end = now() + hours * HOUR;
+  const end = now() + hours * HOUR_MS;
   return {
     id,
     desc,

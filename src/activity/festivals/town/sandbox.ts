@@ -4,6 +4,7 @@ import { contest, simulate, until, untilMidnight } from '../../../../sandbox/lif
 import { grant, isNew, itemChangeListeners, type Pairs, pairs, take } from '../../../../sandbox/player';
 import { ALREADY_CLAIMED, CONDITION_NOT_MET, NOT_ENOUGH } from '../../../../sandbox/refusals';
 import { people } from '../../../../sandbox/world';
+import { MINUTE_MS } from '../../../engine/time';
 import { mailLetter } from '../../../social/mail/sandbox';
 import { activityOf, giveOnce, mailRankRewards, pushChange, serveActivity } from '../../sandbox';
 import { trackGoals } from '../../tasks/sandbox';
@@ -119,7 +120,7 @@ function randomContribution(random: () => number): Pairs {
   return random() < 0.3 ? [goods[random() < 0.5 ? 0 : 1]!] : goods;
 }
 
-simulate('builders of the town', 60_000, (player, random) => {
+simulate('builders of the town', MINUTE_MS, (player, random) => {
   const town = townOf(player);
   if (town?.actState !== RUNNING) return;
   const { name } = people[Math.floor(random() * people.length)]!;

@@ -2,10 +2,10 @@ import { simulate, until, untilMidnight } from '../../../../sandbox/life';
 import { grant, isNew } from '../../../../sandbox/player';
 import { actionCounters, GOAL, progressByGoal } from '../../../../sandbox/progress';
 import { CONDITION_NOT_MET } from '../../../../sandbox/refusals';
+import { DAY_S } from '../../../engine/time';
 import { activityOf, onPayment, pushChange, pushProgress, serveActivity } from '../../sandbox';
 
 const ID = 10_088;
-const DAY = 86_400;
 /** How many days the vault fills. It opens at midnight. */
 const FILL_DAYS = 2;
 const vo = { activity: 100, vault: 3000, recharge: { k: 1, v: 10 }, consumption: { k: 10, v: 1 } };
@@ -39,7 +39,7 @@ export const answers = serveActivity(
     ag: 0,
     get cd(): number {
       const { pr, day, until: end } = this as Vault;
-      return pr ? until(end, 1000) : (FILL_DAYS - day) * DAY + Math.ceil(untilMidnight() / 1000);
+      return pr ? until(end, 1000) : (FILL_DAYS - day) * DAY_S + Math.ceil(untilMidnight() / 1000);
     },
   }),
   {

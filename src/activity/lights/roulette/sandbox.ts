@@ -1,12 +1,12 @@
 import type { Answers } from '../../../../sandbox/answers';
 import { grant, pairs, pickRandom, pickWeighted, take } from '../../../../sandbox/player';
 import { NOT_ENOUGH } from '../../../../sandbox/refusals';
+import { DAY_S } from '../../../engine/time';
 import { serveActivity, shuffled } from '../../sandbox';
 import { othersWin, randomName, remember } from '../sandbox';
 
 const GOLD = 1;
 /** Initial time until the pool ends, in seconds. The activity ends earlier, so its end also ends the pool. */
-const WEEK = 7 * 86_400;
 /** Prices of one purchase, of ten, and of a refresh, in gold. */
 const [ONE_PRICE, TEN_PRICE, REFRESH_PRICE] = [100, 900, 20];
 /** Item that is bought with each spin, and the share of the price that is added to the pool. */
@@ -56,7 +56,7 @@ export const answers: Answers = serveActivity(
     bo: { v: 26_800 },
     bc: PAYMENT_SHARE,
     g: BOUGHT_ITEM,
-    cd: WEEK,
+    cd: 7 * DAY_S,
     rrl: Array.from({ length: 30 }, randomWin),
   }),
   {

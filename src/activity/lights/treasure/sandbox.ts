@@ -3,13 +3,14 @@ import type { Answers } from '../../../../sandbox/answers';
 import { now, until } from '../../../../sandbox/life';
 import { grant, isNew, pairs, pickRandom, pickWeighted, take } from '../../../../sandbox/player';
 import { NOT_ENOUGH } from '../../../../sandbox/refusals';
+import { HOUR_MS } from '../../../engine/time';
 import { changeLater, giveOnce, serveActivity, shuffled } from '../../sandbox';
 import { othersWin, randomName, remember } from '../sandbox';
 import { treasure_init as init, treasure_ordinary, treasure_precious } from './tables';
 
 /** How many spins the second button makes at once. */
 const MANY = 10;
-const FREE_REFRESH_MS = 2 * 3_600_000;
+const FREE_REFRESH_MS = 2 * HOUR_MS;
 
 /** Both pools. `p` is the prefix of the pool's fields in the record. */
 const POOLS = {

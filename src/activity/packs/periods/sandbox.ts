@@ -1,9 +1,8 @@
 import type { Answers } from '../../../../sandbox/answers';
 import { untilMidnight } from '../../../../sandbox/life';
+import { DAY_S } from '../../../engine/time';
 import { runsForever, serveActivity } from '../../sandbox';
 import { type PaidPack, plainPacks } from '../sandbox';
-
-const DAY = 86_400;
 
 const WEEKLY: PaidPack[] = [
   ['每周小礼', 6, '1:60;30201:50;2:100000', 3],
@@ -27,7 +26,7 @@ function periodic(id: number, days: number, markSeenType: number, packs: object[
     ...reset,
     ...runsForever(),
     get cd(): number {
-      return (this.left - 1) * DAY + Math.ceil(untilMidnight() / 1000);
+      return (this.left - 1) * DAY_S + Math.ceil(untilMidnight() / 1000);
     },
   });
   const newDay = ({ left }: { [field: string]: any }) => (left > 1 ? { left: left - 1 } : reset);

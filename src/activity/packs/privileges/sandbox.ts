@@ -2,6 +2,7 @@ import type { Player } from '../../../../sandbox/answers';
 import { grant, pairs, take } from '../../../../sandbox/player';
 import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../../../sandbox/refusals';
 import { sells } from '../../../account/recharge/sandbox';
+import { DAY_S } from '../../../engine/time';
 import { pushDesks } from '../../../growth/study/sandbox';
 import { pushDraws } from '../../../growth/treasures/sandbox';
 import { pushCampaign } from '../../../idle/sandbox';
@@ -9,8 +10,7 @@ import { pushTrials } from '../../../modes/factionTrial/sandbox';
 import { givePrivilege, Privilege, privilege, runsForever, serveActivity } from '../../sandbox';
 
 const ID = 10_003;
-const DAY = 86_400;
-const [WEEK, MONTH] = [7 * DAY, 30 * DAY];
+const [WEEK, MONTH] = [7 * DAY_S, 30 * DAY_S];
 const PERMANENT = -1;
 
 interface Offer {
@@ -114,7 +114,7 @@ export const answers = serveActivity(
   ({ gift }) => ({
     gift: Object.fromEntries(
       Object.entries<number>(gift)
-        .map(([id, time]) => [id, time === PERMANENT ? time : time - DAY] as const)
+        .map(([id, time]) => [id, time === PERMANENT ? time : time - DAY_S] as const)
         .filter(([, time]) => time === PERMANENT || time > 0),
     ),
   }),

@@ -4,13 +4,13 @@ import { now, simulate, until } from '../../../../sandbox/life';
 import { grant, isNew, pairs, take } from '../../../../sandbox/player';
 import { NOT_ENOUGH } from '../../../../sandbox/refusals';
 import { type Person, people } from '../../../../sandbox/world';
+import { MINUTE_MS } from '../../../engine/time';
 import { activityOf, pushChange, serveActivity } from '../../sandbox';
 import { RULES } from './tables';
 
 const ID = 10_063;
-const MINUTE = 60_000;
 /** How long a group waits for members, and the interval at which other players act, in ms. */
-const [GROUP_MS, ACTION_INTERVAL_MS] = [20 * MINUTE, 40_000];
+const [GROUP_MS, ACTION_INTERVAL_MS] = [20 * MINUTE_MS, 40_000];
 /** How many groups are open at once, and how many closed ones stay in the list. */
 const [OPEN_GROUPS, CLOSED_GROUPS] = [9, 12];
 const GOLD = 1;
@@ -91,7 +91,7 @@ function start(player: Player): SaleState {
   const sale: SaleState = { cf: stagesAt(1), ol: [], rl: [], oc: 0, jc: 0 };
   const goods = running(sale);
   for (let at = 0; at < OPEN_GROUPS - 2; at++) {
-    const group = groupOf(at + 1, goods[(at * 2) % goods.length]!, memberOf(people[at * 3]!), now() - at * MINUTE);
+    const group = groupOf(at + 1, goods[(at * 2) % goods.length]!, memberOf(people[at * 3]!), now() - at * MINUTE_MS);
     if (at % 2) group.joins.push(memberOf(people[at * 3 + 1]!));
     sale.ol.push(group);
   }

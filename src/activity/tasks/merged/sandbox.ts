@@ -3,12 +3,12 @@ import { now, until } from '../../../../sandbox/life';
 import { grant, isNew, pairs } from '../../../../sandbox/player';
 import { GOAL } from '../../../../sandbox/progress';
 import { CONDITION_NOT_MET } from '../../../../sandbox/refusals';
+import { DAY_MS } from '../../../engine/time';
 import { giveOnce, serveActivity } from '../../sandbox';
 import { changedStatesOf, trackGoals } from '../sandbox';
 import { activity_base } from './tables';
 
 const ID = 10_113;
-const DAY_MS = 86_400_000;
 /** Links of the tasks. */
 const [CAMPAIGN, HEROES, SMITHY, HALL] = [102, 700, 800, 900];
 

@@ -1,11 +1,11 @@
 import type { Player } from '../../../../sandbox/answers';
 import { grant } from '../../../../sandbox/player';
 import { CONDITION_NOT_MET } from '../../../../sandbox/refusals';
+import { DAY_MS } from '../../../engine/time';
 import { activityOf, onPayment, runsForever, serveActivity, unclaimedRewards } from '../../sandbox';
 import { activity_base } from './tables';
 
 const ID = 10_011;
-const DAY_MS = 86_400_000;
 
 const CARDS: [name: string, recharge: number, gold: number][] = [
   ['月卡', 30, 100],
