@@ -9,7 +9,7 @@ import { LoginEvent } from '../core/LoginEvent';
 import { type Display, Group, TouchEvent } from '../engine';
 import { GuideEvent } from '../guide/GuideEvent';
 import { GuideUtil } from '../guide/GuideUtil';
-import { platform } from '../start/platform';
+import { Feature, platform } from '../start/platform';
 import { Button, JumpUtils } from '../ui';
 import type { CityView } from './CityView';
 import { showsFirstChargeCard } from './contributions';
@@ -20,8 +20,6 @@ const TOP = 1;
 const RIGHT = 2;
 const DOWN = 3;
 
-const CHANNEL_SHOP_SWITCH = 10056;
-const SHOP_SWITCH = 10041;
 const SHOP_SYSTEM = 12;
 
 const FIRST_CHARGE_VIEW = 20121;
@@ -64,8 +62,8 @@ function entrances(place: number): EntranceIcon[] {
     ...entry,
     isRed: entry.isRed && !inTutorial,
   }));
-  if (place === TOP && platform.checkFuncON(CHANNEL_SHOP_SWITCH)) list.push(channelShop());
-  if (place === RIGHT && GameUtils.systemCanOpen(SHOP_SYSTEM, false) && platform.checkFuncON(SHOP_SWITCH))
+  if (place === TOP && platform.checkFuncON(Feature.portalShop)) list.push(channelShop());
+  if (place === RIGHT && GameUtils.systemCanOpen(SHOP_SYSTEM, false) && platform.checkFuncON(Feature.shops))
     list.push(shop());
   return list;
 }

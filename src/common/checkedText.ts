@@ -4,7 +4,7 @@ import { LoginEvent } from '../core/LoginEvent';
 import { ui } from '../core/ui';
 import { stage } from '../engine';
 import { FireEventType } from '../start/FireEventType';
-import { platform } from '../start/platform';
+import { Feature, platform } from '../start/platform';
 
 /** Feature of channels that check what their players write. */
 const TEXT_CHECK_FEATURE = 10_020;
@@ -43,7 +43,7 @@ export async function sendChecked(
     sent = send(checkedText);
   };
   // `fireEvent` ends after some seconds even if the channel does not reply.
-  if (platform.checkFuncON(TEXT_CHECK_FEATURE))
+  if (platform.checkFuncON(Feature.textCheck))
     await platform.fireEvent(FireEventType.CONTENT_CHECK, sendIfCurrent, undefined, text);
   else sendIfCurrent(text);
   await sent;

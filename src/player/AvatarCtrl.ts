@@ -1,8 +1,7 @@
 import { App } from '../core/App';
 import { BaseCtrl } from '../core/base';
 import { FireEventType } from '../start/FireEventType';
-import { platform } from '../start/platform';
-import { CONTACT_HERE } from './profile/switches';
+import { Feature, platform } from '../start/platform';
 
 /** Opens the player's windows. */
 export class AvatarCtrl extends BaseCtrl {
@@ -28,7 +27,7 @@ export class AvatarCtrl extends BaseCtrl {
 
   /** Opens the feedback form, or the customer service of channels that answer players themselves. */
   openFeekBack(onClose?: () => void) {
-    if (platform.checkFuncON(CONTACT_HERE)) return App.ViewMgr.open(20004, onClose);
+    if (platform.checkFuncON(Feature.contactPage)) return App.ViewMgr.open(20004, onClose);
     void platform.fireEvent(FireEventType.CONVERSATION);
     return undefined;
   }

@@ -1,8 +1,7 @@
 import { Clip, Group, type Label, loadClip, stopTweens, TouchEvent, tween, UIEvent } from '../engine';
 import { box, picture, textLabel } from './build';
 import { LoginUtil } from './LoginUtil';
-import { platform } from './platform';
-import { Feature } from './platforms/features';
+import { Feature, platform } from './platform';
 import { record, text } from './read';
 
 const BAR_WIDTH = 616;

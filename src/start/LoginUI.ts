@@ -1,4 +1,4 @@
-import { Clip, escapeMarkup, Group, HorizontalLayout, Image, loadClip, TouchEvent, UIEvent } from '../engine';
+import { Clip, DAY_MS, escapeMarkup, Group, HorizontalLayout, Image, loadClip, TouchEvent, UIEvent } from '../engine';
 import { readService } from './account';
 import { box, picture, tappable, textButton, textLabel } from './build';
 import { AgreementDialog, type LegalType, NoticeDialog, ServerDialog, ServiceDialog } from './dialogs';
@@ -6,15 +6,13 @@ import { FireEventType } from './FireEventType';
 import { FirstLoginPanel, LoadingDisplay } from './LoadingDisplay';
 import { LoginUtil } from './LoginUtil';
 import { page } from './page';
-import { platform } from './platform';
-import { Feature } from './platforms/features';
+import { Feature, platform } from './platform';
 import { PlatformAdapter, specialPicture } from './platforms/PlatformAdapter';
 import { number, text } from './read';
 import { buildOf } from './settings';
 import type { AccountReply, Server } from './types';
 import { reloadIfOutdated, reloadPage } from './update';
 
-const DAY_MS = 86_400_000;
 /** How long an account must wait after it has created a role, until it can create another one. */
 const ROLE_WAIT_MS = 3 * DAY_MS;
 /** Accounts with fewer roles than this do not have to wait. */

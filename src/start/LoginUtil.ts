@@ -17,8 +17,7 @@ import { LoginError } from './LoginError';
 import type { LoginMain } from './LoginMain';
 import type { LoginUI } from './LoginUI';
 import { page } from './page';
-import { platform } from './platform';
-import { Feature } from './platforms/features';
+import { Feature, platform } from './platform';
 import { text } from './read';
 import type { AccountData, AccountReply, Game, GameCfg, SdkData, Server } from './types';
 

@@ -2,8 +2,7 @@ import { Group, parseMarkup, Scroller, type TextRun, TouchEvent, tween, UIEvent,
 import { readServers } from './account';
 import { box, DARK, picture, textButton, textLabel } from './build';
 import { LoginUtil } from './LoginUtil';
-import { platform } from './platform';
-import { Feature } from './platforms/features';
+import { Feature, platform } from './platform';
 import { record, text } from './read';
 import { StartDialog } from './StartDialog';
 import type { AccountReply, Partition, Server, ServiceInfo } from './types';

@@ -4,6 +4,7 @@ import { type AccountServer, startAccountServer } from '../../sandbox/account';
 import { until } from '../../testing/until';
 import {
   clock,
+  DAY_MS,
   type Display,
   Group,
   host,
@@ -20,15 +21,12 @@ import { LoginMain } from './LoginMain';
 import { LoginUtil } from './LoginUtil';
 import { MergeVersionManager } from './MergeVersionManager';
 import { page } from './page';
-import { platform } from './platform';
+import { Feature, platform } from './platform';
 import { ADAPTERS } from './platforms';
 import { DebugPlatform } from './platforms/DebugPlatform';
-import { Feature } from './platforms/features';
 import type { Actions } from './platforms/PlatformAdapter';
 import type { AccountReply, Game, GameCfg, Role, Server } from './types';
 import { reloadPage } from './update';
-
-const DAY = 86_400_000;
 
 const files: Record<string, unknown> = {
   'start.res.json': {
@@ -437,14 +435,14 @@ describe('the login button', () => {
     const chosen: Server = { id: 1, ne: '', label, tips: '维护中', ad: '', st: 0 };
     const others: Server[] = [2, 3].map(id => ({ ...chosen, id }));
     const rl = roles.map((days, index): Role => {
-      return { sid: index < onChosen ? 1 : 5 + index, name: '', lv: 1, createTime: now - days * DAY };
+      return { sid: index < onChosen ? 1 : 5 + index, name: '', lv: 1, createTime: now - days * DAY_MS };
     });
     LoginUtil.accountData = {
       ...LoginUtil.accountData,
       rl,
       gsl: others,
       lastServer: chosen,
-      createTime: now - accountDays * DAY,
+      createTime: now - accountDays * DAY_MS,
       isWhite: rest.isWhite ?? false,
     };
     LoginUtil.gameCfg.platform = rest.platform ?? 'debug';

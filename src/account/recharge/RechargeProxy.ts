@@ -9,14 +9,12 @@ import { ui } from '../../core/ui';
 import type { Reply } from '../../core/wire/frame';
 import { clock, stage, TouchEvent } from '../../engine';
 import { FireEventType } from '../../start/FireEventType';
-import { platform } from '../../start/platform';
+import { Feature, platform } from '../../start/platform';
 import { settings } from '../../start/settings';
 import { recharge } from './activity';
 import { mayHavePaid, orderOf, placeOrder, rememberPayment } from './order';
 import { RechargeEvent } from './RechargeEvent';
 
-/** Switch that is on for channels that block taps while an order is created. */
-const LOADING_SWITCH = 10052;
 const NO_ORDER = 1125;
 const PREPARING = 1126;
 const NEW_PRICE = 1115;
@@ -100,7 +98,7 @@ export class RechargeProxy extends BaseProxy {
     const purchase = {};
     this.#purchase = purchase;
     const isCurrent = () => this.#purchase === purchase;
-    if (platform.checkFuncON(LOADING_SWITCH)) GameUtils.openLoading();
+    if (platform.checkFuncON(Feature.orderOverlay)) GameUtils.openLoading();
     let pays = false;
     try {
       const product = await this.#check(pid);

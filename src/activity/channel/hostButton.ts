@@ -5,14 +5,11 @@ import type { BaseUiView } from '../../core/views/BaseUiView';
 import type { Display } from '../../engine';
 import { FireEventType } from '../../start/FireEventType';
 import { page } from '../../start/page';
-import { platform } from '../../start/platform';
+import { Feature, platform } from '../../start/platform';
 import { overlay } from './overlay';
 
-/** Switch that is on until the player allows the use of name and picture. */
-const PERMISSION_MISSING = 10006;
-
 /** Whether the player allows the use of name and picture. */
-export const hasPermission = (): boolean => !platform.checkFuncON(PERMISSION_MISSING);
+export const hasPermission = (): boolean => !platform.checkFuncON(Feature.askPermission);
 
 /** Size of the host's button, the same as of the button below it. */
 const [WIDTH, HEIGHT] = [168, 69];

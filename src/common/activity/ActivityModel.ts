@@ -1,7 +1,7 @@
 import { App } from '../../core/App';
 import { BaseModel } from '../../core/base';
 import { contributions, safely } from '../../core/contributions';
-import { platform } from '../../start/platform';
+import { Feature, platform } from '../../start/platform';
 import type { ActivityBaseModel } from './ActivityBaseModel';
 import { ActivityConfig, type EntranceRow } from './ActivityConfig';
 import { EntranceType, RegistryMessage } from './ActivityConst';
@@ -34,9 +34,6 @@ export interface EntranceIcon {
   /** Whether the icon is highlighted. */
   special: boolean;
 }
-
-/** Id of the platform feature that paid activities need. */
-const PAYMENT = 10003;
 
 const { GROUP, SINGLE } = EntranceType;
 const isOwnWindow = (type: number) => type >= 100 && type < 200;
@@ -120,7 +117,7 @@ export class ActivityModel extends BaseModel {
   }
 
   #applyPaymentSwitch(model: ActivityBaseModel): void {
-    if (Number(model.actData?.atmp?.switch) === 1) model.openState = platform.checkFuncON(PAYMENT);
+    if (Number(model.actData?.atmp?.switch) === 1) model.openState = platform.checkFuncON(Feature.payment);
   }
 
   /** Updates paid activities after payment was enabled or disabled. */

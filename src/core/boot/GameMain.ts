@@ -2,7 +2,7 @@ import { clock, type Group, host, resources, skins, stage, withTimeout } from '.
 import { FireEventType } from '../../start/FireEventType';
 import { inGame } from '../../start/inGame';
 import { LoginUtil } from '../../start/LoginUtil';
-import { platform } from '../../start/platform';
+import { Feature, platform } from '../../start/platform';
 import { settings } from '../../start/settings';
 import type { Game } from '../../start/types';
 import { offerUpdate, reloadIfOutdated } from '../../start/update';
@@ -38,8 +38,7 @@ const AWAY_MS = 600_000;
 const UPDATE_CHECK_MS = 300_000;
 /** Delay of a second check, because a phone often has no network yet when it wakes up. */
 const SECOND_CHECK_DELAY_MS = 5000;
-/** The feature that allows payments, and the controller that offers them. */
-const RECHARGE_SWITCH = 10003;
+/** The controller that offers payments. */
 const RECHARGE_CTRL = 10005;
 
 /** Timeout of calls to the channel's SDK: one that never answers must not block the login. */
@@ -356,7 +355,7 @@ export class GameMain implements Game {
   /** Adds or removes the recharge controller, as the channel decides for each role. */
   #offerRecharge(): void {
     this.#recharge ??= App.CtrlMgr.getCtrl(RECHARGE_CTRL);
-    if (!platform.checkFuncON(RECHARGE_SWITCH)) App.CtrlMgr.unregister(RECHARGE_CTRL);
+    if (!platform.checkFuncON(Feature.payment)) App.CtrlMgr.unregister(RECHARGE_CTRL);
     else if (this.#recharge) App.CtrlMgr.register(RECHARGE_CTRL, this.#recharge);
   }
 

@@ -4,7 +4,7 @@ import { CommEvent } from '../../core/CommEvent';
 import { type KV, pairs } from '../../core/kv';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import type { Image, Label } from '../../engine';
-import { platform } from '../../start/platform';
+import { Feature, platform } from '../../start/platform';
 import { ItemConfig, StringUtils, standTreasure, withSkin } from '../../ui';
 import { drawPrice, drawTreasures } from './draw';
 import { GuoQiConfig } from './GuoQiConfig';
@@ -13,7 +13,6 @@ import { GuoQiEvent } from './GuoQiEvent';
 const POOLS_VIEW = 30706;
 const RECHARGE_VIEW = 20105;
 const PRIVILEGES_ACTIVITY = 10_003;
-const PRIVILEGE_SWITCH = 10_041;
 const MAX_GOLD_DRAWS = 10;
 
 /** Interval between the treasures on show, and how long each one fades and stays. */
@@ -51,7 +50,7 @@ export class ZhaoHuanView extends withSkin(BaseUiView, 'ZhaoHuanSkin') {
     this.costicon.source = ItemConfig.getItemIcon(ticket.k);
     this.cost.text = StringUtils.getResourcesStr(ItemConfig.getItemCount(ticket.k));
     this.tip.text = App.tr(1136, gn, MAX_GOLD_DRAWS);
-    this.tequan.visible = pd <= 0 && platform.checkFuncON(PRIVILEGE_SWITCH);
+    this.tequan.visible = pd <= 0 && platform.checkFuncON(Feature.shops);
     this.tishi.text = pd > 0 ? App.tr(4523, pd) : App.tr(1138);
     this.tipBtn.visible = pd > 0;
     this.oneBtn.setRedPoint(rn > 0);

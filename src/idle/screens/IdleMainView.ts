@@ -16,7 +16,7 @@ import { BaseUiView } from '../../core/views/BaseUiView';
 import { type Display, host, Rows } from '../../engine';
 import { GuideUtil } from '../../guide/GuideUtil';
 import { LoginUtil } from '../../start/LoginUtil';
-import { platform } from '../../start/platform';
+import { Feature, platform } from '../../start/platform';
 import {
   type CostData,
   DropConfig,
@@ -44,7 +44,6 @@ const SWEEP = 30201;
 const NEW_CHAPTER = 30202;
 const CHAPTER_MAP = 30204;
 const TASKS = 30205;
-const DEBUG_TOOLS = 10_000;
 const MODEL_TEST = 100_200;
 const ASK_HERO = '输入hero配置id,例如:21001';
 const ASK_FIGHTERS = '从主动方到被动方各个位置的武将ID';
@@ -148,7 +147,7 @@ export class IdleMainView extends withSkin(BaseUiView, 'IdleMainSkin', 'release_
 
   /** Shows buttons for testers that open a single figure or a chosen fight. */
   #showTestButtons(): void {
-    const isTester = platform.checkFuncON(DEBUG_TOOLS);
+    const isTester = platform.checkFuncON(Feature.testersTools);
     this.battleTest.visible = isTester;
     this.modelTest.visible = isTester && App.ViewMgr.isRegister(MODEL_TEST);
     this.scope.tap(this.modelTest, () => App.ViewMgr.open(MODEL_TEST, host.prompt(ASK_HERO)));

@@ -1,7 +1,7 @@
 import { App } from '../../core/App';
 import { contributions, safely } from '../../core/contributions';
 import { GameData } from '../../core/GameData';
-import { platform } from '../../start/platform';
+import { Feature, platform } from '../../start/platform';
 import { idle } from '../IdleModel';
 import { PlayOpenConfig } from './PlayOpenConfig';
 
@@ -23,8 +23,6 @@ export interface TimedMode {
   prizes?: () => { rank: string; ob: { id: number | string; count: number | string }[] }[];
 }
 
-const SHOP_SWITCH = 10_041;
-
 const threshold = (subtype: number): number => Number(PlayOpenConfig.getBase(subtype)?.target);
 
 /** Returns how full the carriage is, in percent. */
@@ -45,7 +43,7 @@ const OWN_RULES: Record<number, () => unknown> = {
   6: () => idle().getSweepCount() && !idle().getSweepCost(),
   7: () => idle().getSweepCount() && idle().getSweepCost(),
   22: () => isBehind(threshold(22)),
-  27: () => platform.checkFuncON(SHOP_SWITCH) && flagged(27),
+  27: () => platform.checkFuncON(Feature.shops) && flagged(27),
 };
 
 /** Whether a task is open. Without a rule of a module, the server's flag decides. */

@@ -6,7 +6,7 @@ import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import { type KV, pairs } from '../../core/kv';
 import { DAY_S, Image, Rows } from '../../engine';
-import { platform } from '../../start/platform';
+import { Feature, platform } from '../../start/platform';
 import {
   ColorUtils,
   type CostData,
@@ -29,7 +29,6 @@ const TIPS = 30207;
 /** A sweep gives the income of this many minutes at once. */
 const SWEEP_MINUTES = 120;
 const [LEFT_COLOUR, NONE_LEFT_COLOUR] = ['#3B8A3D', '#ad1800'];
-const LINK_SWITCH = 10_049;
 
 export class IdleSweepItemRenderer extends ItemCostItemRenderer {
   override setSkin(): void {
@@ -105,7 +104,7 @@ export class IdleSweepView extends withSkin(DialogView, 'IdleSweepSkin', 'releas
     this.imgActive.visible = this.tequanCdLb.visible = hasPrivilege;
     if (hasPrivilege) this.tequanCdLb.text = App.tr(1338, Math.ceil(scd / DAY_S));
     this.lab1326.visible = hasPrivilege || ActivityUtil.activityCanOpen(ActivityIds.TeQuan, false);
-    if (platform.checkFuncON(LINK_SWITCH)) this.lab1326.touchEnabled = !hasPrivilege && this.lab1326.visible;
+    if (platform.checkFuncON(Feature.privilegesLink)) this.lab1326.touchEnabled = !hasPrivilege && this.lab1326.visible;
   }
 
   onClickGo(): void {

@@ -5,7 +5,7 @@ import { GameUtils } from '../../core/GameUtils';
 import { ui } from '../../core/ui';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import type { Group, Image, Label } from '../../engine';
-import { platform } from '../../start/platform';
+import { Feature, platform } from '../../start/platform';
 import { JumpUtils, withSkin } from '../../ui';
 import { UnioEvent } from '../UnioEvent';
 import { editLineUp } from './lineUp';
@@ -14,7 +14,6 @@ import type { UnioBattleModel } from './UnioBattleModel';
 import { UnioBattleProxy } from './UnioBattleProxy';
 
 const SYSTEM = 37;
-const SHOP_SWITCH = 10041;
 const MEMBERS_VIEW = 30926;
 const CLOCK_FORMAT = 1;
 const UNKNOWN_HEAD = 'com_img_wenh_png';
@@ -37,7 +36,7 @@ export class UnioBattleApplyView extends withSkin(BaseUiView, 'UnioBattleApplyVi
   override open(): void {
     super.open();
     const { CROSS_LEGION_LOAD_DATA, CROSS_LEGION_STATE_PUSH, CROSS_LEGION_SIGN } = UnioEvent;
-    this.btnShop.visible = this.btnShop.includeInLayout = platform.checkFuncON(SHOP_SWITCH);
+    this.btnShop.visible = this.btnShop.includeInLayout = platform.checkFuncON(Feature.shops);
     this.subscribeItem.openWith(this.scope);
     this.scope.on([CROSS_LEGION_LOAD_DATA, CROSS_LEGION_STATE_PUSH], this.#draw, this);
     this.scope.on(CROSS_LEGION_SIGN, editLineUp);

@@ -1,13 +1,12 @@
 import { explain } from '../../common';
 import { App } from '../../core/App';
 import type { Group } from '../../engine';
-import { platform } from '../../start/platform';
+import { Feature, platform } from '../../start/platform';
 import { DateUtils, DialogView, JumpUtils, Row, showItems, UIUtils, withSkin } from '../../ui';
 import { CentralPlainsBuild, CentralPlainsMaster2, CentralPlainsMaster3, putMaster } from './masters';
 import { centralPlains, me } from './mode';
 import { type City, citiesOf, cityRow } from './plains';
 
-const SHOP_SWITCH = 10_041;
 const TO_SHOP = 1110;
 const PRIZES = 47005;
 /** Number of the time format with days, hours and minutes. */
@@ -20,7 +19,7 @@ export class CentralPlainsPreviewView extends withSkin(DialogView, 'CentralPlain
   override open(): void {
     super.open();
     const { scope } = this;
-    this.shopbtn.visible = platform.checkFuncON(SHOP_SWITCH);
+    this.shopbtn.visible = platform.checkFuncON(Feature.shops);
     scope.tap(this.shopbtn, () => JumpUtils.jumpToView(TO_SHOP));
     scope.tap(this.rewardbtn, () => App.ViewMgr.open(PRIZES));
     scope.tap(this.descbtn, () => explain(App.tr(144003), App.tr(14413)));

@@ -2,9 +2,8 @@ import { AvatarConfig } from '../../common/players/AvatarConfig';
 import { App } from '../../core/App';
 import { FireEventType } from '../../start/FireEventType';
 import { LoginUtil } from '../../start/LoginUtil';
-import { platform } from '../../start/platform';
+import { Feature, platform } from '../../start/platform';
 import { DialogView, withSkin } from '../../ui';
-import { FEEDBACK_HERE } from './switches';
 
 const DEFAULT_GUIDE_TEXT = 1283;
 
@@ -34,7 +33,7 @@ export class AvatarGameGuideView extends withSkin(DialogView, 'AvatarFeedbackSki
 
   /** Opens the feedback form, which returns here when it closes. */
   #openFeedback(): void {
-    if (!platform.checkFuncON(FEEDBACK_HERE)) {
+    if (!platform.checkFuncON(Feature.feedbackForm)) {
       void platform.fireEvent(FireEventType.FEEK_BACK);
       return;
     }

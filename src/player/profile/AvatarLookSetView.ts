@@ -6,7 +6,7 @@ import { BaseUiView } from '../../core/views/BaseUiView';
 import { UIEvent } from '../../engine';
 import { FireEventType } from '../../start/FireEventType';
 import { LoginUtil } from '../../start/LoginUtil';
-import { platform } from '../../start/platform';
+import { Feature, platform } from '../../start/platform';
 import { type HorizontalSlider, withSkin } from '../../ui';
 import { AvatarProxy } from '../AvatarProxy';
 
@@ -14,9 +14,6 @@ import { AvatarProxy } from '../AvatarProxy';
 const SOUND = 1;
 const MUSIC = 2;
 const MAX_VOLUME = 10;
-/** Switches of the channel: whether players can change the account or the server here. */
-const CHANGE_ACCOUNT = 10034;
-const CHANGE_SERVER = 10035;
 
 /** Tab with the settings for sound, tutorial and account. */
 export class AvatarLookSetView extends withSkin(BaseUiView, 'AvatarLookSetViewSkin') {
@@ -51,8 +48,8 @@ export class AvatarLookSetView extends withSkin(BaseUiView, 'AvatarLookSetViewSk
     this.#moved = undefined;
     this.labelCurrentServer.text = LoginUtil.accountData.lastServer?.ne ?? '';
     this.labelVersion.text = String(GameData.gameCfg.version ?? '');
-    this.changeAccountBtn.visible = platform.checkFuncON(CHANGE_ACCOUNT);
-    this.changeSeverBtn.visible = platform.checkFuncON(CHANGE_SERVER);
+    this.changeAccountBtn.visible = platform.checkFuncON(Feature.changeAccount);
+    this.changeSeverBtn.visible = platform.checkFuncON(Feature.changeServer);
     for (const { type, slider } of this.#volumes) this.#bind(type, slider);
     this.#refresh();
     this.scope.on(AvatarEvent.AVATAR_SWITCH_SETTING_FIN, this.#refresh, this);

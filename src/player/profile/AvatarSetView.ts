@@ -1,11 +1,8 @@
 import type { Group } from '../../engine';
-import { platform } from '../../start/platform';
+import { Feature, platform } from '../../start/platform';
 import { type TabRules, TabWindow, withSkin } from '../../ui';
 
 const INFO = 20009;
-/** Switches of the channel: a page for questions, and one for gift codes. */
-const SERVICE = 10030;
-const GIFT = 10048;
 
 /** Window with the player's profile and settings. */
 export class AvatarSetView extends withSkin(TabWindow, 'AvatarSetSkin', 'release_avatar') {
@@ -14,13 +11,13 @@ export class AvatarSetView extends withSkin(TabWindow, 'AvatarSetSkin', 'release
   protected readonly tabs: TabRules[] = [
     { text: 1201, view: INFO, cls: 'AvatarSetInfoView' },
     { text: 1202, view: 20008, cls: 'AvatarLookSetView' },
-    { text: 1279, view: 20015, cls: 'AvatrServiceView', shown: () => platform.checkFuncON(SERVICE) },
+    { text: 1279, view: 20015, cls: 'AvatrServiceView', shown: () => platform.checkFuncON(Feature.servicePage) },
     {
       text: 1280,
       view: 20003,
       cls: 'AvatarGiftBoxView',
       // A channel without its own service page always has the gift box.
-      shown: () => platform.checkFuncON(GIFT) || !platform.checkFuncON(SERVICE),
+      shown: () => platform.checkFuncON(Feature.giftCodes) || !platform.checkFuncON(Feature.servicePage),
     },
   ];
 

@@ -4,14 +4,11 @@ import { BaseUiView } from '../../core/views/BaseUiView';
 import type { Label } from '../../engine';
 import { FireEventType } from '../../start/FireEventType';
 import { LoginUtil } from '../../start/LoginUtil';
-import { platform } from '../../start/platform';
+import { Feature, platform } from '../../start/platform';
 import { record, text } from '../../start/read';
 import type { AccountReply } from '../../start/types';
 import { StringUtils, withSkin } from '../../ui';
-import { CONTACT_HERE, FEEDBACK_HERE } from './switches';
 
-/** Switch that is on for channels that have their own pages for players' questions. */
-const CHANNEL_PAGES = 10055;
 const CONTACT_VIEW = 20137;
 
 interface ServiceTexts {
@@ -71,13 +68,15 @@ export class AvatrServiceView extends withSkin(BaseUiView, 'AvatrServiceSkin') {
   #bind(): void {
     const fire = (event: 'CONVERSATION' | 'FB_JUMP' | 'FEEK_BACK') => void platform.fireEvent(FireEventType[event]);
     const ctrl = () => App.CtrlMgr.getCtrl(10003);
-    const hasPages = platform.checkFuncON(CHANNEL_PAGES);
+    const hasPages = platform.checkFuncON(Feature.channelPages);
     if (hasPages) this.scope.tap(this.labelTitle, () => fire('CONVERSATION'));
     this.scope.tap(this.labelBtn, () => (hasPages ? fire('FB_JUMP') : this.#copy()));
-    this.scope.tap(this.btn1, () => (platform.checkFuncON(FEEDBACK_HERE) ? ctrl()?.openFeekBack() : fire('FEEK_BACK')));
+    this.scope.tap(this.btn1, () =>
+      platform.checkFuncON(Feature.feedbackForm) ? ctrl()?.openFeekBack() : fire('FEEK_BACK'),
+    );
     this.scope.tap(this.btn2, () => ctrl()?.openGameGuide());
     this.scope.tap(this.connectLb, () =>
-      platform.checkFuncON(CONTACT_HERE) ? App.ViewMgr.open(CONTACT_VIEW) : fire('CONVERSATION'),
+      platform.checkFuncON(Feature.contactPage) ? App.ViewMgr.open(CONTACT_VIEW) : fire('CONVERSATION'),
     );
   }
 
@@ -90,7 +89,7 @@ export class AvatrServiceView extends withSkin(BaseUiView, 'AvatrServiceSkin') {
     if (!texts) {
       this.labelHao.text = '';
       console.warn('no service texts:', reply);
-    } else if (platform.checkFuncON(CHANNEL_PAGES)) this.#showPages(texts);
+    } else if (platform.checkFuncON(Feature.channelPages)) this.#showPages(texts);
     else this.#showAccount(texts);
   }
 

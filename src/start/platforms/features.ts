@@ -1,7 +1,4 @@
-/**
- * Ids of the features that channels switch on and off. `platform.checkFuncON()` returns whether one is on. Modules
- * outside `start` do not import this list: they declare their own constants for the ids that they use.
- */
+/** Ids of the features that channels switch on and off. `platform.checkFuncON()` returns whether one is on. */
 export const Feature = {
   /** Testers' tools on the idle battlefield. */
   testersTools: 10000,
@@ -57,6 +54,7 @@ export const Feature = {
   feedbackForm: 10039,
   /** The channel checks texts that players write. */
   textCheck: 10020,
+  /** The channel draws pictures of the player's friends over the share window. */
   shareWithFriends: 10027,
   /** Layout for wide windows on desktops. */
   wideLayout: 10028,

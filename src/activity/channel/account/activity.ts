@@ -3,9 +3,7 @@ import { Activity } from '../../../common/activity/define';
 import { event } from '../../../core/EventMgr';
 import { merged } from '../../../core/fields';
 import type { KV } from '../../../core/kv';
-import { platform } from '../../../start/platform';
-
-const SWITCH = 10005;
+import { Feature, platform } from '../../../start/platform';
 
 /** A reward for players who follow the channel's official account. */
 export const subscribeGift = new Activity({
@@ -20,6 +18,6 @@ export const subscribeGift = new Activity({
     sub: merged(false, old => old),
   },
   red: ({ sub, take }) => sub && !take,
-  hide: () => !platform.checkFuncON(SWITCH),
+  hide: () => !platform.checkFuncON(Feature.followReward),
   requests: { subscribeGiftRewardReq: { type: 2167, body: () => ({}), silent: true } },
 });

@@ -1,19 +1,16 @@
 import { follow } from '../../../common/activity/follow';
 import { App } from '../../../core/App';
 import { FireEventType } from '../../../start/FireEventType';
-import { platform } from '../../../start/platform';
+import { Feature, platform } from '../../../start/platform';
 import { type Button, DialogView, showItems, withSkin } from '../../../ui';
 import { openHostDialog } from '../hostDialog';
 import { authentication, confirm, PHONE, REAL_NAME, type Verification } from './activity';
 
 /** Text of the button, switch of the channel, and event that opens the channel's dialog. */
 const VERIFICATIONS = {
-  [REAL_NAME]: { text: 8803, feature: 10016, dialog: FireEventType.REALNAME },
-  [PHONE]: { text: 8804, feature: 10017, dialog: FireEventType.BINDPHONE },
+  [REAL_NAME]: { text: 8803, feature: Feature.realNameDialog, dialog: FireEventType.REALNAME },
+  [PHONE]: { text: 8804, feature: Feature.phoneDialog, dialog: FireEventType.BINDPHONE },
 };
-
-/** Switch that is on for channels without such dialogs. They confirm the player's identity by themselves. */
-const NO_DIALOGS = 10036;
 
 export class AuthenticationMainView extends withSkin(DialogView, 'AuthenticationMainSkin') {
   protected override readonly dialog = { title: 8800 };
@@ -42,7 +39,7 @@ export class AuthenticationMainView extends withSkin(DialogView, 'Authentication
     const offered = platform.checkFuncON(feature);
     const taken = take.includes(verification);
     if (offered && _auth[verification]) button.setAction(App.tr(taken ? 8703 : 8702), !taken);
-    else button.setAction(App.tr(text), offered && !platform.checkFuncON(NO_DIALOGS), false);
+    else button.setAction(App.tr(text), offered && !platform.checkFuncON(Feature.verifiesWithoutDialogs), false);
   }
 
   #act(verification: Verification): void {

@@ -4,13 +4,10 @@ import { Activity, isFirstLoginToday } from '../../../common/activity/define';
 import { event } from '../../../core/EventMgr';
 import { merged } from '../../../core/fields';
 import { defineModule } from '../../../core/module';
-import { platform } from '../../../start/platform';
+import { Feature, platform } from '../../../start/platform';
 
 export const [REAL_NAME, PHONE] = [0, 1] as const;
 export type Verification = typeof REAL_NAME | typeof PHONE;
-
-/** Switch that is on for channels that verify their players. */
-const SWITCH = 10018;
 
 /** Rewards for verifying the real name and for binding a phone number. */
 export const authentication = new Activity({
@@ -27,7 +24,7 @@ export const authentication = new Activity({
   red: ({ take, _auth }) => _auth.some((known, verification) => known && !take.includes(verification as Verification)),
   redUntilSeen: ({ _auth }) => isFirstLoginToday() && !_auth.some(Boolean),
   hide: ({ take, _auth }) =>
-    !platform.checkFuncON(SWITCH) ||
+    !platform.checkFuncON(Feature.verificationReward) ||
     _auth.every((known, verification) => known && take.includes(verification as Verification)),
   requests: {
     authenticationGiftRewardReq: { type: 2175, body: (target: Verification) => ({ target }), lock: 'quickTaps' },

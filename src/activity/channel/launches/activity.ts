@@ -3,7 +3,7 @@ import { Activity, type ActivityRules, isFirstLoginToday } from '../../../common
 import { type EventName, event } from '../../../core/EventMgr';
 import type { KV } from '../../../core/kv';
 import type { Request } from '../../../core/requests';
-import { platform } from '../../../start/platform';
+import { Feature, platform } from '../../../start/platform';
 import type { PageTurn } from '../../framework/carousel';
 import { startedFrom } from '../launch';
 
@@ -72,7 +72,7 @@ export const act10116 = new LaunchReward(
   { id: ActivityIds.act10116, field: 'act10116', ctrl: 10148, event: Act10116Event.Act10116_REWARD },
   {
     scene: 1023,
-    feature: 10033,
+    feature: Feature.homeScreenReward,
     claim: 6121,
     pictures: 'tjzm',
     skin: 'Act10116ViewSkin',
@@ -86,7 +86,7 @@ export const addMini = new LaunchReward(
   { id: ActivityIds.AddMini, field: 'addMini', ctrl: 10084, event: AddMiniEvent.MINI_REWARD },
   {
     scene: 1089,
-    feature: 10007,
+    feature: Feature.gamesListReward,
     claim: 2192,
     silent: true,
     pictures: 'tjyy',
@@ -101,7 +101,7 @@ export const qqCollect = new LaunchReward(
   { id: ActivityIds.QQCollect, field: 'qqCollect', ctrl: 10147, event: QQCollectEvent.QQ_COLLECT_REWARD },
   {
     scene: 3003,
-    feature: 10032,
+    feature: Feature.favouritesReward,
     claim: 6120,
     silent: true,
     pictures: 'scyx',

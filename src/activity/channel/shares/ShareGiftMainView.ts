@@ -3,7 +3,7 @@ import { App } from '../../../core/App';
 import { ui } from '../../../core/ui';
 import { type List, Rows, stage } from '../../../engine';
 import { FireEventType } from '../../../start/FireEventType';
-import { platform } from '../../../start/platform';
+import { Feature, platform } from '../../../start/platform';
 import { type Button, DialogView, ItemIconView, icons, RewardState, withSkin } from '../../../ui';
 import { openHostDialog } from '../hostDialog';
 import { overlay } from '../overlay';
@@ -74,7 +74,7 @@ export class ShareGiftMainView extends withSkin(DialogView, 'ShareGiftMainSkin')
   // ---- friends ------------------------------------------------------------------------------------------------------
 
   #showFriends(): void {
-    const hasFriends = platform.checkFuncON(FRIENDS);
+    const hasFriends = platform.checkFuncON(Feature.shareWithFriends);
     this.friendGrp.excluded = !hasFriends;
     if (!hasFriends) return;
     const fireHostEvent = (event: 'CHANGE_SHARETOFRIEND' | 'CLOSE_SHAREMESSAGETOFRIEND') =>

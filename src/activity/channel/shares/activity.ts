@@ -7,7 +7,7 @@ import { timeLeft } from '../../../core/fields';
 import type { KV } from '../../../core/kv';
 import { LoginEvent } from '../../../core/LoginEvent';
 import { FireEventType } from '../../../start/FireEventType';
-import { platform } from '../../../start/platform';
+import { Feature, platform } from '../../../start/platform';
 import { RewardState } from '../../../ui';
 import { claimState } from '../../framework/tasks';
 import { startedFrom } from '../launch';
@@ -18,7 +18,6 @@ export const ShareGiftEvent = {
   CLOSE_SHARE_GIFT: event('CLOSE_SHARE_GIFT'),
 } as const;
 
-const SWITCH = 10004;
 const PREVIEW = 44009;
 /** The host's number for a start from a group chat. */
 const GROUP = 1008;
@@ -76,7 +75,7 @@ export const shareGift = new Activity({
     const { st, dailyReward, vo, cd } = data;
     return canClaimTotal(data) || st > dailyReward.length || (st < Object.keys(vo.dayReward).length && !cd.left());
   },
-  hide: () => !platform.checkFuncON(SWITCH),
+  hide: () => !platform.checkFuncON(Feature.shareReward),
   requests: {
     shareGiftShareReq: { type: 2179, body: () => ({}), then: noteReply, refused: noteReply },
     shareGiftDailyGiftReq: { type: 2177, body: (target: number) => ({ target }), lock: 'quickTaps' },

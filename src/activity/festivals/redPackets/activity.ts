@@ -12,7 +12,7 @@ import { ui } from '../../../core/ui';
 import type { BaseUiView } from '../../../core/views/BaseUiView';
 import { FireEventType } from '../../../start/FireEventType';
 import { page } from '../../../start/page';
-import { platform } from '../../../start/platform';
+import { Feature, platform } from '../../../start/platform';
 import { by } from '../../../ui';
 import type { Task } from '../../framework/tasks';
 
@@ -72,8 +72,6 @@ const changedOption: MergeRule = (old: ById<WithdrawalOption>, option: Withdrawa
   [option.id]: option,
 });
 
-/** Switch that is on for channels that need a payment account of the player first. */
-const ACCOUNT_WANTED = 10031;
 /** Ids of toasts about this account. */
 const [ACCOUNT_READY, ACCOUNT_ASKED, ACCOUNT_REFUSED] = [19429, 19445, 19446];
 const [SHOP, FIRST_PACKET] = [49501, 49503];
@@ -225,7 +223,7 @@ export function withdraw({ id, m, rt }: WithdrawalOption): void {
   const pay = () => void proxy.bonusDrawCashReq(id);
   if (rt <= 0) ui.toast(App.tr(19424));
   else if (!canPay(m)) ui.toast(App.tr(19423));
-  else if (model.IsInitRedPacket || !platform.checkFuncON(ACCOUNT_WANTED)) pay();
+  else if (model.IsInitRedPacket || !platform.checkFuncON(Feature.paymentAccount)) pay();
   else if (model.isAsking) ui.toast(App.tr(ACCOUNT_ASKED));
   else askForAccount(pay);
 }

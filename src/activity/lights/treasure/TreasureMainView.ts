@@ -11,7 +11,7 @@ import { BaseUiView } from '../../../core/views/BaseUiView';
 import type { Group } from '../../../engine';
 import { runLight } from '../../../recruit/draw/runningLight';
 import { FireEventType } from '../../../start/FireEventType';
-import { platform } from '../../../start/platform';
+import { Feature, platform } from '../../../start/platform';
 import { settings } from '../../../start/settings';
 import {
   animate,
@@ -134,7 +134,7 @@ abstract class PoolView extends withSkin(BaseUiView, 'TreasureMainSkin') {
     this.buyOneLb.text = App.tr(1703, 1);
     this.buyTenLb.text = App.tr(1703, TreasureConfig.count(pool));
     this.refreshBtn.label = App.tr(1702);
-    this.shopBtn.visible = platform.checkFuncON(SHOP_SWITCH);
+    this.shopBtn.visible = platform.checkFuncON(Feature.huntShop);
     const score = TreasureConfig.score(pool);
     this.tipLb.text = App.tr(1704, score.v, ItemConfig.getItemName(score.k));
     showAmount(this.refreshCost, TreasureConfig.price);
