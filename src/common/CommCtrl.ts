@@ -7,14 +7,13 @@ import { LayerManager } from '../core/views/LayerManager';
 import { BATTLE, CITY, TOP_BAR } from '../core/views/screens';
 import type { Reply } from '../core/wire/frame';
 import { beforeDraw } from '../engine';
+import { HELP, QUESTION } from './ask';
 import type { CommonTipOptions } from './CommonTipView';
 import type { Exchange } from './ExpExchangeView';
 import type { HelpFormData } from './HelpView';
 import { type ItemTipsRequest, openTips } from './itemTips';
 import { TipsConfig } from './TipsConfig';
 
-const HELP = 10801;
-const QUESTION = 10802;
 const EXCHANGE = 10804;
 
 /** The animation at the start of a battle. It is on a layer of screens, but doesn't need the top bar. */

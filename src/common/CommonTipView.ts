@@ -1,4 +1,5 @@
 import { App } from '../core/App';
+import { readFirst } from '../core/BaseProxy';
 import { CommEvent } from '../core/CommEvent';
 import type { KV } from '../core/kv';
 import { ui } from '../core/ui';
@@ -39,7 +40,6 @@ const BOX_GAP = 20;
 const BOX_ROOM = 160;
 
 const NO_OPTIONS: CommonTipOptions = { str: '' };
-const READ_FIRST_TEXT = 1048;
 
 /** The dialog for all questions before something is spent, lost or left. */
 export class CommonTipView extends withSkin(DialogView, 'CommonTipSkin') {
@@ -82,7 +82,7 @@ export class CommonTipView extends withSkin(DialogView, 'CommonTipSkin') {
     if (this.#isConfirmBlocked) return;
     this.#isConfirmBlocked = true;
     this.#yesButton.setBgGray(true);
-    ui.toast(App.tr(READ_FIRST_TEXT));
+    ui.toast(readFirst());
     this.scope.after(PAUSE_MS, this.#enableYes, this);
   }
 

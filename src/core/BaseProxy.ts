@@ -15,10 +15,12 @@ type Store = (body: any, reply: Reply) => void;
 const EXPLAIN_WAIT_MS = 3000;
 /** After a slow reply, one that took longer than this, taps count as accidental for a moment: the screen has changed. */
 const SLOW_REPLY_MS = 300;
-const READ_FIRST_TEXT = 1048;
 
 /** Text for a player whose tap does nothing, because an earlier request has no reply yet. */
 export const pleaseWait = (): string => App.tr(1123);
+
+/** Text for a player whose tap does nothing, because what he tapped has only just appeared or changed. */
+export const readFirst = (): string => App.tr(1048);
 
 /** Effects of a successful reply or push, applied in the order of these fields. */
 interface Effects<A extends unknown[], B = any> {
@@ -319,7 +321,7 @@ export class BaseProxy extends BaseClass {
       return false;
     }
     if (lock === 'removal' && touches.series?.hasLostTarget()) {
-      ui.toast(App.tr(READ_FIRST_TEXT));
+      ui.toast(readFirst());
       return false;
     }
     return true;

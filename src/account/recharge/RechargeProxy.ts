@@ -2,7 +2,7 @@ import { ActivityIds } from '../../common/activity/ActivityConst';
 import { ActivityUtil } from '../../common/activity/ActivityUtil';
 import { ask } from '../../common/ask';
 import { App } from '../../core/App';
-import { BaseProxy } from '../../core/BaseProxy';
+import { BaseProxy, readFirst } from '../../core/BaseProxy';
 import { GameUtils } from '../../core/GameUtils';
 import { LoginEvent } from '../../core/LoginEvent';
 import { ui } from '../../core/ui';
@@ -21,7 +21,6 @@ const NEW_PRICE = 1115;
 const SPEND = 1046;
 const PAY_AGAIN = 1116;
 const PRICE = 3104;
-const READ_FIRST = 1048;
 /** How long the channel's payment page may take to open. Meanwhile, the player cannot start another purchase. */
 const PAGE_MS = 5000;
 
@@ -79,7 +78,7 @@ export class RechargeProxy extends BaseProxy {
    */
   async rechargeCheckReq(pid: number | string, shownPrice = recharge.model.getMsg(pid)?.p): Promise<void> {
     const buy = () => this.#buy(String(pid), shownPrice);
-    if (stage.touches.series?.hasRowMoved) ui.toast(App.tr(READ_FIRST));
+    if (stage.touches.series?.hasRowMoved) ui.toast(readFirst());
     else if (!this.isPreparing && (mayHavePaid(pid) || stage.touches.followsInSeries()))
       ask(() => App.tr(mayHavePaid(pid) ? PAY_AGAIN : SPEND, App.tr(PRICE, shownPrice)), buy);
     else await buy();

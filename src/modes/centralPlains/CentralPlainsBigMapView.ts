@@ -1,3 +1,4 @@
+import { QUESTION } from '../../common/ask';
 import { App } from '../../core/App';
 import { GameEvent } from '../../core/EventMgr';
 import { ui } from '../../core/ui';
@@ -17,7 +18,7 @@ const PICTURE_SIZE = { width: 720 };
 /** Least size of the map, which applies until its pictures have loaded. */
 const MIN_SIZE = { minWidth: 2160, minHeight: 1558 };
 /** Windows about a city: a question, a foreign city, a city with its defenders, a home city, bonuses for defenders. */
-const CITY_WINDOWS = [10802, 47015, 47009, 47010, 47017];
+const CITY_WINDOWS = [QUESTION, 47015, 47009, 47010, 47017];
 const GUIDE_CLIP = 'zyhd_mc_ydlz';
 const GUIDE_SIZE = { width: 640, height: 200 };
 const GUIDE_MS = 3000;

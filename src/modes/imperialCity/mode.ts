@@ -1,6 +1,7 @@
 import { BattleConfig } from '../../battle/BattleConfig';
 import type { FightEnd, FightResult, Outcome } from '../../battle/flow';
 import type { AutoFight } from '../../battle/settlement/FightEndView';
+import { HELP } from '../../common/ask';
 import { App } from '../../core/App';
 import { event } from '../../core/EventMgr';
 import { merged, mergedFrom, timeLeft } from '../../core/fields';
@@ -19,7 +20,6 @@ import type { Contestant, ContestFight, ContestNews, Guard, Pickup } from './typ
 
 const MAP = 45200;
 const CHAT = 45209;
-const HELP = 10801;
 const CHANNEL = 11;
 /** Type of an attribute whose bonus is a number, not a percentage. */
 const ABSOLUTE = 1;

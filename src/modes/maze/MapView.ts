@@ -1,4 +1,4 @@
-import { ask } from '../../common';
+import { ask, closeQuestion } from '../../common';
 import { follow } from '../../common/activity/follow';
 import { App } from '../../core/App';
 import { GameData, type RowOf, setting } from '../../core/GameData';
@@ -31,7 +31,6 @@ import {
 const SIDE = 8;
 const CELL_SIZE = { width: 80, height: 80 };
 const Tile = tileOf('spring');
-const QUESTION = 10_802;
 /** Item type of generals. */
 const HERO = 2;
 /** Returns the part name of a cell (`ceil` means "cell"); `cellOf` returns the server's name of a part. */
@@ -287,7 +286,7 @@ export class BaZhenTuMapView extends withSkin(DialogView, 'SurvivalMapSkin', 're
   }
 
   #closeQuestion(): void {
-    if (this.#isAsking) App.ViewMgr.close(QUESTION);
+    if (this.#isAsking) closeQuestion();
     this.#isAsking = false;
   }
 

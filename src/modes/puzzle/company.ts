@@ -1,4 +1,4 @@
-import { payFor } from '../../common';
+import { closeQuestion, payFor } from '../../common';
 import { App } from '../../core/App';
 import { ui } from '../../core/ui';
 import { type ItemTap, UIEvent } from '../../engine';
@@ -10,8 +10,6 @@ import { puzzle, View } from './mode';
 import { redraw } from './redraw';
 import { getLayoutHeroPower, healthLeft, heroes, mostHeroes, recovery, sort1 } from './rules';
 import { stateOf } from './taking';
-
-const QUESTION = 10802;
 
 interface Member {
   /** Data for the list of generals: `id` is the general's type, and `s` the power. */
@@ -53,7 +51,7 @@ export class KlotskiGeneralsView extends withSkin(DialogView, 'KlotskiGeneralsVi
     super.open();
     const { scope } = this;
     this.#isDismissing = false;
-    scope.onEnd(() => App.ViewMgr.close(QUESTION));
+    scope.onEnd(closeQuestion);
     scope.tap(this.layoffBtn, () => {
       // Generals whom the player has only viewed are not selected for dismissal.
       this.list.selectedIndices = [];

@@ -1,7 +1,6 @@
-import { ask, explain } from '../../common';
+import { ask, closeQuestion, explain } from '../../common';
 import { App } from '../../core/App';
-import type { WideLayout } from '../../core/views/BaseUiView';
-import { BaseUiView } from '../../core/views/BaseUiView';
+import { BaseUiView, type WideLayout } from '../../core/views/BaseUiView';
 import { UIEvent } from '../../engine';
 import { HeroConfig } from '../../hero/HeroConfig';
 import { Row, TWO_UNITS, withSkin } from '../../ui';
@@ -16,7 +15,6 @@ import { MapType } from './types';
 const HALL = 44001;
 /** Window with additional rewards for progress. */
 const PLAN = 46400;
-const QUESTION = 10802;
 
 interface MapCell extends BoardCell {
   tier: number;
@@ -169,7 +167,7 @@ export class KlotskiGameView extends withSkin(BaseUiView, 'KlotskiGameViewSkin',
       this.#isNew = this.#showsOldState = false;
       this.#draw();
     });
-    scope.onEnd(() => App.ViewMgr.close(QUESTION));
+    scope.onEnd(closeQuestion);
     puzzle.follow(scope, () => this.#draw(), [klotskiPlanMode.changed]);
     scope.load(() => puzzle.proxy.enterReq());
   }

@@ -1,4 +1,4 @@
-import { ask } from '../../common';
+import { ask, closeQuestion } from '../../common';
 import { App } from '../../core/App';
 import { ui } from '../../core/ui';
 import type { Hero } from '../../hero/Hero';
@@ -7,7 +7,7 @@ import { HeroEvent } from '../../hero/HeroEvent';
 import { HeroUtils } from '../../hero/HeroUtils';
 import { DialogView, StringUtils, withSkin } from '../../ui';
 import { Team } from '../shared/team';
-import { dropQuestion, enterTomb, numberSetting, tomb } from './mode';
+import { enterTomb, numberSetting, tomb } from './mode';
 
 /** Whether a general may not enter the tombs. The settings exclude one type of generals (`major`). */
 const isExcluded = ({ tid }: Hero): boolean => HeroConfig.hero_base[tid]?.major === numberSetting('major');
@@ -35,7 +35,7 @@ export class TombHeroSelectView extends withSkin(DialogView, 'TombHeroSelectSkin
 
   override open(): void {
     super.open();
-    this.scope.onEnd(dropQuestion);
+    this.scope.onEnd(closeQuestion);
     this.subTitle.text = App.tr(6005);
     this.btnOK.label = App.tr(6009);
     this.btnQuick.label = App.tr(6008);

@@ -1,5 +1,5 @@
 import { canTakePart, tombAct } from '../../activity/contests/campaigns/activity';
-import { ask, payFor } from '../../common';
+import { ask, closeQuestion, payFor } from '../../common';
 import { ActivityConst } from '../../common/activity/ActivityConst';
 import { RankType } from '../../common/boards/RankType';
 import { App } from '../../core/App';
@@ -24,7 +24,6 @@ import {
   CLEAR,
   canReward,
   closeRun,
-  dropQuestion,
   fighter,
   isInside,
   isLastStage,
@@ -124,7 +123,7 @@ export class TombMainView extends withSkin(DialogView, 'TombMainSkin', 'release_
   override open(): void {
     super.open();
     const { scope } = this;
-    scope.onEnd(dropQuestion);
+    scope.onEnd(closeQuestion);
     this.imgEffect.alpha = 0;
     scope.tap(this.btnTask, () => App.ViewMgr.open(TARGETS));
     scope.tap(this.btnShop, () => App.ViewMgr.open(STORE));

@@ -35,7 +35,6 @@ export const MAIN = 40901;
 const CHALLENGE = 40905;
 const SQUARE = 40907;
 const WHEEL = 40908;
-const QUESTION = 10802;
 /** Text for the closing of the tombs. */
 export const SEALED = 6086;
 /** Windows that close at the end of a run. */
@@ -190,9 +189,6 @@ export function enterTomb(): unknown {
   for (const hall of HALLS) App.ViewMgr.close(hall);
   return App.ViewMgr.open(MAIN);
 }
-
-/** Closes an open question. Called when the screen that has asked it closes. */
-export const dropQuestion = (): void => App.ViewMgr.close(QUESTION);
 
 // ---- tables ---------------------------------------------------------------------------------------------------------
 

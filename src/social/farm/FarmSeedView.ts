@@ -1,5 +1,6 @@
 import { ask, FREE, payFor } from '../../common';
 import { App } from '../../core/App';
+import { readFirst } from '../../core/BaseProxy';
 import { CommEvent } from '../../core/CommEvent';
 import { pairs } from '../../core/kv';
 import { ui } from '../../core/ui';
@@ -16,7 +17,6 @@ const farm = (): FarmModel => App.UserData.farm;
 
 /** Type of the best seeds. Replacing them needs a confirmation. */
 const BEST = 3;
-const READ_FIRST_TEXT = 1048;
 const STARS = 5;
 
 /** Look of a crop's row, by its type. */
@@ -115,7 +115,7 @@ export class FarmSeedView extends FarmPopup {
     const change = () => {
       // The reply to an earlier request may have brought other seeds, and the player has to see them first.
       if (farm().sl.join() === offer) this.changeSeed();
-      else ui.toast(App.tr(READ_FIRST_TEXT));
+      else ui.toast(readFirst());
     };
     if (this.isRedSeed()) ask(App.tr(18202), change);
     else change();

@@ -1,5 +1,5 @@
 import { ActivityConst } from '../../../common/activity/ActivityConst';
-import { ask } from '../../../common/ask';
+import { ask, closeQuestion } from '../../../common/ask';
 import { App } from '../../../core/App';
 import { LoginEvent } from '../../../core/LoginEvent';
 import { ObjectPool } from '../../../core/ObjectPool';
@@ -24,7 +24,6 @@ import { type Change, type DragonBoatHpItemRenderer, OBSTACLE_CLIPS } from './dr
 import { RIVER, RIVER_SIZE } from './places';
 import { Stream } from './Stream';
 
-const QUESTION = 10802;
 const START_X = (LEFT + RIGHT) / 2;
 const COUNTDOWN_MS = 3000;
 const LANE_REPORT_MS = 2000;
@@ -249,7 +248,7 @@ export class DragonBoatGameView extends withSkin(DialogView, 'DragonBoatGameSkin
     this.#isOver = true;
     this.lbHp.text = '0';
     this.imgHp.width = 0;
-    App.ViewMgr.close(QUESTION);
+    closeQuestion();
   }
 
   #leave(): void {
@@ -262,7 +261,7 @@ export class DragonBoatGameView extends withSkin(DialogView, 'DragonBoatGameSkin
       this.#leave();
       return;
     }
-    this.scope.onEnd(() => App.ViewMgr.close(QUESTION));
+    this.scope.onEnd(closeQuestion);
     ask(App.tr(12624), () => {
       this.#leave();
       DragonBoatProxy.inst().endRace();
