@@ -1,10 +1,10 @@
+import { ITEM_WINDOW } from '../../common/items/window';
 import { App } from '../../core/App';
 import { BaseProxy } from '../../core/BaseProxy';
 import { contributions } from '../../core/contributions';
 import { ui } from '../../core/ui';
 import type { Reply } from '../../core/wire/frame';
 
-const DETAILS = 41301;
 const REFRESHED_TEXT = 3414;
 
 /** Passes changed flags of today's tasks, which replies contain as `r`, on to the list of these tasks. */
@@ -38,7 +38,7 @@ export class ShopProxy extends BaseProxy {
       updateTodaysTasks(body);
       App.UserData.shop.changebnData(body);
     },
-    closes: [DETAILS],
+    closes: [ITEM_WINDOW],
   });
 
   /** Replaces the goods of a shop. */

@@ -1,4 +1,5 @@
 import { limitText } from '../../common/items/limits';
+import { ITEM_WINDOW, ItemMode } from '../../common/items/window';
 import { App } from '../../core/App';
 import { pairs } from '../../core/kv';
 import { ItemRenderer } from '../../engine';
@@ -6,9 +7,6 @@ import { ItemConfig, icons, Row, StringUtils, UIUtils, withSkin } from '../../ui
 import { RULES } from './rules';
 import type { GoodsRow } from './ShopConfig';
 
-const DETAILS = 41301;
-/** Mode of the details that lets the player buy. */
-const TO_BUY = 0;
 const SALE = 'sd_fonts_sale_png';
 
 export interface ShopTab {
@@ -84,7 +82,7 @@ export class ShopItemRenderer extends withSkin(Row<ShopGoodsEntry>, 'ShopItemSki
   }
 
   #openDetails(): void {
-    App.ViewMgr.close(DETAILS);
-    App.ViewMgr.open(DETAILS, TO_BUY, this.data);
+    App.ViewMgr.close(ITEM_WINDOW);
+    App.ViewMgr.open(ITEM_WINDOW, ItemMode.BUY, this.data);
   }
 }

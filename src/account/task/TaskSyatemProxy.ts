@@ -1,4 +1,5 @@
 import { ActivityConst } from '../../common/activity/ActivityConst';
+import { GAINS_WINDOW } from '../../common/gains';
 import { App } from '../../core/App';
 import { BaseProxy } from '../../core/BaseProxy';
 import { merge } from '../../core/merge';
@@ -11,7 +12,6 @@ import { TaskSystemEvent } from './TaskSystemEvent';
 import type { SystemTask, TaskSystemModel } from './TaskSystemModel';
 
 const { TASK_GETREWARE, TASK_GETHY, TASK_RED } = TaskSystemEvent;
-const REWARD_VIEW = 47202;
 /** Error state: the reward was already claimed. */
 const TAKEN = 221;
 /** Number of daily tasks. */
@@ -63,7 +63,7 @@ export class TaskSyatemProxy extends BaseProxy {
     store({ ac, ob }) {
       if (model().taskData) merge(model().taskData!, { ac: ac ?? [] });
       App.EventMgr.event(TASK_GETHY);
-      App.ViewMgr.open(REWARD_VIEW, ob, true);
+      App.ViewMgr.open(GAINS_WINDOW, ob, true);
       App.EventMgr.event(TASK_RED);
     },
   });

@@ -1,14 +1,12 @@
 import { App } from '../../core/App';
 import type { ChoiceData, Picks } from '../../ui';
+import { ITEM_WINDOW, ItemMode } from '../items/window';
 import { MeltView } from './MeltView';
 
 /** A single piece or a stack of equal pieces. */
 export interface StackChoice extends ChoiceData {
   id: number;
 }
-
-const DETAILS_VIEW = 41301;
-const CHOOSE_AMOUNT = 2;
 
 /** Melts stacks of gear. For each selected stack the player chooses an amount. */
 export abstract class StackMeltView<R extends StackChoice = StackChoice> extends MeltView<R> {
@@ -28,7 +26,7 @@ export abstract class StackMeltView<R extends StackChoice = StackChoice> extends
   protected override refuses(stack: R): boolean {
     if (!stack.allCount || stack.selCount || this.chosen.length > this.rules.maxCount()) return false;
     const pick = (amount: number) => this.#select(stack.id, amount);
-    App.ViewMgr.open(DETAILS_VIEW, CHOOSE_AMOUNT, stack.itemData, stack.allCount, pick);
+    App.ViewMgr.open(ITEM_WINDOW, ItemMode.CHOOSE_AMOUNT, stack.itemData, stack.allCount, pick);
     return true;
   }
 

@@ -9,6 +9,7 @@ import { ItemConfig, type ItemRow, JumpUtils, OVER_TEXT, StringUtils } from '../
 import { leadToGoods, offerJump, payFor } from '../pay';
 import { limitText } from './limits';
 import { trades } from './trades';
+import { BOX_WINDOW, ITEM_WINDOW, ItemMode } from './window';
 
 /** Content of `ItemDetailsView` for an item, and the action of its button with the chosen amount. */
 export interface Deal {
@@ -40,8 +41,6 @@ type Action = (amount: number, id: number) => void;
 
 const READ_ONLY = true;
 
-const DETAILS_VIEW = 41301;
-const BOX_VIEW = 20104;
 const MERCHANT_VIEW = 47301;
 const TRIAL_VIEW = 43200;
 const HORN_SYSTEM = 56;
@@ -52,7 +51,7 @@ const HORN_EFFECT_TYPE = 6;
 // ---- using the player's own items --------------------------------------------------------------------------------------
 
 function useOne(row: ItemRow, action?: Action, target?: unknown, readOnly = false): Deal {
-  const isReadOnly = () => readOnly || App.ViewMgr.isOpen(BOX_VIEW);
+  const isReadOnly = () => readOnly || App.ViewMgr.isOpen(BOX_WINDOW);
   return {
     state: 'type1',
     title: App.tr2(3305),
@@ -164,7 +163,7 @@ function buyFromMerchant(goods: MerchantGoods): Deal {
     confirm(amount) {
       const pay = () => {
         trades().buyFromMerchant(goods.id, amount);
-        for (const view of [MERCHANT_VIEW, DETAILS_VIEW]) App.ViewMgr.close(view);
+        for (const view of [MERCHANT_VIEW, ITEM_WINDOW]) App.ViewMgr.close(view);
       };
       const refused = () => !merchantSells?.(goods) && App.tr(OVER_TEXT);
       payFor(offer.price(amount), { refused, lack: offerJump, pay });
@@ -194,7 +193,7 @@ function buyTrialTries({ max, tip, txt, costid }: TrialTriesOffer): Deal {
   const bought = count?.();
   const price = (tries: number) => ({ k: costid, v: trialTriesPrice(tries) });
   const leave = () => {
-    for (const view of [DETAILS_VIEW, TRIAL_VIEW]) App.ViewMgr.close(view);
+    for (const view of [ITEM_WINDOW, TRIAL_VIEW]) App.ViewMgr.close(view);
   };
   return {
     state: 'type4',
@@ -214,11 +213,11 @@ function buyTrialTries({ max, tip, txt, costid }: TrialTriesOffer): Deal {
 
 /** Functions that turn the view's arguments into a deal, by mode. */
 export const DEALS: Record<number, (...args: any[]) => Deal> = {
-  0: buyGoods,
-  1: (row, _count, action, target) => useOne(row, action, target),
-  2: useMany,
-  3: row => ({ state: 'type3', row, button: App.tr(1585), confirm: () => true }),
-  4: buyTrialTries,
-  5: row => useOne(row, undefined, undefined, READ_ONLY),
-  6: (_row, _count, _action, goods) => buyFromMerchant(goods),
+  [ItemMode.BUY]: buyGoods,
+  [ItemMode.USE_ONE]: (row, _count, action, target) => useOne(row, action, target),
+  [ItemMode.CHOOSE_AMOUNT]: useMany,
+  [ItemMode.BARE]: row => ({ state: 'type3', row, button: App.tr(1585), confirm: () => true }),
+  [ItemMode.BUY_TRIES]: buyTrialTries,
+  [ItemMode.READ]: row => useOne(row, undefined, undefined, READ_ONLY),
+  [ItemMode.BUY_FROM_MERCHANT]: (_row, _count, _action, goods) => buyFromMerchant(goods),
 };

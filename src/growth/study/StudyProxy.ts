@@ -1,3 +1,4 @@
+import { GAINS_WINDOW } from '../../common/gains';
 import { App } from '../../core/App';
 import { BaseProxy, unlessRefused } from '../../core/BaseProxy';
 import type { EventName } from '../../core/EventMgr';
@@ -6,7 +7,6 @@ import { ui } from '../../core/ui';
 import { StudyEvent } from './StudyEvent';
 import type { StudyModel, StudySlotInfo } from './StudyModel';
 
-const REWARD_VIEW = 47202;
 const ALL = -1;
 
 const study = (): StudyModel => App.UserData.study;
@@ -20,7 +20,7 @@ interface Changed {
 function storeDesks({ cbrv, ob }: Changed): void {
   study().practiceQuicken(cbrv);
   // `true` sorts the items by quality. With `isShow: 0`, they do not rise as lines of text when the popup closes.
-  if (ob?.length) App.ViewMgr.open(REWARD_VIEW, ob, true, undefined, undefined, { isShow: 0 });
+  if (ob?.length) App.ViewMgr.open(GAINS_WINDOW, ob, true, undefined, undefined, { isShow: 0 });
 }
 
 export class StudyProxy extends BaseProxy {

@@ -1,3 +1,4 @@
+import { GAINS_WINDOW } from '../../common/gains';
 import { App } from '../../core/App';
 import { BaseModel } from '../../core/base';
 import type { EventName } from '../../core/EventMgr';
@@ -24,8 +25,6 @@ interface Changed {
   h?: number;
   ob?: KV[];
 }
-
-const REWARD_VIEW = 47202;
 
 /** Model of the player's war talismans, their fragments and resonances. */
 export class SymbolModel extends BaseModel {
@@ -136,7 +135,7 @@ export class SymbolModel extends BaseModel {
   }
 
   mergeFragmentRes({ ob }: Changed): void {
-    App.ViewMgr.open(REWARD_VIEW, ob);
+    App.ViewMgr.open(GAINS_WINDOW, ob);
   }
 
   rebornRes(body: Changed): void {

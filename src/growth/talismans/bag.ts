@@ -1,4 +1,5 @@
 import { PieceListView } from '../../common/gear';
+import { ITEM_WINDOW, ItemMode } from '../../common/items/window';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import { by, type ChoiceData, ItemConfig, ItemIconView, Row, type TabRules, TabWindow, withSkin } from '../../ui';
@@ -10,8 +11,6 @@ const DETAILS_VIEW = 47701;
 const RESONANCES_VIEW = 47702;
 const MELT_VIEW = 47706;
 const MERGE_VIEW = 47713;
-const ITEM_DETAILS_VIEW = 41301;
-const READ_ONLY_MODE = 5;
 
 /** Pictures of the tabs' buttons. */
 const [CHOSEN_TAB, OTHER_TAB] = ['gq_btn_spfjan_png', 'gq_btn_gqfjan_png'];
@@ -104,7 +103,7 @@ export class SymbolBagFragmentItemRenderer extends withSkin(Row<FragmentCell>, '
     this.btnMerge.setRedPoint(isMerge);
     this.btnGet.visible = !isMerge;
     this.scope.tap(this.btnMerge, () => App.ViewMgr.open(MERGE_VIEW, itemData));
-    this.scope.tap(this.btnGet, () => App.ViewMgr.open(ITEM_DETAILS_VIEW, READ_ONLY_MODE, itemData));
+    this.scope.tap(this.btnGet, () => App.ViewMgr.open(ITEM_WINDOW, ItemMode.READ, itemData));
   }
 }
 

@@ -2,6 +2,7 @@ import { ShopConfig } from '../../account/shop/ShopConfig';
 import { ShopEvent } from '../../account/shop/ShopEvent';
 import { leadToGoods, payFor } from '../../common';
 import { type Cost, ownedCount, payAll } from '../../common/gear';
+import { ITEM_WINDOW, ItemMode } from '../../common/items/window';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import type { GameEvent } from '../../core/EventMgr';
@@ -28,9 +29,6 @@ import { TotemProxy } from './TotemProxy';
 import type { TotemSelectItemRenderer } from './TotemSelectItemRenderer';
 import { TotemUtils } from './TotemUtils';
 
-const ITEM_DETAILS_VIEW = 41301;
-const BUY_MODE = 0;
-const READ_ONLY_MODE = 5;
 /** Shop that sells the first of the two cost items of a step. */
 const CURRENCY_SHOP = 401;
 
@@ -300,13 +298,12 @@ export class TotemMainView extends withSkin(DialogView, 'TotemMainSkin', 'releas
   /** Offers to buy the missing amount of the first cost item. */
   #sell(cost: KV): void {
     const data = ShopConfig.getOtherMsg(CURRENCY_SHOP, Number(TotemConfig.setting('sellItem')));
-    if (data)
-      App.ViewMgr.open(ITEM_DETAILS_VIEW, BUY_MODE, { id: CURRENCY_SHOP, data, num: cost.v - ownedCount(cost) });
+    if (data) App.ViewMgr.open(ITEM_WINDOW, ItemMode.BUY, { id: CURRENCY_SHOP, data, num: cost.v - ownedCount(cost) });
     else leadToGoods(cost.k);
   }
 
   #showSources(): void {
-    App.ViewMgr.open(ITEM_DETAILS_VIEW, READ_ONLY_MODE, ItemConfig.getItemData(this.#book.upitem));
+    App.ViewMgr.open(ITEM_WINDOW, ItemMode.READ, ItemConfig.getItemData(this.#book.upitem));
   }
 
   #celebrate(): void {

@@ -1,4 +1,5 @@
 import { PieceListView } from '../../common/gear';
+import { ITEM_WINDOW, ItemMode } from '../../common/items/window';
 import { App } from '../../core/App';
 import { ui } from '../../core/ui';
 import { type ItemTap, Rows, UIEvent } from '../../engine';
@@ -9,8 +10,6 @@ import type { Ware } from './GuoQiModel';
 import { showStars } from './stars';
 
 const PREVIEW_VIEW = 30708;
-const SELECT_AMOUNT_MODE = 2;
-const AMOUNT_DIALOG = 41301;
 const MAX_SELECTED = 10;
 /** Jump to the draws for treasures. */
 const DRAWS_JUMP = 3602;
@@ -137,7 +136,7 @@ export class FenJieView extends withSkin(PieceListView<Spare>, 'FenJieSkin', 're
       else this.#selectedAmounts.set(id, 1);
       this.#show();
     } else if (count > 0)
-      App.ViewMgr.open(AMOUNT_DIALOG, SELECT_AMOUNT_MODE, row, count, (amount: number) => this.#add(id, amount));
+      App.ViewMgr.open(ITEM_WINDOW, ItemMode.CHOOSE_AMOUNT, row, count, (amount: number) => this.#add(id, amount));
   }
 
   #add(id: number, amount: number): void {

@@ -1,27 +1,21 @@
-import { type Cost, payAll, payFor } from '../../common/pay';
+import { ITEM_WINDOW, ItemMode } from '../../common/items/window';
+import { type Cost, openSources, payAll, payFor } from '../../common/pay';
 import { App } from '../../core/App';
 import type { KV } from '../../core/kv';
 import type { Scope } from '../../core/scope';
 import { type List, Rows, UIEvent } from '../../engine';
 import { ColorUtils, type CostData, ItemConfig, ItemCostItemRenderer } from '../../ui';
 
-const SOURCES_VIEW = 30132;
-const DETAILS_VIEW = 41301;
-/** Mode of the details view without a purchase or use. */
-const READ_ONLY = 5;
 /** Types of items that have sources: currencies and goods. */
 const OBTAINABLE = [1, 3];
 const ENOUGH = '#479000';
-
-/** Shows where the player can get an item or a currency. */
-export const showSources = (id: number): void => void App.ViewMgr.open(SOURCES_VIEW, id);
 
 /** Returns a function that shows the sources of the first missing item. */
 const showMissing = (price: readonly KV[]) => () => {
   const wanted = price.find(
     ({ k, v }) => ItemConfig.getItemCount(k) < v && OBTAINABLE.includes(ItemConfig.getItemData(k)?.type ?? 0),
   );
-  if (wanted) showSources(wanted.k);
+  if (wanted) openSources(wanted.k);
 };
 
 /** Pays for a level or a rank. */
@@ -50,6 +44,6 @@ export function showCosts(list: List, price: readonly KV[], form: keyof typeof F
 /** Shows the details of an item when the player taps it in a list of costs. */
 export function openDetailsOnTap(scope: Scope, list: List): void {
   scope.listen(list, UIEvent.ITEM_TAP, ({ data }) =>
-    App.ViewMgr.open(DETAILS_VIEW, READ_ONLY, ItemConfig.getItemData(data.item.k)),
+    App.ViewMgr.open(ITEM_WINDOW, ItemMode.READ, ItemConfig.getItemData(data.item.k)),
   );
 }

@@ -1,6 +1,7 @@
 import { delegateAct } from '../../activity/contests/campaigns/activity';
 import { ActivityConst, ActivityIds } from '../../common/activity/ActivityConst';
 import { ActivityUtil } from '../../common/activity/ActivityUtil';
+import { GAINS_WINDOW } from '../../common/gains';
 import { App } from '../../core/App';
 import { Deadline } from '../../core/countdown';
 import type { EventName } from '../../core/EventMgr';
@@ -31,7 +32,6 @@ export interface Commission {
 
 type Tasks = Record<string, Commission>;
 
-const GAINED = 47202;
 const BY_QUALITY = true;
 const NOTHING_READY = 3432;
 
@@ -60,7 +60,7 @@ function countdownsOf(tasks: Tasks): Record<string, Deadline> {
 
 /** Shows a single reward as rising lines, and several in a window. */
 function showGains({ ids = [], bo }: { ids?: number[]; bo?: KV[] }): void {
-  if (ids.length > 1) App.ViewMgr.open(GAINED, bo, BY_QUALITY);
+  if (ids.length > 1) App.ViewMgr.open(GAINS_WINDOW, bo, BY_QUALITY);
   else if (ids.length) ui.gains(bo);
   else ui.toast(App.tr(NOTHING_READY));
 }

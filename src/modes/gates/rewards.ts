@@ -1,4 +1,4 @@
-import { payFor } from '../../common';
+import { payFor, RECHARGE_JUMP } from '../../common';
 import { App } from '../../core/App';
 import { type KV, pairs } from '../../core/kv';
 import { ui } from '../../core/ui';
@@ -16,8 +16,6 @@ import {
 } from '../../ui';
 import { PodiumView } from '../shared/PodiumView';
 import { knownRow, passHero, targetState, targets } from './mode';
-
-const RECHARGE_JUMP = 1000;
 
 interface Reward {
   title: string;

@@ -1,4 +1,5 @@
 import { explain } from '../../common';
+import { ITEM_WINDOW, ItemMode } from '../../common/items/window';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import { ui } from '../../core/ui';
@@ -19,9 +20,6 @@ import {
   strategyOf,
 } from './mode';
 
-const ITEM_DETAILS_VIEW = 41301;
-/** Type of the details window that shows an item without selling it. */
-const VIEW_ONLY = 5;
 const HOURS_FORMAT = 1;
 const FIRE_CLIP = 'hjrq_mc_bg';
 const LEAVES_SKELETON = 'hjrq_db_yezilizi';
@@ -86,7 +84,7 @@ export class RebelInvadeMainView extends withSkin(DialogView, 'RebelInvadeMainSk
   }
 
   #showTokenDetails(): void {
-    App.ViewMgr.open(ITEM_DETAILS_VIEW, VIEW_ONLY, ItemConfig.getItemData(fightCost().k));
+    App.ViewMgr.open(ITEM_WINDOW, ItemMode.READ, ItemConfig.getItemData(fightCost().k));
   }
 
   /** Claims the free tokens first. Later, each fight costs some. */

@@ -1,3 +1,4 @@
+import { BOX_WINDOW, ITEM_WINDOW, ItemMode } from '../../common/items/window';
 import { AvatarEvent } from '../../common/players/AvatarEvent';
 import { App } from '../../core/App';
 import { BaseCtrl } from '../../core/base';
@@ -6,15 +7,6 @@ import type { GameEvent } from '../../core/EventMgr';
 import type { IconData } from '../../ui';
 import { SHARDS } from './BagConfig';
 import { BagProxy } from './BagProxy';
-
-/** Dialog of a box. Its last argument says whether the player can choose an amount. */
-const BOXES = 20104;
-const DETAILS = 41301;
-
-/** Modes of the details view: one use, an amount of uses, or only reading. */
-const ONE = 1;
-const MANY = 2;
-const READ = 5;
 
 /** Modes of the item tips: a preview, or a piece that the player owns. */
 const PREVIEW = 0;
@@ -59,17 +51,17 @@ export class BagCtrl extends BaseCtrl {
     else if (PIECES[row.type ?? 0]) this.#showPiece(cell);
     else if (row.type === BOOK && row.id > BOOK_IDS[0] && row.id < BOOK_IDS[1])
       App.CtrlMgr.getCtrl(10086)?.openDetailView2(cell);
-    else if (CHOICE_EFFECTS.includes(row.effecttype ?? 0)) App.ViewMgr.open(BOXES, row, true);
-    else if (isBox || row.batchuse === 0) App.ViewMgr.open(DETAILS, READ, row);
-    else if (row.batchuse === 1) App.ViewMgr.open(DETAILS, MANY, row, count);
-    else App.ViewMgr.open(DETAILS, ONE, row);
+    else if (CHOICE_EFFECTS.includes(row.effecttype ?? 0)) App.ViewMgr.open(BOX_WINDOW, row, true);
+    else if (isBox || row.batchuse === 0) App.ViewMgr.open(ITEM_WINDOW, ItemMode.READ, row);
+    else if (row.batchuse === 1) App.ViewMgr.open(ITEM_WINDOW, ItemMode.CHOOSE_AMOUNT, row, count);
+    else App.ViewMgr.open(ITEM_WINDOW, ItemMode.USE_ONE, row);
   }
 
   #openBox({ itemData: row }: IconData): void {
-    if (row.batchuse === 0) App.ViewMgr.open(BOXES, row, false);
+    if (row.batchuse === 0) App.ViewMgr.open(BOX_WINDOW, row, false);
     else if (row.batchuse !== 1) return;
-    else if (row.category === SHARDS) App.ViewMgr.open(DETAILS, READ, row);
-    else App.ViewMgr.open(BOXES, row, true);
+    else if (row.category === SHARDS) App.ViewMgr.open(ITEM_WINDOW, ItemMode.READ, row);
+    else App.ViewMgr.open(BOX_WINDOW, row, true);
   }
 
   #showPiece(cell: BagCell): void {

@@ -1,4 +1,5 @@
 import { explain, payFor } from '../../common';
+import { ITEM_WINDOW, ItemMode } from '../../common/items/window';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import type { GameEvent } from '../../core/EventMgr';
@@ -20,8 +21,6 @@ import { copiesFor, costOf, materialOf, rebirthItems, targetOf } from './rebirth
 
 const PICKER = 30310;
 const COPIES = 30311;
-/** Details of an item, and their mode without a purchase. */
-const [DETAILS, READ_ONLY] = [41301, 5] as const;
 const FLASH = 'wjsj_mc_xlz';
 const FIGURE_SCALE = 1.7;
 
@@ -150,7 +149,7 @@ export class ReincarnationView extends withSkin(BaseUiView, 'ReincarnationSkin',
   }
 
   #showDetails({ data }: EngineEvent<ItemTap<KV>>): void {
-    App.ViewMgr.open(DETAILS, READ_ONLY, ItemConfig.getItemData(data!.item.k)!);
+    App.ViewMgr.open(ITEM_WINDOW, ItemMode.READ, ItemConfig.getItemData(data!.item.k)!);
   }
 
   /** Checks the selected copies again, because some may have been consumed or locked, and sends the request. */

@@ -1,4 +1,4 @@
-import { ask, leadToGoods } from '../../common';
+import { ask, leadToGoods, RECHARGE_JUMP } from '../../common';
 import { ActivityIds } from '../../common/activity/ActivityConst';
 import { ActivityUtil } from '../../common/activity/ActivityUtil';
 import { App } from '../../core/App';
@@ -19,8 +19,6 @@ const { LOW, HIGH, FRIEND } = recruitType;
 
 const HALL = 30300;
 const HELP = 10812;
-const RECHARGE_JUMP = 1000;
-const SHOP_SWITCH = 10041;
 const SCORE_ITEM = 17;
 const CLOCK_FORMAT = 1;
 const FULL_BAR = 'jyzm_mc_manjdt';

@@ -1,3 +1,4 @@
+import { openSources } from '../../common/pay';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import { contributions } from '../../core/contributions';
@@ -13,7 +14,6 @@ import { ChatChannel } from './types';
 
 const { CROSS, WORLD, LEGION, PRIVATE, SYSTEM, PLAINS } = ChatChannel;
 /** View that shows where to get an item. */
-const SOURCES_VIEW = 30132;
 const HORN_WINDOW = 47601;
 const HORN_SYSTEM = 56;
 const FRIENDS_SYSTEM = 10;
@@ -127,7 +127,7 @@ export class ChatMainView extends ChatWindow {
   }
 
   openChatHornMessage(): void {
-    if (ItemConfig.getItemCount(this.#hornId) <= 0) App.ViewMgr.open(SOURCES_VIEW, this.#hornId);
+    if (ItemConfig.getItemCount(this.#hornId) <= 0) openSources(this.#hornId);
     else if (ChatNewUtil.maySpeak(CROSS)) App.ViewMgr.open(HORN_WINDOW);
   }
 

@@ -1,12 +1,12 @@
 import { isOver } from '../../../common/activity/ActivityVo';
 import { follow } from '../../../common/activity/follow';
+import { RECHARGE_JUMP } from '../../../common/pay';
 import { askToBuy, priceOf } from '../../../common/product';
 import { App } from '../../../core/App';
 import { type Display, type Label, type List, Rows } from '../../../engine';
 import { type Button, DialogView, GO_LOOK, ItemIconView, icons, StringUtils, withSkin } from '../../../ui';
 import { act10102, missionOf, WHOLE_DAY } from './activity';
 
-const RECHARGE_JUMP = 1000;
 /** Text ids of the button's labels. */
 const [CLAIM, GO, AHEAD, MISSED, MAKE_UP, TAKEN] = [19508, 19509, 19510, 19511, 19512, 19513];
 /** Text ids of the three missions. */

@@ -1,5 +1,6 @@
 import { follow } from '../../../common/activity/follow';
 import { ask } from '../../../common/ask';
+import { RECHARGE_JUMP } from '../../../common/pay';
 import { App } from '../../../core/App';
 import type { KV } from '../../../core/kv';
 import { BaseUiView } from '../../../core/views/BaseUiView';
@@ -8,8 +9,6 @@ import { icons, listIn, StringUtils, withSkin } from '../../../ui';
 import { reds, signDaily, today } from './activity';
 
 const DAYS_PER_ROW = 5;
-/** Jump to recharging. */
-const RECHARGE_JUMP = 1000;
 /** Ids of the texts for today: sign, claim once more after recharging, and signed. */
 const SIGN = 3502;
 const SIGN_AGAIN = 3503;

@@ -1,4 +1,4 @@
-import { showPlayer } from '../../../common';
+import { RECHARGE_JUMP, showPlayer } from '../../../common';
 import { ActivityConfig } from '../../../common/activity/ActivityConfig';
 import { GROUP_WINDOW } from '../../../common/activity/ActivityUtil';
 import { follow } from '../../../common/activity/follow';
@@ -10,7 +10,6 @@ import { BaseUiView } from '../../../core/views/BaseUiView';
 import { type Board, placeRow, StringUtils, showBoard, showOwnPlace, TabWindow, withSkin } from '../../../ui';
 import { redEnvelop } from './activity';
 
-const RECHARGE_JUMP = 1000;
 const [TAB, RANKING] = [20162, 20164];
 /** Entries per page of these rankings. */
 const PAGE_SIZE = 10;

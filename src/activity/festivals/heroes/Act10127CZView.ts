@@ -1,5 +1,6 @@
 import { ENDED } from '../../../common/activity/ActivityVo';
 import { follow } from '../../../common/activity/follow';
+import { RECHARGE_JUMP } from '../../../common/pay';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { Rows } from '../../../engine';
@@ -11,7 +12,6 @@ import { act10127, reds } from './activity';
 import { PAGE_INDEX } from './lists';
 
 const TIER_LIST = 52706;
-const RECHARGE_JUMP = 1000;
 /** Scale of the general, who is alone on this screen. */
 const LARGE = 1.7;
 

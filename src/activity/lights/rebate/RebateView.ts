@@ -2,6 +2,7 @@ import { follow } from '../../../common/activity/follow';
 import { reveal } from '../../../common/activity/reveal';
 import { ask } from '../../../common/ask';
 import { showGained } from '../../../common/gains';
+import { RECHARGE_JUMP } from '../../../common/pay';
 import { App } from '../../../core/App';
 import type { KV } from '../../../core/kv';
 import type { Scope } from '../../../core/scope';
@@ -23,7 +24,6 @@ import { tickerIn } from '../../framework/ticker';
 import { lightOver } from '../lightOver';
 import { premiumRebate, type Spun } from './activity';
 
-const RECHARGE_JUMP = 1000;
 const SLOTS = 14;
 /** Slots of the most valuable prizes, which are shown larger. */
 const BEST_SLOTS = [1, 5, 8, 12];

@@ -2,7 +2,7 @@ import { follow } from '../../../common/activity/follow';
 import { reveal } from '../../../common/activity/reveal';
 import { ask } from '../../../common/ask';
 import { showGained } from '../../../common/gains';
-import { payFor } from '../../../common/pay';
+import { payFor, RECHARGE_JUMP } from '../../../common/pay';
 import { App } from '../../../core/App';
 import { CommEvent } from '../../../core/CommEvent';
 import type { KV } from '../../../core/kv';
@@ -12,7 +12,7 @@ import { bindSkipBox } from '../skipBox';
 import { act10125 } from './activity';
 import { Act10125Renderer } from './Reel';
 
-const [NOBILITY_JUMP, RECHARGE_JUMP] = [2700, 1000];
+const NOBILITY_JUMP = 2700;
 const { gold } = ItemConfig.resourceIds;
 const [REELS, REEL_WIDTH] = [6, 64];
 /** The reels start one by one, with random delays of up to this many ms. */

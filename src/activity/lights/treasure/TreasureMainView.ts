@@ -1,7 +1,7 @@
 import { follow } from '../../../common/activity/follow';
 import { reveal } from '../../../common/activity/reveal';
 import { ask } from '../../../common/ask';
-import { FREE, payFor } from '../../../common/pay';
+import { FREE, payFor, RECHARGE_JUMP } from '../../../common/pay';
 import { App } from '../../../core/App';
 import { CommEvent } from '../../../core/CommEvent';
 import { setting } from '../../../core/GameData';
@@ -36,8 +36,6 @@ import { hasLuckReward, type Spun, TABS, treasure } from './activity';
 import { POOLS, type Pool, TreasureConfig } from './TreasureConfig';
 
 const [WINDOW, PREVIEW, RESULT] = [20109, 20152, 47201];
-const RECHARGE_JUMP = 1000;
-const SHOP_SWITCH = 10043;
 const SLOTS = 8;
 
 export class TreasureMainView extends withSkin(TabWindow, 'TreasureBaseSkin') {

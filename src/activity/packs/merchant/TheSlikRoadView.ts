@@ -1,5 +1,6 @@
 import { ActivityConst } from '../../../common/activity/ActivityConst';
 import { follow } from '../../../common/activity/follow';
+import { ITEM_WINDOW, ItemMode } from '../../../common/items/window';
 import { boughtOf } from '../../../common/offerRow';
 import { closeSale, priceOf } from '../../../common/product';
 import { App } from '../../../core/App';
@@ -81,8 +82,6 @@ export class TheSlikRoad1View extends withSkin(BaseUiView, 'TheSlikRoadSubSkin')
   }
 }
 
-/** Purchase dialog, and its mode for the merchant. */
-const [DETAILS, MERCHANT_DEAL] = [41301, 6];
 /** Lowest opacity of a badge, and the duration of its fading in ms. */
 const [FAINT, FADE] = [0.2, 1500];
 
@@ -110,7 +109,10 @@ export class TheSlikRoad1Renderer extends withSkin(Row<OnSale>, 'TheSilkRoad1Ren
     this.noBuyLb.visible = !isForSale;
     this.noBuyLb.text = App.tr(isLeft ? OVER_TEXT : 15921);
     UIUtils.setGrayFilter(this.bottomImg, !isForSale);
-    if (isForSale) this.scope.tap(this.touchGrp, () => App.ViewMgr.open(DETAILS, MERCHANT_DEAL, null, 0, null, goods));
+    if (isForSale)
+      this.scope.tap(this.touchGrp, () =>
+        App.ViewMgr.open(ITEM_WINDOW, ItemMode.BUY_FROM_MERCHANT, null, 0, null, goods),
+      );
   }
 }
 

@@ -1,4 +1,4 @@
-import { ask, payFor } from '../../../common';
+import { ask, payFor, RECHARGE_JUMP } from '../../../common';
 import { AvatarConfig } from '../../../common/players/AvatarConfig';
 import { App } from '../../../core/App';
 import type { Image, Label } from '../../../engine';
@@ -24,7 +24,6 @@ import {
 } from './activity';
 
 const { gold } = ItemConfig.resourceIds;
-const RECHARGE_JUMP = 1000;
 /** Number of the time format with hours, minutes and seconds. */
 const CLOCK = 1;
 /** Options of the countdown until a group expires. */

@@ -1,11 +1,11 @@
+import { RECHARGE_JUMP } from '../../../common/pay';
 import { App } from '../../../core/App';
+import { DAY_MS } from '../../../engine';
 import { JumpUtils, Row, withSkin } from '../../../ui';
 import { type Card, isActive, monthCard } from './activity';
 
 /** Id of the card with the first set of pictures. All others share the second set. */
 const FIRST = 101;
-const RECHARGE_JUMP = 1000;
-const DAY_MS = 86_400_000;
 
 export class MonthCardItem extends withSkin(Row<Card>, 'MonthCardItemSkin') {
   protected override draw({ taskId, name, recharge, day, value, reward }: Card): void {

@@ -1,9 +1,9 @@
 import { follow } from '../../../common/activity/follow';
+import { RECHARGE_JUMP } from '../../../common/pay';
 import { App } from '../../../core/App';
 import { applyButtonLook, DialogView, GO_LOOK, icons, lookOnTable, RewardState, withSkin } from '../../../ui';
 import { gifyToday, presentState } from './activity';
 
-const RECHARGE_JUMP = 1000;
 const LOOKS = {
   [RewardState.CANT_GET]: { text: 5601, ...GO_LOOK },
   [RewardState.CAN_GET]: { text: 5602 },

@@ -1,5 +1,6 @@
 import { ActivityIds } from '../../../common/activity/ActivityConst';
 import { Activity } from '../../../common/activity/define';
+import { RECHARGE_JUMP } from '../../../common/pay';
 import { App } from '../../../core/App';
 import { event } from '../../../core/EventMgr';
 import { fieldAt, merged } from '../../../core/fields';
@@ -8,7 +9,6 @@ import { notNegative } from '../../../core/merge';
 import type { Claimable } from '../../../ui';
 import { claimState } from '../../framework/tasks';
 
-const RECHARGE_JUMP = 1000;
 const AVAILABLE = 0;
 
 /** A reward for each of several days. To earn it, the player must pay enough on that day. */

@@ -1,11 +1,10 @@
 import { ActivityIds } from '../../../common/activity/ActivityConst';
 import { isFirstLoginToday } from '../../../common/activity/define';
+import { RECHARGE_JUMP } from '../../../common/pay';
 import { event } from '../../../core/EventMgr';
 import { fieldAt } from '../../../core/fields';
 import type { KV } from '../../../core/kv';
 import { TierList } from '../TierList';
-
-const RECHARGE_JUMP = 1000;
 
 /** Rewards for recharging during the release of a new version of the game. */
 export const dailyRecharge = new TierList({

@@ -1,5 +1,6 @@
 import { leadToGoods, payFor } from '../../../common';
 import { type Cost, lightUp, showCosts } from '../../../common/gear';
+import { ITEM_WINDOW, ItemMode } from '../../../common/items/window';
 import { App } from '../../../core/App';
 import { CommEvent } from '../../../core/CommEvent';
 import { ui } from '../../../core/ui';
@@ -12,8 +13,6 @@ import { ArtifactProxy } from './ArtifactProxy';
 import { scoreOf } from './strength';
 
 const CONFIRM_VIEW = 31003;
-const READ_ONLY_MODE = 5;
-const ITEM_DETAILS_VIEW = 41301;
 const { coin } = ItemConfig.resourceIds;
 
 /** Returns the line with the currency that replaces missing copies, in red if there is too little. */
@@ -45,7 +44,7 @@ export class ArtifactDetatilsUpgradeView extends withSkin(
     this.#hero = hero;
     this.scope.tap(this.btn, this.#strengthen, this);
     this.scope.tap(this.extraItem, () =>
-      App.ViewMgr.open(ITEM_DETAILS_VIEW, READ_ONLY_MODE, ItemConfig.getItemData(ArtifactConfig.currency)),
+      App.ViewMgr.open(ITEM_WINDOW, ItemMode.READ, ItemConfig.getItemData(ArtifactConfig.currency)),
     );
     this.scope.on(CommEvent.DAOJU_GX, this.#show, this);
     this.scope.on(ArtifactEvent.ARTIFACT_STRENGTHEN_FIN, () => {

@@ -1,4 +1,5 @@
 import { payAll } from '../../../common/gear';
+import { openSources } from '../../../common/pay';
 import { App } from '../../../core/App';
 import { CommEvent } from '../../../core/CommEvent';
 import { pairs } from '../../../core/kv';
@@ -7,7 +8,6 @@ import { type CommonListBase, DialogView, ItemConfig, listIn, Row, withSkin } fr
 import { HeroConfig } from '../../HeroConfig';
 import { HeroEvent } from '../../HeroEvent';
 import { HeroProxy } from '../../HeroProxy';
-import { showSources } from '../costs';
 import { amountOf } from './HeroPotentialView';
 
 interface Pellet {
@@ -45,7 +45,7 @@ export class HeroPotentialPelletItemRenderer extends withSkin(Row<Pellet>, 'Hero
   #eatAll(pellet: number): void {
     const { hid, useCount, useMax } = this.data;
     if (useCount >= useMax) ui.toast(App.tr(17842));
-    else payAll([{ k: pellet, v: 1 }], () => HeroProxy.inst().heroBatchEatPellet(hid, pellet), showSources);
+    else payAll([{ k: pellet, v: 1 }], () => HeroProxy.inst().heroBatchEatPellet(hid, pellet), openSources);
   }
 }
 

@@ -1,5 +1,6 @@
 import { ask, explain } from '../../../common';
 import { type CostCell, costCells, payAll } from '../../../common/gear';
+import { openSources } from '../../../common/pay';
 import { App } from '../../../core/App';
 import { CommEvent } from '../../../core/CommEvent';
 import { ui } from '../../../core/ui';
@@ -12,7 +13,6 @@ import { HeroConst } from '../../HeroConst';
 import { HeroEffect } from '../../HeroEffect';
 import { HeroEvent } from '../../HeroEvent';
 import { HeroProxy } from '../../HeroProxy';
-import { showSources } from '../costs';
 import { OptionButtons } from '../OptionButtons';
 
 declare module '../../../engine/skin/components' {
@@ -148,7 +148,7 @@ export class HeroPotentialView extends withSkin(BaseUiView, 'HeroPotentialSkin')
   #train(): void {
     const count = this.#count;
     if ((this.#practice.po ?? 0) < count * HeroConfig.proficiency) ui.toast(App.tr(17833, count));
-    else payAll([HeroConfig.potentialItem[count]!], () => HeroProxy.inst().trainHeroReq(this.id, count), showSources);
+    else payAll([HeroConfig.potentialItem[count]!], () => HeroProxy.inst().trainHeroReq(this.id, count), openSources);
   }
 
   #trained(): void {

@@ -1,5 +1,6 @@
 import { explain, leadToRecharge, payFor } from '../../../common';
 import { costCells, payAll } from '../../../common/gear';
+import { openSources } from '../../../common/pay';
 import { App } from '../../../core/App';
 import { CommEvent } from '../../../core/CommEvent';
 import type { KV } from '../../../core/kv';
@@ -10,7 +11,6 @@ import { HeroConst } from '../../HeroConst';
 import { HeroEvent } from '../../HeroEvent';
 import { HeroProxy } from '../../HeroProxy';
 import { type PracticeState, practiceCost, practiceGains, practiceStateOf } from '../../practice';
-import { showSources } from '../costs';
 import { OptionButtons } from '../OptionButtons';
 import { showAttributes } from '../strength';
 import { HeroPotentialCostItemRenderer } from './HeroPotentialView';
@@ -133,7 +133,7 @@ export class HeroTrainView extends withSkin(BaseUiView, 'HeroTrainSkin') {
 
   #practise(): void {
     // The option 0 has no effect: only breakthroughs have several prices to choose from.
-    payAll(practiceCost(this.#practice, 0), () => HeroProxy.inst().practiceHeroReq(this.id), showSources);
+    payAll(practiceCost(this.#practice, 0), () => HeroProxy.inst().practiceHeroReq(this.id), openSources);
   }
 
   #advance(): void {

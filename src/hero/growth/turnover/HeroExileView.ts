@@ -1,4 +1,4 @@
-import { ask, explain, payFor } from '../../../common';
+import { ask, explain, payFor, RECHARGE_JUMP } from '../../../common';
 import { App } from '../../../core/App';
 import { CommEvent } from '../../../core/CommEvent';
 import { setting } from '../../../core/GameData';
@@ -40,7 +40,6 @@ const PICKER = 30146;
 const REBORN_PICKER = 30162;
 const SHOP_VIEW = 41300;
 const HERO_SHOP = 202;
-const RECHARGE_JUMP = 1000;
 const { gold } = ItemConfig.resourceIds;
 
 /** Index of the button for releasing generals. The other button is for resetting a general. */

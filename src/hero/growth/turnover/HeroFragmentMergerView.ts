@@ -1,3 +1,4 @@
+import { BOX_WINDOW, ITEM_WINDOW, ItemMode } from '../../../common/items/window';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { Rows, UIEvent } from '../../../engine';
@@ -17,9 +18,6 @@ import {
 import { lineUps } from '../../contributions';
 import { HeroConfig } from '../../HeroConfig';
 
-const USE_BOX = 20104;
-const DETAILS = 41301;
-const READ_ONLY = 5;
 const GRID = { requestedColumnCount: 4, horizontalGap: 6, verticalGap: 5, paddingTop: 8 };
 const LOOK = { scale: 0.9, isbag: 1, popItemTips: true, textColor: 6709596, textSize: 20 };
 
@@ -53,9 +51,9 @@ export class HeroFragmentMergerItemRenderer extends withSkin(Row<Fragment>, 'Her
     this.btnGet.visible = !isMerge;
     this.imgBattle.visible = isBattle;
     const batch = true;
-    this.scope.tap(this.btnMerge, () => App.ViewMgr.open(USE_BOX, item.itemData, batch));
+    this.scope.tap(this.btnMerge, () => App.ViewMgr.open(BOX_WINDOW, item.itemData, batch));
     this.scope.tap(this.btnGet, () =>
-      App.ViewMgr.open(DETAILS, READ_ONLY, item.itemData, () => App.ViewMgr.close(DETAILS)),
+      App.ViewMgr.open(ITEM_WINDOW, ItemMode.READ, item.itemData, () => App.ViewMgr.close(ITEM_WINDOW)),
     );
   }
 }
