@@ -6,7 +6,7 @@ import { LoginEvent } from '../core/LoginEvent';
 import { Scope } from '../core/scope';
 import { ui } from '../core/ui';
 import { LayerManager } from '../core/views/LayerManager';
-import { BATTLE, FIGHT_EDITORS, LINE_UP_EDITORS } from '../core/views/screens';
+import { BATTLE, type FIGHT_EDITORS, LINE_UP, LINE_UP_EDITORS } from '../core/views/screens';
 import { UIUtils } from '../ui/UIUtils';
 import type { EnemyUnit, Opponent } from './BattleEvent';
 import { BattleProxy } from './BattleProxy';
@@ -169,7 +169,7 @@ export function prepareFight(call: FightCall): void {
 }
 
 function lineUpAgainst(
-  { lineUpOptions, editor = FIGHT_EDITORS[0], isAvailable = () => true, closes = [], back, send }: FightCall,
+  { lineUpOptions, editor = LINE_UP, isAvailable = () => true, closes = [], back, send }: FightCall,
   enemy: Pick<BattleLayoutOptions, 'layout' | 'score' | 'name'>,
 ): void {
   if (!isAvailable()) return;

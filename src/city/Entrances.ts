@@ -6,6 +6,7 @@ import { contributions, safely } from '../core/contributions';
 import { setting } from '../core/GameData';
 import { GameUtils } from '../core/GameUtils';
 import { LoginEvent } from '../core/LoginEvent';
+import { SHOP_WINDOW } from '../core/views/screens';
 import { type Display, Group, TouchEvent } from '../engine';
 import { GuideEvent } from '../guide/GuideEvent';
 import { GuideUtil } from '../guide/GuideUtil';
@@ -46,7 +47,7 @@ const channelShop = (): EntranceIcon => ({
 const shop = (): EntranceIcon => ({
   ...PERMANENT,
   eId: 1,
-  viewId: 41300,
+  viewId: SHOP_WINDOW,
   params: [1, 201],
   isRed: contributions.isRed(SHOP_SYSTEM),
   icon: setting('shop_init', 'icon') || 'img_hd_shangdian_png',

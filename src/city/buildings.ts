@@ -2,7 +2,8 @@ import { App } from '../core/App';
 import { contributions } from '../core/contributions';
 import type { EventName } from '../core/EventMgr';
 import { GameUtils } from '../core/GameUtils';
-import { platform } from '../start/platform';
+import { EXPEDITION_HALL, SHOP_WINDOW, TIMED_HALL, TREASURE_HALL } from '../core/views/screens';
+import { Feature, platform } from '../start/platform';
 import { JumpUtils } from '../ui';
 import { CityTreasureUtil, ExpeditionUtil, hallEvents } from './halls/reds';
 
@@ -15,7 +16,6 @@ export interface Building {
   red: () => boolean;
 }
 
-const MARKET_SWITCH = 10045;
 /** Targets of jumps. */
 const ARENA_JUMP = 2100;
 const TAVERN_JUMP = 902;
@@ -38,7 +38,7 @@ export const BUILDINGS = {
   yz: {
     system: 24,
     icon: 'zjm_font_yzdt_png',
-    enter: () => App.ViewMgr.open(40001),
+    enter: () => App.ViewMgr.open(EXPEDITION_HALL),
     red: () => ExpeditionUtil.getHallSysRed(24) > 0,
   },
   bwc: {
@@ -56,14 +56,14 @@ export const BUILDINGS = {
   hd: {
     system: 28,
     icon: 'zjm_font_xshd_png',
-    enter: () => App.ViewMgr.open(43001),
+    enter: () => App.ViewMgr.open(TIMED_HALL),
     red: () => contributions.isRed(28),
   },
   xs: {
     system: MARKET,
     icon: 'zjm_font_xs_png',
     enter: () => {
-      if (platform.checkFuncON(MARKET_SWITCH)) App.ViewMgr.open(41300, 2);
+      if (platform.checkFuncON(Feature.cityShop)) App.ViewMgr.open(SHOP_WINDOW, 2);
     },
     red: () => contributions.isRed(MARKET),
   },
@@ -76,7 +76,7 @@ export const BUILDINGS = {
   xb: {
     system: 13,
     icon: 'zjm_font_czmb_png',
-    enter: () => App.ViewMgr.open(44001),
+    enter: () => App.ViewMgr.open(TREASURE_HALL),
     red: () => CityTreasureUtil.getRedPoint() > 0 || anyRed(...TREASURY_MODES),
   },
   guoqi: {

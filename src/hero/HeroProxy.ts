@@ -2,6 +2,7 @@ import { playFight } from '../battle/flow';
 import { App } from '../core/App';
 import { BaseProxy } from '../core/BaseProxy';
 import { GameUtils } from '../core/GameUtils';
+import { SHARED_GENERAL } from '../core/views/screens';
 import type { Reply } from '../core/wire/frame';
 import type { LookRequest, Worn } from './Hero';
 import { HeroEvent } from './HeroEvent';
@@ -10,7 +11,6 @@ import { applyReply, type EffectType } from './replies';
 
 const hero = (): HeroModel => App.UserData.hero;
 
-const SHARED_HERO_VIEW = 30135;
 const DEFEAT_VIEW = 10807;
 const RANK_PREVIEW = 30108;
 const LINE_UPS_VIEW = 20159;
@@ -159,7 +159,7 @@ export class HeroProxy extends BaseProxy {
 
   /** Loads a general of another player's line-up, and closes the view that waits for him if there is none. */
   async lookNpcShow(general: LookRequest): Promise<void> {
-    const close = App.ViewMgr.closerOf(SHARED_HERO_VIEW);
+    const close = App.ViewMgr.closerOf(SHARED_GENERAL);
     if (!(await this.#look(general))) close();
   }
 

@@ -1,7 +1,7 @@
 import { AvatarEvent } from '../common/players/AvatarEvent';
 import { App } from '../core/App';
 import { defineModule } from '../core/module';
-import { IDLE_BATTLEFIELD } from '../core/views/screens';
+import { CHAPTER_MAP, IDLE_BATTLEFIELD } from '../core/views/screens';
 import { beforeDraw, resources } from '../engine';
 import { DropConfig, RewardState } from '../ui';
 import { IdleConfig } from './IdleConfig';
@@ -12,7 +12,6 @@ import { IdleProxy } from './IdleProxy';
 
 /** The only scene that closes the idle battlefield instead of hiding it, because it has marching figures of its own. */
 const PLAINS = 47001;
-const CHAPTER_MAP = 30204;
 /** Condition type in the unlock table. */
 const STAGES_PASSED = 2;
 

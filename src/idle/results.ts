@@ -4,7 +4,7 @@ import type { FightReport } from '../battle/report';
 import { App } from '../core/App';
 import type { KV } from '../core/kv';
 import { loginScope } from '../core/scope';
-import { BATTLE, IDLE_BATTLEFIELD } from '../core/views/screens';
+import { BATTLE, CHAPTER_MAP, IDLE_BATTLEFIELD } from '../core/views/screens';
 import { beforeDraw, resources } from '../engine';
 import { FireEventType } from '../start/FireEventType';
 import { platform } from '../start/platform';
@@ -16,7 +16,6 @@ import { idle } from './IdleModel';
 const SETTLEMENT = 47200;
 /** The rewards keep their order. */
 const UNSORTED = false;
-const CHAPTER_MAP = 30204;
 const MAP_PICTURE = 'gj_bg_ditu_jpg';
 /** Delay of the map. The squads march out of the old chapter first, while its picture loads. */
 const MAP_AFTER_MS = 1200;

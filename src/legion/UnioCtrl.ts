@@ -5,6 +5,7 @@ import { GameUtils } from '../core/GameUtils';
 import type { KV } from '../core/kv';
 import { ui } from '../core/ui';
 import type { BaseUiView } from '../core/views/BaseUiView';
+import { JOIN_LEGION } from '../core/views/screens';
 import { warExists } from './contributions';
 import { LimitsType, type UnioDetail, type UnioMemberEntry } from './types';
 import { UnioConfig } from './UnioConfig';
@@ -16,7 +17,6 @@ const WAR_SYSTEM = 37;
 const LEGION_HOME = 30900;
 const WAR_VIEW = 30920;
 /** View that offers to found or join a legion. */
-const JOIN_OFFER = 30016;
 
 /** The system that each view for members requires. */
 const SYSTEMS: Record<number, number> = {
@@ -90,7 +90,7 @@ export class UnioCtrl extends BaseCtrl {
     if (!isOpen(lacksOnlyLegion ? LEGION_SYSTEM : SYSTEMS[view])) return undefined;
     if (!unio().getLegion()?.id) {
       if (!offersToJoin) return this.#refuse(7820);
-      App.ViewMgr.open(JOIN_OFFER);
+      App.ViewMgr.open(JOIN_LEGION);
       return undefined;
     }
     if (view === WAR_VIEW && !warExists()) return this.#refuse(7848);

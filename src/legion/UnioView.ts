@@ -2,6 +2,7 @@ import { App } from '../core/App';
 import { contributions } from '../core/contributions';
 import { ui } from '../core/ui';
 import type { WideLayout } from '../core/views/BaseUiView';
+import { SHOP_WINDOW } from '../core/views/screens';
 import { type Button, DialogView, withSkin } from '../ui';
 import { LimitsType } from './types';
 import { UnioConfig } from './UnioConfig';
@@ -10,7 +11,6 @@ import { UnioEvent } from './UnioEvent';
 import type { UnioModel } from './UnioModel';
 import { UnioProxy } from './UnioProxy';
 
-const SHOP = 41300;
 const RESEARCH_HELP = 52303;
 /** Indents the notice behind its heading. */
 const INDENT = '\u3000'.repeat(3);
@@ -84,7 +84,7 @@ export class UnioView extends withSkin(DialogView, 'UnioViewSkin', 'release_unio
 
   #openShop(): void {
     const [entrance, shop] = UnioConfig.setting('shopID').split(':').map(Number);
-    App.ViewMgr.open(SHOP, entrance!, shop!);
+    App.ViewMgr.open(SHOP_WINDOW, entrance!, shop!);
   }
 
   #draw(): void {

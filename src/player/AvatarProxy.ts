@@ -10,6 +10,7 @@ import { GameUtils } from '../core/GameUtils';
 import { LoginEvent } from '../core/LoginEvent';
 import { merge } from '../core/merge';
 import { ui } from '../core/ui';
+import { BATTLE, CHAPTER_MAP } from '../core/views/screens';
 import type { Reply } from '../core/wire/frame';
 import { HeroEvent } from '../hero/HeroEvent';
 import { LoginUtil } from '../start/LoginUtil';
@@ -21,7 +22,7 @@ const BATTLE_CLOSED = event('BATTLE_FIGHT_END_FIGHT');
 const RENAME_VIEW = 20001;
 /** Views of results and rewards. A level-up is shown only after they have closed. */
 const RESULT_VIEWS = [
-  ...[10805, 10806, 10807, 10808, 10020, 30204, 30202],
+  ...[10805, 10806, 10807, 10808, BATTLE, CHAPTER_MAP, 30202],
   ...Array.from({ length: 17 }, (_, index) => 47200 + index).filter(view => view !== 47214),
 ];
 

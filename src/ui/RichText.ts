@@ -2,6 +2,7 @@ import { App } from '../core/App';
 import { toastComingSoon } from '../core/boot/lazyLoader';
 import { CommEvent } from '../core/CommEvent';
 import { contributions } from '../core/contributions';
+import { SHARED_GENERAL } from '../core/views/screens';
 import {
   Component,
   charWidth,
@@ -28,8 +29,6 @@ const EMOJI_SIZE = 35;
 const PARCHMENT_TEXT = 0x66615c;
 const WHITE = 0xffffff;
 const STYLE = { fontFamily: TEXT_FONT, size: FONT_SIZE, bold: false, lineSpacing: LINE_SPACING };
-
-const SHARED_GENERAL_VIEW = 30135;
 
 declare module '../core/contributions' {
   interface Contributions {
@@ -213,7 +212,7 @@ export class RichText extends Component {
   #openShared({ fid, lid, hv }: ShareData): void {
     if (fid) this.#openLink('fight');
     else if (lid) this.#openLink('legion');
-    else if (hv) App.ViewMgr.open(SHARED_GENERAL_VIEW, hv);
+    else if (hv) App.ViewMgr.open(SHARED_GENERAL, hv);
   }
 
   #openLink(link: Link): void {

@@ -1,5 +1,5 @@
 import { App } from '../core/App';
-import { LayerManager } from '../core/views/LayerManager';
+import { LayerManager, WINDOW_LAYERS } from '../core/views/LayerManager';
 import { LINE_UP_EDITORS } from '../core/views/screens';
 import {
   type BitmapLabel,
@@ -21,8 +21,6 @@ import {
 } from '../engine';
 import { within } from './controls/scrolling';
 import { JumpUtils } from './JumpUtils';
-
-const WINDOWS = [LayerManager.UI_Main, LayerManager.UI_Main_Pop, LayerManager.UI_Main_Top, LayerManager.UI_Popup_Top];
 
 type Matrix = number[];
 
@@ -118,7 +116,7 @@ export class UIUtils {
 
   /** Closes all windows and line-ups above the city, or above the scene that replaces it. */
   static closeWindows(): void {
-    for (const layer of WINDOWS) UIUtils.closeFullView(layer);
+    for (const layer of WINDOW_LAYERS) UIUtils.closeFullView(layer);
     UIUtils.closeLineUps();
   }
 

@@ -2,6 +2,7 @@ import { ActivityIds } from '../../common/activity/ActivityConst';
 import { ActivityUtil } from '../../common/activity/ActivityUtil';
 import { App } from '../../core/App';
 import { pairs } from '../../core/kv';
+import { JOIN_LEGION } from '../../core/views/screens';
 import { type Button, ClaimRow, GO_LOOK, icons, RewardState, StringUtils, withSkin } from '../../ui';
 import { TaskSyatemProxy } from './TaskSyatemProxy';
 import { isDaily, TaskSystemConfig } from './TaskSystemConfig';
@@ -9,7 +10,6 @@ import { type SystemTask, stateOf } from './TaskSystemModel';
 
 /** Kinds of tasks that only members of a legion can do. */
 const LEGION_TASKS = [10, 11, 12, 18, 37, 38, 62, 63, 77];
-const JOIN_LEGION_VIEW = 30016;
 
 export class TaskItemRenderer extends withSkin(ClaimRow<SystemTask>, 'TaskItemSkin') {
   protected override looks = {
@@ -39,7 +39,7 @@ export class TaskItemRenderer extends withSkin(ClaimRow<SystemTask>, 'TaskItemSk
 
   protected override go(task: SystemTask): void {
     const hasNoLegion = !App.UserData.unio.unioInfo?.leg?.id;
-    if (hasNoLegion && LEGION_TASKS.includes(task.t)) App.ViewMgr.open(JOIN_LEGION_VIEW);
+    if (hasNoLegion && LEGION_TASKS.includes(task.t)) App.ViewMgr.open(JOIN_LEGION);
     else super.go(task);
   }
 

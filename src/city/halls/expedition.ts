@@ -1,3 +1,4 @@
+import { EXPEDITION_HALL } from '../../core/views/screens';
 import type { Image } from '../../engine';
 import { withSkin } from '../../ui/withSkin';
 import { ExpeditionConfig } from './ExpeditionConfig';
@@ -8,7 +9,7 @@ import { ExpeditionUtil } from './reds';
 /** Hall of the single-player challenges. */
 const EXPEDITION: Hall = {
   system: 24,
-  view: 40001,
+  view: EXPEDITION_HALL,
   list: 40002,
   cls: 'ExpeditionHallView',
   title: 2400,

@@ -1,5 +1,6 @@
 import { App } from '../../core/App';
 import type { KV } from '../../core/kv';
+import { TIMED_HALL } from '../../core/views/screens';
 import type { Image } from '../../engine';
 import { DialogView, listIn, Row, showItems } from '../../ui';
 import { withSkin } from '../../ui/withSkin';
@@ -11,7 +12,7 @@ import { LimitUtil, openRanking } from './limited';
 /** Hall of the modes that run at set times. */
 const LIMITED: Hall = {
   system: 28,
-  view: 43001,
+  view: TIMED_HALL,
   list: 43002,
   cls: 'LimitHallView',
   title: 5300,

@@ -1,4 +1,5 @@
 import { App } from '../../core/App';
+import { TREASURE_HALL } from '../../core/views/screens';
 import type { Image } from '../../engine';
 import { withSkin } from '../../ui/withSkin';
 import { ExpeditionConfig } from './ExpeditionConfig';
@@ -9,7 +10,7 @@ import { CityTreasureUtil } from './reds';
 /** Hall of the modes that fill the treasury. */
 const TREASURY: Hall = {
   system: 13,
-  view: 44001,
+  view: TREASURE_HALL,
   list: 44002,
   cls: 'CityTreasureView',
   title: 8000,

@@ -45,7 +45,9 @@ declare module '../../core/contributions' {
 /** The window that shows the activities of a group as tabs. */
 export const GROUP_WINDOW = 20107;
 const RECHARGE_WINDOW = 20105;
-const NOT_OPEN = 1716;
+
+/** Tells that an activity or an offer does not run now. */
+export const toastNotOpen = (): void => ui.toast(App.tr(1716));
 
 const entryOf = (id: number) => contributions.all('activities').find(entry => entry.id === id);
 
@@ -81,7 +83,7 @@ export class ActivityUtil {
 
   static activityCanOpen(id: number, toast = true, checkHide = true): boolean {
     const open = ActivityUtil.#isOpen(id) && !(checkHide && ActivityUtil.getActivityModelById(id)!.isHide);
-    if (!open && toast) ui.toast(App.tr(NOT_OPEN));
+    if (!open && toast) toastNotOpen();
     return open;
   }
 

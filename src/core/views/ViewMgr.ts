@@ -5,7 +5,7 @@ import { Log } from '../Log';
 import { ObjectPool } from '../ObjectPool';
 import { ui } from '../ui';
 import { BaseUiView } from './BaseUiView';
-import { LAYERS, LayerManager } from './LayerManager';
+import { LAYERS, LayerManager, WINDOW_LAYERS } from './LayerManager';
 
 /** Screens by id. The resource build generates them from the manifests. */
 // biome-ignore lint/suspicious/noEmptyInterface: filled by the build
@@ -56,14 +56,6 @@ const OVERLAY_LAYERS: string[] = [LayerManager.UI_Guild, LayerManager.UI_Tips];
  * promise of another one takes three. A timer instead would end too late: the player's next tap might come first.
  */
 const AWAITING_TICKS = 20;
-
-/** Layers of windows, which a late reply must not open. Scenes and bars are on others. */
-const WINDOW_LAYERS: (string | undefined)[] = [
-  LayerManager.UI_Main,
-  LayerManager.UI_Main_Pop,
-  LayerManager.UI_Main_Top,
-  LayerManager.UI_Popup_Top,
-];
 
 /** Whether a view is a window, scene or bar: neither a sub-view, nor a toast or part of the tutorial. */
 const isScreen = ({ viewDesc: { layer }, touchChildren }: BaseUiView): boolean =>
@@ -138,7 +130,7 @@ export class ViewMgr extends BaseClass {
       known.openAgain(...args);
       return known as ViewOf<K>;
     }
-    const isMissed = this.isReplyLate && WINDOW_LAYERS.includes(this.#registered.get(key)?.layer);
+    const isMissed = this.isReplyLate && WINDOW_LAYERS.includes(this.#registered.get(key)?.layer ?? '');
     try {
       return (isMissed ? this.#miss(key, args) : this.#openNew(key, args)) as ViewOf<K> | undefined;
     } catch (error) {

@@ -1,5 +1,4 @@
 import { App } from '../App';
-import { ui } from '../ui';
 import { LayerManager } from './LayerManager';
 import { CITY } from './screens';
 
@@ -11,7 +10,6 @@ export function isNothingOpen(): boolean {
   const sceneLayer = LayerManager.getLayer(LayerManager.Fight);
   const views = App.ViewMgr.viewsIn(sceneLayer);
   return (
-    !ui.guided() &&
     views.length === sceneLayer?.numChildren &&
     views.every(view => view.isBaseView) &&
     COVERING.every(name => !LayerManager.getLayer(name)?.numChildren)

@@ -2,6 +2,7 @@ import { explain, payFor } from '../../common';
 import { App } from '../../core/App';
 import { ui } from '../../core/ui';
 import type { WideLayout } from '../../core/views/BaseUiView';
+import { TREASURE_HALL } from '../../core/views/screens';
 import { DateUtils, DialogView, ItemConfig, JumpUtils, listIn, Row, withSkin } from '../../ui';
 import { researchPlan } from './plan';
 import { StudyConfig } from './StudyConfig';
@@ -10,7 +11,6 @@ import type { StudyModel } from './StudyModel';
 import { StudyProxy } from './StudyProxy';
 
 const PLAN_VIEW = 45902;
-const HALL_VIEW = 44001;
 const PRIVILEGE_JUMP = 1002;
 const GOLD = 1;
 const GLOW = { x: 44, y: 44 };
@@ -142,6 +142,6 @@ export class StudyView extends withSkin(DialogView, 'StudyViewSkin', 'release_st
   /** Returns to the city's hall of treasures, which has the entrance to this screen. */
   override closeSelf(): void {
     super.closeSelf();
-    App.ViewMgr.open(HALL_VIEW);
+    App.ViewMgr.open(TREASURE_HALL);
   }
 }

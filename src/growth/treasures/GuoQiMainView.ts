@@ -4,9 +4,8 @@ import { CommEvent } from '../../core/CommEvent';
 import type { WideLayout } from '../../core/views/BaseUiView';
 import type { Group } from '../../engine';
 import { TabWindow, withSkin } from '../../ui';
+import { CULTIVATE_VIEW } from './GuoQiCtrl';
 import { GuoQiEvent } from './GuoQiEvent';
-
-const CULTIVATE_VIEW = 30703;
 
 /** The hall of state treasures. */
 export class GuoQiMainView extends withSkin(TabWindow, 'GuoQiMainSkin', 'release_guoqi,release_guoqiIcon') {

@@ -2,12 +2,11 @@ import { App } from '../../core/App';
 import { BaseProxy, unlessRefused } from '../../core/BaseProxy';
 import type { KV } from '../../core/kv';
 import { ui } from '../../core/ui';
+import { CHOICE_VIEW, CULTIVATE_VIEW } from './GuoQiCtrl';
 import { GuoQiEvent } from './GuoQiEvent';
 import type { GuoQiModel } from './GuoQiModel';
 
 const SLOTS_TAB = 30_701;
-const CHOICE_VIEW = 30_702;
-const CULTIVATE_VIEW = 30_703;
 const SUCCESS_VIEW = 30_704;
 const REFUND_VIEW = 30_710;
 const MERGE_VIEW = 30_713;

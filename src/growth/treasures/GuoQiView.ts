@@ -5,10 +5,12 @@ import { CommEvent } from '../../core/CommEvent';
 import type { EventName } from '../../core/EventMgr';
 import { ui } from '../../core/ui';
 import { BaseUiView } from '../../core/views/BaseUiView';
+import { SHOP_WINDOW } from '../../core/views/screens';
 import { Component, TouchEvent } from '../../engine';
-import { platform } from '../../start/platform';
+import { Feature, platform } from '../../start/platform';
 import { attributes, withSkin } from '../../ui';
 import { GuoQiConfig } from './GuoQiConfig';
+import { CHOICE_VIEW, CULTIVATE_VIEW } from './GuoQiCtrl';
 import { GuoQiEvent } from './GuoQiEvent';
 import { CULTIVATE, FILL } from './MyGuoQiView';
 import { showStars } from './stars';
@@ -19,11 +21,7 @@ declare module '../../engine/skin/components' {
   }
 }
 
-const CHOICE_VIEW = 30702;
-const CULTIVATE_VIEW = 30703;
 const RESONANCES_VIEW = 30709;
-const SHOP_VIEW = 41300;
-const SHOP_SWITCH = 10044;
 /** Entrance and id of the shop that sells treasures. */
 const TREASURE_SHOP_ARGS = [1, 102] as const;
 const EMPTY = 'gq_img_hgqbz_png';
@@ -93,9 +91,9 @@ export class GuoQiView extends withSkin(BaseUiView, 'GuoQiSkin') {
 
   override open(): void {
     super.open();
-    this.gqStorBtn.excluded = !platform.checkFuncON(SHOP_SWITCH);
+    this.gqStorBtn.excluded = !platform.checkFuncON(Feature.treasureShop);
     this.scope.tap(this.mygqBtn, () => App.ViewMgr.open(CHOICE_VIEW, CULTIVATE));
-    this.scope.tap(this.gqStorBtn, () => App.ViewMgr.open(SHOP_VIEW, ...TREASURE_SHOP_ARGS));
+    this.scope.tap(this.gqStorBtn, () => App.ViewMgr.open(SHOP_WINDOW, ...TREASURE_SHOP_ARGS));
     this.scope.tap(this.gongmingBtn, () => App.ViewMgr.open(RESONANCES_VIEW));
     this.scope.on(GuoQiEvent.GUOQI_ATTR, this.#showAttributes, this);
     this.scope.on(CHANGES, this.#showSlots, this);

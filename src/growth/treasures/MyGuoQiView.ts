@@ -14,13 +14,12 @@ import {
   withSkin,
 } from '../../ui';
 import { GuoQiConfig } from './GuoQiConfig';
+import { CHOICE_VIEW, CULTIVATE_VIEW } from './GuoQiCtrl';
 import { GuoQiEvent } from './GuoQiEvent';
 import type { Ware } from './GuoQiModel';
 import { GuoQiProxy } from './GuoQiProxy';
 import { showStars } from './stars';
 
-const CHOICE_VIEW = 30702;
-const CULTIVATE_VIEW = 30703;
 const ITEM_DETAILS_VIEW = 10809;
 const MERGE_VIEW = 30713;
 

@@ -17,6 +17,7 @@ import {
   withSkin,
 } from '../../ui';
 import { GuoQiConfig, percent, TOP_STAR } from './GuoQiConfig';
+import { CHOICE_VIEW } from './GuoQiCtrl';
 import { GuoQiEvent } from './GuoQiEvent';
 import type { Ware } from './GuoQiModel';
 import { GuoQiProxy } from './GuoQiProxy';
@@ -24,7 +25,6 @@ import type { Refund } from './HuiTuiView';
 import { REPLACE } from './MyGuoQiView';
 import { showStars } from './stars';
 
-const CHOICE_VIEW = 30702;
 const REFUND_VIEW = 30710;
 const SKILLS_VIEW = 30714;
 

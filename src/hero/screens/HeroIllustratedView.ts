@@ -3,13 +3,12 @@ import { CommEvent } from '../../core/CommEvent';
 import { GameUtils } from '../../core/GameUtils';
 import { type Group, type ItemTap, type List, Rows, UIEvent } from '../../engine';
 import { by, COUNTRY_TABS, type DialogRules, DialogView, HeroTab1ItemRenderer, withSkin } from '../../ui';
+import { ATTRIBUTES, openGeneral } from '../details';
 import { HeroConfig } from '../HeroConfig';
 import { HeroConst } from '../HeroConst';
 import { HeroEvent } from '../HeroEvent';
 import { type HeroCard, HeroListItemRenderer } from './HeroListItemRenderer';
 
-const DETAILS_VIEW = 30103;
-const FIRST_PAGE = 30107;
 const AWAKENING_SYSTEM = 54;
 
 /** An entry of the gallery: a general at a certain star. */
@@ -134,7 +133,7 @@ export class HeroIllustratedView extends withSkin(DialogView, 'HeroIllustratedSk
   }
 
   #openDetails({ id }: HeroCard): void {
-    App.ViewMgr.open(DETAILS_VIEW, FIRST_PAGE, id!, HeroConst.Illustrated);
+    openGeneral(id!, ATTRIBUTES, HeroConst.Illustrated);
     this.setVisible(false);
   }
 

@@ -11,6 +11,7 @@ import { App } from '../../core/App';
 import { LoginEvent } from '../../core/LoginEvent';
 import { ui } from '../../core/ui';
 import { BaseUiView } from '../../core/views/BaseUiView';
+import { GENERALS_WINDOW } from '../../core/views/screens';
 import { ItemRenderer, type ItemTap, Label, Rows, UIEvent } from '../../engine';
 import {
   COUNTRY_TABS,
@@ -26,7 +27,6 @@ import { HeroEvent } from '../HeroEvent';
 import { HeroUtils, type LineUpPick } from '../HeroUtils';
 import type { HeroListBaseView } from './HeroListBaseView';
 
-const GENERALS_WINDOW = 30100;
 const FORMATIONS_VIEW = 30151;
 const GRID = { requestedColumnCount: 5, horizontalGap: 25, verticalGap: 0, paddingLeft: 25, paddingTop: 20 };
 const BONUS = { size: 20, textColor: 0x9be05a, stroke: 2, strokeColor: 0x2b1d14 };

@@ -1,12 +1,12 @@
 import { BattleConfig } from '../../battle/BattleConfig';
 import { App } from '../../core/App';
+import { GENERAL_PREVIEW } from '../../core/views/screens';
 import { ItemRenderer, type ItemTap, Rows, UIEvent } from '../../engine';
 import { type Button, type DialogRules, DialogView, withSkin } from '../../ui';
 import { HeroConfig } from '../HeroConfig';
 import { HeroProxy } from '../HeroProxy';
 import { heroRowOf } from './tableRows';
 
-const HERO_VIEW = 30134;
 /** Parts of picture names: the four countries, and the mixed line-up. */
 const NAMES: Record<string, string> = { 1: 'wei', 2: 'shu', 3: 'wu', 4: 'qun', 5: 'hun' };
 /** Numbers of the card backgrounds by country. */
@@ -49,7 +49,7 @@ export class HeroLineupTjView extends withSkin(DialogView, 'HeroLineupTjSkin', '
     for (const each of Object.keys(NAMES)) this.scope.tap(this.#button(each), () => this.#choose(each));
     this.scope.tap(this.btnShow, this.#watch, this);
     this.scope.listen(this.listLineup, UIEvent.ITEM_TAP, ({ data }) =>
-      App.ViewMgr.open(HERO_VIEW, (data as ItemTap<number>).item),
+      App.ViewMgr.open(GENERAL_PREVIEW, (data as ItemTap<number>).item),
     );
     this.#choose(NAMES[key] ? String(key) : '1');
   }

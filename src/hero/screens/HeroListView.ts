@@ -4,6 +4,7 @@ import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import type { EventName } from '../../core/EventMgr';
 import { BaseUiView } from '../../core/views/BaseUiView';
+import { GENERALS_WINDOW } from '../../core/views/screens';
 import { type ItemTap, Rows, UIEvent } from '../../engine';
 import {
   COUNTRY_TABS,
@@ -16,6 +17,7 @@ import {
   withSkin,
 } from '../../ui';
 import { lineUps } from '../contributions';
+import { ATTRIBUTES, openGeneral } from '../details';
 import { HeroConfig } from '../HeroConfig';
 import { HeroConst } from '../HeroConst';
 import { HeroEvent } from '../HeroEvent';
@@ -23,11 +25,8 @@ import { HeroProxy } from '../HeroProxy';
 import { RED_DOT_EVENTS } from '../redDotEvents';
 import { type HeroCard, HeroListItemRenderer } from './HeroListItemRenderer';
 
-const DETAILS_VIEW = 30103;
-const FIRST_PAGE = 30107;
 const GALLERY_VIEW = 30102;
 const LINE_UPS_VIEW = 20159;
-const GENERALS_WINDOW = 30100;
 const RECRUIT_JUMP = 900;
 
 /** Events that may change the list or its order. */
@@ -180,7 +179,7 @@ export class HeroListView extends withSkin(BaseUiView, 'HeroListSkin', 'release_
 
   /** Opens a general's details, and then closes the list, because the details read it while they open. */
   onClick({ id }: HeroCard): void {
-    App.ViewMgr.open(DETAILS_VIEW, FIRST_PAGE, id!, HeroConst.Details, this.itemList.getScrollV());
+    openGeneral(id!, ATTRIBUTES, HeroConst.Details, this.itemList.getScrollV());
     this.closeSelf();
     App.ViewMgr.close(GENERALS_WINDOW);
   }

@@ -1,6 +1,7 @@
 import { App } from '../../core/App';
 import { defineModule } from '../../core/module';
-import { HeroConst } from '../HeroConst';
+import { GENERAL_PREVIEW, GENERALS_WINDOW } from '../../core/views/screens';
+import { ATTRIBUTES, DETAILS, openGeneral } from '../details';
 import { HeroDetailsBaseView } from './HeroDetailsBaseView';
 import { HeroDetailsTxItemRenderer } from './HeroDetailsTxItemRenderer';
 import { HeroIllustratedView } from './HeroIllustratedView';
@@ -14,8 +15,6 @@ import { HeroShowView } from './HeroShowView';
 import { OWN_TABS } from './ownTabs';
 import { RestrainListView } from './RestrainListView';
 
-const GENERALS_WINDOW = 30100;
-const DETAILS_VIEW = 30103;
 const HERO_ITEM_TYPE = 2;
 
 export default defineModule({
@@ -40,12 +39,12 @@ export default defineModule({
   itemWindows: [
     {
       matches: ({ type }) => type === HERO_ITEM_TYPE,
-      windowFor: ({ row, appearance }) => [30134, row.id, undefined, appearance],
+      windowFor: ({ row, appearance }) => [GENERAL_PREVIEW, row.id, undefined, appearance],
     },
   ],
   heroTabs: OWN_TABS,
   heroDetails: (id, back) => {
-    const details = App.ViewMgr.open(DETAILS_VIEW, 30107, id, HeroConst.Details);
+    const details = openGeneral(id);
     details?.setCloseCallback(back);
     return details;
   },
@@ -54,9 +53,9 @@ export default defineModule({
     701: { view: GENERALS_WINDOW, args: [30102] },
     702: { view: GENERALS_WINDOW, args: [30119] },
     703: { run: () => App.CtrlMgr.getCtrl(10011)?.open(30120) },
-    704: { view: DETAILS_VIEW, args: [30107] },
-    705: { view: DETAILS_VIEW, args: [30105] },
-    706: { view: DETAILS_VIEW, args: [30104] },
+    704: { view: DETAILS, args: [ATTRIBUTES] },
+    705: { view: DETAILS, args: [30105] },
+    706: { view: DETAILS, args: [30104] },
     708: { view: GENERALS_WINDOW, args: [30156] },
   },
 });

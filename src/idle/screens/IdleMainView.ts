@@ -13,6 +13,7 @@ import { pairs } from '../../core/kv';
 import { LoginEvent } from '../../core/LoginEvent';
 import { ui } from '../../core/ui';
 import { BaseUiView } from '../../core/views/BaseUiView';
+import { CHAPTER_MAP } from '../../core/views/screens';
 import { type Display, host, Rows } from '../../engine';
 import { GuideUtil } from '../../guide/GuideUtil';
 import { LoginUtil } from '../../start/LoginUtil';
@@ -42,7 +43,6 @@ import { IdlePointItemRenderer } from './IdlePointItemRenderer';
 
 const SWEEP = 30201;
 const NEW_CHAPTER = 30202;
-const CHAPTER_MAP = 30204;
 const TASKS = 30205;
 const MODEL_TEST = 100_200;
 const ASK_HERO = '输入hero配置id,例如:21001';

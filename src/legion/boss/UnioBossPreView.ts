@@ -1,12 +1,11 @@
 import { App } from '../../core/App';
+import { EXPEDITION_HALL } from '../../core/views/screens';
 import { DialogView, listIn, Row, TWO_UNITS, withSkin } from '../../ui';
 import { showSkills } from './skills';
 import { Rest, UnioBossSkillType } from './types';
 import { UnioBossConfig } from './UnioBossConfig';
 import { UnioBossEvent } from './UnioBossEvent';
 import type { UnioBossModel } from './UnioBossModel';
-
-const EXPEDITION_HALL = 40001;
 
 const boss = (): UnioBossModel => App.UserData.unioBoss;
 

@@ -2,11 +2,11 @@ import { playFight } from '../../battle/flow';
 import { App } from '../../core/App';
 import { BaseProxy, unlessRefused } from '../../core/BaseProxy';
 import { ui } from '../../core/ui';
+import { LINE_UP } from '../../core/views/screens';
 import type { UnioBossInfo } from './types';
 import { UnioBossEvent } from './UnioBossEvent';
 import type { UnioBossModel } from './UnioBossModel';
 
-const LINE_UP = 10024;
 const BOSS = 43500;
 /** Views that close when the boss leaves: his window and the leaderboards. */
 const BOSS_VIEWS = [BOSS, 43501, 43505];

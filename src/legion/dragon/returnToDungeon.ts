@@ -1,8 +1,8 @@
 import { App } from '../../core/App';
 import { ui } from '../../core/ui';
+import { LINE_UP } from '../../core/views/screens';
 
 export const DUNGEON = 30917;
-const LINE_UP = 10024;
 const NOT_MEMBER = 7820;
 const CHAPTER_IS_WON = 4146;
 

@@ -1,14 +1,13 @@
 import { App } from '../../core/App';
 import type { GameEvent } from '../../core/EventMgr';
 import { ui } from '../../core/ui';
+import { SHARED_GENERAL } from '../../core/views/screens';
 import { Rows } from '../../engine';
 import { DialogView, ItemConfig, Row, StringUtils, withSkin } from '../../ui';
 import { UnioEvent } from '../UnioEvent';
 import { ownGeneral } from './ownGeneral';
 import type { OwnGeneralsState } from './types';
 import { UnioBattleProxy } from './UnioBattleProxy';
-
-const GENERAL_VIEW = 30135;
 
 /** One of the player's generals, with his remaining health. */
 export class UnioBattleHeroItemRenderer extends withSkin(
@@ -24,7 +23,7 @@ export class UnioBattleHeroItemRenderer extends withSkin(
     this.labelShow.text = fallen ? App.tr(7339) : '';
     this.scope.tap(this, () => {
       const general = ownGeneral(uid);
-      if (general) App.ViewMgr.open(GENERAL_VIEW, general);
+      if (general) App.ViewMgr.open(SHARED_GENERAL, general);
       else ui.toast(App.tr(7854));
     });
   }

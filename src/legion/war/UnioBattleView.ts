@@ -1,11 +1,11 @@
 import { App } from '../../core/App';
 import type { WideLayout } from '../../core/views/BaseUiView';
+import { EXPEDITION_HALL } from '../../core/views/screens';
 import type { Group } from '../../engine';
 import { TabWindow, withSkin } from '../../ui';
 import { UnioEvent } from '../UnioEvent';
 
 const SIGN_UP_TAB = 30925;
-const EXPEDITION_HALL_VIEW = 40001;
 
 /** Window of the war. */
 export class UnioBattleView extends withSkin(TabWindow, 'UnioBattleViewSkin', 'release_unioBattle') {
@@ -31,6 +31,6 @@ export class UnioBattleView extends withSkin(TabWindow, 'UnioBattleViewSkin', 'r
   /** Returns to the hall, which keeps its scroll position. */
   override closeSelf(): void {
     super.closeSelf();
-    App.ViewMgr.open(EXPEDITION_HALL_VIEW);
+    App.ViewMgr.open(EXPEDITION_HALL);
   }
 }

@@ -1,9 +1,8 @@
 import { SaveArrayType } from '../../battle/lineUp';
 import { App } from '../../core/App';
+import { GENERALS_WINDOW, LINE_UPS_TAB } from '../../core/views/screens';
 
 const WAR_VIEW = 30920;
-const GENERALS_VIEW = 30100;
-const LINE_UPS_TAB = 30145;
 
 /** Opens the war's window, optionally on one of its tabs, with the arguments of that tab. */
 export const openWar = (...tab: number[]): unknown =>
@@ -12,5 +11,5 @@ export const openWar = (...tab: number[]): unknown =>
 /** Opens the line-up for the war. Closing it returns to the war's window. */
 export function editLineUp(): void {
   const options = { type: SaveArrayType.LEGION_WAR, backFuc: () => void openWar() };
-  App.ViewMgr.open(GENERALS_VIEW, LINE_UPS_TAB, options);
+  App.ViewMgr.open(GENERALS_WINDOW, LINE_UPS_TAB, options);
 }

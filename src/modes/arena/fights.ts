@@ -1,13 +1,12 @@
 import { App } from '../../core/App';
 import { ui } from '../../core/ui';
 import { BaseUiView } from '../../core/views/BaseUiView';
+import { LINE_UP } from '../../core/views/screens';
 import { Rows } from '../../engine';
 import { ItemConfig, Row, StringUtils, TWO_UNITS, UIUtils, withSkin } from '../../ui';
 import { showFoes } from '../shared/foes';
 import { arena, type Rival, tries } from './mode';
 
-/** The line-up editor. */
-const LINE_UP = 10024;
 /** Type of the arena's line-ups in requests for the details of a general (`LookRequest`). */
 const DETAILS_TYPE = 3;
 /** Type of the defences in requests for a rival's saved line-up. */

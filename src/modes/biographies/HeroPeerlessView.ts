@@ -2,6 +2,7 @@ import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import type { Scope } from '../../core/scope';
 import { ui } from '../../core/ui';
+import { EXPEDITION_HALL } from '../../core/views/screens';
 import { type Group, type Image, UIEvent } from '../../engine';
 import type { HeroPeerlessPicSkin, HeroPeerlessSkin } from '../../skins.gen';
 import { DialogView, ItemConfig, Row, showCells, TWO_UNITS, UIUtils, withSkin } from '../../ui';
@@ -40,7 +41,7 @@ export function showStamina(scope: Scope, parts: HeroPeerlessSkin | HeroPeerless
 
 /** All chapters of one difficulty, on as many pages as needed. */
 export class HeroPeerlessView extends withSkin(DialogView, 'HeroPeerlessSkin', 'release_heroPeerless') {
-  protected override readonly dialog = { title: 21000, back: 40001 };
+  protected override readonly dialog = { title: 21000, back: EXPEDITION_HALL };
   #difficulty = 1;
 
   get #tabs(): [tab: Group, red: Image][] {

@@ -2,6 +2,7 @@ import { RankType } from '../../common/boards/RankType';
 import { App } from '../../core/App';
 import { pairs } from '../../core/kv';
 import type { WideLayout } from '../../core/views/BaseUiView';
+import { EXPEDITION_HALL } from '../../core/views/screens';
 import { type Group, type Label, TouchEvent } from '../../engine';
 import { Board, DialogView, escapeText, ItemConfig, withSkin } from '../../ui';
 import { canClaim, freeTries, greatTask, nextTask, PAGE, pageOf, road, stageRow, tries } from './mode';
@@ -16,7 +17,7 @@ const CLAIMABLE_EFFECT = 'sdn_mc_txfm';
 /** The road: five stages at a time, the tries left, the next reward, and the leaders. */
 export class DiffcultRoadView extends withSkin(DialogView, 'DiffcultRoadViewSkin', 'release_road') {
   override readonly wide: WideLayout = { behind: 'ornament' };
-  protected override readonly dialog = { back: 40_001, help: { part: 'btnTip', title: 4212, text: 4213 } };
+  protected override readonly dialog = { back: EXPEDITION_HALL, help: { part: 'btnTip', title: 4212, text: 4213 } };
   /** Next stage to fight when the view was last drawn. */
   #nextStage = 0;
   /** First stage of the page to which the player has turned. */

@@ -35,7 +35,6 @@ export class DiffcultAwardPreView extends withSkin(DialogView, 'DiffcultAwardPre
   }
 }
 
-const VACANT_PLACE = 1623;
 const PlaceRow = placeRow({ board: RankType.Diffcultroad, skin: 'DiffcultRankItemSkin', middle: ['p'], value: 'c' });
 
 /** Ranking by cleared stages. */
@@ -50,7 +49,6 @@ export class DiffcultRankView extends withSkin(DialogView, 'DiffcultRankViewSkin
       window: 41_703,
       row: PlaceRow,
       list: this.list,
-      nobody: VACANT_PLACE,
       figures: [this.groupModel],
       names: [this.labelFirstName],
       own: [this.labelMyRank, 4222],

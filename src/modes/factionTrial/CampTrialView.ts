@@ -1,6 +1,7 @@
 import { App } from '../../core/App';
 import { ui } from '../../core/ui';
 import type { WideLayout } from '../../core/views/BaseUiView';
+import { TREASURE_HALL } from '../../core/views/screens';
 import { DialogView, Row, UIUtils, withSkin } from '../../ui';
 import { campTrial, factionRow, isOpenNow, openLevels, triesForSale } from './mode';
 
@@ -23,7 +24,7 @@ const CLOCK_FORMAT = 1;
 export class CampTrialView extends withSkin(DialogView, 'CampTrialViewSkin', 'release_campTrial') {
   override readonly wide: WideLayout = { behind: 'ornament' };
   protected override readonly dialog = {
-    back: 44_001,
+    back: TREASURE_HALL,
     closeButtons: ['btnBack'],
     help: { part: 'btnTip', title: 6202, text: 6203 },
   };

@@ -4,6 +4,7 @@ import { merged, timesLeft } from '../../core/fields';
 import { GameData, type RowOf, setting } from '../../core/GameData';
 import { patchMap } from '../../core/merge';
 import { defineModule } from '../../core/module';
+import { TREASURE_HALL } from '../../core/views/screens';
 import { Mode } from '../shared/define';
 import { type StageState, stageAt } from '../shared/stages';
 
@@ -54,7 +55,7 @@ export const campTrial = new Mode({
     openCampTrialRnkView: (): unknown => campTrial.isUnlocked(true) && App.ViewMgr.open(BOARD),
     openCampTrialLevelView: (type: number): unknown => openLevels(type),
   },
-  fight: { type: FIGHT_TYPE, closes: [LEVELS, 44_001] },
+  fight: { type: FIGHT_TYPE, closes: [LEVELS, TREASURE_HALL] },
 });
 
 /** Opens a faction's levels above the choice of factions. */

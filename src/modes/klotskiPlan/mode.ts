@@ -1,20 +1,19 @@
+import { toastNotOpen } from '../../common/activity/ActivityUtil';
 import { Plan } from '../../common/plan/Plan';
 import { App } from '../../core/App';
 import { timeLeft } from '../../core/fields';
 import { GameData } from '../../core/GameData';
 import { GameUtils } from '../../core/GameUtils';
-import { ui } from '../../core/ui';
 import { Mode } from '../shared/define';
 
 const PUZZLE_SYSTEM = 49;
 const PLAN = 46400;
 const BUY = 46401;
-const NOT_RUNNING = 1716;
 
 const open = (view: number): unknown => {
   if (!GameUtils.systemCanOpen(PUZZLE_SYSTEM)) return undefined;
   if (klotskiPlan.runs) return App.ViewMgr.open(view);
-  return ui.toast(App.tr(NOT_RUNNING));
+  return toastNotOpen();
 };
 
 /** Closes the windows of a plan that has ended, so that it can no longer be bought. */

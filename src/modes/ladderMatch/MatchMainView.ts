@@ -5,6 +5,7 @@ import { standPlayer } from '../../common/players/looks';
 import { App } from '../../core/App';
 import { GameData } from '../../core/GameData';
 import { BaseUiView, type WideLayout } from '../../core/views/BaseUiView';
+import { TREASURE_HALL } from '../../core/views/screens';
 import { Component, classes } from '../../engine';
 import { Feature, platform } from '../../start/platform';
 import { JumpUtils, listIn, Row, showItems, TWO_UNITS, withSkin } from '../../ui';
@@ -29,7 +30,6 @@ declare module '../../engine/skin/components' {
 }
 
 const LADDER = 47400;
-const HALL = 44001;
 /** Jump to the shop. If the shop is still locked, the jump says so. */
 const TO_SHOP = 1111;
 /** Type of this list in requests for a player's details. */
@@ -107,7 +107,7 @@ export class MatchMainView extends withSkin(BaseUiView, 'MatchMainSkin', 'releas
   /** Returns to the hall. */
   override closeSelf(): void {
     super.closeSelf();
-    App.ViewMgr.open(HALL);
+    App.ViewMgr.open(TREASURE_HALL);
   }
 
   #match(): void {

@@ -9,13 +9,13 @@ import { pairs, priceAfter } from '../../core/kv';
 import { atLeast, notNegative } from '../../core/merge';
 import { defineModule } from '../../core/module';
 import { ui } from '../../core/ui';
+import { TREASURE_HALL } from '../../core/views/screens';
 import { placesOf } from '../../core/wire/frame';
 import { ItemConfig } from '../../ui';
 import { Mode } from '../shared/define';
 import type { Duel } from '../shared/duels';
 
 const LADDER = 47400;
-const HALL = 44001;
 const OPPONENT_FOUND = 47406;
 const FIGHT_TYPE = 22;
 export const TOP_TIER = 6;
@@ -112,7 +112,7 @@ export const match = new Mode({
   red: ({ st, rr }) => (st === Season.RUNNING && tries.left) || rr > 0,
   jumps: { 133: [], 4005: [] },
   ctrl: { 10107: 'openMatchView' },
-  fight: { type: FIGHT_TYPE, closes: [OPPONENT_FOUND, HALL] },
+  fight: { type: FIGHT_TYPE, closes: [OPPONENT_FOUND, TREASURE_HALL] },
 });
 
 const rule = (name: SettingName<'match_init'>): string => setting('match_init', name);

@@ -21,7 +21,7 @@ export const LIGHT = 45_404;
 /** How long the light takes from one room to the next. */
 export const LIGHT_MS = 2650;
 /** Screen on which the player sets the line-up before a fight. */
-const LINE_UP = 10_027;
+const EDITOR = 10_027;
 export const FIGHT = 17;
 
 export const BaZhanTuEvent = {
@@ -97,9 +97,9 @@ export const maze = new Activity({
 
 /** Closes windows about a room that the player has left or that has closed. */
 function closeRoomWindows(): void {
-  const isPreparing = App.ViewMgr.isOpen(LINE_UP);
+  const isPreparing = App.ViewMgr.isOpen(EDITOR);
   ActivityUtil.closePopups(maze.rules.id);
-  App.ViewMgr.close(LINE_UP);
+  App.ViewMgr.close(EDITOR);
   // The line-up had replaced the map.
   if (isPreparing) maze.open(false);
 }

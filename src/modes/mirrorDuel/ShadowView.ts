@@ -1,4 +1,5 @@
 import { App } from '../../core/App';
+import { EXPEDITION_HALL } from '../../core/views/screens';
 import { HeroConfig } from '../../hero/HeroConfig';
 import { ColorUtils, DialogView, showItems, standFigure, withSkin } from '../../ui';
 import { chosenCheckpoint, freeTries, purchaseLimit, shadow, tries } from './mode';
@@ -12,7 +13,7 @@ const MIRROR_POWER = 100;
 export class ShadowView extends withSkin(DialogView, 'ShadowSkin', 'release_shadow') {
   protected override readonly dialog = {
     title: 22102,
-    back: 40001,
+    back: EXPEDITION_HALL,
     help: { part: 'btnHelp', title: 22100, text: 22101 },
   };
 

@@ -7,22 +7,22 @@ import { GameData, setting } from '../../core/GameData';
 import { type KV, pairs } from '../../core/kv';
 import { ui } from '../../core/ui';
 import type { WideLayout } from '../../core/views/BaseUiView';
+import { EXPEDITION_HALL, SHOP_WINDOW } from '../../core/views/screens';
 import { type Group, type Image, UIEvent } from '../../engine';
-import { platform } from '../../start/platform';
+import { Feature, platform } from '../../start/platform';
 import { chests as chestBoxes, DialogView, rewardState, showMilestones, UIUtils, withSkin } from '../../ui';
 import { NEXT_LIGHT } from '../shared/marks';
 import { whenNew } from '../shared/whenNew';
 import { attack, canClaim, chests, HARD_CHEST, STAGES, showProtection, wuheng } from './mode';
 
-const SHOP_SWITCH = 10_041;
-const [SHOPS_VIEW, MERIT_SHOP] = [41300, 203];
+const MERIT_SHOP = 203;
 const PREVIEW = 10810;
 
 /** The northern expedition: ten stages on two maps, with their chests. */
 export class WuHengMainView extends withSkin(DialogView, 'WuHengMainSkin', 'release_wuheng') {
   override readonly wide: WideLayout = { behind: 'ornament' };
   protected override readonly dialog = {
-    back: 40001,
+    back: EXPEDITION_HALL,
     closeButtons: ['blackBg'],
     help: { part: 'tipBtn', title: 5207, text: 5209 },
   };
@@ -37,8 +37,8 @@ export class WuHengMainView extends withSkin(DialogView, 'WuHengMainSkin', 'rele
     this.txt1.text = App.tr(5205);
     this.lowBtn.label = App.tr(5204);
     this.biyouBtn.label = App.tr(5203);
-    this.storeBtn.visible = platform.checkFuncON(SHOP_SWITCH);
-    this.scope.tap(this.storeBtn, () => App.ViewMgr.open(SHOPS_VIEW, 1, MERIT_SHOP));
+    this.storeBtn.visible = platform.checkFuncON(Feature.shops);
+    this.scope.tap(this.storeBtn, () => App.ViewMgr.open(SHOP_WINDOW, 1, MERIT_SHOP));
     this.scope.tap(this.biyouBtn, showProtection);
     this.scope.tap(this.lowBtn, this.#lowerDifficulty, this);
     this.knboxBtn.data = { cbFunc: () => this.#tapHardChest() };

@@ -5,6 +5,7 @@ import { setting } from '../../core/GameData';
 import { itemsByNumber, type KV } from '../../core/kv';
 import { defineModule } from '../../core/module';
 import { ui } from '../../core/ui';
+import { EXPEDITION_HALL } from '../../core/views/screens';
 import { campTrial } from '../factionTrial/mode';
 import { Mode } from '../shared/define';
 
@@ -73,7 +74,7 @@ export const wuheng = new Mode({
   // Lit for a claimable chest, and until the first fight of the day.
   red: ({ ms, dm }) => chests().some(([stage]) => canClaim(stage)) || (!ms && !dm[1]?.phm),
   jumps: { 4401: [] },
-  fight: { type: 6, closes: [40001] },
+  fight: { type: 6, closes: [EXPEDITION_HALL] },
 });
 
 function recordAfter({ fr, am, phm }: FightReply, stage: number): object {

@@ -1,6 +1,7 @@
 import { ask, closeQuestion, explain } from '../../common';
 import { App } from '../../core/App';
 import { BaseUiView, type WideLayout } from '../../core/views/BaseUiView';
+import { TREASURE_HALL } from '../../core/views/screens';
 import { UIEvent } from '../../engine';
 import { HeroConfig } from '../../hero/HeroConfig';
 import { Row, TWO_UNITS, withSkin } from '../../ui';
@@ -12,7 +13,6 @@ import { canRecruit, cellAt, isDone, puzzle, tiersOf, View } from './mode';
 import { eventOf, heroOf, isFull, mostStars } from './rules';
 import { MapType } from './types';
 
-const HALL = 44001;
 /** Window with additional rewards for progress. */
 const PLAN = 46400;
 
@@ -174,7 +174,7 @@ export class KlotskiGameView extends withSkin(BaseUiView, 'KlotskiGameViewSkin',
 
   override goBack(): void {
     this.closeSelf();
-    App.ViewMgr.open(HALL);
+    App.ViewMgr.open(TREASURE_HALL);
   }
 
   // ---- drawing ----------------------------------------------------------------------------------------------------

@@ -35,7 +35,7 @@ export const View = {
   HERO: 46317,
   STAR_GAINED: 46318,
 } as const;
-const [LINE_UP, PICKER] = [10028, 10023] as const;
+const [EDITOR, PICKER] = [10028, 10023] as const;
 /** Text for the end of the period. */
 const OVER = 13999;
 
@@ -170,7 +170,7 @@ export const puzzle = new Mode({
   redOn: [klotskiPlanMode.changed],
   jumps: { 5001: [] },
   ctrl: { 10096: 'openView' },
-  fight: { type: FIGHT_TYPE, editor: LINE_UP, closes: [View.FIGHT, View.LEADER] },
+  fight: { type: FIGHT_TYPE, editor: EDITOR, closes: [View.FIGHT, View.LEADER] },
 });
 
 export const rule = (name: SettingName<'klotski_init'>): string => setting('klotski_init', name);
@@ -190,7 +190,7 @@ export const canRecruit = (): boolean => puzzle.data.krv.fn > 0 && !isDone();
 
 /** Closes all windows of a run that has ended, and shows why. Other modes use the picker without this line-up. */
 function closeRun(): void {
-  const lineUp = App.ViewMgr.isOpen(LINE_UP) ? [PICKER, LINE_UP] : [];
+  const lineUp = App.ViewMgr.isOpen(EDITOR) ? [PICKER, EDITOR] : [];
   closeWith(OVER, [...Object.values(View), ...lineUp]);
 }
 

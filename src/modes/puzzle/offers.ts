@@ -1,11 +1,11 @@
 import { whenFree } from '../../battle/flow';
-import { ask, explain, payFor } from '../../common';
+import { ask, closeQuestion, explain, payFor } from '../../common';
 import { App } from '../../core/App';
 import { type SettingName, setting } from '../../core/GameData';
 import { type KV, pairs, priceAfter } from '../../core/kv';
 import { ui } from '../../core/ui';
-import type { WideLayout } from '../../core/views/BaseUiView';
-import { BaseUiView } from '../../core/views/BaseUiView';
+import { BaseUiView, type WideLayout } from '../../core/views/BaseUiView';
+import { TREASURE_HALL } from '../../core/views/screens';
 import { type ItemTap, Rows, UIEvent } from '../../engine';
 import { HeroConfig } from '../../hero/HeroConfig';
 import {
@@ -24,9 +24,6 @@ import { cellAt, puzzle, rule, View } from './mode';
 import { redraw } from './redraw';
 import { heroes, heroOf, isFull, isKnown, mostHeroes, mostStars, nextStar } from './rules';
 import { previewOf, Taking } from './taking';
-
-const HALL = 44001;
-const QUESTION = 10802;
 
 /** A general who can be taken; 0 is an empty place. */
 interface Offer {
@@ -106,7 +103,7 @@ abstract class OfferView extends withSkin(BaseUiView, 'KlotskiEnterViewSkin', 'r
     this.generalsList.allowMultipleSelection = true;
     this.generalsList.selectedIndices = [];
     scope.listen(this.generalsList, UIEvent.CHANGE, this.#updateSureButton, this);
-    scope.onEnd(() => App.ViewMgr.close(QUESTION));
+    scope.onEnd(closeQuestion);
     this.#forget = whenNew(() => {
       this.modelList.selectedIndex = -1;
     });
@@ -227,7 +224,7 @@ export class KlotskiEnterView extends OfferView {
 
   override goBack(): void {
     this.closeSelf();
-    App.ViewMgr.open(HALL);
+    App.ViewMgr.open(TREASURE_HALL);
   }
 }
 

@@ -1,8 +1,9 @@
-import { ask, payFor } from '../../common';
+import { ask, closeQuestion, payFor } from '../../common';
 import { App } from '../../core/App';
 import { GameData, type RowOf } from '../../core/GameData';
 import { pairs } from '../../core/kv';
 import { exact } from '../../core/values';
+import { GENERAL_PREVIEW } from '../../core/views/screens';
 import { HeroConfig } from '../../hero/HeroConfig';
 import {
   DialogView,
@@ -24,8 +25,6 @@ import { cellAt, puzzle, rule } from './mode';
 import { canClick, canEnter, eventOf, getOb, getScore, shopScore } from './rules';
 import type { CellRecord } from './types';
 
-const QUESTION = 10802;
-const HERO_SHOW = 30134;
 /** Type of the run's enemies in requests for the details of a general (`LookRequest`). */
 const ENEMIES = 5;
 /** Events that heal the wounded, or revive the fallen. */
@@ -108,7 +107,7 @@ export class KlotskiBossView extends withSkin(DialogView, 'KlotskiBossViewSkin')
       this.county.source = HeroConfig.countryNewIcons[hero.country || 4]!;
       this.generalsName.text = hero.name;
       standFigure(this.scope, this.modelGp, hero.stand, { scale: 1.5 }).shadow.visible = false;
-      this.scope.tap(this.look, () => App.ViewMgr.open(HERO_SHOW, tid, undefined, { lv }));
+      this.scope.tap(this.look, () => App.ViewMgr.open(GENERAL_PREVIEW, tid, undefined, { lv }));
     }
     const isReachable = canEnter(tier, cell);
     this.sureBtn.label = App.tr(isReachable ? 13921 : 13917);
@@ -231,7 +230,7 @@ export class KlotskiShopView extends withSkin(DialogView, 'KlotskiShopViewSkin')
     this.sureBtn.label = App.tr(13987);
     this.cannelBtn.label = App.tr(13959);
     this.giveUpBtn.label = App.tr(13917);
-    scope.onEnd(() => App.ViewMgr.close(QUESTION));
+    scope.onEnd(closeQuestion);
     const leave = () => void puzzle.proxy.shopEventReq(cellAt(tier, cell)?.eId ?? 0, tier, cell);
     scope.tap(this.sureBtn, () => ask(App.tr(13988), leave));
     puzzle.follow(scope, () => this.#draw(tier, cell));

@@ -24,7 +24,6 @@ import {
 import { DiffcultGeneralsItemRenderer } from '../shared/foes';
 import { puzzle } from './mode';
 
-const UNRANKED = 1622;
 const PAGE_SIZE = 20;
 
 /** A place in the ranking, with the player's line-up. */
@@ -74,7 +73,7 @@ export class KlotskiRankView extends withSkin(BaseUiView, 'KlotskiRankViewSkin')
     const power = first?.as?.p ?? first?.['p'];
     this.fitstScore.text = first ? App.tr(2205, StringUtils.getResourcesStr(power)) : '';
     standPlayer(this.scope, this.modelGp, first?.as?.as, { shadow: false });
-    showOwnPlace(me, [this.myrank, 13946, UNRANKED], [[this.myScore, 13947, 'jf']]);
+    showOwnPlace(me, [this.myrank, 13946], [[this.myScore, 13947, 'jf']]);
   }
 }
 

@@ -1,7 +1,7 @@
 import { standPlayer } from '../../common/players/looks';
 import { App } from '../../core/App';
 import { BaseUiView } from '../../core/views/BaseUiView';
-import { escapeText, withSkin } from '../../ui';
+import { escapeText, NOBODY, withSkin } from '../../ui';
 import { exam } from './mode';
 
 const DAYS_FORMAT = 15;
@@ -27,7 +27,7 @@ export class ExamWaitView extends withSkin(BaseUiView, 'ExamWaitSkin') {
       // Name (`n`), server (`sa`) and appearance (`as`) of one of the best players.
       const best = exam.data.tt[index];
       const isShown = standPlayer(this.scope, figure, best?.as, { scale: FIGURE_SCALE });
-      name.textFlow = best ? App.tr2(1641, escapeText(best.n), escapeText(`.${best.sa}`)) : App.tr2(1623);
+      name.textFlow = best ? App.tr2(1641, escapeText(best.n), escapeText(`.${best.sa}`)) : App.tr2(NOBODY);
       silhouette.visible = !isShown;
     }
   }

@@ -11,19 +11,20 @@ import {
   DialogView,
   escapeText,
   listIn,
+  NOBODY,
   type Place,
   Row,
   StringUtils,
   showItems,
   showOwnPlace,
   showPlace,
+  UNRANKED,
   withSkin,
 } from '../../ui';
-import { showPodium } from '../shared/podium';
+import { SHARE, showPodium } from '../shared/podium';
 import { BOARD, exam, prizes, RANKS, RESULT, rule, WINDOW } from './mode';
 
 /** Ids of texts. */
-const [UNRANKED, NOBODY, SHARE] = [1622, 1623, 1627];
 const PAGE_SIZE = 10;
 const MEDALS = 3;
 
@@ -67,7 +68,6 @@ export class ExamRankView extends withSkin(BaseUiView, 'ExamRankSkin') {
       window: WINDOW,
       sub: RANKS,
       rid: BOARD,
-      nobody: NOBODY,
       row: ExamRankItemRenderer,
       list: this.list,
       figures: [this.groupFirst, this.groupSecond, this.groupThird],
@@ -79,7 +79,7 @@ export class ExamRankView extends withSkin(BaseUiView, 'ExamRankSkin') {
         [this.jflb, 1611],
       ],
       own: [this.myrank, 1637],
-      share: [this.shareBtn, SHARE],
+      share: [this.shareBtn],
       draw: ({ me }) => this.#showOwnResult(me),
     });
   }
@@ -125,7 +125,7 @@ export class ExamAwardView extends withSkin(BaseUiView, 'ExamAwardSkin') {
   }
 
   #draw({ places: best, me }: Pick<Board, 'places' | 'me'>): void {
-    showOwnPlace(me, [this.selfOrder, 1625, UNRANKED]);
+    showOwnPlace(me, [this.selfOrder, 1625]);
     const rows: Prize[] = [
       ...prizes().map(band => ({ ...band, holder: best[band.start - 1]?.n })),
       { obs: pairs(rule('reward')) },

@@ -4,13 +4,13 @@ import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import { ui } from '../../core/ui';
 import { exact } from '../../core/values';
+import { TIMED_HALL } from '../../core/views/screens';
 import type { Label } from '../../engine';
 import { HeroConfig } from '../../hero/HeroConfig';
 import { ColorUtils, DialogView, ItemConfig, listIn, Row, StringUtils, standFigure, withSkin } from '../../ui';
 import {
   fightCost,
   fightLeader,
-  HALL,
   hasTokens,
   type Leader,
   lastGenerals,
@@ -53,7 +53,7 @@ export class RebelInvadeBattleHeroItemRenderer extends withSkin(
 
 /** The rebels' leader: his remaining health, suitable generals, and the button to fight. */
 export class RebelInvadeMainView extends withSkin(DialogView, 'RebelInvadeMainSkin', 'release_rebelinvade') {
-  protected override readonly dialog = { title: 18500, back: HALL };
+  protected override readonly dialog = { title: 18500, back: TIMED_HALL };
 
   protected override childrenCreated(): void {
     super.childrenCreated();

@@ -1,6 +1,7 @@
 import { App } from '../../core/App';
 import { GameData } from '../../core/GameData';
 import { BaseUiView } from '../../core/views/BaseUiView';
+import { TIMED_HALL } from '../../core/views/screens';
 import {
   type BoardRules,
   DateUtils,
@@ -19,7 +20,7 @@ import {
   withSkin,
 } from '../../ui';
 import { prizeTables } from '../shared/prizeTables';
-import { HALL, type LeaderAttack, RebelsPhase, rebelInvade, strategyOf } from './mode';
+import { type LeaderAttack, RebelsPhase, rebelInvade, strategyOf } from './mode';
 
 const DATE_FORMAT = 2;
 const DAYS_FORMAT = 5;
@@ -43,7 +44,7 @@ export class RebelInvadePreItemRenderer extends withSkin(Row<Place>, 'RebelInvad
 
 /** Ranking of the last invasion, and the start of the next one. */
 export class RebelInvadePreView extends withSkin(DialogView, 'RebelInvadePreSkin', 'release_rebelinvadepre') {
-  protected override readonly dialog = { title: 18500, back: HALL };
+  protected override readonly dialog = { title: 18500, back: TIMED_HALL };
 
   protected override childrenCreated(): void {
     super.childrenCreated();

@@ -7,13 +7,13 @@ import { GameData, type SettingName, setting } from '../../core/GameData';
 import { atLeast } from '../../core/merge';
 import { defineModule } from '../../core/module';
 import { ui } from '../../core/ui';
+import { TIMED_HALL } from '../../core/views/screens';
 import type { TimeOfDay } from '../../idle/today/PlayOpenModel';
 import { ItemConfig } from '../../ui';
 import { Mode } from '../shared/define';
 import { timeOfDay } from '../shared/timed';
 
 /** Ids of views. */
-export const HALL = 43001;
 const LEADER = 49000;
 const REWARDS = 49003;
 const PREVIEW = 49007;
@@ -122,7 +122,7 @@ function jumpToMainView(): void {
   if (!ui.fighting()) leaveFight();
   const canEnter = rebelInvade.isUnlocked() && rebelInvade.data.st !== RebelsPhase.CLOSED;
   rebelInvade.open();
-  if (!canEnter) App.ViewMgr.open(HALL);
+  if (!canEnter) App.ViewMgr.open(TIMED_HALL);
 }
 
 /** Opens the line-up. The leader's generals all start with the share of health that he has left. */

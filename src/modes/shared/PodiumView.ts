@@ -11,10 +11,7 @@ export interface PodiumRules {
   heads: readonly number[];
 }
 
-/** Ids of texts: the button that shares the player's place, the label of that place, and the name at an empty place. */
-const SHARE = 1627;
 const OWN_PLACE = 1637;
-const NOBODY = 1623;
 
 const row = placeRow({ skin: 'ExamRankItemSkin', middle: ['l'], value: 'p', shadesEvenRows: true });
 
@@ -37,13 +34,12 @@ export class PodiumView extends DialogView {
       row,
       value: 'p',
       window: this.viewDesc.key,
-      nobody: NOBODY,
       list: this.list,
       figures: [this.groupFirst, this.groupSecond, this.groupThird],
       names: [this.labFirst, this.labSecond, this.labThird],
       heads: labels.map((label, index) => [label, heads[index]!]),
       own: [this.labRank, OWN_PLACE],
-      share: [this.btnShare, SHARE],
+      share: [this.btnShare],
     });
   }
 }

@@ -12,13 +12,10 @@ import type { ModuleManifest } from '../../core/module';
 import type { Calls } from '../../core/requests';
 import type { Scope } from '../../core/scope';
 import { ui } from '../../core/ui';
+import { GENERALS_WINDOW, LINE_UPS_TAB } from '../../core/views/screens';
 import { FightInbox } from './FightInbox';
 import { ModeProxy, type ModePush, type ModeRequests } from './ModeProxy';
 import { type Timed, TimedEntrance } from './timed';
-
-/** Ids of the window of generals, and of its tab with line-ups. */
-const GENERALS = 30100;
-const LINE_UPS = 30145;
 
 /** Definition of a game mode. Leave out what the mode does not have. */
 export interface ModeRules<K extends Fields, C extends ModeRequests> {
@@ -189,7 +186,7 @@ export class Mode<K extends Fields = Fields, C extends ModeRequests = ModeReques
   /** Lets the player change the line-up that defends against attacks. `kind` is its type on the server. */
   defend(kind: number): void {
     const { view } = this;
-    App.ViewMgr.open(GENERALS, LINE_UPS, { type: kind, backFuc: () => App.ViewMgr.open(view) });
+    App.ViewMgr.open(GENERALS_WINDOW, LINE_UPS_TAB, { type: kind, backFuc: () => App.ViewMgr.open(view) });
     App.ViewMgr.close(view);
   }
 

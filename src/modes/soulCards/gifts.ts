@@ -2,12 +2,12 @@ import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import { setting } from '../../core/GameData';
 import { ui } from '../../core/ui';
+import { JOIN_LEGION } from '../../core/views/screens';
 import { ItemRenderer, Rows, UIEvent } from '../../engine';
 import { ChatNewConfig, ColorUtils, DialogView, escapeText, ItemConfig, withSkin } from '../../ui';
 import { cardOf, limitOf } from './catalogue';
 import { canGive, heroSoulCatalog, type ItemRequest } from './mode';
 
-const NO_LEGION_VIEW = 30016;
 /** Chat channels. */
 const [WORLD, LEGION] = [2, 4];
 
@@ -60,7 +60,7 @@ export class HeroSoulCatalogAskGiveView extends withSkin(DialogView, 'HeroSoulCa
     const item: number | undefined = this.listItem.rows.getItemAt(this.listItem.selectedIndex);
     if (item === undefined) return;
     if (channel === LEGION && !App.UserData.find('unio')?.getLegion()?.id) {
-      App.ViewMgr.open(NO_LEGION_VIEW);
+      App.ViewMgr.open(JOIN_LEGION);
       return;
     }
     const refusal = this.#refusal(channel);

@@ -2,6 +2,7 @@ import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import { GameData, type RowOf } from '../../core/GameData';
 import type { Scope } from '../../core/scope';
+import { EXPEDITION_HALL } from '../../core/views/screens';
 import type { TerritoryLevelViewSkin, TerritoryViewSkin } from '../../skins.gen';
 import { DialogView, ItemConfig, listIn, Row, standFigure, UIUtils, withSkin } from '../../ui';
 import { frontierOf, hasReward, progressOf, territory, tokens, tries } from './mode';
@@ -30,7 +31,7 @@ export function showTries(scope: Scope, parts: TerritoryViewSkin | TerritoryLeve
 
 /** The four lands: the player's progress in each, and which of them are closed. */
 export class TerritoryView extends withSkin(DialogView, 'TerritoryViewSkin', 'release_territory') {
-  protected override readonly dialog = { title: 21233, back: 40001, help: HELP };
+  protected override readonly dialog = { title: 21233, back: EXPEDITION_HALL, help: HELP };
 
   override open(): void {
     super.open();

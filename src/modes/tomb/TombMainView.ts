@@ -6,6 +6,7 @@ import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import { ui } from '../../core/ui';
 import type { WideLayout } from '../../core/views/BaseUiView';
+import { TREASURE_HALL } from '../../core/views/screens';
 import { type Group, ItemRenderer } from '../../engine';
 import {
   Button,
@@ -115,7 +116,7 @@ const KEEPER = { width: 150, height: 230, feet: 196 };
 export class TombMainView extends withSkin(DialogView, 'TombMainSkin', 'release_tomb') {
   override readonly wide: WideLayout = { behind: 'shade' };
   protected override readonly dialog = {
-    back: 44001,
+    back: TREASURE_HALL,
     closeButtons: ['btnBack'],
     help: { part: 'btnHelp', title: 6001, text: 6002 },
   };

@@ -173,8 +173,7 @@ interface RankInfo {
   sub: number[];
 }
 
-/** Ids of texts. */
-const [OWN_PLACE, SHARE, NOBODY] = [6098, 1627, 1623];
+const OWN_PLACE = 6098;
 /** Columns of the ranking: beaten keepers (`c`), level (`l`) and power (`p`). */
 const TombRankItemRenderer = placeRow({ middle: ['c', 'l'], value: 'p' });
 
@@ -189,13 +188,12 @@ export class TombRankView extends withSkin(DialogView, 'TombRankSkin') {
       row: TombRankItemRenderer,
       value: 'c',
       window: MAIN,
-      nobody: NOBODY,
       list: this.rankList,
       figures: this.gMolds.children as Group[],
       names: this.topThreeName.children as Label[],
       heads: sub.map((text, index) => [heads[index]!, text] as const),
       own: [this.selfDetail, OWN_PLACE],
-      share: [this.shareBtn, SHARE],
+      share: [this.shareBtn],
       sharedFields: ['c', 'p'],
     });
   }

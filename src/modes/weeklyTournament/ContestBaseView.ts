@@ -4,13 +4,14 @@ import { GameUtils } from '../../core/GameUtils';
 import { LoginEvent } from '../../core/LoginEvent';
 import { ui } from '../../core/ui';
 import type { WideLayout } from '../../core/views/BaseUiView';
+import { SHOP_WINDOW, TIMED_HALL } from '../../core/views/screens';
 import type { List } from '../../engine';
 import { type PanelTab, TabPanel, withSkin } from '../../ui';
 import { BETS, canEncourage, contest, FINALS, GROUPS, hasSeats, PRIZES, SEATS } from './mode';
 import { TournamentPhase } from './types';
 
 /** Ids of views. */
-const [WORSHIP, HALL, SHOP] = [40803, 43001, 41300];
+const WORSHIP = 40803;
 const HALL_SYSTEM = 28;
 /** The tournament's page in the shop. */
 const TOURNAMENT_SHOP = 204;
@@ -52,7 +53,7 @@ abstract class ContestPanel extends withSkin(TabPanel, 'ContestBaseSkin', 'relea
     this.setContentHeight();
     super.open(view, ...args);
     this.scope.tap(this.btnClose, () => this.closeSelf());
-    this.scope.tap(this.btnShop, () => App.ViewMgr.open(SHOP, 1, TOURNAMENT_SHOP));
+    this.scope.tap(this.btnShop, () => App.ViewMgr.open(SHOP_WINDOW, 1, TOURNAMENT_SHOP));
     this.scope.tap(this.btnReward, () => App.ViewMgr.open(PRIZES));
     this.scope.tap(this.btnHelp, () => explain(App.tr(5103), App.tr(5104)));
   }
@@ -104,7 +105,7 @@ export class ContestBaseView extends ContestPanel {
   override closeSelf(): void {
     super.closeSelf();
     void contest.proxy.quit();
-    if (GameUtils.systemCanOpen(HALL_SYSTEM, false)) App.ViewMgr.open(HALL);
+    if (GameUtils.systemCanOpen(HALL_SYSTEM, false)) App.ViewMgr.open(TIMED_HALL);
   }
 }
 

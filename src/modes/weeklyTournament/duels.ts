@@ -1,12 +1,12 @@
 import { App } from '../../core/App';
 import { GameUtils } from '../../core/GameUtils';
 import type { Scope } from '../../core/scope';
+import { SHARED_GENERAL } from '../../core/views/screens';
 import { type Group, Image } from '../../engine';
 import { DialogView, ItemConfig, listIn, Row, withSkin } from '../../ui';
 import { replayBout, seatOf } from './mode';
 import type { DuelReport, General } from './types';
 
-const HERO_DETAILS = 30135;
 const GRID = { requestedColumnCount: 3, horizontalGap: 4, verticalGap: 4 };
 
 interface Member extends General {
@@ -22,7 +22,7 @@ export class ContestHeroItemRenderer extends withSkin(Row<Member>, 'ContestHeroI
     if (itemData) this.item.data = { itemData, star, lv, scale: 0.7, isBottom: false, popItemTips: false };
     this.scope.tap(this, () => {
       const shared = seatOf(pos)?.osl?.[tid];
-      if (shared) App.ViewMgr.open(HERO_DETAILS, shared);
+      if (shared) App.ViewMgr.open(SHARED_GENERAL, shared);
     });
   }
 }

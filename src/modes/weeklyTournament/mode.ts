@@ -9,7 +9,7 @@ import { type KV, pairs } from '../../core/kv';
 import { inFront, patchMap, replace } from '../../core/merge';
 import type { Scope } from '../../core/scope';
 import { ui } from '../../core/ui';
-import { BATTLE } from '../../core/views/screens';
+import { BATTLE, LINE_UP } from '../../core/views/screens';
 import type { Label } from '../../engine';
 import type { TimeOfDay } from '../../idle/today/PlayOpenModel';
 import { DateUtils, escapeText, ItemConfig, UIUtils } from '../../ui';
@@ -38,9 +38,6 @@ export const REPORT = 40807;
 export const BET = 40808;
 export const SEAT_RECORDS = 40809;
 export const DUEL_RECORDS = 40810;
-
-/** View in which the player edits the line-up before a fight. */
-const EDITOR = 10024;
 
 const FIGHT = 8;
 /** Types of fights that end when a new week begins. */
@@ -216,7 +213,7 @@ export function challenge(pos: number): void {
       send();
       return;
     }
-    App.ViewMgr.close(EDITOR);
+    App.ViewMgr.close(LINE_UP);
     App.ViewMgr.open(WINDOW);
     ask(App.tr(5169), () => isAvailable() && send());
   };

@@ -1,13 +1,11 @@
 import { App } from '../../core/App';
 import { contributions } from '../../core/contributions';
+import { GENERALS_WINDOW, LINE_UPS_TAB, SHARED_GENERAL } from '../../core/views/screens';
 import { ItemRenderer, stopTweens, TouchEvent, tween, UIEvent } from '../../engine';
 import type { SharedHero } from '../../hero/Hero';
 import { type ItemRow, JumpUtils, withSkin } from '../../ui';
 
 const PROFILE_VIEW = 20000;
-const HERO_LIST = 30100;
-const LINE_UP_TAB = 30145;
-const SHARED_HERO = 30135;
 /** Type of the line-up that other players see. */
 const SHOWN_LINE_UP = 1;
 /** Jump that returns to this page. */
@@ -61,7 +59,7 @@ export class CastItemRenderer extends withSkin(ItemRenderer<Cast>, 'CastItemRend
   #open(): void {
     const { inf, isClick, hv } = this.data;
     if (isClick) this.#openOwn(inf?.id);
-    else if (hv) App.ViewMgr.open(SHARED_HERO, hv);
+    else if (hv) App.ViewMgr.open(SHARED_GENERAL, hv);
   }
 
   #openOwn(hero?: number): void {
@@ -70,7 +68,7 @@ export class CastItemRenderer extends withSkin(ItemRenderer<Cast>, 'CastItemRend
     const opened =
       hero && details
         ? details(hero, back)
-        : App.ViewMgr.open(HERO_LIST, LINE_UP_TAB, { type: SHOWN_LINE_UP, backFuc: back });
+        : App.ViewMgr.open(GENERALS_WINDOW, LINE_UPS_TAB, { type: SHOWN_LINE_UP, backFuc: back });
     if (opened) App.ViewMgr.close(PROFILE_VIEW);
   }
 }

@@ -4,6 +4,7 @@ import type { KV } from '../../core/kv';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import { classes, type List, Rows, type TileLayout } from '../../engine';
 import { animate, ItemConfig, icons, type Key, StringUtils, withSkin } from '../../ui';
+import { RESULT } from '../JuXianGeCtrl';
 import { type DrawKind, type Drawn, kindOf, type ObtainGoodsOptions, tokensOrPrice } from './kinds';
 import { type DrawnCell, ObtainGoodsItemRenderer, TURN_MS } from './ObtainGoodsItemRenderer';
 
@@ -13,7 +14,6 @@ declare module '../../engine/skin/components' {
   }
 }
 
-const RESULT = 30301;
 /** Number of items in the first list. The last list has the rest. */
 const FIRST_LIST_SIZE = 8;
 const COLUMNS = 4;

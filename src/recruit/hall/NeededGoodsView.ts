@@ -4,9 +4,8 @@ import { CommEvent } from '../../core/CommEvent';
 import { Rows } from '../../engine';
 import { DialogView, ItemConfig, icons, Row, StringUtils, withSkin } from '../../ui';
 import { JuXianGeConfig, recruitType } from '../JuXianGeConfig';
+import { RESULT } from '../JuXianGeCtrl';
 import { offersOfPool, TOKEN_SHOP, type TokenOffer } from './tokens';
-
-const RESULT = 30301;
 
 /** Sells tokens for draws, one or ten at a time. */
 export class CurrencyNeededGoodsView extends withSkin(DialogView, 'NeededGoodsSkin') {

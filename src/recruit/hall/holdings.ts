@@ -3,10 +3,10 @@ import { CommEvent } from '../../core/CommEvent';
 import { contributions } from '../../core/contributions';
 import { event } from '../../core/EventMgr';
 import type { Scope } from '../../core/scope';
+import { SHOP_WINDOW } from '../../core/views/screens';
 import { type Button, type CommonLabelImage, ItemConfig, StringUtils } from '../../ui';
 import { JuXianGeConfig } from '../JuXianGeConfig';
 
-const SHOP = 41300;
 const SHOP_CHANGERED = event('SHOP_CHANGERED');
 
 /** Shows the owned amount of items in labels, and updates them. A tap shows the item's details. */
@@ -24,7 +24,7 @@ export function showHoldings(scope: Scope, items: readonly (readonly [CommonLabe
 export function leadToShop(scope: Scope, button: Button): void {
   const [entrance, shop] = JuXianGeConfig.shop;
   const updateDot = () => button.setRedPoint(contributions.isRed(`shop${shop}`));
-  scope.tap(button, () => void App.ViewMgr.open(SHOP, entrance, shop));
+  scope.tap(button, () => void App.ViewMgr.open(SHOP_WINDOW, entrance, shop));
   scope.on(SHOP_CHANGERED, updateDot);
   updateDot();
 }

@@ -5,8 +5,7 @@ import { offerToFree } from '../../hero/growth/turnover/release';
 import type { Hero } from '../../hero/Hero';
 import { HeroConfig } from '../../hero/HeroConfig';
 import { withSkin } from '../../ui';
-
-const HALL = 30300;
+import { HALL } from '../JuXianGeCtrl';
 
 /** Returns the generals whose type is in the tables. Those that are locked (`lc`) or in a line-up come last. */
 export function candidates(heroes: readonly Hero[], order: (a: number, b: number) => number): Candidate[] {

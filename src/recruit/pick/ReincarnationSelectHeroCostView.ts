@@ -2,8 +2,8 @@ import { App } from '../../core/App';
 import { chooseMaterials } from '../../hero/growth/turnover/chooseMaterials';
 import { DialogView, withSkin } from '../../ui';
 import { copiesFor, materialOf } from '../hall/rebirth';
+import { HALL } from '../JuXianGeCtrl';
 
-const HALL = 30300;
 const REBIRTH = 30309;
 
 /** Picker for the copies that a reincarnation consumes. */

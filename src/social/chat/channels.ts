@@ -1,5 +1,6 @@
 import { App } from '../../core/App';
 import { contributions } from '../../core/contributions';
+import { JOIN_LEGION } from '../../core/views/screens';
 import { UnioConfig } from '../../legion/UnioConfig';
 import { ChatNewConfig, fromLevel } from '../../ui';
 import type { ChatNewModel } from './ChatNewModel';
@@ -27,7 +28,6 @@ declare module '../../core/contributions' {
   }
 }
 
-const NO_LEGION_VIEW = 30016;
 const NEVER = () => false;
 
 const ofServer = ({ sn }: ChatSender) => sn;
@@ -40,7 +40,7 @@ export function mayEnter(channel: number, tip = true): boolean {
   const row = ChatNewConfig.chat_base[channel];
   if (!lacksLegion || !row) return ChatNewConfig.chatCanOpen(channel, tip);
   // If the player's level is too low, `fromLevel` shows a toast instead.
-  if (tip && fromLevel(row.needlevel)(true)) App.ViewMgr.open(NO_LEGION_VIEW);
+  if (tip && fromLevel(row.needlevel)(true)) App.ViewMgr.open(JOIN_LEGION);
   return false;
 }
 

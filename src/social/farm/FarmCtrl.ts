@@ -4,8 +4,11 @@ import { GameUtils } from '../../core/GameUtils';
 import { FarmEvent } from './FarmEvent';
 
 const SYSTEM = 62;
-const WINDOW = 48500;
-const OWN_FIELD = 48501;
+/** The farm's window and its tabs. */
+export const WINDOW = 48500;
+export const OWN_FIELD = 48501;
+export const FRIENDS = 48502;
+export const CONVOYS = 48503;
 
 export class FarmCtrl extends BaseCtrl {
   constructor() {

@@ -1,11 +1,9 @@
 import { App } from '../../core/App';
+import { TREASURE_HALL } from '../../core/views/screens';
 import { TabWindow, withSkin } from '../../ui';
+import { CONVOYS, FRIENDS, OWN_FIELD } from './FarmCtrl';
 import { FarmEvent } from './FarmEvent';
 
-const OWN_FIELD = 48501;
-const FRIENDS = 48502;
-const CONVOYS = 48503;
-const TREASURE_HALL = 44001;
 /** Ids of the reminders to which the player can subscribe, by tab. */
 const SUBSCRIPTIONS: Record<number, number> = { [CONVOYS]: 302 };
 

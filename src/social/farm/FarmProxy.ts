@@ -5,14 +5,11 @@ import { BaseProxy, unlessRefused } from '../../core/BaseProxy';
 import type { KV } from '../../core/kv';
 import { ui } from '../../core/ui';
 import { escapeText, ItemConfig } from '../../ui';
+import { CONVOYS, FRIENDS, OWN_FIELD, WINDOW } from './FarmCtrl';
 import { FarmEvent } from './FarmEvent';
 import type { FarmModel } from './FarmModel';
 import { type FarmBody, Field, type HarvestSummary } from './types';
 
-const WINDOW = 48500;
-const OWN_FIELD = 48501;
-const FRIENDS = 48502;
-const CONVOYS = 48503;
 const SUMMARY = 48510;
 /** Windows that close when their request succeeds: for a load, an escort, a fertilizer, a steward. */
 const [LOADING, ESCORT, FERTILIZERS, STEWARDS] = [48509, 48506, 48512, 48513];

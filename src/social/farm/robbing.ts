@@ -1,10 +1,9 @@
 import { prepareFight } from '../../battle/flow';
 import { App } from '../../core/App';
+import { CONVOYS, WINDOW } from './FarmCtrl';
 import { FarmProxy } from './FarmProxy';
 
 const FIGHT_TYPE = 23;
-const WINDOW = 48500;
-const CONVOYS = 48503;
 const RECORDS = 48508;
 const SUMMARY = 48510;
 /** Opens the records on the tab for robberies. */

@@ -3,7 +3,7 @@ import { RankConfig, type RankRow } from '../../common/boards/RankConfig';
 import { RankType } from '../../common/boards/RankType';
 import { standPlayer } from '../../common/players/looks';
 import { App } from '../../core/App';
-import { type Board, DialogView, listIn, type Place, showBoard, withSkin } from '../../ui';
+import { type Board, DialogView, listIn, NOBODY, type Place, showBoard, UNRANKED, withSkin } from '../../ui';
 import { ModelStatus } from '../../ui/figure/ModelUnit';
 import { RankBtnItem, RankLabelItem } from './buttons';
 import { RankEvent } from './RankEvent';
@@ -12,8 +12,6 @@ import type { RankModel } from './RankModel';
 import { RankProxy } from './RankProxy';
 import { firstOf, ownOf } from './wording';
 
-const UNRANKED_TEXT = 1622;
-const NOBODY_TEXT = 1623;
 const HOURS_TEXT = 2612;
 const MINUTES_TEXT = 1130;
 /** Last place that counts as ranked and can be shared. */
@@ -47,7 +45,7 @@ export class RankMainView extends withSkin(DialogView, 'RankMainSkin') {
     super.open();
     this.worshipBtn.label = App.tr(2611);
     this.shareBtn.label = App.tr(2608);
-    this.nobodyLb.text = App.tr(NOBODY_TEXT);
+    this.nobodyLb.text = App.tr(NOBODY);
     this.scope.on(RankEvent.RANK_CHANGE, () => this.#show(rank().localId));
     this.scope.on(RankEvent.RANK_PUSH, this.rankChange, this);
     this.scope.on(RankEvent.RANK_MOBAI, this.#showWorship, this);
@@ -121,7 +119,7 @@ export class RankMainView extends withSkin(DialogView, 'RankMainSkin') {
 
   #showFirst(place: Place | undefined): void {
     standPlayer(this.scope, this.firstGp, place?.as?.as, { status: ModelStatus.ENTRANCE, shadow: false });
-    const { first: name = App.tr(NOBODY_TEXT), values } = place ? firstOf(this.#row, place) : { values: [] };
+    const { first: name = App.tr(NOBODY), values } = place ? firstOf(this.#row, place) : { values: [] };
     this.lbTopName.text = String(name);
     this.lbUnioName.textFlow = place ? App.tr3(this.#row.listtype ?? '', ...values) : [];
   }
@@ -130,7 +128,7 @@ export class RankMainView extends withSkin(DialogView, 'RankMainSkin') {
     const { first: rankValue, values } = ownOf(this.#row, me);
     const ownRank = Number(rankValue);
     const isRanked = ownRank >= 1 && ownRank <= LAST_RANKED;
-    const rankText = App.tr(2607, isRanked ? ownRank : App.tr(UNRANKED_TEXT));
+    const rankText = App.tr(2607, isRanked ? ownRank : App.tr(UNRANKED));
     // A player without a legion has no value on the board of legions.
     const hasValue = values.some(Boolean);
     this.lbRank.textFlow = App.tr3(hasValue ? rankText + (this.#row.type ?? '') : rankText, ...values);
@@ -143,7 +141,7 @@ export class RankMainView extends withSkin(DialogView, 'RankMainSkin') {
   #shareValues(): [share: unknown, ...values: unknown[]] {
     const me = this.#board?.me;
     const key = SHARED_VALUE_KEYS[this.#id as RankType] ?? '';
-    return [this.#row.shareid, me?.[key] ?? 0, me?.r || App.tr(UNRANKED_TEXT)];
+    return [this.#row.shareid, me?.[key] ?? 0, me?.r || App.tr(UNRANKED)];
   }
 
   /** Worships a board, then opens the next one that can be worshipped, unless the player has chosen one meanwhile. */

@@ -2,6 +2,7 @@ import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import type { EventName } from '../../core/EventMgr';
 import { GameData } from '../../core/GameData';
+import { SHARED_GENERAL } from '../../core/views/screens';
 import { ChatNewEvent } from '../text/ChatNewEvent';
 import type { CommItemRenderer } from './CommItemRenderer';
 import { GuoQiEvent } from './GuoQiEvent';
@@ -49,8 +50,7 @@ export interface CellRules {
 const FRAGMENT_MARKS: Record<number, string> = { 3: 'com_img_spl_png', 4: 'com_img_spz_png', 5: 'com_img_spc_png' };
 const GLOW_CLIP = 'com_mc_pzkzs05';
 
-/** The view of a general, and its mode for a general whose details it must request. */
-const GENERAL_VIEW = 30135;
+/** Mode of the view of a general whose details it must request. */
 const BY_REQUEST = 5;
 
 const qualityFrame = (cell: Cell) => ItemConfig.getQualityImage(cell.quality);
@@ -98,7 +98,7 @@ const showInBag: TapAction = ({ data }) => {
 };
 
 const openGeneral: TapAction = ({ data }) => {
-  if (data.npcData) App.ViewMgr.open(GENERAL_VIEW, data.npcData, BY_REQUEST);
+  if (data.npcData) App.ViewMgr.open(SHARED_GENERAL, data.npcData, BY_REQUEST);
   return Boolean(data.npcData);
 };
 

@@ -18,8 +18,6 @@ import {
   shareGift,
 } from './activity';
 
-/** Switch that is on for hosts that draw pictures of the player's friends over the game. */
-const FRIENDS = 10027;
 const HEAD_SIZE = 108;
 
 const LABELS = { [RewardState.CAN_GET]: 8909, [RewardState.CANT_GET]: 8910, [RewardState.GOT]: 8905 };

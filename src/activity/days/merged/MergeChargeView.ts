@@ -1,5 +1,5 @@
 import { isOver } from '../../../common/activity/ActivityVo';
-import { follow } from '../../../common/activity/follow';
+import { follow, RULES_TITLE } from '../../../common/activity/follow';
 import { askToBuy, priceOf } from '../../../common/product';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
@@ -8,7 +8,6 @@ import { ItemIconView, icons, StringUtils, withSkin } from '../../../ui';
 import { disableIfOver } from '../../framework/sales';
 import { countSignedDays, type DayRecord, mergecharge, NOT_SIGNED, SIGNED, TAKEN } from './activity';
 
-const RULES = 11300;
 const [CLAIM, GOT] = [20206, 20205];
 /** Top of the `tipCharge` label in pixels: above a button, and without one. */
 const [OVER_BUTTON, ALONE] = [30, 78];
@@ -37,7 +36,7 @@ export class MergeChargeView extends withSkin(BaseUiView, 'MergeChargeViewSkin')
     follow(this.scope, mergecharge, {
       banner: this.banner,
       time: [this.tips, 20200],
-      help: [this.helpBtn, RULES],
+      help: [this.helpBtn, RULES_TITLE],
       draw: () => this.#draw(),
     });
   }

@@ -1,6 +1,7 @@
 import { follow } from '../../../common/activity/follow';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
+import { GENERAL_PREVIEW } from '../../../core/views/screens';
 import type { Group, Image, Label } from '../../../engine';
 import { HeroConfig } from '../../../hero/HeroConfig';
 import { HeroConst } from '../../../hero/HeroConst';
@@ -11,8 +12,6 @@ import { type DrawRules, showDraws } from '../../framework/draw';
 import { playDemoFight } from '../../framework/fight';
 import { showTargets } from '../targets';
 import { recommend } from './activity';
-
-const HERO_SHOW = 30134;
 
 const RULES: DrawRules = {
   activity: recommend,
@@ -55,7 +54,9 @@ export class RecommendMainView extends withSkin(BaseUiView, 'RecommendMainSkin')
       });
     };
     for (const [index, figure] of [this.btn1, this.btn2, this.btn3].entries())
-      this.scope.tap(figure, () => App.ViewMgr.open(HERO_SHOW, recommend.data.heroes[index]!, HeroConst.HeroNpcShow));
+      this.scope.tap(figure, () =>
+        App.ViewMgr.open(GENERAL_PREVIEW, recommend.data.heroes[index]!, HeroConst.HeroNpcShow),
+      );
     const help = [this.helpBtn, undefined, () => recommend.data.tips] as const;
     follow(this.scope, recommend, { banner: this.bg, time: [this.lastTimeLb, 5016], help: [...help], draw });
   }

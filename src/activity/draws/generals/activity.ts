@@ -6,10 +6,10 @@ import { App } from '../../../core/App';
 import { event } from '../../../core/EventMgr';
 import { fieldAt, timeLeft } from '../../../core/fields';
 import { type KV, pairs } from '../../../core/kv';
+import { GENERALS_WINDOW } from '../../../core/views/screens';
 import { JumpUtils } from '../../../ui';
 
 const EXILE_JUMP = 703;
-const HEROES_VIEW = 30100;
 
 /** Draws with a higher chance for three generals. */
 export const recommend = new Activity({
@@ -55,6 +55,6 @@ function askForRoom(): void {
   ask(App.tr(5505), async () => {
     recommend.model.needOpen = true;
     await JumpUtils.jumpToView(EXILE_JUMP);
-    App.ViewMgr.getOpenView(HEROES_VIEW)?.setCloseBackFunc(() => void recommend.open());
+    App.ViewMgr.getOpenView(GENERALS_WINDOW)?.setCloseBackFunc(() => void recommend.open());
   });
 }

@@ -2,12 +2,12 @@ import { ShopEvent } from '../../../account/shop/ShopEvent';
 import { follow } from '../../../common/activity/follow';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
+import { SHOP_WINDOW } from '../../../core/views/screens';
 import { ObtainType } from '../../../recruit/JuXianGeConfig';
 import { withSkin } from '../../../ui';
 import { type DrawRules, showDraws } from '../../framework/draw';
 import { isShopRed, warriorSoul } from './activity';
 
-const SHOP_VIEW = 41300;
 /** Entrance whose shops the window shows. */
 const SOUL_SHOPS = 3;
 const GLOW = 'gj_mc_zqtx';
@@ -32,7 +32,7 @@ export class WarriorSoulMainView extends withSkin(BaseUiView, 'WarriorSoulMainSk
     this.ewzlLb.textFlow = App.tr2(4805);
     this.tenLb.textFlow = App.tr2(4809);
     this.scope.clip(this.btn_shop, GLOW, { x: 45, y: 45 });
-    this.scope.tap(this.btn_shop, () => App.ViewMgr.open(SHOP_VIEW, SOUL_SHOPS));
+    this.scope.tap(this.btn_shop, () => App.ViewMgr.open(SHOP_WINDOW, SOUL_SHOPS));
     const draw = () => {
       // After how many draws a soul is guaranteed, and how many of them are left. Then the same for a rare soul.
       const { smallCareTime, overCount1, careTime, overCount2, upItem } = warriorSoul.data;

@@ -1,5 +1,5 @@
 import { ShopEvent } from '../../../account/shop/ShopEvent';
-import { follow } from '../../../common/activity/follow';
+import { follow, RULES_TITLE } from '../../../common/activity/follow';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { lightEmblem } from '../../../growth/talismans/emblem';
@@ -85,7 +85,7 @@ export class AbstractSymbolView extends withSkin(BaseUiView, 'AbstractSymbolView
     const timeToNextSet = () => App.tr2(16103, DateUtils.getFormatBySecond15(abstractsymbol.data.flushCd.left()));
     follow(this.scope, abstractsymbol, {
       time: [this.lastTimeLb, timeToNextSet],
-      help: [this.helpBtn, 11300],
+      help: [this.helpBtn, RULES_TITLE],
       draw,
     });
   }

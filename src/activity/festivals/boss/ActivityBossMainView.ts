@@ -4,6 +4,7 @@ import { follow } from '../../../common/activity/follow';
 import { App } from '../../../core/App';
 import { CommEvent } from '../../../core/CommEvent';
 import { BaseUiView } from '../../../core/views/BaseUiView';
+import { SHOP_WINDOW } from '../../../core/views/screens';
 import { HeroConfig } from '../../../hero/HeroConfig';
 import { ItemConfig, StringUtils, showItems, standFigure, UIUtils, withSkin } from '../../../ui';
 import {
@@ -19,7 +20,7 @@ import {
   triesLeft,
 } from './activity';
 
-const [PRIZES, DETAILS, RANKING, SHOP] = [20168, 20169, 20172, 41300];
+const [PRIZES, DETAILS, RANKING] = [20168, 20169, 20172];
 /** `type` of a `LookRequest` whose key is the id of the enemies' line-up. */
 const ENEMY_LINE_UP = 0;
 /** Colours of the number of tries. */
@@ -49,7 +50,7 @@ export class ActivityBossMainView extends withSkin(BaseUiView, 'ActivityBossMain
     scope.tap(this.btnLineUp, () => App.ViewMgr.open(RANKING));
     scope.tap(this.btnExchange, () => {
       const entrance = shopEntranceId();
-      if (entrance) App.ViewMgr.open(SHOP, entrance);
+      if (entrance) App.ViewMgr.open(SHOP_WINDOW, entrance);
     });
     scope.on([CommEvent.DAOJU_GX, ShopEvent.SHOP_CHANGERED], this.#draw, this);
     follow(scope, activityBoss, {

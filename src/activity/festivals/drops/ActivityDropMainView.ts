@@ -6,10 +6,10 @@ import { follow } from '../../../common/activity/follow';
 import { AvatarEvent } from '../../../common/players/AvatarEvent';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
+import { SHOP_WINDOW } from '../../../core/views/screens';
 import { ItemConfig, JumpUtils, listIn, Row, StringUtils, showItems, withSkin } from '../../../ui';
 import { activityDrop } from './activity';
 
-const SHOP = 41300;
 const CAMPAIGN = 100;
 
 export class ActivityDropMainView extends withSkin(BaseUiView, 'ActivityDropMainSkin') {
@@ -29,7 +29,7 @@ export class ActivityDropMainView extends withSkin(BaseUiView, 'ActivityDropMain
     });
     this.scope.tap(this.shopBtn, () => {
       const entrance = ShopConfig.getShopTypeByShopId(activityDrop.data.shop);
-      if (entrance) App.ViewMgr.open(SHOP, entrance);
+      if (entrance) App.ViewMgr.open(SHOP_WINDOW, entrance);
     });
   }
 

@@ -1,4 +1,4 @@
-import { follow } from '../../../common/activity/follow';
+import { follow, RULES_TITLE } from '../../../common/activity/follow';
 import { reveal } from '../../../common/activity/reveal';
 import { leadToRecharge, payFor } from '../../../common/pay';
 import { App } from '../../../core/App';
@@ -42,7 +42,7 @@ export class Act10123View extends withSkin(DialogView, 'Act10123Skin') {
     follow(this.scope, act10123, {
       banner: this.banner,
       time: [this.labCd, 21804],
-      help: [this.btnHelp, 11300],
+      help: [this.btnHelp, RULES_TITLE],
       draw: () => this.#draw(),
     });
   }

@@ -1,5 +1,5 @@
 import { ENDED } from '../../../common/activity/ActivityVo';
-import { follow } from '../../../common/activity/follow';
+import { follow, RULES_TITLE } from '../../../common/activity/follow';
 import { RECHARGE_JUMP } from '../../../common/pay';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
@@ -24,7 +24,7 @@ export class Act10127CZView extends withSkin(BaseUiView, 'Act10127CZView') {
     this.scope.tap(this.btnGo, () => JumpUtils.jumpToView(RECHARGE_JUMP));
     this.scope.tap(this.btnShow, this.#showDemoFight, this);
     const banner = [this.banner, PAGE_INDEX.tiers] as const;
-    follow(this.scope, act10127, { banner, help: [this.btnHelp, 11300], draw: () => this.#draw() });
+    follow(this.scope, act10127, { banner, help: [this.btnHelp, RULES_TITLE], draw: () => this.#draw() });
   }
 
   /** Shows a demonstration fight of the general, and returns here. */

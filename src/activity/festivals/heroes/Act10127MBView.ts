@@ -1,4 +1,4 @@
-import { firstEndLabel, follow } from '../../../common/activity/follow';
+import { firstEndLabel, follow, RULES_TITLE } from '../../../common/activity/follow';
 import { leadToGoods, payFor } from '../../../common/pay';
 import { App } from '../../../core/App';
 import { CommEvent } from '../../../core/CommEvent';
@@ -31,7 +31,7 @@ export class Act10127MBView extends withSkin(BaseUiView, 'Act10127MBView') {
     follow(this.scope, act10127, {
       banner: [banner, PAGE_INDEX.draws],
       time: [lbCd, ...firstEndLabel],
-      help: [btnHelp, 11300],
+      help: [btnHelp, RULES_TITLE],
       draw: () => this.#draw(),
     });
   }

@@ -1,4 +1,4 @@
-import { firstEndLabel, follow } from '../../../common/activity/follow';
+import { firstEndLabel, follow, RULES_TITLE } from '../../../common/activity/follow';
 import { payFor } from '../../../common/pay';
 import { askToBuy, priceOf } from '../../../common/product';
 import { App } from '../../../core/App';
@@ -95,7 +95,7 @@ export class Act10127QDView extends withSkin(BaseUiView, 'Act10127QDView') {
     follow(this.scope, act10127, {
       banner: [banner, PAGE_INDEX.days],
       time: [lbCd, ...firstEndLabel],
-      help: [btnHelp, 11300],
+      help: [btnHelp, RULES_TITLE],
       draw: () => strip.draw(),
     });
   }

@@ -1,4 +1,4 @@
-import { firstEndLabel } from '../../../common/activity/follow';
+import { firstEndLabel, RULES_TITLE } from '../../../common/activity/follow';
 import { App } from '../../../core/App';
 import type { KV } from '../../../core/kv';
 import {
@@ -41,7 +41,7 @@ export function tickets({ k, v }: KV): string {
 /** Header of the pages. */
 const HEADER = {
   time: ['lbCd', ...firstEndLabel],
-  help: ['btnHelp', 11300],
+  help: ['btnHelp', RULES_TITLE],
   texts: { lbStr: 21601 },
 } as const;
 

@@ -1,4 +1,4 @@
-import { follow } from '../../../common/activity/follow';
+import { follow, RULES_TITLE } from '../../../common/activity/follow';
 import { App } from '../../../core/App';
 import type { Scope } from '../../../core/scope';
 import { ui } from '../../../core/ui';
@@ -24,7 +24,6 @@ declare module '../../../engine/skin/components' {
 }
 
 const WITHDRAWAL = 49504;
-const RULES = 11300;
 const TAB_LABELS = [19405, 19406, 19407];
 
 /** Missions that pay money, and buttons to spend or withdraw the money. */
@@ -59,7 +58,7 @@ export class RedPacketView extends withSkin(DialogView, 'RedPacketViewSkin') {
       if (mayWithdraw()) App.ViewMgr.open(WITHDRAWAL);
       else ui.toast(App.tr(19421));
     });
-    follow(this.scope, redpacket, { help: [this.tipsBtn, RULES], draw });
+    follow(this.scope, redpacket, { help: [this.tipsBtn, RULES_TITLE], draw });
   }
 
   #draw(drawScope: Scope): void {

@@ -9,9 +9,9 @@ import { ChatNewConfig } from '../../../ui/text/ChatNewConfig';
 import { canBeTaken } from '../../framework/tasks';
 import { type TickerLine, tickerIn } from '../../framework/ticker';
 import { type Contribution, canBuild, contributionRewards, glory, maxMaterials, town } from './activity';
+import { UNRANKED } from './boards';
 
 const [LEVEL_REWARDS, OWN_REWARDS, TOWNS, BUILDERS] = [48107, 48108, 48104, 48109];
-const UNRANKED = 17644;
 /** Duration of a building's growth, and of the flash for a new one, in ms. */
 const [RISE_MS, FLASH_MS] = [700, 900];
 const FLIGHT_MS = 450;

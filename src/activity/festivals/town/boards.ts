@@ -18,7 +18,8 @@ import {
 import { glory } from './activity';
 
 const WINDOW = 48100;
-const UNRANKED = 17644;
+/** Text for a town or player without a place. */
+export const UNRANKED = 17644;
 
 /** Ranking of all servers' towns, and its prizes. */
 export class NationalGloryRankingView extends withSkin(TabWindow, 'NationalGloryRankingSkin') {
@@ -75,7 +76,7 @@ interface RankingOptions {
 }
 
 const BUILDERS: RankingOptions = { rankType: RankType.GlorlPerson, title: 17624, sub: [17625, 17626, 17627, 17628] };
-const [OWN_PLACE_TEXT, NOBODY_TEXT] = [6098, 1623];
+const OWN_PLACE_TEXT = 6098;
 /** Rows of the builders: the level is in `c` or `l`, and the contribution in `p`. */
 const row = placeRow({ shadesEvenRows: true, middle: ['c', 'l'], value: 'p', server: true });
 
@@ -91,7 +92,6 @@ export class NationalGloryPersonRankingView extends withSkin(DialogView, 'Nation
       value: 'p',
       window: WINDOW,
       rid: type,
-      nobody: NOBODY_TEXT,
       list: this.rankList,
       figures: this.gMolds.children as Group[],
       names: this.topThreeName.children as Label[],

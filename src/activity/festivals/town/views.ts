@@ -3,15 +3,18 @@ import { App } from '../../../core/App';
 import { claimable, onlyPlace, prizeRow, RewardState } from '../../../ui';
 import { listView } from '../../framework/listView';
 import { BRICK, COIN, contributionRewards, glory, prizes, rewardingLevels, TIMBER, tasks } from './activity';
-import { NationalGloryPersonRankingView, NationalGloryRankingRView, NationalGloryRankingView } from './boards';
+import {
+  NationalGloryPersonRankingView,
+  NationalGloryRankingRView,
+  NationalGloryRankingView,
+  UNRANKED,
+} from './boards';
 import { NationalGloryBuildView } from './NationalGloryBuildView';
 import { NationalGloryMainView } from './NationalGloryMainView';
 import { NationalGloryBuyView, NationalGloryStoreView } from './store';
 
 /** Fields of the activity's record with the player's items. */
 const HELD: Record<number, 'co' | 'b' | 'w'> = { [COIN]: 'co', [BRICK]: 'b', [TIMBER]: 'w' };
-
-const UNRANKED = 17644;
 
 const NationalGloryTaskView = listView('NationalGloryTaskSkin', {
   list: 'list',

@@ -5,11 +5,12 @@ import { pleaseWait } from '../../../core/BaseProxy';
 import type { RowOf } from '../../../core/GameData';
 import { ui } from '../../../core/ui';
 import { BaseUiView } from '../../../core/views/BaseUiView';
+import { SHOP_WINDOW } from '../../../core/views/screens';
 import { Board, DialogView, listIn, Row, showItems, showMedal, showOwnPlace, TabWindow, withSkin } from '../../../ui';
 import { DragonBoatProxy, dragonBoat, type Finish, RACE_VIEW } from './activity';
 import { DragonBoatConfig } from './DragonBoatConfig';
 
-const [REWARDS_VIEW, SHOP_VIEW] = [46701, 41300];
+const REWARDS_VIEW = 46701;
 /** Entrance whose shops the window shows. */
 const BOAT_SHOPS = 8;
 /** Number of places to load. Only the player's own place is shown, which comes with every page. */
@@ -22,7 +23,7 @@ export class DragonBoatView extends withSkin(BaseUiView, 'DragonBoatSkin') {
     const { scope } = this;
     this.lbStr.textFlow = App.tr2(12601);
     this.lbHelp.textFlow = App.tr2(12602);
-    scope.tap(this.btnShop, () => App.ViewMgr.open(SHOP_VIEW, BOAT_SHOPS));
+    scope.tap(this.btnShop, () => App.ViewMgr.open(SHOP_WINDOW, BOAT_SHOPS));
     scope.tap(this.btnReward, () => App.ViewMgr.open(REWARDS_VIEW));
     scope.tap(this.btnPlay, this.#play, this);
     follow(scope, dragonBoat, { time: [this.lbTime, 12600], help: [this.btnHelp, 'name'], draw: () => this.#draw() });

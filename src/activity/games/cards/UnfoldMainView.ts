@@ -1,4 +1,4 @@
-import { follow } from '../../../common/activity/follow';
+import { follow, RULES_TITLE } from '../../../common/activity/follow';
 import { reveal } from '../../../common/activity/reveal';
 import { ask } from '../../../common/ask';
 import { payFor } from '../../../common/pay';
@@ -23,7 +23,6 @@ import {
 } from './activity';
 import { FLIP_MS, POP_MS, RARE_DELAY_MS, UnfoldRewardItemRenderer } from './card';
 
-const RULES_TITLE = 11300;
 /** How long the new prizes are shown, and how long the cards gather, shake and return, each in ms. */
 const [SEEN_MS, GATHER_MS] = [500, 500];
 /** Index of the card to which all others move. */

@@ -1,4 +1,4 @@
-import { follow } from '../../../common/activity/follow';
+import { follow, RULES_TITLE } from '../../../common/activity/follow';
 import type { TextWithValues } from '../../../common/ask';
 import { showGained } from '../../../common/gains';
 import { payFor } from '../../../common/pay';
@@ -12,7 +12,6 @@ import { FateDoorEvent, fatedoor, floors, taskRed } from './activity';
 import { FateDoorConfig } from './FateDoorConfig';
 
 const [TASKS_VIEW, AWARDS_VIEW, MAP_VIEW] = [49401, 49404, 49405];
-const RULES_TITLE = 11300;
 const FLOOR_HEIGHT = 216;
 const STAIRS = 'myzm_img_lt_png';
 const STAIRS_SIZE = { width: 612, height: 110 };

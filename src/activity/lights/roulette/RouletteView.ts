@@ -1,24 +1,23 @@
-import { firstEnd, follow } from '../../../common/activity/follow';
+import { firstEnd, follow, RULES_TITLE } from '../../../common/activity/follow';
 import { reveal } from '../../../common/activity/reveal';
 import { showGained } from '../../../common/gains';
 import { payFor } from '../../../common/pay';
 import { App } from '../../../core/App';
 import { pleaseWait } from '../../../core/BaseProxy';
 import type { Scope } from '../../../core/scope';
+import { SHOP_WINDOW } from '../../../core/views/screens';
 import { ItemRenderer } from '../../../engine';
 import { runLight } from '../../../recruit/draw/runningLight';
-import { platform } from '../../../start/platform';
+import { Feature, platform } from '../../../start/platform';
 import { DialogView, escapeText, type IconData, ItemConfig, icons, listIn, Row, withSkin } from '../../../ui';
 import { lightOver } from '../lightOver';
 import { PrizesView } from '../prizes';
 import { bindSkipBox } from '../skipBox';
 import { act10120, board, type Prize, refreshing, type Spun, type Won } from './activity';
 
-const [PRIZES, SHOP] = [51701, 41300];
-const SHOP_SWITCH = 10041;
+const PRIZES = 51701;
 /** Arguments of the shop window: its entrance (a group of shops), and the shop that it shows first. */
 const [ENTRANCE, SHOP_ID] = [10, 304];
-const RULES_TITLE = 11300;
 const [SLOTS, MAX_RECORDS] = [12, 21];
 const { gold } = ItemConfig.resourceIds;
 
@@ -43,8 +42,8 @@ export class Act10120View extends withSkin(DialogView, 'Act10120Skin') {
     this.lbStr1.text = this.lbStr2.text = App.tr(21305);
     this.btnShop.label = App.tr(21310);
     this.btnReward.label = App.tr(21311);
-    this.btnShop.excluded = !platform.checkFuncON(SHOP_SWITCH);
-    this.scope.tap(this.btnShop, () => App.ViewMgr.open(SHOP, ENTRANCE, SHOP_ID));
+    this.btnShop.excluded = !platform.checkFuncON(Feature.shops);
+    this.scope.tap(this.btnShop, () => App.ViewMgr.open(SHOP_WINDOW, ENTRANCE, SHOP_ID));
     this.scope.tap(this.btnReward, () => App.ViewMgr.open(PRIZES));
     this.scope.tap(this.btnOne, () => this.#buy(act10120.data.rl ? 0 : act10120.data.one.v, () => this.#spin(1)));
     this.scope.tap(this.btnTen, () => this.#buy(act10120.data.ten.v, () => this.#spin(10)));

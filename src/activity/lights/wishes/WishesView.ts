@@ -1,8 +1,8 @@
-import { follow } from '../../../common/activity/follow';
+import { follow, RULES_TITLE } from '../../../common/activity/follow';
 import { reveal } from '../../../common/activity/reveal';
 import { ask } from '../../../common/ask';
 import { showGained } from '../../../common/gains';
-import { payFor } from '../../../common/pay';
+import { payFor, RECHARGE_JUMP } from '../../../common/pay';
 import { App } from '../../../core/App';
 import { CommEvent } from '../../../core/CommEvent';
 import type { KV } from '../../../core/kv';
@@ -37,8 +37,7 @@ import {
   wonPlaces,
 } from './activity';
 
-const RECHARGE_JUMP = 1000;
-const [RULES_TITLE, LACKING_TITLE] = [11300, 14436];
+const LACKING_TITLE = 14436;
 const [ENOUGH, SHORT] = ['#BDFF3A', '#D82222'];
 const SLOTS = 12;
 const LAMPS = 4;

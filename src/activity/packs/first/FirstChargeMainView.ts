@@ -1,4 +1,5 @@
 import { follow } from '../../../common/activity/follow';
+import { RECHARGE_JUMP } from '../../../common/pay';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { icons, JumpUtils, withSkin } from '../../../ui';
@@ -9,7 +10,7 @@ const [FIRST, HIGH] = [0, 1];
 const CHOSEN = 'txhw_btn_zyqxz_png';
 const OTHER = 'txhw_btn_zyqct_png';
 /** Jumps for recharging: daily packs for the first tier, and gold for the high one. */
-const RECHARGE_JUMPS = [1001, 1000];
+const JUMPS = [1001, RECHARGE_JUMP];
 const ICON_SCALE = 86 / 108;
 /** Number of gifts for each day. */
 const GIFTS_PER_DAY = 2;
@@ -36,7 +37,7 @@ export class FirstChargeMainView extends withSkin(BaseUiView, 'FirstChargeMainVi
     this.scope.tap(this.getBtn, () => {
       const { reached, take } = this.#tiers[this.#shown]!;
       if (reached) take();
-      else void JumpUtils.jumpToView(RECHARGE_JUMPS[this.#shown]!);
+      else void JumpUtils.jumpToView(JUMPS[this.#shown]!);
     });
     this.scope.tap(this.previewBtn, () =>
       playDemoFight(this.scope, firstCharge, firstCharge.proxy.FirstChargePlayVideoReq()),

@@ -5,6 +5,7 @@ import { App } from '../../../core/App';
 import type { KV } from '../../../core/kv';
 import { ui } from '../../../core/ui';
 import { BaseUiView } from '../../../core/views/BaseUiView';
+import { GENERAL_PREVIEW } from '../../../core/views/screens';
 import { type Image, Rows } from '../../../engine';
 import { HeroConfig, type HeroRow } from '../../../hero/HeroConfig';
 import type { HeroCard } from '../../../hero/screens/HeroListItemRenderer';
@@ -14,7 +15,6 @@ import { leadToExperience } from '../experience';
 import { oneHero } from './activity';
 
 const VIEW = 46001;
-const HERO_SHOW = 30134;
 
 interface Choice {
   item: KV;
@@ -50,7 +50,7 @@ export class OneRMBView extends withSkin(BaseUiView, 'OneRMBSkin') {
         this.#chosen = index;
         this.#draw();
       });
-      this.scope.tap(detailsButton, () => App.ViewMgr.open(HERO_SHOW, this.#choices[index]!.hero.id));
+      this.scope.tap(detailsButton, () => App.ViewMgr.open(GENERAL_PREVIEW, this.#choices[index]!.hero.id));
     }
     const sale = this.scope.child();
     follow(this.scope, oneHero, {

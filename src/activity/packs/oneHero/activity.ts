@@ -1,5 +1,5 @@
 import { ActivityIds } from '../../../common/activity/ActivityConst';
-import { ActivityUtil } from '../../../common/activity/ActivityUtil';
+import { ActivityUtil, toastNotOpen } from '../../../common/activity/ActivityUtil';
 import type { ActivityRecord } from '../../../common/activity/ActivityVo';
 import { Activity } from '../../../common/activity/define';
 import { App } from '../../../core/App';
@@ -10,7 +10,6 @@ import { ui } from '../../../core/ui';
 import { QueuedPopup } from '../../framework/popupQueue';
 
 const BOUGHT_TEXT = 12312;
-const NOT_OPEN_TEXT = 1716;
 
 /** One general of the player's choice for a very low price, once. */
 export const oneHero = new Activity({
@@ -44,7 +43,8 @@ export const oneHero = new Activity({
 
 function openView(): void {
   if (ActivityUtil.activityCanOpen(ActivityIds.OneRMB, false)) oneHero.open(false);
-  else ui.toast(App.tr(oneHero.data.isBuy ? BOUGHT_TEXT : NOT_OPEN_TEXT));
+  else if (oneHero.data.isBuy) ui.toast(App.tr(BOUGHT_TEXT));
+  else toastNotOpen();
 }
 
 /** Offers the activity to players who tried to skip a fight, after they have returned to the city. */

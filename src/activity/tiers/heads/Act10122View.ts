@@ -1,11 +1,10 @@
-import { firstEndLabel, follow } from '../../../common/activity/follow';
+import { firstEndLabel, follow, RULES_TITLE } from '../../../common/activity/follow';
+import { RECHARGE_JUMP } from '../../../common/pay';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { ClaimRow, GO_LOOK, listIn, RewardState, withSkin } from '../../../ui';
 import { act10122, type TierRow, tiersOf } from './activity';
 
-const RULES_TITLE = 11300;
-const RECHARGE_JUMP = 1000;
 const ENOUGH = '#70A53D';
 const SHORT = '#D82222';
 

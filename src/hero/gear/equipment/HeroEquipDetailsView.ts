@@ -16,6 +16,7 @@ import {
   withSkin,
 } from '../../../ui';
 import { equipmentOf } from '../../contributions';
+import { openGeneral } from '../../details';
 import type { Worn } from '../../Hero';
 import { HeroConst } from '../../HeroConst';
 import { HeroEvent } from '../../HeroEvent';
@@ -25,8 +26,6 @@ import { type BonusLine, type ForgeLine, forgeLines, type SuitLine, suitLines } 
 const { DETAILS, SHARE, BAG, PREVIEW } = HeroConst;
 const CHOICE_VIEW = 30122;
 const SALE_VIEW = 20722;
-const HERO_DETAILS_VIEW = 30103;
-const ATTRIBUTES_PAGE = 30107;
 
 const NONE = '-1';
 const ACTIVE = '#479000';
@@ -192,7 +191,7 @@ export class HeroEquipDetailsView extends withSkin(SlotDetailsView<ItemRow>, 'He
   #showHeroes(): void {
     const [first] = App.UserData.hero.hs;
     if (!first) return;
-    App.ViewMgr.open(HERO_DETAILS_VIEW, ATTRIBUTES_PAGE, first.id, HeroConst.Details);
+    openGeneral(first.id);
     this.closeSelf();
   }
 

@@ -6,6 +6,7 @@ import { GameUtils } from '../../../core/GameUtils';
 import { type KV, pairs } from '../../../core/kv';
 import { ui } from '../../../core/ui';
 import { BaseUiView } from '../../../core/views/BaseUiView';
+import { SHOP_WINDOW } from '../../../core/views/screens';
 import { type ItemTap, Rows, UIEvent } from '../../../engine';
 import {
   ColorUtils,
@@ -38,7 +39,6 @@ declare module '../../../engine/skin/components' {
 
 const PICKER = 30146;
 const REBORN_PICKER = 30162;
-const SHOP_VIEW = 41300;
 const HERO_SHOP = 202;
 const { gold } = ItemConfig.resourceIds;
 
@@ -120,7 +120,7 @@ export class HeroExileView extends withSkin(BaseUiView, 'HeroExileSkin', 'releas
     this.scope.tap(this.btnConfirm, this.onClickConfirm, this);
     this.scope.tap(this.btnReborn, this.onBtnReborn, this);
     this.scope.tap(this.btnSelectReborn, this.onBtnSelectReborn, this);
-    this.scope.tap(this.labShop, () => App.ViewMgr.open(SHOP_VIEW, 1, HERO_SHOP));
+    this.scope.tap(this.labShop, () => App.ViewMgr.open(SHOP_WINDOW, 1, HERO_SHOP));
     this.scope.tap(this.btnInfo, () => explain(App.tr(2317), App.tr(2318)));
     this.scope.on(HeroEvent.DECOMPOSE_FIN, this.#playRelease, this);
     this.scope.on(HeroEvent.HERO_REBORN_SELECT, ({ data }) => this.#chooseReborn(data), this);

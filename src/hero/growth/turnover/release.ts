@@ -1,10 +1,8 @@
 import { App } from '../../../core/App';
+import { GENERALS_WINDOW, LINE_UPS_TAB } from '../../../core/views/screens';
 import type { CommonListBase } from '../../../ui';
 import { lineUps } from '../../contributions';
 import { HeroUtils, type MaterialPick } from '../../HeroUtils';
-
-const GENERALS_WINDOW = 30100;
-const LINE_UP = 30145;
 
 interface FreeOptions {
   /** Called when the general can be consumed. */
@@ -50,6 +48,6 @@ export function offerToFree(id: number, { onFreed, closePicker, reopenScreen }: 
     if (!isOnlyMember()) return onFreed();
     const lineUp = { type: aloneIn(id), backFuc: reopenScreen };
     closePicker();
-    App.ViewMgr.open(GENERALS_WINDOW, LINE_UP, lineUp);
+    App.ViewMgr.open(GENERALS_WINDOW, LINE_UPS_TAB, lineUp);
   });
 }
