@@ -1,4 +1,5 @@
 import { ActivityUtil } from '../common/activity/ActivityUtil';
+import { GAINS_WINDOW } from '../common/gains';
 import { AvatarConfig } from '../common/players/AvatarConfig';
 import { AvatarEvent } from '../common/players/AvatarEvent';
 import { App } from '../core/App';
@@ -10,7 +11,7 @@ import { Log } from '../core/Log';
 import { LoginEvent } from '../core/LoginEvent';
 import { ui } from '../core/ui';
 import { LayerManager } from '../core/views/LayerManager';
-import { BATTLE } from '../core/views/screens';
+import { BATTLE, CHAPTER_MAP } from '../core/views/screens';
 import { HeroConfig } from '../hero/HeroConfig';
 import { AvatarProxy } from '../player/AvatarProxy';
 import { JuXianGeEvent } from '../recruit/JuXianGeEvent';
@@ -19,31 +20,29 @@ import { GuideConfig, type GuideStep } from './GuideConfig';
 import { GuideEvent } from './GuideEvent';
 import type { Mission } from './GuideModel';
 import { GuideProxy } from './GuideProxy';
-import { GuideUtil } from './GuideUtil';
+import { currentMission, GuideUtil } from './GuideUtil';
 import { doIdleGuide } from './idleGuide';
-import { pointer } from './Pointer';
+import { MASK, pointer } from './Pointer';
 import {
   BattleFinishMissionIds,
+  CLOSE_TEXT_TARGET,
   GudieBattleMissionIds,
   GuideNextTriggerByBattleFinish,
   GuideNextTriggerByServer,
   GuideSpecialMissionActIds,
   GuideStartTaskTriggerByClient,
+  IDLE_HINT_IN_FIELD,
   NoGuideMissionIds,
 } from './triggers';
 import { specialStepDeal } from './viewActions';
 
-const MASK = 44003;
-const CHAPTERS = 30204;
 const LEVEL_UP = 20007;
-const REWARD = 47202;
 const RECRUIT_CTRL = 10012;
 
 /** The award before this mission still appears as a popup, although the hand no longer forces anything. */
 const MISSION_AFTER_POPUP = 31015;
 
-/** Steps that are hints: for an idle player on the idle battlefield, and after a lost fight. */
-const IDLE_HINT_IN_FIELD = 9002;
+/** Step that is a hint after a lost fight. */
 const DEFEAT_HINT = 9010;
 /** Step that hides the hand, so that the player continues alone. */
 const FREE_STEP = 126;
@@ -51,8 +50,6 @@ const FREE_STEP = 126;
 const DONE_BY_PUSH = [52, 76];
 /** Steps that show a general after the view of the draw has opened. */
 const AFTER_DRAW = [5, 47];
-/** Id of the target on the text that closes a reward view. */
-const CLOSE_TEXT_TARGET = 1;
 
 /** Kind of `interface` that opens a screen. */
 const JUMP = 1;
@@ -72,9 +69,6 @@ const LEVEL_UP_MS = 1000;
 /** How long after a login the checks for an idle player begin, and the time between them. */
 const FIRST_IDLE_CHECK_MS = 5000;
 const IDLE_CHECK_MS = 1000;
-
-/** The current mission. Its `f` tells whether the goal has been reached. */
-const mission = (): Mission | undefined => App.UserData.find('guide')?.gm;
 
 const goTo = (step: number): void => App.EventMgr.event(GuideEvent.GUIDE_DO_NEXT_STEP, step);
 const defer = (call: () => void): void => App.DelayOptManager.addDelayOptFunction(GuideCtrl, call);
@@ -116,7 +110,7 @@ export class GuideCtrl extends BaseCtrl {
   /** Shows a step; -1 leads to the mission panel. */
   doGuide(id: number): void {
     const row = GuideConfig.step[id];
-    const current = mission();
+    const current = currentMission();
     if (GuideUtil.switchedOff()) GuideUtil.NAVIGATION_MISSION_VIEW?.updateDesc();
     else if (id === IDLE_HINT_IN_FIELD) {
       if (row?.fingerid) pointer.setFingerHand(row);
@@ -214,11 +208,11 @@ export class GuideCtrl extends BaseCtrl {
   // ---- events that continue the tutorial -----------------------------------------------------------------------------
 
   getAwardRes(ob: KV[] | undefined, endStep: GuideStep | undefined): void {
-    const next = mission();
+    const next = currentMission();
     GuideUtil.NAVIGATION_MISSION_VIEW?.updateDesc(WITH_VICTORY);
     const adviceOnly = GuideUtil.checkNoForceGuide();
     if (adviceOnly && next?.id !== MISSION_AFTER_POPUP) ui.gains(ob);
-    else App.ViewMgr.open(REWARD, ob, UNSORTED);
+    else App.ViewMgr.open(GAINS_WINDOW, ob, UNSORTED);
     if (endStep) this.recordStep(endStep.step);
     if (!next || !endStep?.fingerid) this.hideHand();
     else if (!adviceOnly) pointer.setFingerHand(endStep);
@@ -234,7 +228,7 @@ export class GuideCtrl extends BaseCtrl {
   }
 
   onGuidePush(): void {
-    const current = mission();
+    const current = currentMission();
     const step = GuideUtil.GUIDE_HAND?.stepconf;
     GuideUtil.NAVIGATION_MISSION_VIEW?.updateDesc();
     if (!current || !GuideUtil.GUIDE_HAND) return;
@@ -251,7 +245,7 @@ export class GuideCtrl extends BaseCtrl {
 
   /** Called when a battle has closed and the player is back. */
   showHandByFight(): void {
-    const current = mission();
+    const current = currentMission();
     if (!current || GuideUtil.functionMode()) return;
     const panel = GuideUtil.NAVIGATION_MISSION_VIEW;
     const isBattle = GudieBattleMissionIds.includes(current.id);
@@ -306,7 +300,8 @@ export class GuideCtrl extends BaseCtrl {
 
   #continueAfterLevelUp(): void {
     App.ViewMgr.close(MASK);
-    if (App.ViewMgr.isOpen(CHAPTERS)) App.EventMgr.once(GuideEvent.GUIDE_CHAPTER_FINISH, this.showChapterFinish, this);
+    if (App.ViewMgr.isOpen(CHAPTER_MAP))
+      App.EventMgr.once(GuideEvent.GUIDE_CHAPTER_FINISH, this.showChapterFinish, this);
     else goTo(levelStep() ?? -1);
   }
 
@@ -378,7 +373,7 @@ export class GuideCtrl extends BaseCtrl {
   }
 
   showMissionHand(): void {
-    if (!mission() || !GuideUtil.NAVIGATION_MISSION_VIEW || GuideUtil.functionMode()) return;
+    if (!currentMission() || !GuideUtil.NAVIGATION_MISSION_VIEW || GuideUtil.functionMode()) return;
     if (App.ViewMgr.isOpen(BATTLE)) ui.toast(App.tr(8006));
     else goTo(-1);
   }
@@ -388,8 +383,8 @@ export class GuideCtrl extends BaseCtrl {
     this.#hideObsoleteHand();
     const hand = GuideUtil.GUIDE_HAND;
     const step = hand?.stepconf;
-    if (!hand?.stage || !step || !mission() || GuideUtil.functionMode()) return;
-    const stays = step !== -1 && step.missionid === mission()!.id && hand.visible;
+    if (!hand?.stage || !step || !currentMission() || GuideUtil.functionMode()) return;
+    const stays = step !== -1 && step.missionid === currentMission()!.id && hand.visible;
     if (stays) pointer.setFingerHand(step);
     else if (hand.visible) goTo(-1);
   }

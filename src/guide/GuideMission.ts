@@ -13,7 +13,7 @@ import { GuideConfig } from './GuideConfig';
 import { GuideEvent } from './GuideEvent';
 import type { Mission } from './GuideModel';
 import { GuideProxy } from './GuideProxy';
-import { GuideUtil } from './GuideUtil';
+import { currentMission, GuideUtil } from './GuideUtil';
 import { showNextStage } from './idleGuide';
 import { GudieBattleMissionIds } from './triggers';
 
@@ -33,7 +33,7 @@ export class GuideMission extends withSkin(Component, 'GuideMissionSkin') {
   guideStart(): void {
     this.left = 7;
     this.bottom = 260;
-    if (!this.#mission) {
+    if (!currentMission()) {
       this.#removeGuide();
       return;
     }
@@ -45,7 +45,8 @@ export class GuideMission extends withSkin(Component, 'GuideMissionSkin') {
   }
 
   #showFirstStep(): void {
-    const first = this.#mission && GuideConfig.getGuideStepByMid(this.#mission.id);
+    const mission = currentMission();
+    const first = mission && GuideConfig.getGuideStepByMid(mission.id);
     App.EventMgr.event(GuideEvent.GUIDE_DO_NEXT_STEP, first?.specialstep ? first.step : -1);
   }
 
@@ -57,13 +58,8 @@ export class GuideMission extends withSkin(Component, 'GuideMissionSkin') {
     App.CtrlMgr.getCtrl(GUIDE_CTRL)?.removeGuide();
   }
 
-  /** The current mission: its progress `p`, and whether it is completed (`f`) and rewarded (`r`). */
-  get #mission(): Mission | undefined {
-    return App.UserData.find('guide')?.gm;
-  }
-
   get #row() {
-    return TaskSystemConfig.base[this.#mission?.id ?? 0];
+    return TaskSystemConfig.base[currentMission()?.id ?? 0];
   }
 
   get #isLevelTooLow(): boolean {
@@ -73,7 +69,7 @@ export class GuideMission extends withSkin(Component, 'GuideMissionSkin') {
   // ---- text ----------------------------------------------------------------------------------------------------------
 
   updateDesc(forced = false): void {
-    const mission = this.#mission;
+    const mission = currentMission();
     if (!mission) {
       this.#removeGuide();
       return;
@@ -126,7 +122,7 @@ export class GuideMission extends withSkin(Component, 'GuideMissionSkin') {
   // ---- taps ----------------------------------------------------------------------------------------------------------
 
   #tapped(): void {
-    const mission = this.#mission;
+    const mission = currentMission();
     if (!mission) return;
     const withoutHand = GuideUtil.functionMode();
     const adviceOnly = GuideUtil.checkNoForceGuide();
@@ -140,7 +136,7 @@ export class GuideMission extends withSkin(Component, 'GuideMissionSkin') {
 
   /** Opens the screen of the main task, or claims its award. Today's tasks call this, also where this panel is hidden. */
   followMission(): void {
-    const mission = this.#mission;
+    const mission = currentMission();
     if (!mission) return;
     this.mainTask(mission);
     // If the player is on the battlefield already, a link to it has no effect.

@@ -5,7 +5,12 @@ import { ui } from '../core/ui';
 import { GuideConfig, type GuideStep } from './GuideConfig';
 import { GuideEvent } from './GuideEvent';
 import { GuideUtil } from './GuideUtil';
-import { GuideNextTriggerByBattleFinish, GuideNextTriggerByClient, NoGuideMissionIds } from './triggers';
+import {
+  CLOSE_TEXT_TARGET,
+  GuideNextTriggerByBattleFinish,
+  GuideNextTriggerByClient,
+  NoGuideMissionIds,
+} from './triggers';
 
 export interface Mission {
   id: number;
@@ -16,9 +21,6 @@ export interface Mission {
   /** Whether the award has been claimed. */
   r?: number;
 }
-
-/** Id of the target on the text that closes a reward view. */
-const CLOSE_TEXT_TARGET = 1;
 
 /** The player's progress in the tutorial. */
 export class GuideModel extends BaseModel {

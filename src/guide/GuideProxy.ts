@@ -2,10 +2,8 @@ import { App } from '../core/App';
 import { BaseProxy } from '../core/BaseProxy';
 import { GameUtils } from '../core/GameUtils';
 import type { Reply } from '../core/wire/frame';
-import { platform } from '../start/platform';
+import { Feature, platform } from '../start/platform';
 import { GuideEvent } from './GuideEvent';
-
-const PAYMENT = 10003;
 
 /**
  * Requests of the tutorial. Its state arrives with the tasks (4050), whose login request also registers these pushes.
@@ -31,6 +29,6 @@ export class GuideProxy extends BaseProxy {
 
   /** Claims the award of a mission. On channels without payments, the award is a different one. */
   claim(mission: number): Promise<void> {
-    return this.getAwardReq(mission, Number(!platform.checkFuncON(PAYMENT)));
+    return this.getAwardReq(mission, Number(!platform.checkFuncON(Feature.payment)));
   }
 }

@@ -1,7 +1,7 @@
 import { type IdRange, TaskSystemConfig } from '../account/task/TaskSystemConfig';
 import { App } from '../core/App';
 import { ui } from '../core/ui';
-import { BATTLE } from '../core/views/screens';
+import { BATTLE, LINE_UP } from '../core/views/screens';
 import { lastTouch } from '../core/views/touched';
 import type { Display } from '../engine';
 import { GuideConfig, type GuideStep } from './GuideConfig';
@@ -13,11 +13,9 @@ import {
   GuideNextTriggerByClient,
   GuideStartTaskTriggerByClient,
   NoGuideMissionIds,
+  SWAP_GENERALS,
 } from './triggers';
 
-const LINE_UP = 10024;
-/** Step in which the player swaps two generals. */
-const SWAP_GENERALS = 72;
 /** Step of a mission whose battle is already won. Its panel must be updated, or it would keep the old text. */
 const BATTLE_WON = 172;
 
@@ -42,10 +40,10 @@ export interface MissionPanel extends Display {
 }
 
 /** The current mission. Its `f` tells whether the goal has been reached. */
-const mission = (): Mission | undefined => App.UserData.guide?.gm;
+export const currentMission = (): Mission | undefined => App.UserData.find('guide')?.gm;
 
 /** The current mission, but only if the tutorial is on. Without it, missions are ordinary tasks. */
-const guidedMission = (): Mission | undefined => (GuideUtil.switchedOff() ? undefined : mission());
+const guidedMission = (): Mission | undefined => (GuideUtil.switchedOff() ? undefined : currentMission());
 
 const isInRanges = (id: number, ranges: IdRange[]): boolean => ranges.some(([from, to]) => id >= from && id <= to);
 
@@ -117,13 +115,13 @@ export class GuideUtil {
   }
 
   static checkSendLvUpGuide(): void {
-    if (GuideStartTaskTriggerByClient.includes(mission()?.id ?? 0)) return;
+    if (GuideStartTaskTriggerByClient.includes(currentMission()?.id ?? 0)) return;
     App.EventMgr.event(GuideEvent.GUIDE_HAND_SHOW_BY_LVUP);
   }
 
   /** Called when a screen has closed. Continues a step that waited for this, or starts one of `firstSteps`. */
   static checkSendClientGuide(firstSteps: readonly number[] = []): void {
-    const current = mission();
+    const current = currentMission();
     const [first, ...later] = current ? GuideConfig.chain(current.id) : [];
     if (first && GuideStartTaskTriggerByClient.includes(current!.id) && firstSteps.includes(first.step)) {
       App.EventMgr.event(GuideEvent.GUIDE_HAND_SHOW_BY_CLIENT, { step: first.step });
@@ -148,7 +146,7 @@ export class GuideUtil {
   }
 
   static checkPlayBackBtn(): void {
-    if (GudieBattleMissionIds.includes(mission()?.id ?? 0)) GuideUtil.IS_CLICK_PLAY_BACK = true;
+    if (GudieBattleMissionIds.includes(currentMission()?.id ?? 0)) GuideUtil.IS_CLICK_PLAY_BACK = true;
   }
 }
 

@@ -1,22 +1,21 @@
 import { App } from '../core/App';
 import { ui } from '../core/ui';
 import { LAYERS, LayerManager } from '../core/views/LayerManager';
-import { BATTLE, CITY } from '../core/views/screens';
+import { BATTLE, CHAPTER_MAP, CITY } from '../core/views/screens';
 import { classes, type Display, stage, TouchEvent } from '../engine';
 import { UIUtils } from '../ui';
 import { closeButtonIn, fingerOf, scrollTo, type Target, targetOf } from './fingers';
 import type { GuideStep } from './GuideConfig';
 import { GuideEvent } from './GuideEvent';
 import type { GuideHand } from './GuideHand';
-import { GuideUtil } from './GuideUtil';
+import { currentMission, GuideUtil } from './GuideUtil';
 import { GuideNextTriggerByServer } from './triggers';
 
 /** A step, or -1 for the mission panel. */
 export type Pointed = GuideStep | -1;
 
-/** The map of chapters, the only window on the layer of the scenes. */
-const CHAPTERS = 30204;
-const MASK = 44003;
+/** The mask below the hand, which blocks taps beside it. */
+export const MASK = 44003;
 
 /** Offset of the hand from the middle of the mission panel. */
 const PANEL_SHIFT = [20, 0] as const;
@@ -32,15 +31,15 @@ const COVERED_MS = 1000;
 const CHECK_MS = 200;
 
 /** Layers that can cover the target, from top to bottom. The layers of the hand and of tips do not count. */
-const COVERING_LAYERS = LAYERS.filter(
+const LAYERS_BELOW_HAND = LAYERS.filter(
   name => name !== LayerManager.UI_Guild && name !== LayerManager.UI_Tips,
 ).reverse();
 
-const missionId = (): number | undefined => App.UserData.find('guide')?.gm?.id;
+const missionId = (): number | undefined => currentMission()?.id;
 
 /** Whether the push that ends this step has already arrived, and will not come again. */
 const isDone = ({ step, missionid }: GuideStep): boolean => {
-  const current = App.UserData.find('guide')?.gm;
+  const current = currentMission();
   return current?.id === missionid && Boolean(current.f) && GuideNextTriggerByServer.includes(step);
 };
 
@@ -80,7 +79,7 @@ class Pointer {
     }
     if (step === -1) {
       if (!App.ViewMgr.isOpen(CITY)) ui.switchTo(CITY);
-      App.ViewMgr.close(CHAPTERS);
+      App.ViewMgr.close(CHAPTER_MAP);
       UIUtils.closeWindows();
     }
     this.#begin(step);
@@ -102,10 +101,10 @@ class Pointer {
   }
 
   #update(passed: number): void {
-    const currentMission = missionId();
-    if (currentMission !== this.#mission) {
+    const mission = missionId();
+    if (mission !== this.#mission) {
       // There is no mission during a reconnect. Another mission has steps of its own.
-      if (currentMission !== undefined) this.stop();
+      if (mission !== undefined) this.stop();
       return;
     }
     if (this.#target) this.#checkTarget(this.#target, passed);
@@ -233,7 +232,7 @@ function isVisible(target: Display): boolean {
 
 /** Returns the screen that would receive a touch. */
 function screenAt(x: number, y: number): Display | undefined {
-  for (const name of COVERING_LAYERS) {
+  for (const name of LAYERS_BELOW_HAND) {
     const hit = LayerManager.getLayer(name)!.hitTest(x, y);
     if (hit && hit !== 'parent') return screenOf(hit);
   }

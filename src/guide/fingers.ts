@@ -1,7 +1,10 @@
 import { CommonTipView } from '../common/CommonTipView';
+import { GAINS_WINDOW } from '../common/gains';
+import { ITEM_WINDOW } from '../common/items/window';
 import { contributions } from '../core/contributions';
-import { BOTTOM_BAR, CITY, IDLE_BATTLEFIELD } from '../core/views/screens';
+import { BATTLE, BOTTOM_BAR, CITY, IDLE_BATTLEFIELD, LINE_UP, SHOP_WINDOW, TOP_BAR } from '../core/views/screens';
 import { type Display, Group, List, type Point, Scroller } from '../engine';
+import { ATTRIBUTES, DETAILS } from '../hero/details';
 import { Button } from '../ui';
 import type { GuideStep } from './GuideConfig';
 
@@ -52,9 +55,6 @@ const customTarget = (
 });
 
 const HEROES = 30101;
-const HERO = 30103;
-const ATTRIBUTES = 30107;
-const LINE_UP = 10024;
 const CHALLENGES = 40002;
 const TREASURES = 44002;
 const VIP = 41600;
@@ -115,7 +115,7 @@ const isNextRow =
 
 /** Targets by the `fingerid` of a step. */
 export const FINGERS: Record<number, Finger> = {
-  1: partTarget('setStepGetItemAward', 47202, 'tips'),
+  1: partTarget('setStepGetItemAward', GAINS_WINDOW, 'tips'),
   2: partTarget('setStepJuXianGe', CITY, 'jxggp'),
   3: partTarget('setStepJuXianGeRecruitOne', 30306, 'btnLowFree'),
   4: partTarget('setStepJuXianObtain', 30301, 'goods.btnSure'),
@@ -128,9 +128,9 @@ export const FINGERS: Record<number, Finger> = {
   12: partTarget('setStepFragmentFrameMergeBtn', 20104, 'useBtn'),
   13: heroRow('setStepHeroID21008', 21008),
   14: partTarget('setStepHeroDetailUpBtn', ATTRIBUTES, 'btn'),
-  15: partTarget('setStepHeroDetailEquip', HERO, 'gEquips.0'),
+  15: partTarget('setStepHeroDetailEquip', DETAILS, 'gEquips.0'),
   16: partTarget('setStepHeroEquipFirst', 30122, 'itemGroup.0.itemList.0'),
-  17: partTarget('setStepHeroDetailOneEauip', HERO, 'btnEquip'),
+  17: partTarget('setStepHeroDetailOneEauip', DETAILS, 'btnEquip'),
   18: partTarget('setStepLayoutSecondCeil', LINE_UP, 'myCamp.4.0.groupBtn'),
   19: partTarget('setStepHeroUpBattle', 10023, 'btnBattle'),
   20: partTarget('setStepFightLayoutOneUp', LINE_UP, 'keyBattle'),
@@ -138,8 +138,8 @@ export const FINGERS: Record<number, Finger> = {
   22: partTarget('setStepOnlineGift', IDLE_BATTLEFIELD, 'onlineGiftBtn'),
   23: partTarget('setStepOnlineGiftOneGet', 30206, 'getBtn'),
   24: partTarget('setStepBuildXuShi', CITY, 'xsgp'),
-  25: partTarget('setStepFirstProBuyItem', 41300, 'goodsGrp.0.itemList.0.item'),
-  26: partTarget('setStepProBuyPopBuyBtn', 41301, 'useBtn'),
+  25: partTarget('setStepFirstProBuyItem', SHOP_WINDOW, 'goodsGrp.0.itemList.0.item'),
+  26: partTarget('setStepProBuyPopBuyBtn', ITEM_WINDOW, 'useBtn'),
   27: partTarget('setStepIdleSweep', IDLE_BATTLEFIELD, 'btnSweep'),
   28: partTarget('setStepSweepPopSweep', 30201, 'btnSweep'),
   30: partTarget('setStepVipBtn', BOTTOM_BAR, 'vipBtn'),
@@ -151,7 +151,7 @@ export const FINGERS: Record<number, Finger> = {
   36: partTarget('setStepIdleCarriage', IDLE_BATTLEFIELD, 'carriage'),
   37: partTarget('setStepBaiJiangTai', 30306, 'group3.0'),
   38: partTarget('setStepHeroUpFirstJiBan', 10023, 'restrainGroup.0'),
-  39: partTarget('setStepSkipFight', 10020, 'btnJump'),
+  39: partTarget('setStepSkipFight', BATTLE, 'btnJump'),
   40: rowTarget('setStepTaskBtn', CITY, 'featuresList', ({ view }) => view === 41700),
   41: rowTarget('setStepTaskDayFirstGetBtn', 41701, 'itemList.itemList', claimable, 'useBtn'),
   42: rowTarget('setStepTaskDayFirstGoBtn', 41701, 'itemList.itemList', ({ f }) => !f, 'useBtn'),
@@ -197,7 +197,7 @@ export const FINGERS: Record<number, Finger> = {
   68: partTarget('setStepGuoQiZHFirstZHBtn', 30705, 'oneBtn'),
   69: rowTarget('setStepGuoQiZHTab', 30700, 'btnList.list', ({ view }) => view === 30705),
   70: activityIcon('setStepActSevenGoal', 104),
-  71: partTarget('setStepHeroDetailBackBtn', HERO, 'btnClose'),
+  71: partTarget('setStepHeroDetailBackBtn', DETAILS, 'btnClose'),
   72: rowTarget(
     'setStepFightFailHeroDetailOption',
     47211,
@@ -232,7 +232,7 @@ export const FINGERS: Record<number, Finger> = {
   87: partTarget('setStepEquipMergeConfirmBtn', 30128, 'btnOK'),
   88: partTarget('setStepHeroListFirst', HEROES, 'itemList.itemList.0'),
   89: partTarget('setStepHeroListSecond', HEROES, 'itemList.itemList.1'),
-  90: partTarget('setStepBusinessMoneyBtn', 20102, 'getMoneyBtn'),
+  90: partTarget('setStepBusinessMoneyBtn', TOP_BAR, 'getMoneyBtn'),
   91: rowTarget(
     'setStepBusinessFreeBtn',
     20112,

@@ -1,33 +1,20 @@
 import { App } from '../core/App';
 import { setting } from '../core/GameData';
-import { LayerManager } from '../core/views/LayerManager';
-import { BATTLE, CITY, IDLE_BATTLEFIELD } from '../core/views/screens';
+import { isSceneUncovered } from '../core/views/isNothingOpen';
+import { COVERING_LAYERS, LayerManager } from '../core/views/LayerManager';
+import { BATTLE, CITY } from '../core/views/screens';
 import { clock } from '../engine';
 import { closeButtonIn } from './fingers';
 import { GuideConfig } from './GuideConfig';
 import { GuideEvent } from './GuideEvent';
-import { GuideUtil } from './GuideUtil';
+import { currentMission, GuideUtil } from './GuideUtil';
 import { pointer } from './Pointer';
-
-/** Steps that lead an idle player to the next stage. */
-const IDLE_HINT_IN_CITY = 9001;
-const IDLE_HINT_IN_FIELD = 9002;
-
-/** Layers on which an open view means that the player is busy. */
-const WINDOW_LAYERS = [
-  LayerManager.UI,
-  LayerManager.UI_Main,
-  LayerManager.UI_Main_Pop,
-  LayerManager.UI_Main_Top,
-  LayerManager.UI_Popup_Top,
-];
+import { IDLE_HINT_IN_CITY, IDLE_HINT_IN_FIELD } from './triggers';
 
 /** How long a player may look at a popup that has opened by itself, such as a new general. */
 const POPUP_READING_MS = 60_000;
 /** How long after the gains of a completed mission the hand leads to its award. */
 const AWARD_HINT_MS = 2000;
-
-const hasOpenView = (layer: string): boolean => LayerManager.getLayer(layer)!.numChildren > 0;
 
 /** Shows the next step to a player who has not touched anything for a while. */
 export function doIdleGuide(): void {
@@ -45,18 +32,9 @@ export function doIdleGuide(): void {
 
 function novicePatience(usual: number): number {
   // A popup that has opened by itself closes after any tap, so it has no close button.
-  const views = WINDOW_LAYERS.flatMap(layer => App.ViewMgr.viewsIn(LayerManager.getLayer(layer)));
+  const views = COVERING_LAYERS.flatMap(layer => App.ViewMgr.viewsIn(LayerManager.getLayer(layer)));
   if (views.some(view => !closeButtonIn(view))) return POPUP_READING_MS;
-  return App.UserData.guide.gm?.f && isSceneUncovered() ? AWARD_HINT_MS : usual;
-}
-
-/** Whether nothing is open above the city or the idle battlefield. */
-function isSceneUncovered(): boolean {
-  const scenes: unknown[] = [App.ViewMgr.getOpenView(CITY), App.ViewMgr.getOpenView(IDLE_BATTLEFIELD)];
-  return (
-    LayerManager.getLayer(LayerManager.Fight)!.children.every(view => scenes.includes(view)) &&
-    !WINDOW_LAYERS.some(hasOpenView)
-  );
+  return currentMission()?.f && isSceneUncovered() ? AWARD_HINT_MS : usual;
 }
 
 /** Whether the next stage is shown to idle players of this level. */

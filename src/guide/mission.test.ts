@@ -2,6 +2,7 @@ import { beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import { grant } from '../../sandbox/player';
 import { startGame } from '../../testing/game';
 import { TaskSystemConfig } from '../account/task/TaskSystemConfig';
+import { QUESTION } from '../common/ask';
 import { App } from '../core/App';
 import { GameEvent } from '../core/EventMgr';
 import { GameData } from '../core/GameData';
@@ -27,7 +28,7 @@ const FIRST = { id: 30001, p: 0, f: 0, r: 0 };
 const LAST_FORCED = { id: 30018, p: 0, f: 0, r: 0 };
 
 const [CITY, MASK, SKIP, BAG, BAR, LEVEL_UP] = [20100, 44003, 44013, 20103, 20101, 20007] as const;
-const [TOKEN_SHOP, NEW_GENERAL, NEW_CHAPTER, QUESTION] = [30303, 30301, 30202, 10802] as const;
+const [TOKEN_SHOP, NEW_GENERAL, NEW_CHAPTER] = [30303, 30301, 30202] as const;
 /** Message types: the login request that loads the missions, and the change of a setting. */
 const [MISSIONS, CHANGE_SETTING] = [4050, 2005];
 const GOLD = 1;

@@ -4,27 +4,24 @@ import { GameUtils } from '../core/GameUtils';
 import { ui } from '../core/ui';
 import type { BaseUiView } from '../core/views/BaseUiView';
 import { LayerManager } from '../core/views/LayerManager';
-import { IDLE_BATTLEFIELD } from '../core/views/screens';
-import { HeroConst } from '../hero/HeroConst';
+import { IDLE_BATTLEFIELD, LINE_UP, SHOP_WINDOW } from '../core/views/screens';
+import { openGeneral } from '../hero/details';
 import { JumpUtils } from '../ui';
 import { GuideConfig } from './GuideConfig';
 import { GuideEvent } from './GuideEvent';
 import type { GuideTip } from './GuideTip';
-import { GuideUtil } from './GuideUtil';
+import { currentMission, GuideUtil } from './GuideUtil';
+import { SWAP_GENERALS } from './triggers';
 
 /** Data of the tapped row. */
 type Data = Record<string, any> | undefined;
 
 const PASS_REWARDS = 30205;
-const LINE_UP = 10024;
-const HERO = 30103;
-const ATTRIBUTES = 30107;
 const TREASURY = 30700;
-const [TAVERN, BAG, ONLINE_GIFTS, SHOP, SWEEP, VIP] = [30300, 20103, 30206, 41300, 30201, 41600] as const;
+const [TAVERN, BAG, ONLINE_GIFTS, SWEEP, VIP] = [30300, 20103, 30206, 30201, 41600] as const;
 const [DRAFT_JUMP, RED_PACKETS_JUMP] = [903, 5402];
 
-/** The step in which the player swaps two generals, and the next one. */
-const SWAP_GENERALS = 72;
+/** The step after `SWAP_GENERALS`. */
 const GENERALS_SWAPPED = 73;
 const HAND_HIDES_MS = 200;
 
@@ -35,7 +32,7 @@ const toField = (): void => {
 };
 
 function showHero(hero: Data): void {
-  if (hero) App.ViewMgr.open(HERO, ATTRIBUTES, hero['id'], HeroConst.Details);
+  if (hero) openGeneral(hero['id']);
 }
 
 function openMode(row: Data): void {
@@ -44,10 +41,10 @@ function openMode(row: Data): void {
 
 /** Calls `callback` as soon as a view is open. Stops waiting when the mission changes. */
 function whenOpen(id: number, callback: (view: any) => void): void {
-  const mission = App.UserData.guide.gm?.id;
+  const mission = currentMission()?.id;
   const check = (): void => {
     const view: BaseUiView | undefined = App.ViewMgr.getOpenView(id);
-    if (!view && App.UserData.find('guide')?.gm?.id === mission) return;
+    if (!view && currentMission()?.id === mission) return;
     App.TimerManager.remove(check, whenOpen);
     if (view) callback(view);
   };
@@ -89,7 +86,7 @@ const ACTIONS: [steps: number[], act: (data: Data) => void][] = [
   [[20], close(BAG)],
   [[24, 29, 67, 87, 99, 114, 135, 141, 157, 168], showHero],
   [[38], close(ONLINE_GIFTS)],
-  [[42], close(SHOP)],
+  [[42], close(SHOP_WINDOW)],
   [[52], close(SWEEP)],
   [[60, 104, 122], close(VIP)],
   [[71], onceHandIsGone],

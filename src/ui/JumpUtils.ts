@@ -4,10 +4,11 @@ import { contributions, type Jump } from '../core/contributions';
 import { GameUtils } from '../core/GameUtils';
 import { ui } from '../core/ui';
 import { BaseUiView } from '../core/views/BaseUiView';
+import { COVERING_LAYERS } from '../core/views/LayerManager';
 import { UIUtils } from './UIUtils';
 
 /** Layers that cover each other, from bottom to top. */
-const COVERING = ['Fight', 'UI', 'UI_Main', 'UI_Main_Pop', 'UI_Main_Top', 'UI_Popup_Top'];
+const STACKED = ['Fight', ...COVERING_LAYERS];
 /** Jump ids that mean "no target" in tables, as 0 and an empty column do. */
 const NO_TARGET = [602, 2800, 4516, 4548];
 
@@ -38,10 +39,10 @@ export class JumpUtils {
 
   /** Brings a view to the front and closes everything on the layers above it. */
   static closeTopUIView(view: BaseUiView): void {
-    const layer = COVERING.indexOf(view.parent?.name ?? '');
+    const layer = STACKED.indexOf(view.parent?.name ?? '');
     if (layer < 0) return;
     view.topView();
-    for (const above of COVERING.slice(layer + 1)) UIUtils.closeFullView(above);
+    for (const above of STACKED.slice(layer + 1)) UIUtils.closeFullView(above);
   }
 }
 

@@ -1,3 +1,5 @@
+import { GAINS_WINDOW } from '../../common/gains';
+import { BOX_WINDOW } from '../../common/items/window';
 import { App } from '../../core/App';
 import { BaseProxy } from '../../core/BaseProxy';
 import type { KV } from '../../core/kv';
@@ -10,8 +12,6 @@ import type { ItemChange } from './itemChanges';
 
 /** Effect of items whose content appears in a popup of its own. */
 const OPENS_REWARD_VIEW = 1;
-const BOX_VIEW = 20104;
-const REWARD_VIEW = 47202;
 /** Argument of the reward view: the items are sorted by quality. */
 const BY_QUALITY = true;
 const SELL_VIEWS = [20720, 20721];
@@ -27,11 +27,11 @@ export class BagProxy extends BaseProxy {
 
   /** Uses an amount of an item. `exchId` is the index of the chosen option. */
   useItem = this.request(2402, (useId: number, useNum: number, exchId?: number) => ({ useId, useNum, exchId }), {
-    closes: [BOX_VIEW],
+    closes: [BOX_WINDOW],
     store: ({ ob }: { ob: KV[] }, useId) => {
       if (ItemConfig.getItemData(useId)?.['effecttype'] !== OPENS_REWARD_VIEW) ui.gains(ob);
       // During the first missions, the popup would interrupt the tutorial.
-      else if (GuideUtil.finishRedPointMission()) App.ViewMgr.open(REWARD_VIEW, ob, BY_QUALITY);
+      else if (GuideUtil.finishRedPointMission()) App.ViewMgr.open(GAINS_WINDOW, ob, BY_QUALITY);
     },
   });
 
