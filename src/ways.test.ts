@@ -4,7 +4,7 @@ import { startGame } from '../testing/game';
 import { LayoutView } from './battle/layout/LayoutView';
 import { SAVED_KINDS } from './battle/lineUp';
 import { App } from './core/App';
-import { BATTLE, BOTTOM_BAR, CITY, LINE_UP_EDITORS, TOP_BAR } from './core/views/screens';
+import { BATTLE, BOTTOM_BAR, CITY, LINE_UP, LINE_UP_EDITORS, TOP_BAR } from './core/views/screens';
 import { classes } from './engine';
 import { modes } from './modes/modules';
 import { StageState } from './modes/shared/stages';
@@ -113,7 +113,7 @@ test('a fight that is still open ends when the player prepares another one', asy
   const [mode] = modes.filter(({ rules }) => rules.fight) as [(typeof modes)[number]];
   mode.fight({ name: 'next' }, () => {});
   advance(60_000);
-  const isOpen = [BATTLE, CITY, LINE_UP_EDITORS[0]].map(id => App.ViewMgr.isOpen(id));
+  const isOpen = [BATTLE, CITY, LINE_UP].map(id => App.ViewMgr.isOpen(id));
   expect([...isOpen, music()]).toEqual([false, true, true, 'hangMusic']);
 });
 
@@ -195,7 +195,7 @@ test('after a reconnect, a line-up stays open if the data of its mode arrives la
   await settle();
   await vi.advanceTimersByTimeAsync(LOAD_TIMEOUT_MS);
   await reconnecting;
-  const lineUp = view(LINE_UP_EDITORS[0]);
+  const lineUp = view(LINE_UP);
   const deliverFights = holdReplies(FIGHT_FOR_LAND);
   await tap(lineUp.keyBattle);
   await tap(lineUp.saveBattle);
@@ -209,7 +209,7 @@ test('after a lost reply, a line-up that the player has opened meanwhile closes 
     open(51403, ...game.viewArgsOf(51403));
     advance(200);
     await tap(view(51403).battleBtn);
-    return view(LINE_UP_EDITORS[0]);
+    return view(LINE_UP);
   };
   const first = await prepare();
   holdReplies(FIGHT_FOR_LAND);
@@ -218,7 +218,7 @@ test('after a lost reply, a line-up that the player has opened meanwhile closes 
   const next = await prepare();
   expect(next.visible).toBe(true);
   await reconnect();
-  expect(Boolean(view(LINE_UP_EDITORS[0]))).toBe(false);
+  expect(Boolean(view(LINE_UP))).toBe(false);
 });
 
 test('a mode whose login request got no reply requests its data again before a fight', async () => {
@@ -234,7 +234,7 @@ test('a mode whose login request got no reply requests its data again before a f
   const [lands] = modes.filter(({ rules }) => rules.load === LANDS) as [(typeof modes)[number]];
   const isPrepared = () => {
     lands.fight({ name: 'guard' }, () => {});
-    return Boolean(view(LINE_UP_EDITORS[0]));
+    return Boolean(view(LINE_UP));
   };
   expect(isPrepared()).toBe(false);
   await settle();

@@ -3,12 +3,13 @@ import { preparedFights } from '../../sandbox/fight/preparedFights';
 import { startGame } from '../../testing/game';
 import { App } from '../core/App';
 import { BaseProxy } from '../core/BaseProxy';
+import { BATTLE, LINE_UP } from '../core/views/screens';
 import { playFight, prepareFight } from './flow';
 
 const { advance, open, view, reconnect, settle, tap } = await startGame();
 
 /** Ids of screens. */
-const [BATTLE, LINE_UP, BAG, MODE] = [10020, 10024, 20103, 31103];
+const [BAG, MODE] = [20103, 31103];
 /** A message type that the game does not use. */
 const FIGHT = 9903;
 /** Type of the fights. */

@@ -8,7 +8,7 @@ import { LayerManager } from '../core/views/LayerManager';
 import { clock, Group, Rect, stage, TouchEvent } from '../engine';
 import { AvatarProxy } from '../player/AvatarProxy';
 import { type CommonListBase, type IconData, type ItemRow, Toast, UIUtils } from '../ui';
-import { ask as askPlayer } from './ask';
+import { ask as askPlayer, QUESTION } from './ask';
 import type { CommonTipOptions } from './CommonTipView';
 import { CommUtil } from './CommUtil';
 import type { ItemTipsRequest } from './itemTips';
@@ -18,7 +18,6 @@ import { beforeGain } from './settlement/experience';
 const game = await startGame();
 const { advance, tapSync } = game;
 
-const QUESTION = 10802;
 const REWARDS = 47202;
 const ITEM_SOURCES = 30132;
 const ITEM_DETAILS = 10809;

@@ -2,6 +2,7 @@ import { afterEach, expect, test, vi } from 'vitest';
 import { grant, multiply, pairs } from '../../sandbox/player';
 import { fewRows } from '../../testing/fewRows';
 import { startGame } from '../../testing/game';
+import { QUESTION } from '../common/ask';
 import { App } from '../core/App';
 import { contributions } from '../core/contributions';
 import { GameData } from '../core/GameData';
@@ -43,7 +44,6 @@ const TOOL_CRAFT_PAGE = 30140;
 const TOOL_MERGE_TAB = 30141;
 const TOTEMS_VIEW = 46100;
 const AMOUNT_DIALOG = 41301;
-const QUESTION = 10802;
 const SAND = 30208;
 const [DISMANTLE_TOOLS_REQUEST, DISMANTLE_FRAGMENTS_REQUEST, MERGE_FRAGMENTS_REQUEST] = [5604, 5868, 5865];
 const PUT_ON_TOOL_REQUEST = 2528;
@@ -62,6 +62,7 @@ const {
   login,
   open,
   tap,
+  confirm,
   doubleTap,
   view: shown,
   holdReplies,
@@ -164,7 +165,7 @@ test.each([
   const before = promised.map(([item]: number[]) => ItemConfig.getItemCount(item!));
   const sand = ItemConfig.getItemCount(SAND);
   tapSync(page.btnMelt);
-  if (isOpen(QUESTION)) await tap(shown(QUESTION).confirmBtn);
+  if (isOpen(QUESTION)) await confirm();
   await settle();
   expect([data().symbol.get(id), page.chosen, ItemConfig.getItemCount(SAND)]).toEqual([undefined, [], sand]);
   expect(promised.map(([item]: number[], at: number) => [item, ItemConfig.getItemCount(item!) - before[at]])).toEqual(

@@ -9,6 +9,7 @@ import { contributions } from '../core/contributions';
 import { type EventName, event } from '../core/EventMgr';
 import { LoginEvent } from '../core/LoginEvent';
 import { ui } from '../core/ui';
+import { HOUR_MS, HOUR_S } from '../engine';
 import { BookProxy } from '../growth/books/BookProxy';
 import { GuideUtil } from '../guide/GuideUtil';
 import { ArtifactProxy } from '../hero/gear/artifacts/ArtifactProxy';
@@ -91,15 +92,14 @@ describe('the record', () => {
   });
 
   test('counts remaining times from the arrival of a message, even if a hidden page handles it late', async () => {
-    const HOUR = 3600;
     const { avatar } = App.UserData;
-    game.push(RECORD_PATCH, { time: 1, aps: { 4: { 4001: 20 * HOUR } } });
-    game.push(EXCHANGES, { gift: {}, cd: 20 * HOUR });
-    sleep(9 * HOUR * 1000);
+    game.push(RECORD_PATCH, { time: 1, aps: { 4: { 4001: 20 * HOUR_S } } });
+    game.push(EXCHANGES, { gift: {}, cd: 20 * HOUR_S });
+    sleep(9 * HOUR_MS);
     await game.settle();
     game.advance(100);
     const passed = [avatar.serverTime / 1000, avatar.getLeadTime(), avatar.getShopLeadTime()];
-    expect(passed.map(seconds => seconds / HOUR)).toEqual([9, 9, 9].map(hours => expect.closeTo(hours, 2)));
+    expect(passed.map(seconds => seconds / HOUR_S)).toEqual([9, 9, 9].map(hours => expect.closeTo(hours, 2)));
   });
 
   test('requests the appearances again when the first one expires', async () => {

@@ -11,7 +11,7 @@ import views from '../../src/modes/imperialCity/views';
 import player from '../../src/player/module';
 import ui from '../../src/ui/module';
 import { enter, startGame } from './_game';
-import { clipsIn } from './_plain';
+import { waitForClips } from './_plain';
 import { FRAME_MS, SIZE } from './_stage';
 
 /** Fills the imperial city with 200 players, all visible and moving. Runs in the page. */
@@ -19,9 +19,6 @@ import { FRAME_MS, SIZE } from './_stage';
 /** Id of the view. */
 const IMPERIAL_CITY = 45200;
 const PLAYERS = 200;
-/** How long to wait until all figures have loaded. */
-const TIMEOUT_MS = 60_000;
-const CHECK_INTERVAL_MS = 200;
 const AREA = { x: 60, y: 150, width: 600, height: 900 };
 
 const wire = new ByteArrayMsgByJson();
@@ -75,10 +72,7 @@ export async function enterImperialCity() {
   kingbattle.data.isInKing = true;
   const view = App.ViewMgr.open(IMPERIAL_CITY);
   if (!view) throw new Error('the imperial city did not open');
-  for (let waited = 0; clipsIn(view) < PLAYERS; waited += CHECK_INTERVAL_MS) {
-    if (waited > TIMEOUT_MS) throw new Error('the figures of some players did not load');
-    await new Promise(settled => setTimeout(settled, CHECK_INTERVAL_MS));
-  }
+  await waitForClips(view, PLAYERS);
   moveEverybody();
   for (let frame = 0; frame < 30; frame++) clock.advance(FRAME_MS);
   return view;

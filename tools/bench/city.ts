@@ -5,7 +5,7 @@ import '../../src/engine/register';
 import type { Sides } from '../measure';
 import { cityModules } from './_city';
 import { enter, startGame } from './_game';
-import { clipsIn, plainOf, remember } from './_plain';
+import { plainOf, remember, waitForClips } from './_plain';
 import { FRAME_MS, plainRenderer, SIZE, tickerOf, ZOOM } from './_stage';
 
 /** Compares the city and its animations with the same picture made of plain PixiJS objects. Runs in the page. */
@@ -20,11 +20,8 @@ export const warmUp = 90;
 const CITY = 20100;
 /** Approximate time in which clouds and birds cross the sky. */
 const FLIGHT_MS = 30_000;
-/** Number of animated decorations. Without all of them, the copy would be simpler than the city. */
+/** Number of animated decorations. */
 const CLIPS = 12;
-/** How long to wait until they have loaded. */
-const TIMEOUT_MS = 60_000;
-const CHECK_INTERVAL_MS = 200;
 /** Time until the last bird flies. The copy moves only what has moved by then. */
 const FLOWN_MS = 12_000;
 
@@ -32,10 +29,7 @@ async function openCity(): Promise<Display> {
   await startGame(ZOOM);
   enter(cityModules);
   const view = App.ViewMgr.open(CITY)!;
-  for (let waited = 0; clipsIn(view) < CLIPS; waited += CHECK_INTERVAL_MS) {
-    if (waited > TIMEOUT_MS) throw new Error(`only ${clipsIn(view)} decorations have loaded`);
-    await new Promise(settled => setTimeout(settled, CHECK_INTERVAL_MS));
-  }
+  await waitForClips(view, CLIPS);
   clock.advance(FRAME_MS);
   return view;
 }

@@ -1,6 +1,6 @@
 import { App } from '../../src/core/App';
 import { GameData } from '../../src/core/GameData';
-import { clock, resources } from '../../src/engine';
+import { clock, HOUR_MS, resources } from '../../src/engine';
 import slope, { changbanpo, SlopePhase } from '../../src/modes/slope/mode';
 import type { Camp, Squad } from '../../src/modes/slope/types';
 import views from '../../src/modes/slope/views';
@@ -9,7 +9,7 @@ import player from '../../src/player/module';
 import ui from '../../src/ui/module';
 import type { Sides } from '../measure';
 import { enter, startGame } from './_game';
-import { clipsIn, compareAnimation } from './_plain';
+import { compareAnimation, waitForClips } from './_plain';
 import { FRAME_MS, ZOOM } from './_stage';
 
 /** Compares the slope with 120 moving squads with the same sprites moved by plain PixiJS. Runs in the page. */
@@ -26,9 +26,6 @@ const LANES = [1, 2, 3];
 const ROWS = 20;
 const BARS = ['com_bar_tyxt01_png', 'com_bar_tyxt02_png'];
 const SQUADS = 2 * LANES.length * ROWS;
-/** Timeout for the figures to load. */
-const TIMEOUT_MS = 60_000;
-const CHECK_INTERVAL_MS = 200;
 
 const squad = (aid: number): Squad => ({ aid, name: `第${aid}队`, svrName: '', hp: (1 + (aid % 10)) / 10 });
 
@@ -60,14 +57,11 @@ export async function prepare(): Promise<Sides> {
   enter([ui, player, bag, changbanpo.module, slope, views]);
   GameData.config['changbanpo_init']!['runningNumber']!.value = String(ROWS);
   // Remaining time, the player's camp, and the type of the battle.
-  changbanpo.applyRecord({ s: SlopePhase.RUNNING, c: 3_600_000, bc: 1, ty: 4 });
+  changbanpo.applyRecord({ s: SlopePhase.RUNNING, c: HOUR_MS, bc: 1, ty: 4 });
   changbanpo.data.isInCbp = true;
   const field = App.ViewMgr.open(FIELD)!;
   march();
-  for (let waited = 0; clipsIn(field.grpMap) < SQUADS; waited += CHECK_INTERVAL_MS) {
-    if (waited > TIMEOUT_MS) throw new Error(`${clipsIn(field.grpMap)} figures of squads have loaded`);
-    await new Promise(settled => setTimeout(settled, CHECK_INTERVAL_MS));
-  }
+  await waitForClips(field.grpMap, SQUADS);
   for (let frame = 0; frame < 2 * calls; frame++) clock.advance(FRAME_MS);
   return { ...(await compareAnimation(field, calls, { begin: march })), before: march };
 }

@@ -4,9 +4,9 @@ import { locks } from '../../src/core/BaseProxy';
 import { ItemConfig } from '../../src/ui';
 import { sandbox } from '../../testing/play';
 import { eachButtonOf, type FoundButton, isLineUp } from './eachButton';
-import { acceptOrders, enterGame, walkArguments } from './inside';
+import { walkArguments } from './inside';
 import { describe, holdRequests } from './requests';
-import { openWindows, report, reports, type Spot, screensOf, selectedViews } from './screens';
+import { openWindows, report, reports, type Spot, selectedViews, startWalk } from './screens';
 
 /**
  * Finds buttons that spend something twice when a reply is lost with the connection. The server has executed the first
@@ -19,11 +19,8 @@ import { openWindows, report, reports, type Spot, screensOf, selectedViews } fro
  *
  * PART/PARTS, such as 2/4, selects a part of the screens. In a healthy game nothing is reported.
  */
-const game = await enterGame();
-const { player } = game;
-const { checkWithTabs, tap, waitForScreen } = screensOf(game);
+const { game, player, checkWithTabs, tap, waitForScreen } = await startWalk();
 const eachButton = eachButtonOf(game);
-acceptOrders((product, order) => sandbox.paid(player, product, order));
 
 /** Locks of requests that must not be repeated by accident. */
 const LOCKS: unknown[] = [true, 'row', 'removal'];

@@ -2,6 +2,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { grant } from '../../../sandbox/player';
 import { startGame } from '../../../testing/game';
 import { sleep } from '../../../testing/sleep';
+import { QUESTION } from '../../common/ask';
 import { App } from '../../core/App';
 import { pairs } from '../../core/kv';
 import { UIEvent } from '../../engine';
@@ -13,7 +14,7 @@ import { ShopProxy } from './ShopProxy';
 import { shop_201 } from './tables';
 
 const game = await startGame();
-const [WINDOW, DETAILS, QUESTION] = [41300, 41301, 10802] as const;
+const [WINDOW, DETAILS] = [41300, 41301] as const;
 const [BUY_REQ, SHOPS_CHANGED, FREE_REFRESH_REQ] = [2851, 2853, 2854];
 /** Entrances, and shops that they lead to. */
 const [SHOP, MARKET] = [1, 2];
@@ -144,13 +145,12 @@ test('refreshes are free, then paid, then used up; replacing precious goods need
   expect([App.ViewMgr.isOpen(QUESTION), shop().getShopDataMsg(WAR_SOUL_MARKET)!.fn]).toEqual([true, 2]);
   // The refresh is no longer free, so the player must see its price first.
   const held = count(SOULS);
-  const question = () => game.view(QUESTION);
   Object.assign(shop().getShopDataMsg(WAR_SOUL_MARKET)!, { fn: 0 });
   game.player.state['shops'].find(({ id }: any) => id === WAR_SOUL_MARKET).fn = 0;
   for (const spent of [0, 20]) {
-    await game.tap(question().confirmBtn);
+    await game.confirm();
     expect(held - count(SOULS)).toBe(spent);
-    if (!spent) expect(question().messageLabel.text).toContain('20将魂');
+    if (!spent) expect(game.view(QUESTION).messageLabel.text).toContain('20将魂');
   }
 });
 

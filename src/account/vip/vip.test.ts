@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { fewRows, overrideRows } from '../../../testing/fewRows';
 import { startGame } from '../../../testing/game';
+import { QUESTION } from '../../common/ask';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import type { EventName } from '../../core/EventMgr';
@@ -16,7 +17,6 @@ import { VipProxy } from './VipProxy';
 
 const game = await startGame();
 const [WINDOW, PACKS] = [41600, 41601] as const;
-const QUESTION = 10802;
 const BOUGHT_TEXT = 1108;
 /** Message types. */
 const [CLAIM_REQ, MISSIONS_CHANGED, MARK_PACKS_SEEN_REQ] = [2951, 2953, 2956];
@@ -198,7 +198,7 @@ test('a pack that was bought while its question was open is not bought again', a
   const [{ btn, data: pack }] = game.rows(game.open(PACKS).list);
   await game.tap(btn);
   vip().updateInfo({ alBuy: [pack.stage] });
-  await game.tap(game.view(QUESTION).confirmBtn);
+  await game.confirm();
   expect([App.ViewMgr.isOpen(QUESTION), game.toasts.at(-1)]).toEqual([false, App.tr(BOUGHT_TEXT)]);
   App.ViewMgr.close(PACKS);
 });

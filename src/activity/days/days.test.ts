@@ -2,7 +2,9 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { RechargeProxy } from '../../account/recharge/RechargeProxy';
 import { paid } from '../../account/recharge/sandbox';
+import { QUESTION } from '../../common/ask';
 import { App } from '../../core/App';
+import { DAY_MS } from '../../engine';
 import { IdleProxy } from '../../idle/IdleProxy';
 import { dayDragon } from '../../modes/dailyDungeon/mode';
 import { ItemConfig, JumpUtils } from '../../ui';
@@ -16,9 +18,9 @@ import { sevenday } from './sevenDays/activity';
 import { signDaily } from './signIn/activity';
 import { weekend } from './weekend/activity';
 
-const { player, toasts, command, view, tap, tapSync, login, settle, advance, push } = await startGame();
+const { player, toasts, command, view, tap, confirm, tapSync, login, settle, advance, push } = await startGame();
 /** Ids of views. */
-const [QUESTION, PRIVILEGE, SEVEN_DAYS, SIGN_IN] = [10802, 30207, 20116, 20115];
+const [PRIVILEGE, SEVEN_DAYS, SIGN_IN] = [30207, 20116, 20115];
 const RECOVER_FOR_FREE_TEXT = 18409;
 /** Message type. */
 const PRIVILEGE_CHANGED = 5202;
@@ -117,10 +119,10 @@ test('purchases are refunded the next day, and a changed price must be confirmed
   await command(
     `activity change 10106 vo=${JSON.stringify({ 3: { ...zerobuy.data.vo[3], price: { k: 1, v: 700 } } })}`,
   );
-  await tap(view(QUESTION).confirmBtn);
+  await confirm();
   // In `gm`, 1 means bought.
   expect([App.ViewMgr.isOpen(QUESTION), zerobuy.data.gm[3]]).toEqual([true, undefined]);
-  await tap(view(QUESTION).confirmBtn);
+  await confirm();
   expect(zerobuy.data.gm[3]).toBe(1);
   tapSync(goods.getBtn);
   await settle();
@@ -136,7 +138,7 @@ test('a seen activity stays without a red dot after a reconnect, but not after a
     return zerobuy.model.seen;
   };
   expect([await seenAfterLogin(), await seenAfterLogin({ silent: false })]).toEqual([true, false]);
-  vi.setSystemTime(today + 86_400_000);
+  vi.setSystemTime(today + DAY_MS);
   expect(await seenAfterLogin()).toBe(false);
   vi.setSystemTime(today);
 });
@@ -146,7 +148,7 @@ test('a missed day can be completed for items or money', async () => {
   const days = view(46604);
   await tap(days.goBuyBtn0);
   expect([weekend.data.r, App.ViewMgr.isOpen(QUESTION)]).toEqual([[], true]);
-  await tap(view(QUESTION).confirmBtn);
+  await confirm();
   await tap(days.goBuyBtn1);
   expect([weekend.data.r, weekend.model.updateRed(), days.goBuyBtn2.enabled]).toEqual([[1, 2], -1, false]);
 
@@ -168,7 +170,7 @@ test('the client tells the server which missed day to sign, and then pays for it
   tapSync(page.btnList.children[2]);
   expect(page.buyBtn.label).toBe('补签');
   tapSync(page.buyBtn);
-  await tap(view(QUESTION).confirmBtn);
+  await confirm();
   expect(bought).toHaveBeenLastCalledWith('r942', 30);
   await command('paid r942');
   expect([mergecharge.data.drm[3]!.st, page.buyBtn.label]).toEqual([1, '领取']);
@@ -194,7 +196,7 @@ test('completing all missions earns the reward of the day, and a missed day can 
   const missions = view(49801);
   expect([missions.btn2.enabled, missions.btn4.label]).toEqual([false, '补签']);
   tapSync(missions.btn4);
-  await tap(view(QUESTION).confirmBtn);
+  await confirm();
   expect(bought).toHaveBeenLastCalledWith('r943', 30);
   await command('paid r943');
   expect([missions.btn2.enabled, missions.btn4.label, missions.costTip.text]).toEqual([true, '领取', '']);

@@ -20,13 +20,13 @@ import { append, replace } from '../../core/merge';
 import { loginScope, Scope } from '../../core/scope';
 import { ui } from '../../core/ui';
 import { BaseUiView } from '../../core/views/BaseUiView';
-import { clock, TouchEvent } from '../../engine';
+import { clock, DAY_MS, TouchEvent } from '../../engine';
 import { AvatarProxy } from '../../player/AvatarProxy';
 import { BagProxy } from '../../player/bag/BagProxy';
 import bag from '../../player/bag/module';
 import { answers as bagAnswers } from '../../player/bag/sandbox';
 import player from '../../player/module';
-import { usePlatform } from '../../start/platform';
+import { Feature, usePlatform } from '../../start/platform';
 import { DebugPlatform } from '../../start/platforms/DebugPlatform';
 import { Button, JumpUtils, RewardState } from '../../ui';
 import activities from '../modules';
@@ -225,7 +225,7 @@ describe('with tables of the test', () => {
 
   test('paid activities are hidden while the channel has no payments', async () => {
     // The switch for payments.
-    platform.disableArray = [10_003];
+    platform.disableArray = [Feature.payment];
     App.EventMgr.event(ActivityConst.ACTIVITY_SDK_UPDATE_RECHARGE);
     expect([flags(one, paid), takeEvents()]).toEqual(['11 10', [RegistryMessage.LIST, 'own']]);
     await push(RegistryMessage.START, { id: 3, parVer: 1 });
@@ -442,7 +442,7 @@ test('client state survives a reconnect but not a new login, and in the record n
     // Version of the activity, and whether the reconnect is silent.
     stateAfterReset(1, false),
     stateAfterReset(1, true),
-    stateAfterReset(1, true, 86_400_000),
+    stateAfterReset(1, true, DAY_MS),
     stateAfterReset(2, true),
   ]).toEqual([
     [0, false],

@@ -4,6 +4,7 @@ import { startGame } from '../../../testing/game';
 import { ActivityIds } from '../../common/activity/ActivityConst';
 import { ActivityUtil } from '../../common/activity/ActivityUtil';
 import type { AnyActivity } from '../../common/activity/define';
+import { QUESTION } from '../../common/ask';
 import { App } from '../../core/App';
 import { contributions } from '../../core/contributions';
 import { type Display, Group, stage, TouchEvent } from '../../engine';
@@ -13,7 +14,6 @@ import { activities } from '../modules';
 import { act10090 } from '../shops/exchange/activity';
 import { zovoGift, zovoGiftTwo } from '../tasks/editions/activity';
 
-const QUESTION = 10_802;
 const RECHARGE = '20105';
 const GOLD = 1;
 /** Token of most draws. Each test takes it away, so that a draw would have to be paid in another way. */

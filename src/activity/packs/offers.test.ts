@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { paid } from '../../account/recharge/sandbox';
+import { QUESTION } from '../../common/ask';
 import { App } from '../../core/App';
 import { platform } from '../../start/platform';
 import { settings } from '../../start/settings';
@@ -10,8 +11,7 @@ import { tequan } from './privileges/activity';
 import { leichong, packs } from './totals/activity';
 import { frontGift } from './wishes/activity';
 
-const { player, command, settle, login, advance, rows, tap, view, toasts } = await startGame();
-const QUESTION = 10802;
+const { player, command, settle, login, advance, rows, tap, confirm, view, toasts } = await startGame();
 const [WISHES, WISH_CHOICE, RECHARGE, TOTALS, PRIVILEGES, LEVELS, WEEKLY] = [
   50200, 50201, 20105, 2019, 2020, 20156, 20114,
 ];
@@ -48,7 +48,7 @@ test('the player chooses one pack for each stage, and can buy it after the previ
     ['未解锁', false],
   ]);
   await tap(rows(view(WISHES).itemGroup)[0].grpBuy);
-  await tap(view(QUESTION).confirmBtn);
+  await confirm();
   expect(shown().slice(0, 2)).toEqual([
     ['已购买', false],
     ['6元', false],
@@ -85,7 +85,7 @@ test('levels unlock packs; free ones keep the red dot until claimed, others unti
   await tap(view(LEVELS).list.getElementAt(0).btnGet);
   const { 2: pack } = lvGift.data.vo;
   await command(`activity change 10048 vo=${JSON.stringify({ 2: { ...pack, disPrice: [{ k: 1, v: 600 }] } })}`);
-  await tap(view(QUESTION).confirmBtn);
+  await confirm();
   expect([view(QUESTION).messageLabel.text, lvGift.data.al]).toEqual(['是否花费600元宝购买？', [1]]);
 });
 

@@ -3,6 +3,7 @@ import { startGame } from '../../../testing/game';
 import { recharge } from '../../account/recharge/activity';
 import { RechargeEvent } from '../../account/recharge/RechargeEvent';
 import { paid } from '../../account/recharge/sandbox';
+import { QUESTION } from '../../common/ask';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import { stage } from '../../engine';
@@ -14,10 +15,8 @@ import { befall } from './fromHeaven/activity';
 import { act10099, act10103 } from './timed/activity';
 import { activityGift } from './today/activity';
 
-const { command, advance, player, tapSync, settle, login, rows, toasts, tap, view } = await startGame();
-const [BOOKS, SUPPLIES, FROM_HEAVEN, TODAY, DAILY, CARAVAN, QUESTION] = [
-  46602, 50100, 20154, 20134, 2018, 49701, 10802,
-];
+const { command, advance, player, tapSync, settle, login, rows, toasts, tap, confirm, view } = await startGame();
+const [BOOKS, SUPPLIES, FROM_HEAVEN, TODAY, DAILY, CARAVAN] = [46602, 50100, 20154, 20134, 2018, 49701];
 let orders = 0;
 
 /** Simulates a successful payment for a product. */
@@ -118,7 +117,7 @@ test('a confirmation is valid only for the goods that were shown, not for those 
   const { 2: pack } = act10099.data.vo;
   await tap(rows(view(CARAVAN).listGrp)[1].costBtn);
   await command(`activity change 10099 vo=${JSON.stringify({ 2: { ...pack, reward: [{ k: 2, v: 1 }] } })}`);
-  await tap(view(QUESTION).confirmBtn);
+  await confirm();
   expect([act10099.data.bt, toasts.at(-1)]).toEqual([{}, '已售罄']);
 });
 

@@ -13,11 +13,11 @@ import { merchant } from './merchant/activity';
 import { oneHero } from './oneHero/activity';
 import { triggerGift } from './triggered/activity';
 
-const { player, command, push, settle, login, advance, rows, tap, view, toasts } = await startGame();
+const { player, command, push, settle, login, advance, rows, tap, confirm, view, toasts } = await startGame();
 const [FIRST_PAYMENT, TRIGGERED, LIMITED, ONE_HERO, MERCHANT, NEW_GOODS, GOODS, MISSIONS, GIFTS] = [
   20121, 20124, 46000, 46001, 47300, 47301, 47302, 47303, 47304,
 ];
-const [QUESTION, PURCHASE] = [10802, 41301];
+const PURCHASE = 41301;
 /** Jump ids. */
 const [TO_TRIGGERED, TO_ONE_HERO, TO_MISSIONS] = [3500, 4518, 4529];
 /** Reports to the server: a pack was unlocked, and its popup has opened. */
@@ -245,12 +245,12 @@ test('the player can pay for the chosen general only while the choice is open', 
   jump();
   const confirmPurchase = async () => {
     await tap(view(ONE_HERO).buyBtn);
-    await tap(view(QUESTION).confirmBtn);
+    await confirm();
   };
   await tap(view(ONE_HERO).hero2);
   expect(view(ONE_HERO).hero2.getChildAt(1).visible).toBe(true);
   await tap(view(ONE_HERO).buyBtn);
-  const choose = tap(view(QUESTION).confirmBtn);
+  const choose = confirm();
   App.ViewMgr.close(ONE_HERO);
   jump();
   await choose;

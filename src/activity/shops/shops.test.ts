@@ -1,14 +1,15 @@
 import { beforeEach, expect, test } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { GROUP_WINDOW } from '../../common/activity/ActivityUtil';
+import { QUESTION } from '../../common/ask';
 import { App } from '../../core/App';
 import { stage } from '../../engine';
 import { coffers } from '../festivals/vault/activity';
 import { act10114, goods, nextRefresh, priceOf } from './discounts/activity';
 import { act10090, exchangesOf } from './exchange/activity';
 
-const QUESTION = 10802;
-const { player, tapSync, toasts, login, command, rows, tap, view, holdReplies, settle, advance } = await startGame();
+const { player, tapSync, toasts, login, command, rows, tap, confirm, view, holdReplies, settle, advance } =
+  await startGame();
 const [REFRESH_REQUEST, PURCHASE_REQUEST] = [6117, 6116];
 const [DISCOUNTS_VIEW, EXCHANGE_VIEW] = [50701, 48802];
 
@@ -25,7 +26,7 @@ test('an exchange needs a confirmation, counts, and keeps its row until a tab is
   const [, onceADay] = rows(view(EXCHANGE_VIEW).listGrp);
   tapSync(onceADay.btn);
   expect(App.ViewMgr.isOpen(QUESTION)).toBe(true);
-  await tap(view(QUESTION).confirmBtn);
+  await confirm();
   expect([act10090.data.al, onceADay.btn.enabled, onceADay.countLb.text]).toEqual([{ 2: 1 }, false, '今日1/1']);
   tapSync(view(EXCHANGE_VIEW).btn2);
   expect(rows(view(EXCHANGE_VIEW).listGrp)).toHaveLength(2);
@@ -78,7 +79,7 @@ test('a discount shop that ends while the game asks about a quick tap charges no
   }
   expect([act10114.data.af, view(QUESTION)]).toEqual([3, expect.anything()]);
   await command('activity end 10114');
-  await tap(view(QUESTION).confirmBtn);
+  await confirm();
   expect(act10114.data.af).toBe(3);
 });
 
@@ -104,7 +105,7 @@ test('a question from before a reconnect buys nothing, because the goods may hav
   await tap(rows(view(DISCOUNTS_VIEW).listGrp)[0].buyBtn);
   await login();
   releaseReplies();
-  await tap(view(QUESTION).confirmBtn);
+  await confirm();
   expect(goods().map(({ buy }) => buy)).toEqual([0, 0, 0, 0]);
 });
 

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import { startGame } from '../../../testing/game';
+import { QUESTION } from '../../common/ask';
 import { App } from '../../core/App';
 import { contributions } from '../../core/contributions';
 import { pairs } from '../../core/kv';
@@ -12,9 +13,8 @@ import { fetterTasks, recruitGift } from './recruits/activity';
 import { act10098 } from './themes/activity';
 import { versiontask } from './versions/activity';
 
-const { player, login, view, rows, tap, tapSync, settle, command, advance, toasts } = await startGame();
+const { player, login, view, rows, tap, confirm, tapSync, settle, command, advance, toasts } = await startGame();
 const [LEGION_CONTEST, GAINED, MERGE_TASKS, CHEST, MISSIONS, GIFTS] = [20126, 47202, 50601, 50602, 45300, 45301];
-const QUESTION = 10802;
 /** Target of the tutorial: the first complete bond. */
 const FIRST_BOND = 92;
 const { CAN_GET, CANT_GET, GOT } = RewardState;
@@ -143,13 +143,13 @@ test('missions unlock gifts, which are sold at the confirmed price up to their l
   const price = pairs(gift.data.price)[0]!.v;
   for (let times = 0; times < 3; times++) {
     tapSync(gift.eventBtn);
-    await tap(view(QUESTION).confirmBtn);
+    await confirm();
   }
   // The player never pays a price other than the confirmed one.
   tapSync(rows(view(GIFTS).itemList)[0].eventBtn);
   pushChange(player, 10_046, ({ vo }) => ({ vo: { ...vo, 1002: { ...vo[1002], price: '1:200' } } }));
   await settle();
-  await tap(view(QUESTION).confirmBtn);
+  await confirm();
   expect(App.ViewMgr.isOpen(QUESTION)).toBe(true);
   App.ViewMgr.close(QUESTION);
   expect([ItemConfig.getItemCount(1), giftsOf(zovoGift.data).at(-1)]).toMatchObject([

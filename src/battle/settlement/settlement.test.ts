@@ -3,6 +3,7 @@ import { startGame } from '../../../testing/game';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import { ui } from '../../core/ui';
+import { BATTLE } from '../../core/views/screens';
 import { stage, TouchEvent } from '../../engine';
 import { BattleEvent } from '../BattleEvent';
 import { BattleProxy, REPLAY } from '../BattleProxy';
@@ -11,7 +12,6 @@ import type { FightReport } from '../report';
 import { adviceFor, type SettlementFightFailItemRender } from './SettlementFightFail3View';
 
 /** Ids of screens. */
-const BATTLE = 10020;
 const FIRST_VICTORY = 47203;
 const VICTORY = 47205;
 const ARENA_VICTORY = 47204;

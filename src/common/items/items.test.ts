@@ -14,6 +14,7 @@ import { classes, type List, TouchEvent } from '../../engine';
 import { AvatarProxy } from '../../player/AvatarProxy';
 import { BagProxy } from '../../player/bag/BagProxy';
 import { type CommonListBase, ItemConfig, type ItemRow } from '../../ui';
+import { QUESTION } from '../ask';
 import { wareWorth } from './GuoqiItemTipView';
 import { RollPageItem, RollPageView } from './RollPageView';
 
@@ -25,7 +26,6 @@ const BOX = 10810;
 const BOX_IN_BOX = 10813;
 const LACK = 30132;
 const DETAILS = 41301;
-const QUESTION = 10802;
 /** First argument of the details: how the item is offered. */
 const [FROM_SHOP, USE_SEVERAL, TRIAL_TRIES, FROM_MERCHANT] = [0, 2, 4, 6];
 

@@ -4,6 +4,7 @@ import { sandbox } from '../../../testing/play';
 import { firstRow } from '../../common/plan/PlanView';
 import { App } from '../../core/App';
 import { ui } from '../../core/ui';
+import { DAY_MS } from '../../engine';
 import { researchPlan } from './plan';
 import { StudyConfig } from './StudyConfig';
 
@@ -145,7 +146,7 @@ test('a plan can be bought, and a new one starts when its time is over', async (
   sandbox.paid(player, researchPlan.product!, 'plan');
   await settle();
   expect(researchPlan.bought).toBe(true);
-  const days = () => Math.ceil(researchPlan.left.leftMs / 86_400_000);
+  const days = () => Math.ceil(researchPlan.left.leftMs / DAY_MS);
   const before = days();
   await command('time +1d');
   await login();

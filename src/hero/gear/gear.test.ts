@@ -1,6 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { grant } from '../../../sandbox/player';
 import { startGame } from '../../../testing/game';
+import { QUESTION } from '../../common/ask';
 import { App } from '../../core/App';
 import { pairs } from '../../core/kv';
 import { type Display, stage } from '../../engine';
@@ -48,7 +49,6 @@ const BOOK_CHOICE = 45605;
 const TALISMAN_CHOICE = 47710;
 const TOOLS_VIEW = 43302;
 const TOOL_DISMANTLE_TAB = 43305;
-const QUESTION = 10802;
 const RAISE_FATES = 2541;
 const PUT_ON = 2503;
 const FUSE = 2632;
@@ -69,6 +69,7 @@ const {
   login,
   open,
   tap,
+  confirm,
   view: shown,
 } = await startGame();
 const hero = () => App.UserData.hero;
@@ -292,7 +293,7 @@ test('keeps the chosen amount after a merge', async () => {
   await tap(page.btnMerge);
   expect(hero().getEquipCount(page.row.id) - before).toBe(3);
   advance(100);
-  await tap(shown(QUESTION).confirmBtn);
+  await confirm();
   expect(hero().getEquipCount(page.row.id) - before).toBe(4);
 });
 

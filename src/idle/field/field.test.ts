@@ -3,7 +3,7 @@ import { startGame } from '../../../testing/game';
 import { BattleConfig } from '../../battle/BattleConfig';
 import { App } from '../../core/App';
 import { GameData } from '../../core/GameData';
-import { clock } from '../../engine';
+import { clock, HOUR_MS } from '../../engine';
 import { lineUps } from '../../hero/contributions';
 import { IdleConfig } from '../IdleConfig';
 import { IdleEvent } from '../IdleEvent';
@@ -90,7 +90,7 @@ test('a long pause or a changed clock moves squads by one frame at most', () => 
   until(() => mine()[0]!.action === 'move');
   frames(3);
   const { y } = mine()[0]!;
-  clock.advance(3_600_000);
+  clock.advance(HOUR_MS);
   const step = y - mine()[0]!.y;
   expect(step).toBeGreaterThan(0);
   expect(step).toBeLessThan(60);

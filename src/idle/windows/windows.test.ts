@@ -1,8 +1,10 @@
 import { beforeEach, expect, test } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { activityOf } from '../../activity/sandbox';
+import { QUESTION } from '../../common/ask';
 import { App } from '../../core/App';
 import { GameData } from '../../core/GameData';
+import { DAY_S } from '../../engine';
 import { RewardState } from '../../ui';
 import { IdleConfig } from '../IdleConfig';
 import { idle } from '../IdleModel';
@@ -12,7 +14,6 @@ import type { OnlineGiftGiftItemRenderer } from './OnlineGiftMainView';
 
 const { player, settle, tapSync, advance, login, toasts, tap, command, holdReplies } = await startGame();
 const SETTLEMENT = 47200;
-const QUESTION = 10802;
 const [SWEEP, STAGE_REWARDS, ONLINE_GIFTS, MERCHANTS, SYSTEM_GIFT] = [30201, 30205, 30206, 20112, 46201] as const;
 /** Activity that sells privileges, and the privilege for sweeps. */
 const [PRIVILEGES, SWEEP_PRIVILEGE] = [10_003, 101];
@@ -76,7 +77,7 @@ test('the first sweep is free, then gold is needed, and a lack of gold opens a q
 
 test('the privilege for sweeps adds two free ones', async () => {
   const { gift } = activityOf(player, PRIVILEGES)!;
-  gift[SWEEP_PRIVILEGE] = 86_400;
+  gift[SWEEP_PRIVILEGE] = DAY_S;
   await login();
   const free: boolean[] = [];
   for (let times = 0; times < 4; times++) {

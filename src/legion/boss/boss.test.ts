@@ -3,8 +3,10 @@ import { boards } from '../../../sandbox/board';
 import { startGame } from '../../../testing/game';
 import { sleep } from '../../../testing/sleep';
 import { PLACES, SaveArrayType } from '../../battle/lineUp';
+import { QUESTION } from '../../common/ask';
 import { RankType } from '../../common/boards/RankType';
 import { App } from '../../core/App';
+import { BATTLE, LINE_UP } from '../../core/views/screens';
 import { UnioBossConfig } from './UnioBossConfig';
 
 const EXPEDITION_HALL = 40001;
@@ -13,10 +15,7 @@ const BOARD = 43501;
 const PREVIEW = 43502;
 const SKILL_LEVELS = 43503;
 const MEMBERS_BOARD = 43505;
-const LINE_UP = 10024;
-const BATTLE = 10020;
 const VICTORY = 47207;
-const QUESTION = 10802;
 /** Message types. */
 const [LOAD_BOARD, BOSS_UPDATE] = [5321, 5415];
 /** Ids of texts. */
@@ -29,7 +28,7 @@ const TEXT = {
   BOSS_HAS_LEFT: 7850,
 };
 
-const { player, push, command, settle, view, rows, tap, toasts, advance, login } = await startGame();
+const { player, push, command, settle, view, rows, tap, confirm, toasts, advance, login } = await startGame();
 const boss = () => App.UserData.unioBoss;
 beforeEach(async () => {
   App.ViewMgr.closeAll();
@@ -111,7 +110,7 @@ test('tells the player that the boss has left, without charging him', async () =
   await tap(view(BOSS).btnAdd);
   await command('boss rest');
   const gold = player.holdings.get(1);
-  await tap(view(QUESTION).confirmBtn);
+  await confirm();
   expect([toasts, player.holdings.get(1)]).toEqual([[App.tr(TEXT.BOSS_HAS_LEFT)], gold]);
   await command('boss up');
   App.CtrlMgr.getCtrl(10062)!.openBossView();
@@ -157,7 +156,7 @@ test('sells attempts up to the limit', async () => {
   boss().changeUnioBoss({ c: 2 });
   player.state['boss'].c = 2;
   await tap(view(BOSS).btnBattle);
-  await tap(view(QUESTION).confirmBtn);
+  await confirm();
   expect([boss().triesLeft, boss().price.v, toasts]).toEqual([1, 40, [App.tr(TEXT.BOUGHT)]]);
   await command('boss no-attempts');
   await tap(view(BOSS).btnBattle);

@@ -1,6 +1,8 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
+import { QUESTION } from '../../common/ask';
 import { App } from '../../core/App';
+import { BATTLE, LINE_UP } from '../../core/views/screens';
 import { tips_base } from '../tables';
 import { postType } from '../types';
 import { UnioEvent } from '../UnioEvent';
@@ -11,10 +13,7 @@ import { damageText } from './UnioDragonRankItemRenderer';
 const LEGION_HOME = 30900;
 const WINDOW = 30917;
 const REWARDS = 30918;
-const LINE_UP = 10024;
-const BATTLE = 10020;
 const VICTORY = 47208;
-const QUESTION = 10802;
 /** Message types. */
 const [LEFT_LEGION, LEGION_UPDATE, LOAD_CHAPTER, FIGHT] = [5358, 5359, 5400, 5401];
 /** Ids of texts. */

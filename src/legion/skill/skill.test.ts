@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import { startGame } from '../../../testing/game';
+import { QUESTION } from '../../common/ask';
 import { App } from '../../core/App';
 import { contributions } from '../../core/contributions';
 import { UnioConfig } from '../UnioConfig';
@@ -12,7 +13,6 @@ const TREE = 52301;
 const HELP = 52303;
 const DETAILS = 52304;
 const CARDS = 52306;
-const QUESTION = 10802;
 /** Message type. */
 const SKILLS_UPDATE = 5420;
 const CONTRIBUTION = 8;
@@ -32,7 +32,7 @@ const TEXT = {
   MORE_THAN_NECESSARY: 22242,
 };
 
-const { player, command, settle, view, rows, tap, toasts, advance, login } = await startGame();
+const { player, command, settle, view, rows, tap, confirm, toasts, advance, login } = await startGame();
 const skills = () => App.UserData.legionSkill;
 const contribution = () => player.holdings.get(CONTRIBUTION)!;
 
@@ -82,14 +82,14 @@ test('cancels a research after a confirmation, unless it has ended meanwhile', a
   const { btnRemove } = view(TREE);
   await tap(btnRemove);
   await command('study done');
-  await tap(view(QUESTION).confirmBtn);
+  await confirm();
   expect([toasts, skills().isDone]).toEqual([[App.tr(TEXT.NO_RESEARCH)], true]);
   player.push(SKILLS_UPDATE, { cd: 60_000 });
   await settle();
   const before = contribution();
   const totalContribution = App.UserData.unio.getMmc();
   await tap(btnRemove);
-  await tap(view(QUESTION).confirmBtn);
+  await confirm();
   expect([skills().getStudyId(), contribution() - before]).toEqual([0, 70]);
   expect(App.UserData.unio.getMmc()).toBe(totalContribution);
 });
@@ -108,7 +108,7 @@ test('buys and uses cards; asks before more are used than necessary', async () =
   expect([toasts, player.holdings.get(HOUR)]).toEqual([[App.tr(TEXT.SELECT_CARDS)], undefined]);
   for (let i = 0; i < 2; i++) await tap(hour.btnAdd);
   await tap(hour.btnSpeed);
-  await tap(view(QUESTION).confirmBtn);
+  await confirm();
   expect([player.holdings.get(HOUR), hour.labNum.text, hour.btnSpeed.label]).toEqual([2, '2', App.tr(TEXT.USE)]);
   await tap(quarter.btnReduce);
   await tap(quarter.btnReduce);
@@ -124,7 +124,7 @@ test('does not spend cards on a research that ends before the confirmation', asy
   await tap(quarter.btnAdd);
   await tap(quarter.btnSpeed);
   await command('study done');
-  await tap(view(QUESTION).confirmBtn);
+  await confirm();
   expect([toasts, player.holdings.get(QUARTER)]).toEqual([[App.tr(TEXT.NO_RESEARCH)], held]);
 });
 

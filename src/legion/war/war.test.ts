@@ -2,6 +2,7 @@ import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { membersOf, SaveArrayType } from '../../battle/lineUp';
 import { App } from '../../core/App';
+import { BATTLE } from '../../core/views/screens';
 import { Phase, type WarDuel, type WarMember } from './types';
 import { byVictories } from './UnioBattlePrepareView';
 
@@ -20,7 +21,7 @@ const LEGIONS = 30928;
 const ALL_SERVERS = 30930;
 const BOARDS = 30932;
 const WINS = 30931;
-const [BATTLE, STATISTICS] = [10020, 10026];
+const STATISTICS = 10026;
 /** Message types. */
 const [WAR_DATA, LEADERBOARD, LAST_TURN] = [5642, 5653, 5657];
 /** Ids of texts. */

@@ -2,8 +2,9 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { preparedFights } from '../../../sandbox/fight/preparedFights';
 import { startGame } from '../../../testing/game';
 import { CAMPAIGN } from '../../battle/BattleModel';
+import { QUESTION } from '../../common/ask';
 import { App } from '../../core/App';
-import { IDLE_BATTLEFIELD } from '../../core/views/screens';
+import { BATTLE, IDLE_BATTLEFIELD } from '../../core/views/screens';
 import { stage } from '../../engine';
 import { ItemConfig } from '../../ui';
 import { centralPlains, me, movoToCity, myCity } from './mode';
@@ -12,7 +13,6 @@ import { generateGhStr, getGuangHuanLv, rule, showTips, spotOf } from './plains'
 /** Views. The main city is the one outside the war. */
 const [MAIN_CITY, FRAME, CAMP, COUNTRY] = [20100, 47001, 47002, 47003];
 const [GARRISON, FOREIGN, END, PREVIEW, TAX] = [47009, 47015, 47016, 47011, 47012];
-const [QUESTION, BATTLE] = [10802, 10020];
 /** City for which the players fight. */
 const TARGET = 201;
 /** A player of the same faction. */
@@ -27,11 +27,11 @@ const TAXES = 5832;
 const ENTER_QUESTION = 14458;
 
 const game = await startGame();
-const { push, refuse, settle, view, rows, tap, advance, login, command } = game;
+const { push, refuse, settle, view, rows, tap, confirm, advance, login, command } = game;
 
 const enter = async () => {
   centralPlains.open();
-  if (view(QUESTION)) await tap(view(QUESTION).confirmBtn);
+  if (view(QUESTION)) await confirm();
   await settle();
 };
 /** Taps a point of the camp. */
@@ -47,8 +47,8 @@ const marchOut = async () => {
   await centralPlains.proxy.pass();
   await settle();
 };
-const confirm = async () => {
-  await tap(view(QUESTION).confirmBtn);
+const agree = async () => {
+  await confirm();
   await settle();
   advance(50);
 };
@@ -113,7 +113,7 @@ test('a city that the player holds gives points, and leaving it needs a confirma
   await marchOut();
   await command('plains free 201');
   await marchTo(TARGET);
-  await confirm();
+  await agree();
   expect([myCity()?.id, view(COUNTRY).cityRecord.get(TARGET).bar.visible]).toEqual([TARGET, true]);
   await tap(view(COUNTRY).cityRecord.get(TARGET));
   expect([view(GARRISON)?.visible, rows(view(GARRISON).listgp)[0].header.visible]).toEqual([true, true]);
@@ -125,7 +125,7 @@ test('a city that the player holds gives points, and leaving it needs a confirma
   expect(centralPlains.data.p).toBeGreaterThan(p);
   movoToCity(202);
   expect(myCity()?.id).toBe(TARGET);
-  await confirm();
+  await agree();
   expect(myCity()).toBeUndefined();
 });
 
@@ -167,7 +167,7 @@ test('if a city changes hands while its question is open, the player gets new ch
   await command('plains free 201');
   await marchTo(TARGET);
   await command('plains foreign 201');
-  await confirm();
+  await agree();
   expect([view(FOREIGN)?.visible, view(BATTLE)]).toEqual([true, undefined]);
   const [first, second] = [view(FOREIGN).aname.text, { ...centralPlains.data.ctm[TARGET], chn: '孟获' }];
   push(CITIES, { uct: [second] });

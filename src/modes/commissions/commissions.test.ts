@@ -3,6 +3,7 @@ import { grant, take } from '../../../sandbox/player';
 import { faults } from '../../../testing/faults';
 import { startGame } from '../../../testing/game';
 import { ActivityIds } from '../../common/activity/ActivityConst';
+import { QUESTION } from '../../common/ask';
 import { App } from '../../core/App';
 import { contributions } from '../../core/contributions';
 import { stage } from '../../engine';
@@ -13,7 +14,6 @@ import { quickTeam } from './team';
 
 const BOARD = 41400;
 const DISPATCH = 41401;
-const QUESTION = 10802;
 const TOKENS = 9;
 const SYSTEM = 22;
 const CONDITIONS_UNMET = 3444;
@@ -25,7 +25,8 @@ const VALUABLE_TASK = 3443;
 const READ_FIRST = 1048;
 const SEND_GENERALS = 5504;
 
-const { player, settle, open, view, tapSync, tap, toasts, advance, login, command, holdReplies } = await startGame();
+const { player, settle, open, view, tapSync, tap, confirm, toasts, advance, login, command, holdReplies } =
+  await startGame();
 
 const rowsOf = () => view(BOARD).list.rows.source as { task: Commission; state: number }[];
 const rowAt = (index: number) => view(BOARD).list.getVirtualElementAt(index);
@@ -86,10 +87,10 @@ test('a refresh asks before it replaces a valuable task, and the window of a rep
   await tap(view(BOARD).btnRefresh);
   // A new day brings other tasks, about which the game asks again.
   await command('reset');
-  await tap(view(QUESTION).confirmBtn);
+  await confirm();
   expect([delegate.data.ft, view(QUESTION).messageLabel.text]).toEqual([2, App.tr(VALUABLE_TASK)]);
   const before = rowsOf().map(({ task }) => task.inc);
-  await tap(view(QUESTION).confirmBtn);
+  await confirm();
   expect(rowsOf().map(({ task }) => task.inc)).not.toEqual(before);
   expect([delegate.data.ft, toasts]).toEqual([1, [App.tr(REFRESHED)]]);
   // Without free refreshes, a refresh costs an item or gold. Without these, the game does not ask about valuable tasks.
@@ -166,7 +167,7 @@ test('a task that a new day has replaced while the player was asked costs nothin
   await send(2);
   await command('reset');
   const tokens = player.holdings.get(TOKENS);
-  await tap(view(QUESTION).confirmBtn);
+  await confirm();
   expect([toasts, player.holdings.get(TOKENS)]).toEqual([[App.tr(READ_FIRST)], tokens]);
 });
 

@@ -1,24 +1,23 @@
 import { beforeEach, expect, test } from 'vitest';
 import { startGame } from '../../../testing/game';
+import { QUESTION } from '../../common/ask';
 import { App } from '../../core/App';
 import { pleaseWait } from '../../core/BaseProxy';
 import { contributions } from '../../core/contributions';
+import { BATTLE, LINE_UP } from '../../core/views/screens';
 import { road, tries } from './mode';
 
 const WINDOW = 42001;
 const PREVIEW = 42002;
 const TASKS = 42000;
-/** Line-up before a fight, which `saveBattle` starts. */
-const LINE_UP = 10024;
-const BATTLE = 10020;
 /** Result of a fight. The tests close it with a tap on `tips`. */
 const VICTORY = 47205;
-const QUESTION = 10802;
 const NO_TRIES_LEFT = 4214;
 const SYSTEM = 23;
 
-const { player, settle, open, view, rows, tap, doubleTap, toasts, advance, login, reconnect, command, holdReplies } =
-  await startGame();
+const game = await startGame();
+const { player, settle, open, view, rows, tap, confirm, doubleTap, toasts } = game;
+const { advance, login, reconnect, command, holdReplies } = game;
 
 beforeEach(async () => {
   App.ViewMgr.closeAll();
@@ -110,11 +109,11 @@ test('a fight asks for the price when it starts only if the player does not know
   await road.proxy.sweep(17);
   await tap(view(LINE_UP).saveBattle);
   expect([App.ViewMgr.isOpen(BATTLE), road.data.bft]).toEqual([false, 0]);
-  await tap(view(QUESTION).confirmBtn);
+  await confirm();
   expect([App.ViewMgr.isOpen(BATTLE), road.data.bft]).toEqual([true, 1]);
   App.ViewMgr.closeAll();
   await prepare();
-  await tap(view(QUESTION).confirmBtn);
+  await confirm();
   await tap(view(LINE_UP).saveBattle);
   expect([App.ViewMgr.isOpen(BATTLE), road.data.bft]).toEqual([true, 2]);
 });
@@ -124,7 +123,7 @@ test('a sweep without a try buys one, until none is for sale', async () => {
   const sweep = () => tap(cells()[1].fightBtn);
   expect(cells()[1].fightBtn.label).toBe(App.tr(4202, 30));
   await sweep();
-  await tap(view(QUESTION).confirmBtn);
+  await confirm();
   // Tries bought and used.
   expect([road.data.bft, road.data.cn]).toEqual([1, 4]);
   await command('road 18 8 5');

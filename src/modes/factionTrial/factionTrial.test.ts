@@ -1,21 +1,19 @@
 import { beforeEach, expect, test } from 'vitest';
 import { placeOn } from '../../../sandbox/board';
 import { startGame } from '../../../testing/game';
+import { QUESTION } from '../../common/ask';
 import { RankType } from '../../common/boards/RankType';
 import { App } from '../../core/App';
+import { BATTLE, LINE_UP } from '../../core/views/screens';
 import { campTrial, currentLevel, levelsOf, openLevels, stageStateOf, triesForSale } from './mode';
 
 const FACTIONS = 43200;
 const LEVELS = 43201;
 const RANKING = 43202;
 const PRIZES_TAB = 43204;
-/** Line-up before a fight: `saveBattle` starts the fight, and `keyBattle` selects the best generals. */
-const LINE_UP = 10024;
-const BATTLE = 10020;
 /** Result of a fight. The tests close it with a tap on `tips`. */
 const VICTORY = 47205;
 const AMOUNT_DIALOG = 41301;
-const QUESTION = 10802;
 /** Faction whose trial is open every day. */
 const ALWAYS_OPEN = 4;
 const NO_TRIES_LEFT = 6270;

@@ -3,13 +3,12 @@ import { startGame } from '../../../testing/game';
 import { paid } from '../../account/recharge/sandbox';
 import { App } from '../../core/App';
 import { contributions } from '../../core/contributions';
+import { BATTLE, LINE_UP } from '../../core/views/screens';
 import { passHero, challenge as startNextFight } from './mode';
 
 const WINDOW = 52000;
 const GIFTS = 52003;
 const REWARDS = 52002;
-const LINE_UP = 10024;
-const BATTLE = 10020;
 const VICTORY = 47205;
 const CARD_REQUIRED = 21926;
 const FIGHT_IN_SECONDS = 21905;

@@ -4,9 +4,11 @@ import { now as serverTime } from '../../../sandbox/life';
 import { startGame } from '../../../testing/game';
 import { sleep } from '../../../testing/sleep';
 import type { MainDownView } from '../../city/bars/MainDownView';
+import { QUESTION } from '../../common/ask';
 import { App } from '../../core/App';
 import { ui } from '../../core/ui';
-import { clock, stage } from '../../engine';
+import { BATTLE } from '../../core/views/screens';
+import { clock, DAY_MS, stage } from '../../engine';
 import { rebelInvade } from '../rebels/mode';
 import { canClaim, kingbattle } from './mode';
 
@@ -17,8 +19,6 @@ const POINTS = 45202;
 const KING = 45208;
 const CHAT = 45209;
 const RESULT = 45211;
-const QUESTION = 10802;
-const BATTLE = 10020;
 const BAR = 20101;
 const BAG = 20103;
 const INVITATION = 30927;
@@ -40,15 +40,14 @@ const RANKING = 5714;
 const REPLAY = 2452;
 /** Text for a player who must wait before entering. */
 const WAIT = 9359;
-const DAY_MS = 86_400_000;
 
 const game = await startGame();
-const { player, push, settle, open, view, rows, tap, toasts, advance, login, command, refuse } = game;
+const { player, push, settle, open, view, rows, tap, confirm, toasts, advance, login, command, refuse } = game;
 
 const me = () => kingbattle.data.pr[App.UserData.avatar.id]!;
 const enter = async () => {
   kingbattle.open();
-  if (view(QUESTION)) await tap(view(QUESTION).confirmBtn);
+  if (view(QUESTION)) await confirm();
   await settle();
 };
 /** Taps a point of the map. */

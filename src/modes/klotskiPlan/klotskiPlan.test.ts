@@ -7,11 +7,10 @@ import { klotskiPlan, klotskiPlanMode } from './mode';
 
 const PLAN = 46400;
 const BUY = 46401;
-const QUESTION = 10802;
 const GOLD = 1;
 const PLAN_UPDATE = 5802;
 
-const { player, settle, open, view, tap, push } = await startGame();
+const { player, settle, open, view, tap, confirm, push } = await startGame();
 
 test('after the purchase, one tap claims all available rewards of both tracks', async () => {
   open(PLAN);
@@ -21,7 +20,7 @@ test('after the purchase, one tap claims all available rewards of both tracks', 
   expect([klotskiPlanMode.data.bget, klotskiPlan.red]).toEqual([[1, 3], true]);
   // The free reward was claimed, so the button now offers the paid track.
   await tap(row(2).btn);
-  await tap(view(QUESTION).confirmBtn);
+  await confirm();
   expect([view(BUY).buyBtn.enabled, klotskiPlan.bought]).toEqual([true, false]);
   sandbox.paid(player, 'r790', 'plan');
   await settle();

@@ -1,19 +1,19 @@
 import { beforeEach, expect, test } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { activityOf } from '../../activity/sandbox';
+import { QUESTION } from '../../common/ask';
 import { App } from '../../core/App';
+import { BATTLE } from '../../core/views/screens';
 import { BOARD, boxesIn, GUARDS, guardsIn, isExitOpen, LIGHT, lockOf, MAP, maze, prizeOf, ROOMS, roomOf } from './mode';
 
 /** Line-up before a fight: `saveBattle` starts the fight, and `keyBattle` selects the best generals. */
 const EDITOR = 10027;
-const BATTLE = 10020;
-const QUESTION = 10802;
 const ABOUT_ITEM = 10809;
 const FIND_PATH = 2189;
 const ENDED = 10206;
 
 const game = await startGame();
-const { player, settle, view, tap, toasts, advance, login, command, refuse, holdReplies } = game;
+const { player, settle, view, tap, confirm, toasts, advance, login, command, refuse, holdReplies } = game;
 
 /** Returns the player's record on the mock server. */
 const run = (): any => activityOf(player, maze.rules.id);
@@ -65,7 +65,7 @@ test('the player walks to boxes and guards, and through the exit after beating t
   await fight('win');
   expect([isExitOpen(roomOf(1)!), view(MAP).tipImg.source]).toEqual([true, 'com_font_bgtu3_png']);
   await go(marker('1_7'));
-  await tap(view(QUESTION).confirmBtn);
+  await confirm();
   expect([maze.data.f, at(), maze.data.pass, view(LIGHT)?.visible]).toEqual([2, run().mp, [], true]);
   advance(3000);
   expect(view(LIGHT)).toBeUndefined();

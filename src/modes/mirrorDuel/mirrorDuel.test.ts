@@ -1,20 +1,17 @@
 import { beforeEach, expect, test } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { App } from '../../core/App';
+import { BATTLE, LINE_UP } from '../../core/views/screens';
 import { ItemConfig } from '../../ui';
 import { shadow, tries } from './mode';
 
 const WINDOW = 52200;
 const CHECKPOINTS = 52203;
-/** Line-up before a fight, which `saveBattle` starts. */
-const LINE_UP = 10024;
-const BATTLE = 10020;
-const QUESTION = 10802;
 const SEALS = 21;
 const NO_TRIES_LEFT = 22107;
 const NONE_FOR_SALE = 22108;
 
-const { player, settle, view, rows, tap, toasts, login, command } = await startGame();
+const { player, settle, view, rows, tap, confirm, toasts, login, command } = await startGame();
 
 beforeEach(async () => {
   App.ViewMgr.closeAll();
@@ -35,10 +32,10 @@ test('victory and defeat both give the rewards of the confirmed checkpoint', asy
     await settle();
     return ItemConfig.getItemCount(SEALS) - before;
   };
-  const choose = async (row: number, confirm: boolean) => {
+  const choose = async (row: number, selects: boolean) => {
     await tap(view(WINDOW).btnSelect);
     await tap(rows(view(CHECKPOINTS).listSelect)[row]);
-    if (confirm) await tap(view(CHECKPOINTS).btnSelect);
+    if (selects) await tap(view(CHECKPOINTS).btnSelect);
     else view(CHECKPOINTS).closeSelf();
   };
   expect(await fight('lose')).toBe(5);
@@ -52,7 +49,7 @@ test('without a try left, the fight button sells one, or says that none is for s
   // The command sets the used and the bought tries.
   await command('mirror 3 0');
   await tap(view(WINDOW).btnFight);
-  await tap(view(QUESTION).confirmBtn);
+  await confirm();
   expect([tries.left, view(WINDOW).labTime.text, view(LINE_UP)]).toEqual([1, '1/3', undefined]);
   await command('mirror 8 5');
   await tap(view(WINDOW).btnFight);

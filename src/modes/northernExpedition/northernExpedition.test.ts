@@ -1,18 +1,16 @@
 import { beforeEach, expect, test } from 'vitest';
 import { startGame } from '../../../testing/game';
+import { QUESTION } from '../../common/ask';
 import { App } from '../../core/App';
 import { contributions } from '../../core/contributions';
+import { BATTLE, LINE_UP } from '../../core/views/screens';
 import { wuheng } from './mode';
 
 const WINDOW = 41710;
-/** Line-up before a fight, which `saveBattle` starts. */
-const LINE_UP = 10024;
-const BATTLE = 10020;
-const QUESTION = 10802;
 const STAGE_LOCKED = 5214;
 const SYSTEM = 25;
 
-const { player, settle, open, view, tap, toasts, advance, login, command } = await startGame();
+const { player, settle, open, view, tap, confirm, toasts, advance, login, command } = await startGame();
 
 beforeEach(async () => {
   App.ViewMgr.closeAll();
@@ -64,7 +62,7 @@ test('wounds of both sides last, and only a victory opens the next stage', async
     // Fallen generals cannot fight again until `lowBtn` lowers the difficulty.
     if (how === 'lose') {
       await tap(view(WINDOW).lowBtn);
-      await tap(view(QUESTION).confirmBtn);
+      await confirm();
       expect([wuheng.data.rd, wuheng.data.am, view(WINDOW).lowBtn.visible]).toEqual([1, {}, false]);
     }
   }

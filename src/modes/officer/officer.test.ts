@@ -2,6 +2,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { App } from '../../core/App';
 import { contributions } from '../../core/contributions';
+import { BATTLE, LINE_UP } from '../../core/views/screens';
 import { lineUps } from '../../hero/contributions';
 import { ItemConfig } from '../../ui';
 import { attributesOf, officer, salaryOf } from './mode';
@@ -11,9 +12,6 @@ const [LEVEL, FIGHTS] = [52101, 52102];
 const CHALLENGE = 52103;
 const [REWARDS, SALARIES, PROMOTIONS] = [52104, 52105, 52106];
 const NEW_RANK = 52108;
-/** Line-up before a fight: `saveBattle` starts the fight, and `keyBattle` selects the best generals. */
-const LINE_UP = 10024;
-const BATTLE = 10020;
 const SYSTEM = 75;
 const NEXT_RANK = 22012;
 const POINTS_MISSING = 22010;

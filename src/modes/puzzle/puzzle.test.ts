@@ -1,9 +1,11 @@
 import { beforeEach, expect, test } from 'vitest';
 import { faults } from '../../../testing/faults';
 import { startGame } from '../../../testing/game';
+import { QUESTION } from '../../common/ask';
 import { App } from '../../core/App';
 import { contributions } from '../../core/contributions';
 import { GameData } from '../../core/GameData';
+import { BATTLE } from '../../core/views/screens';
 import { HeroConfig } from '../../hero/HeroConfig';
 import { ItemConfig } from '../../ui';
 import { lookAt } from './looks';
@@ -14,7 +16,7 @@ import { getOb, getScore, healthLeft, heroes, heroOf, mostHeroes, mostStars } fr
 import { touches } from './steps';
 import { MapType } from './types';
 
-const [BATTLE, LINE_UP, QUESTION, HELP] = [10020, 10028, 10802, 10801];
+const [EDITOR, HELP] = [10028, 10801];
 /** Items. */
 const [COIN, GOLD] = [2, 1];
 const PUZZLE_SYSTEM = 49;
@@ -25,7 +27,7 @@ const [FIGHT, GATE, TAKE_CAPTIVE] = [5774, 5780, 5788];
 /** Text for a run that has ended. */
 const RUN_ENDED = 13999;
 
-const { player, settle, open, view, tap, toasts, advance, login, command, holdReplies } = await startGame();
+const { player, settle, open, view, tap, confirm, toasts, advance, login, command, holdReplies } = await startGame();
 
 beforeEach(async () => {
   App.ViewMgr.closeAll();
@@ -39,8 +41,8 @@ async function fight(tier: number, cell: number, how: 'win' | 'lose'): Promise<v
   await command(`next ${how}`);
   open(View.FIGHT, tier, cell);
   await tap(view(View.FIGHT).btnBattle);
-  await tap(view(LINE_UP).keyBattle);
-  await tap(view(LINE_UP).saveBattle);
+  await tap(view(EDITOR).keyBattle);
+  await tap(view(EDITOR).saveBattle);
   view(BATTLE).playEnd();
   await settle();
   advance(2000);
@@ -102,7 +104,7 @@ async function beatLeader(leader: number): Promise<void> {
   await login();
   open(View.MAP);
   advance(600);
-  await tap(view(QUESTION).confirmBtn);
+  await confirm();
 }
 
 /** Dismisses the first general of the run for whom `test` returns true. */
@@ -177,10 +179,10 @@ test('if the reply to a defeat comes while the map is open again, the question a
   await command('next lose');
   open(View.FIGHT, 2, 1);
   await tap(view(View.FIGHT).btnBattle);
-  await tap(view(LINE_UP).keyBattle);
+  await tap(view(EDITOR).keyBattle);
   const deliverReplies = holdReplies(FIGHT);
-  await tap(view(LINE_UP).saveBattle);
-  await tap(view(LINE_UP).btnBack);
+  await tap(view(EDITOR).saveBattle);
+  await tap(view(EDITOR).btnBack);
   expect(App.ViewMgr.isOpen(View.MAP)).toBe(true);
   deliverReplies();
   await settle();
@@ -239,13 +241,13 @@ test('a refresh costs what the question shows, and nothing if it is free but not
   open(View.RECRUIT);
   await tap(view(View.RECRUIT).refreshBtn);
   expect(view(QUESTION).expendGrp.visible).toBe(false);
-  await tap(view(QUESTION).confirmBtn);
+  await confirm();
   expect([ItemConfig.getItemCount(GOLD), refreshes().free]).toEqual([gold, 0]);
 
   // The next one costs gold, and the question covers the price on the screen.
   await tap(view(View.RECRUIT).refreshBtn);
   const price = Number(view(QUESTION).expendLb.text);
-  await tap(view(QUESTION).confirmBtn);
+  await confirm();
   expect([price > 0, gold - ItemConfig.getItemCount(GOLD)]).toEqual([true, price]);
 });
 

@@ -23,9 +23,8 @@ const TEXT = {
 /** Items for levels, and for stages. */
 const [BOOKS, ROBES] = [30_326, 30_327];
 const GOLD = 1;
-const QUESTION = 10802;
 
-const { player, settle, open, view, tap, toasts, advance, login } = await startGame();
+const { player, settle, open, view, tap, confirm, toasts, advance, login } = await startGame();
 
 const keepOnly = (item: number, count: number) => take(player, [{ k: item, v: ItemConfig.getItemCount(item) - count }]);
 /** Returns the combat power of the player, and that of the line-up. They must be equal. */
@@ -77,7 +76,7 @@ test('gold pays for a level only after a question, and only if the books are mis
   const gold = ItemConfig.getItemCount(GOLD);
   await tap(view(LEVELS).upBtn);
   expect([enterAreas.data.l[1], ItemConfig.getItemCount(GOLD)]).toEqual([9, gold]);
-  await tap(view(QUESTION).confirmBtn);
+  await confirm();
   expect([enterAreas.data.l[1], ItemConfig.getItemCount(GOLD)]).toEqual([10, gold - 200]);
 });
 

@@ -1,7 +1,9 @@
 import { beforeEach, expect, test } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { sandbox } from '../../../testing/play';
+import { QUESTION } from '../../common/ask';
 import { App } from '../../core/App';
+import { BATTLE, LINE_UP } from '../../core/views/screens';
 import {
   BET,
   BETS,
@@ -21,13 +23,14 @@ import { TournamentPhase } from './types';
 
 /** Ids of views. */
 const [HALL, WORSHIP, INVITATION] = [43001, 40803, 30927];
-const [LINE_UP, BATTLE, QUESTION, VICTORY] = [10024, 10020, 10802, 47206];
+const VICTORY = 47206;
 /** Message types. */
 const [CHALLENGE, WEEK_UPDATE] = [3004, 3007];
 /** Texts. */
 const [HAS_SEAT, FINALS_LATER, BETS_ARE_CLOSED] = [5151, 5156, 5164];
 
-const { player, settle, view, rows, tap, advance, toasts, login, reconnect, command, holdReplies } = await startGame();
+const { player, settle, view, rows, tap, confirm, advance, toasts, login, reconnect, command, holdReplies } =
+  await startGame();
 
 const phase = async (name: string) => {
   await command(`phase tournament ${name}`);
@@ -39,7 +42,6 @@ const enter = async (tab?: number) => {
   contest.open(tab);
   await settle();
 };
-const agree = () => tap(view(QUESTION).confirmBtn);
 const seats = () => rows(view(SEATS).listPalyer);
 const ownSeat = () => Object.keys(contest.data.os).find(pos => isMe(seatOf(Number(pos))?.i));
 const watch = async () => {
@@ -66,10 +68,10 @@ test('an empty seat can be taken and lost, and a lost one can be fought for at o
   await tap(seats()[2]);
   // Another player takes the seat before the player confirms.
   await command('seat 3');
-  await agree();
+  await confirm();
   expect([ownSeat(), seatOf(3)?.n === player.record.n]).toEqual([undefined, false]);
   await tap(seats()[5]);
-  await agree();
+  await confirm();
   expect([ownSeat(), seats()[5].gAvatar.visible]).toEqual(['6', true]);
   await tap(seats()[8]);
   expect([toasts.at(-1), view(QUESTION)]).toEqual([App.tr(HAS_SEAT), undefined]);
@@ -78,7 +80,7 @@ test('an empty seat can be taken and lost, and a lost one can be fought for at o
   await tap(rows(view(SEATS).listRecord)[0].btn);
   await command('seat lose');
   expect([ownSeat(), contest.data.mrs.length, Boolean(view(BATTLE))]).toEqual([undefined, 1, true]);
-  await agree();
+  await confirm();
   expect([Boolean(view(LINE_UP)), view(BATTLE)]).toEqual([true, undefined]);
 });
 
@@ -90,7 +92,7 @@ test('a fight can win a seat; if its holder changes, the game asks again, and th
   await command('next win');
   await tap(view(LINE_UP).saveBattle);
   expect([view(LINE_UP), ownSeat()]).toEqual([undefined, undefined]);
-  await agree();
+  await confirm();
   await watch();
   await tap(view(VICTORY).tips);
   await settle();
@@ -98,7 +100,7 @@ test('a fight can win a seat; if its holder changes, the game asks again, and th
   contest.applyRecord({ ns: { 1: undefined }, ccd: 30 });
   await tap(seats()[1]);
   expect([view(LINE_UP), Boolean(view(QUESTION))]).toEqual([undefined, true]);
-  await agree();
+  await confirm();
   expect([contest.data.ccd.left(), view(SEATS).gCD.visible]).toEqual([0, false]);
   // While the question is open, the waiting time or the fights for seats may end.
   const gold = player.holdings.get(1);
@@ -106,7 +108,7 @@ test('a fight can win a seat; if its holder changes, the game asks again, and th
     contest.applyRecord({ ccd: 30 });
     await tap(view(SEATS).labClear);
     contest.applyRecord(news);
-    await agree();
+    await confirm();
   }
   expect(player.holdings.get(1)).toBe(gold);
 });

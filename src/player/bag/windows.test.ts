@@ -21,7 +21,6 @@ const BOXES = 20104;
 const DETAILS = 41301;
 /** Dialog that sells one type of equipment, and its question. */
 const SALE = 20722;
-const QUESTION = 10802;
 /** Preview of a sale by quality. */
 const SALE_PREVIEW = 20721;
 /** Types of messages. */
@@ -29,7 +28,7 @@ const USE_ITEM = 2402;
 const SELL = 2603;
 const TAKE_OFF = 2504;
 
-const { tapSync, toasts, reconnect, holdReplies, tap, command, view, settle } = await startGame();
+const { tapSync, toasts, reconnect, holdReplies, tap, confirm, command, settle } = await startGame();
 
 beforeEach(async () => {
   App.ViewMgr.closeAll();
@@ -117,11 +116,11 @@ test('a late reply ends the sale, even if the player is asked about another amou
   const { useBtn, jia } = App.ViewMgr.open(SALE, row!.row, row!.count)!;
   const deliverReplies = holdReplies(SELL);
   await tap(useBtn);
-  await tap(view(QUESTION).confirmBtn);
+  await confirm();
   for (const button of [jia, useBtn]) await tap(button);
   deliverReplies();
   await settle();
-  await tap(view(QUESTION).confirmBtn);
+  await confirm();
   const left = freeEquips([], []).find(({ row: { id } }) => id === row!.row.id)?.count;
   expect([App.ViewMgr.isOpen(SALE), left]).toEqual([false, row!.count - 1]);
 });

@@ -3,13 +3,14 @@ import { startGame } from '../../../testing/game';
 import { BattleProxy } from '../../battle/BattleProxy';
 import { enemiesOf, fightOf, shownLineUpText } from '../../battle/sandbox';
 import { App } from '../../core/App';
+import { BATTLE } from '../../core/views/screens';
 import { dateOf } from './RecordDetailView';
 import type { RecordItemRenderer } from './RecordItemRenderer';
 import { COLLECTION, type Fight } from './RecordModel';
 import { RecordProxy } from './RecordProxy';
 
 const { command, player, settle, toasts, tap, doubleTap, reconnect, holdReplies } = await startGame();
-const [HALL, OWN, DETAILS, BATTLE] = [48000, 48001, 48002, 10020] as const;
+const [HALL, OWN, DETAILS] = [48000, 48001, 48002] as const;
 const COLLECTED = 16221;
 const [LIKE, COLLECT] = [5885, 5886];
 

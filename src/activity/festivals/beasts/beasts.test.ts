@@ -1,13 +1,14 @@
 import { beforeEach, expect, test } from 'vitest';
 import { startGame } from '../../../../testing/game';
 import { App } from '../../../core/App';
+import { BATTLE, LINE_UP } from '../../../core/views/screens';
 import { DateUtils } from '../../../ui';
 import { activityOf } from '../../sandbox';
 import { act10124 } from './activity';
 
 const { command, holdReplies, login, reconnect, advance, player, settle, toasts, tap, view } = await startGame();
 const ID = 10_124;
-const [MAP, BEAST, LINE_UP, BATTLE, WON] = [52400, 52401, 10024, 10020, 47212];
+const [MAP, BEAST, WON] = [52400, 52401, 47212];
 /** Ids of texts. */
 const [RESTING, FIGHT, STRONGEST_BEAST, RETURNS_IN] = [22321, 22317, 22307, 22301];
 const beasts = (): any => activityOf(player, ID)?.['pn'];

@@ -2,10 +2,11 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../../testing/game';
 import { App } from '../../../core/App';
 import { ui } from '../../../core/ui';
+import { LINE_UP } from '../../../core/views/screens';
 import { stage } from '../../../engine';
 import { redEnvelop } from './activity';
 
-const [FALL_VIEW, TAB, RECEIVED_RANKING, CARD, LINE_UP, CITY, SHOP] = [20163, 20162, 20165, 30010, 10024, 20100, 41300];
+const [FALL_VIEW, TAB, RECEIVED_RANKING, CARD, CITY, SHOP] = [20163, 20162, 20165, 30010, 20100, 41300];
 /** Id of a text. */
 const TAKEN = 12823;
 const { toasts, open, view, rows, tap, advance, command, settle } = await startGame();

@@ -2,6 +2,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { grant } from '../../../../sandbox/player';
 import { overrideRows } from '../../../../testing/fewRows';
 import { startGame } from '../../../../testing/game';
+import { QUESTION } from '../../../common/ask';
 import { App } from '../../../core/App';
 import { GameData } from '../../../core/GameData';
 import { stage } from '../../../engine';
@@ -10,11 +11,10 @@ import { activityOf } from '../../sandbox';
 import { jigsaw, marketRed, offers, pictureRed, pieces, tasks } from './activity';
 import { TO_ASK, TO_GIVE } from './JigsawMainView';
 
-const { command, login, reconnect, holdReplies, open, player, rows, settle, toasts, tap, view } = await startGame();
+const { command, login, reconnect, holdReplies, open, player, rows, settle, toasts, tap, confirm, view } =
+  await startGame();
 const ID = 10_107;
-const [WINDOW, PICTURE, TASKS, MARKET, PIECE, FRIENDS, PICKER, ASK] = [
-  50500, 50501, 50502, 50503, 50504, 50506, 50507, 10802,
-];
+const [WINDOW, PICTURE, TASKS, MARKET, PIECE, FRIENDS, PICKER] = [50500, 50501, 50502, 50503, 50504, 50506, 50507];
 const GAINED_ITEMS = 47202;
 /** Ids of texts. */
 const [LAST_COPY, ASKED, FREE] = [20133, 20137, 1118];
@@ -59,11 +59,11 @@ test('only duplicate pieces can be given to friends, and the question can be swi
   await tap(view(PIECE).btnOk);
   const [friend] = rows(view(PICKER).list);
   await tap(friend.btnGet);
-  await tap(view(ASK).confirmBtn);
+  await confirm();
   // `g`: how many more pieces the player may give today.
   expect([held(FIRST), jigsaw.data.g]).toEqual([2, 9]);
   await tap(friend.btnGet);
-  expect([held(FIRST), App.ViewMgr.isOpen(ASK)]).toEqual([1, false]);
+  expect([held(FIRST), App.ViewMgr.isOpen(QUESTION)]).toEqual([1, false]);
   await tap(friend.btnGet);
   expect([held(FIRST), toasts.at(-1)]).toEqual([1, App.tr(LAST_COPY)]);
 });
@@ -150,7 +150,7 @@ test('a gift or wish that is gone leaves the list with a toast, and no piece is 
   expect([toasts.at(-1), jigsaw.data.gr, jigsaw.data.r]).toEqual(['这份心意已经不在了', [], 10]);
   await tap(view(FRIENDS).btn2);
   await tap(rows(view(FRIENDS).listGive)[0].btnGet);
-  await tap(view(ASK).confirmBtn);
+  await confirm();
   expect([toasts.at(-1), jigsaw.data.rr, held(SECOND), held(THIRD)]).toEqual(['已有主公赠送过了', [], 3, 3]);
 });
 
@@ -181,7 +181,7 @@ test('tasks are claimed once, purchases count, and free offers light the red dot
   expect(rows(view(MARKET).list).at(-1).btnGet.label).toBe(App.tr(FREE));
   const gold = held(GOLD);
   await tap(rows(view(MARKET).list)[0].btnPrice);
-  await tap(view(ASK).confirmBtn);
+  await confirm();
   expect([held(GOLD), jigsaw.data.b[2]]).toEqual([gold - 180, 1]);
   // The "do not ask again" box was ticked by default, so a tap buys at once.
   await tap(rows(view(MARKET).list)[1].btnPrice);

@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { recordAction } from '../../../../sandbox/progress';
 import { startGame } from '../../../../testing/game';
 import { App } from '../../../core/App';
+import { MINUTE_MS } from '../../../engine';
 import { FireEventType } from '../../../start/FireEventType';
 import { page } from '../../../start/page';
 import { platform } from '../../../start/platform';
@@ -15,6 +16,7 @@ const {
   view,
   rows,
   tap,
+  confirm,
   tapSync,
   settle,
   login,
@@ -25,10 +27,8 @@ const {
   refuse,
 } = await startGame();
 const [WINDOW, SHOP, PURCHASE, PACKET, WITHDRAWAL] = [49500, 49501, 49502, 49503, 49504];
-const QUESTION = 10802;
 const [OPEN_PACKET_REQ, WITHDRAW_REQ, ACTIVITY_CHANGED] = [2293, 2296, 2107];
 const CONDITION_NOT_MET = 1106;
-const MINUTE = 60_000;
 
 beforeEach(() => {
   App.ViewMgr.closeAll();
@@ -39,7 +39,6 @@ afterEach(() => vi.restoreAllMocks());
 
 /** Returns the activity's data on the mock server. */
 const serverData = () => activityOf(player, 10_100)!;
-const confirm = () => tap(view(QUESTION).confirmBtn);
 
 test('missions can be claimed before they expire, and move down afterwards', async () => {
   redpacket.open();
@@ -53,7 +52,7 @@ test('missions can be claimed before they expire, and move down afterwards', asy
   tapSync(btn2);
   expect(shown()).toEqual([301, 303, 302, 304]);
   await tap(rows(list)[0].getBtn);
-  advance(61 * MINUTE);
+  advance(61 * MINUTE_MS);
   expect([shown(), btn2.red.visible]).toEqual([[302, 304, 301, 303], false]);
   expect(rows(list)[3].ltip.visible).toBe(true);
 });
@@ -82,10 +81,10 @@ test('updates change single fields of missions and goods, but replace the whole 
   const update = (record: object) => redpacket.model.updateActivityByServer(record, ACTIVITY_CHANGED);
   update({
     // Missions, and amounts that can be withdrawn.
-    cms: { 1: { id: 1, tabs: 1, desc: 'a', p: 0, value: 2, cd: MINUTE } },
+    cms: { 1: { id: 1, tabs: 1, desc: 'a', p: 0, value: 2, cd: MINUTE_MS } },
     wd: { 1: { id: 1, m: 5, rt: 1, t: 1 } },
   });
-  advance(MINUTE / 2);
+  advance(MINUTE_MS / 2);
   update({
     // Changed missions (`ums`), amount (`uwd`) and goods (`ug`). All other known records stay.
     ums: [
@@ -101,7 +100,7 @@ test('updates change single fields of missions and goods, but replace the whole 
   expect(sgl[1]).toMatchObject({ buyNum: 3, limit: 20 });
   // `updateRed()` returns 1 if there is a red dot, otherwise -1.
   expect(redpacket.model.updateRed()).toBe(1);
-  advance(MINUTE / 2);
+  advance(MINUTE_MS / 2);
   expect(redpacket.model.updateRed()).toBe(-1);
 });
 

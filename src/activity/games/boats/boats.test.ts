@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../../testing/game';
+import { QUESTION } from '../../../common/ask';
 import { App } from '../../../core/App';
 import { LoginEvent } from '../../../core/LoginEvent';
 import { clock, stage } from '../../../engine';
@@ -7,12 +8,12 @@ import { activityOf } from '../../sandbox';
 import { dragonBoat } from './activity';
 import { Course } from './Course';
 
-const [TAB, RACE, RESULT, QUESTION] = [46700, 46704, 46705, 10802];
+const [TAB, RACE, RESULT] = [46700, 46704, 46705];
 /** Message types. */
 const [START_REQ, LANE_REPORT, HIT_REPORT, SKILL_REQ, RACE_PUSH, END_REQ] = [2209, 2210, 2211, 2212, 2213, 2214];
 const CONDITION_NOT_MET = 1106;
 const IN_PROGRESS = 1123;
-const { player, toasts, view, tap, advance, command, push, refuse, holdReplies, settle, login, reconnect } =
+const { player, toasts, view, tap, confirm, advance, command, push, refuse, holdReplies, settle, login, reconnect } =
   await startGame();
 const { send } = App.Socket;
 const sent = vi.spyOn(App.Socket, 'send');
@@ -181,7 +182,7 @@ test('leaving a race needs a confirmation, and keeps what was reached', async ()
   await tap(view(QUESTION).cancelBtn);
   expect(view(RACE)).toBe(race);
   race.closeSelf();
-  await tap(view(QUESTION).confirmBtn);
+  await confirm();
   expect([view(RACE), sentOf(END_REQ).length, view(RESULT) !== undefined]).toEqual([undefined, 1, true]);
 });
 
@@ -198,7 +199,7 @@ test('the result appears even if the player is about to leave when the boat is d
 
 const leave = async (race: any) => {
   race.closeSelf();
-  await tap(view(QUESTION).confirmBtn);
+  await confirm();
 };
 
 test('the result of a race that the player has left comes before the next race', async () => {

@@ -1,12 +1,13 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { grant } from '../../../../sandbox/player';
 import { startGame } from '../../../../testing/game';
+import { QUESTION } from '../../../common/ask';
 import { App } from '../../../core/App';
 import { ui } from '../../../core/ui';
 import { ItemConfig, JumpUtils } from '../../../ui';
 import { pathTo, richman } from './activity';
 
-const [BOARD_VIEW, TASKS_VIEW, QUESTION, FACES_VIEW, TEN_DICE_VIEW] = [48700, 48704, 10802, 48707, 48708];
+const [BOARD_VIEW, TASKS_VIEW, FACES_VIEW, TEN_DICE_VIEW] = [48700, 48704, 48707, 48708];
 const [CONTROLLED, ORDINARY] = [44, 45];
 const { toasts, view, tap, tapSync, advance, command, player, settle, login } = await startGame();
 const gains = vi.spyOn(ui, 'gains').mockImplementation(() => {});

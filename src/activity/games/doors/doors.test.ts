@@ -1,16 +1,17 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { grant } from '../../../../sandbox/player';
 import { startGame } from '../../../../testing/game';
+import { QUESTION } from '../../../common/ask';
 import { App } from '../../../core/App';
 import { distance } from '../../../modes/shared/map/MapFigures';
 import { fatedoor } from './activity';
 import { DOORS, doorsOf } from './FateDoorMap';
 
-const [TOWER_VIEW, MAP_VIEW, QUESTION, GAINED_VIEW] = [49400, 49405, 10802, 47202];
+const [TOWER_VIEW, MAP_VIEW, GAINED_VIEW] = [49400, 49405, 47202];
 const [KEY, PASS] = [30_401, 30_402];
 /** Longer than the walk to any door. */
 const WALK_MS = 4000;
-const { toasts, view, tap, tapSync, advance, command, player, settle, login, holdReplies } = await startGame();
+const { toasts, view, tap, confirm, tapSync, advance, command, player, settle, login, holdReplies } = await startGame();
 
 const hold = (id: number, count: number) => grant(player, [{ k: id, v: count - (player.holdings.get(id) ?? 0) }]);
 
@@ -38,7 +39,7 @@ const doorAt = (id: number) => figures().find((figure: any) => figure.data.id ==
 async function passDoor(id: number): Promise<void> {
   tapSync(doorAt(id));
   advance(WALK_MS);
-  await tap(view(QUESTION).confirmBtn);
+  await confirm();
 }
 
 /** Opens the map of a floor. */
@@ -56,7 +57,7 @@ test('entering costs a key, and missing passes can be bought after a confirmatio
   expect(canEnter).toEqual([true, false, true]);
   await tap(floor(5).btn);
   expect(view(QUESTION).messageLabel.text).toBe('通行令不足，花费250元宝补足5个，进入第5层？');
-  await tap(view(QUESTION).confirmBtn);
+  await confirm();
   expect([fatedoor.data.t, App.ViewMgr.isOpen(MAP_VIEW), App.ViewMgr.isOpen(TOWER_VIEW)]).toEqual([5, true, false]);
 
   await go(0);

@@ -1,17 +1,18 @@
 import { beforeEach, expect, test } from 'vitest';
 import { grant } from '../../../../sandbox/player';
 import { startGame } from '../../../../testing/game';
+import { QUESTION } from '../../../common/ask';
 import { App } from '../../../core/App';
 import { stage } from '../../../engine';
 import { ItemConfig } from '../../../ui';
 import { activityOf } from '../../sandbox';
 import { getDiscount, type Order, openOrders, ownOrderOf, priceAt, swornBrothers } from './activity';
 
-const { advance, command, doubleTap, holdReplies, login, open, player, rows, settle, toasts, tap, view } =
+const { advance, command, doubleTap, holdReplies, login, open, player, rows, settle, toasts, tap, confirm, view } =
   await startGame();
 const [ALREADY_FILLED, NOT_AVAILABLE, OVER] = [14043, 14042, 3008];
 const ID = 10_063;
-const [GOODS_VIEW, OWN_VIEW, TEAM_VIEW, QUESTION] = [46501, 46503, 46505, 10802];
+const [GOODS_VIEW, OWN_VIEW, TEAM_VIEW] = [46501, 46503, 46505];
 const saleState = (): any => activityOf(player, ID);
 const gold = () => ItemConfig.getItemCount(1);
 
@@ -128,7 +129,7 @@ test('a sale that ends while the game asks about a quick tap lets nobody join a 
     advance(500);
   });
   await command(`activity end ${ID}`);
-  await tap(view(QUESTION).confirmBtn);
+  await confirm();
   expect([saleState().jc, toasts.at(-1)]).toEqual([0, App.tr(OVER)]);
   App.ViewMgr.closeAll();
 });

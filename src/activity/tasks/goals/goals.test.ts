@@ -4,8 +4,7 @@ import { App } from '../../../core/App';
 import { RewardState } from '../../../ui';
 import { goalsOf, sevenGoal } from './activity';
 
-const { toasts, view, rows, tapSync, tap } = await startGame();
-const QUESTION = 10802;
+const { toasts, view, rows, tapSync, tap, confirm } = await startGame();
 /** Tabs of a day, by the ids of their texts. */
 const [GROWTH, OFFERS] = [3795, 3797];
 const { CAN_GET, GOT } = RewardState;
@@ -38,7 +37,7 @@ test('goals of past days can be claimed and bought, and open chests', async () =
   await tap(cards().find(({ data }) => data.tid === 108).boxb);
   expect(goalsOf(1, OFFERS).find(({ tid }) => tid === 108)!.task.r).toBe(1);
   await tap(cards().find(({ data }) => data.tid === 109).boxb);
-  await tap(view(QUESTION).confirmBtn);
+  await confirm();
   expect(screen.jindu.text).toBe('11');
 
   // Opens the chest for five goals.

@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { grant } from '../../../../sandbox/player';
 import { startGame } from '../../../../testing/game';
 import { paid } from '../../../account/recharge/sandbox';
+import { QUESTION } from '../../../common/ask';
 import { App } from '../../../core/App';
 import { stage } from '../../../engine';
 import { avatar_levelup } from '../../../player/tables';
@@ -9,7 +10,6 @@ import { platform } from '../../../start/platform';
 import { settings } from '../../../start/settings';
 import { act10110, jijin } from './activity';
 
-const QUESTION = 10802;
 const EXPERIENCE = 3;
 const { player, settle, tap, advance } = await startGame();
 
