@@ -87,7 +87,7 @@ describe('loading', () => {
     const isFound = (reply: typeof globalThis.fetch) => {
       fetch.mockImplementationOnce(reply);
       const result = host.hasPage();
-      vi.advanceTimersByTime(5000);
+      vi.advanceTimersByTime(15_000);
       return result;
     };
     expect([
@@ -97,7 +97,8 @@ describe('loading', () => {
       ),
       await isFound(async () => new Response('busy', { status: 503 })),
       await isFound(async () => new Response('page')),
-    ]).toEqual([false, false, false, true]);
+      await isFound(async () => new Response('login page', { status: 401 })),
+    ]).toEqual([false, false, false, true, true]);
     fetch.mockRestore();
     vi.unstubAllGlobals();
   });

@@ -14,15 +14,20 @@ const isOutdated = async (): Promise<boolean> => {
   }
 };
 
+/** Reloads the page if its host can send it, and returns whether it can. */
+export async function tryReload(): Promise<boolean> {
+  const hasPage = await host.hasPage();
+  if (hasPage) host.reload();
+  return hasPage;
+}
+
 /** Reloads the page. If its host cannot send it, offers another attempt. */
 export async function reloadPage(): Promise<void> {
-  if (await host.hasPage()) host.reload();
-  else LoginUtil.showError(LoginUtil.tr(2), reloadPage, false);
+  if (!(await tryReload())) LoginUtil.showError(LoginUtil.tr(2), reloadPage, false);
 }
 
 /** Offers the update. If the host cannot send the page, the player goes on, and gets the offer again later. */
-const showOffer = () =>
-  LoginUtil.showError(LoginUtil.tr(52), async () => (await host.hasPage()) && host.reload(), false);
+const showOffer = () => LoginUtil.showError(LoginUtil.tr(52), tryReload, false);
 
 /**
  * Reloads an outdated page, because its scripts and tables do not fit servers of another version. If somebody is

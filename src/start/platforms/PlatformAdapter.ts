@@ -3,7 +3,7 @@ import { type FireEvent, FireEventType } from '../FireEventType';
 import type { LoginError } from '../LoginError';
 import { LoginUtil } from '../LoginUtil';
 import { page } from '../page';
-import { reloadPage } from '../update';
+import { tryReload } from '../update';
 import { Feature } from './features';
 
 /** Stages with a smaller ratio of width to height need room for the phone's camera above the views. */
@@ -154,7 +154,16 @@ export class PlatformAdapter {
 
   protected loginAgain(): void {
     if (page.sdkLogin) void LoginUtil.LoginMain?.restart(true);
-    else void reloadPage();
+    else void this.#reloadForLogin();
+  }
+
+  /** Reloads the page, unless the channel's login comes before the host's reply. */
+  async #reloadForLogin(): Promise<void> {
+    const { loginData } = page;
+    const hasPage = await host.hasPage();
+    if (page.loginData !== loginData) return;
+    if (hasPage) host.reload();
+    else this.offerLogin();
   }
 
   /** Called when the account server has refused the channel's login: only another login can help. */
@@ -266,9 +275,12 @@ export class PlatformAdapter {
 
   triggerGC(): void {}
 
-  /** Reloads the page: the browser manages its cache itself, and requests the files that have changed. */
+  /**
+   * Reloads the page: the browser manages its cache itself, and requests the files that have changed. If the host cannot
+   * send the page, the game goes on loading.
+   */
   clearCache(): void {
-    void reloadPage();
+    void tryReload();
   }
 
   getInitQuery(): unknown {
