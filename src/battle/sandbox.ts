@@ -1,10 +1,11 @@
 import { combatPowerOf, enemyPowerOf, generalAt, typicalPower } from '../../resource/config/_grown';
-import { isGuard, levelAndGroupOf, npc_group } from '../../resource/config/dragon';
+import { groupWith, isGuard, levelAndGroupOf } from '../../resource/config/dragon';
 import type { Answers, Commands, Player } from '../../sandbox/answers';
 import { fight, PACE } from '../../sandbox/fight';
 import type { LineUp as FightLineUp } from '../../sandbox/fight/camp';
 import { type Hero as Fighter, LIFE } from '../../sandbox/fight/fighter';
 import { preparedFights } from '../../sandbox/fight/preparedFights';
+import { GIFTS } from '../../sandbox/fight/rules';
 import { find, powerIn, roster, updatePower } from '../../sandbox/hero/roster';
 import { now } from '../../sandbox/life';
 import { type Person, people, seenBy } from '../../sandbox/world';
@@ -61,24 +62,24 @@ export const grownTo = (person: Person, level: number): Person => ({
   lineUp: person.lineUp.map(one => ({ ...one, ...generalAt(level, one.p) })),
 });
 
-/** How many line-ups the campaign has before they repeat. */
-const LINE_UP_COUNT = 20;
-/** Factors that weaken some line-ups of the campaign, by number, because they would beat stronger players. */
-const CAMPAIGN_STRENGTH: Record<number, number> = { 2: 0.97, 5: 0.95, 10: 0.92, 18: 0.94 };
-
-/** Returns the enemies of a group in the tables, a little weaker than the player. */
+/**
+ * Returns the enemies of a group in the tables, a little weaker than the player. Their special abilities depend on their
+ * places, so that all line-ups are about equally strong.
+ */
 export function enemiesOf(gid: number, lv = gid > LAST_BEGINNER_GROUP ? 50 : gid): Fighter[] {
   if (isGuard(gid)) {
     const { level, group } = levelAndGroupOf(gid);
-    return enemiesOf(group).map(one => ({
-      ...one,
-      ...generalAt(level, one.p),
-      might: CAMPAIGN_STRENGTH[group % LINE_UP_COUNT] ?? 1,
-    }));
+    return enemiesOf(group).map(one => ({ ...one, ...generalAt(level, one.p) }));
   }
-  const group = (npc_group as Record<number, { npc: string; library: string }>)[gid] ?? npc_group[1]!;
+  const group = groupWith(gid) ?? groupWith(1)!;
   const ids = (group.npc === '-1' ? group.library : group.npc).split(';').map(Number).slice(0, 6);
-  return ids.flatMap((id, index) => (id ? [{ id, lv, sr: lv > LAST_BEGINNER_GROUP ? 4 : 1, p: index + 1 }] : []));
+  return ids.map((id, index) => ({
+    id,
+    lv,
+    sr: lv > LAST_BEGINNER_GROUP ? 4 : 1,
+    p: index + 1,
+    gift: GIFTS[index]!,
+  }));
 }
 
 /** Line-ups that players can view in a mode, by the type and the key in a `LookRequest`. */
