@@ -31,7 +31,7 @@ const SIZES = [
 
 const REWARD_VIEW = 47202;
 const NEW_GENERAL_VIEW = 30301;
-const SWEEP_VIEW = 30201;
+const TAVERN = 30306;
 /** How long a slow player looks at a screen. */
 const SLOW_PLAYER_MS = 12_000;
 
@@ -133,9 +133,12 @@ it('leads a new player from the first general to the first boss, on every stage 
   );
   expect([...left, ...troubles.keys()]).toEqual([]);
   expect(game.player.record.l).toBeGreaterThan(2);
-  // From here on there is no hand, and the panel leads to the task.
+  // From here on there is no hand, and the panel leads to the task. The player has the tickets for it.
   const panel = GuideUtil.NAVIGATION_MISSION_VIEW as GuideMission;
   await game.tap(panel.grpClick);
-  await game.tap(game.view(SWEEP_VIEW).btnSweep);
-  expect(App.UserData.guide.gm).toMatchObject({ id: 40001, f: 1 });
+  for (const button of ['btnLowFree', 'btnHighFree']) {
+    await game.tap(game.view(TAVERN)[button]);
+    App.ViewMgr.close(NEW_GENERAL_VIEW);
+  }
+  expect(App.UserData.guide.gm).toMatchObject({ id: 30019, f: 1 });
 });

@@ -18,6 +18,9 @@ interface Tutorial {
   hints: number[];
 }
 
+/** All missions in their order. */
+const missions = Object.values(mission_base).sort((a, b) => a.unlock - b.unlock);
+
 /** Steps above this number are hints. */
 const HINTS_ABOVE = 9000;
 
@@ -31,7 +34,7 @@ const countOf = (player: Player, type: number): number =>
 function tutorialOf(player: Player): Tutorial {
   if (!player.state['tutorial']) {
     player.state['tutorial'] = { hints: [] };
-    if (isNew(player)) begin(player, Number(Object.keys(mission_base)[0]));
+    if (isNew(player)) begin(player, missions[0]!.id);
   }
   return player.state['tutorial'];
 }
@@ -46,8 +49,7 @@ function begin(player: Player, id: number | undefined): Mission | undefined {
 
 /** Skips all missions below the player's level, and starts the first of the others, or the last mission. */
 export function startMissionForLevel(player: Player): void {
-  const rows = Object.values(mission_base);
-  begin(player, (rows.find(({ unlock }) => unlock >= player.record.l) ?? rows.at(-1))?.id);
+  begin(player, (missions.find(({ unlock }) => unlock >= player.record.l) ?? missions.at(-1))?.id);
 }
 
 /** Updates the progress of the mission. Returns whether it has changed. */
@@ -76,8 +78,7 @@ export const answers: Answers = {
     const { mission } = tutorialOf(player);
     if (mission?.id !== tid || !mission?.f) return CONDITION_NOT_MET;
     const ob = grant(player, pairs(mission_base[tid]!.reward));
-    const ids = Object.keys(mission_base).map(Number);
-    const gm = begin(player, ids[ids.indexOf(tid) + 1]);
+    const gm = begin(player, missions[missions.findIndex(({ id }) => id === tid) + 1]?.id);
     return { ob, ...(gm && { gm }) };
   },
   4060: ({ step }, player) => {
@@ -96,7 +97,7 @@ actionCounters.push(countAction);
 /** Some goals are reached without a request, for example when a legion accepts the player. */
 simulate('mission', 1000, pushProgress);
 
-const GOAL_REQUESTS = Object.values(mission_base).flatMap(({ type }) => (type > 1000 ? [type] : []));
+const GOAL_REQUESTS = missions.flatMap(({ type }) => (type > 1000 ? [type] : []));
 /** Requests that put gear on generals. */
 const GEAR_REQUESTS = [2503, 2505];
 
