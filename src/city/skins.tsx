@@ -149,7 +149,7 @@ export const CitySkin = () => (
       when={toLeft(10, { layout: tile({ horizontalGap: 6, verticalGap: 10, requestedColumnCount: 2 }) })}
     />
     <group id="actdown" right={8} bottom={BOTTOM_MARGIN} layout={horizontal({ gap: 5 })} touchThrough />
-    <playOpenComponent id="playOpen" left={0} top={TOP_MARGIN + 116} when={{ wide: { top: 400 } }} />
+    <playOpenComponent id="playOpen" left={0} top={TOP_MARGIN + 116} when={{ wide: { top: 400 } }} isShow />
     {/* The card covers the name of the icon that it advertises, but no part of the next icon. */}
     <image
       id="firstChargeImg"

@@ -170,9 +170,10 @@ describe('gains', () => {
     expect([counts(), view().listgp.width]).toEqual([[100], 124]);
     tapSync(view().tips);
     expect([counts(), view().listgp.width]).toEqual([[5, 7], 278]);
-    expect([log, done.mock.calls.length]).toEqual([[first], 1]);
+    // The first items do not rise, because their lines would cover the next ones.
+    expect([log, done.mock.calls.length]).toEqual([[], 1]);
     tapSync(view().listgp);
-    expect([App.ViewMgr.isOpen(REWARDS), log]).toEqual([false, [first, 'seen']]);
+    expect([App.ViewMgr.isOpen(REWARDS), log]).toEqual([false, ['seen']]);
   });
 
   test('that were not shown, because the window was closed, still appear as rising lines', () => {

@@ -41,7 +41,7 @@ function dropEnvelopes(): void {
   const [first, ...others] = layers();
   for (const { grpRedEnvelops: sky } of others)
     for (const envelope of [...sky.children]) first!.grpRedEnvelops.addChild(envelope);
-  for (const layer of others) layer.visible = false;
+  for (const { grpDropAni } of others) grpDropAni.visible = false;
 }
 
 const closeLayers = (): void => {
@@ -49,7 +49,9 @@ const closeLayers = (): void => {
 };
 
 const layers = () =>
-  LAYERS.flatMap(id => (App.ViewMgr.getOpenView(id) as (Group & { grpRedEnvelops: Group }) | undefined) ?? []);
+  LAYERS.flatMap(
+    id => (App.ViewMgr.getOpenView(id) as (Group & Record<'grpDropAni' | 'grpRedEnvelops', Group>) | undefined) ?? [],
+  );
 const falling = (): Group[] => layers().flatMap(({ grpRedEnvelops }) => grpRedEnvelops.children as Group[]);
 
 export async function prepare(): Promise<Sides> {
@@ -63,7 +65,7 @@ export async function prepare(): Promise<Sides> {
   await new Promise(settled => setTimeout(settled, SETTLE_MS));
   const envelopes = falling();
   if (envelopes.length !== PER_LAYER * LAYERS.length) throw new Error(`only ${envelopes.length} envelopes are falling`);
-  const plain = plainOf(layers()[0]!, [], []);
+  const plain = plainOf(layers()[0]!.grpDropAni, [], []);
   maskLists();
   const sprites = envelopes.map(envelope => copies.get(envelope)!);
   closeLayers();

@@ -1,10 +1,13 @@
 import { App } from '../../core/App';
 import { BaseUiView } from '../../core/views/BaseUiView';
+import { LayerManager } from '../../core/views/LayerManager';
 import { JumpUtils, withSkin } from '../../ui';
 import { TaskSystemConfig } from './TaskSystemConfig';
 import type { SystemTask } from './TaskSystemModel';
 
 const SHOWN_MS = 2500;
+/** Bottom margins of the banner: over the last chat message, or over the bottom bar. */
+const [OVER_CHAT, OVER_BAR] = [112, 23];
 /** Text and link for daily tasks (1) and achievements (2). */
 const KINDS: Record<number, [text: number, jump: number]> = { 1: [4507, 3701], 2: [4508, 3702] };
 
@@ -15,6 +18,9 @@ export class TaskTipView extends withSkin(BaseUiView, 'TaskTipsSkin') {
     const [text, jump] = KINDS[kind]!;
     this.txt.textFlow = App.tr2(text, TaskSystemConfig.getTaskMsg(task.id)?.desc ?? '');
     this.btn.label = App.tr(7332);
+    // Popups cover the chat message with their tabs, and shade the bottom bar, whose buttons are then out of use.
+    const hasPopup = LayerManager.getLayer(LayerManager.UI_Popup_Top)!.numChildren > 0;
+    this.banner.bottom = hasPopup ? OVER_BAR : OVER_CHAT;
     this.scope.after(SHOWN_MS, this.closeSelf, this);
     this.scope.tap(this.btn, () => {
       void JumpUtils.jumpToView(jump);

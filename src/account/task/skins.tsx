@@ -62,13 +62,23 @@ export const TreasureChestSkin = () => (
   </skin>
 );
 
+const STRIP = { height: 66, verticalCenter: 0, touchEnabled: false };
+
 export const TaskTipsSkin = () => (
   <skin {...ALL} touchThrough>
-    <group width="100%" height={90} top={250} touchThrough clip>
-      <image id="c1" source="com_img_tishi_png" width={720} height={76} horizontalCenter={-470} verticalCenter={0} />
-      <image id="c2" source="sj_img_ditu_png" width={220} height={76} horizontalCenter={-250} verticalCenter={0} />
-      <label id="txt" {...ON_DARK} size={24} textColor={LIGHT} horizontalCenter={-70} verticalCenter={0} />
-      <Action id="btn" paint="green" width={130} height={64} horizontalCenter={240} verticalCenter={0} />
+    <group id="banner" width="100%" height={66} touchThrough clip>
+      <image id="c1" source="com_img_tishi_png" {...STRIP} width={720} horizontalCenter={-470} />
+      <image id="c2" source="sj_img_ditu_png" {...STRIP} width={220} horizontalCenter={-250} />
+      <label
+        id="txt"
+        {...ON_DARK}
+        size={24}
+        textColor={LIGHT}
+        {...MIDDLE}
+        horizontalCenter={-70}
+        touchEnabled={false}
+      />
+      <Action id="btn" paint="green" width={130} height={56} horizontalCenter={240} verticalCenter={0} />
     </group>
   </skin>
 );

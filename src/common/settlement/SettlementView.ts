@@ -4,7 +4,7 @@ import { type SettingName, setting } from '../../core/GameData';
 import type { KV } from '../../core/kv';
 import { ui } from '../../core/ui';
 import { beforeDraw, type Display, Group, Image, type Label, stage, TileLayout } from '../../engine';
-import { CommonListBase, type DialogRules, DialogView, type IconData, ItemIconView, icons } from '../../ui';
+import { CommonListBase, type DialogRules, DialogView, type IconData, ItemIconView, icons, Toast } from '../../ui';
 import { CommUtil } from '../CommUtil';
 import { FLIGHT_MS, flyGains, lastCountOf } from './flight';
 
@@ -138,6 +138,8 @@ export abstract class SettlementView extends DialogView {
 
   override open(...args: any[]): void {
     super.open();
+    // The last gained items may still be rising. Lines that follow stay visible.
+    Toast.makeWay();
     this.award = this.parseArguments(...args);
     if (this.holder) this.#showIcons(this.holder);
     this.fill();
@@ -245,7 +247,8 @@ export abstract class SettlementView extends DialogView {
     this.open(...next);
     // The second half of a double tap must not close it unseen.
     stage.touches.recordAppearance(this);
-    this.#finish(seen);
+    // Rising lines would cover the next items.
+    this.#finish({ ...seen, otherParams: { isShow: 0 } });
   }
 
   /** The player has not seen these items, so they always appear as rising lines. */

@@ -4,6 +4,7 @@ import { App } from '../../../core/App';
 import type { Scope } from '../../../core/scope';
 import { ui } from '../../../core/ui';
 import { BaseUiView } from '../../../core/views/BaseUiView';
+import { CITY } from '../../../core/views/screens';
 import { clock, type Group, ItemRenderer, type TouchEvent } from '../../../engine';
 import { escapeText, withSkin } from '../../../ui';
 import { ShareGiftEvent } from '../../channel/shares/activity';
@@ -41,6 +42,7 @@ export class RedEnvelopDropAniView extends withSkin(BaseUiView, 'RedEnvelopDropA
   override open(...envelopes: Envelope[]): void {
     super.open();
     const { scope } = this;
+    this.#fallBehindButtons();
     this.visible = !App.ViewMgr.isOpen(SHARING);
     this.grpFrame.visible = false;
     this.btnOpen.label = App.tr(12800);
@@ -63,6 +65,13 @@ export class RedEnvelopDropAniView extends withSkin(BaseUiView, 'RedEnvelopDropA
   }
 
   // ---- falling envelopes --------------------------------------------------------------------------------------------
+
+  /** Moves the falling envelopes into the city, directly above its map, so that they cover no button and no panel. */
+  #fallBehindButtons(): void {
+    const city = App.ViewMgr.getOpenView(CITY);
+    city?.addChildAt(this.grpDropAni, city.getChildIndex(city.map) + 1);
+    this.scope.onEnd(() => this.addChildAt(this.grpDropAni, 0));
+  }
 
   #drop(envelope: Envelope): void {
     if (mayGrab()) this.#fall(envelope);
@@ -90,7 +99,7 @@ export class RedEnvelopDropAniView extends withSkin(BaseUiView, 'RedEnvelopDropA
       // The share of its path that the envelope has fallen since then.
       const share = clock.now - startedAt < FALL_MS ? REACTION_MS / FALL_MS : 0;
       const [x, y] = [localX + (to.x - from.x) * share, localY + (to.y - from.y) * share];
-      return isPlayerFree() && x >= 0 && x <= item.width && y <= item.height;
+      return x >= 0 && x <= item.width && y <= item.height;
     };
     scope.tap(item, (event: TouchEvent) => {
       if (!isMeant(event)) return;

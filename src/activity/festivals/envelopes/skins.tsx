@@ -46,16 +46,14 @@ export const RedEnvelopMainSkin = () => (
   </skin>
 );
 
-/** Height of the top bar, from behind which the envelopes appear. */
-const SKY = 106;
 const STARTS = [80, 306, 532];
-/** Landing places. They do not cover the city's buttons and names, nor today's tasks. */
+/** Landing places. They are below the open panel of today's tasks, and do not cover the names of buildings. */
 const ENDS: [x: number, y: number][] = [
-  [84, 604],
-  [160, 800],
-  [274, 800],
-  [410, 770],
-  [536, 604],
+  [80, 976],
+  [188, 986],
+  [296, 950],
+  [404, 886],
+  [512, 924],
 ];
 const CAUGHT_SIZE = { width: 400, height: 520, ...MIDDLE };
 
@@ -63,7 +61,7 @@ export const RedEnvelopDropAniSkin = () => (
   <skin {...ALL} touchThrough>
     <group id="grpDropAni" width={720} horizontalCenter={0} top={0} bottom={0} touchThrough>
       {STARTS.map((x, place) => (
-        <group id={`grpStart_${place}`} x={x} y={-140} />
+        <group id={`grpStart_${place}`} x={x} y={-34} />
       ))}
       {ENDS.map(([x, y], place) => (
         <group id={`grpEnd_${place}`} x={x} y={y} />
@@ -78,7 +76,7 @@ export const RedEnvelopDropAniSkin = () => (
         horizontalCenter={0}
         y={342}
       />
-      <group id="grpRedEnvelops" left={0} right={0} top={SKY} bottom={0} clip touchThrough />
+      <group id="grpRedEnvelops" {...ALL} touchThrough />
     </group>
     <group id="grpFrame" {...ALL}>
       <Shade id="blackBg" />
