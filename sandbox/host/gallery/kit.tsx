@@ -125,7 +125,7 @@ const windows = () =>
           <Dialog height={820} tabs="首充/累充/周卡">
             <group x={30} y={92} width={600} height={230}>
               <Banner
-                picture="hd_banner_10040_chongzhi_lanterns_rays_png"
+                picture="hd_banner_10040_dawn_chongzhi_png"
                 slogan="累充越多，返利越丰厚！"
                 time="剩余时间：23小时"
               />
@@ -303,7 +303,7 @@ const PIECES: [name: string, height: number, piece: () => SkinData][] = [
     () => (
       <skin>
         <Banner
-          picture="hd_banner_10040_chongzhi_lanterns_rays_png"
+          picture="hd_banner_10040_dawn_chongzhi_png"
           slogan="累充越多，返利越丰厚！"
           time="剩余时间：23小时"
           help="help"

@@ -7,8 +7,8 @@ const fundRules = (card: string): string =>
 
 export const activity_base = tabsAt(
   'monthly',
-  { id: 10_013, name: '超值基金', icon: 'hd_icon_jijin_png', describe: fundRules('月卡'), paid: true },
-  { id: 10_014, name: '至尊基金', icon: 'hd_icon_jijin_png', describe: fundRules('至尊月卡'), paid: true },
+  { id: 10_013, level: 1, name: '超值基金', icon: 'hd_icon_jijin_png', describe: fundRules('月卡'), paid: true },
+  { id: 10_014, level: 1, name: '至尊基金', icon: 'hd_icon_jijin_png', describe: fundRules('至尊月卡'), paid: true },
 );
 
 export const i18n_local = texts(`

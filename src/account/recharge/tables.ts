@@ -3,6 +3,7 @@ import { texts } from '../../../resource/config/_rows';
 
 export const activity_base = tabsAt('recharge', {
   id: 10_004,
+  level: 1,
   name: '充值',
   icon: 'hd_icon_chongzhi_充_png',
   describe: '充值可获得元宝与贵族经验。',

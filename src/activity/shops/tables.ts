@@ -3,9 +3,10 @@ import { texts } from '../../../resource/config/_rows';
 
 export const activity_base = tabsAt(
   'packs',
-  { id: 10_090, name: '以物易物', icon: 'hd_icon_silk_易_png', describe: '收集材料，兑换奖励。' },
+  { id: 10_090, level: 35, name: '以物易物', icon: 'hd_icon_silk_易_png', describe: '收集材料，兑换奖励。' },
   {
     id: 10_114,
+    level: 50,
     name: '折扣商铺',
     icon: 'hd_icon_ticket_折_png',
     describe: '商品限量折扣出售，可刷新更换商品。\n前几次刷新免费，之后需花费元宝。',

@@ -8,16 +8,17 @@ export const activity_base = {
     id: 10_119,
     paid: true,
     name: '累充盛典',
-    icon: 'hd_icon_ingot_png',
+    icon: 'hd_icon_ingot_典_png',
     describe: RULES,
     // This banner has no people, because the greatest reward is shown there.
-    banner: 'hd_banner_10119_bare_png',
+    scene: 'spring_bare',
   }),
   ...tabsAt(
     'rebates',
-    { id: 10_122, paid: true, name: '累计有礼', icon: 'hd_icon_gift_累_png', describe: RULES },
+    { id: 10_122, level: 52, paid: true, name: '累计有礼', icon: 'hd_icon_gift_累_png', describe: RULES },
     {
       id: 10_065,
+      level: 25,
       paid: true,
       name: '版本累充',
       icon: 'hd_icon_ingot_版_png',
@@ -26,6 +27,7 @@ export const activity_base = {
     },
     {
       id: 10_117,
+      level: 46,
       paid: true,
       name: '日日累充',
       icon: 'hd_icon_coin_日_png',

@@ -9,7 +9,7 @@ import { classes, type Display, type Group, type Image, type Label, TouchEvent }
 import { GuideEvent } from '../../guide/GuideEvent';
 import { GuideUtil } from '../../guide/GuideUtil';
 import type { Skins } from '../../skins.gen';
-import { type Button, ChatNewConfig, type IconData, UIUtils, withSkin } from '../../ui';
+import { type Button, ChatNewConfig, type Fits, type IconData, UIUtils, withSkin } from '../../ui';
 import { icons } from '../../ui/items/icons';
 import { JumpUtils } from '../../ui/JumpUtils';
 import { BattleProxy } from '../BattleProxy';
@@ -249,8 +249,8 @@ export abstract class FightEndView extends SettlementView {
 }
 
 /** Creates the base class of a settlement screen from its skin and its rules. */
-export function withEnding<N extends keyof Skins>(skin: N, rules: Ending<Skins[N]>) {
-  abstract class Ended extends (withSkin(FightEndView, skin) as typeof FightEndView) {
+export function withEnding<N extends keyof Skins>(skin: N & Fits<FightEndView, N>, rules: Ending<Skins[N]>) {
+  abstract class Ended extends (withSkin<typeof FightEndView, N>(FightEndView, skin) as typeof FightEndView) {
     protected override readonly ending = rules;
   }
   return Ended as unknown as new () => FightEndView & Skins[N];

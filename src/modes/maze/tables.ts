@@ -4,9 +4,10 @@ import { shownGuards } from '../../../resource/config/dragon';
 
 export const activity_base = tabsAt('festivals', {
   id: 10_049,
+  level: 1,
   name: '八阵图',
-  icon: 'hd_icon_map_png',
-  banner: 'hd_banner_maze_spring_garden_map_诸葛亮_png',
+  icon: 'hd_icon_map_阵_png',
+  scene: 'spring_garden_map_诸葛亮',
   place: 90,
   describe: '诸葛武侯布下八阵图，破阵夺宝，层层深入。',
 });

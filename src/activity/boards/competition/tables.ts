@@ -3,6 +3,7 @@ import { texts } from '../../../../resource/config/_rows';
 
 export const activity_base = tabsAt('contests', {
   id: 10_069,
+  level: 45,
   name: '战力争霸',
   icon: 'hd_icon_chuzheng_力_png',
   describe: '活动结束时按战力排名发放奖励；名次越高，额外奖励越丰厚。',

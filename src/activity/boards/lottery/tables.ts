@@ -3,6 +3,7 @@ import { texts } from '../../../../resource/config/_rows';
 
 export const activity_base = tabsAt('luck', {
   id: 10_077,
+  level: 31,
   name: '刮刮乐',
   icon: 'hd_icon_ticket_png',
   describe:

@@ -5,8 +5,8 @@ const RULES = '活动期间按战力排名;每位玩家仅计最高值;结束后
 
 export const activity_base = tabsAt(
   'contests',
-  { id: 10_073, name: '国器比拼', icon: 'hd_icon_ding_png', describe: RULES },
-  { id: 10_074, name: '图腾比拼', icon: 'hd_icon_tuteng_图_png', describe: RULES },
+  { id: 10_073, level: 48, name: '国器比拼', icon: 'hd_icon_ding_比_png', describe: RULES },
+  { id: 10_074, level: 51, name: '图腾比拼', icon: 'hd_icon_tuteng_图_png', describe: RULES },
 );
 
 // `sort` lists the fields that players can see.

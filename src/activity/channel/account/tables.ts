@@ -3,6 +3,7 @@ import { texts } from '../../../../resource/config/_rows';
 
 export const activity_base = tabsAt('channel', {
   id: 10_033,
+  level: 1,
   name: '关注有礼',
   icon: 'hd_icon_letter_png',
   describe: '关注官方账号后，即可领取奖励。',

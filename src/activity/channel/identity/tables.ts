@@ -3,6 +3,7 @@ import { texts } from '../../../../resource/config/_rows';
 
 export const activity_base = tabsAt('channel', {
   id: 10_042,
+  level: 7,
   name: '认证有礼',
   icon: 'hd_icon_seal_png',
   describe: '完成实名认证或绑定手机后，即可领取对应奖励。',

@@ -3,6 +3,7 @@ import { texts } from '../../../../resource/config/_rows';
 
 export const activity_base = tabsAt('channel', {
   id: 10_041,
+  level: 1,
   name: '授权有礼',
   icon: 'hd_icon_key_png',
   describe: '授权后即可领取奖励。',

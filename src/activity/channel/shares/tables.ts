@@ -3,10 +3,11 @@ import { texts } from '../../../../resource/config/_rows';
 
 export const activity_base = tabsAt('channel', {
   id: 10_043,
+  level: 1,
   place: 1,
   name: '分享有礼',
   icon: 'hd_icon_gift_png',
-  banner: 'hd_banner_10043_lanterns_street_gift_貂蝉_png',
+  scene: 'lanterns_street_gift_貂蝉',
   describe:
     '每日前三次分享，均可领取一份奖励，两次分享之间需稍作等待。\n累计分享达到次数，可领取累计奖励。\n从群聊中进入游戏，可额外领取一份奖励。',
 });

@@ -3,9 +3,10 @@ import { byId, texts } from '../../../../resource/config/_rows';
 
 export const activity_base = tabsAt('contests', {
   id: 10_104,
+  level: 54,
   name: '糕点大赛',
   icon: 'hd_icon_cake_png',
-  banner: 'hd_banner_cakes_lanterns_garden_cake_png',
+  scene: 'lanterns_garden_cake',
   describe: '收集食材制作糕点，做得越多奖励越多；<br/>活动结束后按制作数量排名发放奖励。',
 });
 

@@ -3,6 +3,7 @@ import { texts } from '../../../../resource/config/_rows';
 
 export const activity_base = tabsAt('tasks', {
   id: 10_102,
+  level: 29,
   name: '七日征程',
   icon: 'hd_icon_qiandao_征_png',
   describe: '每日完成三项任务，可得当日大礼；<br/>错过的日子可购买礼包补签；七日全部完成另有重礼。',

@@ -3,6 +3,7 @@ import { texts } from '../../../../resource/config/_rows';
 
 export const activity_base = tabsAt('days', {
   id: 10_093,
+  level: 15,
   name: '资源找回',
   icon: 'hd_icon_bag_png',
   describe: '前几日错过的资源，可免费或花费元宝找回；拥有特权者可找回更多。',

@@ -3,6 +3,7 @@ import { texts } from '../../../../resource/config/_rows';
 
 export const activity_base = tabsAt('rebates', {
   id: 10_109,
+  level: 40,
   paid: true,
   name: '合服签到',
   icon: 'hd_icon_qiandao_合_png',

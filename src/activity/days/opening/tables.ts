@@ -3,6 +3,7 @@ import { texts } from '../../../../resource/config/_rows';
 
 export const activity_base = tabsAt('rebates', {
   id: 10_086,
+  level: 34,
   paid: true,
   name: '开服充值',
   icon: 'hd_icon_ingot_开_png',

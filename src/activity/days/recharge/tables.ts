@@ -3,6 +3,7 @@ import { texts } from '../../../../resource/config/_rows';
 
 export const activity_base = tabsAt('rebates', {
   id: 10_035,
+  level: 1,
   paid: true,
   name: '连续充值',
   icon: 'hd_icon_ingot_连_png',

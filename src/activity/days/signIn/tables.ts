@@ -3,11 +3,12 @@ import { texts } from '../../../../resource/config/_rows';
 
 export const activity_base = tabsAt('days', {
   id: 10_008,
+  level: 1,
   // First tab, because players open it first every day.
   place: 100,
   name: '每日签到',
-  icon: 'hd_icon_qiandao_png',
-  banner: 'hd_banner_sign_spring_street_qiandao_png;hd_banner_row_lanterns_palace_goldchest_png',
+  icon: 'hd_icon_qiandao_签_png',
+  banner: 'hd_banner_10008_spring_street_qiandao_png;hd_banner_row_lanterns_palace_goldchest_png',
   describe: '每日签到一次，领取当日奖励；当日充值后可再领一次。<br/>连续签到另有连签奖励，第七日为大礼。',
 });
 

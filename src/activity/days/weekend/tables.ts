@@ -3,6 +3,7 @@ import { texts } from '../../../../resource/config/_rows';
 
 export const activity_base = tabsAt('days', {
   id: 10_072,
+  level: 12,
   name: '周末签到',
   icon: 'hd_icon_qiandao_末_png',
   describe: '周末三日，每日签到有礼；错过的日子可花费元宝补签。',

@@ -9,7 +9,7 @@ import type { KV } from '../../../core/kv';
 import type { BaseUiView } from '../../../core/views/BaseUiView';
 import { anyReached } from '../../framework/tasks';
 
-export const WISHES_VIEW = 46211;
+const WISHES_VIEW = 46211;
 
 /** Draws for books, with a higher chance for those that the player chooses. */
 export const bookUp = new Activity({

@@ -1,5 +1,5 @@
 import { ObtainType } from '../../../recruit/JuXianGeConfig';
-import { bookUp, WISHES_VIEW } from './activity';
+import { bookUp } from './activity';
 import {
   BookUpMainView,
   BookUpPreviewItemRenerer,
@@ -10,7 +10,7 @@ import {
 
 export default bookUp.screens({
   tab: { 46210: { BookUpMainView } },
-  popups: { [WISHES_VIEW]: { BookUpSelectBookView } },
+  popups: { 46211: { BookUpSelectBookView } },
   classes: { BookUpPreviewItemRenerer },
   milestoneClaims: [claims],
   draws: { [ObtainType.BookUp]: resultOptions },

@@ -3,6 +3,7 @@ import { byId, each, settings, texts } from '../../../../resource/config/_rows';
 
 export const activity_base = tabsAt('festivals', {
   id: 10_032,
+  level: 1,
   name: '逐鹿战令',
   icon: 'hd_icon_deer_png',
   place: 9,

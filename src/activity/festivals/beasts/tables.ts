@@ -5,7 +5,7 @@ export const activity_base = tabsAt('contests', {
   id: 10_124,
   name: '瑞雪猎兽',
   icon: 'hd_icon_lion_猎_png',
-  banner: 'hd_banner_10124_lion_snow_hills_png',
+  scene: 'lion_snow_hills',
   describe:
     '年关将近，瑞兽下山。全服主公可共同围猎，生命归零即告捕获。<br/>每次出战后需休整片刻；猎获之后，按伤害名次通过邮件发放奖励。<br/>每处瑞兽，每日首次出战可得战利品，名次奖励每日限得一次。<br/>在限定时间内未能猎获，瑞兽将逃回山中，过后再来。',
 });

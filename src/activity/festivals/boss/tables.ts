@@ -7,9 +7,10 @@ const SHARE_ID = 24;
 
 export const activity_base = tabsAt('contests', {
   id: 10_068,
+  level: 42,
   name: '虎牢讨魔',
   icon: 'hd_icon_董卓_讨_png',
-  banner: 'hd_banner_10068_embers_rays_png',
+  scene: 'embers_rays_董卓',
   describe: `${BOSS_NAME}据关挑战，全服主公皆可出战。<br/>每日有免费次数，用尽后可花元宝增购，价格逐次提高。<br/>伤害累计计入排行，活动结束后按名次通过邮件发放奖励。<br/>上阵指定武将，伤害得到加成；每战所得兑换券可在讨魔商店使用。`,
   otherparam: String(SHOP),
 });

@@ -3,9 +3,10 @@ import { texts } from '../../../../resource/config/_rows';
 
 export const activity_base = tabsAt('luck', {
   id: 10_034,
+  level: 1,
   name: '征战寻宝',
-  icon: 'hd_icon_chest_png',
-  banner: 'hd_banner_10034_maple_camp_chest_png',
+  icon: 'hd_icon_chest_寻_png',
+  scene: 'maple_camp_chest',
   describe: '活动期间，征战可获得活动兑换券。;凭兑换券可在兑换商店换取珍稀道具。;活动结束后，商店仍保留一段时间。',
 });
 

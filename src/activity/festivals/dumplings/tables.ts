@@ -3,9 +3,10 @@ import { texts } from '../../../../resource/config/_rows';
 
 export const activity_base = tabsAt('tasks', {
   id: 10_055,
+  level: 11,
   name: '包粽子',
-  icon: 'hd_icon_zongzi_png',
-  banner: 'hd_banner_dumplings_bamboo_river_zongzi_png',
+  icon: 'hd_icon_zongzi_粽_png',
+  scene: 'bamboo_river_zongzi',
   describe: '选一种粽叶、一种馅料，即可包成粽子；<br/>包得越多，累计奖励越丰厚。',
 });
 

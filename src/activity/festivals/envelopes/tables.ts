@@ -3,9 +3,10 @@ import { texts } from '../../../../resource/config/_rows';
 
 export const activity_base = tabsAt('luck', {
   id: 10_062,
+  level: 1,
   name: '红包雨',
-  icon: 'hd_icon_redpacket_png',
-  banner: 'hd_banner_envelopes_lanterns_street_redpacket_刘备_png',
+  icon: 'hd_icon_redpacket_雨_png',
+  scene: 'lanterns_street_redpacket_刘备',
   /** How many envelopes a player may open. */
   otherparam: '30',
   describe:

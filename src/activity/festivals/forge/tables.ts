@@ -7,7 +7,6 @@ export const activity_base = tabsAt('festivals', {
   id: 10_123,
   name: '锻造大赛',
   icon: 'hd_icon_anvil_png',
-  banner: 'hd_banner_forge_embers_camp_anvil_png',
   describe: '紫色以上装备可锻造为更高品质的同类装备；<br/>锻造次数越多，奖励越多；活动结束后按次数排名发放奖励。',
 });
 

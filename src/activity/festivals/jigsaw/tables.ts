@@ -5,8 +5,8 @@ import { priceOf } from '../../../../resource/config/_worth';
 export const activity_base = tabsAt('festivals', {
   id: 10_107,
   name: '桃园画卷',
-  icon: 'hd_icon_scroll_png',
-  banner: 'hd_banner_jigsaw_spring_garden_scroll_刘备_png',
+  icon: 'hd_icon_scroll_画_png',
+  scene: 'spring_garden_scroll_刘备',
   describe: '集齐十六块画片，即可领取大奖。重复的画片可送给好友，也可向好友求助。',
 });
 

@@ -3,10 +3,11 @@ import { byId, texts } from '../../../../resource/config/_rows';
 
 export const activity_base = tabsAt('festivals', {
   id: 10_087,
+  level: 1,
   name: '共筑新城',
   icon: 'hd_icon_castle_png',
   place: 8,
-  banner: 'hd_banner_10087_dawn_street_castle_png',
+  scene: 'dawn_street_castle',
   describe:
     '全服主公同心协力，从一片荒野筑起一座雄城。\n投入青砖与良木即可建设，两者有其一便可动工；建设可得筑城币，在商店兑换珍宝。\n城池升级时，全服主公均可通过邮件领取奖励。\n活动结束后，按城池在各服中的排名发放奖励。',
   /** Currencies of the store. */

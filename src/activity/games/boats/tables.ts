@@ -3,9 +3,10 @@ import { byId, settings, texts } from '../../../../resource/config/_rows';
 
 export const activity_base = tabsAt('contests', {
   id: 10_059,
+  level: 39,
   name: '龙舟竞渡',
   icon: 'hd_icon_ship_龙_png',
-  banner: 'hd_banner_10059_noon_river_ship_png',
+  scene: 'noon_river_ship',
   describe:
     '活动期间每日可参加三场竞渡。<br/>按住屏幕左右拖动龙舟，避开浮木、礁石与漩涡，拾取水中的粽子。<br/>耐久耗尽或抵达终点即结束，行得越远，奖励越丰厚。<br/>活动结束后，按最远里程的名次通过邮件发放奖励。',
 });

@@ -3,6 +3,7 @@ import { texts } from '../../../../resource/config/_rows';
 
 export const activity_base = tabsAt('luck', {
   id: 10_079,
+  level: 34,
   name: '幸运翻牌',
   icon: 'hd_icon_cards_翻_png',
   describe:

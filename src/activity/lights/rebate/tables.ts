@@ -3,6 +3,7 @@ import { texts } from '../../../../resource/config/_rows';
 
 export const activity_base = tabsAt('luck', {
   id: 10_070,
+  level: 28,
   name: '豪礼返利',
   icon: 'hd_icon_chongzhi_png',
   paid: true,

@@ -3,8 +3,9 @@ import { texts } from '../../../../resource/config/_rows';
 
 export const activity_base = tabsAt('luck', {
   id: 10_120,
+  level: 49,
   name: '星辰轮盘',
-  icon: 'hd_icon_astrolabe_png',
+  icon: 'hd_icon_astrolabe_辰_png',
   describe:
     '购买道具即获赠轮盘抽奖机会；每次购买都会为奖池注入元宝。\n抽中百分比奖励时，获得奖池内相应比例的元宝。\n轮盘奖励可花费元宝刷新。',
 });

@@ -3,6 +3,7 @@ import { byId, texts } from '../../../../resource/config/_rows';
 
 export const activity_base = tabsAt('luck', {
   id: 10_007,
+  level: 1,
   name: '藏宝阁',
   icon: 'hd_icon_castle_阁_png',
   describe:

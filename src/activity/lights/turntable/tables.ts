@@ -3,6 +3,7 @@ import { texts } from '../../../../resource/config/_rows';
 
 export const activity_base = tabsAt('luck', {
   id: 10_112,
+  level: 46,
   name: '八方转盘',
   icon: 'hd_icon_wheel_八_png',
   describe:

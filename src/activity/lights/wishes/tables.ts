@@ -3,6 +3,7 @@ import { byId, texts } from '../../../../resource/config/_rows';
 
 export const activity_base = tabsAt('luck', {
   id: 10_121,
+  level: 52,
   name: '许愿池',
   icon: 'hd_icon_flower_池_png',
   describe:

@@ -3,9 +3,10 @@ import { texts } from '../../../../resource/config/_rows';
 
 export const activity_base = tabsAt('packs', {
   id: 10_048,
+  level: 17,
   name: '等级礼包',
   icon: 'hd_icon_exp_级_png',
-  banner: 'hd_banner_10048_spring_hills_gift_png',
+  scene: 'spring_hills_gift',
   describe: '主公每达到指定等级，即可以折扣价购买一份礼包。',
   otherparam: '70%',
 });

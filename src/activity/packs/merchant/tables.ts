@@ -6,7 +6,7 @@ export const activity_base = tabsAt('festivals', {
   name: '丝路商队',
   icon: 'hd_icon_camel_丝_png',
   level: 10,
-  banner: 'hd_banner_10078_maple_street_silk_png',
+  scene: 'maple_street_silk',
   describe: '丝路商队途经洛阳，货物不时更新。\n完成差事，推进商路；\n礼包限量，售完即止。',
 });
 

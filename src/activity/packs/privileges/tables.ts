@@ -3,9 +3,10 @@ import { texts } from '../../../../resource/config/_rows';
 
 export const activity_base = tabsAt('recharge', {
   id: 10_003,
+  level: 1,
   paid: true,
   name: '特权',
-  icon: 'hd_icon_crown_png',
+  icon: 'hd_icon_crown_权_png',
   describe: '购买特权后，在有效期内享受对应的优待。',
 });
 

@@ -3,6 +3,7 @@ import { texts } from '../../../../resource/config/_rows';
 
 export const activity_base = tabsAt('recharge', {
   id: 10_001,
+  level: 1,
   paid: true,
   name: '累充特惠',
   icon: 'hd_icon_coins_惠_png',

@@ -3,9 +3,10 @@ import { texts } from '../../../../resource/config/_rows';
 
 export const activity_base = tabsAt('packs', {
   id: 10_105,
+  level: 44,
   name: '心愿礼包',
   icon: 'hd_icon_heart_png',
-  banner: 'hd_banner_10105_lanterns_street_heart_png',
+  scene: 'lanterns_street_heart',
   describe: '剩余时间：<font color="#FFE08A">{0}</font>',
 });
 

@@ -6,9 +6,10 @@ export const RULES = { open: 3, join: 5, team: 3, step: 0.5, full: 1 };
 
 export const activity_base = tabsAt('packs', {
   id: 10_063,
+  level: 20,
   name: '桃园拼团',
   icon: 'hd_icon_peach_拼_png',
-  banner: 'hd_banner_together_spring_garden_peach_刘备_png',
+  scene: 'spring_garden_peach_刘备',
   describe:
     '开团、参团时不花元宝，满三人即成团付款发货。\n' +
     '每多一人便宜半折，成团后再减一折。\n' +

@@ -3,6 +3,7 @@ import { texts } from '../../../../resource/config/_rows';
 
 export const activity_base = tabsAt('tasks', {
   id: 10_018,
+  level: 1,
   name: '军团争锋',
   icon: 'hd_icon_flag_团_png',
   describe: '活动期间与盟友一同讨伐，完成任务即可领取奖励。\n活动结束时，军团按名次获得奖励。',

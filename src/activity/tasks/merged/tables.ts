@@ -11,6 +11,7 @@ const CHESTS = [
 
 export const activity_base = tabsAt('tasks', {
   id: 10_113,
+  level: 32,
   name: '合服福利',
   icon: 'hd_icon_firework_合_png',
   describe: '完成任务获得积分，积分达到要求即可开启宝箱。',

@@ -3,6 +3,7 @@ import { texts } from '../../../../resource/config/_rows';
 
 export const activity_base = tabsAt('tasks', {
   id: 10_047,
+  level: 1,
   name: '招贤纳士',
   icon: 'hd_icon_刘备_贤_png',
   describe: '活动期间招募武将即可领取奖励；集齐有缘之人，另有厚礼。',

@@ -3,8 +3,9 @@ import { texts } from '../../../../resource/config/_rows';
 
 export const activity_base = tabsAt('tasks', {
   id: 10_071,
+  level: 17,
   name: '将星闪耀',
-  icon: 'hd_icon_star_png',
+  icon: 'hd_icon_star_闪_png',
   describe: '活动期间提升武将星级即可领取奖励；任务到时未完成将不再计数。',
   // Id of the portrait on the banner.
   otherparam: '1001',

@@ -3,6 +3,7 @@ import { texts } from '../../../../resource/config/_rows';
 
 export const activity_base = tabsAt('festivals', {
   id: 10_017,
+  level: 37,
   name: '群雄集结',
   icon: 'hd_icon_曹操_集_png',
   describe: '活动期间达成三个目标，即可领取全部奖励。',

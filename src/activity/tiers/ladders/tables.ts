@@ -21,7 +21,7 @@ export const activity_base = tabsAt(
     level: FUNDS_LEVEL,
     paid: true,
     name: '七日厚禄',
-    icon: 'hd_icon_qiandao_png',
+    icon: 'hd_icon_qiandao_禄_png',
     describe: '购买后每日可领取一份奖励，漏领的奖励可在活动期间补领。',
   },
 );

@@ -3,6 +3,7 @@ import { texts } from '../../../../resource/config/_rows';
 
 export const activity_base = tabsAt('festivals', {
   id: 10_022,
+  level: 40,
   paid: true,
   name: '今日馈赠',
   icon: 'hd_icon_gift_今_png',

@@ -6,10 +6,17 @@ const RULES =
 
 export const activity_base = tabsAt(
   'rebates',
-  { id: 10_040, paid: true, name: '累充返利', icon: 'hd_icon_chongzhi_png', describe: RULES, special: 1 },
-  { id: 10_075, paid: true, name: '充值豪礼', icon: 'hd_icon_libao_png', describe: RULES },
-  { id: 10_096, paid: true, name: '军需返还', icon: 'hd_icon_food_png', describe: '粮草先行，充值即返军需！' },
-  { id: 10_111, paid: true, name: '合服返利', icon: 'hd_icon_coins_合_png', describe: RULES },
+  { id: 10_040, level: 1, paid: true, name: '累充返利', icon: 'hd_icon_chongzhi_返_png', describe: RULES, special: 1 },
+  { id: 10_075, level: 28, paid: true, name: '充值豪礼', icon: 'hd_icon_libao_豪_png', describe: RULES },
+  {
+    id: 10_096,
+    level: 37,
+    paid: true,
+    name: '军需返还',
+    icon: 'hd_icon_food_需_png',
+    describe: '粮草先行，充值即返军需！',
+  },
+  { id: 10_111, level: 43, paid: true, name: '合服返利', icon: 'hd_icon_coins_合_png', describe: RULES },
   { id: 10_128, paid: true, name: '盟主厚赠', icon: 'hd_icon_shouchong_png', describe: '天下英雄，皆受盟主厚赠！' },
 );
 

@@ -3,6 +3,7 @@ import { texts } from '../../../../resource/config/_rows';
 
 export const activity_base = tabsAt('rebates', {
   id: 10_037,
+  level: 1,
   paid: true,
   name: '七日充值',
   icon: 'hd_icon_ingot_七_png',

@@ -3,6 +3,7 @@ import { texts } from '../../../../resource/config/_rows';
 
 export const activity_base = tabsAt('rebates', {
   id: 10_118,
+  level: 49,
   paid: true,
   name: '单笔好礼',
   icon: 'hd_icon_redpacket_png',

@@ -3,6 +3,7 @@ import { texts } from '../../../../resource/config/_rows';
 
 export const activity_base = tabsAt('rebates', {
   id: 10_082,
+  level: 31,
   name: '累耗有礼',
   icon: 'hd_icon_ingot_耗_png',
   describe: '活动期间累计消耗元宝达到指定数额，即可领取对应奖励。\n每档奖励只能领取一次。',
