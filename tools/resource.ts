@@ -16,8 +16,8 @@ import { brushLetters, titles, wantedNames, writtenLetters } from './usedAssets'
 
 type Table = Record<string, unknown>;
 
-/** Matches errors that need no stack: a syntax error, a folder of another user, or a full disk. */
-const CLEAR_ERROR = /^Build failed|\b(EACCES|EPERM|EROFS|ENOSPC): /;
+/** Matches errors that need no stack: a syntax error, an id that is taken, a folder of another user, or a full disk. */
+const CLEAR_ERROR = /^Build failed|\bdefined twice\b|\b(EACCES|EPERM|EROFS|ENOSPC): /;
 
 /** Builds all resources that the client loads. A clear error ends the process, without a stack. */
 export async function buildResources(): Promise<void> {
@@ -121,7 +121,8 @@ export async function buildTables(): Promise<Record<string, Table>> {
       for (const [id, row] of Object.entries(rows as Table)) {
         const path = relative(ROOT, file);
         const other = owners.get(`${name} ${id}`);
-        if (other) throw new Error(`Row ${id} of ${name} is defined twice: in ${other} and in ${path}`);
+        if (other)
+          throw new Error(`Row ${id} of ${name} is defined twice: in ${other} and in ${path}. Choose another id`);
         owners.set(`${name} ${id}`, path);
         tables[name][id] = row;
         files.set(row, path);
