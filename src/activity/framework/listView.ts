@@ -9,6 +9,7 @@ import {
   by,
   type CommonListBase,
   DialogView,
+  type Fits,
   type ListLook,
   listIn,
   type PartOf,
@@ -60,7 +61,7 @@ class NoRows extends withSkin(Component, 'NoRowsSkin') {}
 
 /** Returns the view class of an activity's screen that is mainly a list, as a tab or a popup. */
 export function listView<N extends keyof Skins, A extends AnyActivity, T>(
-  skin: N,
+  skin: N & Fits<DialogView, N>,
   look: ListViewLook<N, A, T>,
 ): new (
   activity: A,

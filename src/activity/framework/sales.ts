@@ -6,7 +6,7 @@ import { App } from '../../core/App';
 import { ui } from '../../core/ui';
 import type { RendererClass } from '../../engine';
 import type { Skins } from '../../skins.gen';
-import { type Button, OVER_TEXT } from '../../ui';
+import { type Button, type Fits, OVER_TEXT, type Row } from '../../ui';
 
 const SOLD_OUT = 1110;
 
@@ -39,6 +39,6 @@ export function untilEnd<O extends Offer>(activity: AnyActivity, offer: O): O {
 
 /** Returns the row class for offers made by `untilEnd`. */
 export const saleRow = <N extends keyof Skins>(
-  skin: N,
+  skin: N & Fits<Row<Offer>, N>,
   { texts, ...look }: Parameters<typeof offerRow<N>>[1],
 ): RendererClass => offerRow(skin, { ...look, texts: { locked: OVER_TEXT, ...texts } });

@@ -12,7 +12,7 @@ import {
   type RendererClass,
 } from '../../engine';
 import type { Skins } from '../../skins.gen';
-import { type Button, type PartOf, Row, withSkin } from '../../ui';
+import { type Button, type Fits, type PartOf, Row, withSkin } from '../../ui';
 
 declare module '../../engine/skin/components' {
   interface Components {
@@ -72,7 +72,7 @@ interface Parts {
  * and `main` the window to which a replay returns.
  */
 export function duelRow<N extends keyof Skins>(
-  skin: N,
+  skin: N & Fits<Row<Duel>, N>,
   { names, servers, score, replay }: DuelLook<N>,
   { main, kind = 0 }: { main: number; kind?: number },
 ): RendererClass {
