@@ -1,6 +1,8 @@
 import { readdir } from 'node:fs/promises';
 import { basename, relative, resolve } from 'node:path';
 import { pathToFileURL } from 'node:url';
+
+import { withLine } from '../src/engine/report';
 import { pairs, startRecord } from './player';
 
 /** State of a player on the mock server, in memory. */
@@ -157,12 +159,6 @@ export function reply(answers: Answers, type: number, body: unknown, player: Pla
     return { state, body: rest };
   } catch (error) {
     console.error(`answer to ${type}:`, error);
-    return { state: 500, body: {}, trouble: `the answer to request ${type} throws ${withSource(error)}` };
+    return { state: 500, body: {}, trouble: `the answer to request ${type} throws: ${withLine(error)}` };
   }
 }
-
-/** Returns the error with the line of our code that threw it. */
-const withSource = (error: unknown): string => {
-  const [place = ''] = /^ +at .*:\d+:\d+\)?$/m.exec(error instanceof Error ? (error.stack ?? '') : '') ?? [];
-  return `${error}${place.replace(/^ +/, ' ')}`;
-};

@@ -5,8 +5,8 @@ const errors: unknown[][] = [];
 const { error } = console;
 const stackOf = (word: unknown): string => (word instanceof Error && word.stack) || String(word);
 
-/** Returns and clears the errors that the game has reported. A test fails if any remain at its end. */
-export const faults = (): string[] => errors.splice(0).map(words => words.map(String).join(' '));
+/** Returns and clears the errors that the game has reported, without their lines. A test fails if any remain at its end. */
+export const faults = (): string[] => errors.splice(0).map(words => words.map(String).join(' ').split('\n')[0]!);
 
 /** Collects reported errors until the end of the test file. */
 export function watchFaults(): void {

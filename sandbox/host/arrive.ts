@@ -47,6 +47,7 @@ async function logIn(): Promise<void> {
   await waitUntil(() => page.App?.SceneMgr.getCurrScene() === CITY);
   const visit = await import('./visit');
   await waitUntil(visit.complete);
+  visit.logToasts();
   page.visit = visit;
   if (view) visit.open(Number(view));
 }

@@ -1,4 +1,5 @@
 import { clock, stage } from '../engine';
+import { explainTap } from '../engine/report';
 import { App } from './App';
 import { BaseClass } from './base';
 import { CommEvent } from './CommEvent';
@@ -308,13 +309,14 @@ export class BaseProxy extends BaseClass {
     const { touches } = stage;
     const earlier = BaseProxy.#pendingRequests.get(request.key!);
     if (earlier) {
+      if (touches.current) explainTap(`ignored: request ${request.key} is still pending`);
       const isHidden = silent && !touches.current;
       if (!isHidden && this.#isWaitNoticed(earlier, request)) ui.toast(pleaseWait());
       // The player has come back and wants the same.
       if (request.content === earlier.content) earlier.isStillHere = request.isStillHere;
       return false;
     }
-    if (touches.isAccidental && lock !== 'quickTaps') return false;
+    if (lock !== 'quickTaps' && touches.isAccidental) return false;
     const answer = BaseProxy.#answer;
     if (answer?.pendingThen.some(({ key, content }) => key === request.key && content === request.content)) {
       answer.isOutdated = true;

@@ -1,5 +1,5 @@
 import { host } from './host/host';
-import { report, stackLineOf } from './report';
+import { report } from './report';
 
 type Step = (ms: number) => void;
 
@@ -49,7 +49,7 @@ class Calls {
       try {
         entry.call.call(entry.owner, ms);
       } catch (error) {
-        report(`frame ${stackLineOf(error)}`, error);
+        report('frame', error);
       }
     }
   }

@@ -1,4 +1,4 @@
-import { report, stackLineOf } from './report';
+import { report } from './report';
 
 export type Handler = (event: any) => void;
 
@@ -95,7 +95,7 @@ export class Dispatcher {
       try {
         listener.handler.call(listener.owner, event);
       } catch (error) {
-        report(`event ${event.type} ${stackLineOf(error)}`, error);
+        report(`event ${event.type}`, error);
       }
     }
   }

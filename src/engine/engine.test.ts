@@ -60,7 +60,7 @@ describe('dispatcher', () => {
     bus.on('goldChanged', after);
     bus.emit('goldChanged');
     expect(after).toHaveBeenCalledTimes(1);
-    expect(log.mock.calls).toEqual([[expect.stringMatching(/goldChanged.*engine\.test.*no such row/)]]);
+    expect(log.mock.calls).toEqual([[expect.stringMatching(/goldChanged: no such row\n.*engine\.test/)]]);
     log.mockRestore();
   });
 

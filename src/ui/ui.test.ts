@@ -45,6 +45,7 @@ import {
   ProgressBar,
   RectRollerView,
   RichText,
+  showItems,
   showMilestones,
   TabPanel,
   TabWindow,
@@ -482,6 +483,14 @@ test('a module opens what was shared in a message', () => {
   contributions.add({ links: { fight: ({ svo }) => opened.push(svo?.fid) } });
   message.clickLabel({ data: 'server' });
   expect([opened, toasts.length]).toEqual([[7], 1]);
+});
+
+test('items are scaled to the height of their group, even if it has no layout yet', () => {
+  const group = Object.assign(new Group(), { width: 400, height: 54 });
+  const scales = () => showItems(new Scope(), group, '1:5').itemList.rows.source.map(({ scale }) => scale);
+  expect(scales()).toEqual([0.5]);
+  stage.addChild(group);
+  expect(scales()).toEqual([0.5]);
 });
 
 test('a wide background covers a desktop stage, and is removed with the screen', () => {

@@ -399,12 +399,12 @@ const progress = (): string =>
 
 test(
   'random taps cause no errors, even with a slow or lost connection',
-  async () => {
+  async ({ signal }) => {
     receiveMarkup();
     if (isPlayed) await game.command(`played ${2 + Math.floor(random() * MAX_LEVEL)}`);
     await game.loginAgain();
     const views = chosenViews.length ? chosenViews : visit.places();
-    for (let round = 1; taps < (TAPS ?? TAPS_PER_ROUND * views.length); round++) {
+    for (let round = 1; !signal.aborted && taps < (TAPS ?? TAPS_PER_ROUND * views.length); round++) {
       const view = views[(SEED * VIEWS_BETWEEN_SEEDS + round) % views.length]!;
       // Some views disappear with their activities.
       if (!visit.places().includes(view)) continue;

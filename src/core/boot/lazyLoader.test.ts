@@ -69,10 +69,11 @@ test('opens screens that were requested too early, repeats failed downloads, and
 test('a tap on a screen whose file has failed loads the file again, or says that the screen cannot open', async () => {
   mockSkinLoading(async () => ({}));
   class MissingView extends BaseUiView {}
+  const failure = new Error('404');
   const importFile = vi
     .fn(async () => ({ views: { UI_Popup_Top: { 99003: { MissingView } } } }))
-    .mockRejectedValueOnce(new Error('404'))
-    .mockRejectedValueOnce(new Error('404'));
+    .mockRejectedValueOnce(failure)
+    .mockRejectedValueOnce(failure);
   lazyLoader.setStages({ hour: {}, later: { './modes/missing/views.ts': importFile } });
   toasts.splice(0);
   for (const isOpen of [false, false, true]) {

@@ -4,7 +4,7 @@ import type { Display } from '../display/display';
 import { Group } from '../display/group';
 import { LinearLayout, type TileLayout, VerticalLayout } from '../display/layouts';
 import { TouchEvent, UIEvent } from '../events';
-import { report, stackLineOf } from '../report';
+import { report } from '../report';
 import { ItemRenderer } from './item-renderer';
 import { RowPositions } from './row-positions';
 import { Rows, type RowsChange } from './rows';
@@ -161,7 +161,7 @@ export class List extends Group {
     try {
       row.data = this.#records.getItemAt(index);
     } catch (error) {
-      report(`row of ${this.#nameOf()} ${stackLineOf(error)}`, error);
+      report(`row of ${this.#nameOf()}`, error);
     }
   }
 

@@ -1,5 +1,6 @@
 import type { EngineEvent } from '../dispatcher';
 import { TouchEvent } from '../events';
+import { explainTap } from '../report';
 import { type AppliedSkin, applySkin } from '../skin/applySkin';
 import { passValuesToParts } from '../skin/forward';
 import { skins } from '../skin/theme';
@@ -75,7 +76,9 @@ export class Component extends Group {
 
   /** A disabled component stops taps. Children inside it still receive theirs. */
   protected override swallows(event: EngineEvent): boolean {
-    return !this.#enabled && event.type === TouchEvent.TAP;
+    const isIgnored = !this.#enabled && event.type === TouchEvent.TAP;
+    if (isIgnored) explainTap('ignored: the control is disabled');
+    return isIgnored;
   }
 
   /** State set by code. If it is empty, `getCurrentState` decides. */

@@ -52,7 +52,7 @@ describe('frame', () => {
     clock.offTick(broken);
     clock.advance(16);
     expect([broken.mock.calls.length, next.mock.calls.length]).toEqual([2, 3]);
-    expect(log.mock.calls.map(([line]) => line)).toEqual([expect.stringMatching(/^frame .*motion\.test\.ts.*'x'.*$/)]);
+    expect(log.mock.calls.map(([line]) => line)).toEqual([expect.stringMatching(/^frame: .*'x'.*\n.*motion\.test/)]);
     log.mockRestore();
   });
 });

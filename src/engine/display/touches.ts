@@ -1,6 +1,7 @@
 import { clock } from '../clock';
 import { TouchEvent } from '../events';
 import { host } from '../host/host';
+import { explainTap } from '../report';
 import type { Display } from './display';
 import type { Group } from './group';
 import type { Stage } from './stage';
@@ -136,8 +137,12 @@ export class Touches {
 
   constructor(private readonly stage: Stage) {}
 
-  /** Whether the current tap is the second half of a double tap, or on something that the player had no time to see. */
+  /**
+   * Whether the current tap is the second half of a double tap, or on something that the player had no time to see. Read
+   * it last in a condition, because it also logs that the tap is ignored.
+   */
   get isAccidental(): boolean {
+    if (this.#isAccidental) explainTap('ignored: a double tap, or too soon after a change or a slow reply');
     return this.#isAccidental;
   }
 
@@ -295,9 +300,10 @@ export class Touches {
     const press = this.#pressed.get(id);
     const target = this.#hit(x, y);
     this.#pressed.delete(id);
-    this.#claimed.delete(id);
+    const isDragged = this.#claimed.delete(id);
     target.bubble(new TouchEvent(TouchEvent.END, id, x, y));
     if (!press) {
+      if (!isDragged) explainTap('ignored: cancelled, mostly because the player had no time to see its target');
       // The player has dragged a list, and chooses from what he sees now.
       if (!this.#isOnSpot(x, y)) this.#endSeries();
       return;
@@ -305,6 +311,7 @@ export class Touches {
     // A target that has changed or left the stage under the finger gets a cancel instead of a tap, so that it
     // doesn't stay pressed.
     const isUnchanged = press.target.stage && meaningOf(press.target) === press.meaning;
+    if (!isUnchanged) explainTap('ignored: its target has changed during the tap');
     const type = press.target === target ? TouchEvent.TAP : TouchEvent.RELEASE_OUTSIDE;
     this.#handleTap(press, new TouchEvent(isUnchanged ? type : TouchEvent.CANCEL, id, x, y));
   }

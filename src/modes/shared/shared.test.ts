@@ -58,7 +58,6 @@ beforeEach(async () => {
 });
 
 test('a mode without a login request receives pushes; refusals and invalid data do not stop a mode', async () => {
-  const error = vi.spyOn(console, 'error').mockImplementation(() => {});
   refuse(9901, 500);
   await trial.proxy.load();
   push(9903, { rows: null });
@@ -66,11 +65,10 @@ test('a mode without a login request receives pushes; refusals and invalid data 
   push(9904, { n: 3 });
   await settle();
   expect([trial.data.inside, trial.data.won, trial.view, plain.data.n]).toEqual([1, 0, BOXES, 3]);
-  expect(error.mock.calls.map(([line]) => String(line).split(':')[0])).toEqual(['mode trial', 'mode trial']);
+  expect(faults().map(fault => fault.split(':')[0])).toEqual(['mode trial', 'mode trial']);
   push(9903, { rows: [1, 2] });
   await settle();
   expect(contributions.isRed('trial')).toBe(true);
-  error.mockRestore();
 });
 
 test('a login request without a reply is reported, unless the connection was lost', async () => {
