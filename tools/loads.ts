@@ -35,7 +35,7 @@ async function loads(): Promise<[number: number, mayFail: boolean][]> {
   }
 }
 
-const modules = (await loadModules(await filesOf('sandbox'), 'loads')) as Record<string, SandboxModule>;
+const modules = (await loadModules(await filesOf('sandbox'))) as Record<string, SandboxModule>;
 const types = process.argv.slice(2).map(Number);
 if (types.length) {
   const { answers, startingItems } = mergeModules(modules);

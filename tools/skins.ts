@@ -10,7 +10,7 @@ import { earlyCode } from './sources';
  * sets the default skins of classes.
  */
 export async function buildSkins(): Promise<{ theme: Theme; parts: Record<SkinPart, Theme> }> {
-  const modules = await loadModules(await filesOf('skins'), 'skins');
+  const modules = await loadModules(await filesOf('skins'));
   const theme: Theme = { skins: {}, classes: {} };
   const files = new Map<string, string>();
   for (const [file, exports] of Object.entries(modules)) {

@@ -55,9 +55,6 @@ export async function divideTables(tables: TableSet): Promise<{ first: TableSet;
 
 /** Returns the ids of the texts in the tables of activities and modes. */
 async function deferredTextIds(): Promise<Set<string>> {
-  const files = await loadModules(
-    (await filesOf('tables')).filter(file => DEFERRED_FOLDERS.test(file)),
-    'texts',
-  );
+  const files = await loadModules((await filesOf('tables')).filter(file => DEFERRED_FOLDERS.test(file)));
   return new Set(Object.values(files).flatMap(exports => Object.keys(exports[TEXTS] ?? {})));
 }

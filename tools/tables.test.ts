@@ -149,7 +149,7 @@ async function rewardsBySystem(): Promise<Map<number, Set<string>>> {
       : Object.entries(value ?? {}).flatMap(([key, part]) => rewardsIn(part, /^(\d+|value)$/.test(key) ? column : key));
   const found = new Map<number, Set<string>>();
   for (const [file, { implementedSystems = [], i18n_local, ...tables }] of Object.entries(
-    await loadModules(await filesOf('tables'), 'prizes'),
+    await loadModules(await filesOf('tables')),
   )) {
     const mockCode = await readFile(file.replace('tables.ts', 'sandbox.ts'), 'utf8').catch(() => '');
     const mockRewards = [...mockCode.matchAll(/['`;](\d+):/g)].map(([, id]) => id!);
