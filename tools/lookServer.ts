@@ -24,10 +24,13 @@ async function start(): Promise<Looks> {
 
 const idleTimer = setTimeout(() => process.exit(), MAX_IDLE_MS);
 
+/** Errors of mocks outside a reply, as after a payment. The next caller sees them. */
+const faults: string[] = [];
+
 async function look(steps: string): Promise<string> {
   idleTimer.refresh();
   try {
-    return await (await looks).look(JSON.parse(steps));
+    return [await (await looks).look(JSON.parse(steps)), ...faults.splice(0)].join('\n');
   } catch (error) {
     return `failed: ${error instanceof Error ? error.message : error}`;
   }
@@ -57,4 +60,5 @@ const stop = () => server.listening && server.close(() => process.exit());
 const looks = start();
 // If the sources cannot be built, the server reports it and stops, and the next caller starts a new one.
 looks.catch(stop);
+process.on('uncaughtException', ({ stack }) => faults.push(String(stack)));
 watch(`${ROOT}/tools`, (_, file) => OWN_SOURCES.test(file ?? '') && stop());
