@@ -8,6 +8,7 @@ import { buildArt } from './art';
 import { replaceFile, withBuildLock, writeSource } from './buildLock';
 import { filesIn, filesOf, loadModules, OUT, ROOT } from './bundle';
 import { lookAlikes } from './lookAlikes';
+import { buildProtocols } from './protocols';
 import { buildRegistry } from './registry';
 import { buildSkins } from './skins';
 import { divideTables } from './splitTables';
@@ -32,7 +33,12 @@ export async function buildResources(): Promise<void> {
 
 async function build(): Promise<void> {
   await mkdir(OUT, { recursive: true });
-  const [{ theme, parts }, tables] = await Promise.all([buildSkins(), buildTables(), buildRegistry()]);
+  const [{ theme, parts }, tables] = await Promise.all([
+    buildSkins(),
+    buildTables(),
+    buildRegistry(),
+    buildProtocols(),
+  ]);
   await writeSource('src/tables.gen.ts', typesOf(tables));
   const texts = Object.values(await loadModules([resolve(ROOT, 'resource/start/login.ts')]))[0]!;
   const wanted = await wantedNames(theme, tables);

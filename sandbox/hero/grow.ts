@@ -34,7 +34,7 @@ function levelCap(player: Player, { tid, sg, sr }: Hero): number {
 }
 
 /** Raises a general by as many levels as one tap allows and the player can pay for. */
-export const upgrade: Answer = ({ hid }, player) => {
+export const upgrade: Answer<2508> = ({ hid }, player) => {
   const hero = find(player, hid);
   if (!hero || hero.lv >= levelCap(player, hero)) return INVALID_REQUEST;
   const [singleLevelsFrom = 0, batch = 1] = setting('levelParm').split(',').map(Number);
@@ -50,7 +50,7 @@ export const upgrade: Answer = ({ hid }, player) => {
   return { hid, lv, po: hero.ppv?.po, t: player.state['levelUps'] };
 };
 
-export const uprank: Answer = ({ hid }, player) => {
+export const uprank: Answer<2509> = ({ hid }, player) => {
   const hero = find(player, hid);
   const next = hero && hero_rank[hero.sg + 1];
   if (!next || hero.sg >= hero_star[hero.sr]!.rankmax || hero.lv < hero_rank[hero.sg]!.levelmax) return INVALID_REQUEST;

@@ -15,7 +15,7 @@ export const CAMPAIGN = 3;
 /** Fight type of the puzzle. */
 export const PUZZLE = 19;
 
-interface BattleInfo {
+export interface BattleInfo {
   /** Saved line-ups by kind, and the line-ups of the last attacks by fight type. */
   sas: Record<number, LineUp>;
   aas: Record<number, LineUp>;

@@ -1,11 +1,11 @@
 import { App } from '../core/App';
-import { BaseProxy } from '../core/BaseProxy';
+import { BaseProxy, typesOf } from '../core/BaseProxy';
 import { event, type GameEvent } from '../core/EventMgr';
 import { ui } from '../core/ui';
 import { BATTLE } from '../core/views/screens';
 import { HeroEvent } from '../hero/HeroEvent';
 import { BattleEvent, type Opponent } from './BattleEvent';
-import type { BattleModel } from './BattleModel';
+import type { BattleInfo, BattleModel } from './BattleModel';
 import { BattleUtil } from './BattleUtil';
 import type { FromView } from './flow';
 import { type LineUp, membersOf, readLineUp, SaveArrayType } from './lineUp';
@@ -23,14 +23,14 @@ type OpponentCallback = (opponent: Opponent) => void;
 
 /** Requests for line-ups, opponents and replays, and reports about fights. */
 export class BattleProxy extends BaseProxy {
-  loadReq = this.loginRequest(2455, body => {
+  loadReq = this.loginRequest(2455, (body: Partial<BattleInfo>) => {
     battle().initBattleData(body);
     App.EventMgr.event(BattleEvent.BATTLE_FIGHT_LOADDATA);
   });
 
   /** Requests a fight that a tester has set up. */
   fightReportReq = this.request(2451, ({ data }: GameEvent<string>) => ({ array: data }), {
-    store: ({ fr }) => App.ViewMgr.open(BATTLE, fr),
+    store: ({ fr }: { fr: FightReport }) => App.ViewMgr.open(BATTLE, fr),
   });
 
   #playBack = this.request(REPLAY, (rid: number | string, ty: number, chan = 0) => ({ rid, ty, chan }));
@@ -104,6 +104,8 @@ export class BattleProxy extends BaseProxy {
     lock: 'reads',
     event: BattleEvent.FIGHT_LOAD_ARRAY,
   });
+
+  requestTypes = typesOf(this.#playBack, this.#saveLineUp, this.#enemyGroup, this.#savedLineUps);
 
   /** Requests the enemies of a group in the tables. */
   async fightLoadNPCArrayReq(group: number | string, callback?: OpponentCallback, thisObj?: unknown): Promise<void> {

@@ -9,7 +9,7 @@ import { GuideEvent } from './GuideEvent';
  * Requests of the tutorial. Its state arrives with the tasks (4050), whose login request also registers these pushes.
  */
 export class GuideProxy extends BaseProxy {
-  protected override pushes = {
+  override pushes = {
     4058: (body: any, reply: Reply) => {
       if (GameUtils.checkMsg(reply)) App.UserData.guide.guidePush(body ?? {});
     },

@@ -1,6 +1,6 @@
 import { playFight } from '../battle/flow';
 import { App } from '../core/App';
-import { BaseProxy } from '../core/BaseProxy';
+import { BaseProxy, type ToBody, typesOf } from '../core/BaseProxy';
 import { GameUtils } from '../core/GameUtils';
 import { SHARED_GENERAL } from '../core/views/screens';
 import type { Reply } from '../core/wire/frame';
@@ -31,7 +31,7 @@ export class HeroProxy extends BaseProxy {
     anyState: true,
   });
 
-  protected override pushes = {
+  override pushes = {
     2508: (body: any, reply: Reply) =>
       GameUtils.checkMsg(reply) ? hero().upgradeRes(body) : App.EventMgr.event(HeroEvent.UPGRADE_REFUSED),
     2542: ({ hes = {} }: { hes?: Record<number, Worn> }, reply: Reply) =>
@@ -41,16 +41,16 @@ export class HeroProxy extends BaseProxy {
   };
 
   /** Declares a request that is not sent while an earlier one of its type is pending, so that nothing is paid twice. */
-  #single<A extends unknown[]>(type: EffectType, body: (...args: A) => object) {
-    return this.request(type, body, { store: (reply, ..._args: A) => applyReply(hero(), type, reply) });
+  #single<N extends EffectType, Q extends ToBody>(type: N, body: Q) {
+    return this.request(type, body, { store: (reply, ..._args) => applyReply(hero(), type, reply) });
   }
 
   /** Declares a request for quick taps, as when changing several pieces of gear or training step by step. */
-  #perTap<A extends unknown[]>(type: EffectType, body: (...args: A) => object, closes: number[] = []) {
+  #perTap<N extends EffectType, Q extends ToBody>(type: N, body: Q, closes: number[] = []) {
     return this.request(type, body, {
       lock: 'quickTaps',
       closes,
-      store: (reply, ..._args: A) => applyReply(hero(), type, reply),
+      store: (reply, ..._args) => applyReply(hero(), type, reply),
     });
   }
 
@@ -156,6 +156,7 @@ export class HeroProxy extends BaseProxy {
   // ---- generals of other players -----------------------------------------------------------------------------------
 
   #look = this.request(2460, (body: LookRequest) => body, { lock: 'reads', event: [HeroEvent.LOOK_NPC_SHOW, 'hsv'] });
+  requestTypes = typesOf(this.#look);
 
   /** Loads a general of another player's line-up, and closes the view that waits for him if there is none. */
   async lookNpcShow(general: LookRequest): Promise<void> {

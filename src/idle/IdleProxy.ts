@@ -7,7 +7,7 @@ import { showFight, showGains } from './results';
 
 /** Requests and pushes of the campaign. */
 export class IdleProxy extends BaseProxy {
-  protected override pushes = { 5202: (body: object) => idle().update({ ...body }) };
+  override pushes = { 5202: (body: object) => idle().update({ ...body }) };
 
   load = this.loginRequest(5200, body => idle().update(body));
 

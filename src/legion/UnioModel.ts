@@ -8,7 +8,9 @@ import { inFront, type MergeRule, merge } from '../core/merge';
 import { shareParts } from './contributions';
 import {
   BiHuType,
+  type DonationReply,
   type HelpRecord,
+  type HelpReply,
   type HelpRequest,
   type Legion,
   type LegionPage,
@@ -87,11 +89,11 @@ export class UnioModel extends BaseModel {
   // ---- the record --------------------------------------------------------------------------------------------------
 
   /** Applies the record of a login or of joining. An empty one means a pending application, or no legion to join. */
-  initUnio(record: UnioInfo): void {
+  initUnio(record: Partial<UnioInfo>): void {
     if (!Object.keys(record ?? {}).length) return;
     this.unioInfo = record.leg?.id
       ? (coerceRecord<object>(member(), record, 'legion') as UnioInfo)
-      : { ...record, leg: null };
+      : ({ ...record, leg: null } as UnioInfo);
     shareParts(record);
     if (!this.isFirst || !record.leg?.id) return;
     this.isFirst = false;
@@ -111,17 +113,17 @@ export class UnioModel extends BaseModel {
   }
 
   /** Applies the reply to a donation, or to the opening of a donation chest. */
-  backDtv(body: object): void {
+  backDtv(body: DonationReply): void {
     mergeFields(this.unioInfo?.dtv, body);
   }
 
   /** Applies a reply about help. Its records of gifts are added to the known ones. */
-  pushSar(body: object): void {
+  pushSar(body: HelpReply): void {
     mergeHelp(this.unioInfo?.sar, body);
   }
 
   /** Applies the reply to the player's own request for help, which contains complete lists. */
-  setSar(body: object): void {
+  setSar(body: HelpReply): void {
     mergeFields(this.unioInfo?.sar, body);
   }
 

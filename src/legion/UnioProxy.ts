@@ -1,9 +1,21 @@
 import { App } from '../core/App';
-import { BaseProxy, type RequestRules, unlessRefused } from '../core/BaseProxy';
+import { BaseProxy, type RequestRules, type ToBody, unlessRefused } from '../core/BaseProxy';
 import type { EventName } from '../core/EventMgr';
+import type { KV } from '../core/kv';
 import { ui } from '../core/ui';
 import { legionViews } from './contributions';
-import type { HelpRecord, HelpRequest, Legion, LegionForm, UnioDetail, UnioInfo } from './types';
+import type {
+  Donation,
+  DonationReply,
+  HelpRecord,
+  HelpReply,
+  HelpRequest,
+  Legion,
+  LegionForm,
+  LegionPage,
+  UnioDetail,
+  UnioInfo,
+} from './types';
 import { UnioEvent } from './UnioEvent';
 import type { UnioModel } from './UnioModel';
 
@@ -17,7 +29,14 @@ const unio = (): UnioModel => App.UserData.unio;
 /** Updates the red dots. Called last, when all other data is current. */
 const updateReds = (): void => App.EventMgr.event(UnioEvent.LEFION_RED);
 
-interface LegionRules<A extends unknown[]> extends RequestRules<A> {
+/** Changed levels of the blessings by vocation, and whether one was reset. */
+interface BlessingReply {
+  bls: Record<number, number>;
+  br?: number;
+  ob?: KV[];
+}
+
+interface LegionRules<A extends unknown[], B> extends RequestRules<A, B> {
   /** Whether the reply may change red dots. */
   red?: boolean;
 }
@@ -27,8 +46,8 @@ interface LegionRules<A extends unknown[]> extends RequestRules<A> {
  * data.
  */
 export class UnioProxy extends BaseProxy {
-  protected override pushes = {
-    5358: unlessRefused(body => this.#removeFromLegion(body)),
+  override pushes = {
+    5358: unlessRefused((body: { leg?: Legion }) => this.#removeFromLegion(body)),
     5359: unlessRefused((changes: Partial<UnioInfo>) => {
       unio().refreshLegionData(changes);
       App.EventMgr.event(UnioEvent.LEGION_PUSH);
@@ -50,7 +69,7 @@ export class UnioProxy extends BaseProxy {
     }),
   };
 
-  loadReq = this.loginRequest(5351, record => {
+  loadReq = this.loginRequest(5351, (record: Partial<UnioInfo>) => {
     unio().initUnio(record);
     // The player may have been removed from the legion while he was disconnected.
     if (!unio().getLegion()?.id) this.#closeViews();
@@ -58,17 +77,17 @@ export class UnioProxy extends BaseProxy {
   });
 
   /** Declares a request. With `red`, it also updates the red dots, after its event. */
-  #legionRequest<A extends unknown[]>(
-    protoType: number,
-    body: (...args: A) => object,
-    { red, event, store, ...rules }: LegionRules<A> = {},
+  #legionRequest<N extends number, Q extends ToBody, B = any>(
+    protoType: N,
+    body: Q,
+    { red, event, store, ...rules }: LegionRules<Parameters<Q>, B> = {},
   ) {
     const [name, field] = (typeof event === 'string' ? [event] : (event ?? [])) as [EventName?, string?];
-    return this.request<A>(protoType, body, {
+    return this.request(protoType, body, {
       ...rules,
-      store(reply, ...args) {
+      store(reply: B, ...args) {
         store?.(reply, ...args);
-        if (name) App.EventMgr.event(name, field ? reply[field] : reply);
+        if (name) App.EventMgr.event(name, field ? reply[field as keyof B] : reply);
         if (red) updateReds();
       },
     });
@@ -76,28 +95,28 @@ export class UnioProxy extends BaseProxy {
 
   // ---- joining -----------------------------------------------------------------------------------------------------
 
-  #loadList = this.#legionRequest(5352, (curPage: number) => ({ curPage, size: PAGE_SIZE }), {
+  loadList = this.#legionRequest(5352, (curPage: number) => ({ curPage, size: PAGE_SIZE }), {
     lock: 'quickTaps',
-    store: page => unio().initUnioList(page),
+    store: (page: LegionPage) => unio().initUnioList(page),
     event: UnioEvent.LEGION_LOADLIST,
   });
-  legionLoadListReq = (page = 1): Promise<unknown> => this.#loadList(page);
+  legionLoadListReq = (page = 1): Promise<unknown> => this.loadList(page);
 
   legionCreateReq = this.#legionRequest(5354, (form: LegionForm & { name: string }) => form, {
-    store: record => unio().initUnio(record),
+    store: (record: Partial<UnioInfo>) => unio().initUnio(record),
     event: UnioEvent.LEGION_CREATE,
     red: true,
   });
 
   legionApplyJoinReq = this.#legionRequest(5355, (legId: number) => ({ legId }), {
     lock: 'row',
-    store: record => unio().initUnio(record),
+    store: (record: Partial<UnioInfo>) => unio().initUnio(record),
     event: UnioEvent.LEGION_APPLYJOIN,
     red: true,
   });
 
   legionQuickJoinReq = this.#legionRequest(5367, () => ({}), {
-    store: record => unio().initUnio(record),
+    store: (record: Partial<UnioInfo>) => unio().initUnio(record),
     event: UnioEvent.LEGION_QUICKJOIN,
     red: true,
   });
@@ -165,14 +184,15 @@ export class UnioProxy extends BaseProxy {
 
   /** Raises the player's activity level. */
   legionActiveReq = this.#legionRequest(5369, () => ({}), {
-    store: ({ actLv, nowAct }) => void Object.assign(unio().getAct() ?? {}, { actLv, nowAct }),
+    store: ({ actLv, nowAct }: { actLv: number; nowAct: number; ob: KV[] }) =>
+      void Object.assign(unio().getAct() ?? {}, { actLv, nowAct }),
     event: [UnioEvent.LEGION_ACTIVE, 'ob'],
     gains: 'ob',
     red: true,
   });
 
   legionContributeReq = this.#legionRequest(5370, (grade: number) => ({ grade }), {
-    store(body) {
+    store(body: DonationReply & { ald: number; dvo: Donation }) {
       unio().backDtv(body);
       unio().refreshLegionData({ leg: { ald: body.ald, drl: body.dvo && [body.dvo] } as Legion });
     },
@@ -184,7 +204,7 @@ export class UnioProxy extends BaseProxy {
   /** Opens the donation chest that requires `num` points. */
   legionGetConRewReq = this.#legionRequest(5371, (num: number) => ({ num }), {
     lock: 'quickTaps',
-    store: body => unio().backDtv(body),
+    store: (body: DonationReply) => unio().backDtv(body),
     event: [UnioEvent.LEGION_GET_CON_REW, 'ob'],
     gains: 'ob',
     red: true,
@@ -192,7 +212,7 @@ export class UnioProxy extends BaseProxy {
 
   /** Requests items from the other members. */
   legionAddSupportReq = this.#legionRequest(5372, (ids: number[]) => ({ supIds: ids.join() }), {
-    store: body => unio().setSar(body),
+    store: (body: HelpReply) => unio().setSar(body),
     event: UnioEvent.LEGION_ADD_SUPPORT,
     red: true,
   });
@@ -200,7 +220,7 @@ export class UnioProxy extends BaseProxy {
   /** Collects the received pieces of a requested item. */
   legionSupRewReq = this.#legionRequest(5373, (supId: number) => ({ supId }), {
     lock: 'quickTaps',
-    store: body => unio().pushSar(body),
+    store: (body: HelpReply) => unio().pushSar(body),
     event: [UnioEvent.LEGION_SUP_REW, 'ob'],
     gains: 'ob',
     red: true,
@@ -208,7 +228,7 @@ export class UnioProxy extends BaseProxy {
 
   /** Collects the chest for completed requests. */
   legionSupTimeRewReq = this.#legionRequest(5374, () => ({}), {
-    store: body => unio().pushSar(body),
+    store: (body: HelpReply) => unio().pushSar(body),
     event: [UnioEvent.LEGION_SUP_TIME_REW, 'ob'],
     gains: 'ob',
     red: true,
@@ -216,7 +236,7 @@ export class UnioProxy extends BaseProxy {
 
   /** Helps a member. Waits for the reply before the next help, because it may be the last free one. */
   legionGiveSupReq = this.#legionRequest(5375, (supId: number, gainAid: number) => ({ supId, gainAid }), {
-    store: body => unio().pushSar(body),
+    store: (body: HelpReply) => unio().pushSar(body),
     event: [UnioEvent.LEGION_GIVE_SUP, 'ob'],
     red: true,
     gains: 'ob',
@@ -227,12 +247,12 @@ export class UnioProxy extends BaseProxy {
 
   legionBlessUpReq = this.#legionRequest(5378, (type: number) => ({ type }), {
     lock: 'quickTaps',
-    store: ({ bls }) => unio().setBlr(bls),
+    store: ({ bls }: BlessingReply) => unio().setBlr(bls),
     event: UnioEvent.LEGION_BLESS_UP,
   });
 
   legionBlessResetReq = this.#legionRequest(5379, (type: number) => ({ type }), {
-    store({ bls, br }) {
+    store({ bls, br }: BlessingReply) {
       unio().setBlr(bls);
       if (unio().unioInfo) unio().unioInfo!['br'] = br;
     },

@@ -7,6 +7,7 @@ import { contributions } from '../core/contributions';
 import { arrivalDate } from '../core/countdown';
 import { event, type GameEvent } from '../core/EventMgr';
 import { GameUtils } from '../core/GameUtils';
+import type { KV } from '../core/kv';
 import { LoginEvent } from '../core/LoginEvent';
 import { merge } from '../core/merge';
 import { ui } from '../core/ui';
@@ -14,7 +15,7 @@ import { BATTLE, CHAPTER_MAP } from '../core/views/screens';
 import type { Reply } from '../core/wire/frame';
 import { HeroEvent } from '../hero/HeroEvent';
 import { LoginUtil } from '../start/LoginUtil';
-import { type AvatarInfo, type AvatarModel, TUTORIAL_SETTING } from './AvatarModel';
+import { type AvatarInfo, type AvatarModel, type ExchangeInfo, TUTORIAL_SETTING } from './AvatarModel';
 import type { ItemChange } from './bag/itemChanges';
 
 const BATTLE_CLOSED = event('BATTLE_FIGHT_END_FIGHT');
@@ -57,7 +58,7 @@ export class AvatarProxy extends BaseProxy {
     App.EventMgr.on(LoginEvent.LOGIN_END, this.#sendTutorialChoice, this);
   }
 
-  #loadRecord = this.loginRequest(2001, (record: AvatarInfo) => {
+  loadRecord = this.loginRequest(2001, (record: Omit<AvatarInfo, 'olds'>) => {
     // Reports a step of the login to the statistics of the channel.
     LoginUtil.dataPlacement(90400);
     this.#pending = [];
@@ -68,25 +69,25 @@ export class AvatarProxy extends BaseProxy {
 
   async loadReq(): Promise<void> {
     LoginUtil.dataPlacement(90300);
-    await this.#loadRecord();
+    await this.loadRecord();
     // Without a player the game cannot run, so the login fails with a message.
     if (!avatar().avatarInfo.l) throw new Error('load 2001: no player');
   }
 
   avatarRenameReq = this.request(2003, (body: { newName: string }) => body, {
     closes: [RENAME_VIEW],
-    store: ({ n, rn }) => Object.assign(avatar().avatarInfo, { n, rn }),
+    store: ({ n, rn }: Pick<AvatarInfo, 'n' | 'rn'>) => Object.assign(avatar().avatarInfo, { n, rn }),
     event: AvatarEvent.AVATAR_RENAME_FIN,
   });
 
   avatarChooseAreaReq = this.request(2004, (body: { area: number }) => body, {
-    store: ({ ar }) => Object.assign(avatar().avatarInfo, { ar }),
+    store: ({ ar }: Pick<AvatarInfo, 'ar'>) => Object.assign(avatar().avatarInfo, { ar }),
     event: AvatarEvent.AVATAR_CHOOSE_AREA_FIN,
   });
 
   avatarSwithSettingReq = this.request(2005, (body: { type: number; target: number }) => body, {
     lock: 'last',
-    store: ({ ty, tg }) => {
+    store: ({ ty, tg }: { ty: number; tg: number }) => {
       avatar().avatarInfo.stt[ty] = tg;
       if (VOLUMES.includes(Number(ty))) App.SoundManager.changeMusicVolume();
     },
@@ -118,7 +119,7 @@ export class AvatarProxy extends BaseProxy {
   /** Saves the appearances in use, as "type:id;type:id". */
   avatarSaveOptReq = this.request(2007, (body: { opts: string }) => body, {
     lock: 'row',
-    store: ({ so }) => {
+    store: ({ so }: Pick<AvatarInfo, 'so'>) => {
       if (so) avatar().avatarInfo.so = so;
       ui.toast(App.tr(so ? 7833 : 1426));
     },
@@ -133,7 +134,7 @@ export class AvatarProxy extends BaseProxy {
   /** Loads the appearances again, with the time that each has left. */
   avatarRefreshAppearReq = this.request(2009, () => ({}), {
     lock: 'reads',
-    store: ({ aps, so, redAps }) => {
+    store: ({ aps, so, redAps }: Pick<AvatarInfo, 'aps' | 'so' | 'redAps'>) => {
       Object.assign(avatar().avatarInfo, { so, redAps });
       avatar().facade = aps;
       App.EventMgr.event(AvatarEvent.AVATAR_REFRESH_APPEAR);
@@ -146,11 +147,11 @@ export class AvatarProxy extends BaseProxy {
 
   avatarRandomNameReq = this.request(2010, () => ({}), {
     lock: 'reads',
-    store: ({ n }) => App.EventMgr.event(AvatarEvent.AVATAR_RANDOM_NAME, n),
+    store: ({ n }: { n: string }) => App.EventMgr.event(AvatarEvent.AVATAR_RANDOM_NAME, n),
   });
 
   avatarExchangeReq = this.request(2011, (row: number) => ({ target: row }), {
-    store: ({ gift, ob }) => {
+    store: ({ gift, ob }: Pick<ExchangeInfo, 'gift'> & { ob: KV | KV[] }) => {
       avatar().exchangeInfo.gift = gift;
       App.EventMgr.event(AvatarEvent.EXCHANGE, ob);
       // The server sends one item, or a list.
@@ -159,15 +160,17 @@ export class AvatarProxy extends BaseProxy {
     event: AvatarEvent.EXCHANGERED,
   });
 
-  avatarLoadExchangeReq = this.loginRequest(2013, body => avatar().initExchangeInfo(body), { body: {} });
+  avatarLoadExchangeReq = this.loginRequest(2013, (body: ExchangeInfo) => avatar().initExchangeInfo(body), {
+    body: {},
+  });
 
   avatarAppearRemoveRedPointReq = this.request(2015, (apType: number) => ({ apType }), {
     lock: 'reports',
-    store: ({ redAps }) => Object.assign(avatar().avatarInfo, { redAps }),
+    store: ({ redAps }: Pick<AvatarInfo, 'redAps'>) => Object.assign(avatar().avatarInfo, { redAps }),
     event: AvatarEvent.RED,
   });
 
-  protected override pushes = {
+  override pushes = {
     2002: (patch: Partial<AvatarInfo>, reply: Reply) => {
       if (GameUtils.checkMsg(reply)) this.#queuePatch(patch);
     },

@@ -11,7 +11,7 @@ const storeReply = (body: any, reply: Reply): void => {
 };
 
 export class MonthlyFundProxy extends BaseProxy {
-  protected override pushes = { 2126: storeReply };
+  override pushes = { 2126: storeReply };
 
   /** Loads the funds. If that is refused, the login continues. */
   mFundLoadReq = this.loginRequest(2127, storeReply, { anyState: true });

@@ -4,6 +4,7 @@ import { ask } from '../../common/ask';
 import { App } from '../../core/App';
 import { BaseProxy, readFirst } from '../../core/BaseProxy';
 import { GameUtils } from '../../core/GameUtils';
+import type { KV } from '../../core/kv';
 import { LoginEvent } from '../../core/LoginEvent';
 import { ui } from '../../core/ui';
 import type { Reply } from '../../core/wire/frame';
@@ -11,7 +12,7 @@ import { clock, stage, TouchEvent } from '../../engine';
 import { FireEventType } from '../../start/FireEventType';
 import { Feature, platform } from '../../start/platform';
 import { settings } from '../../start/settings';
-import { recharge } from './activity';
+import { type RechargeProduct, recharge } from './activity';
 import { mayHavePaid, orderOf, placeOrder, rememberPayment } from './order';
 import { RechargeEvent } from './RechargeEvent';
 
@@ -24,9 +25,22 @@ const PRICE = 3104;
 /** How long the channel's payment page may take to open. Meanwhile, the player cannot start another purchase. */
 const PAGE_MS = 5000;
 
+/** Remaining seconds of the player's privileges by id, and gained items. */
+interface Privileges {
+  gift: Record<string, number>;
+  ob?: KV[];
+}
+
+/** Purchased items, the number of purchases by product, and the product. */
+interface Delivery {
+  ob: KV[];
+  rs?: Record<string, number>;
+  pid?: string;
+}
+
 /** Handles all purchases for money. The purchased items come later, by push. */
 export class RechargeProxy extends BaseProxy {
-  protected override pushes = { 2091: this.recoverReq };
+  override pushes = { 2091: this.recoverReq };
   /** The purchase for which the game is creating an order. */
   #purchase: object | undefined;
   /** Time at which the channel's payment page must be open. */
@@ -49,7 +63,7 @@ export class RechargeProxy extends BaseProxy {
   /** Loads the products. If that is refused, nothing can be bought, but the login continues. */
   rechaargeReq = this.loginRequest(
     2092,
-    (body, reply) => {
+    (body: { rs?: Record<string, RechargeProduct> }, reply) => {
       if (GameUtils.checkMsg(reply)) recharge.model.dealWithRechargeData(body);
       App.EventMgr.event(RechargeEvent.CHANGE_UPDATE);
     },
@@ -155,8 +169,8 @@ export class RechargeProxy extends BaseProxy {
 
   // ---- purchased items ---------------------------------------------------------------------------------------------
 
-  /** Handles the push with purchased items. `rs` is the number of purchases by product. */
-  recoverReq({ ob, rs, pid }: any, reply: Reply): void {
+  /** Handles the push with purchased items. */
+  recoverReq({ ob, rs, pid }: Delivery, reply: Reply): void {
     if (reply.head.state !== 200) return;
     ui.gains(ob);
     if (rs) App.UserData.avatar.updateAvatarData({ rs });
@@ -177,7 +191,7 @@ export class RechargeProxy extends BaseProxy {
     lock: 'quickTaps',
     silent: true,
     gains: 'ob',
-    store(body) {
+    store(body: { ob: KV[] }) {
       ActivityUtil.getActivityModelById(ActivityIds.LeiChong)?.updateActivityByServer(body, 2108);
       App.EventMgr.event(RechargeEvent.LEICHONG_SUCCESS);
     },
@@ -188,7 +202,8 @@ export class RechargeProxy extends BaseProxy {
     lock: 'quickTaps',
     silent: true,
     gains: 'ob',
-    store: ({ gift }) => ActivityUtil.getActivityModelById(ActivityIds.TeQuan)?.updateActivityByServer({ gift }, 2110),
+    store: ({ gift }: Privileges) =>
+      ActivityUtil.getActivityModelById(ActivityIds.TeQuan)?.updateActivityByServer({ gift }, 2110),
     event: RechargeEvent.TEQUAN_SUCCESS,
   });
 }

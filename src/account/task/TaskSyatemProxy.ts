@@ -2,6 +2,7 @@ import { ActivityConst } from '../../common/activity/ActivityConst';
 import { GAINS_WINDOW } from '../../common/gains';
 import { App } from '../../core/App';
 import { BaseProxy } from '../../core/BaseProxy';
+import type { KV } from '../../core/kv';
 import { merge } from '../../core/merge';
 import { ui } from '../../core/ui';
 import type { Reply } from '../../core/wire/frame';
@@ -9,7 +10,7 @@ import { GuideProxy } from '../../guide/GuideProxy';
 import { FireEventType } from '../../start/FireEventType';
 import { platform } from '../../start/platform';
 import { TaskSystemEvent } from './TaskSystemEvent';
-import type { SystemTask, TaskSystemModel } from './TaskSystemModel';
+import type { SystemTask, TaskData, TaskSystemModel } from './TaskSystemModel';
 
 const { TASK_GETREWARE, TASK_GETHY, TASK_RED } = TaskSystemEvent;
 /** Error state: the reward was already claimed. */
@@ -17,10 +18,16 @@ const TAKEN = 221;
 /** Number of daily tasks. */
 const DAILY_TASK_COUNT = 16;
 
+/** Gained items, and the changed task. */
+interface Claimed {
+  ob: KV[];
+  um?: SystemTask;
+}
+
 const model = (): TaskSystemModel => App.UserData.task;
 
 export class TaskSyatemProxy extends BaseProxy {
-  protected override pushes = { 4054: this.zeroPush, 4055: this.dailyPush, 4056: this.acheventPush };
+  override pushes = { 4054: this.zeroPush, 4055: this.dailyPush, 4056: this.acheventPush };
 
   /** The reply also contains the tutorial's missions. */
   taskReq = this.loginRequest(
@@ -39,7 +46,7 @@ export class TaskSyatemProxy extends BaseProxy {
     lock: 'quickTaps',
     silent: true,
     refusals: { [TAKEN]: (tid: number) => model().taken(tid) },
-    store({ ob, um }) {
+    store({ ob, um }: Claimed) {
       ui.gains(ob);
       if (um) model().changeTask(um);
       App.EventMgr.event(TASK_GETHY);
@@ -51,7 +58,7 @@ export class TaskSyatemProxy extends BaseProxy {
     lock: 'quickTaps',
     silent: true,
     gains: 'ob',
-    store({ um }) {
+    store({ um }: Claimed) {
       if (um) model().changeTask(um);
     },
   });
@@ -60,7 +67,7 @@ export class TaskSyatemProxy extends BaseProxy {
   getActReward = this.request(4053, (target: number) => ({ target }), {
     lock: 'quickTaps',
     silent: true,
-    store({ ac, ob }) {
+    store({ ac, ob }: Partial<Pick<TaskData, 'ac'>> & { ob: KV[] }) {
       if (model().taskData) merge(model().taskData!, { ac: ac ?? [] });
       App.EventMgr.event(TASK_GETHY);
       App.ViewMgr.open(GAINS_WINDOW, ob, true);
@@ -71,7 +78,7 @@ export class TaskSyatemProxy extends BaseProxy {
   // ---- pushes ------------------------------------------------------------------------------------------------------
 
   /** A new day has begun. */
-  zeroPush({ ac, dms }: any, { head }: Reply): void {
+  zeroPush({ ac, dms }: Partial<Pick<TaskData, 'ac' | 'dms'>>, { head }: Reply): void {
     if (head.state !== 200 || !model().taskData) return;
     merge(model().taskData!, { ac: ac ?? [], dms: dms ?? [] });
     App.EventMgr.event(TASK_GETREWARE);

@@ -20,7 +20,7 @@ export interface SystemTask {
 }
 
 /** Daily tasks, achievements, and opened chests of the day. */
-interface TaskData {
+export interface TaskData {
   dms: SystemTask[];
   ams: SystemTask[];
   ac: number[];

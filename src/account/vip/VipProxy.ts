@@ -2,20 +2,21 @@ import { App } from '../../core/App';
 import { BaseProxy } from '../../core/BaseProxy';
 import type { EventName } from '../../core/EventMgr';
 import { GameUtils } from '../../core/GameUtils';
+import type { KV } from '../../core/kv';
 import { ui } from '../../core/ui';
 import type { Reply } from '../../core/wire/frame';
 import { FireEventType } from '../../start/FireEventType';
 import { platform } from '../../start/platform';
 import { settings } from '../../start/settings';
 import { VipConst } from './VipConst';
-import { vip } from './VipModel';
+import { type VipMissionState, vip } from './VipModel';
 
 const fire = (...events: EventName<undefined>[]): void => {
   for (const event of events) App.EventMgr.event(event);
 };
 
 export class VipProxy extends BaseProxy {
-  protected override pushes = {
+  override pushes = {
     2953: (body: any, reply: Reply) => {
       if (!GameUtils.checkMsg(reply)) return;
       ui.gains(body.ob);
@@ -39,7 +40,7 @@ export class VipProxy extends BaseProxy {
   vipGetTaskAwardReq = this.request(2951, (tid: number) => ({ tid }), {
     lock: 'quickTaps',
     gains: 'ob',
-    store({ m }) {
+    store({ m }: { m: VipMissionState; ob: KV[] }) {
       vip().updatem(m);
       fire(VipConst.VIP_UPDATE, VipConst.VIP_RED);
     },

@@ -9,7 +9,7 @@ interface Ranked {
   r: number;
   n: string;
   p: number;
-  as: object;
+  as: { as: number };
 }
 
 /** State of an activity that is over but still shown. */

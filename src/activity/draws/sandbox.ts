@@ -234,8 +234,8 @@ const generalDraws = serveActivity(
       take(player, [PRICES[num === 10 ? 1 : 0]!])
         ? { ob: grant(player, [{ k: TOKEN, v: num === 10 ? 10 : 1 }]) }
         : NOT_ENOUGH,
-    2134: (activity, { ex }: { ex: keyof typeof milestones }, player) =>
-      giveOnce(activity, 'gradeReward', ex, activity['lotteryNum'] >= ex && [milestones[ex]], player),
+    2134: (activity, { ex }, player) =>
+      giveOnce(activity, 'gradeReward', ex, activity['lotteryNum'] >= ex && MILESTONES[ex], player),
     2146: () => ({ news: { fr: demonstrationFight() } }),
   },
 );
@@ -281,8 +281,8 @@ const bookDraws = serveActivity(10_060, initialBooks, {
     const cooldown = ty === FREE && useFreeDraw(player, activity);
     return { ta: ta + count, gn: gn + (paid === 'bought' ? count : 0), ...cooldown, ty, ob };
   },
-  2208: (activity, { target }: { target: keyof typeof milestones }, player) =>
-    giveOnce(activity, 'ag', target, activity['ta'] >= target && [milestones[target]], player),
+  2208: (activity, { target }, player) =>
+    giveOnce(activity, 'ag', target, activity['ta'] >= target && MILESTONES[target], player),
 });
 
 const [SYMBOL_GOLD, SYMBOL_LIMIT] = [PRICES[0]!.v, 50];
@@ -331,8 +331,8 @@ const symbolDraws = serveActivity(
       const cooldown = !type && { free: 1, ...changeLater(player, activity, renewal) };
       return { total: total + count, alGold: alGold + (paid === 'bought' ? count : 0), ...cooldown, type, ob };
     },
-    2247: (activity, { time }: { time: keyof typeof milestones }, player) =>
-      giveOnce(activity, 'alGift', time, activity['total'] >= time && [milestones[time]], player),
+    2247: (activity, { time }, player) =>
+      giveOnce(activity, 'alGift', time, activity['total'] >= time && MILESTONES[time], player),
   },
   ({ jack }) => ({ jack: (jack % Object.keys(sVo).length) + 1 }),
 );
@@ -366,8 +366,7 @@ const newHeroDraws = serveActivity(10_052, initialHeroes, {
     const counts = { t: t + count, fo: left, g: g - (paid === 'bought' ? count : 0) };
     return { ...counts, ...cooldown, type, ob };
   },
-  2197: (activity, { num }: { num: keyof typeof milestones }, player) =>
-    giveOnce(activity, 'a', num, activity['t'] >= num && [milestones[num]], player),
+  2197: (activity, { num }, player) => giveOnce(activity, 'a', num, activity['t'] >= num && MILESTONES[num], player),
   2198: (_, { type }, player) =>
     take(player, [PRICES[type]!]) ? { ob: grant(player, [{ k: TOKEN, v: type ? 10 : 1 }]) } : NOT_ENOUGH,
 });

@@ -39,7 +39,7 @@ export class ActivityProxy extends BaseProxy {
     this.cdHandler ??= App.TimerManager.doTimer(this.delayTime, 1, this.#announceRefresh, this);
   };
 
-  protected override pushes = {
+  override pushes = {
     [RegistryMessage.START]: (_: unknown, reply: Reply) => this.activityStartPush(reply),
     [RegistryMessage.REMOVE]: (_: unknown, reply: Reply) => this.activityRemovePush(reply),
     [RegistryMessage.RESET]: (_: unknown, reply: Reply) => this.activityResetPush(reply),

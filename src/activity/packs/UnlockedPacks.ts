@@ -42,7 +42,7 @@ interface UnlockedRules<P extends Pack, K extends Fields, C extends Requests>
 }
 
 /** Packs that the server unlocks for a limited time each. A new pack opens a popup once. */
-export class UnlockedPacks<P extends Pack, K extends Fields, C extends Requests = Requests> extends Activity<
+export class UnlockedPacks<P extends Pack, K extends Fields, const C extends Requests = Requests> extends Activity<
   PackState & K,
   C
 > {

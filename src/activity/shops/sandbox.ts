@@ -29,7 +29,7 @@ const REFRESHES = [
 ];
 
 /** Returns random goods with random discounts. */
-function offer(): Record<number, object> {
+function offer() {
   const from = Math.floor(Math.random() * WARES.length);
   const good = (index: number) => {
     const item = WARES[(from + index) % WARES.length]!;

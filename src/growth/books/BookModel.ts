@@ -11,7 +11,13 @@ export interface Book {
   exp: number;
 }
 
-type Books = Record<number, Book>;
+export type Books = Record<number, Book>;
+
+/** A book with its new level, and the ids of the books that it has consumed. */
+export interface Strengthened {
+  bv: Book;
+  rm?: number[];
+}
 
 export class BookModel extends BaseModel {
   bookInfo: { bks: Books } = { bks: {} };
@@ -66,7 +72,7 @@ export class BookModel extends BaseModel {
   }
 
   /** `bv` is the book that was strengthened, `rm` lists the ids of the books that it consumed. */
-  bookStrengthen({ bv, rm = [] }: { bv: Book; rm?: number[] }): void {
+  bookStrengthen({ bv, rm = [] }: Strengthened): void {
     for (const bid of rm) delete this.bookInfo.bks[bid];
     this.updateDks([bv]);
   }

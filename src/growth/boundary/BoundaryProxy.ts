@@ -14,7 +14,7 @@ function applyReply(message: number, { ob, ...body }: { ob?: KV[] }): void {
 }
 
 export class BoundaryProxy extends BaseProxy {
-  protected override pushes = { [PUSH]: unlessRefused(this.boundaryPush) };
+  override pushes = { [PUSH]: unlessRefused(this.boundaryPush) };
 
   boundaryLoadReq = this.loginRequest(LOAD, body => applyReply(LOAD, body));
   boundaryActivateReq = this.request(ACTIVATE, () => ({}), { store: body => applyReply(ACTIVATE, body) });

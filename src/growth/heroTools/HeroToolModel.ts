@@ -8,7 +8,7 @@ import { HeroToolConfig, LEVEL_FIELDS, type Tool, type UpgradeKind } from './Her
 import { HeroToolVo } from './HeroToolVo';
 
 /** Changes in replies. New tools come by push. */
-interface Changed {
+export interface Changed {
   htv?: Tool;
   /** Ids of tools that are gone. */
   rm?: number[];

@@ -5,7 +5,7 @@ import type { EventName } from '../../core/EventMgr';
 import type { KV } from '../../core/kv';
 import { ui } from '../../core/ui';
 import { StudyEvent } from './StudyEvent';
-import type { StudyModel, StudySlotInfo } from './StudyModel';
+import type { StudyInfo, StudyModel, StudySlotInfo } from './StudyModel';
 
 const ALL = -1;
 
@@ -24,20 +24,20 @@ function storeDesks({ cbrv, ob }: Changed): void {
 }
 
 export class StudyProxy extends BaseProxy {
-  protected override pushes = {
+  override pushes = {
     5736: unlessRefused(this.studyDataPushRes),
     5738: unlessRefused(this.researchEndPush),
     5742: unlessRefused(this.updataPlane),
     5743: unlessRefused(this.updataPlane),
   };
 
-  loadReq = this.loginRequest(5737, body => study().initStudyData(body));
+  loadReq = this.loginRequest(5737, (body: Partial<StudyInfo>) => study().initStudyData(body));
   /** Loads the plan that rewards researches. */
   loadPlaneReq = this.loginRequest(5741, body => study().updatePlaneData(body));
 
   studyPracticeReq = this.request(5733, (pos: number, id: number) => ({ pos, id }), {
     event: StudyEvent.BOOK_PRACTICE,
-    store({ brv }) {
+    store({ brv }: { brv: StudySlotInfo }) {
       study().practice(brv);
       ui.toast(App.tr(11534));
     },
@@ -59,8 +59,8 @@ export class StudyProxy extends BaseProxy {
   });
 
   /** Declares a request for one desk, or for all. */
-  #desks(type: number, event: EventName) {
-    return this.request<[pos?: number]>(type, (pos = ALL) => ({ pos }), {
+  #desks<N extends number>(type: N, event: EventName) {
+    return this.request(type, (pos: number = ALL) => ({ pos }), {
       lock: 'quickTaps',
       store: storeDesks,
       event,

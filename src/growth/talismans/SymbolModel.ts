@@ -8,7 +8,7 @@ import { HeroEvent } from '../../hero/HeroEvent';
 import type { ItemTotal } from '../../player/AvatarModel';
 import { SymbolConfig, type Talisman } from './SymbolConfig';
 
-interface Loaded {
+export interface Loaded {
   sbs?: Talisman[];
   fl?: ItemTotal[];
   hk?: number[];
@@ -16,7 +16,7 @@ interface Loaded {
 }
 
 /** Changes in replies. New talismans and all counts come by push. */
-interface Changed {
+export interface Changed {
   /** The talisman with its new level or star. */
   sv?: Talisman;
   /** Ids of talismans that are gone. */

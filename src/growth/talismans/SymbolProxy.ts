@@ -1,8 +1,8 @@
 import { App } from '../../core/App';
-import { BaseProxy, type RequestRules } from '../../core/BaseProxy';
+import { BaseProxy, type RequestRules, type ToBody } from '../../core/BaseProxy';
 import type { EventName } from '../../core/EventMgr';
 import { SymbolEvent } from './SymbolEvent';
-import type { SymbolModel } from './SymbolModel';
+import type { Changed, Loaded, SymbolModel } from './SymbolModel';
 
 /** Methods of the model that apply a reply. */
 type Handler = 'upgradeRes' | 'upStarRes' | 'activeRes' | 'mergeFragmentRes';
@@ -13,7 +13,7 @@ const MERGE_VIEW = 47713;
 const symbol = (): SymbolModel => App.UserData.symbol;
 
 export class SymbolProxy extends BaseProxy {
-  loadReq = this.loginRequest(5861, body => symbol().update(body), { anyState: true });
+  loadReq = this.loginRequest(5861, (body: Loaded) => symbol().update(body), { anyState: true });
 
   upgradeReq = this.#changeRequest(5862, (id: number) => ({ id }), 'upgradeRes', SymbolEvent.SYMBOL_UPGRADE, {
     lock: 'quickTaps',
@@ -39,13 +39,18 @@ export class SymbolProxy extends BaseProxy {
     SymbolEvent.SYMBOL_DECOMPOSE_FRAGMENT,
   );
 
-  #changeRequest<A extends unknown[]>(
-    type: number,
-    body: (...args: A) => object,
+  #changeRequest<N extends number, Q extends ToBody>(
+    type: N,
+    body: Q,
     handler: Handler | MeltHandler,
     event: EventName,
     { lock, closes }: Pick<RequestRules, 'lock' | 'closes'> = {},
   ) {
-    return this.request(type, body, { lock, closes, store: (reply, ..._asked: A) => symbol()[handler](reply), event });
+    return this.request(type, body, {
+      lock,
+      closes,
+      store: (reply: Changed, ..._asked) => symbol()[handler](reply),
+      event,
+    });
   }
 }

@@ -1,4 +1,4 @@
-import type { Answer, Answers, Player } from '../../../sandbox/answers';
+import type { Answers, Player } from '../../../sandbox/answers';
 import { sharedBonuses, updateSharedAttributes } from '../../../sandbox/hero/roster';
 import { isNew, multiply, type Pairs, pairs, take } from '../../../sandbox/player';
 import { NOT_ENOUGH } from '../../../sandbox/refusals';
@@ -60,8 +60,8 @@ function train(totem: Totem, most: number): { steps: number; num: number; mu: nu
 }
 
 const changeTotem =
-  (change: (totem: Totem, player: Player, body: any) => object | undefined): Answer =>
-  (body, player) => {
+  <B extends object>(change: (totem: Totem, player: Player, body: any) => B) =>
+  (body: { tid: number }, player: Player) => {
     const totem = totemsOf(player).find(({ tid }) => tid === body.tid);
     return totem ? change(totem, player, body) : NOT_ENOUGH;
   };

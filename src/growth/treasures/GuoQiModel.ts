@@ -21,7 +21,7 @@ export interface Ware {
   sc?: number;
 }
 
-interface TreasureData {
+export interface TreasureData {
   /** Ids of the treasures in the player's slots, by slot. */
   pw: Record<number, number>;
   ws: Ware[];

@@ -5,7 +5,7 @@ import { CommEvent } from '../../core/CommEvent';
 const store = (body: object) => App.UserData.newSystemOpen.updateData(body);
 
 export class NewSystemOpenProxy extends BaseProxy {
-  protected override pushes = { 5763: unlessRefused(store) };
+  override pushes = { 5763: unlessRefused(store) };
 
   /** A refused request for gifts must not stop the login. */
   openLoadData = this.loginRequest(

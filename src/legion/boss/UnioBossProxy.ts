@@ -1,6 +1,8 @@
 import { playFight } from '../../battle/flow';
+import type { FightReport } from '../../battle/report';
 import { App } from '../../core/App';
 import { BaseProxy, unlessRefused } from '../../core/BaseProxy';
+import type { KV } from '../../core/kv';
 import { ui } from '../../core/ui';
 import { LINE_UP } from '../../core/views/screens';
 import type { UnioBossInfo } from './types';
@@ -15,9 +17,9 @@ const boss = (): UnioBossModel => App.UserData.unioBoss;
 const updateRed = (): void => App.EventMgr.event(UnioBossEvent.LEGION_RED);
 
 export class UnioBossProxy extends BaseProxy {
-  protected override pushes = { 5415: unlessRefused(news => this.legionBossPushRes(news)) };
+  override pushes = { 5415: unlessRefused((news: UnioBossInfo) => this.legionBossPushRes(news)) };
 
-  loadReq = this.loginRequest(5410, body => {
+  loadReq = this.loginRequest(5410, (body: UnioBossInfo) => {
     boss().initUnioBoss(body);
     // The boss may have left while the player was disconnected.
     if (body.rest) this.#leaveBoss();
@@ -38,7 +40,7 @@ export class UnioBossProxy extends BaseProxy {
   }
 
   legionBossChalledgeReq = this.request(5411, (hids: string) => ({ hids }), {
-    store({ fr, ob, ...record }) {
+    store({ fr, ob, ...record }: UnioBossInfo & { fr: FightReport; ob: KV[]; bfp: number }) {
       boss().changeUnioBoss(record);
       const after = () => App.CtrlMgr.getCtrl(10062)?.openBossView();
       // `bfp` and `afp` are the player's scores before and after the fight.
@@ -49,7 +51,7 @@ export class UnioBossProxy extends BaseProxy {
   });
 
   legionBossBuyNumReq = this.request(5412, () => ({}), {
-    store({ b }) {
+    store({ b }: { b: number }) {
       boss().changeUnioBoss({ b });
       ui.toast(App.tr(7843));
     },
@@ -58,7 +60,7 @@ export class UnioBossProxy extends BaseProxy {
 
   legionBossSetSkillReq = this.request(5413, (skId: number, lv: number) => ({ skId, lv }), {
     lock: 'quickTaps',
-    store: ({ sds }) => boss().changeUnioBoss({ sds }),
+    store: ({ sds }: Pick<UnioBossInfo, 'sds'>) => boss().changeUnioBoss({ sds }),
     event: UnioBossEvent.LEGION_BOSS_SET_SKILL_DEGREE,
   });
 

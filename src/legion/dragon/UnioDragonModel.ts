@@ -7,7 +7,7 @@ import { type AttributeLine, attributes } from '../../ui';
 import type { UnioInfo } from '../types';
 import { UnioConfig } from '../UnioConfig';
 import { UnioEvent } from '../UnioEvent';
-import type { DamageRank, UnioDragonInfo } from './types';
+import type { Challenged, DamageRank, DragonNews, UnioDragonInfo } from './types';
 import { UnioDragonProxy } from './UnioDragonProxy';
 
 /** Value of `ap`. */
@@ -48,7 +48,7 @@ export class UnioDragonModel extends BaseModel {
   }
 
   /** Applies the reply to a fight: the counters that `UnioInfo` explains, and the damage (`ld`). */
-  setChallengeInfo({ cn, fn, dm, ld }: { cn: number; fn: number; dm: number; ld: number }): void {
+  setChallengeInfo({ cn, fn, dm, ld }: Challenged): void {
     Object.assign(memberRecord(), { cn, fn, dm });
     if (this.unioDragonInfo) this.unioDragonInfo.d.ld = ld;
   }
@@ -61,7 +61,7 @@ export class UnioDragonModel extends BaseModel {
     Object.assign(memberRecord(), { bn });
   }
 
-  setDragonPush({ b, cd, c }: { b?: number; cd?: number; c?: UnioDragonInfo['d'] }): void {
+  setDragonPush({ b, cd, c }: DragonNews): void {
     const info = this.unioDragonInfo;
     if (!info) return;
     info.b = b ?? info.b;

@@ -1,10 +1,13 @@
 import { playFight } from '../../battle/flow';
+import type { FightReport } from '../../battle/report';
 import { TipsConfig } from '../../common/TipsConfig';
 import { App } from '../../core/App';
 import { BaseProxy, unlessRefused } from '../../core/BaseProxy';
+import type { KV } from '../../core/kv';
 import { ui } from '../../core/ui';
 import { UnioEvent } from '../UnioEvent';
 import { DUNGEON, leaveWonChapter, returnToDungeon } from './returnToDungeon';
+import type { Challenged, DragonNews, UnioDragonInfo } from './types';
 import type { UnioDragonModel } from './UnioDragonModel';
 
 /** Error state: the chapter was won while the player was editing his line-up. */
@@ -16,30 +19,30 @@ const dragon = (): UnioDragonModel => App.UserData.unioDragon;
 
 /** Requests of the dungeon. Changes to the boss and the legion's buffs arrive as pushes for all members. */
 export class UnioDragonProxy extends BaseProxy {
-  protected override pushes = {
-    5405: unlessRefused(news => {
+  override pushes = {
+    5405: unlessRefused((news: DragonNews) => {
       if (dragon().unioDragonInfo) void this.legionDragonPush(news);
     }),
   };
 
   /** Applies a change. If the boss has died, loads the next one before any event is fired. */
-  async legionDragonPush(news: object): Promise<void> {
+  async legionDragonPush(news: DragonNews): Promise<void> {
     dragon().setDragonPush(news);
     if (dragon().isDead) await this.legionDragonLoadReq(CURRENT_CHAPTER);
     dragon().notifyDragon();
   }
 
-  #load = this.request(5400, (oid: number) => ({ oid }), {
+  load = this.request(5400, (oid: number) => ({ oid }), {
     lock: 'reads',
-    store: body => dragon().setUnioDragonInfo(body),
+    store: (body: UnioDragonInfo) => dragon().setUnioDragonInfo(body),
     event: UnioEvent.LEFION_RED,
   });
   /** Loads a chapter, by default the current one. */
-  legionDragonLoadReq = (chapter = CURRENT_CHAPTER): Promise<unknown> => this.#load(chapter);
+  legionDragonLoadReq = (chapter = CURRENT_CHAPTER): Promise<unknown> => this.load(chapter);
 
   legionDragonChallengeReq = this.request(5401, (oid: number, hids: string) => ({ oid, hids }), {
     refusals: { [TOO_LATE]: () => leaveWonChapter(TipsConfig.getTipContent(TOO_LATE)) },
-    store(body) {
+    store(body: Challenged & { fr: FightReport; ob: KV[] }) {
       dragon().setChallengeInfo(body);
       dragon().notifyDragon(true);
       playFight({ fr: body.fr, ob: body.ob, extras: body.ld, closes: [DUNGEON], after: returnToDungeon });
@@ -49,14 +52,14 @@ export class UnioDragonProxy extends BaseProxy {
   /** Repeats the damage of the player's last fight. */
   legionDragonSweepReq = this.request(5402, (oid: number) => ({ oid }), {
     gains: 'ob',
-    store(body) {
+    store(body: Omit<Challenged, 'fn' | 'ld'> & { ob: KV[] }) {
       dragon().setSweepInfo(body);
       dragon().notifyDragon(true);
     },
   });
 
   legionDraonBuyNumReq = this.request(5403, () => ({}), {
-    store(body) {
+    store(body: { bn: number }) {
       dragon().setAddNumInfo(body);
       dragon().notifyDragon();
       ui.toast(App.tr(4120));
@@ -69,6 +72,6 @@ export class UnioDragonProxy extends BaseProxy {
 
   /** Calls the other members to the dungeon. The server limits how often. */
   legionDragonCallReq = this.request(5406, () => ({}), {
-    store: ({ cd }) => ui.toast(cd ? App.tr(4112, cd) : App.tr(4111)),
+    store: ({ cd }: { cd?: number }) => ui.toast(cd ? App.tr(4112, cd) : App.tr(4111)),
   });
 }

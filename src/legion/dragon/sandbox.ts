@@ -160,7 +160,7 @@ const damageOf = (player: Player, { aas }: FightReport): number =>
   );
 
 /** Uses an attempt. Returns an error state if none is left or the boss is dead. */
-function attempt(player: Player, oid: number): object | undefined {
+function attempt(player: Player, oid: number): { state: number } | undefined {
   const record = legionOf(player);
   const dungeon = dungeonOf(player);
   if (oid !== dungeon.oid || dungeon.life <= 0) return TOO_LATE;

@@ -1,5 +1,5 @@
 import { App } from '../../core/App';
-import { BaseProxy, type RequestRules, unlessRefused } from '../../core/BaseProxy';
+import { BaseProxy, type RequestRules, type ToBody, unlessRefused } from '../../core/BaseProxy';
 import type { EventName } from '../../core/EventMgr';
 import { loginScope, Scope } from '../../core/scope';
 import { UnioEvent } from '../UnioEvent';
@@ -16,7 +16,7 @@ export class LegionSkillProxy extends BaseProxy {
   /** Bindings that end when the player leaves his legion. */
   #membership = new Scope();
 
-  protected override pushes = { 5420: unlessRefused(news => this.#take(news, UnioEvent.LEGION_SCIENCE_PUSH)) };
+  override pushes = { 5420: unlessRefused(news => this.#take(news, UnioEvent.LEGION_SCIENCE_PUSH)) };
 
   /** Applies the skills in the legion's record, or changes to them. */
   sciencePart(news: ScienceRes): void {
@@ -67,15 +67,15 @@ export class LegionSkillProxy extends BaseProxy {
   }
 
   /** Declares a request. Its event carries the field `eventField` of the reply, if one is given. */
-  #skillRequest<A extends unknown[]>(
-    protoType: number,
-    body: (...args: A) => object,
+  #skillRequest<N extends number, Q extends ToBody>(
+    protoType: N,
+    body: Q,
     event: EventName,
-    { eventField, ...rules }: RequestRules<A> & { eventField?: keyof ScienceRes } = {},
+    { eventField, ...rules }: RequestRules<Parameters<Q>> & { eventField?: keyof ScienceRes } = {},
   ) {
-    return this.request<A>(protoType, body, {
+    return this.request(protoType, body, {
       ...rules,
-      store: (news: ScienceRes, ..._: A) => this.#take(news, event, eventField && news[eventField]),
+      store: (news: ScienceRes, ..._args) => this.#take(news, event, eventField && news[eventField]),
     });
   }
 
@@ -90,13 +90,13 @@ export class LegionSkillProxy extends BaseProxy {
     eventField: 'sh',
   });
 
-  #quicken = this.#skillRequest(
+  quicken = this.#skillRequest(
     5417,
     (itemId: number, num: number) => ({ itemId, num }),
     UnioEvent.LEGION_SCIENCE_QUICKEN,
   );
   /** Speeds up the research with a number of cards, or for free if called without arguments. */
-  scienceQuickenReq = (itemId = 0, num = 0): Promise<unknown> => this.#quicken(itemId, num);
+  scienceQuickenReq = (itemId = 0, num = 0): Promise<unknown> => this.quicken(itemId, num);
 
   scienceBuyReq = this.#skillRequest(
     5421,
@@ -104,9 +104,9 @@ export class LegionSkillProxy extends BaseProxy {
     UnioEvent.LEGION_BUY_ITEM,
   );
 
-  #help = this.#skillRequest(5418, (helpId: string) => ({ helpId }), UnioEvent.LEGION_SCIENCE_HELP, { gains: 'ob' });
+  help = this.#skillRequest(5418, (helpId: string) => ({ helpId }), UnioEvent.LEGION_SCIENCE_HELP, { gains: 'ob' });
   /** Helps members. If that fails, the list was outdated and is loaded again. */
   async scienceHelpReq(...members: number[]): Promise<void> {
-    if (!(await this.#help(members.join()))) await this.scienceMenuReq();
+    if (!(await this.help(members.join()))) await this.scienceMenuReq();
   }
 }

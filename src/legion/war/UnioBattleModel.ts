@@ -7,6 +7,7 @@ import { type KV, pairs, priceAfter } from '../../core/kv';
 import { inFront, merge } from '../../core/merge';
 import type { TimeOfDay } from '../../idle/today/PlayOpenModel';
 import {
+  type AllReports,
   type FightPush,
   type Pairing,
   Phase,
@@ -142,7 +143,7 @@ export class UnioBattleModel extends BaseModel {
     if (this.unioBattleInfo) this.unioBattleInfo.mxt = mxt;
   }
 
-  allReportData({ mxt, tfd }: { mxt?: number; tfd: { t: number; fdl: Pairing[] } }): void {
+  allReportData({ mxt, tfd }: AllReports): void {
     if (mxt) this.setLastTurn(mxt);
     this.allReport[tfd.t] = tfd.fdl;
   }

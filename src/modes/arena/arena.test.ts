@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import { typicalPower } from '../../../resource/config/_grown';
-import { createPlayer } from '../../../sandbox/answers';
+import { type Answer, createPlayer } from '../../../sandbox/answers';
 import { take } from '../../../sandbox/player';
 import { startGame } from '../../../testing/game';
 import { sandbox } from '../../../testing/play';
@@ -134,9 +134,12 @@ test('a new player gets rivals of a similar level', () => {
   expect(Math.min(...powers)).toBeGreaterThanOrEqual(typicalPower(12));
   expect(Math.max(...powers)).toBeLessThanOrEqual(typicalPower(20));
   // The ranking and the details of the rivals show the same low levels.
-  const { as } = sandbox.answers[5321]!({ type: 5, size: 100 }, newcomer) as { as: { i: number; l: number }[] };
+  const { as } = sandbox.answers[5321]!({ type: 5, currPage: 1, size: 100 }, newcomer) as {
+    as: { i: number; l: number }[];
+  };
+  const cardOf: Answer = sandbox.answers[5465]!;
   for (const { oa } of ol) {
-    const { lv } = sandbox.answers[5465]!({ tid: oa.i }, newcomer) as { lv: number };
+    const { lv } = cardOf({ tid: oa.i }, newcomer) as { lv: number };
     expect([as.find(({ i }) => i === oa.i)!.l, lv <= 25]).toEqual([lv, true]);
   }
 });

@@ -46,7 +46,7 @@ const FIRST_JUMP = 1900;
 const LINKED_IN_SHOP: number[] = [4, 5];
 
 /** Merges a reply about one dungeon into the record. Missing values change nothing, nor does an `rbn` of 0. */
-const progressFrom = ({ ty, p, rn, rbn }: Progress & { ty: number }): object => ({
+const progressFrom = ({ ty, p, rn, rbn }: Partial<Progress> & { ty: number }): object => ({
   ds: { ...dayDragon.data.ds, [ty]: merge({ ...progressOf(ty) }, { p, rn, rbn: rbn || undefined }) },
 });
 

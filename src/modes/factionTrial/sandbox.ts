@@ -6,6 +6,7 @@ import { NOT_ENOUGH } from '../../../sandbox/refusals';
 import { sellTry } from '../../../sandbox/tries';
 import { Drops, withDrops } from '../../activity/festivals/doubleDrop/sandbox';
 import { Privilege, privilegeDays } from '../../activity/sandbox';
+import type { LineUp } from '../../battle/lineUp';
 import { enemiesOf, fightOf, readLineUp } from '../../battle/sandbox';
 import { HOUR_MS } from '../../engine/time';
 import { extraReward, mailPlacePrize } from '../shared/sandbox';
@@ -21,7 +22,7 @@ interface Trial {
   /** By faction: the next level, the highest one ever cleared, and the line-up of the last attack. */
   location: Record<number, number>;
   pass: Record<number, number>;
-  aas: Record<number, object>;
+  aas: Record<number, LineUp>;
 }
 
 function recordOf(player: Player): Trial {

@@ -53,7 +53,7 @@ export const ChangBanPoEvent = {
 } as const;
 
 const ignoreReply = (): object => ({});
-const laneBody = (r: number): object => ({ r });
+const laneBody = (r: number) => ({ r });
 const replaceCamp: MergeRule = (camps, camp: Camp) => ({ ...camps, [camp.c]: camp });
 const withoutNulls: MergeRule = (_, objects: (RoadObject | null)[] | Record<string, RoadObject | null>) =>
   Object.values(objects).filter(Boolean);

@@ -77,7 +77,7 @@ export const territory = new Mode({
       type: 6537,
       body: (type: number, storey: number) => ({ type, storey }),
       lock: 'reads',
-      record: (reply: { tnv?: Record<string, Garrison> }) => reply,
+      record: (reply: { tnv?: Garrison[] }) => reply,
     },
   },
   pushes: { 6536: { ifRefused: 'apply', then: ({ tc, ccd }) => tc && ccd && leaveRoad() } },

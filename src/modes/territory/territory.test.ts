@@ -52,7 +52,7 @@ test('a first victory opens the next checkpoint or storey, and other fights open
 });
 
 test('defenders can be fought even if the server omits their fields', async () => {
-  const garrisons = vi.spyOn(territory.proxy, 'garrisons').mockResolvedValue({ tnv: { 1: { n: '守军' } as Garrison } });
+  const garrisons = vi.spyOn(territory.proxy, 'garrisons').mockResolvedValue({ tnv: [{ n: '守军' } as Garrison] });
   open(ROAD, 1, 1, 1);
   await settle();
   await tap(view(ROAD).lvGp.getChildAt(0).btnGp);

@@ -48,7 +48,7 @@ interface Buffs {
 }
 
 /** Asks the server for the current run, if there is one, before the mode opens. */
-class Tomb<K extends Fields, C extends ModeRequests> extends Mode<K, C> {
+class Tomb<K extends Fields, const C extends ModeRequests, L extends number> extends Mode<K, C, L> {
   override async open(): Promise<unknown> {
     if (!this.isUnlocked(true) || !this.ensureLoaded(true)) return undefined;
     if (!isInside()) return App.ViewMgr.open(SELECTION);
@@ -57,7 +57,7 @@ class Tomb<K extends Fields, C extends ModeRequests> extends Mode<K, C> {
 }
 
 const noBody = (): object => ({});
-const squareBody = (eveId: number): object => ({ eveId });
+const squareBody = (eveId: number) => ({ eveId });
 
 /** Shows gained items at once, or after the window of the square has closed. The reply may contain more fields. */
 function collect<More>({ ob = [] }: { ob?: KV[] } & More): void {

@@ -7,6 +7,7 @@ import { ui } from '../../core/ui';
 import type { Reply } from '../../core/wire/frame';
 import { GuideUtil } from '../../guide/GuideUtil';
 import { ItemConfig } from '../../ui/items/ItemConfig';
+import type { ItemTotal } from '../AvatarModel';
 import { BagEvent } from './BagEvent';
 import type { ItemChange } from './itemChanges';
 
@@ -17,9 +18,11 @@ const BY_QUALITY = true;
 const SELL_VIEWS = [20720, 20721];
 
 export class BagProxy extends BaseProxy {
-  bagReq = this.loginRequest(2401, body => App.UserData.bag.dealWithBagData(body), { anyState: true });
+  bagReq = this.loginRequest(2401, (body: { il?: ItemTotal[] }) => App.UserData.bag.dealWithBagData(body), {
+    anyState: true,
+  });
 
-  protected override pushes = {
+  override pushes = {
     2300: (body: ItemChange, { head }: Reply) => {
       if (head.state === 200) App.UserData.bag.changeItem(body);
     },

@@ -42,7 +42,7 @@ export interface PrivateThreadRow {
 /** The server omits empty lists, or sends `null`. */
 type Nullable<T> = T | null | undefined;
 
-interface Loaded {
+export interface Loaded {
   msgs?: Nullable<ChatMessage[]>;
   pcs?: Nullable<PrivateChatThread[]>;
   notices?: Nullable<ChatNoticeEntry[]>;

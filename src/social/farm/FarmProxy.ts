@@ -22,7 +22,7 @@ const merge = (body: FarmBody): void => farm().initData(body);
 const emptyBody = () => ({});
 
 export class FarmProxy extends BaseProxy {
-  protected override pushes = {
+  override pushes = {
     6034: unlessRefused((body: FarmBody) => {
       merge(body);
       App.EventMgr.event(FarmEvent.FARM_PUSH);
@@ -129,16 +129,16 @@ export class FarmProxy extends BaseProxy {
 
   // ---- fights ------------------------------------------------------------------------------------------------------
 
-  #rob = this.request(6029, (hids: string, coachId: number) => ({ coachId, hids }));
-  #strikeBack = this.request(6039, (hids: string, target: number) => ({ target, hids }));
+  rob = this.request(6029, (hids: string, coachId: number) => ({ coachId, hids }));
+  strikeBack = this.request(6039, (hids: string, target: number) => ({ target, hids }));
 
   async farmRobReq(hids: string, convoy: number): Promise<void> {
-    if (this.#showFight(await this.#rob(hids, convoy), ROBBED_TEXT))
+    if (this.#showFight(await this.rob(hids, convoy), ROBBED_TEXT))
       App.EventMgr.event(FarmEvent.FARM_TRANSPORT_ROB, {});
   }
 
   async farmBackReq(hids: string, robber: number): Promise<void> {
-    if (this.#showFight(await this.#strikeBack(hids, robber), STRUCK_BACK_TEXT)) {
+    if (this.#showFight(await this.strikeBack(hids, robber), STRUCK_BACK_TEXT)) {
       App.EventMgr.event(FarmEvent.FARM_BEAT_BACK, {});
     }
   }

@@ -1,5 +1,6 @@
+import type { Friend } from '../../common';
 import { App } from '../../core/App';
-import { BaseProxy, type RequestRules, unlessRefused } from '../../core/BaseProxy';
+import { BaseProxy, type RequestRules, type ToBody, unlessRefused } from '../../core/BaseProxy';
 import type { EventName } from '../../core/EventMgr';
 import { FriendEvent } from './FriendEvent';
 import type { FriendModel, FriendNews, PlayerList } from './FriendModel';
@@ -26,7 +27,7 @@ interface NewsRules extends Pick<RequestRules, 'lock'> {
 }
 
 export class FriendProxy extends BaseProxy {
-  protected override pushes = {
+  override pushes = {
     5451: unlessRefused((news: FriendNews) => {
       friends().update(news, ALL_FLAGS);
       fire(UPDATE_FRIEND_VIEW, FriendEvent.FRIEND_PUSH);
@@ -38,17 +39,17 @@ export class FriendProxy extends BaseProxy {
   };
 
   /** Loads the flags for the red dots. */
-  redPos = this.loginRequest(5464, flags => friends().update(flags), { body: {} });
+  redPos = this.loginRequest(5464, (flags: FriendNews) => friends().update(flags), { body: {} });
 
   /** Declares a request whose reply updates the model and fires events. */
-  #changeRequest<A extends unknown[]>(
-    protoType: number,
-    body: (...args: A) => object,
+  #changeRequest<N extends number, Q extends ToBody>(
+    protoType: N,
+    body: Q,
     { loads, needs, sendsRequest = false, event, lock = 'row' }: NewsRules = {},
   ) {
     return this.request(protoType, body, {
       lock,
-      store(news: FriendNews & { se?: unknown }, ...args: A) {
+      store(news: FriendNews & { se?: unknown }, ...args) {
         friends().update(news);
         if (loads) friends().loaded.add(loads);
         if (needs && !news[needs as keyof FriendNews]) return;
@@ -59,7 +60,7 @@ export class FriendProxy extends BaseProxy {
   }
 
   /** With `ty`, the reply also contains the friends invited to the farm. */
-  #load = this.request<[ty?: number]>(5453, ty => (ty === undefined ? {} : { ty }), {
+  load = this.request(5453, (ty?: number) => (ty === undefined ? {} : { ty }), {
     lock: 'reads',
     store({ iv, ...news }: FriendNews & { iv?: number[] }) {
       friends().update(news, ALL_FLAGS);
@@ -68,7 +69,7 @@ export class FriendProxy extends BaseProxy {
       fire(UPDATE_FRIEND_VIEW);
     },
   });
-  loadFriend = (ty?: number): Promise<unknown> => this.#load(ty);
+  loadFriend = (ty?: number): Promise<unknown> => this.load(ty);
 
   /** Accepts a friend request (`ac` 1) or refuses it (0). The id -1 stands for all requests. */
   solveApply = this.#changeRequest(5454, (answer: { tid: number; ac: 0 | 1 }) => answer, { sendsRequest: true });
@@ -87,7 +88,7 @@ export class FriendProxy extends BaseProxy {
   search = this.request(5458, (name: string) => ({ name }), {
     lock: 'reads',
     // `se` is the player who was found.
-    store({ se }) {
+    store({ se }: { se?: Friend }) {
       if (!se) return;
       friends().rc = [se];
       fire(UPDATE_FRIEND_VIEW);

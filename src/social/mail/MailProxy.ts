@@ -16,7 +16,7 @@ interface Changed extends Partial<Pick<MailInfo, 'r' | 'g'>> {
 const mail = (): MailModel => App.UserData.mail;
 
 export class MailProxy extends BaseProxy {
-  protected override pushes = {
+  override pushes = {
     2753: unlessRefused((body: Changed) => {
       mail().changeData(body);
       mail().delMail(body.rm);
@@ -30,17 +30,17 @@ export class MailProxy extends BaseProxy {
     }),
   };
 
-  loadReq = this.loginRequest(2750, body => mail().initMailModel(body), { body: { count: 0 } });
+  loadReq = this.loginRequest(2750, (body: Partial<MailInfo>) => mail().initMailModel(body), { body: { count: 0 } });
 
   /** Loads the mails after the first `count`. */
   loadMore = this.request(2750, (count: number) => ({ count }), {
     silent: true,
-    store: body => mail().initMailModel(body),
+    store: (body: Partial<MailInfo>) => mail().initMailModel(body),
     event: [MailEvent.MAIL_LOADDATA, 'm'],
   });
 
   /** Marks a mail as read, or all mails if there is no id. */
-  mailReadReq = this.request<[mid?: number]>(2751, mid => (mid ? { mid } : {}), {
+  mailReadReq = this.request(2751, (mid?: number) => (mid ? { mid } : {}), {
     lock: 'reports',
     store(body: Changed) {
       mail().setMRead(body.ids);
@@ -51,7 +51,7 @@ export class MailProxy extends BaseProxy {
   });
 
   /** Claims the attachments of a mail, or of all mails if there is no id. */
-  mailGetitemReq = this.request<[mid?: number]>(2752, mid => (mid ? { mid } : {}), {
+  mailGetitemReq = this.request(2752, (mid?: number) => (mid ? { mid } : {}), {
     gains: 'ob',
     store(body: Changed) {
       mail().setM(body.ids);

@@ -15,14 +15,14 @@ const toBody = (query: BoardQuery): BoardQuery => query;
  */
 export class RankProxy extends BaseProxy {
   /** `mbs` has the boards that the player has worshipped, `rs` those that can be worshipped now. */
-  protected override pushes = { 5325: (body: { mbs?: number[]; rs?: number[] }) => this.#worshipChanged(body) };
+  override pushes = { 5325: (body: { mbs?: number[]; rs?: number[] }) => this.#worshipChanged(body) };
 
   loadWorshipInfo = this.loginRequest(5322, body => this.#storeWorship(body));
 
   /** Loads a page into the model. */
   loadRank = this.request(5321, toBody, {
     lock: 'reads',
-    store: (page, query) => rank().take(page, query),
+    store: (page: BoardPage, query) => rank().take(page, query),
     event: RankEvent.UPDATE_RANK,
   });
 

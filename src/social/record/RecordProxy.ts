@@ -1,7 +1,7 @@
 import { App } from '../../core/App';
 import { BaseProxy, unlessRefused } from '../../core/BaseProxy';
 import { RecordEvent } from './RecordEvent';
-import type { Change, RecordModel } from './RecordModel';
+import type { Change, Fight, RecordInfo, RecordModel } from './RecordModel';
 
 const STATISTICS = 10026;
 
@@ -10,30 +10,30 @@ const merge = (change: Change): void => record().Updata(change);
 const fight = (sy: number, fid: number | string) => ({ sy, fid });
 
 export class RecordProxy extends BaseProxy {
-  protected override pushes = {
+  override pushes = {
     5887: unlessRefused((change: Change) => {
       merge(change);
       App.EventMgr.event(RecordEvent.VIDEO_PUSH);
     }),
   };
 
-  loadReq = this.loginRequest(5881, body => record().initRecordData(body));
+  loadReq = this.loginRequest(5881, (body: RecordInfo) => record().initRecordData(body));
 
   personalRecordReq = this.request(5882, () => ({}), {
     lock: 'reads',
-    store: ({ vs }) => record().personalRecord(vs),
+    store: ({ vs }: { vs?: Fight[] }) => record().personalRecord(vs),
     event: RecordEvent.VIDEO_VIEW_PERSONAL_RECORDS,
   });
 
   personalCollectionReq = this.request(5883, () => ({}), {
     lock: 'reads',
-    store: ({ vs }) => record().personalRecord(vs),
+    store: ({ vs }: { vs?: Fight[] }) => record().personalRecord(vs),
     event: RecordEvent.VIDEO_VIEW_PERSONAL_COLLECTIONS,
   });
 
   styleRecordReq = this.request(5884, (sy: number) => ({ sy }), {
     lock: 'reads',
-    store: ({ vs }) => record().styleRecord(vs),
+    store: ({ vs }: { vs?: Fight[] }) => record().styleRecord(vs),
     event: RecordEvent.VIDEO_VIEW_STYLE_RECORD,
   });
 

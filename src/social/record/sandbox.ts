@@ -171,8 +171,8 @@ export const answers: Answers = {
     const body = change(player, fid, fight => {
       fight.co = co = 1 - fight.co;
     });
-    const report = reportsOf(player).get(fid);
-    if (co && report) collectedReports(player).set(fid, report);
+    const report = reportsOf(player).get(Number(fid));
+    if (co && report) collectedReports(player).set(Number(fid), report);
     return body ? { ...body, co } : { state: 404 };
   },
 };

@@ -67,7 +67,7 @@ export const answers: Answers = serveActivity(
           const [type = '', ids = ''] = segment.split(':');
           return ids.split(',').map(id => ws[type]?.[id] as Pairs | undefined);
         });
-      if (chosen.length !== CARDS || chosen.some(prize => !prize)) return INVALID_REQUEST;
+      if (chosen.length !== CARDS || !chosen.every(prize => prize !== undefined)) return INVALID_REQUEST;
       const hidden = numbered(shuffled(chosen));
       return { ws: {}, gy: chosen, hidden };
     },
@@ -79,7 +79,7 @@ export const answers: Answers = serveActivity(
     },
     2241({ c, tw, hidden }) {
       if (c < MIN_TURNED) return CONDITION_NOT_MET;
-      const left = Object.entries(hidden).filter(([cell]) => !tw[cell]);
+      const left = Object.entries<Pairs>(hidden).filter(([cell]) => !tw[cell]);
       // `wg`: prizes under the cards that were not turned.
       return { ...newBoard(), wg: left.map(([, prize]) => prize) };
     },

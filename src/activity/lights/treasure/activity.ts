@@ -56,11 +56,11 @@ export const treasure = new Activity({
   },
   red: () => hasLuckReward(POOLS[1]) || hasLuckReward(POOLS[2]),
   requests: {
-    treasureRefreshReq: { type: 5302, body: (type: number) => ({ type }) },
+    treasureRefreshReq: { type: 5302, body: (type: 1 | 2) => ({ type }) },
     treasureTurnReq: { type: 5303, body: (type: number) => ({ type }), gains: false },
     treasureReceiveReq: {
       type: 5304,
-      body: (type: number, target: number) => ({ type, target }),
+      body: (type: 1 | 2, target: number) => ({ type, target }),
       lock: 'quickTaps',
     },
     treasureTurnLoadReq: { type: 5301, lock: 'reads', body: () => ({}), silent: true },

@@ -75,7 +75,7 @@ export const answers: Answers = serveActivity(
   },
   {
     5301: () => ({}),
-    5302(activity, { type }: { type: Type }, player) {
+    5302(activity, { type }, player) {
       const { p } = POOLS[type];
       const isFree = !activity[`${p}cd`];
       if (!isFree && !take(player, pairs(init.price.value))) return NOT_ENOUGH;
@@ -105,7 +105,7 @@ export const answers: Answers = serveActivity(
       const changed = { [`${p}Turn`]: won, [`${p}Luck`]: activity[`${p}Luck`] + count };
       return { ...changed, news, slot: hits.at(-1)!.slot, ob: grant(player, ob) };
     },
-    5304(activity, { type, target }: { type: Type; target: number }, player) {
+    5304(activity, { type, target }, player) {
       const { p, key } = POOLS[type];
       const earned = activity[`${p}Luck`] >= target && entry(init[`${key}Award`].value, target);
       return giveOnce(activity, `${p}Reware`, target, earned, player);

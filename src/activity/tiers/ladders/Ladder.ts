@@ -1,8 +1,15 @@
 import type { ActivityBaseModel } from '../../../common/activity/ActivityBaseModel';
-import { Activity, type ActivityRules, type DataOf, isFirstLoginToday } from '../../../common/activity/define';
+import {
+  Activity,
+  type ActivityRules,
+  type DataOf,
+  isFirstLoginToday,
+  type RewardClaim,
+} from '../../../common/activity/define';
 import type { EventName } from '../../../core/EventMgr';
 import type { Fields } from '../../../core/fields';
 import type { KV } from '../../../core/kv';
+import type { Requests } from '../../../core/requests';
 import { RewardState } from '../../../ui';
 import { claimState } from '../../framework/tasks';
 
@@ -19,9 +26,9 @@ interface Progress {
 }
 
 /** Settings of one ladder. */
-export interface LadderRules<K extends Fields>
+export interface LadderRules<K extends Fields, R extends RewardClaim>
   extends Pick<
-    ActivityRules<K, any, ActivityBaseModel<DataOf<K>>>,
+    ActivityRules<K, any, R, ActivityBaseModel<DataOf<K>>>,
     'id' | 'field' | 'jumps' | 'hide' | 'claim' | 'model'
   > {
   event: EventName<undefined>;
@@ -61,8 +68,8 @@ export interface Rung {
 }
 
 /** A purchase that gives a reward for each level or day that the player reaches. */
-export class Ladder<K extends Fields = any> extends Activity<K> {
-  constructor(readonly settings: LadderRules<K>) {
+export class Ladder<K extends Fields = any, const R extends RewardClaim = any> extends Activity<K, Requests, R> {
+  constructor(readonly settings: LadderRules<K, R>) {
     const rungs = (data: DataOf<K>) => this.#rungs(settings.progress(data));
     super({
       ...settings,

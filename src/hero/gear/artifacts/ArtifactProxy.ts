@@ -31,7 +31,7 @@ export class ArtifactProxy extends BaseProxy {
 
   /** Dismantles copies. `afIds`: ids joined by ",". */
   decompose = this.request(2622, (afIds: string) => ({ afIds }), {
-    store: body => App.UserData.artifact.decomposeRes(body),
+    store: (body: { rm: number[] }) => App.UserData.artifact.decomposeRes(body),
     gains: 'ob',
   });
 }
