@@ -22,7 +22,7 @@ import type { Mission } from './GuideModel';
 import { GuideProxy } from './GuideProxy';
 import { currentMission, GuideUtil } from './GuideUtil';
 import { doIdleGuide } from './idleGuide';
-import { MASK, pointer } from './Pointer';
+import { pointer, TUTORIAL_MASK } from './Pointer';
 import {
   BattleFinishMissionIds,
   CLOSE_TEXT_TARGET,
@@ -73,11 +73,11 @@ const IDLE_CHECK_MS = 1000;
 const goTo = (step: number): void => App.EventMgr.event(GuideEvent.GUIDE_DO_NEXT_STEP, step);
 const defer = (call: () => void): void => App.DelayOptManager.addDelayOptFunction(GuideCtrl, call);
 
-const letTapsThrough = (): void => App.ViewMgr.getOpenView(MASK)?.setForce(0);
+const letTapsThrough = (): void => App.ViewMgr.getOpenView(TUTORIAL_MASK)?.setForce(0);
 
 /** Opens the mask below the hand. Without a hand, it lets all taps through. */
 function openMask(): void {
-  const mask = App.ViewMgr.open(MASK);
+  const mask = App.ViewMgr.open(TUTORIAL_MASK);
   if (mask) mask.childIndex = 0;
 }
 
@@ -299,7 +299,7 @@ export class GuideCtrl extends BaseCtrl {
   }
 
   #continueAfterLevelUp(): void {
-    App.ViewMgr.close(MASK);
+    App.ViewMgr.close(TUTORIAL_MASK);
     if (App.ViewMgr.isOpen(CHAPTER_MAP))
       App.EventMgr.once(GuideEvent.GUIDE_CHAPTER_FINISH, this.showChapterFinish, this);
     else goTo(levelStep() ?? -1);
@@ -333,7 +333,7 @@ export class GuideCtrl extends BaseCtrl {
   hideHand(): void {
     pointer.stop();
     for (const part of [GuideUtil.GUIDE_HAND, GuideUtil.GUIDE_TIP]) if (part) part.visible = false;
-    App.ViewMgr.close(MASK);
+    App.ViewMgr.close(TUTORIAL_MASK);
     GuideUtil.setForceGuideState(false);
   }
 

@@ -15,7 +15,7 @@ import { GuideNextTriggerByServer } from './triggers';
 export type Pointed = GuideStep | -1;
 
 /** The mask below the hand, which blocks taps beside it. */
-export const MASK = 44003;
+export const TUTORIAL_MASK = 44003;
 
 /** Offset of the hand from the middle of the mission panel. */
 const PANEL_SHIFT = [20, 0] as const;
@@ -176,7 +176,7 @@ class Pointer {
     this.#unreachableMs = 0;
     this.#target = target;
     const step = this.#step;
-    const mask = App.ViewMgr.open(MASK);
+    const mask = App.ViewMgr.open(TUTORIAL_MASK);
     const layer = mask?.parent;
     if (!mask || !layer) return;
     GuideUtil.GUIDE_HAND ??= classes.create('GuideHand');
@@ -220,7 +220,7 @@ export const pointer = new Pointer();
 /** Hides the hand while it has no target, and lets all taps through. */
 function suspendHand(): void {
   for (const part of [GuideUtil.GUIDE_HAND, GuideUtil.GUIDE_TIP]) if (part) part.visible = false;
-  App.ViewMgr.getOpenView(MASK)?.setForce(0);
+  App.ViewMgr.getOpenView(TUTORIAL_MASK)?.setForce(0);
 }
 
 /** Whether a display is on the stage, and neither it nor a parent is hidden. */

@@ -4,7 +4,7 @@ import { ITEM_WINDOW } from '../common/items/window';
 import { contributions } from '../core/contributions';
 import { BATTLE, BOTTOM_BAR, CITY, IDLE_BATTLEFIELD, LINE_UP, SHOP_WINDOW, TOP_BAR } from '../core/views/screens';
 import { type Display, Group, List, type Point, Scroller } from '../engine';
-import { ATTRIBUTES, DETAILS } from '../hero/details';
+import { ATTRIBUTES_PAGE, GENERAL_DETAILS } from '../hero/details';
 import { Button } from '../ui';
 import type { GuideStep } from './GuideConfig';
 
@@ -127,10 +127,10 @@ export const FINGERS: Record<number, Finger> = {
   11: partTarget('setStepHeroFragmentFirstMergeBtn', 30156, 'itemGroup.0.itemList.0.btnMerge'),
   12: partTarget('setStepFragmentFrameMergeBtn', 20104, 'useBtn'),
   13: heroRow('setStepHeroID21008', 21008),
-  14: partTarget('setStepHeroDetailUpBtn', ATTRIBUTES, 'btn'),
-  15: partTarget('setStepHeroDetailEquip', DETAILS, 'gEquips.0'),
+  14: partTarget('setStepHeroDetailUpBtn', ATTRIBUTES_PAGE, 'btn'),
+  15: partTarget('setStepHeroDetailEquip', GENERAL_DETAILS, 'gEquips.0'),
   16: partTarget('setStepHeroEquipFirst', 30122, 'itemGroup.0.itemList.0'),
-  17: partTarget('setStepHeroDetailOneEauip', DETAILS, 'btnEquip'),
+  17: partTarget('setStepHeroDetailOneEauip', GENERAL_DETAILS, 'btnEquip'),
   18: partTarget('setStepLayoutSecondCeil', LINE_UP, 'myCamp.4.0.groupBtn'),
   19: partTarget('setStepHeroUpBattle', 10023, 'btnBattle'),
   20: partTarget('setStepFightLayoutOneUp', LINE_UP, 'keyBattle'),
@@ -197,7 +197,7 @@ export const FINGERS: Record<number, Finger> = {
   68: partTarget('setStepGuoQiZHFirstZHBtn', 30705, 'oneBtn'),
   69: rowTarget('setStepGuoQiZHTab', 30700, 'btnList.list', ({ view }) => view === 30705),
   70: activityIcon('setStepActSevenGoal', 104),
-  71: partTarget('setStepHeroDetailBackBtn', DETAILS, 'btnClose'),
+  71: partTarget('setStepHeroDetailBackBtn', GENERAL_DETAILS, 'btnClose'),
   72: rowTarget(
     'setStepFightFailHeroDetailOption',
     47211,
@@ -224,8 +224,8 @@ export const FINGERS: Record<number, Finger> = {
     -10,
   ),
   81: partTarget('setStepActVorovedovoCloseBtn', 45300, 'closeBtn', 0, -20),
-  82: partTarget('setStepHeroDetailTalentBtn', ATTRIBUTES, 'btnTalent'),
-  83: partTarget('setStepHeroDetailAdvanceBtn', ATTRIBUTES, 'btn'),
+  82: partTarget('setStepHeroDetailTalentBtn', ATTRIBUTES_PAGE, 'btnTalent'),
+  83: partTarget('setStepHeroDetailAdvanceBtn', ATTRIBUTES_PAGE, 'btn'),
   84: partTarget('setStepHeroDetailAdvanceConfirmBtn', 30108, 'btn'),
   85: partTarget('setStepEquipMerge', CITY, 'tjpgp', -50, 0),
   86: partTarget('setStepEquipMergeOneBtn', 30124, 'btnAuto'),

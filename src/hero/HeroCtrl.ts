@@ -8,7 +8,7 @@ import type { KV } from '../core/kv';
 import { LoginEvent } from '../core/LoginEvent';
 import { GENERALS_WINDOW } from '../core/views/screens';
 import { lineUps } from './contributions';
-import { ATTRIBUTES, DETAILS, openGeneral } from './details';
+import { ATTRIBUTES_PAGE, GENERAL_DETAILS, openGeneral } from './details';
 import type { Hero } from './Hero';
 import { HeroConfig } from './HeroConfig';
 import { HeroConst } from './HeroConst';
@@ -105,13 +105,13 @@ export class HeroCtrl extends BaseCtrl {
     return this.#details(61, 30171, HeroConst.Details);
   }
   openWeapon(): unknown {
-    return this.#details(35, ATTRIBUTES, HeroConst.Details);
+    return this.#details(35, ATTRIBUTES_PAGE, HeroConst.Details);
   }
 
   /** Opens the details of the current general or of a suitable one in a line-up. If there is none, opens the roster. */
   #details(system: number, page: number, type: number, accepts: (hero: Hero) => boolean = () => true): unknown {
     if (!GameUtils.systemCanOpen(system)) return undefined;
-    const { type: shownAs, id: shown } = App.ViewMgr.getOpenView(DETAILS) ?? {};
+    const { type: shownAs, id: shown } = App.ViewMgr.getOpenView(GENERAL_DETAILS) ?? {};
     const current = shown && shownAs !== HeroConst.Illustrated ? [shown] : [];
     const hero = [...current, ...lineUps().heroes()].flatMap(id => App.UserData.hero.get(id) ?? []).find(accepts);
     return hero ? openGeneral(hero.id, page, type) : App.ViewMgr.open(GENERALS_WINDOW, GENERALS_TAB);

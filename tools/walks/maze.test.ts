@@ -3,7 +3,7 @@ import { activityOf } from '../../src/activity/sandbox';
 import { App } from '../../src/core/App';
 import { LoginEvent } from '../../src/core/LoginEvent';
 import { clock, type ItemRenderer } from '../../src/engine';
-import { GUARDS, MAP, maze } from '../../src/modes/maze/mode';
+import { GUARDS, MAZE_MAP, maze } from '../../src/modes/maze/mode';
 import { startGame } from '../../testing/game';
 import { walkArguments } from './inside';
 
@@ -63,7 +63,7 @@ async function interruptWalk(): Promise<void> {
 
 /** Returns a cell of the map, usually one with something to win. */
 function randomCell(): ItemRenderer {
-  const { mpGp, ceilGp } = view(MAP);
+  const { mpGp, ceilGp } = view(MAZE_MAP);
   return randomOf(mpGp.children.length && chance(0.7) ? mpGp.children : ceilGp.children);
 }
 
@@ -96,8 +96,8 @@ function compare(step: number): void {
   const server = serverRun();
   isBetween &&= shownCell() !== server.mp;
   const isOnWay = (isBetween ? server.way : [server.mp]).includes(shownCell());
-  const [walker] = view(MAP).avatarGp.children;
-  const { x, y } = view(MAP).ceilGp.getChildByName(maze.model.cachemp);
+  const [walker] = view(MAZE_MAP).avatarGp.children;
+  const { x, y } = view(MAZE_MAP).ceilGp.getChildByName(maze.model.cachemp);
   expect([step, room, rank, cleared, isOnWay, walker.visible, walker.x, walker.y, cell !== '']).toEqual([
     ...[step, server.f, server.mr, server.pass, true],
     ...[true, x, y, true],
@@ -123,7 +123,7 @@ async function run(): Promise<number> {
     await settle();
     if (view(GUARDS)) App.ViewMgr.close(GUARDS);
     compare(step);
-    if (serverRun().f === LAST_ROOM && !view(MAP).mpGp.numChildren) return step;
+    if (serverRun().f === LAST_ROOM && !view(MAZE_MAP).mpGp.numChildren) return step;
   }
   throw new Error(`stuck in room ${serverRun().f} at ${serverRun().mp}, with ${serverRun().pass}`);
 }

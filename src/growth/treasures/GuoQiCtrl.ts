@@ -5,8 +5,8 @@ import { JumpUtils } from '../../ui';
 import { GuoQiEvent } from './GuoQiEvent';
 
 /** The choice among the player's treasures, and the window that makes one stronger. */
-export const CHOICE_VIEW = 30702;
-export const CULTIVATE_VIEW = 30703;
+export const TREASURE_CHOICE = 30702;
+export const TREASURE_CULTIVATION = 30703;
 const TREASURES_VIEW = 30700;
 const TIPS_VIEW = 30711;
 const DRAW_RESULT_VIEW = 30301;

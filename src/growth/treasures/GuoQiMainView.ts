@@ -4,7 +4,7 @@ import { CommEvent } from '../../core/CommEvent';
 import type { WideLayout } from '../../core/views/BaseUiView';
 import type { Group } from '../../engine';
 import { TabWindow, withSkin } from '../../ui';
-import { CULTIVATE_VIEW } from './GuoQiCtrl';
+import { TREASURE_CULTIVATION } from './GuoQiCtrl';
 import { GuoQiEvent } from './GuoQiEvent';
 
 /** The hall of state treasures. */
@@ -33,6 +33,6 @@ export class GuoQiMainView extends withSkin(TabWindow, 'GuoQiMainSkin', 'release
       this.btns.visible = data;
     });
     this.scope.on(GuoQiEvent.GUOQI_OPENVIEW, ({ data }) => void this.openTab(data));
-    this.scope.onEnd(() => App.ViewMgr.close(CULTIVATE_VIEW));
+    this.scope.onEnd(() => App.ViewMgr.close(TREASURE_CULTIVATION));
   }
 }

@@ -2,7 +2,7 @@ import { App } from '../../core/App';
 import { BaseProxy, unlessRefused } from '../../core/BaseProxy';
 import type { KV } from '../../core/kv';
 import { ui } from '../../core/ui';
-import { CHOICE_VIEW, CULTIVATE_VIEW } from './GuoQiCtrl';
+import { TREASURE_CHOICE, TREASURE_CULTIVATION } from './GuoQiCtrl';
 import { GuoQiEvent } from './GuoQiEvent';
 import type { GuoQiModel, TreasureData, Ware } from './GuoQiModel';
 
@@ -49,7 +49,7 @@ export class GuoQiProxy extends BaseProxy {
   /** Puts a treasure into a slot. */
   battle = this.request(2701, (slot: number, wid: number) => ({ slot, wid }), {
     refusals: { 300: 4526 },
-    closes: [CHOICE_VIEW],
+    closes: [TREASURE_CHOICE],
     store({ av, slot, wid }: Attributes & { slot: number; wid: number }) {
       guoqi().changeBattleMsg(0, { [slot]: wid }, slot);
       ui.toast(App.tr(1127));
@@ -61,7 +61,7 @@ export class GuoQiProxy extends BaseProxy {
 
   /** Takes the treasure out of a slot. */
   remove = this.request(2702, (slot: number) => ({ slot }), {
-    closes: [CULTIVATE_VIEW],
+    closes: [TREASURE_CULTIVATION],
     store({ av, slot }: Attributes & { slot: number }) {
       guoqi().changeBattleMsg(1, undefined, slot);
       storeAttributes(av);
@@ -76,8 +76,8 @@ export class GuoQiProxy extends BaseProxy {
     gains: 'ob',
     store({ rm }: { rm: number | number[]; ob: KV[] }, wid) {
       // Nothing else can be done with this treasure.
-      if (App.ViewMgr.getOpenView(CULTIVATE_VIEW)?.wid === wid)
-        for (const view of [CULTIVATE_VIEW, REFUND_VIEW]) App.ViewMgr.close(view);
+      if (App.ViewMgr.getOpenView(TREASURE_CULTIVATION)?.wid === wid)
+        for (const view of [TREASURE_CULTIVATION, REFUND_VIEW]) App.ViewMgr.close(view);
       guoqi().changews([rm].flat());
       fire(GUOQI_RED);
     },

@@ -10,7 +10,7 @@ import { Component, TouchEvent } from '../../engine';
 import { Feature, platform } from '../../start/platform';
 import { attributes, withSkin } from '../../ui';
 import { GuoQiConfig } from './GuoQiConfig';
-import { CHOICE_VIEW, CULTIVATE_VIEW } from './GuoQiCtrl';
+import { TREASURE_CHOICE, TREASURE_CULTIVATION } from './GuoQiCtrl';
 import { GuoQiEvent } from './GuoQiEvent';
 import { CULTIVATE, FILL } from './MyGuoQiView';
 import { showStars } from './stars';
@@ -72,10 +72,10 @@ export class GuoQiSlot extends withSkin(Component, 'GuoQiSlotSkin') {
     const { guoqi } = App.UserData;
     const uid = guoqi.guoqiData.pw[this.#slot];
     if (uid) {
-      App.ViewMgr.open(CULTIVATE_VIEW, uid, 0, this.#slot, 0);
+      App.ViewMgr.open(TREASURE_CULTIVATION, uid, 0, this.#slot, 0);
       App.EventMgr.event(GuoQiEvent.GUOQI_BTNS, false);
     } else if (this.#slot > guoqi.openSlotCount) ui.toast(this.lockTxt.text);
-    else App.ViewMgr.open(CHOICE_VIEW, FILL, this.#slot);
+    else App.ViewMgr.open(TREASURE_CHOICE, FILL, this.#slot);
   }
 }
 
@@ -92,7 +92,7 @@ export class GuoQiView extends withSkin(BaseUiView, 'GuoQiSkin') {
   override open(): void {
     super.open();
     this.gqStorBtn.excluded = !platform.checkFuncON(Feature.treasureShop);
-    this.scope.tap(this.mygqBtn, () => App.ViewMgr.open(CHOICE_VIEW, CULTIVATE));
+    this.scope.tap(this.mygqBtn, () => App.ViewMgr.open(TREASURE_CHOICE, CULTIVATE));
     this.scope.tap(this.gqStorBtn, () => App.ViewMgr.open(SHOP_WINDOW, ...TREASURE_SHOP_ARGS));
     this.scope.tap(this.gongmingBtn, () => App.ViewMgr.open(RESONANCES_VIEW));
     this.scope.on(GuoQiEvent.GUOQI_ATTR, this.#showAttributes, this);

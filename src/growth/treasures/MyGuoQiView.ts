@@ -14,7 +14,7 @@ import {
   withSkin,
 } from '../../ui';
 import { GuoQiConfig } from './GuoQiConfig';
-import { CHOICE_VIEW, CULTIVATE_VIEW } from './GuoQiCtrl';
+import { TREASURE_CHOICE, TREASURE_CULTIVATION } from './GuoQiCtrl';
 import { GuoQiEvent } from './GuoQiEvent';
 import type { Ware } from './GuoQiModel';
 import { GuoQiProxy } from './GuoQiProxy';
@@ -56,8 +56,8 @@ export class GuoQiItemRenderer extends withSkin(Row<Choice>, 'GuoQiChoiceSkin') 
     const { data, type, slot, up } = this.data;
     const { guoqi } = App.UserData;
     if (type === CULTIVATE) {
-      App.ViewMgr.close(CHOICE_VIEW);
-      App.ViewMgr.open(CULTIVATE_VIEW, data.id, 0, undefined, up ? 0 : 1);
+      App.ViewMgr.close(TREASURE_CHOICE);
+      App.ViewMgr.open(TREASURE_CULTIVATION, data.id, 0, undefined, up ? 0 : 1);
       App.EventMgr.event(GuoQiEvent.GUOQI_BTNS, false);
     } else if (type === FILL && !guoqi.getOtherGQ().includes(data)) ui.toast(App.tr(4526));
     else void GuoQiProxy.inst().battle(slot, data.id);

@@ -17,7 +17,7 @@ import {
   withSkin,
 } from '../../ui';
 import { GuoQiConfig, percent, TOP_STAR } from './GuoQiConfig';
-import { CHOICE_VIEW } from './GuoQiCtrl';
+import { TREASURE_CHOICE } from './GuoQiCtrl';
 import { GuoQiEvent } from './GuoQiEvent';
 import type { Ware } from './GuoQiModel';
 import { GuoQiProxy } from './GuoQiProxy';
@@ -81,7 +81,7 @@ export class PeiYangView extends withSkin(DialogView, 'PeiYangSkin', 'release_gu
     scope.tap(this.upBtn, this.#levelUp, this);
     scope.tap(this.upxBtn, this.#starUp, this);
     scope.tap(this.xxBtn, () => void GuoQiProxy.inst().remove(this.#slot!));
-    scope.tap(this.ghBtn, () => App.ViewMgr.open(CHOICE_VIEW, REPLACE, this.#slot));
+    scope.tap(this.ghBtn, () => App.ViewMgr.open(TREASURE_CHOICE, REPLACE, this.#slot));
     scope.tap(this.htBtn, this.#turnBack, this);
     scope.tap(this.py, () => App.ViewMgr.open(SKILLS_VIEW, this.wid));
     for (const [part, ahead] of [[this.itemdown, 0] as const, [this.itemup, 1] as const])

@@ -6,7 +6,7 @@ import type { WideLayout } from '../../core/views/BaseUiView';
 import { GENERALS_WINDOW } from '../../core/views/screens';
 import { classes, type Display, type ItemTap, Rows, stage, TouchEvent, UIEvent } from '../../engine';
 import { HeroBasePanelView, HeroTabItemRenderer, JumpUtils, withSkin } from '../../ui';
-import { ATTRIBUTES } from '../details';
+import { ATTRIBUTES_PAGE } from '../details';
 import { HeroConfig, type HeroRow } from '../HeroConfig';
 import { HeroConst } from '../HeroConst';
 import { HeroEvent } from '../HeroEvent';
@@ -78,7 +78,7 @@ export class HeroDetailsBaseView extends withSkin(HeroBasePanelView, 'HeroDetail
     this.btnEquip.label = App.tr(1518);
   }
 
-  override open(view = ATTRIBUTES, id = 0, type: number = Details, position = 0, back?: ReturnTarget): void {
+  override open(view = ATTRIBUTES_PAGE, id = 0, type: number = Details, position = 0, back?: ReturnTarget): void {
     Object.assign(this, { id, type });
     this.#listPosition = position;
     this.#back = back;
@@ -120,7 +120,7 @@ export class HeroDetailsBaseView extends withSkin(HeroBasePanelView, 'HeroDetail
     scope.on(HeroEvent.HERO_REBRITH_GET, ({ data }) => this.#onChanged(data.hv?.id));
     scope.on(HeroEvent.UPGRADE_FIN, () => playLevelUp(scope, this));
     scope.on(HeroEvent.ATTRIBUTE_CHANGED, this.#showGains, this);
-    scope.on(HeroEvent.HERO_AWAKE_CLOSE, () => this.gotoLayer(Details, ATTRIBUTES));
+    scope.on(HeroEvent.HERO_AWAKE_CLOSE, () => this.gotoLayer(Details, ATTRIBUTES_PAGE));
     scope.on(HeroEvent.CLICK_STAR_PRE, ({ data }) => PREVIEWS[data] && this.gotoLayer(PREVIEWS[data], data));
     scope.on(HeroEvent.HERO_SHARE, ({ data }) => this.#share(data));
   }
@@ -170,7 +170,7 @@ export class HeroDetailsBaseView extends withSkin(HeroBasePanelView, 'HeroDetail
   }
 
   /** Rebuilds the pages after a change of the general or his star. Keeps the page open if the general still has it. */
-  #rebuildPages(page = ATTRIBUTES): void {
+  #rebuildPages(page = ATTRIBUTES_PAGE): void {
     this.#registerPages();
     if (!this.openView(Math.max(0, this.indexOf(page)), this.id, this.type)) this.openView(0, this.id, this.type);
   }
@@ -248,7 +248,7 @@ export class HeroDetailsBaseView extends withSkin(HeroBasePanelView, 'HeroDetail
   #show(): void {
     const row = this.#row;
     if (!row) return;
-    const first = this.view === ATTRIBUTES;
+    const first = this.view === ATTRIBUTES_PAGE;
     this.currentState = !first ? 'page' : this.type === Illustrated ? 'book' : 'person';
     // These pages show no figure, so the title says whose page it is.
     this.labTitle.text = `${nameOf(row, this.#star)} ${this.views[this.index ?? -1]?.name ?? ''}`;
@@ -332,7 +332,7 @@ export class HeroDetailsBaseView extends withSkin(HeroBasePanelView, 'HeroDetail
 
   onClickClose(): void {
     const { type } = this;
-    if (type !== Details && type !== Illustrated) this.gotoLayer(Details, RETURN_PAGES[type] ?? ATTRIBUTES);
+    if (type !== Details && type !== Illustrated) this.gotoLayer(Details, RETURN_PAGES[type] ?? ATTRIBUTES_PAGE);
     else if (this.#back) void JumpUtils.jumpToView(this.#back.key, ...(this.#back.params ?? []));
     else if (this.#onClose) this.closeSelf();
     else this.#leave();

@@ -3,7 +3,7 @@ import { CommEvent } from '../../core/CommEvent';
 import { GameUtils } from '../../core/GameUtils';
 import { type Group, type ItemTap, type List, Rows, UIEvent } from '../../engine';
 import { by, COUNTRY_TABS, type DialogRules, DialogView, HeroTab1ItemRenderer, withSkin } from '../../ui';
-import { ATTRIBUTES, openGeneral } from '../details';
+import { ATTRIBUTES_PAGE, openGeneral } from '../details';
 import { HeroConfig } from '../HeroConfig';
 import { HeroConst } from '../HeroConst';
 import { HeroEvent } from '../HeroEvent';
@@ -133,7 +133,7 @@ export class HeroIllustratedView extends withSkin(DialogView, 'HeroIllustratedSk
   }
 
   #openDetails({ id }: HeroCard): void {
-    openGeneral(id!, ATTRIBUTES, HeroConst.Illustrated);
+    openGeneral(id!, ATTRIBUTES_PAGE, HeroConst.Illustrated);
     this.setVisible(false);
   }
 

@@ -17,7 +17,7 @@ import {
   withSkin,
 } from '../../ui';
 import { lineUps } from '../contributions';
-import { ATTRIBUTES, openGeneral } from '../details';
+import { ATTRIBUTES_PAGE, openGeneral } from '../details';
 import { HeroConfig } from '../HeroConfig';
 import { HeroConst } from '../HeroConst';
 import { HeroEvent } from '../HeroEvent';
@@ -179,7 +179,7 @@ export class HeroListView extends withSkin(BaseUiView, 'HeroListSkin', 'release_
 
   /** Opens a general's details, and then closes the list, because the details read it while they open. */
   onClick({ id }: HeroCard): void {
-    openGeneral(id!, ATTRIBUTES, HeroConst.Details, this.itemList.getScrollV());
+    openGeneral(id!, ATTRIBUTES_PAGE, HeroConst.Details, this.itemList.getScrollV());
     this.closeSelf();
     App.ViewMgr.close(GENERALS_WINDOW);
   }

@@ -1,7 +1,7 @@
 import { App } from '../../core/App';
 import { defineModule } from '../../core/module';
 import { GENERAL_PREVIEW, GENERALS_WINDOW } from '../../core/views/screens';
-import { ATTRIBUTES, DETAILS, openGeneral } from '../details';
+import { ATTRIBUTES_PAGE, GENERAL_DETAILS, openGeneral } from '../details';
 import { HeroDetailsBaseView } from './HeroDetailsBaseView';
 import { HeroDetailsTxItemRenderer } from './HeroDetailsTxItemRenderer';
 import { HeroIllustratedView } from './HeroIllustratedView';
@@ -53,9 +53,9 @@ export default defineModule({
     701: { view: GENERALS_WINDOW, args: [30102] },
     702: { view: GENERALS_WINDOW, args: [30119] },
     703: { run: () => App.CtrlMgr.getCtrl(10011)?.open(30120) },
-    704: { view: DETAILS, args: [ATTRIBUTES] },
-    705: { view: DETAILS, args: [30105] },
-    706: { view: DETAILS, args: [30104] },
+    704: { view: GENERAL_DETAILS, args: [ATTRIBUTES_PAGE] },
+    705: { view: GENERAL_DETAILS, args: [30105] },
+    706: { view: GENERAL_DETAILS, args: [30104] },
     708: { view: GENERALS_WINDOW, args: [30156] },
   },
 });

@@ -21,10 +21,10 @@ import { StageState } from '../shared/stages';
 import { showStamina } from './HeroPeerlessView';
 import {
   boxesOf,
-  DETAILS,
   heroPeerless,
   isStageRed,
   isTaken,
+  STORY_DETAILS,
   type StageRow,
   stagesOf,
   starsIn,
@@ -78,7 +78,7 @@ export class HeroPeerlessPicItemRenderer extends withSkin(Row<StageRow>, 'HeroPe
     showStars(this.gStar, starsOf(row.id));
     this.imgRed.visible = isStageRed(row);
     this.scope.tap(this, () => {
-      if (isOpen) App.ViewMgr.open(DETAILS, row.id);
+      if (isOpen) App.ViewMgr.open(STORY_DETAILS, row.id);
       else ui.toast(App.tr(21035));
     });
   }

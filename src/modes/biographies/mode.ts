@@ -14,7 +14,7 @@ import { type StageState, stageWith } from '../shared/stages';
 
 const MAP = 51300;
 export const CHAPTER = 51301;
-export const DETAILS = 51303;
+export const STORY_DETAILS = 51303;
 const STAMINA_SHOP = 51305;
 /** Type of the request for the new state after the daily reset. */
 const REFRESH = 6528;
@@ -82,12 +82,12 @@ export const heroPeerless = new Mode({
   redOn: [CommEvent.DAOJU_GX],
   jumps: {
     5700: (): unknown => {
-      for (const view of [DETAILS, CHAPTER]) App.ViewMgr.close(view);
+      for (const view of [STORY_DETAILS, CHAPTER]) App.ViewMgr.close(view);
       return heroPeerless.open();
     },
   },
   ctrl: { 10153: 'openView' },
-  fight: { type: 27, closes: [CHAPTER, DETAILS] },
+  fight: { type: 27, closes: [CHAPTER, STORY_DETAILS] },
 });
 
 const numberSetting = (name: 'heropointid' | 'heropointmax' | 'buy' | 'remake'): number =>
@@ -256,7 +256,7 @@ export function fight(row: StageRow): void {
   const back = () => {
     App.ViewMgr.open(MAP, chapter.type);
     App.ViewMgr.open(CHAPTER, chapter.id);
-    App.ViewMgr.open(DETAILS, id);
+    App.ViewMgr.open(STORY_DETAILS, id);
   };
   // The server refuses a fight without enough stamina, so the shop opens.
   const send = (hids: string) =>

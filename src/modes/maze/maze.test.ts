@@ -4,7 +4,20 @@ import { activityOf } from '../../activity/sandbox';
 import { QUESTION } from '../../common/ask';
 import { App } from '../../core/App';
 import { BATTLE } from '../../core/views/screens';
-import { BOARD, boxesIn, GUARDS, guardsIn, isExitOpen, LIGHT, lockOf, MAP, maze, prizeOf, ROOMS, roomOf } from './mode';
+import {
+  BOARD,
+  boxesIn,
+  GUARDS,
+  guardsIn,
+  isExitOpen,
+  LIGHT,
+  lockOf,
+  MAZE_MAP,
+  maze,
+  prizeOf,
+  ROOMS,
+  roomOf,
+} from './mode';
 
 /** Line-up before a fight: `saveBattle` starts the fight, and `keyBattle` selects the best generals. */
 const EDITOR = 10027;
@@ -19,8 +32,8 @@ const { player, settle, view, tap, confirm, toasts, advance, login, command, ref
 const run = (): any => activityOf(player, maze.rules.id);
 /** Returns the cell on which the client shows the player. */
 const at = (): string => maze.model.cachemp.replace('ceil', '');
-const marker = (cell: string) => view(MAP).mpGp.getChildByName(`ceil${cell}`);
-const tile = (cell: string) => view(MAP).ceilGp.getChildByName(`ceil${cell}`);
+const marker = (cell: string) => view(MAZE_MAP).mpGp.getChildByName(`ceil${cell}`);
+const tile = (cell: string) => view(MAZE_MAP).ceilGp.getChildByName(`ceil${cell}`);
 
 /** Taps, and waits until the player has arrived. */
 async function go(part: any): Promise<void> {
@@ -63,7 +76,7 @@ test('the player walks to boxes and guards, and through the exit after beating t
   expect(maze.data.pass).toEqual(['4_2', '4_3']);
   for (const cell of ['7_5', '3_8']) await go(marker(cell));
   await fight('win');
-  expect([isExitOpen(roomOf(1)!), view(MAP).tipImg.source]).toEqual([true, 'com_font_bgtu3_png']);
+  expect([isExitOpen(roomOf(1)!), view(MAZE_MAP).tipImg.source]).toEqual([true, 'com_font_bgtu3_png']);
   await go(marker('1_7'));
   await confirm();
   expect([maze.data.f, at(), maze.data.pass, view(LIGHT)?.visible]).toEqual([2, run().mp, [], true]);
@@ -72,7 +85,7 @@ test('the player walks to boxes and guards, and through the exit after beating t
 });
 
 test('a tap on the special reward opens its details', async () => {
-  await tap(view(MAP).effGp);
+  await tap(view(MAZE_MAP).effGp);
   expect(view(ABOUT_ITEM)?.visible).toBe(true);
 });
 
@@ -111,8 +124,8 @@ test('a new room and the end of the activity close the windows about the old roo
   for (const popup of [BOARD, ROOMS]) App.ViewMgr.open(popup);
   App.ViewMgr.open(GUARDS, '4_3');
   await command('maze 3 clear');
-  expect([BOARD, ROOMS, GUARDS, MAP].map(id => App.ViewMgr.isOpen(id))).toEqual([false, false, false, true]);
-  expect([view(MAP).roomlb.text, at()]).toEqual([roomOf(3)!.name, run().mp]);
+  expect([BOARD, ROOMS, GUARDS, MAZE_MAP].map(id => App.ViewMgr.isOpen(id))).toEqual([false, false, false, true]);
+  expect([view(MAZE_MAP).roomlb.text, at()]).toEqual([roomOf(3)!.name, run().mp]);
   // The command has emptied the room, so one box is put back.
   const [box] = boxesIn(roomOf(3)!).keys();
   maze.data.pass = maze.data.pass.filter(cell => cell !== box);
@@ -120,11 +133,11 @@ test('a new room and the end of the activity close the windows about the old roo
   // The question mentions a box that would be left behind.
   expect(view(QUESTION).messageLabel.text).toContain('还有1个宝箱');
   await command(`activity end ${maze.rules.id}`);
-  expect([view(QUESTION), view(MAP).tipImg.source]).toEqual([undefined, 'com_font_bgtu5_png']);
+  expect([view(QUESTION), view(MAZE_MAP).tipImg.source]).toEqual([undefined, 'com_font_bgtu5_png']);
   await go(tile('8_8'));
   expect(toasts.at(-1)).toBe(App.tr(ENDED));
   await command(`activity remove ${maze.rules.id}`);
-  expect(App.ViewMgr.isOpen(MAP)).toBe(false);
+  expect(App.ViewMgr.isOpen(MAZE_MAP)).toBe(false);
 });
 
 test('line-up places unlock by level, prizes use the last matching range, and guards stay the same during the first week', async () => {

@@ -12,8 +12,8 @@ import { timeOfDay } from '../shared/timed';
 import { type Champion, QuizPhase, type QuizUpdate } from './types';
 
 /** Ids of views. */
-export const WINDOW = 20110;
-export const RESULT = 20111;
+export const QUIZ_WINDOW = 20110;
+export const QUIZ_RESULT = 20111;
 export const ANSWERS = 20147;
 export const RANKS = 20148;
 export const PRIZES = 20149;
@@ -87,7 +87,7 @@ export const exam = new Mode({
     // `showResult` shows the rewards, so the usual display of gained items is off.
     2907: { ifRefused: 'toast', gains: undefined, record: withoutOutdated, then: showResult },
   },
-  view: WINDOW,
+  view: QUIZ_WINDOW,
   timed: {
     running: ({ s }) => s > QuizPhase.WAITING,
     showsInvitation: ({ s }) => s === QuizPhase.OPENED,
@@ -145,7 +145,7 @@ function withHit(body: QuizUpdate): QuizUpdate {
 
 /** Updates an open ranking or list of prizes, which are final now, and shows the player's result. */
 function showResult({ ob }: QuizUpdate): void {
-  if (!App.ViewMgr.isOpen(WINDOW)) {
+  if (!App.ViewMgr.isOpen(QUIZ_WINDOW)) {
     ui.gains(ob);
     return;
   }
@@ -153,7 +153,7 @@ function showResult({ ob }: QuizUpdate): void {
     App.ViewMgr.close(page);
     App.ViewMgr.open(page);
   }
-  if (ob) App.ViewMgr.open(RESULT);
+  if (ob) App.ViewMgr.open(QUIZ_RESULT);
 }
 
 // ---- actions --------------------------------------------------------------------------------------------------------

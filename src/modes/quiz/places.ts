@@ -21,8 +21,8 @@ import {
   UNRANKED,
   withSkin,
 } from '../../ui';
-import { SHARE, showPodium } from '../shared/podium';
-import { BOARD, exam, prizes, RANKS, RESULT, rule, WINDOW } from './mode';
+import { SHARE_TEXT, showPodium } from '../shared/podium';
+import { BOARD, exam, prizes, QUIZ_RESULT, QUIZ_WINDOW, RANKS, rule } from './mode';
 
 /** Ids of texts. */
 const PAGE_SIZE = 10;
@@ -65,7 +65,7 @@ export class ExamRankView extends withSkin(BaseUiView, 'ExamRankSkin') {
       type: BOARD,
       board: ranking,
       value: 'it',
-      window: WINDOW,
+      window: QUIZ_WINDOW,
       sub: RANKS,
       rid: BOARD,
       row: ExamRankItemRenderer,
@@ -147,13 +147,13 @@ export class ExamAwardPopView extends withSkin(DialogView, 'ExamAwardPopViewSkin
     this.label2.text = App.tr(1605);
     this.tips.text = App.tr(1304);
     this.rankBtn.label = App.tr(1602);
-    this.shareBtn.label = App.tr(SHARE);
+    this.shareBtn.label = App.tr(SHARE_TEXT);
     this.rankLabel.text = place > 0 ? App.tr(1606, place) : App.tr(UNRANKED);
     this.resaultLabel.text = App.tr(1642, rightAnswers, wrongAnswers, score(points));
     if (ob) showItems(this.scope, this.awardList, ob);
     this.scope.tap(this.rankBtn, () => {
-      App.ViewMgr.open(WINDOW, RANKS);
-      App.ViewMgr.close(RESULT);
+      App.ViewMgr.open(QUIZ_WINDOW, RANKS);
+      App.ViewMgr.close(QUIZ_RESULT);
     });
     bindShareButton(this.scope, this, this.shareBtn, () => [
       RankConfig.rank[BOARD]!.shareid,

@@ -17,7 +17,7 @@ import {
 } from '../../ui';
 
 /** Text of the button that shares the player's place. */
-export const SHARE = 1627;
+export const SHARE_TEXT = 1627;
 
 interface Podium {
   /** The server's ranking type, and the field with the ranked value. */
@@ -85,7 +85,7 @@ export function showPodium(scope: Scope, view: Group, podium: Podium): void {
   const board = showBoard(scope, list, { type, most, ...podium.board }, { ...look, draw: drawBoard });
   const me = () => board.me ?? { r: 0 };
   if (share) {
-    const [button, text = SHARE] = share;
+    const [button, text = SHARE_TEXT] = share;
     button.label = App.tr(text);
     bindShareButton(scope, view, button, () => [
       shareid,

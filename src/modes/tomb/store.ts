@@ -22,7 +22,7 @@ import {
   withSkin,
 } from '../../ui';
 import { showPodium } from '../shared/podium';
-import { MAIN, stateOf, targets, tomb } from './mode';
+import { stateOf, TOMB_WINDOW, targets, tomb } from './mode';
 import { type Goods, unsold } from './rules';
 
 // ---- items ----------------------------------------------------------------------------------------------------------
@@ -187,7 +187,7 @@ export class TombRankView extends withSkin(DialogView, 'TombRankSkin') {
       type,
       row: TombRankItemRenderer,
       value: 'c',
-      window: MAIN,
+      window: TOMB_WINDOW,
       list: this.rankList,
       figures: this.gMolds.children as Group[],
       names: this.topThreeName.children as Label[],

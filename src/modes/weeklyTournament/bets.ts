@@ -21,7 +21,7 @@ import {
   showTime,
   sides,
   stakes,
-  WINDOW,
+  TOURNAMENT_WINDOW,
 } from './mode';
 import { headOf } from './seats';
 import { type DuelReport, TournamentPhase, type TournamentSide } from './types';
@@ -35,7 +35,7 @@ export class ContestLookBackItemRenderer extends withSkin(
 ) {
   protected draw({ bout, v }: { bout: number; v: number }): void {
     this.btn.label = App.tr(5172 + bout);
-    this.scope.tap(this.btn, () => void replay(v, { main: WINDOW, sub: BETS }));
+    this.scope.tap(this.btn, () => void replay(v, { main: TOURNAMENT_WINDOW, sub: BETS }));
   }
 }
 

@@ -28,7 +28,7 @@ import {
 } from './types';
 
 /** Ids of views. */
-export const WINDOW = 41800;
+export const TOURNAMENT_WINDOW = 41800;
 export const SEATS = 41801;
 export const GROUPS = 41802;
 export const PRIZES = 40804;
@@ -118,7 +118,7 @@ export const contest = new Mode({
   },
   // Replies contain flags for the list of today's tasks in this field.
   todaysTasksField: 're',
-  view: WINDOW,
+  view: TOURNAMENT_WINDOW,
   timed: {
     running: ({ st }) => st > TournamentPhase.RESTING,
     showsInvitation: ({ st, b }) => (st === TournamentPhase.SEATS ? b === 1 : st < TournamentPhase.OVER),
@@ -214,7 +214,7 @@ export function challenge(pos: number): void {
       return;
     }
     App.ViewMgr.close(LINE_UP);
-    App.ViewMgr.open(WINDOW);
+    App.ViewMgr.open(TOURNAMENT_WINDOW);
     ask(App.tr(5169), () => isAvailable() && send());
   };
   contest.fight({ target: pos, save: SaveArrayType.CONTEST }, fight, { isAvailable });
@@ -278,17 +278,17 @@ export async function replay(fight: number, fromView?: FromView, after?: () => v
     return;
   }
   if (!(await BattleProxy.inst().reportPlayBackReq(fight, REPORT_TYPE, 0, fromView, after))) return;
-  for (const view of [WINDOW, SEAT_RECORDS, DUEL_RECORDS, REPORT, BET]) App.ViewMgr.close(view);
+  for (const view of [TOURNAMENT_WINDOW, SEAT_RECORDS, DUEL_RECORDS, REPORT, BET]) App.ViewMgr.close(view);
 }
 
 /** Plays the player's own bout when it begins, or, on the page for bets, that of the duel on which players can bet. */
 function showBout({ myFid: ownBout, ecFid: betBout }: { myFid?: number; ecFid?: number }): void {
   const play = () => {
-    const tab = App.ViewMgr.getOpenView(WINDOW)?.view;
+    const tab = App.ViewMgr.getOpenView(TOURNAMENT_WINDOW)?.view;
     const fight = tab === BETS ? betBout : ownBout;
-    if (tab && fight) void replay(fight, { main: WINDOW, sub: tab });
+    if (tab && fight) void replay(fight, { main: TOURNAMENT_WINDOW, sub: tab });
   };
-  if (App.ViewMgr.isOpen(WINDOW)) contest.fights.receive({ play });
+  if (App.ViewMgr.isOpen(TOURNAMENT_WINDOW)) contest.fights.receive({ play });
 }
 
 /** Opens the report of a duel above the window that requests it. */
@@ -300,8 +300,8 @@ export function showDuel(duel: number, windowId: number): void {
 /** Replays a bout of a duel. Afterwards the previous windows open again, unless the week has advanced. */
 export function replayBout({ did }: DuelReport, fight: number): void {
   const { index } = contest.data;
-  const windows = [WINDOW, SEAT_RECORDS, DUEL_RECORDS].flatMap(id => {
-    const open = App.ViewMgr.getOpenView(id as typeof WINDOW);
+  const windows = [TOURNAMENT_WINDOW, SEAT_RECORDS, DUEL_RECORDS].flatMap(id => {
+    const open = App.ViewMgr.getOpenView(id as typeof TOURNAMENT_WINDOW);
     return open ? [{ id, tab: open.view }] : [];
   });
   const back = () => {
@@ -309,7 +309,7 @@ export function replayBout({ did }: DuelReport, fight: number): void {
       contest.open();
       return;
     }
-    for (const { id, tab } of windows) App.ViewMgr.open(id as typeof WINDOW, tab);
+    for (const { id, tab } of windows) App.ViewMgr.open(id as typeof TOURNAMENT_WINDOW, tab);
     showDuel(did, windows.at(-1)!.id);
   };
   void replay(fight, undefined, back);

@@ -6,7 +6,17 @@ import { ui } from '../../core/ui';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import { classes, ItemRenderer, UIEvent } from '../../engine';
 import { escapeText, listIn, Row, StringUtils, withSkin } from '../../ui';
-import { challenge, clearCooldown, contest, editDefence, isMe, replay, showTime, timeLeftText, WINDOW } from './mode';
+import {
+  challenge,
+  clearCooldown,
+  contest,
+  editDefence,
+  isMe,
+  replay,
+  showTime,
+  TOURNAMENT_WINDOW,
+  timeLeftText,
+} from './mode';
 import { type Seat, type SeatFight, TournamentPhase } from './types';
 
 declare module '../../engine/skin/components' {
@@ -102,7 +112,7 @@ export class Contest32RecordItemRenderer extends withSkin(Row<SeatFight>, 'Conte
       nameOf(winnerId, winner),
       nameOf(loserId, loser),
     );
-    this.scope.tap(this.btn, () => void replay(reportId, { main: WINDOW }));
+    this.scope.tap(this.btn, () => void replay(reportId, { main: TOURNAMENT_WINDOW }));
   }
 }
 

@@ -3,7 +3,7 @@ import { App } from '../../core/App';
 import { BaseCtrl } from '../../core/base';
 import { GameUtils } from '../../core/GameUtils';
 import { ChatNewConfig } from '../../ui';
-import { CHAT } from './windows';
+import { CHAT_WINDOW } from './windows';
 
 const CHAT_SYSTEM = 8;
 
@@ -23,6 +23,6 @@ export class ChatNewCtrl extends BaseCtrl {
   /** Opens the chat on a channel, if the chat and this channel are unlocked. */
   openChannelChat(channel: number, ...args: unknown[]) {
     if (!GameUtils.systemCanOpen(CHAT_SYSTEM) || !ChatNewConfig.chatCanOpen(channel)) return undefined;
-    return App.ViewMgr.open(CHAT, channel, ...args);
+    return App.ViewMgr.open(CHAT_WINDOW, channel, ...args);
   }
 }

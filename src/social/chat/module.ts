@@ -8,7 +8,7 @@ import { ChatNewCtrl } from './ChatNewCtrl';
 import { ChatNewModel } from './ChatNewModel';
 import { ChatNewProxy } from './ChatNewProxy';
 import { ChatChannel } from './types';
-import { CHAT, closeChats } from './windows';
+import { CHAT_WINDOW, closeChats } from './windows';
 import { speakerOf } from './wording';
 
 const { CROSS, WORLD, LEGION, PRIVATE } = ChatChannel;
@@ -18,7 +18,7 @@ const NOTICES_SYSTEM = 53;
 const MESSAGE_EVENTS = [MESSAGE_PUSH, LOAD_PRIVATE_CHAT_RES, CHAT_PRIVATE_DEL_RES];
 
 const chat = (): ChatNewModel => App.UserData.chatnew;
-const channel = (id: number): Jump => ({ view: CHAT, args: [id] });
+const channel = (id: number): Jump => ({ view: CHAT_WINDOW, args: [id] });
 
 export default defineModule({
   ctrls: { 10007: ChatNewCtrl },
@@ -43,7 +43,7 @@ export default defineModule({
     /** After watching a fight, the player returns to the conversation in which it was shared. */
     async fight({ svo: shared, channel, sendAid }) {
       // The player's own messages don't name the partner of their conversation.
-      const back = { main: CHAT, param: [channel, sendAid, chat().selectPrivateAid] };
+      const back = { main: CHAT_WINDOW, param: [channel, sendAid, chat().selectPrivateAid] };
       const plays = await BattleProxy.inst().reportPlayBackReq(shared!.fid!, shared!.ty, channel, back);
       if (plays) closeChats();
     },

@@ -4,7 +4,7 @@ import { App } from '../../core/App';
 import { type Group, type Image, ItemRenderer, type Label, TouchEvent } from '../../engine';
 import { ChatNewConfig, ChatNewUtil, RichText, withSkin } from '../../ui';
 import { ChatChannel, type ChatMessage, ChatMessageKind } from './types';
-import { CHAT } from './windows';
+import { CHAT_WINDOW } from './windows';
 import { headerOf, isSpoken } from './wording';
 
 const HEAD_SCALE = 0.72;
@@ -83,7 +83,7 @@ export class GlobalChatItemRender extends withSkin(MessageRow, 'GlobalChatItemRe
     const { c: channel, s: sender, id: xxid, sAct } = this.data;
     if (!isSpoken(this.data) || isOwn(this.data)) return;
     const returnChannel = channel === ChatChannel.CONTEST ? channel : App.UserData.chatnew.loaclChatViewId;
-    showPlayer(sender, { main: CHAT, param: [returnChannel] }, { cid: channel, tsid: sAct.sid, xxid });
+    showPlayer(sender, { main: CHAT_WINDOW, param: [returnChannel] }, { cid: channel, tsid: sAct.sid, xxid });
   }
 }
 

@@ -5,10 +5,10 @@ import { FarmEvent } from './FarmEvent';
 
 const SYSTEM = 62;
 /** The farm's window and its tabs. */
-export const WINDOW = 48500;
-export const OWN_FIELD = 48501;
-export const FRIENDS = 48502;
-export const CONVOYS = 48503;
+export const FARM_WINDOW = 48500;
+export const OWN_FIELD_TAB = 48501;
+export const FRIENDS_TAB = 48502;
+export const CONVOYS_TAB = 48503;
 
 export class FarmCtrl extends BaseCtrl {
   constructor() {
@@ -21,7 +21,7 @@ export class FarmCtrl extends BaseCtrl {
   }
 
   /** Opens the farm on one of its tabs. */
-  openFarmView(tab = OWN_FIELD): unknown {
-    return GameUtils.systemCanOpen(SYSTEM) ? App.ViewMgr.open(WINDOW, tab) : undefined;
+  openFarmView(tab = OWN_FIELD_TAB): unknown {
+    return GameUtils.systemCanOpen(SYSTEM) ? App.ViewMgr.open(FARM_WINDOW, tab) : undefined;
   }
 }

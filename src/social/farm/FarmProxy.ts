@@ -5,7 +5,7 @@ import { BaseProxy, unlessRefused } from '../../core/BaseProxy';
 import type { KV } from '../../core/kv';
 import { ui } from '../../core/ui';
 import { escapeText, ItemConfig } from '../../ui';
-import { CONVOYS, FRIENDS, OWN_FIELD, WINDOW } from './FarmCtrl';
+import { CONVOYS_TAB, FARM_WINDOW, FRIENDS_TAB, OWN_FIELD_TAB } from './FarmCtrl';
 import { FarmEvent } from './FarmEvent';
 import type { FarmModel } from './FarmModel';
 import { type FarmBody, Field, type HarvestSummary } from './types';
@@ -26,7 +26,7 @@ export class FarmProxy extends BaseProxy {
     6034: unlessRefused((body: FarmBody) => {
       merge(body);
       App.EventMgr.event(FarmEvent.FARM_PUSH);
-      if (!App.ViewMgr.getOpenView(OWN_FIELD)) return;
+      if (!App.ViewMgr.getOpenView(OWN_FIELD_TAB)) return;
       if (body['ob']) ui.gains(body['ob']);
       this.#loadHarvest();
     }),
@@ -95,7 +95,7 @@ export class FarmProxy extends BaseProxy {
     event: FarmEvent.FARM_GO_TO_HELP,
     opens({ cp }) {
       if (!cp) ui.toast(App.tr(NO_HELP_NEEDED_TEXT));
-      else App.ViewMgr.open(WINDOW)?.openTab(FRIENDS, cp);
+      else App.ViewMgr.open(FARM_WINDOW)?.openTab(FRIENDS_TAB, cp);
     },
   });
 
@@ -151,20 +151,20 @@ export class FarmProxy extends BaseProxy {
     const [loot]: KV[] = ob ?? [];
     const goods = loot && `${ItemConfig.getItemName(loot.k)}*${loot.v}`;
     const extras = goods && App.tr2(text, escapeText(fr.pas?.[0]?.n), goods);
-    const fromView = { main: WINDOW, param: [CONVOYS] };
-    playFight({ fr, ob, extras, closes: [WINDOW], fromView });
+    const fromView = { main: FARM_WINDOW, param: [CONVOYS_TAB] };
+    playFight({ fr, ob, extras, closes: [FARM_WINDOW], fromView });
     return true;
   }
 
   /** Requests the result of a crop that was harvested while its tab was open. */
   #loadHarvest(): void {
-    if (farm().st === Field.EMPTY && App.ViewMgr.getOpenView(OWN_FIELD)) void this.farmSummaryReq();
+    if (farm().st === Field.EMPTY && App.ViewMgr.getOpenView(OWN_FIELD_TAB)) void this.farmSummaryReq();
   }
 }
 
 /** Shows a result that the server sends only once (`sm`). It waits until no question or other window is open. */
 function showOnce({ sm }: FarmBody, show: (result: any) => void): void {
-  if (sm) whenFree(() => show(sm), [WINDOW]);
+  if (sm) whenFree(() => show(sm), [FARM_WINDOW]);
 }
 
 const PESTS = 1;

@@ -9,7 +9,7 @@ import { ChatNewConfig } from '../../../ui/text/ChatNewConfig';
 import { canBeTaken } from '../../framework/tasks';
 import { type TickerLine, tickerIn } from '../../framework/ticker';
 import { type Contribution, canBuild, contributionRewards, glory, maxMaterials, town } from './activity';
-import { UNRANKED } from './boards';
+import { TOWN_UNRANKED } from './boards';
 
 const [LEVEL_REWARDS, OWN_REWARDS, TOWNS, BUILDERS] = [48107, 48108, 48104, 48109];
 /** Duration of a building's growth, and of the flash for a new one, in ms. */
@@ -50,7 +50,7 @@ export class NationalGloryBuildView extends withSkin(BaseUiView, 'NationalGloryB
     // `gy`: place of the town, `bd`: the player's contribution, `rd`: latest contributions of all players.
     const { lv, gy, bd, rd, actState } = glory.data;
     this.lv.text = App.tr(17654, lv);
-    this.txt1.textFlow = App.tr2(17603, gy || App.tr(UNRANKED));
+    this.txt1.textFlow = App.tr2(17603, gy || App.tr(TOWN_UNRANKED));
     this.txt2.textFlow = App.tr2(17604, bd);
     this.#drawTown();
     this.#drawCost();

@@ -19,7 +19,7 @@ import { glory } from './activity';
 
 const WINDOW = 48100;
 /** Text for a town or player without a place. */
-export const UNRANKED = 17644;
+export const TOWN_UNRANKED = 17644;
 
 /** Ranking of all servers' towns, and its prizes. */
 export class NationalGloryRankingView extends withSkin(TabWindow, 'NationalGloryRankingSkin') {
@@ -52,7 +52,7 @@ export class NationalGloryRankingRView extends withSkin(BaseUiView, 'NationalGlo
   }
 
   #drawOwn({ r, p = 0, exp = 0 }: Place = { r: 0 }): void {
-    this.txt5.textFlow = r ? App.tr2(17647, App.tr(17632, r)) : App.tr2(UNRANKED);
+    this.txt5.textFlow = r ? App.tr2(17647, App.tr(17632, r)) : App.tr2(TOWN_UNRANKED);
     this.txt6.text = App.tr(17648, p);
     this.txt7.text = App.tr(17649, exp);
   }

@@ -7,7 +7,7 @@ import {
   NationalGloryPersonRankingView,
   NationalGloryRankingRView,
   NationalGloryRankingView,
-  UNRANKED,
+  TOWN_UNRANKED,
 } from './boards';
 import { NationalGloryBuildView } from './NationalGloryBuildView';
 import { NationalGloryMainView } from './NationalGloryMainView';
@@ -84,7 +84,7 @@ const NationalGloryRankingReView = listView('NationalGloryRankingReSkin', {
       items: obs,
     })),
   also({ rank }) {
-    rank.textFlow = App.tr2(17655, glory.data.gy || App.tr(UNRANKED));
+    rank.textFlow = App.tr2(17655, glory.data.gy || App.tr(TOWN_UNRANKED));
   },
 });
 
