@@ -4,7 +4,7 @@ import type { KV } from '../core/kv';
 import { ui } from '../core/ui';
 import { clock, stage } from '../engine';
 import { explainTap } from '../engine/report';
-import { firstJump, ItemConfig, JumpUtils } from '../ui';
+import { firstJump, ItemConfig, JumpUtils, RECHARGE_JUMP } from '../ui';
 import { answered, ask, type TextWithValues } from './ask';
 
 /** Price of something that is free this time, but not the next. */
@@ -14,8 +14,6 @@ const SPEND_TEXT = 1046;
 const MAY_BE_DONE_TEXT = 1041;
 /** How long after a lost reply the player may believe that the payment failed, in ms. */
 const DOUBT_MS = 60_000;
-/** Link to the window in which players buy gold with money. */
-export const RECHARGE_JUMP = 1000;
 
 /** Asks whether to go where the item is available. */
 export function offerJump(id: number, onLeave?: () => void): void {

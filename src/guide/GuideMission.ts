@@ -7,7 +7,7 @@ import { Scope } from '../core/scope';
 import { ui } from '../core/ui';
 import { BATTLE } from '../core/views/screens';
 import { Component, Image, stopTweens, tween, UIEvent } from '../engine';
-import { ItemConfig, JumpUtils } from '../ui';
+import { BATTLEFIELD_JUMP, ItemConfig, JumpUtils } from '../ui';
 import { withSkin } from '../ui/withSkin';
 import { GuideConfig } from './GuideConfig';
 import { GuideEvent } from './GuideEvent';
@@ -18,7 +18,6 @@ import { showNextStage } from './idleGuide';
 import { GudieBattleMissionIds } from './triggers';
 
 const GUIDE_CTRL = 10067;
-const FIELD_JUMP = 100;
 /** Type of missions that count nothing: they are completed or not. */
 const DONE_OR_NOT = 27;
 
@@ -140,12 +139,12 @@ export class GuideMission extends withSkin(Component, 'GuideMissionSkin') {
     if (!mission) return;
     this.mainTask(mission);
     // If the player is on the battlefield already, a link to it has no effect.
-    if (!mission.f && this.#row?.linked === FIELD_JUMP) showNextStage();
+    if (!mission.f && this.#row?.linked === BATTLEFIELD_JUMP) showNextStage();
   }
 
   /** Opens the screen of the task, or claims its award, without the hand. */
   mainTask({ id, f, r }: Mission): void {
-    if (this.#isLevelTooLow) ask(App.tr(8011), () => JumpUtils.jumpToView(FIELD_JUMP));
+    if (this.#isLevelTooLow) ask(App.tr(8011), () => JumpUtils.jumpToView(BATTLEFIELD_JUMP));
     else if (!f) void JumpUtils.jumpToView(this.#row?.linked ?? 0);
     else if (!r) void GuideProxy.inst().claim(id);
   }

@@ -4,11 +4,9 @@ import { GameUtils } from '../core/GameUtils';
 import type { Reply } from '../core/wire/frame';
 import { resources } from '../engine';
 import { GuideUtil } from '../guide/GuideUtil';
-import { ItemConfig, JumpUtils } from '../ui';
+import { BATTLEFIELD_JUMP, ItemConfig, JumpUtils } from '../ui';
 import { figureSheets } from '../ui/figure/sheets';
 import { idle } from './IdleModel';
-
-const FIELD_JUMP = 100;
 
 /** Tile sets for wide displays, by the picture of the chapter's road. */
 const WIDE_TILE_SETS: Record<string, string> = { gj_bg_kxhcj02_jpg: '90002', gj_bg_kxhcj04_jpg: '90003' };
@@ -100,6 +98,6 @@ export class IdleUtils {
   /** Tells a returning player that the carriage is full. */
   static carriageFullTips(): void {
     if (idle().bot < idle().capacity || !GuideUtil.finishRedPointMission()) return;
-    ask(App.tr(1342), () => void JumpUtils.jumpToView(FIELD_JUMP));
+    ask(App.tr(1342), () => void JumpUtils.jumpToView(BATTLEFIELD_JUMP));
   }
 }

@@ -24,6 +24,7 @@ export * from './items/icons';
 export * from './items/pictures';
 export * from './items/SelectItemIconView';
 export * from './JumpUtils';
+export * from './jumps';
 export * from './listIn';
 export * from './milestones';
 export * from './motion';

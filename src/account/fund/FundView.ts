@@ -3,14 +3,24 @@ import { closeSale, sellProduct } from '../../common/product';
 import { App } from '../../core/App';
 import { pairs } from '../../core/kv';
 import { BaseUiView } from '../../core/views/BaseUiView';
-import { ItemConfig, icons, JumpUtils, listIn, OVER_TEXT, Row, showItems, TWO_UNITS, withSkin } from '../../ui';
+import {
+  ItemConfig,
+  icons,
+  JumpUtils,
+  listIn,
+  MONTH_CARDS_JUMP,
+  OVER_TEXT,
+  Row,
+  showItems,
+  TWO_UNITS,
+  withSkin,
+} from '../../ui';
 import { recharge } from '../recharge/activity';
 import { monthCards } from '../recharge/monthCards';
 import { CLOSED, FOR_SALE, type FundOffer, MonthlyFundConst } from './MonthlyFundModel';
 import { MonthlyFundProxy } from './MonthlyFundProxy';
 
 const PREVIEW = 44_011;
-const MONTH_CARDS_JUMP = 2300;
 
 interface Day {
   fund: number;

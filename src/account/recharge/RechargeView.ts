@@ -1,13 +1,12 @@
 import { App } from '../../core/App';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import { DAY_S } from '../../engine';
-import { JumpUtils, listIn, Row, UIUtils, withSkin } from '../../ui';
+import { JumpUtils, listIn, MONTH_CARDS_JUMP, Row, UIUtils, withSkin } from '../../ui';
 import { type RechargeProduct, recharge } from './activity';
 import { monthCards } from './monthCards';
 import { RechargeEvent } from './RechargeEvent';
 import { RechargeProxy } from './RechargeProxy';
 
-const MONTH_CARDS_JUMP = 2300;
 const COLUMNS = { requestedColumnCount: 3, horizontalGap: 12, verticalGap: 12 };
 
 /** Tab for buying gold. It also shows the progress towards the next month card. */

@@ -1,5 +1,6 @@
 import type { Answers, Player } from '../../../sandbox/answers';
 import { isNew, pairs } from '../../../sandbox/player';
+import { RECHARGE_JUMP } from '../../ui/jumps';
 import {
   CLAIM_PERIOD,
   giveOnce,
@@ -11,8 +12,6 @@ import {
   withEnd,
 } from '../sandbox';
 import { activity_base } from './tables';
-
-const RECHARGE_JUMP = 1000;
 
 /** Total from which the tier is listed, total that earns it, and reward. */
 const TOTALS: [show: number, money: number, reward: string][] = [

@@ -3,7 +3,7 @@ import { App } from '../../core/App';
 import { ui } from '../../core/ui';
 import type { WideLayout } from '../../core/views/BaseUiView';
 import { TREASURE_HALL } from '../../core/views/screens';
-import { DateUtils, DialogView, ItemConfig, JumpUtils, listIn, Row, withSkin } from '../../ui';
+import { DateUtils, DialogView, ItemConfig, JumpUtils, listIn, PRIVILEGES_JUMP, Row, withSkin } from '../../ui';
 import { researchPlan } from './plan';
 import { StudyConfig } from './StudyConfig';
 import { StudyEvent } from './StudyEvent';
@@ -11,7 +11,6 @@ import type { StudyModel } from './StudyModel';
 import { StudyProxy } from './StudyProxy';
 
 const PLAN_VIEW = 45902;
-const PRIVILEGE_JUMP = 1002;
 const GOLD = 1;
 const GLOW = { x: 44, y: 44 };
 const HINT = { dim: 0.4, bright: 1, ms: 600 };
@@ -108,7 +107,7 @@ export class StudyView extends withSkin(DialogView, 'StudyViewSkin', 'release_st
   override open(): void {
     super.open();
     const { scope } = this;
-    scope.tap(this.tips, () => study().privileged || void JumpUtils.jumpToView(PRIVILEGE_JUMP));
+    scope.tap(this.tips, () => study().privileged || void JumpUtils.jumpToView(PRIVILEGES_JUMP));
     scope.tap(this.tipBtn, () => explain(App.tr(11529), App.tr(11530)));
     scope.tap(this.studyBtn, () => App.ViewMgr.open(PLAN_VIEW));
     scope.tap(this.finishBtn, () => void StudyProxy.inst().studyPracticeRewardReq());

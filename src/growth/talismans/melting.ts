@@ -3,7 +3,7 @@ import { SELECTION_GRID, type StackChoice, StackMeltView } from '../../common/ge
 import { App } from '../../core/App';
 import type { GameEvent } from '../../core/EventMgr';
 import { setting } from '../../core/GameData';
-import { by, ItemConfig, JumpUtils, type TabRules, TabWindow, withSkin } from '../../ui';
+import { by, ItemConfig, JumpUtils, TALISMAN_SHOP_JUMP, type TabRules, TabWindow, withSkin } from '../../ui';
 import { SymbolConfig } from './SymbolConfig';
 import { SymbolEvent } from './SymbolEvent';
 import { SymbolProxy } from './SymbolProxy';
@@ -19,7 +19,6 @@ import {
   type TalismanCell,
 } from './words';
 
-const SHOP_JUMP = 1113;
 /** Dismantling a talisman of this quality or better needs a second confirmation. */
 const PRECIOUS = 5;
 const { SYMBOL_SELECT_DECOMPOSE_QUALITY } = SymbolEvent;
@@ -95,7 +94,7 @@ abstract class SymbolMeltView extends withSkin(StackMeltView<Piece>, 'SymbolDeco
     super.open();
     this.labGain.textFlow = App.tr2(this.kind.header);
     this.btnMelt.label = App.tr(this.kind.button);
-    this.scope.tap(this.btnShop, () => JumpUtils.jumpToView(SHOP_JUMP));
+    this.scope.tap(this.btnShop, () => JumpUtils.jumpToView(TALISMAN_SHOP_JUMP));
     this.scope.tap(this.btnTips, () => explain(App.tr(17272), App.tr(17273)));
   }
 }

@@ -14,6 +14,7 @@ import {
   ItemConfig,
   JumpUtils,
   listIn,
+  RECRUITING_JUMP,
   withSkin,
 } from '../../ui';
 import { lineUps } from '../contributions';
@@ -27,7 +28,6 @@ import { type HeroCard, HeroListItemRenderer } from './HeroListItemRenderer';
 
 const GALLERY_VIEW = 30102;
 const LINE_UPS_VIEW = 20159;
-const RECRUIT_JUMP = 900;
 
 /** Events that may change the list or its order. */
 const REORDER_EVENTS: EventName[] = [
@@ -87,7 +87,7 @@ export class HeroListView extends withSkin(BaseUiView, 'HeroListSkin', 'release_
     scope.tap(this.btnExpansion, this.onClickExpansion, this);
     scope.tap(this.btnIllustrate, this.#openGallery, this);
     scope.tap(this.btnLineupTj, () => App.ViewMgr.open(LINE_UPS_VIEW));
-    scope.tap(this.labWay, () => void JumpUtils.jumpToView(RECRUIT_JUMP));
+    scope.tap(this.labWay, () => void JumpUtils.jumpToView(RECRUITING_JUMP));
     scope.listen(this.ckStar, UIEvent.CHANGE, this.updateList, this);
     this.listBtn.rows = new Rows(COUNTRY_TABS);
     const { country = HeroConst.ALL, ascending = this.ckStar.selected, lineUpKind } = choice;

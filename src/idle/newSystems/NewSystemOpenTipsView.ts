@@ -1,8 +1,6 @@
 import { App } from '../../core/App';
-import { type DialogRules, DialogView, JumpUtils, withSkin } from '../../ui';
+import { BATTLEFIELD_JUMP, type DialogRules, DialogView, JumpUtils, withSkin } from '../../ui';
 import { showGift } from './present';
-
-const FIELD_JUMP = 100;
 
 /** Popup that describes the next system, and tells when it opens. */
 export class NewSystemOpenTipsView extends withSkin(DialogView, 'NewSystemOpenTipsSkin') {
@@ -17,7 +15,7 @@ export class NewSystemOpenTipsView extends withSkin(DialogView, 'NewSystemOpenTi
 
   override open(): void {
     super.open();
-    this.scope.tap(this.goBtn, () => void JumpUtils.jumpToView(FIELD_JUMP));
+    this.scope.tap(this.goBtn, () => void JumpUtils.jumpToView(BATTLEFIELD_JUMP));
     const next = App.UserData.newSystemOpen.getShowSystemInfo();
     if (!next) return;
     this.iconImg.source = next.icon;

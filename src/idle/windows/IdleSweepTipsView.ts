@@ -1,6 +1,4 @@
-import { type DialogRules, DialogView, JumpUtils, withSkin } from '../../ui';
-
-const PRIVILEGES_JUMP = 1002;
+import { type DialogRules, DialogView, JumpUtils, PRIVILEGES_JUMP, withSkin } from '../../ui';
 
 /** Describes the privilege for sweeps, and leads to its shop. */
 export class IdleSweepTipsView extends withSkin(DialogView, 'IdleSweepTipsSkin') {

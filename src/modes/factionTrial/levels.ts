@@ -1,11 +1,11 @@
 import { App } from '../../core/App';
 import { ui } from '../../core/ui';
-import { DialogView, icons, JumpUtils, Row, StringUtils, UIUtils, withSkin } from '../../ui';
+import { DialogView, icons, JumpUtils, PRIVILEGES_JUMP, Row, StringUtils, UIUtils, withSkin } from '../../ui';
 import { showGains } from '../shared/gains';
 import { type Staged, stageListIn } from '../shared/stageList';
 import { FIGHT, StageState, SWEEP } from '../shared/stages';
 import { campTrial, factionRow, isOpenNow, type Level, levelsOf, openLevels, stageStateOf, wasPassed } from './mode';
-import { buyTries, PRIVILEGE_JUMP, useTry } from './tries';
+import { buyTries, useTry } from './tries';
 
 const BACKGROUNDS = ['', 'weigsl', 'shugsl', 'wugsl', 'qunxsl'].map(name => `zysl_bg_${name}_jpg`);
 /** Values of `isFirst`, the mark on an icon: random drops, and rewards of the first victory. */
@@ -30,7 +30,7 @@ export class CampTrialLevelView extends withSkin(DialogView, 'CampTrialLevelView
     this.scope.tap(this.btnAdd, buyTries);
     // This label leads to the privilege card, unless the player has one.
     this.scope.tap(this.labelTip2, () => {
-      if (!campTrial.data.days) void JumpUtils.jumpToView(PRIVILEGE_JUMP);
+      if (!campTrial.data.days) void JumpUtils.jumpToView(PRIVILEGES_JUMP);
     });
     const steps = () => levelsOf(type).map(inf => ({ inf, ty: type, status: stageStateOf(inf) }));
     const list = stageListIn<LevelStep>(

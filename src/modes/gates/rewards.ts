@@ -1,4 +1,4 @@
-import { payFor, RECHARGE_JUMP } from '../../common';
+import { payFor } from '../../common';
 import { App } from '../../core/App';
 import { type KV, pairs } from '../../core/kv';
 import { ui } from '../../core/ui';
@@ -11,6 +11,7 @@ import {
   ItemConfig,
   JumpUtils,
   listIn,
+  RECHARGE_JUMP,
   RewardState,
   withSkin,
 } from '../../ui';

@@ -10,6 +10,7 @@ import {
   Amount,
   type ChoiceData,
   COUNTRY_TABS,
+  DISMISSAL_JUMP,
   DialogView,
   DropConfig,
   fourSteps,
@@ -48,8 +49,6 @@ const FULL_HEIGHT = 939;
 /** With fewer entries: by how much the window would be lower without any, and how much each row of entries adds. */
 const SPARE_HEIGHT = { list: [532, 155], country: [462, 140] } as const;
 
-/** Jump to the page where the player dismisses generals. */
-const DISMISSAL_JUMP = 703;
 const HORN_SYSTEM = 56;
 const HORN_VIEW = 47601;
 

@@ -2,15 +2,14 @@ import { ask } from '../../common/ask';
 import { FREE, payFor } from '../../common/pay';
 import { App } from '../../core/App';
 import type { KV } from '../../core/kv';
+import { DISMISSAL_JUMP } from '../../ui';
 import { JumpUtils } from '../../ui/JumpUtils';
-
-const RELEASE_JUMP = 703;
 
 /** Calls `then` if the roster has room for new generals. Otherwise offers to release some. */
 export function withRoom(count: number, then: () => unknown): void {
   const { hero } = App.UserData;
   if (hero.getHeroAmount() - hero.hs.length >= count) then();
-  else ask(App.tr(1840), () => JumpUtils.jumpToView(RELEASE_JUMP));
+  else ask(App.tr(1840), () => JumpUtils.jumpToView(DISMISSAL_JUMP));
 }
 
 /** Rules of a pool of prizes. */

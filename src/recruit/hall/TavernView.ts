@@ -1,4 +1,4 @@
-import { ask, leadToGoods, RECHARGE_JUMP } from '../../common';
+import { ask, leadToGoods } from '../../common';
 import { ActivityIds } from '../../common/activity/ActivityConst';
 import { ActivityUtil } from '../../common/activity/ActivityUtil';
 import { App } from '../../core/App';
@@ -7,7 +7,7 @@ import { ui } from '../../core/ui';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import type { Label } from '../../engine';
 import { Feature, platform } from '../../start/platform';
-import { type Button, type CommonLabelImage, ItemConfig, icons, JumpUtils, withSkin } from '../../ui';
+import { type Button, type CommonLabelImage, ItemConfig, icons, JumpUtils, RECHARGE_JUMP, withSkin } from '../../ui';
 import { Draws, withRoom } from '../draw/Draws';
 import { JuXianGeConfig, recruitType } from '../JuXianGeConfig';
 import { HALL } from '../JuXianGeCtrl';

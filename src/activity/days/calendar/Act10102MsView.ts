@@ -1,10 +1,18 @@
 import { isOver } from '../../../common/activity/ActivityVo';
 import { follow } from '../../../common/activity/follow';
-import { RECHARGE_JUMP } from '../../../common/pay';
 import { askToBuy, priceOf } from '../../../common/product';
 import { App } from '../../../core/App';
 import { type Display, type Label, type List, Rows } from '../../../engine';
-import { type Button, DialogView, GO_LOOK, ItemIconView, icons, StringUtils, withSkin } from '../../../ui';
+import {
+  type Button,
+  DialogView,
+  GO_LOOK,
+  ItemIconView,
+  icons,
+  RECHARGE_JUMP,
+  StringUtils,
+  withSkin,
+} from '../../../ui';
 import { act10102, missionOf, WHOLE_DAY } from './activity';
 
 /** Text ids of the button's labels. */

@@ -1,11 +1,10 @@
 import { follow } from '../../../common/activity/follow';
 import { ask } from '../../../common/ask';
-import { RECHARGE_JUMP } from '../../../common/pay';
 import { App } from '../../../core/App';
 import type { KV } from '../../../core/kv';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { ItemRenderer, Rows } from '../../../engine';
-import { icons, listIn, StringUtils, withSkin } from '../../../ui';
+import { icons, listIn, RECHARGE_JUMP, StringUtils, withSkin } from '../../../ui';
 import { reds, signDaily, today } from './activity';
 
 const DAYS_PER_ROW = 5;

@@ -7,9 +7,7 @@ import { event } from '../../../core/EventMgr';
 import { fieldAt, timeLeft } from '../../../core/fields';
 import { type KV, pairs } from '../../../core/kv';
 import { GENERALS_WINDOW } from '../../../core/views/screens';
-import { JumpUtils } from '../../../ui';
-
-const EXILE_JUMP = 703;
+import { DISMISSAL_JUMP, JumpUtils } from '../../../ui';
 
 /** Draws with a higher chance for three generals. */
 export const recommend = new Activity({
@@ -54,7 +52,7 @@ export const recommend = new Activity({
 function askForRoom(): void {
   ask(App.tr(5505), async () => {
     recommend.model.needOpen = true;
-    await JumpUtils.jumpToView(EXILE_JUMP);
+    await JumpUtils.jumpToView(DISMISSAL_JUMP);
     App.ViewMgr.getOpenView(GENERALS_WINDOW)?.setCloseBackFunc(() => void recommend.open());
   });
 }

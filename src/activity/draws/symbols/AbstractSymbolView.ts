@@ -6,14 +6,22 @@ import { lightEmblem } from '../../../growth/talismans/emblem';
 import { SymbolConfig } from '../../../growth/talismans/SymbolConfig';
 import { tokensLeft } from '../../../recruit/draw/kinds';
 import { ObtainType } from '../../../recruit/JuXianGeConfig';
-import { DateUtils, ItemConfig, icons, JumpUtils, rewardBox, showMilestones, withSkin } from '../../../ui';
+import {
+  DateUtils,
+  ItemConfig,
+  icons,
+  JumpUtils,
+  rewardBox,
+  showMilestones,
+  TALISMAN_SHOP_JUMP,
+  withSkin,
+} from '../../../ui';
 import { costOf, type DrawRules, showDraws } from '../../framework/draw';
 import { BAR_TYPE_OFFSET, BarRewardType } from '../milestone';
 import { abstractsymbol, isShopRed, setOf } from './activity';
 
 const DETAILS_VIEW = 47701;
 const PREVIEW = 0;
-const TOKEN_SHOP_JUMP = 1113;
 const BANNER = 'com_banner_bfu_jpg';
 const { gold } = ItemConfig.resourceIds;
 
@@ -67,7 +75,7 @@ export class AbstractSymbolView extends withSkin(BaseUiView, 'AbstractSymbolView
       App.ViewMgr.open(DETAILS_VIEW, { tid: currentSet()?.show[index] ?? 0 }, PREVIEW);
     for (const part of [this.symbol1, this.syGp1]) this.scope.tap(part, () => showDetails(0));
     for (const part of [this.symbol2, this.syGp2]) this.scope.tap(part, () => showDetails(1));
-    this.scope.tap(this.shopBtn, () => JumpUtils.jumpToView(TOKEN_SHOP_JUMP));
+    this.scope.tap(this.shopBtn, () => JumpUtils.jumpToView(TALISMAN_SHOP_JUMP));
     const draw = () => {
       // `alGold` is the number of draws paid with gold.
       const { alGold, total, alGift: claimed } = abstractsymbol.data;

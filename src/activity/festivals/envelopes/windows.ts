@@ -1,4 +1,4 @@
-import { RECHARGE_JUMP, showPlayer } from '../../../common';
+import { showPlayer } from '../../../common';
 import { ActivityConfig } from '../../../common/activity/ActivityConfig';
 import { GROUP_WINDOW } from '../../../common/activity/ActivityUtil';
 import { follow } from '../../../common/activity/follow';
@@ -7,7 +7,16 @@ import { RankType } from '../../../common/boards/RankType';
 import { standPlayer } from '../../../common/players/looks';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
-import { type Board, placeRow, StringUtils, showBoard, showOwnPlace, TabWindow, withSkin } from '../../../ui';
+import {
+  type Board,
+  placeRow,
+  RECHARGE_JUMP,
+  StringUtils,
+  showBoard,
+  showOwnPlace,
+  TabWindow,
+  withSkin,
+} from '../../../ui';
 import { redEnvelop } from './activity';
 
 const [TAB, RANKING] = [20162, 20164];

@@ -1,11 +1,19 @@
 import { ENDED } from '../../../common/activity/ActivityVo';
 import { follow, RULES_TITLE } from '../../../common/activity/follow';
-import { RECHARGE_JUMP } from '../../../common/pay';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { Rows } from '../../../engine';
 import { HeroConfig } from '../../../hero/HeroConfig';
-import { ItemConfig, ItemIconView, icons, JumpUtils, ModelStatus, standFigure, withSkin } from '../../../ui';
+import {
+  ItemConfig,
+  ItemIconView,
+  icons,
+  JumpUtils,
+  ModelStatus,
+  RECHARGE_JUMP,
+  standFigure,
+  withSkin,
+} from '../../../ui';
 import { newHeroCome } from '../../draws/newHero/activity';
 import { playDemoFight } from '../../framework/fight';
 import { act10127, reds } from './activity';

@@ -1,14 +1,13 @@
 import { ActivityIds } from '../../../common/activity/ActivityConst';
 import { isOver } from '../../../common/activity/ActivityVo';
 import { Activity, type DataOf } from '../../../common/activity/define';
-import { RECHARGE_JUMP } from '../../../common/pay';
 import { App } from '../../../core/App';
 import { event } from '../../../core/EventMgr';
 import { mergedFrom, timeLeft } from '../../../core/fields';
 import type { KV } from '../../../core/kv';
 import { type MergeRule, replace } from '../../../core/merge';
 import { ui } from '../../../core/ui';
-import { by, type Claimable, ItemConfig } from '../../../ui';
+import { by, type Claimable, ItemConfig, RECHARGE_JUMP } from '../../../ui';
 import { canBeTaken, claimState, patchRows, type Task, type Tasks } from '../../framework/tasks';
 
 /** Ways to complete a day of the festival: by recharging, and by spending. */

@@ -5,27 +5,28 @@ import { grant, isNew, multiply, pairs } from '../../../../sandbox/player';
 import { GOAL } from '../../../../sandbox/progress';
 import { ALREADY_CLAIMED, CONDITION_NOT_MET, NOT_ENOUGH } from '../../../../sandbox/refusals';
 import { HOUR_MS } from '../../../engine/time';
+import { BATTLEFIELD_JUMP, DAILY_TASKS_JUMP, GENERALS_JUMP, RECRUITING_JUMP, SWEEP_JUMP } from '../../../ui/jumps';
 import { runsFor, serveActivity } from '../../sandbox';
 import { allStatesOf, trackGoals } from '../../tasks/sandbox';
 
 const ID = 10_100;
-/** Links of the missions. */
-const [STAGES, CAMPAIGN, HEROES, HALL, TASKS, SHOP] = [100, 102, 700, 900, 3701, 5403];
+/** Link to the event's shop. */
+const SHOP = 5403;
 /** Missions that are completed by buying in the shop and by the first withdrawal. */
 const [BUY, WITHDRAW] = [104, 304];
 
 const MISSIONS: [id: number, desc: string, done: number, wanted: number, cash: number, hours: number, to: number][] = [
-  [101, '今日登录游戏（{0}/{1}）', 1, 1, 0.3, 20, TASKS],
-  [102, '今日活跃度达到{1}（{0}/{1}）', 40, 100, 0.5, 20, TASKS],
-  [103, '今日挑战征战关卡三次（{0}/{1}）', 3, 3, 0.2, 20, STAGES],
+  [101, '今日登录游戏（{0}/{1}）', 1, 1, 0.3, 20, DAILY_TASKS_JUMP],
+  [102, '今日活跃度达到{1}（{0}/{1}）', 40, 100, 0.5, 20, DAILY_TASKS_JUMP],
+  [103, '今日挑战征战关卡三次（{0}/{1}）', 3, 3, 0.2, 20, BATTLEFIELD_JUMP],
   [BUY, '在红包商店购买一次道具（{0}/{1}）', 0, 1, 0.1, 20, SHOP],
-  [105, '昨日招募武将十次（{0}/{1}）', 6, 10, 0.5, 0, HALL],
-  [201, '主公达到{1}级（{0}/{1}）', 60, 60, 1, 70, CAMPAIGN],
-  [202, '拥有五名五星武将（{0}/{1}）', 3, 5, 2, 70, HEROES],
-  [203, '招募武将{1}次（{0}/{1}）', 18, 50, 1.5, 70, HALL],
-  [301, '通关征战第八章（{0}/{1}）', 8, 8, 1, 70, STAGES],
-  [302, '通关征战第十二章（{0}/{1}）', 9, 12, 3, 70, STAGES],
-  [303, '一小时内挑战征战关卡五次（{0}/{1}）', 5, 5, 0.6, 1, STAGES],
+  [105, '昨日招募武将十次（{0}/{1}）', 6, 10, 0.5, 0, RECRUITING_JUMP],
+  [201, '主公达到{1}级（{0}/{1}）', 60, 60, 1, 70, SWEEP_JUMP],
+  [202, '拥有五名五星武将（{0}/{1}）', 3, 5, 2, 70, GENERALS_JUMP],
+  [203, '招募武将{1}次（{0}/{1}）', 18, 50, 1.5, 70, RECRUITING_JUMP],
+  [301, '通关征战第八章（{0}/{1}）', 8, 8, 1, 70, BATTLEFIELD_JUMP],
+  [302, '通关征战第十二章（{0}/{1}）', 9, 12, 3, 70, BATTLEFIELD_JUMP],
+  [303, '一小时内挑战征战关卡五次（{0}/{1}）', 5, 5, 0.6, 1, BATTLEFIELD_JUMP],
   [WITHDRAW, '首次提现（{0}/{1}）', 0, 1, 0.5, 70, 5402],
 ];
 

@@ -3,11 +3,10 @@ import { App } from '../../../core/App';
 import type { Scope } from '../../../core/scope';
 import { ui } from '../../../core/ui';
 import { BaseUiView } from '../../../core/views/BaseUiView';
-import { DateUtils, ItemConfig, JumpUtils, withSkin } from '../../../ui';
+import { DAILY_TASKS_JUMP, DateUtils, ItemConfig, JumpUtils, withSkin } from '../../../ui';
 import { coffers } from './activity';
 
 const GOLD = ItemConfig.resourceIds.gold;
-const TASKS = 3701;
 const RULES = 16311;
 /** Effect of a full vault. */
 const FULL = 'hstx_mc_bw';
@@ -21,7 +20,7 @@ export class CoffersView extends withSkin(BaseUiView, 'CoffersViewSkin') {
       label.open();
       this.scope.onEnd(() => label.close());
     }
-    this.scope.tap(this.tips3, () => void JumpUtils.jumpToView(TASKS));
+    this.scope.tap(this.tips3, () => void JumpUtils.jumpToView(DAILY_TASKS_JUMP));
     this.scope.tap(this.getBtn, this.#take, this);
     const glow = this.scope.child();
     follow(this.scope, coffers, {

@@ -2,7 +2,6 @@ import { follow } from '../../../common/activity/follow';
 import { reveal } from '../../../common/activity/reveal';
 import { ask } from '../../../common/ask';
 import { showGained } from '../../../common/gains';
-import { RECHARGE_JUMP } from '../../../common/pay';
 import { App } from '../../../core/App';
 import type { KV } from '../../../core/kv';
 import type { Scope } from '../../../core/scope';
@@ -14,6 +13,7 @@ import {
   ItemConfig,
   icons,
   listIn,
+  RECHARGE_JUMP,
   RewardState,
   Row,
   UIUtils,

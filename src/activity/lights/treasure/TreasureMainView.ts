@@ -1,7 +1,7 @@
 import { follow } from '../../../common/activity/follow';
 import { reveal } from '../../../common/activity/reveal';
 import { ask } from '../../../common/ask';
-import { FREE, payFor, RECHARGE_JUMP } from '../../../common/pay';
+import { FREE, payFor } from '../../../common/pay';
 import { App } from '../../../core/App';
 import { CommEvent } from '../../../core/CommEvent';
 import { setting } from '../../../core/GameData';
@@ -22,6 +22,7 @@ import {
   icons,
   JumpUtils,
   type Key,
+  RECHARGE_JUMP,
   Row,
   rewardBox,
   StringUtils,

@@ -2,7 +2,7 @@ import { follow, RULES_TITLE } from '../../../common/activity/follow';
 import { reveal } from '../../../common/activity/reveal';
 import { ask } from '../../../common/ask';
 import { showGained } from '../../../common/gains';
-import { payFor, RECHARGE_JUMP } from '../../../common/pay';
+import { payFor } from '../../../common/pay';
 import { App } from '../../../core/App';
 import { CommEvent } from '../../../core/CommEvent';
 import type { KV } from '../../../core/kv';
@@ -16,6 +16,7 @@ import {
   ItemConfig,
   icons,
   Picks,
+  RECHARGE_JUMP,
   RewardState,
   Row,
   SelectItemIconView,

@@ -1,8 +1,7 @@
 import { follow } from '../../../common/activity/follow';
-import { RECHARGE_JUMP } from '../../../common/pay';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
-import { icons, JumpUtils, withSkin } from '../../../ui';
+import { icons, JumpUtils, RECHARGE_JUMP, withSkin } from '../../../ui';
 import { playDemoFight } from '../../framework/fight';
 import { firstCharge, removeCityCard, type Tier, tiersOf } from './activity';
 

@@ -1,8 +1,8 @@
-import { ask, payFor, RECHARGE_JUMP } from '../../../common';
+import { ask, payFor } from '../../../common';
 import { AvatarConfig } from '../../../common/players/AvatarConfig';
 import { App } from '../../../core/App';
 import type { Image, Label } from '../../../engine';
-import { ItemConfig, JumpUtils, Row, withSkin } from '../../../ui';
+import { ItemConfig, JumpUtils, RECHARGE_JUMP, Row, withSkin } from '../../../ui';
 import { disableIfOver } from '../../framework/sales';
 import {
   AHEAD,

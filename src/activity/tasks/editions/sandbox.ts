@@ -3,11 +3,10 @@ import type { Answers } from '../../../../sandbox/answers';
 import { grant, isNew, pairs, take } from '../../../../sandbox/player';
 import { GOAL } from '../../../../sandbox/progress';
 import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../../../sandbox/refusals';
+import { GENERALS_JUMP, RECHARGE_JUMP, RECRUITING_JUMP, SWEEP_JUMP, WORKSHOP_JUMP } from '../../../ui/jumps';
 import { pushChange, serveActivity } from '../../sandbox';
 import { allStatesOf, trackGoals } from '../sandbox';
 
-/** Links of the missions. */
-const [CAMPAIGN, HEROES, SMITHY, HALL, RECHARGE] = [102, 700, 800, 900, 1000];
 /** First id of missions and gifts. */
 const FIRST = 1001;
 
@@ -21,12 +20,12 @@ const MISSIONS: [
   reward: string,
   linked: number,
 ][] = [
-  ['快速征战十次', 'hd_tab_chuzheng_png', GOAL.QUICK_CAMPAIGN, 10, 10, '30201:20', CAMPAIGN],
-  ['招募十名武将', 'hd_tab_letter_png', GOAL.DRAW, 10, 6, '30101:5', HALL],
-  ['武将升至四星', 'hd_tab_star_png', GOAL.FOUR_STARS, 1, 1, '30203:1', HEROES],
-  ['充值任意金额', 'hd_tab_redpacket_png', GOAL.PAYMENT, 1, 0, '1:300', RECHARGE],
-  ['合成三十件', 'hd_tab_drum_png', GOAL.MERGE, 30, 12, '30204:5', SMITHY],
-  ['进阶五次', 'hd_tab_crown_png', GOAL.RANK, 5, 5, '30207:2', HEROES],
+  ['快速征战十次', 'hd_tab_chuzheng_png', GOAL.QUICK_CAMPAIGN, 10, 10, '30201:20', SWEEP_JUMP],
+  ['招募十名武将', 'hd_tab_letter_png', GOAL.DRAW, 10, 6, '30101:5', RECRUITING_JUMP],
+  ['武将升至四星', 'hd_tab_star_png', GOAL.FOUR_STARS, 1, 1, '30203:1', GENERALS_JUMP],
+  ['充值任意金额', 'hd_tab_redpacket_png', GOAL.PAYMENT, 1, 0, '1:300', RECHARGE_JUMP],
+  ['合成三十件', 'hd_tab_drum_png', GOAL.MERGE, 30, 12, '30204:5', WORKSHOP_JUMP],
+  ['进阶五次', 'hd_tab_crown_png', GOAL.RANK, 5, 5, '30207:2', GENERALS_JUMP],
 ];
 /** Gifts with the price in tenths of the reward's value, and whether a returning player has unlocked them. */
 const GIFTS: [name: string, icon: string, tenths: number, reward: string, limit: number, isOpen: boolean][] = [

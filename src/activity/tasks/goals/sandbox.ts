@@ -2,6 +2,14 @@ import type { Answers, Player } from '../../../../sandbox/answers';
 import { grant, isNew, type Pairs, pairs, take } from '../../../../sandbox/player';
 import { GOAL } from '../../../../sandbox/progress';
 import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../../../sandbox/refusals';
+import {
+  BATTLEFIELD_JUMP,
+  DAILY_TASKS_JUMP,
+  GENERALS_JUMP,
+  RECRUITING_JUMP,
+  SWEEP_JUMP,
+  WORKSHOP_JUMP,
+} from '../../../ui/jumps';
 import { priced } from '../../packs/sandbox';
 import { activityOf, giveOnce, runsFor, serveActivity } from '../../sandbox';
 import { allStatesOf, trackGoals } from '../sandbox';
@@ -10,7 +18,6 @@ const ID = 10_012;
 const DAYS = 7;
 /** Ids of the tabs' texts, and links of the goals. */
 const [WELFARE, GROWTH, FIGHTS, OFFERS] = [3794, 3795, 3796, 3797];
-const [SWEEPS, CAMPAIGN, HEROES, SMITHY, HALL, DAILY] = [102, 100, 700, 800, 900, 3701];
 /** A goal, or an offer with its price in tenths of the reward's value. */
 type GoalRow = [tab: number, desc: string, kind: number, target: number, reward: string, link: number, tenths?: number];
 
@@ -19,13 +26,13 @@ const NO_CONDITION = 0;
 
 /** Goals and offers of the first day. The other days have the same ones, with higher targets. */
 const FIRST_DAY: GoalRow[] = [
-  [WELFARE, '累计登录{0}天', GOAL.DAYS, 1, '1:50;2:20000', SWEEPS],
-  [WELFARE, '活跃度达到{0}', GOAL.POINTS, 20, '30101:1;1:30', DAILY],
-  [GROWTH, '武将升级{0}次', GOAL.LEVEL, 10, '30202:2;3:20000', HEROES],
-  [GROWTH, '招募武将{0}次', GOAL.DRAW, 3, '30101:2', HALL],
-  [GROWTH, '合成装备{0}件', GOAL.MERGE, 1, '30201:10', SMITHY],
-  [FIGHTS, '快速征战{0}次', GOAL.QUICK_CAMPAIGN, 5, '30204:2;2:30000', SWEEPS],
-  [FIGHTS, '通关征战第{0}关', GOAL.CLEARED, 6, '30201:15;1:40', CAMPAIGN],
+  [WELFARE, '累计登录{0}天', GOAL.DAYS, 1, '1:50;2:20000', SWEEP_JUMP],
+  [WELFARE, '活跃度达到{0}', GOAL.POINTS, 20, '30101:1;1:30', DAILY_TASKS_JUMP],
+  [GROWTH, '武将升级{0}次', GOAL.LEVEL, 10, '30202:2;3:20000', GENERALS_JUMP],
+  [GROWTH, '招募武将{0}次', GOAL.DRAW, 3, '30101:2', RECRUITING_JUMP],
+  [GROWTH, '合成装备{0}件', GOAL.MERGE, 1, '30201:10', WORKSHOP_JUMP],
+  [FIGHTS, '快速征战{0}次', GOAL.QUICK_CAMPAIGN, 5, '30204:2;2:30000', SWEEP_JUMP],
+  [FIGHTS, '通关征战第{0}关', GOAL.CLEARED, 6, '30201:15;1:40', BATTLEFIELD_JUMP],
   [OFFERS, '今日免费礼包', NO_CONDITION, 0, '2:30000;30201:5', 0, 0],
   [OFFERS, '招募特惠', NO_CONDITION, 0, '30101:5', 0, 5],
   [OFFERS, '觉醒特惠', NO_CONDITION, 0, '30203:1;30102:1', 0, 4],

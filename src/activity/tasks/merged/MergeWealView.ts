@@ -6,6 +6,7 @@ import {
   by,
   type Claimable,
   claimable,
+  DAILY_TASKS_JUMP,
   DialogView,
   ItemIconView,
   icons,
@@ -16,7 +17,6 @@ import {
 } from '../../../ui';
 import { type Chest, chests, mergeweal } from './activity';
 
-const DAILY_TASKS = 3701;
 const CHEST_DETAILS = 50602;
 
 const MergeWealTaskItemRenderer = claimable('MergeWealTaskItemRendererSkin', {
@@ -34,7 +34,7 @@ export class MergeWealView extends withSkin(BaseUiView, 'MergeWealViewSkin') {
   override open(): void {
     super.open();
     this.title.textFlow = App.tr2(20401);
-    this.scope.tap(this.goBtn, () => mergeweal.goTo(DAILY_TASKS));
+    this.scope.tap(this.goBtn, () => mergeweal.goTo(DAILY_TASKS_JUMP));
     const list = listIn<Claimable>(this.scope, this.list, { row: MergeWealTaskItemRenderer });
     const draw = () => {
       this.bg.source ||= 'com_banner_hffli_png';

@@ -4,20 +4,19 @@ import { grant, isNew, pairs } from '../../../../sandbox/player';
 import { GOAL } from '../../../../sandbox/progress';
 import { CONDITION_NOT_MET } from '../../../../sandbox/refusals';
 import { DAY_MS } from '../../../engine/time';
+import { GENERALS_JUMP, RECRUITING_JUMP, SWEEP_JUMP, WORKSHOP_JUMP } from '../../../ui/jumps';
 import { giveOnce, serveActivity } from '../../sandbox';
 import { changedStatesOf, trackGoals } from '../sandbox';
 import { activity_base } from './tables';
 
 const ID = 10_113;
-/** Links of the tasks. */
-const [CAMPAIGN, HEROES, SMITHY, HALL] = [102, 700, 800, 900];
 
 /** Tasks, with the progress of a returning player. */
 const TASKS: [desc: string, kind: number, value: number, progress: number, reward: string, linked: number][] = [
-  ['快速征战{1}次（{0}/{1}）', GOAL.QUICK_CAMPAIGN, 10, 10, '30201:20;2:50000', CAMPAIGN],
-  ['招募武将{1}次（{0}/{1}）', GOAL.DRAW, 10, 10, '30101:3;1:200', HALL],
-  ['武将升级{1}次（{0}/{1}）', GOAL.LEVEL, 30, 12, '30202:5;3:40000', HEROES],
-  ['合成装备{1}次（{0}/{1}）', GOAL.MERGE, 20, 6, '30204:5;1:300', SMITHY],
+  ['快速征战{1}次（{0}/{1}）', GOAL.QUICK_CAMPAIGN, 10, 10, '30201:20;2:50000', SWEEP_JUMP],
+  ['招募武将{1}次（{0}/{1}）', GOAL.DRAW, 10, 10, '30101:3;1:200', RECRUITING_JUMP],
+  ['武将升级{1}次（{0}/{1}）', GOAL.LEVEL, 30, 12, '30202:5;3:40000', GENERALS_JUMP],
+  ['合成装备{1}次（{0}/{1}）', GOAL.MERGE, 20, 6, '30204:5;1:300', WORKSHOP_JUMP],
 ];
 /** Points for each task. */
 const POINTS = 100;

@@ -1,14 +1,12 @@
 import type { Player } from '../../../../sandbox/answers';
 import { isNew, pairs } from '../../../../sandbox/player';
 import { GOAL } from '../../../../sandbox/progress';
+import { RECHARGE_JUMP, SWEEP_JUMP } from '../../../ui/jumps';
 import { type activityOf, giveOnce, onPayment, serveActivity, unclaimedRewards } from '../../sandbox';
 import { allStatesOf, trackGoals } from '../sandbox';
 import { activity_base } from './tables';
 
 const ID = 10_108;
-/** Links to the screens where the tasks are done. */
-const CAMPAIGN = 102;
-const RECHARGE_JUMP = 1000;
 /** Reward of each bundle. */
 const REWARD = pairs('1:500');
 
@@ -30,7 +28,7 @@ const orders = BUNDLES.flatMap(([pid, , icon], index) => [
     icon,
     kind: GOAL.QUICK_CAMPAIGN,
     value: 3,
-    linked: CAMPAIGN,
+    linked: SWEEP_JUMP,
     desc: '快速征战{0}次（<font color="{1}">{2}</font>/{0}）',
     taskId: index * 2 + 1,
   },

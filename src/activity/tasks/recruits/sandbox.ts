@@ -5,11 +5,11 @@ import { simulate } from '../../../../sandbox/life';
 import { grant, isNew, pairs } from '../../../../sandbox/player';
 import { GOAL } from '../../../../sandbox/progress';
 import { CONDITION_NOT_MET } from '../../../../sandbox/refusals';
+import { RECRUITING_JUMP } from '../../../ui/jumps';
 import { activityOf, pushChange, serveActivity } from '../../sandbox';
 import { allStatesOf, trackGoals } from '../sandbox';
 
 const ID = 10_047;
-const HALL = 900;
 const BOND = -1;
 
 const RECRUITS: [value: number, reward: string][] = [
@@ -34,7 +34,7 @@ const recruits = RECRUITS.map(([value, reward], index) => ({
   desc: `招募武将${value}次`,
   value,
   reward,
-  linked: HALL,
+  linked: RECRUITING_JUMP,
   button: '前往',
 }));
 const fetters = FETTERS.map(([desc, members, , reward], index) => ({
@@ -43,7 +43,7 @@ const fetters = FETTERS.map(([desc, members, , reward], index) => ({
   desc,
   fetters: heroes(members).join(),
   reward,
-  linked: HALL,
+  linked: RECRUITING_JUMP,
   button: '招募',
 }));
 const vo = numbered([...recruits, ...fetters]);

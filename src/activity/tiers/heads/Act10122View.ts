@@ -1,8 +1,7 @@
 import { firstEndLabel, follow, RULES_TITLE } from '../../../common/activity/follow';
-import { RECHARGE_JUMP } from '../../../common/pay';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
-import { ClaimRow, GO_LOOK, listIn, RewardState, withSkin } from '../../../ui';
+import { ClaimRow, GO_LOOK, listIn, RECHARGE_JUMP, RewardState, withSkin } from '../../../ui';
 import { act10122, type TierRow, tiersOf } from './activity';
 
 const ENOUGH = '#70A53D';

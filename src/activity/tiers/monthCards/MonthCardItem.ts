@@ -1,7 +1,6 @@
-import { RECHARGE_JUMP } from '../../../common/pay';
 import { App } from '../../../core/App';
 import { DAY_MS } from '../../../engine';
-import { JumpUtils, Row, withSkin } from '../../../ui';
+import { JumpUtils, RECHARGE_JUMP, Row, withSkin } from '../../../ui';
 import { type Card, isActive, monthCard } from './activity';
 
 /** Id of the card with the first set of pictures. All others share the second set. */

@@ -1,7 +1,15 @@
 import { follow } from '../../../common/activity/follow';
-import { RECHARGE_JUMP } from '../../../common/pay';
 import { App } from '../../../core/App';
-import { applyButtonLook, DialogView, GO_LOOK, icons, lookOnTable, RewardState, withSkin } from '../../../ui';
+import {
+  applyButtonLook,
+  DialogView,
+  GO_LOOK,
+  icons,
+  lookOnTable,
+  RECHARGE_JUMP,
+  RewardState,
+  withSkin,
+} from '../../../ui';
 import { gifyToday, presentState } from './activity';
 
 const LOOKS = {

@@ -1,12 +1,12 @@
 import { ActivityIds } from '../../../common/activity/ActivityConst';
 import { Activity } from '../../../common/activity/define';
-import { RECHARGE_JUMP } from '../../../common/pay';
 import { App } from '../../../core/App';
 import { event } from '../../../core/EventMgr';
 import { fieldAt, merged } from '../../../core/fields';
 import type { KV } from '../../../core/kv';
 import { notNegative } from '../../../core/merge';
 import type { Claimable } from '../../../ui';
+import { RECHARGE_JUMP } from '../../../ui';
 import { claimState } from '../../framework/tasks';
 
 const AVAILABLE = 0;

@@ -1,11 +1,11 @@
 import { untilMidnight } from '../../../../sandbox/life';
 import { grant, isNew, multiply, pairs } from '../../../../sandbox/player';
 import { CONDITION_NOT_MET } from '../../../../sandbox/refusals';
+import { RECHARGE_JUMP } from '../../../ui/jumps';
 import { onPayment, serveActivity, unclaimedRewards } from '../../sandbox';
 import { activity_base } from './tables';
 
 const ID = 10_118;
-const RECHARGE_JUMP = 1000;
 
 const TIERS: [amount: number, reward: string, limit: number][] = [
   [6, '1:60;2:30000', 3],

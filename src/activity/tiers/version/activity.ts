@@ -1,9 +1,9 @@
 import { ActivityIds } from '../../../common/activity/ActivityConst';
 import { isFirstLoginToday } from '../../../common/activity/define';
-import { RECHARGE_JUMP } from '../../../common/pay';
 import { event } from '../../../core/EventMgr';
 import { fieldAt } from '../../../core/fields';
 import type { KV } from '../../../core/kv';
+import { RECHARGE_JUMP } from '../../../ui';
 import { TierList } from '../TierList';
 
 /** Rewards for recharging during the release of a new version of the game. */

@@ -4,7 +4,17 @@ import { CommEvent } from '../../../core/CommEvent';
 import { ui } from '../../../core/ui';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { classes } from '../../../engine';
-import { applyButtonLook, ItemConfig, icons, JumpUtils, RewardState, Row, withSkin } from '../../../ui';
+import {
+  applyButtonLook,
+  BATTLEFIELD_JUMP,
+  DAILY_TASKS_JUMP,
+  ItemConfig,
+  icons,
+  JumpUtils,
+  RewardState,
+  Row,
+  withSkin,
+} from '../../../ui';
 import { act10126, marginLevel, missionsOf, type WorldTask } from './activity';
 
 declare module '../../../engine/skin/components' {
@@ -14,11 +24,10 @@ declare module '../../../engine/skin/components' {
 }
 
 const REWARDS = 52601;
-const [IDLE_BATTLEFIELD, DAILY_TASKS] = [100, 3701];
-/** Item id of the activity points. */
-const ACTIVITY_POINTS = 20;
 /** Number of points that fills the bar. */
 const MOST_POINTS = 100;
+/** Item id of the activity points. */
+const ACTIVITY_POINTS = 20;
 
 export class Act10126View extends withSkin(BaseUiView, 'Act10126Skin') {
   override open(): void {
@@ -31,8 +40,8 @@ export class Act10126View extends withSkin(BaseUiView, 'Act10126Skin') {
     ] as const;
     for (const [label, text] of texts) label.textFlow = App.tr2(text);
     this.scope.tap(this.btnReward, () => App.ViewMgr.open(REWARDS));
-    this.scope.tap(this.btnLv, () => void JumpUtils.jumpToView(IDLE_BATTLEFIELD));
-    this.scope.tap(this.btnHl, () => void JumpUtils.jumpToView(DAILY_TASKS));
+    this.scope.tap(this.btnLv, () => void JumpUtils.jumpToView(BATTLEFIELD_JUMP));
+    this.scope.tap(this.btnHl, () => void JumpUtils.jumpToView(DAILY_TASKS_JUMP));
     follow(this.scope, act10126, { banner: this.banner, help: [this.btnHelp, 22409], draw: () => this.#draw() });
     this.scope.on(CommEvent.DAOJU_GX, this.#draw, this);
   }

@@ -1,4 +1,4 @@
-import { ask, explain, payFor, RECHARGE_JUMP } from '../../../common';
+import { ask, explain, payFor } from '../../../common';
 import { App } from '../../../core/App';
 import { CommEvent } from '../../../core/CommEvent';
 import { setting } from '../../../core/GameData';
@@ -15,6 +15,7 @@ import {
   ItemIconView,
   icons,
   JumpUtils,
+  RECHARGE_JUMP,
   Row,
   StringUtils,
   withSkin,
