@@ -4,7 +4,7 @@ import { startGame } from '../testing/game';
 import { LayoutView } from './battle/layout/LayoutView';
 import { SAVED_KINDS } from './battle/lineUp';
 import { App } from './core/App';
-import { BATTLE, BOTTOM_BAR, CITY, LINE_UP, LINE_UP_EDITORS, TOP_BAR } from './core/views/screens';
+import { BATTLE, BOTTOM_BAR, CITY, INVITATION, LINE_UP, LINE_UP_EDITORS, TOP_BAR } from './core/views/screens';
 import { classes } from './engine';
 import { modes } from './modes/modules';
 import { StageState } from './modes/shared/stages';
@@ -15,7 +15,6 @@ import { JumpUtils } from './ui';
  * that is left open must neither block the next action nor receive its data. New modes are checked without a line here.
  */
 
-const INVITATION = 30927;
 /** The window of generals, its tabs with all generals and with the line-ups, and the details of a general. */
 const [GENERALS, ROSTER, LINE_UPS, DETAILS] = [30100, 30101, 30145, 30103];
 /** The tower, and the window of all shops. */

@@ -7,7 +7,7 @@ import { LoginEvent } from '../core/LoginEvent';
 import { ui } from '../core/ui';
 import type { WideLayout } from '../core/views/BaseUiView';
 import { BaseUiView } from '../core/views/BaseUiView';
-import { CITY, IDLE_BATTLEFIELD } from '../core/views/screens';
+import { CHAT_WINDOW, CITY, FIGHT_OPENING, IDLE_BATTLEFIELD } from '../core/views/screens';
 import { type Display, Image, type Point, stopTweens } from '../engine';
 import { GuideEvent } from '../guide/GuideEvent';
 import { GuideUtil } from '../guide/GuideUtil';
@@ -66,10 +66,7 @@ type OpenArguments = [
   fo?: KV[],
 ];
 
-/** Ids of screens. */
-const OPENING_ANIMATION = 10021;
 const FORMATION = 10025;
-const CHAT = 30003;
 
 /** Fight types. */
 const NO_SETTLEMENT = 999;
@@ -182,7 +179,7 @@ export class BattleView extends withSkin(BaseUiView, 'BattleSkin', 'release_batt
     const { fr, fromView } = this;
     if (!fr) return run.wait(OPENING_MS);
     if (fr.log) console.log(fr.log);
-    const sharer = fromView?.main === CHAT ? Number(fromView.param?.[1]) : undefined;
+    const sharer = fromView?.main === CHAT_WINDOW ? Number(fromView.param?.[1]) : undefined;
     return new BattleDirector(this, run).play(fr, { id: App.UserData.avatar.avatarInfo.id, sharer });
   }
 
@@ -306,7 +303,7 @@ export class BattleView extends withSkin(BaseUiView, 'BattleSkin', 'release_batt
     this.updateSpeed();
     this.#showRound(1);
     this.#updatePanel();
-    App.ViewMgr.open(OPENING_ANIMATION);
+    App.ViewMgr.open(FIGHT_OPENING);
   }
 
   roundBegins(round: number): void {
@@ -408,7 +405,7 @@ export class BattleView extends withSkin(BaseUiView, 'BattleSkin', 'release_batt
     this.#run.end();
     this.scope.clear();
     BattleUtil.isFightting = false;
-    App.ViewMgr.close(OPENING_ANIMATION);
+    App.ViewMgr.close(FIGHT_OPENING);
     stopTweens(this.battleBg);
     Object.assign(this.battleBg, { anchorOffsetX: 0, anchorOffsetY: 0 });
     stopTweens(this.labHarm);

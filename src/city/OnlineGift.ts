@@ -2,12 +2,12 @@ import { App } from '../core/App';
 import { GameData, setting } from '../core/GameData';
 import type { Scope } from '../core/scope';
 import { ui } from '../core/ui';
+import { ONLINE_GIFTS } from '../core/views/screens';
 import type { Group, Label } from '../engine';
 import { type Button, UIUtils } from '../ui';
 import { onlineGifts } from './contributions';
 import { CLOCK, GLOW, GLOW_AT } from './renderers';
 
-const GIFTS_VIEW = 30206;
 const NAME = 4800;
 const CLAIMABLE = 4803;
 
@@ -66,6 +66,6 @@ export class OnlineGift {
   }
 
   onOnlineGiftBtnClick(): void {
-    App.ViewMgr.open(GIFTS_VIEW);
+    App.ViewMgr.open(ONLINE_GIFTS);
   }
 }

@@ -2,7 +2,7 @@ import { App } from '../core/App';
 import { contributions } from '../core/contributions';
 import type { EventName } from '../core/EventMgr';
 import { GameUtils } from '../core/GameUtils';
-import { EXPEDITION_HALL, SHOP_WINDOW, TIMED_HALL, TREASURE_HALL } from '../core/views/screens';
+import { EXPEDITION_HALL, SHOP_WINDOW, TIMED_HALL, TREASURE_HALL, TREASURES_WINDOW } from '../core/views/screens';
 import { Feature, platform } from '../start/platform';
 import { JumpUtils } from '../ui';
 import { CityTreasureUtil, ExpeditionUtil, hallEvents } from './halls/reds';
@@ -82,7 +82,7 @@ export const BUILDINGS = {
   guoqi: {
     system: 5,
     icon: 'zjm_font_gqg_png',
-    enter: () => App.ViewMgr.open(30700),
+    enter: () => App.ViewMgr.open(TREASURES_WINDOW),
     red: () => contributions.isRed(5),
   },
 } satisfies Record<string, Building>;

@@ -4,7 +4,7 @@ import { CommEvent } from '../core/CommEvent';
 import type { GameEvent } from '../core/EventMgr';
 import { ui } from '../core/ui';
 import { LayerManager } from '../core/views/LayerManager';
-import { BATTLE, CITY, TOP_BAR } from '../core/views/screens';
+import { BATTLE, CITY, FIGHT_OPENING, TOP_BAR } from '../core/views/screens';
 import type { Reply } from '../core/wire/frame';
 import { beforeDraw } from '../engine';
 import { HELP, QUESTION } from './ask';
@@ -16,8 +16,6 @@ import { TipsConfig } from './TipsConfig';
 
 const EXCHANGE = 10804;
 
-/** The animation at the start of a battle. It is on a layer of screens, but doesn't need the top bar. */
-const BATTLE_START = 10021;
 /** Layers whose screens need the top bar. */
 const SCREENS = [LayerManager.UI_Main, LayerManager.UI_Main_Pop, LayerManager.UI];
 
@@ -70,7 +68,7 @@ export class CommCtrl extends BaseCtrl {
     const bar = App.ViewMgr.getOpenView(TOP_BAR);
     if (!bar) return;
     const openViews = SCREENS.reduce((sum, name) => sum + (LayerManager.getLayer(name)?.numChildren ?? 0), 0);
-    const screens = openViews - Number(App.ViewMgr.isOpen(BATTLE_START));
+    const screens = openViews - Number(App.ViewMgr.isOpen(FIGHT_OPENING));
     bar.setVisible(!(App.ViewMgr.isOpen(BATTLE) && !App.ViewMgr.isOpen(CITY) && screens <= 0));
   }
 }

@@ -1,6 +1,8 @@
 import { App } from '../core/App';
 import { contributions } from '../core/contributions';
+import { ITEM_TIPS } from '../core/views/screens';
 import type { ItemRow } from '../ui';
+import { BOX_CONTENTS } from './items/window';
 
 /** An item's row, optionally with the player's own piece, a mode, and a title for the piece's details. */
 export type ItemTipsRequest = ItemRow | [row: ItemRow, piece?: any, mode?: any, title?: string];
@@ -31,18 +33,17 @@ declare module '../core/contributions' {
   }
 }
 
-const PLAIN_VIEW = 10809;
-const BOX_VIEWS = [10810, 10813] as const;
+const BOX_VIEWS = [BOX_CONTENTS, 10813] as const;
 
 const isBox = ({ roll }: ItemRow): boolean => roll !== undefined && roll !== null;
 
 function windowOf(details: DetailsRequest, args: readonly unknown[]): WindowCall {
   const { row, mode } = details;
-  if (mode === DetailsMode.READ) return [PLAIN_VIEW, ...args];
+  if (mode === DetailsMode.READ) return [ITEM_TIPS, ...args];
   if (isBox(row))
     return [App.ViewMgr.isOpen(BOX_VIEWS[0]) ? BOX_VIEWS[1] : BOX_VIEWS[0], row, undefined, undefined, true];
   const window = contributions.all('itemWindows').find(({ matches }) => matches(row));
-  return window?.windowFor(details) ?? [PLAIN_VIEW, ...args];
+  return window?.windowFor(details) ?? [ITEM_TIPS, ...args];
 }
 
 /** Shows the details of an item in the window for its type, or in the plain one if that window doesn't exist. */
@@ -59,7 +60,7 @@ export function openTips(request: ItemTipsRequest): void {
     title: title || undefined,
   };
   const wanted = windowOf(details, given);
-  const [view, ...args] = App.ViewMgr.isRegister(wanted[0]) ? wanted : [PLAIN_VIEW, row];
+  const [view, ...args] = App.ViewMgr.isRegister(wanted[0]) ? wanted : [ITEM_TIPS, row];
   // The window may still be open with another item, below newer windows.
   App.ViewMgr.close(view);
   App.ViewMgr.open(view, ...args);

@@ -37,7 +37,6 @@ import {
 import { specialStepDeal } from './viewActions';
 
 const LEVEL_UP = 20007;
-const RECRUIT_CTRL = 10012;
 
 /** The award before this mission still appears as a popup, although the hand no longer forces anything. */
 const MISSION_AFTER_POPUP = 31015;
@@ -189,7 +188,7 @@ export class GuideCtrl extends BaseCtrl {
     if ((kind !== GENERAL && kind !== FIRST_REWARD) || !value) return;
     const id = kind === GENERAL ? value : firstReward(value);
     if (!HeroConfig.hero_base[id]) return;
-    const open = () => App.CtrlMgr.getCtrl(RECRUIT_CTRL)?.openGeneralsView({ id, img: 'com_fonts_gxhdwj_png' });
+    const open = () => App.CtrlMgr.getCtrl(10012)?.openGeneralsView({ id, img: 'com_fonts_gxhdwj_png' });
     // If a draw was refused, its general must not appear after the next one.
     const isWaiting = () => GuideUtil.GUIDE_HAND?.stepconf === row;
     if (AFTER_DRAW.includes(row.step)) App.EventMgr.once(JuXianGeEvent.JUXIANGE_NEW, () => isWaiting() && open());

@@ -2,7 +2,18 @@ import { CommonTipView } from '../common/CommonTipView';
 import { GAINS_WINDOW } from '../common/gains';
 import { ITEM_WINDOW } from '../common/items/window';
 import { contributions } from '../core/contributions';
-import { BATTLE, BOTTOM_BAR, CITY, IDLE_BATTLEFIELD, LINE_UP, SHOP_WINDOW, TOP_BAR } from '../core/views/screens';
+import {
+  BATTLE,
+  BOTTOM_BAR,
+  CITY,
+  GENERALS_TAB,
+  IDLE_BATTLEFIELD,
+  LINE_UP,
+  MAZE_MAP,
+  SHOP_WINDOW,
+  TOP_BAR,
+  VIP_WINDOW,
+} from '../core/views/screens';
 import { type Display, Group, List, type Point, Scroller } from '../engine';
 import { ATTRIBUTES_PAGE, GENERAL_DETAILS } from '../hero/details';
 import { Button } from '../ui';
@@ -54,11 +65,8 @@ const customTarget = (
   find,
 });
 
-const HEROES = 30101;
 const CHALLENGES = 40002;
 const TREASURES = 44002;
-const VIP = 41600;
-const MAZE = 45400;
 
 /** Picture of all buttons that close a screen. */
 const CROSS = 'com_btn_close_png';
@@ -88,7 +96,7 @@ const activityIcon = (name: string, entrance: number): Finger =>
   );
 
 const heroRow = (name: string, id: number): Finger =>
-  rowTarget(name, HEROES, 'itemList.itemList', ({ inf }) => inf?.id === id);
+  rowTarget(name, GENERALS_TAB, 'itemList.itemList', ({ inf }) => inf?.id === id);
 
 /** Returns the first place on the map with a fight. */
 const openPlace = (map: Group): Display | undefined =>
@@ -143,9 +151,9 @@ export const FINGERS: Record<number, Finger> = {
   27: partTarget('setStepIdleSweep', IDLE_BATTLEFIELD, 'btnSweep'),
   28: partTarget('setStepSweepPopSweep', 30201, 'btnSweep'),
   30: partTarget('setStepVipBtn', BOTTOM_BAR, 'vipBtn'),
-  31: rowTarget('setStepVipFirstGetBtn', VIP, 'missionItemList.itemList', ({ m }) => claimable(m), 'getBtn'),
-  32: rowTarget('setStepVipFirstGoBtn', VIP, 'missionItemList.itemList', ({ m }) => !m?.f, 'goBtn'),
-  33: partTarget('setStepVipLvUp', VIP, 'getGrp'),
+  31: rowTarget('setStepVipFirstGetBtn', VIP_WINDOW, 'missionItemList.itemList', ({ m }) => claimable(m), 'getBtn'),
+  32: rowTarget('setStepVipFirstGoBtn', VIP_WINDOW, 'missionItemList.itemList', ({ m }) => !m?.f, 'goBtn'),
+  33: partTarget('setStepVipLvUp', VIP_WINDOW, 'getGrp'),
   34: heroRow('setStepHeroID22006', 22006),
   35: partTarget('setStepHeroBtn', BOTTOM_BAR, 'wujiangBtn'),
   36: partTarget('setStepIdleCarriage', IDLE_BATTLEFIELD, 'carriage'),
@@ -230,8 +238,8 @@ export const FINGERS: Record<number, Finger> = {
   85: partTarget('setStepEquipMerge', CITY, 'tjpgp', -50, 0),
   86: partTarget('setStepEquipMergeOneBtn', 30124, 'btnAuto'),
   87: partTarget('setStepEquipMergeConfirmBtn', 30128, 'btnOK'),
-  88: partTarget('setStepHeroListFirst', HEROES, 'itemList.itemList.0'),
-  89: partTarget('setStepHeroListSecond', HEROES, 'itemList.itemList.1'),
+  88: partTarget('setStepHeroListFirst', GENERALS_TAB, 'itemList.itemList.0'),
+  89: partTarget('setStepHeroListSecond', GENERALS_TAB, 'itemList.itemList.1'),
   90: partTarget('setStepBusinessMoneyBtn', TOP_BAR, 'getMoneyBtn'),
   91: rowTarget(
     'setStepBusinessFreeBtn',
@@ -242,7 +250,7 @@ export const FINGERS: Record<number, Finger> = {
   ),
   92: rowTarget('setStepActRecruitGiftFirstGetBtn', 20157, 'fettersList.itemList', isNextRow(92), 'getBtn'),
   93: activityIcon('setStepBaZhenTu', 120),
-  94: partTarget('setStepBaZhenTuFirstMonster', MAZE, 'monstersCeil.ceil4_3'),
+  94: partTarget('setStepBaZhenTuFirstMonster', MAZE_MAP, 'monstersCeil.ceil4_3'),
   95: { ...partTarget('setStepLvGiftSecondRewardColumn', 20156, 'list.0'), inRow: 'btnGet', tapsWholeRow: true },
   96: partTarget('setStepActVorovedovoStarUp', 45300, 'iconbtn'),
   97: {
@@ -250,12 +258,12 @@ export const FINGERS: Record<number, Finger> = {
     inRow: 'eventBtn',
     tapsWholeRow: true,
   },
-  98: partTarget('setStepBaZhenTuFirstTreasureChest', MAZE, 'awardsCeil.ceil4_2'),
+  98: partTarget('setStepBaZhenTuFirstTreasureChest', MAZE_MAP, 'awardsCeil.ceil4_2'),
   99: activityIcon('setStepFirstCharge', 106),
   100: partTarget('setStepFirstChargePreViewBtn', 20121, 'previewBtn', -25, -20),
   101: partTarget('setStepBaZhenTuDetailChallengeBtn', 45403, 'btnBattle'),
   102: partTarget('setStepBaZhenTuBattleChallengeBtn', 10027, 'saveBattle'),
-  103: partTarget('setStepBaZhenTuLeftTopHeroIcon', MAZE, 'effGp'),
+  103: partTarget('setStepBaZhenTuLeftTopHeroIcon', MAZE_MAP, 'effGp'),
   104: partTarget('setStepBaZhenTuPreHeroCloseBtn', 30134, 'btnClose'),
   105: partTarget('setStepBaZhenTuPreHeroTalentBtn', 30134, 'skill3'),
   106: partTarget('setStepTalentCloseBtn', 30158, 'bg', 0, 480),

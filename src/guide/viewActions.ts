@@ -4,7 +4,18 @@ import { GameUtils } from '../core/GameUtils';
 import { ui } from '../core/ui';
 import type { BaseUiView } from '../core/views/BaseUiView';
 import { LayerManager } from '../core/views/LayerManager';
-import { IDLE_BATTLEFIELD, LINE_UP, SHOP_WINDOW } from '../core/views/screens';
+import {
+  BAG_WINDOW,
+  IDLE_BATTLEFIELD,
+  LINE_UP,
+  ONLINE_GIFTS,
+  RECRUITING_HALL,
+  SHOP_WINDOW,
+  STAGE_REWARDS,
+  SWEEP_WINDOW,
+  TREASURES_WINDOW,
+  VIP_WINDOW,
+} from '../core/views/screens';
 import { openGeneral } from '../hero/details';
 import { JumpUtils } from '../ui';
 import { GuideConfig } from './GuideConfig';
@@ -16,9 +27,6 @@ import { SWAP_GENERALS } from './triggers';
 /** Data of the tapped row. */
 type Data = Record<string, any> | undefined;
 
-const PASS_REWARDS = 30205;
-const TREASURY = 30700;
-const [TAVERN, BAG, ONLINE_GIFTS, SWEEP, VIP] = [30300, 20103, 30206, 30201, 41600] as const;
 const [DRAFT_JUMP, RED_PACKETS_JUMP] = [903, 5402];
 
 /** The step after `SWAP_GENERALS`. */
@@ -52,7 +60,7 @@ function whenOpen(id: number, callback: (view: any) => void): void {
 }
 
 const chooseTab = (row: Data): void => {
-  if (row) whenOpen(TREASURY, ({ btnList }) => btnList.openSeclectView(row.view));
+  if (row) whenOpen(TREASURES_WINDOW, ({ btnList }) => btnList.openSeclectView(row.view));
 };
 
 /** Asks the player to drag a general to another place, with a text beside the arrow. */
@@ -80,15 +88,15 @@ const onceHandIsGone = (): void =>
 
 /** Additional actions of a tap on the hand, by step. */
 const ACTIONS: [steps: number[], act: (data: Data) => void][] = [
-  [[6, 48, 126], close(TAVERN)],
+  [[6, 48, 126], close(RECRUITING_HALL)],
   [[14, 37, 10202], toField],
-  [[15, 95], () => App.ViewMgr.isOpen(PASS_REWARDS) || ui.switchTo(IDLE_BATTLEFIELD)],
-  [[20], close(BAG)],
+  [[15, 95], () => App.ViewMgr.isOpen(STAGE_REWARDS) || ui.switchTo(IDLE_BATTLEFIELD)],
+  [[20], close(BAG_WINDOW)],
   [[24, 29, 67, 87, 99, 114, 135, 141, 157, 168], showHero],
   [[38], close(ONLINE_GIFTS)],
   [[42], close(SHOP_WINDOW)],
-  [[52], close(SWEEP)],
-  [[60, 104, 122], close(VIP)],
+  [[52], close(SWEEP_WINDOW)],
+  [[60, 104, 122], close(VIP_WINDOW)],
   [[71], onceHandIsGone],
   [[79, 10001], openMode],
   [[10503], () => void JumpUtils.jumpToView(DRAFT_JUMP)],

@@ -6,7 +6,7 @@ import type { EventName, GameEvent } from '../core/EventMgr';
 import { GameUtils } from '../core/GameUtils';
 import type { KV } from '../core/kv';
 import { LoginEvent } from '../core/LoginEvent';
-import { GENERALS_WINDOW } from '../core/views/screens';
+import { GENERALS_TAB, GENERALS_WINDOW } from '../core/views/screens';
 import { lineUps } from './contributions';
 import { ATTRIBUTES_PAGE, GENERAL_DETAILS, openGeneral } from './details';
 import type { Hero } from './Hero';
@@ -14,7 +14,6 @@ import { HeroConfig } from './HeroConfig';
 import { HeroConst } from './HeroConst';
 import { HeroEvent } from './HeroEvent';
 
-const GENERALS_TAB = 30101;
 const WORKSHOP_VIEW = 30137;
 /** Pages of the workshop. */
 const MERGE_PAGE = 30123;

@@ -2,7 +2,7 @@ import { playFight } from '../battle/flow';
 import { App } from '../core/App';
 import { BaseProxy, type ToBody, typesOf } from '../core/BaseProxy';
 import { GameUtils } from '../core/GameUtils';
-import { SHARED_GENERAL } from '../core/views/screens';
+import { LINE_UP_ADVICE, SHARED_GENERAL } from '../core/views/screens';
 import type { Reply } from '../core/wire/frame';
 import type { LookRequest, Worn } from './Hero';
 import { HeroEvent } from './HeroEvent';
@@ -13,7 +13,6 @@ const hero = (): HeroModel => App.UserData.hero;
 
 const DEFEAT_VIEW = 10807;
 const RANK_PREVIEW = 30108;
-const LINE_UPS_VIEW = 20159;
 /** Lists from which the player chooses a war soul, a fate or a book. */
 const SOULS_VIEW = 30148;
 const FATES_VIEW = 30164;
@@ -169,7 +168,7 @@ export class HeroProxy extends BaseProxy {
     lock: 'reads',
     // `fr` is the whole fight, `ob` its rewards.
     opens({ fr, ob }) {
-      const fromView = { main: LINE_UPS_VIEW, param: [hero().lineupTjIdx] };
+      const fromView = { main: LINE_UP_ADVICE, param: [hero().lineupTjIdx] };
       if (fr) playFight({ fr, ob, closes: [DEFEAT_VIEW], fromView });
     },
   });

@@ -1,7 +1,7 @@
 import { AvatarEvent } from '../common/players/AvatarEvent';
 import { App } from '../core/App';
 import { defineModule } from '../core/module';
-import { CHAPTER_MAP, IDLE_BATTLEFIELD } from '../core/views/screens';
+import { CENTRAL_PLAINS, CHAPTER_MAP, IDLE_BATTLEFIELD, STAGE_REWARDS, SWEEP_WINDOW } from '../core/views/screens';
 import { beforeDraw, resources } from '../engine';
 import { DropConfig, RewardState } from '../ui';
 import { IdleConfig } from './IdleConfig';
@@ -10,8 +10,6 @@ import { IdleEvent } from './IdleEvent';
 import { generalModels, IdleModel, idle, soldierModels } from './IdleModel';
 import { IdleProxy } from './IdleProxy';
 
-/** The only scene that closes the idle battlefield instead of hiding it, because it has marching figures of its own. */
-const PLAINS = 47001;
 /** Condition type in the unlock table. */
 const STAGES_PASSED = 2;
 
@@ -57,7 +55,8 @@ export default defineModule({
         // A popup follows the player's way, so it must wait until the change of the scene has closed all windows.
         if (isChangingChapter()) beforeDraw(closeChapterMap);
         else closeChapterMap();
-        fieldCtrl()?.exit(next === PLAINS);
+        // The plains have marching figures of their own, so only they close the idle battlefield instead of hiding it.
+        fieldCtrl()?.exit(next === CENTRAL_PLAINS);
       },
     },
   },
@@ -78,7 +77,7 @@ export default defineModule({
   holdsLevelUp: [() => App.ViewMgr.getOpenView(IDLE_BATTLEFIELD)?.battleView.gbg.visible ?? false],
   /** Sweeps, and rewards for passed stages. */
   jumps: {
-    102: { view: 30201 },
-    103: { scene: IDLE_BATTLEFIELD, view: 30205 },
+    102: { view: SWEEP_WINDOW },
+    103: { scene: IDLE_BATTLEFIELD, view: STAGE_REWARDS },
   },
 });

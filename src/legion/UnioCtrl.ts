@@ -5,7 +5,7 @@ import { GameUtils } from '../core/GameUtils';
 import type { KV } from '../core/kv';
 import { ui } from '../core/ui';
 import type { BaseUiView } from '../core/views/BaseUiView';
-import { JOIN_LEGION } from '../core/views/screens';
+import { INVITATION, ITEMS_POPUP, JOIN_LEGION } from '../core/views/screens';
 import { warExists } from './contributions';
 import { LimitsType, type UnioDetail, type UnioMemberEntry } from './types';
 import { UnioConfig } from './UnioConfig';
@@ -16,7 +16,6 @@ const LEGION_SYSTEM = 11;
 const WAR_SYSTEM = 37;
 const LEGION_HOME = 30900;
 const WAR_VIEW = 30920;
-/** View that offers to found or join a legion. */
 
 /** The system that each view for members requires. */
 const SYSTEMS: Record<number, number> = {
@@ -136,12 +135,12 @@ export class UnioCtrl extends BaseCtrl {
 
   /** Tells the player that a timed mode has begun, with a link to it. Replaces the window about an earlier one. */
   openTip(system: number, jump: number): OpenedView {
-    App.ViewMgr.close(30927);
-    return App.ViewMgr.open(30927, system, jump);
+    App.ViewMgr.close(INVITATION);
+    return App.ViewMgr.open(INVITATION, system, jump);
   }
 
   /** Shows the contents of a chest, and why the player cannot open it now. */
   openUnioCommon(items: KV[], title: string, note = ''): OpenedView {
-    return App.ViewMgr.open(30914, items, title, note);
+    return App.ViewMgr.open(ITEMS_POPUP, items, title, note);
   }
 }

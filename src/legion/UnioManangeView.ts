@@ -2,14 +2,13 @@ import { RankType } from '../common/boards/RankType';
 import { App } from '../core/App';
 import type { GameEvent } from '../core/EventMgr';
 import { ui } from '../core/ui';
+import { RANKINGS_WINDOW } from '../core/views/screens';
 import { DateUtils, DialogView, withSkin } from '../ui';
 import { leaveLegion, requireRight } from './rights';
 import { LimitsType } from './types';
 import type { UnioCtrl } from './UnioCtrl';
 import { UnioEvent } from './UnioEvent';
 import { UnioProxy } from './UnioProxy';
-
-const LEADERBOARDS = 31201;
 
 const ctrl = (): UnioCtrl => App.CtrlMgr.getCtrl(10016)!;
 
@@ -33,7 +32,7 @@ export class UnioManangeView extends withSkin(DialogView, 'UnioManangeSkin') {
     this.scope.tap(this.btnWorldInvitation, () => {
       if (mayRecruit()) void UnioProxy.inst().legionRecruitReq();
     });
-    this.scope.tap(this.btnUnioList, () => App.ViewMgr.open(LEADERBOARDS, RankType.UnionRank));
+    this.scope.tap(this.btnUnioList, () => App.ViewMgr.open(RANKINGS_WINDOW, RankType.UnionRank));
     this.scope.tap(this.btnExitUnio, leaveLegion);
     this.scope.on(UnioEvent.LEGION_RECRUIT, this.#recruited, this);
     this.scope.on(UnioEvent.LEGION_PUSH, this.#drawRed, this);

@@ -2,8 +2,9 @@ import { afterAll, expect, test } from 'vitest';
 import { activityOf } from '../../src/activity/sandbox';
 import { App } from '../../src/core/App';
 import { LoginEvent } from '../../src/core/LoginEvent';
+import { MAZE_MAP } from '../../src/core/views/screens';
 import { clock, type ItemRenderer } from '../../src/engine';
-import { GUARDS, MAZE_MAP, maze } from '../../src/modes/maze/mode';
+import { GUARDS, maze } from '../../src/modes/maze/mode';
 import { startGame } from '../../testing/game';
 import { walkArguments } from './inside';
 

@@ -2,10 +2,9 @@ import { ActivityIds } from '../../common/activity/ActivityConst';
 import { AvatarEvent } from '../../common/players/AvatarEvent';
 import { App } from '../../core/App';
 import { BaseCtrl } from '../../core/base';
+import { RECHARGE_WINDOW } from '../../core/views/screens';
 import { RechargeEvent } from './RechargeEvent';
 import { RechargeProxy } from './RechargeProxy';
-
-const WINDOW = 20105;
 
 export class RechargeCtrl extends BaseCtrl {
   constructor() {
@@ -17,7 +16,7 @@ export class RechargeCtrl extends BaseCtrl {
   }
 
   #reopen(): void {
-    App.ViewMgr.close(WINDOW);
-    App.ViewMgr.open(WINDOW, ActivityIds.Recharge);
+    App.ViewMgr.close(RECHARGE_WINDOW);
+    App.ViewMgr.open(RECHARGE_WINDOW, ActivityIds.Recharge);
   }
 }

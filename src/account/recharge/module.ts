@@ -1,11 +1,10 @@
 import { App } from '../../core/App';
 import { defineModule } from '../../core/module';
+import { RECHARGE_WINDOW } from '../../core/views/screens';
 import { recharge } from './activity';
 import { RechargeCtrl } from './RechargeCtrl';
 import { RechargeEvent } from './RechargeEvent';
 import { RechargeProxy } from './RechargeProxy';
-
-const WINDOW = 20105;
 
 export default defineModule({
   ...recharge.module,
@@ -22,5 +21,5 @@ export default defineModule({
   channel: {
     productIds: () => (App.UserData.find('recharge') ? recharge.model.getRechargeData().map(({ pid }) => pid) : []),
   },
-  jumps: { 1000: { activity: 'Recharge', view: WINDOW, args: [10_004] } },
+  jumps: { 1000: { activity: 'Recharge', view: RECHARGE_WINDOW, args: [10_004] } },
 });

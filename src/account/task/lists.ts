@@ -1,6 +1,7 @@
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import { BaseUiView } from '../../core/views/BaseUiView';
+import { ITEMS_POPUP } from '../../core/views/screens';
 import {
   by,
   type CommonListBase,
@@ -19,7 +20,6 @@ import { type SystemTask, stateOf } from './TaskSystemModel';
 
 const { TASK_GETREWARE, TASK_GETHY, TASK_RED } = TaskSystemEvent;
 const GAP = 6;
-const PREVIEW = 30914;
 /** Delay before the chests are redrawn, so that their glow disappears first. */
 const GLOW_FRAMES = 4;
 
@@ -72,7 +72,7 @@ export class TaskDayView extends withSkin(BaseUiView, 'TaskDaySkin') {
     if (state === rewardState.canGet) void TaskSyatemProxy.inst().getActReward(requiredPoints);
     else {
       const text = state === rewardState.beforeGet ? App.tr(4509, requiredPoints) : App.tr(4534);
-      App.ViewMgr.open(PREVIEW, App.UserData.task.re[requiredPoints], App.tr(4506), text);
+      App.ViewMgr.open(ITEMS_POPUP, App.UserData.task.re[requiredPoints], App.tr(4506), text);
     }
   }
 }

@@ -2,6 +2,7 @@ import { App } from '../../core/App';
 import { GameData } from '../../core/GameData';
 import { type KV, pairs } from '../../core/kv';
 import { exact } from '../../core/values';
+import { VIP_WINDOW } from '../../core/views/screens';
 import type { Display } from '../../engine';
 import { by, JumpUtils, listIn, Row, StringUtils } from '../../ui';
 import { withSkin } from '../../ui/withSkin';
@@ -116,7 +117,6 @@ export class VipPointitemItemRenderer extends withSkin(Row<{ i: number; len: num
   }
 }
 
-const WINDOW = 41600;
 const ABBREVIATED_FROM = 100_000;
 
 type Mission = VipMission & { m: VipMissionState };
@@ -140,7 +140,7 @@ export class VipMissionItemRenderer extends withSkin(Row<Mission>, 'VipMissionIt
   }
 
   #go(): void {
-    App.ViewMgr.close(WINDOW);
+    App.ViewMgr.close(VIP_WINDOW);
     void JumpUtils.jumpToView(this.data.l);
   }
 }

@@ -1,6 +1,7 @@
 import { App } from '../../core/App';
 import { ui } from '../../core/ui';
 import type { WideLayout } from '../../core/views/BaseUiView';
+import { GENERAL_PICKER } from '../../core/views/screens';
 import { GuideEvent } from '../../guide/GuideEvent';
 import { GuideUtil } from '../../guide/GuideUtil';
 import { UIUtils } from '../../ui/UIUtils';
@@ -13,8 +14,6 @@ import { ownGenerals } from './generals';
 import { OwnSideView } from './OwnSideView';
 import { type LayoutRule, mirrorOf, ruleOf } from './rules';
 
-/** The screen that lists the generals for a place. */
-const PICKER = 10023;
 /** Effect of the tutorial that shows the drag. */
 const ARROW = 'yd_mc_jtdh';
 /** How often the tip is updated, because it may be a countdown in seconds. */
@@ -47,7 +46,7 @@ export class BattleLayoutView extends OwnSideView {
     this.saveBattle.needsPause = type !== CAMPAIGN;
     this.showOpponent(options, rule.hidesPower);
     this.createBoard(rule.generals?.() ?? ownGenerals(data), {
-      pick: place => App.ViewMgr.open(PICKER, place, type, data),
+      pick: place => App.ViewMgr.open(GENERAL_PICKER, place, type, data),
       lock: rule.lock,
       preferredFor: county ? this.#preferredFor : undefined,
       // In step 72 of the tutorial, the player must swap two generals first. `false` shows no toast.

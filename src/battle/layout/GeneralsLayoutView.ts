@@ -1,6 +1,7 @@
 import { App } from '../../core/App';
 import { GameUtils } from '../../core/GameUtils';
 import { ui } from '../../core/ui';
+import { GENERAL_PICKER } from '../../core/views/screens';
 import { ItemRenderer, type ItemTap, Rows, UIEvent } from '../../engine';
 import { wideBackdrop } from '../../ui/backdrop';
 import { by } from '../../ui/row';
@@ -14,9 +15,6 @@ import { BattleUtil } from '../BattleUtil';
 import { lineUpText, SaveArrayType } from '../lineUp';
 import { ownGenerals } from './generals';
 import { OwnSideView } from './OwnSideView';
-
-/** The screen that lists the generals for a place. */
-const PICKER = 10023;
 
 /** A kind of line-up that the server saves. */
 export interface LineUpKind {
@@ -79,7 +77,7 @@ export class GeneralsLayoutView extends OwnSideView {
     wideBackdrop(this.scope, this, BattleUtil.getPcBattleMap(this.bg.source), this.bg);
     // Without units: these line-ups have no enemy.
     this.showEnemy();
-    this.createBoard(ownGenerals(), { pick: place => App.ViewMgr.open(PICKER, place) });
+    this.createBoard(ownGenerals(), { pick: place => App.ViewMgr.open(GENERAL_PICKER, place) });
     // The reply only shows a toast. The board keeps what the player has changed since the request.
     this.scope.on(BattleEvent.BATTLE_FIGHT_SAVE_ARRAY, () => ui.toast(App.tr(1426)));
     this.scope.listen(this.listBtn, UIEvent.ITEM_TAP, ({ data }) => this.#choose((data as ItemTap<KindTab>).item.data));

@@ -1,6 +1,7 @@
 import { App } from '../../core/App';
 import { LoginEvent } from '../../core/LoginEvent';
 import { ui } from '../../core/ui';
+import { FORMATIONS } from '../../core/views/screens';
 import { HeroEvent } from '../../hero/HeroEvent';
 import { withSkin } from '../../ui/withSkin';
 import { BattleEvent } from '../BattleEvent';
@@ -9,9 +10,6 @@ import { GENERALS_CHANGED, type Generals } from './generals';
 import type { Formation } from './JudgeRestrainType';
 import { LayoutView, showBonus } from './LayoutView';
 import { LineUpBoard, type LineUpRules } from './LineUpBoard';
-
-/** The screen that lists all formations. */
-const FORMATIONS = 30151;
 
 /**
  * The player's side of a line-up screen: six places, the combat power, and the formation bonus in the parts named

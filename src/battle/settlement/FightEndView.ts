@@ -4,7 +4,7 @@ import { type Award, SettlementView } from '../../common/settlement/SettlementVi
 import { App } from '../../core/App';
 import { contributions, safely } from '../../core/contributions';
 import type { KV } from '../../core/kv';
-import { BATTLE } from '../../core/views/screens';
+import { BATTLE, FIGHT_STATISTICS } from '../../core/views/screens';
 import { classes, type Display, type Group, type Image, type Label, TouchEvent } from '../../engine';
 import { GuideEvent } from '../../guide/GuideEvent';
 import { GuideUtil } from '../../guide/GuideUtil';
@@ -31,9 +31,6 @@ export interface AutoFight {
   seconds: number;
   text: number;
 }
-
-/** Ids of screens. */
-const STATISTICS = 10026;
 
 const BANNER_CLIPS = { won: 'jsjm_mc_zdsl', lost: 'jsjm_mc_zdsb' };
 const BANNER_SCALE = 1.25;
@@ -206,7 +203,7 @@ export abstract class FightEndView extends SettlementView {
 
   doStat(): void {
     const { fr } = this.award;
-    if (fr) App.ViewMgr.open(STATISTICS, fr);
+    if (fr) App.ViewMgr.open(FIGHT_STATISTICS, fr);
   }
 
   /** Leaves for the screen of a suggestion, instead of `fromView`. */

@@ -13,8 +13,8 @@ import {
   withSkin,
 } from '../../ui';
 import { contentsOf, isByCountry, rollText } from './contents';
+import { BOX_CONTENTS } from './window';
 
-const BOX_VIEW = 10810;
 /** View id for a box that was opened from inside another box. */
 const BOX_IN_BOX_VIEW = 10813;
 
@@ -92,6 +92,6 @@ export class ItemsTipsView extends withSkin(DialogView, 'ItemsTipSkin') {
 
   /** Closes the upper one of two boxes first. */
   override closeSelf(): void {
-    App.ViewMgr.close(App.ViewMgr.isOpen(BOX_IN_BOX_VIEW) ? BOX_IN_BOX_VIEW : BOX_VIEW);
+    App.ViewMgr.close(App.ViewMgr.isOpen(BOX_IN_BOX_VIEW) ? BOX_IN_BOX_VIEW : BOX_CONTENTS);
   }
 }

@@ -4,6 +4,7 @@ import { GameData, setting } from '../../core/GameData';
 import { GameUtils } from '../../core/GameUtils';
 import { type KV, pairs, priceAfter } from '../../core/kv';
 import { ui } from '../../core/ui';
+import { HORN_WINDOW, MERCHANT_NEWS } from '../../core/views/screens';
 import type { TextRun } from '../../engine';
 import { ItemConfig, type ItemRow, JumpUtils, OVER_TEXT, StringUtils } from '../../ui';
 import { leadToGoods, offerJump, payFor } from '../pay';
@@ -41,10 +42,8 @@ type Action = (amount: number, id: number) => void;
 
 const READ_ONLY = true;
 
-const MERCHANT_VIEW = 47301;
 const TRIAL_VIEW = 43200;
 const HORN_SYSTEM = 56;
-const HORN_VIEW = 47601;
 /** Effect type of horns, with which players send a message to all others. */
 const HORN_EFFECT_TYPE = 6;
 
@@ -63,7 +62,7 @@ function useOne(row: ItemRow, action?: Action, target?: unknown, readOnly = fals
       if (action) action.call(target, amount, row.id);
       else if (row.uiid) void JumpUtils.jumpToView(row.uiid);
       else if (row.effecttype !== HORN_EFFECT_TYPE) trades().useItem(row.id, 1);
-      else if (GameUtils.systemCanOpen(HORN_SYSTEM)) App.ViewMgr.open(HORN_VIEW);
+      else if (GameUtils.systemCanOpen(HORN_SYSTEM)) App.ViewMgr.open(HORN_WINDOW);
     },
   };
 }
@@ -163,7 +162,7 @@ function buyFromMerchant(goods: MerchantGoods): Deal {
     confirm(amount) {
       const pay = () => {
         trades().buyFromMerchant(goods.id, amount);
-        for (const view of [MERCHANT_VIEW, ITEM_WINDOW]) App.ViewMgr.close(view);
+        for (const view of [MERCHANT_NEWS, ITEM_WINDOW]) App.ViewMgr.close(view);
       };
       const refused = () => !merchantSells?.(goods) && App.tr(OVER_TEXT);
       payFor(offer.price(amount), { refused, lack: offerJump, pay });

@@ -7,6 +7,7 @@ import type { KV } from '../../core/kv';
 import type { Scope } from '../../core/scope';
 import { ui } from '../../core/ui';
 import { exact } from '../../core/values';
+import { TOOLS_WINDOW } from '../../core/views/screens';
 import type { Label } from '../../engine';
 import { HeroConst } from '../../hero/HeroConst';
 import { HeroEvent } from '../../hero/HeroEvent';
@@ -17,7 +18,6 @@ import { HeroToolEvent } from './HeroToolEvent';
 import { levelText, levelWithLimit, showAttributes, showTool } from './words';
 
 const UPGRADE_VIEW = 43301;
-const LIST_VIEW = 43302;
 const SLOTS = [1, 2];
 
 export interface PairBonus {
@@ -175,7 +175,7 @@ export class HeroToolDetailsView extends ToolDetailsView {
     const { hid, pos } = this.worn;
     const country = ItemConfig.getItemData(App.UserData.hero.get(hid)?.tid ?? 0)?.['country'] ?? 0;
     const closesAfterChoice = true;
-    App.ViewMgr.open(LIST_VIEW, hid, country, pos, closesAfterChoice, this.#drawnTool?.uid);
+    App.ViewMgr.open(TOOLS_WINDOW, hid, country, pos, closesAfterChoice, this.#drawnTool?.uid);
   }
 }
 

@@ -2,6 +2,7 @@ import { App } from '../../core/App';
 import type { RowOf } from '../../core/GameData';
 import { Scope } from '../../core/scope';
 import { ui } from '../../core/ui';
+import { TALISMAN_DETAILS } from '../../core/views/screens';
 import { Component, TouchEvent, UIEvent } from '../../engine';
 import { withSkin } from '../../ui';
 import { lightEmblem } from './emblem';
@@ -24,7 +25,6 @@ export interface Slot {
   isRed: boolean;
 }
 
-const DETAILS_VIEW = 47701;
 const CHOICE_VIEW = 47710;
 
 /** Slot for a talisman: locked, empty, or with its emblem effect. */
@@ -69,7 +69,7 @@ export class SymbolItemRenderer extends withSkin(Component, 'SymbolItemRendererS
     if (!this.#slot) return;
     const { isLock, itemData, heroId, pos } = this.#slot;
     if (isLock) ui.toast(App.tr(17251));
-    else if (itemData) App.ViewMgr.open(DETAILS_VIEW, itemData, SymbolConst.DETAILS, heroId, pos);
+    else if (itemData) App.ViewMgr.open(TALISMAN_DETAILS, itemData, SymbolConst.DETAILS, heroId, pos);
     else App.ViewMgr.open(CHOICE_VIEW, heroId, pos);
   }
 }

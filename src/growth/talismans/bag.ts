@@ -2,12 +2,12 @@ import { PieceListView } from '../../common/gear';
 import { ITEM_WINDOW, ItemMode } from '../../common/items/window';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
+import { TALISMAN_DETAILS } from '../../core/views/screens';
 import { by, type ChoiceData, ItemConfig, ItemIconView, Row, type TabRules, TabWindow, withSkin } from '../../ui';
 import { SymbolConfig } from './SymbolConfig';
 import { SymbolConst, SymbolEvent } from './SymbolEvent';
 import { BEST_FIRST, GET_MORE_LINK, SPARE_CHANGES, spareCells, type TalismanCell } from './words';
 
-const DETAILS_VIEW = 47701;
 const RESONANCES_VIEW = 47702;
 const MELT_VIEW = 47706;
 const MERGE_VIEW = 47713;
@@ -64,7 +64,7 @@ export class SymbolBagView extends withSkin(PieceListView<TalismanCell>, 'Symbol
     on: SPARE_CHANGES,
     emptyText: 17231,
     sourceLink: GET_MORE_LINK,
-    choose: ({ talisman }: TalismanCell) => App.ViewMgr.open(DETAILS_VIEW, talisman, SymbolConst.PREVIEW),
+    choose: ({ talisman }: TalismanCell) => App.ViewMgr.open(TALISMAN_DETAILS, talisman, SymbolConst.PREVIEW),
   };
 }
 

@@ -2,13 +2,13 @@ import { App } from '../../core/App';
 import { BaseProxy, unlessRefused } from '../../core/BaseProxy';
 import type { KV } from '../../core/kv';
 import { ui } from '../../core/ui';
+import { REFUND_QUESTION } from '../../core/views/screens';
 import { TREASURE_CHOICE, TREASURE_CULTIVATION } from './GuoQiCtrl';
 import { GuoQiEvent } from './GuoQiEvent';
 import type { GuoQiModel, TreasureData, Ware } from './GuoQiModel';
 
 const SLOTS_TAB = 30_701;
 const SUCCESS_VIEW = 30_704;
-const REFUND_VIEW = 30_710;
 const MERGE_VIEW = 30_713;
 /** How many frames the red dots wait, so that views get the new draws first. */
 const RED_DOT_FRAMES = 2;
@@ -77,7 +77,7 @@ export class GuoQiProxy extends BaseProxy {
     store({ rm }: { rm: number | number[]; ob: KV[] }, wid) {
       // Nothing else can be done with this treasure.
       if (App.ViewMgr.getOpenView(TREASURE_CULTIVATION)?.wid === wid)
-        for (const view of [TREASURE_CULTIVATION, REFUND_VIEW]) App.ViewMgr.close(view);
+        for (const view of [TREASURE_CULTIVATION, REFUND_QUESTION]) App.ViewMgr.close(view);
       guoqi().changews([rm].flat());
       fire(GUOQI_RED);
     },

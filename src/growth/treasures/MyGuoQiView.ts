@@ -1,6 +1,7 @@
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import { ui } from '../../core/ui';
+import { ITEM_TIPS } from '../../core/views/screens';
 import type { ItemTotal } from '../../player/AvatarModel';
 import {
   by,
@@ -20,7 +21,6 @@ import type { Ware } from './GuoQiModel';
 import { GuoQiProxy } from './GuoQiProxy';
 import { showStars } from './stars';
 
-const ITEM_DETAILS_VIEW = 10809;
 const MERGE_VIEW = 30713;
 
 /** Why a treasure is being chosen: to fill an empty slot, to be cultivated, or to replace another one. */
@@ -83,7 +83,7 @@ export class GuoqiShardRenderer extends withSkin(Row<{ row: ItemRow; count: numb
     Object.assign(this.btnGet, { label: App.tr(enough ? 14403 : 14404), bgStr: buttonLook[0], skColor: buttonLook[1] });
     this.btnGet.setStroke();
     this.btnGet.setRedPoint(enough);
-    this.scope.tap(this.btnGet, () => App.ViewMgr.open(enough ? MERGE_VIEW : ITEM_DETAILS_VIEW, row));
+    this.scope.tap(this.btnGet, () => App.ViewMgr.open(enough ? MERGE_VIEW : ITEM_TIPS, row));
   }
 }
 

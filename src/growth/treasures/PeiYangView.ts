@@ -5,6 +5,7 @@ import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import { type KV, pairs, sum } from '../../core/kv';
 import { ui } from '../../core/ui';
+import { REFUND_QUESTION } from '../../core/views/screens';
 import { type ItemTap, Rows, UIEvent } from '../../engine';
 import {
   attributes,
@@ -25,7 +26,6 @@ import type { Refund } from './HuiTuiView';
 import { REPLACE } from './MyGuoQiView';
 import { showStars } from './stars';
 
-const REFUND_VIEW = 30710;
 const SKILLS_VIEW = 30714;
 
 const LIGHT_AT = { x: -100, y: -160 };
@@ -234,7 +234,7 @@ export class PeiYangView extends withSkin(DialogView, 'PeiYangSkin', 'release_gu
     else
       payFor(() => fee, {
         questionView: ({ k, v }, goback) => [
-          REFUND_VIEW,
+          REFUND_QUESTION,
           {
             top: App.tr(1192),
             costId: k,

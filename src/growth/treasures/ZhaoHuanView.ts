@@ -3,6 +3,7 @@ import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import { type KV, pairs } from '../../core/kv';
 import { BaseUiView } from '../../core/views/BaseUiView';
+import { RECHARGE_WINDOW } from '../../core/views/screens';
 import type { Image, Label } from '../../engine';
 import { Feature, platform } from '../../start/platform';
 import { ItemConfig, StringUtils, standTreasure, withSkin } from '../../ui';
@@ -11,7 +12,6 @@ import { GuoQiConfig } from './GuoQiConfig';
 import { GuoQiEvent } from './GuoQiEvent';
 
 const POOLS_VIEW = 30706;
-const RECHARGE_VIEW = 20105;
 const PRIVILEGES_ACTIVITY = 10_003;
 const MAX_GOLD_DRAWS = 10;
 
@@ -88,7 +88,7 @@ export class ZhaoHuanView extends withSkin(BaseUiView, 'ZhaoHuanSkin') {
   }
 
   jumpView(): void {
-    App.ViewMgr.open(RECHARGE_VIEW, PRIVILEGES_ACTIVITY);
+    App.ViewMgr.open(RECHARGE_WINDOW, PRIVILEGES_ACTIVITY);
   }
 
   openTip(): void {

@@ -9,7 +9,6 @@ import { ItemConfig } from '../../ui';
 import { GuoQiConfig } from './GuoQiConfig';
 import { GuoQiProxy } from './GuoQiProxy';
 
-const RECRUITING_CTRL = 10012;
 const DISCOUNT = 0.8;
 
 /** Returns the current price of draws: tickets if there are enough, otherwise gold, less with the privilege. */
@@ -40,7 +39,7 @@ async function draw(times: number): Promise<void> {
   const { ob: obs, num } = drawn;
   const [{ k: id }] = pairs(GuoQiConfig.getExpend()) as [KV];
   const callfun = () => drawTreasures(num);
-  App.CtrlMgr.getCtrl(RECRUITING_CTRL)?.openGoodsView({ obs, num, id, ty: ObtainType.GUOQI, callfun });
+  App.CtrlMgr.getCtrl(10012)?.openGoodsView({ obs, num, id, ty: ObtainType.GUOQI, callfun });
 }
 
 /** Returns the price of the same draw, for the view of a result. */

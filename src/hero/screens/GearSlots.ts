@@ -5,6 +5,7 @@ import { GameData } from '../../core/GameData';
 import { GameUtils } from '../../core/GameUtils';
 import type { Scope } from '../../core/scope';
 import { ui } from '../../core/ui';
+import { TOOLS_WINDOW } from '../../core/views/screens';
 import type { Group, Image, Label } from '../../engine';
 import { type IconData, type ItemIconView, type ItemRow, StringUtils } from '../../ui';
 import { equipmentOf, sharedLevel } from '../contributions';
@@ -40,7 +41,6 @@ const PLUS = 'com_img_jia_png';
 const EQUIPMENT_VIEW = 30121;
 const EQUIPMENT_CHOICE_VIEW = 30122;
 const TOOL_VIEW = 43300;
-const TOOL_CHOICE_VIEW = 43302;
 const ARTIFACT_VIEW = 31001;
 const ARTIFACT_BAG_VIEW = 30152;
 const ARTIFACT_CHOICE_TAB = 30153;
@@ -138,7 +138,7 @@ export class GearSlots {
     const uid = hero.pt?.[slot];
     const closesAfterChoice = true;
     if (uid) App.ViewMgr.open(TOOL_VIEW, App.UserData.find('heroTool')?.get(uid), HeroConst.DETAILS);
-    else App.ViewMgr.open(TOOL_CHOICE_VIEW, hero.id, this.#row.country, slot, closesAfterChoice);
+    else App.ViewMgr.open(TOOLS_WINDOW, hero.id, this.#row.country, slot, closesAfterChoice);
   }
 
   // ---- the artifact ------------------------------------------------------------------------------------------------

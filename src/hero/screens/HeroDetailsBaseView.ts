@@ -3,7 +3,7 @@ import { toastComingSoon } from '../../core/boot/lazyLoader';
 import { GameUtils } from '../../core/GameUtils';
 import { LoginEvent } from '../../core/LoginEvent';
 import type { WideLayout } from '../../core/views/BaseUiView';
-import { GENERALS_WINDOW } from '../../core/views/screens';
+import { GENERALS_TAB, GENERALS_WINDOW } from '../../core/views/screens';
 import { classes, type Display, type ItemTap, Rows, stage, TouchEvent, UIEvent } from '../../engine';
 import { HeroBasePanelView, HeroTabItemRenderer, JumpUtils, withSkin } from '../../ui';
 import { ATTRIBUTES_PAGE } from '../details';
@@ -21,7 +21,6 @@ import { dayOf, entrancesOf, type HeroTab, isEntranceRed, isLocked, isRed, level
 import { playLevelUp, rollTo, showGains } from './motion';
 import { Swipe } from './Swipe';
 
-const GENERALS_TAB = 30101;
 const GALLERY_VIEW = 30102;
 const { Details, Illustrated, HeroStarPre, HeroDegree } = HeroConst;
 

@@ -11,7 +11,7 @@ import { App } from '../../core/App';
 import { LoginEvent } from '../../core/LoginEvent';
 import { ui } from '../../core/ui';
 import { BaseUiView } from '../../core/views/BaseUiView';
-import { GENERALS_WINDOW } from '../../core/views/screens';
+import { FORMATIONS, GENERALS_WINDOW } from '../../core/views/screens';
 import { ItemRenderer, type ItemTap, Label, Rows, UIEvent } from '../../engine';
 import {
   COUNTRY_TABS,
@@ -27,7 +27,6 @@ import { HeroEvent } from '../HeroEvent';
 import { HeroUtils, type LineUpPick } from '../HeroUtils';
 import type { HeroListBaseView } from './HeroListBaseView';
 
-const FORMATIONS_VIEW = 30151;
 const GRID = { requestedColumnCount: 5, horizontalGap: 25, verticalGap: 0, paddingLeft: 25, paddingTop: 20 };
 const BONUS = { size: 20, textColor: 0x9be05a, stroke: 2, strokeColor: 0x2b1d14 };
 
@@ -84,7 +83,7 @@ export class HeroLineUpView extends withSkin(BaseUiView, 'HeroLineUpSkin') {
     this.#initKinds();
     scope.tap(this.keyBattle, () => this.#board.fill());
     scope.tap(this.btnTip, () => explain(App.tr(1421), App.tr(1422)));
-    scope.tap(this.myRestrain, () => App.ViewMgr.open(FORMATIONS_VIEW, this.#formation?.id));
+    scope.tap(this.myRestrain, () => App.ViewMgr.open(FORMATIONS, this.#formation?.id));
     scope.listen(this.listBtn, UIEvent.ITEM_TAP, this.#chooseCountry, this);
     scope.listen(this.#list.itemList, UIEvent.ITEM_TAP, ({ data }) =>
       this.#toggle((data as ItemTap<LineUpPick>).item.id),

@@ -4,7 +4,7 @@ import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import type { EventName } from '../../core/EventMgr';
 import { BaseUiView } from '../../core/views/BaseUiView';
-import { GENERALS_WINDOW } from '../../core/views/screens';
+import { GENERALS_WINDOW, LINE_UP_ADVICE } from '../../core/views/screens';
 import { type ItemTap, Rows, UIEvent } from '../../engine';
 import {
   COUNTRY_TABS,
@@ -27,7 +27,6 @@ import { RED_DOT_EVENTS } from '../redDotEvents';
 import { type HeroCard, HeroListItemRenderer } from './HeroListItemRenderer';
 
 const GALLERY_VIEW = 30102;
-const LINE_UPS_VIEW = 20159;
 
 /** Events that may change the list or its order. */
 const REORDER_EVENTS: EventName[] = [
@@ -86,7 +85,7 @@ export class HeroListView extends withSkin(BaseUiView, 'HeroListSkin', 'release_
     const { scope } = this;
     scope.tap(this.btnExpansion, this.onClickExpansion, this);
     scope.tap(this.btnIllustrate, this.#openGallery, this);
-    scope.tap(this.btnLineupTj, () => App.ViewMgr.open(LINE_UPS_VIEW));
+    scope.tap(this.btnLineupTj, () => App.ViewMgr.open(LINE_UP_ADVICE));
     scope.tap(this.labWay, () => void JumpUtils.jumpToView(RECRUITING_JUMP));
     scope.listen(this.ckStar, UIEvent.CHANGE, this.updateList, this);
     this.listBtn.rows = new Rows(COUNTRY_TABS);

@@ -2,6 +2,7 @@ import { App } from '../../core/App';
 import type { Cell } from '../../core/GameData';
 import { GameUtils } from '../../core/GameUtils';
 import type { KV } from '../../core/kv';
+import { GENERAL_ATTRIBUTES, GENERAL_TALENTS } from '../../core/views/screens';
 import { type DialogRules, DialogView, withSkin } from '../../ui';
 import { ArtifactConfig } from '../gear/artifacts/ArtifactConfig';
 import { mainOf } from '../growth/strength';
@@ -9,9 +10,6 @@ import { HeroConfig } from '../HeroConfig';
 import { HeroConst } from '../HeroConst';
 import { labelCard, showcase } from './showcase';
 import { heroRowOf } from './tableRows';
-
-const ATTRIBUTES_VIEW = 30131;
-const TALENTS_VIEW = 30158;
 
 /** Known data of the general. The tables provide the rest. */
 interface KnownData {
@@ -51,13 +49,13 @@ export class HeroShowView extends withSkin(DialogView, 'HeroShowSkin', 'release_
     this.#showArtifact(known.isArtifact === false ? '' : row.artifact, known.sg ?? 0);
 
     this.scope.tap(this.btnAttr, () => {
-      if (type === HeroConst.Details && known.uid) App.ViewMgr.open(ATTRIBUTES_VIEW, HeroConst.Details, known.uid);
+      if (type === HeroConst.Details && known.uid) App.ViewMgr.open(GENERAL_ATTRIBUTES, HeroConst.Details, known.uid);
       else if (known.lv !== undefined)
-        App.ViewMgr.open(ATTRIBUTES_VIEW, HeroConst.HeroShare, tid, GameUtils.kv2map(main));
-      else App.ViewMgr.open(ATTRIBUTES_VIEW, HeroConst.HeroShow, tid);
+        App.ViewMgr.open(GENERAL_ATTRIBUTES, HeroConst.HeroShare, tid, GameUtils.kv2map(main));
+      else App.ViewMgr.open(GENERAL_ATTRIBUTES, HeroConst.HeroShow, tid);
     });
     for (const skill of [this.skill1, this.skill2, this.skill3])
-      this.scope.tap(skill, () => App.ViewMgr.open(TALENTS_VIEW, { tid, sg: rank, sr: star }));
+      this.scope.tap(skill, () => App.ViewMgr.open(GENERAL_TALENTS, { tid, sg: rank, sr: star }));
   }
 
   #showArtifact(tid: Cell, level: number): void {

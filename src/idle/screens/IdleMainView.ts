@@ -13,7 +13,7 @@ import { pairs } from '../../core/kv';
 import { LoginEvent } from '../../core/LoginEvent';
 import { ui } from '../../core/ui';
 import { BaseUiView } from '../../core/views/BaseUiView';
-import { CHAPTER_MAP } from '../../core/views/screens';
+import { CHAPTER_MAP, STAGE_REWARDS, SWEEP_WINDOW } from '../../core/views/screens';
 import { type Display, host, Rows } from '../../engine';
 import { GuideUtil } from '../../guide/GuideUtil';
 import { LoginUtil } from '../../start/LoginUtil';
@@ -41,9 +41,7 @@ import { beforeTokens, COMMISSIONS_SYSTEM } from '../tokens';
 import { IdleItemView } from './IdleItemView';
 import { IdlePointItemRenderer } from './IdlePointItemRenderer';
 
-const SWEEP = 30201;
 const NEW_CHAPTER = 30202;
-const TASKS = 30205;
 const MODEL_TEST = 100_200;
 const ASK_HERO = '输入hero配置id,例如:21001';
 const ASK_FIGHTERS = '从主动方到被动方各个位置的武将ID';
@@ -114,10 +112,10 @@ export class IdleMainView extends withSkin(BaseUiView, 'IdleMainSkin', 'release_
   #bindTaps(): void {
     const { scope } = this;
     const taps: [Display, () => unknown][] = [
-      [this.btnSweep, () => App.ViewMgr.open(SWEEP)],
+      [this.btnSweep, () => App.ViewMgr.open(SWEEP_WINDOW)],
       [this.carriage, () => this.#claim()],
       [this.btnDelegate, () => contributions.all('commissions')[0]?.open()],
-      [this.gReward, () => App.ViewMgr.open(TASKS)],
+      [this.gReward, () => App.ViewMgr.open(STAGE_REWARDS)],
       [this.gChapter, () => this.#showMap()],
     ];
     for (const [part, act] of taps) {

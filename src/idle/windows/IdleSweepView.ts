@@ -5,6 +5,7 @@ import { ActivityUtil } from '../../common/activity/ActivityUtil';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import { type KV, pairs } from '../../core/kv';
+import { SWEEP_PRIVILEGE } from '../../core/views/screens';
 import { DAY_S, Image, Rows } from '../../engine';
 import { Feature, platform } from '../../start/platform';
 import {
@@ -25,7 +26,6 @@ import { IdleEvent } from '../IdleEvent';
 import { idle } from '../IdleModel';
 import { beforeSweep } from '../tokens';
 
-const TIPS = 30207;
 /** A sweep gives the income of this many minutes at once. */
 const SWEEP_MINUTES = 120;
 const [LEFT_COLOUR, NONE_LEFT_COLOUR] = ['#3B8A3D', '#ad1800'];
@@ -108,7 +108,7 @@ export class IdleSweepView extends withSkin(DialogView, 'IdleSweepSkin', 'releas
   }
 
   onClickGo(): void {
-    App.ViewMgr.open(TIPS);
+    App.ViewMgr.open(SWEEP_PRIVILEGE);
   }
 
   get #price(): KV {

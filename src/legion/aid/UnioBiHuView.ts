@@ -7,6 +7,7 @@ import { GameUtils } from '../../core/GameUtils';
 import { type KV, pairs } from '../../core/kv';
 import { ui } from '../../core/ui';
 import { exact } from '../../core/values';
+import { REFUND_QUESTION } from '../../core/views/screens';
 import { DialogView, ItemConfig, listIn, Row, StringUtils, withSkin } from '../../ui';
 import { BiHuType } from '../types';
 import { UnioConfig } from '../UnioConfig';
@@ -15,7 +16,6 @@ import type { UnioModel } from '../UnioModel';
 import { UnioProxy } from '../UnioProxy';
 import { ATTRIBUTE_COUNT, timesRaised } from './blessings';
 
-const RESET_QUESTION = 30710;
 const RAISE_EFFECT = 'fs_mc_dastsx';
 const RAISE_EFFECT_AT = { x: 123, y: 16, times: 1 };
 const BLESS_EFFECT = 'lmby_mc_tbsj';
@@ -155,7 +155,7 @@ export class UnioBiHuView extends withSkin(DialogView, 'UnioBiHuViewSkin') {
     payFor(() => resetPrice(level()), {
       refused: () => !level() && App.tr(4621),
       questionView: ({ k, v }, goback) => [
-        RESET_QUESTION,
+        REFUND_QUESTION,
         {
           top: App.tr(4613),
           costId: k,

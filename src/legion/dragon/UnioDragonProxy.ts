@@ -5,8 +5,9 @@ import { App } from '../../core/App';
 import { BaseProxy, unlessRefused } from '../../core/BaseProxy';
 import type { KV } from '../../core/kv';
 import { ui } from '../../core/ui';
+import { LEGION_DUNGEON } from '../../core/views/screens';
 import { UnioEvent } from '../UnioEvent';
-import { DUNGEON, leaveWonChapter, returnToDungeon } from './returnToDungeon';
+import { leaveWonChapter, returnToDungeon } from './returnToDungeon';
 import type { Challenged, DragonNews, UnioDragonInfo } from './types';
 import type { UnioDragonModel } from './UnioDragonModel';
 
@@ -45,7 +46,7 @@ export class UnioDragonProxy extends BaseProxy {
     store(body: Challenged & { fr: FightReport; ob: KV[] }) {
       dragon().setChallengeInfo(body);
       dragon().notifyDragon(true);
-      playFight({ fr: body.fr, ob: body.ob, extras: body.ld, closes: [DUNGEON], after: returnToDungeon });
+      playFight({ fr: body.fr, ob: body.ob, extras: body.ld, closes: [LEGION_DUNGEON], after: returnToDungeon });
     },
   });
 

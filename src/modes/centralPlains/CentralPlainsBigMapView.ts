@@ -3,6 +3,7 @@ import { App } from '../../core/App';
 import { GameEvent } from '../../core/EventMgr';
 import { ui } from '../../core/ui';
 import { BaseUiView, type WideLayout } from '../../core/views/BaseUiView';
+import { CENTRAL_PLAINS } from '../../core/views/screens';
 import { Group, Image, resources, Scroller } from '../../engine';
 import { mirroredEdge } from '../shared/map/camera';
 import { distance, type MapFigure, MapFigures, type Spot } from '../shared/map/MapFigures';
@@ -44,7 +45,7 @@ const isSame = (march: CentralPlainsMoveVo, last?: CentralPlainsMoveVo): boolean
 
 /** Map of the country. A tap on a city starts a march there. */
 export class CentralPlainsBigMapView extends BaseUiView {
-  override readonly wide: WideLayout = { width: 2160, within: 47001 };
+  override readonly wide: WideLayout = { width: 2160, within: CENTRAL_PLAINS };
   readonly scroller = new Scroller();
   readonly scviewport = new Group();
   readonly groundGp = new Group();

@@ -7,7 +7,7 @@ import type { MainDownView } from '../../city/bars/MainDownView';
 import { QUESTION } from '../../common/ask';
 import { App } from '../../core/App';
 import { ui } from '../../core/ui';
-import { BATTLE } from '../../core/views/screens';
+import { BATTLE, INVITATION } from '../../core/views/screens';
 import { clock, DAY_MS, stage } from '../../engine';
 import { rebelInvade } from '../rebels/mode';
 import { canClaim, kingbattle } from './mode';
@@ -21,7 +21,6 @@ const CHAT = 45209;
 const RESULT = 45211;
 const BAR = 20101;
 const BAG = 20103;
-const INVITATION = 30927;
 /** Systems of modes that invite players. */
 const [REBELS, IMPERIAL_CITY, SLOPE] = [64, 43, 41];
 /** Result screens of a fight. The tests close them with a tap on `tips`. */

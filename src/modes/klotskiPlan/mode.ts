@@ -7,7 +7,7 @@ import { GameUtils } from '../../core/GameUtils';
 import { Mode } from '../shared/define';
 
 const PUZZLE_SYSTEM = 49;
-const PLAN = 46400;
+export const PLAN_WINDOW = 46400;
 const BUY = 46401;
 
 const open = (view: number): unknown => {
@@ -18,7 +18,7 @@ const open = (view: number): unknown => {
 
 /** Closes the windows of a plan that has ended, so that it can no longer be bought. */
 function endSale(): void {
-  if (!klotskiPlan.runs) for (const view of [PLAN, BUY]) App.ViewMgr.close(view);
+  if (!klotskiPlan.runs) for (const view of [PLAN_WINDOW, BUY]) App.ViewMgr.close(view);
 }
 
 /** Record and requests of `klotskiPlan`: additional rewards for progress in the expedition puzzle. */
@@ -44,7 +44,7 @@ export const klotskiPlanMode = new Mode({
   requests: { getPlaneRe: { type: 5804, body: (id: number) => ({ id }), lock: 'quickTaps', silent: true } },
   pushes: { 5802: { ifRefused: 'apply', then: endSale }, 5803: { ifRefused: 'apply', then: endSale } },
   red: () => klotskiPlan.red,
-  jumps: { 5002: () => open(PLAN), 5003: () => open(BUY) },
+  jumps: { 5002: () => open(PLAN_WINDOW), 5003: () => open(BUY) },
 });
 
 export const klotskiPlan: Plan = new Plan({

@@ -3,21 +3,8 @@ import { startGame } from '../../../testing/game';
 import { activityOf } from '../../activity/sandbox';
 import { QUESTION } from '../../common/ask';
 import { App } from '../../core/App';
-import { BATTLE } from '../../core/views/screens';
-import {
-  BOARD,
-  boxesIn,
-  GUARDS,
-  guardsIn,
-  isExitOpen,
-  LIGHT,
-  lockOf,
-  MAZE_MAP,
-  maze,
-  prizeOf,
-  ROOMS,
-  roomOf,
-} from './mode';
+import { BATTLE, MAZE_MAP } from '../../core/views/screens';
+import { BOARD, boxesIn, GUARDS, guardsIn, isExitOpen, LIGHT, lockOf, maze, prizeOf, ROOMS, roomOf } from './mode';
 
 /** Line-up before a fight: `saveBattle` starts the fight, and `keyBattle` selects the best generals. */
 const EDITOR = 10027;

@@ -12,7 +12,6 @@ import { replace } from '../../core/merge';
 import { defineModule } from '../../core/module';
 
 /** Windows of the maze. */
-export const MAZE_MAP = 45_400;
 export const BOARD = 45_401;
 export const ROOMS = 45_402;
 export const GUARDS = 45_403;

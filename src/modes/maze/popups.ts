@@ -7,6 +7,7 @@ import { App } from '../../core/App';
 import { setting } from '../../core/GameData';
 import type { Scope } from '../../core/scope';
 import { BaseUiView } from '../../core/views/BaseUiView';
+import { MAZE_MAP } from '../../core/views/screens';
 import type { Point } from '../../engine';
 import {
   DialogView,
@@ -22,20 +23,7 @@ import {
 } from '../../ui';
 import { showLineUp } from '../shared/foes';
 import { showGains } from '../shared/gains';
-import {
-  FIGHT,
-  GUARDS,
-  guardsIn,
-  hasEnded,
-  LIGHT,
-  LIGHT_MS,
-  MAZE_MAP,
-  maze,
-  prizeOf,
-  type Room,
-  roomOf,
-  roomRows,
-} from './mode';
+import { FIGHT, GUARDS, guardsIn, hasEnded, LIGHT, LIGHT_MS, maze, prizeOf, type Room, roomOf, roomRows } from './mode';
 
 /** Type of the maze's guards in requests for the details of a general (`LookRequest`). */
 const DETAILS_TYPE = 4;

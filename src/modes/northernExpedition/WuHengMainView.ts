@@ -1,6 +1,7 @@
 import { canTakePart, marchTips, wuhuanAct } from '../../activity/contests/campaigns/activity';
 import { ask, explain } from '../../common';
 import { ActivityConst } from '../../common/activity/ActivityConst';
+import { BOX_CONTENTS } from '../../common/items/window';
 import { App } from '../../core/App';
 import { GameEvent } from '../../core/EventMgr';
 import { GameData, setting } from '../../core/GameData';
@@ -16,7 +17,6 @@ import { whenNew } from '../shared/whenNew';
 import { attack, canClaim, chests, HARD_CHEST, STAGES, showProtection, wuheng } from './mode';
 
 const MERIT_SHOP = 203;
-const PREVIEW = 10810;
 
 /** The northern expedition: ten stages on two maps, with their chests. */
 export class WuHengMainView extends withSkin(DialogView, 'WuHengMainSkin', 'release_wuheng') {
@@ -144,7 +144,7 @@ export class WuHengMainView extends withSkin(DialogView, 'WuHengMainSkin', 'rele
   }
 
   #preview(rewards: KV[] = []): void {
-    App.ViewMgr.open(PREVIEW, rewards, App.tr(5212), '');
+    App.ViewMgr.open(BOX_CONTENTS, rewards, App.tr(5212), '');
   }
 
   /** The request names the stage, so the server refuses it if the player answers after the daily reset. */

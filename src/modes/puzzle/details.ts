@@ -3,6 +3,7 @@ import type { KV } from '../../core/kv';
 import type { Scope } from '../../core/scope';
 import { ui } from '../../core/ui';
 import { BaseUiView } from '../../core/views/BaseUiView';
+import { AWAKENING_RESULT, GENERAL_ATTRIBUTES, GENERAL_TALENTS } from '../../core/views/screens';
 import { type Group, type Label, TouchEvent } from '../../engine';
 import { ArtifactConfig } from '../../hero/gear/artifacts/ArtifactConfig';
 import { starMarks, starTalent, UpgradeAnimation } from '../../hero/growth/stars/rise';
@@ -17,7 +18,6 @@ import { View } from './mode';
 import { getIllustratedAttribute, getPower, heroOf, isFull, isKnown, mostStars } from './rules';
 import type { HeroState, Preview } from './taking';
 
-const [ATTRIBUTES, TALENTS, AWAKENED] = [30131, 30158, 30160];
 const MAIN = [Attrib.ATK, Attrib.HP, Attrib.PHY_DEF, Attrib.MAG_DEF];
 
 /** Returns the rank of a general as the book of generals shows it. */
@@ -30,7 +30,7 @@ const strength = (id: number, { sr, lv, tid, tlv }: HeroState) => {
 };
 
 const openAttributes = (id: number, main: Record<number, number>) =>
-  App.ViewMgr.open(ATTRIBUTES, HeroConst.HeroShare, id, main);
+  App.ViewMgr.open(GENERAL_ATTRIBUTES, HeroConst.HeroShare, id, main);
 
 /** Shows a general of the run in the current state, or in the state after joining. */
 function showHero(scope: Scope, card: HeroShowSkin, id: number, shown: HeroState): void {
@@ -46,7 +46,7 @@ function showHero(scope: Scope, card: HeroShowSkin, id: number, shown: HeroState
   if (itemData) card.itemArtifact.data = { itemData, lv: shown.tlv, scale: 0.8, isBottom: false };
   scope.tap(card.btnAttr, () => openAttributes(id, main));
   for (const skill of [card.skill1, card.skill2, card.skill3])
-    scope.tap(skill, () => App.ViewMgr.open(TALENTS, { tid: id, sg: rankOf(id), sr: shown.sr }));
+    scope.tap(skill, () => App.ViewMgr.open(GENERAL_TALENTS, { tid: id, sg: rankOf(id), sr: shown.sr }));
 }
 
 /** Takes a general, unless there is no space, or the general has all stars already. */
@@ -127,7 +127,7 @@ export class KlotskiGeneralsDetailsView1 extends withSkin(DialogView, 'KlotskiGe
   }
 
   #showNewStar(id: number, preview: Preview, isAwake: boolean): void {
-    if (isAwake) App.ViewMgr.open(AWAKENED, id, 1);
+    if (isAwake) App.ViewMgr.open(AWAKENING_RESULT, id, 1);
     else App.ViewMgr.open(View.STAR_GAINED, id, preview);
     this.closeSelf();
   }

@@ -5,16 +5,13 @@ import { TREASURE_HALL } from '../../core/views/screens';
 import { UIEvent } from '../../engine';
 import { HeroConfig } from '../../hero/HeroConfig';
 import { Row, TWO_UNITS, withSkin } from '../../ui';
-import { klotskiPlan, klotskiPlanMode } from '../klotskiPlan/mode';
+import { klotskiPlan, klotskiPlanMode, PLAN_WINDOW } from '../klotskiPlan/mode';
 import { type BoardCell, CellBoard } from '../shared/board/Board';
 import { whenNew } from '../shared/whenNew';
 import { isHidden, type Look, lookAt, PLAIN } from './looks';
 import { canRecruit, cellAt, isDone, puzzle, tiersOf, View } from './mode';
 import { eventOf, heroOf, isFull, mostStars } from './rules';
 import { MapType } from './types';
-
-/** Window with additional rewards for progress. */
-const PLAN = 46400;
 
 interface MapCell extends BoardCell {
   tier: number;
@@ -142,7 +139,7 @@ export class KlotskiGameView extends withSkin(BaseUiView, 'KlotskiGameViewSkin',
     this.rankBtn.label = App.tr(13944);
     this.awardBtn.label = App.tr(12504);
     scope.tap(this.tipBtn, () => explain(App.tr(13955), App.tr(13956)));
-    scope.tap(this.awardBtn, () => App.ViewMgr.open(PLAN));
+    scope.tap(this.awardBtn, () => App.ViewMgr.open(PLAN_WINDOW));
     scope.tap(this.rankBtn, () => App.ViewMgr.open(View.RANKING));
     scope.tap(this.generalsBtn, () => App.ViewMgr.open(View.HEROES));
     scope.tap(this.zhaomuBtn, () => App.ViewMgr.open(View.RECRUIT));

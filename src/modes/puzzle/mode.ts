@@ -4,6 +4,7 @@ import { merged, mergedFrom, timeLeft } from '../../core/fields';
 import { GameData, type RowOf, type SettingName, setting } from '../../core/GameData';
 import { patchMap, patchMaps, replace, without } from '../../core/merge';
 import { defineModule } from '../../core/module';
+import { GENERAL_PICKER } from '../../core/views/screens';
 import type { LineUp } from '../../hero/Hero';
 import { klotskiPlan, klotskiPlanMode } from '../klotskiPlan/mode';
 import { closeWith } from '../shared/closeWith';
@@ -35,7 +36,7 @@ export const View = {
   HERO: 46317,
   STAR_GAINED: 46318,
 } as const;
-const [EDITOR, PICKER] = [10028, 10023] as const;
+const EDITOR = 10028;
 /** Text for the end of the period. */
 const OVER = 13999;
 
@@ -190,7 +191,7 @@ export const canRecruit = (): boolean => puzzle.data.krv.fn > 0 && !isDone();
 
 /** Closes all windows of a run that has ended, and shows why. Other modes use the picker without this line-up. */
 function closeRun(): void {
-  const lineUp = App.ViewMgr.isOpen(EDITOR) ? [PICKER, EDITOR] : [];
+  const lineUp = App.ViewMgr.isOpen(EDITOR) ? [GENERAL_PICKER, EDITOR] : [];
   closeWith(OVER, [...Object.values(View), ...lineUp]);
 }
 

@@ -24,7 +24,6 @@ import {
 import { SHARE_TEXT, showPodium } from '../shared/podium';
 import { BOARD, exam, prizes, QUIZ_RESULT, QUIZ_WINDOW, RANKS, rule } from './mode';
 
-/** Ids of texts. */
 const PAGE_SIZE = 10;
 const MEDALS = 3;
 

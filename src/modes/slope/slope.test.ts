@@ -6,7 +6,7 @@ import type { TextWithValues } from '../../common';
 import { QUESTION } from '../../common/ask';
 import { App } from '../../core/App';
 import { ui } from '../../core/ui';
-import { BATTLE, LINE_UP } from '../../core/views/screens';
+import { BATTLE, INVITATION, LINE_UP } from '../../core/views/screens';
 import { centralPlains } from '../centralPlains/mode';
 import { kingbattle } from '../imperialCity/mode';
 import { changbanpo, replay, SlopePhase, setAutomaticSquads } from './mode';
@@ -22,7 +22,6 @@ const REPORTS = 45009;
 const RESULT = 45012;
 const CHAT = 45013;
 const PREVIEW = 45017;
-const INVITATION = 30927;
 const BAG = 20103;
 const OWN_REPORTS = 45011;
 /** Chat channel of all participants. */

@@ -28,7 +28,6 @@ import {
   usesLeft,
 } from './rules';
 
-/** Halls with an entrance to the tombs. */
 /** Ids of views. */
 const SELECTION = 40900;
 export const TOMB_WINDOW = 40901;

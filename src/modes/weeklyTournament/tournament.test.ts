@@ -3,7 +3,7 @@ import { startGame } from '../../../testing/game';
 import { sandbox } from '../../../testing/play';
 import { QUESTION } from '../../common/ask';
 import { App } from '../../core/App';
-import { BATTLE, LINE_UP } from '../../core/views/screens';
+import { BATTLE, INVITATION, LINE_UP } from '../../core/views/screens';
 import {
   BET,
   BETS,
@@ -22,7 +22,7 @@ import {
 import { TournamentPhase } from './types';
 
 /** Ids of views. */
-const [HALL, WORSHIP, INVITATION] = [43001, 40803, 30927];
+const [HALL, WORSHIP] = [43001, 40803];
 const VICTORY = 47206;
 /** Message types. */
 const [CHALLENGE, WEEK_UPDATE] = [3004, 3007];

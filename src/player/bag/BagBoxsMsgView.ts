@@ -5,6 +5,7 @@ import { App } from '../../core/App';
 import { GameUtils } from '../../core/GameUtils';
 import { type KV, pairs } from '../../core/kv';
 import { ui } from '../../core/ui';
+import { HORN_WINDOW } from '../../core/views/screens';
 import { Rows, type TileLayout, UIEvent } from '../../engine';
 import {
   Amount,
@@ -50,7 +51,6 @@ const FULL_HEIGHT = 939;
 const SPARE_HEIGHT = { list: [532, 155], country: [462, 140] } as const;
 
 const HORN_SYSTEM = 56;
-const HORN_VIEW = 47601;
 
 /** A possible result, with its index in the table, by which the server identifies the choice. */
 type Entry = ChoiceData & { place: number };
@@ -161,7 +161,7 @@ export class BagBoxsMsgView extends withSkin(DialogView, 'BagBoxsMsgSkin') {
     if (category === SHARDS) this.#merge();
     else if (effecttype === CHOOSE || effecttype === CHOOSE_BY_COUNTRY) this.#useChoice();
     else if (effecttype !== HORN) void BagProxy.inst().useItem(id, this.#amount.value);
-    else if (GameUtils.systemCanOpen(HORN_SYSTEM)) App.ViewMgr.open(HORN_VIEW);
+    else if (GameUtils.systemCanOpen(HORN_SYSTEM)) App.ViewMgr.open(HORN_WINDOW);
   }
 
   #merge(): void {

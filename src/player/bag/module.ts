@@ -1,13 +1,12 @@
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import { defineModule } from '../../core/module';
+import { BAG_WINDOW } from '../../core/views/screens';
 import { BagConfig } from './BagConfig';
 import { BagCtrl } from './BagCtrl';
 import { BagEvent } from './BagEvent';
 import { BagModel } from './BagModel';
 import { BagProxy } from './BagProxy';
-
-const WINDOW = 20103;
 
 export default defineModule({
   configs: { BagConfig },
@@ -23,10 +22,10 @@ export default defineModule({
   },
   /** Each jump opens the bag on one of its tabs. */
   jumps: {
-    500: { view: WINDOW, args: [0] },
-    501: { view: WINDOW, args: [1] },
-    502: { view: WINDOW, args: [2] },
-    503: { view: WINDOW, args: [3] },
-    504: { view: WINDOW, args: [4] },
+    500: { view: BAG_WINDOW, args: [0] },
+    501: { view: BAG_WINDOW, args: [1] },
+    502: { view: BAG_WINDOW, args: [2] },
+    503: { view: BAG_WINDOW, args: [3] },
+    504: { view: BAG_WINDOW, args: [4] },
   },
 });

@@ -1,6 +1,7 @@
 import { App } from '../../core/App';
 import { ui } from '../../core/ui';
 import { BaseUiView } from '../../core/views/BaseUiView';
+import { SUPPORT_CONTACT } from '../../core/views/screens';
 import type { Label } from '../../engine';
 import { FireEventType } from '../../start/FireEventType';
 import { LoginUtil } from '../../start/LoginUtil';
@@ -8,8 +9,6 @@ import { Feature, platform } from '../../start/platform';
 import { record, text } from '../../start/read';
 import type { AccountReply } from '../../start/types';
 import { StringUtils, withSkin } from '../../ui';
-
-const CONTACT_VIEW = 20137;
 
 interface ServiceTexts {
   /** For channels with their own pages: two lines, and the text of their links. */
@@ -76,7 +75,7 @@ export class AvatrServiceView extends withSkin(BaseUiView, 'AvatrServiceSkin') {
     );
     this.scope.tap(this.btn2, () => ctrl()?.openGameGuide());
     this.scope.tap(this.connectLb, () =>
-      platform.checkFuncON(Feature.contactPage) ? App.ViewMgr.open(CONTACT_VIEW) : fire('CONVERSATION'),
+      platform.checkFuncON(Feature.contactPage) ? App.ViewMgr.open(SUPPORT_CONTACT) : fire('CONVERSATION'),
     );
   }
 

@@ -2,9 +2,9 @@ import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import type { KV } from '../../core/kv';
 import { BaseUiView } from '../../core/views/BaseUiView';
+import { DRAW_RESULT } from '../../core/views/screens';
 import { classes, type List, Rows, type TileLayout } from '../../engine';
 import { animate, ItemConfig, icons, type Key, StringUtils, withSkin } from '../../ui';
-import { RESULT } from '../JuXianGeCtrl';
 import { type DrawKind, type Drawn, kindOf, type ObtainGoodsOptions, tokensOrPrice } from './kinds';
 import { type DrawnCell, ObtainGoodsItemRenderer, TURN_MS } from './ObtainGoodsItemRenderer';
 
@@ -74,7 +74,7 @@ export class GoodsShowView extends withSkin(BaseUiView, 'GoodsShowSkin') {
     this.visible = true;
     this.#options = shown;
     this.groupBtn.alpha = this.labAlone.alpha = 0;
-    this.scope.tap(this.btnSure, () => this.#ready && App.ViewMgr.close(RESULT));
+    this.scope.tap(this.btnSure, () => this.#ready && App.ViewMgr.close(DRAW_RESULT));
     this.scope.tap(this.btnRecruit, () => this.#ready && shown.callfun!.call(shown.obj, shown.ty ?? 0, shown.num ?? 0));
     this.#showBonus();
     this.#showAgain();

@@ -1,11 +1,11 @@
 import { type Candidate, ChooseHeroView } from '../../common/ChooseHeroView';
 import { App } from '../../core/App';
+import { RECRUITING_HALL } from '../../core/views/screens';
 import { lineUps } from '../../hero/contributions';
 import { offerToFree } from '../../hero/growth/turnover/release';
 import type { Hero } from '../../hero/Hero';
 import { HeroConfig } from '../../hero/HeroConfig';
 import { withSkin } from '../../ui';
-import { HALL } from '../JuXianGeCtrl';
 
 /** Returns the generals whose type is in the tables. Those that are locked (`lc`) or in a line-up come last. */
 export function candidates(heroes: readonly Hero[], order: (a: number, b: number) => number): Candidate[] {
@@ -24,7 +24,7 @@ export abstract class HallChoiceView extends withSkin(ChooseHeroView, 'Reincarna
   protected abstract readonly tab: number;
 
   protected override isBlocked({ id, isGray = false }: Candidate, onFreed: () => void): boolean {
-    const reopenScreen = () => void App.ViewMgr.open(HALL, this.tab);
+    const reopenScreen = () => void App.ViewMgr.open(RECRUITING_HALL, this.tab);
     if (isGray) offerToFree(id, { onFreed, closePicker: () => this.closeSelf(), reopenScreen });
     return isGray;
   }

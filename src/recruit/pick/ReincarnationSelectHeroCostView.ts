@@ -1,8 +1,8 @@
 import { App } from '../../core/App';
+import { RECRUITING_HALL } from '../../core/views/screens';
 import { chooseMaterials } from '../../hero/growth/turnover/chooseMaterials';
 import { DialogView, withSkin } from '../../ui';
 import { copiesFor, materialOf } from '../hall/rebirth';
-import { HALL } from '../JuXianGeCtrl';
 
 const REBIRTH = 30309;
 
@@ -26,7 +26,7 @@ export class ReincarnationSelectHeroCostView extends withSkin(DialogView, 'Reinc
       chosen,
       countText: 14522,
       fullText: 14523,
-      reopenScreen: () => void App.ViewMgr.open(HALL, REBIRTH),
+      reopenScreen: () => void App.ViewMgr.open(RECRUITING_HALL, REBIRTH),
     });
   }
 }

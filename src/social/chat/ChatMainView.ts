@@ -3,6 +3,7 @@ import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import { contributions } from '../../core/contributions';
 import { GameUtils } from '../../core/GameUtils';
+import { HORN_WINDOW } from '../../core/views/screens';
 import { UnioEvent } from '../../legion/UnioEvent';
 import { ChatNewEvent, ChatNewUtil, ItemConfig, type TabRules, TabWindow, withSkin } from '../../ui';
 import { FriendEvent } from '../friend/FriendEvent';
@@ -13,8 +14,6 @@ import { mayEnter } from './channels';
 import { ChatChannel } from './types';
 
 const { CROSS, WORLD, LEGION, PRIVATE, SYSTEM, PLAINS } = ChatChannel;
-/** View that shows where to get an item. */
-const HORN_WINDOW = 47601;
 const HORN_SYSTEM = 56;
 const FRIENDS_SYSTEM = 10;
 

@@ -2,8 +2,8 @@ import { APPEARANCE_EVENTS } from '../../common/players/AvatarEvent';
 import { App } from '../../core/App';
 import { BaseCtrl } from '../../core/base';
 import { GameUtils } from '../../core/GameUtils';
+import { CHAT_WINDOW } from '../../core/views/screens';
 import { ChatNewConfig } from '../../ui';
-import { CHAT_WINDOW } from './windows';
 
 const CHAT_SYSTEM = 8;
 

@@ -8,6 +8,7 @@ import { setting } from '../../core/GameData';
 import { GameUtils } from '../../core/GameUtils';
 import type { KV } from '../../core/kv';
 import { ui } from '../../core/ui';
+import { FRIENDS_WINDOW, RANKINGS_WINDOW } from '../../core/views/screens';
 import { platform } from '../../start/platform';
 import { ChatNewConfig, ChatNewEvent } from '../../ui';
 import { addHornMsg, addRollMsg } from './banners';
@@ -21,7 +22,7 @@ const HORN_SYSTEM = 56;
 /** A message that the game handles later than this, because the page was hidden, is too old for a banner. */
 const NEWS_MS = 60_000;
 /** Windows that close before a friendly fight, because it would play behind them. */
-const BEHIND_FIGHTS = [31103, CARD_VIEW, 31201, 31202, 20110];
+const BEHIND_FIGHTS = [FRIENDS_WINDOW, CARD_VIEW, RANKINGS_WINDOW, 31202, 20110];
 
 const chat = (): ChatNewModel => App.UserData.chatnew;
 

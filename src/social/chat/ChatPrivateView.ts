@@ -1,13 +1,13 @@
 import { ask, showPlayer } from '../../common';
 import { AvatarConfig } from '../../common/players/AvatarConfig';
 import { App } from '../../core/App';
+import { CHAT_WINDOW } from '../../core/views/screens';
 import { ChatNewEvent, listIn, Row, UIUtils, withSkin } from '../../ui';
 import { TalkView } from './ChatChannelView';
 import type { ChatNewModel, PrivateThreadRow } from './ChatNewModel';
 import { ChatNewProxy } from './ChatNewProxy';
 import { PrivateChatItemRender } from './rows';
 import { ChatChannel, type PrivateChatThread } from './types';
-import { CHAT_WINDOW } from './windows';
 
 const HEAD_SCALE = 0.72;
 

@@ -4,7 +4,7 @@ import { AvatarConfig } from '../../common/players/AvatarConfig';
 import { standPlayer } from '../../common/players/looks';
 import { App } from '../../core/App';
 import { ui } from '../../core/ui';
-import { CITY } from '../../core/views/screens';
+import { CITY, FRIENDS_WINDOW } from '../../core/views/screens';
 import { type Display, Rows } from '../../engine';
 import type { SharedHero } from '../../hero/Hero';
 import { HeroConfig } from '../../hero/HeroConfig';
@@ -19,7 +19,6 @@ import { ChatChannel } from './types';
 import { closeChats } from './windows';
 
 const REPORT_VIEW = 30009;
-const FRIENDS_WINDOW = 31103;
 
 const NONE_TEXT = 1534;
 const HEAD_SCALE = 0.86;

@@ -3,12 +3,13 @@ import { showLegion } from '../../common';
 import { App } from '../../core/App';
 import type { Jump } from '../../core/contributions';
 import { defineModule } from '../../core/module';
+import { CHAT_WINDOW } from '../../core/views/screens';
 import { ChatNewEvent } from '../../ui';
 import { ChatNewCtrl } from './ChatNewCtrl';
 import { ChatNewModel } from './ChatNewModel';
 import { ChatNewProxy } from './ChatNewProxy';
 import { ChatChannel } from './types';
-import { CHAT_WINDOW, closeChats } from './windows';
+import { closeChats } from './windows';
 import { speakerOf } from './wording';
 
 const { CROSS, WORLD, LEGION, PRIVATE } = ChatChannel;

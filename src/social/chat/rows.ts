@@ -1,10 +1,10 @@
 import { showPlayer } from '../../common';
 import { AvatarConfig } from '../../common/players/AvatarConfig';
 import { App } from '../../core/App';
+import { CHAT_WINDOW } from '../../core/views/screens';
 import { type Group, type Image, ItemRenderer, type Label, TouchEvent } from '../../engine';
 import { ChatNewConfig, ChatNewUtil, RichText, withSkin } from '../../ui';
 import { ChatChannel, type ChatMessage, ChatMessageKind } from './types';
-import { CHAT_WINDOW } from './windows';
 import { headerOf, isSpoken } from './wording';
 
 const HEAD_SCALE = 0.72;

@@ -1,8 +1,6 @@
 import { scenes } from '../../common/scenes';
 import { App } from '../../core/App';
-
-/** The main chat. Some events have a chat of their own. */
-export const CHAT_WINDOW = 30003;
+import { CHAT_WINDOW } from '../../core/views/screens';
 
 /** Returns the view ids of all chats: the main one, and those of events. */
 export const chatViews = (): number[] => [CHAT_WINDOW, ...scenes().flatMap(([, { chat }]) => chat ?? [])];

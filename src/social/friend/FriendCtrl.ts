@@ -1,8 +1,8 @@
 import { App } from '../../core/App';
 import { BaseCtrl } from '../../core/base';
+import { FRIENDS_WINDOW } from '../../core/views/screens';
 import { FriendEvent } from './FriendEvent';
 
-const FRIENDS = 31103;
 const GIFTS = 31102;
 
 /** Opens the views of the friends by events, so that other modules need not import them. */
@@ -14,7 +14,7 @@ export class FriendCtrl extends BaseCtrl {
   }
 
   openFriendView(): void {
-    App.ViewMgr.open(FRIENDS);
+    App.ViewMgr.open(FRIENDS_WINDOW);
   }
 
   openFriedGiftView(): void {

@@ -1,6 +1,7 @@
 import { App } from '../../core/App';
 import type { Jump } from '../../core/contributions';
 import { defineModule } from '../../core/module';
+import { FRIENDS_WINDOW } from '../../core/views/screens';
 import { FriendConfig } from './FriendConfig';
 import { FriendCtrl } from './FriendCtrl';
 import { FriendEvent } from './FriendEvent';
@@ -8,7 +9,7 @@ import { FriendModel } from './FriendModel';
 import { FriendProxy } from './FriendProxy';
 
 const FRIENDS_SYSTEM = 10;
-const tab = (view: number): Jump => ({ systems: [FRIENDS_SYSTEM], view: 31103, args: [view] });
+const tab = (view: number): Jump => ({ systems: [FRIENDS_SYSTEM], view: FRIENDS_WINDOW, args: [view] });
 
 export default defineModule({
   configs: { FriendConfig },

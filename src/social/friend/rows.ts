@@ -3,6 +3,7 @@ import type { CommHeadItemRenderer } from '../../common/items/widgets';
 import { showHead } from '../../common/players/looks';
 import { App } from '../../core/App';
 import { ui } from '../../core/ui';
+import { FRIENDS_WINDOW } from '../../core/views/screens';
 import { type Group, HOUR_MS, type Image, type Label, MINUTE_MS } from '../../engine';
 import { type Button, ItemConfig, Row, withSkin } from '../../ui';
 import { newThread } from '../chat/ChatNewModel';
@@ -10,7 +11,6 @@ import { FriendConfig } from './FriendConfig';
 import type { FriendModel } from './FriendModel';
 import { FriendProxy } from './FriendProxy';
 
-const WINDOW = 31103;
 const PRIVATE_CHANNEL = 5;
 const NO_LEGION = 1534;
 
@@ -51,7 +51,7 @@ abstract class PlayerRow extends Row<Friend> {
     parts.lbFight.text = App.tr(2205, s);
     parts.lbState.text = lastOnlineText(lo, this.awayTexts);
     showHead({ headItem: parts.headItem, iconBg: parts.iconBg, iconTitle: parts.title }, friend);
-    this.scope.tap(parts.grpHead, () => showPlayer(id, { main: WINDOW, param: [this.tab] }));
+    this.scope.tap(parts.grpHead, () => showPlayer(id, { main: FRIENDS_WINDOW, param: [this.tab] }));
   }
 }
 
@@ -81,7 +81,7 @@ export class FriendShowItem extends withSkin(PlayerRow, 'FriendShowItemSkin') {
     this.scope.tap(this.btnGive, () => void proxy().giveGift(String(id)));
     this.scope.tap(this.btnDelete, () => void proxy().deleteFriend(id));
     this.scope.tap(this.btnChat, () => {
-      App.ViewMgr.close(WINDOW);
+      App.ViewMgr.close(FRIENDS_WINDOW);
       App.CtrlMgr.getCtrl(10007)?.openChannelChat(PRIVATE_CHANNEL, newThread({ aid: id, n, lv, h, hb, t }));
     });
   }

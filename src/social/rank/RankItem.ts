@@ -3,10 +3,9 @@ import { RankConfig } from '../../common/boards/RankConfig';
 import { RankType } from '../../common/boards/RankType';
 import { type Looks, showHead } from '../../common/players/looks';
 import { App } from '../../core/App';
+import { RANKINGS_WINDOW } from '../../core/views/screens';
 import { type Place, Row, showPlace, withSkin } from '../../ui';
 import { rowOf } from './wording';
-
-const WINDOW = 31201;
 
 export class RankItem extends withSkin(Row<Place & Looks>, 'RankItemSkin') {
   protected override draw(place: Place & Looks): void {
@@ -27,5 +26,10 @@ export class RankItem extends withSkin(Row<Place & Looks>, 'RankItemSkin') {
 
 function openCard(board: number, { i, sid }: Place): void {
   if (board === RankType.UnionRank) showLegion(i!);
-  else showPlayer(i!, { main: WINDOW, param: [board] }, board === RankType.ExamRank ? { tsid: sid, rid: board } : {});
+  else
+    showPlayer(
+      i!,
+      { main: RANKINGS_WINDOW, param: [board] },
+      board === RankType.ExamRank ? { tsid: sid, rid: board } : {},
+    );
 }

@@ -2,11 +2,11 @@ import { type Friend, friends, showPlayer } from '../../common';
 import { showHead } from '../../common/players/looks';
 import { App } from '../../core/App';
 import { ui } from '../../core/ui';
+import { RANKINGS_WINDOW } from '../../core/views/screens';
 import { DialogView, listIn, Row, withSkin } from '../../ui';
 import { RankEvent } from './RankEvent';
 
 const NOBODY_ONLINE = 7845;
-const BOARDS = 31201;
 
 export class RankShareItem extends withSkin(Row<Friend>, 'RankShareItemSkin') {
   protected override draw(friend: Friend): void {
@@ -15,7 +15,7 @@ export class RankShareItem extends withSkin(Row<Friend>, 'RankShareItemSkin') {
     this.nameLabel.text = n;
     this.lvLabel.text = String(lv);
     this.shareBtn.label = App.tr(2614);
-    this.scope.tap(this.headGrp, () => showPlayer(id, { main: BOARDS, param: [App.UserData.rank.localId] }));
+    this.scope.tap(this.headGrp, () => showPlayer(id, { main: RANKINGS_WINDOW, param: [App.UserData.rank.localId] }));
     this.scope.tap(this.shareBtn, () => App.EventMgr.event(RankEvent.SELECT_SHARE_AID, id));
   }
 }

@@ -3,6 +3,7 @@ import { RankType } from '../../common/boards/RankType';
 import { App } from '../../core/App';
 import type { Jump } from '../../core/contributions';
 import { defineModule } from '../../core/module';
+import { RANKINGS_WINDOW } from '../../core/views/screens';
 import { RankEvent } from './RankEvent';
 import { RankModel } from './RankModel';
 import { RankProxy } from './RankProxy';
@@ -12,7 +13,7 @@ const LEADERBOARDS = 17;
 /** Returns the link to a board, which opens together with the systems that it ranks. */
 const board = (type: RankType, ...systems: number[]): Jump => ({
   systems: [LEADERBOARDS, ...systems],
-  view: 31201,
+  view: RANKINGS_WINDOW,
   args: [type],
 });
 

@@ -1,9 +1,8 @@
 import { App } from '../../core/App';
 import { BaseProxy, unlessRefused } from '../../core/BaseProxy';
+import { FIGHT_STATISTICS } from '../../core/views/screens';
 import { RecordEvent } from './RecordEvent';
 import type { Change, Fight, RecordInfo, RecordModel } from './RecordModel';
-
-const STATISTICS = 10026;
 
 const record = (): RecordModel => App.UserData.record;
 const merge = (change: Change): void => record().Updata(change);
@@ -42,6 +41,6 @@ export class RecordProxy extends BaseProxy {
 
   /** Opens the statistics of a stored fight. */
   statisticsReq = this.request(2459, (rid: number | string, ty = 0) => ({ rid, ty }), {
-    opens: ({ fr }) => fr && App.ViewMgr.open(STATISTICS, fr),
+    opens: ({ fr }) => fr && App.ViewMgr.open(FIGHT_STATISTICS, fr),
   });
 }

@@ -1,4 +1,5 @@
 import { App } from '../../core/App';
+import { ITEM_TIPS } from '../../core/views/screens';
 import {
   type Group,
   type Image,
@@ -34,7 +35,6 @@ const COUNT_SIZE = 18;
 const MIN_FONT_SIZE = 18;
 /** Building materials of the town. Their cells show 0 too, except for wood while its item popup is open. */
 const [BRICKS, WOOD] = [39, 40];
-const ITEM_TIPS_VIEW = 10809;
 /** Minimum scale that skins use. A smaller one belongs to an opening animation. */
 const MIN_SCALE = 0.5;
 const STARS_LEFT = 6;
@@ -135,7 +135,7 @@ export class CommItemRenderer extends ItemRenderer<IconData> {
     if (!gCount || !countlb) return;
     const { count = 0, isShowSmall } = data;
     const { id } = data.itemData;
-    const always = id === BRICKS || (id === WOOD && !App.ViewMgr.isOpen(ITEM_TIPS_VIEW));
+    const always = id === BRICKS || (id === WOOD && !App.ViewMgr.isOpen(ITEM_TIPS));
     gCount.visible = always || count >= 1 || Boolean(data.isShowCount);
     countlb.text = isShowSmall ? `${Math.round(count * 100)}%` : StringUtils.getResourcesStr(count);
     countlb.size = this.#fontSizeFor(countlb.text, COUNT_SIZE, COUNT_WIDTH);

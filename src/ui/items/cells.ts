@@ -2,7 +2,7 @@ import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import type { EventName } from '../../core/EventMgr';
 import { GameData } from '../../core/GameData';
-import { SHARED_GENERAL } from '../../core/views/screens';
+import { SHARED_GENERAL, TALISMAN_DETAILS } from '../../core/views/screens';
 import { ChatNewEvent } from '../text/ChatNewEvent';
 import type { CommItemRenderer } from './CommItemRenderer';
 import { GuoQiEvent } from './GuoQiEvent';
@@ -10,7 +10,7 @@ import { ItemConfig, type ItemRow } from './ItemConfig';
 import { countryIcons, frameByQuality, soulFrame, wareFrame } from './pictures';
 
 /** Ids of two windows, and of the controller for books. */
-const [JIGSAW_PIECE, TALISMAN, BOOKS] = [50504, 47701, 10086] as const;
+const [JIGSAW_PIECE, BOOKS] = [50504, 10086] as const;
 
 type Cell = CommItemRenderer;
 
@@ -242,7 +242,7 @@ export const CELLS: Record<number, CellRules> = {
       const { id: tid } = data.itemData;
       const symbol = tid > 75_000 && tid < 77_000;
       const { id, lv, star, step } = data;
-      if (symbol) App.ViewMgr.open(TALISMAN, { id, tid, lv, star, step }, 0);
+      if (symbol) App.ViewMgr.open(TALISMAN_DETAILS, { id, tid, lv, star, step }, 0);
       return symbol;
     }),
   },

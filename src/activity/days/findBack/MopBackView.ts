@@ -3,13 +3,13 @@ import { payFor } from '../../../common/pay';
 import { App } from '../../../core/App';
 import { ui } from '../../../core/ui';
 import { exact } from '../../../core/values';
+import { SWEEP_PRIVILEGE } from '../../../core/views/screens';
 import { type ItemTap, Rows, UIEvent } from '../../../engine';
 import { IdleEvent } from '../../../idle/IdleEvent';
 import { DialogView, GO_LOOK, ItemConfig, ItemIconView, icons, Row, withSkin } from '../../../ui';
 import { type ButtonListItem, ButtonTab } from '../../../ui/controls/tabs';
 import { Deal, dealOf, isDayRed, type Lost, mopBack } from './activity';
 
-const PRIVILEGE = 30207;
 /** Width of a tab, without and with the gap after it. */
 const [TAB, STEP] = [130, 141];
 
@@ -119,7 +119,7 @@ export class MopBackItemRenderer extends withSkin(Row<Offer>, 'MopBackItemSkin')
       [Deal.FREE]: recover,
       // Paying is allowed after the end too, because the last day can be recovered only then.
       [Deal.PAID]: () => payFor(cost, { pay: recover }),
-      [Deal.PRIVILEGE]: () => App.ViewMgr.open(PRIVILEGE),
+      [Deal.PRIVILEGE]: () => App.ViewMgr.open(SWEEP_PRIVILEGE),
     };
     this.scope.tap(this.btnGet, actions[deal]);
   }

@@ -2,6 +2,7 @@ import { follow } from '../../../common/activity/follow';
 import { App } from '../../../core/App';
 import { ui } from '../../../core/ui';
 import { BaseUiView } from '../../../core/views/BaseUiView';
+import { ITEMS_POPUP } from '../../../core/views/screens';
 import {
   chests,
   RewardState,
@@ -14,7 +15,6 @@ import {
 } from '../../../ui';
 import { continuityRecharge, daysDone, finalState, progress } from './activity';
 
-const CONTENTS = 30914;
 const FINAL_TEXTS = { [RewardState.CANT_GET]: 6802, [RewardState.CAN_GET]: 6803, [RewardState.GOT]: 6804 };
 
 export class ContinuityRechargeMainView extends withSkin(BaseUiView, 'ContinuityRechargeMainSkin') {
@@ -54,7 +54,7 @@ export class ContinuityRechargeMainView extends withSkin(BaseUiView, 'Continuity
     if (state === rewardState.canGet) void continuityRecharge.proxy.continuityRechargeGetRegisterReq(day);
     else {
       const hint = state === rewardState.beforeGet ? App.tr(6809, condition, day) : App.tr(6804);
-      App.ViewMgr.open(CONTENTS, register[day] ?? [], App.tr(6810), hint);
+      App.ViewMgr.open(ITEMS_POPUP, register[day] ?? [], App.tr(6810), hint);
     }
   }
 

@@ -1,4 +1,5 @@
 import { follow } from '../../../common/activity/follow';
+import { BOX_CONTENTS } from '../../../common/items/window';
 import { App } from '../../../core/App';
 import type { Scope } from '../../../core/scope';
 import { BaseUiView } from '../../../core/views/BaseUiView';
@@ -9,7 +10,6 @@ import { settings } from '../../../start/settings';
 import { type ItemIconView, icons, StringUtils, UIUtils, withSkin } from '../../../ui';
 import { reds, signDaily } from './activity';
 
-const CONTENTS = 10810;
 /** The last reward is a chest. */
 const CHEST = 7;
 const CHEST_EFFECT = 'cz_mc_cztb_1';
@@ -21,7 +21,7 @@ export class SignSevenMainView extends withSkin(BaseUiView, 'SignSevenMainSkin')
     for (let day = 1; day <= CHEST; day++)
       this.#part<Label>('rewardLb', day).text = App.tr(3506, StringUtils.NumberToChinese(day));
     this.scope.tap(this.sevenSignBtn, this.#take, this);
-    this.scope.tap(this.gift7Grp, () => App.ViewMgr.open(CONTENTS, signDaily.data.cdr[CHEST] ?? [], App.tr(5212)));
+    this.scope.tap(this.gift7Grp, () => App.ViewMgr.open(BOX_CONTENTS, signDaily.data.cdr[CHEST] ?? [], App.tr(5212)));
     const glow = this.scope.child();
     follow(this.scope, signDaily, { banner: [this.banner, 1], draw: () => this.#draw(glow) });
   }

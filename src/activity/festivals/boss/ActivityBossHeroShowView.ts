@@ -1,4 +1,5 @@
 import { App } from '../../../core/App';
+import { GENERAL_TALENTS } from '../../../core/views/screens';
 import type { Group, Label } from '../../../engine';
 import { ArtifactConfig } from '../../../hero/gear/artifacts/ArtifactConfig';
 import type { LookRequest, SharedHero } from '../../../hero/Hero';
@@ -9,7 +10,6 @@ import { labelCard, showcase } from '../../../hero/screens/showcase';
 import { heroRowOf } from '../../../hero/screens/tableRows';
 import { DialogView, withSkin } from '../../../ui';
 
-const TALENTS_VIEW = 30158;
 const UNKNOWN_TEXT = 14120;
 /** Main attributes of the boss, whose values are hidden. */
 const MAIN = [100, 200, 300, 400];
@@ -44,6 +44,6 @@ export class ActivityBossHeroShowView extends withSkin(DialogView, 'ActivityBoss
     if (itemData)
       this.itemArtifact.data = { itemData, hrdData: artifact, lv: artifact.slv, scale: 0.8, isBottom: false };
     for (const skill of [this.skill1, this.skill2, this.skill3])
-      this.scope.tap(skill, () => App.ViewMgr.open(TALENTS_VIEW, hero));
+      this.scope.tap(skill, () => App.ViewMgr.open(GENERAL_TALENTS, hero));
   }
 }

@@ -6,7 +6,6 @@ import { serveActivity, shuffled } from '../../sandbox';
 import { othersWin, randomName, remember } from '../sandbox';
 
 const GOLD = 1;
-/** Initial time until the pool ends, in seconds. The activity ends earlier, so its end also ends the pool. */
 /** Prices of one purchase, of ten, and of a refresh, in gold. */
 const [ONE_PRICE, TEN_PRICE, REFRESH_PRICE] = [100, 900, 20];
 /** Item that is bought with each spin, and the share of the price that is added to the pool. */
@@ -56,6 +55,7 @@ export const answers: Answers = serveActivity(
     bo: { v: 26_800 },
     bc: PAYMENT_SHARE,
     g: BOUGHT_ITEM,
+    // The activity ends earlier, which also ends the pool.
     cd: 7 * DAY_S,
     rrl: Array.from({ length: 30 }, randomWin),
   }),

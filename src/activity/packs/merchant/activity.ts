@@ -9,6 +9,7 @@ import { mergedFrom } from '../../../core/fields';
 import type { KV } from '../../../core/kv';
 import { replace } from '../../../core/merge';
 import { defineModule } from '../../../core/module';
+import { MERCHANT_NEWS } from '../../../core/views/screens';
 import { by } from '../../../ui';
 import { QueuedPopup } from '../../framework/popupQueue';
 import { untilEnd } from '../../framework/sales';
@@ -85,8 +86,6 @@ const INITIAL_DATA = {
   ms: mergedFrom({} as Rows<MissionState>, { ms: replace, cms: mergeRows }),
 };
 
-const TIP = 47301;
-
 /** Whether popups announce new goods. The player can switch them off until the page reloads. */
 export const reminder = { on: true };
 
@@ -98,7 +97,7 @@ export const merchant = new Activity({
   operations: {
     open: (tab?: number, toast = true) => merchant.open(toast, tab),
     openTips: (goods: OnSale, toast = true) => {
-      if (ActivityUtil.activityCanOpen(ActivityIds.theSilkRoad, toast)) App.ViewMgr.open(TIP, goods);
+      if (ActivityUtil.activityCanOpen(ActivityIds.theSilkRoad, toast)) App.ViewMgr.open(MERCHANT_NEWS, goods);
     },
   },
   // Each jump opens a tab, counted from 1.
@@ -124,7 +123,7 @@ export const merchant = new Activity({
 });
 
 const newGoodsPopup = new QueuedPopup<OnSale>(
-  goods => App.ViewMgr.open(TIP, goods),
+  goods => App.ViewMgr.open(MERCHANT_NEWS, goods),
   goods => reminder.on && stillSells(goods),
 );
 

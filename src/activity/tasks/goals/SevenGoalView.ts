@@ -3,6 +3,7 @@ import { follow } from '../../../common/activity/follow';
 import { payFor } from '../../../common/pay';
 import { App } from '../../../core/App';
 import { ui } from '../../../core/ui';
+import { ITEMS_POPUP } from '../../../core/views/screens';
 import { type ItemTap, Rows, UIEvent } from '../../../engine';
 import {
   applyButtonLook,
@@ -36,7 +37,6 @@ import {
 } from './activity';
 
 const GOALS_PER_ROW = 2;
-const CHEST_VIEW = 30914;
 const [LOCKED, CHEST_TITLE, ALREADY_CLAIMED] = [3784, 4506, 4708];
 
 export class SevenGoalView extends withSkin(DialogView, 'SevenGoalSkin') {
@@ -115,7 +115,7 @@ export class SevenGoalView extends withSkin(DialogView, 'SevenGoalSkin') {
       return;
     }
     if (state === rewardState.afterGet) ui.toast(App.tr(ALREADY_CLAIMED));
-    App.ViewMgr.open(CHEST_VIEW, sevenGoal.data.cr[at] ?? [], App.tr(CHEST_TITLE));
+    App.ViewMgr.open(ITEMS_POPUP, sevenGoal.data.cr[at] ?? [], App.tr(CHEST_TITLE));
   }
 }
 

@@ -1,5 +1,6 @@
 import { App } from '../../../core/App';
 import { ui } from '../../../core/ui';
+import { AWAKENING_RESULT } from '../../../core/views/screens';
 import { withSkin } from '../../../ui';
 import { HeroConfig } from '../../HeroConfig';
 import { HeroConst } from '../../HeroConst';
@@ -7,7 +8,6 @@ import { HeroProxy } from '../../HeroProxy';
 import { payStar } from '../costs';
 import { StarStepView } from './StarStepView';
 
-const RESULT = 30160;
 const TALENTS = 30161;
 
 /** Awakens a general. The player has to choose all consumed generals himself. */
@@ -49,7 +49,7 @@ export class HeroDetailsAwakeView extends withSkin(StarStepView, 'HeroDetailsAwa
     const { id, slots } = this;
     const awake = async () => {
       const reply = await HeroProxy.inst().awake(id, slots.text);
-      if (reply?.hid === id && this.id === id) App.ViewMgr.open(RESULT, id);
+      if (reply?.hid === id && this.id === id) App.ViewMgr.open(AWAKENING_RESULT, id);
     };
     if (slots.allFull) payStar(this.price, slots.price, awake);
     else ui.toast(App.tr(15111));
