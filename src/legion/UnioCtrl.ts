@@ -3,6 +3,7 @@ import { BaseCtrl } from '../core/base';
 import { GameData } from '../core/GameData';
 import { GameUtils } from '../core/GameUtils';
 import type { KV } from '../core/kv';
+import { LEGION_SYSTEM } from '../core/systems';
 import { ui } from '../core/ui';
 import type { BaseUiView } from '../core/views/BaseUiView';
 import { INVITATION, ITEMS_POPUP, JOIN_LEGION } from '../core/views/screens';
@@ -12,7 +13,6 @@ import { UnioConfig } from './UnioConfig';
 import type { UnioModel } from './UnioModel';
 import { UnioProxy } from './UnioProxy';
 
-const LEGION_SYSTEM = 11;
 const WAR_SYSTEM = 37;
 const LEGION_HOME = 30900;
 const WAR_VIEW = 30920;

@@ -3,6 +3,7 @@ import type { EventName } from '../../core/EventMgr';
 import { GameData, setting } from '../../core/GameData';
 import { GameUtils } from '../../core/GameUtils';
 import { type KV, pairs, priceAfter } from '../../core/kv';
+import { HORN_SYSTEM } from '../../core/systems';
 import { ui } from '../../core/ui';
 import { HORN_WINDOW, MERCHANT_NEWS } from '../../core/views/screens';
 import type { TextRun } from '../../engine';
@@ -43,7 +44,6 @@ type Action = (amount: number, id: number) => void;
 const READ_ONLY = true;
 
 const TRIAL_VIEW = 43200;
-const HORN_SYSTEM = 56;
 /** Effect type of horns, with which players send a message to all others. */
 const HORN_EFFECT_TYPE = 6;
 

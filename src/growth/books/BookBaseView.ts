@@ -3,6 +3,7 @@ import { showLines } from '../../common/gear';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import { GameUtils } from '../../core/GameUtils';
+import { BOOKS_SYSTEM } from '../../core/systems';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import { ItemRenderer } from '../../engine';
 import { HeroEvent } from '../../hero/HeroEvent';
@@ -10,7 +11,7 @@ import { JumpUtils, listIn, Row, withSkin } from '../../ui';
 import { BookConfig } from './BookConfig';
 import { BookEvent } from './BookEvent';
 import type { Book } from './BookModel';
-import { BOOKS_SYSTEM, talentAt } from './books';
+import { talentAt } from './books';
 
 declare module '../../engine/skin/components' {
   interface Components {

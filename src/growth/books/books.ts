@@ -6,7 +6,6 @@ import type { Book } from './BookModel';
 
 export type BookRow = RowOf<'book_base'>;
 
-export const BOOKS_SYSTEM = 45;
 /** `booktype` of books that can only be fed to others. Type 1 is for slots 1 to 4, type 2 for slots 5 to 8. */
 export const FODDER_TYPE = 3;
 

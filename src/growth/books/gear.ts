@@ -1,8 +1,9 @@
 import { App } from '../../core/App';
 import { GameUtils } from '../../core/GameUtils';
+import { BOOKS_SYSTEM } from '../../core/systems';
 import { type GearKind, unworn } from '../../hero/gearKinds';
 import { BookConfig } from './BookConfig';
-import { BOOKS_SYSTEM, FODDER_TYPE } from './books';
+import { FODDER_TYPE } from './books';
 
 /** Weight of the quality in a rank. No book has that many levels, so quality counts first. */
 const QUALITY_WEIGHT = 10_000;

@@ -1,5 +1,6 @@
 import { App } from '../../core/App';
 import { defineModule } from '../../core/module';
+import { BOOKS_SYSTEM } from '../../core/systems';
 import { HeroConst } from '../../hero/HeroConst';
 import { BookBaseView, BookItemRenderer } from './BookBaseView';
 import { BookChangeView } from './BookChangeView';
@@ -7,7 +8,7 @@ import { BookConfig } from './BookConfig';
 import { BookDetailView, BookDetailView2 } from './BookDetailView';
 import { BookIntensifyView } from './BookIntensifyView';
 import { BookTuJIanView1, BookTuJIanView2, BookTuJianBaseView } from './BookTuJianBaseView';
-import { BOOKS_SYSTEM, FODDER_TYPE } from './books';
+import { FODDER_TYPE } from './books';
 
 const BOOK_ITEM_TYPE = 13;
 

@@ -4,6 +4,7 @@ import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import { GameUtils } from '../../core/GameUtils';
 import type { Scope } from '../../core/scope';
+import { DEGREES_SYSTEM } from '../../core/systems';
 import { ui } from '../../core/ui';
 import { Component, type Image, type Label } from '../../engine';
 import { HeroConst } from '../../hero/HeroConst';
@@ -19,7 +20,6 @@ declare module '../../engine/skin/components' {
   }
 }
 
-const DEGREE_SYSTEM = 65;
 const HERO_JUMP = 704;
 /** Jump id that opens this screen. */
 const BOUNDARY_JUMP = 5100;
@@ -100,7 +100,7 @@ export class BoundaryMainView extends withSkin(DialogView, 'BoundaryMainSkin', '
     this.levelLb.text = activated ? App.tr(17702, lv) : App.tr(17705);
     this.equipLb.textFlow = activated ? equips : App.tr2(17706);
     this.marLb.text = activated ? (sa?.k ? App.tr(17704, sa.v) : App.tr(17720)) : App.tr(17707);
-    this.ljGp.excluded = !GameUtils.systemCanOpen(DEGREE_SYSTEM, false);
+    this.ljGp.excluded = !GameUtils.systemCanOpen(DEGREES_SYSTEM, false);
     this.lj.text = activated ? App.tr(17726, StringUtils.NumberToChinese(sp)) : App.tr(17725);
     for (const [index, bearer] of this.#bearers.entries()) bearer.show(index + 1);
     this.#showUpgrade();

@@ -1,12 +1,13 @@
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import { defineModule } from '../../core/module';
+import { TOOLS_SYSTEM } from '../../core/systems';
 import { HeroEvent } from '../../hero/HeroEvent';
 import { HeroToolConfig } from './HeroToolConfig';
 import { HeroToolEvent } from './HeroToolEvent';
 import { HeroToolModel } from './HeroToolModel';
 import { HeroToolProxy } from './HeroToolProxy';
-import { TOOLS_SYSTEM, tools } from './tools';
+import { tools } from './tools';
 
 const model = () => App.UserData.heroTool;
 

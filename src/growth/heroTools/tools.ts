@@ -1,9 +1,8 @@
 import { App } from '../../core/App';
+import { TOOLS_SYSTEM } from '../../core/systems';
 import { type GearKind, unworn } from '../../hero/gearKinds';
 import { type ChoiceData, ItemConfig } from '../../ui';
 import { HeroToolConfig, type Tool, type ToolRow } from './HeroToolConfig';
-
-export const TOOLS_SYSTEM = 35;
 
 /** Tool that nobody wears, in a list from which the player selects. */
 export interface ToolPick extends ChoiceData {

@@ -3,6 +3,7 @@ import { CommEvent } from '../../core/CommEvent';
 import { contributions } from '../../core/contributions';
 import { GameUtils } from '../../core/GameUtils';
 import { defineModule } from '../../core/module';
+import { TOOLS_SYSTEM } from '../../core/systems';
 import { HeroConfig } from '../HeroConfig';
 import { HeroConst } from '../HeroConst';
 import { HeroEvent } from '../HeroEvent';
@@ -47,7 +48,6 @@ const SOULS_SYSTEM = 4;
 const FATES_SYSTEM = 59;
 const WORKSHOP_SYSTEM = 27;
 const FORGE_SYSTEM = 73;
-const TOOLS_SYSTEM = 35;
 
 const ctrl = () => App.CtrlMgr.getCtrl(10011);
 const hero = () => App.UserData.hero;

@@ -4,6 +4,7 @@ import { contributions } from '../../core/contributions';
 import { GameData } from '../../core/GameData';
 import { GameUtils } from '../../core/GameUtils';
 import type { Scope } from '../../core/scope';
+import { TOOLS_SYSTEM } from '../../core/systems';
 import { ui } from '../../core/ui';
 import { TOOLS_WINDOW } from '../../core/views/screens';
 import type { Group, Image, Label } from '../../engine';
@@ -29,7 +30,6 @@ export interface GearParts {
   labArtifact: Label;
 }
 
-const TOOLS_SYSTEM = 35;
 /** Positions of equipment. */
 const PLACES = [1, 2, 3, 4];
 const PIECE = { scale: 0.86, popItemTips: false, isBottom: false } as const;

@@ -1,6 +1,7 @@
 import { App } from '../../core/App';
 import { GameData } from '../../core/GameData';
 import { GameUtils } from '../../core/GameUtils';
+import { DEGREES_SYSTEM } from '../../core/systems';
 import { HeroConfig, type HeroRow } from '../HeroConfig';
 import { HeroConst } from '../HeroConst';
 import { HeroUtils } from '../HeroUtils';
@@ -9,7 +10,6 @@ import type { HeroTab } from './heroTabs';
 const AWAKENING_SYSTEM = 54;
 const POTENTIAL_SYSTEM = 60;
 const PRACTICE_SYSTEM = 61;
-const DEGREES_SYSTEM = 65;
 
 const hero = () => App.UserData.hero;
 const canRaiseStar = (id: number): boolean => HeroUtils.checkStarCostEnough(id) && hero().getHeroStarRed(id);

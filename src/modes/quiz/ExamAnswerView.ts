@@ -1,5 +1,6 @@
 import { App } from '../../core/App';
 import { GameUtils } from '../../core/GameUtils';
+import { FRIENDS_SYSTEM } from '../../core/systems';
 import { ui } from '../../core/ui';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import { type Group, ItemRenderer, type ItemTap, Rows, UIEvent } from '../../engine';
@@ -12,7 +13,6 @@ import { Slips } from './Slips';
 import { QuizPhase } from './types';
 
 const CHAT_VIEW = 40814;
-const FRIENDS_SYSTEM = 10;
 const ONE_UNIT_FORMAT = 4;
 const CHOICES = [1, 2, 3];
 /** Id of the text for a player who is out. */

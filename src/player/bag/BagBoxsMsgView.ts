@@ -4,6 +4,7 @@ import { closeOnceSpent } from '../../common/items/spent';
 import { App } from '../../core/App';
 import { GameUtils } from '../../core/GameUtils';
 import { type KV, pairs } from '../../core/kv';
+import { HORN_SYSTEM } from '../../core/systems';
 import { ui } from '../../core/ui';
 import { HORN_WINDOW } from '../../core/views/screens';
 import { Rows, type TileLayout, UIEvent } from '../../engine';
@@ -49,8 +50,6 @@ const ARTIFACT_GAP = 3;
 const FULL_HEIGHT = 939;
 /** With fewer entries: by how much the window would be lower without any, and how much each row of entries adds. */
 const SPARE_HEIGHT = { list: [532, 155], country: [462, 140] } as const;
-
-const HORN_SYSTEM = 56;
 
 /** A possible result, with its index in the table, by which the server identifies the choice. */
 type Entry = ChoiceData & { place: number };

@@ -1,5 +1,6 @@
 import { App } from '../../core/App';
 import { GameUtils } from '../../core/GameUtils';
+import { TOOLS_SYSTEM } from '../../core/systems';
 import type { Group, Image, Label } from '../../engine';
 import { HeroEvent } from '../../hero/HeroEvent';
 import { ItemConfig } from '../../ui';
@@ -9,7 +10,6 @@ import { column, pieceCells, stackCells } from './cells';
 /** Types on this tab: equipment, and generals' own weapons ("tools"). */
 const EQUIP = 0;
 const TOOLS = 1;
-const TOOL_SYSTEM = 35;
 const NAME_TEXTS = [3311, 7948];
 
 /** Look of the button for the type that is shown, and of the other button. */
@@ -57,13 +57,13 @@ export class equipListView extends BagListView {
   override open(): void {
     this.#kind = EQUIP;
     super.open();
-    this.imgToolLock.visible = !GameUtils.systemCanOpen(TOOL_SYSTEM, false);
+    this.imgToolLock.visible = !GameUtils.systemCanOpen(TOOLS_SYSTEM, false);
     for (const [kind, button] of this.btnGrp.children.entries()) this.scope.tap(button, () => this.#choose(kind));
     this.#markKind();
   }
 
   #choose(kind: number): void {
-    if (kind === TOOLS && !GameUtils.systemCanOpen(TOOL_SYSTEM)) return;
+    if (kind === TOOLS && !GameUtils.systemCanOpen(TOOLS_SYSTEM)) return;
     this.#kind = kind;
     this.#markKind();
     this.grid.scrollToTop();

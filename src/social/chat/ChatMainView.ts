@@ -3,6 +3,7 @@ import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import { contributions } from '../../core/contributions';
 import { GameUtils } from '../../core/GameUtils';
+import { FRIENDS_SYSTEM, HORN_SYSTEM } from '../../core/systems';
 import { HORN_WINDOW } from '../../core/views/screens';
 import { UnioEvent } from '../../legion/UnioEvent';
 import { ChatNewEvent, ChatNewUtil, ItemConfig, type TabRules, TabWindow, withSkin } from '../../ui';
@@ -14,8 +15,6 @@ import { mayEnter } from './channels';
 import { ChatChannel } from './types';
 
 const { CROSS, WORLD, LEGION, PRIVATE, SYSTEM, PLAINS } = ChatChannel;
-const HORN_SYSTEM = 56;
-const FRIENDS_SYSTEM = 10;
 
 const chat = (): ChatNewModel => App.UserData.chatnew;
 /** Whether the player is on the map of the central plains. Its channel then replaces that of all servers. */

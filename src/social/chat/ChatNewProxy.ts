@@ -7,6 +7,7 @@ import { Countdown } from '../../core/countdown';
 import { setting } from '../../core/GameData';
 import { GameUtils } from '../../core/GameUtils';
 import type { KV } from '../../core/kv';
+import { HORN_SYSTEM } from '../../core/systems';
 import { ui } from '../../core/ui';
 import { FRIENDS_WINDOW, RANKINGS_WINDOW } from '../../core/views/screens';
 import { platform } from '../../start/platform';
@@ -18,7 +19,6 @@ import { chatViews } from './windows';
 
 const CARD_VIEW = 30010;
 const REPORT_VIEW = 30009;
-const HORN_SYSTEM = 56;
 /** A message that the game handles later than this, because the page was hidden, is too old for a banner. */
 const NEWS_MS = 60_000;
 /** Windows that close before a friendly fight, because it would play behind them. */

@@ -1,6 +1,7 @@
 import { App } from '../../core/App';
 import type { Jump } from '../../core/contributions';
 import { defineModule } from '../../core/module';
+import { FRIENDS_SYSTEM } from '../../core/systems';
 import { FRIENDS_WINDOW } from '../../core/views/screens';
 import { FriendConfig } from './FriendConfig';
 import { FriendCtrl } from './FriendCtrl';
@@ -8,7 +9,6 @@ import { FriendEvent } from './FriendEvent';
 import { FriendModel } from './FriendModel';
 import { FriendProxy } from './FriendProxy';
 
-const FRIENDS_SYSTEM = 10;
 const tab = (view: number): Jump => ({ systems: [FRIENDS_SYSTEM], view: FRIENDS_WINDOW, args: [view] });
 
 export default defineModule({

@@ -3,6 +3,7 @@ import { ask } from '../../../common/ask';
 import { App } from '../../../core/App';
 import { GameData } from '../../../core/GameData';
 import { GameUtils } from '../../../core/GameUtils';
+import { LEGION_SYSTEM } from '../../../core/systems';
 import { ui } from '../../../core/ui';
 import { exact } from '../../../core/values';
 import { BaseUiView } from '../../../core/views/BaseUiView';
@@ -10,7 +11,6 @@ import { LEGION_DUNGEON } from '../../../core/views/screens';
 import { ClaimRow, frameByQuality, GO_LOOK, listIn, RewardState, withSkin } from '../../../ui';
 import { type CorpsTaskRow, corps, corpsTasks, inLegion } from './activity';
 
-const LEGION_SYSTEM = 11;
 const LEGION_LIST = 30901;
 const [NO_LEGION, NO_RESULTS] = [5412, 5413];
 

@@ -1,11 +1,11 @@
 import { App } from '../../../core/App';
+import { TOOLS_SYSTEM } from '../../../core/systems';
 import type { WideLayout } from '../../../core/views/BaseUiView';
 import type { Group } from '../../../engine';
 import { type TabRules, TabWindow, withSkin, withSystem } from '../../../ui';
 import { HeroEvent } from '../../HeroEvent';
 import { anyRed, tools } from './crafts';
 
-const TOOLS_SYSTEM = 35;
 const ETERNAL_SYSTEM = 42;
 const FORGE_SYSTEM = 73;
 
