@@ -1,4 +1,4 @@
-import { scenes, takesPart } from '../common/scenes';
+import { LEAVE_EVENT_FIRST, scenes, takesPart } from '../common/scenes';
 import { App } from '../core/App';
 import { BaseCtrl } from '../core/base';
 import { toastComingSoon } from '../core/boot/lazyLoader';
@@ -7,8 +7,6 @@ import { ui } from '../core/ui';
 import { BATTLE, CITY, IDLE_BATTLEFIELD } from '../core/views/screens';
 import { UIUtils } from '../ui';
 import { CityEvent } from './CityEvent';
-
-const LEAVE_THE_EVENT_FIRST = 1343;
 
 /** Controls the home screen, and switches between scenes: full-screen views on the lowest layer, one at a time. */
 export class CityCtrl extends BaseCtrl {
@@ -48,7 +46,7 @@ export class CityCtrl extends BaseCtrl {
 
   /** Returns to the idle battlefield, unless the player is taking part in an event. */
   toField(): void {
-    if (scenes().some(takesPart)) ui.toast(App.tr(LEAVE_THE_EVENT_FIRST));
+    if (scenes().some(takesPart)) ui.toast(App.tr(LEAVE_EVENT_FIRST));
     else this.switchTo(IDLE_BATTLEFIELD);
   }
 }

@@ -1,6 +1,6 @@
 import { ActivityConst } from '../common/activity/ActivityConst';
 import type { EntranceIcon } from '../common/activity/ActivityModel';
-import { ActivityUtil } from '../common/activity/ActivityUtil';
+import { ActivityUtil, GROUP_WINDOW } from '../common/activity/ActivityUtil';
 import { App } from '../core/App';
 import { ui } from '../core/ui';
 import { DAY_S, type Display, HOUR_S, ItemRenderer, resources } from '../engine';
@@ -65,7 +65,6 @@ export const GLOW = 'gj_mc_zqtx';
 export const GLOW_AT = { x: 45, y: 45 };
 /** Pseudo id of the channel's shop, which is not a view of the game. */
 export const CHANNEL_SHOP = 999_999_991;
-const ACTIVITIES = 20107;
 const TOP_ROW = 1;
 
 interface EntranceData {
@@ -131,7 +130,7 @@ export class CityActItemRenderer extends withSkin(Row<EntranceData>, 'ActivityIt
     const { viewId, eId, activity, params = [] } = this.data.msg;
     App.SoundManager.playClickEffect();
     if (viewId === CHANNEL_SHOP) void platform.fireEvent(FireEventType.ORRIN_SHOP);
-    else if (viewId === ACTIVITIES) App.ViewMgr.open(viewId, eId, ...(params as [number?]));
+    else if (viewId === GROUP_WINDOW) App.ViewMgr.open(viewId, eId, ...(params as [number?]));
     else if (activity) ActivityUtil.open(activity);
     else App.ViewMgr.open(viewId, ...params);
   }

@@ -10,7 +10,8 @@ import { answered, ask, type TextWithValues } from './ask';
 /** Price of something that is free this time, but not the next. */
 export const FREE: KV = { k: 0, v: 0 };
 
-const SPEND_TEXT = 1046;
+/** Text that asks whether to spend a price. */
+export const SPEND_TEXT = 1046;
 const MAY_BE_DONE_TEXT = 1041;
 /** How long after a lost reply the player may believe that the payment failed, in ms. */
 const DOUBT_MS = 60_000;

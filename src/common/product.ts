@@ -11,7 +11,7 @@ import type { CommonTipOptions } from './CommonTipView';
 import { payFor } from './pay';
 
 const NOT_SOLD = 9300;
-const SOLD_OUT = 1110;
+export const SOLD_OUT = 1110;
 
 /** Products that are sold for money. */
 interface Products {

@@ -23,6 +23,9 @@ declare module '../core/contributions' {
   }
 }
 
+/** Text for a player who must leave an event before he can enter another scene. */
+export const LEAVE_EVENT_FIRST = 1343;
+
 export const scenes = (): [view: number, scene: Scene][] =>
   contributions
     .all('scenes')

@@ -39,7 +39,7 @@ export interface Effect {
 }
 
 /** Delay until the workshop's hammer animation has finished. */
-const CRAFT_MS = 1800;
+export const CRAFT_MS = 1800;
 
 const hasNoGear = (hero?: Hero): boolean =>
   Boolean(hero && !Object.keys(hero.pe ?? {}).length && !Object.keys(hero.pt ?? {}).length);

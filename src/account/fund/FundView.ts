@@ -1,4 +1,5 @@
 import { ask, explain } from '../../common';
+import { ActivityIds } from '../../common/activity/ActivityConst';
 import { closeSale, sellProduct } from '../../common/product';
 import { App } from '../../core/App';
 import { pairs } from '../../core/kv';
@@ -98,12 +99,12 @@ abstract class FundView extends withSkin(BaseUiView, 'MonthlyFund128MainSkin') {
 }
 
 export class MonthlyFund128View extends FundView {
-  protected override readonly fund = 10_013;
+  protected override readonly fund = ActivityIds.MonthlyFund128;
   protected override readonly texts = { slogan: 3600, card: 3621 };
 }
 
 export class MonthlyFund328View extends FundView {
-  protected override readonly fund = 10_014;
+  protected override readonly fund = ActivityIds.MonthlyFund328;
   protected override readonly texts = { slogan: 3623, card: 3624 };
 }
 

@@ -1,3 +1,4 @@
+import { ActivityIds } from '../../common/activity/ActivityConst';
 import { App } from '../../core/App';
 import { defineModule } from '../../core/module';
 import { MonthlyFundController } from './MonthlyFundController';
@@ -17,5 +18,5 @@ export default defineModule({
       actStateChange: (id, type) => App.UserData.monthlyFund.actStateChange(id, type),
     },
   ],
-  jumps: { 4514: { run: () => App.CtrlMgr.getCtrl(10074)?.open(10_013) } },
+  jumps: { 4514: { run: () => App.CtrlMgr.getCtrl(10074)?.open(ActivityIds.MonthlyFund128) } },
 });

@@ -1,6 +1,7 @@
 import { ActivityIds } from '../../common/activity/ActivityConst';
 import { ActivityUtil } from '../../common/activity/ActivityUtil';
 import { ask } from '../../common/ask';
+import { SPEND_TEXT } from '../../common/pay';
 import { App } from '../../core/App';
 import { BaseProxy, readFirst } from '../../core/BaseProxy';
 import { GameUtils } from '../../core/GameUtils';
@@ -19,7 +20,6 @@ import { RechargeEvent } from './RechargeEvent';
 const NO_ORDER = 1125;
 const PREPARING = 1126;
 const NEW_PRICE = 1115;
-const SPEND = 1046;
 const PAY_AGAIN = 1116;
 const PRICE = 3104;
 /** How long the channel's payment page may take to open. Meanwhile, the player cannot start another purchase. */
@@ -94,7 +94,7 @@ export class RechargeProxy extends BaseProxy {
     const buy = () => this.#buy(String(pid), shownPrice);
     if (stage.touches.series?.hasRowMoved) ui.toast(readFirst());
     else if (!this.isPreparing && (mayHavePaid(pid) || stage.touches.followsInSeries()))
-      ask(() => App.tr(mayHavePaid(pid) ? PAY_AGAIN : SPEND, App.tr(PRICE, shownPrice)), buy);
+      ask(() => App.tr(mayHavePaid(pid) ? PAY_AGAIN : SPEND_TEXT, App.tr(PRICE, shownPrice)), buy);
     else await buy();
   }
 

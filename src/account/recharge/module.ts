@@ -1,3 +1,4 @@
+import { ActivityIds } from '../../common/activity/ActivityConst';
 import { App } from '../../core/App';
 import { defineModule } from '../../core/module';
 import { RECHARGE_WINDOW } from '../../core/views/screens';
@@ -21,5 +22,5 @@ export default defineModule({
   channel: {
     productIds: () => (App.UserData.find('recharge') ? recharge.model.getRechargeData().map(({ pid }) => pid) : []),
   },
-  jumps: { 1000: { activity: 'Recharge', view: RECHARGE_WINDOW, args: [10_004] } },
+  jumps: { 1000: { activity: 'Recharge', view: RECHARGE_WINDOW, args: [ActivityIds.Recharge] } },
 });

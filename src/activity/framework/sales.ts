@@ -1,14 +1,12 @@
 import { isOver } from '../../common/activity/ActivityVo';
 import type { AnyActivity } from '../../common/activity/define';
 import { type Offer, offerRow } from '../../common/offerRow';
-import { closeSale } from '../../common/product';
+import { closeSale, SOLD_OUT } from '../../common/product';
 import { App } from '../../core/App';
 import { ui } from '../../core/ui';
 import type { RendererClass } from '../../engine';
 import type { Skins } from '../../skins.gen';
 import { type Button, type Fits, OVER_TEXT, type Row } from '../../ui';
-
-const SOLD_OUT = 1110;
 
 // After its end an activity sells nothing. Earned rewards can still be claimed, and remaining tokens can be used up.
 

@@ -3,6 +3,7 @@ import { BaseModel } from '../../core/base';
 import { type KV, pairs } from '../../core/kv';
 import { ui } from '../../core/ui';
 import type { Worn } from '../../hero/Hero';
+import { CRAFT_MS } from '../../hero/replies';
 import { ItemConfig } from '../../ui/items/ItemConfig';
 import { HeroToolConfig, LEVEL_FIELDS, type Tool, type UpgradeKind } from './HeroToolConfig';
 import { HeroToolVo } from './HeroToolVo';
@@ -20,8 +21,6 @@ export interface Changed {
 
 const COUNTRIES = [1, 2, 3, 4];
 const NONE = '-1';
-/** Duration of the hammer's animation in the workshop, before the result is shown. */
-const CRAFT_MS = 1800;
 
 /** Model of the tools, the generals' own weapons. */
 export class HeroToolModel extends BaseModel {

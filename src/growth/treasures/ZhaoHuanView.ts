@@ -1,4 +1,5 @@
 import { explain } from '../../common';
+import { ActivityIds } from '../../common/activity/ActivityConst';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import { type KV, pairs } from '../../core/kv';
@@ -12,7 +13,6 @@ import { GuoQiConfig } from './GuoQiConfig';
 import { GuoQiEvent } from './GuoQiEvent';
 
 const POOLS_VIEW = 30706;
-const PRIVILEGES_ACTIVITY = 10_003;
 const MAX_GOLD_DRAWS = 10;
 
 /** Interval between the treasures on show, and how long each one fades and stays. */
@@ -88,7 +88,7 @@ export class ZhaoHuanView extends withSkin(BaseUiView, 'ZhaoHuanSkin') {
   }
 
   jumpView(): void {
-    App.ViewMgr.open(RECHARGE_WINDOW, PRIVILEGES_ACTIVITY);
+    App.ViewMgr.open(RECHARGE_WINDOW, ActivityIds.TeQuan);
   }
 
   openTip(): void {

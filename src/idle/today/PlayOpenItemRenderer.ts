@@ -1,7 +1,7 @@
 import { ExpeditionConfig } from '../../city/halls/ExpeditionConfig';
 import { App } from '../../core/App';
 import { HOUR_S, MINUTE_S } from '../../engine';
-import { JumpUtils, Row, twoDigits, UIUtils, withSkin } from '../../ui';
+import { JumpUtils, OVER_TEXT, Row, twoDigits, UIUtils, withSkin } from '../../ui';
 import type { TimeOfDay } from './PlayOpenModel';
 
 /** One of today's modes. */
@@ -14,7 +14,7 @@ export interface TimedModeData {
 
 const GLOW = { name: 'gj_mc_zqtx', x: 45, y: 45 };
 const [OVER_COLOUR, COMING_COLOUR] = [0xcf4634, 0x65ff22];
-const [RUNNING_TEXT, OVER_TEXT] = [12001, 12002];
+const RUNNING_TEXT = 12001;
 
 const seconds = ([hour, minute, second]: TimeOfDay): number => hour * HOUR_S + minute * MINUTE_S + second;
 

@@ -1,12 +1,10 @@
 import { App } from '../../../core/App';
 import type { KV } from '../../../core/kv';
 import { Rows } from '../../../engine';
-import { claimable, ItemIconView, icons, RewardState } from '../../../ui';
+import { claimable, ItemIconView, icons, OVER_TEXT, RewardState } from '../../../ui';
 import { listView } from '../../framework/listView';
 import { reserveDay, reservedDays } from './activity';
 
-/** Id of the text for days that ended without meeting the condition. */
-const OVER = 12002;
 const NOT_YET = 6904;
 
 const row = claimable('ReserveDayItemSkin', {
@@ -22,7 +20,7 @@ const row = claimable('ReserveDayItemSkin', {
     btnGo.visible = lbGo.visible = isUnearned && today;
     lbNoToday.visible = isUnearned && !today;
     lbGo.textFlow = App.tr2(6905, reserveDay.data.condition);
-    lbNoToday.textFlow = ahead > 0 && !past ? App.tr2(NOT_YET, ahead) : App.tr2(OVER);
+    lbNoToday.textFlow = ahead > 0 && !past ? App.tr2(NOT_YET, ahead) : App.tr2(OVER_TEXT);
   },
 });
 
