@@ -5,7 +5,7 @@ import { type Display, Group, Image, Label, setPressEffect, stage, type TextRun,
 /** Properties of a display, without its methods. */
 type Values<T> = Partial<{ [K in keyof T]: T[K] extends (...args: any[]) => unknown ? never : T[K] }>;
 
-export const LIGHT = 0xfffaf3;
+const LIGHT = 0xfffaf3;
 export const DARK = 0x66615c;
 
 export function picture(source: string, values: Values<Image> = {}): Image {

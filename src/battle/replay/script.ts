@@ -86,7 +86,7 @@ const TREASURE = 2;
 /** Type of normal attacks. */
 export const NORMAL_ATTACK = 1;
 /** Type of skills that cost anger. They darken the battlefield and show their names. */
-export const ANGER_SKILL = 2;
+const ANGER_SKILL = 2;
 
 /** Release types of skills, which say where the actor goes. */
 const TO_TARGET = 1;

@@ -15,7 +15,7 @@ export const EMPTY_HEAD = 'com_img_wujtx_png';
 const TAXES = 47012;
 
 /** Returns what a place shows: a player, or that it is free. */
-export const placeOf = (member?: Pick<CentralPlainsMemberVo, 'n' | 'h'>) => ({
+const placeOf = (member?: Pick<CentralPlainsMemberVo, 'n' | 'h'>) => ({
   aname: member?.n ?? App.tr(14418),
   iconbg: member ? TAKEN_FRAME : FREE_FRAME,
   icon: AvatarConfig.headOf(member?.h, EMPTY_HEAD),

@@ -7,7 +7,7 @@ import { type Commission, gradeOf, heroesAway } from './mode';
 const COUNTRIES = [1, 2, 3, 4];
 const EVERYWHERE = 0;
 
-export const countryOf = ({ tid }: Hero): number => HeroConfig.hero_base[tid]?.country ?? 0;
+const countryOf = ({ tid }: Hero): number => HeroConfig.hero_base[tid]?.country ?? 0;
 
 /** Returns the available generals. Those with exactly the required star come first, to keep better ones free. */
 export function candidates(task: Commission, country = EVERYWHERE, star = gradeOf(task).needstar): Hero[] {

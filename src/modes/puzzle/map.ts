@@ -299,7 +299,7 @@ const hasAllStars = (tid: number): boolean => (heroOf(tid)?.star ?? 0) >= mostSt
 const canJoin = (tid: number): boolean => (heroOf(tid) ? !hasAllStars(tid) : !isFull());
 
 /** Lets a beaten leader join. If the leader has all stars or there is no space, asks the player to dismiss generals. */
-export function settleLeader(tid: number): void {
+function settleLeader(tid: number): void {
   if (canJoin(tid)) {
     void puzzle.proxy.bossRecruitReq(1);
     return;

@@ -24,7 +24,7 @@ export interface Preview extends HeroState {
   before?: HeroState;
 }
 
-export const artifactOf = (tid: number): number => Number(HeroConfig.hero_base[tid]?.artifact ?? 0);
+const artifactOf = (tid: number): number => Number(HeroConfig.hero_base[tid]?.artifact ?? 0);
 
 /** Returns the current state of a general, whose artifact counts only above the first stars. */
 export function stateOf(tid: number): HeroState | undefined {

@@ -12,7 +12,7 @@ export interface Staged {
  * Returns the index of the row at which a list opens: the highest stage that is not locked, or the requested one. If
  * that stage is the next to be fought, it is the row before, so that both are visible.
  */
-export function frontier<T extends Staged>(steps: readonly T[], isRequested?: (step: T) => boolean): number {
+function frontier<T extends Staged>(steps: readonly T[], isRequested?: (step: T) => boolean): number {
   const at = isRequested
     ? steps.findIndex(isRequested)
     : steps.findLastIndex(({ status }) => status !== StageState.LOCKED);

@@ -16,7 +16,7 @@ const MEASURES_ONLY = true;
 const ruler = { text: undefined as RichText | undefined };
 
 /** Returns the height of a message's row without creating the row, to get the length of the whole list. */
-export function heightOf(message: ChatMessage): number {
+function heightOf(message: ChatMessage): number {
   if (!message.renderH) {
     ruler.text ??= new RichText(0, MEASURES_ONLY);
     ruler.text.setParse(ChatNewUtil.markupOf(message), message.c);

@@ -27,7 +27,7 @@ declare module '../../engine/skin/components' {
 }
 
 /** Scrolls a list just far enough to show the whole selected row. */
-export function showSelected(list: List): void {
+function showSelected(list: List): void {
   const row = list.getElementAt(list.selectedIndex);
   if (!row) return;
   list.scrollH = intoView(list.scrollH, row.x, row.width * row.scaleX, list.width);

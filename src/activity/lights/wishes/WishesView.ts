@@ -49,7 +49,7 @@ const [OVER_WISHES, BEHIND_BOARD] = [104, 520];
 const [STEP_MS, SLOWDOWN_MS, SLOW_STEPS, REST_MS] = [60, 40, 6, 500];
 
 /** Returns the light's path to a slot, counted from 0: three full rounds, and then on to the slot. */
-export function lightPath(target: number) {
+function lightPath(target: number) {
   const count = 3 * SLOTS + target;
   let at = 0;
   const steps = Array.from({ length: count }, (_, index) => {

@@ -106,7 +106,7 @@ function compare(a: Fragment, b: Fragment): number {
   );
 }
 
-export function fragments(country: number): Fragment[] {
+function fragments(country: number): Fragment[] {
   const { bag, hero } = App.UserData;
   const inLineUps = new Set(
     lineUps()
