@@ -100,12 +100,12 @@ class Clock {
     this.#beforeDraw.add(call, owner);
   }
 
-  onLayout(call: () => void, owner?: unknown): void {
-    this.#layout.add(call, owner);
+  onLayout(call: () => void): void {
+    this.#layout.add(call);
   }
 
-  onDraw(call: () => void, owner?: unknown): void {
-    this.#draw.add(call, owner);
+  onDraw(call: () => void): void {
+    this.#draw.add(call);
   }
 
   /** Starts running frames in step with the page. */

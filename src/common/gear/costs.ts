@@ -34,14 +34,14 @@ export class ArtifactDetailsUpgradeItemCostItemRenderer extends withSkin(
   }
 }
 
-export const costCells = (costs: readonly Cost[], look: Partial<IconData> = {}): CostCell[] =>
+export const costCells = (costs: readonly Cost[]): CostCell[] =>
   costs.flatMap(cost => {
     const itemData = ItemConfig.getItemData(cost.k);
-    return itemData ? [{ itemData, scale: 0.9, isBottom: false, textCount: stockText(cost), ...look }] : [];
+    return itemData ? [{ itemData, scale: 0.9, isBottom: false, textCount: stockText(cost) }] : [];
   });
 
 /** Shows what an upgrade costs in a list. */
-export function showCosts(list: List, costs: readonly Cost[], look: Partial<IconData> = {}): void {
+export function showCosts(list: List, costs: readonly Cost[]): void {
   list.renderer = ArtifactDetailsUpgradeItemCostItemRenderer;
-  list.rows = new Rows(costCells(costs, look));
+  list.rows = new Rows(costCells(costs));
 }

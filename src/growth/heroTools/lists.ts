@@ -93,7 +93,7 @@ export class HeroToolBagView extends withSkin(PieceListView<ToolPick>, 'HeroTool
   #heroCountry = 0;
 
   protected readonly rules = {
-    pieces: () => (this.#pos ? unwornTools(ANY_COUNTRY, this.#pos) : []),
+    pieces: () => (this.#pos ? unwornTools(this.#pos) : []),
     order: by<ToolPick>(
       ({ itemData }) => -itemData.quality,
       pick => -scoreOf(pick),
@@ -162,7 +162,7 @@ export class HeroToolResolveView extends withSkin(MeltView<ToolPick>, 'HeroToolR
 
   protected readonly rules = {
     // `requireSelection` only means that the cell can be selected.
-    pieces: () => unwornTools(ANY_COUNTRY, this.#pos).map(pick => ({ ...pick, requireSelection: true, textSize: 20 })),
+    pieces: () => unwornTools(this.#pos).map(pick => ({ ...pick, requireSelection: true, textSize: 20 })),
     order: by<ToolPick>(
       ({ id }) => Number(!this.#first.has(id)),
       ({ itemData: { country } }) => -(country === this.#heroCountry ? OWN_COUNTRY_RANK : country),

@@ -11,13 +11,12 @@ export interface ToolPick extends ChoiceData {
   tool: Tool;
 }
 
-/** Returns the tools that nobody wears, by country and slot; 0 means any. */
-export function unwornTools(country: number, place: number): ToolPick[] {
+/** Returns the tools that nobody wears for a slot; 0 means any. */
+export function unwornTools(place: number): ToolPick[] {
   const { wearTools } = App.UserData.hero;
   return App.UserData.heroTool.htvs.flatMap(tool => {
     const itemData = HeroToolConfig.equip_tool[tool.tid];
     if (!itemData || wearTools[tool.uid]) return [];
-    if (country && itemData.country !== country) return [];
     if (place && itemData.position !== place) return [];
     return [{ tool, id: tool.uid, itemData, extra: { slv: tool.slv, plv: tool.plv }, popItemTips: false }];
   });

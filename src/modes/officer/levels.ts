@@ -21,15 +21,15 @@ import {
 import {
   attributesOf,
   canClaimReward,
+  currentRank,
+  currentStars,
   isFightRed,
   isLevelRed,
   levelRow,
   missingForLevel,
   OFFICER_LV_UP,
   officer,
-  rankOf,
   salaryOf,
-  starsOf,
 } from './mode';
 
 declare module '../../engine/skin/components' {
@@ -111,12 +111,12 @@ export class OfficerLvView extends withSkin(BaseUiView, 'OfficerLvSkin') {
     const missing = missingForLevel();
     const isHighest = !row || row.limit === HIGHEST;
     this.labName.text = row?.name ?? '';
-    this.imgMedal.source = `jx_img_hz${Math.min(rankOf(), MEDALS)}_png`;
+    this.imgMedal.source = `jx_img_hz${Math.min(currentRank(), MEDALS)}_png`;
     this.#showEmblem(row?.icon ?? '');
     this.lbMax.visible = isHighest;
     this.grpLvUp.visible = this.btnLvUp.visible = !isHighest;
-    for (const star of STARS) this[`item${star}`].imgStar.visible = starsOf() >= star;
-    this.btnLvUp.label = App.tr(starsOf() === STARS.length ? 22012 : 22011);
+    for (const star of STARS) this[`item${star}`].imgStar.visible = currentStars() >= star;
+    this.btnLvUp.label = App.tr(currentStars() === STARS.length ? 22012 : 22011);
     this.btnLvUp.setRedPoint(!missing);
     this.btnReward.setRedPoint(canClaimReward());
     if (isHighest) return;
@@ -147,7 +147,7 @@ export class OfficerLvView extends withSkin(BaseUiView, 'OfficerLvSkin') {
 
   /** Animates a new star, or opens the window about a new rank. */
   #showLevelUp(): void {
-    const star = STARS.find(each => each === starsOf());
+    const star = STARS.find(each => each === currentStars());
     if (!star) {
       App.ViewMgr.open(NEW_RANK);
       return;

@@ -69,10 +69,10 @@ export type LevelRow = RowOf<'officer_level'>;
 
 export const levelRow = (level = officer.data.lv): LevelRow | undefined => GameData.config['officer_level']?.[level];
 
-export const rankOf = (level = officer.data.lv): number => Math.ceil(level / LEVELS_PER_RANK);
+export const currentRank = (): number => Math.ceil(officer.data.lv / LEVELS_PER_RANK);
 
-/** Returns the stars of a level within its rank. */
-export const starsOf = (level = officer.data.lv): number => (level - 1) % LEVELS_PER_RANK;
+/** Returns the stars of the player's level within its rank. */
+export const currentStars = (): number => (officer.data.lv - 1) % LEVELS_PER_RANK;
 
 /** Returns what the player still needs for the next level, if anything, or `highest` if there is no next level. */
 export function missingForLevel(): 'points' | 'item' | 'highest' | undefined {

@@ -48,11 +48,10 @@ export function showLineUp(
   group: Group,
   lineUp: Record<number, EnemyUnit>,
   { type, key }: LineUpKey,
-  { scale = 0.9, gap = 4 } = {},
 ): void {
   const places = LINE_UP_ORDER.map((pos): Place => {
     const { tid = 0, lv = 1, sr: star = 0 } = lineUp[pos] ?? {};
-    return { itemData: ItemConfig.getItemData(tid), scale, lv, star, npcData: { type, key, pos } };
+    return { itemData: ItemConfig.getItemData(tid), scale: 0.9, lv, star, npcData: { type, key, pos } };
   });
-  listIn<Place>(scope, group, { row: DiffcultGeneralsItemRenderer, across: true, gap }).refreshList(places);
+  listIn<Place>(scope, group, { row: DiffcultGeneralsItemRenderer, across: true, gap: 4 }).refreshList(places);
 }

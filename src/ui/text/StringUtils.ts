@@ -30,7 +30,7 @@ function shorten(value: unknown, step: number, units: Unit[], full: (value: numb
   return unit ? StringUtils.cutOffNum(number / unit.by, step) + unit.label() : full(number);
 }
 
-const wholeBelow = (limit: number) => (value: number) => String(value < limit ? Math.ceil(value) : value);
+const wholeBelow1000 = (value: number): string => String(value < 1000 ? Math.ceil(value) : value);
 
 const wan = (from: number): Unit => ({ from, by: WAN, label: () => App.tr(20) });
 const yi: Unit = { from: YI, by: YI, label: () => App.tr(21) };
@@ -112,7 +112,7 @@ export class StringUtils {
   }
 
   static getResourcesStr(value: unknown, decimals = 1): string {
-    return shorten(value, 1 / 10 ** decimals, [yi, wan(1_000_000)], wholeBelow(1000));
+    return shorten(value, 1 / 10 ** decimals, [yi, wan(1_000_000)], wholeBelow1000);
   }
 
   static getScoreStr(value: unknown, decimals = 2): string {
@@ -128,7 +128,7 @@ export class StringUtils {
   }
 
   static getBossHarmStr(value: unknown, decimals = 1): string {
-    return shorten(value, 1 / 10 ** decimals, [wan(100_000)], wholeBelow(1000));
+    return shorten(value, 1 / 10 ** decimals, [wan(100_000)], wholeBelow1000);
   }
 
   /** Shortens numbers from `threshold` on. Decimals appear only up to `digits` digits in all. */
