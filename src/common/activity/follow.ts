@@ -84,7 +84,7 @@ export function follow(
     scope.on(activity.changed, tick);
     tick();
   }
-  if (activity.rules.markSeen) markSeen(scope, activity);
+  if (activity.rules.requests?.['markSeen']) markSeen(scope, activity);
   if (!draw) return;
   scope.on([activity.changed, AvatarEvent.LVCHANGE], draw);
   draw();

@@ -2,6 +2,7 @@ import { RUNNING } from '../../../common/activity/ActivityVo';
 import { Activity, type ActivityRules, type DataOf } from '../../../common/activity/define';
 import { type Fields, fieldAt, type Values } from '../../../core/fields';
 import type { KV } from '../../../core/kv';
+import type { Requests } from '../../../core/requests';
 import { type Band, bands, RewardState } from '../../../ui';
 import { claimState } from '../../framework/tasks';
 
@@ -29,8 +30,8 @@ export const pagesFrom = (view: number, name: string): Pages =>
   Object.fromEntries(PAGES.map((page, index) => [page, [view + index, name + NAMES[index]]])) as unknown as Pages;
 
 /** Settings of one contest. */
-interface ContestRules<O extends Fields>
-  extends Pick<ActivityRules, 'id' | 'field' | 'event' | 'operations' | 'claim'> {
+interface ContestRules<O extends Fields, C extends Requests>
+  extends Pick<ActivityRules<ContestFields, C>, 'id' | 'field' | 'event' | 'operations' | 'requests'> {
   ctrl: number;
   keys: Parameters<typeof contestFields>;
   /** Fields that only this contest has. Other modules read them while it runs. */
@@ -69,8 +70,11 @@ export interface Milestone {
 }
 
 /** Counts what the player does in one mode, rewards each threshold, and ranks all players. */
-export class Contest<O extends Fields = Fields> extends Activity<ContestFields> {
-  constructor(readonly settings: ContestRules<O>) {
+export class Contest<O extends Fields = Fields, const C extends Requests = Requests> extends Activity<
+  ContestFields,
+  C
+> {
+  constructor(readonly settings: ContestRules<O, C>) {
     super({
       ...settings,
       data: { ...contestFields(...settings.keys), ...settings.extraFields },

@@ -1,6 +1,6 @@
 import { ActivityIds } from '../../../common/activity/ActivityConst';
 import { isOver, RUNNING } from '../../../common/activity/ActivityVo';
-import { Activity, type DataOf } from '../../../common/activity/define';
+import { Activity, type DataOf, rewardClaim } from '../../../common/activity/define';
 import { showGained } from '../../../common/gains';
 import { event } from '../../../core/EventMgr';
 import type { KV } from '../../../core/kv';
@@ -47,6 +47,7 @@ export const act10104 = new Activity({
   data: INITIAL_DATA,
   red: data => (!isOver(data) && RECIPES.some(recipe => canMake(data.temp.c[recipe] ?? []))) || canClaimStep(data),
   requests: {
+    lingqu: rewardClaim(6092, 'target', { silent: true }),
     /** Makes pastries. Afterwards a popup shows the gained items, instead of the usual lines of text. */
     choujiang: {
       type: 6091,
@@ -56,5 +57,4 @@ export const act10104 = new Activity({
       then: showGained,
     },
   },
-  claim: { name: 'lingqu', type: 6092, field: 'target', silent: true },
 });

@@ -3,6 +3,7 @@ import { Activity, type ActivityRules, type DataOf } from '../../../common/activ
 import { fieldAt, mergedFrom } from '../../../core/fields';
 import type { KV } from '../../../core/kv';
 import { replace } from '../../../core/merge';
+import type { Requests } from '../../../core/requests';
 
 const INITIAL_DATA = {
   /** Days whose rewards have been claimed. `dy` is the latest one. */
@@ -13,7 +14,8 @@ const INITIAL_DATA = {
 };
 
 /** Settings of one `Register`. */
-interface RegisterRules extends Pick<ActivityRules<typeof INITIAL_DATA>, 'id' | 'field' | 'ctrl' | 'event' | 'claim'> {
+interface RegisterRules<C extends Requests>
+  extends Pick<ActivityRules<typeof INITIAL_DATA, C>, 'id' | 'field' | 'ctrl' | 'event' | 'requests'> {
   days: number;
   /** Whether each day has its own button. */
   buttonPerDay?: boolean;
@@ -29,8 +31,8 @@ interface RegisterRules extends Pick<ActivityRules<typeof INITIAL_DATA>, 'id' | 
 export const claimableDay = ({ gt, rw }: DataOf<typeof INITIAL_DATA>): number => (rw.includes(gt) ? 0 : gt);
 
 /** Rewards for numbered days. The server opens one at a time. */
-export class Register extends Activity<typeof INITIAL_DATA> {
-  constructor(readonly registerRules: RegisterRules) {
+export class Register<const C extends Requests = Requests> extends Activity<typeof INITIAL_DATA, C> {
+  constructor(readonly registerRules: RegisterRules<C>) {
     super({ ...registerRules, data: INITIAL_DATA, red: data => claimableDay(data) !== 0 });
   }
 }

@@ -1,6 +1,6 @@
 import { ActivityIds } from '../../../common/activity/ActivityConst';
 import { isPreview } from '../../../common/activity/ActivityVo';
-import { Activity, type DataOf } from '../../../common/activity/define';
+import { Activity, type DataOf, rewardClaim, seenReport } from '../../../common/activity/define';
 import { event } from '../../../core/EventMgr';
 import { mergedFrom } from '../../../core/fields';
 import type { KV } from '../../../core/kv';
@@ -55,9 +55,10 @@ export const mergecharge = new Activity({
   data: INITIAL_DATA,
   red: ({ red, drm }) => Boolean(red) || Object.values(drm).some(({ st }) => st === SIGNED),
   hide: isPreview,
-  markSeen: { type: 6113, lit: ({ red }) => Boolean(red) },
-  claim: { name: 'mergeRegisterGetDayRewardReq', type: 6108, field: 'd' },
+  isUnseen: ({ red }) => Boolean(red),
   requests: {
+    markSeen: seenReport(6113),
+    mergeRegisterGetDayRewardReq: rewardClaim(6108, 'd'),
     mergeRegisterGetFinalRewardReq: { type: 6109, body: () => ({}) },
     /** Announces the day that the next payment will sign. */
     mergeRegisterConfirmSingDayReq: { type: 6110, body: (d: number) => ({ d }) },

@@ -1,5 +1,5 @@
 import { ActivityIds } from '../../../common/activity/ActivityConst';
-import { Activity, type DataOf } from '../../../common/activity/define';
+import { Activity, type DataOf, rewardClaim, seenReport } from '../../../common/activity/define';
 import { event } from '../../../core/EventMgr';
 import type { KV } from '../../../core/kv';
 import type { Day } from '../../framework/days';
@@ -54,9 +54,10 @@ export const openRecharge = new Activity({
   data: INITIAL_DATA,
   red: data =>
     Boolean(data.red) || (allMet(data) && !data.dr.includes(FINAL)) || daysOf(data).some(({ canClaim }) => canClaim),
-  markSeen: { type: 2254, lit: ({ red }) => Boolean(red) },
-  claim: { name: 'openRechargeRewardReq', type: 2251, field: 'day' },
+  isUnseen: ({ red }) => Boolean(red),
   requests: {
+    markSeen: seenReport(2254),
+    openRechargeRewardReq: rewardClaim(2251, 'day'),
     /** Requests a demonstration fight by its id. */
     openRechargePreviewReq: { type: 2461, body: (vid: number) => ({ vid }) },
   },

@@ -1,5 +1,5 @@
 import { ActivityIds } from '../../../common/activity/ActivityConst';
-import { Activity } from '../../../common/activity/define';
+import { Activity, rewardClaim } from '../../../common/activity/define';
 import { event } from '../../../core/EventMgr';
 import { fieldAt, timeLeft } from '../../../core/fields';
 import type { KV } from '../../../core/kv';
@@ -26,5 +26,5 @@ export const weekend = new Activity({
   red: ({ day, r }) => day <= DAYS && !r.includes(day),
   redUntilSeen: ({ day, r }) => r.length < day,
   hide: ({ gy }) => !gy,
-  claim: { name: 'weekendRewardReq', type: 2228, field: 'rd' },
+  requests: { weekendRewardReq: rewardClaim(2228, 'rd') },
 });

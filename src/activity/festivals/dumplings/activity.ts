@@ -1,5 +1,5 @@
 import { ActivityIds } from '../../../common/activity/ActivityConst';
-import { Activity, type DataOf, isFirstLoginToday } from '../../../common/activity/define';
+import { Activity, type DataOf, isFirstLoginToday, rewardClaim } from '../../../common/activity/define';
 import { showGained } from '../../../common/gains';
 import { event } from '../../../core/EventMgr';
 import type { KV } from '../../../core/kv';
@@ -36,6 +36,7 @@ export const zongziMake = new Activity({
   redUntilSeen: isFirstLoginToday,
   red: ({ temp, mn, ag }) => anyReached(temp.r, mn, ag),
   requests: {
+    zongziMakeGetRewardReq: rewardClaim(2202, 'target'),
     zongziMakeMakeReq: {
       type: 2201,
       body: (t1: number, t2: number, num: number) => ({ t1, t2, num }),
@@ -43,7 +44,6 @@ export const zongziMake = new Activity({
       then: showGained,
     },
   },
-  claim: { name: 'zongziMakeGetRewardReq', type: 2202, field: 'target' },
 });
 
 /** Returns the price of both ingredients together, by item. */

@@ -1,5 +1,5 @@
 import { ActivityIds } from '../../../common/activity/ActivityConst';
-import { Activity, type DataOf } from '../../../common/activity/define';
+import { Activity, type DataOf, rewardClaim } from '../../../common/activity/define';
 import { App } from '../../../core/App';
 import { event } from '../../../core/EventMgr';
 import { GameData, type RowOf, setting } from '../../../core/GameData';
@@ -61,6 +61,8 @@ export const act10123 = new Activity({
   redUntilSeen: () => pieces().length > 0,
   red: isRewardRed,
   requests: {
+    /** `time` is the number of forgings that a reward needs, as text. */
+    Act10123Reward: rewardClaim(6136, 'time'),
     Act10123Equip: {
       type: 6135,
       body: ({ eId, hid }: Piece) => ({ eid: eId, hid }),
@@ -74,6 +76,4 @@ export const act10123 = new Activity({
       },
     },
   },
-  // `time` is the number of forgings that a reward needs, as text.
-  claim: { name: 'Act10123Reward', type: 6136, field: 'time' },
 });

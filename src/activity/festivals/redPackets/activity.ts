@@ -1,6 +1,6 @@
 import { ActivityIds } from '../../../common/activity/ActivityConst';
 import { ActivityUtil } from '../../../common/activity/ActivityUtil';
-import { Activity } from '../../../common/activity/define';
+import { Activity, seenReport } from '../../../common/activity/define';
 import { App } from '../../../core/App';
 import { Countdown } from '../../../core/countdown';
 import { event } from '../../../core/EventMgr';
@@ -116,9 +116,10 @@ export const redpacket = new Activity({
     red: 0,
   },
   red: ({ red }) => red === 1 || [1, 2, 3].some(tab => getTabsRed(tab)),
-  markSeen: { type: 6137, lit: ({ red }) => red === 1 },
+  isUnseen: ({ red }) => red === 1,
   jumps: { 5402: [] },
   requests: {
+    markSeen: seenReport(6137),
     BonusGetRedPacketReq: { type: 2293, body: () => ({}), event: RedPacketEvent.BONUS_GET_RED_PACKET },
     bonusGetMissionCashReq: { type: 2294, body: (mid: number) => ({ mid }), lock: 'quickTaps' },
     bonusShopBuyReq: {

@@ -1,5 +1,5 @@
 import { ActivityConst, ActivityIds } from '../../../common/activity/ActivityConst';
-import { Activity, type DataOf } from '../../../common/activity/define';
+import { Activity, type DataOf, rewardClaim, seenReport } from '../../../common/activity/define';
 import { FREE } from '../../../common/pay';
 import { App } from '../../../core/App';
 import type { KV } from '../../../core/kv';
@@ -47,8 +47,11 @@ export const lvGift = new Activity({
   data: INITIAL_DATA,
   redUntilSeen: data => forSale(data).length > 0,
   red: data => Boolean(data.red) || forSale(data).some(pack => !priceOf(pack).v),
-  markSeen: { type: 2260, lit: ({ red }) => Boolean(red) },
-  claim: { name: 'upGradeBuyReq', type: 2186, field: 'taskId' },
+  isUnseen: ({ red }) => Boolean(red),
+  requests: {
+    markSeen: seenReport(2260),
+    upGradeBuyReq: rewardClaim(2186, 'taskId'),
+  },
 });
 
 export const rowsOf = ({ data } = lvGift) =>

@@ -1,4 +1,5 @@
 import { ActivityIds } from '../../../common/activity/ActivityConst';
+import { seenReport } from '../../../common/activity/define';
 import { event } from '../../../core/EventMgr';
 import { PackStore } from '../PackStore';
 import { PLAIN } from '../plain';
@@ -21,7 +22,7 @@ export const weekGift = new PackStore({
   ctrl: 10030,
   jumps: { 2400: [] },
   event: event('WEEK_GIFT_UPDATE'),
-  markSeen: { type: 2268 },
+  requests: { markSeen: seenReport(2268) },
 });
 
 export const monthGift = new PackStore({
@@ -31,5 +32,5 @@ export const monthGift = new PackStore({
   ctrl: 10031,
   jumps: { 2500: [] },
   event: event('MONTHGIFT_UPDATE'),
-  markSeen: { type: 2269 },
+  requests: { markSeen: seenReport(2269) },
 });

@@ -2,6 +2,7 @@ import { RechargeEvent } from '../../../account/recharge/RechargeEvent';
 import { RechargeProxy } from '../../../account/recharge/RechargeProxy';
 import { ActivityIds } from '../../../common/activity/ActivityConst';
 import type { ActivityRecord } from '../../../common/activity/ActivityVo';
+import { seenReport } from '../../../common/activity/define';
 import { App } from '../../../core/App';
 import { timesLeft } from '../../../core/fields';
 import type { KV } from '../../../core/kv';
@@ -53,7 +54,7 @@ export const tequan = new PackStore({
     }),
   take: (id: number): unknown => RechargeProxy.inst().tequan(id),
   red: ({ red }) => red > 0,
-  markSeen: { type: 2275 },
+  requests: { markSeen: seenReport(2275) },
   model: Base =>
     class extends Base {
       override updateActivityByServer(record: ActivityRecord | null | undefined, type?: number): void {

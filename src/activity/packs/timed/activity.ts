@@ -1,5 +1,5 @@
 import { ActivityIds } from '../../../common/activity/ActivityConst';
-import { type DataOf, isFirstLoginToday } from '../../../common/activity/define';
+import { type DataOf, isFirstLoginToday, rewardClaim } from '../../../common/activity/define';
 import { event } from '../../../core/EventMgr';
 import { timesLeft } from '../../../core/fields';
 import type { KV } from '../../../core/kv';
@@ -53,7 +53,7 @@ export const act10099 = new PackStore({
   id: ActivityIds.act10099,
   field: 'act10099',
   event: event('act10099_UPDATE'),
-  claim: { name: 'getReward', type: 2292, field: 'tid', silent: true },
+  requests: { getReward: rewardClaim(2292, 'tid', { silent: true }) },
 });
 
 export const act10103 = new PackStore({
@@ -62,7 +62,7 @@ export const act10103 = new PackStore({
   field: 'act10103',
   event: event('Act10103_UPDATE'),
   ...RED_DOT_RULES,
-  claim: { name: 'getReward', type: 2223, field: 'tid', silent: true },
+  requests: { getReward: rewardClaim(2223, 'tid', { silent: true }) },
 });
 
 /** Packs for the release of a new general. */
@@ -75,7 +75,7 @@ export const newHeroStore = new PackStore({
   jumps: { 4525: [] },
   operations: { openMs: (toast = true): unknown => newHeroStore.open(toast) },
   event: event('NEWHEROSTORE_UPDATE'),
-  claim: { name: 'getReward', type: 2223, field: 'tid', silent: true },
+  requests: { getReward: rewardClaim(2223, 'tid', { silent: true }) },
 });
 
 export const newHeroStore2 = new PackStore({
@@ -89,5 +89,5 @@ export const newHeroStore2 = new PackStore({
   jumps: { 4535: [] },
   operations: { openMs: (toast = true): unknown => newHeroStore2.open(toast) },
   event: event('NEWHEROSTORE2_UPDATE'),
-  claim: { name: 'getReward', type: 2253, field: 'tid', silent: true },
+  requests: { getReward: rewardClaim(2253, 'tid', { silent: true }) },
 });

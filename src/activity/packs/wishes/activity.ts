@@ -1,6 +1,6 @@
 import { ActivityIds } from '../../../common/activity/ActivityConst';
 import { isOver } from '../../../common/activity/ActivityVo';
-import type { DataOf } from '../../../common/activity/define';
+import { type DataOf, rewardClaim } from '../../../common/activity/define';
 import { event } from '../../../core/EventMgr';
 import { pairs } from '../../../core/kv';
 import { by } from '../../../ui';
@@ -54,6 +54,7 @@ export const frontGift = new PackStore({
   },
   red: data => !isOver(data) && !Object.keys({ ...data.b, ...data.c }).length,
   requests: {
+    frontGiftBuyReq: rewardClaim(6096, 'tid', { silent: true }),
     frontGiftSelectReq: {
       type: 6095,
       body: (tids: string) => ({ tids }),
@@ -63,7 +64,6 @@ export const frontGift = new PackStore({
       closes: [CHOICE_VIEW],
     },
   },
-  claim: { name: 'frontGiftBuyReq', type: 6096, field: 'tid', silent: true },
 });
 
 export interface WishStage {

@@ -1,7 +1,7 @@
 import { ActivityIds } from '../../../common/activity/ActivityConst';
 import { ActivityUtil } from '../../../common/activity/ActivityUtil';
 import { isOver } from '../../../common/activity/ActivityVo';
-import { Activity, type DataOf, isFirstLoginToday } from '../../../common/activity/define';
+import { Activity, type DataOf, isFirstLoginToday, rewardClaim, seenReport } from '../../../common/activity/define';
 import { App } from '../../../core/App';
 import { event } from '../../../core/EventMgr';
 import { mergedFrom } from '../../../core/fields';
@@ -65,13 +65,15 @@ export const anyNew = (data: Gifts): boolean => !isOver(data) && Object.values(d
 const anyToBuy = (data: Gifts): boolean =>
   !isOver(data) && giftsOf(data).some(({ unlocked, left }) => unlocked && left > 0);
 
-interface EditionRules {
+/** Message types: claim, buy, and mark new gifts as seen. */
+type Types = readonly [claim: number, buy: number, seen: number];
+
+interface EditionRules<T extends Types> {
   /** Ids of the activities for the missions and for the gifts. */
   ids: [number, number];
   fields: [string, string];
   events: [string, string];
-  /** Message types: claim, buy, and mark new gifts as seen. */
-  types: [number, number, number];
+  types: T;
   ctrl: number;
   jumps?: [number, number];
   /** Whether refusals and delays are hidden from the player. */
@@ -83,7 +85,8 @@ interface EditionRules {
 }
 
 /** Creates an edition: missions that unlock gifts, which the player buys with items. */
-function edition({ ids, fields, events, types, ctrl, jumps, silent, red, giftDotUntilSeen }: EditionRules) {
+function edition<const T extends Types>(rules: EditionRules<T>) {
+  const { ids, fields, events, types, ctrl, jumps, silent, red, giftDotUntilSeen } = rules;
   const [claim, buy, seen] = types;
   const gifts = new Activity({
     id: ids[1],
@@ -93,9 +96,9 @@ function edition({ ids, fields, events, types, ctrl, jumps, silent, red, giftDot
     data: GIFTS,
     red,
     requests: {
-      bugGift: { type: buy, body: (taskId: number) => ({ taskId }), lock: 'row', silent },
+      bugGift: { type: buy as T[1], body: (taskId: number) => ({ taskId }), lock: 'row', silent },
       /** Marks new gifts as seen. */
-      changeRed: { type: seen, body: () => ({}), lock: 'reports', silent },
+      changeRed: seenReport(seen as T[2], { silent }),
     },
   });
   const hasGiftDot = (): boolean =>
@@ -103,16 +106,19 @@ function edition({ ids, fields, events, types, ctrl, jumps, silent, red, giftDot
     !(giftDotUntilSeen && gifts.model.seen) &&
     ActivityUtil.activityCanOpen(ids[1], false) &&
     gifts.model.updateRed() > 0;
-  const missions: TaskList = new TaskList({
+  const missions = new TaskList({
     id: ids[0],
     field: fields[0],
     ctrl,
-    operations: { openMs: (toast?: boolean) => missions.open(toast), openGift: (toast?: boolean) => gifts.open(toast) },
+    operations: {
+      openMs: (toast?: boolean): unknown => missions.open(toast),
+      openGift: (toast?: boolean) => gifts.open(toast),
+    },
     event: event(events[0]),
     ...(jumps && { jumps: { [jumps[0]]: [] } }),
-    ms: mergedTasks(),
+    data: { ms: mergedTasks() },
     red: hasGiftDot,
-    claim: { name: 'getReward', type: claim, field: 'taskId', silent },
+    requests: { getReward: rewardClaim(claim as T[0], 'taskId', { silent }) },
   });
   return { missions, gifts };
 }

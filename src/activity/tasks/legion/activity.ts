@@ -1,5 +1,5 @@
 import { ActivityIds } from '../../../common/activity/ActivityConst';
-import { Activity, type DataOf } from '../../../common/activity/define';
+import { Activity, type DataOf, rewardClaim } from '../../../common/activity/define';
 import { App } from '../../../core/App';
 import { event } from '../../../core/EventMgr';
 import type { KV } from '../../../core/kv';
@@ -73,7 +73,7 @@ export const corps = new Activity({
   event: event('CORPS_UPDATE'),
   data: INITIAL_DATA,
   red: (data): boolean => rowsOf(data).some(canBeTaken),
-  claim: { name: 'corpsGetRewardReq', type: 2147, field: 'task' },
+  requests: { corpsGetRewardReq: rewardClaim(2147, 'task') },
 });
 
 export const corpsTasks = (): CorpsTaskRow[] => rowsOf(corps.data);

@@ -1,5 +1,6 @@
 import { ActivityIds } from '../../../common/activity/ActivityConst';
 import { isPreview } from '../../../common/activity/ActivityVo';
+import { rewardClaim } from '../../../common/activity/define';
 import { showGained } from '../../../common/gains';
 import { event } from '../../../core/EventMgr';
 import { mergedFrom } from '../../../core/fields';
@@ -22,8 +23,8 @@ export const mergeweal = new TaskList({
   field: 'mergeweal',
   ctrl: 10144,
   event: event('MERGEWELFARE_TASK_REW'),
-  ms: mergedFrom({} as Tasks, { m: (_, whole) => timed()({}, whole), sm: changedFields }),
   data: {
+    ms: mergedFrom({} as Tasks, { m: (_, whole) => timed()({}, whole), sm: changedFields }),
     /** Points, and the chests that have been opened. */
     a: 0,
     re: [] as number[],
@@ -31,8 +32,8 @@ export const mergeweal = new TaskList({
   redUntilSeen: () => true,
   red: ({ a, re }): boolean => chestsFor(a, re).some(canBeTaken),
   hide: isPreview,
-  claim: { name: 'mergeWealFareTaskReq', type: 6118, field: 'taskId' },
   requests: {
+    mergeWealFareTaskReq: rewardClaim(6118, 'taskId'),
     /** Opens a chest. In the reply, `gy` are its items. */
     mergeWealFareActiveReq: {
       type: 6119,

@@ -1,5 +1,5 @@
 import { ActivityIds } from '../../../common/activity/ActivityConst';
-import { Activity, type DataOf } from '../../../common/activity/define';
+import { Activity, type DataOf, rewardClaim } from '../../../common/activity/define';
 import { event } from '../../../core/EventMgr';
 import { mergedFrom } from '../../../core/fields';
 import { patchMap, replace } from '../../../core/merge';
@@ -85,7 +85,7 @@ export const recruitGift = new Activity({
   event: event('RECRUITGIFT_GET_REWARD'),
   data: INITIAL_DATA,
   red: (data): boolean => [...tasksOf(data, 'recruits'), ...tasksOf(data, 'bonds')].some(canBeTaken),
-  claim: { name: 'recruitGiftGetRewardReq', type: 2183, field: 'taskId' },
+  requests: { recruitGiftGetRewardReq: rewardClaim(2183, 'taskId') },
 });
 
 export const recruitTasks = (): RecruitTask[] => tasksOf(recruitGift.data, 'recruits');

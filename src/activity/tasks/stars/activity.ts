@@ -1,4 +1,5 @@
 import { ActivityIds } from '../../../common/activity/ActivityConst';
+import { rewardClaim } from '../../../common/activity/define';
 import { event } from '../../../core/EventMgr';
 import { changedTasks } from '../../framework/tasks';
 import { TaskList } from '../TaskList';
@@ -13,6 +14,6 @@ export const heroStarUp = new TaskList({
   event: event('HEROES_ACTIVITY_REFRESH'),
   // After the end, -1 lets the entrance show the remaining time of another activity.
   time: (data): number => data.getActivityLeftCD() || -1,
-  ms: changedTasks(),
-  claim: { name: 'herosuActicityRewardReq', type: 2225, field: 'taskId' },
+  data: { ms: changedTasks() },
+  requests: { herosuActicityRewardReq: rewardClaim(2225, 'taskId') },
 });

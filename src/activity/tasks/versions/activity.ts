@@ -1,4 +1,5 @@
 import { ActivityIds } from '../../../common/activity/ActivityConst';
+import { rewardClaim } from '../../../common/activity/define';
 import { event } from '../../../core/EventMgr';
 import { allTasks } from '../../framework/tasks';
 import { TaskList } from '../TaskList';
@@ -10,9 +11,9 @@ export const versiontask = new TaskList({
   ctrl: 10100,
   jumps: { 4904: [] },
   event: event('VERSIONTASK_UPDATE'),
-  ms: allTasks(),
+  data: { ms: allTasks() },
   hidesExpired: true,
-  claim: { name: 'getRe', type: 2219, field: 'tid', silent: true },
+  requests: { getRe: rewardClaim(2219, 'tid', { silent: true }) },
 });
 
 export const versiontask2 = new TaskList({
@@ -21,7 +22,7 @@ export const versiontask2 = new TaskList({
   ctrl: 10120,
   jumps: { 4536: [] },
   event: event('VERSIONTASK2_UPDATE'),
-  ms: allTasks(),
+  data: { ms: allTasks() },
   hidesExpired: true,
-  claim: { name: 'getRe', type: 2252, field: 'tid', silent: true },
+  requests: { getRe: rewardClaim(2252, 'tid', { silent: true }) },
 });

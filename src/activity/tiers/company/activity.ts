@@ -1,5 +1,5 @@
 import { ActivityIds } from '../../../common/activity/ActivityConst';
-import { Activity, type DataOf } from '../../../common/activity/define';
+import { Activity, type DataOf, rewardClaim } from '../../../common/activity/define';
 import { event } from '../../../core/EventMgr';
 import { fieldAt } from '../../../core/fields';
 import type { KV } from '../../../core/kv';
@@ -51,6 +51,8 @@ export const heroesActivity = new Activity({
   hide: data => rewardStates(data).every(state => state === RewardState.GOT),
   // After the end, -1 lets the entrance show the remaining time of another activity.
   time: data => data.getActivityLeftCD() || -1,
-  claim: { name: 'heroesActicityRewardReq', type: 2133, field: 'target', silent: true },
-  requests: { HeroPreviewReq: { type: 2144, body: () => ({}), gains: false } },
+  requests: {
+    heroesActicityRewardReq: rewardClaim(2133, 'target', { silent: true }),
+    HeroPreviewReq: { type: 2144, body: () => ({}), gains: false },
+  },
 });

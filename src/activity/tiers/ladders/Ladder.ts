@@ -1,11 +1,5 @@
 import type { ActivityBaseModel } from '../../../common/activity/ActivityBaseModel';
-import {
-  Activity,
-  type ActivityRules,
-  type DataOf,
-  isFirstLoginToday,
-  type RewardClaim,
-} from '../../../common/activity/define';
+import { Activity, type ActivityRules, type DataOf, isFirstLoginToday } from '../../../common/activity/define';
 import type { EventName } from '../../../core/EventMgr';
 import type { Fields } from '../../../core/fields';
 import type { KV } from '../../../core/kv';
@@ -26,10 +20,10 @@ interface Progress {
 }
 
 /** Settings of one ladder. */
-export interface LadderRules<K extends Fields, R extends RewardClaim>
+export interface LadderRules<K extends Fields, C extends Requests>
   extends Pick<
-    ActivityRules<K, any, R, ActivityBaseModel<DataOf<K>>>,
-    'id' | 'field' | 'jumps' | 'hide' | 'claim' | 'model'
+    ActivityRules<K, C, ActivityBaseModel<DataOf<K>>>,
+    'id' | 'field' | 'jumps' | 'hide' | 'requests' | 'model'
   > {
   event: EventName<undefined>;
   data: K;
@@ -68,8 +62,8 @@ export interface Rung {
 }
 
 /** A purchase that gives a reward for each level or day that the player reaches. */
-export class Ladder<K extends Fields = any, const R extends RewardClaim = any> extends Activity<K, Requests, R> {
-  constructor(readonly settings: LadderRules<K, R>) {
+export class Ladder<K extends Fields = any, const C extends Requests = any> extends Activity<K, C> {
+  constructor(readonly settings: LadderRules<K, C>) {
     const rungs = (data: DataOf<K>) => this.#rungs(settings.progress(data));
     super({
       ...settings,

@@ -1,5 +1,6 @@
 import { ActivityEvent, ActivityIds } from '../../../common/activity/ActivityConst';
 import { type ActivityRecord, isPreview, RUNNING } from '../../../common/activity/ActivityVo';
+import { rewardClaim } from '../../../common/activity/define';
 import { App } from '../../../core/App';
 import { event } from '../../../core/EventMgr';
 import { fieldAt } from '../../../core/fields';
@@ -35,7 +36,7 @@ export const jijin = new Ladder({
     taken: gift,
     reached: App.UserData.avatar.level,
   }),
-  claim: { name: 'getJijin', type: 2111, field: 'lv', silent: true },
+  requests: { getJijin: rewardClaim(2111, 'lv', { silent: true }) },
   skin: 'JijinViewSkin',
   rowSkin: 'JijinItemSkin',
   row: 118,
@@ -85,7 +86,7 @@ export const act10110 = new Ladder({
     taken: r,
     over: actState !== RUNNING,
   }),
-  claim: { name: 'act10110Finish', type: 6111, field: 'day', silent: true },
+  requests: { act10110Finish: rewardClaim(6111, 'day', { silent: true }) },
   skin: 'act10110Skin',
   rowSkin: 'act10110ItemSkin',
   row: 108,

@@ -1,6 +1,6 @@
 import { RechargeEvent } from '../../../account/recharge/RechargeEvent';
 import { ActivityIds } from '../../../common/activity/ActivityConst';
-import { Activity } from '../../../common/activity/define';
+import { Activity, rewardClaim } from '../../../common/activity/define';
 import { App } from '../../../core/App';
 import { Countdown } from '../../../core/countdown';
 import { event } from '../../../core/EventMgr';
@@ -52,7 +52,7 @@ export const monthCard = new Activity({
     }),
   },
   red: ({ mcd }) => Object.values(mcd).some(card => isActive(card) && !card.rew),
-  claim: { name: 'monthCardGetDayRewardReq', type: 2120, field: 'taskId' },
+  requests: { monthCardGetDayRewardReq: rewardClaim(2120, 'taskId') },
   pushes: [2124],
   model: Base =>
     class extends Base {

@@ -1,6 +1,6 @@
 import { ActivityIds } from '../../../common/activity/ActivityConst';
 import { isPreview } from '../../../common/activity/ActivityVo';
-import type { DataOf } from '../../../common/activity/define';
+import { type DataOf, rewardClaim } from '../../../common/activity/define';
 import { event } from '../../../core/EventMgr';
 import { fieldAt } from '../../../core/fields';
 import type { KV } from '../../../core/kv';
@@ -28,8 +28,6 @@ const REBATE = {
   title: 9100,
 };
 
-const claim = (name: string, type: number) => ({ name, type, field: 'target', silent: true });
-
 export const rebate = new TierList({
   ...REBATE,
   id: ActivityIds.Rebate,
@@ -37,7 +35,7 @@ export const rebate = new TierList({
   ctrl: 10080,
   jumps: { 4506: [] },
   event: event('REBATE_ITEM_UPDATE'),
-  claim: claim('rebateGetRewardReq', 2172),
+  requests: { rebateGetRewardReq: rewardClaim(2172, 'target', { silent: true }) },
 });
 
 /** Rewards for recharging after a merge of servers. */
@@ -47,7 +45,7 @@ export const rebateMerge = new TierList({
   field: 'rebateMerge',
   event: event('REBATE_MERGE_ITEM_UPDATE'),
   hide: isPreview,
-  claim: claim('rebateGetRewardReq', 6112),
+  requests: { rebateGetRewardReq: rewardClaim(6112, 'target', { silent: true }) },
 });
 
 /** Rules of all later rebates, which share their texts. The first one has its own. */
@@ -58,19 +56,19 @@ export const rebate2 = new TierList({
   id: ActivityIds.Rebate2,
   field: 'rebate2',
   ctrl: 10081,
-  claim: claim('rebate2GetRewardReq', 2229),
+  requests: { rebate2GetRewardReq: rewardClaim(2229, 'target', { silent: true }) },
 });
 
 export const rebate10096 = new TierList({
   ...LATER,
   id: ActivityIds.rebate10096,
   field: 'rebate10096',
-  claim: claim('rebate3GetRewardReq', 2285),
+  requests: { rebate3GetRewardReq: rewardClaim(2285, 'target', { silent: true }) },
 });
 
 export const rebate10128 = new TierList({
   ...LATER,
   id: ActivityIds.Rebate10128,
   field: 'Rebate10128',
-  claim: claim('rebate3GetRewardReq', 6150),
+  requests: { rebate3GetRewardReq: rewardClaim(6150, 'target', { silent: true }) },
 });

@@ -1,5 +1,5 @@
 import { ActivityIds } from '../../../common/activity/ActivityConst';
-import { Activity } from '../../../common/activity/define';
+import { Activity, rewardClaim } from '../../../common/activity/define';
 import { App } from '../../../core/App';
 import { event } from '../../../core/EventMgr';
 import { fieldAt, merged } from '../../../core/fields';
@@ -29,7 +29,7 @@ export const reserveDay = new Activity({
     condition: fieldAt<number | string>('vo.condition', 0),
   },
   red: ({ take }) => Object.values(take).includes(AVAILABLE),
-  claim: { name: 'getRewardReq', type: 2169, field: 'target' },
+  requests: { getRewardReq: rewardClaim(2169, 'target') },
 });
 
 export interface ReservedDay extends Claimable {

@@ -1,6 +1,6 @@
 import { ActivityIds } from '../../../common/activity/ActivityConst';
 import { isPreview } from '../../../common/activity/ActivityVo';
-import { Activity, type DataOf } from '../../../common/activity/define';
+import { Activity, type DataOf, rewardClaim, seenReport } from '../../../common/activity/define';
 import { App } from '../../../core/App';
 import { event } from '../../../core/EventMgr';
 import { fieldAt, timeLeft } from '../../../core/fields';
@@ -98,7 +98,10 @@ export const singleRecharge = new Activity({
   data: INITIAL_DATA,
   red: (data): boolean => data.red > 0 || paymentRewards(data).some(canBeTaken),
   // Every opening of the screen is reported, not only while the red dot is on.
-  markSeen: { type: 6125, lit: () => true, silent: true },
+  isUnseen: () => true,
   hide: isPreview,
-  claim: { name: 'singleRechargeGetRewardReq', type: 6124, field: 'id', silent: true },
+  requests: {
+    markSeen: seenReport(6125, { silent: true }),
+    singleRechargeGetRewardReq: rewardClaim(6124, 'id', { silent: true }),
+  },
 });

@@ -1,4 +1,5 @@
 import { ActivityIds } from '../../../common/activity/ActivityConst';
+import { rewardClaim } from '../../../common/activity/define';
 import { event } from '../../../core/EventMgr';
 import type { KV } from '../../../core/kv';
 import { TierList } from '../TierList';
@@ -20,5 +21,5 @@ export const giftsForConsumption = new TierList({
   },
   progress: ({ pr, alGift, vo }) => ({ reached: pr, taken: alGift, rewards: vo.reward, linked: vo.linked }),
   title: 17302,
-  claim: { name: 'getRe', type: 2250, field: 'num' },
+  requests: { getRe: rewardClaim(2250, 'num') },
 });

@@ -1,5 +1,5 @@
 import { ActivityIds } from '../../../common/activity/ActivityConst';
-import { isFirstLoginToday } from '../../../common/activity/define';
+import { isFirstLoginToday, rewardClaim, seenReport } from '../../../common/activity/define';
 import { event } from '../../../core/EventMgr';
 import { fieldAt } from '../../../core/fields';
 import type { KV } from '../../../core/kv';
@@ -18,7 +18,7 @@ export const dailyRecharge = new TierList({
   progress: ({ recharge, ar, vo }) => ({ reached: recharge, taken: ar, rewards: vo, linked: RECHARGE_JUMP }),
   title: 12704,
   redUntilSeen: isFirstLoginToday,
-  claim: { name: 'getRe', type: 2220, field: 'target', silent: true },
+  requests: { getRe: rewardClaim(2220, 'target', { silent: true }) },
 });
 
 /** Rewards for recharging on a single day. */
@@ -40,6 +40,9 @@ export const usualRecharge = new TierList({
   title: 20704,
   red: ({ r }) => Boolean(r),
   // Unclaimed rewards keep the red dot on, even after the player has opened the screen.
-  markSeen: { type: 6123, lit: ({ r }) => Boolean(r) },
-  claim: { name: 'dailyRecharge2RewardReq', type: 6122, field: 'target' },
+  isUnseen: ({ r }) => Boolean(r),
+  requests: {
+    markSeen: seenReport(6123),
+    dailyRecharge2RewardReq: rewardClaim(6122, 'target'),
+  },
 });

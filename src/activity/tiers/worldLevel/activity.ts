@@ -1,5 +1,5 @@
 import { ActivityIds } from '../../../common/activity/ActivityConst';
-import { Activity, type DataOf } from '../../../common/activity/define';
+import { Activity, type DataOf, rewardClaim } from '../../../common/activity/define';
 import { App } from '../../../core/App';
 import { event } from '../../../core/EventMgr';
 import { type KV, pairs } from '../../../core/kv';
@@ -52,7 +52,7 @@ export const act10126 = new Activity({
   event: event('Act10126_UPDATE'),
   data: INITIAL_DATA,
   red: (data): boolean => missionsOf(data).some(canBeTaken),
-  claim: { name: 'Act10126Rich', type: 6142, field: 'type', event: event('WORLDGIFT_REW') },
+  requests: { Act10126Rich: rewardClaim(6142, 'type', { event: event('WORLDGIFT_REW') }) },
   model: Base =>
     class extends Base {
       /** Returns the player's share of additional experience. */
