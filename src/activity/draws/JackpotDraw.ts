@@ -1,8 +1,8 @@
-import { Activity, type ActivityRules, type DataOf } from '../../common/activity/define';
+import { Activity, type ActivityRules, type DataOf, seenReport } from '../../common/activity/define';
 import { showGained } from '../../common/gains';
 import { timeLeft } from '../../core/fields';
 import type { KV } from '../../core/kv';
-import type { Request } from '../../core/requests';
+import type { Request, Requests } from '../../core/requests';
 import type { DrawRules } from '../framework/draw';
 import { anyReached } from '../framework/tasks';
 
@@ -37,56 +37,66 @@ const INITIAL_DATA = {
 
 const jackpotOf = ({ vo, jack }: DataOf<typeof INITIAL_DATA>): Jackpot | undefined => vo.find(row => row.jack === jack);
 
-type RequestName = 'Change' | 'Draw' | 'Give' | 'Figth' | 'Buy';
-type JackpotRequests = Record<`wareUp${RequestName}Req` | 'Changered', Request>;
+/** Message types: choose a jackpot, draw, claim a reward, watch a fight, and buy tokens. */
+type Types = readonly [change: number, draw: number, give: number, fight: number, buy: number];
 
 /** Settings of one draw for jackpots. */
-interface JackpotRules extends Pick<ActivityRules, 'id' | 'field' | 'ctrl' | 'operations' | 'jumps' | 'event'> {
-  /** Message types: choose a jackpot, draw, claim a reward, watch a fight, and buy tokens. */
-  types: readonly [change: number, draw: number, give: number, fight: number, buy: number];
+interface JackpotRules<T extends Types, S extends number>
+  extends Pick<ActivityRules, 'id' | 'field' | 'ctrl' | 'operations' | 'jumps' | 'event'> {
+  types: T;
   /** Message type that marks new jackpots as seen, if they light the red dot. */
-  seen?: number;
+  seen?: S;
   /** Id of the toast after a choice. */
   toast?: number;
 }
 
-const RESULT_SHOWN_BY_SCREEN = { gains: false } as const;
-
-const requestsOf = (
-  { types: [change, draw, give, fight, buy], seen, toast }: JackpotRules,
+const requestsOf = <T extends Types>(
+  [change, draw, give, fight, buy]: T,
+  toast: number | undefined,
   chosen: (isAccepted: boolean) => void,
-) => ({
-  wareUpChangeReq: {
-    type: change,
-    body: (jack: number) => ({ jack }),
-    lock: 'last',
-    toast,
-    then: () => chosen(true),
-    refused: () => chosen(false),
-  },
-  wareUpDrawReq: { type: draw, body: (type: number, jack: number) => ({ type, jack }), ...RESULT_SHOWN_BY_SCREEN },
-  wareUpGiveReq: {
-    type: give,
-    body: (total: number, jack: number) => ({ total, jack }),
-    lock: 'quickTaps',
-    gains: false,
-    then: showGained,
-  },
-  wareUpFigthReq: { type: fight, body: (jack: number) => ({ jack }), ...RESULT_SHOWN_BY_SCREEN },
-  wareUpBuyReq: { type: buy, body: (jack: number, type: number) => ({ jack, type }) },
-  ...(seen && { Changered: { type: seen, body: () => ({}), lock: 'reports' } }),
-});
+) =>
+  ({
+    wareUpChangeReq: {
+      type: change as T[0],
+      body: (jack: number) => ({ jack }),
+      lock: 'last',
+      toast,
+      then: () => chosen(true),
+      refused: () => chosen(false),
+    },
+    wareUpDrawReq: { type: draw as T[1], body: (type: number, jack: number) => ({ type, jack }), gains: false },
+    wareUpGiveReq: {
+      type: give as T[2],
+      body: (total: number, jack: number) => ({ total, jack }),
+      lock: 'quickTaps',
+      gains: false,
+      then: showGained,
+    },
+    wareUpFigthReq: { type: fight as T[3], body: (jack: number) => ({ jack }), gains: false },
+    wareUpBuyReq: { type: buy as T[4], body: (jack: number, type: number) => ({ jack, type }) },
+  }) satisfies Requests;
+
+type JackpotRequests<T extends Types, S extends number> = ReturnType<typeof requestsOf<T>> & {
+  Changered: Request & { type: S };
+};
 
 /** Draws for one of several jackpots, which the player chooses. */
-export class JackpotDraw extends Activity<typeof INITIAL_DATA, JackpotRequests> {
-  constructor(private readonly settings: JackpotRules) {
+export class JackpotDraw<const T extends Types = Types, S extends number = number> extends Activity<
+  typeof INITIAL_DATA,
+  JackpotRequests<T, S>
+> {
+  constructor(private readonly settings: JackpotRules<T, S>) {
+    const { types, toast, seen } = settings;
     super({
       ...settings,
       data: INITIAL_DATA,
       red: data => data.free > 0 || Boolean(data.red) || anyReached(jackpotOf(data)?.reward ?? {}, data.ta, data.alget),
-      requests: requestsOf(settings, isAccepted => {
-        this.#isChoiceAccepted = isAccepted;
-      }) as JackpotRequests,
+      requests: {
+        ...requestsOf(types, toast, isAccepted => {
+          this.#isChoiceAccepted = isAccepted;
+        }),
+        ...(seen && { Changered: seenReport(seen) }),
+      } as JackpotRequests<T, S>,
     });
   }
 

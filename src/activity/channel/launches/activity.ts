@@ -25,13 +25,13 @@ export const QQCollectEvent = {
 } as const;
 
 /** A place in the host app from which players can start the game, and the activity that rewards them for it. */
-interface LaunchSettings {
+interface LaunchSettings<N extends number> {
   /** The host's number for a start from this place. */
   scene: number;
   /** Switch that is on for channels with this reward. */
   feature: number;
   /** Message type of the claim, and whether its refusals stay silent. */
-  claim: number;
+  claim: N;
   silent?: boolean;
   skin: 'Act10116ViewSkin' | 'AddMiniSkin' | 'QQCollectSkin';
   rowSkin: 'Act10116ItemSkin' | 'AddMiniItemSkin' | 'QQCollectItemSkin';
@@ -46,10 +46,13 @@ const INITIAL_DATA = { take: false as boolean | number, reward: [] as KV[] };
 type Rules = Pick<ActivityRules, 'id' | 'field' | 'ctrl' | 'event'>;
 
 /** A reward for starting the game from a place in the host app where players have added it, such as the favourites. */
-export class LaunchReward extends Activity<typeof INITIAL_DATA, { getMiniReward: Request }> {
+export class LaunchReward<N extends number = number> extends Activity<
+  typeof INITIAL_DATA,
+  { getMiniReward: Request & { type: N } }
+> {
   constructor(
     rules: Rules,
-    readonly settings: LaunchSettings,
+    readonly settings: LaunchSettings<N>,
   ) {
     super({
       ...rules,
