@@ -6,7 +6,16 @@ import { grant, pairs, take } from '../../../sandbox/player';
 import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../../sandbox/refusals';
 import { sellPack, sells } from '../../account/recharge/sandbox';
 import { DAY_MS, DAY_S, HOUR_S } from '../../engine/time';
-import { activityOf, countdowns, pushChange, runsForever, serveActivity, withEnd } from '../sandbox';
+import {
+  activityOf,
+  countdowns,
+  type Handlers,
+  type MessageWith,
+  pushChange,
+  runsForever,
+  serveActivity,
+  withEnd,
+} from '../sandbox';
 
 const GOLD = 1;
 
@@ -120,7 +129,7 @@ const [SUPPLIES, VETERANS] = ['30201:250;30101:16', '30101:4'];
  * Replies for a store with packs for free, for items and for money. `productNumber` is the number in the product id of
  * the pack for money. Stores that share a message type use different ids for their packs, from `firstId` on.
  */
-export function packStore(id: number, claimType: number, productNumber: number, firstId = 1): Answers {
+export function packStore(id: number, claimType: MessageWith<'tid'>, productNumber: number, firstId = 1): Answers {
   const base = { discount: -1, needLv: 1, time: 1 };
   const paid: PaidPack = ['将帅礼包', 30, '1:600;30203:2', 2];
   const [name, p, reward, limit] = paid;
@@ -219,7 +228,7 @@ export const commands: Commands = {
 };
 
 /** Replies to reports of opened popups and of seen packs. */
-export const popupReports = (popupType: number, seenType: number): Parameters<typeof serveActivity>[2] => ({
+export const popupReports = (popupType: MessageWith<'gid'>, seenType: MessageWith<'gids'>): Handlers => ({
   /** `tc` is the pack whose popup must still open. `ty` is 1 for an unlocked pack, and 0 for an opened popup. */
   [popupType]: ({ tc }, { ty, gid }) => ({ tc: ty ? gid : tc === gid ? 0 : tc }),
   [seenType]: ({ red }, { gids }) => {

@@ -30,10 +30,7 @@ const INITIAL_DATA = {
 type TaskFields = typeof INITIAL_DATA;
 
 interface States extends Fields {
-  /**
-   * States of the tasks by id: `allTasks()` if `ms` in the server's record has all tasks, `changedTasks()` if it has only
-   * changed ones.
-   */
+  /** States by task id: `allTasks()` if `ms` of a record has all tasks, `changedTasks()` if only changed ones. */
   ms: ReturnType<typeof mergedFrom<Tasks>>;
 }
 

@@ -4,7 +4,7 @@ import { grant, isNew, pairs, take } from '../../../../sandbox/player';
 import { GOAL } from '../../../../sandbox/progress';
 import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../../../sandbox/refusals';
 import { GENERALS_JUMP, RECHARGE_JUMP, RECRUITING_JUMP, SWEEP_JUMP, WORKSHOP_JUMP } from '../../../ui/jumps';
-import { pushChange, serveActivity } from '../../sandbox';
+import { type MessageWith, pushChange, serveActivity } from '../../sandbox';
 import { allStatesOf, trackGoals } from '../sandbox';
 
 /** First id of missions and gifts. */
@@ -65,7 +65,7 @@ const gifts = byId(
 /** A claimed mission unlocks the gift with the same index. */
 function edition(
   [missionsId, giftsId]: [number, number],
-  [claim, buy, seen]: [number, number, number],
+  [claim, buy, seen]: [MessageWith<'taskId'>, MessageWith<'taskId'>, number],
   vo = missions,
 ): Answers {
   const missionStates = (isReturning: boolean) =>

@@ -15,4 +15,4 @@ const TASKS: TaskRow[] = [
   ['招募五星武将1名', GOAL.BEST_FOUND, 1, 0, '30208:5;1:800', RECRUITING_JUMP, RECRUITS],
 ];
 
-export const answers = taskList(10_071, 2225, 'taskId', { timed: true, tasks: TASKS });
+export const answers = taskList(10_071, 2225, 'taskId', 'changedTasks', TASKS);

@@ -12,6 +12,6 @@ const TASKS: TaskRow[] = [
 ];
 
 export const answers = {
-  ...taskList(10_064, 2219, 'tid', { timed: false, tasks: TASKS }),
-  ...taskList(10_084, 2252, 'tid', { timed: false, tasks: TASKS }),
+  ...taskList(10_064, 2219, 'tid', 'allTasks', TASKS),
+  ...taskList(10_084, 2252, 'tid', 'allTasks', TASKS),
 };
