@@ -1,10 +1,15 @@
 import { ActivityConst, RegistryMessage } from '../../common/activity/ActivityConst';
+import type { ActivityRecord } from '../../common/activity/ActivityVo';
 import { App } from '../../core/App';
 import { BaseProxy } from '../../core/BaseProxy';
 import { contributions } from '../../core/contributions';
 import { GameUtils } from '../../core/GameUtils';
 import { ui } from '../../core/ui';
 import type { Reply } from '../../core/wire/frame';
+
+interface ActivityList {
+  list?: ActivityRecord[];
+}
 
 const announce = (type: number): void => App.EventMgr.event(ActivityConst.ACTIVITY_UPDATE_CITYVIEW, type);
 
@@ -15,7 +20,7 @@ export class ActivityProxy extends BaseProxy {
   /** Timer for this event. */
   cdHandler: number | undefined;
 
-  activityReq = this.loginRequest(RegistryMessage.LIST, body => {
+  activityReq = this.loginRequest(RegistryMessage.LIST, (body: ActivityList) => {
     App.UserData.activity.initActivityData(body, RegistryMessage.LIST);
     announce(RegistryMessage.LIST);
   });
@@ -40,16 +45,17 @@ export class ActivityProxy extends BaseProxy {
   };
 
   override pushes = {
-    [RegistryMessage.START]: (_: unknown, reply: Reply) => this.activityStartPush(reply),
-    [RegistryMessage.REMOVE]: (_: unknown, reply: Reply) => this.activityRemovePush(reply),
-    [RegistryMessage.RESET]: (_: unknown, reply: Reply) => this.activityResetPush(reply),
-    [RegistryMessage.REFRESH]: (_: unknown, reply: Reply) => this.activityRefreshPush(reply),
-    ...Object.fromEntries(
+    [RegistryMessage.START]: (_: ActivityRecord, reply: Reply) => this.activityStartPush(reply),
+    [RegistryMessage.REMOVE]: (_: { id: number }, reply: Reply) => this.activityRemovePush(reply),
+    [RegistryMessage.RESET]: (_: ActivityList, reply: Reply) => this.activityResetPush(reply),
+    [RegistryMessage.REFRESH]: (_: ActivityRecord, reply: Reply) => this.activityRefreshPush(reply),
+    // As `object`, because an index signature would hide the types of the pushes above.
+    ...(Object.fromEntries(
       contributions
         .all('activityPushes')
         .flatMap(own => Object.entries(own))
         .map(([type, store]) => [type, { store, gains: 'ob', ifRefused: 'toast' as const }]),
-    ),
+    ) as object),
   };
 
   #push(type: number, store: (body: any) => void) {
