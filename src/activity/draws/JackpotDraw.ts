@@ -4,6 +4,7 @@ import { timeLeft } from '../../core/fields';
 import type { KV } from '../../core/kv';
 import type { Request, Requests } from '../../core/requests';
 import type { DrawRules } from '../framework/draw';
+import { demoFight } from '../framework/fight';
 import { anyReached } from '../framework/tasks';
 
 interface Jackpot {
@@ -72,7 +73,7 @@ const requestsOf = <T extends Types>(
       gains: false,
       then: showGained,
     },
-    wareUpFigthReq: { type: fight as T[3], body: (jack: number) => ({ jack }), gains: false },
+    wareUpFigthReq: { ...demoFight(fight as T[3]), body: (jack: number) => ({ jack }) },
     wareUpBuyReq: { type: buy as T[4], body: (jack: number, type: number) => ({ jack, type }) },
   }) satisfies Requests;
 
@@ -135,7 +136,7 @@ export class JackpotDraw<const T extends Types = Types, S extends number = numbe
   /** Claims the reward for a number of draws. */
   readonly take = (total: number): Promise<unknown> => this.proxy.wareUpGiveReq(total, this.data.jack);
 
-  fight(): Promise<any> {
+  fight() {
     return this.proxy.wareUpFigthReq(this.data.jack);
   }
 }

@@ -7,16 +7,31 @@ import type { Scope } from '../../core/scope';
 /** Options for the end of a fight. */
 type Ending = Pick<FightResult, 'extras' | 'after'>;
 
+/** A reply with a fight. */
+type Fought = Partial<Pick<FightResult, 'fr' | 'ob'>>;
+
+/** Returns a request for a demonstration fight. */
+export const demoFight = <N extends number>(type: N) => ({
+  type,
+  body: () => ({}),
+  gains: false as const,
+  record: (reply: Fought) => reply,
+});
+
 /** Plays a fight from an activity's reply, and then returns to the activity's screen. */
-export function watchFight(activity: AnyActivity, { fr, ob }: { fr?: any; ob?: any }, ending: Ending = {}): void {
+export function watchFight(activity: AnyActivity, { fr, ob }: Fought, ending: Ending = {}): void {
   const screen = ActivityUtil.getActivityView(activity.rules.id);
   const window = screen && !screen.tab ? screen.viewId : GROUP_WINDOW;
   if (fr) playFight({ fr, ob, closes: [window], after: () => activity.open(false), ...ending });
 }
 
 /** Plays a demonstration fight, unless the player has moved on meanwhile. */
-export const playDemoFight = (scope: Scope, activity: AnyActivity, fight: Promise<any>, ending?: Ending): void =>
-  scope.wait(fight, reply => reply && !App.ViewMgr.isReplyLate && watchFight(activity, reply, ending));
+export const playDemoFight = (
+  scope: Scope,
+  activity: AnyActivity,
+  fight: Promise<Fought | undefined>,
+  ending?: Ending,
+): void => scope.wait(fight, reply => reply && !App.ViewMgr.isReplyLate && watchFight(activity, reply, ending));
 
 interface LineUpOptions {
   type: number;

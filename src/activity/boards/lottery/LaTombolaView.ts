@@ -71,7 +71,7 @@ export class LaTombolaView extends withSkin(BaseUiView, 'LaTombolaViewSkin') {
       return;
     }
     this.#isScratching = true;
-    const reply: Promise<ScratchReply | undefined> = laTombola.proxy.awardScratchReq(count);
+    const reply = laTombola.proxy.awardScratchReq(count);
     await reveal(this.scope, reply, this.#play, ({ num, ob }) => App.ViewMgr.open(num === 1 ? RESULT : RESULTS, ob));
     this.#isScratching = false;
   }

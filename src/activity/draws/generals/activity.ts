@@ -8,6 +8,7 @@ import { fieldAt, timeLeft } from '../../../core/fields';
 import { type KV, pairs } from '../../../core/kv';
 import { GENERALS_WINDOW } from '../../../core/views/screens';
 import { DISMISSAL_JUMP, JumpUtils } from '../../../ui';
+import { demoFight } from '../../framework/fight';
 
 /** Draws with a higher chance for three generals. */
 export const recommend = new Activity({
@@ -42,7 +43,7 @@ export const recommend = new Activity({
     },
     buyReq: { type: 2135, body: (num: number) => ({ num }) },
     giveReq: { type: 2134, body: (ex: number) => ({ ex }), lock: 'quickTaps', gains: false, then: showGained },
-    playLvReq: { type: 2146, body: () => ({}), gains: false },
+    playLvReq: demoFight(2146),
   },
   /** Set when the player leaves to make room for generals, after which the screen opens again. */
   clientState: { needOpen: false },

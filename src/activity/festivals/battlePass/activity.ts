@@ -6,7 +6,7 @@ import { GameData } from '../../../core/GameData';
 import { type KV, pairs } from '../../../core/kv';
 import { type MergeRule, patchMap } from '../../../core/merge';
 import { by, type Claimable } from '../../../ui';
-import { anyToClaim, type Tasks, taskState } from '../../framework/tasks';
+import { anyToClaim, type Task, type Tasks, taskState } from '../../framework/tasks';
 
 export const BUY_LEVELS_VIEW = 20132;
 export const PAID_TRACK_VIEW = 20133;
@@ -57,7 +57,7 @@ export const zhanling = new Activity({
       silent: true,
       body: (taskId: number, type: number) => ({ taskId, type }),
       // `ms` is the new state of the task.
-      record: ({ ms }, taskId, type) => (ms ? { [`taken${type}`]: { [taskId]: ms } } : {}),
+      record: ({ ms }: { ms?: Task }, taskId, type) => (ms ? { [`taken${type}`]: { [taskId]: ms } } : {}),
     },
     getLVReward: {
       type: 2161,

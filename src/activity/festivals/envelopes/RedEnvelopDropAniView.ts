@@ -176,7 +176,7 @@ export class RedEnvelopDropAniView extends withSkin(BaseUiView, 'RedEnvelopDropA
    * later.
    */
   async #requestContent({ uid }: Envelope, caught: Scope): Promise<void> {
-    const reply: Promise<Grabbed | undefined> = redEnvelop.proxy.getRewardReq(uid);
+    const reply = redEnvelop.proxy.getRewardReq(uid);
     await reveal(
       caught,
       reply,

@@ -57,7 +57,15 @@ export const redEnvelop = new Activity({
     /** Envelopes that came while the player was busy. */
     waiting: [] as Envelope[],
   },
-  requests: { getRewardReq: { type: 2215, body: (id: number) => ({ id }), lock: 'quickTaps', gains: false } },
+  requests: {
+    getRewardReq: {
+      type: 2215,
+      body: (id: number) => ({ id }),
+      lock: 'quickTaps',
+      gains: false,
+      record: (reply: Grabbed) => reply,
+    },
+  },
   model: Base =>
     class extends Base {
       override updateActivityByServer(record: any, type?: number): void {

@@ -92,7 +92,7 @@ export const jigsaw = new Activity({
       lock: 'row',
       event: event('JIGSAW_ASK'),
       // `cd` is the time until the same friend can be asked again.
-      then: ({ cd }) => ui.toast(cd ? App.tr(20140, Math.floor(cd / 1000)) : App.tr(20137)),
+      then: ({ cd }: { cd?: number }) => ui.toast(cd ? App.tr(20140, Math.floor(cd / 1000)) : App.tr(20137)),
     },
     jigsawIgnoreReq: {
       type: 6103,

@@ -32,7 +32,7 @@ export const RichManEvent = {
 } as const;
 
 /** The gained items are shown after the marker has reached its cell. */
-const ROLL = { gains: false } as const;
+const ROLL = { gains: false, record: (reply: Rolled) => reply } as const;
 /** The reply contains the gained items in `gy`. */
 const REWARD = { lock: 'quickTaps', gains: 'gy' } as const;
 

@@ -46,7 +46,7 @@ const missions = missionsOf(
 );
 
 /** Moves the player. Each roll wins the prize of its last cell. A multiplier counts for the next prize. */
-function roll(activity: any, faces: number[], player: Player): object {
+function roll(activity: any, faces: number[], player: Player) {
   let { p, c, f, rate = 1 } = activity;
   // Changed tasks are pushed after the reply.
   queueMicrotask(() => recordAction(player, DICE, faces.length));
@@ -116,7 +116,7 @@ export const answers: Answers = serveActivity(
     2279(activity, { target }, player) {
       const reward = base.extreward.split(';').find(entry => entry.startsWith(`${target},`));
       const earned = activity['c'] >= target && pairs(reward?.split(',')[1] ?? '');
-      const { ob, ...given } = giveOnce(activity, 'cr', target, earned, player) as { ob?: Pairs };
+      const { ob, ...given } = giveOnce(activity, 'cr', target, earned, player);
       return { ...given, gy: ob };
     },
     2280(activity, { target }, player) {

@@ -60,7 +60,7 @@ export class FateDoorMapUiView extends withSkin(DialogView, 'FateDoorMapUiViewSk
   async #pass(kind: number): Promise<void> {
     const from = fatedoor.data.t;
     this.#isPassing = true;
-    const reply = fatedoor.proxy.doorRandomDeliveryReq(kind).then((passed?: Passed) => {
+    const reply = fatedoor.proxy.doorRandomDeliveryReq(kind).then(passed => {
       // A door may lead back to the start of the same floor.
       if (passed?.t) this.#floor = NO_FLOOR;
       return passed;

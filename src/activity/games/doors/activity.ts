@@ -53,6 +53,7 @@ export const fatedoor = new Activity({
       type: 2289,
       body: (ty: number) => ({ ty }),
       gains: false,
+      record: (reply: Passed) => reply,
       event: FateDoorEvent.DOOR_RANDOM_DELIVERY,
     },
     doorTaskRewReq: { type: 2290, body: (taskId: number) => ({ taskId }), lock: 'quickTaps' },

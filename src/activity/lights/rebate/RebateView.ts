@@ -150,7 +150,7 @@ export class PremiumRebateMainView extends withSkin(BaseUiView, 'PremiumRebateMa
       return;
     }
     this.#isSpinning = true;
-    const reply: Promise<Spun | undefined> = premiumRebate.proxy.premiumRebateTurnReq(count);
+    const reply = premiumRebate.proxy.premiumRebateTurnReq(count);
     await reveal(this.scope, reply, this.#play, showGained);
     this.#isSpinning = false;
     App.EventMgr.event(premiumRebate.changed);

@@ -56,7 +56,12 @@ export const premiumRebate = new Activity({
   red: ({ rt, s, ar, sVo }) => rt > 0 || anyReached(sVo, s, ar),
   redUntilSeen: isFirstLoginToday,
   requests: {
-    premiumRebateTurnReq: { type: 2226, body: (num: number) => ({ num }), gains: false },
+    premiumRebateTurnReq: {
+      type: 2226,
+      body: (num: number) => ({ num }),
+      gains: false,
+      record: (reply: Spun) => reply,
+    },
     premiumRebateRewardReq: { type: 2227, body: (score: number) => ({ score }), lock: 'quickTaps' },
   },
   model: Base =>

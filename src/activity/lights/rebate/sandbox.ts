@@ -71,7 +71,7 @@ export const answers: Answers = serveActivity(
       );
       const { k, v } = ob.at(-1)!;
       const cv = [{ name: player.record.n, itemId: k, num: v, cd: 900 }, newsLine(900), newsLine(900)];
-      return { rt: rt - num, s: s + 5 * num, slot: slots.at(-1), ob, news: { cv } };
+      return { rt: rt - num, s: s + 5 * num, slot: slots.at(-1)!, ob, news: { cv } };
     },
     2227: (activity, { score }, player) =>
       giveOnce(activity, 'ar', score, activity['s'] >= score && SCORE_REWARDS[score]!, player),

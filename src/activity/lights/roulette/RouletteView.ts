@@ -86,7 +86,7 @@ export class Act10120View extends withSkin(DialogView, 'Act10120Skin') {
 
   async #spin(count: number): Promise<void> {
     this.#isSpinning = true;
-    const reply: Promise<Spun | undefined> = act10120.proxy.act10120TurnReq(count);
+    const reply = act10120.proxy.act10120TurnReq(count);
     await reveal(this.scope, reply, this.#play, showGained);
     this.#isSpinning = false;
     // The board does not change under the light, so changes that came meanwhile are drawn now.

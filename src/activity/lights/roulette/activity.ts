@@ -71,6 +71,7 @@ export const act10120 = new Activity({
       type: 6128,
       body: (num: number) => ({ num }),
       gains: false,
+      record: (reply: Spun) => reply,
       event: Act10120Event.STAR_ROULETTE_TURN,
     },
     act10120RefreshReq: {

@@ -206,7 +206,7 @@ abstract class PoolView extends withSkin(BaseUiView, 'TreasureMainSkin') {
     if (type === POOLS[2].multiSpin) void platform.fireEvent(FireEventType.ADJUSTEVENT, settings.treasureToken);
     const before = treasure.data[pool.luck];
     this.#isPlaying = true;
-    const reply: Promise<Spun | undefined> = treasure.proxy.treasureTurnReq(type);
+    const reply = treasure.proxy.treasureTurnReq(type);
     await reveal(this.scope, reply, this.#play, ({ ob }) => this.#showResult(ob ?? [], before));
     this.#finish();
   }

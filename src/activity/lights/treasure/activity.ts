@@ -57,7 +57,7 @@ export const treasure = new Activity({
   red: () => hasLuckReward(POOLS[1]) || hasLuckReward(POOLS[2]),
   requests: {
     treasureRefreshReq: { type: 5302, body: (type: 1 | 2) => ({ type }) },
-    treasureTurnReq: { type: 5303, body: (type: number) => ({ type }), gains: false },
+    treasureTurnReq: { type: 5303, body: (type: number) => ({ type }), gains: false, record: (reply: Spun) => reply },
     treasureReceiveReq: {
       type: 5304,
       body: (type: 1 | 2, target: number) => ({ type, target }),

@@ -37,14 +37,22 @@ interface WheelRules<N extends number>
 /** A ring of twelve prizes. Players earn draws, and each draw wins one of the prizes. */
 export class Wheel<N extends number = number> extends Activity<
   typeof INITIAL_DATA,
-  { choujiangReq: Request & { type: N; then?: (reply: Drawn) => void } }
+  { choujiangReq: Request & { type: N; record: (reply: Drawn) => Drawn } }
 > {
   constructor(readonly wheelRules: WheelRules<N>) {
     super({
       ...wheelRules,
       data: INITIAL_DATA,
       red: ({ cj }) => cj > 0,
-      requests: { choujiangReq: { type: wheelRules.draw, body: () => ({}), gains: false, event: wheelRules.drawn } },
+      requests: {
+        choujiangReq: {
+          type: wheelRules.draw,
+          body: () => ({}),
+          gains: false,
+          record: (reply: Drawn) => reply,
+          event: wheelRules.drawn,
+        },
+      },
     });
   }
 

@@ -138,7 +138,7 @@ export class Act10121MainView extends withSkin(DialogView, 'Act10121MainSkin') {
     const { f: board } = act10121.data;
     const before = wonPlaces(act10121.data);
     this.#isDrawing = true;
-    const reply: Promise<Drawn | undefined> = act10121.proxy.act10121LotteryReq();
+    const reply = act10121.proxy.act10121LotteryReq();
     const play = (animation: Scope, drawn: Drawn, end: () => void) => {
       const [won] = drawn.jj ?? [];
       const isWon = ({ k, v }: KV, place: number) => k === won?.k && v === won.v && !before.includes(place);

@@ -54,6 +54,7 @@ export const act10121 = new Activity({
       type: 6132,
       body: () => ({}),
       gains: false,
+      record: (reply: Drawn) => reply,
       event: event<Drawn>('DESIRE_LOTTERY'),
     },
     act10121GetNumReq: {

@@ -6,6 +6,7 @@ import { event } from '../../../core/EventMgr';
 import type { KV } from '../../../core/kv';
 import { defineModule } from '../../../core/module';
 import { DateUtils } from '../../../ui';
+import { demoFight } from '../../framework/fight';
 
 type Gifts = Record<string, KV[]>;
 
@@ -67,7 +68,7 @@ export const firstCharge = new Activity({
   hide: data => tiersOf(data).every(({ done }) => done),
   requests: {
     firstChargeRewardReq: { type: 2132, body: (days: number, type: number) => ({ days, type }), lock: 'row' },
-    FirstChargePlayVideoReq: { type: 2145, body: () => ({}), gains: false },
+    FirstChargePlayVideoReq: demoFight(2145),
   },
   model: Base =>
     class extends Base {

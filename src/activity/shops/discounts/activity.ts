@@ -49,7 +49,10 @@ export const act10114 = new Activity({
       body: (gid: number) => ({ gid }),
       lock: 'row',
       // The reply contains the id of the goods and the number of purchases.
-      record: ({ gid, alBuy, ...reply }): object => ({ sgs: withBought(gid, alBuy), ...reply }),
+      record: ({ gid, alBuy, ...reply }: { gid: number; alBuy: number }): object => ({
+        sgs: withBought(gid, alBuy),
+        ...reply,
+      }),
     },
     act10114Update: { type: REFRESH, body: () => ({}), event: event('ACT_10114_REWARD') },
   },

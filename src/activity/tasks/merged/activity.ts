@@ -40,7 +40,7 @@ export const mergeweal = new TaskList({
       body: (ty: number) => ({ ty }),
       lock: 'quickTaps',
       gains: false,
-      then: ({ gy: ob }) => showGained({ ob }),
+      then: ({ gy: ob }: { gy?: KV[] }) => showGained({ ob }),
     },
   },
 });

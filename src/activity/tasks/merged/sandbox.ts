@@ -69,9 +69,7 @@ export const answers = serveActivity(
       return { sm: { [taskId]: { r: 1 } }, a: activity['a'] + POINTS, ob: grant(player, vo[taskId]!.reward) };
     },
     6119(activity, { ty }, player) {
-      const { ob: gy, ...reply } = giveOnce(activity, 're', ty, activity['a'] >= ty && chests.get(ty)!, player) as {
-        ob?: object;
-      };
+      const { ob: gy, ...reply } = giveOnce(activity, 're', ty, activity['a'] >= ty && chests.get(ty)!, player);
       return { ...reply, gy };
     },
   },

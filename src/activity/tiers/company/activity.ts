@@ -4,6 +4,7 @@ import { event } from '../../../core/EventMgr';
 import { fieldAt } from '../../../core/fields';
 import type { KV } from '../../../core/kv';
 import { RewardState } from '../../../ui';
+import { demoFight } from '../../framework/fight';
 import { claimState } from '../../framework/tasks';
 
 /** Number of the last target, the only one with a reward of its own. */
@@ -53,6 +54,6 @@ export const heroesActivity = new Activity({
   time: data => data.getActivityLeftCD() || -1,
   requests: {
     heroesActicityRewardReq: rewardClaim(2133, 'target', { silent: true }),
-    HeroPreviewReq: { type: 2144, body: () => ({}), gains: false },
+    HeroPreviewReq: demoFight(2144),
   },
 });
