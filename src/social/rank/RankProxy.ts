@@ -43,7 +43,7 @@ export class RankProxy extends BaseProxy {
 
   worship = this.request(5323, (rid: number) => ({ rid }), {
     silent: true,
-    store: ({ mbs }) => {
+    store: ({ mbs }: { mbs?: number[] }) => {
       rank().myWorshipInfo = mbs ?? rank().myWorshipInfo;
     },
     gains: 'ob',
