@@ -57,7 +57,7 @@ function dress(player: Player, hero: Hero): void {
     const piece = ids.find(id => kind.owns(player, id));
     putOn(kind)({ hid, slot: 1, [kind.pieceField]: piece }, player);
   }
-  if (!hero.paf) artifacts.put({ hid, afId: idsIn(player, 'uaf')[0] }, player);
+  if (!hero.paf) artifacts.put({ hid, afId: idsIn(player, 'uaf')[0]! }, player);
 }
 
 /** Returns the numbers in a general's record: his id, and the ids of his gear. */

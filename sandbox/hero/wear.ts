@@ -58,8 +58,8 @@ const without = (worn: Worn = {}, piece: number): Worn =>
 
 /** Gives a piece to a general, and removes it from the one who used it. */
 export const putOn =
-  ({ field, replyField = field, pieceField, formerFields, owns, slot }: Kind): Answer =>
-  (body, player) => {
+  ({ field, replyField = field, pieceField, formerFields, owns, slot }: Kind) =>
+  (body: any, player: Player) => {
     const hero = find(player, body.hid);
     const id = Number(body[pieceField]);
     const place = body.slot ?? body.pos ?? slot?.(player, id);
@@ -74,8 +74,8 @@ export const putOn =
   };
 
 export const takeOff =
-  ({ field, replyField = field }: Kind): Answer =>
-  ({ hid, slot, pos }, player) => {
+  ({ field, replyField = field }: Kind) =>
+  ({ hid, slot, pos }: { hid: number; slot?: number; pos?: number | string }, player: Player) => {
     const hero = find(player, hid);
     if (!hero) return INVALID_REQUEST;
     const { [Number(slot ?? pos)]: _, ...left } = hero[field] ?? {};
@@ -105,8 +105,8 @@ export function keepFittingGear(player: Player, hero: Hero): Hero {
 
 /** Returns an answer that changes a general's equipment, and sends his new attributes. */
 const equips =
-  (change: (player: Player, hero: Hero, eid: number) => boolean): Answer =>
-  ({ hid, eid }, player) => {
+  (change: (player: Player, hero: Hero, eid: number) => boolean) =>
+  ({ hid, eid = 0 }: { hid: number; eid?: number }, player: Player) => {
     const hero = find(player, hid);
     if (!hero || !change(player, hero, eid)) return INVALID_REQUEST;
     updateHeroes(player, hero);
@@ -128,7 +128,7 @@ export const equipment = {
   bare: equips((_, hero) => Boolean(Object.assign(hero, { pe: {}, pt: {} }))),
 };
 
-export const artifacts: { put: Answer; off: Answer } = {
+export const artifacts: { put: Answer<2523>; off: Answer<2524> } = {
   put: ({ hid, afId }, player) => {
     const hero = find(player, hid);
     if (!hero || !owned(player, 'uaf').some(({ id }) => id === afId)) return INVALID_REQUEST;

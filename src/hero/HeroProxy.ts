@@ -1,13 +1,18 @@
 import { playFight } from '../battle/flow';
+import type { FightReport } from '../battle/report';
 import { App } from '../core/App';
 import { BaseProxy, type ToBody, typesOf } from '../core/BaseProxy';
 import { GameUtils } from '../core/GameUtils';
+import type { KV } from '../core/kv';
+import type { Sends } from '../core/messages';
 import { LINE_UP_ADVICE, SHARED_GENERAL } from '../core/views/screens';
 import type { Reply } from '../core/wire/frame';
-import type { LookRequest, Worn } from './Hero';
+import type { ItemTotal } from '../player/AvatarModel';
+import type { LookRequest, Rebirth, Soul, Worn } from './Hero';
 import { HeroEvent } from './HeroEvent';
 import type { HeroModel, LevelUp } from './HeroModel';
-import { applyReply, type EffectType } from './replies';
+import type { Fates, Loaded } from './HeroStore';
+import { applyReply, type EffectType, type ReplyFor } from './replies';
 
 const hero = (): HeroModel => App.UserData.hero;
 
@@ -23,15 +28,15 @@ const PUT_ON = [2523, 2528, 2536, 2505];
 /** Requests about the player's generals. `replies.ts` declares what each reply changes. */
 export class HeroProxy extends BaseProxy {
   // `anyState`: the login continues even if the server refuses one of these requests.
-  load = this.loginRequest(2500, body => hero().update(body), { anyState: true });
-  equipLoad = this.loginRequest(2600, body => hero().equipLoad(body), { anyState: true });
-  soulLoad = this.loginRequest(2630, body => hero().soulLoad(body), { anyState: true });
-  fateLoad = this.loginRequest(5871, (body, reply) => GameUtils.checkMsg(reply) && hero().fataDataLoad(body), {
+  load = this.loginRequest(2500, (body: Loaded) => hero().update(body), { anyState: true });
+  equipLoad = this.loginRequest(2600, (body: { es?: ItemTotal[] }) => hero().equipLoad(body), { anyState: true });
+  soulLoad = this.loginRequest(2630, (body: { ss?: Soul[] }) => hero().soulLoad(body), { anyState: true });
+  fateLoad = this.loginRequest(5871, (body: Fates, reply) => GameUtils.checkMsg(reply) && hero().fataDataLoad(body), {
     anyState: true,
   });
 
   override pushes = {
-    2508: (body: any, reply: Reply) =>
+    2508: (body: LevelUp, reply: Reply) =>
       GameUtils.checkMsg(reply) ? hero().upgradeRes(body) : App.EventMgr.event(HeroEvent.UPGRADE_REFUSED),
     2542: ({ hes = {} }: { hes?: Record<number, Worn> }, reply: Reply) =>
       GameUtils.checkMsg(reply) && hero().onHeroEquipChangePush(hes),
@@ -41,7 +46,7 @@ export class HeroProxy extends BaseProxy {
 
   /** Declares a request that is not sent while an earlier one of its type is pending, so that nothing is paid twice. */
   #single<N extends EffectType, Q extends ToBody>(type: N, body: Q) {
-    return this.request(type, body, { store: (reply, ..._args) => applyReply(hero(), type, reply) });
+    return this.request(type, body, { store: (reply: ReplyFor<N>, ..._args) => applyReply(hero(), type, reply) });
   }
 
   /** Declares a request for quick taps, as when changing several pieces of gear or training step by step. */
@@ -49,7 +54,7 @@ export class HeroProxy extends BaseProxy {
     return this.request(type, body, {
       lock: 'quickTaps',
       closes,
-      store: (reply, ..._args) => applyReply(hero(), type, reply),
+      store: (reply: ReplyFor<N>, ..._args) => applyReply(hero(), type, reply),
     });
   }
 
@@ -59,6 +64,8 @@ export class HeroProxy extends BaseProxy {
   expand = this.#single(2501, () => ({}));
   /** Locks a general, or unlocks him. */
   lock = this.#single(2502, (hid: number) => ({ hid }));
+
+  sent: Sends<2508, { hid: number }, LevelUp> = {};
 
   /** Sends a request although others may be pending. The reply is the push of the same message type. */
   upgrade(hid: number): void {
@@ -83,13 +90,13 @@ export class HeroProxy extends BaseProxy {
   /** Resets a general and refunds what was spent on him. `ty`: 1 requests a preview, 2 starts the rebirth. */
   heroRebirthReq = this.request(2533, (hid: number, ty: number) => ({ hid, ty }), {
     lock: 'row',
-    store: body => hero().heroRebirthRes(body),
+    store: (body: Rebirth) => hero().heroRebirthRes(body),
   });
 
   getNextStarAttr = this.request(2530, (hid: number) => ({ hid }), {
     lock: 'reads',
     silent: true,
-    store: body => App.EventMgr.event(HeroEvent.HERO_LOOK_NEXT_STAR_ATTR, { body }),
+    store: (body: { av: { ats: KV[] } }) => App.EventMgr.event(HeroEvent.HERO_LOOK_NEXT_STAR_ATTR, { body }),
   });
 
   // ---- equipment ---------------------------------------------------------------------------------------------------
@@ -167,7 +174,7 @@ export class HeroProxy extends BaseProxy {
   lookVideoShow = this.request(2461, (vid: number) => ({ vid }), {
     lock: 'reads',
     // `fr` is the whole fight, `ob` its rewards.
-    opens({ fr, ob }) {
+    opens({ fr, ob }: { fr?: FightReport; ob?: KV[] }) {
       const fromView = { main: LINE_UP_ADVICE, param: [hero().lineupTjIdx] };
       if (fr) playFight({ fr, ob, closes: [DEFEAT_VIEW], fromView });
     },

@@ -12,7 +12,10 @@ import { HeroEvent } from './HeroEvent';
 import { bonusOf, type LineUpBonus, strengthOf } from './power';
 
 /** Fields that a load of the generals may contain. */
-const LOADED = ['hs', 'c', 'nbk', 'tav', 'vav', 's', 'f', 'oa', 'fi', 'aas'];
+const LOADED = ['hs', 'c', 'nbk', 'tav', 'vav', 's', 'f', 'oa', 'fi', 'aas'] as const;
+export type Loaded = Partial<Pick<HeroStore, (typeof LOADED)[number]>>;
+/** Owned fates, awakened resonances, and the number of draws from each pool. */
+export type Fates = Partial<Pick<HeroStore, 'fs' | 'hk' | 'at'>>;
 /** Stars whose generals count for the first two fate pools; the third pool has its own counter. */
 const POOL_STARS = { 1: 9, 2: 10 };
 
@@ -97,7 +100,7 @@ export class HeroStore extends BaseModel {
     for (const { tid } of heroes) if (!HeroConfig.hero_base[tid]) report(`no general ${tid} in the tables`);
   }
 
-  update(body: object): void {
+  update(body: Loaded): void {
     merge(this, body, { only: LOADED });
     this.announceNew();
   }
@@ -332,7 +335,7 @@ export class HeroStore extends BaseModel {
 
   // ---- fates -------------------------------------------------------------------------------------------------------
 
-  fataDataLoad(body: object): void {
+  fataDataLoad(body: Fates): void {
     merge(this, body, { only: ['fs', 'hk', 'at'] });
     this.derived.clear();
   }

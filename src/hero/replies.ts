@@ -1,9 +1,10 @@
 import { App } from '../core/App';
 import type { EventName } from '../core/EventMgr';
+import type { KV } from '../core/kv';
 import { merge } from '../core/merge';
 import { ui } from '../core/ui';
 import { ColorUtils } from '../ui/text/ColorUtils';
-import type { Hero, Practice } from './Hero';
+import type { Hero, Practice, Worn } from './Hero';
 import { HeroEvent } from './HeroEvent';
 import { HeroFateConfig } from './HeroFateConfig';
 import type { HeroModel } from './HeroModel';
@@ -13,15 +14,15 @@ export interface Effect {
   /** Makes changes that the fields below cannot express. Called before all others. */
   applyFirst?: (model: HeroModel, body: any) => void;
   /** Fields of the body to copy to the model. */
-  toModel?: (keyof HeroModel)[];
+  toModel?: readonly (keyof HeroModel)[];
   /** Fields of the body to copy to the general. */
-  toHero?: (keyof Hero)[];
+  toHero?: readonly (keyof Hero)[];
   /** The general's gear field, and its name in the body. If the body lacks it, the general no longer wears any. */
-  gear?: [field: keyof Hero, from: string];
+  gear?: readonly [field: keyof Hero, from: string];
   /** Names of the body fields with the id of the general who wore the piece before, and with his remaining gear. */
-  formerWearer?: [id: string, gear: string];
+  formerWearer?: readonly [id: string, gear: string];
   /** Fields of the body to copy to the general's practice record. */
-  toPractice?: (keyof Practice)[];
+  toPractice?: readonly (keyof Practice)[];
   /** Name of the body field with the general's new record. */
   newRecord?: string;
   /** Whether the generals whose ids are in "rm" were consumed. */
@@ -30,7 +31,7 @@ export interface Effect {
   consumedSouls?: string;
   /** Whether the general's star may have risen. This updates the gallery and the shown line-up. */
   mayRaiseStar?: boolean;
-  events?: EventName[];
+  events?: readonly EventName[];
   /** Whether the events carry the general's id. */
   eventsCarryId?: boolean;
   toast?: number | ((body: any, hero?: Hero) => number);
@@ -44,7 +45,7 @@ export const CRAFT_MS = 1800;
 const hasNoGear = (hero?: Hero): boolean =>
   Boolean(hero && !Object.keys(hero.pe ?? {}).length && !Object.keys(hero.pt ?? {}).length);
 
-const star: Effect = {
+const star = {
   toModel: ['aas'],
   toHero: ['sr'],
   removesConsumed: true,
@@ -52,13 +53,21 @@ const star: Effect = {
   events: [HeroEvent.UPSTAR_FIN],
   eventsCarryId: true,
   toast: 1531,
-};
-const equips: Effect = { toHero: ['pe', 'pt'], events: [HeroEvent.EQUIP_UPDATE] };
+} as const satisfies Effect;
+const equips = { toHero: ['pe', 'pt'], events: [HeroEvent.EQUIP_UPDATE] } as const satisfies Effect;
 const crafts: Effect = { events: [HeroEvent.EQUIP_MERGE_FIN], gainsDelayMs: CRAFT_MS };
-const pellets: Effect = { toPractice: ['pv', 'pt', 'fc'], events: [HeroEvent.HERO_USE_POTENTIAL_PELLET], toast: 17837 };
+const pellets = {
+  toPractice: ['pv', 'pt', 'fc'],
+  events: [HeroEvent.HERO_USE_POTENTIAL_PELLET],
+  toast: 17837,
+} as const satisfies Effect;
 
 export const EFFECTS = {
-  2501: { events: [HeroEvent.HERO_EXPAND], toast: 1502, applyFirst: (model, body) => model.update(body) },
+  2501: {
+    events: [HeroEvent.HERO_EXPAND],
+    toast: 1502,
+    applyFirst: (model, body: { c: number }) => model.update(body),
+  },
   2502: { toHero: ['lc'], events: [HeroEvent.HERO_LOCK], toast: ({ lc }) => (lc ? 1504 : 1505) },
 
   // Stars.
@@ -123,12 +132,12 @@ export const EFFECTS = {
   // Fates.
   5872: { applyFirst: addDrawnFate },
   // `h` is the id of the resonance.
-  5873: { events: [HeroEvent.FATE_ACTIVE_HONK], applyFirst: (model, { h }) => model.hk.push(h) },
+  5873: { events: [HeroEvent.FATE_ACTIVE_HONK], applyFirst: (model, { h }: { h: number }) => model.hk.push(h) },
   2541: {
     events: [HeroEvent.FATE_UP_RANK],
     toast: 19116,
     // `i` is the new level of the fates.
-    applyFirst(model, { i }) {
+    applyFirst(model, { i }: { i: number }) {
       model.fi = i || model.fi;
     },
   },
@@ -144,10 +153,39 @@ export const EFFECTS = {
     events: [HeroEvent.HERO_POTENTIAL_ADVANCE],
     applyFirst: showProgress,
   },
-} satisfies Record<number | 'equips', Effect>;
+} as const satisfies Record<number | 'equips', Effect>;
 
 /** Message types of requests with effects. `equips` is for replies of other modules that change equipment. */
 export type EffectType = Exclude<keyof typeof EFFECTS, 'equips'>;
+
+/** Names of body fields that an effect lists in its field `F`. */
+type Names<E, F extends keyof Effect> = E extends {
+  [_ in F]: readonly (infer N extends string)[] | (infer N extends string);
+}
+  ? N
+  : never;
+type Part<T, N> = Pick<T, N & keyof T>;
+type If<E, Rule, Fields> = E extends Rule ? Fields : unknown;
+type GearIn<E> = E extends { gear: readonly [infer F extends keyof Hero, infer N extends string] }
+  ? { [_ in N]?: Hero[F] }
+  : unknown;
+type ReadFirst<E> = E extends { applyFirst: (model: HeroModel, body: infer B) => void } ? B : unknown;
+
+/** Type of a reply: the fields that its effect reads. */
+export type ReplyFor<N extends EffectType, E = (typeof EFFECTS)[N]> = { ob?: KV[] } & If<
+  E,
+  { toHero: unknown } | { toPractice: unknown } | { gear: unknown },
+  { hid: number }
+> &
+  If<E, { removesConsumed: true }, { rm: number[] }> &
+  Part<HeroModel, Names<E, 'toModel'>> &
+  Part<Hero, Names<E, 'toHero'>> &
+  Part<Practice, Names<E, 'toPractice'>> &
+  Record<Names<E, 'newRecord'>, Hero> &
+  Record<Names<E, 'consumedSouls'>, number[] | string> &
+  Partial<Record<Names<E, 'formerWearer'>, number | Worn>> &
+  GearIn<E> &
+  ReadFirst<E>;
 
 /** Adds a drawn fate (`sf`). `sat` has the pool, and the number of draws from it. */
 function addDrawnFate(model: HeroModel, { sf, sat }: { sf: number; sat: { k: number; v: number } }): void {

@@ -122,7 +122,7 @@ test('merging all equipment of a position matches its preview', async () => {
   const { gains, spent } = mergeAll(4, stock, coins);
   const { list } = open(MERGE_PREVIEW, 43101);
   expect(list.rows.length).toBe(gains.length);
-  const { ob } = await HeroProxy.inst().equipAllCompose(43101);
+  const { ob } = (await HeroProxy.inst().equipAllCompose(43101))!;
   expect([ob, coins - ItemConfig.getItemCount(2), list.rows.length]).toEqual([gains, spent, 0]);
 });
 

@@ -2,6 +2,7 @@ import { App } from '../../../core/App';
 import { BaseProxy } from '../../../core/BaseProxy';
 import { GameUtils } from '../../../core/GameUtils';
 import type { Reply } from '../../../core/wire/frame';
+import type { Artifact } from './ArtifactModel';
 
 const STRENGTHEN_REQUEST = 2621;
 
@@ -20,7 +21,7 @@ export class ArtifactProxy extends BaseProxy {
   /** An error state is shown, but the login continues. */
   load = this.loginRequest(
     2620,
-    (body, reply) => {
+    (body: { as?: Artifact[] }, reply) => {
       GameUtils.checkMsg(reply);
       App.UserData.artifact.update(body);
     },
