@@ -19,6 +19,18 @@ const CHNAGED_LINE = event('IdleEvent_CHNAGED_LINE');
 
 const battle = (): BattleModel => App.UserData.battle;
 
+/** A saved line-up (`ay`) and its kind (`ty`). */
+interface SavedLineUp {
+  ty: number;
+  ay: LineUp;
+}
+
+/** The changed line-ups by kind, and the general who was removed from them. */
+interface Released {
+  sas?: Record<number, LineUp>;
+  hid: number;
+}
+
 type OpponentCallback = (opponent: Opponent) => void;
 
 /** Requests for line-ups, opponents and replays, and reports about fights. */
@@ -64,7 +76,7 @@ export class BattleProxy extends BaseProxy {
 
   /** Asks the server to skip the fight. `af` is the number of free skips that the player has used. */
   reportSkipReq = this.request(2453, (ty?: number) => ({ ty: ty ?? 0 }), {
-    store: ({ af }, _ty?: number) => {
+    store: ({ af }: { af?: number }, _ty?: number) => {
       const { battleInfo } = battle();
       if (af && battleInfo) battleInfo.af = af;
     },
@@ -73,7 +85,7 @@ export class BattleProxy extends BaseProxy {
 
   #saveLineUp = this.request(2454, (ty: number, hids: string) => ({ ty, hids }), {
     lock: 'last',
-    store: body => this.#onSaved(body),
+    store: (body: SavedLineUp) => this.#onSaved(body),
     event: BattleEvent.BATTLE_FIGHT_SAVE_ARRAY,
   });
 
@@ -92,7 +104,7 @@ export class BattleProxy extends BaseProxy {
    * requests together could empty a line-up.
    */
   fightSaveArrayRemoveReq = this.request(2462, (aid: number, hid: number) => ({ aid, hid }), {
-    store: body => this.#onReleased(body),
+    store: (body: Released) => this.#onReleased(body),
     event: BattleEvent.BATTLE_FIGHT_SAVE_ARRAY,
   });
 
@@ -125,19 +137,22 @@ export class BattleProxy extends BaseProxy {
   }
 
   /** Reports that a fight has ended. Any reply continues a tutorial step that waits for the end of the fight. */
-  reportEndReq(): void {
-    void this.ask(2457, {}, () => ui.notifyPopupClosed());
-  }
+  reportEndReq = this.request(2457, () => ({}), {
+    lock: 'reports',
+    silent: true,
+    store: () => ui.notifyPopupClosed(),
+    refused: () => ui.notifyPopupClosed(),
+  });
 
   // ---- effects of a new line-up ------------------------------------------------------------------------------------
 
-  #onSaved({ ty, ay }: { ty: number; ay: LineUp }): void {
+  #onSaved({ ty, ay }: SavedLineUp): void {
     if (ty === SaveArrayType.SHOW) this.#markShownGenerals();
     battle().saveLayout(ty, ay);
     if (ty === SaveArrayType.SHOW) this.#announceShownLineUp();
   }
 
-  #onReleased({ sas = {}, hid }: { sas?: Record<number, LineUp>; hid: number }): void {
+  #onReleased({ sas = {}, hid }: Released): void {
     const released = App.UserData.hero.get(hid);
     // The server has also removed the player's lock (`lc`) from the general.
     if (released) released.lc = 0;

@@ -362,7 +362,7 @@ export class BattleView extends withSkin(BaseUiView, 'BattleSkin', 'release_batt
     this.clearTotalSum();
     App.EventMgr.event(GuideEvent.GUIDE_HAND_HIDE);
     BattleUtil.isFightting = false;
-    BattleProxy.inst().reportEndReq();
+    void BattleProxy.inst().reportEndReq();
     const { fr, ob, fo, fromView, extparams: extras } = this;
     if (!fr) console.warn('playEnd fight report is null');
     const run = this.#run;

@@ -85,7 +85,7 @@ beforeAll(async () => {
   const { get } = resources;
   vi.spyOn(resources, 'get').mockImplementation(name => (name.endsWith('_fnt') ? font : get.call(resources, name)));
   // Called at the end of a fight, while all units are still on the field.
-  vi.spyOn(BattleProxy.inst(), 'reportEndReq').mockImplementation(() => {
+  vi.spyOn(BattleProxy.inst(), 'reportEndReq').mockImplementation(async () => {
     lastStanding = standing();
   });
   vi.spyOn(console, 'warn').mockImplementation(() => {});

@@ -7,6 +7,7 @@ import { BaseProxy, readFirst } from '../../core/BaseProxy';
 import { GameUtils } from '../../core/GameUtils';
 import type { KV } from '../../core/kv';
 import { LoginEvent } from '../../core/LoginEvent';
+import type { Sends } from '../../core/messages';
 import { ui } from '../../core/ui';
 import type { Reply } from '../../core/wire/frame';
 import { clock, stage, TouchEvent } from '../../engine';
@@ -126,6 +127,8 @@ export class RechargeProxy extends BaseProxy {
       }
     }
   }
+
+  sent: Sends<2093, { pid: string }, { pid: string }> = {};
 
   /**
    * Resolves with the product that the player can buy now. A refusal reloads the products: they may be outdated. A lost

@@ -22,6 +22,9 @@ export interface VipGift {
   disPrice: KV;
 }
 
+/** The player's VIP level as the server sends it. */
+export type VipInfo = Partial<Pick<VipModel, 'vip' | 'ms' | 'giftVos' | 'alBuy' | 'red'>>;
+
 export const SYSTEM = 18;
 
 /** Model of the player's VIP level and its privileges. The table row of a level contains all of them. */
@@ -35,7 +38,7 @@ export class VipModel extends BaseModel {
   /** Whether there are gift packs that the player has not seen. */
   red: number | boolean = 0;
 
-  updateInfo(body: object): void {
+  updateInfo(body: VipInfo): void {
     merge(this, body, { only: ['vip', 'ms', 'giftVos', 'alBuy', 'red'] });
   }
 

@@ -3,13 +3,14 @@ import { BaseProxy } from '../../core/BaseProxy';
 import type { EventName } from '../../core/EventMgr';
 import { GameUtils } from '../../core/GameUtils';
 import type { KV } from '../../core/kv';
+import type { Sends } from '../../core/messages';
 import { ui } from '../../core/ui';
 import type { Reply } from '../../core/wire/frame';
 import { FireEventType } from '../../start/FireEventType';
 import { platform } from '../../start/platform';
 import { settings } from '../../start/settings';
 import { VipConst } from './VipConst';
-import { type VipMissionState, vip } from './VipModel';
+import { type VipInfo, type VipMissionState, vip } from './VipModel';
 
 const fire = (...events: EventName<undefined>[]): void => {
   for (const event of events) App.EventMgr.event(event);
@@ -17,7 +18,7 @@ const fire = (...events: EventName<undefined>[]): void => {
 
 export class VipProxy extends BaseProxy {
   override pushes = {
-    2953: (body: any, reply: Reply) => {
+    2953: (body: VipInfo & { u?: VipMissionState[]; ob?: KV[] }, reply: Reply) => {
       if (!GameUtils.checkMsg(reply)) return;
       ui.gains(body.ob);
       vip().updateMs(body);
@@ -29,7 +30,7 @@ export class VipProxy extends BaseProxy {
   /** Loads the VIP level. If that is refused, the player sees the error and the login continues. */
   vipLoadDataPush = this.loginRequest(
     2950,
-    (body, reply) => {
+    (body: VipInfo & { ob?: KV[] }, reply) => {
       GameUtils.checkMsg(reply);
       ui.gains(body.ob);
       vip().updateInfo(body);
@@ -48,7 +49,7 @@ export class VipProxy extends BaseProxy {
 
   vipLevelUpReq = this.request(2952, () => ({}), {
     gains: 'ob',
-    store(body) {
+    store(body: VipInfo & { ob?: KV[] }) {
       vip().updateInfo(body);
       const token = settings.vipTokens[vip().vip - 1];
       if (token) void platform.fireEvent(FireEventType.ADJUSTEVENT, token);
@@ -60,11 +61,13 @@ export class VipProxy extends BaseProxy {
     lock: 'row',
     silent: true,
     gains: 'ob',
-    store: body => vip().updateInfo(body),
+    store: (body: VipInfo & { ob: KV[] }) => vip().updateInfo(body),
     event: VipConst.VIP_GETGIFT,
   });
 
-  /** Tells the server that the player has seen the gift packs. */
+  sent: Sends<2956, object, VipInfo> = {};
+
+  /** Tells the server that the player has seen the gift packs. A refusal may also bring changed values. */
   async cipgiftRed(): Promise<void> {
     await this.ask(2956, {}, reply => {
       GameUtils.checkMsg(reply);

@@ -135,12 +135,15 @@ test('a pack can be bought once, and a second attempt shows no error', async () 
   await proxy.vipGetGiftAwardReq(2);
   await proxy.vipGetGiftAwardReq(2);
   expect([vip().alBuy, heard]).toEqual([[1, 2], [VipConst.VIP_GETGIFT]]);
-  game.refuse(MARK_PACKS_SEEN_REQ, 500);
-  await proxy.cipgiftRed();
-  expect([vip().alBuy, heard.slice(1)]).toEqual([
-    [1, 2],
-    [CommEvent.SHOW_TIPS, VipConst.VIP_UPDATE, VipConst.VIP_RED],
-  ]);
+});
+
+test('a refused report about seen packs shows its error, and may still change the red dot', async () => {
+  vip().updateInfo({ red: 1 });
+  game.holdReplies(MARK_PACKS_SEEN_REQ);
+  const reported = proxy.cipgiftRed();
+  game.push(MARK_PACKS_SEEN_REQ, { red: 0 }, 500);
+  await reported;
+  expect([vip().red, heard]).toEqual([0, [CommEvent.SHOW_TIPS, VipConst.VIP_UPDATE, VipConst.VIP_RED]]);
 });
 
 test('the window shows the missions for the next level, and none at the top level', async () => {
@@ -172,7 +175,7 @@ test('news about the next missions do not end the celebration of a new level', a
 });
 
 test.each([401, '401'])('a claim sends the id %j of a mission as the server has sent it', async id => {
-  vip().updateInfo({ vip: 3, ms: [{ id, f: 1, p: 1, r: 0 }] });
+  vip().updateInfo({ vip: 3, ms: [{ id: id as number, f: 1, p: 1, r: 0 }] });
   const view = game.open(WINDOW);
   const send = vi.spyOn(App.Socket, 'send');
   await game.tap(game.rows(view.missionItemList)[0].getBtn);
