@@ -45,7 +45,11 @@ export class BattleProxy extends BaseProxy {
     store: ({ fr }: { fr: FightReport }) => App.ViewMgr.open(BATTLE, fr),
   });
 
-  #playBack = this.request(REPLAY, (rid: number | string, ty: number, chan = 0) => ({ rid, ty, chan }));
+  #playBack = this.request(REPLAY, (rid: number | string, ty: number, chan: number) => ({ rid, ty, chan }), {
+    store({ fr }: { fr?: FightReport }) {
+      if (fr) fr.isPlayBack = true;
+    },
+  });
 
   /**
    * Plays a stored fight, unless the player has left the view meanwhile. `type` is the field `ty` of its report, and
@@ -66,10 +70,8 @@ export class BattleProxy extends BaseProxy {
       return false;
     }
     const isStillHere = App.ViewMgr.staying();
-    const body = await this.#playBack(id, type, channel);
-    const fr: FightReport | undefined = body?.fr;
+    const fr = (await this.#playBack(id, type, channel))?.fr;
     if (!fr || !isStillHere()) return false;
-    fr.isPlayBack = true;
     App.ViewMgr.open(BATTLE, fr, undefined, fromView, callback ?? undefined, thisObj, extparams);
     return true;
   }

@@ -130,10 +130,7 @@ function keyOf(protoType: number, lock: true | Reason, args: unknown[]): string 
 /** Locks of all requests by message type. */
 export const locks = new Map<number, true | Reason>();
 
-/**
- * Shows the compiler the messages of private requests: `requestTypes = typesOf(this.#load, this.#save)`. Messages that a
- * proxy sends without `request` are declared like this: `sent: Sends<101, { request: number }, { reply: number }> = {}`.
- */
+/** Shows the compiler the messages of private requests: `requestTypes = typesOf(this.#load, this.#save)`. */
 export const typesOf = <R extends AnyRequest[]>(..._requests: R): TypesOf<R[number]> => ({});
 
 /** Base class of a module's protocol: its requests, and its pushes from the first load until the connection closes. */

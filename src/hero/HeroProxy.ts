@@ -8,7 +8,7 @@ import type { Sends } from '../core/messages';
 import { LINE_UP_ADVICE, SHARED_GENERAL } from '../core/views/screens';
 import type { Reply } from '../core/wire/frame';
 import type { ItemTotal } from '../player/AvatarModel';
-import type { LookRequest, Rebirth, Soul, Worn } from './Hero';
+import type { LookRequest, Rebirth, SharedHero, Soul, Worn } from './Hero';
 import { HeroEvent } from './HeroEvent';
 import type { HeroModel, LevelUp } from './HeroModel';
 import type { Fates, Loaded } from './HeroStore';
@@ -161,7 +161,10 @@ export class HeroProxy extends BaseProxy {
 
   // ---- generals of other players -----------------------------------------------------------------------------------
 
-  #look = this.request(2460, (body: LookRequest) => body, { lock: 'reads', event: [HeroEvent.LOOK_NPC_SHOW, 'hsv'] });
+  #look = this.request(2460, (body: LookRequest) => body, {
+    lock: 'reads',
+    store: ({ hsv }: { hsv: SharedHero }) => App.EventMgr.event(HeroEvent.LOOK_NPC_SHOW, hsv),
+  });
   requestTypes = typesOf(this.#look);
 
   /** Loads a general of another player's line-up, and closes the view that waits for him if there is none. */

@@ -54,14 +54,14 @@ function make(player: Player, eid: number, num: number, column: 'synthetise' | '
 }
 
 const craft =
-  (column: 'synthetise' | 'forging'): Answer =>
-  ({ eid, num = 1 }, player) => {
+  (column: 'synthetise' | 'forging') =>
+  ({ eid, num = 1 }: { eid: number; num?: number }, player: Player) => {
     const ob = num > 0 && make(player, eid, num, column);
     return ob ? { ob } : NOT_ENOUGH;
   };
 
 /** Merges all equipment of a position, lowest quality first. Returns only pieces that no later merge consumed. */
-const mergeAll: Answer = ({ eid }, player) => {
+const mergeAll: Answer<2602> = ({ eid }, player) => {
   const before = freeEquips(player);
   const made = new Map<number, number>();
   for (const { id, position, synthetise, coin } of Object.values(equip_base)) {
