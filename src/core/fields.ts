@@ -82,11 +82,11 @@ export const timesLeft = (unit: 's' | 'ms' = 's') =>
   );
 
 /** Declares a value that a rule merges with each new one. */
-export const merged = <T>(initial: T, rule: MergeRule): Field<T> =>
+export const merged = <T>(initial: T, rule: MergeRule): Field<T, T> =>
   field(initial, (record, old, name) => applyRules(record, old, { [name]: rule }));
 
 /** Declares a value that is merged from several fields of the server's records, each by its rule, in this order. */
-export const mergedFrom = <T, S = any>(initial: T, rules: Record<string, MergeRule>): Field<T, S> =>
+export const mergedFrom = <T, S = T>(initial: T, rules: Record<string, MergeRule>): Field<T, S> =>
   field(initial, (record, old) => applyRules(record, old, rules));
 
 const applyRules = (record: any, old: any, rules: Record<string, MergeRule>) =>

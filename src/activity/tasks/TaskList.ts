@@ -31,7 +31,7 @@ type TaskFields = typeof INITIAL_DATA;
 
 interface States extends Fields {
   /** States by task id: `allTasks()` if `ms` of a record has all tasks, `changedTasks()` if only changed ones. */
-  ms: ReturnType<typeof mergedFrom<Tasks>>;
+  ms: ReturnType<typeof mergedFrom<Tasks, any>>;
 }
 
 /** Settings of one list of tasks: `data` with the states, and any other rule of an activity. */

@@ -43,7 +43,7 @@ function storyOf(player: Player): Story {
 }
 
 /** Returns the record, with the remaining time of the day. */
-const recordOf = (player: Player): object => ({ ...storyOf(player), s: untilMidnight() });
+const recordOf = (player: Player) => ({ ...storyOf(player), s: untilMidnight() });
 
 /** Refills the player's stamina. */
 function refillStamina(player: Player): void {

@@ -413,7 +413,7 @@ function grantOutput(player: Player, war: War): void {
 // ---- fights ---------------------------------------------------------------------------------------------------------
 
 /** Sends the player back to the camp. */
-function sendToCamp(player: Player, war: War): object {
+function sendToCamp(player: Player, war: War) {
   leaveCity(war, me(player));
   delete war.marches[me(player)];
   war.at = 'camp';
@@ -424,7 +424,7 @@ function sendToCamp(player: Player, war: War): object {
 /** Point where players enter the camp, within sight of the gate. */
 const start: Spot = { x: CAMP.middle.x, y: CAMP.gate.y + 420 };
 
-function enterCity(player: Player, war: War, city: number): object {
+function enterCity(player: Player, war: War, city: number) {
   const recd = rowOf(city).cd * SECOND;
   war.nextRewardAt = now() + recd;
   pushCities(player, [city]);

@@ -81,7 +81,7 @@ const fullRecord = (player: Player) => {
 };
 
 /** Completes tasks, and grants their rewards. */
-function finish(player: Player, tasks: RunningTask[]): object {
+function finish(player: Player, tasks: RunningTask[]) {
   const board = boardOf(player);
   board.running = board.running.filter(task => !tasks.includes(task));
   const bo: Pairs = tasks.flatMap(({ id }) => pairs(entrust_reward[id]!.reward));

@@ -21,7 +21,7 @@ export type RoadTask = RowOf<'road_task'>;
 
 const [PREVIEW, TASKS, BOARD] = [42_002, 42_000, 41_703];
 /** Types of the requests that use tries. */
-const [CHALLENGE, SWEEP] = [5553, 5554];
+const [CHALLENGE, SWEEP] = [5553, 5554] as const;
 /** Value of `isFirst`, the mark on an icon, for rewards that only the first victory gives. */
 export const FIRST_VICTORY = 3;
 /** How many stages are visible at once. */

@@ -127,7 +127,7 @@ opponents[SaveArrayType.MATCH] = player => {
   return opponent && { na: toEnemyUnits(opponent.lineUp), sc: opponent.power, n: opponent.name };
 };
 
-function fightOpponent(player: Player, hids: string): object | undefined {
+function fightOpponent(player: Player, hids: string) {
   const record = ladderOf(player);
   const { opponent } = record;
   delete record.opponent;

@@ -53,7 +53,7 @@ function marchOf(player: Player): March {
   return player.state['wuheng'];
 }
 
-const publicRecord = (player: Player): object => {
+const publicRecord = (player: Player) => {
   const { defeats, news, ...march } = marchOf(player);
   return march;
 };

@@ -53,7 +53,7 @@ const season = phases('pavilion', { running: Number(pavilion_init['days']!.value
   player.push(6084, recordOf(player));
 });
 
-const recordOf = (player: Player): object => ({ ...progressOf(player), cd: season.left(player) });
+const recordOf = (player: Player) => ({ ...progressOf(player), cd: season.left(player) });
 
 /** Keeps the better result, and returns the change. */
 function storeResult(nd: Results, { storey, checkpoint }: Row, stars: number): Results {

@@ -230,7 +230,7 @@ function gain(player: Player, run: Run, gained: Pairs): { ob: Pairs; wt: number 
 }
 
 /** Moves the player to a cell, and completes its event. */
-function step(player: Player, run: Run, to: Position, rate = 0): object {
+function step(player: Player, run: Run, to: Position, rate = 0) {
   const cell = run.pg[to.k]![to.v]!;
   Object.assign(cell, { fin: 1, winHeros: [] });
   Object.assign(run, { pt: to, choiceCell: 0 });
@@ -312,7 +312,7 @@ const fight =
   };
 
 /** Offers some of the beaten generals as captives. */
-function captured(cell: CellRecord): object {
+function captured(cell: CellRecord) {
   const known = Object.values(cell.na!).map(({ tid }) => npc_base[tid]!.hero);
   cell.winHeros = [...new Set(known)].slice(0, CAPTIVES);
   return {};
@@ -338,7 +338,7 @@ function beaten(
 const pending = (run: Run): CellRecord | undefined => run.pg[run.pt.k + 1]?.[run.choiceCell];
 
 /** Takes one of the captives of the last fight, or none. In both cases, the player moves on. */
-function settle(player: Player, tid: number): object {
+function settle(player: Player, tid: number) {
   const run = runOf(player);
   const cell = pending(run);
   if (!cell?.winHeros?.length || (tid && !(cell.winHeros.includes(tid) && canTake(run, tid)))) return NOT_ENOUGH;

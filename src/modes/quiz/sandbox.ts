@@ -247,7 +247,7 @@ const PHASE_CODES = { rest: QuizPhase.WAITING, opened: QuizPhase.OPENED, over: Q
  * Returns the phase, the question (`qi`, `qn`) with all answers (`ac`) and the player's (`ma`), the number of remaining
  * players (`pn`), and the player's result.
  */
-function state(player: Player): object {
+function state(player: Player) {
   const phase = schedule.phase(player);
   const quiz = quizOf(player);
   const s = PHASE_CODES[phase] ?? (phase.startsWith('ask') ? QuizPhase.ASKED : QuizPhase.ANSWERED);

@@ -14,7 +14,7 @@ import type { ChatMessage } from '../../social/chat/types';
 import { ColorUtils, ItemConfig } from '../../ui';
 import { Mode } from '../shared/define';
 import { ENTRY_WAIT, timeOfDay } from '../shared/timed';
-import type { BattleUpdate, Camp, Ranking, Report, RoadObject } from './types';
+import type { BattleUpdate, Camp, LastResult, Ranking, Report, RoadObject } from './types';
 
 /** Ids of views. */
 const FIELD = 45000;
@@ -113,7 +113,7 @@ export const changbanpo = new Mode({
     clearCd: { type: 5676, body: (param: number) => ({ param }), then: ({ param }) => void attend(param) },
     ranks: { type: 5678, body: (t: number) => ({ t, currPage: 0, size: 0 }), record: ignoreReply, lock: 'reads' },
     reports: { type: 5679, body: (all: boolean) => ({ all }), lock: 'reads' },
-    lastRank: { type: 5683, body: () => ({}), lock: 'reads' },
+    lastRank: { type: 5683, body: () => ({}), record: (last: LastResult) => last, lock: 'reads' },
   },
   pushes: {
     5671: { ifRefused: 'toast', record: beforeUpdate, then: afterUpdate },

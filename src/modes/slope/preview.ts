@@ -51,7 +51,7 @@ export class ChangbanpoShowView extends withSkin(DialogView, 'ChangbanpoShowSkin
     this.lbStr.text = '';
     changbanpo.follow(this.scope, () => this.#drawTime());
     this.scope.load(() =>
-      this.scope.wait(changbanpo.proxy.lastRank(), (last?: LastResult) => {
+      this.scope.wait(changbanpo.proxy.lastRank(), last => {
         this.#last = last ?? this.#last;
         this.#turnTo(this.clickType);
       }),

@@ -204,7 +204,7 @@ function untilNext(player: Player): number {
   return phase === 'closed' ? schedule.left(player) : 0;
 }
 
-function state(player: Player): object {
+function state(player: Player) {
   const { bc, nextStart, nextEntry, events, win } = battleOf(player);
   const phase = schedule.phase(player);
   const left = schedule.left(player);
@@ -451,7 +451,7 @@ function reward(player: Player, win: number): void {
 
 // ---- the player -----------------------------------------------------------------------------------------------------
 
-function attend(player: Player, s: number): object {
+function attend(player: Player, s: number) {
   const battle = battleOf(player);
   if (schedule.phase(player) !== 'battle' || !LANES.includes(s)) return REFUSED;
   if (ownSquad(player) || battle.nextStart > now()) return REFUSED;

@@ -13,7 +13,7 @@ import { type StageState, stageAt } from '../shared/stages';
 /** Ids of views. */
 const [LANDS, ROAD, TASKS, DETAILS] = [51400, 51401, 51402, 51403];
 /** Types of the requests that use tries. */
-const [CHALLENGE, SWEEP] = [6532, 6533];
+const [CHALLENGE, SWEEP] = [6532, 6533] as const;
 
 export type Checkpoint = RowOf<'territory_base'>;
 export type RoadPlace = [land: number, storey: number, checkpoint: number];

@@ -106,7 +106,7 @@ const season = phases('tomb', { open: 2 * DAY_S }, player => {
   player.push(3114, runReply(player));
 });
 
-function runReply(player: Player): object {
+function runReply(player: Player) {
   const { last, ...run } = runOf(player);
   return { ...run, cd: Math.ceil(season.left(player) / 1000) };
 }

@@ -486,7 +486,7 @@ otherFights.push((player, fid) => {
 });
 
 /** Returns why no seat can be taken now, or not by this player. */
-const refusal = (player: Player): object | undefined =>
+const refusal = (player: Player) =>
   schedule.phase(player) !== 'seats' ? SEATS_CLOSED : seatOf(weekOf(player).seats, idOf(player)) ? TAKEN : undefined;
 
 /** Returns the seats and generals of both sides of a duel, and the winner and report of each bout (`wf`). */
