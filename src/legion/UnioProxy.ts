@@ -13,8 +13,10 @@ import type {
   Legion,
   LegionForm,
   LegionPage,
+  UnioAppleEntry,
   UnioDetail,
   UnioInfo,
+  UnioMemberEntry,
 } from './types';
 import { UnioEvent } from './UnioEvent';
 import type { UnioModel } from './UnioModel';
@@ -128,16 +130,25 @@ export class UnioProxy extends BaseProxy {
 
   // ---- management --------------------------------------------------------------------------------------------------
 
-  legionRecruitReq = this.#legionRequest(5353, () => ({}), { event: UnioEvent.LEGION_RECRUIT });
-  legionApplyListReq = this.#legionRequest(5356, () => ({}), { lock: 'reads', event: UnioEvent.LEGION_APPLYLIST });
+  /** Recruits members in the world chat. `cd` has the seconds to wait, if the legion has just done so. */
+  legionRecruitReq = this.#legionRequest(5353, () => ({}), {
+    store: (body: { cd?: number }) => App.EventMgr.event(UnioEvent.LEGION_RECRUIT, body),
+  });
+  legionApplyListReq = this.#legionRequest(5356, () => ({}), {
+    lock: 'reads',
+    store: (list: { al: UnioAppleEntry[] }) => App.EventMgr.event(UnioEvent.LEGION_APPLYLIST, list),
+  });
   /** Accepts (1) or rejects (2) an application. */
   legionDealApplyReq = this.#legionRequest(5357, (applyAid: number, accept: 1 | 2) => ({ applyAid, accept }), {
     lock: 'row',
-    event: UnioEvent.LEGION_DEALAPPLY,
+    store: (answer: { accept: number }) => App.EventMgr.event(UnioEvent.LEGION_DEALAPPLY, answer),
   });
   /** Accepts (1) or rejects (0) all applications. */
   oneKeyDealReq = this.#legionRequest(5381, (accept: 0 | 1) => ({ accept }), { event: UnioEvent.ONE_KEY_DEAL });
-  legionMemberListReq = this.#legionRequest(5361, () => ({}), { lock: 'reads', event: UnioEvent.LEGION_MEMBERLIST });
+  legionMemberListReq = this.#legionRequest(5361, () => ({}), {
+    lock: 'reads',
+    store: (list: { ml: UnioMemberEntry[] }) => App.EventMgr.event(UnioEvent.LEGION_MEMBERLIST, list),
+  });
   legionChangeReq = this.#legionRequest(5362, (handleId: number, office: number) => ({ handleId, office }), {
     event: UnioEvent.LEGION_CHANGE_JOB,
     red: true,

@@ -352,7 +352,7 @@ function welcome(player: Player, leg: Legion, mj?: number) {
 }
 
 /** Joins a legion at once, or after a delay if an approval is required. */
-function join(player: Player, leg: Legion | undefined): object {
+function join(player: Player, leg: Legion | undefined) {
   if (legionOf(player).leg) return ALREADY_MEMBER;
   if (!leg) return {};
   if (leg.ms >= legion_level[leg.lv]!.member) return LEGION_FULL;

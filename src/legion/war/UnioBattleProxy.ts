@@ -6,7 +6,9 @@ import { UnioEvent } from '../UnioEvent';
 import {
   type AllReports,
   type FightPush,
+  type OwnGeneralsState,
   Phase,
+  type SignUpEntry,
   type UnioBattleInfo,
   type UnioBattleStateInfo,
   type WarMember,
@@ -77,7 +79,10 @@ export class UnioBattleProxy extends BaseProxy {
   }
 
   /** Loads the members of the legion, and whether each is registered. */
-  crossLegionLookSignReq = this.request(5645, () => ({}), { lock: 'reads', event: UnioEvent.CROSS_LEGION_LOOK_SIGN });
+  crossLegionLookSignReq = this.request(5645, () => ({}), {
+    lock: 'reads',
+    store: (list: { ml: SignUpEntry[] }) => App.EventMgr.event(UnioEvent.CROSS_LEGION_LOOK_SIGN, list),
+  });
 
   crossLegionBuyBuffReq = this.request(5648, (bid: number) => ({ bid }), {
     // Another buff takes the place of a bought one.
@@ -91,7 +96,10 @@ export class UnioBattleProxy extends BaseProxy {
     event: UnioEvent.CROSS_LEGION_REFRESH_BUFF,
   });
 
-  crossLegionMyStateReq = this.request(5651, () => ({}), { lock: 'reads', event: UnioEvent.CROSS_LEGION_MY_STATE });
+  crossLegionMyStateReq = this.request(5651, () => ({}), {
+    lock: 'reads',
+    store: (state: OwnGeneralsState) => App.EventMgr.event(UnioEvent.CROSS_LEGION_MY_STATE, state),
+  });
 
   /** Loads a page of the leaderboard of legions (type 1), or of players (type 2). */
   roadRankLookReq = this.request(5653, (query: { type: number; size: number; currPage: number }) => query, {
