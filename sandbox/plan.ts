@@ -55,7 +55,7 @@ export class Plan {
     return player.state[this.key];
   }
 
-  reply(player: Player): object {
+  reply(player: Player) {
     return { ...this.of(player), cd: this.#season.left(player) };
   }
 
@@ -66,7 +66,7 @@ export class Plan {
   }
 
   /** Claims the rewards of one step, or of all steps. */
-  take(player: Player, id: number): object {
+  take(player: Player, id: number) {
     const gained = this.#collect(player, id);
     if (!gained.length) return NOT_ENOUGH;
     const { bget, sget } = this.of(player);

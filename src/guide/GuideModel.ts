@@ -22,6 +22,15 @@ export interface Mission {
   r?: number;
 }
 
+/** The server's record of the tutorial. */
+export type GuideInfo = Partial<Pick<GuideModel, 'gm' | 'ag'>>;
+
+/** Award of a mission, and the next mission. */
+export interface Awarded {
+  ob?: KV[];
+  gm?: Mission;
+}
+
 /** The player's progress in the tutorial. */
 export class GuideModel extends BaseModel {
   /** The current mission. */
@@ -31,13 +40,13 @@ export class GuideModel extends BaseModel {
   /** Steps of the hints that the player has seen. */
   ag: number[] = [];
 
-  init({ gm, ag }: { gm?: Mission; ag?: number[] }): void {
+  init({ gm, ag }: GuideInfo): void {
     this.isLoaded = true;
     this.gm = gm ?? this.gm;
     this.ag = ag ?? [];
   }
 
-  getAwardRes({ ob, gm }: { ob?: KV[]; gm?: Mission }): void {
+  getAwardRes({ ob, gm }: Awarded): void {
     const old = this.gm;
     const silent =
       GuideUtil.functionMode() || (GuideUtil.checkNoForceGuide() && NoGuideMissionIds.includes(old?.id ?? 0));

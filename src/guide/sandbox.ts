@@ -64,7 +64,7 @@ function updateProgress(player: Player): boolean {
 }
 
 function pushProgress(player: Player): void {
-  if (updateProgress(player)) player.push(4058, { u: [tutorialOf(player).mission] });
+  if (updateProgress(player)) player.push(4058, { u: [tutorialOf(player).mission!] });
 }
 
 export const guideOf = (player: Player) => {

@@ -20,7 +20,10 @@ export interface ExpGain extends ExpInfo {
   totalExp: number;
 }
 
-const FIELDS = ['oid', 'allPa', 'hft', 'hftx', 'rest', 'free', 'bot', 're', 'cd', 'or', 'nt', 'hol', 'scd'];
+const FIELDS = ['oid', 'allPa', 'hft', 'hftx', 'rest', 'free', 'bot', 're', 'cd', 'or', 'nt', 'hol', 'scd'] as const;
+
+/** Changed values of the model, and flags of today's other tasks (`r`). */
+export type IdleNews = Partial<Pick<IdleModel, (typeof FIELDS)[number]>> & { r?: Record<number, unknown> };
 
 const CLIPS = ['_stand_u', '_move_u', '_attack_u'];
 
@@ -98,12 +101,11 @@ export class IdleModel extends BaseModel {
     if (App.ViewMgr.isOpen(BATTLE)) Object.assign(this, { ooid, oDragonId });
   }
 
-  update(body: Record<string, unknown>, notify = true): void {
-    merge(this, body, { only: FIELDS });
-    // `r` has flags of today's other tasks.
-    if (body['r'] !== undefined)
-      for (const take of contributions.all('onTaskFlags'))
-        safely('to-do flags', () => take(body['r'] as Record<number, unknown>), undefined);
+  update(news: IdleNews, notify = true): void {
+    merge(this, news, { only: FIELDS });
+    const { r } = news;
+    if (r !== undefined)
+      for (const take of contributions.all('onTaskFlags')) safely('to-do flags', () => take(r), undefined);
     if (notify) App.EventMgr.event(IdleEvent.IDLE_REFRESH);
   }
 

@@ -2,25 +2,25 @@ import { App } from '../core/App';
 import { BaseProxy } from '../core/BaseProxy';
 import type { KV } from '../core/kv';
 import { IdleEvent } from './IdleEvent';
-import { idle } from './IdleModel';
+import { type IdleNews, idle } from './IdleModel';
 import { showFight, showGains } from './results';
 
 /** Requests and pushes of the campaign. */
 export class IdleProxy extends BaseProxy {
-  override pushes = { 5202: (body: object) => idle().update({ ...body }) };
+  override pushes = { 5202: (news: IdleNews) => idle().update(news) };
 
-  load = this.loginRequest(5200, body => idle().update(body));
+  load = this.loginRequest(5200, (body: IdleNews) => idle().update(body));
 
   /** Gets two hours' income at once. */
   sweep = this.request(5201, () => ({}), {
-    store: ({ bo = [], ...body }: { bo?: KV[] }) => {
-      idle().update(body);
+    store: ({ bo = [], ...news }: IdleNews & { bo?: KV[] }) => {
+      idle().update(news);
       showGains(bo, { withExp: false });
     },
   });
 
   /** Challenges the defenders of the stage. `hids` lists the generals by place, joined by ";". */
-  attack = this.request(5203, (hids: string) => ({ hids }), { store: body => showFight(body) });
+  attack = this.request(5203, (hids: string) => ({ hids }), { store: showFight });
 
   /** Empties the carriage. */
   onlineReward = this.request(5204, () => ({}), {
@@ -35,9 +35,9 @@ export class IdleProxy extends BaseProxy {
   reward = this.request(5206, (id: number) => ({ id }), {
     lock: 'quickTaps',
     gains: 'ob',
-    store: body => {
+    store: (news: IdleNews) => {
       // `false` fires no `IDLE_REFRESH`: the event below is enough.
-      idle().update(body, false);
+      idle().update(news, false);
       App.EventMgr.event(IdleEvent.DRAGON_REWARD_FIN);
     },
   });

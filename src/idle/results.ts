@@ -11,7 +11,7 @@ import { platform } from '../start/platform';
 import { settings } from '../start/settings';
 import { ItemConfig } from '../ui';
 import { IdleEvent } from './IdleEvent';
-import { idle } from './IdleModel';
+import { type IdleNews, idle } from './IdleModel';
 
 const SETTLEMENT = 47200;
 /** The rewards keep their order. */
@@ -27,24 +27,23 @@ export function showGains(gains: KV[], { withExp }: { withExp: boolean }): void 
   App.ViewMgr.open(SETTLEMENT, listed, UNSORTED, idle().expGain(gains));
 }
 
-/** Reply to a challenge: the fight, the gained items, and the next stage to win. */
-interface Challenge {
+/** Reply to a challenge: the fight, the gained items, and the player's progress. */
+interface Challenge extends IdleNews {
   fr: FightReport;
   ob?: KV[];
-  oid?: number;
 }
 
 /** Plays the fight for a stage. After a victory, `continueAfterBattle()` continues when the battle has closed. */
-export function showFight({ fr, ob, ...state }: Challenge): void {
+export function showFight({ fr, ob, ...news }: Challenge): void {
   const model = idle();
   const wonStage = model.oid;
   model.ooid = wonStage;
-  if (state.oid && wonStage && state.oid !== wonStage) {
+  if (news.oid && wonStage && news.oid !== wonStage) {
     model.oDragonId = wonStage;
     const token = settings.stageTokens[wonStage];
     if (token) void platform.fireEvent(FireEventType.ADJUSTEVENT, token);
   }
-  model.update(state);
+  model.update(news);
   playFight({ fr, ob, extras: model.expGain(ob) });
 }
 

@@ -3,8 +3,9 @@ import { BaseProxy } from '../../core/BaseProxy';
 import { GameUtils } from '../../core/GameUtils';
 import { ui } from '../../core/ui';
 import type { Reply } from '../../core/wire/frame';
+import type { FundBody } from './MonthlyFundModel';
 
-const storeReply = (body: any, reply: Reply): void => {
+const storeReply = (body: FundBody, reply: Reply): void => {
   if (!GameUtils.checkMsg(reply)) return;
   ui.gains(body.ob);
   App.UserData.monthlyFund.updateData(body);
@@ -20,6 +21,6 @@ export class MonthlyFundProxy extends BaseProxy {
   mFundRewardReq = this.request(2125, (type: number, day: number) => ({ type, day }), {
     lock: 'quickTaps',
     gains: 'ob',
-    store: body => App.UserData.monthlyFund.updateData(body),
+    store: (body: FundBody) => App.UserData.monthlyFund.updateData(body),
   });
 }

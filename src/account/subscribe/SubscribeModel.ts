@@ -1,6 +1,11 @@
 import { BaseModel } from '../../core/base';
 import { merge } from '../../core/merge';
 
+const FIELDS = ['subIds', 'cuts', 'fores', 'fst'] as const;
+
+/** Changed fields of the model. */
+export type SubscribeNews = Partial<Pick<SubscribeModel, (typeof FIELDS)[number]>>;
+
 /** Model of the player's reminders. */
 export class SubscribeModel extends BaseModel {
   /** Ids of the player's subscriptions. */
@@ -12,7 +17,7 @@ export class SubscribeModel extends BaseModel {
   /** Whether the reward for the first subscription was claimed. */
   fst: number | boolean = 0;
 
-  update(body: object): void {
-    merge(this, body, { only: ['subIds', 'cuts', 'fores', 'fst'] });
+  update(news: SubscribeNews): void {
+    merge(this, news, { only: FIELDS });
   }
 }

@@ -2,7 +2,9 @@ import { App } from '../../core/App';
 import { BaseProxy } from '../../core/BaseProxy';
 import { event } from '../../core/EventMgr';
 import { GameUtils } from '../../core/GameUtils';
+import type { KV } from '../../core/kv';
 import { ui } from '../../core/ui';
+import type { SubscribeNews } from './SubscribeModel';
 
 export const SubscribeConst = { SUBSCRIBE_UPDATE: event('SUBSCRIBE_UPDATE') } as const;
 
@@ -19,8 +21,8 @@ export interface Choice {
   fore?: number;
 }
 
-const store = (body: object): void => {
-  App.UserData.subscribe.update(body);
+const store = (news: SubscribeNews): void => {
+  App.UserData.subscribe.update(news);
   App.EventMgr.event(SubscribeConst.SUBSCRIBE_UPDATE);
 };
 
@@ -28,10 +30,10 @@ export class SubscribeProxy extends BaseProxy {
   /** Loads the reminders. If that is refused, the login continues. */
   subscribeLoadReq = this.loginRequest(
     3150,
-    (body, reply) => {
+    ({ ob, ...news }: SubscribeNews & { ob?: KV[] }, reply) => {
       if (!GameUtils.checkMsg(reply)) return;
-      ui.gains(body.ob);
-      store(body);
+      ui.gains(ob);
+      store(news);
     },
     { anyState: true },
   );

@@ -6,6 +6,7 @@ import type { KV } from '../../core/kv';
 import { merge } from '../../core/merge';
 import { ui } from '../../core/ui';
 import type { Reply } from '../../core/wire/frame';
+import type { GuideInfo } from '../../guide/GuideModel';
 import { GuideProxy } from '../../guide/GuideProxy';
 import { FireEventType } from '../../start/FireEventType';
 import { platform } from '../../start/platform';
@@ -32,7 +33,7 @@ export class TaskSyatemProxy extends BaseProxy {
   /** The reply also contains the tutorial's missions. */
   taskReq = this.loginRequest(
     4050,
-    body => {
+    (body: Partial<TaskData> & GuideInfo) => {
       model().init(body);
       App.UserData.guide.init(body);
       GuideProxy.inst().registerPushMsg();

@@ -4,7 +4,7 @@ import { HeroConfig } from '../../hero/HeroConfig';
 import { ItemConfig } from '../../ui';
 import { BoundaryConfig } from './BoundaryConfig';
 import { BoundaryConst } from './BoundaryConst';
-import { BoundaryVo } from './BoundaryVo';
+import { type BoundaryNews, BoundaryVo } from './BoundaryVo';
 
 /** Message type of the activation. */
 export const ACTIVATE = 6002;
@@ -15,9 +15,9 @@ const BASE_LEVELS = 30;
 export class BoundaryModel extends BaseModel {
   data?: BoundaryVo;
 
-  updateByServer(body: object, message: number): void {
-    if (this.data) this.data.updateActData(body);
-    else this.data = new BoundaryVo(body);
+  updateByServer(news: BoundaryNews, message: number): void {
+    if (this.data) this.data.updateActData(news);
+    else this.data = new BoundaryVo(news);
     this.notify(message);
   }
 

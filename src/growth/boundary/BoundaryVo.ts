@@ -15,6 +15,9 @@ export const hasEnoughStars = (bearer?: Bearer | null): boolean => (bearer?.sr ?
 
 const FIELDS = ['lv', 'dm', 'se', 'sa', 'pt', 'a', 'sp'] as const;
 
+/** Changed fields of the boundary, and of generals (`hl`). */
+export type BoundaryNews = Partial<Pick<BoundaryVo, (typeof FIELDS)[number]>> & { hl?: Partial<Hero>[] };
+
 /** State of the boundary, as the server sends it. */
 export class BoundaryVo {
   /** The shared level. */
@@ -32,17 +35,16 @@ export class BoundaryVo {
   /** The shared degree of awakening. All awakened generals have the talents up to it. */
   sp?: number;
 
-  constructor(body: object) {
-    this.updateActData(body);
+  constructor(news: BoundaryNews) {
+    this.updateActData(news);
   }
 
-  updateActData(body?: Partial<BoundaryVo> & { hl?: Partial<Hero>[] }): void {
-    if (!body) return;
-    const changed = FIELDS.filter(key => body[key] !== undefined && body[key] !== null);
-    Object.assign(this, Object.fromEntries(changed.map(key => [key, body[key]])));
+  updateActData(news: BoundaryNews): void {
+    const changed = FIELDS.filter(key => news[key] !== undefined && news[key] !== null);
+    Object.assign(this, Object.fromEntries(changed.map(key => [key, news[key]])));
     readIds(this.bearers);
     if (!isUnlocked() || !this.a || !this.se?.k) this.pt = undefined;
-    if (body.hl) App.UserData.hero.shareLvInfo(body.hl);
+    if (news.hl) App.UserData.hero.shareLvInfo(news.hl);
   }
 
   get bearers(): Bearer[] {

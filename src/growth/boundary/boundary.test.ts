@@ -68,10 +68,10 @@ test('six strong generals activate a level that all generals share', async () =>
 
   boundary().updateByServer({ lv: boundary().getMaxLevel() }, BOUNDARY_PUSH);
   expect([boundary().costs, boundary().getRed(), boundary().data!.bearers.length]).toEqual([undefined, false, 6]);
-  boundary().updateByServer({ se: { k: 0 } }, BOUNDARY_PUSH);
+  boundary().updateByServer({ se: { k: 0, v: { k: 0, v: 0 } } }, BOUNDARY_PUSH);
   expect(sharedLevel().equips()).toBeUndefined();
   // Servers may send the ids as texts.
-  const dm = bearers.map(bearer => ({ ...bearer, id: String(bearer.id) }));
+  const dm: any = bearers.map(bearer => ({ ...bearer, id: String(bearer.id) }));
   boundary().updateByServer({ dm }, BOUNDARY_PUSH);
   expect(sharedLevel().includes(bearers[0]!.id)).toBe(true);
 });

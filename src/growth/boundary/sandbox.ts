@@ -33,16 +33,16 @@ function bearers(player: Player): Hero[] {
   return best.filter((hero, place) => best.findIndex(({ tid }) => tid === hero.tid) === place).slice(0, BEARERS);
 }
 
-function stateOf(player: Player): object {
-  const { lv, a, equips, artifactLevel } = boundaryOf(player);
+function stateOf(player: Player) {
+  const { lv, a, equips } = boundaryOf(player);
   const dm = numbered(bearers(player).map(({ id, tid, sr, lv }) => ({ id, tid, sr, lv })));
   // Shared equipment (`se`, `pt`), artifact level (`sa`) and degree (`sp`).
-  const shared = a ? { se: { k: 1, v: { k: 5, v: 12 } }, sa: { k: 3, v: artifactLevel }, pt: equips, sp: 1 } : {};
+  const shared = a ? { se: { k: 1, v: { k: 5, v: 12 } }, sa: { k: 3, v: ARTIFACT_LEVEL }, pt: equips, sp: 1 } : {};
   return { lv, a, dm, ...shared };
 }
 
 /** Raises all generals to the shared level, and shares the gear. */
-function raiseAll(player: Player): object {
+function raiseAll(player: Player) {
   Object.assign(boundaryOf(player), { equips: bearers(player)[0]?.pe ?? {}, artifactLevel: ARTIFACT_LEVEL });
   const heroes = roster(player).map(hero => shareLevel(player, hero));
   updateHeroes(player, ...heroes);

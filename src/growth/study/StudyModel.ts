@@ -27,6 +27,9 @@ export interface StudyInfo {
   pd: number;
 }
 
+/** Changes of the plan, and its remaining milliseconds. */
+export type PlanNews = Partial<PlanRecord> & { cd?: number };
+
 /** Fields of `PlanRecord`, which explains them. */
 const PLAN_FIELDS = ['exp', 'ef', 'spe', 'ver', 'sget', 'bget', 'open'] as const;
 
@@ -94,7 +97,7 @@ export class StudyModel extends BaseModel {
   // ---- the plan ----------------------------------------------------------------------------------------------------
 
   /** Updates the plan. Only the first record of a login is complete. The plan is open unless a record closes it. */
-  updatePlaneData(record?: Partial<PlanRecord> & { cd?: number }): void {
+  updatePlaneData(record?: PlanNews): void {
     if (!record) return;
     const known = this.studyPlanedata;
     const changed = Object.fromEntries(PLAN_FIELDS.flatMap(key => (record[key] == null ? [] : [[key, record[key]]])));

@@ -5,7 +5,7 @@ import type { EventName } from '../../core/EventMgr';
 import type { KV } from '../../core/kv';
 import { ui } from '../../core/ui';
 import { StudyEvent } from './StudyEvent';
-import type { StudyInfo, StudyModel, StudySlotInfo } from './StudyModel';
+import type { PlanNews, StudyInfo, StudyModel, StudySlotInfo } from './StudyModel';
 
 const ALL = -1;
 
@@ -33,7 +33,7 @@ export class StudyProxy extends BaseProxy {
 
   loadReq = this.loginRequest(5737, (body: Partial<StudyInfo>) => study().initStudyData(body));
   /** Loads the plan that rewards researches. */
-  loadPlaneReq = this.loginRequest(5741, body => study().updatePlaneData(body));
+  loadPlaneReq = this.loginRequest(5741, (body: PlanNews) => study().updatePlaneData(body));
 
   studyPracticeReq = this.request(5733, (pos: number, id: number) => ({ pos, id }), {
     event: StudyEvent.BOOK_PRACTICE,
@@ -55,7 +55,7 @@ export class StudyProxy extends BaseProxy {
   getPlaneReward = this.request(5744, (id: number) => ({ id }), {
     lock: 'quickTaps',
     gains: 'ob',
-    store: body => study().updatePlaneData(body),
+    store: (body: PlanNews) => study().updatePlaneData(body),
   });
 
   /** Declares a request for one desk, or for all. */
@@ -77,7 +77,7 @@ export class StudyProxy extends BaseProxy {
     App.EventMgr.event(StudyEvent.BOOK_RESEARCH_END_PUSH);
   }
 
-  updataPlane(body: object): void {
+  updataPlane(body: PlanNews): void {
     study().updatePlaneData(body);
   }
 }

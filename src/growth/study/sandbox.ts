@@ -56,7 +56,7 @@ export const pushDesks = (player: Player): void => player.push(5736, { pd: days(
 const toReply = ({ pos, id, qua, end }: Desk): StudySlotInfo => ({ pos, id, qua, cd: Math.max(0, end - now()) });
 
 /** Ends researches: empties their desks, and advances the plan. */
-function finish(player: Player, desks: Desk[]): object {
+function finish(player: Player, desks: Desk[]) {
   for (const { pos } of desks) delete desksOf(player)[pos];
   plan.gain(player, EXP_PER_DESK * desks.length);
   const ob = desks.flatMap(({ id }) => pairs(pickRandom(book_research[id]!.gains.split('|'))));

@@ -2,7 +2,7 @@ import { App } from '../../core/App';
 import { BaseProxy, unlessRefused } from '../../core/BaseProxy';
 import { CommEvent } from '../../core/CommEvent';
 
-const store = (body: object) => App.UserData.newSystemOpen.updateData(body);
+const store = (body: { ap?: number[] }) => App.UserData.newSystemOpen.updateData(body);
 
 export class NewSystemOpenProxy extends BaseProxy {
   override pushes = { 5763: unlessRefused(store) };
@@ -10,7 +10,7 @@ export class NewSystemOpenProxy extends BaseProxy {
   /** A refused request for gifts must not stop the login. */
   openLoadData = this.loginRequest(
     5761,
-    (body, reply) => {
+    (body: { ap?: number[] }, reply) => {
       if (reply.head.state !== 200) App.EventMgr.event(CommEvent.SHOW_TIPS, reply);
       store(body);
     },

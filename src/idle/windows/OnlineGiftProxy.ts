@@ -1,5 +1,5 @@
 import { BaseProxy } from '../../core/BaseProxy';
-import { idle } from '../IdleModel';
+import { type IdleNews, idle } from '../IdleModel';
 
 /** Requests of the gifts for time online. */
 export class OnlineGiftProxy extends BaseProxy {
@@ -7,6 +7,6 @@ export class OnlineGiftProxy extends BaseProxy {
   onlineGiftGetReq = this.request(5207, (num: number) => ({ num }), {
     lock: 'quickTaps',
     gains: 'ob',
-    store: body => idle().update(body),
+    store: (news: IdleNews) => idle().update(news),
   });
 }

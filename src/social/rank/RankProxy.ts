@@ -6,6 +6,12 @@ import type { RankModel } from './RankModel';
 
 type PageCallback = (page: BoardPage) => void;
 
+/** The boards that the player has worshipped (`mbs`), and those that can be worshipped now (`rs`). */
+interface Worship {
+  mbs?: number[] | null;
+  rs?: number[] | null;
+}
+
 const rank = (): RankModel => App.UserData.rank;
 const toBody = (query: BoardQuery): BoardQuery => query;
 
@@ -14,10 +20,9 @@ const toBody = (query: BoardQuery): BoardQuery => query;
  * `loadRank3` are for code that keeps or reads the places itself.
  */
 export class RankProxy extends BaseProxy {
-  /** `mbs` has the boards that the player has worshipped, `rs` those that can be worshipped now. */
-  override pushes = { 5325: (body: { mbs?: number[]; rs?: number[] }) => this.#worshipChanged(body) };
+  override pushes = { 5325: (body: Worship) => this.#worshipChanged(body) };
 
-  loadWorshipInfo = this.loginRequest(5322, body => this.#storeWorship(body));
+  loadWorshipInfo = this.loginRequest(5322, (body: Worship) => this.#storeWorship(body));
 
   /** Loads a page into the model. */
   loadRank = this.request(5321, toBody, {
@@ -43,7 +48,7 @@ export class RankProxy extends BaseProxy {
 
   worship = this.request(5323, (rid: number) => ({ rid }), {
     silent: true,
-    store: ({ mbs }: { mbs?: number[] }) => {
+    store: ({ mbs }: Worship) => {
       rank().myWorshipInfo = mbs ?? rank().myWorshipInfo;
     },
     gains: 'ob',
@@ -59,19 +64,19 @@ export class RankProxy extends BaseProxy {
   #reloadWorship = this.request(5322, () => ({}), {
     lock: 'reads',
     silent: true,
-    store: body => this.#storeWorship(body),
+    store: (body: Worship) => this.#storeWorship(body),
   });
 
-  #storeWorship({ mbs, rs }: { mbs?: number[] | null; rs?: number[] | null }): void {
+  #storeWorship({ mbs, rs }: Worship): void {
     rank().myWorshipInfo = mbs ?? [];
     rank().rs = rs ?? undefined;
   }
 
   /** Applies a change of worship. A push with `mbs` starts a new day, so `mbs` and `rs` are requested again. */
-  async #worshipChanged({ mbs, rs }: { mbs?: number[]; rs?: number[] }): Promise<void> {
+  async #worshipChanged({ mbs, rs }: Worship): Promise<void> {
     if (!mbs && !rs) return;
     if (mbs && !(await this.#reloadWorship())) return;
-    if (!mbs) rank().rs = rs;
+    if (!mbs) rank().rs = rs ?? undefined;
     App.EventMgr.event(RankEvent.RANK_PUSH);
   }
 }

@@ -1,3 +1,4 @@
+import type { FightReport } from '../../battle/report';
 import { App } from '../../core/App';
 import { BaseProxy, unlessRefused } from '../../core/BaseProxy';
 import { FIGHT_STATISTICS } from '../../core/views/screens';
@@ -41,6 +42,6 @@ export class RecordProxy extends BaseProxy {
 
   /** Opens the statistics of a stored fight. */
   statisticsReq = this.request(2459, (rid: number | string, ty = 0) => ({ rid, ty }), {
-    opens: ({ fr }) => fr && App.ViewMgr.open(FIGHT_STATISTICS, fr),
+    opens: ({ fr }: { fr?: FightReport }) => fr && App.ViewMgr.open(FIGHT_STATISTICS, fr),
   });
 }
