@@ -97,12 +97,11 @@ export class UnioProxy extends BaseProxy {
 
   // ---- joining -----------------------------------------------------------------------------------------------------
 
-  loadList = this.#legionRequest(5352, (curPage: number) => ({ curPage, size: PAGE_SIZE }), {
+  legionLoadListReq = this.#legionRequest(5352, (curPage = 1) => ({ curPage, size: PAGE_SIZE }), {
     lock: 'quickTaps',
     store: (page: LegionPage) => unio().initUnioList(page),
     event: UnioEvent.LEGION_LOADLIST,
   });
-  legionLoadListReq = (page = 1): Promise<unknown> => this.loadList(page);
 
   legionCreateReq = this.#legionRequest(5354, (form: LegionForm & { name: string }) => form, {
     store: (record: Partial<UnioInfo>) => unio().initUnio(record),

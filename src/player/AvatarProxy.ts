@@ -1,7 +1,7 @@
 import { ActivityConst } from '../common/activity/ActivityConst';
 import { AvatarEvent } from '../common/players/AvatarEvent';
 import { App } from '../core/App';
-import { BaseProxy } from '../core/BaseProxy';
+import { BaseProxy, typesOf } from '../core/BaseProxy';
 import { CommEvent } from '../core/CommEvent';
 import { contributions } from '../core/contributions';
 import { arrivalDate } from '../core/countdown';
@@ -58,7 +58,7 @@ export class AvatarProxy extends BaseProxy {
     App.EventMgr.on(LoginEvent.LOGIN_END, this.#sendTutorialChoice, this);
   }
 
-  loadRecord = this.loginRequest(2001, (record: Omit<AvatarInfo, 'olds'>) => {
+  #loadRecord = this.loginRequest(2001, (record: Omit<AvatarInfo, 'olds'>) => {
     // Reports a step of the login to the statistics of the channel.
     LoginUtil.dataPlacement(90400);
     this.#pending = [];
@@ -66,10 +66,11 @@ export class AvatarProxy extends BaseProxy {
     avatar().initAvatarData(record);
     App.EventMgr.event(AvatarEvent.AVATAR_LOAD_FIN);
   });
+  requestTypes = typesOf(this.#loadRecord);
 
   async loadReq(): Promise<void> {
     LoginUtil.dataPlacement(90300);
-    await this.loadRecord();
+    await this.#loadRecord();
     // Without a player the game cannot run, so the login fails with a message.
     if (!avatar().avatarInfo.l) throw new Error('load 2001: no player');
   }

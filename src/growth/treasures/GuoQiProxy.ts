@@ -1,5 +1,5 @@
 import { App } from '../../core/App';
-import { BaseProxy, unlessRefused } from '../../core/BaseProxy';
+import { BaseProxy, typesOf, unlessRefused } from '../../core/BaseProxy';
 import type { KV } from '../../core/kv';
 import { ui } from '../../core/ui';
 import { REFUND_QUESTION } from '../../core/views/screens';
@@ -74,11 +74,11 @@ export class GuoQiProxy extends BaseProxy {
   /** Turns a treasure back into fragments, and refunds what was spent on it. */
   huiTui = this.request(2703, (wid: number) => ({ wid }), {
     gains: 'ob',
-    store({ rm }: { rm: number | number[]; ob: KV[] }, wid) {
+    store({ rm }: { rm: number; ob: KV[] }, wid) {
       // Nothing else can be done with this treasure.
       if (App.ViewMgr.getOpenView(TREASURE_CULTIVATION)?.wid === wid)
         for (const view of [TREASURE_CULTIVATION, REFUND_QUESTION]) App.ViewMgr.close(view);
-      guoqi().changews([rm].flat());
+      guoqi().changews([rm]);
       fire(GUOQI_RED);
     },
   });
@@ -147,6 +147,7 @@ export class GuoQiProxy extends BaseProxy {
   });
 
   #fenJieSP = this.request(2710, (fids: string) => ({ fids }), { gains: 'ob', store: () => fire(GUOQI_RED) });
+  requestTypes = typesOf(this.#fenJieSP);
 
   /**
    * Dismantles fragments. Each entry is "id:count"; they are separated by ";". The event is fired even if the reply is

@@ -33,13 +33,12 @@ export class UnioDragonProxy extends BaseProxy {
     dragon().notifyDragon();
   }
 
-  load = this.request(5400, (oid: number) => ({ oid }), {
+  /** Loads a chapter, by default the current one. */
+  legionDragonLoadReq = this.request(5400, (oid = CURRENT_CHAPTER) => ({ oid }), {
     lock: 'reads',
     store: (body: UnioDragonInfo) => dragon().setUnioDragonInfo(body),
     event: UnioEvent.LEFION_RED,
   });
-  /** Loads a chapter, by default the current one. */
-  legionDragonLoadReq = (chapter = CURRENT_CHAPTER): Promise<unknown> => this.load(chapter);
 
   legionDragonChallengeReq = this.request(5401, (oid: number, hids: string) => ({ oid, hids }), {
     refusals: { [TOO_LATE]: () => leaveWonChapter(TipsConfig.getTipContent(TOO_LATE)) },

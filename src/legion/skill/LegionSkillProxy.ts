@@ -1,5 +1,5 @@
 import { App } from '../../core/App';
-import { BaseProxy, type RequestRules, type ToBody, unlessRefused } from '../../core/BaseProxy';
+import { BaseProxy, type RequestRules, type ToBody, typesOf, unlessRefused } from '../../core/BaseProxy';
 import type { EventName } from '../../core/EventMgr';
 import { loginScope, Scope } from '../../core/scope';
 import { UnioEvent } from '../UnioEvent';
@@ -90,13 +90,12 @@ export class LegionSkillProxy extends BaseProxy {
     eventField: 'sh',
   });
 
-  quicken = this.#skillRequest(
+  /** Speeds up the research with a number of cards, or for free if called without arguments. */
+  scienceQuickenReq = this.#skillRequest(
     5417,
-    (itemId: number, num: number) => ({ itemId, num }),
+    (itemId = 0, num = 0) => ({ itemId, num }),
     UnioEvent.LEGION_SCIENCE_QUICKEN,
   );
-  /** Speeds up the research with a number of cards, or for free if called without arguments. */
-  scienceQuickenReq = (itemId = 0, num = 0): Promise<unknown> => this.quicken(itemId, num);
 
   scienceBuyReq = this.#skillRequest(
     5421,
@@ -104,9 +103,10 @@ export class LegionSkillProxy extends BaseProxy {
     UnioEvent.LEGION_BUY_ITEM,
   );
 
-  help = this.#skillRequest(5418, (helpId: string) => ({ helpId }), UnioEvent.LEGION_SCIENCE_HELP, { gains: 'ob' });
+  #help = this.#skillRequest(5418, (helpId: string) => ({ helpId }), UnioEvent.LEGION_SCIENCE_HELP, { gains: 'ob' });
+  requestTypes = typesOf(this.#help);
   /** Helps members. If that fails, the list was outdated and is loaded again. */
   async scienceHelpReq(...members: number[]): Promise<void> {
-    if (!(await this.help(members.join()))) await this.scienceMenuReq();
+    if (!(await this.#help(members.join()))) await this.scienceMenuReq();
   }
 }

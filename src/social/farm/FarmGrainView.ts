@@ -102,7 +102,8 @@ export class FarmGrainView extends withSkin(BaseUiView, 'FarmGrainSkin') {
     scope.tap(this.btnSet, this.#openEscort, this);
     scope.tap(this.btnStart, this.#start, this);
     scope.on([FarmEvent.FARM_ENTER_TRANSPORT_GRAIN, FarmEvent.FARM_TRANSPORT_CHANGE], this.updateView, this);
-    scope.on([FarmEvent.FARM_LOOK_ROB_REPORT, FarmEvent.FARM_PUSH, CommEvent.DAOJU_GX], this.#showOwn, this);
+    scope.on([FarmEvent.FARM_LOOK_ROB_REPORT, FarmEvent.FARM_PUSH], this.#showOwn, this);
+    scope.on(CommEvent.DAOJU_GX, this.#showOwn, this);
     // Once the player's convoy has arrived, this request also returns its result.
     scope.on(FarmEvent.FARM_TRANSPORT_PUSH, () => farm().my || this.#loadConvoys());
     scope.on(FarmEvent.FARM_TRANSPORT_EMPLOY, this.#loadConvoys, this);

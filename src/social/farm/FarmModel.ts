@@ -9,8 +9,10 @@ const NUMBERS = ['cid', 'af', 'hr', 'hn', 'ln', 'kt', 'cp', 'tp', 'free', 'tr', 
 /** Fields that are replaced as a whole, even by empty lists. */
 const LISTS = ['sl', 'iv', 'fns', 'fs'] as const;
 
+export type FarmValues = Partial<Pick<FarmModel, 'st' | (typeof NUMBERS | typeof LISTS)[number]>>;
+
 /** Whether a value was sent and is not below `least`. */
-const isSent = (value: unknown, least = 0): boolean => value !== null && Number(value) >= least;
+const isSent = (value: number | undefined, least = 0): value is number => value !== null && Number(value) >= least;
 
 const withCountdown = (convoy: Omit<Convoy, 'left'>): Convoy => ({ ...convoy, left: new Countdown('ms', convoy.cd) });
 
@@ -55,14 +57,15 @@ export class FarmModel extends BaseModel {
   }
 
   initData(body: FarmBody): void {
-    if (isSent(body['st'], Field.EMPTY)) this.st = body['st'];
+    const { st, cd, kcd, cs, my, fid, fst } = body;
+    if (isSent(st, Field.EMPTY)) this.st = st;
     for (const key of NUMBERS) if (isSent(body[key])) this[key] = body[key];
     for (const key of LISTS) if (body[key]) Object.assign(this, { [key]: body[key] });
-    if (isSent(body['cd'])) this.cd.set(body['cd']);
-    if (isSent(body['kcd'])) this.kcd.set(body['kcd']);
-    if (body['cs']) this.cs = body['cs'].map(withCountdown);
-    if (body['my']) this.my = body['my'].id ? withCountdown(body['my']) : undefined;
-    for (const field of this.fs) if (body['fid'] && field.fid === body['fid']) field.st = body['fst'];
+    if (isSent(cd)) this.cd.set(cd);
+    if (isSent(kcd)) this.kcd.set(kcd);
+    if (cs) this.cs = cs.map(withCountdown);
+    if (my) this.my = my.id ? withCountdown(my) : undefined;
+    for (const field of this.fs) if (fid && field.fid === fid) field.st = fst!;
   }
 
   getRed(): number {

@@ -1,14 +1,15 @@
 import { playFight, whenFree } from '../../battle/flow';
+import type { FightReport } from '../../battle/report';
 import { ask } from '../../common';
 import { App } from '../../core/App';
-import { BaseProxy, unlessRefused } from '../../core/BaseProxy';
+import { BaseProxy, typesOf, unlessRefused } from '../../core/BaseProxy';
 import type { KV } from '../../core/kv';
 import { ui } from '../../core/ui';
 import { escapeText, ItemConfig } from '../../ui';
 import { CONVOYS_TAB, FARM_WINDOW, FRIENDS_TAB, OWN_FIELD_TAB } from './FarmCtrl';
 import { FarmEvent } from './FarmEvent';
 import type { FarmModel } from './FarmModel';
-import { type FarmBody, Field, type HarvestSummary } from './types';
+import { type ConvoySummary, type FarmBody, Field, type HarvestSummary } from './types';
 
 const SUMMARY = 48510;
 /** Windows that close when their request succeeds: for a load, an escort, a fertilizer, a steward. */
@@ -27,7 +28,7 @@ export class FarmProxy extends BaseProxy {
       merge(body);
       App.EventMgr.event(FarmEvent.FARM_PUSH);
       if (!App.ViewMgr.getOpenView(OWN_FIELD_TAB)) return;
-      if (body['ob']) ui.gains(body['ob']);
+      ui.gains(body.ob);
       this.#loadHarvest();
     }),
     6038: unlessRefused((body: FarmBody) => {
@@ -59,7 +60,7 @@ export class FarmProxy extends BaseProxy {
   /** Loads the convoys. If the player's own has arrived, its result appears. */
   farmGrainReq = this.request(6027, emptyBody, {
     lock: 'reads',
-    store: body => {
+    store: (body: FarmBody & { sm?: ConvoySummary }) => {
       merge(body);
       showOnce(body, summary => App.ViewMgr.open(SUMMARY, summary));
     },
@@ -101,7 +102,7 @@ export class FarmProxy extends BaseProxy {
 
   farmStartReq = this.request(6037, (cid: number, num: number) => ({ cid, num }), {
     closes: [LOADING],
-    store: body => {
+    store: (body: FarmBody) => {
       merge(body);
       void this.farmGrainReq();
     },
@@ -110,7 +111,7 @@ export class FarmProxy extends BaseProxy {
 
   farmFertilizeReq = this.request(6040, (tid: string) => ({ tid }), {
     closes: [FERTILIZERS],
-    store: body => {
+    store: (body: FarmBody) => {
       merge(body);
       this.#loadHarvest();
     },
@@ -125,30 +126,34 @@ export class FarmProxy extends BaseProxy {
   });
 
   /** Shows the result of the last harvest, if the player has not seen it yet. */
-  farmSummaryReq = this.request(6042, emptyBody, { lock: 'reads', store: body => showOnce(body, showHarvest) });
+  farmSummaryReq = this.request(6042, emptyBody, {
+    lock: 'reads',
+    store: (body: { sm?: HarvestSummary }) => showOnce(body, showHarvest),
+  });
 
   // ---- fights ------------------------------------------------------------------------------------------------------
 
-  rob = this.request(6029, (hids: string, coachId: number) => ({ coachId, hids }));
-  strikeBack = this.request(6039, (hids: string, target: number) => ({ target, hids }));
+  #rob = this.request(6029, (hids: string, coachId: number) => ({ coachId, hids }));
+  #strikeBack = this.request(6039, (hids: string, target: number) => ({ target, hids }));
+  requestTypes = typesOf(this.#rob, this.#strikeBack);
 
   async farmRobReq(hids: string, convoy: number): Promise<void> {
-    if (this.#showFight(await this.rob(hids, convoy), ROBBED_TEXT))
+    if (this.#showFight(await this.#rob(hids, convoy), ROBBED_TEXT))
       App.EventMgr.event(FarmEvent.FARM_TRANSPORT_ROB, {});
   }
 
   async farmBackReq(hids: string, robber: number): Promise<void> {
-    if (this.#showFight(await this.strikeBack(hids, robber), STRUCK_BACK_TEXT)) {
+    if (this.#showFight(await this.#strikeBack(hids, robber), STRUCK_BACK_TEXT)) {
       App.EventMgr.event(FarmEvent.FARM_BEAT_BACK, {});
     }
   }
 
   /** Plays a fight and returns whether there was one. After a refusal, loads the changed convoys. */
-  #showFight(body: FarmBody | undefined, text: number): boolean {
+  #showFight(body: { fr?: FightReport; ob?: KV[] } | undefined, text: number): boolean {
     if (!body) void this.farmGrainReq();
     const { fr, ob } = body ?? {};
     if (!fr) return false;
-    const [loot]: KV[] = ob ?? [];
+    const [loot] = ob ?? [];
     const goods = loot && `${ItemConfig.getItemName(loot.k)}*${loot.v}`;
     const extras = goods && App.tr2(text, escapeText(fr.pas?.[0]?.n), goods);
     const fromView = { main: FARM_WINDOW, param: [CONVOYS_TAB] };
@@ -163,7 +168,7 @@ export class FarmProxy extends BaseProxy {
 }
 
 /** Shows a result that the server sends only once (`sm`). It waits until no question or other window is open. */
-function showOnce({ sm }: FarmBody, show: (result: any) => void): void {
+function showOnce<T>({ sm }: { sm?: T }, show: (result: T) => void): void {
   if (sm) whenFree(() => show(sm), [FARM_WINDOW]);
 }
 

@@ -1,5 +1,6 @@
 import type { Countdown } from '../../core/countdown';
 import type { KV } from '../../core/kv';
+import type { FarmValues } from './FarmModel';
 
 /** State of a field. */
 export enum Field {
@@ -99,10 +100,20 @@ export interface RobberyRecord {
   target?: number;
 }
 
-/** Body of replies and pushes: any part of the farm, and further records. */
-export interface FarmBody {
-  [key: string]: any;
-  sm?: ConvoySummary;
+type SentConvoy = Omit<Convoy, 'left'>;
+
+/** Body of replies and pushes: changed values of the farm, and further records. */
+export interface FarmBody extends FarmValues {
+  /** Milliseconds until the crop is ripe, and until the steward leaves. */
+  cd?: number;
+  kcd?: number;
+  /** Convoys on the road, and the player's own one. It is empty if he has none. */
+  cs?: SentConvoy[];
+  my?: SentConvoy | { id?: undefined };
+  /** Id of a friend, and the new state of his field. */
+  fid?: number;
+  fst?: Field;
+  ob?: KV[];
   reps?: FarmRecord[];
   trs?: ConvoyRecord[];
   /** Robberies that involve the player, and those among all players. */

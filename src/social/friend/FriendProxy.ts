@@ -60,7 +60,7 @@ export class FriendProxy extends BaseProxy {
   }
 
   /** With `ty`, the reply also contains the friends invited to the farm. */
-  load = this.request(5453, (ty?: number) => (ty === undefined ? {} : { ty }), {
+  loadFriend = this.request(5453, (ty?: number) => (ty === undefined ? {} : { ty }), {
     lock: 'reads',
     store({ iv, ...news }: FriendNews & { iv?: number[] }) {
       friends().update(news, ALL_FLAGS);
@@ -69,7 +69,6 @@ export class FriendProxy extends BaseProxy {
       fire(UPDATE_FRIEND_VIEW);
     },
   });
-  loadFriend = (ty?: number): Promise<unknown> => this.load(ty);
 
   /** Accepts a friend request (`ac` 1) or refuses it (0). The id -1 stands for all requests. */
   solveApply = this.#changeRequest(5454, (answer: { tid: number; ac: 0 | 1 }) => answer, { sendsRequest: true });

@@ -1,5 +1,5 @@
 import { App } from '../../core/App';
-import { BaseProxy } from '../../core/BaseProxy';
+import { BaseProxy, typesOf } from '../../core/BaseProxy';
 import type { BoardPage, BoardQuery } from '../../ui';
 import { RankEvent } from './RankEvent';
 import type { RankModel } from './RankModel';
@@ -33,8 +33,9 @@ export class RankProxy extends BaseProxy {
 
   #page = this.request(5321, toBody, { lock: 'reads' });
   #quietPage = this.request(5321, toBody, { lock: 'reads', silent: true });
-  #wholeBoard = this.request(5326, toBody, { lock: 'reads' });
+  #wholeBoard = this.request<5326, typeof toBody, BoardPage>(5326, toBody, { lock: 'reads' });
   #quietWholeBoard = this.request(5326, toBody, { lock: 'reads', silent: true });
+  requestTypes = typesOf(this.#wholeBoard);
 
   /** Loads a page for the caller only. */
   loadRank2(query: BoardQuery, callback: PageCallback, target?: unknown, showTips = true): void {
