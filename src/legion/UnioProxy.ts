@@ -97,7 +97,7 @@ export class UnioProxy extends BaseProxy {
 
   // ---- joining -----------------------------------------------------------------------------------------------------
 
-  legionLoadListReq = this.#legionRequest(5352, (curPage = 1) => ({ curPage, size: PAGE_SIZE }), {
+  legionLoadListReq = this.#legionRequest(5352, (curPage: number = 1) => ({ curPage, size: PAGE_SIZE }), {
     lock: 'quickTaps',
     store: (page: LegionPage) => unio().initUnioList(page),
     event: UnioEvent.LEGION_LOADLIST,

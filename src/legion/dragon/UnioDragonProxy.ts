@@ -34,7 +34,7 @@ export class UnioDragonProxy extends BaseProxy {
   }
 
   /** Loads a chapter, by default the current one. */
-  legionDragonLoadReq = this.request(5400, (oid = CURRENT_CHAPTER) => ({ oid }), {
+  legionDragonLoadReq = this.request(5400, (oid: number = CURRENT_CHAPTER) => ({ oid }), {
     lock: 'reads',
     store: (body: UnioDragonInfo) => dragon().setUnioDragonInfo(body),
     event: UnioEvent.LEFION_RED,

@@ -93,7 +93,7 @@ export class LegionSkillProxy extends BaseProxy {
   /** Speeds up the research with a number of cards, or for free if called without arguments. */
   scienceQuickenReq = this.#skillRequest(
     5417,
-    (itemId = 0, num = 0) => ({ itemId, num }),
+    (itemId: number = 0, num: number = 0) => ({ itemId, num }),
     UnioEvent.LEGION_SCIENCE_QUICKEN,
   );
 

@@ -34,7 +34,7 @@ export const passHero = new Mode({
       type: 6552,
       body: (stage: number, hids: string, byHand: boolean) => ({ card: stage, hids, type: Number(byHand) }),
       // Changes nothing, but declares the type of the reply.
-      record: (reply: Partial<FightResult>) => reply,
+      record: (reply: Pick<FightResult, 'fr' | 'ob'>) => reply,
       fight: (_, stage: number) => ({ extras: { yp: stage } }),
     },
     /** Claims one of today's gifts: 0 is the free one, and 1 the one for sale. */

@@ -370,7 +370,7 @@ export const answers: Answers = {
   },
   5716: (_, player) => {
     const [king] = ranks(player).as;
-    const figure = people.find(({ id }) => id === king?.i)?.figure ?? player.record.so[3];
+    const figure = people.find(({ id }) => id === king?.i)?.figure ?? player.record.so[3]!;
     return { kat: king && { n: king.n, sa: king.sn, as: figure } };
   },
   5717: (_, player) => {

@@ -150,7 +150,7 @@ export const puzzle = new Mode({
     /** Keeps or undoes the wounds of a lost fight. */
     saveFightReq: { type: 5787, body: (ty: 0 | 1, tier: number, cell: number) => ({ ty, tier, cell }) },
     /** Takes a captive, or none (0). */
-    fightRecruitReq: { type: 5788, body: (tid = 0) => ({ tid }) },
+    fightRecruitReq: { type: 5788, body: (tid: number = 0) => ({ tid }) },
     /** Lets a beaten leader join (1) or go (0). */
     bossRecruitReq: { type: 5789, body: (ty: 0 | 1) => ({ ty }) },
     shopEventBuyReq: {

@@ -37,7 +37,7 @@ const ranking: BoardRules = {
   type: BOARD,
   size: PAGE_SIZE,
   async load(query: BoardQuery): Promise<BoardPage | undefined> {
-    const page: BoardPage | undefined = await exam.proxy.roadRankLookReq(query);
+    const page = await exam.proxy.roadRankLookReq(query);
     return page && { ...page, as: page.as?.map(splitName) };
   },
 };

@@ -77,10 +77,10 @@ test('a fight of the server waits for a payment and for an unsent line-up', asyn
 test('a bout of the tournament plays once the player is back, but not after he has closed the tournament', async () => {
   await enter(contest, 'tournament group2');
   const { did } = contest.data.cgm.gs![0]!.rs![0]!.ds[0]!;
-  const { wf } = await contest.proxy.lookDuel(did);
+  const { wf } = (await contest.proxy.lookDuel(did))!;
   const begin = async () => {
     open(FRIENDS);
-    push(3010, { myFid: wf[0].v });
+    push(3010, { myFid: wf[0]!.v });
     await settle();
     await wait();
     expect([App.ViewMgr.isOpen(FRIENDS), view(BATTLE)]).toEqual([true, undefined]);

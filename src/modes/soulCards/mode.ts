@@ -56,8 +56,17 @@ export const heroSoulCatalog = new Mode({
   },
   load: 6501,
   requests: {
-    mergeCardReq: { type: 6502, body: (id: number) => ({ id }), toast: 21157, record: ({ id }) => withCard(id) },
-    upStarReq: { type: 6503, body: (id: number) => ({ id }), record: ({ idStar, cp }) => withStar(idStar, cp) },
+    mergeCardReq: {
+      type: 6502,
+      body: (id: number) => ({ id }),
+      toast: 21157,
+      record: ({ id }: { id: number }) => withCard(id),
+    },
+    upStarReq: {
+      type: 6503,
+      body: (id: number) => ({ id }),
+      record: ({ idStar, cp }: { idStar: KV; cp: Counts }) => withStar(idStar, cp),
+    },
     sendAskGiveReq: { type: 6504, body: (itemId: number, channel: number) => ({ itemId, channel }), toast: 21158 },
     giveReq: { type: 6505, body: requestBody, toast: 21155 },
     getAchieveRewardReq: { type: 6506, body: (taskId: number) => ({ taskId }), lock: 'quickTaps' },

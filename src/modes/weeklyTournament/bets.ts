@@ -118,7 +118,7 @@ export class ContestEncourageView extends withSkin(BaseUiView, 'ContestEncourage
 
   #ask(did: number, step: string): void {
     this.#requestedStep = step;
-    this.scope.wait(contest.proxy.lookDuel(did), (report?: DuelReport) => {
+    this.scope.wait(contest.proxy.lookDuel(did), report => {
       if (!report || this.#requestedStep !== step) return;
       this.#report = report;
       this.#drawBouts();

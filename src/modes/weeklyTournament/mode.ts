@@ -103,7 +103,13 @@ export const contest = new Mode({
     challenge: { type: 3004, body: (pos: number, hids: string) => ({ pos, hids }), fight: true },
     clearCD: { type: 3005, body: nothing },
     encourage: { type: 3006, body: (target: number, point: number) => ({ target, point }) },
-    lookDuel: { type: 3011, body: (did: number) => ({ did }), record: nothing, silent: true, lock: 'reads' },
+    lookDuel: {
+      type: 3011,
+      body: (did: number) => ({ did }),
+      record: (_: DuelReport) => ({}),
+      silent: true,
+      lock: 'reads',
+    },
     quit: { type: 3013, body: nothing, record: nothing, silent: true, lock: 'reports' },
   },
   pushes: {
@@ -293,7 +299,7 @@ function showBout({ myFid: ownBout, ecFid: betBout }: { myFid?: number; ecFid?: 
 
 /** Opens the report of a duel above the window that requests it. */
 export function showDuel(duel: number, windowId: number): void {
-  const request: Promise<DuelReport | undefined> = contest.proxy.lookDuel(duel);
+  const request = contest.proxy.lookDuel(duel);
   App.ViewMgr.getOpenView(windowId)?.scope.wait(request, report => report && App.ViewMgr.open(REPORT, report));
 }
 

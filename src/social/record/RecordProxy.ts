@@ -41,7 +41,7 @@ export class RecordProxy extends BaseProxy {
   collectReq = this.request(5886, fight, { lock: 'row', store: merge, event: RecordEvent.VIDEO_COLLECT });
 
   /** Opens the statistics of a stored fight. */
-  statisticsReq = this.request(2459, (rid: number | string, ty = 0) => ({ rid, ty }), {
+  statisticsReq = this.request(2459, (rid: number | string, ty: number = 0) => ({ rid, ty }), {
     opens: ({ fr }: { fr?: FightReport }) => fr && App.ViewMgr.open(FIGHT_STATISTICS, fr),
   });
 }
