@@ -27,6 +27,8 @@ const LEFT_LEGION_TEXT = 2180;
 const [NAME_FORM, CONDITIONS_FORM, NOTICE_FORM] = [30904, 30906, 30908];
 
 const unio = (): UnioModel => App.UserData.unio;
+const storeRecord = (record: Partial<UnioInfo>): void => unio().initUnio(record);
+const storeHelp = (body: HelpReply): void => unio().pushSar(body);
 
 /** Updates the red dots. Called last, when all other data is current. */
 const updateReds = (): void => App.EventMgr.event(UnioEvent.LEFION_RED);
@@ -104,20 +106,20 @@ export class UnioProxy extends BaseProxy {
   });
 
   legionCreateReq = this.#legionRequest(5354, (form: LegionForm & { name: string }) => form, {
-    store: (record: Partial<UnioInfo>) => unio().initUnio(record),
+    store: storeRecord,
     event: UnioEvent.LEGION_CREATE,
     red: true,
   });
 
   legionApplyJoinReq = this.#legionRequest(5355, (legId: number) => ({ legId }), {
     lock: 'row',
-    store: (record: Partial<UnioInfo>) => unio().initUnio(record),
+    store: storeRecord,
     event: UnioEvent.LEGION_APPLYJOIN,
     red: true,
   });
 
   legionQuickJoinReq = this.#legionRequest(5367, () => ({}), {
-    store: (record: Partial<UnioInfo>) => unio().initUnio(record),
+    store: storeRecord,
     event: UnioEvent.LEGION_QUICKJOIN,
     red: true,
   });
@@ -230,7 +232,7 @@ export class UnioProxy extends BaseProxy {
   /** Collects the received pieces of a requested item. */
   legionSupRewReq = this.#legionRequest(5373, (supId: number) => ({ supId }), {
     lock: 'quickTaps',
-    store: (body: HelpReply) => unio().pushSar(body),
+    store: storeHelp,
     event: [UnioEvent.LEGION_SUP_REW, 'ob'],
     gains: 'ob',
     red: true,
@@ -238,7 +240,7 @@ export class UnioProxy extends BaseProxy {
 
   /** Collects the chest for completed requests. */
   legionSupTimeRewReq = this.#legionRequest(5374, () => ({}), {
-    store: (body: HelpReply) => unio().pushSar(body),
+    store: storeHelp,
     event: [UnioEvent.LEGION_SUP_TIME_REW, 'ob'],
     gains: 'ob',
     red: true,
@@ -246,7 +248,7 @@ export class UnioProxy extends BaseProxy {
 
   /** Helps a member. Waits for the reply before the next help, because it may be the last free one. */
   legionGiveSupReq = this.#legionRequest(5375, (supId: number, gainAid: number) => ({ supId, gainAid }), {
-    store: (body: HelpReply) => unio().pushSar(body),
+    store: storeHelp,
     event: [UnioEvent.LEGION_GIVE_SUP, 'ob'],
     red: true,
     gains: 'ob',

@@ -45,7 +45,7 @@ const sample = (): UnioInfo => ({
 
 beforeEach(() => {
   App.UserData.reset();
-  App.UserData.avatar.initAvatarData({ ...game.player.record, rl: [] } as any);
+  App.UserData.avatar.initAvatarData({ ...game.player.record, rl: [] });
   unio().initUnio(sample());
 });
 

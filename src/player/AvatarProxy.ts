@@ -15,7 +15,7 @@ import { BATTLE, CHAPTER_MAP } from '../core/views/screens';
 import type { Reply } from '../core/wire/frame';
 import { HeroEvent } from '../hero/HeroEvent';
 import { LoginUtil } from '../start/LoginUtil';
-import { type AvatarInfo, type AvatarModel, type ExchangeInfo, TUTORIAL_SETTING } from './AvatarModel';
+import { type AvatarInfo, type AvatarModel, type ExchangeInfo, type SentAvatar, TUTORIAL_SETTING } from './AvatarModel';
 import type { ItemChange } from './bag/itemChanges';
 
 const BATTLE_CLOSED = event('BATTLE_FIGHT_END_FIGHT');
@@ -49,7 +49,7 @@ export class AvatarProxy extends BaseProxy {
   /** Whether a level-up is waiting to be shown. */
   private isOpenLevelUp = false;
   /** Patches that could reveal a battle's result, and how many of them have waited long enough. */
-  #pending: { patch: Partial<AvatarInfo>; arrivedAt: number }[] = [];
+  #pending: { patch: Partial<SentAvatar>; arrivedAt: number }[] = [];
   #dueCount = 0;
 
   constructor() {
@@ -58,7 +58,7 @@ export class AvatarProxy extends BaseProxy {
     App.EventMgr.on(LoginEvent.LOGIN_END, this.#sendTutorialChoice, this);
   }
 
-  #loadRecord = this.loginRequest(2001, (record: Omit<AvatarInfo, 'olds'>) => {
+  #loadRecord = this.loginRequest(2001, (record: SentAvatar) => {
     // Reports a step of the login to the statistics of the channel.
     LoginUtil.dataPlacement(90400);
     this.#pending = [];
@@ -120,7 +120,7 @@ export class AvatarProxy extends BaseProxy {
   /** Saves the appearances in use, as "type:id;type:id". */
   avatarSaveOptReq = this.request(2007, (body: { opts: string }) => body, {
     lock: 'row',
-    store: ({ so }: Pick<AvatarInfo, 'so'>) => {
+    store: ({ so }: Partial<Pick<AvatarInfo, 'so'>>) => {
       if (so) avatar().avatarInfo.so = so;
       ui.toast(App.tr(so ? 7833 : 1426));
     },
@@ -172,10 +172,10 @@ export class AvatarProxy extends BaseProxy {
   });
 
   override pushes = {
-    2002: (patch: Partial<AvatarInfo>, reply: Reply) => {
+    2002: (patch: Partial<SentAvatar>, reply: Reply) => {
       if (GameUtils.checkMsg(reply)) this.#queuePatch(patch);
     },
-    2012: (state: any, reply: Reply) => {
+    2012: (state: ExchangeInfo, reply: Reply) => {
       if (!GameUtils.checkMsg(reply)) return;
       avatar().initExchangeInfo(state);
       App.EventMgr.event(AvatarEvent.EXCHANGE_PUSH);
@@ -209,7 +209,7 @@ export class AvatarProxy extends BaseProxy {
 
   // ---- patches -----------------------------------------------------------------------------------------------------
 
-  #queuePatch(patch: Partial<AvatarInfo>): void {
+  #queuePatch(patch: Partial<SentAvatar>): void {
     if (patch.s !== undefined && patch.s !== avatar().avatarInfo.olds) GameUtils.doFlyScore();
     const model = avatar();
     this.#pending.push({ patch, arrivedAt: arrivalDate() });

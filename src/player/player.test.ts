@@ -84,7 +84,7 @@ describe('the record', () => {
 
   test("keeps the server's time correct after a patch with a time", () => {
     const { avatar } = App.UserData;
-    avatar.initAvatarData({ ...avatar.avatarInfo, time: 5_000_000 });
+    avatar.initAvatarData({ ...avatar.avatarInfo, rl: [], time: 5_000_000 });
     game.advance(60_000);
     avatar.updateAvatarData({ time: 5_060_000 });
     game.advance(1000);

@@ -71,7 +71,6 @@ export class BookModel extends BaseModel {
     return { lv, exp };
   }
 
-  /** `bv` is the book that was strengthened, `rm` lists the ids of the books that it consumed. */
   bookStrengthen({ bv, rm = [] }: Strengthened): void {
     for (const bid of rm) delete this.bookInfo.bks[bid];
     this.updateDks([bv]);

@@ -5,7 +5,7 @@ import { BaseProxy, unlessRefused } from '../../core/BaseProxy';
 import type { KV } from '../../core/kv';
 import { ui } from '../../core/ui';
 import { LINE_UP } from '../../core/views/screens';
-import type { BossRank, UnioBossInfo } from './types';
+import type { UnioBossInfo } from './types';
 import { UnioBossEvent } from './UnioBossEvent';
 import type { UnioBossModel } from './UnioBossModel';
 
@@ -66,6 +66,6 @@ export class UnioBossProxy extends BaseProxy {
 
   legionBossMemberRankReq = this.request(5414, () => ({}), {
     lock: 'reads',
-    store: (list: { as: BossRank[] }) => App.EventMgr.event(UnioBossEvent.LEGION_BOSS_LOAD_LEGMEB_RANK, list),
+    event: UnioBossEvent.LEGION_BOSS_LOAD_LEGMEB_RANK,
   });
 }

@@ -5,12 +5,12 @@ import type { Talisman } from '../../growth/talismans/SymbolConfig';
 import type { Ware } from '../../growth/treasures/GuoQiModel';
 import type { Artifact } from '../../hero/gear/artifacts/ArtifactModel';
 import type { Hero, Soul } from '../../hero/Hero';
-import type { AvatarInfo, ItemTotal } from '../AvatarModel';
+import type { ItemTotal, SentAvatar } from '../AvatarModel';
 
 /** Everything that a reward or a cost can change: new totals of counted items, and records of individual pieces. */
 export interface ItemChange {
   /** The player's record. */
-  ua?: Partial<AvatarInfo>;
+  ua?: Partial<SentAvatar>;
   /** Resources, and those of activities. */
   ur?: ItemTotal[];
   uact?: ItemTotal[];

@@ -49,7 +49,7 @@ export class FriendProxy extends BaseProxy {
   ) {
     return this.request(protoType, body, {
       lock,
-      store(news: FriendNews & { se?: unknown }, ...args) {
+      store(news: FriendNews, ...args) {
         friends().update(news);
         if (loads) friends().loaded.add(loads);
         if (needs && !news[needs as keyof FriendNews]) return;
