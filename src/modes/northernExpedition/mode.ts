@@ -56,7 +56,7 @@ export const wuheng = new Mode({
       record: (reply: FightReply, _, stage: number) => recordAfter(reply, stage),
       fight: true,
       // The reply may also contain changes of the faction trial.
-      then: body => campTrial.applyRecord(body),
+      then: (reply: FightReply) => campTrial.applyRecord(reply),
     },
     lower: { type: 3052, body: (stage: number) => ({ stage }), toast: 5211 },
     reward: {
