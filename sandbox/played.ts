@@ -8,7 +8,7 @@ import { answers as heroes } from '../src/hero/sandbox';
 import { answers as campaign } from '../src/idle/sandbox';
 import { answers as previews } from '../src/idle/today/sandbox';
 import { answers as recruitment } from '../src/recruit/sandbox';
-import type { Answers, Commands, Player } from './answers';
+import type { AnyAnswers, Commands, Player } from './answers';
 import { raiseStars } from './hero/comrades';
 import { upgrade, uprank, upstar } from './hero/grow';
 import { equipBest, power, roster } from './hero/roster';
@@ -43,7 +43,8 @@ const [GOLD, MIN_GOLD] = [1, 500];
 const [TOKENS, MAX_TOKENS] = [9, 300];
 
 /** Returns the reply of a mock module to a request. */
-const ask = (answers: Answers, type: number, body: object, player: Player): any => answers[type]!(body, player) ?? {};
+const ask = (answers: AnyAnswers, type: number, body: object, player: Player): any =>
+  answers[type]!(body, player) ?? {};
 
 /** Returns a rough measure to compare generals. A star counts as much as 15 levels. */
 const strength = ({ sr, lv }: { sr: number; lv: number }): number => 15 * sr + lv;

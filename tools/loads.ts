@@ -42,7 +42,7 @@ if (types.length) {
   const player = createPlayer(10_001, startingItems);
   for (const number of types) console.log(number, JSON.stringify(reply(answers, number, {}, player)?.body, null, 2));
 } else {
-  const fileOf = (number: number) => Object.keys(modules).find(file => modules[file]!.answers?.[number]);
+  const fileOf = (number: number) => Object.keys(modules).find(file => number in (modules[file]!.answers ?? {}));
   for (const [number, mayFail] of await loads())
     console.log(`${number}${mayFail ? '~' : ' '} ${relative(ROOT, fileOf(number) ?? '')}`);
   console.log(HELP);

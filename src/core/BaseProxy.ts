@@ -100,7 +100,7 @@ interface PendingRequest {
   question?: string;
 }
 
-/** Type of a reply that is declared only by its event. */
+/** Type of a reply that no rule declares: the data `E` of the event that it fires. */
 type BodyFiredBy<E> = [E] extends [undefined] ? any : E;
 
 /** Builds the body of a request from the arguments of the call. */

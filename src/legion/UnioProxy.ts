@@ -2,6 +2,7 @@ import { App } from '../core/App';
 import { BaseProxy, type RequestRules, type ToBody, unlessRefused } from '../core/BaseProxy';
 import type { EventName } from '../core/EventMgr';
 import type { KV } from '../core/kv';
+import type { Sends } from '../core/messages';
 import { ui } from '../core/ui';
 import { legionViews } from './contributions';
 import type {
@@ -171,6 +172,8 @@ export class UnioProxy extends BaseProxy {
     event: UnioEvent.LEGION_APPROVE,
   });
   legionLvUpReq = this.#legionRequest(5368, () => ({}), { event: UnioEvent.LEGION_LVUP });
+
+  sent: Sends<5358, object, { leg?: Legion }> = {};
 
   /** Leaves the legion. `pushes` handles the reply, because the server also sends it when a member is removed. */
   legionQuitReq(): void {

@@ -8,6 +8,7 @@ import { merged } from '../../../core/fields';
 import type { KV } from '../../../core/kv';
 import { LoginEvent } from '../../../core/LoginEvent';
 import { merge, notNegative } from '../../../core/merge';
+import type { Sends } from '../../../core/messages';
 import { defineModule } from '../../../core/module';
 import { DragonBoatConfig } from './DragonBoatConfig';
 
@@ -172,6 +173,8 @@ export class DragonBoatProxy extends BaseProxy {
     if (dragonBoat.data.game) void this.boatEndReq();
     else forgetRace();
   }
+
+  sent: Sends<2210, { pos: number }, null> = {};
 
   /** Reports the boat's lane. The server does not reply. */
   boatReportReq(pos: number): void {
