@@ -4,6 +4,7 @@ import { contributions } from '../core/contributions';
 import { GameUtils } from '../core/GameUtils';
 import { LoginEvent } from '../core/LoginEvent';
 import type { Scope } from '../core/scope';
+import { FRIENDS_WINDOW, LINE_UP_ADVICE, RANKINGS_WINDOW, TASKS_WINDOW } from '../core/views/screens';
 import { type ItemTap, type List, Rows, UIEvent } from '../engine';
 import { FeaturesItemRenderer } from './renderers';
 
@@ -16,10 +17,10 @@ export interface Feature {
 
 /** System, view and picture. */
 const FEATURES: [sysid: number, view: number, icon: string][] = [
-  [44, 20159, 'v1_img_zhenrong1_png'],
-  [10, 31103, 'v1_img_haoyou_png'],
-  [17, 31201, 'v1_img_paihangbang_png'],
-  [20, 41700, 'v1_img_renwu_png'],
+  [44, LINE_UP_ADVICE, 'v1_img_zhenrong1_png'],
+  [10, FRIENDS_WINDOW, 'v1_img_haoyou_png'],
+  [17, RANKINGS_WINDOW, 'v1_img_paihangbang_png'],
+  [20, TASKS_WINDOW, 'v1_img_renwu_png'],
   [48, 46100, 'v1_img_tuteng_png'],
   [58, 48000, 'v1_img_zhanbaoting_png'],
   [53, 30017, 'v1_img_gonggao_png'],

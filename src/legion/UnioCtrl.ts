@@ -6,7 +6,7 @@ import type { KV } from '../core/kv';
 import { LEGION_SYSTEM } from '../core/systems';
 import { ui } from '../core/ui';
 import type { BaseUiView } from '../core/views/BaseUiView';
-import { INVITATION, ITEMS_POPUP, JOIN_LEGION } from '../core/views/screens';
+import { INVITATION, ITEMS_POPUP, JOIN_LEGION, LEGION_DUNGEON } from '../core/views/screens';
 import { warExists } from './contributions';
 import { LimitsType, type UnioDetail, type UnioMemberEntry } from './types';
 import { UnioConfig } from './UnioConfig';
@@ -23,7 +23,7 @@ const SYSTEMS: Record<number, number> = {
   30911: 33,
   30913: 33,
   30912: 31,
-  30917: 34,
+  [LEGION_DUNGEON]: 34,
   [WAR_VIEW]: WAR_SYSTEM,
   52300: 77,
 };

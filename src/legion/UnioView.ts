@@ -2,7 +2,7 @@ import { App } from '../core/App';
 import { contributions } from '../core/contributions';
 import { ui } from '../core/ui';
 import type { WideLayout } from '../core/views/BaseUiView';
-import { SHOP_WINDOW } from '../core/views/screens';
+import { LEGION_DUNGEON, SHOP_WINDOW } from '../core/views/screens';
 import { type Button, DialogView, withSkin } from '../ui';
 import { LimitsType } from './types';
 import { UnioConfig } from './UnioConfig';
@@ -30,7 +30,7 @@ const ENTRANCES = {
   btnActive: ['legionActive', 30911],
   btnDonate: ['legionDonation', 30913],
   btnHelp: ['legionHelp', 30912],
-  btnFuBen: ['legionDragon', 30917],
+  btnFuBen: ['legionDragon', LEGION_DUNGEON],
   btnBattles: ['legionSkill', 52300],
 } as const;
 

@@ -1,5 +1,6 @@
 import { byId, settings, texts } from '../../../resource/config/_rows';
 import { open_base } from '../../../resource/config/unlock';
+import { LEGION_SYSTEM } from '../../core/systems';
 
 /** Chat, notices and the horn. */
 export const implementedSystems = [8, 53, 56];
@@ -26,8 +27,6 @@ export const chat_emo_new = byId(
 );
 
 type Channel = [id: number, needlevel: number, speaklevel: number, maxchar: number, recordcount: number, icon: string];
-
-const LEGION_SYSTEM = 11;
 
 const CHANNELS: Channel[] = [
   [1, 1, 20, 60, 100, 'lt_img_kuafu_png'],
