@@ -3,7 +3,7 @@ import { App } from '../../core/App';
 import type { RowOf } from '../../core/GameData';
 import { pairs } from '../../core/kv';
 import { DateUtils, DialogView, escapeText, ItemConfig, listIn, Row, showItems, UIUtils, withSkin } from '../../ui';
-import { DonationType, type Legion } from '../types';
+import { type Donation, DonationType } from '../types';
 import { UnioConfig } from '../UnioConfig';
 import { UnioEvent } from '../UnioEvent';
 import type { UnioModel } from '../UnioModel';
@@ -45,13 +45,11 @@ export class UnioDonationsItemRenderer extends withSkin(Row<DonationKind>, 'Unio
   }
 }
 
-type DonationRecord = NonNullable<Legion['drl']>[number];
-
 const GRADE_TEXTS: Record<number, number> = { 1: 4021, 2: 4022, 3: 4023 };
 
 /** A donation with its time and donor. */
-export class UnioRecordItemRenderer extends withSkin(Row<DonationRecord>, 'UnioRecordItemRendererSkin') {
-  protected draw({ time, grade, name }: DonationRecord): void {
+export class UnioRecordItemRenderer extends withSkin(Row<Donation>, 'UnioRecordItemRendererSkin') {
+  protected draw({ time, grade, name }: Donation): void {
     this.title.text = DateUtils.getFormatBySecond18(time);
     this.tips.textFlow = App.tr2(GRADE_TEXTS[grade]!, escapeText(name));
   }
@@ -103,7 +101,7 @@ export class UnioDonationsView extends withSkin(DialogView, 'UnioDonationsViewSk
     this.#showGrades();
     const records = (unio().getDrl() ?? []).slice(0, UnioConfig.number('messageNum'));
     this.nobodyLb.visible = !records.length;
-    const list = listIn<DonationRecord>(this.scope, this.listTips, { row: UnioRecordItemRenderer, gap: 2 });
+    const list = listIn<Donation>(this.scope, this.listTips, { row: UnioRecordItemRenderer, gap: 2 });
     list.refreshList(records, true);
   }
 

@@ -2,8 +2,7 @@ import { ask } from '../../common/ask';
 import { FREE, payFor } from '../../common/pay';
 import { App } from '../../core/App';
 import type { KV } from '../../core/kv';
-import { DISMISSAL_JUMP } from '../../ui';
-import { JumpUtils } from '../../ui/JumpUtils';
+import { DISMISSAL_JUMP, JumpUtils } from '../../ui';
 
 /** Calls `then` if the roster has room for new generals. Otherwise offers to release some. */
 export function withRoom(count: number, then: () => unknown): void {
