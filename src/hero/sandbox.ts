@@ -159,7 +159,8 @@ export const answers: Answers = {
   2509: grow.uprank,
   2519: grow.upstar,
   2540: grow.upstar,
-  2535: grow.upstar,
+  // `oa` unlocks the preview of the degrees.
+  2535: (body, player) => ({ ...grow.upstar(body, player), oa: 1 }),
   2525: grow.compose,
   2526: grow.decompose,
   2533: grow.rebirth,
