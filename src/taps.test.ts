@@ -652,7 +652,7 @@ test('a tap on a window that has been open for a while is not accidental', async
   advance(600);
   let isAccidental: boolean | undefined;
   view(DONATIONS).scope.onEnd(() => {
-    isAccidental = stage.touches.isAccidental;
+    isAccidental = stage.touches.ignoresTap();
   });
   await tapRepeatedly(spot, 50, 50);
   expect(isAccidental).toBe(false);

@@ -326,7 +326,7 @@ export class BaseProxy extends BaseClass {
       if (request.content === earlier.content) earlier.isStillHere = request.isStillHere;
       return false;
     }
-    if (lock !== 'quickTaps' && touches.isAccidental) return false;
+    if (lock !== 'quickTaps' && touches.ignoresTap()) return false;
     const answer = BaseProxy.#answer;
     if (answer?.pendingThen.some(({ key, content }) => key === request.key && content === request.content)) {
       answer.isOutdated = true;
@@ -345,7 +345,7 @@ export class BaseProxy extends BaseClass {
    */
   #isWaitNoticed(earlier: PendingRequest, { content }: PendingRequest): boolean {
     if (clock.now - earlier.since > EXPLAIN_WAIT_MS || BaseProxy.#answer) return true;
-    return !stage.touches.isAccidental && content !== earlier.content;
+    return content !== earlier.content && !stage.touches.ignoresTap();
   }
 
   /**

@@ -182,7 +182,7 @@ export class GuideHand extends withSkin(Component, 'GuideHandSkin') {
 
   doGuideClick(): void {
     const since = clock.now - this.lastClickTime;
-    if (since < TOO_FAST_MS || stage.touches.isAccidental) {
+    if (since < TOO_FAST_MS || stage.touches.ignoresTap()) {
       Log.trace('Guide Click Too Fast!');
       return;
     }

@@ -52,7 +52,7 @@ export class GuideView extends withSkin(BaseUiView, 'GuideSkin') {
       App.EventMgr.event(GuideEvent.GUIDE_HAND_HIDE);
       if (hand) hand.stepconf = null;
     } else if (
-      !stage.touches.isAccidental &&
+      !stage.touches.ignoresTap() &&
       clock.now - Math.max(this.#targetTime, hand?.lastClickTime ?? 0) > FOLLOWING_MS
     ) {
       App.ViewMgr.open(SKIP);

@@ -104,7 +104,7 @@ export class RechargeProxy extends BaseProxy {
    * another tap only shows a toast.
    */
   async #buy(pid: string, shownPrice?: number): Promise<void> {
-    if (stage.touches.isAccidental) return;
+    if (stage.touches.ignoresTap()) return;
     if (this.isPreparing) {
       ui.toast(App.tr(PREPARING));
       return;

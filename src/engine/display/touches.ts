@@ -137,11 +137,8 @@ export class Touches {
 
   constructor(private readonly stage: Stage) {}
 
-  /**
-   * Whether the current tap is the second half of a double tap, or on something that the player had no time to see. Read
-   * it last in a condition, because it also logs that the tap is ignored.
-   */
-  get isAccidental(): boolean {
+  /** Returns whether the current tap is accidental. If so, logs that it does nothing. */
+  ignoresTap(): boolean {
     if (this.#isAccidental) explainTap('ignored: a double tap, or too soon after a change or a slow reply');
     return this.#isAccidental;
   }
