@@ -73,6 +73,8 @@ export class LoadingDisplay extends Group {
   }
 
   doClearCache(): void {
+    // The first text of this label, because the host may need some seconds to send the page.
+    this.loadLabel.text = LoginUtil.tr(9);
     platform.clearCache();
   }
 }
