@@ -13,7 +13,7 @@ import { reported } from '../../src/engine/report';
 import { HeroConst } from '../../src/hero/HeroConst';
 import { LoginUtil } from '../../src/start/LoginUtil';
 import { ButtonList } from '../../src/ui';
-import { reaches } from './reach';
+import { isShown, reaches } from './reach';
 
 /** Functions that navigate through the game like a player, for `?open` and for the tools that open screens. */
 
@@ -282,7 +282,8 @@ function isReached(part: Display): boolean {
   const middle = middleOf(part);
   if (reaches(part, middle)) return true;
   const hit = stage.hitTest(middle.x, middle.y);
-  return hit instanceof Rect && !hit.fillAlpha && hit.parent instanceof ItemRenderer && hit.parent.contains(part);
+  const row = hit instanceof Rect && !hit.fillAlpha && hit.parent;
+  return row instanceof ItemRenderer && row.contains(part) && isShown(part);
 }
 
 /** Returns the first matching part that the player can reach. */

@@ -79,7 +79,7 @@ export async function startWalk() {
  */
 export function selectedViews({ visit }: Pick<Game, 'visit'>, args: string[]): number[] {
   const all = visit.places();
-  const words = args.filter(word => word !== 'new');
+  const words = args.filter(word => !word.startsWith('new'));
   if (!words.length) return all;
   const [part = 0, parts] = words[0]!.split('/').map(Number);
   const views = parts
