@@ -131,7 +131,6 @@ const COUNTED_ACTIONS: Record<number, CountedAction> = {
   5375: { kind: GOAL.HELP },
   5401: { kind: GOAL.LEGION_FIGHT },
   5402: { kind: GOAL.LEGION_FIGHT },
-  5459: { kind: GOAL.GIFT, times: ({ tids }) => String(tids).split(',').length },
   5504: { kind: GOAL.ERRAND },
 };
 

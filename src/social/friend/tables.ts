@@ -10,6 +10,9 @@ export const social_init = settings({
   sendPowerOnce: '30112:1',
 });
 
+/** Error text of the server. */
+export const tips_base = { 1621: { desc: '今日已经赠送过了' } };
+
 export const i18n_local = texts(`
 2200 好友
 2201 添加

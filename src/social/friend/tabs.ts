@@ -111,6 +111,7 @@ export class FriendShowView extends withSkin(FriendTab, 'FriendShowSkin') {
     this.btnRecieve.label = App.tr(2232);
     this.btnDelete.label = App.tr(this.#isDeleting ? 2233 : 2217);
     this.btnDelete.bgStr = this.#isDeleting ? 'com_btn_yellow_png' : 'com_btn_red_png';
+    enableButtons([this.btnGive], friends().f.length > 0);
     this.btnGive.setRedPoint(friends().getGiveRed() > 0);
     this.btnRecieve.setRedPoint(friends().getGiftRed() > 0);
   }
