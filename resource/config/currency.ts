@@ -44,7 +44,7 @@ const CURRENCIES: Currency[] = [
   [17, '招贤积分', 'mint_贤_violet', 4, '招募所得，集满且累计充值达标后，可领取一名五星武将。', [['招募武将', 900, 1]]],
   [19, '军团经验', 'rising_banner', 3, '提升军团的等级。', [fromSystem(11, 1505, '军团捐献')]],
   [20, '活跃度', 'mint_活_green', 3, '可领取活跃奖励。', [DUTIES]],
-  [21, '试炼币', 'mint_试_amber', 4, '可在试炼商店使用。', [fromSystem(76, 6100), TOTEMS]],
+  [21, '试炼币', 'mint_试_amber', 4, '可在试炼商店使用。', [fromSystem(76, 6100), fromSystem(25, 4401), TOTEMS]],
   [22, '声望', 'mint_望_night', 3, '可在声望商店使用。', [fromSystem(74, 5900)]],
   [23, '比武币', 'mint_武_red', 4, '可在比武商店使用。', [fromSystem(14, 2100)]],
   [24, '天梯币', 'mint_梯_blue', 4, '可在天梯商店使用。', [fromSystem(52, 4005)]],

@@ -111,7 +111,7 @@ export const answers: Answers = {
       am: march.am,
       phm: defence.phm,
       fr,
-      ob: fr.w ? grant(player, pairs(`9:${10 * stage};2:${8000 * stage}`)) : [],
+      ob: fr.w ? grant(player, pairs(`9:${10 * stage};2:${8000 * stage};21:${2 * stage}`)) : [],
     };
   },
   3052: ({ stage }, player) => {
