@@ -62,7 +62,7 @@ const entrance = hallEntrance({
   system: 37,
   scene: 'maple_camp_legions_袁绍',
   line: '群雄逐鹿，鹿死谁手',
-  rules: '每晚军团之间展开争霸，按军团名次与个人胜场发放奖励。',
+  rules: '每晚报名参加军团争霸，按军团名次与个人胜场获得奖励。',
   reward: '1;30102;30101',
 });
 export const open_hall = entrance.row;
