@@ -90,7 +90,7 @@ export const secretary_base = {
 const entrance = hallEntrance({
   system: 15,
   scene: 'noon_hills_daily_黄忠',
-  line: '六路试炼，日日不同',
+  line: '六路试炼，日日可战',
   rules: '每日可挑战六种副本各数次，通关后可扫荡。',
   reward: '2;4;30202;30205',
 });

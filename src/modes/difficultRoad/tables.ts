@@ -31,7 +31,7 @@ export const road_task = byId(
 );
 
 export const secretary_base = {
-  14: { subtype: 14, first: 1, title: '险路', desc: '尚可扫荡', icon: 'item_boots_png', linked: 2000, openid: 23 },
+  14: { subtype: 14, first: 1, title: '险路', desc: '尚有次数', icon: 'item_boots_png', linked: 2000, openid: 23 },
 };
 
 /** Entrance in the hall of expeditions. */

@@ -28,7 +28,7 @@ const entrance = hallEntrance({
   system: 76,
   scene: 'lanterns_hills_mirror_司马懿',
   line: '最强的对手是自己',
-  rules: '与自己的影子对决，层层递进。',
+  rules: '与自己的影子对决，胜负皆有奖励。',
   reward: '21;30208;2',
 });
 export const open_hall = entrance.row;

@@ -19,7 +19,7 @@ const PLACES = ['village', 'tent', 'bridge', 'village', 'gate', 'tent', 'gate', 
 export const expedition_base = byId(PLACES.map((place, index) => ({ id: index + 1, icon: `prop_${place}_png` })));
 
 export const secretary_base = {
-  17: { subtype: 17, first: 1, title: '北伐', desc: '今日尚未出征', icon: 'item_banner_png', linked: 4401, openid: 25 },
+  17: { subtype: 17, first: 1, title: '北伐', desc: '今日尚未破关', icon: 'item_banner_png', linked: 4401, openid: 25 },
 };
 
 /** Entrance in the hall of expeditions. */

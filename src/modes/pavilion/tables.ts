@@ -43,7 +43,7 @@ const entrance = hallEntrance({
   system: 68,
   scene: 'lanterns_palace_startower_貂蝉',
   line: '更上一层楼',
-  rules: '登楼摘星，楼层越高星辰越亮。',
+  rules: '逐层挑战守将，阵亡越少，得星越多。',
   reward: '10;30201;1',
 });
 export const open_treasure = entrance.row;
@@ -51,7 +51,7 @@ export const open_treasure = entrance.row;
 export const i18n_local = texts(`${entrance.words}
 19200 摘星楼
 19201 摘星楼规则
-19202 逐层挑战各关守将，阵亡越少，得星越多。\\n通过任意一关即可挑战下一关，三星关卡无需再战。\\n已有实力碾压的楼层可以一键速通。\\n星数越多，摘星商店可兑换的宝物越多。
+19202 逐层挑战各关守将，阵亡越少，得星越多。\\n通过任意一关即可挑战下一关，三星关卡无需再战。\\n每周重置，以往最高楼层之下可一键速通。\\n星数越多，摘星商店可兑换的宝物越多。
 19203 星数：{0}
 19204 重置倒计时 {0}
 19205 第{0}层

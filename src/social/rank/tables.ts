@@ -42,7 +42,7 @@ interface Board {
 const boards: Record<number, Board> = {
   1: { name: '战力', show: LORD, help: '按主公总战力排列。', shareid: 3, ...look('战力', 'p') },
   2: { name: '军团', show: LORD, teamlv: 10, help: '按军团成员战力之和排列。', shareid: 3, ...look('总战力', 'p') },
-  39: { name: '等级', show: LORD, help: '按主公等级排列，等级相同者先到者居前。', ...look('经验', 'exp') },
+  39: { name: '等级', show: LORD, help: '按主公等级排列。', ...look('经验', 'exp') },
   28: { name: '星级', show: HERO, help: '按武将星级之和排列。', ...look('总星级', 'st') },
   25: { name: '神器', show: HERO, teamlv: 20, help: '按神器战力之和排列。', ...look('神器战力', 'p') },
   27: { name: '战魂', show: HERO, teamlv: 25, help: '按战魂战力之和排列。', ...look('战魂战力', 'p') },
