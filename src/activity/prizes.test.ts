@@ -6,7 +6,8 @@ import { competition } from './boards/competition/activity';
 const { command, player } = await startGame();
 
 test.each([
-  10_028, 10_029, 10_030, 10_031, 10_044, 10_069, 10_073, 10_074, 10_077, 10_079, 10_087, 10_092, 10_104, 10_123,
+  10_018, 10_028, 10_029, 10_030, 10_031, 10_044, 10_069, 10_073, 10_074, 10_077, 10_079, 10_087, 10_092, 10_104,
+  10_123,
 ])("activity %i mails the prize for the player's rank once, at its end", async id => {
   // `rc` has the values of the mail's text, here the activity and the rank.
   const rankMails = () => player.state['mails']?.mails.filter(({ rc }: any) => rc?.[0] === name) ?? [];

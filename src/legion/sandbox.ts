@@ -105,7 +105,7 @@ function knownMembers({ id, ms }: Legion): Person[] {
   return known.length || ms < 2 ? known : people.slice(id, id + ms);
 }
 
-const LEGIONS_BOARD = 2;
+export const LEGIONS_BOARD = 2;
 
 /** Returns the total combat power of all members, including the player. */
 function strengthOf(player: Player, legion: Legion): number {

@@ -70,6 +70,9 @@ function dungeonOf(player: Player): Dungeon {
   return dungeons(player)[id]!;
 }
 
+/** Returns the chapter that the player's legion has reached. */
+export const chapterOf = (player: Player): number => dungeonOf(player).oid;
+
 const monsters = (chapter: number): number => legion_dragon[chapter]!.monsters;
 
 function ranks(player: Player, chapter: number): DamageRank[] {

@@ -6,7 +6,7 @@ export const activity_base = tabsAt('tasks', {
   level: 1,
   name: '军团争锋',
   icon: 'hd_icon_flag_团_png',
-  describe: '活动期间与盟友一同讨伐，完成任务即可领取奖励。\n活动结束时，军团按名次获得奖励。',
+  describe: '活动期间与盟友一同讨伐，完成任务即可领取奖励。\n活动结束时，战力第一的军团，成员皆得大奖。',
 });
 
 export const i18n_local = texts(`
