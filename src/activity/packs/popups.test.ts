@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { GOAL, recordAction } from '../../../sandbox/progress';
 import { startGame } from '../../../testing/game';
 import { paid } from '../../account/recharge/sandbox';
 import { RegistryMessage } from '../../common/activity/ActivityConst';
@@ -369,4 +370,15 @@ test('the merchant respects limits and prices, gifts are free or cost money, and
     ['进度0/3', false, true],
     ['进度20/20', false, false],
   ]);
+});
+
+test('each stage of the missions brings goods that the merchant did not have', async () => {
+  const count = () => Object.keys(merchant.data.shopVo).length;
+  const stages = [GOAL.SPENDING, GOAL.DRAW, GOAL.STAGE, GOAL.ARENA].flatMap(kind => [kind, kind, kind]);
+  for (const kind of stages) {
+    const before = count();
+    recordAction(player, kind, 10_000);
+    await settle();
+    expect(count()).toBe(before + 1);
+  }
 });

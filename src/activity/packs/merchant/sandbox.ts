@@ -29,8 +29,21 @@ const SHOP = [
   goods(6, '30204:5', 8, 10),
   goods(7, '30102:2', 5, 4),
 ];
-/** Goods that arrive while the player is online. */
-const NEXT = [goods(21, '30104:1', 3, 1), goods(22, '30004:200', 5, 2), goods(23, '30203:2', 4, 1)];
+/** Goods that arrive while the player is online, one for each stage of the missions. */
+const NEXT = [
+  goods(21, '30104:1', 3, 1),
+  goods(22, '30004:200', 5, 2),
+  goods(23, '30203:2', 4, 1),
+  goods(24, '30207:10', 5, 2),
+  goods(25, '30205:100', 5, 3),
+  goods(26, '30106:3', 4, 2),
+  goods(27, '30206:30', 5, 3),
+  goods(28, '30202:20', 5, 2),
+  goods(29, '30208:5', 6, 3),
+  goods(30, '30204:10', 6, 2),
+  goods(31, '30101:20', 4, 1),
+  goods(32, '30203:5', 5, 1),
+];
 
 const mission = (title: string, desc: string, kind: number, period: number, linked: number, unlock = 1) => ({
   title,

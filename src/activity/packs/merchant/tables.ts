@@ -7,7 +7,7 @@ export const activity_base = tabsAt('festivals', {
   icon: 'hd_icon_camel_丝_png',
   level: 10,
   scene: 'maple_street_silk',
-  describe: '丝路商队途经洛阳，货物不时更新。\n完成差事，推进商路；\n礼包限量，售完即止。',
+  describe: '丝路商队途经洛阳，货物不时更新。\n完成差事，可引来新货；\n礼包限量，售完即止。',
 });
 
 export const i18n_local = texts(`
