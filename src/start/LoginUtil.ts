@@ -56,11 +56,12 @@ function tryToShow(show: (reply: AccountReply) => boolean, reply: AccountReply):
 
 /**
  * Texts that may be needed before the text file has loaded, or if it fails to load: 2 says that the connection has
- * failed and a tap retries, 5 is the word on the button.
+ * failed and a tap retries, 5 is the word on the button, and 9 says that the game checks for updates.
  */
 const FIRST_TEXTS = {
   2: { content: "<font size='26' color='#66615C'>连接游戏服务器失败！\n点击任意位置重试</font>" },
   5: { content: '确定' },
+  9: { content: '检测更新中，请耐心等待...' },
 };
 
 /** State and functions of the start script. The game uses the same copy. */

@@ -160,10 +160,9 @@ export class PlatformAdapter {
   /** Reloads the page, unless the channel's login comes before the host's reply. */
   async #reloadForLogin(): Promise<void> {
     const { loginData } = page;
-    const hasPage = await host.hasPage();
-    if (page.loginData !== loginData) return;
-    if (hasPage) host.reload();
-    else this.offerLogin();
+    const isMissing = () => page.loginData === loginData;
+    this.showLoading(LoginUtil.tr(9));
+    if (!(await tryReload(isMissing)) && isMissing()) this.offerLogin();
   }
 
   /** Called when the account server has refused the channel's login: only another login can help. */
@@ -277,10 +276,10 @@ export class PlatformAdapter {
 
   /**
    * Reloads the page: the browser manages its cache itself, and requests the files that have changed. If the host cannot
-   * send the page, the game goes on loading.
+   * send the page, the game goes on loading. If it has opened meanwhile, it stays open.
    */
   clearCache(): void {
-    void tryReload();
+    void tryReload(() => Boolean(LoginUtil.LoginUI));
   }
 
   getInitQuery(): unknown {
