@@ -58,7 +58,8 @@ export function startRecord(id: number, isNew: boolean) {
     // Settings, combat power, paid money, purchases by product, and currencies.
     stt: { 1: 6, 2: 4, 3: 1, 7: 1 } as Record<number, number>,
     s: isNew ? 800 : 1_286_400,
-    r: 0,
+    // In yuan. The returning player has not paid anything today.
+    r: isNew ? 0 : 2000,
     rs: {},
     rl: [] as { i: number; c: number }[],
     // Time of creation, days since the server opened, first login of the day, server, new player, open panel, time, and

@@ -7,13 +7,31 @@ import { App } from '../core/App';
 import type { KV } from '../core/kv';
 import { HOUR_MS, HOUR_S } from '../engine';
 import { RewardState } from '../ui';
+import { act10102 } from './days/calendar/activity';
+import { mergecharge } from './days/merged/activity';
+import { openRecharge } from './days/opening/activity';
+import { continuityRecharge } from './days/recharge/activity';
 import { tequan } from './packs/privileges/activity';
 import { act10110, jijin } from './tiers/ladders/activity';
 import { monthCard } from './tiers/monthCards/activity';
 import { giftsForConsumption } from './tiers/spending/activity';
-import { dailyRecharge } from './tiers/version/activity';
+import { dailyRecharge, usualRecharge } from './tiers/version/activity';
 
 const { player, command, push, settle } = await startGame();
+
+test('all activities agree on what the player has paid today', async () => {
+  const paidToday = () => [
+    continuityRecharge.data.money,
+    openRecharge.data.ms[openRecharge.data.day] ?? 0,
+    mergecharge.data.drm[mergecharge.data.day]!.m,
+    act10102.data.m[act10102.data.d]![2]!.p,
+    usualRecharge.data.recharge,
+  ];
+  expect(new Set(paidToday())).toEqual(new Set([0]));
+  paid!(player, 'r101', 'today');
+  await settle();
+  expect(new Set(paidToday())).toEqual(new Set([6]));
+});
 
 // `act10110` are the gifts of seven days, `tequan` sells privileges, and `jijin` is a fund.
 test('long-term purchases last, whatever activities start or end meanwhile', async () => {

@@ -47,6 +47,7 @@ beforeEach(async () => {
 });
 
 test('the first payment gives gifts for three days, and a higher total those of the high tier', async () => {
+  await command('activity change 10016 first=false high=false fd=0 hd=0 f=[] h=[] sum=0');
   const [showsCard, { level }] = [() => firstCharge.model.showTipsCard(), App.UserData.avatar];
   const { avatarInfo } = App.UserData.avatar;
   // The card in the city is shown up to level 40, for half an hour.

@@ -137,8 +137,6 @@ export const answers: Answers = {
   }),
   ...tierList(10_117, activity_base, {
     claim: [6122, 'target'],
-    reached: 68,
-    taken: [6],
     tiers: {
       6: '1:60;2:20000',
       30: '1:200;30201:10',

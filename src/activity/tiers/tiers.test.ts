@@ -12,7 +12,7 @@ import { dailyRecharge, usualRecharge } from './version/activity';
 
 const { player, settle, login, view, rows, tap, command, advance } = await startGame();
 /** Products with these prices in yuan. */
-const [PAYS_68, PAYS_998] = ['r103', 'r108'];
+const [PAYS_6, PAYS_68, PAYS_998] = ['r101', 'r103', 'r108'];
 // `updateRed()` returns 1 if the activity has a red dot, otherwise -1.
 
 beforeEach(() => {
@@ -25,11 +25,13 @@ test.each([
   // `ready` rewards can be claimed, `all` are listed, and `later` are listed after a payment.
   { activity: act10119, viewId: 51200, group: 'listGrp', button: 'getBtn', ready: 2, all: 4, later: 5 },
   { activity: act10122, viewId: 51900, group: 'listGrp', button: 'getBtn', ready: 1, all: 3, later: 3 },
-  { activity: usualRecharge, viewId: 50900, group: 'list', button: 'getBtn', ready: 2, all: 4, later: 4 },
+  { activity: usualRecharge, viewId: 50900, group: 'list', button: 'getBtn', ready: 1, all: 4, later: 4 },
   { activity: dailyRecharge, viewId: 46601, group: 'list', button: 'eventbtn', ready: 1, all: 3, later: 3 },
 ])(
   '$activity.rules.field grants earned rewards, and counts payments',
   async ({ activity, viewId, group, button, ready, all, later }) => {
+    paid!(player, PAYS_6, `first-${activity.rules.id}`);
+    await settle();
     activity.open();
     const shown = () => rows(view(viewId)[group]);
     const dots = () => shown().filter(row => row[button]!.visible && row[button]!.red?.visible).length;
@@ -59,6 +61,8 @@ test('spending counts, and each amount is rewarded once', async () => {
 
 test('each single payment is rewarded, up to the limit', async () => {
   const counts = () => paymentRewards(singleRecharge.data).map(({ id, waiting, left }) => [id, waiting, left]);
+  // Payments and claimed rewards by tier: the first tier has reached its limit.
+  await command('activity change 10118 mf={"1":3,"2":2} mr={"1":3}');
   singleRecharge.open();
   const button = () => rows(view(51000)['itemGroup'])[0]!['getGoBtn']!;
   expect(counts()[0]).toEqual([2, 2, 1]);

@@ -44,7 +44,7 @@ export const answers = serveActivity(
   ID,
   player => ({
     // Current day, days with enough recharged, and the amount recharged on each day.
-    ...(isNew(player) ? { day: 1, fd: [], ms: {} } : { day: 3, fd: [1], ms: { 1: CONDITION, 3: 6 } }),
+    ...(isNew(player) ? { day: 1, fd: [], ms: {} } : { day: 3, fd: [1], ms: { 1: CONDITION } }),
     // Days whose rewards have been claimed.
     dr: [],
     red: 1,

@@ -9,6 +9,7 @@ test('each day can be claimed once, and the final reward after all days', async 
   continuityRecharge.open();
   const view = App.ViewMgr.getOpenView(20143)!;
   const { proxy, model } = continuityRecharge;
+  await command('activity change 10035 money=12');
   // Two days, and 12 of the 30 that today needs. `updateRed()` returns 1 if there is a red dot, otherwise -1.
   expect([progress(), model.updateRed()]).toEqual([2.4, 1]);
   await proxy.continuityRechargeGetRegisterReq(2);

@@ -21,7 +21,8 @@ unclaimedRewards(ID, activity_base, ({ drawDays, stDay, needDay, register }) => 
 export const answers = serveActivity(
   ID,
   player => ({
-    ...(isNew(player) ? { drawDays: [], stDay: 0, money: 0 } : { drawDays: [1], stDay: 2, money: 12 }),
+    ...(isNew(player) ? { drawDays: [], stDay: 0 } : { drawDays: [1], stDay: 2 }),
+    money: 0,
     needDay: REWARDS.length,
     condition: 30,
     reward: FINAL,

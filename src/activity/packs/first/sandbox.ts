@@ -1,8 +1,9 @@
 import { numbered } from '../../../../resource/config/_rows';
 import { priceOf } from '../../../../resource/config/_worth';
 import { heroNamed } from '../../../../resource/config/heroes';
+import type { Player } from '../../../../sandbox/answers';
 import { demonstrationFight } from '../../../../sandbox/fight/preparedFights';
-import { grant, pairs } from '../../../../sandbox/player';
+import { grant, isNew, pairs } from '../../../../sandbox/player';
 import { ALREADY_CLAIMED } from '../../../../sandbox/refusals';
 import { onPayment, runsForever, serveActivity } from '../../sandbox';
 
@@ -28,7 +29,14 @@ const vo = {
 };
 
 /** `fd` and `hd`: days since each tier was reached, `f` and `h`: days whose gifts were claimed. */
-const start = () => ({ vo, first: false, high: false, fd: 0, hd: 0, f: [], h: [], sum: 0, ...runsForever() });
+const start = (player: Player) => ({
+  vo,
+  ...(isNew(player)
+    ? { first: false, high: false, fd: 0, hd: 0, f: [], h: [] }
+    : { first: true, high: true, fd: 3, hd: 3, f: [1, 2, 3], h: [1, 2] }),
+  sum: player.record.r,
+  ...runsForever(),
+});
 
 export const answers = serveActivity(
   10_016,

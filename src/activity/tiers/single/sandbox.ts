@@ -1,5 +1,5 @@
 import { untilMidnight } from '../../../../sandbox/life';
-import { grant, isNew, multiply, pairs } from '../../../../sandbox/player';
+import { grant, multiply, pairs } from '../../../../sandbox/player';
 import { CONDITION_NOT_MET } from '../../../../sandbox/refusals';
 import { RECHARGE_JUMP } from '../../../ui/jumps';
 import { onPayment, serveActivity, unclaimedRewards } from '../../sandbox';
@@ -35,9 +35,10 @@ unclaimedRewards(
 
 export const answers = serveActivity(
   ID,
-  player => ({
+  () => ({
     // Payments that count, and claimed rewards, by tier.
-    ...(isNew(player) ? { mf: {}, mr: {} } : { mf: { 1: 3, 2: 2 }, mr: { 1: 3, 2: 0 } }),
+    mf: {},
+    mr: {},
     red: 0,
     get cd() {
       return untilMidnight();
