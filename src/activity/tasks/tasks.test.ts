@@ -103,6 +103,10 @@ test('the tasks of a legion start with the prizes by place and end with claimed 
     -1,
     '第3章，领先75%军团',
   ]);
+  await command('legion out');
+  await command('time +3s');
+  expect(view(LEGION_CONTEST).legionNameLb.text).toBe('暂无军团');
+  await command('legion in');
 });
 
 test('points open chests, and a changed task keeps the fields that are missing in the update', async () => {

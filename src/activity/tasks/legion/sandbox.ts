@@ -7,7 +7,7 @@ import { actionCounters, GOAL } from '../../../../sandbox/progress';
 import { CONDITION_NOT_MET } from '../../../../sandbox/refusals';
 import { chapterOf } from '../../../legion/dragon/sandbox';
 import { allLegions, LEGIONS_BOARD, legionOf } from '../../../legion/sandbox';
-import { activityOf, mailRankRewards, pushChange, pushProgress, serveActivity } from '../../sandbox';
+import { activityOf, mailRankRewards, pushProgress, serveActivity } from '../../sandbox';
 import { activity_base } from './tables';
 
 const ID = 10_018;
@@ -35,11 +35,12 @@ const vo = Object.fromEntries(
 );
 
 const [EMBLEM, EMBLEM_FRAME] = [1002, 5];
+const NO_LEGION = { lid: 0, hd: 0, hb: 0, name: '', lv: 0, sp: { k: 0, v: 0 } };
 
 /** Returns the player's legion: id, emblem, frame, name, level, and chapter with the share of legions ahead of it. */
-function ownLegion(player: Player) {
+function ownLegion(player: Player): typeof NO_LEGION {
   const { leg } = legionOf(player);
-  if (!leg) return {};
+  if (!leg) return NO_LEGION;
   const ahead = (placeOn(player, LEGIONS_BOARD) - 1) / allLegions(player).length;
   const sp = { k: chapterOf(player), v: ahead };
   return { lid: leg.id, hd: EMBLEM, hb: EMBLEM_FRAME, name: leg.n, lv: leg.lv, sp };
@@ -62,11 +63,11 @@ itemChangeListeners.push((player, changed) => {
   if (earned) pushProgress(player, ID, ({ pe = 0 }) => ({ pe: pe + earned }));
 });
 
-/** Keeps the shown legion equal to the player's own. */
+/** Keeps the shown legion equal to the player's own until the activity ends. */
 simulate('shown legion', 2000, player => {
   const shown = activityOf(player, ID);
   const legion = ownLegion(player);
-  if (shown && !isDeepStrictEqual({ ...shown, ...legion }, shown)) pushChange(player, ID, () => legion);
+  if (shown && !isDeepStrictEqual({ ...shown, ...legion }, shown)) pushProgress(player, ID, () => legion);
 });
 
 mailRankRewards(ID, activity_base, `1,${FIRST_PLACE_REWARD}`, LEGIONS_BOARD);
