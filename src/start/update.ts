@@ -16,8 +16,8 @@ const isOutdated = async (): Promise<boolean> => {
 };
 
 /**
- * Reloads the page if its host can send it, and returns whether it can. The reply may take some seconds: `isWanted` tells
- * whether to reload even then.
+ * Reloads the page if its host can send it, unless `isWanted` returns false after the check, which may take 15 seconds.
+ * Returns whether the host can send it.
  */
 export async function tryReload(isWanted = () => true): Promise<boolean> {
   const hasPage = await host.hasPage();
