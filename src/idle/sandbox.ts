@@ -2,7 +2,7 @@ import { activity_entrance } from '../../resource/config/_activity';
 import { dragon_base, dragon_chapter, dragon_init, dragon_online, dragon_task } from '../../resource/config/dragon';
 import type { Answers, Commands, Player } from '../../sandbox/answers';
 import { everyDay, now } from '../../sandbox/life';
-import { grant, multiply, type Pairs, pairs, take } from '../../sandbox/player';
+import { grant, multiply, type Pairs, pairs, pickRandom, take } from '../../sandbox/player';
 import { NOT_ENOUGH } from '../../sandbox/refusals';
 import { vip_base } from '../account/vip/tables';
 import { activity_base } from '../activity/contests/campaigns/tables';
@@ -18,6 +18,8 @@ const CAMPAIGN_FIGHT = 3;
 const LAST_STAGE = Math.max(...Object.keys(dragon_base).map(Number));
 /** A sweep gives the income of this many minutes at once. */
 const SWEEP_MINUTES = 120;
+/** Chance of another item (`finds`) in the income of a sweep. */
+const FIND_CHANCE = 0.2;
 /** A victory gives as many tokens of an activity (`tokensIn`) as this many minutes of income. */
 const VICTORY_MINUTES = 60;
 /** Number of paid sweeps per day, at rising prices. They follow the free ones. */
@@ -104,6 +106,13 @@ function income(player: Player, minutes: number): Pairs {
   return baseIncome(player, minutes).map(({ k, v }) => ({ k, v: Math.round(v * factor(k)) }));
 }
 
+/** Returns what the player finds: for every two hours of income, perhaps one of the items that his chapter shows. */
+function finds(player: Player, minutes: number): Pairs {
+  const shown = pairs(dragon_chapter[dragon_base[campaign(player).stage]!.chapterid]!.show);
+  const found = Array.from({ length: Math.floor(minutes / SWEEP_MINUTES) }, () => pickRandom(shown));
+  return found.filter(() => Math.random() < FIND_CHANCE);
+}
+
 /** Item id of commission tokens, and the maximum that a player can hold. Income beyond it is lost. */
 const [TOKENS, MAX_TOKENS] = [9, Number(entrust_init['maximum']!.value)];
 
@@ -158,7 +167,11 @@ export const answers: Answers = {
       if (areSweepsUsed || (price && !take(player, [price]))) return NOT_ENOUGH;
       state.sweeps++;
     }
-    const found = [...income(player, SWEEP_MINUTES), ...tokensIn(player, SWEEP_MINUTES)];
+    const found = [
+      ...income(player, SWEEP_MINUTES),
+      ...tokensIn(player, SWEEP_MINUTES),
+      ...finds(player, SWEEP_MINUTES),
+    ];
     return { ...toReply(player), bo: grantWithinLimit(player, withDrops(player, Drops.SWEEPS, found)) };
   },
   5203: ({ hids }, player) => {
@@ -185,7 +198,8 @@ export const answers: Answers = {
   },
   5204: (_, player) => {
     const minutes = filledMinutes(player);
-    const bo = grantWithinLimit(player, [...income(player, minutes), ...tokensIn(player, minutes)]);
+    const found = [...income(player, minutes), ...tokensIn(player, minutes), ...finds(player, minutes)];
+    const bo = grantWithinLimit(player, found);
     campaign(player).filling = now();
     return { bo };
   },

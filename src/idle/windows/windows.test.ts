@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { activityOf } from '../../activity/sandbox';
 import { QUESTION } from '../../common/ask';
@@ -73,6 +73,17 @@ test('the first sweep is free, then gold is needed, and a lack of gold opens a q
   App.UserData.avatar.avatarInfo.rl[1]!.c = 0;
   await tap(view.btnSweep);
   expect([App.ViewMgr.isOpen(QUESTION), player.state['campaign'].sweeps]).toEqual([true, sweeps]);
+});
+
+test('a sweep may bring an item that its window shows', async () => {
+  const view = App.ViewMgr.open(SWEEP)!;
+  const { itemData } = view.listReward.rows!.source.at(-1)!;
+  const before = player.holdings.get(itemData.id)!;
+  // The player finds an item (0), namely the last one (0.99).
+  const random = vi.spyOn(Math, 'random').mockReturnValue(0).mockReturnValueOnce(0.99);
+  await tap(view.btnSweep);
+  random.mockRestore();
+  expect(player.holdings.get(itemData.id)).toBeGreaterThan(before);
 });
 
 test('the privilege for sweeps adds two free ones', async () => {
