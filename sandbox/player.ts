@@ -233,7 +233,7 @@ export function discard(player: Player, member: string, ids: number[]): number[]
 const DEFAULT_LOOKS = [0, 1001, 2001, 3001, 4001, 5001];
 
 /** Updates the player's appearance items: expired ones are removed, and no longer used. */
-function updateLooks({ record, state }: Player) {
+export function updateLooks({ record, state }: Player) {
   const { aps, so, redAps } = record;
   state['looksAt'] ??= now();
   const passedSeconds = Math.floor((now() - state['looksAt']) / 1000);

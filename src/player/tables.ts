@@ -130,7 +130,7 @@ export const avatar_icon = looks(
 export const avatar_box = looks(2001, [
   ['青铜头像框', 2, '初始拥有', 1, { icon: 'com_img_txk1_png' }],
   ['白银头像框', 3, '主公等级达到30级', 1, { icon: 'com_img_txk2_png' }],
-  ['黄金头像框', 5, '累计充值', 1, { icon: 'com_img_txk3_png' }],
+  ['黄金头像框', 5, '累计充值100元', 1, { icon: 'com_img_txk3_png' }],
   ['龙纹头像框', 6, '天下第一冠军', 2, { icon: 'com_img_txk4_png' }],
 ]);
 
@@ -159,7 +159,7 @@ export const avatar_title = looks(4001, [
 
 export const avatar_bubble = looks(5001, [
   ['素笺', 2, '初始拥有', 1, { icon: 'com_img_ltk1_png', box: 'com_img_ltk1_png;com_img_ltk1_png' }],
-  ['锦书', 5, '贵族专属', 1, { icon: 'com_img_ltk2_png', box: 'com_img_ltk2_png;com_img_ltk2_png' }],
+  ['锦书', 5, '晋升贵族5', 1, { icon: 'com_img_ltk2_png', box: 'com_img_ltk2_png;com_img_ltk2_png' }],
 ]);
 
 const PROVINCES: Record<string, string> = {

@@ -1,4 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { heroNamed } from '../../../resource/config/heroes';
+import { grant } from '../../../sandbox/player';
 import { startGame } from '../../../testing/game';
 import { AvatarConfig } from '../../common/players/AvatarConfig';
 import { App } from '../../core/App';
@@ -14,7 +16,7 @@ import { AvatarProxy } from '../AvatarProxy';
 import type { AvatarLookSetView } from './AvatarLookSetView';
 import type { AvatarSetInfoView } from './AvatarSetInfoView';
 import type { AvatrServiceView } from './AvatrServiceView';
-import { AvatarEditType } from './appearance';
+import { AvatarEditType, timeOf } from './appearance';
 import type { CastItemRenderer } from './CastItemRenderer';
 import type { LookListView } from './LookListView';
 import { LookRow } from './LookRow';
@@ -42,9 +44,10 @@ const TEXT_MISSING = 1260;
 const NO_PLACE = 1257;
 const CITY_MISSING = 1259;
 
-const { tapSync, toasts, settle, advance, push, login, reconnect, player, tap, holdReplies } = await startGame();
+const { tapSync, toasts, settle, advance, push, login, reconnect, player, tap, holdReplies, command } =
+  await startGame();
 LoginUtil.gameCfg = { accURL: '' } as GameCfg;
-const { HEAD, HEADTITLE } = AvatarEditType;
+const { HEAD, HEADFRAMWE, HEADTITLE } = AvatarEditType;
 
 /** Titles: a permanent one, a temporary one, and one that the player lacks. */
 const [OWNED, TEMPORARY, LACKED] = [4001, 4002, 4003];
@@ -111,6 +114,22 @@ test('an expired appearance is removed, even in an open list and in the top bar'
   expect(row(TEMPORARY).data).toMatchObject({ use: false, grey: true });
   expect([row(OWNED).use.visible, row(TEMPORARY).time!.text]).toEqual([true, App.tr(NOT_OWNED)]);
   expect(topBar.headItem.data.id).toBe(DEFAULT_PORTRAIT);
+});
+
+test('players earn appearances under the conditions that the editor shows', async () => {
+  // The portrait of a general, and the golden frame for a recharge of 100 yuan.
+  const [PORTRAIT, FRAME] = [1011, 2003];
+  const owned = async () => {
+    await command('time +2s');
+    // The client applies changes of the record after a delay.
+    advance(2000);
+    return [timeOf(HEAD, PORTRAIT), timeOf(HEADFRAMWE, FRAME)];
+  };
+  player.record.r = 99;
+  expect(await owned()).toEqual([undefined, undefined]);
+  grant(player, [{ k: heroNamed('大乔').id, v: 1 }]);
+  player.record.r = 100;
+  expect(await owned()).toEqual([-1, -1]);
 });
 
 test('an appearance that is in no table stays empty, and is not saved', async () => {
