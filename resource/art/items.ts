@@ -131,7 +131,7 @@ export const ITEMS = {
 /** Prefix of pictures that show an item with an arrow, for rewards that improve it. */
 const RISING = 'rising_';
 
-/** Words that tables can use for an item's picture, such as "ingot", "rising_vip" or "order_招_red". */
+/** Words that tables can use for an item's picture, such as "ingot", "rising_banner" or "order_招_red". */
 export type ItemWord = keyof typeof ITEMS | LetteredWord | `${typeof RISING}${keyof typeof ITEMS | LetteredWord}`;
 
 export function isItem(word: string): boolean {

@@ -68,8 +68,6 @@ export function sellPack(pid: string, sale: PackSale): string {
 }
 
 const GOLD = 1;
-/** Item that counts as VIP experience. */
-const NOBLE = 12;
 
 /** Prices of the gold packs. The gold and the bonus follow from them. */
 const GOLD_PACKS = [6, 30, 68, 128, 198, 328, 648, 998, 1998];
@@ -114,7 +112,7 @@ export const paid: SandboxModule['paid'] = (player, pid, order) => {
   record.rs = { ...record.rs, [pid]: timesBought(player, pid) + 1 };
   // `r` is the total of all payments.
   record.r += offer.p;
-  grant(player, [...ob, { k: NOBLE, v: offer.p }]);
+  grant(player, ob);
   player.push(2300, { ua: { r: record.r } });
   player.push(2091, { ob, rs: record.rs, pid });
   countPayment(player, offer.p);

@@ -6,7 +6,7 @@ export const activity_base = tabsAt('recharge', {
   level: 1,
   name: '充值',
   icon: 'hd_icon_chongzhi_充_png',
-  describe: '充值可获得元宝与贵族经验。',
+  describe: '充值可获得元宝。',
   paid: true,
   place: 1,
 });
