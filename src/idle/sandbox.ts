@@ -106,7 +106,7 @@ function income(player: Player, minutes: number): Pairs {
   return baseIncome(player, minutes).map(({ k, v }) => ({ k, v: Math.round(v * factor(k)) }));
 }
 
-/** Returns what the player finds: for every two hours of income, perhaps one of the items that his chapter shows. */
+/** Returns random items of those that the chapter shows: at most one for every two hours of income. */
 function finds(player: Player, minutes: number): Pairs {
   const shown = pairs(dragon_chapter[dragon_base[campaign(player).stage]!.chapterid]!.show);
   const found = Array.from({ length: Math.floor(minutes / SWEEP_MINUTES) }, () => pickRandom(shown));

@@ -16,7 +16,7 @@ const CONDITIONS: [words: RegExp, isMet: (player: Player, goal: string) => boole
 const isEarned = (player: Player, tips: string): boolean =>
   CONDITIONS.some(([words, isMet]) => words.test(tips) && isMet(player, words.exec(tips)![1]!));
 
-/** Tables by the kind of the appearance. Titles are prizes of tournaments. */
+/** Tables by the kind of the appearance. Titles are missing, because no tournament awards them. */
 const TABLES = { 1: avatar_icon, 2: avatar_box, 3: avatar_show, 5: avatar_bubble };
 
 simulate('appearances', 2000, player => {
