@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { people } from '../../../sandbox/world';
 import { startGame } from '../../../testing/game';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
@@ -9,6 +10,7 @@ import { BattleEvent } from '../BattleEvent';
 import { BattleProxy, REPLAY } from '../BattleProxy';
 import { playFight } from '../flow';
 import type { FightReport } from '../report';
+import { recordFight } from '../sandbox';
 import { adviceFor, type SettlementFightFailItemRender } from './SettlementFightFail3View';
 
 /** Ids of screens. */
@@ -24,11 +26,14 @@ const REPORTS = 48000;
 const TUTORIAL = 44003;
 const POWER = 10811;
 
-const { tapSync, advance, tap, refuse, holdReplies, settle, open, view, viewArgsOf } = await startGame();
+const { player, tapSync, advance, tap, refuse, holdReplies, settle, open, view, viewArgsOf } = await startGame();
+
+/** Id of a fight that can be replayed. */
+const fid = recordFight(player, { type: 4, attacker: people[0]!, defender: people[1]! });
 
 const report = (s: number, w = 1): FightReport => {
   const side = (aid: number, n: string) => ({ aid, n, sc: 1, us: [] });
-  return { s, w, ow: w, fid: 7, aas: [side(10_001, '我')], pas: [side(0, '敌')], ws: [] };
+  return { s, w, ow: w, fid, aas: [side(10_001, '我')], pas: [side(0, '敌')], ws: [] };
 };
 const gains = [{ k: 1, v: 300 }];
 
@@ -80,7 +85,7 @@ async function opensReplay(part: 'btnClose' | 'titlelb'): Promise<boolean> {
   const releaseReplies = holdReplies(REPLAY);
   const { frame } = view(REPORTS);
   const { x, y } = frame[part].localToStage(20, 20);
-  void BattleProxy.inst().reportPlayBackReq(7);
+  void BattleProxy.inst().reportPlayBackReq(fid);
   stage.touches.simulatePause();
   stage.touches.begin(0, x, y);
   stage.touches.end(0, x, y);

@@ -1,13 +1,11 @@
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
-import { fight as play } from '../../../sandbox/fight';
-import type { Hero as Fighter } from '../../../sandbox/fight/fighter';
 import { find } from '../../../sandbox/hero/roster';
 import { after, now, secondsUntil } from '../../../sandbox/life';
 import { isNew, pairs, take } from '../../../sandbox/player';
 import { NOT_ENOUGH } from '../../../sandbox/refusals';
 import { people } from '../../../sandbox/world';
 import { SaveArrayType } from '../../battle/lineUp';
-import { endAs, fighters, lineUps, otherFights } from '../../battle/sandbox';
+import { fighters, lineUps, recordFight } from '../../battle/sandbox';
 import { priceAfter } from '../../core/kv';
 import { mailPrizeFromText } from '../../social/mail/sandbox';
 import { allLegions, allMembers, forMembers, greetings, legionOf, membersOf } from '../sandbox';
@@ -34,8 +32,6 @@ const BYE = 2;
 const OPPONENT_STRENGTH = [1, 1.2, 1, 2.6];
 /** Share of his health that the winner of a duel keeps. */
 const HEALTH_KEPT = 0.8;
-/** Range of ids for the reports of duels. */
-const [FIRST_DUEL_ID, DUEL_ID_COUNT] = [6_000_000, 100_000];
 /** Distance between the ids of players in different armies. */
 const ARMY_ID_STEP = 1000;
 const SERVERS = ['虎牢关', '赤壁', '官渡', '街亭'];
@@ -62,8 +58,6 @@ interface War {
   begins: number;
   info: UnioBattleInfo;
   all: Record<number, Pairing[]>;
-  /** Duels by the id of their fight: both players, and whether the first one won. */
-  fought: Map<number, [Soldier, Soldier, boolean]>;
   /** Armies by final rank: those that have been defeated, and at the end the winner. */
   ranking: Map<number, Army>;
   /** Armies of the last war, best first. */
@@ -134,12 +128,19 @@ function armiesOf(player: Player): Army[] {
 
 const standing = ({ men }: Army): Soldier[] => men.filter(({ hp }) => hp > 0);
 
+/** Returns a player with his line-up in duels. The ids of opponents contain the number of their army. */
+function fighting(player: Player, { aid: id, n: name }: Soldier) {
+  const saved = lineUps(player)[SaveArrayType.LEGION_WAR] ?? lineUps(player)[SaveArrayType.SHOW]!;
+  const isPlayer = id === player.record.id;
+  return { id, name, lineUp: isPlayer ? fighters(player, saved) : people[(id - people[0]!.id) % ARMY_ID_STEP]!.lineUp };
+}
+
 /** Fights the duels between two armies. In each one, the stronger player wins. */
 function* duels(
+  player: Player,
   left: Army,
   right: Army,
   rightStrength: number,
-  fought: War['fought'],
 ): Generator<OpenDuel & { leftSoldier: Soldier }> {
   for (let round = 0; round < MAX_DUELS_PER_FIGHT; round++) {
     const [l, r] = [left, right].map(army => standing(army)[round % (standing(army).length || 1)]);
@@ -149,8 +150,8 @@ function* duels(
     Object.assign(winner, { hp: winner.hp * HEALTH_KEPT, win: winner.win + 1 });
     loser.hp = 0;
     const side = ({ n, ic, lv, win: w }: Soldier) => ({ n, ic, lv, w });
-    const fid = FIRST_DUEL_ID + fought.size;
-    fought.set(fid, [l, r, lw]);
+    const [attacker, defender] = [fighting(player, l), fighting(player, r)];
+    const fid = recordFight(player, { type: FIGHT_TYPE, attacker, defender, attackerWins: lw });
     yield { fid, lp: side(l), rp: side(r), lw, leftSoldier: l };
   }
 }
@@ -208,7 +209,7 @@ function reward(player: Player): void {
 function startRegistration(player: Player): void {
   const { info } = war(player);
   const others = membersOf(player).slice(0, ARMY_SIZE - 1);
-  Object.assign(war(player), { joined: others.map(({ aid }) => aid), all: {}, info: {}, fought: new Map() });
+  Object.assign(war(player), { joined: others.map(({ aid }) => aid), all: {}, info: {} });
   changePhase(player, Phase.SIGN_UP, SIGN_UP_MS);
   change(player, 5642, { sg: 0, p: 0, ...(info.top && { top: info.top }) });
 }
@@ -244,7 +245,7 @@ function* fight(player: Player, turn: number, armies: Army[]): Generator<number,
     const fought: OpenDuel[] = [];
     if (left === own) updateTurn(player, turn, { t: turn, n: right.name, fr: [] });
     const rightStrength = left === own ? OPPONENT_STRENGTH[turn]! / buffFactor(player) : 1;
-    for (const { leftSoldier, ...duel } of duels(left, right, rightStrength, war(player).fought)) {
+    for (const { leftSoldier, ...duel } of duels(player, left, right, rightStrength)) {
       fought.push(duel);
       if (left !== own) continue;
       yield DUEL_MS;
@@ -294,21 +295,6 @@ function sendDuel(player: Player, t: number, { fid, lp, rp, lw }: OpenDuel, sold
   sendPush(player, 5652, { mv: member(soldier) });
 }
 
-/** Returns the line-up of a player in a duel. The ids of opponents contain the number of their army. */
-function teamOf(player: Player, { aid }: Soldier): Fighter[] {
-  const saved = lineUps(player)[SaveArrayType.LEGION_WAR] ?? lineUps(player)[SaveArrayType.SHOW]!;
-  return aid === player.record.id ? fighters(player, saved) : people[(aid - people[0]!.id) % ARMY_ID_STEP]!.lineUp;
-}
-
-otherFights.push((player, fid) => {
-  if (!(fid >= FIRST_DUEL_ID && fid < FIRST_DUEL_ID + DUEL_ID_COUNT)) return undefined;
-  const duel: [Soldier, Soldier, boolean] | undefined = player.state['war']?.fought.get(fid);
-  if (!duel) return 'gone';
-  const [left, right, lw] = duel;
-  const side = (one: Soldier) => ({ aid: one.aid, n: one.n, waves: [teamOf(player, one)], treasures: [] });
-  return endAs(lw, edge => play(side(left), side(right), { seed: fid, type: FIGHT_TYPE, player: left.aid, edge }));
-});
-
 // ---- timing ----------------------------------------------------------------------------------------------------------
 
 function next(player: Player): void {
@@ -331,7 +317,6 @@ function begin(player: Player): War {
     info: {},
     joined: [],
     all: {},
-    fought: new Map(),
     ranking: new Map(),
     best: [],
   };

@@ -1,9 +1,8 @@
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
-import { fight } from '../../../sandbox/fight';
 import { contest, everyDay, now, phases, secondsUntil, simulate } from '../../../sandbox/life';
 import { grant, pairs, take } from '../../../sandbox/player';
-import { HOME, type Person, people } from '../../../sandbox/world';
-import { endAs, fightOf, otherFights, shownLineUpText } from '../../battle/sandbox';
+import { HOME, type Person, people, personOf } from '../../../sandbox/world';
+import { fightOf, recordFight, shownLineUpText } from '../../battle/sandbox';
 import { saidIn, say } from '../../social/chat/sandbox';
 import { mailLetter, mailPrizeFromTable } from '../../social/mail/sandbox';
 import { standings } from '../shared/sandbox';
@@ -34,8 +33,6 @@ const MAX_PLACES = 60;
 const REPLAY = 14;
 /** If the console ends a battle before this many steps, the other players get points for the missing fights. */
 const LEAST_STEPS = 10;
-/** First id and number of ids for fights between other players. The player's own and other modes use different ones. */
-const [FIRST_FIGHT_ID, FIGHT_ID_COUNT] = [7_000_000, 100_000];
 const CAMPS = ['', '魏军', '蜀军'];
 /** Chat channels of all participants and of the player's camp, and messages for them. */
 const [EVERYBODY, CAMP] = [9, 10];
@@ -81,8 +78,6 @@ interface Battle {
   nextStart: number;
   nextEntry: number;
   steps: number;
-  /** Number of fights between other players. */
-  fights: number;
   began: number;
   /** Whether the player has sent a squad, and the most enemies that a single squad has beaten. */
   hasSentSquad: boolean;
@@ -126,7 +121,6 @@ const newBattle = (): Battle => ({
   nextStart: 0,
   nextEntry: 0,
   steps: 0,
-  fights: 0,
   began: now(),
   hasSentSquad: false,
   streak: 0,
@@ -324,15 +318,18 @@ function clash(player: Player, one: Marcher, other: Marcher, changes: Changes, r
   const rival = mine === one ? other : one;
   const strength = ({ who, hp }: Marcher) => who.power * hp * (0.6 + random() * 0.8);
   const winner = strength(one) > strength(other) ? one : other;
-  let rid = FIRST_FIGHT_ID + battle.fights;
+  let rid: number;
   if (mine) {
     const hids = shownLineUpText(player);
-    const { lineUp: foes, name } = people.find(({ id }) => id === rival.who.id)!;
+    const { lineUp: foes, name } = personOf(rival.who.id)!;
     const health = Object.fromEntries(hids.split(';').map(hid => [hid, mine.hp]));
     const wounded = foes.map(foe => ({ ...foe, health: rival.hp }));
     const fr = fightOf(player, hids, wounded, { type: REPLAY, name, health, wins: winner === mine });
     rid = fr.fid;
-  } else battle.fights++;
+  } else {
+    const [attacker, defender] = [personOf(one.who.id)!, personOf(other.who.id)!];
+    rid = recordFight(player, { type: REPLAY, attacker, defender, attackerWins: winner === one });
+  }
   const loser = winner === one ? other : one;
   winner.hp = Math.max(0.15, winner.hp - 0.1 - random() * 0.35);
   winner.kills++;
@@ -345,20 +342,6 @@ function clash(player: Player, one: Marcher, other: Marcher, changes: Changes, r
   reports.unshift({ rid, win: winner === one ? 1 : 2, fill1: one.who.name, fill2: other.who.name, ids });
   reports.splice(MAX_REPORTS);
 }
-
-/** Fights between other players are calculated only when the player wants to see them. */
-otherFights.push((player, fid) => {
-  // Fights of the legion war have text ids, which are never in this range.
-  const isOurs = fid >= FIRST_FIGHT_ID && fid < FIRST_FIGHT_ID + FIGHT_ID_COUNT;
-  if (!isOurs) return undefined;
-  const report = battleOf(player).reports.find(({ rid }) => rid === fid);
-  if (!report) return 'gone';
-  const [left, right] = report.ids.map(id => {
-    const { name: n, lineUp } = people.find(person => person.id === id)!;
-    return { aid: id, n, waves: [lineUp], treasures: [] };
-  });
-  return endAs(report.win === 1, edge => fight(left!, right!, { seed: fid, type: REPLAY, player: left!.aid, edge }));
-});
 
 const gain = (player: Player, { who }: Marcher, points: number): void => scoreRanking.add(player, points, who.id);
 

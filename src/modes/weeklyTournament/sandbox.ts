@@ -1,12 +1,11 @@
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
-import { fight } from '../../../sandbox/fight';
 import type { Hero as Fighter } from '../../../sandbox/fight/fighter';
 import { after, everyDay, now, phases, secondsUntil, seededRandom, simulate, until } from '../../../sandbox/life';
 import { grant, pairs, take } from '../../../sandbox/player';
 import { NOT_ENOUGH } from '../../../sandbox/refusals';
 import { HOME, type Person, people } from '../../../sandbox/world';
 import { lineUpText, SaveArrayType } from '../../battle/lineUp';
-import { fighters, fightOf, lineUps, opponents, otherFights, toEnemyUnits } from '../../battle/sandbox';
+import { fighters, fightOf, lineUps, opponents, recordedReport, recordFight, toEnemyUnits } from '../../battle/sandbox';
 import { HOUR_S } from '../../engine/time';
 import { saidIn, say } from '../../social/chat/sandbox';
 import { mailLetter, mailPrize } from '../../social/mail/sandbox';
@@ -39,8 +38,6 @@ const CHANNEL = 8;
 const TEXT_MESSAGE = 1;
 /** How often another player acts. */
 const ACTION_INTERVAL_MS = 8000;
-/** First id of bouts. Lower ids belong to the player's stored fights and to other modes. */
-const FIRST_BOUT = 8_000_000;
 const INVALID = { state: 300 };
 const [TAKEN, BETS_CLOSED, SEATS_CLOSED] = [{ state: 1781 }, { state: 1782 }, { state: 1783 }];
 
@@ -69,14 +66,13 @@ const CHAT_LINES = [
 type Holder = Seat & { team: Fighter[]; as: number };
 
 interface Week {
-  /** Number of the week, and when it has begun. */
-  number: number;
+  /** When the week has begun. */
   since: number;
   seats: Record<number, Holder | undefined>;
   fights: SeatFight[];
   rounds: TournamentDuel[][];
-  /** Past bouts by duel, as the seats of the winners. */
-  bouts: Record<number, number[]>;
+  /** Past bouts by duel. */
+  bouts: Record<number, DuelReport['wf']>;
   /** Number of the current bout. */
   bout: number;
   points: number;
@@ -152,8 +148,7 @@ const firstSeats = (): Week['seats'] =>
       .map((pos, index) => [pos, holder(people[index * 2]!)]),
   );
 
-const newWeek = (number: number, champion?: Week['champion']): Week => ({
-  number,
+const newWeek = (champion?: Week['champion']): Week => ({
   since: now(),
   seats: firstSeats(),
   fights: [],
@@ -170,7 +165,7 @@ const newWeek = (number: number, champion?: Week['champion']): Week => ({
 /** Returns the current week. The first one took place before the player joined. */
 function weekOf(player: Player): Week {
   if (!player.state['tournament']) {
-    player.state['tournament'] = newWeek(1);
+    player.state['tournament'] = newWeek();
     finishWeek(player);
   }
   return player.state['tournament'];
@@ -200,16 +195,15 @@ function duelsOfRound(round: number, { rounds }: Week): TournamentDuel[] {
   }));
 }
 
-const boutId = ({ number }: Week, did: number, bout: number): number => FIRST_BOUT + number * 10_000 + did * 10 + bout;
-
-function boutOf({ seats }: Week, { lef, rig }: TournamentDuel, id: number) {
-  const [left, right] = [seats[lef!]!, seats[rig!]!];
-  const side = ({ i: aid, n, team }: Holder) => ({ aid, n, waves: [team], treasures: [] });
-  return fight(side(left), side(right), { seed: id, type: FIGHT, player: left.i });
+/** Records a fight between two players, and returns its id. By default, the stronger one wins. */
+function record(player: Player, left: Holder, right: Holder, attackerWins?: boolean): number {
+  const [attacker, defender] = [left, right].map(({ i: id, n: name, team: lineUp }) => ({ id, name, lineUp }));
+  return recordFight(player, { type: FIGHT, attacker: attacker!, defender: defender!, attackerWins });
 }
 
 /** Plays the next bout of a duel. Two victories decide it. */
-function playBout(week: Week, duel: TournamentDuel): void {
+function playBout(player: Player, duel: TournamentDuel): void {
+  const week = weekOf(player);
   const { lef, rig, did } = duel;
   if (duel.wr) return;
   week.bouts[did] ??= [];
@@ -218,8 +212,9 @@ function playBout(week: Week, duel: TournamentDuel): void {
     return;
   }
   const bouts = week.bouts[did]!;
-  bouts.push(boutOf(week, duel, boutId(week, did, bouts.length)).w ? lef! : rig!);
-  duel.wr = [lef!, rig!].find(pos => bouts.filter(winner => winner === pos).length * 2 > BOUTS);
+  const v = record(player, week.seats[lef!]!, week.seats[rig!]!);
+  bouts.push({ k: recordedReport(player, v)!.ow ? lef! : rig!, v });
+  duel.wr = [lef!, rig!].find(pos => bouts.filter(({ k }) => k === pos).length * 2 > BOUTS);
 }
 
 /** Plays all earlier rounds, in case the console has skipped them. */
@@ -228,7 +223,7 @@ function playUntil(player: Player, round: number): void {
   if (!week.rounds.length) fillSeats(player);
   for (let at = 0; at < round; at++) {
     week.rounds[at] ??= duelsOfRound(at, week);
-    for (let bout = 0; bout < BOUTS; bout++) for (const duel of week.rounds[at]!) playBout(week, duel);
+    for (let bout = 0; bout < BOUTS; bout++) for (const duel of week.rounds[at]!) playBout(player, duel);
   }
 }
 
@@ -259,7 +254,7 @@ const schedule = phases(
     over: HOUR_S,
   },
   (player, phase) => {
-    if (phase === 'seats') player.state['tournament'] = newWeek(weekOf(player).number + 1);
+    if (phase === 'seats') player.state['tournament'] = newWeek();
     else if (isRound(phase)) beginRound(player, phase);
     else finishWeek(player);
     player.push(3007, state(player));
@@ -288,11 +283,10 @@ function nextBout(player: Player): void {
   week.bout++;
   const duels = week.rounds.at(-1)!;
   const going = duels.filter(({ wr }) => !wr);
-  for (const duel of going) playBout(week, duel);
+  for (const duel of going) playBout(player, duel);
   after(player, 'tournament bout', BOUT_SECONDS * 1000, () => nextBout(player));
   player.push(3007, state(player));
-  const currentBoutId = (duel?: TournamentDuel) =>
-    duel && going.includes(duel) && boutId(week, duel.did, week.bouts[duel.did]!.length - 1);
+  const currentBoutId = (duel?: TournamentDuel) => duel && going.includes(duel) && week.bouts[duel.did]!.at(-1)?.v;
   const ownPos = seatOf(week.seats, idOf(player));
   const mine = duels.find(({ lef, rig }) => ownPos !== undefined && [lef, rig].includes(ownPos));
   player.push(3010, { myFid: currentBoutId(mine) || undefined, ecFid: currentBoutId(betDuel(player)) || undefined });
@@ -448,7 +442,7 @@ function attack(player: Player, pos: number, who: Holder): void {
   const hids = lineUpText(defence(player));
   const report =
     isOwn && fightOf(player, hids, who.team, { type: FIGHT, name: who.n, enemiesAttack: true, wins: false });
-  const rid = report ? report.fid : boutId(weekOf(player), 0, 0);
+  const rid = report ? report.fid : record(player, who, old, true);
   // The winner, the loser, the previous holder, and the report.
   setHolder(player, pos, who, { wi: who.i, wn: who.n, fi: old.i, fn: old.n, oi: old.i, rid });
 }
@@ -475,16 +469,6 @@ opponents[SaveArrayType.CONTEST] = (player, target) => {
   return seat && { na: toEnemyUnits(seat.team), sc: seat.p, n: seat.n };
 };
 
-/** Bouts of this week. For fights between others before the first round, any bout is shown. */
-otherFights.push((player, fid) => {
-  const week = weekOf(player);
-  if (fid < FIRST_BOUT) return undefined;
-  const boutNumber = fid - FIRST_BOUT - week.number * 10_000;
-  if (boutNumber < 0) return 'gone';
-  const duel = duelOf(week, Math.floor(boutNumber / 10)) ?? { lef: 1, rig: 2, did: 0 };
-  return boutOf(week, duel, fid);
-});
-
 /** Returns why no seat can be taken now, or not by this player. */
 const refusal = (player: Player) =>
   schedule.phase(player) !== 'seats' ? SEATS_CLOSED : seatOf(weekOf(player).seats, idOf(player)) ? TAKEN : undefined;
@@ -496,8 +480,7 @@ function report(player: Player, did: number): DuelReport | undefined {
   if (!duel) return undefined;
   const { lef: li = 0, rig: ri = 0 } = duel;
   const team = (pos: number) => generalsOf(week.seats[pos]?.team ?? []);
-  const wf = (week.bouts[did] ?? []).map((k, bout) => ({ k, v: boutId(week, did, bout) }));
-  return { did, li, ri, lhs: team(li), rhs: team(ri), wf };
+  return { did, li, ri, lhs: team(li), rhs: team(ri), wf: week.bouts[did] ?? [] };
 }
 
 export const answers: Answers = {

@@ -236,7 +236,7 @@ test('a replayed bout leads back to the report of its duel, unless the week has 
   expect([view(TOURNAMENT_WINDOW).view, view(REPORT)]).toEqual([GROUPS, undefined]);
   // If a report no longer exists, all windows stay open.
   await tap(button(GROUPS, '00'));
-  player.state['tournament'].number++;
+  player.state['recordedFights'] = [];
   await tap(view(REPORT).bout0);
   expect([view(BATTLE), Boolean(view(REPORT)), Boolean(view(TOURNAMENT_WINDOW))]).toEqual([undefined, true, true]);
 });

@@ -5,7 +5,7 @@ import { now } from '../../../sandbox/life';
 import { isNew, pairs, take } from '../../../sandbox/player';
 import { NOT_ENOUGH } from '../../../sandbox/refusals';
 import { type Person, people, personOf, seenBy } from '../../../sandbox/world';
-import { fightOf } from '../../battle/sandbox';
+import { fightOf, recordFight } from '../../battle/sandbox';
 import { MINUTE_MS } from '../../engine/time';
 import { sharedHeroOf } from '../../hero/sandbox';
 import type { ChatSender, Partner } from './types';
@@ -16,7 +16,8 @@ const [TEXT, NOTICE, SYSTEM_TEXT, SHARE, HORN] = [1, 2, 3, 4, 5];
 const WAIT_MS = 3000;
 /** Delay before a person replies to a private message. */
 const REPLY_MS = 1200;
-const FRIENDLY_FIGHT = 2;
+/** Fight types. */
+const [ARENA, FRIENDLY_FIGHT] = [1, 2];
 /** Post of an ordinary member of a legion. */
 const MEMBER = 4;
 
@@ -148,7 +149,7 @@ function chat(player: Player): Chat {
     createMessage(player, WORLD, people[0]!.id, SHARE, {
       temp: 1,
       f: [people[0]!.name, people[1]!.name],
-      share: { fid: 7, ty: 1 },
+      share: { fid: recordFight(player, { type: ARENA, attacker: people[0]!, defender: people[1]! }), ty: 1 },
     }),
     createMessage(player, SYSTEM, 0, NOTICE, notice, 9 * MINUTE_MS),
     createMessage(player, SYSTEM, 0, NOTICE, { temp: 2, f: [people[0]!.name, '1'] }, 6 * MINUTE_MS),

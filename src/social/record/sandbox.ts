@@ -1,11 +1,10 @@
 import { fight_init } from '../../../resource/config/fight';
 import type { Answers, Player } from '../../../sandbox/answers';
-import { fight as play } from '../../../sandbox/fight';
 import { everyDay, now } from '../../../sandbox/life';
 import { grant, pairs } from '../../../sandbox/player';
 import { type Person, people } from '../../../sandbox/world';
 import type { FightReport, FightSide } from '../../battle/report';
-import { endAs, foughtAt, otherFights, reportsOf } from '../../battle/sandbox';
+import { collectedReports, foughtAt, recordFight, reportsOf } from '../../battle/sandbox';
 import { HOUR_MS } from '../../engine/time';
 
 /** Kinds of fights in the hall; 0 is the list of the best ones. */
@@ -28,24 +27,21 @@ const side = (seed: number, { name, level, head, power, server, lineUp, treasure
   ld: seed % 2,
 });
 
-const FIRST_FIGHT_ID = 5_000_000;
-/** Returns the players of a fight: two neighbours in strength, the strongest ones in the first fights of a list. */
-function playersOf(fid: number): [Person, Person] {
-  const index = (2 * (fid % 100) + Math.floor((fid - FIRST_FIGHT_ID) / 100)) % (people.length - 1);
-  const [stronger, weaker] = [people[index]!, people[index + 1]!];
-  return fid % 3 ? [stronger, weaker] : [weaker, stronger];
-}
-
-/** Creates a fight of kind `sy`. */
-function fight(sy: number, index: number) {
-  const fid = FIRST_FIGHT_ID + sy * 100 + index;
-  const [left, right] = playersOf(fid);
+/**
+ * Creates a fight of kind `sy` between two neighbours in strength. The strongest ones are in the first fights of a list.
+ */
+function fight(player: Player, sy: number, index: number) {
+  const place = (2 * index + sy) % (people.length - 1);
+  const [stronger, weaker] = [people[place]!, people[place + 1]!];
+  const [left, right] = index % 3 === 1 ? [weaker, stronger] : [stronger, weaker];
+  const type = sy || 1;
+  const attackerWins = left === stronger;
   return {
-    sy: sy || 1,
-    fid,
+    sy: type,
+    fid: recordFight(player, { type, attacker: left, defender: right, attackerWins }),
     ty: 1,
     cg: sy === 12 ? 1 + (index % 2) : 0,
-    win: Number(left.power > right.power),
+    win: Number(attackerWins),
     // How often it was shared, liked and replayed; whether the player has collected and liked it.
     sn: 12 * index,
     ln: 96 + index * 31,
@@ -53,8 +49,8 @@ function fight(sy: number, index: number) {
     co: 0,
     rl: 0,
     t: now() - index * HOUR_MS,
-    lef: side(fid, left),
-    rig: side(fid + 11, right),
+    lef: side(index, left),
+    rig: side(index + 11, right),
   };
 }
 
@@ -99,27 +95,6 @@ function ownFights(player: Player): Fight[] {
   return hall(player).fights[OWN_FIGHTS]!;
 }
 
-/** Returns the collected fights, which stay available however many others follow. */
-const collectedReports = ({ state }: Player): Map<number, FightReport> => (state['collected'] ??= new Map());
-
-otherFights.push((player, fid) => structuredClone(collectedReports(player).get(fid)));
-
-/** The replay of a listed fight shows its two players. */
-otherFights.push((player, fid) => {
-  const listed = fid >= FIRST_FIGHT_ID && allFights(player).find(each => each.fid === fid);
-  if (!listed) return undefined;
-  const [left, right] = playersOf(fid).map(({ id: aid, name: n, lineUp }) => ({
-    aid,
-    n,
-    waves: [lineUp],
-    treasures: [],
-  }));
-  // `edge` strengthens or weakens the left side, until it wins or loses as listed.
-  return endAs(Boolean(listed.win), edge =>
-    play(left!, right!, { seed: fid, type: listed.sy, player: left!.aid, edge }),
-  );
-});
-
 type Fight = ReturnType<typeof fight>;
 
 interface Hall {
@@ -131,7 +106,7 @@ interface Hall {
 function hall(player: Player): Hall {
   player.state['hall'] ??= {
     fights: Object.fromEntries(
-      STYLES.map(sy => [sy, Array.from({ length: FIGHTS_PER_STYLE }, (_, index) => fight(sy, index))]),
+      STYLES.map(sy => [sy, Array.from({ length: FIGHTS_PER_STYLE }, (_, index) => fight(player, sy, index))]),
     ),
     al: 1,
   };
@@ -177,4 +152,4 @@ export const answers: Answers = {
   },
 };
 
-export const viewArgs = { 48002: `0, 1, ${FIRST_FIGHT_ID}, 1` };
+export const viewArgs = { 48002: '0, 1, App.UserData.record.recordInfo.vbs?.[0]?.fid, 1' };
