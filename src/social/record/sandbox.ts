@@ -2,7 +2,7 @@ import { fight_init } from '../../../resource/config/fight';
 import type { Answers, Player } from '../../../sandbox/answers';
 import { everyDay, now } from '../../../sandbox/life';
 import { grant, pairs } from '../../../sandbox/player';
-import { type Person, people } from '../../../sandbox/world';
+import { HOME, type Person, people, seenBy } from '../../../sandbox/world';
 import type { FightReport, FightSide } from '../../battle/report';
 import { collectedReports, foughtAt, recordFight, reportsOf } from '../../battle/sandbox';
 import { HOUR_MS } from '../../engine/time';
@@ -58,12 +58,15 @@ function fight(player: Player, sy: number, index: number) {
 const OWN_FIGHTS = -2;
 
 /** Returns a side of a fight. If it is neither the player nor a known person, it consists of guards. */
-function sideIn({ record }: Player, { aid, n, sc, us }: FightSide) {
-  const self = { power: record.s, level: record.l, head: record.so[1]! };
-  const guard = { power: sc, level: Math.max(...us.map(({ lv }) => lv)), head: 1001 };
-  const { power: p, level: l, head: h } = aid === record.id ? self : (people.find(({ name }) => name === n) ?? guard);
+function sideIn(player: Player, { aid, n, sc, us, ws = [] }: FightSide) {
+  const { record } = player;
+  const { server } = HOME;
+  const self = { power: record.s, level: record.l, head: record.so[1]!, server };
+  const guard = { power: sc, level: Math.max(...us.map(({ lv }) => lv)), head: 1001, server };
+  const person = seenBy(player, people.find(({ name }) => name === n)?.id ?? 0);
+  const { power: p, level: l, head: h, server: sa } = aid === record.id ? self : (person ?? guard);
   const hs = Object.fromEntries(us.map(({ id: tid, sr, lv, p }) => [p, { tid, sr, lv }]));
-  return { n, l, h, p, sa: people[0]!.server, ws: [], hs, ar: 0, cr: 0, cc: 0, on: 0, ld: 0 };
+  return { n, l, h, p, sa, ws: ws.map(({ id }) => id), hs, ar: 0, cr: 0, cc: 0, on: 0, ld: 0 };
 }
 
 function ownFight(player: Player, report: FightReport): Fight {
