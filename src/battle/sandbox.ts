@@ -231,7 +231,8 @@ export const reportsOf = (player: Player): Map<number, FightReport> => {
 /** Returns the fights that the player has collected, which stay available however many others follow. */
 export const collectedReports = ({ state }: Player): Map<number, FightReport> => (state['collected'] ??= new Map());
 
-type Fighting = Pick<Person, 'id' | 'name' | 'lineUp'>;
+/** One side of a recorded fight. In the legion war, the statistics show the player's own `legion` on the left. */
+type Fighting = Pick<Person, 'id' | 'name' | 'lineUp'> & Partial<Pick<Person, 'legion'>>;
 
 /** A fight that a mode has only decided. One of both sides may be the player. */
 interface RecordedFight {
@@ -256,7 +257,7 @@ export function recordedReport(player: Player, fid: number): FightReport | undef
   const recorded = recordedFights(player)[fid - FIRST_RECORDED_FIGHT];
   if (!recorded) return undefined;
   const { type, attacker, defender, attackerWins } = recorded;
-  const side = ({ id: aid, name: n, lineUp }: Fighting): FightLineUp => ({ aid, n, waves: [lineUp] });
+  const side = ({ id: aid, name: n, legion: lid, lineUp }: Fighting): FightLineUp => ({ aid, n, lid, waves: [lineUp] });
   const report = endAs(attackerWins, edge => fight(side(attacker), side(defender), { seed: fid, type, edge }));
   if (defender.id === player.record.id) report.w = 1 - report.ow;
   return report;

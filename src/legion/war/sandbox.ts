@@ -129,10 +129,11 @@ function armiesOf(player: Player): Army[] {
 const standing = ({ men }: Army): Soldier[] => men.filter(({ hp }) => hp > 0);
 
 /** Returns a player with his line-up in duels. The ids of opponents contain the number of their army. */
-function fighting(player: Player, { aid: id, n: name }: Soldier) {
+function fighting(player: Player, { id: legion }: Army, { aid: id, n: name }: Soldier) {
   const saved = lineUps(player)[SaveArrayType.LEGION_WAR] ?? lineUps(player)[SaveArrayType.SHOW]!;
   const isPlayer = id === player.record.id;
-  return { id, name, lineUp: isPlayer ? fighters(player, saved) : people[(id - people[0]!.id) % ARMY_ID_STEP]!.lineUp };
+  const lineUp = isPlayer ? fighters(player, saved) : people[(id - people[0]!.id) % ARMY_ID_STEP]!.lineUp;
+  return { id, name, legion, lineUp };
 }
 
 /** Fights the duels between two armies. In each one, the stronger player wins. */
@@ -150,7 +151,7 @@ function* duels(
     Object.assign(winner, { hp: winner.hp * HEALTH_KEPT, win: winner.win + 1 });
     loser.hp = 0;
     const side = ({ n, ic, lv, win: w }: Soldier) => ({ n, ic, lv, w });
-    const [attacker, defender] = [fighting(player, l), fighting(player, r)];
+    const [attacker, defender] = [fighting(player, left, l), fighting(player, right, r)];
     const fid = recordFight(player, { type: FIGHT_TYPE, attacker, defender, attackerWins: lw });
     yield { fid, lp: side(l), rp: side(r), lw, leftSoldier: l };
   }

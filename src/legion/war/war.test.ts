@@ -186,8 +186,9 @@ describe('a war', () => {
     // In the second turn, the legion had no opponent.
     for (let i = 0; i < 2; i++) await tap(view(PAST_TURNS).btnLeft);
     const turn = view(PAST_TURNS).labelTitle.text;
-    await tap(rows(view(PAST_TURNS).duels)[0].groupBtn);
-    expect(App.ViewMgr.isOpen(STATISTICS)).toBe(true);
+    const [duel] = rows(view(PAST_TURNS).duels);
+    await tap(duel.groupBtn);
+    expect(view(STATISTICS).lefttitle.text).toBe(duel.labelMyName.text);
     App.ViewMgr.close(STATISTICS);
     await tap(rows(view(PAST_TURNS).duels)[0].btnLook);
     expect([view(WAR), view(PAST_TURNS), Boolean(view(BATTLE))]).toEqual([undefined, undefined, true]);
