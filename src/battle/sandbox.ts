@@ -234,7 +234,7 @@ export const collectedReports = ({ state }: Player): Map<number, FightReport> =>
 /** One side of a recorded fight. In the legion war, the statistics show the player's own `legion` on the left. */
 type Fighting = Pick<Person, 'id' | 'name' | 'lineUp'> & Partial<Pick<Person, 'legion'>>;
 
-/** A fight that a mode has only decided. One of both sides may be the player. */
+/** A fight that is stored without its report. Either side may be the player. */
 interface RecordedFight {
   type: number;
   attacker: Fighting;
