@@ -4,9 +4,8 @@ import { equip_base } from '../../resource/config/equip';
 import { hero_base, hero_init } from '../../resource/config/hero';
 import { soul_base } from '../../resource/config/treasure';
 import type { Answer, Answers, Commands, Player } from '../../sandbox/answers';
-import { fight } from '../../sandbox/fight';
 import { ATTACK, attributesOf, type Hero as Fighter, GUARD, LIFE } from '../../sandbox/fight/fighter';
-import { DEMONSTRATION_TYPE, demonstrationFight } from '../../sandbox/fight/preparedFights';
+import { demonstrationFight } from '../../sandbox/fight/preparedFights';
 import * as grow from '../../sandbox/hero/grow';
 import {
   asSeen,
@@ -26,7 +25,6 @@ import { artifacts, equipment, KINDS, putOn, takeOff } from '../../sandbox/hero/
 import { discard, grant, itemCounts, multiply, owned, type Pairs, pairs, take } from '../../sandbox/player';
 import { INVALID_REQUEST, NOT_ENOUGH } from '../../sandbox/refusals';
 import { seenBy } from '../../sandbox/world';
-import type { FightReport } from '../battle/report';
 import { viewableLineUps } from '../battle/sandbox';
 import type { SharedHero, Soul } from './Hero';
 import { fight_recommend } from './screens/tables';
@@ -95,30 +93,12 @@ function galleryOf(player: Player): Record<number, number[]> {
 
 // ---- recommended line-ups --------------------------------------------------------------------------------------------
 
-/** Level and star of all generals in a demonstration. */
-const DEMONSTRATION_LEVEL = { lv: 100, sr: 8 };
-/** Damage factor that lets the recommended line-up win its demonstration. */
-const WINNING_EDGE = 1.6;
-
-const recommended = Object.values(fight_recommend);
-
-/** Returns a fight of a recommended line-up against the next one in the table. */
-function demonstration(vid: number, player: Player): FightReport | undefined {
-  const index = recommended.findIndex(({ videoid }) => videoid === vid);
-  if (index < 0) return undefined;
-  const team = (row: number) =>
-    recommended[row % recommended.length]!.hero.split(';').map((id, at) => ({
-      ...DEMONSTRATION_LEVEL,
-      id: Number(id),
-      p: at + 1,
-    }));
-  const { id: aid, n } = player.record;
-  return fight(
-    { aid, n, waves: [team(index)] },
-    { aid: 0, n: '演练对手', waves: [team(index + 1)] },
-    { seed: vid, type: DEMONSTRATION_TYPE, player: aid, edge: WINNING_EDGE },
-  );
-}
+/** Returns the generals of a recommended line-up, or the general who is advertised in a demonstration fight. */
+const shownIn = (vid: number): number[] =>
+  Object.values(fight_recommend)
+    .find(({ videoid }) => videoid === vid)
+    ?.hero.split(';')
+    .map(Number) ?? [vid];
 
 // ---- answers ---------------------------------------------------------------------------------------------------------
 
@@ -241,7 +221,7 @@ export const answers: Answers = {
     const hero = roster(player)[Number(pos) % roster(player).length];
     return hero ? { hsv: asSeen(player, hero) } : INVALID_REQUEST;
   },
-  2461: ({ vid }, player) => ({ fr: demonstration(Number(vid), player) ?? demonstrationFight(), ob: [] }),
+  2461: ({ vid }, player) => ({ fr: demonstrationFight(player, ...shownIn(Number(vid))), ob: [] }),
 };
 
 /** The generals, pellets for their potentials, and items for fates and practice. */

@@ -122,6 +122,9 @@ const shs = WARES.map((it, idx) => ({
   p: pairs(`2:${priceOf(`${it}:1`, 2, 2)};1:${priceOf(`${it}:1`, 8)}`),
 }));
 
+/** The general of the festival, who also wins the demonstration fight. */
+const HERO = heroNamed('关羽').id;
+
 /** Configuration of the festival. */
 const conf = {
   /** Recharge tiers, challenges, days, prizes of the draw, and goods of the shop. */
@@ -132,8 +135,8 @@ const conf = {
   shs,
   /** Keys of the normal prizes, the general, the demonstration fight, and the cost and bonus of one and ten draws. */
   rs1: Object.keys(ds).slice(2, 8),
-  h: heroNamed('关羽').id,
-  fs: 1,
+  h: HERO,
+  fs: HERO,
   db1: pairs(`${TICKET}:1;14:10`),
   db10: pairs(`${TICKET}:10;14:100`),
 };

@@ -16,7 +16,8 @@ const TIERS = [
 const byDay = (...days: string[]) => numbered(days.map(pairs));
 
 /** Generals shown on the screen. New players get other ones for free. */
-const [first, high] = ['赵云', '吕布'].map(name => `${heroNamed(name).id}:1`);
+const GENERALS = ['赵云', '吕布'].map(name => heroNamed(name).id);
+const [first, high] = GENERALS.map(id => `${id}:1`);
 
 const gifts = {
   f: byDay('1:300;30203:1', `${first};2:200000`, '30204:5;30101:20'),
@@ -55,7 +56,7 @@ export const answers = serveActivity(
       return { [taken]: [...activity[taken], ...gifts.map(([day]) => Number(day))], ob };
     },
     // `fr` is a prepared fight. As `news` it is not stored in the activity.
-    2145: () => ({ news: { fr: demonstrationFight() } }),
+    2145: (_, __, player) => ({ news: { fr: demonstrationFight(player, ...GENERALS) } }),
   },
   // A new day counts for the tiers that have been reached.
   activity => Object.fromEntries(TIERS.map(({ reached, days }) => [days, activity[days] + Number(activity[reached])])),

@@ -16,8 +16,9 @@ const TARGETS = [
   [GOAL.FIVE_STARS, 1, 700],
   [GOAL.CLEARED, 30, 100],
 ] as const;
+const GENERAL = heroNamed('曹操').id;
 const vo = {
-  show: pairs(`${heroNamed('曹操').id}:1;30207:5;30203:2;1:1000`),
+  show: pairs(`${GENERAL}:1;30207:5;30203:2;1:1000`),
   task: { 1: 1, 2: 1, 3: 1 },
   linked: TARGETS.map(([, , link]) => link),
 };
@@ -38,5 +39,5 @@ export const answers = serveActivity(ID, player => ({ t: isNew(player) ? [] : [1
     if (!t.includes(target) || gift.includes(target)) return CONDITION_NOT_MET;
     return { gift: [...gift, target], ob: grant(player, TARGET_REWARD) };
   },
-  2144: () => ({ fr: demonstrationFight() }),
+  2144: (_, __, player) => ({ fr: demonstrationFight(player, GENERAL) }),
 });
