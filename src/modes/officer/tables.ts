@@ -1,6 +1,5 @@
 import { each, rounded, settings, texts } from '../../../resource/config/_rows';
-import { guards } from '../../../resource/config/dragon';
-import { heroes } from '../../../resource/config/heroes';
+import { guards, leaderOf } from '../../../resource/config/dragon';
 
 export const implementedSystems = [75];
 
@@ -35,15 +34,15 @@ export const officer_promote = each(1, RANKS.length - 1, rank => ({
   reward: `1:${100 * rank};30102:${rank};30325:${5 * rank}`,
 }));
 
-const NPCS = heroes.filter(({ star }) => star === 4).slice(0, 30);
-
+const NPCS = 30;
 /** Level of the first enemy, which suits a player who has just unlocked the mode. */
 const FIRST_LEVEL = 40;
 export const levelOf = (npc: number): number => FIRST_LEVEL + npc;
 
-export const officer_npc = each(1, NPCS.length, id => {
-  const { id: heropic, name } = NPCS[id - 1]!;
-  return { name, heropic, reward: `2:${rounded(20_000 + 1000 * id)};30325:1`, setpoint: guards(levelOf(id), id) };
+export const officer_npc = each(1, NPCS, id => {
+  const setpoint = guards(levelOf(id), id);
+  const { id: heropic, name } = leaderOf(setpoint);
+  return { name, heropic, reward: `2:${rounded(20_000 + 1000 * id)};30325:1`, setpoint };
 });
 
 /** How many fights are rewarded, and the reward, for each range of 20 player levels. */
