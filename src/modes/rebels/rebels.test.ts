@@ -55,6 +55,15 @@ test('free tokens can be claimed, a fight costs one, and its damage counts in th
   expect([first.data.n, first.data.p]).toEqual([player.record.n, thp - hp]);
 });
 
+test('the leader fights at the level that the window shows', async () => {
+  await tap(view(LEADER).btnCost);
+  await tap(view(LEADER).btnCost);
+  await tap(view(LINE_UP).saveBattle);
+  const [leader] = view(BATTLE).fr.pas[0].us;
+  expect(leader.lv).toBe(rebelInvade.data.b!.lv);
+  view(BATTLE).leave();
+});
+
 test('other players attack too, and the last attack ends the invasion', async () => {
   const before = rebelInvade.data.b!.hp;
   // The other players become active with the first `time` command.

@@ -11,7 +11,7 @@ import { opponents, readLineUp, strikeAt, toEnemyUnits } from '../../battle/sand
 import { mailPlacePrize, standings } from '../shared/sandbox';
 import { leaders } from './leaders';
 import type { Leader, LeaderAttack } from './mode';
-import { npc_base, worldboss_init, worldboss_rank, worldboss_reward, worldboss_strategy } from './tables';
+import { npc_base, strengthOf, worldboss_init, worldboss_rank, worldboss_reward, worldboss_strategy } from './tables';
 
 /** How often other players attack. Together they beat the leader shortly before the end. */
 const STRIKE_MS = 5000;
@@ -91,18 +91,18 @@ const state = (player: Player) => {
   return { st, cd: Math.round(invasion.left(player) / 1000), b, gt, ba, gh: bonusHeroes(b), yg: 1 };
 };
 
-/** Levels of the squad above the leader's. With them, a player of the leader's level deals as much damage as others. */
-const EXTRA_LEVELS = 20;
+/** Returns the row with the prizes for a leader of this level. */
+const rowOf = ({ lv }: Leader) => Object.values(worldboss_reward).find(row => row.lv === lv)!;
 
 const COMPANIONS = ['华雄', '张任', '潘凤', '李儒', '文丑'].map(name => heroNamed(name).id);
 
-function squad({ ty, lv }: Leader): Fighter[] {
-  const team = [Object.values(npc_base)[ty - 1]!.id, ...COMPANIONS].map((id, index) => ({
+function squad(boss: Leader): Fighter[] {
+  const team = [Object.values(npc_base)[boss.ty - 1]!.id, ...COMPANIONS].map((id, index) => ({
     id,
     p: index + 1,
-    ...generalAt(lv + EXTRA_LEVELS, index + 1),
+    ...generalAt(strengthOf(rowOf(boss).id), index + 1),
   }));
-  const { rage, gift } = leaders[ty - 1]!;
+  const { rage, gift } = leaders[boss.ty - 1]!;
   return team.map((one, index) => (index ? one : { ...one, skill: rage.id, gift }));
 }
 
@@ -137,7 +137,7 @@ simulate('rebels', STRIKE_MS, (player, random) => {
 
 opponents[LINE_UP] = player => {
   const { b } = rebelsOf(player);
-  return { na: toEnemyUnits(squad(b)), sc: typicalPower(b.lv + EXTRA_LEVELS), n: LEADERS[b.ty - 1]!.name };
+  return { na: toEnemyUnits(squad(b)), sc: typicalPower(strengthOf(rowOf(b).id)), n: LEADERS[b.ty - 1]!.name };
 };
 
 export const answers: Answers = {
@@ -173,7 +173,7 @@ export const answers: Answers = {
     const bd = ranking.pointsOf(player);
     const { id, n: name } = player.record;
     const { last } = strike(player, { id, name, server: HOME.server }, dealt);
-    const prizes = Object.values(worldboss_reward).find(({ lv }) => lv === b.lv)!;
+    const prizes = rowOf(b);
     const ob = grant(player, pairs([prizes.challengeaward, last && prizes.finallaward].filter(Boolean).join(';')));
     // `bd` and `ad` are the player's total damage before and after the fight.
     return { ...state(player), fr, ob, bd, ad: ranking.pointsOf(player) };

@@ -1,3 +1,4 @@
+import { generalAt } from '../../../resource/config/_grown';
 import { hallEntrance } from '../../../resource/config/_halls';
 import { byId, each, settings, texts } from '../../../resource/config/_rows';
 import { npc_base as generals } from '../../../resource/config/dragon';
@@ -14,11 +15,12 @@ export const worldboss_init = settings({
 });
 
 const LEVELS = 8;
-const FIRST_LEVEL = 60;
+/** Returns the level of players whose generals are as strong as a leader and his squad. */
+export const strengthOf = (step: number): number => 80 + step * 5;
 
 export const worldboss_reward = each(1, LEVELS, step => ({
   id: step,
-  lv: FIRST_LEVEL + step * 5,
+  lv: generalAt(strengthOf(step), 1).lv,
   challengeaward: `2:${20_000 * step};30201:${step}`,
   finallaward: `1:${100 * step};30206:${step};30204:1`,
 }));
