@@ -1,5 +1,6 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
+import type { FightUnit } from '../../battle/report';
 import { QUESTION } from '../../common/ask';
 import { App } from '../../core/App';
 import { BATTLE, LINE_UP } from '../../core/views/screens';
@@ -77,6 +78,9 @@ test('a fight returns to the window, and its damage can be repeated', async () =
   await tap(view(WINDOW).challengeBtn);
   expect([view(WINDOW), view(LINE_UP)?.visible]).toEqual([undefined, true]);
   await tap(view(LINE_UP).saveBattle);
+  // The boss is at the first place. Others of his squad have fallen before.
+  const places = view(BATTLE).fr.pas[0].us.map(({ p }: FightUnit) => p);
+  expect([places[0], places.length < 6]).toEqual([1, true]);
   view(BATTLE).playEnd();
   await settle();
   const damage = dragon().unioDragonInfo!.d.ld;
