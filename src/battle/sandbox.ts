@@ -85,9 +85,11 @@ export function enemiesOf(gid: number, lv = gid > LAST_BEGINNER_GROUP ? 50 : gid
 /** Line-ups that players can view in a mode, by the type and the key in a `LookRequest`. */
 export const viewableLineUps: Record<number, (player: Player, key: string) => Fighter[] | undefined> = {};
 
-/** Returns the combat power of a group, to be compared with that of the player's line-up. */
-export const powerOf = (gid: number): number =>
-  Math.round(enemiesOf(gid).reduce((total, one) => total + enemyPowerOf(one), 0));
+/** Returns the combat power of enemies, to be compared with that of the player's line-up. */
+export const enemyPower = (team: Fighter[]): number =>
+  Math.round(team.reduce((total, one) => total + enemyPowerOf(one), 0));
+/** Returns the combat power of a group in the tables. */
+export const powerOf = (gid: number): number => enemyPower(enemiesOf(gid));
 
 /** Kinds of saved line-ups that are groups in the tables. */
 const TABLE_KINDS = [50, 55];

@@ -2,13 +2,13 @@ import { numbered } from '../../../resource/config/_rows';
 import { npc_base } from '../../../resource/config/dragon';
 import { hero_base } from '../../../resource/config/hero';
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
-import { ATTACK, attributesOf, type Hero as Fighter } from '../../../sandbox/fight/fighter';
+import type { Hero as Fighter } from '../../../sandbox/fight/fighter';
 import { find } from '../../../sandbox/hero/roster';
 import { everyDay, seededRandom } from '../../../sandbox/life';
 import { grant, type Pairs } from '../../../sandbox/player';
 import { NOT_ENOUGH } from '../../../sandbox/refusals';
 import { sellTry } from '../../../sandbox/tries';
-import { fightOf, toEnemyUnits, viewableLineUps } from '../../battle/sandbox';
+import { enemyPower, fightOf, toEnemyUnits, viewableLineUps } from '../../battle/sandbox';
 import { atOpening } from '../shared/sandbox';
 import type { Outpost } from './mode';
 import { herochallenge_init, herochallenge_reward } from './tables';
@@ -28,7 +28,6 @@ const OUTPOSTS: [country: number, occupation: number, name: string, count: numbe
 ];
 
 const LEVELS_PER_STAR = 25;
-const POWER_PER_ATTACK = 15;
 
 /** Returns generals of the outpost's country. Those with its vocation come first. */
 function generalsOf(
@@ -46,8 +45,7 @@ function generalsOf(
 const offer = (player: Player, outpost: (typeof OUTPOSTS)[number]): Outpost => {
   const [country, occupation, n] = outpost;
   const generals = generalsOf(player, outpost);
-  const score = Math.round(POWER_PER_ATTACK * generals.reduce((sum, one) => sum + attributesOf(one)[ATTACK]!, 0));
-  return { country, occupation, n, score, arrayHeroVos: toEnemyUnits(generals) };
+  return { country, occupation, n, score: enemyPower(generals), arrayHeroVos: toEnemyUnits(generals) };
 };
 
 // Type 8 of a `LookRequest`: the key is the number of the outpost.

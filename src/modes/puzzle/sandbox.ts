@@ -1,4 +1,3 @@
-import { typicalPower } from '../../../resource/config/_grown';
 import { guards, npc_base } from '../../../resource/config/dragon';
 import { hero_base, hero_init, hero_star } from '../../../resource/config/hero';
 import type { Answer, Answers, Commands, Player } from '../../../sandbox/answers';
@@ -10,7 +9,15 @@ import { grant, isNew, type Pairs, pairs, take } from '../../../sandbox/player';
 import { NOT_ENOUGH } from '../../../sandbox/refusals';
 import { sellTry } from '../../../sandbox/tries';
 import { people } from '../../../sandbox/world';
-import { enemiesOf, fightOf, healthAfter, readLineUp, toEnemyUnits, viewableLineUps } from '../../battle/sandbox';
+import {
+  enemiesOf,
+  fightOf,
+  healthAfter,
+  powerOf,
+  readLineUp,
+  toEnemyUnits,
+  viewableLineUps,
+} from '../../battle/sandbox';
 import { sum } from '../../core/kv';
 import { DAY_S } from '../../engine/time';
 import { artifact_base, artifact_level } from '../../hero/gear/artifacts/tables';
@@ -86,14 +93,15 @@ function cellOf(player: Player, eId: number, height: number, hard: boolean): Cel
   if (eId === CHEST) return { eId, rd: pairs(`2:${20_000 * height};30201:${10 + height};${MEDICINE}:1`) };
   if (type === MapType.RESET) return { eId };
   const level = (FIRST_LEVEL + height * LEVELS_PER_TIER + (type === MapType.STRENGBOSS ? 4 : 0)) * (hard ? HARDER : 1);
-  const na = toEnemyUnits(enemiesOf(guards(level, Math.floor(seededRandom(player)() * 50))));
+  const group = guards(level, Math.floor(seededRandom(player)() * 50));
+  const na = toEnemyUnits(enemiesOf(group));
   const leader = npc_base[Object.values(na)[0]!.tid]!;
   return {
     eId,
     na,
     posHp: {},
     n: `${leader.name}部`,
-    sc: typicalPower(level),
+    sc: powerOf(group),
     ...(type === MapType.STRENGBOSS && { bh: { k: leader.hero, v: hero_star[FIRST_STAR]!.levelmax } }),
   };
 }

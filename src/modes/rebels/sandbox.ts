@@ -1,4 +1,4 @@
-import { generalAt, typicalPower } from '../../../resource/config/_grown';
+import { generalAt } from '../../../resource/config/_grown';
 import { heroes, heroNamed } from '../../../resource/config/heroes';
 import type { Answers, Player } from '../../../sandbox/answers';
 import type { Hero as Fighter } from '../../../sandbox/fight/fighter';
@@ -7,7 +7,7 @@ import { grant, pairs, take } from '../../../sandbox/player';
 import { NOT_ENOUGH } from '../../../sandbox/refusals';
 import { HOME, type Person, people } from '../../../sandbox/world';
 import type { LineUp } from '../../battle/lineUp';
-import { opponents, readLineUp, strikeAt, toEnemyUnits } from '../../battle/sandbox';
+import { enemyPower, opponents, readLineUp, strikeAt, toEnemyUnits } from '../../battle/sandbox';
 import { mailPlacePrize, standings } from '../shared/sandbox';
 import { leaders } from './leaders';
 import type { Leader, LeaderAttack } from './mode';
@@ -137,7 +137,7 @@ simulate('rebels', STRIKE_MS, (player, random) => {
 
 opponents[LINE_UP] = player => {
   const { b } = rebelsOf(player);
-  return { na: toEnemyUnits(squad(b)), sc: typicalPower(strengthOf(rowOf(b).id)), n: LEADERS[b.ty - 1]!.name };
+  return { na: toEnemyUnits(squad(b)), sc: enemyPower(squad(b)), n: LEADERS[b.ty - 1]!.name };
 };
 
 export const answers: Answers = {

@@ -1,4 +1,3 @@
-import { enemyPowerOf } from '../../../resource/config/_grown';
 import { npc_base } from '../../../resource/config/dragon';
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
 import { boards, rankByProgress } from '../../../sandbox/board';
@@ -8,7 +7,7 @@ import { phases, seededRandom } from '../../../sandbox/life';
 import { grant, isNew, multiply, type Pairs, pairs, take } from '../../../sandbox/player';
 import { NOT_ENOUGH } from '../../../sandbox/refusals';
 import { sellsIn } from '../../account/shop/sandbox';
-import { fightOf, healthAfter, viewableLineUps } from '../../battle/sandbox';
+import { enemyPower, fightOf, healthAfter, viewableLineUps } from '../../battle/sandbox';
 import { sum } from '../../core/kv';
 import { DAY_S } from '../../engine/time';
 import { drawOnce } from '../../player/bag/sandbox';
@@ -164,7 +163,7 @@ function monster(run: Run, id: number): rules.Monster {
   const { thp } = new Fighter(DEFENDERS, fighting);
   const names = id === BOSS ? MASTERS : KEEPERS;
   const n = names[(run.oid + id) % names.length]!;
-  return { id, tid: fighting.id, n, lv: fighting.lv, sc: Math.round(enemyPowerOf(fighting)), hp: thp, thp };
+  return { id, tid: fighting.id, n, lv: fighting.lv, sc: enemyPower([fighting]), hp: thp, thp };
 }
 
 // Type 2 of a `LookRequest`: the key is the id of the keeper, who is alone in the line-up.
