@@ -22,7 +22,7 @@ const setting = (name: string): string => herochallenge_init[name]!.value;
  */
 const OUTPOSTS: [country: number, occupation: number, name: string, count: number, strength: number][] = [
   [1, 1, '魏武卒', 3, 0.4],
-  [2, 2, '西凉铁骑', 4, 0.5],
+  [2, 2, '蜀汉铁骑', 4, 0.5],
   [3, 3, '江东弓手', 5, 0.6],
   [4, 4, '太平道人', 6, 0.8],
 ];

@@ -174,5 +174,5 @@ const foe = (pos: number) => `${pos}: { tid: ${heroes[pos]!.id}, lv: 40, sr: 5 }
 
 export const viewArgs = {
   51401: '1, 4, 3',
-  51403: `{ place: [1, 4, 3], vo: { sc: 640000, n: '东海水寇', hs: { ${[1, 2, 3, 4, 5, 6].map(foe).join(', ')} } } }`,
+  51403: `{ place: [1, 4, 3], vo: { sc: 640000, n: '东海守军', hs: { ${[1, 2, 3, 4, 5, 6].map(foe).join(', ')} } } }`,
 };

@@ -7,10 +7,10 @@ export const implementedSystems = [71];
 
 /** Lands, with their pictures, defenders and rewards. */
 const LANDS = [
-  { name: '东海', icon: 'kjpt_img_donghai_jpg', foes: '东海水寇', gains: '30205:3;2:16000' },
-  { name: '西域', icon: 'kjpt_img_xiyu_jpg', foes: '西域铁骑', gains: '14:40;2:12000' },
-  { name: '南疆', icon: 'kjpt_img_nanjiang_jpg', foes: '南疆蛮兵', gains: '16:1;4:9000' },
-  { name: '北漠', icon: 'kjpt_img_beimo_jpg', foes: '北漠游骑', gains: '30201:3;4:12000' },
+  { name: '东海', icon: 'kjpt_img_donghai_jpg', foes: '东海守军', gains: '30205:3;2:16000' },
+  { name: '西域', icon: 'kjpt_img_xiyu_jpg', foes: '西域守军', gains: '14:40;2:12000' },
+  { name: '南疆', icon: 'kjpt_img_nanjiang_jpg', foes: '南疆守军', gains: '16:1;4:9000' },
+  { name: '北漠', icon: 'kjpt_img_beimo_jpg', foes: '北漠守军', gains: '30201:3;4:12000' },
 ];
 const FIRST_NAME = 21_250;
 const STOREYS = 8;
