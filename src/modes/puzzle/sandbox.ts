@@ -11,9 +11,9 @@ import { sellTry } from '../../../sandbox/tries';
 import { people } from '../../../sandbox/world';
 import {
   enemiesOf,
+  enemyPower,
   fightOf,
   healthAfter,
-  powerOf,
   readLineUp,
   toEnemyUnits,
   viewableLineUps,
@@ -93,15 +93,14 @@ function cellOf(player: Player, eId: number, height: number, hard: boolean): Cel
   if (eId === CHEST) return { eId, rd: pairs(`2:${20_000 * height};30201:${10 + height};${MEDICINE}:1`) };
   if (type === MapType.RESET) return { eId };
   const level = (FIRST_LEVEL + height * LEVELS_PER_TIER + (type === MapType.STRENGBOSS ? 4 : 0)) * (hard ? HARDER : 1);
-  const group = guards(level, Math.floor(seededRandom(player)() * 50));
-  const na = toEnemyUnits(enemiesOf(group));
-  const leader = npc_base[Object.values(na)[0]!.tid]!;
+  const enemies = enemiesOf(guards(level, Math.floor(seededRandom(player)() * 50)));
+  const leader = npc_base[enemies[0]!.id]!;
   return {
     eId,
-    na,
+    na: toEnemyUnits(enemies),
     posHp: {},
     n: `${leader.name}部`,
-    sc: powerOf(group),
+    sc: enemyPower(enemies),
     ...(type === MapType.STRENGBOSS && { bh: { k: leader.hero, v: hero_star[FIRST_STAR]!.levelmax } }),
   };
 }

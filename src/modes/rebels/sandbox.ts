@@ -27,6 +27,7 @@ const BANDS = Object.values(worldboss_rank).map(({ rank, award: items }) => {
 });
 const OVER = { state: 1671 };
 const LEADERS = Object.values(worldboss_strategy);
+const ROWS = Object.values(worldboss_reward);
 
 const setting = (name: string): string => worldboss_init[name]!.value;
 
@@ -65,9 +66,12 @@ function strikeUnseen(player: Player): void {
   for (const [index, { id }] of people.entries()) ranking.add(player, Math.round(1_600_000 / (1 + index / 6)), id);
 }
 
+/** Returns the row with the level and the prizes of a leader. */
+const rowOf = (id: number) => ROWS[(id - 1) % ROWS.length]!;
+
 const leader = (id: number): Leader => {
   const { id: ty } = LEADERS[(id - 1) % LEADERS.length]!;
-  return { id, ty, lv: worldboss_reward[1 + ((id - 1) % 8)]!.lv, hp: HEALTH, thp: HEALTH };
+  return { id, ty, lv: rowOf(id).lv, hp: HEALTH, thp: HEALTH };
 };
 
 /** Starts an invasion with another leader and an empty ranking. */
@@ -91,18 +95,16 @@ const state = (player: Player) => {
   return { st, cd: Math.round(invasion.left(player) / 1000), b, gt, ba, gh: bonusHeroes(b), yg: 1 };
 };
 
-/** Returns the row with the prizes for a leader of this level. */
-const rowOf = ({ lv }: Leader) => Object.values(worldboss_reward).find(row => row.lv === lv)!;
-
 const COMPANIONS = ['华雄', '张任', '潘凤', '李儒', '文丑'].map(name => heroNamed(name).id);
 
-function squad(boss: Leader): Fighter[] {
-  const team = [Object.values(npc_base)[boss.ty - 1]!.id, ...COMPANIONS].map((id, index) => ({
-    id,
+function squad({ id, ty }: Leader): Fighter[] {
+  const level = strengthOf(rowOf(id).id);
+  const team = [Object.values(npc_base)[ty - 1]!.id, ...COMPANIONS].map((npc, index) => ({
+    id: npc,
     p: index + 1,
-    ...generalAt(strengthOf(rowOf(boss).id), index + 1),
+    ...generalAt(level, index + 1),
   }));
-  const { rage, gift } = leaders[boss.ty - 1]!;
+  const { rage, gift } = leaders[ty - 1]!;
   return team.map((one, index) => (index ? one : { ...one, skill: rage.id, gift }));
 }
 
@@ -173,7 +175,7 @@ export const answers: Answers = {
     const bd = ranking.pointsOf(player);
     const { id, n: name } = player.record;
     const { last } = strike(player, { id, name, server: HOME.server }, dealt);
-    const prizes = rowOf(b);
+    const prizes = rowOf(b.id);
     const ob = grant(player, pairs([prizes.challengeaward, last && prizes.finallaward].filter(Boolean).join(';')));
     // `bd` and `ad` are the player's total damage before and after the fight.
     return { ...state(player), fr, ob, bd, ad: ranking.pointsOf(player) };
