@@ -8,7 +8,6 @@ import { DialogView, JumpUtils, withSkin } from '../ui';
 /** Tells the player that a timed mode has begun, with a link to it. */
 export class UnioTipView extends withSkin(DialogView, 'UnioTipViewSkin', 'release_open') {
   override readonly wide: WideLayout = {};
-  protected override readonly dialog = { closeButtons: ['btnClose'] };
   /** The system of the mode. */
   system = 0;
 

@@ -43,7 +43,6 @@ export class UnioView extends withSkin(DialogView, 'UnioViewSkin', 'release_unio
   override readonly wide: WideLayout = { behind: 'ornament' };
   protected override readonly dialog = {
     help: { part: 'helpBtn', title: 4045, text: 4046 },
-    closeButtons: ['btnBack'],
     backdrop: false,
   };
 

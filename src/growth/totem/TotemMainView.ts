@@ -58,7 +58,6 @@ function specialsAt(group: number, level: number): { now?: Special; next?: Speci
 export class TotemMainView extends withSkin(DialogView, 'TotemMainSkin', 'release_totem') {
   override readonly wide: WideLayout = { behind: 'ornament' };
   protected override readonly dialog = {
-    closeButtons: ['btnClose'],
     help: { part: 'btnTip', title: 12115, text: 12116 },
   };
   /** Id of the selected totem. With 0, the first one with a red dot is selected. */

@@ -35,7 +35,7 @@ export class HeroLineupTjItem extends withSkin(ItemRenderer<number>, 'HeroLineup
 
 /** Shows the recommended line-ups, and plays their demonstration fights. */
 export class HeroLineupTjView extends withSkin(DialogView, 'HeroLineupTjSkin', 'release_herotj,release_herocard') {
-  protected override readonly dialog: DialogRules = { shade: 'imgBg', closeButtons: ['btnClose'] };
+  protected override readonly dialog: DialogRules = { shade: 'imgBg' };
   clickIdx = '1';
 
   protected override childrenCreated(): void {

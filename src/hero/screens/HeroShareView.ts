@@ -65,7 +65,7 @@ const cells = (pieces: ({ tid: number } & Partial<IconData>)[], look: Partial<Ic
 
 /** Shows another player's general with all his gear. */
 export class HeroShareView extends withSkin(DialogView, 'HeroShareSkin', 'release_heroskill') {
-  protected override readonly dialog: DialogRules = { shade: 'rectBg', closeButtons: ['btnClose', 'btnBack'] };
+  protected override readonly dialog: DialogRules = { shade: 'rectBg' };
   hv: SharedHero | undefined;
   /** Index of the open section: souls, books or fates. */
   curIdx = -1;

@@ -28,7 +28,7 @@ interface KnownData {
 
 /** Shows a type of general, with or without an owner. */
 export class HeroShowView extends withSkin(DialogView, 'HeroShowSkin', 'release_heroskill') {
-  protected override readonly dialog: DialogRules = { shade: 'rectBg', closeButtons: ['btnClose'] };
+  protected override readonly dialog: DialogRules = { shade: 'rectBg' };
 
   protected override childrenCreated(): void {
     super.childrenCreated();

@@ -2,7 +2,7 @@ import { type DialogRules, DialogView, JumpUtils, PRIVILEGES_JUMP, withSkin } fr
 
 /** Describes the privilege for sweeps, and leads to its shop. */
 export class IdleSweepTipsView extends withSkin(DialogView, 'IdleSweepTipsSkin') {
-  protected override readonly dialog: DialogRules = { shade: 'imgBlack', closeButtons: ['btnClose'] };
+  protected override readonly dialog: DialogRules = { shade: 'imgBlack' };
 
   override open(): void {
     super.open();

@@ -13,7 +13,7 @@ export class UnioBossSkillIntrItemRenderer extends withSkin(Row<SkillLevelRow>, 
 
 /** Shows the effects of all levels of a difficulty skill. */
 export class UnioBossSkillLevelTipView extends withSkin(DialogView, 'UnioBossSkillLevelTipViewSkin') {
-  protected override readonly dialog = { shade: 'rectBg', closeButtons: ['btnClose'] };
+  protected override readonly dialog = { shade: 'rectBg' };
 
   override open(skill: number): void {
     super.open();

@@ -63,8 +63,6 @@ export class HeroPeerlessDescView extends withSkin(DialogView, 'HeroPeerlessDesc
 
 /** Sells stamina for gold. Prices rise with each purchase. */
 export class HeroPeerlessBuyView extends withSkin(DialogView, 'HeroPeerlessBuySkin') {
-  protected override readonly dialog = { closeButtons: ['btnBack'] };
-
   override open(): void {
     super.open();
     this.lbStr.text = App.tr(21022);

@@ -25,7 +25,6 @@ export class CampTrialView extends withSkin(DialogView, 'CampTrialViewSkin', 're
   override readonly wide: WideLayout = { behind: 'ornament' };
   protected override readonly dialog = {
     back: TREASURE_HALL,
-    closeButtons: ['btnBack'],
     help: { part: 'btnTip', title: 6202, text: 6203 },
   };
 

@@ -58,7 +58,7 @@ function take(id: number, { taking: sendRequest }: Preview): Promise<unknown> | 
   return undefined;
 }
 
-const CARD = { shade: 'rectBg', closeButtons: ['btnClose'] };
+const CARD = { shade: 'rectBg' };
 
 /** A general who could join the run. */
 export class KlotskiGeneralsDetailsView extends withSkin(

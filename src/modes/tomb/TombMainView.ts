@@ -117,7 +117,6 @@ export class TombMainView extends withSkin(DialogView, 'TombMainSkin', 'release_
   override readonly wide: WideLayout = { behind: 'shade' };
   protected override readonly dialog = {
     back: TREASURE_HALL,
-    closeButtons: ['btnBack'],
     help: { part: 'btnHelp', title: 6001, text: 6002 },
   };
 

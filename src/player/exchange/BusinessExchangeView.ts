@@ -23,7 +23,6 @@ function merchantEvent(): ActivityVo | undefined {
 export class BusinessExchangeView extends withSkin(DialogView, 'BusinessExchangeViewSkin') {
   protected override readonly dialog: DialogRules = {
     shade: 'bg',
-    closeButtons: ['btnClose', 'btnBack'],
     help: { part: 'btnTip', title: 2811, text: Number(setting('avatar_init', 'tips')) },
   };
 

@@ -26,7 +26,7 @@ const farm = (): FarmModel => App.UserData.farm;
 
 /** Popup for fertilizing the field. */
 export class FarmManureView extends withSkin(DialogView, 'FarmManureSkin') {
-  protected override readonly dialog = { title: 18228, closeButtons: ['btnBack'] };
+  protected override readonly dialog = { title: 18228 };
   #chosen = 0;
 
   override open(): void {

@@ -27,7 +27,7 @@ function termsOf(steward: number): { cost: number; seconds: number } {
 
 /** Popup for hiring a steward, who removes pests and drought. */
 export class FarmStewardView extends withSkin(DialogView, 'FarmStewardSkin') {
-  protected override readonly dialog = { title: 18239, closeButtons: ['btnBack'] };
+  protected override readonly dialog = { title: 18239 };
   #chosen = HELPER;
 
   override open(): void {

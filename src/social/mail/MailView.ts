@@ -25,7 +25,6 @@ export class MailItemRenderer extends withSkin(Row<Msg>, 'MailItemRendererSkin')
 /** The mailbox. */
 export class MailView extends withSkin(DialogView, 'MailViewSkin') {
   override readonly wide: WideLayout = { behind: 'ornament' };
-  protected override readonly dialog = { closeButtons: ['btnBack'] };
 
   /** Scroll position at which the player has opened a mail. */
   #position = 0;

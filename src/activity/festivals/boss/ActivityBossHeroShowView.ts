@@ -16,7 +16,7 @@ const MAIN = [100, 200, 300, 400];
 
 /** Details of the boss. */
 export class ActivityBossHeroShowView extends withSkin(DialogView, 'ActivityBossHeroShowSkin', 'release_heroskill') {
-  protected override readonly dialog = { shade: 'rectBg', closeButtons: ['btnClose'] };
+  protected override readonly dialog = { shade: 'rectBg' };
 
   override open(whom: LookRequest): void {
     super.open();

@@ -23,7 +23,7 @@ export const digitsOf = (amount: number): number[] =>
   [...String(amount).padStart(REELS, '0').slice(-REELS)].map(Number);
 
 export class Act10125View extends withSkin(DialogView, 'Act10125Skin') {
-  protected override readonly dialog = { shade: 'rectBg', closeButtons: ['btnClose', 'btnBack'] };
+  protected override readonly dialog = { shade: 'rectBg' };
   #isRolling = false;
 
   get #reels(): Act10125Renderer[] {
