@@ -74,7 +74,7 @@ export class DropDownList extends Component {
     this.list.renderer = config.itemRenderName;
     this.list.rows = this.#others;
     this.#choose(this.itemDatas[selected]);
-    this.list.on(UIEvent.ITEM_TAP, this.#onItemTap, this);
+    this.list.onPermanent(UIEvent.ITEM_TAP, this.#onItemTap, this);
     this.ckSelect.on(UIEvent.CHANGE, this.#onToggle, this);
     this.scroller.width = this.imgMask.width = config.bgWidth;
     App.TimerManager.doFrame(1, 1, this.#fitSize, this);
