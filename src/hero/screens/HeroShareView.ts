@@ -123,7 +123,7 @@ export class HeroShareView extends withSkin(DialogView, 'HeroShareSkin', 'releas
     const itemData = paf && ArtifactConfig.artifact_base[paf.tid];
     this.itemArtifact.visible = Boolean(itemData);
     this.labNoArtifact.visible = !itemData;
-    if (itemData) this.itemArtifact.data = { itemData, lv: paf.slv, scale: 0.8, isBottom: false };
+    if (itemData) this.itemArtifact.data = { itemData, extra: paf, lv: paf.slv, scale: 0.8, isBottom: false };
     this.#fillSections(hero);
   }
 

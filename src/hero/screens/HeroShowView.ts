@@ -62,7 +62,7 @@ export class HeroShowView extends withSkin(DialogView, 'HeroShowSkin', 'release_
     const itemData = ArtifactConfig.artifact_base[tid];
     this.itemArtifact.visible = Boolean(itemData);
     this.grpNoA.visible = !itemData;
-    const hrdData = { tid: Number(tid), slv: level };
-    if (itemData) this.itemArtifact.data = { itemData, lv: level, hrdData, scale: 0.8, isBottom: false, red: false };
+    const extra = { tid: Number(tid), slv: level };
+    if (itemData) this.itemArtifact.data = { itemData, lv: level, extra, scale: 0.8, isBottom: false, red: false };
   }
 }

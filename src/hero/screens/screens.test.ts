@@ -28,6 +28,7 @@ const ROSTER = 30101;
 const GALLERY = 30102;
 const HERO_DETAILS = 30103;
 const SHARED_HERO = 30135;
+const ARTIFACT_DETAILS = 31001;
 const ATTRIBUTES = 30107;
 const STAR_PAGE = 30104;
 const POTENTIAL = 30168;
@@ -403,11 +404,14 @@ test("shows another player's general; reports rows missing in the tables once", 
     pe: { 1: 40_101, 2: 44_998 },
     ps: { 7: { tid: 60_001 } },
     pf: { 1: 101 },
+    paf: { tid: Number(HeroConfig.hero_base[20_202]!.artifact), slv: 7 },
   });
   const view = App.ViewMgr.getOpenView(SHARED_HERO)!;
   expect([view.labPower.text, view.listEquip.rows.length, view.listFate.rows.length]).toEqual(['4321', 1, 3]);
   const tabs = () => (view.gSectionTabs as Group).children.map(({ visible }) => visible);
   expect([view.curIdx, tabs()]).toEqual([0, [true, false, true]]);
+  view.itemArtifact.comp!.onTap();
+  expect(App.ViewMgr.getOpenView(ARTIFACT_DETAILS)!.labLv.text).toBe('7/30级');
   view.set(shared);
   expect(view.gSections.visible).toBe(false);
   view.set({ ...shared, tid: 29_998 });

@@ -43,7 +43,8 @@ function showHero(scope: Scope, card: HeroShowSkin, id: number, shown: HeroState
   const itemData = ArtifactConfig.artifact_base[shown.tid];
   card.itemArtifact.visible = Boolean(itemData);
   card.grpNoA.visible = !itemData;
-  if (itemData) card.itemArtifact.data = { itemData, lv: shown.tlv, scale: 0.8, isBottom: false };
+  const extra = { tid: shown.tid, slv: shown.tlv };
+  if (itemData) card.itemArtifact.data = { itemData, lv: shown.tlv, extra, scale: 0.8, isBottom: false };
   scope.tap(card.btnAttr, () => openAttributes(id, main));
   for (const skill of [card.skill1, card.skill2, card.skill3])
     scope.tap(skill, () => App.ViewMgr.open(GENERAL_TALENTS, { tid: id, sg: rankOf(id), sr: shown.sr }));

@@ -28,9 +28,9 @@ export interface IconData {
   /** Identifies an opponent's general. A tap requests and shows the details. */
   npcData?: LookRequest;
   scale?: number;
-  /** Level and stars of the player's own piece. */
-  extra?: { slv?: number; plv?: number };
-  /** The piece or general whose details a tap shows. */
+  /** The piece whose details a tap shows: its type, level and stars. */
+  extra?: { tid?: number; slv?: number; plv?: number };
+  /** The general whose details a tap shows. */
   hrdData?: unknown;
   /** Whether a tap shows the item's details; true by default. */
   popItemTips?: number | boolean;

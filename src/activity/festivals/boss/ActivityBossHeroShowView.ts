@@ -41,8 +41,7 @@ export class ActivityBossHeroShowView extends withSkin(DialogView, 'ActivityBoss
     const itemData = artifact && ArtifactConfig.artifact_base[artifact.tid];
     this.itemArtifact.visible = Boolean(itemData);
     this.grpNoA.visible = !itemData;
-    if (itemData)
-      this.itemArtifact.data = { itemData, hrdData: artifact, lv: artifact.slv, scale: 0.8, isBottom: false };
+    if (itemData) this.itemArtifact.data = { itemData, extra: artifact, lv: artifact.slv, scale: 0.8, isBottom: false };
     for (const skill of [this.skill1, this.skill2, this.skill3])
       this.scope.tap(skill, () => App.ViewMgr.open(GENERAL_TALENTS, hero));
   }
