@@ -4,7 +4,7 @@ import { showGift } from './present';
 
 /** Popup that describes the next system, and tells when it opens. */
 export class NewSystemOpenTipsView extends withSkin(DialogView, 'NewSystemOpenTipsSkin') {
-  protected override readonly dialog: DialogRules = { shade: 'rt' };
+  protected override readonly dialog: DialogRules = { shade: 'rt', closeButtons: ['tipsLb'] };
 
   protected override childrenCreated(): void {
     super.childrenCreated();

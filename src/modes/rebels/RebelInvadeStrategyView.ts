@@ -23,7 +23,7 @@ const rich = (text = ''): TextRun[] => StringUtils.formatTextFlow(text);
 
 /** How each leader fights, and how to beat him. */
 export class RebelInvadeStrategyView extends withSkin(DialogView, 'RebelInvadeStrategySkin') {
-  protected override readonly dialog = { shade: 'bg' };
+  protected override readonly dialog = { shade: 'bg', closeButtons: ['tips'] };
 
   override open(type = 1): void {
     super.open();
