@@ -93,7 +93,10 @@ export class HeroArtifactBagItemRenderer extends withSkin(Row<Artifact>, 'HeroAr
   }
 }
 
-/** Picker for the unused copies of a general's artifact. Without a general, as in the bag, it shows all unused ones. */
+/**
+ * Picker for the unused copies of a general's artifact. Without a general, as in the bag, it lists all unused ones, and a
+ * tap shows their details.
+ */
 export class HeroArtifactBagView extends withSkin(PieceListView<Artifact>, 'HeroArtifactBagSkin') {
   #hero = 0;
   #filter = 1;
@@ -110,8 +113,11 @@ export class HeroArtifactBagView extends withSkin(PieceListView<Artifact>, 'Hero
     sourceLink: SHOP,
     ...filterRules(() => this.#filter),
     on: [HeroEvent.EQUIP_COUNT_UPDATE, CommEvent.DAOJU_GX],
-    choose: ({ id }: Artifact) => {
-      if (!this.#hero) return;
+    choose: ({ id, tid }: Artifact) => {
+      if (!this.#hero) {
+        App.EventMgr.event(CommEvent.CommEvent_ITEM_BAGTIPS, { itemData: ItemConfig.getItemData(tid)!, id });
+        return;
+      }
       putOn(App.UserData.hero.wearArtifacts[id], 7913, () => {
         void HeroProxy.inst().artifactPut(this.#hero, id);
         App.ViewMgr.close(BAG_VIEW);

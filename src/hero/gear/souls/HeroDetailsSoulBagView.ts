@@ -46,7 +46,10 @@ export class HeroDetailsSoulBagItem extends withSkin(Row<SoulPick>, 'HeroDetails
   }
 }
 
-/** Picker for the soul in a general's slot. The server refuses souls that do not fit. */
+/**
+ * Picker for the soul in a general's slot. The server refuses souls that do not fit. Without a slot, as in the bag, a tap
+ * shows the details of a soul.
+ */
 export class HeroDetailsSoulBagView extends withSkin(PieceListView<SoulPick>, 'HeroDetailsSoulBagSkin') {
   #hero = 0;
   #slot = 0;
@@ -59,8 +62,9 @@ export class HeroDetailsSoulBagView extends withSkin(PieceListView<SoulPick>, 'H
     on: [HeroEvent.EQUIP_COUNT_UPDATE, CommEvent.DAOJU_GX],
     emptyText: 10505,
     sourceLink: SOUL_SHOP,
-    choose: ({ id, wearer }: SoulPick) => {
+    choose: ({ id, row, wearer }: SoulPick) => {
       if (this.#slot) putOn(wearer, 7909, () => HeroProxy.inst().soulPut(this.#hero, this.#slot, id));
+      else App.EventMgr.event(CommEvent.CommEvent_ITEM_BAGTIPS, { itemData: row, id });
     },
   };
 
