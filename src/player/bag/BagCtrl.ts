@@ -4,7 +4,8 @@ import { App } from '../../core/App';
 import { BaseCtrl } from '../../core/base';
 import { CommEvent } from '../../core/CommEvent';
 import type { GameEvent } from '../../core/EventMgr';
-import type { IconData } from '../../ui';
+import { FODDER_TYPE } from '../../growth/books/books';
+import type { IconData, ItemRow } from '../../ui';
 import { SHARDS } from './BagConfig';
 import { BagProxy } from './BagProxy';
 
@@ -32,6 +33,9 @@ const PIECES: Record<number, (cell: IconData & { id: number }) => unknown> = {
   [WEAPON]: ({ id }) => App.UserData.heroTool.get(id),
 };
 
+const isWearableBook = ({ type, id, booktype }: ItemRow): boolean =>
+  type === BOOK && id > BOOK_IDS[0] && id < BOOK_IDS[1] && booktype !== FODDER_TYPE;
+
 /** Cell of an item. `isBox` marks the content of a box, which the player does not have yet. */
 type BagCell = IconData & { isBox?: number };
 
@@ -49,8 +53,7 @@ export class BagCtrl extends BaseCtrl {
     const { itemData: row, count, isBox } = cell;
     if (row.dropid) this.#openBox(cell);
     else if (PIECES[row.type ?? 0]) this.#showPiece(cell);
-    else if (row.type === BOOK && row.id > BOOK_IDS[0] && row.id < BOOK_IDS[1])
-      App.CtrlMgr.getCtrl(10086)?.openDetailView2(cell);
+    else if (isWearableBook(row)) App.CtrlMgr.getCtrl(10086)?.openDetailView2(cell);
     else if (CHOICE_EFFECTS.includes(row.effecttype ?? 0)) App.ViewMgr.open(BOX_WINDOW, row, true);
     else if (isBox || row.batchuse === 0) App.ViewMgr.open(ITEM_WINDOW, ItemMode.READ, row);
     else if (row.batchuse === 1) App.ViewMgr.open(ITEM_WINDOW, ItemMode.CHOOSE_AMOUNT, row, count);
