@@ -142,6 +142,10 @@ describe('goods for sale', () => {
   });
 });
 
+test('the tips of an item say how many the player has, but not of experience', () => {
+  expect([1, 3, 54].map(id => open(TIPS, row(id)).labCount.excluded)).toEqual([false, true, true]);
+});
+
 test('sources of an item are links if they have a jump id', () => {
   const item = row(30_201, { get: '征战;寻宝;集市;商团', linked: '9001;;9001' });
   const tips = () => open(TIPS, item);
