@@ -163,8 +163,8 @@ export const i18n_local = texts(`${entrance.words}
 11917 激活后立得
 11918 消耗材料
 11919 合成竹简
-11920 <font color="#3F8000">{0}</font>/{1}
-11921 <font color="#AD1800">{0}</font>/{1}
+11920 <font color="#3F8000">{1}</font>/{0}
+11921 <font color="#AD1800">{1}</font>/{0}
 11922 <u>合成</u>
 11923 请选择合成数量
 5818 激活后可领取
