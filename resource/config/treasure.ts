@@ -84,21 +84,21 @@ export const ware_base = byId(
   })),
 );
 
-/** Effects of treasures in battle by quality. They grow with every star. */
-const WARE_SKILLS: Record<number, (star: number) => string> = {
-  3: star => `对敌方单体造成${120 + star * 20}%伤害`,
-  4: star => `对敌方前排造成${100 + star * 15}%伤害，降低其防御${5 + star}%`,
-  5: star => `对敌方全体造成${80 + star * 15}%伤害，我方全体恢复${6 + star * 2}%生命`,
-};
+/** Returns the power of a treasure in battle, as a percentage of a plain attack. Its targets share it. */
+export const warePower = (id: number, star: number): number => 20 * (ware_base[id]!.quality + star);
+
+/** Describes what a treasure does in battle. */
+const wareSkill = (id: number, star: number): string =>
+  `攻击敌方${ware_base[id]!.quality === 5 ? '全体' : '前排'}，威力合计${warePower(id, star)}%`;
 
 export const ware_skill = byId(
-  WARES.flatMap(([name, word, quality], index) =>
+  Object.values(ware_base).flatMap(({ id, name, icon }, index) =>
     Array.from({ length: WARE_STARS + 1 }, (_, star) => ({
       id: skillOf(index, star),
       name: `${name}之威`,
-      icon: `item_${word}_png`,
-      desc: WARE_SKILLS[quality]!(star),
-      updesc: star < WARE_STARS ? WARE_SKILLS[quality]!(star + 1) : '',
+      icon,
+      desc: wareSkill(id, star),
+      updesc: star < WARE_STARS ? wareSkill(id, star + 1) : '',
       show: '10',
     })),
   ),
