@@ -445,7 +445,7 @@ function attack(player: Player, withFight = true): void {
   const strength = held ? strengthIn(held) : 1;
   const fr = fightOf(player, shownLineUpText(player), rival.lineUp, {
     type: DEFENCE,
-    name: rival.name,
+    rival,
     might: strength,
     enemiesAttack: true,
   });
@@ -458,7 +458,7 @@ function attack(player: Player, withFight = true): void {
 /** Lets the player attack a rival, who is `might` times as strong as usual. `prize` is the reward for a victory. */
 function fight(player: Player, rival: Person, prize: string, might = 1) {
   const defenders = rival.lineUp.map(one => ({ ...one, might: (one.might ?? 1) * might }));
-  const fr = fightOf(player, shownLineUpText(player), defenders, { type: ATTACK, name: rival.name });
+  const fr = fightOf(player, shownLineUpText(player), defenders, { type: ATTACK, rival });
   if (fr.w) ranking.add(player, 30);
   return {
     fr,

@@ -39,7 +39,8 @@ test('after two defeats, the player is told about the bonuses for generals', asy
     // All generals are in full health again.
     player.state['wuheng'].am = {};
     wuheng.data.am = {};
-    await fight('lose');
+    // A narrow defeat would leave enemies who cannot win again.
+    await fight('lose at-once');
   }
   await settle();
   expect([view(WINDOW).biyouBtn.visible, wuheng.data.st[0], App.ViewMgr.isOpen(QUESTION)]).toEqual([true, 0.2, true]);

@@ -114,7 +114,7 @@ export function duels(name: string, board: ReturnType<typeof contest>, { type, d
       ? []
       : rivals(player, PAST_HOURS.length).map((rival, index) => {
           const enemiesAttack = index % 2 === 0;
-          const fr = fightOf(player, defenders(player), rival.lineUp, { type, name: rival.name, enemiesAttack });
+          const fr = fightOf(player, defenders(player), rival.lineUp, { type, rival, enemiesAttack });
           const past = entry(player, rival, fr, enemiesAttack, fr.w ? STAKE : -STAKE);
           return { ...past, at: past.at - PAST_HOURS[index]! * HOUR_MS };
         });
@@ -129,7 +129,7 @@ export function duels(name: string, board: ReturnType<typeof contest>, { type, d
   const fight = (player: Player, rival: Person, hids: string, enemiesAttack: boolean) => {
     const { p: bp, r: br } = board.me(player);
     const gap = board.pointsOf(player, rival.id) - bp;
-    const fr = fightOf(player, hids, rival.lineUp, { type, name: rival.name, enemiesAttack });
+    const fr = fightOf(player, hids, rival.lineUp, { type, rival, enemiesAttack });
     const won = Math.round(STAKE + Math.max(0, fr.w ? gap : -gap) * LEAD_SHARE);
     // The loss is limited to the player's remaining points.
     const stake = fr.w ? won : -Math.min(won, bp);

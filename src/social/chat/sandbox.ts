@@ -300,7 +300,7 @@ export const answers: Answers = {
   3917: ({ tid, hids, param }, player) => {
     const person = seenBy(player, tid);
     return person
-      ? { fr: fightOf(player, hids, person.lineUp, { type: FRIENDLY_FIGHT, name: person.name }), param }
+      ? { fr: fightOf(player, hids, person.lineUp, { type: FRIENDLY_FIGHT, rival: person }), param }
       : { state: 404 };
   },
   3918: ({ nid }, player) => {
