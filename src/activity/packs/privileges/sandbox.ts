@@ -1,3 +1,4 @@
+import { levelOf, type SystemName } from '../../../../resource/config/unlock';
 import type { Player } from '../../../../sandbox/answers';
 import { grant, pairs, take } from '../../../../sandbox/player';
 import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../../../sandbox/refusals';
@@ -21,6 +22,8 @@ interface Offer {
   cost: { pr: { k: number; v: number } } | { p: number };
   reward: string;
   time: number;
+  /** System that the privilege is for. The offer appears when it opens. */
+  system?: SystemName;
   /** Informs the module that uses the privilege. */
   tell?: (player: Player) => void;
 }
@@ -50,6 +53,7 @@ const OFFERS: Record<number, Offer> = {
     cost: { pr: { k: 1, v: 300 } },
     reward: '2:400000;30101:10',
     time: WEEK,
+    system: '阵营试炼',
     tell: pushTrials,
   },
   [Privilege.DESKS]: {
@@ -59,6 +63,7 @@ const OFFERS: Record<number, Offer> = {
     cost: { pr: { k: 1, v: 600 } },
     reward: '30204:5;30102:2',
     time: MONTH,
+    system: '兵法研读',
     tell: pushDesks,
   },
   [Privilege.TREASURES]: {
@@ -68,6 +73,7 @@ const OFFERS: Record<number, Offer> = {
     cost: { pr: { k: 1, v: 600 } },
     reward: '72001:6;30221:1',
     time: MONTH,
+    system: '国器阁',
     tell: pushDraws,
   },
 };
@@ -79,10 +85,11 @@ function give(player: Player, id: number): void {
 }
 
 const vo = Object.fromEntries(
-  Object.entries(OFFERS).map(([key, { name: n, description: de, picture, cost, reward }]) => {
+  Object.entries(OFFERS).map(([key, { name: n, description: de, picture, cost, reward, system }]) => {
     const id = Number(key);
     const re = pairs(reward);
     const pid = `r${750 + id}`;
+    const lv = system ? levelOf(system) : 1;
     if ('p' in cost)
       sells(pid, {
         n,
@@ -94,7 +101,7 @@ const vo = Object.fromEntries(
           return re;
         },
       });
-    return [id, { n, de, bt: `item_${picture}_png`, la: '', lv: 1, re, ...('p' in cost ? { pid } : cost) }];
+    return [id, { n, de, bt: `item_${picture}_png`, la: '', lv, re, ...('p' in cost ? { pid } : cost) }];
   }),
 );
 
