@@ -1,7 +1,9 @@
 import { beforeAll, expect, test } from 'vitest';
 import { tokenPrices, worthOf, worthOfAll } from '../resource/config/_worth';
+import { levelOf, type SystemName } from '../resource/config/unlock';
 import { createPlayer } from '../sandbox/answers';
 import { WORTH_FACTOR } from '../src/common/plan/PlanView';
+import type { Tables } from '../src/core/GameData';
 import { itemsByNumber, type KV, pairs } from '../src/core/kv';
 import { sandbox, tables } from '../testing/play';
 
@@ -12,6 +14,8 @@ const GOLD = 1;
 
 /** Rows of all tables, and all data of the mock activities, by paths such as "10038.vo.1". */
 const records = new Map<string, Row>();
+/** Data of all mock activities. */
+let activities: Row[];
 /** Products that are sold for money, with their name and price in yuan. */
 let products: Record<string, { n: string; p: number }>;
 
@@ -26,7 +30,8 @@ beforeAll(() => {
   const player = createPlayer(10_001, sandbox.startingItems);
   const ask = (type: number): any => sandbox.answers[type]!({}, player);
   // Activities, VIP levels and products.
-  for (const activity of ask(2101).list) collect(String(activity.id), activity);
+  activities = ask(2101).list;
+  for (const activity of activities) collect(String(activity.id), activity);
   collect('vip', ask(2950));
   products = ask(2092).rs;
 });
@@ -67,6 +72,40 @@ test('prices in shops and offers match the value of the items, and discounts are
       !(fullPrice && differs(fullPrice, goods)) &&
       !(tenths && differs(price, (goods * tenths) / 10, worthOf(currency)));
     return isRight ? [] : [`${path}: goods worth ${goods} for ${price}, full price ${fullPrice}, discount ${tenths}`];
+  });
+  expect(wrong).toEqual([]);
+});
+
+/** Tables of gear, and the system in which players use it. */
+const GEAR: [table: keyof Tables, system: SystemName][] = [
+  ['soul_base', '战魂'],
+  ['ware_base', '国器阁'],
+  ['ware_fragment', '国器阁'],
+  ['book_base', '战书'],
+  ['symbol_base', '战符'],
+  ['symbol_fragment', '战符'],
+];
+
+test('no activity offers gear before players can use it', () => {
+  const all = tables();
+  const usedFrom = Object.fromEntries(
+    GEAR.flatMap(([table, system]) => Object.keys(all[table]!).map(id => [id, levelOf(system)])),
+  );
+  /** Returns the ids of gear in this data that a player of this level sees, but cannot use yet. */
+  const uselessIn = (data: unknown, level: number): string[] => {
+    if (!data || typeof data !== 'object')
+      return (String(data).match(/\b\d{5}\b/g) ?? []).filter(id => usedFrom[id]! > level);
+    // Some offers appear later than their activity.
+    const { lv = 1, needLv = lv } = data as Row;
+    return Object.values(data).flatMap(part => uselessIn(part, Math.max(level, needLv)));
+  };
+  const wrong = activities.flatMap(activity => {
+    const { name, unlocklv } = all.activity_base![activity['id'] * 100 + 1]!;
+    const entrance = Object.values(all.activity_entrance!).find(row =>
+      `;${row['activity']};`.includes(`;${activity['id']};`),
+    );
+    const useless = uselessIn(activity, Math.max(unlocklv, entrance!['unlocklv']));
+    return useless.length ? [`${name}: ${useless}`] : [];
   });
   expect(wrong).toEqual([]);
 });

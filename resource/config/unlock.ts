@@ -83,6 +83,9 @@ const GATES = [
 /** Names of the systems. Other tables use this type, so that each system has one name everywhere. */
 export type SystemName = (typeof GATES)[number][1];
 
+/** Returns the level that opens a system. */
+export const levelOf = (system: SystemName): number => GATES.find(([, name]) => name === system)![2];
+
 /** Pictures and jumps of the modes with set times, which are listed among today's events. */
 const TODAY: Record<number, { icon: string; openjump: number; closejump: number }> = {
   9: { icon: 'item_scroll_png', openjump: 3000, closejump: 3000 },

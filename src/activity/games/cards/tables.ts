@@ -1,9 +1,10 @@
 import { tabsAt } from '../../../../resource/config/_activity';
 import { texts } from '../../../../resource/config/_rows';
+import { levelOf } from '../../../../resource/config/unlock';
 
 export const activity_base = tabsAt('luck', {
   id: 10_079,
-  level: 34,
+  level: levelOf('战魂') + 2,
   name: '幸运翻牌',
   icon: 'hd_icon_cards_翻_png',
   describe:

@@ -1,9 +1,10 @@
 import { tabsAt } from '../../../../resource/config/_activity';
 import { texts } from '../../../../resource/config/_rows';
+import { levelOf } from '../../../../resource/config/unlock';
 
 export const activity_base = tabsAt('luck', {
   id: 10_070,
-  level: 28,
+  level: levelOf('战魂') + 1,
   name: '豪礼返利',
   icon: 'hd_icon_chongzhi_png',
   paid: true,

@@ -22,7 +22,7 @@ export const treasure_init = {
   price: { value: '1:20' },
   record: { value: '30' },
   ordinaryAward: { value: '20,30201:20;50,30202:5;100,1:200;200,30203:2' },
-  preciousAward: { value: '20,30202:10;50,30203:2;100,1:500;200,60013:1' },
+  preciousAward: { value: '20,30202:10;50,30203:2;100,1:500;200,50004:1' },
   ordinaryScore: { value: '22:5' },
   preciousScore: { value: '22:30' },
   shop: { value: '1109' },
@@ -49,9 +49,9 @@ const ORDINARY: Prizes = [
 ];
 const PRECIOUS: Prizes = [
   ['2:400000', 18, -1],
-  ['60013:1', 2, 2],
+  ['50004:1', 2, 2],
   ['30201:300', 19, -1],
-  ['70001:1', 1, 1],
+  ['30102:10', 1, 1],
   ['30202:10', 15, -1],
   ['30203:2', 5, 5],
   ['30204:5', 12, -1],
