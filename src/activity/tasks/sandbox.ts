@@ -88,13 +88,15 @@ export const allStatesOf = (field: string) => (_: State[], all: States) => ({ [f
 /**
  * Updates an activity's goals after each counted action of the player. Progress that is calculated, such as the number
  * of generals, is checked regularly. `format` builds the push, and `field` is the activity's field with the states of
- * the goals. Returns a function that counts the login of a new day in the given states.
+ * the goals. `onReached` is called for each goal that the player reaches. Returns a function that counts the login of a
+ * new day in the given states.
  */
 export function trackGoals(
   id: number,
   goals: Goal[],
   format: (changed: State[], all: States) => object = rowsOf,
   field = 'ms',
+  onReached?: (player: Player, goal: number) => void,
 ) {
   const advance = (states: States, next: (kind: number, p: number) => number): State[] =>
     goals.flatMap(({ id: goal, kind, value }) => {
@@ -108,7 +110,9 @@ export function trackGoals(
     if (activity?.actState !== RUNNING) return;
     const open = Object.entries<State>(activity[field]).filter(([, { cd = 1 }]) => cd > 0);
     const changed = advance(Object.fromEntries(open), next);
-    if (changed.length) player.push(2107, { id, ...format(changed, activity[field]) });
+    if (!changed.length) return;
+    player.push(2107, { id, ...format(changed, activity[field]) });
+    for (const { id: goal, f } of changed) if (f) onReached?.(player, goal);
   };
   actionCounters.push((player, action, times) => update(player, (kind, p) => (kind === action ? p + times : p)));
   simulate(`goals of ${id} ${field}`, 2000, player => update(player, (kind, p) => progressByGoal[kind]?.(player) ?? p));

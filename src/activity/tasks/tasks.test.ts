@@ -135,8 +135,7 @@ test('missions unlock gifts, which are sold at the confirmed price up to their l
   expect(missions()[0].eventBtn.label).toBe('领取');
   await tap(missions()[0].eventBtn);
   expect(missionsOf(firstEdition)[0]!.ms.r).toBe(1);
-  // The third mission unlocks a gift.
-  await tap(missions().find(({ data }) => data.id === 1003).eventBtn);
+  // The third mission is finished, which unlocks its gift even before the reward is claimed.
   expect([view(MISSIONS).red.visible, giftsOf(zovoGift.data)[2]]).toMatchObject([
     true,
     { unlocked: true, isNew: true },
@@ -150,8 +149,8 @@ test('missions unlock gifts, which are sold at the confirmed price up to their l
     await confirm();
   }
   // The player never pays a price other than the confirmed one.
-  tapSync(rows(view(GIFTS).itemList)[0].eventBtn);
-  pushChange(player, 10_046, ({ vo }) => ({ vo: { ...vo, 1002: { ...vo[1002], price: '1:200' } } }));
+  tapSync(rows(view(GIFTS).itemList)[1].eventBtn);
+  pushChange(player, 10_046, ({ vo }) => ({ vo: { ...vo, 1003: { ...vo[1003], price: '1:2000' } } }));
   await settle();
   await confirm();
   expect(App.ViewMgr.isOpen(QUESTION)).toBe(true);
