@@ -1,4 +1,5 @@
 import { byId, settings, texts } from '../../../resource/config/_rows';
+import { SIGN_IN_JUMP } from '../../ui/jumps';
 
 export const implementedSystems = [20];
 
@@ -7,9 +8,6 @@ export const implementedSystems = [20];
  * only one item: a row shows three, and the other two are its points for the day and for the battle pass.
  */
 type Entry = [desc: string, value: number, type: number, reward: string, linked: number, unlock?: number];
-
-/** Jump id of the daily sign-in. */
-const SIGN_IN = 2200;
 
 const DAILY: Entry[] = [
   ['登录游戏', 1, 1, '1:10', 100],
@@ -40,7 +38,7 @@ const ACHIEVEMENTS: Entry[] = [
   ['总战力达到100万', 1_000_000, 24, '30203:1', 700, 40],
   ['总战力达到200万', 2_000_000, 24, '30203:3', 700, 60],
   ['加入一个军团', 1, 18, '8:500', 1501, 30],
-  ['累计登录30天', 30, 25, '1:500', SIGN_IN],
+  ['累计登录30天', 30, 25, '1:500', SIGN_IN_JUMP],
   ['国器升至90级', 90, 26, '14:2000', 3601, 90],
   ['主公等级达到10级', 10, 21, '1:50;2:50000', 100],
   ['主公等级达到20级', 20, 21, '1:100;30101:1', 100, 10],
@@ -49,7 +47,7 @@ const ACHIEVEMENTS: Entry[] = [
   ['通关征战第5关', 5, 23, '2:50000;4:50000', 100],
   ['总战力达到5万', 50_000, 24, '4:50000', 700],
   ['总战力达到20万', 200_000, 24, '4:200000', 700, 15],
-  ['累计登录3天', 3, 25, '1:100', SIGN_IN],
+  ['累计登录3天', 3, 25, '1:100', SIGN_IN_JUMP],
 ];
 
 /** Item and amount: daily tasks also give points for the battle pass, while there is one. */

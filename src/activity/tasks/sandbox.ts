@@ -6,6 +6,7 @@ import { actionCounters, GOAL, progressByGoal } from '../../../sandbox/progress'
 import { CONDITION_NOT_MET } from '../../../sandbox/refusals';
 import type { Messages } from '../../core/messages';
 import { DAY_S } from '../../engine/time';
+import { SIGN_IN_JUMP } from '../../ui/jumps';
 import type { TimedTask } from '../framework/tasks';
 import { activityOf, countdowns, type FieldOf, type MessageType, runsFor, serveActivity } from '../sandbox';
 
@@ -27,7 +28,7 @@ const TASKS: TaskRow[] = [
   ['快速征战{1}次', GOAL.QUICK_CAMPAIGN, 10, 10, '1:100;30201:10', 102, 1],
   ['招募武将{1}次', GOAL.DRAW, 5, 2, '30101:3;30202:5;2:50000', 900, 2],
   ['升级武将{1}次', GOAL.LEVEL, 20, 20, '30203:1', 700, 2],
-  ['累计登录{1}天', GOAL.DAYS, 3, 3, '1:300', 100, 1],
+  ['累计登录{1}天', GOAL.DAYS, 3, 3, '1:300', SIGN_IN_JUMP, 1],
   ['军团捐献{1}次', GOAL.DONATION, 3, 0, '2:80000;30204:2', 1505, 3],
   ['累计消耗{1}元宝', GOAL.SPENDING, 3000, 1200, '1:500;30102:2;30205:20', 1103, 3],
 ];

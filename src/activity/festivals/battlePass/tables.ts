@@ -1,5 +1,6 @@
 import { tabsAt } from '../../../../resource/config/_activity';
 import { byId, each, settings, texts } from '../../../../resource/config/_rows';
+import { SIGN_IN_JUMP } from '../../../ui/jumps';
 
 export const activity_base = tabsAt('festivals', {
   id: 10_032,
@@ -53,7 +54,7 @@ const rows = (entries: Entry[]) =>
   );
 
 export const command_weekly = rows([
-  ['勤勉不辍', 1, 5, '54:100', '本周登录{1}天', 100],
+  ['勤勉不辍', 1, 5, '54:100', '本周登录{1}天', SIGN_IN_JUMP],
   ['征战四方', 5, 20, '54:120', '挑战征战关卡{1}次', 100],
   ['求贤若渴', 3, 10, '54:100', '招募武将{1}次', 900],
   ['比武争先', 13, 15, '54:120', '比武场挑战{1}次', 2100],
@@ -62,7 +63,7 @@ export const command_weekly = rows([
 ]);
 
 export const command_monthly = rows([
-  ['持之以恒', 1, 20, '54:400', '本月登录{1}天', 100],
+  ['持之以恒', 1, 20, '54:400', '本月登录{1}天', SIGN_IN_JUMP],
   ['百战之师', 5, 100, '54:500', '挑战征战关卡{1}次', 100],
   ['桃李满门', 4, 150, '54:300', '升级武将{1}次', 700],
   ['广结善缘', 17, 100, '54:300', '赠送友情信物{1}次', 1300],

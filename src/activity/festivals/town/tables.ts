@@ -1,5 +1,6 @@
 import { tabsAt } from '../../../../resource/config/_activity';
 import { byId, texts } from '../../../../resource/config/_rows';
+import { SIGN_IN_JUMP } from '../../../ui/jumps';
 
 export const activity_base = tabsAt('festivals', {
   id: 10_087,
@@ -72,7 +73,7 @@ const TASKS: [kind: number, tabs: number, value: number, reward: string, desc: s
   [13, DAILY, 3, '39:15;40:5', '比武场挑战{1}次', 2100],
   [14, DAILY, 2, '39:5;40:15', '完成日常副本{1}次', 1900],
   [16, DAILY, 200, '39:20;40:20', '消耗{1}元宝', 1103],
-  [1, EVENT, 3, '39:30;40:30', '累计登录{1}天', 100],
+  [1, EVENT, 3, '39:30;40:30', '累计登录{1}天', SIGN_IN_JUMP],
   [5, EVENT, 30, '39:40;30201:10', '累计挑战征战关卡{1}次', 100],
   [3, EVENT, 20, '40:40;30101:2', '累计招募武将{1}次', 900],
   [10, EVENT, 5, '39:25;40:25', '累计军团捐献{1}次', 1505],

@@ -7,6 +7,7 @@ import {
   DAILY_TASKS_JUMP,
   GENERALS_JUMP,
   RECRUITING_JUMP,
+  SIGN_IN_JUMP,
   SWEEP_JUMP,
   WORKSHOP_JUMP,
 } from '../../../ui/jumps';
@@ -26,7 +27,7 @@ const NO_CONDITION = 0;
 
 /** Goals and offers of the first day. The other days have the same ones, with higher targets. */
 const FIRST_DAY: GoalRow[] = [
-  [WELFARE, '累计登录{0}天', GOAL.DAYS, 1, '1:50;2:20000', SWEEP_JUMP],
+  [WELFARE, '累计登录{0}天', GOAL.DAYS, 1, '1:50;2:20000', SIGN_IN_JUMP],
   [WELFARE, '活跃度达到{0}', GOAL.POINTS, 20, '30101:1;1:30', DAILY_TASKS_JUMP],
   [GROWTH, '武将升级{0}次', GOAL.LEVEL, 10, '30202:2;3:20000', GENERALS_JUMP],
   [GROWTH, '招募武将{0}次', GOAL.DRAW, 3, '30101:2', RECRUITING_JUMP],
