@@ -6,7 +6,7 @@ export const activity_base = tabsAt('festivals', {
   name: '名将庆典',
   icon: 'hd_icon_貂蝉_庆_png',
   describe:
-    '庆典期间完成挑战、累计充值、每日签到，均可获得丰厚奖励。<br/>高级招募令用于抽奖，错过的签到可以补签。<br/>庆典结束后奖励仍会保留一段时间，请及时领取。',
+    '庆典期间完成挑战、累计充值、每日签到，均可获得丰厚奖励。<br/>当日充值或消费达标即可签到，错过的可付费补签。<br/>高级招募令用于抽奖。<br/>庆典结束后奖励仍会保留一段时间，请及时领取。',
   // One banner for each page, in their order.
   banner: [
     'hd_banner_10127_embers_camp_tiger_关羽_png',

@@ -41,7 +41,7 @@ export const dragonboat_distance = byId([
   { id: 5, mileage: '501-700', reward: '46:40;30101:1;1:20' },
   { id: 6, mileage: '701-900', reward: '46:55;30102:1;1:30' },
   { id: 7, mileage: '901-1199', reward: '46:75;30102:1;1:50' },
-  { id: 8, mileage: '1200-1200', reward: '46:100;30203:1;1:100' },
+  { id: 8, mileage: '1200', reward: '46:100;30203:1;1:100' },
 ]);
 
 export const dragonboat_rank = byId([

@@ -6,7 +6,7 @@ export const activity_base = tabsAt('tasks', {
   level: 17,
   name: '将星闪耀',
   icon: 'hd_icon_star_闪_png',
-  describe: '活动期间提升武将星级即可领取奖励；任务到时未完成将不再计数。',
+  describe: '活动期间完成升星与招募任务即可领取奖励；任务到时未完成将不再计数。',
   // Id of the portrait on the banner.
   otherparam: '1001',
 });

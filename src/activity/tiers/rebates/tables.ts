@@ -2,7 +2,7 @@ import { tabsAt } from '../../../../resource/config/_activity';
 import { texts } from '../../../../resource/config/_rows';
 
 const RULES =
-  '活动期间累计充值达到指定额度，即可领取对应奖励。\n每档奖励只能领取一次，活动结束后未领取的奖励不再补发。';
+  '活动期间累计充值达到指定额度，即可领取对应奖励。\n每档奖励只能领取一次，活动结束后未领取的通过邮件补发。';
 
 export const activity_base = tabsAt(
   'rebates',
@@ -14,10 +14,10 @@ export const activity_base = tabsAt(
     paid: true,
     name: '军需返还',
     icon: 'hd_icon_food_需_png',
-    describe: '粮草先行，充值即返军需！',
+    describe: '累计充值达标，即返军需！',
   },
   { id: 10_111, level: 43, paid: true, name: '合服返利', icon: 'hd_icon_coins_合_png', describe: RULES },
-  { id: 10_128, paid: true, name: '盟主厚赠', icon: 'hd_icon_shouchong_png', describe: '天下英雄，皆受盟主厚赠！' },
+  { id: 10_128, paid: true, name: '盟主厚赠', icon: 'hd_icon_shouchong_png', describe: '累计充值达标，盟主即赠将魂！' },
 );
 
 export const i18n_local = texts(`

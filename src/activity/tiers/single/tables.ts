@@ -7,12 +7,12 @@ export const activity_base = tabsAt('rebates', {
   paid: true,
   name: '单笔好礼',
   icon: 'hd_icon_redpacket_png',
-  describe: '单笔充值恰好达到指定额度，即可领取对应奖励。\n同一档可多次领取，每日零点重新计数。',
+  describe: '单笔充值恰好达到指定额度，即可领取对应奖励。\n各档次数有限，每日零点重新计数。',
 });
 
 export const i18n_local = texts(`
 20800 单笔充值，<font color="#FFE08A">当场回礼</font>
-20801 同一档可多次领取
+20801 各档次数每日重置
 20802 距重置：<font color="#FFE08A">{0}</font>
 20803 单笔充值<font color="#AD1800">{0}</font>元
 20804 次数已用完
