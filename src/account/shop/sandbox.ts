@@ -21,7 +21,7 @@ const REFRESH_S = 7200;
 
 interface Shop {
   id: number;
-  /** Goods on sale, if the shop does not sell all of its goods. */
+  /** Goods on sale in a market. All other shops sell all of their goods. */
   gs?: number[];
   /** How many of each item were bought, and the numbers of paid and of available free refreshes. */
   bn: Record<number, number>;
@@ -33,20 +33,24 @@ interface Shop {
 }
 
 const isMarket = (id: number): boolean => Boolean((tables.shop_base[id] as Row)['refreshfree']);
-/** Shops whose replies list all their goods. */
+/** Shops whose views show only the goods that the reply lists. */
 const LISTED = [211, 212];
 const maxFreeRefreshes = (id: number): number => Number.parseInt((tables.shop_base[id] as Row)['refreshfree'], 10);
 
-/** Returns a random selection of the goods that the player has unlocked, in the order of the table. */
-function randomGoods(id: number, { record: { l } }: Player): number[] {
-  const all = Object.values(goodsOf(id)).flatMap(({ id, unlock }): number[] => (l >= unlock ? [id] : []));
+/** Returns the ids of the goods that the player has unlocked, in the order of the table. */
+const unlockedGoods = (shop: number, { record: { l } }: Player): number[] =>
+  Object.values(goodsOf(shop)).flatMap(({ id, unlock }): number[] => (l >= unlock ? [id] : []));
+
+/** Returns a random selection of the unlocked goods. */
+function randomGoods(id: number, player: Player): number[] {
+  const all = unlockedGoods(id, player);
   while (all.length > MARKET_SIZE) all.splice(all.indexOf(pickRandom(all)), 1);
   return all;
 }
 
 const newShop = (id: number, player: Player): Shop => ({
   id,
-  gs: isMarket(id) ? randomGoods(id, player) : LISTED.includes(id) ? Object.keys(goodsOf(id)).map(Number) : undefined,
+  gs: isMarket(id) ? randomGoods(id, player) : undefined,
   bn: {},
   rn: 0,
   fn: isMarket(id) ? 2 : 0,
@@ -70,11 +74,11 @@ function addDueRefreshes(shop: Shop): void {
   shop.until += due * REFRESH_S * 1000;
 }
 
-function toReply(state: Shop) {
+function toReply(state: Shop, player: Player) {
   addDueRefreshes(state);
   const { until, ...shop } = state;
   const cd = isMarket(shop.id) ? Math.max(0, Math.ceil((until - now()) / 1000)) : undefined;
-  return { ...shop, cd };
+  return { ...shop, gs: LISTED.includes(shop.id) ? unlockedGoods(shop.id, player) : shop.gs, cd };
 }
 
 /** Counts goods that were bought outside the shop's own window. */
@@ -112,7 +116,7 @@ everyDay(player => {
 });
 
 export const answers: Answers = {
-  2850: (_, player) => ({ sl: shopsOf(player).map(toReply) }),
+  2850: (_, player) => ({ sl: shopsOf(player).map(shop => toReply(shop, player)) }),
   2851: ({ shopId, gid, num }, player) => {
     const shop = shopOf(player, shopId);
     const goods = goodsOf(shopId)[gid];
@@ -133,10 +137,10 @@ export const answers: Answers = {
     else if (!take(player, pairs(cost))) return NOT_ENOUGH;
     else shop.rn++;
     Object.assign(shop, { gs: randomGoods(shopId, player), bn: {} });
-    return toReply(shop);
+    return toReply(shop, player);
   },
   2854: ({ shopId }, player) => {
-    const { id, cd, fn } = toReply(shopOf(player, shopId));
+    const { id, cd, fn } = toReply(shopOf(player, shopId), player);
     return { id, cd, fn };
   },
   2855: ({ shopId }, player) => {

@@ -2,7 +2,7 @@ import { byId, good, settings, texts } from '../../../resource/config/_rows';
 import { priceOf } from '../../../resource/config/_worth';
 import { firstLevelWith } from '../../../resource/config/currency';
 import { heroes, shardOf } from '../../../resource/config/heroes';
-import { open_base } from '../../../resource/config/unlock';
+import { levelOf, type SystemName } from '../../../resource/config/unlock';
 import { artifact_base } from '../../hero/gear/artifacts/tables';
 
 /** Systems 12 and 29 are the shop and the market. */
@@ -86,20 +86,28 @@ const COINS = 2;
 const currencyOf = (shop: number): number => SHOPS.find(({ id }) => id === shop)!.currency;
 
 /** Materials that only one system uses. They are sold once that system is unlocked. */
-const SYSTEMS: [system: number, goods: number[]][] = [
-  [5, [30_221]],
-  [46, [30_230, 30_231, 30_232]],
-  [48, [30_323, 30_324]],
-  [60, [30_211, 30_212, 30_213]],
-  [64, [30_110]],
-  [69, [30_331, 30_332, 30_333, 30_334, 30_335]],
-  [72, [30_326, 30_327]],
-  [75, [30_325]],
-  [77, [30_121]],
+const SYSTEMS: [system: SystemName, goods: number[]][] = [
+  ['委派', [30_109]],
+  ['国家征召', [30_103]],
+  ['国器阁', [30_221]],
+  ['讨伐叛军', [30_110]],
+  ['军衔', [30_325]],
+  ['兵法研读', [30_230, 30_231, 30_232]],
+  ['神兵', [30_205, 30_206]],
+  ['战符', [30_208]],
+  ['将魂录', [30_331, 30_332, 30_333, 30_334, 30_335]],
+  ['军团科技', [30_121]],
+  ['图腾', [30_323, 30_324]],
+  ['兵种进修', [30_326, 30_327]],
+  ['武将转生', [30_203]],
+  ['武将潜能', [30_204, 30_211, 30_212, 30_213]],
+  ['装备锻造', [30_207, 30_209]],
+  ['星命', [30_214, 30_215]],
+  ['武将修炼', [30_216]],
 ];
 const soldFrom = (commodity: string): number => {
   const [system] = SYSTEMS.find(([, goods]) => goods.includes(Number.parseInt(commodity, 10))) ?? [];
-  return system ? open_base[system]!.openlv : 1;
+  return system ? levelOf(system) : 1;
 };
 
 /**
@@ -143,25 +151,31 @@ export const shop_202 = shopGoods(
 
 export const shop_203 = shopGoods(
   203,
-  `30205:50 10; 30206:20 10; 30207:5 4; 30201:50; 30202:5; 30203:1 2; 30323:5 8; 30324:20 10; 30326:20 8; 30327:4 4`,
+  `30205:50 10; 30206:20 10; 30207:5 4; 30201:50; 30202:5; 30203:1 2; 30323:5 8; 30324:20 10; 30326:20 8; 30327:4 4;
+  30101:1 10; 30103:1 5; 30006:1 5`,
 );
 export const shop_204 = shopGoods(
   204,
   '30101:1 3; 30102:1 1; 30201:60 5; 30110:1 5; 30004:80; 41301:1 2; 42301:1 2; 43301:1 2; 30325:5 2',
 );
-export const shop_205 = shopGoods(205, '30101:1 3; 30203:1 1; 30204:5 5; 30201:50; 30121:1; 2:50000 10');
-export const shop_206 = shopGoods(206, '30208:5 4; 30207:5 4; 30216:2 10; 30202:5 6; 30012:1 1');
+export const shop_205 = shopGoods(
+  205,
+  '30101:1 3; 30203:1 1; 30204:5 5; 30201:50; 30121:1; 2:50000 10; 30202:5 4; 30112:5 2',
+);
+export const shop_206 = shopGoods(206, '30208:5 4; 30207:5 4; 30216:2 10; 30202:5 6; 30012:1 1; 30101:1 10; 30006:1 5');
 export const shop_207 = shopGoods(
   207,
   `30104:1 1; 30106:2; 30201:10; 30004:10; 30010:2 2; 30011:1 1; 30331:4 5; 30332:4 5; 30333:4 5; 30334:4 5; 30335:20 12`,
 );
-export const shop_209 = shopGoods(209, '30209:1 2; 30208:10 4; 30202:10; 30012:1 3');
-export const shop_210 = shopGoods(210, '30203:1 2; 30204:5 3; 30207:10 4; 30012:1 1');
+export const shop_209 = shopGoods(209, '30209:1 2; 30208:10 4; 30202:10; 30012:1 3; 30101:1 10; 30006:1 5');
+export const shop_210 = shopGoods(210, '30203:1 2; 30204:5 3; 30207:10 4; 30012:1 1; 30102:1 2; 30202:10 5');
 export const shop_102 = shopGoods(102, '70004:1 1; 70007:1 2; 72001:5 10; 72004:5 10; 14:500 10; 30221:1 5');
 export const shop_106 = shopGoods(106, '75001:1 1; 77001:2 5; 77003:2 5; 30208:2 10');
-export const shop_400 = shopGoods(400, '30214:1 10; 30215:2 10; 30203:1 2; 30012:1 1; 30209:1 1', index => ({
-  condition: index * 15,
-}));
+export const shop_400 = shopGoods(
+  400,
+  '30101:1 10; 30006:1 5; 30202:5 4; 30012:1 1; 30214:1 10; 30215:2 10; 30203:1 2; 30209:1 1',
+  index => ({ condition: index * 15 }),
+);
 
 /** Sells items that the player lacks in other views. It has no entrance. */
 export const shop_401 = shopGoods(401, '30324:1; 23:40');
@@ -169,7 +183,8 @@ export const shop_401 = shopGoods(401, '30324:1; 23:40');
 export const shop_301 = shopGoods(
   301,
   `30004:20 1; 30005:5 1; 30201:30 1; 30205:20 1; 30204:1 1; 30202:2 1 8; 30207:1 1; 30010:1 1; 30011:1 1 7; 30101:1 1;
-  30006:1 1; 30106:1 1; 30206:10 1; 30109:1 1; 30216:1 1; 30112:2 1; 30230:1 1; 30231:10 1; 30232:1 1`,
+  30006:1 1; 30106:1 1; 30206:10 1; 30109:1 1; 30216:1 1; 30112:2 1; 30230:1 1; 30231:10 1; 30232:1 1;
+  30108:1 1; 30014:1 1`,
 );
 export const shop_302 = shopGoods(
   302,
@@ -182,7 +197,7 @@ export const shop_302 = shopGoods(
 export const shop_303 = shopGoods(303, Array.from({ length: 14 }, (_, index) => `${60_001 + index}:1 1`).join(';'));
 
 const EVENT_GOODS = '30102:1 5; 30203:1 2; 30012:1 3; 30204:5 5; 30101:1 10; 2:100000; 30004:50 8';
-export const shop_103 = shopGoods(103, '30203:1 1; 30204:10 5; 30012:1 3; 30205:50; 30101:1');
+export const shop_103 = shopGoods(103, '30203:1 1; 30204:10 5; 30012:1 3; 30205:50; 30101:1; 30102:1 5; 30202:5');
 export const shop_104 = shopGoods(104, EVENT_GOODS);
 export const shop_105 = shopGoods(105, EVENT_GOODS);
 export const shop_107 = shopGoods(107, EVENT_GOODS);

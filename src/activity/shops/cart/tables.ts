@@ -1,8 +1,10 @@
 import { tabsAt } from '../../../../resource/config/_activity';
 import { texts } from '../../../../resource/config/_rows';
+import { levelOf } from '../../../../resource/config/unlock';
 
 export const activity_base = tabsAt('festivals', {
   id: 10_089,
+  level: levelOf('装备锻造'),
   name: '疯狂购物',
   icon: 'hd_icon_stall_png',
   describe: '挑选心仪的商品放入购物车，结算时全部享受折扣。',
