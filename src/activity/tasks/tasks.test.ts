@@ -51,14 +51,13 @@ test('an expired task that stays in the list has no link', async () => {
 });
 
 test('the contest of legions invites no player to a legion before legions are open', async () => {
-  const { l: level } = player.record;
-  player.record.l = 6;
   await command('legion out');
   await login();
   corps.open();
+  // A server may open the contest earlier than legions.
+  App.UserData.avatar.avatarInfo.l = 6;
   await tap(view(LEGION_CONTEST).challengeBtn);
   expect([toasts.at(-1), App.ViewMgr.isOpen(QUESTION)]).toEqual(['主公等级达到30级开启', false]);
-  player.record.l = level;
   await command('legion in');
 });
 

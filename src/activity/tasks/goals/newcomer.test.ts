@@ -13,6 +13,8 @@ test('actions of a new player advance the tasks of all activities by the right a
   const [QUICK_CAMPAIGN_GOAL, DRAW_GOAL] = [106, 104];
   /** Progress of three tasks that count draws. Their targets are 3, 5 and 10. */
   const draws = () => [sevenGoal.data.ms[DRAW_GOAL]!, themeTask.data.ms[2]!, zovoMs.data.ms[1002]!].map(({ p }) => p);
+  // Players cannot donate to a legion (task 5) before legions are open.
+  expect(themeTask.rows().map(({ id }) => id)).toEqual([1, 2, 3, 4, 6]);
   // Lets the mock server recalculate the progress, which must not change tasks that count actions.
   await command('time +2s');
   expect([sevenGoal.data.ms[QUICK_CAMPAIGN_GOAL]!.p, ...draws()]).toEqual([0, 0, 0, 0]);

@@ -1,9 +1,10 @@
 import { tabsAt } from '../../../../resource/config/_activity';
 import { texts } from '../../../../resource/config/_rows';
+import { levelOf } from '../../../../resource/config/unlock';
 
 export const activity_base = tabsAt('tasks', {
   id: 10_018,
-  level: 1,
+  level: levelOf('军团副本') + 1,
   name: '军团争锋',
   icon: 'hd_icon_flag_团_png',
   describe: '活动期间与盟友一同讨伐，完成任务即可领取奖励。\n活动结束时，战力第一的军团，成员皆得大奖。',
