@@ -18,7 +18,7 @@ export const activity_base = {
     { id: 10_122, level: 52, paid: true, name: '累计有礼', icon: 'hd_icon_gift_累_png', describe: RULES },
     {
       id: 10_065,
-      level: 25,
+      level: 24,
       paid: true,
       name: '版本累充',
       icon: 'hd_icon_ingot_版_png',

@@ -7,7 +7,7 @@ const RULES =
 export const activity_base = tabsAt(
   'rebates',
   { id: 10_040, level: 1, paid: true, name: '累充返利', icon: 'hd_icon_chongzhi_返_png', describe: RULES, special: 1 },
-  { id: 10_075, level: 28, paid: true, name: '充值豪礼', icon: 'hd_icon_libao_豪_png', describe: RULES },
+  { id: 10_075, level: 27, paid: true, name: '充值豪礼', icon: 'hd_icon_libao_豪_png', describe: RULES },
   {
     id: 10_096,
     level: 37,
