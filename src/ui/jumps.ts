@@ -16,7 +16,7 @@ export const RECHARGE_JUMP = 1000;
 /** The activity that sells privileges. */
 export const PRIVILEGES_JUMP = 1002;
 export const TALISMAN_SHOP_JUMP = 1113;
-export const MONTH_CARDS_JUMP = 2300;
 /** The daily sign-in. Tasks that count logins lead there. */
 export const SIGN_IN_JUMP = 2200;
+export const MONTH_CARDS_JUMP = 2300;
 export const DAILY_TASKS_JUMP = 3701;

@@ -1,6 +1,5 @@
 import { byId, settings, texts } from '../../../resource/config/_rows';
-import { open_base } from '../../../resource/config/unlock';
-import { LEGION_SYSTEM } from '../../core/systems';
+import { levelOf } from '../../../resource/config/unlock';
 
 /** Chat, notices and the horn. */
 export const implementedSystems = [8, 53, 56];
@@ -31,7 +30,7 @@ type Channel = [id: number, needlevel: number, speaklevel: number, maxchar: numb
 const CHANNELS: Channel[] = [
   [1, 1, 20, 60, 100, 'lt_img_kuafu_png'],
   [2, 1, 10, 60, 100, 'lt_img_shijie_png'],
-  [4, open_base[LEGION_SYSTEM]!.openlv, 1, 60, 100, 'lt_img_juntuan_png'],
+  [4, levelOf('军团'), 1, 60, 100, 'lt_img_juntuan_png'],
   [5, 1, 5, 100, 100, 'lt_img_siliao_png'],
   [6, 1, 1, 60, 60, 'lt_img_xitong_png'],
   [7, 1, 1, 40, 50, 'lt_img_dati_png'],

@@ -2,10 +2,9 @@ import { hallEntrance } from '../../../resource/config/_halls';
 import { byId, good, IN_BAG, opensView, settings, texts } from '../../../resource/config/_rows';
 import { sourcesOf } from '../../../resource/config/_sources';
 import { priceOf } from '../../../resource/config/_worth';
-import { open_base } from '../../../resource/config/unlock';
+import { levelOf } from '../../../resource/config/unlock';
 
-const FARM_SYSTEM = 62;
-export const implementedSystems = [FARM_SYSTEM];
+export const implementedSystems = [62];
 
 /** Items that fields yield: rice, soybeans and sorghum. */
 const [RICE, BEAN, SORGHUM] = [41, 42, 43];
@@ -83,7 +82,7 @@ export const item_base = byId([
 export const shop_301 = byId(
   [30_051, 30_052, 30_053].map((item, index) => ({
     ...good(31 + index, `${item}:1`, `${COINS}:${priceOf(`${item}:1`, FULL_PRICE, COINS)}`, 1),
-    unlock: open_base[FARM_SYSTEM]!.openlv,
+    unlock: levelOf('屯田'),
   })),
 );
 
