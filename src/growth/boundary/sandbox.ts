@@ -1,5 +1,5 @@
 import { numbered } from '../../../resource/config/_rows';
-import { open_base } from '../../../resource/config/unlock';
+import { levelOf } from '../../../resource/config/unlock';
 import type { Answers, Player } from '../../../sandbox/answers';
 import { roster, shareLevel, updateHeroes } from '../../../sandbox/hero/roster';
 import { pairs, take } from '../../../sandbox/player';
@@ -12,7 +12,7 @@ const BEARERS = 6;
 const STARS_TO_EXCEED = 10;
 const ARTIFACT_LEVEL = 20;
 /** Level of the player at which the boundary opens. */
-const OPENING_LEVEL = open_base[57]!.openlv;
+const OPENING_LEVEL = levelOf('界限突破');
 
 /** `BoundaryVo` in the client explains the short fields. */
 interface Boundary {
