@@ -321,10 +321,10 @@ function clash(player: Player, one: Marcher, other: Marcher, changes: Changes, r
   let rid: number;
   if (mine) {
     const hids = shownLineUpText(player);
-    const { lineUp: foes, name } = personOf(rival.who.id)!;
+    const enemy = personOf(rival.who.id)!;
     const health = Object.fromEntries(hids.split(';').map(hid => [hid, mine.hp]));
-    const wounded = foes.map(foe => ({ ...foe, health: rival.hp }));
-    const fr = fightOf(player, hids, wounded, { type: REPLAY, name, health, wins: winner === mine });
+    const wounded = enemy.lineUp.map(foe => ({ ...foe, health: rival.hp }));
+    const fr = fightOf(player, hids, wounded, { type: REPLAY, rival: enemy, health, wins: winner === mine });
     rid = fr.fid;
   } else {
     const [attacker, defender] = [personOf(one.who.id)!, personOf(other.who.id)!];

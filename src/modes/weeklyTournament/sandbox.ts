@@ -3,7 +3,7 @@ import type { Hero as Fighter } from '../../../sandbox/fight/fighter';
 import { after, everyDay, now, phases, secondsUntil, seededRandom, simulate, until } from '../../../sandbox/life';
 import { grant, pairs, take } from '../../../sandbox/player';
 import { NOT_ENOUGH } from '../../../sandbox/refusals';
-import { HOME, type Person, people } from '../../../sandbox/world';
+import { HOME, type Person, people, personOf } from '../../../sandbox/world';
 import { lineUpText, SaveArrayType } from '../../battle/lineUp';
 import { fighters, fightOf, lineUps, opponents, recordedReport, recordFight, toEnemyUnits } from '../../battle/sandbox';
 import { HOUR_S } from '../../engine/time';
@@ -441,7 +441,8 @@ function attack(player: Player, pos: number, who: Holder): void {
   const isOwn = old.i === idOf(player);
   const hids = lineUpText(defence(player));
   const report =
-    isOwn && fightOf(player, hids, who.team, { type: FIGHT, name: who.n, enemiesAttack: true, wins: false });
+    isOwn &&
+    fightOf(player, hids, who.team, { type: FIGHT, rival: personOf(who.i)!, enemiesAttack: true, wins: false });
   const rid = report ? report.fid : record(player, who, old, true);
   // The winner, the loser, the previous holder, and the report.
   setHolder(player, pos, who, { wi: who.i, wn: who.n, fi: old.i, fn: old.n, oi: old.i, rid });
@@ -506,7 +507,7 @@ export const answers: Answers = {
     const old = week.seats[pos];
     const refused = refusal(player);
     if (refused || !old || until(week.cooldownEnd)) return refused ?? TAKEN;
-    const fr = fightOf(player, hids, old.team, { type: FIGHT, name: old.n });
+    const fr = fightOf(player, hids, old.team, { type: FIGHT, rival: personOf(old.i)! });
     const [winner, loser] = fr.w ? [asHolder(player), old] : [old, asHolder(player)];
     const r = { wi: winner.i, wn: winner.n, fi: loser.i, fn: loser.n, oi: old.i, rid: fr.fid };
     if (!fr.w) week.cooldownEnd = now() + COOLDOWN_MS;
