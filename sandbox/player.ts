@@ -47,13 +47,15 @@ export function startRecord(id: number, isNew: boolean) {
     ar: 1,
     rn: 0,
     so: { 1: 1001, 2: 2001, 3: 3001, 4: 4001, 5: 5001 } as Record<number, number>,
-    aps: {
-      1: { 1001: -1, 1002: -1, 1003: 3 * DAY_S },
-      2: { 2001: -1, 2002: -1 },
-      3: { 3001: -1, 3002: -1 },
-      4: { 4001: -1, 4002: 7 * DAY_S },
-      5: { 5001: -1, 5002: HOUR_S },
-    } as Record<number, Record<number, number>>,
+    aps: (isNew
+      ? { 1: { 1001: -1 }, 2: { 2001: -1 }, 3: { 3001: -1 }, 4: { 4001: -1 }, 5: { 5001: -1 } }
+      : {
+          1: { 1001: -1, 1002: -1, 1003: 3 * DAY_S },
+          2: { 2001: -1, 2002: -1 },
+          3: { 3001: -1, 3002: -1 },
+          4: { 4001: -1, 4002: 7 * DAY_S },
+          5: { 5001: -1, 5002: HOUR_S },
+        }) as Record<number, Record<number, number>>,
     redAps: isNew ? [] : [4, 5],
     // Settings, combat power, paid money, purchases by product, and currencies.
     stt: { 1: 6, 2: 4, 3: 1, 7: 1 } as Record<number, number>,

@@ -122,9 +122,18 @@ const looks = <T extends object>(
 
 const FACES = '刘备 曹操 孙权 吕布 关羽 诸葛亮 周瑜 貂蝉 张飞 赵云 大乔 小乔 甄姬 司马懿 孙尚香 华佗'.split(' ');
 
+/** How players get the portrait and the clothes of a general. All players start with those of the first one. */
+const faceSource = (name: string): string => (name === FACES[0] ? '初始拥有' : `招募${name}`);
+
 export const avatar_icon = looks(
   1001,
-  FACES.map((name, index) => [`${name}头像`, 3 + (index % 4), `招募${name}`, 1, { icon: `head_${name}_png`, eff: '' }]),
+  FACES.map((name, index) => [
+    `${name}头像`,
+    3 + (index % 4),
+    faceSource(name),
+    1,
+    { icon: `head_${name}_png`, eff: '' },
+  ]),
 );
 
 export const avatar_box = looks(2001, [
@@ -139,7 +148,7 @@ export const avatar_show = looks(
   FACES.slice(0, 10).map((name, index) => [
     `${name}的装束`,
     3 + (index % 4),
-    `招募${name}`,
+    faceSource(name),
     1,
     { icon: `head_${name}_png`, model: heroNamed(name).skin },
   ]),

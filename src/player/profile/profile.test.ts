@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { heroNamed } from '../../../resource/config/heroes';
-import { grant } from '../../../sandbox/player';
+import { grant, startRecord } from '../../../sandbox/player';
 import { startGame } from '../../../testing/game';
 import { AvatarConfig } from '../../common/players/AvatarConfig';
 import { App } from '../../core/App';
@@ -16,7 +16,7 @@ import { AvatarProxy } from '../AvatarProxy';
 import type { AvatarLookSetView } from './AvatarLookSetView';
 import type { AvatarSetInfoView } from './AvatarSetInfoView';
 import type { AvatrServiceView } from './AvatrServiceView';
-import { AvatarEditType, timeOf } from './appearance';
+import { AvatarEditType, KINDS, timeOf } from './appearance';
 import type { CastItemRenderer } from './CastItemRenderer';
 import type { LookListView } from './LookListView';
 import { LookRow } from './LookRow';
@@ -130,6 +130,14 @@ test('players earn appearances under the conditions that the editor shows', asyn
   grant(player, [{ k: heroNamed('大乔').id, v: 1 }]);
   player.record.r = 100;
   expect(await owned()).toEqual([-1, -1]);
+});
+
+test('a new player owns no appearance that has to be earned', () => {
+  const { aps } = startRecord(1, true);
+  const sources = Object.entries(KINDS).flatMap(([type, { rows }]) =>
+    Object.keys(aps[Number(type)]!).map(id => rows()[id]!.tips),
+  );
+  expect(sources).toEqual(Array(5).fill('初始拥有'));
 });
 
 test('an appearance that is in no table stays empty, and is not saved', async () => {
