@@ -1,4 +1,5 @@
 import { hero_base } from '../../../resource/config/hero';
+import { levelOf } from '../../../resource/config/unlock';
 import type { Answers, Commands, Player } from '../../../sandbox/answers';
 import { asSeen, find } from '../../../sandbox/hero/roster';
 import { now } from '../../../sandbox/life';
@@ -69,8 +70,7 @@ const initialChat = () => ({
       showOrder: 1,
       isRead: 0,
       title: '<font color="#AD1800">【活动】</font>逐鹿中原限时开启',
-      context:
-        '各位主公：\n逐鹿中原将于本周六晚准时开启，届时全服英雄共赴沙场。\n<font color="#B64F01">参与奖励：</font>元宝、军粮与潜能丹。\n请提前整顿阵容，与军团盟友约好时间，莫要错过！\n\n军机处敬上',
+      context: `各位主公：\n逐鹿中原将于本周六晚准时开启，主公等级达到${levelOf('逐鹿中原')}级即可参战。\n<font color="#B64F01">参与奖励：</font>元宝、军粮与潜能丹。\n请提前整顿阵容，与军团盟友约好时间，莫要错过！\n\n军机处敬上`,
     },
     {
       id: 2,
