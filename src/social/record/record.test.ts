@@ -24,7 +24,7 @@ test('a fight can be liked once, collected and opened, and appears in the collec
   const likes = record.recordInfo.vbs![0]!.ln;
   await tap(row(HALL).likeBtn);
   await tap(row(HALL).likeBtn);
-  expect([record.recordInfo.vbs![0]!.ln, record.likesLeft]).toEqual([likes + 1, 3]);
+  expect([record.recordInfo.vbs![0]!.ln, record.likesLeft]).toEqual([likes + 1, 4]);
   await doubleTap(row(HALL).imgCollect);
   expect(toasts).toEqual([App.tr(COLLECTED)]);
 

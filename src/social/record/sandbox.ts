@@ -111,7 +111,7 @@ function hall(player: Player): Hall {
     fights: Object.fromEntries(
       STYLES.map(sy => [sy, Array.from({ length: FIGHTS_PER_STYLE }, (_, index) => fight(player, sy, index))]),
     ),
-    al: 1,
+    al: 0,
   };
   return player.state['hall'];
 }
