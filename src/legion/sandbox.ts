@@ -525,7 +525,8 @@ export const answers: Answers = {
   5383: ({ legId }, player) => {
     const found = allLegions(player).find(({ id }) => id === legId);
     if (!found) return { state: 404 };
-    const { id, n, lv, e, ms, r, nw, nl, na, lava } = found;
+    const { id, n, lv, e, ms, nw, nl, na, lava } = found;
+    const power = strengthOf(player, found);
     const leader = people.find(({ name }) => name === lava.n);
     return {
       legId: id,
@@ -533,8 +534,9 @@ export const answers: Answers = {
       lv,
       exp: e,
       mn: ms,
-      rk: r,
-      fg: strengthOf(player, found),
+      // The place on the leaderboard.
+      rk: 1 + allLegions(player).filter(other => strengthOf(player, other) > power).length,
+      fg: power,
       dt: nw || setting('defaultShare'),
       rq: nl,
       ap: na,
