@@ -103,7 +103,7 @@ export const TerritoryLevelItemRendererSkin = () => (
       <group id="tipAni" x={75} y={126} {...NO_TOUCH} />
       <image id="hg" source="kjpt_img_hg_png" width={HEAD_SIZE + 12} height={HEAD_SIZE + 12} x={-20} y={14} />
       <image id="head" width={HEAD_SIZE} height={HEAD_SIZE} x={-14} y={20} />
-      <group id="tip" width={150} height={54} y={-42} {...NO_TOUCH}>
+      <group id="tip" width={150} height={54} y={-42}>
         <image source="com_img_tishi_png" {...ALL} />
         <label id="labName" {...ON_DARK} size={20} horizontalCenter={0} y={4} />
         <label id="labPower" {...ON_DARK} size={18} horizontalCenter={0} y={28} />
