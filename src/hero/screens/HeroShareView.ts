@@ -10,14 +10,13 @@ import {
   ItemIconView,
   withSkin,
 } from '../../ui';
-import { ArtifactConfig } from '../gear/artifacts/ArtifactConfig';
 import { mainOf } from '../growth/strength';
 import type { LookRequest, SharedHero } from '../Hero';
 import { HeroConst } from '../HeroConst';
 import { HeroEvent } from '../HeroEvent';
 import { HeroFateConfig } from '../HeroFateConfig';
 import { HeroProxy } from '../HeroProxy';
-import { showcase } from './showcase';
+import { showArtifact, showcase } from './showcase';
 import { heroRowOf, itemRowOf } from './tableRows';
 
 const DETAILS_POPUP = 30167;
@@ -120,10 +119,7 @@ export class HeroShareView extends withSkin(DialogView, 'HeroShareSkin', 'releas
     );
     this.#showSideBySide(this.gSkills, this.gSymbols, this.listSymbol);
     this.#showSideBySide(this.gArtifact, this.gTools, this.listTool);
-    const itemData = paf && ArtifactConfig.artifact_base[paf.tid];
-    this.itemArtifact.visible = Boolean(itemData);
-    this.labNoArtifact.visible = !itemData;
-    if (itemData) this.itemArtifact.data = { itemData, extra: paf, lv: paf.slv, scale: 0.8, isBottom: false };
+    showArtifact(this.itemArtifact, this.labNoArtifact, paf);
     this.#fillSections(hero);
   }
 

@@ -1,14 +1,12 @@
 import { App } from '../../core/App';
-import type { Cell } from '../../core/GameData';
 import { GameUtils } from '../../core/GameUtils';
 import type { KV } from '../../core/kv';
 import { GENERAL_ATTRIBUTES, GENERAL_TALENTS } from '../../core/views/screens';
 import { type DialogRules, DialogView, withSkin } from '../../ui';
-import { ArtifactConfig } from '../gear/artifacts/ArtifactConfig';
 import { mainOf } from '../growth/strength';
 import { HeroConfig } from '../HeroConfig';
 import { HeroConst } from '../HeroConst';
-import { labelCard, showcase } from './showcase';
+import { labelCard, showArtifact, showcase } from './showcase';
 import { heroRowOf } from './tableRows';
 
 /** Known data of the general. The tables provide the rest. */
@@ -46,7 +44,8 @@ export class HeroShowView extends withSkin(DialogView, 'HeroShowSkin', 'release_
     const power = known.power || HeroConfig.getIllustratedPower(tid, star, level, rank);
     showcase(this.scope, this, { row, star, level, power, main: known.attr4v ?? main });
     this.lbTianLv.text = String(rank);
-    this.#showArtifact(known.isArtifact === false ? '' : row.artifact, known.sg ?? 0);
+    const artifact = { tid: Number(row.artifact), slv: known.sg ?? 0 };
+    showArtifact(this.itemArtifact, this.grpNoA, known.isArtifact === false ? undefined : artifact);
 
     this.scope.tap(this.btnAttr, () => {
       if (type === HeroConst.Details && known.uid) App.ViewMgr.open(GENERAL_ATTRIBUTES, HeroConst.Details, known.uid);
@@ -56,13 +55,5 @@ export class HeroShowView extends withSkin(DialogView, 'HeroShowSkin', 'release_
     });
     for (const skill of [this.skill1, this.skill2, this.skill3])
       this.scope.tap(skill, () => App.ViewMgr.open(GENERAL_TALENTS, { tid, sg: rank, sr: star }));
-  }
-
-  #showArtifact(tid: Cell, level: number): void {
-    const itemData = ArtifactConfig.artifact_base[tid];
-    this.itemArtifact.visible = Boolean(itemData);
-    this.grpNoA.visible = !itemData;
-    const extra = { tid: Number(tid), slv: level };
-    if (itemData) this.itemArtifact.data = { itemData, lv: level, extra, scale: 0.8, isBottom: false, red: false };
   }
 }

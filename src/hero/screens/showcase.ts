@@ -1,7 +1,9 @@
 import { App } from '../../core/App';
 import type { KV } from '../../core/kv';
 import type { Scope } from '../../core/scope';
-import type { Group, Image, Label } from '../../engine';
+import type { Display, Group, Image, Label } from '../../engine';
+import type { ItemIconView } from '../../ui';
+import { ArtifactConfig } from '../gear/artifacts/ArtifactConfig';
 import { skillIcon, skillsOf } from '../growth/skills';
 import { HeroConfig, type HeroRow } from '../HeroConfig';
 import { type FaceParts, showFigure, showNameAndStars } from './face';
@@ -37,6 +39,14 @@ export function labelCard(card: Record<'lbStr' | 'lbLvN' | 'lbTypeN' | 'lbStr1' 
   card.lbTypeN.text = App.tr(7946);
   card.lbStr1.text = App.tr(7947);
   card.lbStr2.text = App.tr(7949);
+}
+
+/** Shows a general's artifact, whose details a tap opens. If there is none, shows `none` instead. */
+export function showArtifact(icon: ItemIconView, none: Display, artifact?: { tid: number; slv: number }): void {
+  const itemData = artifact && ArtifactConfig.artifact_base[artifact.tid];
+  icon.visible = Boolean(itemData);
+  none.visible = !itemData;
+  if (itemData) icon.data = { itemData, extra: artifact, lv: artifact.slv, scale: 0.8, isBottom: false };
 }
 
 /** Fills the shared parts of a popup about a general. */

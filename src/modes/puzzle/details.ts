@@ -5,13 +5,12 @@ import { ui } from '../../core/ui';
 import { BaseUiView } from '../../core/views/BaseUiView';
 import { AWAKENING_RESULT, GENERAL_ATTRIBUTES, GENERAL_TALENTS } from '../../core/views/screens';
 import { type Group, type Label, TouchEvent } from '../../engine';
-import { ArtifactConfig } from '../../hero/gear/artifacts/ArtifactConfig';
 import { starMarks, starTalent, UpgradeAnimation } from '../../hero/growth/stars/rise';
 import { talentAt } from '../../hero/growth/talents';
 import { HeroConfig } from '../../hero/HeroConfig';
 import { Attrib, HeroConst } from '../../hero/HeroConst';
 import { showFigure, showNameAndStars } from '../../hero/screens/face';
-import { labelCard, showcase } from '../../hero/screens/showcase';
+import { labelCard, showArtifact, showcase } from '../../hero/screens/showcase';
 import type { HeroShowSkin } from '../../skins.gen';
 import { DialogView, pulseStars, withSkin } from '../../ui';
 import { View } from './mode';
@@ -40,11 +39,7 @@ function showHero(scope: Scope, card: HeroShowSkin, id: number, shown: HeroState
   const values = MAIN.map((k): KV => ({ k, v: main[k] ?? 0 }));
   showcase(scope, card, { row, star: shown.sr, level: shown.lv, power, main: values });
   card.lbTianLv.text = String(rankOf(id));
-  const itemData = ArtifactConfig.artifact_base[shown.tid];
-  card.itemArtifact.visible = Boolean(itemData);
-  card.grpNoA.visible = !itemData;
-  const extra = { tid: shown.tid, slv: shown.tlv };
-  if (itemData) card.itemArtifact.data = { itemData, lv: shown.tlv, extra, scale: 0.8, isBottom: false };
+  showArtifact(card.itemArtifact, card.grpNoA, { tid: shown.tid, slv: shown.tlv });
   scope.tap(card.btnAttr, () => openAttributes(id, main));
   for (const skill of [card.skill1, card.skill2, card.skill3])
     scope.tap(skill, () => App.ViewMgr.open(GENERAL_TALENTS, { tid: id, sg: rankOf(id), sr: shown.sr }));

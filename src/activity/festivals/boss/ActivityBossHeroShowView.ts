@@ -1,12 +1,11 @@
 import { App } from '../../../core/App';
 import { GENERAL_TALENTS } from '../../../core/views/screens';
 import type { Group, Label } from '../../../engine';
-import { ArtifactConfig } from '../../../hero/gear/artifacts/ArtifactConfig';
 import type { LookRequest, SharedHero } from '../../../hero/Hero';
 import { HeroConfig } from '../../../hero/HeroConfig';
 import { HeroEvent } from '../../../hero/HeroEvent';
 import { HeroProxy } from '../../../hero/HeroProxy';
-import { labelCard, showcase } from '../../../hero/screens/showcase';
+import { labelCard, showArtifact, showcase } from '../../../hero/screens/showcase';
 import { heroRowOf } from '../../../hero/screens/tableRows';
 import { DialogView, withSkin } from '../../../ui';
 
@@ -38,10 +37,7 @@ export class ActivityBossHeroShowView extends withSkin(DialogView, 'ActivityBoss
       (line.getChildByName('lbName') as Label).text = HeroConfig.getAttributeName(attribute) ?? '';
       (line.getChildByName('label') as Label).text = App.tr(UNKNOWN_TEXT);
     }
-    const itemData = artifact && ArtifactConfig.artifact_base[artifact.tid];
-    this.itemArtifact.visible = Boolean(itemData);
-    this.grpNoA.visible = !itemData;
-    if (itemData) this.itemArtifact.data = { itemData, extra: artifact, lv: artifact.slv, scale: 0.8, isBottom: false };
+    showArtifact(this.itemArtifact, this.grpNoA, artifact);
     for (const skill of [this.skill1, this.skill2, this.skill3])
       this.scope.tap(skill, () => App.ViewMgr.open(GENERAL_TALENTS, hero));
   }
