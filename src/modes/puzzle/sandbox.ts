@@ -8,7 +8,7 @@ import { contest, now, phases, seededRandom, until } from '../../../sandbox/life
 import { grant, isNew, type Pairs, pairs, take } from '../../../sandbox/player';
 import { NOT_ENOUGH } from '../../../sandbox/refusals';
 import { sellTry } from '../../../sandbox/tries';
-import { people } from '../../../sandbox/world';
+import { personOf } from '../../../sandbox/world';
 import {
   enemiesOf,
   enemyPower,
@@ -481,7 +481,7 @@ boards[RANKING] = player => {
   const { as, me } = standings(player, ranking);
   // In rankings of this type, `jf` has the points, and `p` the power.
   const withTeam = ({ p: jf, ...row }: typeof me) => {
-    const { lineUp, power } = people.find(({ id }) => id === row.i) ?? { lineUp: undefined, power: player.record.s };
+    const { lineUp, power } = personOf(row.i) ?? { lineUp: undefined, power: player.record.s };
     return { ...row, jf, zr: lineUp ? toEnemyUnits(lineUp) : own, as: { ...row.as, p: power } };
   };
   return { as: as.map(withTeam), me: withTeam(me) };
