@@ -295,16 +295,11 @@ export function mailRankRewards(
   id: number,
   versions: Versions,
   prizes: string,
-  place: number | ((activity: Running, player: Player) => number),
+  place: number | ((player: Player) => number),
 ): void {
   const name = nameOf(id, versions);
-  onActivityEnd(id, (activity, player) =>
-    mailPrizeFromText(
-      player,
-      name,
-      typeof place === 'number' ? placeOn(player, place) : place(activity, player),
-      prizes,
-    ),
+  onActivityEnd(id, (_, player) =>
+    mailPrizeFromText(player, name, typeof place === 'number' ? placeOn(player, place) : place(player), prizes),
   );
 }
 

@@ -19,7 +19,7 @@ const placeOf = (player: Player): number => {
   return p < CONDITION ? 0 : r;
 };
 
-mailRankRewards(10_069, activity_base, ALL_PRIZES.join('|'), (_, player) => placeOf(player));
+mailRankRewards(10_069, activity_base, ALL_PRIZES.join('|'), placeOf);
 
 export const answers = serveActivity(
   10_069,
