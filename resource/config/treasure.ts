@@ -84,7 +84,7 @@ export const ware_base = byId(
   })),
 );
 
-/** Returns the power of a treasure in battle, as a percentage of a plain attack. Its targets share it. */
+/** Returns the total power of a treasure against all its targets, as a percentage of a plain attack. */
 export const warePower = (id: number, star: number): number => 20 * (ware_base[id]!.quality + star);
 
 /** Describes what a treasure does in battle. */

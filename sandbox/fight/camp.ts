@@ -8,7 +8,7 @@ export interface ActiveTreasure {
   id: number;
   star: number;
   ref: FightActorRef;
-  /** The general with whose attack it acts, until he falls. */
+  /** The general whose attack the treasure uses. When he falls, it stops. */
   general: Fighter;
 }
 

@@ -104,7 +104,7 @@ interface FightSetup {
   type: number;
   /** Name of the enemy's leader. */
   name?: string;
-  /** The other player, if the enemies are his. */
+  /** The other player to whom the enemies belong. His name is shown, and his state treasures take part. */
   rival?: Person;
   /** Whether the player must win. By default, the stronger side wins. */
   wins?: boolean;

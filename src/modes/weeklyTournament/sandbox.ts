@@ -66,7 +66,7 @@ const CHAT_LINES = [
 type Holder = Seat & { team: Fighter[]; as: number };
 
 interface Week {
-  /** When the week has begun. */
+  /** When the week began. */
   since: number;
   seats: Record<number, Holder | undefined>;
   fights: SeatFight[];
