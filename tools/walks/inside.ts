@@ -7,7 +7,7 @@ import { App } from '../../src/core/App';
 import { GameData } from '../../src/core/GameData';
 import { LoginEvent } from '../../src/core/LoginEvent';
 import { BaseUiView } from '../../src/core/views/BaseUiView';
-import { type Display, Group, Resources, resources, TextInput, TouchEvent } from '../../src/engine';
+import { type Display, Group, Label, Resources, resources, TextInput, TouchEvent } from '../../src/engine';
 import { page } from '../../src/start/page';
 import { platform } from '../../src/start/platform';
 import { Feature } from '../../src/start/platforms/features';
@@ -138,6 +138,10 @@ export function nameOf(display: Display): string {
 /** Returns a display and all that it contains, without hidden parts. */
 export const shownIn = (display: Display): Display[] =>
   display.shown ? [display, ...(display instanceof Group ? display.children.flatMap(shownIn) : [])] : [];
+
+/** Returns the texts that a display shows. */
+export const textsIn = (display: Display): string[] =>
+  shownIn(display).flatMap(part => (part instanceof Label && part.text.trim() ? part.text.trim() : []));
 
 /** Returns all displays that react to touches: the given one and those in it. */
 export function touchable(display: Display, found: Display[] = []): Display[] {
