@@ -2,6 +2,7 @@ import { beforeAll, expect, test } from 'vitest';
 import { tokenPrices, worthOf, worthOfAll } from '../resource/config/_worth';
 import { levelOf, type SystemName } from '../resource/config/unlock';
 import { createPlayer } from '../sandbox/answers';
+import { soldFrom } from '../src/account/shop/tables';
 import { WORTH_FACTOR } from '../src/common/plan/PlanView';
 import type { Tables } from '../src/core/GameData';
 import { itemsByNumber, type KV, pairs } from '../src/core/kv';
@@ -86,18 +87,25 @@ const GEAR: [table: keyof Tables, system: SystemName][] = [
   ['symbol_fragment', '战符'],
 ];
 
-test('no activity offers gear before players can use it', () => {
+test('no activity offers gear, or sells materials, before players can use them', () => {
   const all = tables();
   const usedFrom = Object.fromEntries(
     GEAR.flatMap(([table, system]) => Object.keys(all[table]!).map(id => [id, levelOf(system)])),
   );
-  /** Returns the ids of gear in this data that a player of this level sees, but cannot use yet. */
-  const uselessIn = (data: unknown, level: number): string[] => {
+  /** Returns the ids of items in this data that a player of this level gets, but cannot use yet. */
+  const uselessIn = (data: unknown, level: number, isSold = false): string[] => {
     if (!data || typeof data !== 'object')
-      return (String(data).match(/\b\d{5}\b/g) ?? []).filter(id => usedFrom[id]! > level);
-    // Some offers appear later than their activity.
-    const { lv = 1, needLv = lv } = data as Row;
-    return Object.values(data).flatMap(part => uselessIn(part, Math.max(level, needLv)));
+      // Contents for several levels look like "1-59,1:60|60-999,1:80".
+      return String(data)
+        .split('|')
+        .flatMap(part => {
+          const from = Math.max(level, Number(/^(\d+)-/.exec(part)?.[1] ?? 1));
+          const ids = part.match(/\b\d{5}\b/g) ?? [];
+          return ids.filter(id => usedFrom[id]! > from || (isSold && soldFrom(id) > from));
+        });
+    // Some offers appear later than their activity, at a level or after a chapter.
+    const { trigger = 1, lv = trigger, needLv = lv, pid } = data as Row;
+    return Object.values(data).flatMap(part => uselessIn(part, Math.max(level, needLv), isSold || pid in products));
   };
   const wrong = activities.flatMap(activity => {
     const { name, unlocklv } = all.activity_base![activity['id'] * 100 + 1]!;

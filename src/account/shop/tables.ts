@@ -3,6 +3,7 @@ import { priceOf } from '../../../resource/config/_worth';
 import { firstLevelWith } from '../../../resource/config/currency';
 import { heroes, shardOf } from '../../../resource/config/heroes';
 import { levelOf, type SystemName } from '../../../resource/config/unlock';
+import { pairs } from '../../core/kv';
 import { artifact_base } from '../../hero/gear/artifacts/tables';
 
 /** Systems 12 and 29 are the shop and the market. */
@@ -105,10 +106,16 @@ const SYSTEMS: [system: SystemName, goods: number[]][] = [
   ['星命', [30_214, 30_215]],
   ['武将修炼', [30_216]],
 ];
-const soldFrom = (commodity: string): number => {
-  const [system] = SYSTEMS.find(([, goods]) => goods.includes(Number.parseInt(commodity, 10))) ?? [];
-  return system ? levelOf(system) : 1;
-};
+
+/** Returns the level from which players can use all of these items. */
+export const soldFrom = (items: string): number =>
+  Math.max(
+    1,
+    ...pairs(items).map(({ k }) => {
+      const [system] = SYSTEMS.find(([, goods]) => goods.includes(k)) ?? [];
+      return system ? levelOf(system) : 1;
+    }),
+  );
 
 /**
  * Returns the rows of goods that are written as `item:count limit tenths`. `limit` is how many times the player can buy

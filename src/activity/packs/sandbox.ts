@@ -5,6 +5,7 @@ import { after, untilMidnight } from '../../../sandbox/life';
 import { grant, pairs, take } from '../../../sandbox/player';
 import { CONDITION_NOT_MET, NOT_ENOUGH } from '../../../sandbox/refusals';
 import { sellPack, sells } from '../../account/recharge/sandbox';
+import { soldFrom } from '../../account/shop/tables';
 import { DAY_MS, DAY_S, HOUR_S } from '../../engine/time';
 import {
   activityOf,
@@ -29,22 +30,23 @@ export type PaidPack = [name: string, p: number, reward: string, limit: number];
 
 const BOOKS: PaidPack[] = [
   ['兵书一卷', 6, '1:60;30101:5', 1],
-  ['兵书二卷', 30, '1:300;30204:3;30102:2', 3],
-  ['兵书三卷', 98, '1:980;30203:4;2:1000000', 2],
+  ['兵书二卷', 30, '1:300;30202:6;30102:2', 3],
+  ['兵书三卷', 98, '1:980;30101:32;2:1000000', 2],
 ];
 
 /** Returns packs that are sold only for money. Their product ids start at `products`. */
 export const plainPacks = (activity: number, products: number, lines: PaidPack[]) =>
   lines.map(([n, p, reward, t], index) => {
     const sale = { activity, bought: 'gift', key: index + 1, name: n, p, reward, limit: t };
-    return { id: sale.key, n, t, pid: sellPack(`r${products + index}`, sale), re: pairs(reward), needLv: 1 };
+    const pid = sellPack(`r${products + index}`, sale);
+    return { id: sale.key, n, t, pid, re: pairs(reward), needLv: soldFrom(reward) };
   });
 const bookStore = plainPacks(10_066, 711, BOOKS);
 
 const NEW_BOOKS: PaidPack[] = [
   ['六韬', 12, '1:120;30101:10', 2],
-  ['三略', 30, '1:300;30204:10', 2],
-  ['孙子兵法', 98, '1:980;30203:5;2:500000', 1],
+  ['三略', 30, '1:300;30202:20', 2],
+  ['孙子兵法', 98, '1:980;30101:40;2:500000', 1],
   ['太公兵书', 198, '1:1980;30203:8;30102:2', 1],
 ];
 const newBookStore = plainPacks(10_083, 821, NEW_BOOKS);
@@ -52,7 +54,7 @@ const newBookStore = plainPacks(10_083, 821, NEW_BOOKS);
 const GIFTS: PaidPack[] = [
   ['天降粮草', 6, '2:200000;30201:50;30004:20', 2],
   ['天降兵甲', 30, '1:300;30202:15;30004:50', 1],
-  ['天降神将', 68, '1:680;30203:2;30102:2', 1],
+  ['天降神将', 68, '1:680;30101:16;30102:2', 1],
 ];
 const befall = GIFTS.map(([name, p, reward, time], index) => {
   const sale = { activity: 10_039, bought: 'bn', key: 801 + index, name, p, reward, limit: time };
@@ -61,8 +63,8 @@ const befall = GIFTS.map(([name, p, reward, time], index) => {
 
 /** Packs of the folder `today`, offered one after the other: the next one appears when one is sold out. */
 const TODAY_PACKS: PaidPack[] = [
-  ['今日特惠', 12, '1:240;30101:10;30204:2', 2],
-  ['加赠特惠', 68, '1:1360;30203:1;2:800000;30102:3', 1],
+  ['今日特惠', 12, '1:240;30101:10;30202:4', 2],
+  ['加赠特惠', 68, '1:1360;30101:8;2:800000;30102:3', 1],
 ];
 const todayPacks = TODAY_PACKS.map(([name, p, reward, limit], index) => {
   const pid = `r${731 + index}`;
@@ -85,8 +87,13 @@ const todayPacks = TODAY_PACKS.map(([name, p, reward, limit], index) => {
 
 const DAILY_PACKS: [p: number, reward: string, gift: string, img: string][] = [
   [6, '1-30,1:60;2:50000|31-999,1:60;2:200000;30101:2', '30101:2', 'mrlb_fonts_lb1_png'],
-  [18, '1-30,1:180;30201:100;30101:2|31-999,1:180;30201:100;30204:5', '30204:2', 'mrlb_fonts_lb2_png'],
-  [68, '1-999,1:680;30202:5;30102:2;30203:1', '30203:1', 'mrlb_fonts_lb3_png'],
+  [
+    18,
+    '1-30,1:180;30201:100;30101:2|31-59,1:180;30201:100;30202:10|60-999,1:180;30201:100;30204:5',
+    '30202:4',
+    'mrlb_fonts_lb2_png',
+  ],
+  [68, '1-59,1:680;30202:5;30102:2;30101:8|60-999,1:680;30202:5;30102:2;30203:1', '30101:8', 'mrlb_fonts_lb3_png'],
 ];
 const FREE = 101;
 const DAILY_LIMIT = 2;
@@ -131,7 +138,7 @@ const [SUPPLIES, VETERANS] = ['30201:250;30101:16', '30101:4'];
  */
 export function packStore(id: number, claimType: MessageWith<'tid'>, productNumber: number, firstId = 1): Answers {
   const base = { discount: -1, needLv: 1, time: 1 };
-  const paid: PaidPack = ['将帅礼包', 30, '1:600;30203:2', 2];
+  const paid: PaidPack = ['将帅礼包', 30, '1:600;30101:16', 2];
   const [name, p, reward, limit] = paid;
   const pid = sellPack(`r${productNumber}`, { activity: id, bought: 'bt', key: firstId + 2, name, p, reward, limit });
   const packs = [

@@ -108,7 +108,7 @@ export const answers = serveActivity(
         ? { d: 1, ...withDay(emptyDays(), 1, startedDay) }
         : { d: 3, ...withDay(second, 3, startedDay) }),
       vo: {
-        0: { 0: pairs('30203:3;1:888;30102:2') },
+        0: { 0: pairs('30101:24;1:888;30102:2') },
         ...Object.fromEntries(DAYS.map(day => [day, numbered(REWARDS.map(pairs))])),
       },
       // Targets of the missions.

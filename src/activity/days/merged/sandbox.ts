@@ -9,11 +9,11 @@ const ID = 10_109;
 const REWARDS = [
   '1:80;30201:10',
   '30101:3;4:20000',
-  '1:120;30204:2',
+  '1:120;30202:4',
   '30102:2',
   '30202:8;1:200',
   '1:150',
-  '30203:1;1:300',
+  '30101:8;1:300',
 ];
 /** How many signed days earn the final reward, and how much must be recharged on a day. */
 const NEEDED = 5;
@@ -73,7 +73,7 @@ export const answers = serveActivity(
       condition: CONDITION,
       pid,
       linked: 1000,
-      reward: pairs('30203:3;1:888;30102:2'),
+      reward: pairs('30101:24;1:888;30102:2'),
       register: numbered(REWARDS.map(pairs)),
     },
   }),

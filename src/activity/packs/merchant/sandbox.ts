@@ -80,7 +80,7 @@ const paidGift = (key: number, name: string, p: number, reward: string, limit: n
 const GIFTS: Record<number, ReturnType<typeof gift>> = {
   1: gift('商队见面礼', '1:50;2:50000', 1),
   2: paidGift(2, '西域奇珍', 12, '1:240;30101:10;30201:10', 2),
-  3: paidGift(3, '大宛良驹', 68, '1:1360;30203:2;2:800000', 1),
+  3: paidGift(3, '大宛良驹', 68, '1:1360;30101:16;2:800000', 1),
 };
 
 const keyed = <T extends { id: number }>(rows: T[]) => Object.fromEntries(rows.map(row => [row.id, row]));
