@@ -51,8 +51,9 @@ function worthIn(record: Row, ...fields: string[]): number | undefined {
   const items = fields.map(field => itemsOf(record[field])).find(Boolean);
   return items && worthOfAll(items);
 }
-/** Returns the value of the items that a record sells or gives. */
-const goodsIn = (record: Row) => worthIn(record, 'commodity', 'reward', 're', 'rw', 'item', 'stage');
+/** Fields with the items that a record sells or gives. */
+const GOODS_FIELDS = ['commodity', 'reward', 're', 'rw', 'item', 'stage'];
+const goodsIn = (record: Row) => worthIn(record, ...GOODS_FIELDS);
 
 /** Tolerance as a share, because prices are rounded to two digits. */
 const ROUNDING = 0.06;
@@ -87,6 +88,9 @@ const GEAR: [table: keyof Tables, system: SystemName][] = [
   ['symbol_fragment', '战符'],
 ];
 
+/** Matches fields with a price, or with a product that is sold for money. */
+const PRICE = /^(pid|pr|dp|disPr|cost1?|(dis|cur)?price)$/i;
+
 test('no activity offers gear, or sells materials, before players can use them', () => {
   const all = tables();
   const usedFrom = Object.fromEntries(
@@ -104,8 +108,11 @@ test('no activity offers gear, or sells materials, before players can use them',
           return ids.filter(id => usedFrom[id]! > from || (isSold && soldFrom(id) > from));
         });
     // Some offers appear later than their activity, at a level or after a chapter.
-    const { trigger = 1, lv = trigger, needLv = lv, pid } = data as Row;
-    return Object.values(data).flatMap(part => uselessIn(part, Math.max(level, needLv), isSold || pid in products));
+    const { trigger = 1, level: from = trigger, lv = from, needLv = lv } = data as Row;
+    const isSale = Object.keys(data).some(field => PRICE.test(field));
+    return Object.entries(data).flatMap(([field, part]) =>
+      uselessIn(part, Math.max(level, needLv), isSold || (isSale && GOODS_FIELDS.includes(field))),
+    );
   };
   const wrong = activities.flatMap(activity => {
     const { name, unlocklv } = all.activity_base![activity['id'] * 100 + 1]!;

@@ -25,8 +25,8 @@ const TOTALS: [show: number, money: number, reward: string][] = [
 ];
 const AMOUNTS: [price: number, reward: string, emblem: string][] = [
   [100, '30101:10;2:80000', 'item_goldchest_png'],
-  [500, '30204:5;1:200', 'item_goldchest_png'],
-  [2000, '30203:1;1:800', 'item_goldchest_png'],
+  [500, '30202:10;1:200', 'item_goldchest_png'],
+  [2000, '30101:8;1:800', 'item_goldchest_png'],
 ];
 
 interface Tiers {

@@ -34,7 +34,7 @@ export const command_init = settings({
   spend: '1:100',
   /** All rewards of the paid track, and the items that its purchase grants at once. */
   reward: '1:3900;30203:12;30202:90;30204:48;30205:360',
-  show: '1:680;30203:2;54:300',
+  show: '1:680;30101:16;54:300',
 });
 
 /** A task. Its `type` is one of the kinds of daily tasks. */

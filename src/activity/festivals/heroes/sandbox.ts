@@ -114,7 +114,7 @@ const PRIZES = pairs(
 const ds = numbered(PRIZES.map(prize => ({ rw: [prize] })));
 
 /** Items that cost two tenths of their value in coins and the rest in gold. */
-const WARES = [30_207, 30_202, 30_203, 30_204, 30_101, 30_102, 30_208, 30_112];
+const WARES = [30_206, 30_202, 30_325, 30_323, 30_101, 30_102, 30_208, 30_112];
 const shs = WARES.map((it, idx) => ({
   idx,
   it,

@@ -25,24 +25,24 @@ const SHOP = [
   goods(2, '30201:100', 6, 3),
   goods(3, '30202:10', 7, 3),
   goods(4, '2:500000', 4, 2),
-  goods(5, '30203:1', 5, 1),
-  goods(6, '30204:5', 8, 10),
+  goods(5, '30103:10', 5, 1),
+  goods(6, '30109:3', 8, 10),
   goods(7, '30102:2', 5, 4),
 ];
 /** Goods that arrive while the player is online, one for each stage of the missions. */
 const NEXT = [
   goods(21, '30104:1', 3, 1),
   goods(22, '30004:200', 5, 2),
-  goods(23, '30203:2', 4, 1),
-  goods(24, '30207:10', 5, 2),
-  goods(25, '30205:100', 5, 3),
+  goods(23, '6:1', 4, 1),
+  goods(24, '5:500', 5, 2),
+  goods(25, '30201:250', 5, 3),
   goods(26, '30106:3', 4, 2),
-  goods(27, '30206:30', 5, 3),
+  goods(27, '30103:12', 5, 3),
   goods(28, '30202:20', 5, 2),
-  goods(29, '30208:5', 6, 3),
-  goods(30, '30204:10', 6, 2),
+  goods(29, '30109:6', 6, 3),
+  goods(30, '30101:12', 6, 2),
   goods(31, '30101:20', 4, 1),
-  goods(32, '30203:5', 5, 1),
+  goods(32, '30102:4', 5, 1),
 ];
 
 const mission = (title: string, desc: string, kind: number, period: number, linked: number, unlock = 1) => ({

@@ -34,7 +34,7 @@ const GIFTS: [name: string, icon: string, tenths: number, reward: string, limit:
   ['出征补给', 'hd_tab_libao_png', 6, '30201:100;2:200000', 3],
   ['练兵补给', 'hd_tab_halberd_png', 5, '30202:10;3:80000', 2],
   ['名将之约', 'hd_tab_scroll_png', 5, '30101:10;30102:2', 2],
-  ['觉醒之礼', 'hd_tab_baoxiang_png', 5, '30203:2;30204:20', 1],
+  ['进阶之礼', 'hd_tab_baoxiang_png', 5, '30202:40;30101:16', 1],
 ];
 
 const byId = <T>(rows: T[]) => Object.fromEntries(rows.map((row, index) => [FIRST + index, row]));

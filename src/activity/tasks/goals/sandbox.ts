@@ -36,7 +36,7 @@ const FIRST_DAY: GoalRow[] = [
   [FIGHTS, '通关征战第{0}关', GOAL.CLEARED, 6, '30201:15;1:40', BATTLEFIELD_JUMP],
   [OFFERS, '今日免费礼包', NO_CONDITION, 0, '2:30000;30201:5', 0, 0],
   [OFFERS, '招募特惠', NO_CONDITION, 0, '30101:5', 0, 5],
-  [OFFERS, '觉醒特惠', NO_CONDITION, 0, '30203:1;30102:1', 0, 4],
+  [OFFERS, '名将特惠', NO_CONDITION, 0, '30101:8;30102:1', 0, 4],
 ];
 
 const TASKS = Array.from({ length: DAYS }, (_, day) =>
