@@ -15,6 +15,6 @@ export const tokensIn = (player: Player, minutes: number): Pairs => {
   return v ? [{ k: TOKEN, v }] : [];
 };
 
-const tvo = { item: `${TOKEN}:1`, show: '30102;30203;30012;30204;30101', shop: 104 };
+const tvo = { item: `${TOKEN}:1`, show: '30102;30012;30101;30004;2', shop: 104 };
 
 export const answers = serveActivity(ID, () => withEnd({ tvo }, 'rms', CLAIM_PERIOD));

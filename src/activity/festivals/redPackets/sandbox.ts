@@ -58,12 +58,12 @@ const WARES: [goods: string, limit: number, state: number, discount?: number][] 
   ['1:100', 20, 1, 5],
   ['30101:1', 10, 0],
   ['30201:40', 30, 0],
-  ['30203:1', 2, 1, 8],
+  ['30208:3', 2, 1, 8],
   ['30102:1', 5, 2],
-  ['30204:5', 1, 0],
+  ['30205:75', 1, 0],
   ['30202:10', 10, 0],
   ['2:100000', 50, 0],
-  ['30207:2', 3, 3],
+  ['30206:10', 3, 3],
 ];
 /** Value in gold of one yuan of the activity's money. */
 const GOLD_PER_YUAN = 100;
