@@ -1,4 +1,5 @@
 import { tabsAt } from '../../../../resource/config/_activity';
+import { paidRewardsOf } from '../../../../resource/config/_plans';
 import { byId, each, settings, texts } from '../../../../resource/config/_rows';
 import { SIGN_IN_JUMP } from '../../../ui/jumps';
 
@@ -25,7 +26,7 @@ export const command_level = each(1, LEVELS, level => ({
   exp: `${level}:${100 + Math.floor(level / 10) * 20}`,
   reward: level % 4 === 3 ? '' : free(level),
   added:
-    level % 10 === 0 ? '30203:2;1:200;30204:5' : `1:${20 + level};${['30202:5', '30205:20', '30204:1'][level % 3]}`,
+    level % 10 === 0 ? '30101:16;1:200;30202:10' : `1:${20 + level};${['30202:5', '30201:50', '30202:2'][level % 3]}`,
 }));
 
 export const command_init = settings({
@@ -33,7 +34,7 @@ export const command_init = settings({
   /** Price of a level. */
   spend: '1:100',
   /** All rewards of the paid track, and the items that its purchase grants at once. */
-  reward: '1:3900;30203:12;30202:90;30204:48;30205:360',
+  reward: paidRewardsOf(command_level),
   show: '1:680;30101:16;54:300',
 });
 
