@@ -105,7 +105,7 @@ test('no activity offers gear, or sells materials, before players can use them',
         .flatMap(part => {
           const from = Math.max(level, Number(/^(\d+)-/.exec(part)?.[1] ?? 1));
           const ids = part.match(/\b\d{5}\b/g) ?? [];
-          return ids.filter(id => usedFrom[id]! > from || (isSold && soldFrom(id) > from));
+          return ids.filter(id => usedFrom[id]! > level || (isSold && soldFrom(id) > from));
         });
     // Some offers appear later than their activity, at a level or after a chapter.
     const { trigger = 1, level: from = trigger, lv = from, needLv = lv } = data as Row;
