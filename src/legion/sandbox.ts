@@ -114,9 +114,9 @@ function strengthOf(player: Player, legion: Legion): number {
   return powers.reduce((sum, power) => sum + power, 0);
 }
 
-/** The leaderboard of legions, with the appearance of their leaders. */
-boards[LEGIONS_BOARD] = player => {
-  const as = allLegions(player)
+/** Returns the leaderboard of legions, with the appearance of their leaders. */
+const leaderboard = (player: Player) =>
+  allLegions(player)
     .map(legion => ({ legion, p: strengthOf(player, legion) }))
     .sort((a, b) => b.p - a.p)
     .map(({ legion: { id, n, lv, lava }, p }, index) => {
@@ -125,6 +125,9 @@ boards[LEGIONS_BOARD] = player => {
       const appearance = { h: head, hb: frame, tl: title, as: { as: figure } };
       return { r: index + 1, i: id, n, l: lv, p, sn: server, ln: lava.n, ...appearance };
     });
+
+boards[LEGIONS_BOARD] = player => {
+  const as = leaderboard(player);
   return { as, me: as.find(({ i }) => i === legionOf(player).leg?.id) ?? { r: 0 } };
 };
 
@@ -526,7 +529,7 @@ export const answers: Answers = {
     const found = allLegions(player).find(({ id }) => id === legId);
     if (!found) return { state: 404 };
     const { id, n, lv, e, ms, nw, nl, na, lava } = found;
-    const power = strengthOf(player, found);
+    const { r: rk, p: fg } = leaderboard(player).find(({ i }) => i === legId)!;
     const leader = people.find(({ name }) => name === lava.n);
     return {
       legId: id,
@@ -534,9 +537,8 @@ export const answers: Answers = {
       lv,
       exp: e,
       mn: ms,
-      // The place on the leaderboard.
-      rk: 1 + allLegions(player).filter(other => strengthOf(player, other) > power).length,
-      fg: power,
+      rk,
+      fg,
       dt: nw || setting('defaultShare'),
       rq: nl,
       ap: na,
