@@ -139,7 +139,8 @@ simulate('rebels', STRIKE_MS, (player, random) => {
 
 opponents[LINE_UP] = player => {
   const { b } = rebelsOf(player);
-  return { na: toEnemyUnits(squad(b)), sc: enemyPower(squad(b)), n: LEADERS[b.ty - 1]!.name };
+  const team = squad(b);
+  return { na: toEnemyUnits(team), sc: enemyPower(team), n: LEADERS[b.ty - 1]!.name };
 };
 
 export const answers: Answers = {

@@ -66,8 +66,9 @@ itemChangeListeners.push((player, changed) => {
 /** Keeps the shown legion equal to the player's own until the activity ends. */
 simulate('shown legion', 2000, player => {
   const shown = activityOf(player, ID);
+  if (!shown) return;
   const legion = ownLegion(player);
-  if (shown && !isDeepStrictEqual({ ...shown, ...legion }, shown)) pushProgress(player, ID, () => legion);
+  if (!isDeepStrictEqual({ ...shown, ...legion }, shown)) pushProgress(player, ID, () => legion);
 });
 
 mailRankRewards(ID, activity_base, `1,${FIRST_PLACE_REWARD}`, LEGIONS_BOARD);
