@@ -1,7 +1,6 @@
 import { App } from '../core/App';
 import { contributions } from '../core/contributions';
 import { GameData } from '../core/GameData';
-import { GameUtils } from '../core/GameUtils';
 import { Scope } from '../core/scope';
 import { CITY } from '../core/views/screens';
 import { Component, Image, stopTweens, UIEvent } from '../engine';
@@ -80,8 +79,6 @@ export class CityFight extends withSkin(Component, 'CityFightSkin') {
     const settled = this.getChildAt(1) === this.fight && this.fight.scaleX === 1;
     if (settled && isFieldRed()) this.addEffect();
     else this.removeEffect();
-    // This icon is not part of the menu, so the call only removes the highlight of the menu's buttons.
-    GameUtils.selectMainDownMenu(this);
   }
 
   addEffect(): void {

@@ -6,7 +6,7 @@ import type { KV } from '../core/kv';
 import { LEGION_SYSTEM } from '../core/systems';
 import { ui } from '../core/ui';
 import type { BaseUiView } from '../core/views/BaseUiView';
-import { INVITATION, ITEMS_POPUP, JOIN_LEGION, LEGION_DUNGEON } from '../core/views/screens';
+import { INVITATION, ITEMS_POPUP, JOIN_LEGION, LEGION_DUNGEON, LEGION_HOME, LEGION_LIST } from '../core/views/screens';
 import { warExists } from './contributions';
 import { LimitsType, type UnioDetail, type UnioMemberEntry } from './types';
 import { UnioConfig } from './UnioConfig';
@@ -14,7 +14,6 @@ import type { UnioModel } from './UnioModel';
 import { UnioProxy } from './UnioProxy';
 
 const WAR_SYSTEM = 37;
-const LEGION_HOME = 30900;
 const WAR_VIEW = 30920;
 
 /** The system that each view for members requires. */
@@ -50,12 +49,12 @@ export class UnioCtrl extends BaseCtrl {
   openUnioView(...args: unknown[]): OpenedView {
     if (!isOpen(LEGION_SYSTEM)) return undefined;
     if (unio().getLegion()?.id) return App.ViewMgr.open(LEGION_HOME, ...(args as []));
-    App.ViewMgr.open(30901, ...(args as []));
+    App.ViewMgr.open(LEGION_LIST, ...(args as []));
     return undefined;
   }
 
   openUnioList(...args: unknown[]): OpenedView {
-    return isOpen(LEGION_SYSTEM) ? App.ViewMgr.open(30901, ...(args as [])) : undefined;
+    return isOpen(LEGION_SYSTEM) ? App.ViewMgr.open(LEGION_LIST, ...(args as [])) : undefined;
   }
 
   openCreateUnio(...args: unknown[]): OpenedView {

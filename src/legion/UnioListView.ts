@@ -18,7 +18,6 @@ const ctrl = (): UnioCtrl => App.CtrlMgr.getCtrl(10016)!;
 /** Lists the legions that can be joined, and loads more pages while scrolling. */
 export class UnioListView extends withSkin(DialogView, 'UnioListViewSkin') {
   protected override readonly dialog = { title: 2111 };
-  override readonly litInBar = true;
   #list!: CommonListBase<UnioListEntry>;
 
   override getCurrentState(): string {

@@ -23,10 +23,6 @@ export class BaseUiView extends Component {
   readonly wide?: WideLayout;
   /** Whether all other screens open on top of this one, so that it must stay open even if a part of it fails. */
   readonly isBaseView: boolean = false;
-  /**
-   * Whether a button in the bottom bar is highlighted while the view is open. By default, only main screens have one.
-   */
-  readonly litInBar?: boolean;
   /** Whether the view only shows a result. A player who closes it still waits for the next one. */
   readonly isResult: boolean = false;
   /** Bindings of the view while it is open. Cleared when it closes. */

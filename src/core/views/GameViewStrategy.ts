@@ -5,7 +5,6 @@ import { App } from '../App';
 import { lazyLoader, toastComingSoon } from '../boot/lazyLoader';
 import { CommEvent } from '../CommEvent';
 import { GameEvent } from '../EventMgr';
-import { GameUtils } from '../GameUtils';
 import { ui } from '../ui';
 import type { BaseUiView } from './BaseUiView';
 import { LAYERS, LayerManager } from './LayerManager';
@@ -54,7 +53,6 @@ export class GameViewStrategy implements ViewStrategy {
       this.#shaded = this.#shaded.filter(other => other !== view);
       this.#applyShades();
     }
-    if (view.litInBar ?? view.parent === LayerManager.getLayer(LayerManager.UI_Main)) GameUtils.selectMainDownMenu();
     App.EventMgr.event(CommEvent.CommEvent_TOP_CHANGE);
     lastTouch.at = clock.now;
     return true;

@@ -1,10 +1,9 @@
 import { App } from '../../core/App';
 import { BaseCtrl } from '../../core/base';
 import { GameUtils } from '../../core/GameUtils';
+import { LETTER, MAILBOX } from '../../core/views/screens';
 
 const MAIL_SYSTEM = 21;
-const MAILBOX = 30800;
-const LETTER = 30801;
 
 export class MailCtrl extends BaseCtrl {
   openMailView() {

@@ -1,12 +1,12 @@
 import { App } from '../../core/App';
 import { BaseUiView } from '../../core/views/BaseUiView';
+import { MAILBOX } from '../../core/views/screens';
 import { RichText, showItems, withSkin } from '../../ui';
 import { MailEvent } from './MailEvent';
 import type { Msg } from './MailModel';
 import { MailProxy } from './MailProxy';
 import { contentOf, showEnvelope } from './wording';
 
-const MAILBOX = 30800;
 /** Argument of the mailbox. */
 const RETURNS = true;
 const WIDTH = 580;
@@ -15,8 +15,6 @@ const MAX_LARGE_ICONS = 4;
 
 /** A mail with its attachments. */
 export class MailIntroView extends withSkin(BaseUiView, 'MailIntroViewSkin') {
-  /** A mail belongs to the mailbox, so it doesn't change the selected button of the bottom bar. */
-  override readonly litInBar = false;
   #id = 0;
 
   get #mail(): Msg | undefined {

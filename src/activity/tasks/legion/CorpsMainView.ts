@@ -7,11 +7,10 @@ import { LEGION_SYSTEM } from '../../../core/systems';
 import { ui } from '../../../core/ui';
 import { exact } from '../../../core/values';
 import { BaseUiView } from '../../../core/views/BaseUiView';
-import { LEGION_DUNGEON } from '../../../core/views/screens';
+import { LEGION_DUNGEON, LEGION_LIST } from '../../../core/views/screens';
 import { ClaimRow, frameByQuality, GO_LOOK, listIn, RewardState, withSkin } from '../../../ui';
 import { type CorpsTaskRow, corps, corpsTasks, inLegion } from './activity';
 
-const LEGION_LIST = 30901;
 const [NO_LEGION, NO_RESULTS] = [5412, 5413];
 
 export class CorpsMainView extends withSkin(BaseUiView, 'CorpsMainSkin') {
