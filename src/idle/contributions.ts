@@ -1,5 +1,4 @@
 import { contributions, safely } from '../core/contributions';
-import type { EventName } from '../core/EventMgr';
 import type { KV } from '../core/kv';
 
 /** Data that the campaign needs from modules that may not have loaded. */
@@ -28,8 +27,8 @@ export interface Commissions {
 
 declare module '../core/contributions' {
   interface Contributions {
-    sweepEvent?: { on: EventName[]; now: () => SweepEvent | undefined };
-    commissions?: { on: EventName[]; open: () => unknown; now: () => Commissions };
+    sweepEvent?: () => SweepEvent | undefined;
+    commissions?: { open: () => unknown; now: () => Commissions };
     /** Called with changed flags of today's tasks, which arrive with the replies of several modules. */
     onTaskFlags?: (flags: Record<number, unknown>) => void;
     /** Claims the one-time reward of a reminder that the player has subscribed to, by its type. */
@@ -38,10 +37,7 @@ declare module '../core/contributions' {
 }
 
 export const sweepEvent = (): SweepEvent | undefined =>
-  safely('sweep event', () => contributions.all('sweepEvent')[0]?.now(), undefined);
-
-/** Events after which the activity's sweeps may have changed. */
-export const sweepNews = (): EventName[] => contributions.all('sweepEvent')[0]?.on ?? [];
+  safely('sweep event', () => contributions.all('sweepEvent')[0]?.(), undefined);
 
 export const commissions = (): Commissions | undefined =>
   safely('commissions', () => contributions.all('commissions')[0]?.now(), undefined);

@@ -2,6 +2,7 @@ import { VipConst } from '../../account/vip/VipConst';
 import { BattleEvent } from '../../battle/BattleEvent';
 import { whenFree } from '../../battle/flow';
 import { OnlineGift } from '../../city/OnlineGift';
+import { ActivityConst } from '../../common/activity/ActivityConst';
 import { AvatarEvent } from '../../common/players/AvatarEvent';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
@@ -29,7 +30,7 @@ import {
   UIUtils,
   withSkin,
 } from '../../ui';
-import { commissions, sweepNews } from '../contributions';
+import { commissions } from '../contributions';
 import { randomOffset } from '../field/places';
 import { IdleConfig, type StageTaskRow } from '../IdleConfig';
 import { IdleConst } from '../IdleConst';
@@ -126,7 +127,13 @@ export class IdleMainView extends withSkin(BaseUiView, 'IdleMainSkin', 'release_
 
   #bindEvents(): void {
     const { scope } = this;
-    const { on: commissionNews = [] } = contributions.all('commissions')[0] ?? {};
+    const { ACTIVITY_UPDATE_CITYVIEW } = ActivityConst;
+    const commissionEvents = [
+      ...contributions.redEvents([COMMISSIONS_SYSTEM]),
+      ACTIVITY_UPDATE_CITYVIEW,
+      CommEvent.DAOJU_GX,
+      AvatarEvent.AVATAR_UPDATE_PUSH,
+    ];
     const bindings: [EventName | EventName[], () => unknown][] = [
       [IdleEvent.IDLE_REFRESH, () => this.updateView()],
       [IdleEvent.DRAGON_INTOCHAPTER_FIN, () => whenFree(() => App.ViewMgr.open(NEW_CHAPTER))],
@@ -135,8 +142,8 @@ export class IdleMainView extends withSkin(BaseUiView, 'IdleMainSkin', 'release_
       [IdleEvent.ALL_GET, () => this.#collect()],
       [[IdleEvent.CHNAGED_LINE, LoginEvent.LOGIN_END, GameEvent.SCENE_ENTER], () => this.#restart()],
       [LoginEvent.DO_SOCKET_CLOSE, () => this.battleView.clear()],
-      [[...commissionNews, CommEvent.DAOJU_GX, AvatarEvent.AVATAR_UPDATE_PUSH], () => this.updateDelegate()],
-      [[...sweepNews(), VipConst.VIP_LVUP], () => this.updateSweep()],
+      [commissionEvents, () => this.updateDelegate()],
+      [[ACTIVITY_UPDATE_CITYVIEW, VipConst.VIP_LVUP], () => this.updateSweep()],
       [AvatarEvent.AVATAR_UPDATE_PUSH, () => this.updateChapter()],
     ];
     for (const [names, update] of bindings) scope.on(names, update);

@@ -152,9 +152,6 @@ export const refreshPrice = (): KV => {
 
 export default defineModule({
   commissions: {
-    get on(): EventName[] {
-      return [delegate.changed, ...discountEvents()];
-    },
     open: () => delegate.open(),
     now: () => ({
       cap: numberSetting('maximum'),

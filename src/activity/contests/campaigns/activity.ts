@@ -162,6 +162,6 @@ function getActTimes(row: number): number {
 }
 
 export default defineModule({
-  sweepEvent: { on: [sweepAct.changed], now: sweeps },
+  sweepEvent: sweeps,
   exchangeTimes: [getActTimes],
 });
