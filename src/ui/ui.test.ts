@@ -351,7 +351,7 @@ describe('windows', () => {
     declare btgp: Group;
     declare ctgp: Group;
     protected readonly tabs = [
-      { view: 902, cls: 'LockedPage', text: 1, gate },
+      { view: 902, cls: 'LockedPage', text: 1, gate, shown: () => isUnlocked },
       { view: 903, cls: 'Page', text: 2 },
       { view: 904, cls: 'Page', text: 3 },
     ];
@@ -407,7 +407,7 @@ describe('windows', () => {
     App.ViewMgr.closeAll();
   });
 
-  test('a locked tab shows the reason, and the open one stays', () => {
+  test('a locked tab shows the reason even if it is hidden, and the open one stays', () => {
     const shown = () => [902, 903, 904].filter(view => App.ViewMgr.isOpen(view));
     stage.addChild(LayerManager.getLayer(LayerManager.UI_Main)!);
     const window = App.ViewMgr.open(901, 902) as Window;
