@@ -1,7 +1,6 @@
 import { App } from '../../src/core/App';
 import { unpackTables } from '../../src/core/boot/packed';
-import { GameData } from '../../src/core/GameData';
-import { configsOf, ctrlsOf, type ModuleManifest, modelsOf, registerModule } from '../../src/core/module';
+import { type ModuleManifest, modelsOf, registerModule, startModules } from '../../src/core/module';
 import { LAYERS, LayerManager, type LayerName } from '../../src/core/views/LayerManager';
 import { clock, resources, skins, stage } from '../../src/engine';
 import '../../src/engine/register';
@@ -34,8 +33,7 @@ export function enter(modules: ModuleManifest[], record: object = PLAYER, layers
   LayerManager.init();
   for (const layer of layers) stage.addChild(LayerManager.getLayer(layer)!);
   for (const module of modules) registerModule(module);
-  for (const [, config] of configsOf(modules)) config.initConfig(GameData.config);
-  for (const [id, Ctrl] of ctrlsOf(modules)) App.CtrlMgr.register(Number(id), new Ctrl());
+  startModules(modules);
   App.UserData.define(modelsOf(modules));
   App.UserData.avatar.initAvatarData(record as never);
 }

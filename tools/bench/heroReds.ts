@@ -2,7 +2,7 @@ import '../../src/engine/host/node';
 import { App } from '../../src/core/App';
 import { contributions } from '../../src/core/contributions';
 import { GameData, type Tables } from '../../src/core/GameData';
-import { configsOf, ctrlsOf, modelsOf } from '../../src/core/module';
+import { modelsOf, startModules } from '../../src/core/module';
 import book from '../../src/growth/books/module';
 import artifact from '../../src/hero/gear/artifacts/module';
 import type { Hero } from '../../src/hero/Hero';
@@ -80,8 +80,7 @@ export async function run(): Promise<Result[]> {
   usePlatform(new DebugPlatform());
   const modules = [player, bag, artifact, book, hero];
   for (const module of modules) contributions.add(module);
-  for (const [, config] of configsOf(modules)) config.initConfig(GameData.config);
-  for (const [id, Ctrl] of ctrlsOf(modules)) App.CtrlMgr.register(Number(id), new Ctrl());
+  startModules(modules);
   App.UserData.define(modelsOf(modules));
   createHeroes();
   const red = App.UserData.hero.hs.filter(({ id }) => App.UserData.hero.getHeroRed(id)).length;

@@ -8,13 +8,12 @@ import type { Game } from '../../start/types';
 import { offerUpdate, reloadIfOutdated } from '../../start/update';
 import { App } from '../App';
 import type { BaseCtrl } from '../base';
-import { safely } from '../contributions';
 import { Countdown } from '../countdown';
 import { GameEvent } from '../EventMgr';
 import { GameData } from '../GameData';
 import { GameUtils } from '../GameUtils';
 import { LoginEvent } from '../LoginEvent';
-import { configsOf, ctrlsOf, loginRequestsOf, type ModuleManifest, modelsOf, registerModule } from '../module';
+import { loginRequestsOf, type ModuleManifest, modelsOf, registerModule, startModules } from '../module';
 import { loginScope } from '../scope';
 import { ResourceReporter } from '../services/effects';
 import { ui } from '../ui';
@@ -224,7 +223,8 @@ export class GameMain implements Game {
 
   /** Loads the data of a login and opens the scene. `isCurrent` returns whether this login still counts. */
   private async loading(isCurrent: () => boolean): Promise<void> {
-    if (this.needLoad) this.#readTables();
+    if (this.needLoad) startModules(this.modules);
+    this.needLoad = false;
     const silent = LoginUtil.accountData.reconnect;
     // Timers and late replies of the earlier login may have opened views behind the start screen.
     if (!silent) App.ViewMgr.closeAll();
@@ -295,18 +295,10 @@ export class GameMain implements Game {
     if (this.tipsLayer) this.tipsLayer.touchThrough = true;
   }
 
-  #readTables(modules = this.modules): void {
-    for (const [name, config] of configsOf(modules))
-      safely(`tables of ${name}`, () => config.initConfig(GameData.config), undefined);
-    this.needLoad = false;
-    for (const [id, Ctrl] of ctrlsOf(modules))
-      safely(`controller ${id}`, () => App.CtrlMgr.register(Number(id), new Ctrl()), undefined);
-  }
-
   /** Adds deferred modules. Their data loads now if the player is logged in, otherwise with the login. */
   async #join(more: ModuleManifest[]): Promise<void> {
     this.modules = [...this.modules, ...more];
-    this.#readTables(more);
+    startModules(more);
     App.UserData.extend(modelsOf(this.modules));
     if (this.#isLoggedIn) await this.#loadLateModules();
   }
