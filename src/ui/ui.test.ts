@@ -17,6 +17,7 @@ import {
   Group,
   HorizontalLayout,
   ItemRenderer,
+  isTweening,
   List,
   Rect,
   Rows,
@@ -150,6 +151,16 @@ describe('scrolling', () => {
     const short = list(new VerticalLayout(), 2, 100, 450);
     short.setScrollV(500);
     expect([short.getScrollV(), short.downArrow.visible]).toEqual([0, false]);
+  });
+
+  test('the arrows of a list stop, even if it closes while it scrolls', () => {
+    const long = list(new VerticalLayout(), 10, 100, 450);
+    expect(isTweening(long.downArrow)).toBe(true);
+    long.scrollToItem2(3);
+    frames(3);
+    long.close();
+    frames(20);
+    expect([long.upArrow, long.downArrow].some(isTweening)).toBe(false);
   });
 
   test('a carousel finds its nearest page', () => {

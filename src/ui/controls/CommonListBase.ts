@@ -84,6 +84,7 @@ export class CommonListBase<T = any> extends Component {
   tileDist: number | undefined;
   listData: T[] | undefined;
   dataSource = new Rows<T>();
+  isOpen = false;
 
   moveHandler: Callback;
   endHandler: Callback;
@@ -138,6 +139,7 @@ export class CommonListBase<T = any> extends Component {
   }
 
   open(): void {
+    this.isOpen = true;
     this.upArrow.on(TouchEvent.TAP, this.doUpArrow, this);
     this.downArrow.on(TouchEvent.TAP, this.doDownArrow, this);
     this.leftArrow.on(TouchEvent.TAP, this.doLeftArrow, this);
@@ -365,7 +367,8 @@ export class CommonListBase<T = any> extends Component {
     if (this.isCanChangeCallback) this.changeEndHandler?.();
     this.isCanChangeCallback = false;
     this.setArrowHide();
-    for (const arrow of this.#arrows) pulse(arrow, arrow.visible);
+    // A closed list may still come to rest. An arrow that pulses would keep it in memory.
+    for (const arrow of this.#arrows) pulse(arrow, this.isOpen && arrow.visible);
   }
 
   #updateArrows(before: Group, after: Group, position: number, room: number, content: number): void {
@@ -455,6 +458,7 @@ export class CommonListBase<T = any> extends Component {
   // ---- closing ---------------------------------------------------------------------------------------------------
 
   close(): void {
+    this.isOpen = false;
     this.dataSource.removeAll();
     this.init();
     this.upArrow.off(TouchEvent.TAP, this.doUpArrow, this);
