@@ -9,7 +9,7 @@ import { CommEvent } from '../../core/CommEvent';
 import { GameEvent } from '../../core/EventMgr';
 import { LoginEvent } from '../../core/LoginEvent';
 import { BaseUiView } from '../../core/views/BaseUiView';
-import { type Image, type Label, stopTweens } from '../../engine';
+import { beforeDraw, type Image, type Label, stopTweens } from '../../engine';
 import { GuideEvent } from '../../guide/GuideEvent';
 import { GuideUtil } from '../../guide/GuideUtil';
 import { ItemConfig, JumpUtils, StringUtils } from '../../ui';
@@ -54,7 +54,7 @@ export class MainTopView extends withSkin(BaseUiView, 'MainTopSkin') {
     this.scope.on(AvatarEvent.AVATAR_RENAME_FIN, this.changeName, this);
     this.scope.on(VipConst.VIP_SHOW, this.setVipLb, this);
     // The event fires before the view opens or closes.
-    this.scope.on(CommEvent.CommEvent_TOP_CHANGE, () => this.scope.frames(1, this.#showSecond, this));
+    this.scope.on(CommEvent.CommEvent_TOP_CHANGE, () => beforeDraw(this.#showSecond, this));
     this.scope.on(AvatarEvent.RED, this.headRed, this);
     // The exchange may load after the city.
     const moneyEvents = [AvatarEvent.EXCHANGERED, GuideEvent.GUIDE_GET_AWARD_RES, GameEvent.MODULES_LOADED];
