@@ -55,14 +55,6 @@ export class BattleStatItemView extends withSkin(Component, 'BattleStatItemSkin'
 
 /** The statistics of both sides of a fight, next to each other. */
 export class BattleStatView extends withSkin(BaseUiView, 'BattleStatSkin', 'release_stat') {
-  override hasShade(): boolean {
-    return true;
-  }
-
-  override setShadeVisible(visible: boolean): void {
-    this.bg.alpha = Number(visible);
-  }
-
   override open(fr: FightReport): void {
     super.open();
     this.scope.tap(this.bg, this.closeSelf, this);

@@ -14,7 +14,7 @@ export interface DialogRules {
   help?: { part: string; title: number; text: number | string };
   /** Whether a tap outside the window closes it; true by default. */
   backdrop?: boolean;
-  /** For windows without the common frame: the part that darkens the screen behind. */
+  /** For windows without the common frame: the shade. A tap on it closes the window. */
   shade?: string;
   /** Parts that close the window, in addition to `CLOSE_BUTTONS`. */
   closeButtons?: readonly string[];
@@ -73,14 +73,5 @@ export abstract class DialogView extends BaseUiView {
     const { title, text } = this.dialog.help!;
     const describ = typeof text === 'number' ? App.tr(text) : text;
     App.EventMgr.event(CommEvent.SHOW_HELP_FORM, { title: App.tr(title), describ });
-  }
-
-  override hasShade(): boolean {
-    return Boolean(this.dialog.shade);
-  }
-
-  override setShadeVisible(visible: boolean): void {
-    const shade = this.dialog.shade && this.#part(this.dialog.shade);
-    if (shade) shade.visible = visible;
   }
 }

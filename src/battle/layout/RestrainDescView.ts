@@ -29,14 +29,6 @@ export class RestrainDescView extends withSkin(BaseUiView, 'RestrainDescSkin') {
     }
   }
 
-  override hasShade(): boolean {
-    return true;
-  }
-
-  override setShadeVisible(visible: boolean): void {
-    this.bg.visible = visible;
-  }
-
   override close(): void {
     ui.notifyPopupClosed();
   }

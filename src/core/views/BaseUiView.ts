@@ -1,4 +1,4 @@
-import { Component, type Group, stage } from '../../engine';
+import { Component, type Display, type Group, stage } from '../../engine';
 import { App } from '../App';
 import { Scope } from '../scope';
 import { recordInitialState } from './initialState';
@@ -16,6 +16,9 @@ export interface WideLayout {
   /** Id of the surrounding view, which gets the same width. */
   within?: number;
 }
+
+/** A part with a shade, the dark backdrop that blocks taps: the shade itself, or a dialog frame. */
+type Shaded = Display & Pick<BaseUiView, 'hasShade' | 'setShadeVisible'>;
 
 /** Base of every screen, bar and popup. */
 export class BaseUiView extends Component {
@@ -114,11 +117,17 @@ export class BaseUiView extends Component {
     return this.viewDesc;
   }
 
-  hasShade(): boolean {
-    return false;
+  get #shade(): Shaded | undefined {
+    return this.children.find((child): child is Shaded => 'hasShade' in child && (child as Shaded).hasShade());
   }
 
-  setShadeVisible(_visible: boolean): void {}
+  hasShade(): boolean {
+    return this.#shade !== undefined;
+  }
+
+  setShadeVisible(visible: boolean): void {
+    this.#shade?.setShadeVisible(visible);
+  }
 
   destroy(): void {
     if (this.hasRecordedGroups) for (const group of this.#groups) App.ResourceUtils.destroyGroup(group);

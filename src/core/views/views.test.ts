@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { CheckBox, classes, Group, resources, Scroller, TextInput, TouchEvent } from '../../engine';
 import { LoginUtil } from '../../start/LoginUtil';
-import { usePlatform } from '../../start/platform';
+import { platform, usePlatform } from '../../start/platform';
 import { PlatformAdapter } from '../../start/platforms/PlatformAdapter';
 import { App } from '../App';
 import { CommEvent } from '../CommEvent';
@@ -11,19 +11,18 @@ import { BaseUiView } from './BaseUiView';
 import { GameViewStrategy } from './GameViewStrategy';
 import { LAYERS, LayerManager } from './LayerManager';
 import { BaseScene } from './scene';
-import { CITY } from './screens';
+import { CITY, TOP_BAR } from './screens';
 import { ViewMgr } from './ViewMgr';
 
 usePlatform(new PlatformAdapter());
 LayerManager.init();
 const scene = new BaseScene();
-const { UI_Main, UI_Main_Pop, UI_Popup_Top } = LayerManager;
+const { UI_Main, UI_Main_Pop, UI_Top, UI_Popup_Top } = LayerManager;
 
 /** Log of opened and closed views. */
 let log: string[] = [];
 
 class Plain extends BaseUiView {
-  shade: boolean | undefined;
   readonly pages = this.addChild(new Group());
 
   constructor() {
@@ -40,13 +39,15 @@ class Plain extends BaseUiView {
   override close(): void {
     log.push(`close ${this.viewDesc.key}`);
   }
-  override setShadeVisible(visible: boolean): void {
-    this.shade = visible;
-  }
 }
 class Shaded extends Plain {
+  shade: boolean | undefined;
+
   override hasShade(): boolean {
     return true;
+  }
+  override setShadeVisible(visible: boolean): void {
+    this.shade = visible;
   }
 }
 /** A view without a shade whose dialog frame has one. */
@@ -219,6 +220,19 @@ describe('rules for all screens', () => {
     views.register(35, 'Shaded', UI_Main_Pop);
     const under = views.open(35) as Shaded;
     expect([a.shade, under.shade]).toEqual([true, false]);
+  });
+
+  test('the strip above the top bar is dark only while a shade covers that bar', () => {
+    const shadeStrip = vi.spyOn(platform, 'shadeStrip');
+    views.closeAll();
+    views.register(TOP_BAR, 'Plain', UI_Top);
+    views.open(TOP_BAR);
+    views.register(36, 'Shaded', UI_Main);
+    views.register(37, 'Framed', UI_Popup_Top);
+    views.open(36);
+    views.open(37);
+    views.close(37);
+    expect(shadeStrip.mock.calls).toEqual([[false], [true], [false]]);
   });
 
   test('fires an event when a view opens or closes, but not if it is already open', () => {

@@ -47,12 +47,4 @@ export class NewSystemOpenGetView extends withSkin(DialogView, 'NewSystemOpenGet
     if (next) void NewSystemOpenProxy.inst().openGetPreviewRewardReq(next.id);
     this.closeSelf();
   }
-
-  override hasShade(): boolean {
-    return true;
-  }
-
-  override setShadeVisible(visible: boolean): void {
-    this.rt.alpha = Number(visible);
-  }
 }

@@ -52,12 +52,4 @@ export class IdleDetailsView extends withSkin(BaseUiView, 'IdleDetailsSkin') {
   override openAgain(id: number): void {
     this.open(id);
   }
-
-  override hasShade(): boolean {
-    return true;
-  }
-
-  override setShadeVisible(visible: boolean): void {
-    this.bg.visible = visible;
-  }
 }

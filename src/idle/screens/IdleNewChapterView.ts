@@ -77,12 +77,4 @@ export class IdleNewChapterView extends withSkin(BaseUiView, 'IdleNewChapterSkin
     App.EventMgr.event(CommEvent.AWARD_VIEW_CLOSED);
     GuideUtil.checkSendClientGuide();
   }
-
-  override hasShade(): boolean {
-    return true;
-  }
-
-  override setShadeVisible(visible: boolean): void {
-    this.bg.alpha = Number(visible);
-  }
 }

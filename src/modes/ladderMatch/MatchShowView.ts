@@ -25,7 +25,6 @@ export function revealDigits(value: number, passedMs: number, totalMs: number, r
 
 /** Search for an opponent. When the opponent is revealed, the player has limited time to open the line-up. */
 export class MatchShowView extends withSkin(DialogView, 'MatchShowSkin') {
-  protected override readonly dialog = { shade: 'bg', backdrop: false };
   showData!: Opponent;
   /** Whether the opponent has been revealed. */
   isChange = false;

@@ -55,7 +55,7 @@ const NEW_PATH_DELAY_MS = 500;
 /** A room of the maze. The server finds the player's path; this view handles what is at its end. */
 export class BaZhenTuMapView extends withSkin(DialogView, 'SurvivalMapSkin', 'release_bazhentu') {
   override readonly onDisconnect = 'closes';
-  protected override readonly dialog = { shade: 'rectBg', help: { part: 'tipBtn', title: 10227, text: 10228 } };
+  protected override readonly dialog = { help: { part: 'tipBtn', title: 10227, text: 10228 } };
   /** Guards and boxes by the part names of their cells. The tutorial points at them. */
   monstersCeil: Record<string, SurvivalCeilAward> = {};
   awardsCeil: Record<string, SurvivalCeilAward> = {};

@@ -157,12 +157,4 @@ export class KlotskiStarUpView extends withSkin(BaseUiView, 'HeroDetailsStarUpRe
     this.imgIcon.visible = star === HeroConfig.artifactStar;
     this.imgBg2.visible ||= this.imgIcon.visible;
   }
-
-  override hasShade(): boolean {
-    return true;
-  }
-
-  override setShadeVisible(visible: boolean): void {
-    this.bg.visible = visible;
-  }
 }

@@ -29,6 +29,11 @@ export class ChatExtView extends withSkin(TabWindow, 'ChatExtSkin') {
     { view: 30014, cls: 'ChatPropView', text: 1067 },
     { view: 30015, cls: 'ChatEquipView', text: 1068 },
   ];
+
+  /** The panel only dims the chat, which keeps its own shade. */
+  override hasShade(): boolean {
+    return false;
+  }
 }
 
 abstract class Picker<T> extends withSkin(BaseUiView, 'ChatPickerSkin') {

@@ -15,6 +15,15 @@ export class Shade extends Rect {
     this.onPermanent(UIEvent.REMOVED, this.#stopObserving, this);
   }
 
+  /** Whether it darkens anything. A transparent one only receives taps. */
+  hasShade(): boolean {
+    return this.fillAlpha > 0;
+  }
+
+  setShadeVisible(visible: boolean): void {
+    this.visible = visible;
+  }
+
   #observeStage(): void {
     stage.onPermanent(UIEvent.RESIZE, this.#fitWidth, this);
     this.#fitWidth();

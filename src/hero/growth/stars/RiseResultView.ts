@@ -74,12 +74,4 @@ export abstract class RiseResultView extends BaseUiView {
       })),
     ];
   }
-
-  override hasShade(): boolean {
-    return true;
-  }
-
-  override setShadeVisible(visible: boolean): void {
-    this.bg.visible = visible;
-  }
 }
