@@ -1,6 +1,6 @@
 import { App } from '../core/App';
-import { BaseUiView } from '../core/views/BaseUiView';
 import { Component } from '../engine';
+import { DialogView } from '../ui/dialog';
 import { ItemConfig } from '../ui/items/ItemConfig';
 import { UIUtils } from '../ui/UIUtils';
 import { withSkin } from '../ui/withSkin';
@@ -54,11 +54,11 @@ export class BattleStatItemView extends withSkin(Component, 'BattleStatItemSkin'
 }
 
 /** The statistics of both sides of a fight, next to each other. */
-export class BattleStatView extends withSkin(BaseUiView, 'BattleStatSkin', 'release_stat') {
+export class BattleStatView extends withSkin(DialogView, 'BattleStatSkin', 'release_stat') {
+  protected override readonly dialog = { shade: 'bg' };
+
   override open(fr: FightReport): void {
     super.open();
-    this.scope.tap(this.bg, this.closeSelf, this);
-    this.scope.tap(this.closeBtn, this.closeSelf, this);
     const attackers = { side: fr.aas?.[0], won: Boolean(fr.ow) };
     const defenders = { side: fr.pas?.[0], won: !fr.ow };
     const sides = this.#mustSwapSides(fr) ? [defenders, attackers] : [attackers, defenders];
