@@ -95,7 +95,7 @@ const Side = ({ name, icon, bar, wares, own }: SideProps) => {
         {...(own ? { left: 82 } : { right: 82 })}
         {...(own ? { top: -56 } : { bottom: -56 })}
         height={52}
-        layout={horizontal({ gap: 6 })}
+        layout={horizontal({ gap: 0, verticalAlign: 'middle' })}
       />
     </group>
   );

@@ -33,8 +33,8 @@ const OWN = 1;
 const FALLBACK = BATTLE_POSITION_MY['pos2']!;
 
 export const MY_TOTAL_DAMAGE_TREAT_POS = { x: 280, y: 985 };
-/** Between the enemy's health bar and the heads of the back row. */
-export const EN_TOTAL_DAMAGE_TREAT_POS = { x: 280, y: 112 };
+/** Between the enemy's state treasures and the heads of the back row. */
+export const EN_TOTAL_DAMAGE_TREAT_POS = { x: 280, y: 124 };
 /** Where state treasures appear, in the middle of the field. */
 export const GUOQI_POSITION = { x: 293, y: 440 };
 
