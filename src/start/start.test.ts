@@ -178,6 +178,23 @@ describe('from the channel login to the server choice', () => {
     reload.mockRestore();
   });
 
+  test.each([
+    ['while the host is asked for the page', new Promise<boolean>(() => {})],
+    ['while a retry is offered', Promise.resolve(false)],
+  ])('if the page replaces a refused login %s, the player goes on', async (_, canReload) => {
+    LoginUtil.removeLoginUI();
+    const hasPage = vi.spyOn(host, 'hasPage').mockReturnValue(canReload);
+    const { sdkLogin, loginData } = page;
+    page.sdkLogin = undefined;
+    platform.loginRefused();
+    await new Promise(done => setTimeout(done));
+    page.loginData = loginData;
+    await until(() => LoginUtil.LoginUI);
+    expect(LoginUtil.LoginError).toBeNull();
+    page.sdkLogin = sdkLogin;
+    hasPage.mockRestore();
+  });
+
   test('if the start page fails to load while the login is missing, the player can try again', async () => {
     LoginUtil.removeLoginUI();
     vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });

@@ -167,6 +167,11 @@ export class PlatformAdapter {
 
   /** Called when the account server has refused the channel's login: only another login can help. */
   loginRefused(): void {
+    if (!page.sdkLogin) {
+      // The page may set another login by itself, even while its host is asked whether it can be reloaded.
+      page.loginData = undefined;
+      void LoginUtil.LoginMain?.restart();
+    }
     this.loginAgain();
   }
 
