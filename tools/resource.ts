@@ -8,6 +8,7 @@ import { buildArt } from './art';
 import { replaceFile, withBuildLock, writeSource } from './buildLock';
 import { filesIn, filesOf, loadModules, OUT, ROOT } from './bundle';
 import { lookAlikes } from './lookAlikes';
+import { showWhile } from './progress';
 import { buildProtocols } from './protocols';
 import { buildRegistry } from './registry';
 import { buildSkins } from './skins';
@@ -23,7 +24,7 @@ const CLEAR_ERROR = /^Build failed|\bdefined twice\b|\b(EACCES|EPERM|EROFS|ENOSP
 /** Builds all resources that the client loads. A clear error ends the process, without a stack. */
 export async function buildResources(): Promise<void> {
   try {
-    await withBuildLock(build);
+    await showWhile('resources', () => withBuildLock(build));
   } catch (error) {
     if (!CLEAR_ERROR.test((error as Error).message)) throw error;
     console.error(String(error));
