@@ -178,10 +178,13 @@ export const shop_209 = shopGoods(209, '30209:1 2; 30208:10 4; 30202:10; 30012:1
 export const shop_210 = shopGoods(210, '30203:1 2; 30204:5 3; 30207:10 4; 30012:1 1; 30102:1 2; 30202:10 5');
 export const shop_102 = shopGoods(102, '70004:1 1; 70007:1 2; 72001:5 10; 72004:5 10; 14:500 10; 30221:1 5');
 export const shop_106 = shopGoods(106, '75001:1 1; 77001:2 5; 77003:2 5; 30208:2 10');
+
+/** How many stars of the pavilion the player needs to buy these goods in its shop. The others need none. */
+const PAVILION_STARS: Record<number, number> = { 30202: 15, 30215: 15, 30203: 30, 30012: 45, 30209: 60 };
 export const shop_400 = shopGoods(
   400,
   '30101:1 10; 30006:1 5; 30202:5 4; 30012:1 1; 30214:1 10; 30215:2 10; 30203:1 2; 30209:1 1',
-  index => ({ condition: index * 15 }),
+  (_, item) => ({ condition: PAVILION_STARS[item] ?? 0 }),
 );
 
 /** Sells items that the player lacks in other views. It has no entrance. */
