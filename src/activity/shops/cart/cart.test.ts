@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { levelOf } from '../../../../resource/config/unlock';
 import { startGame } from '../../../../testing/game';
 import { shop_212 } from '../../../account/shop/tables';
 import { QUESTION } from '../../../common/ask';
@@ -183,6 +184,16 @@ test('an open dialog adds nothing to the cart after the end of the sale', async 
   await command(`activity end ${crazyshop.rules.id}`);
   await tap(view(PICKER_VIEW).useBtn);
   expect([cartSize(), toasts.at(-1)]).toEqual([0, '活动已结束']);
+});
+
+test('goods of a new level are on sale at once', async () => {
+  player.record.l = levelOf('装备锻造') - 1;
+  delete player.state['shops'];
+  await login();
+  const before = goods().length;
+  await command('give 3:4000000');
+  expect(goods().length).toBe(Object.keys(shop_212).length);
+  expect(before).toBeLessThan(goods().length);
 });
 
 test('floating-point errors do not raise the price', () => {
