@@ -88,7 +88,7 @@ export const ware_base = byId(
 export const warePower = (id: number, star: number): number => 20 * (ware_base[id]!.quality + star);
 
 /** Describes what a treasure does in battle. */
-const wareSkill = (id: number, star: number): string =>
+export const wareSkill = (id: number, star: number): string =>
   `攻击敌方${ware_base[id]!.quality === 5 ? '全体' : '前排'}，威力合计${warePower(id, star)}%`;
 
 export const ware_skill = byId(

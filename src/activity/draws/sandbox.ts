@@ -1,5 +1,6 @@
 import { tokenPrices } from '../../../resource/config/_worth';
 import { heroNamed } from '../../../resource/config/heroes';
+import { ware_base, wareSkill } from '../../../resource/config/treasure';
 import type { Answers, Player } from '../../../sandbox/answers';
 import { demonstrationFight } from '../../../sandbox/fight/preparedFights';
 import { untilMidnight } from '../../../sandbox/life';
@@ -134,7 +135,7 @@ const singleRewards = Object.fromEntries(Object.entries(REWARDS).map(([at, [firs
 const treasureJackpots = WARES.map((id, index) => ({
   jack: index + 1,
   ware: id,
-  skill: '<font color="#7A4418">威震八方</font>，全军攻击提升',
+  skill: `<font color="#7A4418">${ware_base[id]!.name}之威</font>\n${wareSkill(id, 0)}`,
   expend: TOKEN,
   cost1: PRICES,
   reward: singleRewards,
