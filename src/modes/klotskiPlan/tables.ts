@@ -7,7 +7,7 @@ const STEPS = 20;
 export const klotski_plan = each(1, STEPS, step => ({
   exp: step * 60,
   reward: step % 5 ? `30201:${10 + step * 2}` : `30102:${step / 5}`,
-  added: step % 5 ? `30202:${4 + step};1:${40 + step * 4}` : `30101:${(step / 5) * 16};1:250`,
+  added: step % 5 ? `2:${(4 + step) * 60_000};1:${40 + step * 4}` : `30101:${(step / 5) * 16};1:250`,
 }));
 
 export const klotski_ver = {

@@ -5,7 +5,7 @@ import { activityOf, giveOnce, onPayment, pushChange, runsFor, serveActivity, un
 import { activity_base } from './tables';
 
 const ID = 10_086;
-const REWARDS = ['1:60;30201:10', '30101:3;2:90000', '1:120;30202:4', '30102:2;4:30000', '30202:8;1:200'];
+const REWARDS = ['1:60;30201:10', '30101:3;2:90000', '1:120;2:240000', '30102:2;4:30000', '1:200;2:480000'];
 const FINAL = pairs('30101:16;1:888;30102:2');
 /** Amount that must be recharged on a day. */
 const CONDITION = 30;

@@ -4,7 +4,7 @@ import { giveOnce, onPayment, runsFor, serveActivity, unclaimedRewards, unclaime
 import { activity_base } from './tables';
 
 const ID = 10_035;
-const REWARDS = ['1:60;30201:10', '30101:3', '1:120;30204:2', '30102:2', '30202:3;1:200'];
+const REWARDS = ['1:60;30201:10', '30101:3', '1:120;30204:2', '30102:2', '1:200;2:180000'];
 const FINAL = pairs('30203:2;1:888;30102:2');
 
 /** A day counts once, when enough has been recharged. */

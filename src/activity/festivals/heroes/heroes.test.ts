@@ -128,5 +128,5 @@ test('a purchase costs both currencies, and cannot exceed the remaining amount',
   expect([shop.num.text, shop.costLable2.data.text]).toEqual(['5', '30']);
   await tap(shop.useBtn);
   // Sold out items move to the end.
-  expect([act10127.data.ab, rows(view(SHOP).list)[0].data.it]).toEqual([{ 30206: 5 }, 30_202]);
+  expect([act10127.data.ab, rows(view(SHOP).list)[0].data.it]).toEqual([{ 30206: 5 }, 30_103]);
 });

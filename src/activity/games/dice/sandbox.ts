@@ -15,8 +15,8 @@ const base = richman_base[1]!;
 const [GOLD_PRICE] = pairs(base.price);
 
 const cellsOf = (type: number): number[] => base.lattice.split('|')[type - 1]!.slice(2).split(';').map(Number);
-const PRIZES = pairs('2:20000;30201:5;30205:5;30004:3;30101:1;30202:1;2:50000;30201:10;1:10;30202:2');
-const RARE_PRIZES = pairs('1:100;30202:6;30101:4;5:90;30202:6');
+const PRIZES = pairs('2:20000;30201:5;30205:5;30004:3;30101:1;30006:1;2:50000;30201:10;1:10;30006:2');
+const RARE_PRIZES = pairs('1:100;30006:7;30101:4;5:90;30006:7');
 
 const prizesByCell = Object.fromEntries([
   ...cellsOf(2).map((cell, index) => [cell, [PRIZES[index % PRIZES.length]!]]),

@@ -21,7 +21,7 @@ const POOL_SHARES: [per: number, weight: number][] = [
 /** `ty` is 2 for shares of the pool, and 1 for a number of items. */
 const sharePrizes = POOL_SHARES.map(([per, weight]) => ({ id: GOLD, ty: 2, per, weight }));
 /** The best eight, which a player can get by refreshing the board, are worth no more than eight spins cost. */
-const itemPrizes = pairs('30101:2;30202:4;30103:10;30109:1;30205:30;5:45;2:200000;30201:70;30004:60;1:60;30206:7').map(
+const itemPrizes = pairs('30101:2;30006:5;30103:10;30109:1;30205:30;5:45;2:200000;30201:70;30004:60;1:60;30206:7').map(
   ({ k: id, v: num }) => ({ id, ty: 1, num, weight: 600 }),
 );
 
@@ -33,7 +33,7 @@ const newBoard = () =>
     ...prize,
   }));
 
-const randomWin = () => ({ n: randomName(), ob: pickRandom(pairs('1:2680;30103:10;30202:4;1:536')) });
+const randomWin = () => ({ n: randomName(), ob: pickRandom(pairs('1:2680;30103:10;30006:5;1:536')) });
 
 othersWin(10_120, ({ rrl }) => {
   const arl = [randomWin()];

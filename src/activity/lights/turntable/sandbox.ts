@@ -5,7 +5,7 @@ import { giveOnce, serveActivity } from '../../sandbox';
 
 const TOKEN = 30_102;
 const TWICE = 2;
-const REWARDS: Record<number, string> = { 10: '1:100', 30: '30202:5', 50: '30101:16', 100: '1:1000' };
+const REWARDS: Record<number, string> = { 10: '1:100', 30: '30006:6', 50: '30101:16', 100: '1:1000' };
 
 /** Item, weight, and how many times it can be won. The first eight are shown on the turntable. */
 const PRIZES: [pair: string, weight: number, limit: number][] = [
@@ -14,7 +14,7 @@ const PRIZES: [pair: string, weight: number, limit: number][] = [
   ['60013:1', 2, TWICE],
   ['30109:3', 8, -1],
   ['1:500', 5, 5],
-  ['30202:15', 12, -1],
+  ['30006:18', 12, -1],
   ['70001:1', 1, 1],
   ['30101:8', 15, -1],
   ['2:500000', 30, -1],

@@ -61,7 +61,7 @@ const OFFERS: Record<number, Offer> = {
     description: '研读兵法可用特权书案',
     picture: 'book',
     cost: { pr: { k: 1, v: 600 } },
-    reward: '30202:10;30102:2',
+    reward: '30230:8;30102:2',
     time: MONTH,
     system: '兵法研读',
     tell: pushDesks,

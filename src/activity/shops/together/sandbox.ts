@@ -19,7 +19,7 @@ const [OVER, RUNNING, AHEAD] = [1, 2, 3];
 
 /** Names of the stages, one for each day. */
 const STAGES = ['第一日', '第二日', '第三日'];
-const GOODS = ['30102:7', '30101:20', '30202:20', '5:500', '6:4', '2:1000000'];
+const GOODS = ['30102:7', '30101:20', '30103:15', '5:500', '6:4', '2:1000000'];
 
 const goodsOf = (stage: number) =>
   GOODS.map((item, index) => {
