@@ -166,8 +166,8 @@ export const expShares: ((player: Player) => number)[] = [];
 
 export { isNew } from './world';
 
-/** Called after each change of items, for modules that count them. */
-export const itemChangeListeners: ((player: Player, changed: Pairs) => void)[] = [];
+/** Called after each change of items, for modules that count them. `isNewLevel` tells whether it raised the level. */
+export const itemChangeListeners: ((player: Player, changed: Pairs, isNewLevel: boolean) => void)[] = [];
 
 /** Changes the player's items, and pushes the change to the client. All changes go through this function. */
 function change(player: Player, changed: Pairs): void {
@@ -182,9 +182,10 @@ function change(player: Player, changed: Pairs): void {
     const sent = (body[kind.member] as object[]) ?? [];
     body[kind.member] = [...sent, ...applyChange(player, kind, k, v)];
   }
-  if (exp) body['ua'] = { e: player.record.e, ...(player.record.l > level && { l: player.record.l }) };
+  const isNewLevel = player.record.l > level;
+  if (exp) body['ua'] = { e: player.record.e, ...(isNewLevel && { l: player.record.l }) };
   if (Object.keys(body).length) player.push(2300, body);
-  for (const listener of itemChangeListeners) listener(player, changed);
+  for (const listener of itemChangeListeners) listener(player, changed, isNewLevel);
 }
 
 /** Applies a change. Returns the new records, or the new total. */

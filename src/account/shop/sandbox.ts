@@ -21,7 +21,7 @@ const REFRESH_S = 7200;
 
 interface Shop {
   id: number;
-  /** Ids of the goods on sale, in markets and `LISTED` shops. All other shops sell all of their goods. */
+  /** Goods on sale in a market. All other shops sell all of their goods. */
   gs?: number[];
   /** How many of each item were bought, and the numbers of paid and of available free refreshes. */
   bn: Record<number, number>;
@@ -41,6 +41,10 @@ const maxFreeRefreshes = (id: number): number => Number.parseInt((tables.shop_ba
 const unlockedGoods = (shop: number, { record: { l } }: Player): number[] =>
   Object.values(goodsOf(shop)).flatMap(({ id, unlock }): number[] => (l >= unlock ? [id] : []));
 
+itemChangeListeners.push((player, _, isNewLevel) => {
+  if (isNewLevel) player.push(2853, { us: LISTED.map(id => ({ id, gs: unlockedGoods(id, player) })) });
+});
+
 /** Returns a random selection of the unlocked goods. */
 function randomGoods(id: number, player: Player): number[] {
   const all = unlockedGoods(id, player);
@@ -50,7 +54,7 @@ function randomGoods(id: number, player: Player): number[] {
 
 const newShop = (id: number, player: Player): Shop => ({
   id,
-  gs: isMarket(id) ? randomGoods(id, player) : LISTED.includes(id) ? unlockedGoods(id, player) : undefined,
+  gs: isMarket(id) ? randomGoods(id, player) : undefined,
   bn: {},
   rn: 0,
   fn: isMarket(id) ? 2 : 0,
@@ -65,16 +69,6 @@ function shopsOf(player: Player): Shop[] {
 
 export const shopOf = (player: Player, id: number): Shop => shopsOf(player).find(shop => shop.id === id)!;
 
-/** Experience may have raised the level, which unlocks goods. */
-itemChangeListeners.push(player => {
-  for (const id of LISTED) {
-    const [shop, gs] = [shopOf(player, id), unlockedGoods(id, player)];
-    if (gs.length === shop.gs?.length) continue;
-    shop.gs = gs;
-    player.push(2853, { us: [{ id, gs }] });
-  }
-});
-
 /** Adds the free refreshes that are due, including those from the time when the player was away. */
 function addDueRefreshes(shop: Shop): void {
   // Clients count in whole seconds, so their request may arrive up to a second too early.
@@ -84,11 +78,11 @@ function addDueRefreshes(shop: Shop): void {
   shop.until += due * REFRESH_S * 1000;
 }
 
-function toReply(state: Shop) {
+function toReply(state: Shop, player: Player) {
   addDueRefreshes(state);
   const { until, ...shop } = state;
   const cd = isMarket(shop.id) ? Math.max(0, Math.ceil((until - now()) / 1000)) : undefined;
-  return { ...shop, cd };
+  return { ...shop, gs: LISTED.includes(shop.id) ? unlockedGoods(shop.id, player) : shop.gs, cd };
 }
 
 /** Counts goods that were bought outside the shop's own window. */
@@ -126,7 +120,7 @@ everyDay(player => {
 });
 
 export const answers: Answers = {
-  2850: (_, player) => ({ sl: shopsOf(player).map(toReply) }),
+  2850: (_, player) => ({ sl: shopsOf(player).map(shop => toReply(shop, player)) }),
   2851: ({ shopId, gid, num }, player) => {
     const shop = shopOf(player, shopId);
     const goods = goodsOf(shopId)[gid];
@@ -147,10 +141,10 @@ export const answers: Answers = {
     else if (!take(player, pairs(cost))) return NOT_ENOUGH;
     else shop.rn++;
     Object.assign(shop, { gs: randomGoods(shopId, player), bn: {} });
-    return toReply(shop);
+    return toReply(shop, player);
   },
   2854: ({ shopId }, player) => {
-    const { id, cd, fn } = toReply(shopOf(player, shopId));
+    const { id, cd, fn } = toReply(shopOf(player, shopId), player);
     return { id, cd, fn };
   },
   2855: ({ shopId }, player) => {

@@ -188,7 +188,6 @@ test('an open dialog adds nothing to the cart after the end of the sale', async 
 
 test('goods of a new level are on sale at once', async () => {
   player.record.l = levelOf('装备锻造') - 1;
-  delete player.state['shops'];
   await login();
   const before = goods().length;
   await command('give 3:4000000');
