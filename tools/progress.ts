@@ -6,7 +6,8 @@ const running = new Map<string, string>();
 
 /** Replaces the last line of the terminal, where the next output will begin. Logs would keep every state. */
 function drawLine(text = ''): void {
-  if (stdout.isTTY) write(`${text.slice(0, stdout.columns - 1)}\x1b[K\r`);
+  // Some containers report 0 columns.
+  if (stdout.isTTY) write(`${text.slice(0, (stdout.columns || 80) - 1)}\x1b[K\r`);
 }
 
 function drawProgress(): void {
