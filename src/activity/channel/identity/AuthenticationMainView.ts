@@ -28,7 +28,7 @@ export class AuthenticationMainView extends withSkin(DialogView, 'Authentication
       [REAL_NAME, this.itemGrp1, this.getBtn1],
       [PHONE, this.itemGrp2, this.getBtn2],
     ] as const) {
-      showItems(this.scope, group, rewards[verification] ?? '', { gap: 14, scale: 0.9 });
+      showItems(this.scope, group, rewards[verification] ?? '', { gap: 14, scale: 0.9, isBottom: true });
       this.setGetBtnState(button, verification);
     }
   }

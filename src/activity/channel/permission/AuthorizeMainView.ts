@@ -18,7 +18,7 @@ export class AuthorizeMainView extends withSkin(DialogView, 'AuthorizeMainSkin')
 
   #draw(): void {
     const { take } = authorize.data;
-    showItems(this.scope, this.itemGrp, authorize.params.join(';'), { gap: 20 });
+    showItems(this.scope, this.itemGrp, authorize.params.join(';'), { gap: 20, isBottom: true });
     this.goBuyBtn.setAction(App.tr(take ? 8703 : 8702), !take);
     if (hasPermission()) this.goBuyBtn.visible = true;
   }

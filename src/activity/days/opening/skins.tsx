@@ -11,7 +11,7 @@ export const OpenRechargeMainSkin = () => (
       ))}
     </group>
     <Card width="100%" height={190} y={366}>
-      <group id="rewardGrp" x={20} width={400} height={100} verticalCenter={0} />
+      <group id="rewardGrp" x={20} width={400} height={126} verticalCenter={0} />
       <label id="lockLb" {...TEXT} right={34} verticalCenter={0} />
       <label id="rechargeLb" {...NOTE} width={200} textAlign="center" right={16} y={36} />
       <Action id="buyBtn" width={190} height={68} right={20} y={84} />
