@@ -2,8 +2,7 @@ import { follow } from '../../../common/activity/follow';
 import { closeSale, priceOf, sellProduct } from '../../../common/product';
 import { App } from '../../../core/App';
 import { event } from '../../../core/EventMgr';
-import { BaseUiView } from '../../../core/views/BaseUiView';
-import { by, OVER_TEXT, Row, StringUtils, showOffer, TWO_UNITS, withSkin } from '../../../ui';
+import { by, DialogView, OVER_TEXT, Row, StringUtils, showOffer, TWO_UNITS, withSkin } from '../../../ui';
 import { type PageTurn, showPages } from '../../framework/carousel';
 import { disableIfOver } from '../../framework/sales';
 import { UNLOCKED } from '../UnlockedPacks';
@@ -15,10 +14,11 @@ const PAGE_TURNED = event<PageTurn | undefined>('SPECIAL_LIMIT_PAGE');
 const [DOT_SIZE, DOT_GAP] = [21, 3];
 
 /** Packs sorted by their remaining time, the longest first. A sold out pack stays until the screen closes. */
-export class SpecialLimitView extends withSkin(BaseUiView, 'SpecialLimitSkin') {
+export class SpecialLimitView extends withSkin(DialogView, 'SpecialLimitSkin') {
+  protected override readonly dialog = { shade: 'blackbg', closeIgnoresQuickTaps: true };
+
   override open(): void {
     super.open();
-    this.scope.tap(this.blackbg, this.closeSelf, this);
     this.scope.on(PACK_EXPIRED, () => this.#fill({ reports: true }));
     follow(this.scope, specialLimit);
     this.#fill();

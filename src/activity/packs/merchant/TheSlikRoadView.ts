@@ -6,7 +6,18 @@ import { closeSale, priceOf } from '../../../common/product';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { classes, type Group } from '../../../engine';
-import { ItemConfig, JumpUtils, listIn, OVER_TEXT, Row, StringUtils, TabWindow, UIUtils, withSkin } from '../../../ui';
+import {
+  DialogView,
+  ItemConfig,
+  JumpUtils,
+  listIn,
+  OVER_TEXT,
+  Row,
+  StringUtils,
+  TabWindow,
+  UIUtils,
+  withSkin,
+} from '../../../ui';
 import { saleRow } from '../../framework/sales';
 import {
   canBeBought,
@@ -170,7 +181,9 @@ export class TheSlikRoad3View extends withSkin(BaseUiView, 'TheSlikRoadSubSkin')
 
 const SHOP_JUMP = 4531;
 
-export class TheSlikRoadTipView extends withSkin(BaseUiView, 'TheSilkRoadTipSkin') {
+export class TheSlikRoadTipView extends withSkin(DialogView, 'TheSilkRoadTipSkin') {
+  protected override readonly dialog = { shade: 'bg', closeIgnoresQuickTaps: true };
+
   override open(goods?: OnSale): void {
     super.open();
     const [first] = goodsOnSale();
@@ -182,7 +195,6 @@ export class TheSlikRoadTipView extends withSkin(BaseUiView, 'TheSilkRoadTipSkin
     this.item.data = (goods ?? first)!;
     this.scope.on(merchant.changed, () => stillSells(this.item.data) || this.closeSelf());
     this.targetImg.visible = !reminder.on;
-    this.scope.tap(this.bg, this.closeSelf, this);
     this.scope.tap(this.selectImg, () => {
       reminder.on = !reminder.on;
       this.targetImg.visible = !reminder.on;
