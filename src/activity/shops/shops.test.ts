@@ -62,7 +62,7 @@ test('a discount shop sells out, and its first refreshes are free', async () => 
     await tap(view(DISCOUNTS_VIEW).refreshBtn);
   }
   expect(costs.slice(0, 4)).toEqual([{ free: 3 }, { free: 2 }, { free: 1 }, { cost: { k: 1, v: 20 } }]);
-  expect([act10114.data.af, nextRefresh()]).toEqual([7, { cost: { k: 1, v: 320 } }]);
+  expect([act10114.data.af, nextRefresh()]).toEqual([7, { cost: { k: 1, v: 340 } }]);
 });
 
 test('a discount shop that ends while the game asks about a quick tap charges nothing', async () => {
