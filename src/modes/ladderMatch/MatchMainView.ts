@@ -34,7 +34,7 @@ const LADDER = 47400;
 const TO_SHOP = 1111;
 /** Type of this list in requests for a player's details. */
 const LADDER_LIST = 7;
-const FIGURE = { scale: 1.5 };
+const FIGURE = { scale: 1.5, shadow: false };
 
 /** Width of a contender's place in the list, and how far from the left edge the player's own place is shown. */
 const ITEM_WIDTH = 220;
