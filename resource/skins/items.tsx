@@ -1,5 +1,5 @@
 import { bind, horizontal } from 'skin/jsx-runtime';
-import { ALL, HEADING, INK, ON_DARK } from './shared';
+import { ALL, HEADING, INK, ON_DARK, STROKE } from './shared';
 
 const FULL = { width: 108, height: 108 } as const;
 const STAR_UP = { width: 40, height: 40, x: 22, y: 50, anchorOffsetX: 20, anchorOffsetY: 20 } as const;
@@ -171,7 +171,7 @@ export const CommonLabelImageSkin = () => (
   <skin height={36} layout={horizontal({ gap: 6, verticalAlign: 'middle' })}>
     <label id="txt1" size={bind('size')} textColor={bind('textColor')} />
     <image id="coinx1" width={34} height={34} />
-    <label id="txt2" size={bind('size')} textColor={bind('textColor')} />
+    <label id="txt2" size={bind('size')} textColor={bind('textColor')} {...STROKE} stroke={bind('stroke')} />
   </skin>
 );
 

@@ -114,7 +114,7 @@ export class TheSlikRoad1Renderer extends withSkin(Row<OnSale>, 'TheSilkRoad1Ren
     this.itemname.text = ItemConfig.getItemName(commodity.k);
     this.xiangou.visible = limit !== -1;
     this.xiangou.textFlow = App.tr2(isLeft ? 15900 : 15901, count, limit);
-    this.costlable.visible = isForSale;
+    this.priceBg.visible = this.costlable.visible = isForSale;
     this.costlable.data = { id: price.k, text: StringUtils.getResourcesStr(price.v) };
     this.oldPrice.data = { head: App.tr(15912), id: costPrice.k, text: StringUtils.getResourcesStr(costPrice.v) };
     this.noBuyLb.visible = !isForSale;

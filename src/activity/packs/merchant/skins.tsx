@@ -6,9 +6,9 @@ import {
   EmptyState,
   GainedItems,
   GOLD,
-  HEADING,
   Heading,
   INK,
+  LIGHT,
   ListRow,
   MIDDLE,
   NAME,
@@ -48,8 +48,8 @@ export const TheSilkRoad1RendererSkin = () => (
       <label id="xiangou" {...NOTE} horizontalCenter={0} y={168} />
       <commonLabelImage id="oldPrice" size={18} textColor={INK} horizontalCenter={0} y={196} {...NO_TOUCH} />
       <group width={184} height={52} horizontalCenter={0} bottom={12} {...NO_TOUCH}>
-        <image source="com_img_inset_png" {...ALL} />
-        <commonLabelImage id="costlable" size={24} textColor={HEADING} {...MIDDLE} />
+        <image id="priceBg" source="com_btn_yellow_png" {...ALL} />
+        <commonLabelImage id="costlable" size={24} textColor={LIGHT} stroke={2} {...MIDDLE} />
         <label id="noBuyLb" {...NAME} textColor={BAD} {...MIDDLE} />
       </group>
       <group x={6} y={48} width={74} height={32} {...NO_TOUCH}>
