@@ -256,7 +256,7 @@ export const markPictures: Painters = {
   com_img_lujiantou_png: trend(true),
   com_img_lujiantou2_png: trend(false),
   com_img_jia_png: sign('health-normal', '#b6e070', '#2c4a12', 44),
-  com_img_jiah_png: sign('health-normal', '#ff8a70', '#5a140a', 44),
+  com_img_jiah_png: sign('health-normal', '#b6e070', '#2c4a12', 44),
   com_img_duiglv_png: tick(true),
   com_img_cw_png: tick(false),
   com_img_wenh_png: sign('help', '#ffe2a0', '#3a2412', 64),
