@@ -90,7 +90,7 @@ export class RecordItemRenderer extends withSkin(Row<ListedFight>, 'RecordItemRe
     const openFight = () => hall().openView(staly, sy, fid, ty);
     showFight(this, inf);
     showCounters(this, inf);
-    this.lLook.text = App.tr(16220);
+    this.lLook.textFlow = App.tr2(16220);
     this.likeBtn.setRedPoint(!rl && staly >= 0 && record().getRed());
     scope.tap(this.videoBtn, () => watch(inf, staly));
     scope.tap(this.likeBtn, () => void RecordProxy.inst().likeReq(sy, fid));

@@ -64,7 +64,7 @@ export class PremiumRebateMainView extends withSkin(BaseUiView, 'PremiumRebateMa
     this.tipsLb1.text = App.tr(15000);
     this.oneBtn.label = App.tr(15002, 1);
     this.tenBtn.label = App.tr(15002, 10);
-    this.moreLb.text = App.tr(15004);
+    this.moreLb.textFlow = App.tr2(15004);
     this.scope.tap(this.oneBtn, () => this.#spin(1));
     this.scope.tap(this.tenBtn, () => this.#spin(10));
     this.scope.tap(this.moreLb, () => premiumRebate.goTo(RECHARGE_JUMP));

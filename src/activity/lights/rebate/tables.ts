@@ -16,7 +16,7 @@ export const i18n_local = texts(`
 15001 当前积分：<font color="#3F8000">{0}</font>
 15002 抽{0}次
 15003 剩余{0}次
-15004 获取更多次数
+15004 <u>获取更多次数</u>
 15005 每充值{0}元宝，获得一次机会
 15006 剩余时间：<font color="#FFE08A">{0}</font>
 15007 恭喜<font color="#7A4418">{0}</font>抽中<font color="#3F8000">{1}×{2}</font>
