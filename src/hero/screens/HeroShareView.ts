@@ -103,7 +103,8 @@ export class HeroShareView extends withSkin(DialogView, 'HeroShareSkin', 'releas
     const row = heroRowOf(tid);
     if (!row) return;
     showcase(this.scope, this, { row, star, level, power, main: mainOf(GameUtils.getAttr4v(attr?.ats ?? [])) });
-    this.lbRank.text = sg > 0 ? String(sg) : '';
+    this.lbRank.text = String(sg);
+    this.gRank.visible = sg > 0;
     this.listEquip.rows = cells(
       Object.values(pe ?? {}).map(tid => ({ tid })),
       { scale: 0.9 },
