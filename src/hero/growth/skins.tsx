@@ -718,11 +718,11 @@ export const HeroPotentialAttributeSkin = () => (
     <Dialog width={600} height={420}>
       <label id="labTip" {...TEXT} horizontalCenter={0} top={98} />
       <Card x={24} top={140} width={240} height={244}>
-        <Heading id="labPotentialTitle" y={16} />
+        <Heading id="labPotentialTitle" ornaments={0.6} y={16} />
         <Lines id="grpPotential" x={50} y={70} count={4} width={160} />
       </Card>
       <Card right={24} top={140} width={300} height={244}>
-        <Heading id="labAttrTitle" y={16} />
+        <Heading id="labAttrTitle" ornaments={0.6} y={16} />
         <Lines id="grpAttr" x={50} y={70} count={5} width={220} />
       </Card>
     </Dialog>

@@ -67,11 +67,11 @@ export const OfficerLvSkin = () => (
     </group>
     <group id="grpLvUp" width={WIDTH} y={482} height={290}>
       <Card width={300} height={290}>
-        <Heading id="labStr1" y={16} />
+        <Heading id="labStr1" ornaments={0.6} y={16} />
         <group id="grpAttr" x={26} y={64} layout={vertical({ gap: 12 })} />
       </Card>
       <Card x={312} width={300} height={290}>
-        <Heading id="labStr2" y={16} />
+        <Heading id="labStr2" ornaments={0.6} y={16} />
         <label id="labAe" {...TEXT} x={26} y={70} width={260} />
         <label id="labCost" {...TEXT} x={26} y={116} width={260} />
         <Action id="btnGo" paint="green" width={170} height={64} horizontalCenter={0} bottom={24} />
