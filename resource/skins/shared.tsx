@@ -782,13 +782,15 @@ export const Banner = ({ picture, source, slogan, words, time, help }: BannerPro
 
 interface EventTabProps extends BannerProps {
   list: string;
+  /** Space below the list, which decides where the last visible row ends. */
+  bottom?: number;
   /** Ids of tabs above the list. */
   tabs?: readonly string[];
   children?: Children;
 }
 
 /** Tab of an event with a list. */
-export const EventTab = ({ list, tabs, children, ...banner }: EventTabProps) => (
+export const EventTab = ({ list, bottom = 30, tabs, children, ...banner }: EventTabProps) => (
   <skin {...ALL}>
     <Banner {...banner} />
     {children}
@@ -799,7 +801,7 @@ export const EventTab = ({ list, tabs, children, ...banner }: EventTabProps) => 
         ))}
       </group>
     )}
-    <group id={list} width="100%" top={tabs ? 312 : 240} bottom={30} />
+    <group id={list} width="100%" top={tabs ? 312 : 240} bottom={bottom} />
   </skin>
 );
 
@@ -878,7 +880,7 @@ export const HeroPicker = ({ children }: { children?: Children }) => (
   <skin {...ALL}>
     <Dialog width={690} height={1000}>
       <TabRow top={98} height={64} />
-      <scroller id="scHero" width={630} top={174} bottom={children ? 160 : 124} horizontalCenter={0}>
+      <scroller id="scHero" width={630} top={174} bottom={children ? 160 : 138} horizontalCenter={0}>
         <list id="listHero" layout={tile({ horizontalGap: 12, verticalGap: 14, requestedColumnCount: 4 })} />
       </scroller>
       <EmptyState id="gNone" words="labNone" />

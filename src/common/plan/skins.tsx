@@ -14,7 +14,7 @@ export const StudyPlaneViewSkin = () => (
         <label id="moeny" {...NAME} width={160} right={20} y={9} textAlign="center" />
         <Action id="buyBtn" width={160} height={64} right={20} bottom={9} />
       </Card>
-      <scroller id="sc" width={620} top={216} bottom={280} horizontalCenter={0} scrollPolicyH="off">
+      <scroller id="sc" width={620} top={216} bottom={284} horizontalCenter={0} scrollPolicyH="off">
         <group>
           <image id="imgWay" source="com_bar_jdtdi_png" x={10} width={18} includeInLayout={false} />
           <image id="imgBar" source="com_bar_jdt_png" x={10} width={18} includeInLayout={false} />

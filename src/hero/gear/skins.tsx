@@ -279,7 +279,7 @@ export const EquipMergeSkin = () => (
       <Anvil names={['labSource', 'labTarget']} />
       <progressBar id="progress" x={40} width={180} height={26} bottom={20} labelSize={18} />
     </Card>
-    <group id="itemGroup" left={0} right={0} top={236} bottom={208} />
+    <group id="itemGroup" left={0} right={0} top={236} bottom={196} />
     <group horizontalCenter={0} bottom={130} height={64} layout={LINE}>
       <Step id="jian" label="-" />
       <horizontalSlider id="slider" width={300} />

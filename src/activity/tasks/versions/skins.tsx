@@ -1,7 +1,7 @@
 import { Action, ALL, EventTab, ListRow, NAME, NOTE } from '../../../../resource/skins/shared';
 
-export const VersionTaskSkin = () => <EventTab picture="banner" slogan="slogan" time="time" list="list" />;
-export const VersionTask2Skin = VersionTaskSkin;
+export const VersionTaskSkin = () => <EventTab picture="banner" slogan="slogan" time="time" list="list" bottom={72} />;
+export const VersionTask2Skin = () => <EventTab picture="banner" slogan="slogan" time="time" list="list" bottom={50} />;
 
 export const VersionTaskRendererSkin = () => (
   <skin width={652} height={156}>

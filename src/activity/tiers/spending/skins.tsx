@@ -1,7 +1,7 @@
 import { EventTab, ListRow } from '../../../../resource/skins/shared';
 
 export const GiftsForConsumptionSkin = () => (
-  <EventTab picture="banner" slogan="slogan" time="time" help="tipBtn" list="list" />
+  <EventTab picture="banner" slogan="slogan" time="time" help="tipBtn" list="list" bottom={62} />
 );
 
 export const GiftsForConsumptionRendererSkinSkin = () => (
