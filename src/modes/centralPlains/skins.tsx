@@ -271,7 +271,7 @@ export const CentralPlainsHaloRenderSkin = () => (
 
 // ---- between the wars -----------------------------------------------------------------------------------------------
 
-const TIER = horizontal({ gap: 12, horizontalAlign: 'center' });
+const TIER = horizontal({ gap: 6, horizontalAlign: 'center' });
 
 export const CentralPlainsPreviewSkin = () => (
   <skin {...ALL}>
@@ -285,7 +285,7 @@ export const CentralPlainsPreviewSkin = () => (
         horizontalCenter={0}
         y={520}
         height={384}
-        layout={tile({ requestedColumnCount: 3, horizontalGap: 12, verticalGap: 8 })}
+        layout={tile({ requestedColumnCount: 3, horizontalGap: 6, verticalGap: 8 })}
       />
       <group horizontalCenter={0} bottom={36} height={72} layout={horizontal({ gap: 12 })}>
         <Action id="descbtn" label="规则" paint="green" width={180} />
@@ -297,7 +297,7 @@ export const CentralPlainsPreviewSkin = () => (
 );
 
 export const CentralPlainsBuildSkin = () => (
-  <skin width={144} height={186} touchEnabled>
+  <skin width={148} height={186} touchEnabled>
     <image source="com_img_row_png" {...ALL} />
     <image id="citybg" width={132} height={76} horizontalCenter={0} y={16} />
     <group id="ngp" width="100%" height={76} bottom={12}>
@@ -365,7 +365,7 @@ export const CentralPlainsCityAwardItemRenderSkin = () => (
   <skin width={WIDTH} height={150}>
     <image source="com_img_row_png" {...ALL} />
     <label id="cityLv" {...NAME} size={22} horizontalCenter={-230} verticalCenter={0} />
-    <label id="gpCity" {...TEXT} width={150} textAlign="center" horizontalCenter={-82} verticalCenter={0} />
+    <label id="gpCity" {...TEXT} width={160} textAlign="center" horizontalCenter={-82} verticalCenter={0} />
     <group id="gList" x={312} width={290} height={78} verticalCenter={0} />
   </skin>
 );

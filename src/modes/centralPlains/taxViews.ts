@@ -105,7 +105,8 @@ interface TaxLine {
 export class CentralPlainsCityAwardItemRender extends withSkin(Row<TaxLine>, 'CentralPlainsCityAwardItemRenderSkin') {
   protected draw({ citylv, citynames, awards }: TaxLine): void {
     this.cityLv.text = App.tr(14411, citylv);
-    this.gpCity.text = citynames.join('　');
+    // Two names in each line.
+    this.gpCity.text = citynames.join('　').replace(/(　[^　]+)　/g, '$1\n');
     showItems(this.scope, this.gList, awards, { scale: 0.7 });
   }
 }
