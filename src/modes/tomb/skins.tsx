@@ -8,7 +8,6 @@ import {
   EmptyState,
   GOLD,
   Heading,
-  LIGHT,
   ListRow,
   MIDDLE,
   NAME,
@@ -386,8 +385,8 @@ export const TombStoreItemSkin = () => (
       <itemIconView id="icon" {...MIDDLE} />
     </group>
     <group width={64} height={28} right={4} y={42} {...NO_TOUCH}>
-      <rect {...ALL} fillColor={0xad1800} />
-      <label id="lab" size={18} textColor={LIGHT} {...MIDDLE} />
+      <image source="com_btn_red_png" {...ALL} />
+      <label id="lab" {...ON_DARK} size={18} {...MIDDLE} />
     </group>
     <Action id="btn" width={164} height={64} horizontalCenter={0} bottom={14} labelX="18" />
     <image id="imgPrice" width={40} height={40} x={26} bottom={27} {...NO_TOUCH} />
@@ -426,8 +425,8 @@ export const TombBuffItemSkin = () => (
     <image source="com_img_row_png" {...ALL} />
     <label id="lab" {...NAME} x={26} verticalCenter={0} />
     <group id="gAct" width={110} height={34} right={20} verticalCenter={0}>
-      <rect {...ALL} fillColor={0xad1800} />
-      <label id="labTr6702" size={20} textColor={LIGHT} {...MIDDLE} />
+      <image source="com_btn_red_png" {...ALL} />
+      <label id="labTr6702" {...ON_DARK} size={20} {...MIDDLE} />
     </group>
   </skin>
 );
