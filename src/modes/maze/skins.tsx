@@ -167,7 +167,7 @@ export const BaZhenTuRankRenderSkin = () => (
     />
     <label id="cengShu" {...TEXT} horizontalCenter={COLUMNS.cengShu - WIDTH / 2} verticalCenter={0} />
     <label id="num" {...NAME} size={22} horizontalCenter={COLUMNS.num - WIDTH / 2} verticalCenter={0} />
-    <group id="gList" x={398} width={208} height={60} verticalCenter={0} />
+    <group id="gList" x={392} width={208} height={60} verticalCenter={0} />
   </skin>
 );
 

@@ -97,7 +97,7 @@ export const FarmListSkin = () => (
     <farmListItemRenderer id="item3" x={8} y={326} />
     <farmListItemRenderer id="item4" x={320} y={326} />
     <label id="lbTime" {...TEXT} horizontalCenter={0} bottom={126} />
-    <group id="list" left={60} right={60} height={64} bottom={40} />
+    <group id="list" width={500} height={64} horizontalCenter={0} bottom={40} />
   </skin>
 );
 
