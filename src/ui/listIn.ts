@@ -3,6 +3,7 @@ import type { Scope } from '../core/scope';
 import { type Group, HorizontalLayout, type RendererClass, TileLayout, VerticalLayout } from '../engine';
 import { CommonListBase } from './controls/CommonListBase';
 import { fitWindow } from './fitWindow';
+import { CELL, CELL_WITH_NAME } from './items/CommItemRenderer';
 import { type IconData, ItemIconView } from './items/ItemIconView';
 import { icons } from './items/icons';
 
@@ -71,9 +72,6 @@ export function showCells(
   list.refreshList(cells);
   return list;
 }
-
-const CELL = 108;
-const CELL_WITH_NAME = 140;
 
 /** Shows items in a horizontal list, scaled down if they would be higher than the group. */
 export const showItems = (

@@ -17,8 +17,10 @@ import { UIUtils } from '../UIUtils';
 import type { CellRules } from './cells';
 import type { IconData } from './ItemIconView';
 
-const CELL = 108;
-const WITH_NAME = 140;
+/** Width of a cell, and its height without a name. */
+export const CELL = 108;
+/** Height of a cell with a name. */
+export const CELL_WITH_NAME = 140;
 const MIDDLE = CELL / 2;
 /** Glow and clip of a cell that the player should tap. */
 const SHINE = 'qd_mc_gy_00_png';
@@ -117,7 +119,7 @@ export class CommItemRenderer extends ItemRenderer<IconData> {
   setName(): void {
     const { data, labName } = this;
     const hasName = data.isBottom !== false;
-    this.height = hasName ? WITH_NAME : CELL;
+    this.height = hasName ? CELL_WITH_NAME : CELL;
     labName.visible = hasName;
     if (!hasName) return;
     const text = data.bottomText ?? this.rules.name?.(this) ?? data.itemData.name;
