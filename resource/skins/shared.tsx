@@ -280,6 +280,14 @@ export const Plate = ({ words, size = 20, gold, height = 42, maxWidth, ...place 
   );
 };
 
+/** Words on a small red mark, such as a discount. */
+export const Badge = ({ words, size = 20, ...place }: Place & { words: string; size?: number }) => (
+  <group width={72} height={32} {...place} {...NO_TOUCH}>
+    <image source="com_btn_red_png" {...ALL} />
+    <label id={words} {...ON_DARK} size={size} {...MIDDLE} />
+  </group>
+);
+
 /** Space for the name of a value. */
 const NAME_WIDTH = 130;
 

@@ -4,6 +4,7 @@ import {
   ALL,
   Amount,
   BAD,
+  Badge,
   Banner,
   Card,
   Choice,
@@ -227,12 +228,13 @@ const PIECES: [name: string, height: number, piece: () => SkinData][] = [
     ),
   ],
   [
-    'Plate',
+    'Plate, Badge',
     42,
     () => (
       <skin>
         <Plate words="剩余时间：23小时" />
         <Plate words="关羽" gold size={26} width={220} x={260} />
+        <Badge words="5折" width={84} height={34} x={500} y={4} />
       </skin>
     ),
   ],

@@ -2,6 +2,7 @@ import { vertical } from 'skin/jsx-runtime';
 import {
   Action,
   ALL,
+  Badge,
   Banner,
   Card,
   EventTab,
@@ -42,10 +43,7 @@ const PackRow = ({ cost, icon, count, time, discount, badge, ...row }: PackParts
   <ListRow width={652} height={176} {...row}>
     <PriceButton id={cost} image={icon} count={count} right={18} verticalCenter={14} />
     <label id={time} {...NOTE} textAlign="center" width={180} right={8} bottom={10} />
-    <group id={badge} x={330} y={10} width={84} height={34}>
-      <image source="com_btn_red_png" {...ALL} />
-      <label id={discount} {...ON_DARK} size={20} {...MIDDLE} />
-    </group>
+    <Badge id={badge} words={discount} x={330} y={10} width={84} height={34} />
   </ListRow>
 );
 

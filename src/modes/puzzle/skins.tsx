@@ -2,6 +2,7 @@ import { horizontal, tile, vertical } from 'skin/jsx-runtime';
 import {
   Action,
   ALL,
+  Badge,
   Card,
   Dialog,
   EmptyState,
@@ -220,10 +221,7 @@ export const KlotskiShopViewSkin = () => (
 
 export const KlotskiShopItemRendererSkin = () => (
   <Goods icon="icon" name="labName" image="speedImg" count="speed" button="btnGp" stamp="sold">
-    <group id="zhekouGp" width={66} height={34} x={-2} y={40} {...NO_TOUCH}>
-      <image source="com_btn_red_png" {...ALL} />
-      <label id="zhekoui" {...ON_DARK} size={18} {...MIDDLE} />
-    </group>
+    <Badge id="zhekouGp" words="zhekoui" size={18} width={66} height={34} x={-2} y={40} />
   </Goods>
 );
 

@@ -2,6 +2,7 @@ import { horizontal, type JSX, tile, vertical } from 'skin/jsx-runtime';
 import {
   Action,
   ALL,
+  Badge,
   Card,
   Choice,
   Dialog,
@@ -384,10 +385,7 @@ export const TombStoreItemSkin = () => (
     <group y={44} width={187} height={112}>
       <itemIconView id="icon" {...MIDDLE} />
     </group>
-    <group width={64} height={28} right={4} y={42} {...NO_TOUCH}>
-      <image source="com_btn_red_png" {...ALL} />
-      <label id="lab" {...ON_DARK} size={18} {...MIDDLE} />
-    </group>
+    <Badge words="lab" size={18} width={64} height={28} right={4} y={42} />
     <Action id="btn" width={164} height={64} horizontalCenter={0} bottom={14} labelX="18" />
     <image id="imgPrice" width={40} height={40} x={26} bottom={27} {...NO_TOUCH} />
   </skin>
@@ -424,10 +422,7 @@ export const TombBuffItemSkin = () => (
   <skin width={INNER_WIDTH} height={62}>
     <image source="com_img_row_png" {...ALL} />
     <label id="lab" {...NAME} x={26} verticalCenter={0} />
-    <group id="gAct" width={110} height={34} right={20} verticalCenter={0}>
-      <image source="com_btn_red_png" {...ALL} />
-      <label id="labTr6702" {...ON_DARK} size={20} {...MIDDLE} />
-    </group>
+    <Badge id="gAct" words="labTr6702" width={110} height={34} right={20} verticalCenter={0} />
   </skin>
 );
 

@@ -2,6 +2,7 @@ import {
   Action,
   ALL,
   BAD,
+  Badge,
   Dialog,
   EmptyState,
   GainedItems,
@@ -52,10 +53,7 @@ export const TheSilkRoad1RendererSkin = () => (
         <commonLabelImage id="costlable" size={24} textColor={LIGHT} stroke={2} {...MIDDLE} />
         <label id="noBuyLb" {...NAME} textColor={BAD} {...MIDDLE} />
       </group>
-      <group x={6} y={48} width={74} height={32} {...NO_TOUCH}>
-        <image source="com_btn_red_png" {...ALL} />
-        <label id="kou" {...ON_DARK} size={18} {...MIDDLE} />
-      </group>
+      <Badge words="kou" size={18} x={6} y={48} width={74} height={32} />
       <image id="xinpin" source="sczl_font_xinp_png" right={4} y={46} {...NO_TOUCH} />
     </group>
   </skin>

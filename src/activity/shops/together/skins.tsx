@@ -2,6 +2,7 @@ import { horizontal, type JSX, vertical } from 'skin/jsx-runtime';
 import {
   Action,
   ALL,
+  Badge,
   Banner,
   Card,
   Dialog,
@@ -50,20 +51,13 @@ export const SwornBrothersTimeItemSkin = () => (
   </skin>
 );
 
-const DiscountBadge = ({ id, ...place }: JSX.IntrinsicElements['group'] & { id: string }) => (
-  <group width={72} height={32} {...place} {...NO_TOUCH}>
-    <image source="com_btn_red_png" {...ALL} />
-    <label id={id} {...ON_DARK} size={20} {...MIDDLE} />
-  </group>
-);
-
 export const SwornBrothersItemItemSkin = () => (
   <skin width={216} height={310}>
     <image source="com_img_row_png" {...ALL} />
     <group horizontalCenter={0} y={22} width={98} height={98}>
       <itemIconView id="itemIV" {...MIDDLE} />
     </group>
-    <DiscountBadge id="discountLb" x={6} y={6} />
+    <Badge words="discountLb" x={6} y={6} />
     <label id="oldValueLb" {...NOTE} horizontalCenter={0} y={150} />
     <label id="nowValueLb" {...NAME} horizontalCenter={0} y={176} />
     <label id="nowLb" {...NOTE} horizontalCenter={0} y={208} />
@@ -99,7 +93,7 @@ export const SwornBrothersOrderItemSkin = () => (
       <itemIconView id="itemIV" {...MIDDLE} />
     </group>
     <label id="nameLb" {...NAME} x={130} y={18} maxWidth={200} maxLines={1} />
-    <DiscountBadge id="discountLb" x={350} y={16} />
+    <Badge words="discountLb" x={350} y={16} />
     <label id="nowValueLb" {...NAME} size={22} x={130} y={56} />
     <label id="oldValueLb" {...NOTE} x={270} y={58} />
     <label id="captionLb" {...TEXT} size={20} x={130} y={94} maxWidth={310} maxLines={1} />
@@ -162,7 +156,7 @@ export const SwornBrothersTeamMainSkin = () => (
         <label id="nameLb" {...NAME} x={138} y={26} maxWidth={300} maxLines={1} />
         <label id="nowValueLb" {...NAME} x={138} y={76} />
         <label id="oldValueLb" {...NOTE} x={310} y={80} />
-        <DiscountBadge id="discountLb" right={22} y={24} />
+        <Badge words="discountLb" right={22} y={24} />
       </Card>
       <Card x={24} y={256} width={612} height={262}>
         <label id="captionLb" {...TEXT} left={22} y={16} maxWidth={330} maxLines={1} />
