@@ -798,7 +798,7 @@ interface EventTabProps extends BannerProps {
 }
 
 /** Tab of an event with a list. */
-export const EventTab = ({ list, bottom = 30, tabs, children, ...banner }: EventTabProps) => (
+export const EventTab = ({ list, bottom = 14, tabs, children, ...banner }: EventTabProps) => (
   <skin {...ALL}>
     <Banner {...banner} />
     {children}
