@@ -193,6 +193,7 @@ export abstract class SettlementView extends DialogView {
   #reveal(index: number): void {
     const { itemList } = this.commonList;
     const icon = itemList.children[index];
+    App.MCUtils.removeEffect(this.effectGp, REVEAL);
     if (!icon || !this.playFlag) {
       for (const rest of itemList.children) rest.visible = true;
       this.stopObtainEffect();
@@ -207,7 +208,6 @@ export abstract class SettlementView extends DialogView {
   #lightUp(icon: Display, index: number): void {
     this.effectGp.x = icon.x;
     this.effectGp.y = icon.y - MARK_HEIGHT - this.commonList.itemList.scrollV;
-    App.MCUtils.removeEffect(this.effectGp, REVEAL);
     this.scope.clip(this.effectGp, REVEAL, { x: CELL_SIZE / 2, y: CELL_SIZE / 2, times: 1 });
     this.scope.after(delay('efficacy'), () => {
       icon.visible = true;
