@@ -17,9 +17,9 @@ const UNLOCK_LEVELS = [1, 18, 22, 28, 35, 70];
 
 /** Rewards of each dungeon's first floor: item and count. */
 const GAINS = [
-  [[2, 20_000]],
+  [[2, 100_000]],
   [
-    [4, 30_000],
+    [4, 100_000],
     [30_201, 2],
   ],
   [
