@@ -122,6 +122,7 @@ const TAGS = `
   com_font_sbei2 red 双倍
   dltx_img_hd red 活动
   gj_img_huodong red 活动
+  sdhd_img_xsjc red 活动
   gj_fonts_yitg02 green 已通关`;
 
 const lines = (text: string): string[][] =>
