@@ -11,8 +11,10 @@ import { type Display, Group, Label, Resources, resources, TextInput, TouchEvent
 import { page } from '../../src/start/page';
 import { platform } from '../../src/start/platform';
 import { Feature } from '../../src/start/platforms/features';
-import { startGame } from '../../testing/game';
+import { shownIn, startGame } from '../../testing/game';
 import { sandbox } from '../../testing/play';
+
+export { shownIn };
 
 /** Arguments of `npm run walk` after the name; empty in `npm test`. */
 export const walkArguments = process.env['WALK']?.split(' ').filter(Boolean) ?? [];
@@ -134,10 +136,6 @@ export function nameOf(display: Display): string {
   names.set(display, name);
   return name;
 }
-
-/** Returns a display and all that it contains, without hidden parts. */
-export const shownIn = (display: Display): Display[] =>
-  display.shown ? [display, ...(display instanceof Group ? display.children.flatMap(shownIn) : [])] : [];
 
 /** Returns the texts that a display shows. */
 export const textsIn = (display: Display): string[] =>

@@ -222,7 +222,7 @@ test('if the contest ends during a fight that was opened in the city, the result
 
 test('a fight that arrives after the end is shown first, and then the result', async () => {
   await command('phase kingbattle closed');
-  push(ATTACK, { ty: 1, param: [], win: true, fr: { ...preparedFights.rows(), s: 15 } });
+  push(ATTACK, { ty: 1, param: ['孟获', 30], win: true, fr: { ...preparedFights.rows(), s: 15 } });
   await settle();
   expect([view(BATTLE)?.visible, view(RESULT), kingbattle.data.isInKing]).toEqual([true, undefined, true]);
   view(BATTLE).playEnd();

@@ -110,7 +110,7 @@ test('several tries cost the sum of their prices, and without free tries, tokens
   const prices = [10, 20, 40];
   const price = (more: number) => ({ k: 1, v: prices[Math.min(more, 2)]! });
   let left = 0;
-  const tries = new Tries({ left: () => left, forSale: () => 4, price, ask: ({ v }) => [2720, v], soldOut: 2719, buy });
+  const tries = new Tries({ left: () => left, forSale: () => 4, price, ask: () => [2719], soldOut: 2719, buy });
   expect([1, 2, 4].map(count => tries.priceOf(count).v)).toEqual([10, 30, 110]);
   tries.buy(2);
   await confirm();

@@ -528,7 +528,7 @@ test('a shared general with thousands of attributes or pieces has no link, so th
   const general = { tid: 20101, lv: 9, sr: 5, attr: { ats: [{ k: 101, v: 1 }] }, ps: { 1: { tid: 60001 } } };
   const shared = [general, { ...general, ps: many }, { ...general, attr: { ats: many } }];
   App.ViewMgr.open(WINDOW, WORLD);
-  await receive(...shared.map(hv => messageWith({ t: 4, temp: 1, share: { hv } as never })));
+  await receive(...shared.map(hv => messageWith({ t: 4, temp: 1, f: ['甲', '乙'], share: { hv } as never })));
   const links = talk().messages.slice(-3);
   expect(links.map(({ share }) => share?.hv)).toEqual([general, undefined, undefined]);
 });
