@@ -5,7 +5,7 @@ import { act10120, board } from './activity';
 
 const [WINDOW, GAINED] = [51700, 47202];
 const ANIMATION_MS = 6000;
-const { open, tap, tapSync, advance, settle } = await startGame();
+const { open, view, rows, tap, tapSync, advance, settle } = await startGame();
 
 test('the four best prizes have fixed slots, and the others fill the rest in their order', () => {
   const places = [...board()].map(([place, { uid }]) => [uid, place]).sort(([one = 0], [other = 0]) => one - other);
@@ -48,5 +48,5 @@ test('a prize opens no window above what the player has opened during the animat
   await tap(btnOne);
   await tap(btnReward);
   advance(ANIMATION_MS);
-  expect([App.ViewMgr.isOpen(PRIZES), App.ViewMgr.isOpen(GAINED)]).toEqual([true, false]);
+  expect([rows(view(PRIZES).itemGrp).length, App.ViewMgr.isOpen(GAINED)]).toEqual([act10120.data.pv.length, false]);
 });
