@@ -208,6 +208,7 @@ test('officers answer applications and change posts, and the screens update', as
   const [self, second] = rows(view(MEMBERS).listItem);
   expect([self.data.aid, self.btnExit.visible]).toEqual([player.record.id, false]);
   await tap(second.btnAppoint);
+  expect([view(POST).labelMengZhu.text, view(POST).labelMember.text]).toEqual(['盟主', '成员']);
   await tap(view(POST).btnSuer);
   await tap(view(POST).gpMengZhu);
   await tap(view(POST).btnSuer);

@@ -20,6 +20,7 @@ const [LEFT_LEGION, LEGION_UPDATE, LOAD_CHAPTER, FIGHT] = [5358, 5359, 5400, 540
 /** Ids of texts. */
 const TEXT = {
   CALLED: 4111,
+  BUY: 4116,
   NOT_NOW: 4121,
   PLACE: 4122,
   NOTHING_TO_REPEAT: 4125,
@@ -102,7 +103,8 @@ test('without attempts, the player buys one before the line-up opens', async () 
   Object.assign(App.UserData.unio.unioInfo!, { cn: 2 });
   player.state['legion'].cn = 2;
   await tap(view(WINDOW).challengeBtn);
-  expect(view(LINE_UP)).toBeUndefined();
+  const question = App.tr(TEXT.BUY, dragon().price.v, dragon().purchasesLeft);
+  expect([view(LINE_UP), view(QUESTION).messageLabel.text]).toEqual([undefined, question]);
   await tap(view(QUESTION).singleBtn);
   expect([dragon().attemptsLeft, view(LINE_UP)?.visible]).toEqual([1, true]);
 });

@@ -293,7 +293,7 @@ test('leaderboards load page by page, then add free places', async () => {
   const rankedCount = list.listData.filter(({ inf }: any) => inf).length;
   expect([lengths, rankedCount]).toEqual([[10, 20, rankedCount + 10, rankedCount + 20, 50, 50], 24]);
   await tap(view(BOARDS).btnWin);
-  expect([view(LEGIONS), view(WINS).win.visible]).toEqual([undefined, true]);
+  expect([view(LEGIONS), rows(view(WINS).places)[0].data.inf?.p]).toEqual([undefined, 3]);
 });
 
 test('a leaderboard without legions shows only free places', async () => {

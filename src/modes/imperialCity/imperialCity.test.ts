@@ -200,7 +200,7 @@ test('unclaimed rewards for points are mailed at the end', async () => {
 
 test('the end leads back to the city, and the mode then shows the king', async () => {
   await command('phase kingbattle closed');
-  expect(rows(view(RESULT).listGrp).length).toBeGreaterThan(8);
+  expect([rows(view(RESULT).listGrp).length > 8, view(RESULT).lbNull.visible]).toEqual([true, false]);
   await tap(view(RESULT).frame.btnClose);
   expect([view(RESULT), view(MAP), view(CITY)?.visible, kingbattle.data.isInKing]).toEqual([
     undefined,

@@ -54,7 +54,7 @@ test('a new star of a deck strengthens all generals, by the same amount on every
     true,
   ]);
   open(SUMMARY);
-  expect(view(SUMMARY).labAttr1.text).toContain('额外攻击');
+  expect(view(SUMMARY).labAttr1.text).toContain('额外攻击 +240');
 });
 
 test('a deck keeps its place after a new star, so that a second tap spends no cards on another one', async () => {
@@ -67,6 +67,7 @@ test('a deck keeps its place after a new star, so that a second tap spends no ca
   expect(shown().slice(1, 3)).toEqual([GENERALS, OATH]);
   await tap(view(DECKS).listItem.getVirtualElementAt(1).btnUpStar);
   expect([shown()[1], starOf(deckOf(GENERALS)!)]).toEqual([GENERALS, 1]);
+  expect(view(DECKS).labCollect.text).toContain('已点亮 4/');
   grant(player, [{ k: INK, v: 320 }]);
 });
 

@@ -219,7 +219,7 @@ test('empty lists from the server may be null', async () => {
     pc: { aid: 7, act: { aid: 7, n: '乙' }, r: 1, msgs: [messageWith({ c: PRIVATE })] },
   });
   await push({ msgs: [messageWith()], pc: null });
-  expect([chat().pcs.map(({ aid }) => aid), chat().worldmsgs.length]).toEqual([[7], 1]);
+  expect([chat().pcs.map(({ aid, msgs }) => [aid, msgs.length]), chat().worldmsgs.length]).toEqual([[[7, 1]], 1]);
 });
 
 test('old messages are removed, and messages of a silenced player never appear again', async () => {
