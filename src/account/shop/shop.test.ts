@@ -53,7 +53,10 @@ test('goods can be bought up to their limit, and are then marked as sold out', a
   game.push(SHOPS_CHANGED, { us: [{ id: GOLD_SHOP, bn: { 2: 5 } }] });
   await game.settle();
   game.advance(100);
-  expect([row(view, 1).shouwan.visible, row(view, 0).shouwan.visible]).toEqual([true, false]);
+  expect([0, 1].map(index => [row(view, index).costGrp.visible, row(view, index).shouwan.visible])).toEqual([
+    [true, false],
+    [false, true],
+  ]);
 });
 
 test('a purchase with a late reply counts, and cannot be repeated before that', async () => {

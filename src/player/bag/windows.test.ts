@@ -3,6 +3,7 @@ import { startGame } from '../../../testing/game';
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import { GameData } from '../../core/GameData';
+import type { Group, Label } from '../../engine';
 import { HeroProxy } from '../../hero/HeroProxy';
 import { type CommonListBase, ItemConfig } from '../../ui';
 import { AvatarProxy } from '../AvatarProxy';
@@ -187,7 +188,7 @@ test("generals' own weapons that no general wears are on the tab of equipment", 
   const spare = heroTool.htvs.filter(({ uid }) => !hero.wearTools[uid]).map(({ uid }) => uid);
   App.ViewMgr.open(BAG, 2);
   const { btnGrp, bagList } = App.ViewMgr.getOpenView(EQUIPMENT) as equipListView;
-  tapSync(btnGrp.getChildAt(1)!);
+  tapSync(btnGrp.children.find(button => ((button as Group).getChildAt(1) as Label).text === '神兵')!);
   const shown = (bagList.getChildAt(0) as CommonListBase).getListData()!.map(({ id }) => id);
   expect(shown.sort()).toEqual(spare.sort());
 });

@@ -168,7 +168,7 @@ test('switching off the tutorial survives other changes and a reconnect until th
 
 test('a late reply does not move the slider under the finger', async () => {
   App.ViewMgr.open(PROFILE, SETTINGS_TAB);
-  const { slider } = (App.ViewMgr.getOpenView(SETTINGS_TAB) as AvatarLookSetView).hsliderSound;
+  const { slider } = (App.ViewMgr.getOpenView(SETTINGS_TAB) as AvatarLookSetView).hsliderMusic;
   stage.validateNow();
   const touch = (step: 'begin' | 'end', share: number) => {
     const { x, y } = slider.localToStage(slider.width * share, slider.height / 2);
@@ -183,7 +183,7 @@ test('a late reply does not move the slider under the finger', async () => {
   await settle();
   touch('end', 0.9);
   await settle();
-  expect(player.record.stt[1]).toBe(9);
+  expect(player.record.stt[2]).toBe(9);
 });
 
 test('the service page shows the texts of the account server unchanged', async () => {
