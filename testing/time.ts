@@ -5,6 +5,8 @@ import { host } from '../src/engine/host/host';
 // In tests, time stands still. `clock.advance` moves clock, dates and timers together. Tests with a real connection
 // call `vi.useRealTimers()`.
 
+// Otherwise the timers of the previous test file would keep its whole game in memory.
+vi.clearAllTimers();
 const BEGIN = new Date(2026, 4, 20, 10);
 const TIMERS = ['Date', 'setTimeout', 'clearTimeout', 'setInterval', 'clearInterval'] as const;
 
