@@ -383,7 +383,7 @@ export class BaseProxy extends BaseClass {
     };
     const onReply = (reply: Reply) => {
       release();
-      if (series && clock.now - request.since > SLOW_REPLY_MS) series.repliedAt = clock.now;
+      if (series && clock.now - request.since > SLOW_REPLY_MS) series.recordSlowReply();
       return handle(reply);
     };
     try {
