@@ -3,7 +3,7 @@ import { dragon_base, dragon_chapter, dragon_init, dragon_online, dragon_task } 
 import type { Answers, Commands, Player } from '../../sandbox/answers';
 import { everyDay, now } from '../../sandbox/life';
 import { grant, multiply, type Pairs, pairs, pickRandom, take } from '../../sandbox/player';
-import { NOT_ENOUGH } from '../../sandbox/refusals';
+import { NO_TRIES_LEFT, NOT_ENOUGH } from '../../sandbox/refusals';
 import { vip_base } from '../account/vip/tables';
 import { activity_base } from '../activity/contests/campaigns/tables';
 import { Drops, withDrops } from '../activity/festivals/doubleDrop/sandbox';
@@ -161,7 +161,8 @@ export const answers: Answers = {
     const price = pairs(String(dragon_init['price']!.value))[paid];
     const areSweepsUsed = paid >= PAID_SWEEPS;
     if (paid < 0 || !sweepForEvent(player, areSweepsUsed)) {
-      if (areSweepsUsed || (price && !take(player, [price]))) return NOT_ENOUGH;
+      if (areSweepsUsed) return NO_TRIES_LEFT;
+      if (price && !take(player, [price])) return NOT_ENOUGH;
       state.sweeps++;
     }
     const found = [

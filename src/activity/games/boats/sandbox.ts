@@ -2,12 +2,11 @@ import type { Answers, Player } from '../../../../sandbox/answers';
 import { boards, rankByProgress } from '../../../../sandbox/board';
 import { after, now, seededRandom } from '../../../../sandbox/life';
 import { grant, type Pairs, pairs } from '../../../../sandbox/player';
-import { CONDITION_NOT_MET } from '../../../../sandbox/refusals';
+import { CONDITION_NOT_MET, NO_TRIES_LEFT } from '../../../../sandbox/refusals';
 import { mailRankRewards, serveActivity } from '../../sandbox';
 import type { River } from './activity';
 import { activity_base, dragonboat_control, dragonboat_distance, dragonboat_init, dragonboat_rank } from './tables';
 
-const NO_TRIES_LEFT = { state: 1104 };
 const [BOARD, TRIES] = [20, 3];
 const ZONGZI = Number(dragonboat_init['item']!.value);
 const MAX_HEALTH = Number(dragonboat_init['blood']!.value);
