@@ -54,8 +54,8 @@ export enum Deal {
 }
 
 export function dealOf(kind: number, left: number): Deal {
-  if (kind >= FREE_WITH_PRIVILEGE && !hasPrivilege()) return Deal.PRIVILEGE;
   if (left <= 0) return Deal.NOTHING_LEFT;
+  if (kind >= FREE_WITH_PRIVILEGE && !hasPrivilege()) return Deal.PRIVILEGE;
   return kind % 2 ? Deal.FREE : Deal.PAID;
 }
 
