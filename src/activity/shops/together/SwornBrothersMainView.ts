@@ -3,7 +3,7 @@ import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import type { Group } from '../../../engine';
 import { by, DialogView, listIn, TabWindow, withSkin } from '../../../ui';
-import { byAge, currentStage, limit, type Order, openOrders, rulesOf, swornBrothers } from './activity';
+import { byAge, currentStage, limit, type Order, openOrders, rulesOf, swornBrothers, usedUpText } from './activity';
 import {
   type ShownGoods,
   type ShownOrder,
@@ -13,10 +13,6 @@ import {
   SwornBrothersOrderItemRenderer,
   SwornBrothersTimeItemRenderer,
 } from './rows';
-
-/** Returns the text for a number of actions and its limit. Takes the ids of the texts below and at the limit. */
-const counted = (count: number, most: number, [belowLimit, atLimit]: readonly [number, number]): string =>
-  count < most ? App.tr(belowLimit, count, most) : App.tr(atLimit, most, most);
 
 export class SwornBrothersMainView extends withSkin(TabWindow, 'SwornBrothersMainSkin') {
   protected readonly tabs = [
@@ -41,8 +37,8 @@ export class SwornBrothersMainView extends withSkin(TabWindow, 'SwornBrothersMai
       time: [this.timeLb, 3790],
       draw: () => {
         const { oc: created, jc: joined } = swornBrothers.data;
-        this.todayLb.text = counted(created, limit('open'), [14000, 14001]);
-        this.verLb.text = counted(joined, limit('join'), [14002, 14003]);
+        this.todayLb.text = usedUpText('open') || App.tr(14000, created, limit('open'));
+        this.verLb.text = usedUpText('join') || App.tr(14002, joined, limit('join'));
       },
     });
   }

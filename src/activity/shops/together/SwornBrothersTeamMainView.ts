@@ -121,7 +121,7 @@ export class SwornBrothersTeamMainView extends withSkin(DialogView, 'SwornBrothe
     }
     const discount = getDiscount(order, 1);
     const join = () => void swornBrothers.proxy.swornBrothersJoinReq(order.orderId);
-    this.#showButton(14034, () => withGold(priceAt(order, discount), join), App.tr(14031, discount));
+    this.#showButton(14034, () => withGold(priceAt(order, discount), 'join', join), App.tr(14031, discount));
   }
 
   #buy(shown: Order): void {
