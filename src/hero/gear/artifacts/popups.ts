@@ -2,7 +2,6 @@ import { PieceListView, putOn, wearerName } from '../../../common/gear';
 import { App } from '../../../core/App';
 import { CommEvent } from '../../../core/CommEvent';
 import type { KV } from '../../../core/kv';
-import { UIEvent } from '../../../engine';
 import { attributeText, by, DialogView, ItemConfig, Row, withSkin } from '../../../ui';
 import { HeroConfig } from '../../HeroConfig';
 import { HeroEvent } from '../../HeroEvent';
@@ -40,11 +39,9 @@ export class ArtifactDetailsUpgradeTipsView extends withSkin(DialogView, 'Artifa
     this.scope.on(CommEvent.DAOJU_GX, showPrice);
     showPrice();
     this.ck.selected = App.UserData.artifact.noTips;
-    this.scope.listen(this.ck, UIEvent.CHANGE, () => {
-      App.UserData.artifact.noTips = this.ck.selected;
-    });
     // Close first, because the callback may open this popup again.
     this.scope.tap(this.btnOk, () => {
+      App.UserData.artifact.noTips = this.ck.selected;
       this.closeSelf();
       callback.call(obj);
     });
