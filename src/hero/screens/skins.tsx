@@ -405,7 +405,7 @@ const SECTIONS = ['souls', 'books', 'fates'];
 export const HeroShareSkin = () => (
   <skin {...ALL}>
     <Window shade="rectBg" title="lbStr" close="btnClose" back="btnBack" width={690} height={1060}>
-      <rectRollerView left={30} right={30} top={88} bottom={34}>
+      <rectRollerView id="details" left={30} right={30} top={88} bottom={34}>
         <scroller name="content" {...ALL} scrollPolicyH="off">
           <group layout={vertical({ gap: 10, horizontalAlign: 'center', paddingBottom: 20 })}>
             <Stage />
