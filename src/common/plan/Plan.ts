@@ -74,8 +74,10 @@ export interface PaidTrack {
   readonly bought: boolean;
   readonly product?: string;
   readonly shown?: Pick<VersionRow, 'reward' | 'show'>;
-  /** How long it is sold, unless that is checked elsewhere. */
+  /** How long it is sold, if only for a time. */
   readonly left?: Countdown;
+  /** Whether the time is over, so that a purchase would be worthless. */
+  readonly isOver: boolean;
   readonly rules: Pick<PlanRules, 'changed'> & { texts: Pick<PlanRules['texts'], 'sale'> };
 }
 
@@ -110,6 +112,11 @@ export class Plan {
 
   get left(): Countdown {
     return this.rules.left();
+  }
+
+  /** Whether the time is over, even if the server has not reported it yet. */
+  get isOver(): boolean {
+    return this.left.hasRunOut;
   }
 
   /** The rewards shown are always those of the first version, whichever is sold. */

@@ -27,9 +27,6 @@ const BAR_END = 50;
 /** How many times its price the paid track is worth. */
 export const WORTH_FACTOR = 15;
 
-/** Whether the time is over, so that a purchase would bring nothing. The server may not have reported it yet. */
-const isPast = ({ left }: PaidTrack): boolean => Boolean(left?.hasRunOut);
-
 /** Returns the rewards of both tracks as cells, marked as claimed or locked. */
 function rewardsOf(plan: Plan, step: PlanStep): { base: IconData[]; added: IconData[] } {
   const look = { isBottom: false, scale: 0.7 };
@@ -60,7 +57,7 @@ class PlanRow extends withSkin(Row<{ plan: Plan; step: PlanStep }>, 'StudyPlaneR
     this.btn.setEnabled(reached);
     this.btn.setRedPoint(plan.isWaiting(step));
     this.scope.tap(this.btn, () => {
-      if (taken && !plan.bought && isPast(plan)) ui.toast(App.tr(OVER_TEXT));
+      if (taken && !plan.bought && plan.isOver) ui.toast(App.tr(OVER_TEXT));
       else if (taken && !plan.bought) ask(App.tr(texts.ask), () => App.ViewMgr.open(purchaseView));
       else claim(step.index);
     });
@@ -97,13 +94,12 @@ export abstract class PlanView extends withSkin(DialogView, 'StudyPlaneViewSkin'
 
   updateView(): void {
     const { plan } = this;
-    const { steps, bought, rules } = plan;
+    const { steps, bought, isOver, rules } = plan;
     const { texts } = rules;
     const { exp } = plan.now;
     this.scope.countdown(this.time, rules.left(), { form: TWO_UNITS, text: 3790, done: () => this.updateView() });
-    const past = isPast(plan);
-    this.buyBtn.label = App.tr(bought ? texts.bought : past ? OVER_TEXT : texts.buy);
-    this.buyBtn.setEnabled(!bought && !past);
+    this.buyBtn.label = App.tr(bought ? texts.bought : isOver ? OVER_TEXT : texts.buy);
+    this.buyBtn.setEnabled(!bought && !isOver);
     const price = bought ? undefined : priceOf(plan.product ?? '');
     this.moeny.text = price === undefined ? '' : App.tr(3001, price);
     this.txt1.textFlow = App.tr2(texts.exp, StringUtils.getResourcesStr(exp));
@@ -154,7 +150,7 @@ export abstract class PlanBuyView extends withSkin(DialogView, 'ZLJJSkin') {
     const draw = () => {
       sale.clear();
       if (plan.bought) closeSale(this.buyBtn, 1108);
-      else if (isPast(plan)) closeSale(this.buyBtn, OVER_TEXT);
+      else if (plan.isOver) closeSale(this.buyBtn, OVER_TEXT);
       else {
         sellProduct(sale, this.buyBtn, plan.product ?? '', 5822);
         if (plan.left?.value) sale.after(plan.left.leftMs, draw);

@@ -1,4 +1,5 @@
 import { payFor } from '../../../common';
+import { isOver } from '../../../common/activity/ActivityVo';
 import { follow } from '../../../common/activity/follow';
 import { closeOnceSpent } from '../../../common/items/spent';
 import type { PaidTrack } from '../../../common/plan/Plan';
@@ -7,7 +8,6 @@ import { App } from '../../../core/App';
 import { setting } from '../../../core/GameData';
 import { pairs } from '../../../core/kv';
 import { Amount, DialogView, showItems, withSkin } from '../../../ui';
-import { disableIfOver } from '../../framework/sales';
 import { highestLevel, rewardsOfNext, zhanling } from './activity';
 
 /** Text for levels without free rewards, if the player has not bought the paid track. */
@@ -67,6 +67,9 @@ const paidTrack: PaidTrack = {
   get product() {
     return setting('command_init', 'pid');
   },
+  get isOver() {
+    return isOver(zhanling.data);
+  },
   get shown() {
     return { reward: setting('command_init', 'reward'), show: setting('command_init', 'show') };
   },
@@ -78,6 +81,6 @@ export class ZLJJView extends PlanBuyView {
 
   override open(): void {
     super.open();
-    follow(this.scope, zhanling, { draw: () => disableIfOver(zhanling, this.buyBtn) });
+    follow(this.scope, zhanling);
   }
 }
