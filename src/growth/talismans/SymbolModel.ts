@@ -69,6 +69,13 @@ export class SymbolModel extends BaseModel {
     return countOf(Object.values(this.sbs), tid, lv);
   }
 
+  /** Whether a talisman's star would consume raised talismans, because there are too few plain ones beside it. */
+  wouldSpendRaised(rising: number, { k, v }: KV): boolean {
+    const copies = this.spare.filter(({ id, tid }) => tid === k && id !== rising);
+    const plain = copies.filter(({ lv, star, step }) => lv <= 1 && !star && !step);
+    return copies.length >= v && plain.length < v;
+  }
+
   // ---- pushes ------------------------------------------------------------------------------------------------------
 
   add(talismans: readonly Talisman[]): void {

@@ -103,13 +103,16 @@ abstract class GrowthView extends DialogView {
   #grow(): void {
     const talisman = this.#talisman;
     if (!talisman) return;
-    const next = this.rules.isTop(talisman) ? undefined : this.rules.next(talisman);
-    if (!next?.cost) {
+    const cost = this.rules.isTop(talisman) ? undefined : this.rules.next(talisman)?.cost;
+    if (!cost) {
       ui.toast(App.tr(2300));
       this.closeSelf();
       return;
     }
-    payFor([next.cost], {
+    payFor(() => cost, {
+      ask: App.UserData.symbol.wouldSpendRaised(talisman.id, cost)
+        ? ({ k }) => [17278, ItemConfig.getItemName(k)]
+        : undefined,
       acceptsDoubleTap: this.rules.acceptsDoubleTap,
       pay: () => this.rules.send(talisman.id),
       lack: id => App.EventMgr.event(CommEvent.CommEvent_ITEM_TIPS, ItemConfig.getItemData(id)!),
