@@ -1,7 +1,7 @@
 import { playFight } from '../battle/flow';
 import type { FightReport } from '../battle/report';
 import { App } from '../core/App';
-import { BaseProxy, type ToBody, typesOf } from '../core/BaseProxy';
+import { BaseProxy, pleaseWait, type ToBody, typesOf } from '../core/BaseProxy';
 import { GameUtils } from '../core/GameUtils';
 import type { KV } from '../core/kv';
 import type { Sends } from '../core/messages';
@@ -22,6 +22,7 @@ const RANK_PREVIEW = 30108;
 const SOULS_VIEW = 30148;
 const FATES_VIEW = 30164;
 const BOOKS_VIEW = 45605;
+const LOCK = 2502;
 /** Requests that put on an artifact, a tool, a talisman, or the best gear. */
 const PUT_ON = [2523, 2528, 2536, 2505];
 
@@ -63,7 +64,10 @@ export class HeroProxy extends BaseProxy {
   /** Buys more room in the roster. */
   expand = this.#single(2501, () => ({}));
   /** Locks a general, or unlocks him. */
-  lock = this.#single(2502, (hid: number) => ({ hid }));
+  lock = this.#single(LOCK, (hid: number) => ({ hid }));
+
+  /** Returns a text that asks the player to wait while a general is being locked, because he must not be consumed. */
+  readonly refusalWhileLocking = (): string | undefined => this.pending(LOCK) && pleaseWait();
 
   sent: Sends<2508, { hid: number }, LevelUp> = {};
 

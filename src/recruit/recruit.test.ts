@@ -323,7 +323,7 @@ test('a general who was accepted before a reconnect is not selected for the next
   forgetLostReply();
 });
 
-test('names the missing copy if a selected one no longer exists, and sends no request', async () => {
+test('a reincarnation consumes no copy that is being locked, and names the missing one if it no longer exists', async () => {
   const { hero } = App.UserData;
   const sent = vi.spyOn(HeroProxy.inst(), 'reincarnationReq');
   const tab = openTab(REINCARNATION);
@@ -338,6 +338,9 @@ test('names the missing copy if a selected one no longer exists, and sends no re
   tapSync(picker.quickBtn);
   tapSync(picker.btn);
   expect(tab.selectMaterialIds).toHaveLength(1);
+  void HeroProxy.inst().lock(copy.id);
+  tapSync(tab.btnReincarnation);
+  await settle();
   hero.rmHeros(...tab.selectMaterialIds);
   tapSync(tab.btnReincarnation);
   expect(toasts.at(-1)).toContain('关羽');

@@ -5,6 +5,7 @@ import type { KV } from '../../core/kv';
 import type { Scope } from '../../core/scope';
 import { type List, Rows, UIEvent } from '../../engine';
 import { ColorUtils, type CostData, ItemConfig, ItemCostItemRenderer } from '../../ui';
+import { HeroProxy } from '../HeroProxy';
 
 /** Types of items that have sources: currencies and goods. */
 const OBTAINABLE = [1, 3];
@@ -23,7 +24,7 @@ export const payStep = (price: readonly KV[], pay: () => unknown): void => payAl
 
 /** Pays for a star, which also consumes generals. Their prices are the types and numbers of the chosen ones. */
 export const payStar = (price: readonly KV[], generals: readonly Cost[], pay: () => unknown): void =>
-  payFor([...price, ...generals], { lack: showMissing(price), pay });
+  payFor([...price, ...generals], { lack: showMissing(price), refused: HeroProxy.inst().refusalWhileLocking, pay });
 
 export const costColour = (enough: boolean): string => (enough ? ENOUGH : ColorUtils.hex2htm(ColorUtils._cc.lack));
 

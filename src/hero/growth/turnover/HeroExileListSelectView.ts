@@ -61,7 +61,7 @@ export class HeroExileListSelectView extends withSkin(DialogView, 'HeroExileList
 
   #showCountry(): void {
     const heroes = HeroUtils.getHeroExileList(this.listBtn.selectedIndex);
-    const chosen = this.selectAllIds.filter(id => App.UserData.hero.get(id));
+    const chosen = HeroUtils.releasable(this.selectAllIds);
     this.#tabScope.clear();
     this.gNone.visible = !heroes.length;
     this.#list.refreshList(heroes);

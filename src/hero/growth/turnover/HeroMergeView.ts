@@ -1,4 +1,4 @@
-import { explain, payFor } from '../../../common';
+import { explain } from '../../../common';
 import { lightUp } from '../../../common/gear';
 import { App } from '../../../core/App';
 import { CommEvent } from '../../../core/CommEvent';
@@ -23,6 +23,7 @@ import { HeroConst } from '../../HeroConst';
 import { HeroEvent } from '../../HeroEvent';
 import { HeroProxy } from '../../HeroProxy';
 import { HeroUtils } from '../../HeroUtils';
+import { payStar } from '../costs';
 import { MaterialSlots } from '../MaterialSlots';
 import { strengthNow } from '../strength';
 
@@ -238,7 +239,7 @@ export class HeroMergeView extends withSkin(BaseUiView, 'HeroMergeSkin') {
       const request = HeroProxy.inst().compose(id, material.join(';'));
       this.scope.wait(request, reply => reply && App.ViewMgr.open(RESULT, id, power, stats));
     };
-    payFor(slots.price, { pay });
+    payStar([], slots.price, pay);
   }
 
   /** Plays the success, and clears the selection, unless the player has chosen another target since. */
