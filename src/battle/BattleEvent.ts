@@ -15,7 +15,7 @@ export const BattleEvent = {
   BATTLE_FIGHT_CLOSE_FIGHT: event('BATTLE_FIGHT_END_FIGHT'),
   /** The server has allowed the player to skip the fight. */
   BATTLE_SKIP_FIGHT_RES: event('BATTLE_SKIP_FIGHT_RES'),
-  /** A place of the line-up being edited has changed. The value is the chosen general, if known. */
+  /** A place of the edited line-up has changed, or a line-up is being saved. The value is the general, if known. */
   BATTLE_FIGHT_SELECT: event<number | string | undefined>('BATTLE_FIGHT_SELECT'),
   /** A unit has left the field. The value is the number of the player's units that are still alive. */
   DIE_FINISH: event<number>('DIE_FINISH'),

@@ -1,7 +1,6 @@
 import { App } from '../../core/App';
 import { GameUtils } from '../../core/GameUtils';
 import { ui } from '../../core/ui';
-import { GENERAL_PICKER } from '../../core/views/screens';
 import { ItemRenderer, type ItemTap, Rows, UIEvent } from '../../engine';
 import { wideBackdrop } from '../../ui/backdrop';
 import { by } from '../../ui/row';
@@ -77,7 +76,7 @@ export class GeneralsLayoutView extends OwnSideView {
     wideBackdrop(this.scope, this, BattleUtil.getPcBattleMap(this.bg.source), this.bg);
     // Without units: these line-ups have no enemy.
     this.showEnemy();
-    this.createBoard(ownGenerals(), { pick: place => App.ViewMgr.open(GENERAL_PICKER, place) });
+    this.createBoard(ownGenerals(), { pick: place => this.pick(place) });
     // The reply only shows a toast. The board keeps what the player has changed since the request.
     this.scope.on(BattleEvent.BATTLE_FIGHT_SAVE_ARRAY, () => ui.toast(App.tr(1426)));
     this.scope.listen(this.listBtn, UIEvent.ITEM_TAP, ({ data }) => this.#choose((data as ItemTap<KindTab>).item.data));
@@ -91,8 +90,7 @@ export class GeneralsLayoutView extends OwnSideView {
   #edit(kind: number): void {
     this.#kind = kind;
     this.listBtn.rows = new Rows(lineUpKinds().map(data => ({ data, select: data.defendid === kind })));
-    battle().setRecord(kind);
-    this.redraw();
+    this.edit(battle().setRecord(kind));
   }
 
   saveBattleEvent(): void {
