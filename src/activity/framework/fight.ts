@@ -1,4 +1,4 @@
-import { type FightResult, playFight, prepareFight } from '../../battle/flow';
+import { type FightCall, type FightResult, playFight, prepareFight } from '../../battle/flow';
 import { ActivityUtil, GROUP_WINDOW } from '../../common/activity/ActivityUtil';
 import type { AnyActivity } from '../../common/activity/define';
 import { App } from '../../core/App';
@@ -33,7 +33,7 @@ export const playDemoFight = (
   ending?: Ending,
 ): void => scope.wait(fight, reply => reply && !App.ViewMgr.isReplyLate && watchFight(activity, reply, ending));
 
-interface LineUpOptions {
+interface LineUpOptions extends Pick<FightCall, 'isAvailable'> {
   type: number;
   /** Id of the enemies' line-up in the tables. */
   group: number;
