@@ -8,7 +8,7 @@ import { LimitsType } from './types';
 import { UnioConfig } from './UnioConfig';
 import { UnioEvent } from './UnioEvent';
 import { UnioProxy } from './UnioProxy';
-import { showCharactersLeft } from './UnioUtils';
+import { showCharactersLeft, submit } from './UnioUtils';
 
 const LEVEL_STEP = 10;
 const MAX_LEVEL = 100;
@@ -129,6 +129,6 @@ export class UnioEnterView extends LegionFormView {
   }
 
   protected confirm(): void {
-    if (this.#hasRight()) void UnioProxy.inst().legionApproveReq(this.form);
+    if (this.#hasRight()) submit(this, () => this.form, UnioProxy.inst().legionApproveReq);
   }
 }

@@ -24,8 +24,8 @@ import type { UnioModel } from './UnioModel';
 
 const PAGE_SIZE = 10;
 const LEFT_LEGION_TEXT = 2180;
-/** Forms that close when the server has accepted them: the name, the conditions to join, and the notice. */
-const [NAME_FORM, CONDITIONS_FORM, NOTICE_FORM] = [30904, 30906, 30908];
+/** Form for the name, which closes when the server has accepted it. */
+const NAME_FORM = 30904;
 
 const unio = (): UnioModel => App.UserData.unio;
 const storeRecord = (record: Partial<UnioInfo>): void => unio().initUnio(record);
@@ -162,12 +162,10 @@ export class UnioProxy extends BaseProxy {
     event: UnioEvent.LEGION_RENAME,
   });
   legionUpdateNoticeReq = this.#legionRequest(5365, (note: string) => ({ note }), {
-    closes: [NOTICE_FORM],
     event: UnioEvent.LEGION_UPDATENOTICE,
   });
   /** Changes the conditions to join. */
   legionApproveReq = this.#legionRequest(5366, (form: LegionForm) => form, {
-    closes: [CONDITIONS_FORM],
     store: () => ui.toast(App.tr(2177)),
     event: UnioEvent.LEGION_APPROVE,
   });

@@ -5,7 +5,7 @@ import { requireRight } from './rights';
 import { LimitsType } from './types';
 import { UnioConfig } from './UnioConfig';
 import { UnioProxy } from './UnioProxy';
-import { showCharactersLeft } from './UnioUtils';
+import { showCharactersLeft, submit } from './UnioUtils';
 
 /** Edits the notice for the members. */
 export class UnioSetNoticeView extends withSkin(DialogView, 'UnioManangeSkin') {
@@ -28,7 +28,7 @@ export class UnioSetNoticeView extends withSkin(DialogView, 'UnioManangeSkin') {
     this.textinputNotice.text = App.UserData.unio.getNotice() || UnioConfig.setting('defaultNotice');
     this.scope.listen(this.textinputNotice, UIEvent.CHANGE, this.#drawCharactersLeft, this);
     this.scope.tap(this.btnSave, () => {
-      if (hasRight()) void UnioProxy.inst().legionUpdateNoticeReq(this.textinputNotice.text);
+      if (hasRight()) submit(this, () => this.textinputNotice.text, UnioProxy.inst().legionUpdateNoticeReq);
     });
     this.#drawCharactersLeft();
   }
