@@ -100,8 +100,8 @@ type NoQuestion = { ask?: undefined; questionView?: undefined };
 /**
  * Pays with items. All payments must use it. It sends nothing if the player lacks an item, and shows its source
  * instead, or asks him to wait if the last payment is pending. A double tap pays or asks only once. If another row moves
- * under the finger during the tap, nothing is paid. A price with a question must be a function: if it has risen, or the
- * question has changed, by the time the player confirms, he is asked again.
+ * under the finger during the tap or just before it, nothing is paid. A price with a question must be a function: if it
+ * has risen, or the question has changed, by the time the player confirms, he is asked again.
  *
  * Even without a question, the player is asked if a quick tap costs more than the tap before, if another row or a new
  * window is under the finger than at first, or if the reply to the last payment was lost. With `acceptsDoubleTap`, he is

@@ -74,6 +74,10 @@ abstract class PersonRow<T extends Omit<UnioAppleEntry, 'aid'>> extends withSkin
   Row<any>,
   'UnioMemberItemRendererSkin',
 ) {
+  override get recordId(): number {
+    return this.data.aid;
+  }
+
   protected override draw({ avo, vip = 0, cd }: T): void {
     this.headItem.data = { id: avo.h, scale: HEAD_SCALE };
     this.labelLv.text = String(avo.l);

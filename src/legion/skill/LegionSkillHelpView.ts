@@ -24,6 +24,10 @@ function mayHelp(): boolean {
 
 /** A member's research, with a button to help. */
 export class LegionSkillHelpItemRenderer extends withSkin(Row<HelpEntry>, 'LegionSkillHelpItemSkin') {
+  override get recordId(): number {
+    return this.data.aid;
+  }
+
   protected draw(entry: HelpEntry): void {
     const { aid, n: name, sn: skill, lv, h: hasHelped, yp: appearance } = entry;
     const remaining = skills().helpsReceivable(entry);

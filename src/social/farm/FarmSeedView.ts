@@ -28,6 +28,10 @@ const LOOKS: Record<number, typeof PLAIN> = {
 };
 
 export class FarmSeedItemRenderer extends withSkin(Row<number>, 'FarmSeedItemSkin') {
+  override get recordId(): number {
+    return this.data;
+  }
+
   protected override draw(id: number): void {
     const { name, type, time, produce, exchange, icon } = FarmConfig.getFarm(id)!;
     const [{ k, v } = { k: 0, v: 0 }] = pairs(produce);

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { grant } from '../../../../sandbox/player';
 import { overrideRows } from '../../../../testing/fewRows';
-import { startGame } from '../../../../testing/game';
+import { middleOf, startGame } from '../../../../testing/game';
 import { QUESTION } from '../../../common/ask';
 import { App } from '../../../core/App';
 import { GameData } from '../../../core/GameData';
@@ -11,7 +11,7 @@ import { activityOf } from '../../sandbox';
 import { jigsaw, marketRed, offers, pictureRed, pieces, tasks } from './activity';
 import { TO_ASK, TO_GIVE } from './JigsawMainView';
 
-const { command, login, reconnect, holdReplies, open, player, rows, settle, toasts, tap, confirm, view } =
+const { command, login, reconnect, holdReplies, open, player, push, rows, settle, toasts, tap, confirm, view } =
   await startGame();
 const ID = 10_107;
 const [WINDOW, PICTURE, TASKS, MARKET, PIECE, FRIENDS, PICKER] = [50500, 50501, 50502, 50503, 50504, 50506, 50507];
@@ -128,6 +128,22 @@ test('after a lost reply, no further copy of a piece is given away by accident',
   await reconnect();
   releaseReplies();
   expect([held(FIRST), App.ViewMgr.isOpen(PICKER)]).toEqual([3, false]);
+});
+
+test('no question leads to a gift for a friend who has moved under the finger', async () => {
+  const FRIENDS_CHANGED = 5452;
+  await have(FIRST, 3);
+  jigsaw.model.isShowName = false;
+  open(PICKER, TO_GIVE, FIRST);
+  await settle();
+  const { x, y } = middleOf(rows(view(PICKER).list)[0].btnGet);
+  stage.touches.simulatePause();
+  stage.touches.begin(0, x, y);
+  push(FRIENDS_CHANGED, { f: App.UserData.friend.f.slice(1) });
+  await settle();
+  stage.touches.end(0, x, y);
+  // The question names the piece, but not the friend.
+  expect(App.ViewMgr.isOpen(QUESTION)).toBe(false);
 });
 
 test('players are not called friendless before their friends have loaded', async () => {
