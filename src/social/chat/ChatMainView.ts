@@ -13,6 +13,7 @@ import type { ChatNewModel } from './ChatNewModel';
 import { Composer } from './Composer';
 import { mayEnter } from './channels';
 import { ChatChannel } from './types';
+import { closeChats } from './windows';
 
 const { CROSS, WORLD, LEGION, PRIVATE, SYSTEM, PLAINS } = ChatChannel;
 
@@ -43,6 +44,8 @@ abstract class ChatWindow extends withSkin(TabWindow, 'ChatMainSkin') {
   protected channel: number = WORLD;
 
   override open(channel?: number, ...args: unknown[]): void {
+    // All chats share their tabs and the selected private conversation, so only one can be open.
+    closeChats(this.viewDesc.key);
     this.systip.text = App.tr(1014);
     this.newtip.text = App.tr(7832);
     super.open(this.#viewOf(channel), ...args);

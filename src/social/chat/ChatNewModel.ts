@@ -77,6 +77,8 @@ export class ChatNewModel extends BaseModel {
   #drafts = new Map<string, Draft>();
   /** Ids of partners who are online. */
   ol: number[] = [];
+  /** Ids of the messages that were here before a silent reconnect. Undefined after any other login. */
+  #earlierIds?: ReadonlySet<number>;
 
   readonly channels: Record<number, Channel> = channelsOf(this);
 
@@ -89,11 +91,19 @@ export class ChatNewModel extends BaseModel {
     });
   }
 
+  /** Lists of the messages in each channel, and in all private conversations together. */
+  get #lists(): ChatMessage[][] {
+    const lists = Object.values(this.channels).map(({ list }) => list() ?? []);
+    return [...lists, this.pcs.flatMap(({ msgs }) => msgs)];
+  }
+
   /** Keeps unsent texts and their conversations, and the channel, because a player's card leads back to it. */
   override restoreClientState(before: this): void {
     this.loaclChatViewId = before.loaclChatViewId;
     this.pcs = before.pcs;
     this.#drafts = before.#drafts;
+    this.lastMsg = before.lastMsg;
+    this.#earlierIds = new Set(before.#lists.flat().map(({ id }) => id));
   }
 
   initModel({ msgs, pcs, notices }: Loaded): void {
@@ -109,6 +119,17 @@ export class ChatNewModel extends BaseModel {
       if (loaded && !r && loaded.msgs.at(-1)?.id === msgs.at(-1)?.id) loaded.r = 0;
     }
     this.notices = notices ?? [];
+    this.#recallLastTexts();
+  }
+
+  /**
+   * Reads the player's last texts from the loaded messages. A text whose reply was lost may have arrived. It is still
+   * in the input line, and must not be sent twice.
+   */
+  #recallLastTexts(): void {
+    const earlierIds = this.#earlierIds;
+    if (!earlierIds) return;
+    for (const list of this.#lists) this.updateLastSpeak(list.filter(({ s, id }) => s === me() && !earlierIds.has(id)));
   }
 
   // ---- new messages ------------------------------------------------------------------------------------------------
