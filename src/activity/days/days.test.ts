@@ -28,7 +28,7 @@ const JUMP_TO_CONSECUTIVE_DAYS = 2201;
 
 /** Payments that the game has requested. */
 const bought = vi.fn();
-replacePurchases(bought);
+const purchases = replacePurchases(bought);
 
 beforeEach(() => {
   App.ViewMgr.closeAll();
@@ -162,6 +162,23 @@ test('a missed day can be completed for items or money', async () => {
   expect([openRecharge.data.fd, opening.buyBtn.label]).toEqual([expect.arrayContaining([2]), '领取']);
   await tap(opening.buyBtn);
   expect([openRecharge.data.dr, opening.buyBtn.enabled]).toEqual([[2], false]);
+});
+
+test('a second payment completes no other missed day than the one in the question', async () => {
+  await command('activity day');
+  openRecharge.open();
+  const opening = view(48200);
+  tapSync(opening.dayItem2);
+  tapSync(opening.buyBtn);
+  bought.mockClear();
+  // The first payment is confirmed while the game asks whether to pay again.
+  purchases.mockImplementationOnce(async (pid, price, before) => {
+    paid!(player, 'r941', 'first');
+    await settle();
+    if (await before!()) bought(pid, price);
+  });
+  await confirm();
+  expect([bought.mock.calls, view(QUESTION)?.messageLabel.text]).toEqual([[], expect.stringContaining('第3天')]);
 });
 
 test('the client tells the server which missed day to sign, and then pays for it', async () => {

@@ -90,21 +90,23 @@ export class OpenRechargeMainView extends withSkin(BaseUiView, 'OpenRechargeMain
   }
 
   #claimOrPay(day: number): void {
-    const { vo } = openRecharge.data;
-    const days = () => daysOf(openRecharge.data);
-    const { canClaim, missed } = days()[day - 1] ?? {};
+    const { canClaim, missed } = daysOf(openRecharge.data)[day - 1] ?? {};
     if (canClaim) void openRecharge.claim(day);
-    else if (missed) {
-      // The server completes the first missed day, whichever is selected. A pending payment may have completed it
-      // already.
-      const firstMissedDay = () => days().findIndex(other => other.missed) + 1;
-      const missedDay = firstMissedDay();
-      const first = async () => firstMissedDay() > 0 && openRecharge.checkRunning();
-      askToBuy(vo.pid, price => App.tr(17413, price, firstMissedDay() || missedDay), {
-        before: first,
-        horizentalAlign: 'left',
-      });
-    } else void JumpUtils.jumpToView(vo.linked);
+    else if (missed) this.#payForMissedDay();
+    else void JumpUtils.jumpToView(openRecharge.data.vo.linked);
+  }
+
+  /** Sells the first missed day, because the server completes that one, whichever is selected. */
+  #payForMissedDay(): void {
+    const firstMissedDay = () => daysOf(openRecharge.data).findIndex(({ missed }) => missed) + 1;
+    const day = firstMissedDay();
+    const first = async () => {
+      if (firstMissedDay() === day) return openRecharge.checkRunning();
+      // A pending payment has completed the day in the question, so the game asks again for the next one.
+      if (firstMissedDay()) this.#payForMissedDay();
+      return false;
+    };
+    askToBuy(openRecharge.data.vo.pid, price => App.tr(17413, price, day), { before: first, horizentalAlign: 'left' });
   }
 }
 
