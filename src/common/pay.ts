@@ -103,9 +103,9 @@ type NoQuestion = { ask?: undefined; questionView?: undefined };
  * under the finger during the tap or just before it, nothing is paid. A price with a question must be a function: if it
  * has risen, or the question has changed, by the time the player confirms, he is asked again.
  *
- * Even without a question, the player is asked if a quick tap costs more than the tap before, if another row or a new
- * window is under the finger than at first, or if the reply to the last payment was lost. With `acceptsDoubleTap`, he is
- * asked only if a quick tap costs more gold.
+ * Even without a question, the player is asked if a quick tap costs more than the tap before, or comes right after a very
+ * slow reply, if another row or a new window is under the finger than at first, or if the reply to the last payment was
+ * lost. With `acceptsDoubleTap`, he is asked only in the first two cases, and only about gold.
  */
 export function payFor<P extends Price>(price: () => P, payment: Payment<P>): void;
 export function payFor(price: Price, payment: Payment<Price> & NoQuestion): void;
@@ -143,7 +143,8 @@ function surpriseCheck({ acceptsDoubleTap }: Payment<any>): (cost: Cost) => bool
   if (!stage.touches.followsInSeries()) return () => false;
   return ({ k, v }) => {
     // Read late, because with `after` the tap before may have been waiting too.
-    const lastPrice = series?.price;
+    // After a very slow reply, the same price is a surprise too.
+    const lastPrice = series?.hasNewReply ? new Map<number, number>() : series?.price;
     // Each level may need more materials than the one before. And before a draw for tokens, a tap that has only closed
     // the last result does not count as a free one.
     const mayRise = k !== ItemConfig.resourceIds.gold && (acceptsDoubleTap || !lastPrice);

@@ -412,9 +412,10 @@ export class BaseProxy extends BaseClass {
     };
     const onReply = (reply: Reply) => {
       release();
-      if (key && clock.now - request.since > SLOW_REPLY_MS) {
+      const waitedMs = clock.now - request.since;
+      if (key && waitedMs > SLOW_REPLY_MS) {
         BaseProxy.#slowReplies.set(key, { content: request.content, at: clock.now });
-        series?.recordSlowReply();
+        series?.recordSlowReply(waitedMs);
       }
       return handle(reply);
     };
