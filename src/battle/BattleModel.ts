@@ -80,7 +80,12 @@ export class BattleModel extends BaseModel {
 
   /** Returns the line-up of a kind for editing. One that is being saved already counts. */
   getEditableLayout(kind: number): LineUp {
-    return this.unconfirmedLayouts.get(kind)?.at(-1) ?? this.getLayout(kind);
+    return this.unconfirmedLayout(kind) ?? this.getLayout(kind);
+  }
+
+  /** Returns the newest line-up of a kind that is being saved, if any. */
+  unconfirmedLayout(kind: number): LineUp | undefined {
+    return this.unconfirmedLayouts.get(kind)?.at(-1);
   }
 
   /** Returns the line-up of the last attack of a fight type, without generals who have been consumed since. */
@@ -139,7 +144,7 @@ export class BattleModel extends BaseModel {
 
   /** Returns the members of a saved line-up. A version that is being saved already counts. */
   #membersIn(kind: number): number[] {
-    return membersOf(this.unconfirmedLayouts.get(kind)?.at(-1) ?? this.#saved[kind]);
+    return membersOf(this.unconfirmedLayout(kind) ?? this.#saved[kind]);
   }
 
   #kindsWith(id: number): number[] {
