@@ -113,11 +113,11 @@ export class CommonTipView extends withSkin(DialogView, 'CommonTipSkin') {
    */
   onConfirmBtnClick(): void {
     const { ckCallBack, ckObj, callback, obj, arg = [] } = this.#options;
-    if (callback && stage.touches.followsInSeries(this.shownAfterTap)) {
+    if (callback && stage.taps.followsInSeries(this.shownAfterTap)) {
       this.#blockYes();
       return;
     }
-    stage.touches.startSeries();
+    stage.taps.startSeries();
     const ticked = this.ck.selected;
     super.closeSelf();
     if (ckObj) ckCallBack?.call(ckObj, ticked);

@@ -19,6 +19,7 @@ export * from './display/image';
 export * from './display/layouts';
 export * from './display/shape';
 export * from './display/stage';
+export { PAUSE_MS } from './display/taps';
 export * from './display/touches';
 export * from './events';
 export * from './host/host';

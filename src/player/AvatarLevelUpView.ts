@@ -110,7 +110,7 @@ export class AvatarLevelUpView extends withSkin(BaseUiView, 'AvatarLevelUpViewSk
 
   override open(): void {
     super.open();
-    stage.touches.recordAppearance(this, TEXTS_MS);
+    stage.taps.recordAppearance(this, TEXTS_MS);
     App.EventMgr.event(AvatarEvent.LVCHANGE);
     this.scope.tap(this, this.closeSelf, this);
     this.#fill();

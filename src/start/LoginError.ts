@@ -40,7 +40,7 @@ export class LoginError extends StartDialog {
 
   onAddToStage(): void {
     LoginUtil.LoginError = this;
-    stage.touches.recordAppearance(this);
+    stage.taps.recordAppearance(this);
     page.uncover?.();
     page.removeLoading?.();
   }

@@ -89,7 +89,7 @@ export class StartDialog extends Group {
   open(parent: Group): void {
     parent.addChild(this);
     this.visible = true;
-    stage.touches.recordAppearance(this);
+    stage.taps.recordAppearance(this);
     const { panel } = this;
     stopTweens(panel);
     panel.scaleX = panel.scaleY = SMALL;

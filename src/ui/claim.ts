@@ -40,7 +40,10 @@ export function applyButtonLook(
   const look = looks[state];
   button.visible = Boolean(look);
   button.setRedPoint(state === RewardState.CAN_GET);
-  button.acceptsQuickTaps = state === RewardState.CAN_GET;
+  const isClaimable = state === RewardState.CAN_GET;
+  // A player who claims rewards keeps tapping until none is left, and doesn't mean the action that comes next.
+  if (button.acceptsQuickTaps !== isClaimable) button.needsPause = !isClaimable;
+  button.acceptsQuickTaps = isClaimable;
   if (!look) return;
   const { text, picture = CLAIM.picture, stroke = CLAIM.stroke, grey = false } = look;
   Object.assign(button, { label: App.tr(text), bgStr: picture, skColor: stroke });

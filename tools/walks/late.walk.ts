@@ -196,7 +196,7 @@ async function tapAndMove(button: FoundButton, place: string): Promise<Frame[]> 
   touch(button.spot);
   await waitForScreen(PAUSE_MS);
   const requests = held.filter(({ protoType }) => locks.get(protoType!) !== 'reports');
-  const tapNumber = stage.touches.count;
+  const tapNumber = stage.taps.count;
   hasMoved = true;
   const isElsewhere = requests.length > 0 && (await MOVES[place]!(button));
   const before = windows();

@@ -98,7 +98,7 @@ async function tapTwice(place: Place): Promise<string[]> {
 
 test('a double tap on any button does the same as one tap', { timeout: 0 }, async () => {
   const failures: string[] = [];
-  // Rows that buy or remove something must have ids, see `Series.hasLostTarget`.
+  // Rows that buy or remove something must have ids, see `Taps.hasLostTarget`.
   console.warn = (...words: unknown[]) => {
     if (String(words[0]).includes('needs a recordId')) failures.push(String(words[0]));
   };

@@ -219,7 +219,7 @@ export abstract class SettlementView extends DialogView {
   #onTap({ target }: { target?: Display }): void {
     if (this.playFlag) {
       this.stopObtainEffect();
-      stage.touches.recordAppearance(this);
+      stage.taps.recordAppearance(this);
     } else if (!this.commonList.itemList.children.some(icon => icon instanceof Group && icon.contains(target!)))
       this.closeSelf();
   }
@@ -246,7 +246,7 @@ export abstract class SettlementView extends DialogView {
     this.clear();
     this.open(...next);
     // The second half of a double tap must not close it unseen.
-    stage.touches.recordAppearance(this);
+    stage.taps.recordAppearance(this);
     // Rising lines would cover the next items.
     this.#finish({ ...seen, otherParams: { isShow: 0 } });
   }

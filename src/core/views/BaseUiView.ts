@@ -75,7 +75,7 @@ export class BaseUiView extends Component {
     // A closed view may be opened again, but must look like a new one.
     if (this.#reset) this.#reset();
     else this.#reset = recordInitialState(this);
-    stage.touches.recordOpening(this);
+    stage.taps.recordOpening(this);
   }
 
   open(..._args: any[]): void {
@@ -105,7 +105,7 @@ export class BaseUiView extends Component {
   setVisible(visible: boolean): void {
     if (this.visible === visible) return;
     this.visible = visible;
-    if (visible) stage.touches.recordAppearance(this);
+    if (visible) stage.taps.recordAppearance(this);
     App.ViewMgr.arranged();
   }
 

@@ -7,6 +7,7 @@ import { host } from '../host/host';
 import { paintLabels, setTextResolution } from '../text/label';
 import { layOut } from './display';
 import { Group } from './group';
+import { Taps } from './taps';
 import { Touches } from './touches';
 
 /** `showAll` leaves borders. `fixedWidth` adapts only the stage's height, `fixedNarrow` extends its height or width. */
@@ -24,6 +25,7 @@ const CONTEXT_RESTORE_MS = 8000;
 /** Root of everything on the screen. Fits the design size into the page and handles touches. */
 export class Stage extends Group {
   readonly touches = new Touches(this);
+  readonly taps = new Taps(this);
 
   /** Returns how the design fits into a window of this size. */
   fit: (width: number, height: number) => Fit = () => ({ mode: 'showAll', width: 720, height: 1280 });

@@ -198,7 +198,7 @@ export class HeroDetailsBaseView extends withSkin(HeroBasePanelView, 'HeroDetail
     this.type = type;
     this.#rebuildPages(page);
     // A double tap on the close button leaves one mode, not the window too.
-    stage.touches.recordAppearance(this);
+    stage.taps.recordAppearance(this);
   }
 
   #openEntrance(tab: HeroTab): void {

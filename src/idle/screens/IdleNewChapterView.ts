@@ -45,7 +45,7 @@ export class IdleNewChapterView extends withSkin(BaseUiView, 'IdleNewChapterSkin
 
   override open(): void {
     super.open();
-    stage.touches.recordAppearance(this, HINT_MS);
+    stage.taps.recordAppearance(this, HINT_MS);
     this.scope.tap(this, this.closeSelf, this);
     this.chapterId = idle().stage?.chapterid ?? 0;
     this.updateView();

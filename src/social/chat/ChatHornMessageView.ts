@@ -50,7 +50,7 @@ export class ChatHornMessageView extends withSkin(DialogView, 'ChatHornMessageSk
   }
 
   checkWord(): void {
-    if (stage.touches.ignoresTap()) return;
+    if (stage.taps.ignoresTap()) return;
     const { k, v } = hornPrice();
     const { text } = this.message;
     if (ItemConfig.getItemCount(k) < v) ui.toast(App.tr(7930, ItemConfig.getItemName(k)));
