@@ -1,4 +1,4 @@
-import { ask } from '../common/ask';
+import { askCurrent } from '../common/ask';
 import { App } from '../core/App';
 import { GameUtils } from '../core/GameUtils';
 import type { KV } from '../core/kv';
@@ -249,7 +249,8 @@ export class HeroUtils {
 
   /**
    * Asks, then unlocks a general and takes him out of his line-ups. If he is the only member of a line-up (`alone`), he
-   * stays in it, and `done` has to let the player replace him. Both may change while the question is open.
+   * stays in it, and `done` has to let the player replace him. If the text has changed meanwhile, the player is asked
+   * again.
    */
   static openUnLockConfirmView(
     alone: () => boolean,
@@ -258,7 +259,7 @@ export class HeroUtils {
     done?: () => unknown,
     owner?: unknown,
   ): void {
-    ask(text, async () => {
+    askCurrent(text, async () => {
       if (!alone()) {
         if (!(await lineUps().release(id))) return;
         ui.toast(App.tr(11106));
