@@ -66,7 +66,7 @@ export class FarmStewardView extends withSkin(DialogView, 'FarmStewardSkin') {
     const chosen = this.#chosen;
     // Replacing the lower steward costs only the difference, but the player must have the full price.
     payFor(() => ({ k: GOLD, v: termsOf(chosen).cost }), {
-      title: App.tr(18248),
+      look: { title: App.tr(18248) },
       ask: ({ v }) => this.#question(chosen, v),
       // The crop may ripen, or a friend may help, before the player confirms.
       refused: () => closeIfHarvested(this) || this.#refusal(chosen),

@@ -129,7 +129,7 @@ export class SwornBrothersTeamMainView extends withSkin(DialogView, 'SwornBrothe
     const order = () => orderOf(orderId) ?? shown;
     payFor(() => ({ k: gold, v: order().curPrice }), {
       ask: () => [14037, order().discount],
-      single: true,
+      look: { single: true },
       priced: true,
       // The group may have filled or expired while the question was open.
       refused() {
