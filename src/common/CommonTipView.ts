@@ -1,7 +1,7 @@
 import { App } from '../core/App';
-import { readFirst } from '../core/BaseProxy';
 import { CommEvent } from '../core/CommEvent';
 import type { KV } from '../core/kv';
+import { readFirst } from '../core/locks';
 import { ui } from '../core/ui';
 import { type Label, PAUSE_MS, parseMarkup, stage } from '../engine';
 import { type Button, DialogView, ItemConfig, withSkin } from '../ui';

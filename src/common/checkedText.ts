@@ -1,6 +1,6 @@
 import { App } from '../core/App';
-import { pleaseWait } from '../core/BaseProxy';
 import { LoginEvent } from '../core/LoginEvent';
+import { pleaseWait } from '../core/locks';
 import { ui } from '../core/ui';
 import { stage } from '../engine';
 import { FireEventType } from '../start/FireEventType';

@@ -1,6 +1,7 @@
 import { App } from '../core/App';
-import { BaseProxy, hasMissedRow, pleaseWait, type SentRequest } from '../core/BaseProxy';
+import { BaseProxy } from '../core/BaseProxy';
 import type { KV } from '../core/kv';
+import { hasMissedRow, isPending, pleaseWait, type SentRequest } from '../core/locks';
 import { ui } from '../core/ui';
 import { clock, stage } from '../engine';
 import { explainTap } from '../engine/report';
@@ -90,10 +91,10 @@ interface Payment<P extends Price> {
 let lastPayment: SentRequest | undefined;
 
 /** Whether the reply to the last payment was lost, so that the server may have executed it without the player knowing. */
-const isLastInDoubt = (): boolean => clock.now - (lastPayment?.lostAt ?? Number.NEGATIVE_INFINITY) < DOUBT_MS;
+const isLastInDoubt = (): boolean => lastPayment?.isLost === true && clock.now - lastPayment.endedAt! < DOUBT_MS;
 
 /** Whether the last payment has no reply yet: it may have just spent what is missing, or may still bring it. */
-export const isPaymentPending = (): boolean => Boolean(lastPayment?.isPending);
+export const isPaymentPending = (): boolean => lastPayment !== undefined && isPending(lastPayment);
 
 type NoQuestion = { ask?: undefined; questionView?: undefined };
 

@@ -1,9 +1,10 @@
 import { playFight } from '../battle/flow';
 import type { FightReport } from '../battle/report';
 import { App } from '../core/App';
-import { BaseProxy, pleaseWait, type ToBody, typesOf } from '../core/BaseProxy';
+import { BaseProxy, type ToBody, typesOf } from '../core/BaseProxy';
 import { GameUtils } from '../core/GameUtils';
 import type { KV } from '../core/kv';
+import { pleaseWait } from '../core/locks';
 import type { Sends } from '../core/messages';
 import { LINE_UP_ADVICE, SHARED_GENERAL } from '../core/views/screens';
 import type { Reply } from '../core/wire/frame';

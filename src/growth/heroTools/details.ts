@@ -1,9 +1,9 @@
 import { SlotDetailsView, showSources } from '../../common/gear';
 import { App } from '../../core/App';
-import { pleaseWait } from '../../core/BaseProxy';
 import type { RowOf } from '../../core/GameData';
 import { GameUtils } from '../../core/GameUtils';
 import type { KV } from '../../core/kv';
+import { pleaseWait } from '../../core/locks';
 import type { Scope } from '../../core/scope';
 import { ui } from '../../core/ui';
 import { exact } from '../../core/values';

@@ -1,7 +1,7 @@
 import { FREE, isPaymentPending, offerJump, payFor } from '../../common/pay';
 import { App } from '../../core/App';
-import { pleaseWait } from '../../core/BaseProxy';
 import { type KV, pairs } from '../../core/kv';
+import { pleaseWait } from '../../core/locks';
 import { type ObtainGoodsOptions, priceLine, type Stock, tokensLeft } from '../../recruit/draw/kinds';
 import { ObtainType } from '../../recruit/JuXianGeConfig';
 import { ItemConfig } from '../../ui';

@@ -2,8 +2,8 @@ import { beforeEach, expect, test } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { QUESTION } from '../../common/ask';
 import { App } from '../../core/App';
-import { pleaseWait } from '../../core/BaseProxy';
 import { contributions } from '../../core/contributions';
+import { pleaseWait } from '../../core/locks';
 import { BATTLE, LINE_UP } from '../../core/views/screens';
 import { road, tries } from './mode';
 

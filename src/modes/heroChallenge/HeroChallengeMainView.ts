@@ -1,5 +1,5 @@
 import { App } from '../../core/App';
-import { readFirst } from '../../core/BaseProxy';
+import { readFirst } from '../../core/locks';
 import { ui } from '../../core/ui';
 import { EXPEDITION_HALL } from '../../core/views/screens';
 import { HeroConfig } from '../../hero/HeroConfig';

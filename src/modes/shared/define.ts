@@ -1,7 +1,6 @@
 import { type FightCall, type FightResult, playFight, prepareFight } from '../../battle/flow';
 import type { TextWithValues } from '../../common';
 import { App } from '../../core/App';
-import { pleaseWait } from '../../core/BaseProxy';
 import { BaseCtrl, BaseModel } from '../../core/base';
 import { contributions, type Jump, safely } from '../../core/contributions';
 import { type EventName, event } from '../../core/EventMgr';
@@ -15,6 +14,7 @@ import {
 } from '../../core/fields';
 import { GameUtils } from '../../core/GameUtils';
 import { LoginEvent } from '../../core/LoginEvent';
+import { pleaseWait } from '../../core/locks';
 import type { Sends } from '../../core/messages';
 import type { ModuleManifest } from '../../core/module';
 import type { Calls } from '../../core/requests';

@@ -1,8 +1,8 @@
 import { ask, FREE, payFor } from '../../common';
 import { App } from '../../core/App';
-import { readFirst } from '../../core/BaseProxy';
 import { CommEvent } from '../../core/CommEvent';
 import { pairs } from '../../core/kv';
+import { readFirst } from '../../core/locks';
 import { ui } from '../../core/ui';
 import { Image } from '../../engine';
 import { DateUtils, ItemConfig, Row, StringUtils, TWO_UNITS, withSkin } from '../../ui';

@@ -1,8 +1,8 @@
 import { follow } from '../../../common/activity/follow';
 import { RankType } from '../../../common/boards/RankType';
 import { App } from '../../../core/App';
-import { pleaseWait } from '../../../core/BaseProxy';
 import type { RowOf } from '../../../core/GameData';
+import { pleaseWait } from '../../../core/locks';
 import { ui } from '../../../core/ui';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { SHOP_WINDOW } from '../../../core/views/screens';

@@ -3,7 +3,7 @@ import { reveal } from '../../../common/activity/reveal';
 import { ask } from '../../../common/ask';
 import { payFor } from '../../../common/pay';
 import { App } from '../../../core/App';
-import { pleaseWait } from '../../../core/BaseProxy';
+import { pleaseWait } from '../../../core/locks';
 import type { Scope } from '../../../core/scope';
 import { ui } from '../../../core/ui';
 import { BaseUiView } from '../../../core/views/BaseUiView';

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../../testing/game';
 import { App } from '../../../core/App';
-import { pleaseWait } from '../../../core/BaseProxy';
+import { pleaseWait } from '../../../core/locks';
 import { ui } from '../../../core/ui';
 import { getBugAllPrice, getCurPrice, getRankInfoByIndex, openRankView, quiet, TURN, unfold } from './activity';
 

@@ -3,7 +3,7 @@ import { reveal } from '../../../common/activity/reveal';
 import { showGained } from '../../../common/gains';
 import { payFor } from '../../../common/pay';
 import { App } from '../../../core/App';
-import { pleaseWait } from '../../../core/BaseProxy';
+import { pleaseWait } from '../../../core/locks';
 import type { Scope } from '../../../core/scope';
 import { SHOP_WINDOW } from '../../../core/views/screens';
 import { ItemRenderer } from '../../../engine';

@@ -1,8 +1,8 @@
 import { ShopEvent } from '../../../account/shop/ShopEvent';
 import { payFor } from '../../../common/pay';
 import { App } from '../../../core/App';
-import { pleaseWait } from '../../../core/BaseProxy';
 import { pairs } from '../../../core/kv';
+import { pleaseWait } from '../../../core/locks';
 import { ui } from '../../../core/ui';
 import { UIEvent } from '../../../engine';
 import { DialogView, ItemConfig, icons, listIn, Row, StringUtils, withSkin } from '../../../ui';

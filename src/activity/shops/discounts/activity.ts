@@ -1,9 +1,9 @@
 import { ActivityIds } from '../../../common/activity/ActivityConst';
 import { isPreview } from '../../../common/activity/ActivityVo';
 import { Activity } from '../../../common/activity/define';
-import { pleaseWait } from '../../../core/BaseProxy';
 import { event } from '../../../core/EventMgr';
 import type { KV } from '../../../core/kv';
+import { pleaseWait } from '../../../core/locks';
 import { exact } from '../../../core/values';
 import { by } from '../../../ui';
 

@@ -1,6 +1,6 @@
 import { SlotDetailsView, showSources } from '../../../common/gear';
 import { App } from '../../../core/App';
-import { pleaseWait } from '../../../core/BaseProxy';
+import { pleaseWait } from '../../../core/locks';
 import type { Scope } from '../../../core/scope';
 import { ui } from '../../../core/ui';
 import type { Label } from '../../../engine';
