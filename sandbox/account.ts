@@ -46,7 +46,7 @@ function account(name: string, address: string) {
   const base = {
     uid: `1_${name}_${[...name].reduce((sum, char) => sum * 31 + char.charCodeAt(0), 7) % 100000}`,
     key: `key-${name}-${now.toString(36)}`,
-    // `gsl` are the first servers of the list, `pl` its partitions, and `rl` the account's roles.
+    // `gsl` must contain the server played last. `pl` are the partitions of the server list, and `rl` the roles.
     gsl: [server(12, address), server(7, address), newest],
     newServer: newest,
     pl: PARTITIONS.map((partition, index) => ({ id: index + 1, name: partition })),

@@ -83,7 +83,7 @@ export interface Account {
   uid: string;
   /** Identifies the player to the game servers. */
   key: string;
-  /** The first servers of the list. */
+  /** Servers that the start screen can offer. The one played last must be among them. */
   gsl: Server[];
   newServer: Server | undefined;
   /** Id of the server last played on, or 0. */
