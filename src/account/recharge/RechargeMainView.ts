@@ -6,7 +6,7 @@ import { GameEvent } from '../../core/EventMgr';
 import type { Group } from '../../engine';
 import { ButtonList, DialogView, withSkin } from '../../ui';
 
-/** Window for everything that is sold for money, with a tab for each activity of its entrance. */
+/** Window for recharging, with a tab for each activity of its entrance. */
 export class RechargeMainView extends withSkin(DialogView, 'RechargeMainSkin') {
   /** View of each activity on show, in the order of the tabs. */
   aidToVid = new Map<number, number>();
