@@ -273,7 +273,7 @@ test('a double tap pays once, even if the payment waits for a request', async ()
 });
 
 // The prices of quick taps on one spot. A tap without a price only closes something.
-test.each<[end: 'asks' | 'pays', tap: string, k: number, prices: (number | undefined)[], acceptsDoubleTap?: boolean]>([
+test.each<[end: 'asks' | 'pays', tap: string, k: number, prices: (number | undefined)[], eachTap?: boolean]>([
   ['asks', 'costs more gold', 1, [5, 5, 6]],
   ['asks', 'costs more gold for a level', 1, [5, 5, 6], true],
   ['asks', 'costs more of another item', 2, [5, 5, 6]],
@@ -281,13 +281,13 @@ test.each<[end: 'asks' | 'pays', tap: string, k: number, prices: (number | undef
   ['asks', 'is the first that is not free', 2, [0, 5]],
   ['asks', 'costs gold after a result was closed', 1, [undefined, 5]],
   ['pays', 'costs another item after a result was closed', 2, [undefined, 5]],
-])('%s if a quick tap %s', (end, _, k, prices, acceptsDoubleTap) => {
+])('%s if a quick tap %s', (end, _, k, prices, eachTap) => {
   const button = LayerManager.getLayer(LayerManager.UI_Tips)!.addChild(new Rect(200, 80));
   const paid: (number | undefined)[] = [];
   let price: number | undefined;
   button.on(TouchEvent.TAP, () => {
     if (price === undefined) paid.push(price);
-    else payFor({ k, v: price }, { acceptsDoubleTap, box: () => {}, pay: () => paid.push(price) });
+    else payFor({ k, v: price }, { eachTap, box: () => {}, pay: () => paid.push(price) });
   });
   stage.touches.simulatePause();
   for (price of prices) {

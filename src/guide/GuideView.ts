@@ -15,7 +15,7 @@ const FOLLOWING_MS = 1500;
 /** Mask over the whole stage, which handles taps beside the hand. */
 export class GuideView extends withSkin(BaseUiView, 'GuideSkin') {
   /** Advice that appears while the player is tapping must not disappear before he has seen it. */
-  override acceptsQuickTaps = false;
+  override isHarmless = false;
   force: GuideStep['force'] = 0;
   stepconf: GuideStep | null = null;
   /** When the hand got its current target. */

@@ -54,7 +54,7 @@ export class HeroProxy extends BaseProxy {
   /** Declares a request for quick taps, as when changing several pieces of gear or training step by step. */
   #perTap<N extends EffectType, Q extends ToBody>(type: N, body: Q, closes: number[] = []) {
     return this.request(type, body, {
-      lock: 'quickTaps',
+      lock: 'eachTap',
       closes,
       store: (reply: ReplyFor<N>, ..._args) => applyReply(hero(), type, reply),
     });

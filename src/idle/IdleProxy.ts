@@ -33,7 +33,7 @@ export class IdleProxy extends BaseProxy {
 
   /** Claims a reward for passed stages. */
   reward = this.request(5206, (id: number) => ({ id }), {
-    lock: 'quickTaps',
+    lock: 'eachTap',
     gains: 'ob',
     store: (news: IdleNews) => {
       // `false` fires no `IDLE_REFRESH`: the event below is enough.

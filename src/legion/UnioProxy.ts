@@ -101,7 +101,7 @@ export class UnioProxy extends BaseProxy {
   // ---- joining -----------------------------------------------------------------------------------------------------
 
   legionLoadListReq = this.#legionRequest(5352, (curPage: number = 1) => ({ curPage, size: PAGE_SIZE }), {
-    lock: 'quickTaps',
+    lock: 'eachTap',
     store: (page: LegionPage) => unio().initUnioList(page),
     event: UnioEvent.LEGION_LOADLIST,
   });
@@ -216,7 +216,7 @@ export class UnioProxy extends BaseProxy {
 
   /** Opens the donation chest that requires `num` points. */
   legionGetConRewReq = this.#legionRequest(5371, (num: number) => ({ num }), {
-    lock: 'quickTaps',
+    lock: 'eachTap',
     store: (body: DonationReply) => unio().backDtv(body),
     event: [UnioEvent.LEGION_GET_CON_REW, 'ob'],
     gains: 'ob',
@@ -232,7 +232,7 @@ export class UnioProxy extends BaseProxy {
 
   /** Collects the received pieces of a requested item. */
   legionSupRewReq = this.#legionRequest(5373, (supId: number) => ({ supId }), {
-    lock: 'quickTaps',
+    lock: 'eachTap',
     store: storeHelp,
     event: [UnioEvent.LEGION_SUP_REW, 'ob'],
     gains: 'ob',
@@ -259,7 +259,7 @@ export class UnioProxy extends BaseProxy {
   legionSupMessageReq = this.#legionRequest(5380, () => ({}), { event: UnioEvent.LEGION_SUP_MESSAGE });
 
   legionBlessUpReq = this.#legionRequest(5378, (type: number) => ({ type }), {
-    lock: 'quickTaps',
+    lock: 'eachTap',
     store: ({ bls }: BlessingReply) => unio().setBlr(bls),
     event: UnioEvent.LEGION_BLESS_UP,
   });

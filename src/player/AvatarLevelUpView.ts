@@ -97,7 +97,7 @@ const GUIDE_STEPS = [117, 134, 140, 146, 149, 165, 173];
 /** Shows a new level with its rewards, and what it opens. */
 export class AvatarLevelUpView extends withSkin(BaseUiView, 'AvatarLevelUpViewSkin', 'release_avatarLevelUp') {
   /** A player who is still tapping the last rewards away must see the new level. */
-  override acceptsQuickTaps = false;
+  override isHarmless = false;
   /** Rewards of the level. */
   private obsArr: KV[] = [];
 

@@ -42,8 +42,8 @@ export function applyButtonLook(
   button.setRedPoint(state === RewardState.CAN_GET);
   const isClaimable = state === RewardState.CAN_GET;
   // A player who claims rewards keeps tapping until none is left, and doesn't mean the action that comes next.
-  if (button.acceptsQuickTaps !== isClaimable) button.needsPause = !isClaimable;
-  button.acceptsQuickTaps = isClaimable;
+  if (button.isHarmless !== isClaimable) button.needsPause = !isClaimable;
+  button.isHarmless = isClaimable;
   if (!look) return;
   const { text, picture = CLAIM.picture, stroke = CLAIM.stroke, grey = false } = look;
   Object.assign(button, { label: App.tr(text), bgStr: picture, skColor: stroke });

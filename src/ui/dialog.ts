@@ -56,7 +56,7 @@ export abstract class DialogView extends BaseUiView {
 
   #bindCloseButton(part: Display | undefined): void {
     if (!part) return;
-    part.acceptsQuickTaps = !this.dialog.closeIgnoresQuickTaps;
+    part.isHarmless = !this.dialog.closeIgnoresQuickTaps;
     this.scope.tap(part, this.#close, this);
   }
 

@@ -15,7 +15,7 @@ import { openWindows, report, reports, type Spot, selectedViews, startWalk } fro
  *
  * Taps each button in all screens, in the popups that open from there, and in each question and line-up. Rows are
  * selected first where the player can select several. The player loses all fights, because many can't be repeated after
- * a victory. Requests with the lock `quickTaps`, such as levels, may be repeated.
+ * a victory. Requests with the lock `eachTap`, such as levels, may be repeated.
  *
  * PART/PARTS, such as 2/4, selects a part of the screens. In a healthy game nothing is reported.
  */

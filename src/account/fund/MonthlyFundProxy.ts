@@ -19,7 +19,7 @@ export class MonthlyFundProxy extends BaseProxy {
 
   /** Claims the reward of one day, or with 0 all that are available. */
   mFundRewardReq = this.request(2125, (type: number, day: number) => ({ type, day }), {
-    lock: 'quickTaps',
+    lock: 'eachTap',
     gains: 'ob',
     store: (body: FundBody) => App.UserData.monthlyFund.updateData(body),
   });

@@ -201,7 +201,7 @@ export class RechargeProxy extends BaseProxy {
 
   /** Buys a discounted pack, which is offered to players who have recharged enough. */
   leichong = this.request(2108, (target: number) => ({ target }), {
-    lock: 'quickTaps',
+    lock: 'eachTap',
     silent: true,
     gains: 'ob',
     store(body: { ob: KV[] }) {
@@ -212,7 +212,7 @@ export class RechargeProxy extends BaseProxy {
 
   /** Buys a privilege. */
   tequan = this.request(2110, (target: number) => ({ target }), {
-    lock: 'quickTaps',
+    lock: 'eachTap',
     silent: true,
     gains: 'ob',
     store: ({ gift }: Privileges) =>

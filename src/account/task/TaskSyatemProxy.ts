@@ -44,7 +44,7 @@ export class TaskSyatemProxy extends BaseProxy {
   // ---- rewards -----------------------------------------------------------------------------------------------------
 
   getDailyReward = this.request(4051, (tid: number) => ({ tid }), {
-    lock: 'quickTaps',
+    lock: 'eachTap',
     silent: true,
     refusals: { [TAKEN]: (tid: number) => model().taken(tid) },
     store({ ob, um }: Claimed) {
@@ -56,7 +56,7 @@ export class TaskSyatemProxy extends BaseProxy {
   });
 
   getAchievententReward = this.request(4052, (tid: number) => ({ tid }), {
-    lock: 'quickTaps',
+    lock: 'eachTap',
     silent: true,
     gains: 'ob',
     store({ um }: Claimed) {
@@ -66,7 +66,7 @@ export class TaskSyatemProxy extends BaseProxy {
 
   /** Opens a chest of the day. `target` is the number of points that the chest requires. */
   getActReward = this.request(4053, (target: number) => ({ target }), {
-    lock: 'quickTaps',
+    lock: 'eachTap',
     silent: true,
     store({ ac, ob }: Partial<Pick<TaskData, 'ac'>> & { ob: KV[] }) {
       if (model().taskData) merge(model().taskData!, { ac: ac ?? [] });

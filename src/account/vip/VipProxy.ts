@@ -39,7 +39,7 @@ export class VipProxy extends BaseProxy {
   );
 
   vipGetTaskAwardReq = this.request(2951, (tid: number) => ({ tid }), {
-    lock: 'quickTaps',
+    lock: 'eachTap',
     gains: 'ob',
     store({ m }: { m: VipMissionState; ob: KV[] }) {
       vip().updatem(m);

@@ -69,7 +69,7 @@ const requestsOf = <T extends Types>(
     wareUpGiveReq: {
       type: give as T[2],
       body: (total: number, jack: number) => ({ total, jack }),
-      lock: 'quickTaps',
+      lock: 'eachTap',
       gains: false,
       then: showGained,
     },

@@ -25,7 +25,7 @@ type MoreRules = Pick<Request, 'silent' | 'event' | 'gains' | 'toast' | 'then'>;
 export const rewardClaim = <N extends number, F extends string>(type: N, field: F, rules?: MoreRules) => ({
   type,
   body: (id: number | string) => ({ [field]: id }) as Record<F, any>,
-  lock: 'quickTaps' as const,
+  lock: 'eachTap' as const,
   isClaim: true,
   ...rules,
 });

@@ -42,7 +42,7 @@ export class BaseUiView extends Component {
   constructor() {
     super();
     // A tap on the view itself, not on a button, only closes it or shows the next step.
-    this.acceptsQuickTaps = true;
+    this.isHarmless = true;
     this.percentWidth = 100;
     this.percentHeight = 100;
   }

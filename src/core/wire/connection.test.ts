@@ -357,7 +357,7 @@ describe('requests', () => {
     loadReq = this.loginRequest(3000, body => body);
     buyReq = this.request(3000, (n: number) => ({ n }), { lock: true });
     readReq = this.request(3000, (n: number) => ({ n }), { lock: 'reads' });
-    claimReq = this.request(3000, (n: number) => ({ n }), { lock: 'quickTaps' });
+    claimReq = this.request(3000, (n: number) => ({ n }), { lock: 'eachTap' });
   }
   const purse = () => PurseProxy.inst();
 

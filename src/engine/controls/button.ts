@@ -83,7 +83,7 @@ export class ToggleButton extends PushButton {
 
   constructor() {
     super();
-    this.acceptsQuickTaps = true;
+    this.isHarmless = true;
     this.onPermanent(TouchEvent.TAP, this.#onTap, this);
   }
 

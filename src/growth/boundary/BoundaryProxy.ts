@@ -23,5 +23,5 @@ export class BoundaryProxy extends BaseProxy {
 
   boundaryLoadReq = this.loginRequest(LOAD, apply(LOAD));
   boundaryActivateReq = this.request(ACTIVATE, () => ({}), { store: apply(ACTIVATE) });
-  boundaryUpReq = this.request(LEVEL_UP, () => ({}), { lock: 'quickTaps', store: apply(LEVEL_UP) });
+  boundaryUpReq = this.request(LEVEL_UP, () => ({}), { lock: 'eachTap', store: apply(LEVEL_UP) });
 }

@@ -10,7 +10,7 @@ export class HeroToolProxy extends BaseProxy {
   load = this.loginRequest(5601, (body: { htvs?: Tool[] }) => tools().loadRes(body), { anyState: true });
 
   streng = this.request(5602, (uid: number) => ({ uid }), {
-    lock: 'quickTaps',
+    lock: 'eachTap',
     store: (body: Changed) => tools().strengthRes(body),
     event: HeroToolEvent.HERO_TOOL_STRENG,
   });

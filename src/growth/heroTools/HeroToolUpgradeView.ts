@@ -95,7 +95,7 @@ export class HeroToolUpgradeView extends withSkin(DialogView, 'HeroToolUpgradeSk
     const isLevel = this.#kind === 'strengthen';
     const send = isLevel ? HeroToolProxy.inst().streng : HeroToolProxy.inst().practice;
     const costs = this.#costs(tool, tool[LEVEL_FIELDS[this.#kind]] + 1);
-    payFor(costs, { acceptsDoubleTap: isLevel, pay: () => send(tool.uid) });
+    payFor(costs, { eachTap: isLevel, pay: () => send(tool.uid) });
   }
 
   #celebrate(kind: UpgradeKind): void {

@@ -53,7 +53,7 @@ export class StudyProxy extends BaseProxy {
 
   /** Claims the reward for a step of the plan; -1 claims all rewards. */
   getPlaneReward = this.request(5744, (id: number) => ({ id }), {
-    lock: 'quickTaps',
+    lock: 'eachTap',
     gains: 'ob',
     store: (body: PlanNews) => study().updatePlaneData(body),
   });
@@ -61,7 +61,7 @@ export class StudyProxy extends BaseProxy {
   /** Declares a request for one desk, or for all. */
   #desks<N extends number>(type: N, event: EventName) {
     return this.request(type, (pos: number = ALL) => ({ pos }), {
-      lock: 'quickTaps',
+      lock: 'eachTap',
       store: storeDesks,
       event,
     });

@@ -16,7 +16,7 @@ export class SymbolProxy extends BaseProxy {
   loadReq = this.loginRequest(5861, (body: Loaded) => symbol().update(body), { anyState: true });
 
   upgradeReq = this.#changeRequest(5862, (id: number) => ({ id }), 'upgradeRes', SymbolEvent.SYMBOL_UPGRADE, {
-    lock: 'quickTaps',
+    lock: 'eachTap',
   });
   upStarReq = this.#changeRequest(5863, (id: number) => ({ id }), 'upStarRes', SymbolEvent.SYMBOL_UP_STAR);
   /** Activates a resonance. */

@@ -18,7 +18,7 @@ interface GrowthRules {
   button: number;
   done: EventName;
   /** Whether every tap pays, however quick, as for levels. */
-  acceptsDoubleTap: boolean;
+  eachTap: boolean;
   isTop: (talisman: Talisman) => boolean;
   /** Returns the talisman after the next step, and the cost of that step. */
   next: (talisman: Talisman) => { grown: Talisman; cost?: KV } | undefined;
@@ -113,7 +113,7 @@ abstract class GrowthView extends DialogView {
       ask: App.UserData.symbol.wouldSpendRaised(talisman.id, cost)
         ? ({ k }) => [17278, ItemConfig.getItemName(k)]
         : undefined,
-      acceptsDoubleTap: this.rules.acceptsDoubleTap,
+      eachTap: this.rules.eachTap,
       pay: () => this.rules.send(talisman.id),
       lack: id => App.EventMgr.event(CommEvent.CommEvent_ITEM_TIPS, ItemConfig.getItemData(id)!),
     });
@@ -125,7 +125,7 @@ export class SymbolUpgradeView extends withSkin(GrowthView, 'SymbolUpgradeSkin')
     title: 17214,
     button: 17209,
     done: SymbolEvent.SYMBOL_UPGRADE,
-    acceptsDoubleTap: true,
+    eachTap: true,
     isTop: ({ lv }) => lv >= SymbolConfig.maxLevel,
     next: talisman => ({
       grown: { ...talisman, lv: talisman.lv + 1 },
@@ -143,7 +143,7 @@ export class SymbolUpStarView extends withSkin(GrowthView, 'SymbolUpStarSkin') {
     title: 17220,
     button: 17210,
     done: SymbolEvent.SYMBOL_UP_STAR,
-    acceptsDoubleTap: false,
+    eachTap: false,
     isTop: talisman => SymbolConfig.isTopStar(talisman),
     next(talisman) {
       const next = SymbolConfig.nextStar(talisman);

@@ -22,7 +22,7 @@ export class TotemProxy extends BaseProxy {
 
   /** `type` is the number of steps: 1, 10 or 50. The reply has the gained experience and its multiple (`mu`). */
   upGradeReq = this.request(5753, (tid: number, type: number) => ({ tid, type }), {
-    lock: 'quickTaps',
+    lock: 'eachTap',
     store({ totem: updated, mu, num }: { totem: Totem; mu?: number; num?: number }) {
       if (mu) ui.toast(App.tr(12119, num, mu));
       totem().updateSingleData(updated);

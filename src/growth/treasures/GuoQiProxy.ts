@@ -105,7 +105,7 @@ export class GuoQiProxy extends BaseProxy {
 
   /** Raises the level of a treasure. */
   up = this.request(2706, (wid: number) => ({ wid }), {
-    lock: 'quickTaps',
+    lock: 'eachTap',
     store({ wid, lv, dc, sc, av }: Raised & Pick<Ware, 'lv'>) {
       guoqi().changeLv(wid, lv);
       guoqi().update(wid, { dc, sc });

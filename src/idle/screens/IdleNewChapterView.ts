@@ -32,7 +32,7 @@ export class IdleNewChapterItemRenderer extends withSkin(ItemRenderer<Income>, '
 /** Welcomes the player to a new chapter, and shows its higher income. */
 export class IdleNewChapterView extends withSkin(BaseUiView, 'IdleNewChapterSkin', 'release_idleNewChapter') {
   /** The chapter is announced only once, and often to a player who is still tapping the last window away. */
-  override acceptsQuickTaps = false;
+  override isHarmless = false;
   chapterId = 0;
 
   protected override childrenCreated(): void {

@@ -5,7 +5,7 @@ import { type IdleNews, idle } from '../IdleModel';
 export class OnlineGiftProxy extends BaseProxy {
   /** Claims one gift, or all that are ready if `num` is 0. */
   onlineGiftGetReq = this.request(5207, (num: number) => ({ num }), {
-    lock: 'quickTaps',
+    lock: 'eachTap',
     gains: 'ob',
     store: (news: IdleNews) => idle().update(news),
   });

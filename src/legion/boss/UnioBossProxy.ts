@@ -59,7 +59,7 @@ export class UnioBossProxy extends BaseProxy {
   });
 
   legionBossSetSkillReq = this.request(5413, (skId: number, lv: number) => ({ skId, lv }), {
-    lock: 'quickTaps',
+    lock: 'eachTap',
     store: ({ sds }: Pick<UnioBossInfo, 'sds'>) => boss().changeUnioBoss({ sds }),
     event: UnioBossEvent.LEGION_BOSS_SET_SKILL_DEGREE,
   });

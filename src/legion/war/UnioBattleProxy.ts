@@ -107,13 +107,13 @@ export class UnioBattleProxy extends BaseProxy {
 
   /** Loads a page of the leaderboard of legions (type 1), or of players (type 2). */
   roadRankLookReq = this.request(5653, (query: { type: number; size: number; currPage: number }) => query, {
-    lock: 'quickTaps',
+    lock: 'eachTap',
     store: (page: WarRankPage) => (page.type === 1 ? war().unioBattleRank(page) : war().unioBattleWinRank(page)),
     event: UnioEvent.CROSS_LEGION_LOOK_RANK,
   });
 
   loadAllFightReq = this.request(5656, (turn: number) => ({ turn }), {
-    lock: 'quickTaps',
+    lock: 'eachTap',
     store: (body: AllReports) => war().allReportData(body),
     event: UnioEvent.CROSS_LEGION_LOAD_ALL_FIGHT,
   });

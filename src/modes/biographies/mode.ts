@@ -63,7 +63,7 @@ export const heroPeerless = new Mode({
     box: {
       type: 6525,
       body: (chapter: number, grade: string) => ({ chapter, grade }),
-      lock: 'quickTaps',
+      lock: 'eachTap',
       gains: false,
       then: showGained,
     },

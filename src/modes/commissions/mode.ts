@@ -90,7 +90,7 @@ export const delegate = new Mode({
     refresh: { type: 5502, body: () => ({}), gains: 'bo', toast: 3414 },
     execute: { type: 5504, body: (id: number, hids: string) => ({ id, hids }) },
     /** Claims the reward of one completed task, or with -1 of all. */
-    reward: { type: 5505, body: (id: number) => ({ id }), lock: 'quickTaps', ...claimEffects },
+    reward: { type: 5505, body: (id: number) => ({ id }), lock: 'eachTap', ...claimEffects },
     speed: { type: 5506, body: (id: number) => ({ id }), lock: 'row', toast: 3430, ...claimEffects },
   },
   pushes: { 5503: { ifRefused: 'toast', gains: 'bo' } },

@@ -58,7 +58,7 @@ export const road = new Mode({
       }),
     },
     sweep: { type: SWEEP, body: (id: number) => ({ id }) },
-    claim: { type: 5555, body: (id: number) => ({ id }), lock: 'quickTaps' },
+    claim: { type: 5555, body: (id: number) => ({ id }), lock: 'eachTap' },
     /** Loads the page that begins with a stage. */
     look: { type: 5556, body: (id: number) => ({ id }), lock: 'reads' },
     buy: { type: 5557, body: () => ({}) },

@@ -40,7 +40,7 @@ export const passHero = new Mode({
     /** Claims one of today's gifts: 0 is the free one, and 1 the one for sale. */
     daily: { type: 6553, body: (type: number) => ({ type }), lock: 'row' },
     /** Claims the reward for a number of cleared stages. */
-    total: { type: 6554, body: (target: number) => ({ target }), lock: 'quickTaps' },
+    total: { type: 6554, body: (target: number) => ({ target }), lock: 'eachTap' },
   },
   pushes: { 6555: {} },
   view: 52000,

@@ -41,7 +41,7 @@ export const klotskiPlanMode = new Mode({
   },
   load: 5801,
   // Claims the reward of a step.
-  requests: { getPlaneRe: { type: 5804, body: (id: number) => ({ id }), lock: 'quickTaps', silent: true } },
+  requests: { getPlaneRe: { type: 5804, body: (id: number) => ({ id }), lock: 'eachTap', silent: true } },
   pushes: { 5802: { ifRefused: 'apply', then: endSale }, 5803: { ifRefused: 'apply', then: endSale } },
   red: () => klotskiPlan.red,
   jumps: { 5002: () => open(PLAN_WINDOW), 5003: () => open(BUY) },

@@ -63,7 +63,7 @@ export const wuheng = new Mode({
       type: 3053,
       body: (stage: number) => ({ stage }),
       record: ({ st }: { st: number }): object => ({ hw: [...wuheng.data.hw, st] }),
-      lock: 'quickTaps',
+      lock: 'eachTap',
     },
     /** Returns in `p` whether the player has yet to learn about the bonuses after several defeats. */
     protection: { type: 3055, body: () => ({}), lock: 'reads' },

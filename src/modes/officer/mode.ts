@@ -40,11 +40,11 @@ export const officer = new Mode({
   // Replies contain flags for the list of today's tasks in this field.
   todaysTasksField: 'pg',
   requests: {
-    lvUp: { type: 6562, body: () => ({}), lock: 'quickTaps', event: OFFICER_LV_UP },
+    lvUp: { type: 6562, body: () => ({}), lock: 'eachTap', event: OFFICER_LV_UP },
     /** Claims the daily salary. */
     daily: { type: 6563, body: () => ({}) },
     /** Claims the reward of a promotion. */
-    upRew: { type: 6564, body: (target: number) => ({ target }), lock: 'quickTaps' },
+    upRew: { type: 6564, body: (target: number) => ({ target }), lock: 'eachTap' },
     /** Claims the reward for a number of fights. */
     ringRew: { type: 6565, body: () => ({}) },
     fight: {

@@ -65,7 +65,7 @@ export const exam = new Mode({
     answerReq: {
       type: 2901,
       // The next question can be answered even if the last answer is still pending on a slow connection.
-      lock: 'quickTaps',
+      lock: 'eachTap',
       body: (answer: number, _question: number) => ({ answer }),
       // The next question may have come before the reply to the last answer.
       record: (reply: QuizUpdate, _answer: number, question: number) =>

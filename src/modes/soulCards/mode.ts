@@ -69,7 +69,7 @@ export const heroSoulCatalog = new Mode({
     },
     sendAskGiveReq: { type: 6504, body: (itemId: number, channel: number) => ({ itemId, channel }), toast: 21158 },
     giveReq: { type: 6505, body: requestBody, toast: 21155 },
-    getAchieveRewardReq: { type: 6506, body: (taskId: number) => ({ taskId }), lock: 'quickTaps' },
+    getAchieveRewardReq: { type: 6506, body: (taskId: number) => ({ taskId }), lock: 'eachTap' },
     /** Pins a deck, or unpins it. */
     topDeckReq: { type: 6508, body: (top: number) => ({ top }) },
     setRedRemindReq: { type: 6509, body: (qualitys: string) => ({ qualitys }) },

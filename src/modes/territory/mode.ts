@@ -72,7 +72,7 @@ export const territory = new Mode({
     },
     sweep: { type: SWEEP, body: (type: number, storey: number, card: number) => ({ type, storey, card }) },
     buy: { type: 6534, body: () => ({}) },
-    reward: { type: 6535, body: (taskId: number) => ({ taskId }), lock: 'quickTaps' },
+    reward: { type: 6535, body: (taskId: number) => ({ taskId }), lock: 'eachTap' },
     garrisons: {
       type: 6537,
       body: (type: number, storey: number) => ({ type, storey }),

@@ -165,7 +165,7 @@ export const tomb = new Tomb({
     /** The wheel shows its prize when it stops. */
     lottery: { type: 3111, body: squareBody, gains: false },
     box: { type: 3112, body: squareBody, gains: false, then: collect },
-    getTaskReward: { type: 3113, body: (target: number) => ({ target }), lock: 'quickTaps' },
+    getTaskReward: { type: 3113, body: (target: number) => ({ target }), lock: 'eachTap' },
     openMysetryStore: { type: 3115, body: squareBody },
     getBoxKey: { type: 3116, body: squareBody },
   },

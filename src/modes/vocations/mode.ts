@@ -24,7 +24,7 @@ export const enterAreas = new Mode({
     enterAreasLVUp: {
       type: 6542,
       body: (vocationType: number) => ({ vocationType }),
-      lock: 'quickTaps',
+      lock: 'eachTap',
       toast: 21523,
     },
     enterAreasStarUp: { type: 6543, body: (vocationType: number) => ({ vocationType }), toast: 21524 },

@@ -62,7 +62,7 @@ export class GoodsShowView extends withSkin(BaseUiView, 'GoodsShowSkin') {
     super.childrenCreated();
     for (const list of this.#lists) list.renderer = ObtainGoodsItemRenderer;
     this.btnSure.label = App.tr(1814);
-    this.btnSure.acceptsQuickTaps = true;
+    this.btnSure.isHarmless = true;
   }
 
   get #lists(): List[] {

@@ -127,7 +127,7 @@ export class ObtainGoodAniView extends withSkin(BaseUiView, 'ObtainGoodAniSkin')
     super.open();
     this.visible = true;
     this.#spark = 0;
-    this.btnNext.acceptsQuickTaps = true;
+    this.btnNext.isHarmless = true;
     this.scope.tap(this.btnNext, next, owner);
     this.#fillStage();
     for (const [name, keys] of Object.entries(COMPASS)) animate(this.scope, this.#part(name), keys);

@@ -82,7 +82,7 @@ export class HeroCommonDlgView extends Panel {
 
   protected override partsReady(): void {
     this.titleDisplay = this.titlelb;
-    for (const part of [this.btnClose, this.btnBack, this.rectBg]) part.acceptsQuickTaps = true;
+    for (const part of [this.btnClose, this.btnBack, this.rectBg]) part.isHarmless = true;
     super.partsReady();
     this.#fit();
   }

@@ -13,7 +13,7 @@ const COMMON_LIGHT = 0.4;
 export class Shade extends Rect {
   constructor() {
     super();
-    this.acceptsQuickTaps = true;
+    this.isHarmless = true;
     this.onPermanent(UIEvent.ADDED, this.#observeStage, this);
     this.onPermanent(UIEvent.REMOVED, this.#stopObserving, this);
   }

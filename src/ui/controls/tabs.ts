@@ -198,7 +198,7 @@ export interface TabRow {
 
 /** Base class of tabs. Applies the scale of the record, and its selection if it has one. */
 class Tab<T extends { scale?: number; selected?: boolean }> extends ItemRenderer<T> {
-  override acceptsQuickTaps = true;
+  override isHarmless = true;
 
   protected override dataChanged(): void {
     const { scale, selected } = this.data;
@@ -241,7 +241,7 @@ export class HeroTabItemRenderer extends withSkin(Tab<TabRow>, 'HeroTabItemSkin'
 
 /** A tab with one picture for each state. The list's selection decides which one is visible. */
 abstract class PictureTab<T> extends ItemRenderer<T> {
-  override acceptsQuickTaps = true;
+  override isHarmless = true;
   declare imgUp: string;
   declare imgDown: string;
 }

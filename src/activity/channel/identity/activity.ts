@@ -27,7 +27,7 @@ export const authentication = new Activity({
     !platform.checkFuncON(Feature.verificationReward) ||
     _auth.every((known, verification) => known && take.includes(verification as Verification)),
   requests: {
-    authenticationGiftRewardReq: { type: 2175, body: (target: Verification) => ({ target }), lock: 'quickTaps' },
+    authenticationGiftRewardReq: { type: 2175, body: (target: Verification) => ({ target }), lock: 'eachTap' },
   },
 });
 

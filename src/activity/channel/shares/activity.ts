@@ -78,8 +78,8 @@ export const shareGift = new Activity({
   hide: () => !platform.checkFuncON(Feature.shareReward),
   requests: {
     shareGiftShareReq: { type: 2179, body: () => ({}), then: noteReply, refused: noteReply },
-    shareGiftDailyGiftReq: { type: 2177, body: (target: number) => ({ target }), lock: 'quickTaps' },
-    shareGiftRewardReq: { type: 2178, body: (target: number) => ({ target }), lock: 'quickTaps' },
+    shareGiftDailyGiftReq: { type: 2177, body: (target: number) => ({ target }), lock: 'eachTap' },
+    shareGiftRewardReq: { type: 2178, body: (target: number) => ({ target }), lock: 'eachTap' },
     shareGiftQunGiftReq: { type: 2180, body: () => ({}) },
   },
   operations: { openPreview },

@@ -51,7 +51,7 @@ export const act10102 = new Activity({
   data: INITIAL_DATA,
   red: data => Array.from({ length: DAYS }, (_, index) => index + 1).some(day => isDayRed(data, day)),
   requests: {
-    getRe: { type: 2298, body: (day: number, id: number) => ({ day, id }), lock: 'quickTaps', silent: true },
+    getRe: { type: 2298, body: (day: number, id: number) => ({ day, id }), lock: 'eachTap', silent: true },
     /** Announces the day that the next payment will complete. The reply changes no data. */
     getLastRe: { type: 2299, body: (day: number) => ({ day }), silent: true, record: () => ({}) },
   },

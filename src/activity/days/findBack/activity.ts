@@ -69,6 +69,6 @@ export const mopBack = new Activity({
   red: data => Array.from({ length: data.ad }, (_, index) => index + 1).some(day => isDayRed(data, day)),
   /** Recovers the missed rewards of a day and kind. */
   requests: {
-    vaultGetGoldReq: { type: 2284, body: (day: number, ty: number) => ({ day, ty }), lock: 'quickTaps' },
+    vaultGetGoldReq: { type: 2284, body: (day: number, ty: number) => ({ day, ty }), lock: 'eachTap' },
   },
 });

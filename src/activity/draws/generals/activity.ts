@@ -42,7 +42,7 @@ export const recommend = new Activity({
       record: (drawn: { reward: KV[] }) => drawn,
     },
     buyReq: { type: 2135, body: (num: number) => ({ num }) },
-    giveReq: { type: 2134, body: (ex: number) => ({ ex }), lock: 'quickTaps', gains: false, then: showGained },
+    giveReq: { type: 2134, body: (ex: number) => ({ ex }), lock: 'eachTap', gains: false, then: showGained },
     playLvReq: demoFight(2146),
   },
   /** Set when the player leaves to make room for generals, after which the screen opens again. */

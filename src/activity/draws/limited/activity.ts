@@ -32,7 +32,7 @@ export const guoqiLimit = new Activity({
   requests: {
     drawReq: { type: 2139, body: (type: number, expendId: number) => ({ type, expendId }), gains: false },
     buyReq: { type: 2140, body: (type: number) => ({ type }) },
-    giveReq: { type: 2141, body: (id: number) => ({ id }), lock: 'quickTaps', gains: false, then: showGained },
+    giveReq: { type: 2141, body: (id: number) => ({ id }), lock: 'eachTap', gains: false, then: showGained },
     FigthReq: demoFight(2142),
   },
 });

@@ -38,7 +38,7 @@ export const newHeroCome = new Activity({
       body: (type: number, expendId: number) => ({ type, expendId }),
       gains: false,
     },
-    newHeroUpRewardReq: { type: 2197, body: (num: number) => ({ num }), lock: 'quickTaps' },
+    newHeroUpRewardReq: { type: 2197, body: (num: number) => ({ num }), lock: 'eachTap' },
     newHeroUpBuyReq: { type: 2198, body: (type: number) => ({ type }) },
     newHeroUpPreviewReq: { type: 2461, body: (vid: number) => ({ vid }), record: withoutFight },
   },

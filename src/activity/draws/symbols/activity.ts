@@ -51,7 +51,7 @@ export const abstractsymbol = new Activity({
   red: data => !data.free || isShopRed() || anyReached(setOf(data)?.extReward ?? {}, data.total, data.alGift),
   requests: {
     symbolUpTurnReq: { type: 2246, body: (type: number) => ({ type }), gains: false },
-    symbolUpGetRewardReq: { type: 2247, body: (time: number) => ({ time }), lock: 'quickTaps' },
+    symbolUpGetRewardReq: { type: 2247, body: (time: number) => ({ time }), lock: 'eachTap' },
   },
   model: Base =>
     class extends Base {

@@ -53,7 +53,7 @@ export const zhanling = new Activity({
   requests: {
     getTaskReward: {
       type: 2160,
-      lock: 'quickTaps',
+      lock: 'eachTap',
       silent: true,
       body: (taskId: number, type: number) => ({ taskId, type }),
       // `ms` is the new state of the task.
@@ -61,7 +61,7 @@ export const zhanling = new Activity({
     },
     getLVReward: {
       type: 2161,
-      lock: 'quickTaps',
+      lock: 'eachTap',
       silent: true,
       body: (type: number) => ({ type }),
       // The reply may contain 0 for the track that was not claimed.

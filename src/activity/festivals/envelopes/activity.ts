@@ -61,7 +61,7 @@ export const redEnvelop = new Activity({
     getRewardReq: {
       type: 2215,
       body: (id: number) => ({ id }),
-      lock: 'quickTaps',
+      lock: 'eachTap',
       gains: false,
       record: (reply: Grabbed) => reply,
     },

@@ -153,8 +153,8 @@ export const act10127 = new Activity({
   data: INITIAL_DATA,
   red: data => Object.values(reds).some(call => call(data)),
   requests: {
-    Act10127MSRewardReq: { type: 6143, body: (tid: number) => ({ tid }), lock: 'quickTaps' },
-    Act10127RRRewardReq: { type: 6144, body: (tid: number) => ({ tid }), lock: 'quickTaps' },
+    Act10127MSRewardReq: { type: 6143, body: (tid: number) => ({ tid }), lock: 'eachTap' },
+    Act10127RRRewardReq: { type: 6144, body: (tid: number) => ({ tid }), lock: 'eachTap' },
     Act10127LotteryReq: { type: 6145, body: (num: number) => ({ num }) },
     Act10127SignReq: { type: 6146, body: (sid: number) => ({ sid }), lock: 'row' },
     // `CSupp` completes a missed day for items, and `RSupp` for money.

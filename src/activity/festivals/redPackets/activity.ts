@@ -121,7 +121,7 @@ export const redpacket = new Activity({
   requests: {
     markSeen: seenReport(6137),
     BonusGetRedPacketReq: { type: 2293, body: () => ({}), event: RedPacketEvent.BONUS_GET_RED_PACKET },
-    bonusGetMissionCashReq: { type: 2294, body: (mid: number) => ({ mid }), lock: 'quickTaps' },
+    bonusGetMissionCashReq: { type: 2294, body: (mid: number) => ({ mid }), lock: 'eachTap' },
     bonusShopBuyReq: {
       type: 2295,
       body: (gid: number, num: number) => ({ gid, num }),

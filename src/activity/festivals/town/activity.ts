@@ -57,10 +57,10 @@ export const glory = new Activity({
   red: (data): boolean => canBuild(data) || anyToClaim(data.m) || contributionRewards().some(canBeTaken),
   requests: {
     /** Gives materials to the town, which may raise its level. */
-    upLv: { type: 2255, body: () => ({}), lock: 'quickTaps', toast: 17660 },
-    getTaskRe: { type: 2256, body: (taskId: number) => ({ taskId }), lock: 'quickTaps' },
+    upLv: { type: 2255, body: () => ({}), lock: 'eachTap', toast: 17660 },
+    getTaskRe: { type: 2256, body: (taskId: number) => ({ taskId }), lock: 'eachTap' },
     /** Claims a reward for the player's contribution. */
-    getTaskBuildRe: { type: 2257, body: (target: number) => ({ target }), lock: 'quickTaps' },
+    getTaskBuildRe: { type: 2257, body: (target: number) => ({ target }), lock: 'eachTap' },
     lookRank: { type: 2258, lock: 'reads', body: () => ({}) },
   },
   jumps: { 4539: [BUILDING], 4540: [STORE] },

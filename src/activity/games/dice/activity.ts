@@ -34,7 +34,7 @@ export const RichManEvent = {
 /** The gained items are shown after the marker has reached its cell. */
 const ROLL = { gains: false, record: (reply: Rolled) => reply } as const;
 /** The reply contains the gained items in `gy`. */
-const REWARD = { lock: 'quickTaps', gains: 'gy' } as const;
+const REWARD = { lock: 'eachTap', gains: 'gy' } as const;
 
 const INITIAL_DATA = {
   /** Current cell, from 1. */

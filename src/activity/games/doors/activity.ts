@@ -56,7 +56,7 @@ export const fatedoor = new Activity({
       record: (reply: Passed) => reply,
       event: FateDoorEvent.DOOR_RANDOM_DELIVERY,
     },
-    doorTaskRewReq: { type: 2290, body: (taskId: number) => ({ taskId }), lock: 'quickTaps' },
+    doorTaskRewReq: { type: 2290, body: (taskId: number) => ({ taskId }), lock: 'eachTap' },
   },
 });
 

@@ -62,7 +62,7 @@ export const premiumRebate = new Activity({
       gains: false,
       record: (reply: Spun) => reply,
     },
-    premiumRebateRewardReq: { type: 2227, body: (score: number) => ({ score }), lock: 'quickTaps' },
+    premiumRebateRewardReq: { type: 2227, body: (score: number) => ({ score }), lock: 'eachTap' },
   },
   model: Base =>
     class extends Base {

@@ -61,7 +61,7 @@ export const treasure = new Activity({
     treasureReceiveReq: {
       type: 5304,
       body: (type: 1 | 2, target: number) => ({ type, target }),
-      lock: 'quickTaps',
+      lock: 'eachTap',
     },
     treasureTurnLoadReq: { type: 5301, lock: 'reads', body: () => ({}), silent: true },
   },

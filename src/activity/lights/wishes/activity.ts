@@ -60,7 +60,7 @@ export const act10121 = new Activity({
     act10121GetNumReq: {
       type: 6133,
       body: (target: string) => ({ target }),
-      lock: 'quickTaps',
+      lock: 'eachTap',
       gains: false,
       event: event('DESIRE_GET_NUM_REW'),
       then: showGained,

@@ -43,7 +43,7 @@ export const dailyGift = new Activity({
     !gift[FREE_PACK] || Object.values(vo).some(({ taskId, time }) => (cn[taskId] ?? 0) >= time),
   requests: {
     getDailyGiftReq: { type: 2109, body: (target: number) => ({ target }) },
-    getDailyGiftCounternReq: { type: 2194, body: (taskId: number) => ({ taskId }), lock: 'quickTaps' },
+    getDailyGiftCounternReq: { type: 2194, body: (taskId: number) => ({ taskId }), lock: 'eachTap' },
   },
   model: Base =>
     class extends Base {

@@ -107,7 +107,7 @@ export const merchant = new Activity({
   red: isShopRed,
   requests: {
     buyShop: { type: 2237, body: (id: number, num: number) => ({ id, num }), lock: 'row', silent: true },
-    getGift: { type: 2242, body: (taskId: number) => ({ taskId }), lock: 'quickTaps', silent: true },
+    getGift: { type: 2242, body: (taskId: number) => ({ taskId }), lock: 'eachTap', silent: true },
   },
   model: Base =>
     class extends Base {

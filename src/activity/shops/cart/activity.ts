@@ -42,7 +42,7 @@ export const crazyshop = new Activity({
     CrazyUpdateCartReq: {
       type: CHANGE_CART,
       body: (gid: number, num: number) => ({ gid, num }),
-      lock: 'quickTaps',
+      lock: 'eachTap',
     },
     CrazySettlementReq: { type: 2264, body: () => ({}) },
   },

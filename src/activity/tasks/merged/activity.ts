@@ -38,7 +38,7 @@ export const mergeweal = new TaskList({
     mergeWealFareActiveReq: {
       type: 6119,
       body: (ty: number) => ({ ty }),
-      lock: 'quickTaps',
+      lock: 'eachTap',
       gains: false,
       then: ({ gy: ob }: { gy?: KV[] }) => showGained({ ob }),
     },

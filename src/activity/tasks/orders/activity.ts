@@ -36,7 +36,7 @@ export const act10108 = new Activity({
     act10108Finish: {
       type: 6106,
       body: (pid: string) => ({ pid }),
-      lock: 'quickTaps',
+      lock: 'eachTap',
       silent: true,
       gains: false,
     },

@@ -44,5 +44,5 @@ export const act10122 = new Activity({
   event: event('Act10122_UPDATE'),
   data: INITIAL_DATA,
   red: data => tiersOf(data).some(({ state }) => state === RewardState.CAN_GET),
-  requests: { Act10122Reward: { type: 6134, body: (taskId: number) => ({ taskId }), lock: 'quickTaps' } },
+  requests: { Act10122Reward: { type: 6134, body: (taskId: number) => ({ taskId }), lock: 'eachTap' } },
 });

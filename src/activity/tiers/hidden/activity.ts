@@ -47,5 +47,5 @@ export const act10119 = new Activity({
   event: event('ACT10119_UPDATE'),
   data: INITIAL_DATA,
   red: data => tiersOf(data).some(({ state }) => state === RewardState.CAN_GET),
-  requests: { act10119Reward: { type: 6126, body: (target: number) => ({ target }), lock: 'quickTaps' } },
+  requests: { act10119Reward: { type: 6126, body: (target: number) => ({ target }), lock: 'eachTap' } },
 });

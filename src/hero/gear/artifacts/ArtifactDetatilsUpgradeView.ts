@@ -112,7 +112,7 @@ export class ArtifactDetatilsUpgradeView extends withSkin(
       questionView: needsQuestion
         ? ([coins, cost], callback) => [CONFIRM_VIEW, { str: questionFor(cost, coins), callback }, cost]
         : undefined,
-      acceptsDoubleTap: true,
+      eachTap: true,
       lack(id) {
         if (id === coin) App.EventMgr.event(CommEvent.CommEvent_ITEM_TIPS, ItemConfig.getItemData(id)!);
         else leadToGoods(id);

@@ -28,7 +28,7 @@ export class ArtifactProxy extends BaseProxy {
     { anyState: true },
   );
 
-  strength = this.request(STRENGTHEN_REQUEST, (afId: number) => ({ afId }), { lock: 'quickTaps', silent: true });
+  strength = this.request(STRENGTHEN_REQUEST, (afId: number) => ({ afId }), { lock: 'eachTap', silent: true });
 
   /** Dismantles copies. `afIds`: ids joined by ",". */
   decompose = this.request(2622, (afIds: string) => ({ afIds }), {
