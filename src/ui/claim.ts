@@ -38,9 +38,9 @@ export function applyButtonLook(
   looks: Partial<Record<RewardState, ButtonLook>>,
 ): void {
   const look = looks[state];
-  button.visible = Boolean(look);
-  button.setRedPoint(state === RewardState.CAN_GET);
   const isClaimable = state === RewardState.CAN_GET;
+  button.visible = Boolean(look);
+  button.setRedPoint(isClaimable);
   // A player who claims rewards keeps tapping until none is left, and doesn't mean the action that comes next.
   if (button.isHarmless !== isClaimable) button.needsPause = !isClaimable;
   button.isHarmless = isClaimable;
