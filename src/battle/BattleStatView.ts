@@ -7,12 +7,6 @@ import { withSkin } from '../ui/withSkin';
 import { BattleConfig } from './BattleConfig';
 import type { FightReport, FightSide, FightUnit } from './report';
 
-declare module '../engine/skin/components' {
-  interface Components {
-    BattleStatItemView: BattleStatItemView;
-  }
-}
-
 /** Fight type. */
 const LEGION_WAR = 11;
 

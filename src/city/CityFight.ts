@@ -6,12 +6,6 @@ import { CITY } from '../core/views/screens';
 import { Component, Image, stopTweens, UIEvent } from '../engine';
 import { withSkin } from '../ui/withSkin';
 
-declare module '../engine/skin/components' {
-  interface Components {
-    CityFight: CityFight;
-  }
-}
-
 /** The front icon leads to the other scene. The icon behind it is small and grey, and shows where the player is. */
 const FRONT = { x: 41, scaleX: 1, scaleY: 1 };
 const BEHIND = { x: 0, scaleX: 0.7, scaleY: 0.7 };

@@ -10,12 +10,6 @@ import { Row, twoDigits, UIUtils } from '../ui';
 import { withSkin } from '../ui/withSkin';
 import type { Feature } from './features';
 
-declare module '../engine/skin/components' {
-  interface Components {
-    CityItemRenderer: CityItemRenderer;
-  }
-}
-
 export interface Plate {
   /** Picture of the building's name. */
   icon: string;

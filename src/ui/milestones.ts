@@ -7,12 +7,6 @@ import { Row } from './row';
 import { UIUtils } from './UIUtils';
 import { withSkin } from './withSkin';
 
-declare module '../engine/skin/components' {
-  interface Components {
-    TreasureBarItemRenderer: TreasureBarItemRenderer;
-  }
-}
-
 declare module '../core/contributions' {
   interface Contributions {
     /** How to claim the rewards on milestone bars, by the type of the bar. */

@@ -7,12 +7,6 @@ import { askHost, choiceOf } from './consent';
 import { SubscribeConfig } from './SubscribeConfig';
 import { type Choice, SubscribeConst, SubscribeProxy } from './SubscribeProxy';
 
-declare module '../../engine/skin/components' {
-  interface Components {
-    SubscribeComponent: SubscribeComponent;
-  }
-}
-
 const OPEN_WIDTH = 252;
 const FOLDED_WIDTH = 50;
 const SLIDE_MS = 200;

@@ -9,13 +9,6 @@ import { BattleConfig, type FighterRow, isLargeBoss } from '../BattleConfig';
 import { BattleUtil } from '../BattleUtil';
 import type { LineUpUnit } from './generals';
 
-declare module '../../engine/skin/components' {
-  interface Components {
-    MyGenertrainsModel: MyGenertrainsModel;
-    EnemyGenertrainsModel: EnemyGenertrainsModel;
-  }
-}
-
 const SCALE = 0.8;
 /** Vertical position of the title over a general, and over a large boss. */
 const TITLE_Y = -14;

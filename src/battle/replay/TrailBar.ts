@@ -1,13 +1,5 @@
 import { Component, type Image, stopTweens, tween } from '../../engine';
 
-declare module '../../engine/skin/components' {
-  interface Components {
-    BattleHpBarView: BattleHpBarView;
-    BattleArmorView: BattleArmorView;
-    TotalHpBarView: TotalHpBarView;
-  }
-}
-
 const TRAIL_MS = 500;
 
 /** A bar with a second one behind it that shows the latest loss, and shrinks slowly. */

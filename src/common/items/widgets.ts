@@ -3,13 +3,6 @@ import { Scope } from '../../core/scope';
 import { classes, ItemRenderer, UIEvent } from '../../engine';
 import { ItemConfig, withSkin } from '../../ui';
 
-declare module '../../engine/skin/components' {
-  interface Components {
-    CostLabelItemRenderer: CostLabelItemRenderer;
-    CommHeadItemRenderer: CommHeadItemRenderer;
-  }
-}
-
 /** A price: a text, the picture of the currency, and the amount. */
 export class CostLabelItemRenderer extends withSkin(
   ItemRenderer<{ head?: string; costid: number; costNum: number | string }>,

@@ -6,15 +6,6 @@ import { TouchEvent, UIEvent } from '../events';
 import type { Label } from '../text/label';
 import { watchPress } from './press';
 
-declare module '../skin/components' {
-  interface Components {
-    PushButton: PushButton;
-    ToggleButton: ToggleButton;
-    CheckBox: CheckBox;
-    RadioToggle: RadioToggle;
-  }
-}
-
 /** A button. Parts of its skin never receive touches themselves. */
 export class PushButton extends Component {
   declare labelDisplay?: Label;

@@ -2,12 +2,6 @@ import { clock } from '../clock';
 import { Component } from '../display/component';
 import { watchPress } from './press';
 
-declare module '../skin/components' {
-  interface Components {
-    ItemRenderer: ItemRenderer;
-  }
-}
-
 /** A row of a list. It can also be used alone, with `data` set directly. */
 export class ItemRenderer<T = any> extends Component {
   itemIndex = -1;

@@ -9,12 +9,6 @@ import { ItemRenderer } from './item-renderer';
 import { RowPositions } from './row-positions';
 import { Rows, type RowsChange } from './rows';
 
-declare module '../skin/components' {
-  interface Components {
-    List: List;
-  }
-}
-
 export type RendererClass = new () => ItemRenderer;
 
 export interface ItemTap<T = any> {

@@ -3,12 +3,6 @@ import { TouchEvent, UIEvent } from '../events';
 import type { Label } from '../text/label';
 import type { PushButton } from './button';
 
-declare module '../skin/components' {
-  interface Components {
-    Panel: Panel;
-  }
-}
-
 /** A framed window with a title. Its close button sends `CLOSE`. */
 export class Panel extends Component {
   declare titleDisplay?: Label;

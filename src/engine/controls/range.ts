@@ -5,13 +5,6 @@ import { TouchEvent, UIEvent } from '../events';
 import type { Label } from '../text/label';
 import { type Tween, tween } from '../tween';
 
-declare module '../skin/components' {
-  interface Components {
-    Bar: Bar;
-    SliderH: SliderH;
-  }
-}
-
 /** A control with a value between two bounds. */
 export class Range extends Component {
   #minimum = 0;

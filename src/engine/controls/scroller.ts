@@ -5,12 +5,6 @@ import type { Group } from '../display/group';
 import { Finger } from '../display/touches';
 import { TouchEvent, UIEvent } from '../events';
 
-declare module '../skin/components' {
-  interface Components {
-    Scroller: Scroller;
-  }
-}
-
 type ScrollPolicy = 'off' | 'auto' | 'on';
 
 /** Share of its speed that the content keeps after each millisecond of a throw. */

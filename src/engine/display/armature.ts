@@ -7,12 +7,6 @@ import type { Wanted } from '../retries';
 import { Display } from './display';
 import type { Stage } from './stage';
 
-declare module '../skin/components' {
-  interface Components {
-    Armature: Armature;
-  }
-}
-
 /** Position and appearance of a slot at `t` milliseconds. Angles are in degrees. */
 export interface SlotKey {
   t: number;

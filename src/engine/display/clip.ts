@@ -7,12 +7,6 @@ import type { Wanted } from '../retries';
 import { Display } from './display';
 import type { Stage } from './stage';
 
-declare module '../skin/components' {
-  interface Components {
-    Clip: Clip;
-  }
-}
-
 /** A frame sheet as stored in its file. Frames count from 0. Labels name ranges of frames, including the last one. */
 export interface ClipFile {
   clips: Record<

@@ -7,13 +7,6 @@ import { skins } from '../skin/theme';
 import type { Timeline } from '../skin/timeline';
 import { Group } from './group';
 
-declare module '../skin/components' {
-  interface Components {
-    Group: Group;
-    Component: Component;
-  }
-}
-
 /** A group that gets its parts, states and timelines from a skin. */
 export class Component extends Group {
   /** Parts of the skin, and its timelines `step1`, `step2` and so on, become fields of the component. */

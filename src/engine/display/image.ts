@@ -3,13 +3,6 @@ import { UIEvent } from '../events';
 import { resources } from '../resources';
 import { Display } from './display';
 
-declare module '../skin/components' {
-  interface Components {
-    Image: Image;
-    Rect: Rect;
-  }
-}
-
 type FillMode = 'scale' | 'repeat' | 'cover' | 'middle';
 
 /** Share of the excess height that is cut off at the top. It is small, because landscapes have their sun there. */

@@ -1,12 +1,6 @@
 import { Graphics } from 'pixi.js';
 import { Display } from './display';
 
-declare module '../skin/components' {
-  interface Components {
-    Shape: Shape;
-  }
-}
-
 /** Drawn areas of one colour, mostly used as masks. `tint` sets the colour. */
 export class Shape extends Display {
   declare pixi: Graphics;

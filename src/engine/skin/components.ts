@@ -1,3 +1,3 @@
-/** Component classes by their names in skins. Each class adds itself, so that skins are type-checked. */
-// biome-ignore lint/suspicious/noEmptyInterface: filled by the classes
+/** Component classes by their names in skins. The resource build adds every exported class that a skin uses. */
+// biome-ignore lint/suspicious/noEmptyInterface: filled by the resource build
 export interface Components {}

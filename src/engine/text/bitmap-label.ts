@@ -3,12 +3,6 @@ import { Display } from '../display/display';
 import { report } from '../report';
 import { resources } from '../resources';
 
-declare module '../skin/components' {
-  interface Components {
-    BitmapLabel: BitmapLabel;
-  }
-}
-
 /** A font is a sheet whose pictures are named by their characters. */
 type BitmapFont = Record<string, Texture>;
 

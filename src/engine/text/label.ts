@@ -17,12 +17,6 @@ import {
 import { dropPicture, resolution, sendPages, setResolution, type TextPicture, takePicture } from './pages';
 import { fitsOnePicture, TextPieces } from './pieces';
 
-declare module '../skin/components' {
-  interface Components {
-    Label: Label;
-  }
-}
-
 /** Distance from a line's top to its baseline, as a share of the size. Chinese characters fill their square. */
 const BASELINE = 0.88;
 /** How far letters may extend beyond their line, as shares of the size: accents, descenders, slanted tops. */

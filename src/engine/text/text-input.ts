@@ -8,12 +8,6 @@ import { cssFont } from './fonts';
 import { Label } from './label';
 import { type Color, toColor } from './markup';
 
-declare module '../skin/components' {
-  interface Components {
-    TextInput: TextInput;
-  }
-}
-
 type Field = HTMLInputElement | HTMLTextAreaElement;
 
 /** `keyCode` that browsers report while an input method is active, some also for the key that ends it. */

@@ -13,12 +13,6 @@ import { BookEvent } from './BookEvent';
 import type { Book } from './BookModel';
 import { talentAt } from './books';
 
-declare module '../../engine/skin/components' {
-  interface Components {
-    BookItemRenderer: BookItemRenderer;
-  }
-}
-
 const CATALOGUE_VIEW = 45602;
 /** Each of these slots shows the effect of its book below it, or a hint if it is empty. */
 const UPPER_SLOTS = [1, 2, 3, 4];

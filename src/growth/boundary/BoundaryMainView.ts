@@ -14,12 +14,6 @@ import { BoundaryConst } from './BoundaryConst';
 import { BoundaryProxy } from './BoundaryProxy';
 import { type BoundaryVo, hasEnoughStars } from './BoundaryVo';
 
-declare module '../../engine/skin/components' {
-  interface Components {
-    BoundaryItemRenderer: BoundaryItemRenderer;
-  }
-}
-
 const HERO_JUMP = 704;
 /** Jump id that opens this screen. */
 const BOUNDARY_JUMP = 5100;

@@ -9,12 +9,6 @@ import { lightEmblem } from './emblem';
 import { SymbolConfig, type Talisman } from './SymbolConfig';
 import { SymbolConst } from './SymbolEvent';
 
-declare module '../../engine/skin/components' {
-  interface Components {
-    SymbolItemRenderer: SymbolItemRenderer;
-  }
-}
-
 export interface Slot {
   heroId: number;
   pos: number;

@@ -3,12 +3,6 @@ import { ItemRenderer, TouchEvent } from '../../engine';
 import { UIUtils, withSkin } from '../../ui';
 import { TotemEvent } from './TotemEvent';
 
-declare module '../../engine/skin/components' {
-  interface Components {
-    TotemSelectItemRenderer: TotemSelectItemRenderer;
-  }
-}
-
 export interface TotemIcon {
   type: number;
   lv: number;

@@ -15,12 +15,6 @@ import { GuoQiEvent } from './GuoQiEvent';
 import { CULTIVATE, FILL } from './MyGuoQiView';
 import { showStars } from './stars';
 
-declare module '../../engine/skin/components' {
-  interface Components {
-    GuoQiSlot: GuoQiSlot;
-  }
-}
-
 const RESONANCES_VIEW = 30709;
 /** Entrance and id of the shop that sells treasures. */
 const TREASURE_SHOP_ARGS = [1, 102] as const;

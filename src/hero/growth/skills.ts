@@ -2,15 +2,6 @@ import { classes, type Image, ItemRenderer, type Label, parseMarkup } from '../.
 import { withSkin } from '../../ui';
 import { HeroConfig, type HeroRow } from '../HeroConfig';
 
-declare module '../../engine/skin/components' {
-  interface Components {
-    HeroDetailsSkillItemRenderer: HeroDetailsSkillItemRenderer;
-    HeroInfoSkill2ItemRenderer: HeroInfoSkill2ItemRenderer;
-    HeroInfoSkill3ItemRenderer: HeroInfoSkill3ItemRenderer;
-    HeroInfoSkill4ItemRenderer: HeroInfoSkill4ItemRenderer;
-  }
-}
-
 interface SkillRow {
   icon: string;
   name: string;

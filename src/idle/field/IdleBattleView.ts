@@ -31,12 +31,6 @@ import {
   TARGET_ORDER,
 } from './places';
 
-declare module '../../engine/skin/components' {
-  interface Components {
-    IdleBattleView: IdleBattleView;
-  }
-}
-
 /** Distance and duration of the scrolling while enemies appear. The road moves as fast as they do. */
 const SCROLL_DISTANCE = 600;
 const SCROLL_MS = 2300;

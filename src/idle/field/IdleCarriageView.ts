@@ -5,12 +5,6 @@ import { twoDigits } from '../../ui';
 import { withSkin } from '../../ui/withSkin';
 import { IdleConfig } from '../IdleConfig';
 
-declare module '../../engine/skin/components' {
-  interface Components {
-    IdleCarriageView: IdleCarriageView;
-  }
-}
-
 type CarriageAction = 'move' | 'stand' | 'attack';
 
 /** Clips by fill level. The last one of each row is the highest level with glitter. */

@@ -5,12 +5,6 @@ import { Component } from '../../engine';
 import { JumpUtils, UIUtils, withSkin } from '../../ui';
 import { NewSystemOpenConst } from './NewSystemOpenConst';
 
-declare module '../../engine/skin/components' {
-  interface Components {
-    NewSystemOpenComponent: NewSystemOpenComponent;
-  }
-}
-
 const GLOW = { name: 'com_mc_pzkzs05', x: 59, y: 70 };
 
 /** Badge of the next system to open. */

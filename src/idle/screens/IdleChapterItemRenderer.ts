@@ -2,12 +2,6 @@ import { App } from '../../core/App';
 import { Row, withSkin } from '../../ui';
 import { type ChapterRow, IdleConfig } from '../IdleConfig';
 
-declare module '../../engine/skin/components' {
-  interface Components {
-    IdleChapterItemRenderer: IdleChapterItemRenderer;
-  }
-}
-
 const DETAILS = 30203;
 const UNLOCK = 'ggtx_mc_js';
 

@@ -12,12 +12,6 @@ import { PlayOpenItemRenderer, type TimedModeData } from './PlayOpenItemRenderer
 import type { PlayOpenModel } from './PlayOpenModel';
 import { PlayOpenProxy } from './PlayOpenProxy';
 
-declare module '../../engine/skin/components' {
-  interface Components {
-    PlayOpenComponent: PlayOpenComponent;
-  }
-}
-
 const PANEL_SYSTEM = 47;
 const TASK_LIST_SYSTEM = 67;
 const MODES = { itemWidth: 105, minWidth: 315, gap: 7 };

@@ -4,12 +4,6 @@ import { Row, UIUtils, withSkin } from '../../ui';
 import { UnioConfig } from '../UnioConfig';
 import { skills } from './research';
 
-declare module '../../engine/skin/components' {
-  interface Components {
-    SkillCard: SkillCard;
-  }
-}
-
 const DETAILS_VIEW = 52304;
 
 /** A skill with the player's level. Locked skills are grey. */

@@ -15,12 +15,6 @@ import {
   unlimitedTries,
 } from './mode';
 
-declare module '../../engine/skin/components' {
-  interface Components {
-    DiffcultCheckpointItemRenderer: DiffcultCheckpointItemRenderer;
-  }
-}
-
 const PREVIEW = 42_002;
 /** Numbers from here on use a smaller font. */
 const THOUSAND = 1000;

@@ -5,12 +5,6 @@ import { TREASURE_HALL } from '../../core/views/screens';
 import { DialogView, Row, UIUtils, withSkin } from '../../ui';
 import { campTrial, factionRow, isOpenNow, openLevels, triesForSale } from './mode';
 
-declare module '../../engine/skin/components' {
-  interface Components {
-    CampTrialTypeItemRenderer: CampTrialTypeItemRenderer;
-  }
-}
-
 const BOARD = 43_202;
 /** Pictures of the factions, by their numbers. */
 const FACTION_PICTURES = ['', 'weig', 'shug', 'wug', 'qung'].map(name => `zysl_img_${name}_png`);

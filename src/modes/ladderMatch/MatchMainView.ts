@@ -23,12 +23,6 @@ import {
   tries,
 } from './mode';
 
-declare module '../../engine/skin/components' {
-  interface Components {
-    MatchShowModelItemRenderer: MatchShowModelItemRenderer;
-  }
-}
-
 const LADDER = 47400;
 /** Jump to the shop. If the shop is still locked, the jump says so. */
 const TO_SHOP = 1111;

@@ -8,12 +8,6 @@ import { HeroConfig } from '../../hero/HeroConfig';
 import { ColorUtils, DialogView, showItems, standFigure, TWO_UNITS, UIUtils, withSkin } from '../../ui';
 import { canClaimMission, isMissionDone, mission, npcAt, officer } from './mode';
 
-declare module '../../engine/skin/components' {
-  interface Components {
-    OfficerFightItemRenderer: OfficerFightItemRenderer;
-  }
-}
-
 const CHALLENGE = 52103;
 const FIGHTS = 52102;
 const PLACES = [1, 2, 3, 4, 5];

@@ -32,12 +32,6 @@ import {
   salaryOf,
 } from './mode';
 
-declare module '../../engine/skin/components' {
-  interface Components {
-    OfficerStarItemRenderer: OfficerStarItemRenderer;
-  }
-}
-
 const REWARDS = 52104;
 const ATTRIBUTES = 52107;
 const NEW_RANK = 52108;

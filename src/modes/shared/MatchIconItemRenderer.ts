@@ -3,12 +3,6 @@ import { AvatarConfig } from '../../common/players/AvatarConfig';
 import { Component, classes } from '../../engine';
 import { type IconData, ItemConfig, withSkin } from '../../ui';
 
-declare module '../../engine/skin/components' {
-  interface Components {
-    MatchIconItemRenderer: MatchIconItemRenderer;
-  }
-}
-
 const [EMPTY_BACKGROUND, EMPTY_ICON] = ['com_img_pzkzs01_png', 'com_fonts_kong_png'];
 
 /** Cell in the search for an opponent: a placeholder picture, a general, or a player's head. */

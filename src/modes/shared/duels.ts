@@ -14,12 +14,6 @@ import {
 import type { Skins } from '../../skins.gen';
 import { type Button, type Fits, type PartOf, Row, withSkin } from '../../ui';
 
-declare module '../../engine/skin/components' {
-  interface Components {
-    DuelHeadItemRenderer: DuelHeadItemRenderer;
-  }
-}
-
 /** One side of a duel: id, name, head, frame and level; `sa` is the server, if players of several meet. */
 export interface Side {
   i: number;

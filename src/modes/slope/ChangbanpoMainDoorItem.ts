@@ -7,12 +7,6 @@ import { ItemConfig, UIUtils, withSkin } from '../../ui';
 import { attend, changbanpo, rule, SlopePhase } from './mode';
 import type { Lane } from './types';
 
-declare module '../../engine/skin/components' {
-  interface Components {
-    ChangbanpoMainDoorItem: ChangbanpoMainDoorItem;
-  }
-}
-
 const LIGHT_CLIP = 'jzcbp_mc_csz';
 /** Label with the lost morale, and its animation above the gate. */
 const LOSS_LABEL = {

@@ -9,13 +9,6 @@ import { ChangBanPoEvent, changbanpo } from './mode';
 import { type Standing, showStanding, standingsOf } from './standings';
 import type { Ranking } from './types';
 
-declare module '../../engine/skin/components' {
-  interface Components {
-    ChangbanpoMainRankViewItem: ChangbanpoMainRankViewItem;
-    ChangbanpoMainRankItem: ChangbanpoMainRankItem;
-  }
-}
-
 const TOP = 10;
 const PANEL = { width: 415, ms: 1000 };
 /** Types of the ranking: by points, or by beaten enemies. */

@@ -54,12 +54,6 @@ export interface CardCell {
   isRed?: boolean;
 }
 
-declare module '../../engine/skin/components' {
-  interface Components {
-    HeroSoulCatalogArrayCardItemRenderer: HeroSoulCatalogArrayCardItemRenderer;
-  }
-}
-
 /** Face of a card. In a deck, a tap opens the window that merges it. */
 export class HeroSoulCatalogArrayCardItemRenderer extends withSkin(
   Row<CardCell>,

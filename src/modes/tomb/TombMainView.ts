@@ -41,12 +41,6 @@ import { KEEPERS, SLAB, SLABS } from './places';
 import { isCleared, type Monster, type Square, TombConst, withinReach } from './rules';
 import { listTeam } from './team';
 
-declare module '../../engine/skin/components' {
-  interface Components {
-    TombMainButtonView: TombMainButtonView;
-  }
-}
-
 /** Ids of views. */
 const [TARGETS, STORE, BUFFS, CHALLENGE, SUPPLY, BOARD] = [40902, 40903, 40904, 40905, 40906, 40909];
 const { HP, SOUL, SHOP } = TombConst;

@@ -8,12 +8,6 @@ import { contest, isMe, myGroup, nextBoutText, SEAT_RECORDS, seatOf, showDuel, s
 import { type Head, headOf } from './seats';
 import { type Bracket, type TournamentDuel, TournamentPhase } from './types';
 
-declare module '../../engine/skin/components' {
-  interface Components {
-    ContestGroupStageItemRenderer: ContestGroupStageItemRenderer;
-  }
-}
-
 interface Slot {
   avatar: Head;
   inf?: { name: string; power: string; server: string };

@@ -19,12 +19,6 @@ import {
 } from './mode';
 import { type Seat, type SeatFight, TournamentPhase } from './types';
 
-declare module '../../engine/skin/components' {
-  interface Components {
-    ContestAvatarIconItemRenderer: ContestAvatarIconItemRenderer;
-  }
-}
-
 /** Data for a player's head, or for an empty place. */
 export interface Head {
   /** Picture for an empty place. */

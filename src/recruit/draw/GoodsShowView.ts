@@ -8,12 +8,6 @@ import { animate, ItemConfig, icons, type Key, StringUtils, withSkin } from '../
 import { type DrawKind, type Drawn, kindOf, type ObtainGoodsOptions, tokensOrPrice } from './kinds';
 import { type DrawnCell, ObtainGoodsItemRenderer, TURN_MS } from './ObtainGoodsItemRenderer';
 
-declare module '../../engine/skin/components' {
-  interface Components {
-    GoodsShowView: GoodsShowView;
-  }
-}
-
 /** Number of items in the first list. The last list has the rest. */
 const FIRST_LIST_SIZE = 8;
 const COLUMNS = 4;

@@ -6,12 +6,6 @@ import { HeroConfig } from '../../hero/HeroConfig';
 import { HeroUtils } from '../../hero/HeroUtils';
 import { animate, type Key, standFigure, wideBackdrop, withSkin } from '../../ui';
 
-declare module '../../engine/skin/components' {
-  interface Components {
-    ObtainGenrealsView: ObtainGenrealsView;
-  }
-}
-
 interface Introduction {
   /** Type id of the general. */
   id: number;

@@ -3,12 +3,6 @@ import { classes, type Display, type Group, Image } from '../../engine';
 import { LoginUtil } from '../../start/LoginUtil';
 import { animate, type Key, withSkin } from '../../ui';
 
-declare module '../../engine/skin/components' {
-  interface Components {
-    ObtainGoodAniView: ObtainGoodAniView;
-  }
-}
-
 /** Keyframes (ms, scale, alpha, rotation) of the opening compass, by part. */
 const COMPASS = {
   imgQzdh00: [

@@ -227,12 +227,6 @@ export class ReincarnationPropCostItemRenderer extends withSkin(Row<KV>, 'Reinca
   }
 }
 
-declare module '../../engine/skin/components' {
-  interface Components {
-    ReincarnationHeroCostItemRenderer: ReincarnationHeroCostItemRenderer;
-  }
-}
-
 interface RequiredCopies {
   /** Number of selected copies. */
   own: number;

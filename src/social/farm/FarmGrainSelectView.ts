@@ -9,12 +9,6 @@ import type { FarmModel } from './FarmModel';
 import { FarmProxy } from './FarmProxy';
 import { choose } from './offers';
 
-declare module '../../engine/skin/components' {
-  interface Components {
-    FarmGrainSelectItemRenderer: FarmGrainSelectItemRenderer;
-  }
-}
-
 const STEP = 100;
 /** Toasts for the largest and the smallest load. */
 const [MAX_LOAD_TEXT, MIN_LOAD_TEXT] = [17981, 17982];

@@ -8,12 +8,6 @@ import { FarmProxy } from './FarmProxy';
 import { TROUBLES } from './FarmSelfView';
 import type { FriendField } from './types';
 
-declare module '../../engine/skin/components' {
-  interface Components {
-    FarmListItemRenderer: FarmListItemRenderer;
-  }
-}
-
 const EMPTY_LAND = 'ttyl_img_nthd_png';
 
 /** A friend's field. A tap helps, if the field has pests or drought. */

@@ -5,12 +5,6 @@ import { DialogView, escapeText, ItemConfig, icons, listIn, Row, withSkin } from
 import { strikeBack } from './robbing';
 import type { ConvoySummary, Robbery } from './types';
 
-declare module '../../engine/skin/components' {
-  interface Components {
-    FarmSumCell: FarmSumCell;
-  }
-}
-
 /** Type of a successful robbery. */
 const ROBBED = 2;
 

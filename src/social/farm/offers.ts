@@ -7,13 +7,6 @@ import { Field } from './types';
 
 const NOT_PLANTED_TEXT = 18237;
 
-declare module '../../engine/skin/components' {
-  interface Components {
-    FarmOfferItem: FarmOfferItem;
-    FarmStewardItemRenderer: FarmStewardItemRenderer;
-  }
-}
-
 /** Cell of a fertilizer to choose. */
 export class FarmOfferItem extends withSkin(Component, 'FarmOfferSkin') {
   show(item: IconData): void {

@@ -9,12 +9,6 @@ import { hall } from './hall';
 import type { Fight, RecordModel, RecordSide } from './RecordModel';
 import { RecordProxy } from './RecordProxy';
 
-declare module '../../engine/skin/components' {
-  interface Components {
-    RecordHeadItemRenderer: RecordHeadItemRenderer;
-  }
-}
-
 /** Sides of a fight, in the field `w`. */
 const [LEFT, RIGHT] = [0, 1];
 const HALL_WINDOW = 48000;

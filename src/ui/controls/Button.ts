@@ -12,13 +12,6 @@ import {
 import { StringUtils } from '../text/StringUtils';
 import { UIUtils } from '../UIUtils';
 
-declare module '../../engine/skin/components' {
-  interface Components {
-    Button: Button;
-    RadioButton: RadioButton;
-  }
-}
-
 const GREY_STROKE = 0x848484;
 const GREY_TEXT = 0xfff9f3;
 /** Space between the label and the edge of the button. */

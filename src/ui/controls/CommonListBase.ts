@@ -21,12 +21,6 @@ import {
 } from '../../engine';
 import { holdPlace, pulse, within } from './scrolling';
 
-declare module '../../engine/skin/components' {
-  interface Components {
-    CommonListBase: CommonListBase;
-  }
-}
-
 /** Identifies an arrow of a list, to hide it or to add a red dot. `unHide` means none. */
 export enum ArrowHideCode {
   unHide = 0,

@@ -1,12 +1,6 @@
 import { classes, type Display, forward, type Group, Image, ItemRenderer, Label, UIEvent } from '../../engine';
 import type { ProgressBar } from './ProgressBar';
 
-declare module '../../engine/skin/components' {
-  interface Components {
-    CommonProcessBar: CommonProcessBar;
-  }
-}
-
 /** States of the box at a milestone: not reached, claimable, claimed. */
 export const rewardState = { beforeGet: 'pre', canGet: 'can', afterGet: 'next' } as const;
 export type RewardStateText = (typeof rewardState)[keyof typeof rewardState];

@@ -15,12 +15,6 @@ import {
   UIEvent,
 } from '../../engine';
 
-declare module '../../engine/skin/components' {
-  interface Components {
-    DropDownList: DropDownList;
-  }
-}
-
 export interface DropDownEntry {
   str?: string;
   textFlow?: TextRun[];

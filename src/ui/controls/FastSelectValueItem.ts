@@ -1,11 +1,5 @@
 import { Component, classes, type Label, type PushButton, TouchEvent, UIEvent } from '../../engine';
 
-declare module '../../engine/skin/components' {
-  interface Components {
-    FastSelectValueItem: FastSelectValueItem;
-  }
-}
-
 /** An amount between a minimum and a maximum, with buttons for steps of 1 and 10. */
 export class FastSelectValueItem extends Component {
   declare valueLb: Label;

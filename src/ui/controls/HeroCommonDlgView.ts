@@ -13,12 +13,6 @@ import {
 } from '../../engine';
 import type { Button } from './Button';
 
-declare module '../../engine/skin/components' {
-  interface Components {
-    HeroCommonDlgView: HeroCommonDlgView;
-  }
-}
-
 /**
  * The frame of almost every popup: a shade over the stage, and a panel with a title, a close and a back button. It only
  * sends `CLOSE`; the popup closes itself.

@@ -2,12 +2,6 @@ import { App } from '../../core/App';
 import { Bar, classes, forward, type Image, UIEvent } from '../../engine';
 import { DateUtils, TWO_UNITS } from '../text/DateUtils';
 
-declare module '../../engine/skin/components' {
-  interface Components {
-    ProgressBar: ProgressBar;
-  }
-}
-
 /** A target for the bar. With `isDouble` (a level-up) the bar fills up first and restarts with the new maximum. */
 interface ProgressStep {
   newValue: number;

@@ -5,12 +5,6 @@ import { UIUtils } from '../UIUtils';
 import { withSkin } from '../withSkin';
 import { holdPlace, pulse, within } from './scrolling';
 
-declare module '../../engine/skin/components' {
-  interface Components {
-    RectRollerView: RectRollerView;
-  }
-}
-
 const ACROSS = { scroll: 'scrollH', size: 'width', contentSize: 'contentWidth' } as const;
 const DOWN = { scroll: 'scrollV', size: 'height', contentSize: 'contentHeight' } as const;
 

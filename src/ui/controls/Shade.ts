@@ -1,11 +1,5 @@
 import { classes, Rect, stage, UIEvent } from '../../engine';
 
-declare module '../../engine/skin/components' {
-  interface Components {
-    Shade: Shade;
-  }
-}
-
 /** How much light the common shade lets through. */
 const COMMON_LIGHT = 0.4;
 

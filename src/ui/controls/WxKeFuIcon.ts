@@ -3,12 +3,6 @@ import { Scope } from '../../core/scope';
 import { Component, classes, Finger, type Image, TouchEvent, UIEvent } from '../../engine';
 import { LoginUtil } from '../../start/LoginUtil';
 
-declare module '../../engine/skin/components' {
-  interface Components {
-    WxKeFuIcon: WxKeFuIcon;
-  }
-}
-
 /** Distance between the left end of the bar and the handle, when the bar is docked on the right. */
 const HANDLE_OFFSET = 163;
 const EDGE = 20;

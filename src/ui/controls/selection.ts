@@ -1,12 +1,5 @@
 import { classes, type Display, type EngineEvent, Group, ItemRenderer, List, UIEvent } from '../../engine';
 
-declare module '../../engine/skin/components' {
-  interface Components {
-    List2: List2;
-    HGroup: HGroup;
-  }
-}
-
 const alwaysUp = (): string => 'up';
 
 /** A list whose selection can be disabled. Then no row can be selected or looks selected. */

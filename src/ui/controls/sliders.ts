@@ -1,13 +1,6 @@
 import { Component, classes, forward, SliderH, UIEvent } from '../../engine';
 import type { ProgressBar } from './ProgressBar';
 
-declare module '../../engine/skin/components' {
-  interface Components {
-    HSlider: HSlider;
-    HorizontalSlider: HorizontalSlider;
-  }
-}
-
 export class HSlider extends SliderH {
   declare barStr: string;
   declare blockStr: string;

@@ -18,14 +18,6 @@ import {
 } from '../../engine';
 import { withSkin } from '../withSkin';
 
-declare module '../../engine/skin/components' {
-  interface Components {
-    ButtonTab: ButtonTab;
-    HeroTabItemRenderer: HeroTabItemRenderer;
-    HeroTabListView: HeroTabListView;
-  }
-}
-
 /** Scrolls a list just far enough to show the whole selected row. */
 function showSelected(list: List): void {
   const row = list.getElementAt(list.selectedIndex);

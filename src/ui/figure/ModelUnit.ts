@@ -18,12 +18,6 @@ import {
 import { withSkin } from '../withSkin';
 import { figureSheets } from './sheets';
 
-declare module '../../engine/skin/components' {
-  interface Components {
-    ModelUnit: ModelUnit;
-  }
-}
-
 /** Events of a figure's actions. */
 export const ActionEvent = {
   /** A blow has landed: `current` of `total` blows are still to come. */

@@ -4,13 +4,6 @@ import { classes, type Group, type Image, ItemRenderer, type Label, type LinearL
 import { StringUtils } from '../text/StringUtils';
 import { ItemConfig } from './ItemConfig';
 
-declare module '../../engine/skin/components' {
-  interface Components {
-    ItemCostItemRenderer: ItemCostItemRenderer;
-    CommonLabelImage: CommonLabelImage;
-  }
-}
-
 export interface CostData {
   k?: number;
   icon?: string;

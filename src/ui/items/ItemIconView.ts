@@ -7,12 +7,6 @@ import { CELLS, type CellRules } from './cells';
 import type { ItemRow } from './ItemConfig';
 import { icons } from './icons';
 
-declare module '../../engine/skin/components' {
-  interface Components {
-    ItemIconView: ItemIconView;
-  }
-}
-
 declare module '../../core/contributions' {
   interface Contributions {
     /** Cells for things that are not items, by type. */

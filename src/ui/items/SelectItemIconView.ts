@@ -6,12 +6,6 @@ import { StringUtils } from '../text/StringUtils';
 import { ItemConfig } from './ItemConfig';
 import type { IconData, ItemIconView } from './ItemIconView';
 
-declare module '../../engine/skin/components' {
-  interface Components {
-    SelectItemIconView: SelectItemIconView;
-  }
-}
-
 export interface ChoiceData extends IconData {
   /** Despite the name, whether the cell can be selected; it need not be. A selected cell is shaded. */
   requireSelection?: boolean;

@@ -5,12 +5,6 @@ import { classes, Rows } from '../../../engine';
 import { ItemIconView, icons, Row, StringUtils, UIUtils, withSkin } from '../../../ui';
 import { ALL_DAYS, act10102, DAYS, isDayRed, missionOf, ONLY_MISSION, WHOLE_DAY } from './activity';
 
-declare module '../../../engine/skin/components' {
-  interface Components {
-    Act10102ItemView: Act10102ItemView;
-  }
-}
-
 const MISSIONS = 49801;
 const FRAME = 'com_mc_pzkzs05';
 

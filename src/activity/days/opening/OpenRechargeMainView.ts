@@ -10,12 +10,6 @@ import { playDemoFight } from '../../framework/fight';
 import { disableIfOver } from '../../framework/sales';
 import { allMet, daysOf, FINAL, openRecharge } from './activity';
 
-declare module '../../../engine/skin/components' {
-  interface Components {
-    OpenRechargeItemView: OpenRechargeItemView;
-  }
-}
-
 const [CLAIM, GO, GOT] = [17400, 17402, 17409];
 
 export class OpenRechargeMainView extends withSkin(BaseUiView, 'OpenRechargeMainSkin') {

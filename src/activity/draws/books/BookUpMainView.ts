@@ -98,12 +98,6 @@ export class BookUpMainView extends withSkin(BaseUiView, 'BookUpMainSkin') {
   }
 }
 
-declare module '../../../engine/skin/components' {
-  interface Components {
-    BookUpPreviewItemRenerer: BookUpPreviewItemRenerer;
-  }
-}
-
 const PULSE_MS = 750;
 const [START_LOOK, PULSE_LOOK, END_LOOK] = [
   { alpha: 0, scaleX: 0.95, scaleY: 0.95 },

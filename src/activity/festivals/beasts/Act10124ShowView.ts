@@ -17,12 +17,6 @@ import {
 import { CLOCK, pictureOf, showLife, showStamp } from './Act10124View';
 import { AWAY, act10124, type Beast, canBeFought, hunt, kindOf, loadHunters, prizesOf } from './activity';
 
-declare module '../../../engine/skin/components' {
-  interface Components {
-    Act10124RankItemRenderer: Act10124RankItemRenderer;
-  }
-}
-
 interface Hunter {
   /** Place in the ranking, or 0. */
   r: number;

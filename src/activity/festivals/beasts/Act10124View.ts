@@ -6,12 +6,6 @@ import { Row, UIUtils, withSkin } from '../../../ui';
 import type { ProgressBar } from '../../../ui/controls/ProgressBar';
 import { AWAY, act10124, type Beast, kindOf } from './activity';
 
-declare module '../../../engine/skin/components' {
-  interface Components {
-    Act10124ItemRenderer: Act10124ItemRenderer;
-  }
-}
-
 const BEAST_DETAILS = 52401;
 const POSITIONS = ['1', '2', '3', '4', '5'] as const;
 /** Number of the time format 00:00:00. */

@@ -4,12 +4,6 @@ import { Component, UIEvent } from '../../../engine';
 import { withSkin } from '../../../ui';
 import { doubleDrop } from './activity';
 
-declare module '../../../engine/skin/components' {
-  interface Components {
-    DoubleDropEffectComponent: DoubleDropEffectComponent;
-  }
-}
-
 const EFFECT = 'sbdl_mc_sbdl';
 const NONE = -1;
 

@@ -17,12 +17,6 @@ import {
 } from './activity';
 import { showDiscountTime } from './special';
 
-declare module '../../../engine/skin/components' {
-  interface Components {
-    RedPacketButton: RedPacketButton;
-  }
-}
-
 const WITHDRAWAL = 49504;
 const TAB_LABELS = [19405, 19406, 19407];
 

@@ -4,12 +4,6 @@ import { ItemConfig, Row, withSkin } from '../../../ui';
 import { keyOf, middleOf, sizeOf, type Thing } from './Course';
 import { DragonBoatConfig } from './DragonBoatConfig';
 
-declare module '../../../engine/skin/components' {
-  interface Components {
-    DragonBoatTalkItemRenderer: DragonBoatTalkItemRenderer;
-  }
-}
-
 /** Names of the animations before and after a hit. */
 interface Look {
   intact?: string;

@@ -5,12 +5,6 @@ import { ColorUtils, ItemConfig, icons, Row, withSkin } from '../../../ui';
 import { RARE } from '../../lights/lightOver';
 import { openSelectView, unfold } from './activity';
 
-declare module '../../../engine/skin/components' {
-  interface Components {
-    UnfoldRewardItemRenderer: UnfoldRewardItemRenderer;
-  }
-}
-
 const HALF_MS = 210;
 export const FLIP_MS = 2 * HALF_MS;
 export const POP_MS = 300;

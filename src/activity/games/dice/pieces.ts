@@ -6,12 +6,6 @@ import { ColorUtils, ItemConfig, Row, StringUtils, withSkin } from '../../../ui'
 import type { RingCell } from './activity';
 import { RichManMapType } from './RichManConfig';
 
-declare module '../../../engine/skin/components' {
-  interface Components {
-    RichManMap: RichManMap;
-  }
-}
-
 const BACKGROUNDS: Record<RichManMapType, string> = {
   [RichManMapType.MAPSTART]: 'dfw_img_yxd23_png',
   [RichManMapType.ORDINAY]: 'dfw_img_yxd2_png',

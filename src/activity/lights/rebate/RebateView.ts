@@ -170,12 +170,6 @@ export class PremiumRebateMainView extends withSkin(BaseUiView, 'PremiumRebateMa
   };
 }
 
-declare module '../../../engine/skin/components' {
-  interface Components {
-    PremiumRebateRewardItemRenderer: PremiumRebateRewardItemRenderer;
-  }
-}
-
 const GLOW = 'gj_mc_zqtx';
 
 /** Slot with a prize. */

@@ -100,12 +100,6 @@ export class Act10120View extends withSkin(DialogView, 'Act10120Skin') {
   };
 }
 
-declare module '../../../engine/skin/components' {
-  interface Components {
-    Act10120ItemRenderer: Act10120ItemRenderer;
-  }
-}
-
 /** Slot with a prize. */
 export class Act10120ItemRenderer extends withSkin(Row<Prize & { rate?: number }>, 'act10094ItemSkin') {
   protected override draw(prize: Prize & { rate?: number }): void {

@@ -283,12 +283,6 @@ export class TreasureZxView extends PoolView {
   protected readonly pool = POOLS[2];
 }
 
-declare module '../../../engine/skin/components' {
-  interface Components {
-    TreasureRewardItemRenderer: TreasureRewardItemRenderer;
-  }
-}
-
 export class TreasureRewardItemRenderer extends withSkin(
   Row<{ item?: KV; isGray: boolean }>,
   'TreasureRewardItemSkin',

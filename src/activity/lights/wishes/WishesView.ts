@@ -175,14 +175,6 @@ export class Act10121MainView extends withSkin(DialogView, 'Act10121MainSkin') {
   }
 }
 
-declare module '../../../engine/skin/components' {
-  interface Components {
-    Act10121MainItemRenderer: Act10121MainItemRenderer;
-    Act10121MainSItemRenderer: Act10121MainSItemRenderer;
-    Act10121MainTItemRenderer: Act10121MainTItemRenderer;
-  }
-}
-
 /** Slot of the board. */
 export class Act10121MainItemRenderer extends withSkin(Row<{ item?: KV; isGet: boolean }>, 'act10094ItemSkin') {
   protected override draw({ item, isGet }: { item?: KV; isGet: boolean }): void {

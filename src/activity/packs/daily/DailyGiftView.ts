@@ -1,4 +1,3 @@
-import type { TreasureChestItemRenderer } from '../../../account/task/TreasureChestItemRenderer';
 import { follow } from '../../../common/activity/follow';
 import { sellProduct } from '../../../common/product';
 import { App } from '../../../core/App';
@@ -7,12 +6,6 @@ import { ui } from '../../../core/ui';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { bands, listIn, Row, showItems, withSkin } from '../../../ui';
 import { dailyGift, FREE_PACK, type Pack, purchaseLimit } from './activity';
-
-declare module '../../../engine/skin/components' {
-  interface Components {
-    TreasureChestItemRenderer: TreasureChestItemRenderer;
-  }
-}
 
 export class DailyGiftView extends withSkin(BaseUiView, 'DailyGiftSkin') {
   override open(): void {

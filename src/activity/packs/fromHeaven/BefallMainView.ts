@@ -7,12 +7,6 @@ import { DialogView, Row, showItems, withSkin } from '../../../ui';
 import { disableIfOver } from '../../framework/sales';
 import { befall, leftOf, type Pack } from './activity';
 
-declare module '../../../engine/skin/components' {
-  interface Components {
-    BefallGiftItemRenderer: BefallGiftItemRenderer;
-  }
-}
-
 const TEXTS = { price: 8400, soldOut: 8405, left: 8401, noneLeft: 8402 };
 /** Width of an icon with the gap after it. */
 const STEP = 96;

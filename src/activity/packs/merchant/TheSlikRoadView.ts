@@ -33,12 +33,6 @@ import {
   timesBought,
 } from './activity';
 
-declare module '../../../engine/skin/components' {
-  interface Components {
-    TheSlikRoad1Renderer: TheSlikRoad1Renderer;
-  }
-}
-
 const [SHOP, MISSIONS, GIFTS] = [47302, 47303, 47304];
 
 export class TheSlikRoadView extends withSkin(TabWindow, 'TheSilkRoadMainSkin') {

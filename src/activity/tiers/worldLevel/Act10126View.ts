@@ -17,12 +17,6 @@ import {
 } from '../../../ui';
 import { act10126, marginLevel, missionsOf, type WorldTask } from './activity';
 
-declare module '../../../engine/skin/components' {
-  interface Components {
-    Act10126ItemRenderer: Act10126ItemRenderer;
-  }
-}
-
 const REWARDS = 52601;
 /** Number of points that fills the bar. */
 const MOST_POINTS = 100;

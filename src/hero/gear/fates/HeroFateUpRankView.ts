@@ -13,12 +13,6 @@ import { HeroFateConfig } from '../../HeroFateConfig';
 import { HeroProxy } from '../../HeroProxy';
 import { starValue } from './popups';
 
-declare module '../../../engine/skin/components' {
-  interface Components {
-    HeroFateUpRankItemRenderer: HeroFateUpRankItemRenderer;
-  }
-}
-
 const ADVANCE_TYPE = 2;
 /** Position of the next level on the track. Reached levels are before it. */
 const NEXT_PLACE = 3;

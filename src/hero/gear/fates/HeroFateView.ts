@@ -21,12 +21,6 @@ import { HeroProxy } from '../../HeroProxy';
 import { fateCell } from './FateItemRenderer';
 import { fatesOf, firstOpenPool, isOpen, LAST_POOL, nextDraw } from './pools';
 
-declare module '../../../engine/skin/components' {
-  interface Components {
-    HeroFateItemRenderer: HeroFateItemRenderer;
-  }
-}
-
 const CHOICE_VIEW = 30164;
 const DETAILS_VIEW = 30163;
 const WORN_MODE = 2;

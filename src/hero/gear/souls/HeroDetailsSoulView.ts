@@ -10,12 +10,6 @@ import { HeroEvent } from '../../HeroEvent';
 import { HeroProxy } from '../../HeroProxy';
 import { colouredName, rowOf, type SoulRow } from './souls';
 
-declare module '../../../engine/skin/components' {
-  interface Components {
-    HeroDetailsSoulItemRenderer: HeroDetailsSoulItemRenderer;
-  }
-}
-
 const GALLERY_VIEW = 30147;
 const DETAILS_VIEW = 30118;
 const BAG_VIEW = 30148;

@@ -24,12 +24,6 @@ import { spareSouls } from '../souls/HeroDetailsSoulResolveView';
 import { BEST_QUALITY, rowOf, SOUL_SHOP, type SoulRow } from '../souls/souls';
 import { playFusion } from './anvil';
 
-declare module '../../../engine/skin/components' {
-  interface Components {
-    EquipEternalItemRenderer: EquipEternalItemRenderer;
-  }
-}
-
 const CHOICE_VIEW = 30139;
 const GALLERY_VIEW = 30147;
 const { coin } = ItemConfig.resourceIds;

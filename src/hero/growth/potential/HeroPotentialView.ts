@@ -15,12 +15,6 @@ import { HeroEvent } from '../../HeroEvent';
 import { HeroProxy } from '../../HeroProxy';
 import { OptionButtons } from '../OptionButtons';
 
-declare module '../../../engine/skin/components' {
-  interface Components {
-    HeroPotentialItemRenderer: HeroPotentialItemRenderer;
-  }
-}
-
 const ATTRIBUTES_VIEW = 30169;
 const PELLETS_VIEW = 30170;
 const SAVE = 1;

@@ -15,12 +15,6 @@ import { OptionButtons } from '../OptionButtons';
 import { showAttributes } from '../strength';
 import { HeroPotentialCostItemRenderer } from './HeroPotentialView';
 
-declare module '../../../engine/skin/components' {
-  interface Components {
-    HeroTrainItemRenderer: HeroTrainItemRenderer;
-  }
-}
-
 /** Position of the effects on a step. */
 const NODE_EFFECT = { x: -150, y: -150 };
 /** The animation that fills up with the progress of a breakthrough: its `y` at 0%, and how far it rises until 100%. */

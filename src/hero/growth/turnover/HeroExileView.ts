@@ -27,16 +27,9 @@ import { HeroConst } from '../../HeroConst';
 import { HeroEvent } from '../../HeroEvent';
 import { HeroProxy } from '../../HeroProxy';
 import { HeroUtils } from '../../HeroUtils';
-import type { HeroListItemRenderer } from '../../screens/HeroListItemRenderer';
 import { costColour } from '../costs';
 import { OptionButtons } from '../OptionButtons';
 import { refundOf } from './refund';
-
-declare module '../../../engine/skin/components' {
-  interface Components {
-    HeroListItemRenderer: HeroListItemRenderer;
-  }
-}
 
 const PICKER = 30146;
 const REBORN_PICKER = 30162;

@@ -27,12 +27,6 @@ import { payStar } from '../costs';
 import { MaterialSlots } from '../MaterialSlots';
 import { strengthNow } from '../strength';
 
-declare module '../../../engine/skin/components' {
-  interface Components {
-    HeroMergeItem2ItemRenderer: HeroMergeItem2ItemRenderer;
-  }
-}
-
 const COMPOSE_PAGE = 30119;
 const RESULT = 30136;
 const GRID = { requestedColumnCount: 5, horizontalGap: 14, verticalGap: 7, paddingTop: 8 };
