@@ -32,8 +32,8 @@ export async function readSources(): Promise<Source[]> {
 const FIRST_FILES = ['main.ts', 'city/views.ts', 'guide/views.ts', 'idle/today/views.ts'];
 
 /** Returns the code that runs before the city opens. */
-export async function earlyCode(): Promise<string> {
-  const sources = new Map((await readSources()).map(source => [source.file, source]));
+export function earlyCode(all: Source[]): string {
+  const sources = new Map(all.map(source => [source.file, source]));
   const found = new Set<Source>();
   const addSource = (source: Source | undefined) => {
     if (!source || found.has(source)) return;

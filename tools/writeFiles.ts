@@ -18,6 +18,12 @@ export async function replaceFile(file: string, content: string | Uint8Array): P
   }
 }
 
+/** Returns the code that adds fields to an interface of another file. */
+export function extendInterface(file: string, name: string, fields: string[]): string {
+  const lines = fields.map(field => `    ${field}\n`);
+  return `declare module '${file}' {\n  interface ${name} {\n${lines.join('')}  }\n}`;
+}
+
 /** Writes a generated source file, unless it is unchanged. Otherwise every build would reload all open pages. */
 export async function writeSource(file: string, text: string): Promise<void> {
   const path = resolve(ROOT, file);
