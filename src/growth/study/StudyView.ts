@@ -20,6 +20,10 @@ const study = (): StudyModel => App.UserData.study;
 
 /** Cell of a desk: locked, empty, or with a research. It updates its own countdown. */
 export class StudyItemRenderer extends withSkin(Row<{ pos: number; lock: boolean }>, 'StudyItemRendererSkin') {
+  override get recordId(): number {
+    return this.data.pos;
+  }
+
   protected override childrenCreated(): void {
     super.childrenCreated();
     // `teQuan` names the privilege that unlocks the desk, `suo` is the lock, and `shuImg` the book.

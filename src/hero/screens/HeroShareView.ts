@@ -112,11 +112,11 @@ export class HeroShareView extends withSkin(DialogView, 'HeroShareSkin', 'releas
     );
     this.imgNoEquip.visible = !this.listEquip.rows.length;
     this.listSymbol.rows = cells(
-      Object.values(sy).map(({ tid, lv, star }) => ({ tid, lv, star })),
+      Object.values(sy).map(({ tid, lv, star, step }) => ({ tid, lv, star, step })),
       { scale: 0.8 },
     );
     this.listTool.rows = cells(
-      Object.values(pt).map(({ tid, ...extra }) => ({ tid, extra })),
+      Object.values(pt).map(({ tid, slv, plv }) => ({ tid, extra: { tid, slv, plv } })),
       { scale: 0.8 },
     );
     this.#showSideBySide(this.gSkills, this.gSymbols, this.listSymbol);

@@ -145,7 +145,7 @@ export class UnioBattleModel extends BaseModel {
 
   allReportData({ mxt, tfd }: AllReports): void {
     if (mxt) this.setLastTurn(mxt);
-    this.allReport[tfd.t] = tfd.fdl;
+    this.allReport[tfd.t] = tfd.fdl ?? [];
   }
 
   getAllReport(turn: number): Pairing[] | undefined {

@@ -86,11 +86,11 @@ export const centralPlains = new Mode({
     ocd: timeLeft('ms'),
     recd: timeLeft('ms'),
     /** Players in the camp, marches through the country, and its cities. */
-    pr: mergedFrom({} as Record<number, CentralPlainsPosVo>, { pr: replace, rm: without, upv: patchMaps }),
+    pr: mergedFrom({} as Record<number, CentralPlainsPosVo>, { pr: replace, upv: patchMaps, rm: without }),
     mvm: mergedFrom({} as Record<number, CentralPlainsMoveVo>, {
       mvm: (_, rows) => withAge(rows),
-      rm: without,
       umvm: mergeMarches,
+      rm: without,
     }),
     ctm: mergedFrom({} as Record<number, CentralPlainsCityVo>, {
       ctm: (_, rows: object) => mergeCities({}, Object.values(rows)),

@@ -78,7 +78,7 @@ export class MatchShowView extends withSkin(DialogView, 'MatchShowSkin') {
     if (!this.isChange) this.lbCd.text = App.tr(15635, DateUtils.formatByType(this.addTime, LARGEST_UNIT));
     else if (this.addTime >= searchMs) this.lbCd.text = App.tr(15611, left + App.tr(SECONDS));
     this.lbPower.text = App.tr(15615, revealDigits(op.p, this.addTime, searchMs));
-    this.lbPoints.text = App.tr(15614, revealDigits(op.ms, this.addTime, searchMs));
+    this.lbPoints.text = App.tr(15614, revealDigits(op.ms ?? 0, this.addTime, searchMs));
   }
 
   #reveal(): void {

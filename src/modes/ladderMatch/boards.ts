@@ -15,14 +15,14 @@ const REPORT_KIND = 7;
 /** A player in the ranking: server, points, power, id, and defending line-up. */
 interface Ranked extends Place {
   sn: string;
-  ms: number;
+  ms?: number;
   p: number;
   i: number;
-  zr: Record<number, EnemyUnit>;
+  zr?: Record<number, EnemyUnit>;
 }
 
 export class MatchRankItemRenderer extends withSkin(Row<Ranked>, 'MatchRankItemSkin') {
-  protected draw({ r, n, sn, ms, p, i, zr }: Ranked): void {
+  protected draw({ r, n, sn, ms = 0, p, i, zr = {} }: Ranked): void {
     showPlace(r, this.lbRank, this.imgRank);
     this.lbName.text = `${n}.${sn}`;
     this.lbPoints.text = App.tr(15633, ms);

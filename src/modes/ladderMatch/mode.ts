@@ -39,7 +39,7 @@ export type Champion = Pick<Contender, 'sa' | 'n' | 'tl' | 'as'>;
 /** The result of a search for an opponent. */
 export interface Opponent {
   /** The opponent: name, server, power, points, head and frame. */
-  op: { n: string; sa: string; p: number; ms: number; h: number | string; hb?: number };
+  op: { n: string; sa: string; p: number; ms?: number; h: number | string; hb?: number };
   /** The opponent's line-up. */
   hs: Record<number, EnemyUnit>;
   /** Seconds from the start of the search until it ends, and until it is too late to fight. */

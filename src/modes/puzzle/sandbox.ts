@@ -348,7 +348,7 @@ const pending = (run: Run): CellRecord | undefined => run.pg[run.pt.k + 1]?.[run
 function settle(player: Player, tid: number) {
   const run = runOf(player);
   const cell = pending(run);
-  if (!cell?.winHeros?.length || (tid && !(cell.winHeros.includes(tid) && canTake(run, tid)))) return NOT_ENOUGH;
+  if (!cell?.winHeros || (tid && !(cell.winHeros.includes(tid) && canTake(run, tid)))) return NOT_ENOUGH;
   const cHero = tid ? join(player, run, tid) : undefined;
   return { ...step(player, run, { k: run.pt.k + 1, v: run.choiceCell }, scoreRate(run, cell.eId!)), cHero };
 }

@@ -85,7 +85,7 @@ interface Bubble {
 export class BubbleRender extends withSkin(Row<Bubble>, 'BubbleRenderSkin') {
   protected override draw({ id, icon, name, desc }: Bubble): void {
     const { so, aps } = App.UserData.avatar.avatarInfo;
-    const inUse = so[BUBBLE] === id;
+    const inUse = Number(so[BUBBLE]) === id;
     const owned = Boolean(aps[BUBBLE]?.[id]);
     this.select.visible = inUse;
     this.head.source = icon;
