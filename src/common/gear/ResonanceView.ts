@@ -1,16 +1,16 @@
 import { App } from '../../core/App';
 import { CommEvent } from '../../core/CommEvent';
 import type { EventName } from '../../core/EventMgr';
-import { type Group, type Image, type Label, type List, type RendererClass, Rows } from '../../engine';
+import type { Group, Image, Label, RendererClass } from '../../engine';
 import {
   attributes,
   type Button,
   type CommonListBase,
   DialogView,
   type IconData,
-  ItemIconView,
   listIn,
   Row,
+  showCells,
 } from '../../ui';
 import { showLines } from './lines';
 
@@ -33,15 +33,14 @@ export const resonanceLines = (list: string, text: number): string[] =>
 /** A resonance with its members, its bonus, and the button that activates it. */
 export abstract class ResonanceRow extends Row<Resonance> {
   declare labName: Label;
-  declare listMembers: List;
+  declare listMembers: Group;
   declare gLines: Group;
   declare btnWake: Button;
   declare imgAwake: Image;
 
   protected draw({ name, members, lines, state, activate }: Resonance): void {
     this.labName.text = name;
-    this.listMembers.renderer = ItemIconView;
-    this.listMembers.rows = new Rows(members);
+    showCells(this.scope, this.listMembers, members, { gap: 12 });
     showLines(this.gLines, lines);
     this.btnWake.visible = state !== 'awake';
     this.imgAwake.visible = state === 'awake';

@@ -11,6 +11,7 @@ import {
   OVER_TEXT,
   Row,
   StringUtils,
+  showCells,
   showItems,
   showOffer,
   TWO_UNITS,
@@ -118,7 +119,7 @@ export abstract class PlanView extends withSkin(DialogView, 'StudyPlaneViewSkin'
     this.bigTimes.text = great ? App.tr(this.plan.rules.texts.step, great.exp) : '';
     if (!great) return;
     const { base, added } = rewardsOf(this.plan, great);
-    show(this.bigList, [...base, ...added]);
+    showCells(this.scope, this.bigList, [...base, ...added], { gap: 8 });
   }
 
   moveToGet(): void {

@@ -83,7 +83,7 @@ export const ResonanceCard = () => (
   <skin width={620} height={236}>
     <image source="com_img_row_png" {...ALL} />
     <label id="labName" {...NAME} x={22} y={16} />
-    <list id="listMembers" x={20} y={52} height={100} layout={horizontal({ gap: 12 })} useVirtualLayout={false} />
+    <group id="listMembers" x={20} y={52} width={416} height={112} />
     <group
       id="gLines"
       x={22}
@@ -170,11 +170,7 @@ export const HeroEquipDetailsSkin = () => (
       <Portrait />
       <group width={CONTENT_WIDTH} layout={LINE}>
         <label id="labAttribute" {...TEXT} />
-        <group id="gAttributes" layout={horizontal({ gap: 28 })}>
-          {[0, 1, 2].map(() => (
-            <label {...NAME} />
-          ))}
-        </group>
+        <label id="labStats" {...NAME} lineSpacing={8} />
       </group>
       <Bonus id="gSuit" title="labSuit" list="listSuit" />
       <Bonus id="gForge" title="labForge" list="listForge" />

@@ -5,7 +5,7 @@ import type { KV } from '../../core/kv';
 import { ui } from '../../core/ui';
 import { Component, ItemRenderer, Rows } from '../../engine';
 import { HeroConfig } from '../../hero/HeroConfig';
-import { ColorUtils, DialogView, ItemConfig, ItemIconView, icons, StringUtils, standFigure, withSkin } from '../../ui';
+import { ColorUtils, DialogView, ItemConfig, StringUtils, showItems, standFigure, withSkin } from '../../ui';
 import { Carousel } from './Carousel';
 import { cardOf, deckOf } from './catalogue';
 import { cardsHeld, heroSoulCatalog, materialsOf } from './mode';
@@ -46,7 +46,6 @@ export class HeroSoulCatalogMergeCardView extends withSkin(DialogView, 'HeroSoul
     this.labCost.text = App.tr(21124);
     this.btnAskGive.label = App.tr(21125);
     this.btnMerge.label = App.tr(21126);
-    this.listObtain.renderer = ItemIconView;
     this.listCost.renderer = HeroSoulCatalogMergeCostItemRenderer;
   }
 
@@ -96,7 +95,7 @@ export class HeroSoulCatalogMergeCardView extends withSkin(DialogView, 'HeroSoul
   #showCard(): void {
     const { material, gift } = cardOf(this.cardId)!;
     this.cardObtain.data = { cardId: this.cardId };
-    this.listObtain.rows = new Rows(icons(gift, { scale: 0.8, isBottom: false }));
+    showItems(this.scope, this.listObtain, gift, { scale: 0.8, gap: 12 });
     this.listCost.rows = new Rows(material);
   }
 

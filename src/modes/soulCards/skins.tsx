@@ -109,7 +109,7 @@ export const HeroSoulCatalogMergeCardSkin = () => (
       </group>
       <Card x={24} y={508} width={612} height={186}>
         <heroSoulCatalogArrayCardItemRenderer id="cardObtain" x={20} verticalCenter={0} />
-        <list id="listObtain" x={170} verticalCenter={0} layout={horizontal({ gap: 12 })} useVirtualLayout={false} />
+        <group id="listObtain" x={170} y={50} width={424} height={88} />
       </Card>
       <Heading id="labCost" y={706} />
       <group x={24} y={746} width={612} height={140}>

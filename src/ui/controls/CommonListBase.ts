@@ -350,7 +350,8 @@ export class CommonListBase<T = any> extends Component {
 
   /** Called when the list has stopped or changed. Updates the arrows, and calls back if the list is at an end. */
   endScroller(): void {
-    if (!this.scContent) return;
+    // A closed list may still come to rest. An arrow that pulses would keep it in memory.
+    if (!this.isOpen) return;
     if (this.isNest) this.scrollerStop();
     const { itemList, scContent } = this;
     if (this.#isVertical || this.tileDist === 1) {
@@ -361,8 +362,7 @@ export class CommonListBase<T = any> extends Component {
     if (this.isCanChangeCallback) this.changeEndHandler?.();
     this.isCanChangeCallback = false;
     this.setArrowHide();
-    // A closed list may still come to rest. An arrow that pulses would keep it in memory.
-    for (const arrow of this.#arrows) pulse(arrow, this.isOpen && arrow.visible);
+    for (const arrow of this.#arrows) pulse(arrow, arrow.visible);
   }
 
   #updateArrows(before: Group, after: Group, position: number, room: number, content: number): void {

@@ -1,10 +1,10 @@
 import { follow } from '../../../common/activity/follow';
 import { App } from '../../../core/App';
 import { ui } from '../../../core/ui';
-import { type List, Rows, stage } from '../../../engine';
+import { type Group, stage } from '../../../engine';
 import { FireEventType } from '../../../start/FireEventType';
 import { Feature, platform } from '../../../start/platform';
-import { type Button, DialogView, ItemIconView, icons, RewardState, withSkin } from '../../../ui';
+import { type Button, DialogView, icons, RewardState, showCells, withSkin } from '../../../ui';
 import { openHostDialog } from '../hostDialog';
 import { overlay } from '../overlay';
 import {
@@ -27,7 +27,7 @@ export class ShareGiftMainView extends withSkin(DialogView, 'ShareGiftMainSkin')
   protected override readonly dialog = { shade: 'rt' };
 
   /** Rewards and buttons of today's three shares. The first share is slot 1. */
-  get #slots(): [List, Button][] {
+  get #slots(): [Group, Button][] {
     return [
       [this.relist1, this.getbtn1],
       [this.relist2, this.getbtn2],
@@ -48,7 +48,6 @@ export class ShareGiftMainView extends withSkin(DialogView, 'ShareGiftMainSkin')
   override open(): void {
     super.open();
     for (const [part, text] of Object.entries(TEXTS)) this[part as keyof typeof TEXTS].text = App.tr(text);
-    for (const list of [this.relist0, this.relist1, this.relist2, this.relist3]) list.renderer = ItemIconView;
     for (const [index, { 1: button }] of this.#slots.entries()) this.scope.tap(button, () => this.#act(index + 1));
     this.scope.tap(this.getbtn0, this.#actForGroup, this);
     this.scope.tap(this.previewBtn, () => openPreview());
@@ -116,13 +115,12 @@ export class ShareGiftMainView extends withSkin(DialogView, 'ShareGiftMainSkin')
     const { st, tst, f, vo, cd } = data;
     this.previewBtn.setRedPoint(canClaimTotal(data));
     this.canShareLb.textFlow = App.tr2(8901, Math.max(0, DAILY - st));
-    const show = (list: List, items = vo.first) => {
-      list.rows = new Rows(icons(items, { scale: 0.8, isBottom: false, popItemTips: false }));
-    };
-    for (const [index, [list, button]] of this.#slots.entries()) {
+    const show = (place: Group, items = vo.first) =>
+      showCells(this.scope, place, icons(items, { scale: 0.8, isBottom: false, popItemTips: false }), { gap: 8 });
+    for (const [index, [place, button]] of this.#slots.entries()) {
       const slot = index + 1;
       const state = this.#state(slot);
-      show(list, slot === 1 && !tst && f ? vo.first : (vo.dayReward[slot] ?? []));
+      show(place, slot === 1 && !tst && f ? vo.first : (vo.dayReward[slot] ?? []));
       const unclaimed = state !== RewardState.GOT;
       button.setAction(App.tr(LABELS[state]), unclaimed, unclaimed && (state === RewardState.CAN_GET || !cd.left()));
     }

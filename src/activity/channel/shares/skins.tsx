@@ -18,7 +18,7 @@ const WIDTH = 612;
 const Share = ({ name, number }: { name: string; number: number }) => (
   <Card width={WIDTH} height={100}>
     <label text={name} {...NAME} size={22} x={20} verticalCenter={0} />
-    <list id={`relist${number}`} x={130} verticalCenter={0} layout={horizontal({ gap: 8 })} useVirtualLayout={false} />
+    <group id={`relist${number}`} x={130} width={308} height={88} verticalCenter={0} />
     <Action id={`getbtn${number}`} width={150} height={64} right={16} verticalCenter={0} />
   </Card>
 );

@@ -1,4 +1,3 @@
-import { horizontal } from 'skin/jsx-runtime';
 import {
   Action,
   ALL,
@@ -18,7 +17,7 @@ export const Act10102MainSkinSkin = () => (
     <DayRoad days="items" y={244} count={7} day={(_, place) => <act10102ItemView {...place} />} />
     <Card width="100%" height={150} y={592}>
       <label id="times" {...NAME} x={24} y={16} />
-      <list id="reList" x={20} y={54} layout={horizontal({ gap: 8 })} useVirtualLayout={false} />
+      <group id="reList" x={20} y={54} width={412} height={88} />
       <Action id="getBtn" width={190} height={68} right={20} verticalCenter={0} />
     </Card>
   </skin>
@@ -45,14 +44,14 @@ export const Act10102MsSkinSkin = () => (
         <Card x={24} y={96 + place * 158} width={612} height={148}>
           <label id={`tab${index}`} {...NOTE} x={20} y={14} />
           <label id={`desc${index}`} {...TEXT} x={76} y={13} width={340} />
-          <list id={`re${index}`} x={18} y={50} layout={horizontal({ gap: 8 })} useVirtualLayout={false} />
+          <group id={`re${index}`} x={18} y={50} width={390} height={88} />
           <label id={`jd${index}`} {...NOTE} width={170} textAlign="center" right={18} y={20} />
           <Action id={`btn${index}`} width={170} height={64} right={18} y={58} />
         </Card>
       ))}
       <Card x={24} y={576} width={612} height={200}>
         <label id="tip" {...NAME} horizontalCenter={0} y={16} />
-        <list id="re4" x={18} y={72} layout={horizontal({ gap: 8 })} useVirtualLayout={false} />
+        <group id="re4" x={18} y={72} width={390} height={88} />
         <label id="costTip" {...NOTE} width={190} textAlign="center" right={8} y={62} />
         <Action id="btn4" width={170} height={64} right={18} y={100} />
       </Card>

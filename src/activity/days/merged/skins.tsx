@@ -8,14 +8,14 @@ export const MergeChargeViewSkin = () => (
       <list id="btnList" layout={horizontal({ gap: 5 })} useVirtualLayout={false} />
     </scroller>
     <Card width="100%" height={190} y={366}>
-      <list id="awardList" x={20} verticalCenter={0} layout={horizontal({ gap: 8 })} useVirtualLayout={false} />
+      <group id="awardList" x={20} width={414} height={98} verticalCenter={0} />
       <label id="tipCharge" {...NOTE} width={200} textAlign="center" right={16} y={30} />
       <Action id="goBtn" width={190} height={68} right={20} y={92} />
       <Action id="buyBtn" width={190} height={68} right={20} y={92} />
     </Card>
     <Card width="100%" height={190} y={566}>
       <label id="tipPro" {...NAME} x={24} y={20} />
-      <list id="allAwardList" x={20} y={76} layout={horizontal({ gap: 8 })} useVirtualLayout={false} />
+      <group id="allAwardList" x={20} y={76} width={414} height={88} />
       <Action id="getBtn" width={190} height={68} right={20} y={92} />
     </Card>
   </skin>

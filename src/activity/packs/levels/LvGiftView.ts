@@ -3,7 +3,7 @@ import { FREE, payFor } from '../../../common/pay';
 import { App } from '../../../core/App';
 import { BaseUiView } from '../../../core/views/BaseUiView';
 import { Rows } from '../../../engine';
-import { ItemConfig, ItemIconView, icons, Row, StringUtils, withSkin } from '../../../ui';
+import { ItemConfig, Row, StringUtils, showItems, withSkin } from '../../../ui';
 import { disableIfOver } from '../../framework/sales';
 import { leadToExperience } from '../experience';
 import { ItemState, type LevelPack, lvGift, priceOf, rowsOf } from './activity';
@@ -48,8 +48,7 @@ export class LvGiftItemRenderer extends withSkin(Row<LevelPack>, 'LvGiftItemRend
     this.lv.textFlow = App.tr2(10100, level);
     this.oldPrice.data = priced(10101, orgPrice[0] ?? FREE);
     this.newPrice.data = priced(10102, price);
-    this.list.renderer = ItemIconView;
-    this.list.rows = new Rows(icons(reward, { scale: 0.8, isBottom: false }));
+    showItems(this.scope, this.list, reward, { scale: 0.8, gap: 8 });
     const { text, ...look } = LOOKS[state];
     Object.assign(this.btnGet, look, { label: App.tr(text) });
     this.btnGet.setStroke();

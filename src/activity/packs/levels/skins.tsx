@@ -1,4 +1,4 @@
-import { horizontal, vertical } from 'skin/jsx-runtime';
+import { vertical } from 'skin/jsx-runtime';
 import { ALL, Banner, HEADING, ListRow, NAME } from '../../../../resource/skins/shared';
 
 export const LvGiftViewSkinSkin = () => (
@@ -16,7 +16,7 @@ export const LvGiftViewSkinSkin = () => (
 export const LvGiftItemRendererSkin = () => (
   <ListRow width={652} height={170} button="btnGet">
     <label id="lv" {...NAME} x={22} y={16} />
-    <list id="list" x={22} y={66} width={420} height={88} layout={horizontal({ gap: 8 })} selectable={false} />
+    <group id="list" x={22} y={66} width={420} height={88} />
     <commonLabelImage id="oldPrice" size={20} textColor={HEADING} x={170} y={16} />
     <commonLabelImage id="newPrice" size={20} textColor={HEADING} x={330} y={16} />
   </ListRow>

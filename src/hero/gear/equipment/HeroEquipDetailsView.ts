@@ -4,7 +4,7 @@ import { App } from '../../../core/App';
 import { GameData } from '../../../core/GameData';
 import { pairs } from '../../../core/kv';
 import type { Scope } from '../../../core/scope';
-import { type Label, Rows } from '../../../engine';
+import { Rows } from '../../../engine';
 import {
   type AttributeLine,
   attributes,
@@ -136,12 +136,8 @@ export class HeroEquipDetailsView extends withSkin(SlotDetailsView<ItemRow>, 'He
     ColorUtils.setTextColorByQuality(this.labName, row.name, row.quality);
     this.labScore.text = App.tr(10700, row.score);
     this.labDesc.textFlow = App.tr3(row.desc ?? '');
-    const stats = statsOf(row);
-    for (const [index, label] of (this.gAttributes.children as Label[]).entries()) {
-      const stat = stats[index];
-      label.excluded = !stat;
-      if (stat) label.textFlow = App.tr2(10411, stat.name, stat.text);
-    }
+    const stats = statsOf(row).map(({ name, text }) => App.tr(10411, name, text));
+    this.labStats.textFlow = App.tr3(stats.join('\n'));
     this.#drawSuit(row);
     showSources(drawScope, [this.one, this.two, this.three], row);
     this.#drawButtons();
