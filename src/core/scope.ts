@@ -169,10 +169,10 @@ export class Scope {
       const left = time.leftMs / 1000;
       if (left > 0 || atZero === 'zero') {
         const timeText = typeof form === 'function' ? form(left) : ui.duration(left, form);
-        if (text === undefined) label.text = timeText;
+        if (text === undefined) label.textFlow = App.tr3(timeText);
         else label.textFlow = App.tr2(text, timeText);
       } else if (atZero === 'hide') label.visible = false;
-      else if (atZero !== 'keep') label.text = App.tr(atZero.text);
+      else if (atZero !== 'keep') label.textFlow = App.tr2(atZero.text);
       return left > 0;
     };
     // A time that is already over does not call `done`, because a `done` that asks the server would loop forever.

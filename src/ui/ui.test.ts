@@ -488,6 +488,14 @@ test('a button makes one click for each tap, even if the tap removes it', () => 
   }
 });
 
+test('the label of a button may contain markup, and is fitted to its visible text', () => {
+  const button = stage.addChild(Object.assign(new Button(), { width: 160 }));
+  button.label = '<font color="#ff0000">购买</font>';
+  expect([button.labelDisplay!.text, button.labelDisplay!.size]).toEqual(['购买', Number(button.size)]);
+  button.label = 'A&amp;B';
+  expect(button.labelDisplay!.text).toBe('A&B');
+});
+
 test('a module opens what was shared in a message', () => {
   const opened: unknown[] = [];
   const message = stage.addChild(new RichText());

@@ -88,7 +88,7 @@ export class BattleLayoutView extends OwnSideView {
 
   #showTip(): void {
     const tip = this.#rule.tip?.() ?? this.#options.desc;
-    this.labelTyTip.text = tip ?? '';
+    this.labelTyTip.textFlow = App.tr3(tip ?? '');
     this.labelTyTip.visible = this.labelTyTip.includeInLayout = Boolean(tip);
   }
 

@@ -4,6 +4,7 @@ import { Group } from '../display/group';
 import type { Image } from '../display/image';
 import { TouchEvent, UIEvent } from '../events';
 import type { Label } from '../text/label';
+import { parseMarkup } from '../text/markup';
 import { watchPress } from './press';
 
 /** A button. Parts of its skin never receive touches themselves. */
@@ -24,9 +25,12 @@ export class PushButton extends Component {
   get label(): string {
     return this.#label;
   }
+  /** May contain markup. */
   set label(value: string) {
     this.#label = value;
-    if (this.labelDisplay) this.labelDisplay.text = value;
+    if (!this.labelDisplay) return;
+    this.labelDisplay.text = value;
+    if (/[<&]/.test(this.labelDisplay.text)) this.labelDisplay.textFlow = parseMarkup(value);
   }
 
   /** The name and the label without digits: a new level or price in the label doesn't change what a tap does. */

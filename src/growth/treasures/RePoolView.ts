@@ -21,8 +21,8 @@ export class RePoolView extends withSkin(DialogView, 'RePoolSkin', 'release_guoq
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.guoqi.text = App.tr(1142);
-    this.daoju.text = App.tr(1143);
+    this.guoqi.textFlow = App.tr2(1142);
+    this.daoju.textFlow = App.tr2(1143);
   }
 
   override open(): void {

@@ -69,9 +69,9 @@ export const open_hall = entrance.row;
 
 export const i18n_local = texts(`${entrance.words}
 7300 群雄逐鹿　问鼎中原
-7301 {0} 后开始报名
+7301 后开始报名
 7302 报名参战
-7303 {0} 后截止报名
+7303 后截止报名
 7304 调整阵容
 7305 争霸激战正酣
 7306 整装待发，静候开战

@@ -76,7 +76,7 @@ export class MatchMainView extends withSkin(BaseUiView, 'MatchMainSkin', 'releas
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.lbStr0.text = App.tr(15602);
-    this.lbHelp.text = App.tr(15601);
+    this.lbHelp.textFlow = App.tr2(15601);
     this.lbStop.text = App.tr(15607);
     this.btnShop.visible = platform.checkFuncON(Feature.shops);
   }

@@ -39,10 +39,10 @@ export class ChangbanpoMainRankViewItem extends withSkin(Component, 'ChangbanpoM
 
   openView(): void {
     this.#scope.clear();
-    this.lbStr0.text = App.tr(9311);
-    this.lbStr1.text = App.tr(9313);
-    this.lbStr2.text = App.tr(9314);
-    this.lbStr3.text = App.tr(9315);
+    this.lbStr0.textFlow = App.tr2(9311);
+    this.lbStr1.textFlow = App.tr2(9313);
+    this.lbStr2.textFlow = App.tr2(9314);
+    this.lbStr3.textFlow = App.tr2(9315);
     const slideOut = slideIn(this.#scope, this.grpRank, PANEL);
     this.#scope.tap(this.btnClose, () => slideOut(() => App.EventMgr.event(ChangBanPoEvent.CLOSE_MAIN_RANK_VIEW)));
     this.updataView();
@@ -136,7 +136,7 @@ export class ChangbanpoResultView extends withSkin(DialogView, 'ChangbanpoResult
   override open(): void {
     super.open();
     captionPlaces(this);
-    this.frame!.title = App.tr(changbanpo.data.win === 1 ? 9319 : 9320);
+    this.frame!.setTitleTextFlow(App.tr2(changbanpo.data.win === 1 ? 9319 : 9320));
     this.scope.load(() => this.scope.wait(changbanpo.proxy.ranks(SCORE), page => page && this.update(page)));
   }
 

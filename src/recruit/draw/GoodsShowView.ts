@@ -131,7 +131,7 @@ export class GoodsShowView extends withSkin(BaseUiView, 'GoodsShowSkin') {
     const { fixGoods: bonus } = this.#options;
     // In this skin, `JiangYu` is the additional item. In the tavern, it is the reward for the score.
     this.labelJiangYu.visible = this.imgJiangYu.visible = Boolean(bonus);
-    if (bonus) this.labelJiangYu.text = App.tr(1813, ItemConfig.getItemName(bonus.k), bonus.v);
+    if (bonus) this.labelJiangYu.textFlow = App.tr2(1813, ItemConfig.getItemName(bonus.k), bonus.v);
   }
 
   #showAgain(): void {
@@ -156,7 +156,7 @@ export class GoodsShowView extends withSkin(BaseUiView, 'GoodsShowSkin') {
     if (money) {
       this.wareIcon.source = left.icon;
       this.warelab.textFlow = StringUtils.formatTextFlow(left.text);
-    } else this.needGoods.text = left ?? '';
+    } else this.needGoods.textFlow = App.tr3(left ?? '');
   }
 
   override close(): void {

@@ -47,7 +47,7 @@ abstract class ChatWindow extends withSkin(TabWindow, 'ChatMainSkin') {
     // All chats share their tabs and the selected private conversation, so only one can be open.
     closeChats(this.viewDesc.key);
     this.systip.text = App.tr(1014);
-    this.newtip.text = App.tr(7832);
+    this.newtip.textFlow = App.tr2(7832);
     super.open(this.#viewOf(channel), ...args);
     this.#composer.open(this.scope);
     // `newmsgGp` is the hint that there are new messages below.
@@ -164,7 +164,7 @@ export class EventChatView extends ChatWindow {
     super.open(channel, ...args);
     const { key } = this.viewDesc;
     const title = contributions.all('chatTitles').find(entry => entry[key])?.[key];
-    if (title) this.frame!.title = App.tr(title);
+    if (title) this.frame!.setTitleTextFlow(App.tr2(title));
     this.socialBtn.visible = this.hornBtn.visible = this.hornct.visible = false;
   }
 }

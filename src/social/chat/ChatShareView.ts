@@ -45,7 +45,7 @@ const chat = (): ChatNewModel => App.UserData.chatnew;
 export class ShareItemRender extends withSkin(Row<ShareOption>, 'ShareItemSkin') {
   protected override draw({ channel, isLast }: ShareOption): void {
     this.icon.source = ChatNewUtil.getShareIcon(channel);
-    this.desc.text = ChatNewUtil.getShareDesc(channel);
+    this.desc.textFlow = App.tr3(ChatNewUtil.getShareDesc(channel));
     this.line.visible = !isLast;
     this.scope.tap(this, event => {
       event.stopPropagation();

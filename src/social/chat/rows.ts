@@ -42,7 +42,7 @@ abstract class MessageRow extends ItemRenderer<ChatMessage> {
     const { data: message, parts, text } = this;
     const { t: kind, c: channel, s: sender, share } = message;
     this.invalidateState();
-    parts.sendname.text = headerOf(message);
+    parts.sendname.textFlow = App.tr3(headerOf(message));
     parts.sendbg.source = this.#bubble;
     const hasLinks = kind === ChatMessageKind.NOTICE || kind === ChatMessageKind.SHARE;
     Object.assign(text, { svo: hasLinks ? share : undefined, sendAid: sender, msgData: message });

@@ -46,7 +46,7 @@ export class FarmSelfView extends withSkin(BaseUiView, 'FarmSelfSkin') {
       [this.lbStr1, 18213],
       [this.lbStr2, 18214],
     ];
-    for (const [label, text] of labels) label.text = App.tr(text);
+    for (const [label, text] of labels) label.textFlow = App.tr2(text);
     // `btnSf` fertilizes, `btnGj` hires a steward, `btnYq` leads to friends who need help, and `btnBg` shows records.
     this.btnSf.label = App.tr(18215);
     this.btnGj.label = App.tr(18216);

@@ -58,7 +58,7 @@ export class Button extends PushButton {
   #fitLabel(): void {
     const maxWidth = this.explicitWidth - 2 * MARGIN;
     if (!this.labelDisplay || Number.isNaN(maxWidth)) return;
-    const fitting = Math.floor(maxWidth / (StringUtils.strlen(this.label) / 2));
+    const fitting = Math.floor(maxWidth / (StringUtils.strlen(this.labelDisplay.text) / 2));
     this.labelDisplay.size = Math.min(Number(this.size), Math.max(MIN_FONT_SIZE, fitting));
   }
 

@@ -10,6 +10,7 @@ import {
   type ItemTap,
   type Label,
   List,
+  parseMarkup,
   type RendererClass,
   Rows,
   Scroller,
@@ -212,7 +213,7 @@ export class ButtonTab extends Tab<ButtonListItem> {
     super.dataChanged();
     const { name, isShow, isShowRed, isLock, width = 0 } = this.data;
     this.visible = this.includeInLayout = isShow;
-    this.lbName.text = name;
+    this.lbName.textFlow = parseMarkup(name);
     this.width = Math.max(this.lbName.width + 2 * (width ? MIN_TAB_MARGIN : TAB_MARGIN), width / this.scaleX);
     this.imgRedPoint.visible = Boolean(isShowRed);
     this.imgLock.visible = isLock;
@@ -224,7 +225,7 @@ export class HeroTabItemRenderer extends withSkin(Tab<TabRow>, 'HeroTabItemSkin'
   protected override dataChanged(): void {
     super.dataChanged();
     const { name = '', red, isLock, isShow } = this.data;
-    this.lab.text = name;
+    this.lab.textFlow = parseMarkup(name);
     this.red.visible = Boolean(red);
     this.imgLock.visible = isLock === true;
     this.visible = isShow !== false;

@@ -77,7 +77,7 @@ export class FrontGiftSelectItemRenderer extends withSkin(Row<PackRow>, 'FrontGi
     this.labName.text = name;
     this.labPriceName.text = App.tr(19911);
     this.imgBg.source = choose ? 'com_img_klss1a_png' : 'com_img_klss_png';
-    this.labPrice.text = cost ? String(cost.v) : App.tr(1117, priceOf(pid!) ?? '');
+    this.labPrice.textFlow = cost ? [{ text: String(cost.v) }] : App.tr2(1117, priceOf(pid!) ?? '');
     this.imgIcon.visible = this.imgIcon.includeInLayout = Boolean(cost);
     if (cost) this.imgIcon.source = ItemConfig.getItemIcon(cost.k);
     this.imgSelect.visible = chosen;

@@ -14,7 +14,7 @@ export class HeroDetailsStarListSelectView extends withSkin(DialogView, 'HeroDet
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.labTr1550.text = App.tr(1550);
+    this.labTr1550.textFlow = App.tr2(1550);
     this.labNone.text = App.tr(2321);
     this.btn.label = App.tr(1586);
     this.quickBtn.label = App.tr(2315);
