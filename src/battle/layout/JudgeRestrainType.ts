@@ -16,7 +16,7 @@ export interface Formation {
   number: number;
   /** Priority. If a line-up matches several formations, the highest one applies. */
   prior: number;
-  /** "attribute:value;…", with up to three attributes. */
+  /** "attribute:value;…", with up to three attributes. A semicolon may follow the last one. */
   attribute: string;
 }
 
@@ -69,6 +69,7 @@ const THIRD_NAME = 2;
 /** Returns the attributes of a formation as name and value. The first two names are shortened to fit in one line. */
 export function bonusOf(formation: Formation | undefined, fullNames = false): [name: string, value: string][] {
   return attributes(formation?.attribute, { percentLength: 0 })
+    .filter(({ id }) => id)
     .slice(0, 3)
     .map(({ name, text }, index) => [fullNames || index === THIRD_NAME ? name : name.slice(0, SHORT_LENGTH), text]);
 }

@@ -275,7 +275,7 @@ export class MainDownView extends withSkin(BaseUiView, 'MainDownSkin') {
     const message = this.#latest;
     if (!message || HIDDEN_CHANNELS.includes(message.c)) return;
     this.headLabel.text = chatLine()!.speaker(message);
-    this.chanelIcon.source = ChatNewConfig.chat_base[message.c]?.icon ?? 'zjm_img_lb_png';
+    this.chanelIcon.source = ChatNewConfig.chat_base[message.c]?.icon || 'zjm_img_lb_png';
     const width = LoginUtil.isFullScreen() ? DESKTOP_WIDTH : App.StageUtils.getWidth();
     const text = new RichText(width - CHAT_MARGINS - this.headLabel.width, MEASURES_ONLY);
     text.setParse(ChatNewUtil.markupOf(message, ON_DARK), message.c, WHITE);

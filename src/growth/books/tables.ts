@@ -52,8 +52,6 @@ const book = (id: number, name: string, position: number, booktype: number, qual
   strength: perLevel(level => `${level}:${quality * 800 + level * quality * 60}`),
   talent: perLevel(level => `${level}:${position * 100 + strengthOf(quality, level)}`),
   ...sourcesOf(['兵法研读', 4800]),
-  // The player can't use a book from the bag.
-  batchuse: 0,
   desc: booktype === FODDER_TYPE ? '强化战书的材料。' : `${name}，武将研读后战力大增。`,
 });
 

@@ -87,7 +87,7 @@ function outcomeOf({ fr, ol, p, r, bp, br }: ChallengeReply): ArenaRecord {
 export const tries: Tokens = new Tokens({
   left: () => Number(setting('arena_init', 'freeTime')) - arena.data.fn,
   cost: () => pairs(setting('arena_init', 'cost'))[0]!,
-  lack: offerCurrency,
+  lack: id => offerCurrency(id, true),
 });
 
 /** Returns the rewards by the number of challenges that they require. */

@@ -150,6 +150,6 @@ export class WuHengMainView extends withSkin(DialogView, 'WuHengMainSkin', 'rele
   /** The request names the stage, so the server refuses it if the player answers after the daily reset. */
   #lowerDifficulty(): void {
     const next = wuheng.data.ms + 1;
-    ask(App.tr(5210), () => void wuheng.proxy.lower(next), { title: App.tr(5204) });
+    ask(App.tr(5210), () => void wuheng.proxy.lower(next), { title: App.tr(5204), horizentalAlign: 'left' });
   }
 }

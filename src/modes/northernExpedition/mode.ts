@@ -66,7 +66,7 @@ export const wuheng = new Mode({
       lock: 'eachTap',
     },
     /** Returns in `p` whether the player has yet to learn about the bonuses after several defeats. */
-    protection: { type: 3055, body: () => ({}), lock: 'reads' },
+    protection: { type: 3055, body: () => ({}), lock: 'reads', silent: true },
   },
   // A push without `st` ends the bonuses after several defeats.
   pushes: { 3054: { record: march => ({ ...march, st: march.st ?? [] }) } },

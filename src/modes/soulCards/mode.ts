@@ -75,7 +75,7 @@ export const heroSoulCatalog = new Mode({
     setRedRemindReq: { type: 6509, body: (qualitys: string) => ({ qualitys }) },
     checkGiveReq: { type: 6510, body: requestBody, gains: false, lock: 'reads' },
   },
-  pushes: { 6507: {} },
+  pushes: { 6507: { ifRefused: 'toast' } },
   view: 51100,
   red: () => countryRed() || canClaimAchievement(),
   redOn: [CommEvent.DAOJU_GX],

@@ -169,7 +169,7 @@ export const tomb = new Tomb({
     openMysetryStore: { type: 3115, body: squareBody },
     getBoxKey: { type: 3116, body: squareBody },
   },
-  pushes: { 3114: { closes: closeRun } },
+  pushes: { 3114: { ifRefused: 'toast', closes: closeRun } },
   view: TOMB_WINDOW,
   red: (): boolean => !isInside() || canReward(),
   jumps: { 3801: { reopenAfterMs: 300 } },

@@ -55,7 +55,7 @@ export class BagCtrl extends BaseCtrl {
     else if (PIECES[row.type ?? 0]) this.#showPiece(cell);
     else if (isWearableBook(row)) App.CtrlMgr.getCtrl(10086)?.openDetailView2(cell);
     else if (CHOICE_EFFECTS.includes(row.effecttype ?? 0)) App.ViewMgr.open(BOX_WINDOW, row, true);
-    else if (isBox || row.batchuse === 0) App.ViewMgr.open(ITEM_WINDOW, ItemMode.READ, row);
+    else if (isBox || row.type === BOOK || row.batchuse === 0) App.ViewMgr.open(ITEM_WINDOW, ItemMode.READ, row);
     else if (row.batchuse === 1) App.ViewMgr.open(ITEM_WINDOW, ItemMode.CHOOSE_AMOUNT, row, count);
     else App.ViewMgr.open(ITEM_WINDOW, ItemMode.USE_ONE, row);
   }

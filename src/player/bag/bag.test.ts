@@ -46,7 +46,7 @@ test('a tap on an item in the bag opens the right view', () => {
     [{ batchuse: 1 }, { count: 7, isBox: 1 }, '41301,5,9'],
     [{ batchuse: 2 }, {}, '41301,1,9'],
     [{ batchuse: 0 }, {}, '41301,5,9'],
-    [{ id: 55_901, type: 13, booktype: 3, batchuse: 0 }, {}, '41301,5,55901'],
+    [{ id: 55_901, type: 13, booktype: 3 }, {}, '41301,5,55901'],
   ];
   const seen = cases.map(([columns, fields]) => {
     opened = [];

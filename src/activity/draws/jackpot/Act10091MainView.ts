@@ -14,6 +14,7 @@ import {
   ItemConfig,
   icons,
   listIn,
+  ModelStatus,
   Row,
   rewardBox,
   showMilestones,
@@ -91,7 +92,7 @@ export class Act10091MainView extends withSkin(BaseUiView, 'Act10091MainSkin') {
     this.country.source = HeroConfig.countryIcons[hero.country] ?? '';
     this.country.visible = hero.country > 0;
     HeroUtils.setImages(this.star, hero.star, 'com_img_xingxing3_png');
-    standFigure(this.scope, this.txShow, hero.stand, { scale: 1.2 });
+    standFigure(this.scope, this.txShow, hero.stand, { status: ModelStatus.ENTRANCE, scale: 1.2 });
   }
 }
 

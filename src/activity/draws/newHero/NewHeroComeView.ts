@@ -7,7 +7,7 @@ import { BaseUiView } from '../../../core/views/BaseUiView';
 import { HeroConfig } from '../../../hero/HeroConfig';
 import { HeroUtils } from '../../../hero/HeroUtils';
 import { ObtainType } from '../../../recruit/JuXianGeConfig';
-import { ItemConfig, showMilestones, standFigure, withSkin } from '../../../ui';
+import { ItemConfig, ModelStatus, showMilestones, standFigure, withSkin } from '../../../ui';
 import { type DrawRules, showDraws } from '../../framework/draw';
 import { playDemoFight } from '../../framework/fight';
 import { newHeroCome } from './activity';
@@ -74,6 +74,6 @@ export class NewHeroComeView extends withSkin(BaseUiView, 'NewHeroComeSkin') {
     this.country.source = HeroConfig.countryIcons[hero.country] ?? '';
     this.country.visible = hero.country > 0;
     HeroUtils.setImages(this.star, hero.star, 'com_img_xingxing3_png');
-    standFigure(this.scope, this.heroGrp, hero.stand, { scale: 1.2 });
+    standFigure(this.scope, this.heroGrp, hero.stand, { status: ModelStatus.ENTRANCE, scale: 1.2 });
   }
 }

@@ -69,6 +69,7 @@ const rankView = ({ type, fields: [count, gold], headerTexts, ownTexts }: RankVi
         middle: [count],
         value: gold,
         board: type,
+        alwaysShowsPlace: true,
         tap: ({ i }) => showPlayer(i!, { main: GROUP_WINDOW, param: [entrance?.id, TAB] }),
       });
       this.#draw({ places: [] });

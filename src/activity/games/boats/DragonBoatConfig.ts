@@ -27,6 +27,6 @@ export class DragonBoatConfig {
   }
 
   static words(key: Setting): string[] {
-    return DragonBoatConfig.getInitValue(key).split(';').filter(Boolean);
+    return DragonBoatConfig.getInitValue(key).split(';');
   }
 }

@@ -24,11 +24,14 @@ interface Earned {
 
 /** Parses investments in the server's format "1,0,100,110-300|…". */
 const investmentsOf = (text: string): Investment[] =>
-  text.split('|').map(entry => {
-    const [t = 0, v = 0, c = 0] = entry.split(',').map(Number);
-    const [from = 0, to = 0] = (entry.split(',')[3] ?? '').split('-').map(Number);
-    return { t, v, c, ob: { k: from, v: to } };
-  });
+  text
+    .split('|')
+    .filter(Boolean)
+    .map(entry => {
+      const [t = 0, v = 0, c = 0] = entry.split(',').map(Number);
+      const [from = 0, to = 0] = (entry.split(',')[3] ?? '').split('-').map(Number);
+      return { t, v, c, ob: { k: from, v: to } };
+    });
 
 const prepend: MergeRule = (old: Earned[], next: Earned) => [next, ...old];
 const DEFAULT_RECORDS = 30;

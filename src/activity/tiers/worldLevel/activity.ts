@@ -37,11 +37,14 @@ export function missionsOf(data: DataOf<typeof INITIAL_DATA>): WorldTask[] {
   const band = Act10126Config.getWouldDate(level);
   if (!band) return [];
   const presents = presentsOf(band, marginLevel(data) > level ? 'expgift' : 'goldgift');
-  return band.mission.split(';').map((text, index) => {
-    const [id = 0, item = 0, count = 0] = text.split(':').map(Number);
-    const state = claimState(ItemConfig.getItemCount(item) >= count, data.r.includes(id));
-    return { id, item, count, present: presents[index], state };
-  });
+  return band.mission
+    .split(';')
+    .filter(Boolean)
+    .map((text, index) => {
+      const [id = 0, item = 0, count = 0] = text.split(':').map(Number);
+      const state = claimState(ItemConfig.getItemCount(item) >= count, data.r.includes(id));
+      return { id, item, count, present: presents[index], state };
+    });
 }
 
 /** Gifts for all players, and additional experience for those below the world level. */
