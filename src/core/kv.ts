@@ -26,6 +26,12 @@ export const pairs = (text: Text | undefined, listSeparator = ';', pairSeparator
         .map(part => pair(part, pairSeparator))
     : [];
 
+/** Splits ids as written in tables: "1001;1002". A semicolon may follow the last one. */
+export const splitIds = (text: Text | undefined): string[] =>
+  String(text ?? '')
+    .replace(/;$/, '')
+    .split(';');
+
 /** Parses entries such as "10,1:100": a number and its item. */
 export const pairsByNumber = (text: Text | undefined): Record<number, KV> =>
   Object.fromEntries(

@@ -86,10 +86,11 @@ export class HeroConfig extends withTables(
       levelParm: GameUtils.str2kv1(text('levelParm'), ','),
       soulUnlock: GameUtils.str2kvmap(text('soulUnlock')),
       composeStar: text('composeStar').split(',').map(Number),
-      soldier: text('soldier').replace(';', ',').split(','),
+      soldier: text('soldier').split(/[,;]/),
       potentialItem: Object.fromEntries(
         text('potentialItem')
           .split(';')
+          .filter(Boolean)
           .map(entry => entry.split(','))
           .map(([times, price = '']) => [times, GameUtils.str2kv1(price)]),
       ),

@@ -2,7 +2,7 @@ import { App } from '../core/App';
 import { contributions } from '../core/contributions';
 import { GameData, type RowOf } from '../core/GameData';
 import { GameUtils } from '../core/GameUtils';
-import type { KV } from '../core/kv';
+import { type KV, splitIds } from '../core/kv';
 import { ItemUtils } from '../ui/ItemUtils';
 import { ItemConfig } from '../ui/items/ItemConfig';
 import { GEAR, type GearKind, type Piece } from './gearKinds';
@@ -255,7 +255,7 @@ export class HeroGear extends HeroStore {
 
   getResonanceType(id: number): number {
     if (this.hk.includes(Number(id))) return Resonance.Awake;
-    const members = String(HeroFateConfig.resonance[id]?.treasure ?? '').split(';');
+    const members = splitIds(HeroFateConfig.resonance[id]?.treasure);
     return members.every(fate => this.isGetFate(fate)) ? Resonance.Ready : Resonance.Lacking;
   }
 

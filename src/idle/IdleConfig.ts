@@ -122,7 +122,7 @@ export class IdleConfig extends withTables('dragon_init', 'npc_group') {
       for (const [index, id] of numbers(row.npc, ';').entries()) if (id) lineUp[index + 1] = id;
       return lineUp;
     }
-    const [candidates, places] = [numbers(row.library, ';'), [...PLACES]];
+    const [candidates, places] = [numbers(row.library, ';').filter(Boolean), [...PLACES]];
     for (let i = 0; i < row.number && candidates.length && places.length; i++)
       lineUp[takeRandom(places)!] = takeRandom(candidates)!;
     return lineUp;

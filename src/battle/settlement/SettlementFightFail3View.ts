@@ -45,7 +45,7 @@ export function adviceFor(level: number): Omit<Advice, 'go'>[] {
     return from <= level && level <= to;
   });
   if (!row) return [];
-  const icons = row.icon.split(';');
+  const icons = row.icon.split(';').filter(Boolean);
   const [texts, jumps] = [row.desc, row.turn].map(list => String(list).split(',').map(Number));
   return icons.map((icon, index) => ({
     icon,

@@ -2,7 +2,7 @@ import { GAINS_WINDOW } from '../../common/gains';
 import { App } from '../../core/App';
 import { BaseModel } from '../../core/base';
 import type { EventName } from '../../core/EventMgr';
-import type { KV } from '../../core/kv';
+import { type KV, splitIds } from '../../core/kv';
 import { ui } from '../../core/ui';
 import { HeroEvent } from '../../hero/HeroEvent';
 import type { ItemTotal } from '../../player/AvatarModel';
@@ -119,9 +119,7 @@ export class SymbolModel extends BaseModel {
 
   /** Whether the player has ever owned all types of a list. */
   hadAll(kinds: string): boolean {
-    return String(kinds)
-      .split(';')
-      .every(tid => this.symbols.includes(Number(tid)));
+    return splitIds(kinds).every(tid => this.symbols.includes(Number(tid)));
   }
 
   // ---- replies -----------------------------------------------------------------------------------------------------

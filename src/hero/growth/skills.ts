@@ -1,3 +1,4 @@
+import { splitIds } from '../../core/kv';
 import { classes, type Image, ItemRenderer, type Label, parseMarkup } from '../../engine';
 import { withSkin } from '../../ui';
 import { HeroConfig, type HeroRow } from '../HeroConfig';
@@ -23,9 +24,7 @@ const TYPE_PICTURES = ['wj_fonts_pg_png', 'wj_fonts_nq_png'];
 
 /** Returns a general's basic skill and rage skill. */
 export const skillsOf = (row: HeroRow | undefined): (SkillRow | undefined)[] =>
-  String(row?.baseskill ?? '')
-    .split(';')
-    .map(id => HeroConfig.skill_base[id]);
+  splitIds(row?.baseskill).map(id => HeroConfig.skill_base[id]);
 
 export const skillIcon = (skill?: SkillRow): SkillData => ({ icon: skill?.icon ?? '', bg: ICON_BACKGROUND });
 

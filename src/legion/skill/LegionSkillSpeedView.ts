@@ -23,6 +23,7 @@ interface SpeedCard {
 const speedCards = (): SpeedCard[] =>
   UnioConfig.setting('speedCard')
     .split('|')
+    .filter(Boolean)
     .map(entry => {
       const [card, price] = pairs(entry);
       return { id: card!.k, seconds: card!.v, price: price! };

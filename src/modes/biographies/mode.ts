@@ -139,6 +139,7 @@ export function lockOf(difficulty: number): string | undefined {
 export const boxesOf = ({ reward1, reward2, reward3 }: ChapterRow): [stars: string, reward: string][] =>
   setting('heropeerless_init', 'herochapterbox')
     .split(',')
+    .filter(Boolean)
     .map((stars, index) => [stars, [reward1, reward2, reward3][index] ?? '']);
 
 export const isTaken = ({ id }: ChapterRow, stars: string): boolean => Boolean(heroPeerless.data.sb[id]?.[stars]);

@@ -32,10 +32,13 @@ export const citiesOf = (level: number): City[] => rowsOf('crosscamp_build').fil
 
 /** Splits a list of entries such as "1,text" at their first comma. */
 const entries = (text: string, separator: string): [first: string, rest: string][] =>
-  text.split(separator).map(entry => {
-    const at = entry.indexOf(',');
-    return [entry.slice(0, at), entry.slice(at + 1)];
-  });
+  text
+    .split(separator)
+    .filter(Boolean)
+    .map(entry => {
+      const at = entry.indexOf(',');
+      return [entry.slice(0, at), entry.slice(at + 1)];
+    });
 
 export const factionName = (faction: number | undefined): string =>
   entries(rule('campName'), ';').find(([id]) => Number(id) === faction)?.[1] ?? '';

@@ -123,6 +123,7 @@ export class HeroSoulCatalogSettingView extends withSkin(DialogView, 'HeroSoulCa
     super.open();
     const qualities = String(setting('soulcard_init', 'shield'))
       .split(',')
+      .filter(Boolean)
       .map(Number)
       .sort((a, b) => a - b);
     this.btnConfirm.label = App.tr(21136);
