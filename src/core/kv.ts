@@ -26,7 +26,10 @@ export const pairs = (text: Text | undefined, listSeparator = ';', pairSeparator
         .map(part => pair(part, pairSeparator))
     : [];
 
-/** Splits ids as written in tables: "1001;1002". A semicolon may follow the last one. */
+/**
+ * Splits ids as written in tables: "1001;1002". A semicolon may follow the last one. An empty text becomes one empty id,
+ * so the player never owns all ids of an empty list.
+ */
 export const splitIds = (text: Text | undefined): string[] =>
   String(text ?? '')
     .replace(/;$/, '')

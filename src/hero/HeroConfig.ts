@@ -1,6 +1,6 @@
 import { type RowOf, type SettingName, type Tables, withTables } from '../core/GameData';
 import { GameUtils } from '../core/GameUtils';
-import { countOf, type KV, sumById } from '../core/kv';
+import { countOf, type KV, pairsByNumber, sumById } from '../core/kv';
 import { type AttributeForm, type AttributeRow, attributeText } from '../ui/attributes';
 import { countryIcons, soulFrame } from '../ui/items/pictures';
 import { Attrib } from './HeroConst';
@@ -87,13 +87,7 @@ export class HeroConfig extends withTables(
       soulUnlock: GameUtils.str2kvmap(text('soulUnlock')),
       composeStar: text('composeStar').split(',').map(Number),
       soldier: text('soldier').split(/[,;]/),
-      potentialItem: Object.fromEntries(
-        text('potentialItem')
-          .split(';')
-          .filter(Boolean)
-          .map(entry => entry.split(','))
-          .map(([times, price = '']) => [times, GameUtils.str2kv1(price)]),
-      ),
+      potentialItem: pairsByNumber(text('potentialItem')),
       proficiency: count('proficiency'),
     });
     HeroConfig.has.clear();
